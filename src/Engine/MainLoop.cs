@@ -1,0 +1,65 @@
+using System.Collections.Concurrent;
+
+namespace Engine;
+
+/// <summary>Brings work from any thread, and every continuation of an awaited task, back to the loop's thread, in order.</summary>
+public sealed class MainLoop : SynchronizationContext
+{
+    private readonly ConcurrentQueue<(SendOrPostCallback Work, object? State)> _queue = new();
+    private readonly Thread _thread = Thread.CurrentThread;
+
+    /// <summary>Makes a loop the synchronisation context of this thread.</summary>
+    public static MainLoop Install()
+    {
+        var loop = new MainLoop();
+        SetSynchronizationContext(loop);
+        return loop;
+    }
+
+    public void Post(Action work) => _queue.Enqueue((static state => ((Action)state!)(), work));
+
+    public override void Post(SendOrPostCallback work, object? state) => _queue.Enqueue((work, state));
+
+    public override void Send(SendOrPostCallback work, object? state)
+    {
+        if (Thread.CurrentThread == _thread)
+        {
+            work(state);
+            return;
+        }
+        using var done = new ManualResetEventSlim();
+        Exception? failure = null;
+        Post(_ =>
+        {
+            try { work(state); }
+            catch (Exception exception) { failure = exception; }
+            finally { done.Set(); }
+        }, null);
+        done.Wait();
+        if (failure is not null)
+            throw new InvalidOperationException("Work on the loop's thread failed.", failure);
+    }
+
+    public override SynchronizationContext CreateCopy() => this;
+
+    /// <summary>Runs what was posted before this call; what that posts runs at the next one.</summary>
+    public void Pump()
+    {
+        for (var left = _queue.Count; left > 0 && _queue.TryDequeue(out var item); left--)
+            item.Work(item.State);
+    }
+
+    /// <summary>Pumps until the task has ended, calling <paramref name="between"/> each time; for tests and for closing down.</summary>
+    public void RunUntil(Task task, Action? between = null)
+    {
+        while (!task.IsCompleted)
+        {
+            Pump();
+            between?.Invoke();
+            if (!task.IsCompleted && _queue.IsEmpty)
+                Thread.Yield();
+        }
+        Pump();
+        task.GetAwaiter().GetResult();
+    }
+}

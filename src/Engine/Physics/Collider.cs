@@ -1,0 +1,81 @@
+using System.Numerics;
+using Engine.Scene;
+
+namespace Engine.Physics;
+
+/// <summary>A shape on the field that meets and is found; it never pushes.</summary>
+public abstract class Collider : Component
+{
+    /// <summary>The middle of the shape, relative to its object.</summary>
+    public Vector3 Center { get; set; }
+
+    /// <summary>The world place of the middle, as it was when this step began to look for contacts.</summary>
+    public Vector3 Middle { get; private set; }
+
+    /// <summary>The radius of a circle around the whole shape.</summary>
+    public float Reach { get; private set; }
+
+    internal int Slot { get; set; } = -1;
+    internal int SpaceLayer { get; set; }
+
+    /// <summary>The nearest point of the shape to a place, on the ground plane.</summary>
+    public abstract Vector3 ClosestPoint(Vector3 place);
+
+    /// <summary>Takes over the object's present place and size.</summary>
+    public void Sync()
+    {
+        Middle = Center == Vector3.Zero ? Object.Position : Object.ToWorld(Center);
+        Reach = Measure(Object.Scale);
+    }
+
+    public bool Touches(Vector3 place, float radius) =>
+        Flat.DistanceSquared(ClosestPoint(place), place) <= radius * radius;
+
+    protected abstract float Measure(Vector3 scale);
+
+    protected override void Activated()
+    {
+        Sync();
+        World.Space.Add(this);
+    }
+
+    protected override void Deactivated() => World.Space.Remove(this);
+}
+
+public sealed class CircleCollider : Collider
+{
+    public float Radius { get; set; } = 0.5f;
+
+    public override Vector3 ClosestPoint(Vector3 place)
+    {
+        var way = Flat.OnGround(place - Middle);
+        var length = way.Length();
+        return length <= Reach ? place : Middle + way * (Reach / length);
+    }
+
+    protected override float Measure(Vector3 scale) => Radius * Math.Max(scale.X, scale.Z);
+}
+
+/// <summary>A box that turns with its object.</summary>
+public sealed class BoxCollider : Collider
+{
+    private Vector2 _half;
+    private float _yaw;
+
+    /// <summary>Width along the object's x, length along its z.</summary>
+    public Vector2 Size { get; set; } = Vector2.One;
+
+    public override Vector3 ClosestPoint(Vector3 place)
+    {
+        var local = Flat.Rotate(place - Middle, -_yaw);
+        var inside = new Vector3(Math.Clamp(local.X, -_half.X, _half.X), local.Y, Math.Clamp(local.Z, -_half.Y, _half.Y));
+        return Middle + Flat.Rotate(inside, _yaw);
+    }
+
+    protected override float Measure(Vector3 scale)
+    {
+        _yaw = Object.Yaw;
+        _half = new Vector2(Size.X * scale.X, Size.Y * scale.Z) / 2;
+        return _half.Length();
+    }
+}

@@ -1,0 +1,145 @@
+namespace Engine.Scene;
+
+/// <summary>What a routine waits for before it goes on.</summary>
+public readonly struct Wait
+{
+    internal enum Kind : byte { Frame, Scaled, Real, FixedStep, EndOfFrame, Condition, Routine, Inner }
+
+    private Wait(Kind what, float seconds = 0, object? subject = null) => (What, Length, Subject) = (what, seconds, subject);
+
+    internal Kind What { get; }
+    internal float Length { get; }
+    internal object? Subject { get; }
+
+    /// <summary>Until the next frame.</summary>
+    public static Wait Frame => default;
+
+    /// <summary>Until after the next fixed step and its contacts.</summary>
+    public static Wait FixedStep => new(Kind.FixedStep);
+
+    /// <summary>Until all late steps of this frame have run.</summary>
+    public static Wait EndOfFrame => new(Kind.EndOfFrame);
+
+    /// <summary>Game time: stands still while the world is paused.</summary>
+    public static Wait Seconds(float seconds) => new(Kind.Scaled, seconds);
+
+    /// <summary>Real time: runs on while the world is paused.</summary>
+    public static Wait RealSeconds(float seconds) => new(Kind.Real, seconds);
+
+    public static Wait Until(Func<bool> condition) => new(Kind.Condition, 0, condition);
+
+    /// <summary>Until another routine has ended; none means no wait.</summary>
+    public static Wait For(Routine? routine) => new(Kind.Routine, 0, routine);
+
+    /// <summary>Runs an inner sequence to its end first.</summary>
+    public static Wait Through(IEnumerator<Wait> inner) => new(Kind.Inner, 0, inner);
+}
+
+/// <summary>A sequence of steps spread over time. It belongs to the component that started it and ends with it.</summary>
+public sealed class Routine
+{
+    private readonly World _world;
+    private readonly Stack<IEnumerator<Wait>> _steps = new();
+    private Wait _wait;
+    private double _until;
+    private bool _running;
+
+    internal Routine(World world, IEnumerator<Wait> steps)
+    {
+        _world = world;
+        _steps.Push(steps);
+    }
+
+    public bool IsRunning => _steps.Count > 0;
+
+    /// <summary>Ends the routine; its clean-up blocks run now.</summary>
+    public void Stop()
+    {
+        while (_steps.TryPop(out var steps))
+        {
+            // A sequence that stops its own routine is still executing; it can't be disposed from within.
+            if (!_running || _steps.Count > 0)
+                steps.Dispose();
+        }
+    }
+
+    internal void Start() => Advance();
+
+    internal void Step(Wait.Kind phase)
+    {
+        if (IsRunning && IsDue(phase))
+            Advance();
+    }
+
+    private bool IsDue(Wait.Kind phase) => _wait.What switch
+    {
+        Wait.Kind.FixedStep or Wait.Kind.EndOfFrame => phase == _wait.What,
+        _ when phase != Wait.Kind.Frame => false,
+        Wait.Kind.Scaled => _world.Time >= _until,
+        Wait.Kind.Real => _world.RealTime >= _until,
+        Wait.Kind.Condition => ((Func<bool>)_wait.Subject!)(),
+        Wait.Kind.Routine => _wait.Subject is not Routine { IsRunning: true },
+        _ => true,
+    };
+
+    private void Advance()
+    {
+        while (_steps.TryPeek(out var steps))
+        {
+            if (!MoveNext(steps))
+            {
+                if (_steps.TryPeek(out var top) && top == steps)
+                    _steps.Pop().Dispose();
+                continue;
+            }
+            if (!IsRunning)
+            {
+                steps.Dispose();
+                return;
+            }
+            if (!BeginWait(steps.Current))
+                continue;
+            return;
+        }
+    }
+
+    private bool MoveNext(IEnumerator<Wait> steps)
+    {
+        _running = true;
+        try
+        {
+            return steps.MoveNext();
+        }
+        catch (Exception exception)
+        {
+            Log.Error("[Routine] " + exception);
+            return false;
+        }
+        finally
+        {
+            _running = false;
+        }
+    }
+
+    /// <summary>False when there is nothing to wait for.</summary>
+    private bool BeginWait(Wait wait)
+    {
+        _wait = wait;
+        switch (wait.What)
+        {
+            case Wait.Kind.Scaled:
+                _until = _world.Time + wait.Length;
+                return true;
+            case Wait.Kind.Real:
+                _until = _world.RealTime + wait.Length;
+                return true;
+            case Wait.Kind.Routine:
+                return wait.Subject is Routine { IsRunning: true };
+            case Wait.Kind.Inner:
+                _steps.Push((IEnumerator<Wait>)wait.Subject!);
+                return false;
+            default:
+                return true;
+        }
+    }
+}

@@ -1,0 +1,233 @@
+using System.Numerics;
+
+namespace Engine.Scene;
+
+/// <summary>
+/// A thing in the world: a place on the field, a name, children and components. New objects are switched off,
+/// so that they can be set up before their components wake.
+/// </summary>
+public sealed class SceneObject
+{
+    private readonly List<Component> _components = [];
+    private readonly List<SceneObject> _children = [];
+    private bool _isActive;
+
+    internal SceneObject(World world, string name, int number)
+    {
+        World = world;
+        Name = name;
+        Number = number;
+    }
+
+    public World World { get; }
+    public string Name { get; set; }
+    public string Tag { get; set; } = "";
+
+    /// <summary>0 to 31; colliders meet and are found by layer.</summary>
+    public int Layer { get; set; }
+
+    /// <summary>Never used again for another object of this world.</summary>
+    public int Number { get; }
+
+    public bool IsDestroyed { get; private set; }
+    public SceneObject? Parent { get; private set; }
+    public IReadOnlyList<SceneObject> Children => _children;
+    public IReadOnlyList<Component> Components => _components;
+
+    public Vector3 LocalPosition { get; set; }
+
+    /// <summary>Degrees from +z towards +x.</summary>
+    public float LocalYaw { get; set; }
+
+    public Vector3 LocalScale { get; set; } = Vector3.One;
+
+    public Vector3 Position
+    {
+        get => Parent is null ? LocalPosition : Parent.ToWorld(LocalPosition);
+        set => LocalPosition = Parent is null ? value : Parent.ToLocal(value);
+    }
+
+    public float Yaw
+    {
+        get => Parent is null ? LocalYaw : Parent.Yaw + LocalYaw;
+        set => LocalYaw = Parent is null ? value : value - Parent.Yaw;
+    }
+
+    public Vector3 Scale => Parent is null ? LocalScale : Parent.Scale * LocalScale;
+
+    /// <summary>The flat direction in which the object looks.</summary>
+    public Vector3 Forward
+    {
+        get => Flat.Direction(Yaw);
+        set => Yaw = Flat.YawOf(value);
+    }
+
+    public Vector3 Right => Flat.Direction(Yaw + 90);
+
+    /// <summary>Its own switch; see <see cref="IsActiveInScene"/> for whether it is really on.</summary>
+    public bool IsActive
+    {
+        get => _isActive;
+        set
+        {
+            if (_isActive == value || IsDestroyed)
+                return;
+            _isActive = value;
+            if (Parent is null or { IsActiveInScene: true })
+                SwitchTree(value);
+        }
+    }
+
+    public bool IsActiveInScene { get; private set; }
+
+    public Vector3 ToWorld(Vector3 local)
+    {
+        var place = Flat.Rotate(local * LocalScale, LocalYaw) + LocalPosition;
+        return Parent is null ? place : Parent.ToWorld(place);
+    }
+
+    public Vector3 ToLocal(Vector3 world)
+    {
+        var place = Parent is null ? world : Parent.ToLocal(world);
+        return Flat.Rotate(place - LocalPosition, -LocalYaw) / LocalScale;
+    }
+
+    /// <summary>Hangs the object under another one (or none), keeping its place in the world unless told otherwise.</summary>
+    public void SetParent(SceneObject? parent, bool keepWorldPlace = true)
+    {
+        if (Parent == parent)
+            return;
+        var (position, yaw) = (Position, Yaw);
+        Parent?._children.Remove(this);
+        Parent = parent;
+        parent?._children.Add(this);
+        if (keepWorldPlace)
+            (Position, Yaw) = (position, yaw);
+        var isOn = _isActive && (parent is null || parent.IsActiveInScene);
+        if (isOn != IsActiveInScene)
+            SwitchTree(isOn);
+    }
+
+    public SceneObject AddChild(string name)
+    {
+        var child = World.Create(name);
+        child.SetParent(this, keepWorldPlace: false);
+        child.Layer = Layer;
+        child.IsActive = true;
+        return child;
+    }
+
+    public T Add<T>() where T : Component, new() => (T)Add(new T());
+
+    /// <summary>Adds a component made elsewhere, for example by class name.</summary>
+    public Component Add(Component component)
+    {
+        component.Object = this;
+        _components.Add(component);
+        if (IsActiveInScene)
+        {
+            component.WakeOnce();
+            component.Refresh();
+        }
+        return component;
+    }
+
+    public T? Get<T>() where T : class
+    {
+        foreach (var component in _components)
+        {
+            if (component is T { } found && !component.IsDestroyed)
+                return found;
+        }
+        return null;
+    }
+
+    public T? GetInParents<T>() where T : class
+    {
+        for (var at = this; at is not null; at = at.Parent)
+        {
+            if (at.Get<T>() is { } found)
+                return found;
+        }
+        return null;
+    }
+
+    public T? GetInChildren<T>() where T : class
+    {
+        if (Get<T>() is { } own)
+            return own;
+        foreach (var child in _children)
+        {
+            if (child.GetInChildren<T>() is { } found)
+                return found;
+        }
+        return null;
+    }
+
+    /// <summary>The first object of that name below this one.</summary>
+    public SceneObject? Find(string name)
+    {
+        foreach (var child in _children)
+        {
+            if ((child.Name == name ? child : child.Find(name)) is { } found)
+                return found;
+        }
+        return null;
+    }
+
+    public void SetLayerOfTree(int layer)
+    {
+        Layer = layer;
+        foreach (var child in _children)
+            child.SetLayerOfTree(layer);
+    }
+
+    /// <summary>Switches the object and all below it off for good; from now on it counts as missing.</summary>
+    public void Destroy()
+    {
+        if (IsDestroyed)
+            return;
+        IsActive = false;
+        EndTree();
+        Parent?._children.Remove(this);
+        Parent = null;
+        World.Forget(this);
+    }
+
+    public void Remove(Component component)
+    {
+        component.End();
+        _components.Remove(component);
+    }
+
+    public override string ToString() => Name;
+
+    private void EndTree()
+    {
+        IsDestroyed = true;
+        foreach (var component in _components.ToArray())
+            component.End();
+        foreach (var child in _children.ToArray())
+        {
+            child.EndTree();
+            World.Forget(child);
+        }
+    }
+
+    private void SwitchTree(bool on)
+    {
+        IsActiveInScene = on;
+        if (on)
+        {
+            for (var i = 0; i < _components.Count; i++)
+                _components[i].WakeOnce();
+        }
+        for (var i = 0; i < _components.Count && IsActiveInScene == on; i++)
+            _components[i].Refresh();
+        for (var i = 0; i < _children.Count && IsActiveInScene == on; i++)
+        {
+            if (_children[i]._isActive)
+                _children[i].SwitchTree(on);
+        }
+    }
+}

@@ -1,0 +1,22 @@
+namespace Engine.Scene;
+
+/// <summary>How each kind of scene object is built, by name. A template is code: it adds components, children and pictures.</summary>
+public sealed class TemplateStore
+{
+    private readonly Dictionary<string, Action<SceneObject>> _templates = [];
+
+    public void Register(string name, Action<SceneObject> build) => _templates[name] = build;
+
+    public bool Knows(string name) => _templates.ContainsKey(name);
+
+    /// <summary>A new object of that kind, still switched off; null where the kind is unknown.</summary>
+    public SceneObject? Create(World world, string name, SceneObject? parent = null)
+    {
+        if (!_templates.TryGetValue(name, out var build))
+            return null;
+        var created = world.Create(name);
+        created.SetParent(parent, keepWorldPlace: false);
+        build(created);
+        return created;
+    }
+}

@@ -1,0 +1,120 @@
+using Engine.Physics;
+
+namespace Engine.Scene;
+
+/// <summary>
+/// Everything that lives and moves, with or without a window. <see cref="Step"/> is the only thing that lets time pass:
+/// the window calls it once a frame, tests and simulations in a loop.
+/// </summary>
+public sealed class World : IDisposable
+{
+    private const float LongestFrame = 0.1f;
+
+    private readonly HashSet<SceneObject> _objects = [];
+    private int _numbers;
+    private float _unspentTime;
+
+    public World(int seed = 0, DateTimeOffset? start = null)
+    {
+        Random = new RandomSource(seed);
+        Clock = new WorldClock(start ?? new DateTimeOffset(2026, 1, 1, 0, 0, 0, TimeSpan.Zero));
+        Space = new Space();
+    }
+
+    public RandomSource Random { get; }
+    public WorldClock Clock { get; }
+    public Space Space { get; }
+
+    /// <summary>Game seconds since the start; stand still while <see cref="TimeScale"/> is 0.</summary>
+    public double Time { get; private set; }
+
+    /// <summary>Seconds since the start, whatever the game's speed.</summary>
+    public double RealTime { get; private set; }
+
+    /// <summary>Game seconds of this step: the fixed step within fixed steps, the frame's length elsewhere.</summary>
+    public float DeltaTime { get; private set; }
+
+    public float RealDeltaTime { get; private set; }
+
+    /// <summary>The time of the fixed step last begun.</summary>
+    public double FixedTime { get; private set; }
+
+    public long Frame { get; private set; }
+    public float TimeScale { get; set; } = 1;
+    public float FixedStepLength { get; set; } = 0.02f;
+    public bool IsInFixedStep { get; private set; }
+
+    /// <summary>Within a fixed step: whether its contacts have been told.</summary>
+    public bool AreContactsDone { get; private set; }
+
+    public IReadOnlyCollection<SceneObject> Objects => _objects;
+
+    internal StepList Steps { get; } = new();
+    internal List<Component> RoutineOwners { get; } = [];
+
+    /// <summary>A new object, switched off until <see cref="SceneObject.IsActive"/> is set.</summary>
+    public SceneObject Create(string name)
+    {
+        var created = new SceneObject(this, name, ++_numbers);
+        _objects.Add(created);
+        return created;
+    }
+
+    /// <summary>Lets that many real seconds pass. After a long pause the calendar catches up, the game doesn't.</summary>
+    public void Step(float seconds)
+    {
+        Clock.Advance(TimeSpan.FromSeconds(seconds));
+        RealDeltaTime = Math.Min(seconds, LongestFrame);
+        RealTime += RealDeltaTime;
+        var scaled = RealDeltaTime * TimeScale;
+        Frame++;
+        Steps.RunStarts();
+        RunFixedSteps(scaled);
+        DeltaTime = scaled;
+        Time += scaled;
+        Steps.RunStarts();
+        Steps.RunFrame();
+        StepRoutines(Wait.Kind.Frame);
+        Steps.RunLate();
+        StepRoutines(Wait.Kind.EndOfFrame);
+    }
+
+    public void Dispose()
+    {
+        foreach (var left in _objects.ToArray())
+            left.Destroy();
+    }
+
+    internal void Forget(SceneObject gone) => _objects.Remove(gone);
+
+    private void RunFixedSteps(float scaled)
+    {
+        _unspentTime += scaled;
+        // A hair of tolerance keeps a frame of exactly one step from doing now none, now two.
+        while (_unspentTime >= FixedStepLength - 1e-5f)
+        {
+            _unspentTime -= FixedStepLength;
+            DeltaTime = FixedStepLength;
+            FixedTime += FixedStepLength;
+            (IsInFixedStep, AreContactsDone) = (true, false);
+            Steps.RunFixed();
+            Space.Step();
+            AreContactsDone = true;
+            StepRoutines(Wait.Kind.FixedStep);
+            IsInFixedStep = false;
+        }
+    }
+
+    private void StepRoutines(Wait.Kind phase)
+    {
+        var kept = 0;
+        var count = RoutineOwners.Count;
+        for (var i = 0; i < count; i++)
+        {
+            var owner = RoutineOwners[i];
+            if (owner.StepRoutines(phase))
+                RoutineOwners[kept++] = owner;
+        }
+        RoutineOwners.RemoveRange(kept, count - kept);
+    }
+}

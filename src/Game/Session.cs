@@ -1,0 +1,53 @@
+using Engine.Scene;
+
+namespace Quorvane;
+
+/// <summary>
+/// One running game. The static entry points (registry, texts, clock, running battle) lead here,
+/// so that many games can run side by side, one on each thread.
+/// </summary>
+public sealed class Session : IDisposable
+{
+    [ThreadStatic] private static Session? _current;
+
+    private static int _stateCount;
+    private readonly Session? _outer = _current;
+    private object?[] _states = new object?[16];
+
+    public Session(World world)
+    {
+        World = world;
+        _current = this;
+    }
+
+    public static Session Current => _current ?? throw new InvalidOperationException("No game runs on this thread.");
+
+    public static bool IsRunning => _current is not null;
+
+    public World World { get; }
+
+    /// <summary>The state that a static entry point keeps for the current game; made on first use.</summary>
+    public static T State<T>() where T : class, new()
+    {
+        var session = Current;
+        var slot = Slot<T>.Index;
+        if (slot >= session._states.Length)
+            Array.Resize(ref session._states, Math.Max(slot + 1, session._states.Length * 2));
+        return (T)(session._states[slot] ??= new T());
+    }
+
+    /// <summary>Ends the game; states that hold something to release are disposed, the youngest first.</summary>
+    public void Dispose()
+    {
+        for (var slot = _states.Length - 1; slot >= 0; slot--)
+            (_states[slot] as IDisposable)?.Dispose();
+        _states = new object?[16];
+        if (_current == this)
+            _current = _outer;
+    }
+
+    private static class Slot<T>
+    {
+        public static readonly int Index = Interlocked.Increment(ref _stateCount) - 1;
+    }
+}

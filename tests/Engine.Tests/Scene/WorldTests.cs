@@ -1,0 +1,119 @@
+using System.Numerics;
+using Engine.Physics;
+using Engine.Scene;
+
+namespace Engine.Tests.Scene;
+
+public sealed class WorldTests
+{
+    private readonly World _world = new();
+    private readonly List<string> _calls = [];
+
+    [Fact]
+    public void CallbacksComeInTheirOrder()
+    {
+        var probe = Add<Probe>();
+        Assert.Empty(_calls);
+        probe.Object.IsActive = true;
+        Assert.Equal(["wake", "activated"], _calls);
+        _calls.Clear();
+        _world.Step(0.02f);
+        Assert.Equal(["started", "fixed", "frame", "late"], _calls);
+        _calls.Clear();
+        probe.Object.IsActive = false;
+        probe.Object.IsActive = true;
+        probe.Object.Destroy();
+        Assert.Equal(["deactivated", "activated", "deactivated", "destroyed"], _calls);
+        Assert.False(probe.Exists());
+    }
+
+    [Fact]
+    public void RoutineRunsAtOnceToItsFirstWaitAndEndsWithItsOwner()
+    {
+        var probe = Add<Probe>();
+        probe.Object.IsActive = true;
+        probe.StartRoutine(Steps());
+        Assert.Equal("one", _calls[^1]);
+        _world.Step(0.05f);
+        Assert.Equal("one", _calls.FindLast(call => call is "one" or "two"));
+        _world.Step(0.06f);
+        Assert.Contains("two", _calls);
+        probe.Object.IsActive = false;
+        Assert.Equal("cleaned", _calls.Find(call => call == "cleaned"));
+
+        IEnumerator<Wait> Steps()
+        {
+            try
+            {
+                _calls.Add("one");
+                yield return Wait.Seconds(0.1f);
+                _calls.Add("two");
+                yield return Wait.Seconds(100);
+                _calls.Add("never");
+            }
+            finally
+            {
+                _calls.Add("cleaned");
+            }
+        }
+    }
+
+    [Fact]
+    public void PausedWorldStandsStillWhileRealTimeRuns()
+    {
+        var probe = Add<Probe>();
+        probe.Object.IsActive = true;
+        _world.TimeScale = 0;
+        _world.Step(0.1f);
+        Assert.Equal(0, _world.Time);
+        Assert.Equal(0.1, _world.RealTime, 4);
+        Assert.DoesNotContain("fixed", _calls);
+    }
+
+    [Theory]
+    [InlineData(0f, 0f, true)]
+    [InlineData(2.4f, 0f, false)]
+    [InlineData(0f, 2.4f, true)]
+    public void TurnedBoxMeetsWhatItCovers(float x, float z, bool meets)
+    {
+        _world.Space.LetMeet(1, 2);
+        var box = Add<BoxCollider>(layer: 1);
+        box.Size = new Vector2(4, 1);
+        box.Object.Yaw = 90;
+        var probe = Add<Probe>(layer: 2);
+        probe.Object.Add<CircleCollider>().Radius = 0.5f;
+        probe.Object.Position = new Vector3(x, 0, z);
+        box.Object.IsActive = probe.Object.IsActive = true;
+        _world.Step(0.02f);
+        Assert.Equal(meets, _calls.Contains("enter"));
+        box.Object.IsActive = false;
+        _world.Step(0.02f);
+        Assert.Equal(meets, _calls.Contains("exit"));
+    }
+
+    private T Add<T>(int layer = 0) where T : Component, new()
+    {
+        var added = _world.Create("probe");
+        added.Layer = layer;
+        var component = added.Add<T>();
+        if (component is Probe probe)
+            probe.Calls = _calls;
+        return component;
+    }
+
+    private sealed class Probe : Component
+    {
+        public List<string> Calls { get; set; } = [];
+
+        protected override void Wake() => Calls.Add("wake");
+        protected override void Activated() => Calls.Add("activated");
+        protected override void Started() => Calls.Add("started");
+        protected override void FixedStep() => Calls.Add("fixed");
+        protected override void FrameStep() => Calls.Add("frame");
+        protected override void LateStep() => Calls.Add("late");
+        protected override void Deactivated() => Calls.Add("deactivated");
+        protected override void Destroyed() => Calls.Add("destroyed");
+        protected override void ContactEnter(Collider other) => Calls.Add("enter");
+        protected override void ContactExit(Collider other) => Calls.Add("exit");
+    }
+}
