@@ -2,3 +2,4 @@ global using System.Numerics;
 global using Engine;
 global using Engine.Scene;
 global using R3;
+global using Quorvane.Core;

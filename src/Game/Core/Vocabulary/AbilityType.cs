@@ -1,0 +1,36 @@
+namespace Quorvane.Core;
+
+/// <summary>Abilities of the account.</summary>
+public enum AbilityType
+{
+    PreSkillSelect = 0,
+    SkillReroll = 1,
+    MaxEnergy = 2,
+    EnergyRecovery = 3,
+    BattleExp = 4,
+    BattleLuckyCoin = 5,
+    MaxPickaxe = 6,
+    MineTileReward = 7,
+    IdleReward = 8,
+    MaxIdleTime = 9,
+    GameSpeed = 10,
+    DungeonReward = 11,
+    SwordDamage = 12,
+    DaggerDamage = 13,
+    ShieldDamage = 14,
+    ArrowDamage = 15,
+    FireAttributeDamage = 16,
+    IceAttributeDamage = 17,
+    LightningAttributeDamage = 18,
+    WindAttributeDamage = 19,
+    DarkAttributeDamage = 20,
+    LightAttributeDamage = 21,
+    Attack = 22,
+    Hp = 23,
+    WeaponAttackSpeed = 24,
+    CritChance = 25,
+    SkillDuration = 26,
+    Evasion = 27,
+    WeaponCounterAttackChance = 28,
+    AutoMining = 29,
+}
