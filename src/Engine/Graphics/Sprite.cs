@@ -1,0 +1,17 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine.Graphics;
+
+/// <summary>
+/// A picture that lies on an atlas page. <see cref="Size"/> and <see cref="Slice"/> are in units of the reference canvas,
+/// <see cref="Source"/> in pixels of the page.
+/// </summary>
+/// <param name="Slice">The corners that keep their size when a frame is stretched; all 0 for ordinary sprites.</param>
+public sealed record Sprite(string Name, SKImage Page, SKRect Source, Vector2 Size, Insets Slice = default)
+{
+    public bool IsFrame => Slice != default;
+
+    /// <summary>Page pixels for each unit.</summary>
+    public float Density => Source.Width / Size.X;
+}
