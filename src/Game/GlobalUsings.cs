@@ -3,3 +3,4 @@ global using Engine;
 global using Engine.Scene;
 global using R3;
 global using Quorvane.Core;
+global using Quorvane.Backend;

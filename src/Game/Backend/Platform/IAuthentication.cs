@@ -1,0 +1,24 @@
+namespace Quorvane.Backend;
+
+/// <summary>Knows who is signed in. The last sign-in is restored when the backend opens.</summary>
+public interface IAuthentication
+{
+    AuthUser? CurrentUser { get; }
+
+    event Action? UserChanged;
+
+    /// <summary>Signs in as a new guest account.</summary>
+    Task<AuthUser> SignInAnonymously();
+
+    /// <summary>Signs in with a token that the custom-token function has issued; it works once.</summary>
+    Task<AuthUser> SignInWithToken(string token);
+
+    Task<AuthUser> SignInWithPassword(string email, string password);
+
+    Task<AuthUser> CreateWithPassword(string email, string password);
+
+    void SignOut();
+}
+
+/// <summary>A signed-in account; <see cref="Email"/> is empty for a guest.</summary>
+public sealed record AuthUser(string Uid, string Email, bool IsAnonymous);

@@ -1,0 +1,57 @@
+namespace Quorvane.Backend;
+
+/// <summary>
+/// The services that keep accounts and everything shared between players.
+/// Call them on the loop's thread: results and callbacks arrive there too. A failed call throws <see cref="BackendException"/>.
+/// </summary>
+public interface IBackend : IAsyncDisposable
+{
+    IAuthentication Authentication { get; }
+
+    IFunctions Functions { get; }
+
+    IStorage Storage { get; }
+
+    /// <summary>Makes the services ready; later calls give the first answer, unless that was a failure.</summary>
+    Task<BackendStatus> Open();
+
+    IDocumentDatabase Documents(DocumentStore store);
+
+    /// <summary>One of the tree databases; clock and ranking boards are spread over five shards, the others have one.</summary>
+    ITreeDatabase Tree(TreeStore store, int shard = 0);
+}
+
+public enum BackendStatus
+{
+    Available,
+
+    /// <summary>Another running copy of the game holds the player's data.</summary>
+    InUse,
+
+    /// <summary>The stored data is damaged or comes from a newer version; it was left as it is.</summary>
+    Unreadable,
+
+    /// <summary>The data folder can't be read or written.</summary>
+    NoAccess,
+}
+
+public enum DocumentStore
+{
+    Live,
+    Coop,
+}
+
+public enum TreeStore
+{
+    ServerState,
+    ServerParts,
+    UserState,
+    BackupRecords,
+    Logs,
+    Honor,
+    Arena,
+    RotationEvents,
+    Notices,
+    Clock,
+    Ranking,
+}
