@@ -12,6 +12,9 @@ public interface IBackend : IAsyncDisposable
 
     IStorage Storage { get; }
 
+    /// <summary>Enciphers and deciphers the save, mails and tokens as the backend does; there once the backend is open.</summary>
+    DocumentCipher Cipher { get; }
+
     /// <summary>Makes the services ready; later calls give the first answer, unless that was a failure.</summary>
     Task<BackendStatus> Open();
 

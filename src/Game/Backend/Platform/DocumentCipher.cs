@@ -1,0 +1,47 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Quorvane.Backend;
+
+/// <summary>
+/// Turns a document's text into Base64 cipher text and back. Key and vector follow from a time that travels
+/// with the cipher text, and from key material that belongs to the backend and is never part of the program.
+/// </summary>
+public sealed class DocumentCipher(CipherKey key)
+{
+    private const int KeyLength = 32;
+    private const int KeyPlaces = 100;
+
+    public string Encrypt(string text, long time)
+    {
+        using var aes = Aes.Create();
+        aes.Key = KeyAt(time);
+        return Convert.ToBase64String(aes.EncryptCbc(Encoding.UTF8.GetBytes(text), VectorAt(time)));
+    }
+
+    /// <summary>Throws a <see cref="FormatException"/> or a <see cref="CryptographicException"/> when the text was not enciphered with this time.</summary>
+    public string Decrypt(string base64, long time)
+    {
+        using var aes = Aes.Create();
+        aes.Key = KeyAt(time);
+        return Encoding.UTF8.GetString(aes.DecryptCbc(Convert.FromBase64String(base64), VectorAt(time)));
+    }
+
+    public byte[] KeyAt(long time) => Encoding.UTF8.GetBytes(key.Text.Substring((int)(time % KeyPlaces), KeyLength));
+
+    public byte[] VectorAt(long time) => Encoding.UTF8.GetBytes((time + key.Addend).ToString("D16", CultureInfo.InvariantCulture));
+}
+
+/// <summary>The key material: 296 letters and digits, and a number of 16 digits that still has 16 after a time was added.</summary>
+public sealed record CipherKey(string Text, long Addend)
+{
+    private const int TextLength = 296;
+    private const string LettersAndDigits = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
+
+    public static CipherKey Create() => new(
+        RandomNumberGenerator.GetString(LettersAndDigits, TextLength),
+        1_000_000_000_000_000 + BitConverter.ToUInt32(RandomNumberGenerator.GetBytes(4)) * 1_000_000L);
+
+    public override string ToString() => nameof(CipherKey);
+}
