@@ -6,7 +6,7 @@ namespace Engine.Graphics;
 
 /// <summary>
 /// Collects pieces of atlas pages and hands them to the canvas in as few calls as their order allows:
-/// one for each run of pieces from the same page. Positions are those of the canvas without a matrix.
+/// one for each run of pieces from the same page. Nothing is allocated for a piece.
 /// </summary>
 public sealed class QuadBatch : IDisposable
 {
@@ -15,22 +15,37 @@ public sealed class QuadBatch : IDisposable
     private readonly Dictionary<SKImage, SKPaint> _paints = [];
     private readonly List<Buffers> _sizes = [new(16)];
     private Buffers _buffers;
+    private readonly SKPaint _plain = new();
     private SKImage? _page;
+    private Fill _fill;
     private int _count;
 
     public QuadBatch() => _buffers = _sizes[0];
 
-    /// <summary>Puts a piece of a page onto a rectangle that the matrix then moves, turns and mirrors.</summary>
-    public void Add(SKCanvas canvas, SKImage page, in SKRect source, in SKRect place, in Matrix3x2 matrix, SKColor tint)
+    /// <summary>How a piece takes its colour.</summary>
+    public enum Fill
     {
-        if (page != _page || _count == MostQuads)
-        {
-            Flush(canvas);
-            _page = page;
-        }
-        if (_count == _buffers.Capacity)
-            Grow();
-        var at = _count++ * 4;
+        /// <summary>The picture, multiplied with the colour.</summary>
+        Picture,
+
+        /// <summary>The colour in the picture's shape.</summary>
+        Silhouette,
+
+        /// <summary>The colour alone.</summary>
+        Plain,
+    }
+
+    /// <summary>Puts a sprite down; the matrix takes it from its own units around its pivot to the canvas.</summary>
+    public void Add(SKCanvas canvas, Sprite sprite, in Matrix3x2 matrix, SKColor color, Fill fill = Fill.Picture)
+    {
+        var place = SKRect.Create(-sprite.Pivot.X, -sprite.Pivot.Y, sprite.Size.X, sprite.Size.Y);
+        Add(canvas, sprite.Page, sprite.Source, place, matrix, color, fill);
+    }
+
+    /// <summary>Puts a piece of a page onto a rectangle that the matrix then moves, turns and mirrors.</summary>
+    public void Add(SKCanvas canvas, SKImage page, in SKRect source, in SKRect place, in Matrix3x2 matrix, SKColor tint, Fill fill = Fill.Picture)
+    {
+        var at = Take(canvas, page, fill);
         _buffers.Corners[at] = Move(place.Left, place.Top, matrix);
         _buffers.Corners[at + 1] = Move(place.Right, place.Top, matrix);
         _buffers.Corners[at + 2] = Move(place.Left, place.Bottom, matrix);
@@ -42,6 +57,18 @@ public sealed class QuadBatch : IDisposable
         _buffers.Tints.AsSpan(at, 4).Fill(tint);
     }
 
+    /// <summary>Puts a piece of a ribbon down, with a colour for its start and its end.</summary>
+    public void Add(SKCanvas canvas, Vector2 startLeft, Vector2 startRight, Vector2 endLeft, Vector2 endRight, SKColor start, SKColor end)
+    {
+        var at = Take(canvas, null, Fill.Plain);
+        _buffers.Corners[at] = new SKPoint(startLeft.X, startLeft.Y);
+        _buffers.Corners[at + 1] = new SKPoint(startRight.X, startRight.Y);
+        _buffers.Corners[at + 2] = new SKPoint(endLeft.X, endLeft.Y);
+        _buffers.Corners[at + 3] = new SKPoint(endRight.X, endRight.Y);
+        _buffers.Tints.AsSpan(at, 2).Fill(start);
+        _buffers.Tints.AsSpan(at + 2, 2).Fill(end);
+    }
+
     /// <summary>Draws what was collected; needed before anything else is drawn or the canvas is clipped.</summary>
     public void Flush(SKCanvas canvas)
     {
@@ -49,8 +76,9 @@ public sealed class QuadBatch : IDisposable
             return;
         // The canvas takes whole arrays only: what is left over is folded into a point and draws nothing.
         _buffers.Corners.AsSpan(_count * 4).Clear();
-        canvas.DrawVertices(SKVertexMode.Triangles, _buffers.Corners, _buffers.Sources, _buffers.Tints, SKBlendMode.Modulate,
-            _buffers.Indices, PaintOf(_page!));
+        var blend = _fill == Fill.Picture ? SKBlendMode.Modulate : _fill == Fill.Silhouette ? SKBlendMode.DstIn : SKBlendMode.Dst;
+        canvas.DrawVertices(SKVertexMode.Triangles, _buffers.Corners, _page is null ? null : _buffers.Sources, _buffers.Tints, blend,
+            _buffers.Indices, _page is null ? _plain : PaintOf(_page));
         _count = 0;
         _buffers = _sizes[0];
     }
@@ -60,6 +88,20 @@ public sealed class QuadBatch : IDisposable
         foreach (var paint in _paints.Values)
             paint.Dispose();
         _paints.Clear();
+        _plain.Dispose();
+    }
+
+    /// <summary>The first corner of a new piece.</summary>
+    private int Take(SKCanvas canvas, SKImage? page, Fill fill)
+    {
+        if (page != _page || fill != _fill || _count == MostQuads)
+        {
+            Flush(canvas);
+            (_page, _fill) = (page, fill);
+        }
+        if (_count == _buffers.Capacity)
+            Grow();
+        return _count++ * 4;
     }
 
     private void Grow()

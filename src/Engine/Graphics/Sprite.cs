@@ -10,6 +10,9 @@ namespace Engine.Graphics;
 /// <param name="Slice">The corners that keep their size when a frame is stretched; all 0 for ordinary sprites.</param>
 public sealed record Sprite(string Name, SKImage Page, SKRect Source, Vector2 Size, Insets Slice = default)
 {
+    /// <summary>The point around which it turns and by which it is put into the world: the middle, or where a fighter stands.</summary>
+    public Vector2 Pivot { get; init; } = Size / 2;
+
     public bool IsFrame => Slice != default;
 
     /// <summary>Page pixels for each unit.</summary>

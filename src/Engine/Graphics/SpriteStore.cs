@@ -1,11 +1,53 @@
+using System.Numerics;
+using SkiaSharp;
+
 namespace Engine.Graphics;
 
-/// <summary>All sprites by name.</summary>
+/// <summary>All sprites and characters by name.</summary>
 public sealed class SpriteStore
 {
     private readonly Dictionary<string, Sprite> _sprites = [];
+    private readonly Dictionary<string, Character> _characters = [];
+    private readonly Lazy<Sprite> _missing = new(DrawMissing);
+
+    /// <summary>Where nothing was packed under a name, this stands in for it.</summary>
+    public Sprite Missing => _missing.Value;
+
+    public IEnumerable<string> Names => _sprites.Keys;
 
     public void Add(Sprite sprite) => _sprites[sprite.Name] = sprite;
 
-    public Sprite? Find(string name) => _sprites.GetValueOrDefault(name);
+    public void Add(Character character) => _characters[character.Name] = character;
+
+    public bool Knows(string name) => _sprites.ContainsKey(name);
+
+    /// <summary>The sprite of that name. An unknown one is logged once and gets a mark that nobody can overlook.</summary>
+    public Sprite Find(string name)
+    {
+        if (_sprites.TryGetValue(name, out var sprite))
+            return sprite;
+        Log.Error($"[Art] There is no sprite \"{name}\".");
+        return _sprites[name] = Missing with { Name = name };
+    }
+
+    /// <summary>A fighter cut into parts; a drawing without parts is one that moves as a whole.</summary>
+    public Character FindCharacter(string name)
+    {
+        if (_characters.TryGetValue(name, out var character))
+            return character;
+        var sprite = Find(name) with { Pivot = Vector2.Zero };
+        return _characters[name] = new Character(name, sprite.Size, [new CharacterPart("body", PartKind.Body, -1, new Vector2(sprite.Size.X / 2, sprite.Size.Y), sprite)]);
+    }
+
+    private static Sprite DrawMissing()
+    {
+        const int size = 64;
+        using var bitmap = new SKBitmap(size, size);
+        using var canvas = new SKCanvas(bitmap);
+        using var paint = new SKPaint { Color = new SKColor(0xFF, 0x00, 0xC8) };
+        canvas.Clear(SKColors.Black);
+        canvas.DrawRect(0, 0, size / 2, size / 2, paint);
+        canvas.DrawRect(size / 2, size / 2, size / 2, size / 2, paint);
+        return new Sprite("", SKImage.FromBitmap(bitmap), new SKRect(0, 0, size, size), new Vector2(size));
+    }
 }

@@ -51,6 +51,7 @@ public sealed class World : IDisposable
 
     internal StepList Steps { get; } = new();
     internal List<Component> RoutineOwners { get; } = [];
+    internal Graphics.ViewList Views { get; } = new();
 
     /// <summary>A new object, switched off until <see cref="SceneObject.IsActive"/> is set.</summary>
     public SceneObject Create(string name)

@@ -1,0 +1,81 @@
+using System.Numerics;
+using Engine.Scene;
+
+namespace Engine.Graphics;
+
+/// <summary>
+/// Looks at the field from its object's place. Screen points are in the reference canvas, the origin top left;
+/// a battle without a window has the same view.
+/// </summary>
+public sealed class Camera : Component
+{
+    /// <summary>The canvas that every window shows whole.</summary>
+    public static readonly Vector2 Canvas = new(1080, 1920);
+
+    private const float NearestDepth = 0.1f;
+
+    public static float Aspect => Canvas.X / Canvas.Y;
+
+    /// <summary>Degrees down from the horizon.</summary>
+    public float Pitch { get; set; } = 45;
+
+    /// <summary>Everything in the same size, however far away; otherwise far things are smaller.</summary>
+    public bool IsOrthographic { get; set; } = true;
+
+    /// <summary>Orthographic: half the height of the view in world units.</summary>
+    public float HalfHeight { get; set; } = 15.84f;
+
+    /// <summary>Perspective: the angle between the upper and the lower edge of the view, in degrees.</summary>
+    public float FieldOfView { get; set; } = 20;
+
+    /// <summary>Canvas units for a world unit, in a perspective view at the distance of one world unit.</summary>
+    internal float Zoom => Canvas.Y / 2 / (IsOrthographic ? HalfHeight : MathF.Tan(FieldOfView * (MathF.PI / 360)));
+
+    /// <summary>How many canvas units a world unit takes at that place.</summary>
+    public float ScaleAt(Vector3 place) => ScaleAtDepth(IsOrthographic ? 1 : ToCamera(place).Z);
+
+    public Vector2 ToScreen(Vector3 place)
+    {
+        var seen = ToCamera(place);
+        return Canvas / 2 + new Vector2(seen.X, -seen.Y) * ScaleAtDepth(seen.Z);
+    }
+
+    /// <summary>0 to 1 from the lower left corner of the view; outside of that the place isn't seen.</summary>
+    public Vector2 ToView(Vector3 place)
+    {
+        var screen = ToScreen(place);
+        return new Vector2(screen.X / Canvas.X, 1 - screen.Y / Canvas.Y);
+    }
+
+    /// <summary>The line into the world that a screen point stands for.</summary>
+    public Ray RayAt(Vector2 screen)
+    {
+        var (right, up, ahead) = Axes();
+        var offset = (screen - Canvas / 2) / Zoom;
+        var aside = right * offset.X - up * offset.Y;
+        return IsOrthographic
+            ? new Ray(Object.Position + aside, ahead)
+            : new Ray(Object.Position, Vector3.Normalize(ahead + aside));
+    }
+
+    /// <summary>The place on the ground under a screen point.</summary>
+    public Vector3 GroundAt(Vector2 screen) => RayAt(screen).OnGround() ?? Flat.OnGround(Object.Position);
+
+    /// <summary>The same place as the camera sees it: to the right, up, and ahead.</summary>
+    internal Vector3 ToCamera(Vector3 place)
+    {
+        var (right, up, ahead) = Axes();
+        var way = place - Object.Position;
+        return new Vector3(Vector3.Dot(way, right), Vector3.Dot(way, up), Vector3.Dot(way, ahead));
+    }
+
+    internal (Vector3 Right, Vector3 Up, Vector3 Ahead) Axes()
+    {
+        var (sin, cos) = MathF.SinCos(Pitch * (MathF.PI / 180));
+        var yaw = Object.Yaw;
+        var forward = Flat.Direction(yaw);
+        return (Flat.Direction(yaw + 90), forward * sin + Vector3.UnitY * cos, forward * cos - Vector3.UnitY * sin);
+    }
+
+    private float ScaleAtDepth(float depth) => IsOrthographic ? Zoom : Zoom / Math.Max(NearestDepth, depth);
+}

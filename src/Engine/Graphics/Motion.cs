@@ -1,0 +1,3 @@
+namespace Engine.Graphics;
+
+public enum Motion { Idle, Walk, Strike, Shoot, Cast, Death }

@@ -1,0 +1,53 @@
+using SkiaSharp;
+
+namespace Engine.Graphics;
+
+/// <summary>What a cloud of particles looks like. Lengths are world units, times seconds, angles degrees.</summary>
+public sealed record ParticleStyle(string Sprite)
+{
+    /// <summary>How many appear at once when the effect starts.</summary>
+    public int Burst { get; init; } = 1;
+
+    /// <summary>How many appear in each second after that.</summary>
+    public float Rate { get; init; }
+
+    /// <summary>How long new ones appear; the effect lasts one lifetime longer. Endless where it is infinite.</summary>
+    public float Duration { get; init; }
+
+    public float Lifetime { get; init; } = 0.35f;
+
+    /// <summary>They appear within this distance of the middle.</summary>
+    public float Radius { get; init; }
+
+    /// <summary>Away from the middle along the ground, at most.</summary>
+    public float Speed { get; init; }
+
+    public float RiseSpeed { get; init; }
+    public float Gravity { get; init; }
+
+    /// <summary>As for <see cref="SpriteView.Size"/>.</summary>
+    public float StartSize { get; init; } = 1;
+
+    public float EndSize { get; init; } = 1;
+
+    /// <summary>How long a particle takes to grow from a third to its size.</summary>
+    public float GrowTime { get; init; }
+
+    /// <summary>The last seconds of its life, in which it fades.</summary>
+    public float FadeTime { get; init; } = 0.15f;
+
+    public float Turn { get; init; }
+    public bool HasRandomTurn { get; init; }
+
+    /// <summary>Lies on the ground.</summary>
+    public bool IsFlat { get; init; }
+
+    public SKColor Color { get; init; } = SKColors.White;
+
+    /// <summary>One picture that pops up, turns a little and fades: hits and explosions.</summary>
+    public static ParticleStyle Pop(string sprite) => new(sprite) { GrowTime = 0.12f, Turn = 25 };
+
+    /// <summary>Small pieces that fly apart and fall.</summary>
+    public static ParticleStyle Splinters(string sprite, int count) =>
+        new(sprite) { Burst = count, Speed = 4, RiseSpeed = 5, Gravity = 14, Lifetime = 0.5f, StartSize = 0.3f, EndSize = 0.15f, Turn = 360, HasRandomTurn = true };
+}

@@ -1,0 +1,130 @@
+using System.Numerics;
+
+namespace Engine.Graphics;
+
+/// <summary>
+/// Plays a cloud of particles. Each one's place follows from its number and its age alone,
+/// so nothing is stepped and nothing is stored.
+/// </summary>
+public sealed class ParticleView : View
+{
+    private SpriteSlot _found;
+    private double _start = double.NegativeInfinity;
+    private double _stop = double.PositiveInfinity;
+
+    public ParticleStyle Style { get; set; } = new("");
+
+    /// <summary>Spread, speed and size together.</summary>
+    public float Scale { get; set; } = 1;
+
+    /// <summary>More or fewer particles.</summary>
+    public float Density { get; set; } = 1;
+
+    /// <summary>Moves on while the game is paused.</summary>
+    public bool IsUnscaled { get; set; }
+
+    /// <summary>Starts whenever it is switched on.</summary>
+    public bool PlaysOnActivation { get; set; } = true;
+
+    /// <summary>Seconds from the start until the last particle is gone.</summary>
+    public float Length => Style.Duration + Style.Lifetime;
+
+    public bool IsPlaying => Now < Math.Min(_start + Length, _stop + Style.Lifetime);
+
+    private double Now => IsUnscaled ? World.RealTime : World.Time;
+
+    public void Play() => (_start, _stop) = (Now, double.PositiveInfinity);
+
+    /// <summary>No new particles; those that are there live on.</summary>
+    public void Stop() => _stop = Math.Min(_stop, Now);
+
+    public void Clear() => _start = double.NegativeInfinity;
+
+    /// <summary>The numbers of the particles that are alive now, the oldest first.</summary>
+    private (int First, int End) Alive()
+    {
+        if (!IsPlaying)
+            return (0, 0);
+        var age = Now - _start;
+        var growing = Math.Min(Math.Min(age, _stop - _start), Style.Duration);
+        var burst = (int)MathF.Ceiling(Style.Burst * Density);
+        var rate = Style.Rate * Density;
+        var end = burst + (int)(growing * rate);
+        var first = age < Style.Lifetime ? 0 : burst + (int)Math.Ceiling((age - Style.Lifetime) * rate);
+        return (Math.Min(first, end), end);
+    }
+
+    private Particle this[int number]
+    {
+        get
+        {
+            var burst = (int)MathF.Ceiling(Style.Burst * Density);
+            var born = number < burst ? 0 : (number - burst) / (Style.Rate * Density);
+            return new Particle(Style, (float)(Now - _start - born), number + Object.Number * 31);
+        }
+    }
+
+    internal override bool LiesOnGround => Style.IsFlat;
+
+    internal override void Draw(ScenePainter painter)
+    {
+        var (first, end) = Alive();
+        if (first == end || _found.Get(painter.Sprites, Style.Sprite) is not { } sprite)
+            return;
+        var middle = Place;
+        for (var number = first; number < end; number++)
+        {
+            var particle = this[number];
+            var size = particle.Size * Scale * Object.Scale.X;
+            var at = middle + particle.Place * Scale;
+            var place = Style.IsFlat
+                ? painter.Lie(at, size, particle.Turn)
+                : Matrix3x2.CreateRotation(particle.Turn * (MathF.PI / 180)) * painter.Stand(at, size, false);
+            painter.Add(sprite, place, ScenePainter.Fade(Style.Color, Opacity * particle.Opacity));
+        }
+    }
+
+    protected override void Activated()
+    {
+        base.Activated();
+        if (PlaysOnActivation)
+            Play();
+    }
+
+    protected override void Deactivated()
+    {
+        base.Deactivated();
+        Clear();
+    }
+}
+
+/// <summary>One particle at one moment.</summary>
+internal readonly struct Particle
+{
+    public Particle(ParticleStyle style, float age, int seed)
+    {
+        var life = Math.Clamp(age / style.Lifetime, 0, 1);
+        var angle = Noise(seed, 1) * MathF.Tau;
+        var way = new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle));
+        var distance = style.Radius * MathF.Sqrt(Noise(seed, 2)) + style.Speed * (0.5f + 0.5f * Noise(seed, 3)) * age;
+        var height = style.RiseSpeed * (0.6f + 0.4f * Noise(seed, 4)) * age - style.Gravity / 2 * age * age;
+        Place = way * distance + Vector3.UnitY * height;
+        Size = float.Lerp(style.StartSize, style.EndSize, life);
+        if (age < style.GrowTime)
+            Size *= 0.3f + 0.7f * age / style.GrowTime;
+        Turn = style.Turn * life + (style.HasRandomTurn ? 360 * Noise(seed, 5) : 0);
+        Opacity = style.FadeTime <= 0 ? 1 : Math.Clamp((style.Lifetime - age) / style.FadeTime, 0, 1);
+    }
+
+    public Vector3 Place { get; }
+    public float Size { get; }
+    public float Turn { get; }
+    public float Opacity { get; }
+
+    private static float Noise(int seed, int purpose)
+    {
+        var mix = (uint)(seed * 374761393 + purpose * 668265263);
+        mix = (mix ^ (mix >> 13)) * 1274126177;
+        return ((mix ^ (mix >> 16)) & 0xFFFFFF) / 16777216f;
+    }
+}

@@ -1,0 +1,89 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine.Graphics;
+
+/// <summary>Draws fighters: one quad each in the crowd, part by part where they are looked at closely.</summary>
+internal static class PuppetPainter
+{
+    private const int MostParts = 24;
+    private const float FlinchTime = 0.16f;
+    private const float FlashTime = 0.06f;
+    private const float FadeTime = 0.15f;
+    private const float QuickDeath = 0.12f;
+
+    public static void Draw(ScenePainter painter, PuppetView puppet)
+    {
+        if (puppet.Found.Get(painter.Sprites, puppet.Character) is not { } character)
+            return;
+        var (motion, elapsed) = (puppet.Motion, puppet.Elapsed);
+        var size = puppet.Size * puppet.Object.Scale.X;
+        if (motion == Motion.Death)
+        {
+            if (elapsed >= (painter.IsCrowded ? QuickDeath : Motions.Length(motion)))
+                return;
+            if (painter.IsCrowded)
+                (motion, size, elapsed) = (Motion.Idle, size * (1 - elapsed / QuickDeath), 0);
+        }
+        if (motion == Motion.Strike && character.Attack != Motion.Strike)
+            (motion, elapsed) = (character.Attack, elapsed * Motions.Length(character.Attack) / Motions.Length(Motion.Strike));
+        var place = Flinch(puppet, character) * painter.Stand(puppet.Place, size, puppet.IsMirrored);
+        var look = LookOf(puppet, motion, elapsed);
+        if (!puppet.IsDetailed && puppet.HiddenParts == 0 && character.Baked.TryGetValue(motion, out var poses))
+            painter.Draw(poses[Math.Min((int)(elapsed / Motions.Length(motion) * poses.Length), poses.Length - 1)], place, look);
+        else
+            DrawParts(painter, puppet, character, motion, elapsed, place, look);
+    }
+
+    public static void DrawShadow(ScenePainter painter, PuppetView puppet)
+    {
+        if (puppet.Motion == Motion.Death || puppet.Found.Get(painter.Sprites, puppet.Character) is not { } character)
+            return;
+        foreach (var part in character.Parts)
+        {
+            if (part.Kind != PartKind.Shadow)
+                continue;
+            var place = Matrix3x2.CreateTranslation(-character.Feet)
+                * painter.Stand(Flat.OnGround(puppet.Place), puppet.Size * puppet.Object.Scale.X, puppet.IsMirrored);
+            painter.Add(part.Sprite, place, ScenePainter.Fade(SKColors.White, puppet.Opacity));
+        }
+    }
+
+    private static void DrawParts(ScenePainter painter, PuppetView puppet, Character character, Motion motion, float elapsed, in Matrix3x2 place, in Look look)
+    {
+        Span<Matrix3x2> places = stackalloc Matrix3x2[MostParts];
+        character.Pose(motion, elapsed, places);
+        var stand = Matrix3x2.CreateTranslation(-character.Feet) * place;
+        var parts = character.Parts;
+        for (var pass = look.OutlineWidth > 0 ? 0 : 1; pass < 2; pass++)
+        {
+            for (var i = 0; i < parts.Count; i++)
+            {
+                var part = parts[i];
+                if (part.Kind == PartKind.Shadow || (part.Kind & puppet.HiddenParts) != 0)
+                    continue;
+                var sprite = puppet.HasRedEyes && part.Angry is { } angry ? angry : part.Sprite;
+                if (pass == 0)
+                    painter.DrawOutline(sprite, places[i] * stand, look);
+                else
+                    painter.Draw(sprite, places[i] * stand, look with { OutlineWidth = 0 });
+            }
+        }
+    }
+
+    /// <summary>A hit fighter is pressed flat and thrown back for a moment.</summary>
+    private static Matrix3x2 Flinch(PuppetView puppet, Character character)
+    {
+        var left = Math.Clamp(1 - puppet.SinceHit / FlinchTime, 0, 1);
+        return new Matrix3x2(1 + 0.14f * left, 0, 0, puppet.Squash * (1 - 0.14f * left), 8 * left * character.Unit, 0);
+    }
+
+    private static Look LookOf(PuppetView puppet, Motion motion, float elapsed)
+    {
+        var opacity = puppet.Opacity;
+        if (motion == Motion.Death)
+            opacity *= Math.Clamp((Motions.Length(motion) - elapsed) / FadeTime, 0, 1);
+        var flash = puppet.SinceHit < FlashTime ? SKColors.White.WithAlpha(178) : puppet.Flash;
+        return new Look(puppet.Tint, opacity, flash, puppet.Outline, puppet.OutlineWidth);
+    }
+}

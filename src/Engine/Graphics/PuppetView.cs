@@ -1,0 +1,172 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine.Graphics;
+
+/// <summary>
+/// A fighter that moves: cut into parts, or, in the crowd, one baked picture for each pose. The game names triggers;
+/// which motion that is, and where it stands, is worked out only when somebody looks.
+/// </summary>
+public sealed class PuppetView : View
+{
+    private Motion _motion;
+    private Motion _restingMotion;
+    private string _restingState = "Idle";
+    private bool _isUnscaled;
+    private float _elapsed;
+    private double _readAt;
+    private float _speed = 1;
+    private string _state = "Idle";
+    private double _hitAt = double.NegativeInfinity;
+
+    /// <summary>The name of the drawing.</summary>
+    public string Character { get; set; } = "";
+
+    /// <summary>At 1, a hundred canvas units of the drawing are one world unit.</summary>
+    public float Size { get; set; } = 1;
+
+    /// <summary>Height on top of the size; below 1 the fighter is pressed flat.</summary>
+    public float Squash { get; set; } = 1;
+
+    /// <summary>Drawings face left; a mirrored one faces right.</summary>
+    public bool IsMirrored { get; set; }
+
+    /// <summary>Moves in parts even when the drawing has baked poses: for heroes, elites and bosses.</summary>
+    public bool IsDetailed { get; set; }
+
+    public bool HasRedEyes { get; set; }
+
+    /// <summary>Parts that have come off.</summary>
+    public PartKind HiddenParts { get; set; }
+
+    /// <summary>Laid over the picture; its alpha says how strongly.</summary>
+    public SKColor Flash { get; set; }
+
+    public SKColor Outline { get; set; } = SKColors.White;
+
+    /// <summary>In canvas units of the drawing; 0 draws none.</summary>
+    public float OutlineWidth { get; set; }
+
+    /// <summary>Moves on while the game is paused.</summary>
+    public bool IsUnscaled
+    {
+        get => _isUnscaled;
+        set
+        {
+            Follow();
+            _isUnscaled = value;
+            _readAt = Now;
+        }
+    }
+
+    /// <summary>0 freezes the fighter in its pose.</summary>
+    public float Speed
+    {
+        get => _speed;
+        set
+        {
+            Follow();
+            _speed = value;
+        }
+    }
+
+    /// <summary>How fast it walks, 1 being the drawing's own pace.</summary>
+    public float MoveSpeed { get; set; } = 1;
+
+    /// <summary>How fast it strikes, shoots and casts.</summary>
+    public float AttackSpeed { get; set; } = 1;
+
+    /// <summary>The trigger whose motion plays now.</summary>
+    public string State
+    {
+        get
+        {
+            Follow();
+            return _state;
+        }
+    }
+
+    public Motion Motion
+    {
+        get
+        {
+            Follow();
+            return _motion;
+        }
+    }
+
+    /// <summary>Seconds into the motion.</summary>
+    public float Elapsed
+    {
+        get
+        {
+            Follow();
+            return _elapsed;
+        }
+    }
+
+    internal CharacterSlot Found;
+
+    private double Now => IsUnscaled ? World.RealTime : World.Time;
+
+    /// <summary>Seconds since it was last hit; it flinches over whatever it is doing.</summary>
+    internal float SinceHit => (float)(Now - _hitAt);
+
+    /// <summary>Starts what the name stands for; names that no fighter knows are ignored.</summary>
+    public void Trigger(string name)
+    {
+        if (name == "Hit")
+            _hitAt = Now;
+        if (MotionOf(name) is not { } motion)
+            return;
+        Follow();
+        if (Motions.IsLooping(motion))
+        {
+            (_restingMotion, _restingState) = (motion, name);
+            // A blow is carried through before the fighter walks on; only the dead get up at once.
+            if (motion == _motion || !(Motions.IsLooping(_motion) || _motion == Motion.Death))
+                return;
+        }
+        (_motion, _state, _elapsed) = (motion, name, 0);
+    }
+
+    internal override void Draw(ScenePainter painter) => PuppetPainter.Draw(painter, this);
+
+    protected override void Activated()
+    {
+        base.Activated();
+        (_motion, _state, _restingMotion, _restingState) = (Motion.Idle, "Idle", Motion.Idle, "Idle");
+        (_elapsed, _readAt, _hitAt) = (0, Now, double.NegativeInfinity);
+    }
+
+    private static Motion? MotionOf(string trigger) => trigger switch
+    {
+        "Idle" or "End" => Motion.Idle,
+        "Run" or "Walk" => Motion.Walk,
+        "Attack_Bow" or "Shoot" => Motion.Shoot,
+        "Ultimate" or "Cast" or "Start" => Motion.Cast,
+        "Attack" or "Dash" or "Strike" => Motion.Strike,
+        "Dead" => Motion.Death,
+        _ => trigger.StartsWith("Attack_", StringComparison.Ordinal) ? Motion.Strike : null,
+    };
+
+    /// <summary>Takes over the time since the last look, and falls back to standing or walking after a blow.</summary>
+    private void Follow()
+    {
+        if (Object is null)
+            return;
+        var now = Now;
+        var pace = _motion switch
+        {
+            Motion.Walk => MoveSpeed,
+            Motion.Strike or Motion.Shoot or Motion.Cast => AttackSpeed,
+            _ => 1,
+        };
+        _elapsed += (float)(now - _readAt) * _speed * pace;
+        _readAt = now;
+        if (Motions.IsLooping(_motion))
+            _elapsed %= Motions.Length(_motion);
+        else if (_motion != Motion.Death && _elapsed >= Motions.Length(_motion))
+            (_motion, _state, _elapsed) = (_restingMotion, _restingState, 0);
+    }
+}

@@ -1,0 +1,71 @@
+using Engine.Scene;
+using SkiaSharp;
+
+namespace Engine.Graphics;
+
+/// <summary>Draws a world as its camera sees it, on a canvas of the reference size.</summary>
+public sealed class Renderer(SpriteStore sprites) : IDisposable
+{
+    private const int Crowd = 150;
+
+    private readonly ScenePainter _painter = new(sprites);
+    private View[] _views = new View[512];
+    private ulong[] _keys = new ulong[512];
+
+    public void Draw(SKCanvas canvas, World world, Camera camera)
+    {
+        var (count, fighters) = Sort(world.Views, camera);
+        _painter.Begin(canvas, camera, fighters > Crowd);
+        var areShadowsDrawn = false;
+        for (var i = 0; i < count; i++)
+        {
+            if (!areShadowsDrawn && _views[i] is { LiesOnGround: false, Order: >= 0 })
+            {
+                areShadowsDrawn = true;
+                DrawShadows(i, count);
+            }
+            _views[i].Draw(_painter);
+        }
+        _painter.Flush();
+        Array.Clear(_views, 0, count);
+    }
+
+    public void Dispose() => _painter.Dispose();
+
+    /// <summary>All shadows lie on the ground, so none of them darkens another fighter.</summary>
+    private void DrawShadows(int from, int to)
+    {
+        for (var i = from; i < to; i++)
+        {
+            if (_views[i] is PuppetView puppet)
+                PuppetPainter.DrawShadow(_painter, puppet);
+        }
+    }
+
+    private (int Count, int Fighters) Sort(ViewList views, Camera camera)
+    {
+        if (_views.Length < views.Count)
+            (_views, _keys) = (new View[views.Count * 2], new ulong[views.Count * 2]);
+        var (count, fighters) = (0, 0);
+        for (var i = 0; i < views.Count; i++)
+        {
+            var view = views[i];
+            if (view.Opacity <= 0)
+                continue;
+            if (view is PuppetView)
+                fighters++;
+            _keys[count] = KeyOf(view, camera);
+            _views[count++] = view;
+        }
+        Array.Sort(_keys, _views, 0, count);
+        return (count, fighters);
+    }
+
+    /// <summary>By order, then what lies on the ground before what stands on it, then the farthest first.</summary>
+    private static ulong KeyOf(View view, Camera camera)
+    {
+        var order = (ulong)((uint)view.Order ^ 0x80000000u) << 32;
+        var depth = view.LiesOnGround ? 0 : int.MaxValue - (int)(camera.ToCamera(Flat.OnGround(view.Place)).Z * 1024);
+        return order | (uint)Math.Max(0, depth);
+    }
+}

@@ -1,0 +1,97 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine.Graphics;
+
+/// <summary>What the views of a world draw with: places become canvas points, names become sprites.</summary>
+internal sealed class ScenePainter(SpriteStore sprites) : IDisposable
+{
+    private const float UnitsOfDrawing = 0.01f;
+
+    /// <summary>Flat things are drawn as the common camera sees them, this much lower than wide.</summary>
+    private static readonly float DrawnFlatness = MathF.Sin(MathF.PI / 4);
+
+    private static readonly Vector2[] Around = [.. Enumerable.Range(0, 8).Select(i => new Vector2(MathF.Cos(i * MathF.PI / 4), MathF.Sin(i * MathF.PI / 4)))];
+
+    private readonly QuadBatch _batch = new();
+
+    public SpriteStore Sprites { get; } = sprites;
+    public SKCanvas Canvas { get; private set; } = null!;
+    public Camera Camera { get; private set; } = null!;
+
+    /// <summary>So many fighters are in the picture that each of them has to be cheap.</summary>
+    public bool IsCrowded { get; private set; }
+
+    public void Begin(SKCanvas canvas, Camera camera, bool isCrowded) =>
+        (Canvas, Camera, IsCrowded) = (canvas, camera, isCrowded);
+
+    /// <summary>Takes a drawing's units around its pivot to the canvas, standing at a place.</summary>
+    public Matrix3x2 Stand(Vector3 place, float size, bool isMirrored)
+    {
+        var scale = Camera.ScaleAt(place) * size * UnitsOfDrawing;
+        var screen = Camera.ToScreen(place);
+        return new Matrix3x2(isMirrored ? -scale : scale, 0, 0, scale, screen.X, screen.Y);
+    }
+
+    /// <summary>The same for a drawing that lies on the ground and turns there.</summary>
+    public Matrix3x2 Lie(Vector3 place, float size, float yaw)
+    {
+        var flatness = MathF.Sin(Camera.Pitch * (MathF.PI / 180));
+        return Matrix3x2.CreateScale(1, 1 / DrawnFlatness)
+            * Matrix3x2.CreateRotation((yaw - Camera.Object.Yaw) * (MathF.PI / 180))
+            * Matrix3x2.CreateScale(1, flatness)
+            * Stand(place, size, false);
+    }
+
+    /// <summary>A sprite with all that can lie under and over it.</summary>
+    public void Draw(Sprite sprite, in Matrix3x2 place, in Look look)
+    {
+        if (look.OutlineWidth > 0)
+            DrawOutline(sprite, place, look);
+        _batch.Add(Canvas, sprite, place, Fade(look.Tint, look.Opacity));
+        if (look.Flash.Alpha > 0)
+            _batch.Add(Canvas, sprite, place, Fade(look.Flash, look.Opacity), QuadBatch.Fill.Silhouette);
+    }
+
+    public void DrawOutline(Sprite sprite, in Matrix3x2 place, in Look look)
+    {
+        foreach (var way in Around)
+            _batch.Add(Canvas, sprite, Matrix3x2.CreateTranslation(way * look.OutlineWidth) * place, Fade(look.Outline, look.Opacity), QuadBatch.Fill.Silhouette);
+    }
+
+    public void Add(Sprite sprite, in Matrix3x2 place, SKColor color) => _batch.Add(Canvas, sprite, place, color);
+
+    /// <summary>A piece of a plain ribbon, its widths in canvas units.</summary>
+    public void AddRibbon(Vector2 from, Vector2 to, float startWidth, float endWidth, SKColor start, SKColor end)
+    {
+        var side = SideOf(from, to) / 2;
+        _batch.Add(Canvas, from + side * startWidth, from - side * startWidth, to + side * endWidth, to - side * endWidth, start, end);
+    }
+
+    /// <summary>A sprite, drawn from left to right, stretched along a way.</summary>
+    public void AddRibbon(Sprite sprite, Vector2 from, Vector2 to, float width, SKColor color)
+    {
+        var (along, side) = ((to - from) / sprite.Size.X, SideOf(from, to) * (width / sprite.Size.Y));
+        var middle = (from + to) / 2;
+        var place = Matrix3x2.CreateTranslation(sprite.Pivot - sprite.Size / 2) * new Matrix3x2(along.X, along.Y, side.X, side.Y, middle.X, middle.Y);
+        Add(sprite, place, color);
+    }
+
+    /// <summary>Draws what was collected, so that the canvas can be used directly.</summary>
+    public void Flush() => _batch.Flush(Canvas);
+
+    public static SKColor Fade(SKColor color, float opacity) =>
+        opacity >= 1 ? color : color.WithAlpha((byte)(color.Alpha * Math.Max(0, opacity)));
+
+    public void Dispose() => _batch.Dispose();
+
+    private static Vector2 SideOf(Vector2 from, Vector2 to)
+    {
+        var way = to - from;
+        var length = way.Length();
+        return length > 0 ? new Vector2(-way.Y, way.X) / length : Vector2.UnitY;
+    }
+}
+
+/// <summary>How a picture differs from its drawing.</summary>
+internal readonly record struct Look(SKColor Tint, float Opacity, SKColor Flash = default, SKColor Outline = default, float OutlineWidth = 0);

@@ -1,0 +1,51 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine.Graphics;
+
+/// <summary>A picture that stands upright in the world, always turned to the camera.</summary>
+public sealed class SpriteView : View
+{
+    /// <summary>The name of the sprite; none is shown while it is empty.</summary>
+    public string Sprite { get; set; } = "";
+
+    /// <summary>At 1, a hundred canvas units of the drawing are one world unit.</summary>
+    public float Size { get; set; } = 1;
+
+    /// <summary>Width and height on top of the size, for squashing and stretching.</summary>
+    public Vector2 Stretch { get; set; } = Vector2.One;
+
+    /// <summary>Degrees, clockwise.</summary>
+    public float Turn { get; set; }
+
+    /// <summary>Drawings face left; a mirrored one faces right.</summary>
+    public bool IsMirrored { get; set; }
+
+    /// <summary>Lies on the ground: turns with its object and is as flat as the camera sees it.</summary>
+    public bool IsFlat { get; set; }
+
+    /// <summary>Laid over the picture; its alpha says how strongly.</summary>
+    public SKColor Flash { get; set; }
+
+    public SKColor Outline { get; set; } = SKColors.White;
+
+    /// <summary>In canvas units of the drawing; 0 draws none.</summary>
+    public float OutlineWidth { get; set; }
+
+    private SpriteSlot _found;
+
+    internal override bool LiesOnGround => IsFlat;
+
+    internal override void Draw(ScenePainter painter)
+    {
+        if (_found.Get(painter.Sprites, Sprite) is not { } sprite)
+            return;
+        var size = Size * Object.Scale.X;
+        var place = IsFlat ? painter.Lie(Place, size, Object.Yaw + Turn) : painter.Stand(Place, size, IsMirrored);
+        if (Turn != 0 && !IsFlat)
+            place = Matrix3x2.CreateRotation(Turn * (MathF.PI / 180)) * place;
+        if (Stretch != Vector2.One)
+            place = Matrix3x2.CreateScale(Stretch) * place;
+        painter.Draw(sprite, place, new Look(Tint, Opacity, Flash, Outline, OutlineWidth));
+    }
+}

@@ -1,0 +1,33 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine.Graphics;
+
+/// <summary>Something to see in the world. Plain data: without a window nobody reads it, and it costs nothing.</summary>
+public abstract class View : Scene.Component
+{
+    /// <summary>Higher ones cover lower ones; among equals the one that stands nearer to the camera does.</summary>
+    public int Order { get; set; }
+
+    public float Opacity { get; set; } = 1;
+
+    /// <summary>Multiplied with the picture.</summary>
+    public SKColor Tint { get; set; } = SKColors.White;
+
+    /// <summary>Where the picture is, relative to its object; a height lifts it off the ground.</summary>
+    public Vector3 Offset { get; set; }
+
+    internal int Slot { get; set; } = -1;
+
+    /// <summary>The world place by which it is sorted.</summary>
+    internal virtual Vector3 Place => Offset == Vector3.Zero ? Object.Position : Object.ToWorld(Offset);
+
+    /// <summary>Drawn before everything that stands upright in the same order.</summary>
+    internal virtual bool LiesOnGround => false;
+
+    internal abstract void Draw(ScenePainter painter);
+
+    protected override void Activated() => World.Views.Add(this);
+
+    protected override void Deactivated() => World.Views.Remove(this);
+}
