@@ -26,6 +26,12 @@ public sealed class Session : IDisposable
 
     public World World { get; }
 
+    /// <summary>Where this installation keeps its files; none, as in tests, keeps nothing beyond the game.</summary>
+    public string? DataFolder { get; init; }
+
+    /// <summary>A file of the data folder, or null when there is none.</summary>
+    public string? PathOf(string file) => DataFolder is null ? null : Path.Combine(DataFolder, file);
+
     /// <summary>The state that a static entry point keeps for the current game; made on first use.</summary>
     public static T State<T>() where T : class, new()
     {

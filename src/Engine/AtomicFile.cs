@@ -1,0 +1,29 @@
+using System.Text;
+
+namespace Engine;
+
+/// <summary>Replaces files whole or not at all, also when the program is killed in the middle.</summary>
+public static class AtomicFile
+{
+    public static void Write(string path, string text) => Write(path, Encoding.UTF8.GetBytes(text));
+
+    public static void Write(string path, ReadOnlySpan<byte> content)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        var unfinished = path + ".new";
+        using (var file = File.Create(unfinished))
+        {
+            file.Write(content);
+            file.Flush(flushToDisk: true);
+        }
+        File.Move(unfinished, path, overwrite: true);
+    }
+
+    /// <summary>Moves an unreadable file out of the way, so that nothing overwrites it, and says why.</summary>
+    public static void SetAside(string path, string reason)
+    {
+        var kept = $"{path}.damaged-{Guid.NewGuid():N}";
+        File.Move(path, kept);
+        Log.Error($"[File] {Path.GetFileName(path)} can't be read and was kept as {Path.GetFileName(kept)}: {reason}");
+    }
+}

@@ -1,0 +1,61 @@
+using System.Globalization;
+using Newtonsoft.Json;
+
+namespace Engine;
+
+/// <summary>Small settings by key, kept in one file; without a path they last as long as the object.</summary>
+public sealed class PreferenceFile
+{
+    private readonly string? _path;
+    private readonly Dictionary<string, string> _values;
+    private bool _isChanged;
+
+    public PreferenceFile(string? path = null)
+    {
+        _path = path;
+        _values = Read(path);
+    }
+
+    public bool Has(string key) => _values.ContainsKey(key);
+
+    public string Get(string key, string fallback) => _values.GetValueOrDefault(key, fallback);
+
+    public int Get(string key, int fallback) =>
+        int.TryParse(Get(key, ""), NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : fallback;
+
+    public float Get(string key, float fallback) =>
+        float.TryParse(Get(key, ""), NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value : fallback;
+
+    public void Set(string key, IConvertible value)
+    {
+        var text = value.ToString(CultureInfo.InvariantCulture);
+        _isChanged |= !_values.TryGetValue(key, out var old) || old != text;
+        _values[key] = text;
+    }
+
+    public void Delete(string key) => _isChanged |= _values.Remove(key);
+
+    /// <summary>Writes what has changed.</summary>
+    public void Save()
+    {
+        if (!_isChanged || _path is null)
+            return;
+        AtomicFile.Write(_path, JsonConvert.SerializeObject(_values, Formatting.Indented));
+        _isChanged = false;
+    }
+
+    private static Dictionary<string, string> Read(string? path)
+    {
+        if (!File.Exists(path))
+            return [];
+        try
+        {
+            return JsonConvert.DeserializeObject<Dictionary<string, string>>(File.ReadAllText(path)) ?? [];
+        }
+        catch (JsonException exception)
+        {
+            AtomicFile.SetAside(path, exception.Message);
+            return [];
+        }
+    }
+}

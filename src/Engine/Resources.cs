@@ -1,0 +1,24 @@
+namespace Engine;
+
+/// <summary>The files that come with the program, from any thread.</summary>
+public static class Resources
+{
+    /// <summary>The folder beside the program first; a build within the sources finds theirs further up.</summary>
+    private static readonly string[] _folders = [.. FindFolders()];
+
+    /// <summary>The text of a resource named without its extension, such as "Data/Monster"; null when there is none.</summary>
+    public static string? ReadText(string path) => Find(path + ".json") is { } file ? File.ReadAllText(file) : null;
+
+    /// <summary>Where a resource lies, named with its extension; null when there is none.</summary>
+    public static string? Find(string path) => _folders.Select(folder => Path.Combine(folder, path)).FirstOrDefault(File.Exists);
+
+    private static IEnumerable<string> FindFolders()
+    {
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
+        {
+            var content = Path.Combine(folder.FullName, "content");
+            if (Directory.Exists(content))
+                yield return content;
+        }
+    }
+}

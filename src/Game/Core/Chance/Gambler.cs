@@ -1,0 +1,95 @@
+namespace Quorvane.Core;
+
+/// <summary>Every chance decision of the game. What has no weight is never drawn.</summary>
+public static class Gambler
+{
+    public const float MinChance = 0;
+    public const float MaxChance = 1;
+
+    /// <summary>How far a sum of rounded rates may fall short of the draw's bound.</summary>
+    private const float RoundingGap = 1e-4f;
+
+    private static RandomSource Random => Session.Current.World.Random;
+
+    public static bool Gamble(float chance) => Random.Chance(chance);
+
+    public static bool Gamble(BigNumber chance) => Gamble(chance.ToFloat());
+
+    /// <summary>An index below the count.</summary>
+    public static int Gamble(int count) => Random.Range(0, count);
+
+    /// <summary>Any member but those left out; one must remain.</summary>
+    public static T Gamble<T>(params ReadOnlySpan<T> leftOut) where T : struct, Enum
+    {
+        var members = Enum.GetValues<T>().ToList();
+        foreach (var member in leftOut)
+            members.Remove(member);
+        return members[Gamble(members.Count)];
+    }
+
+    public static int GetRandomIndex(IReadOnlyList<int> weights)
+    {
+        var total = 0;
+        for (var i = 0; i < weights.Count; i++)
+            total += weights[i];
+        var draw = Gamble(total);
+        for (var i = 0; i < weights.Count; i++)
+        {
+            if (draw < weights[i])
+                return i;
+            draw -= weights[i];
+        }
+        return 0;
+    }
+
+    public static int GetRandomIndex(IReadOnlyList<float> weights)
+    {
+        var total = 0f;
+        for (var i = 0; i < weights.Count; i++)
+            total += weights[i];
+        return Gamble(weights, 0, total);
+    }
+
+    /// <summary>Draws between the bounds and finds the share of the chart that it falls into; beyond the chart it is the first entry.</summary>
+    public static int Gamble(IReadOnlyList<float> chart, float min = MinChance, float max = MaxChance)
+    {
+        var draw = Random.Range(min, max);
+        var total = 0f;
+        var last = 0;
+        for (var i = 0; i < chart.Count; i++)
+        {
+            if (chart[i] == 0)
+                continue;
+            last = i;
+            total += chart[i];
+            if (draw <= total)
+                return i;
+        }
+        return draw - total <= RoundingGap * total ? last : 0;
+    }
+
+    /// <summary>Draws between the bounds, the rates laid end to end from the lower one; no entry when there is none.</summary>
+    public static T? Gamble<T>(IReadOnlyList<T>? entries, float min = MinChance, float max = MaxChance) where T : class, IGambleData
+    {
+        if (entries is not { Count: > 0 })
+            return null;
+        var draw = Random.Range(min, max);
+        var total = min;
+        var likeliest = entries[0];
+        for (var i = 0; i < entries.Count; i++)
+        {
+            var entry = entries[i];
+            if (entry.Rate > likeliest.Rate)
+                likeliest = entry;
+            total += entry.Rate;
+            if (entry.Rate != 0 && draw <= total)
+                return entry;
+        }
+        BLog.LogError($"Gamble failed. Check Chart rate {draw}/{total}");
+        return likeliest;
+    }
+
+    /// <summary>Different items in random order, at most as many as there are.</summary>
+    public static List<T> GetUniqueRandomItems<T>(IEnumerable<T> items, int count) =>
+        [.. items.Distinct().Shuffle(0).Take(count)];
+}

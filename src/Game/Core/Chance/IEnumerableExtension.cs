@@ -1,0 +1,13 @@
+namespace Quorvane.Core;
+
+public static class IEnumerableExtension
+{
+    /// <summary>The items with those from the start index on in random order, anew each time it is walked.</summary>
+    public static IEnumerable<T> Shuffle<T>(this IEnumerable<T> source, int start)
+    {
+        var items = source.ToArray();
+        Session.Current.World.Random.Shuffle(new ArraySegment<T>(items, Math.Min(start, items.Length), Math.Max(0, items.Length - start)));
+        foreach (var item in items)
+            yield return item;
+    }
+}

@@ -1,0 +1,23 @@
+using Newtonsoft.Json;
+
+namespace Quorvane.Core;
+
+/// <summary>Turns records into JSON and back, and either into the untyped dictionaries that the backend exchanges.</summary>
+public static class DataConvertManager
+{
+    /// <summary>A text is taken for JSON already.</summary>
+    public static string ObjectToString(object? json) =>
+        json as string ?? JsonConvert.SerializeObject(json, JsonSettings.DictionarySettings);
+
+    public static T? JsonToObject<T>(string json) => JsonConvert.DeserializeObject<T>(json, JsonSettings.DictionarySettings);
+
+    public static T? DictionaryToObject<T>(object? json) => JsonToObject<T>(ObjectToString(json));
+
+    public static Dictionary<string, object?>? ObjectToDictionary(object? json) => JsonToDictionary(ObjectToString(json));
+
+    public static Dictionary<string, object?>? JsonToDictionary(string json) => JsonToObject<Dictionary<string, object?>>(json);
+
+    public static Dictionary<string, T>? ObjectToDictionary<T>(object? json) => JsonToDictionary<T>(ObjectToString(json));
+
+    public static Dictionary<string, T>? JsonToDictionary<T>(string json) => JsonToObject<Dictionary<string, T>>(json);
+}

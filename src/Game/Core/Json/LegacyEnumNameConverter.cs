@@ -1,0 +1,25 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Converters;
+
+namespace Quorvane.Core;
+
+/// <summary>Stores enumerations by name, and still reads the names that older documents hold.</summary>
+public sealed class LegacyEnumNameConverter : StringEnumConverter
+{
+    private static readonly Dictionary<Type, Dictionary<string, Enum>> _legacyNameMap = new()
+    {
+        [typeof(ViewLocale)] = new()
+        {
+            ["CharacterArtifact"] = ViewLocale.UpgradeArtifact,
+            ["UpgradeRune"] = ViewLocale.CharacterRune,
+            ["CharacterCharacter"] = ViewLocale.Character,
+        },
+    };
+
+    public override object? ReadJson(JsonReader reader, Type type, object? existing, JsonSerializer serializer) =>
+        reader.Value is string name
+        && _legacyNameMap.TryGetValue(Nullable.GetUnderlyingType(type) ?? type, out var names)
+        && names.TryGetValue(name, out var current)
+            ? current
+            : base.ReadJson(reader, type, existing, serializer);
+}

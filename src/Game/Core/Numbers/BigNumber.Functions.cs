@@ -1,0 +1,82 @@
+namespace Quorvane.Core;
+
+public readonly partial struct BigNumber
+{
+    private const int ScoreUnit = 1_000_000;
+
+    public static BigNumber Abs(BigNumber value) => value < Zero ? -value : value;
+
+    public static BigNumber Min(BigNumber num1, BigNumber num2) => num1 < num2 ? num1 : num2;
+
+    public static BigNumber Max(BigNumber num1, BigNumber num2) => num1 > num2 ? num1 : num2;
+
+    public static BigNumber Sqr(BigNumber value) => value * value;
+
+    /// <summary>The square root with the accuracy of a double; of a negative value it is an overflow.</summary>
+    public static BigNumber Sqrt(BigNumber value)
+    {
+        const double rootOfOne = 1 << (LOWBITS / 2);
+        // A big value may lie beyond the largest double, its logarithm never does.
+        var root = value._bigRaw is null ? Math.Sqrt(value._fastRaw) : Math.Exp(BigInteger.Log(value._bigRaw.Value) / 2);
+        return FromRawBI(new BigInteger(root * rootOfOne + 0.5));
+    }
+
+    public static BigNumber Pow(BigNumber value, int exponent) =>
+        FromRawBI(BigInteger.Pow(value.RawBI, exponent) >> (LOWBITS * (exponent - 1)));
+
+    /// <summary>
+    /// Takes the fraction of the exponent apart into square roots until <paramref name="precision"/> reaches 1.
+    /// Prices and strengths of stored accounts were made with exactly this approximation.
+    /// </summary>
+    public static BigNumber Pow(BigNumber value, double exponent, double precision = 1e-6) => exponent switch
+    {
+        < 0 => One / Pow(value, -exponent),
+        >= 10 => Sqr(Pow(value, exponent / 2)),
+        >= 1 => value * Pow(value, exponent - 1),
+        _ when precision >= 1 => Sqrt(value),
+        _ => Sqrt(Pow(value, exponent * 2, precision * 2)),
+    };
+
+    /// <summary>To the nearest whole number, halves to even.</summary>
+    public static BigNumber Round(BigNumber value) => Math.Round(value.ToDouble());
+
+    /// <summary>A number drawn evenly between the two.</summary>
+    public static BigNumber Random(BigNumber min, BigNumber max, bool isMaxInclusive)
+    {
+        const int steps = 1_000_000_000;
+        var random = Session.Current.World.Random;
+        var share = isMaxInclusive ? random.NextFloat() : random.Range(0, steps) / (double)steps;
+        return min + (max - min) * share;
+    }
+
+    /// <summary>The whole number below.</summary>
+    public BigNumber GetFloor() =>
+        _bigRaw is null ? FromRawFast(_fastRaw & -ONE) : FromRawBI((_bigRaw.Value >> LOWBITS) << LOWBITS);
+
+    /// <summary>The whole number below, or the nearest with halves up.</summary>
+    public BigNumber ToBigInt(bool isRound) => isRound ? (this + PointFive).GetFloor() : GetFloor();
+
+    /// <summary>Packs the first digits and the size into one integer that orders like the number: 1,234,567 becomes 1,001,234.</summary>
+    public long ToLongScore()
+    {
+        if (this < ScoreUnit)
+            return ToLong();
+        var digits = ToBigInt(true).ToBigInteger().ToString();
+        var (unit, shown) = Math.DivRem(digits.Length - 4, 3);
+        return long.Parse(digits.AsSpan(0, shown + 4)) + unit * (long)ScoreUnit;
+    }
+
+    /// <summary>The number that a packed score stands for, to three decimals of its unit.</summary>
+    public static BigNumber FromLongScore(long score)
+    {
+        var (unit, mantissa) = SplitScore(score);
+        return unit == 0 ? score : Pow(1000, unit + 1) * mantissa / 1000;
+    }
+
+    /// <summary>Only the low 32 bits of a score name its unit: plain scores may be longer.</summary>
+    private static (int Unit, long Mantissa) SplitScore(long score)
+    {
+        var unit = unchecked((int)score) / ScoreUnit;
+        return (unit, score - (long)unit * ScoreUnit);
+    }
+}

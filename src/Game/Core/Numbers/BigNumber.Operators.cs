@@ -1,0 +1,78 @@
+namespace Quorvane.Core;
+
+/// <summary>Other number types take part through their conversions, which cost a shift.</summary>
+public readonly partial struct BigNumber
+{
+    public static BigNumber operator +(BigNumber a, BigNumber b)
+    {
+        if (AreFast(a, b))
+        {
+            var sum = a._fastRaw + b._fastRaw;
+            if (((a._fastRaw ^ sum) & (b._fastRaw ^ sum)) >= 0)
+                return FromRawFast(sum);
+        }
+        return FromRawBI(a.RawBI + b.RawBI);
+    }
+
+    public static BigNumber operator -(BigNumber a, BigNumber b)
+    {
+        if (AreFast(a, b))
+        {
+            var difference = a._fastRaw - b._fastRaw;
+            if (((a._fastRaw ^ b._fastRaw) & (a._fastRaw ^ difference)) >= 0)
+                return FromRawFast(difference);
+        }
+        return FromRawBI(a.RawBI - b.RawBI);
+    }
+
+    public static BigNumber operator -(BigNumber value) => Zero - value;
+
+    /// <summary>Rounds down.</summary>
+    public static BigNumber operator *(BigNumber a, BigNumber b)
+    {
+        if (AreFast(a, b))
+        {
+            var high = Math.BigMul(a._fastRaw, b._fastRaw, out long low);
+            // The product without its 20 surplus bits fits when nothing but the sign stands above them.
+            if (high >> (LOWBITS - 1) is 0 or -1)
+                return FromRawFast((high << (64 - LOWBITS)) | (low >>> LOWBITS));
+        }
+        return FromRawBI((a.RawBI * b.RawBI) >> LOWBITS);
+    }
+
+    /// <summary>Rounds toward zero.</summary>
+    public static BigNumber operator /(BigNumber a, BigNumber b) =>
+        AreFast(a, b) && TryDivide(a._fastRaw, b._fastRaw, out var quotient)
+            ? FromRawFast(quotient)
+            : FromRawBI((a.RawBI << LOWBITS) / b.RawBI);
+
+    public static BigNumber operator <<(BigNumber value, int count) => FromRawBI(value.RawBI << count);
+
+    public static BigNumber operator >>(BigNumber value, int count) => FromRawBI(value.RawBI >> count);
+
+    public static bool operator ==(BigNumber a, BigNumber b) => a.Equals(b);
+    public static bool operator !=(BigNumber a, BigNumber b) => !a.Equals(b);
+    public static bool operator <(BigNumber a, BigNumber b) => a.CompareTo(b) < 0;
+    public static bool operator >(BigNumber a, BigNumber b) => a.CompareTo(b) > 0;
+    public static bool operator <=(BigNumber a, BigNumber b) => a.CompareTo(b) <= 0;
+    public static bool operator >=(BigNumber a, BigNumber b) => a.CompareTo(b) >= 0;
+
+    private static bool AreFast(BigNumber a, BigNumber b) => a._bigRaw is null && b._bigRaw is null;
+
+    /// <summary>Divides in two steps, so that nearly every case gets by with 64 bits.</summary>
+    private static bool TryDivide(long a, long b, out long quotient)
+    {
+        quotient = 0;
+        // 0 is left to fail, and -1 could overflow.
+        if (b is 0 or -1)
+            return false;
+        var (whole, rest) = Math.DivRem(a, b);
+        if (whole is < -LongShiftMax or > LongShiftMax)
+            return false;
+        var fraction = rest is >= -LongShiftMax and <= LongShiftMax
+            ? (rest << LOWBITS) / b
+            : (long)(((Int128)rest << LOWBITS) / b);
+        quotient = (whole << LOWBITS) + fraction;
+        return true;
+    }
+}

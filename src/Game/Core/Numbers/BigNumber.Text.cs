@@ -1,0 +1,70 @@
+using System.Globalization;
+
+namespace Quorvane.Core;
+
+public readonly partial struct BigNumber
+{
+    private const string Base64Prefix = "bs";
+    private const int PlainLimit = 10_000;
+
+    private static readonly string[] _stringFormat = ["0", "0.#", "0.##", "0.###"];
+
+    /// <summary>The form in which every document stores a number.</summary>
+    public string SaveString() => Base64Prefix + Convert.ToBase64String(ToByteArray());
+
+    /// <summary>Reads the stored form, and plain numbers as older documents hold them.</summary>
+    public static BigNumber LoadString(string? stored) =>
+        stored is not null && stored.StartsWith(Base64Prefix, StringComparison.Ordinal)
+            ? new BigNumber(Convert.FromBase64String(stored[Base64Prefix.Length..]))
+            : new BigNumber(stored);
+
+    public override string ToString() => GetUnitString(3);
+
+    /// <summary>The text that screens show: 9999.5, 12.3K, 1.5e30. The decimal places count only below 10,000.</summary>
+    public string GetUnitString(int decimalPlaces)
+    {
+        if (Abs(ToBigInt(true)) < PlainLimit)
+            return ToFormattedString(ToFloat(), decimalPlaces);
+        var magnitude = Abs(this);
+        return magnitude._bigRaw is null
+            ? BigintegerExtensions.Abbreviate(magnitude.ToLong(), this < Zero)
+            : BigintegerExtensions.Abbreviate(magnitude.ToBigInteger(), this < Zero);
+    }
+
+    public static string ToFormattedString(float value, int decimalPlaces) => decimalPlaces > 0
+        ? value.ToString(_stringFormat[Math.Min(decimalPlaces, 3)], CultureInfo.CurrentCulture)
+        : MathF.Round(value).ToString("0", CultureInfo.CurrentCulture);
+
+    /// <summary>The nearest whole number with three decimals of its unit, A for millions, B for billions, AA after Z.</summary>
+    public string GetUnitStringAlphabet()
+    {
+        var whole = ToBigInt(true).ToBigInteger();
+        var digits = BigInteger.Abs(whole).ToString();
+        if (digits.Length < 7)
+            return whole.ToString();
+        var (unit, shown) = Math.DivRem(digits.Length - 4, 3);
+        return $"{(whole.Sign < 0 ? "-" : "")}{digits[..(shown + 1)]}.{digits[(shown + 1)..(shown + 4)]}{ToBase26(unit)}";
+    }
+
+    /// <summary>The whole number below in decimal digits.</summary>
+    public string ToStringNumber() => ToBigInteger().ToString();
+
+    /// <summary>The unit text of a packed score.</summary>
+    public static string LongScoreToString(long score)
+    {
+        var (unit, mantissa) = SplitScore(score);
+        if (unit == 0 && score < 1000)
+            return score.ToString(CultureInfo.CurrentCulture);
+        if (unit < BigintegerExtensions.UnitAlphabet.Length)
+            return Shorten(mantissa / 1000m) + BigintegerExtensions.UnitAlphabet[unit];
+        var extraDigits = mantissa switch { < 10_000 => 0, < 100_000 => 1, _ => 2 };
+        var scale = extraDigits switch { 0 => 1_000m, 1 => 10_000m, _ => 100_000m };
+        return $"{Shorten(mantissa / scale)}e{unit * 3 + 3 + extraDigits}";
+
+        static string Shorten(decimal value) =>
+            (decimal.Truncate(Math.Round(value, 2) * 10) / 10).ToString("0.0", CultureInfo.CurrentCulture);
+    }
+
+    private static string ToBase26(int number) =>
+        number == 0 ? "" : ToBase26((number - 1) / 26) + (char)('A' + (number - 1) % 26);
+}

@@ -1,0 +1,114 @@
+using System.Globalization;
+using System.Runtime.CompilerServices;
+using Newtonsoft.Json;
+
+namespace Quorvane.Core;
+
+/// <summary>
+/// A signed fixed-point number with 20 fraction bits and no upper bound, for everything that grows: damage, hit points, rewards.
+/// Up to about 8.8 × 10^12 it lives in 64 bits and allocates nothing; a result returns to that form as soon as it fits.
+/// </summary>
+[JsonConverter(typeof(BigNumberJsonConverter))]
+public readonly partial struct BigNumber : IEquatable<BigNumber>, IComparable<BigNumber>
+{
+    public const int LOWBITS = 20;
+    public const long ONE = 1L << LOWBITS;
+
+    private const double FastDoubleLimit = 9.2e18;
+    private const long LongShiftMax = (1L << (63 - LOWBITS)) - 1;
+
+    public static readonly BigNumber Zero = 0;
+    public static readonly BigNumber One = 1;
+    public static readonly BigNumber Two = 2;
+    public static readonly BigNumber Three = 3;
+    public static readonly BigNumber Four = 4;
+    public static readonly BigNumber Five = 5;
+    public static readonly BigNumber Siz = 6;
+    public static readonly BigNumber Seven = 7;
+    public static readonly BigNumber Eight = 8;
+    public static readonly BigNumber Nine = 9;
+    public static readonly BigNumber Ten = 10;
+    public static readonly BigNumber PointFive = 0.5;
+    public static readonly BigNumber RoundMargin = 5e-5;
+
+    /// <summary>The number times 2^20; 0 while <see cref="_bigRaw"/> holds the value.</summary>
+    private readonly long _fastRaw;
+
+    /// <summary>The same for a value beyond 64 bits, and only then, so that comparing never has to look inside.</summary>
+    private readonly StrongBox<BigInteger>? _bigRaw;
+
+    private BigNumber(long fastRaw, StrongBox<BigInteger>? bigRaw) => (_fastRaw, _bigRaw) = (fastRaw, bigRaw);
+
+    public BigNumber(int value) => _fastRaw = (long)value << LOWBITS;
+
+    public BigNumber(long value) => this = value is >= -LongShiftMax and <= LongShiftMax
+        ? FromRawFast(value << LOWBITS)
+        : FromRawBI((BigInteger)value << LOWBITS);
+
+    public BigNumber(float value) : this((double)value) { }
+
+    /// <summary>Cuts what lies below 2^-20; a value that isn't finite is an overflow.</summary>
+    public BigNumber(double value)
+    {
+        var scaled = value * ONE;
+        this = scaled is > -FastDoubleLimit and < FastDoubleLimit ? FromRawFast((long)scaled) : FromRawBI(new BigInteger(scaled));
+    }
+
+    /// <summary>Reads a whole or floating number with a decimal point; no text is 0.</summary>
+    public BigNumber(string? text)
+    {
+        if (string.IsNullOrEmpty(text))
+            return;
+        this = BigInteger.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var whole)
+            ? whole
+            : double.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>From the raw value's little-endian bytes, as <see cref="ToByteArray"/> gives them.</summary>
+    public BigNumber(byte[]? raw) => this = raw is null ? default : FromRawBI(new BigInteger(raw));
+
+    /// <summary>The number times 2^20.</summary>
+    public BigInteger RawBI => _bigRaw?.Value ?? _fastRaw;
+
+    public static implicit operator BigNumber(int value) => new(value);
+    public static implicit operator BigNumber(long value) => new(value);
+    public static implicit operator BigNumber(float value) => new((double)value);
+    public static implicit operator BigNumber(double value) => new(value);
+    public static implicit operator BigNumber(string? text) => new(text);
+    public static implicit operator BigNumber(BigInteger value) => FromRawBI(value << LOWBITS);
+
+    public static BigNumber FromRawFast(long raw) => new(raw, null);
+
+    public static BigNumber FromRawBI(BigInteger raw) =>
+        raw >= long.MinValue && raw <= long.MaxValue ? FromRawFast((long)raw) : new(0, new(raw));
+
+    public float ToFloat() => _bigRaw is null ? _fastRaw * (1f / ONE) : (float)ToDouble();
+
+    public double ToDouble() => (_bigRaw is null ? _fastRaw : (double)_bigRaw.Value) * (1.0 / ONE);
+
+    /// <summary>The whole number below; beyond 32 bits is an overflow.</summary>
+    public int ToInt() => checked((int)ToLong());
+
+    /// <summary>The whole number below; beyond 64 bits is an overflow.</summary>
+    public long ToLong() => _bigRaw is null ? _fastRaw >> LOWBITS : (long)(_bigRaw.Value >> LOWBITS);
+
+    /// <summary>The whole number below.</summary>
+    public BigInteger ToBigInteger() => _bigRaw is null ? _fastRaw >> LOWBITS : _bigRaw.Value >> LOWBITS;
+
+    public byte[] ToByteArray() => RawBI.ToByteArray();
+
+    public bool Equals(BigNumber other) => _bigRaw is null || other._bigRaw is null
+        ? _fastRaw == other._fastRaw && _bigRaw == other._bigRaw
+        : _bigRaw.Value == other._bigRaw.Value;
+
+    public override bool Equals(object? other) => other is BigNumber number && Equals(number);
+
+    public override int GetHashCode() => _bigRaw?.Value.GetHashCode() ?? _fastRaw.GetHashCode();
+
+    public int CompareTo(BigNumber other)
+    {
+        if (_bigRaw is null)
+            return other._bigRaw is null ? _fastRaw.CompareTo(other._fastRaw) : -other._bigRaw.Value.Sign;
+        return other._bigRaw is null ? _bigRaw.Value.Sign : Math.Sign(_bigRaw.Value.CompareTo(other._bigRaw.Value));
+    }
+}

@@ -1,0 +1,33 @@
+namespace Quorvane.Core;
+
+/// <summary>The settings of this installation, by key.</summary>
+public static class Preferences
+{
+    private static PreferenceFile File => Session.State<Store>().File;
+
+    public static bool HasKey(string key) => File.Has(key);
+
+    public static int GetInt(string key, int fallback = 0) => File.Get(key, fallback);
+
+    public static float GetFloat(string key, float fallback = 0) => File.Get(key, fallback);
+
+    public static string GetString(string key, string fallback = "") => File.Get(key, fallback);
+
+    public static void SetInt(string key, int value) => File.Set(key, value);
+
+    public static void SetFloat(string key, float value) => File.Set(key, value);
+
+    public static void SetString(string key, string value) => File.Set(key, value);
+
+    public static void DeleteKey(string key) => File.Delete(key);
+
+    /// <summary>Writes them now; otherwise they are written when the game ends.</summary>
+    public static void Save() => File.Save();
+
+    private sealed class Store : IDisposable
+    {
+        public PreferenceFile File { get; } = new(Session.Current.PathOf("preferences.json"));
+
+        public void Dispose() => File.Save();
+    }
+}

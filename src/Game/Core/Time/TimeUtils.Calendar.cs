@@ -1,0 +1,68 @@
+using System.Globalization;
+
+namespace Quorvane.Core;
+
+/// <summary>
+/// Days, weeks and months turn at midnight UTC, weeks on Monday. Seasons, logs and backups go by Korea's wall clock.
+/// </summary>
+public static partial class TimeUtils
+{
+    public static long DateTimeToTimeStamp(DateTime time) => (time.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerMillisecond;
+
+    public static DateTime TimeStampToDateTime(long time) => DateTime.UnixEpoch.AddMilliseconds(time);
+
+    public static DateTime TimeStampToKoreaDateTime(long time) => TimeStampToDateTime(time).AddHours(PlusKoreaHour);
+
+    public static DateTime TimeStampToLocalDateTime(long time) => TimeStampToDateTime(time).ToLocalTime();
+
+    public static DateTime GetCurrentDateTime() => TimeStampToDateTime(GetCurrentTime());
+
+    public static string GetCurrentKoreaDateString() =>
+        TimeStampToKoreaDateTime(GetCurrentTime()).ToString("yy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
+
+    public static double ConvertUnixTimeToMinute(long time) => time / (double)OneMinuteMillisecond;
+
+    /// <summary>The name of the hourly backup: day and hour in Korea.</summary>
+    public static string Day_Hour_Node(long time)
+    {
+        var korea = TimeStampToKoreaDateTime(time);
+        return $"{korea.Day:D2}_{korea.Hour:D2}";
+    }
+
+    public static TimeSpan GetDateTimeUntilNextDay()
+    {
+        var now = GetCurrentDateTime();
+        return now.Date.AddDays(1) - now;
+    }
+
+    public static TimeSpan GetDateTimeUntilNextWeek()
+    {
+        var now = GetCurrentDateTime();
+        var sinceMonday = ((int)now.DayOfWeek + 6) % 7;
+        return now.Date.AddDays(7 - sinceMonday) - now;
+    }
+
+    public static TimeSpan GetDateTimeUntilNextMonth()
+    {
+        var now = GetCurrentDateTime();
+        return now.Date.AddDays(1 - now.Day).AddMonths(1) - now;
+    }
+
+    public static TimeSpan GetTimeUntilNextKoreaDayOfWeek(DayOfWeek day, int hour, int minute = 0) =>
+        GetTimeUntilNextKoreaDayOfWeek(GetCurrentTime(), day, hour, minute);
+
+    /// <summary>From that time to the next such moment in Korea, a whole week when it is just now.</summary>
+    public static TimeSpan GetTimeUntilNextKoreaDayOfWeek(long time, DayOfWeek day, int hour, int minute = 0)
+    {
+        var korea = TimeStampToKoreaDateTime(time);
+        var target = korea.Date.AddDays((day - korea.DayOfWeek + 7) % 7).AddHours(hour).AddMinutes(minute);
+        return (target > korea ? target : target.AddDays(7)) - korea;
+    }
+
+    /// <summary>Minutes and seconds. A countdown shows a second until it is over.</summary>
+    public static string ToMMSS(float seconds, bool isCountdown)
+    {
+        var whole = Math.Max(0, (int)(isCountdown ? MathF.Ceiling(seconds) : MathF.Floor(seconds)));
+        return $"{whole / 60:00}:{whole % 60:00}";
+    }
+}

@@ -1,0 +1,98 @@
+namespace Quorvane.Core;
+
+/// <summary>
+/// The game's clock: the server's last time plus what a stopwatch measured since, so that turning the device's clock changes nothing.
+/// All times are Unix milliseconds.
+/// </summary>
+public static partial class TimeUtils
+{
+    public const int PlusKoreaHour = 9;
+
+    /// <summary>A deadline that never comes.</summary>
+    public const long MaxTime = 4_070_876_400_000;
+
+    public const long OneMinuteSecond = 60;
+    public const long OneHourSecond = 3_600;
+    public const long OneDaySecond = 86_400;
+    public const long OneSecondMillisecond = 1_000;
+    public const long OneMinuteMillisecond = 60_000;
+    public const long OneHourMillisecond = 3_600_000;
+    public const long OneDayMillisecond = 86_400_000;
+    public const long OneWeekMillisecond = 604_800_000;
+
+    private const long ServerTimeLifetime = 10 * OneMinuteMillisecond;
+
+    /// <summary>The server's reset times; a subscriber gets the present ones at once, then every change.</summary>
+    public static ReadOnlyReactiveProperty<TimeChangeData> TimeChange => Clock.TimeChange;
+
+    private static TimeProvider Device => Session.Current.World.Clock;
+
+    private static ServerClock Clock => Session.State<ServerClock>();
+
+    public static void UpdateServerTime(long serverTime)
+    {
+        (Clock.ServerTime, Clock.ReceivedAt) = (serverTime, Device.GetTimestamp());
+        BLog.Log($"[ServerTime] UpdateServerTime {TimeStampToLocalDateTime(serverTime)}");
+    }
+
+    public static long GetCurrentTime()
+    {
+        if (Clock.ReceivedAt is not null)
+            return Clock.ServerTime + Clock.Elapsed;
+        BLog.Log("[ServerTime] 초기화 되지 않음");
+        return GetLocalCurrentTime();
+    }
+
+    /// <summary>False when the server hasn't told its time for more than ten minutes.</summary>
+    public static bool IsValidServerTime()
+    {
+        var elapsed = Clock.Elapsed;
+        if (elapsed <= ServerTimeLifetime)
+            return true;
+        BLog.Log($"[ServerTime] 갱신 시간 Over: {elapsed}");
+        return false;
+    }
+
+    /// <summary>What the device's own clock says.</summary>
+    public static long GetLocalCurrentTime() => Device.GetUtcNow().ToUnixTimeMilliseconds();
+
+    /// <summary>The device's local date and time.</summary>
+    public static DateTime Now() => Device.GetLocalNow().DateTime;
+
+    public static Dictionary<string, object> GetTimeLog() => new()
+    {
+        ["ServerTime"] = Clock.ServerTime,
+        ["Elapsed"] = Clock.Elapsed,
+        ["LocalTime"] = GetLocalCurrentTime(),
+    };
+
+    /// <summary>Lasts until it is disposed or the scene's managers are cleared.</summary>
+    public static IDisposable SubscribeTimeChange(Action<TimeChangeData> action)
+    {
+        var subscription = Clock.TimeChange.Subscribe(action);
+        Clock.Subscriptions.Add(subscription);
+        return subscription;
+    }
+
+    public static void PublishTimeData(TimeChangeData data) => Clock.TimeChange.Value = data;
+
+    public static void ClearTimeChange() => PublishTimeData(default);
+
+    public static void ClearSubscribe() => Clock.Subscriptions.Clear();
+
+    private sealed class ServerClock : IDisposable
+    {
+        public long ServerTime { get; set; }
+        public long? ReceivedAt { get; set; }
+        public ReactiveProperty<TimeChangeData> TimeChange { get; } = new();
+        public CompositeDisposable Subscriptions { get; } = [];
+
+        public long Elapsed => ReceivedAt is { } start ? (long)Device.GetElapsedTime(start).TotalMilliseconds : 0;
+
+        public void Dispose()
+        {
+            Subscriptions.Dispose();
+            TimeChange.Dispose();
+        }
+    }
+}

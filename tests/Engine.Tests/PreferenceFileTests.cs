@@ -1,0 +1,45 @@
+namespace Engine.Tests;
+
+public sealed class PreferenceFileTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+
+    private string FilePath => Path.Combine(_folder, "kept", "preferences.json");
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Fact]
+    public void Values_outlast_the_program()
+    {
+        var preferences = new PreferenceFile(FilePath);
+        preferences.Set("volume", 0.25f);
+        preferences.Set("level", 7);
+        preferences.Set("name", "Ayla");
+        preferences.Set("gone", 1);
+        preferences.Delete("gone");
+        preferences.Save();
+
+        var read = new PreferenceFile(FilePath);
+
+        Assert.Equal((0.25f, 7, "Ayla"), (read.Get("volume", 1f), read.Get("level", 0), read.Get("name", "")));
+        Assert.Equal(3, read.Get("gone", 3));
+        Assert.Equal(5, read.Get("name", 5));
+    }
+
+    [Fact]
+    public void An_unreadable_file_is_set_aside_and_told()
+    {
+        AtomicFile.Write(FilePath, "{ torn");
+        var lines = new List<string>();
+        Log.SendTo(lines.Add);
+
+        var preferences = new PreferenceFile(FilePath);
+        preferences.Set("level", 1);
+        preferences.Save();
+        Log.SendTo(null);
+
+        Assert.Contains("preferences.json", Assert.Single(lines));
+        Assert.Equal("{ torn", File.ReadAllText(Directory.GetFiles(Path.GetDirectoryName(FilePath)!, "*.damaged-*").Single()));
+        Assert.Equal(1, new PreferenceFile(FilePath).Get("level", 0));
+    }
+}

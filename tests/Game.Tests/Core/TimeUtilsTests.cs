@@ -1,0 +1,73 @@
+namespace Quorvane.Tests.Core;
+
+public sealed class TimeUtilsTests : IDisposable
+{
+    private const long Minutes = TimeUtils.OneMinuteMillisecond;
+
+    private static readonly DateTime _monday = new(2026, 3, 2, 10, 0, 0, DateTimeKind.Utc);
+
+    private readonly Session _session = new(new World(start: _monday));
+
+    public void Dispose() => _session.Dispose();
+
+    [Fact]
+    public void Follows_the_server_whatever_the_device_says()
+    {
+        Assert.Equal(TimeUtils.DateTimeToTimeStamp(_monday), TimeUtils.GetCurrentTime());
+
+        TimeUtils.UpdateServerTime(5_000);
+        _session.World.Clock.SetUtcNow(DateTimeOffset.UnixEpoch);
+        _session.World.Clock.Advance(TimeSpan.FromMinutes(10));
+        Assert.Equal(5_000 + 10 * Minutes, TimeUtils.GetCurrentTime());
+        Assert.True(TimeUtils.IsValidServerTime());
+
+        _session.World.Clock.Advance(TimeSpan.FromMilliseconds(1));
+        Assert.False(TimeUtils.IsValidServerTime());
+    }
+
+    [Fact]
+    public void Tells_each_change_of_the_reset_times_once_until_cleared()
+    {
+        var first = new TimeChangeData(Day: 1, 0, 0, 0, 0);
+        var heard = new List<TimeChangeData>();
+        TimeUtils.SubscribeTimeChange(heard.Add);
+
+        TimeUtils.PublishTimeData(first);
+        TimeUtils.PublishTimeData(first);
+        TimeUtils.ClearSubscribe();
+        TimeUtils.PublishTimeData(first with { Hour = 2 });
+
+        Assert.Equal([default, first], heard);
+        Assert.True(new TimeChangeData { WeekCount = 3 }.IsEmpty);
+    }
+
+    [Fact]
+    public void Counts_down_to_the_next_day_week_and_month()
+    {
+        Assert.Equal(TimeSpan.FromHours(14), TimeUtils.GetDateTimeUntilNextDay());
+        Assert.Equal(new TimeSpan(6, 14, 0, 0), TimeUtils.GetDateTimeUntilNextWeek());
+        Assert.Equal(new TimeSpan(29, 14, 0, 0), TimeUtils.GetDateTimeUntilNextMonth());
+
+        TimeUtils.UpdateServerTime(TimeUtils.DateTimeToTimeStamp(new DateTime(2026, 3, 8, 23, 0, 0)));
+        Assert.Equal(TimeSpan.FromHours(1), TimeUtils.GetDateTimeUntilNextWeek());
+    }
+
+    [Fact]
+    public void Korean_seasons_turn_on_time()
+    {
+        var wednesdayNine = TimeUtils.DateTimeToTimeStamp(new DateTime(2026, 3, 4));
+
+        Assert.Equal(TimeSpan.FromDays(7), TimeUtils.GetTimeUntilNextKoreaDayOfWeek(wednesdayNine, DayOfWeek.Wednesday, 9));
+        Assert.Equal(TimeSpan.FromMilliseconds(1), TimeUtils.GetTimeUntilNextKoreaDayOfWeek(wednesdayNine - 1, DayOfWeek.Wednesday, 9));
+        Assert.Equal("01_09", TimeUtils.Day_Hour_Node(0));
+        Assert.Equal("26-03-02 19:00:00", TimeUtils.GetCurrentKoreaDateString());
+    }
+
+    [Theory]
+    [InlineData(59.2f, true, "01:00")]
+    [InlineData(59.2f, false, "00:59")]
+    [InlineData(-3f, true, "00:00")]
+    [InlineData(6000f, false, "100:00")]
+    public void Shows_minutes_and_seconds(float seconds, bool isCountdown, string shown) =>
+        Assert.Equal(shown, TimeUtils.ToMMSS(seconds, isCountdown));
+}
