@@ -1,0 +1,20 @@
+using System.Globalization;
+
+namespace Quorvane.Core;
+
+/// <summary>Reads values from saves and tables; what can't be read is 0 or false.</summary>
+public static class ParseUtil
+{
+    public static float ParseFloat(string? text) =>
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value : 0;
+
+    public static long ParseLong(string? text) =>
+        long.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : 0;
+
+    public static int ParseInt(string? text) =>
+        int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : 0;
+
+    public static bool ParseBool(string? text) => bool.TryParse(text, out var value) && value;
+
+    public static T ParseEnum<T>(string? text) where T : struct, Enum => Enum.TryParse<T>(text, out var value) ? value : default;
+}

@@ -1,0 +1,12 @@
+namespace Quorvane.Core;
+
+/// <summary>The families that icons are drawn in. Their names are unique across all of them.</summary>
+public enum AtlasType
+{
+    common = 0,
+    main = 1,
+    gemshop = 2,
+    skill = 3,
+    monsterportraits = 4,
+    artifact = 5,
+}
