@@ -9,6 +9,12 @@ public static class Resources
     /// <summary>The text of a resource named without its extension, such as "Data/Monster"; null when there is none.</summary>
     public static string? ReadText(string path) => Find(path + ".json") is { } file ? File.ReadAllText(file) : null;
 
+    /// <summary>The texts of all resources in a folder, in the order of their names; empty when there is none.</summary>
+    public static IReadOnlyList<string> ReadTexts(string folder) =>
+        _folders.Select(root => Path.Combine(root, folder)).FirstOrDefault(Directory.Exists) is { } found
+            ? [.. Directory.EnumerateFiles(found, "*.json").Order(StringComparer.Ordinal).Select(File.ReadAllText)]
+            : [];
+
     /// <summary>Where a resource lies, named with its extension; null when there is none.</summary>
     public static string? Find(string path) => _folders.Select(folder => Path.Combine(folder, path)).FirstOrDefault(File.Exists);
 

@@ -1,0 +1,160 @@
+using System.Globalization;
+using Newtonsoft.Json;
+using Quorvane.Core;
+
+namespace Quorvane.Localisation;
+
+/// <summary>The chosen language and its texts.</summary>
+public static class Lang
+{
+    private const string PreferenceKey = "LanguageKey";
+    private const string NoChoice = "none";
+
+    public static LanguageKey K { get; } = new();
+
+    /// <summary>Replays the present language to each new subscriber.</summary>
+    public static ReadOnlyReactiveProperty<LanguageCode> OnLanguageChange => Own.Language;
+
+    private static LangState Own => Session.State<LangState>();
+
+    public static void Init() => SetLanguage(GetLanguage());
+
+    public static IDisposable SubscribeLanguage(Action<LanguageCode> action) => Own.Language.Subscribe(action);
+
+    /// <summary>The stored choice, or what the system speaks.</summary>
+    public static LanguageCode GetLanguage() =>
+        Enum.TryParse<LanguageCode>(Preferences.GetString(PreferenceKey, NoChoice), ignoreCase: true, out var chosen) && Enum.IsDefined(chosen)
+            ? chosen
+            : GetLanguageCodeFromSystem(CultureInfo.InstalledUICulture);
+
+    public static void SetLanguage(LanguageCode language)
+    {
+        Preferences.SetString(PreferenceKey, language.ToString());
+        if (ReadTable(language) is not { } table)
+            return;
+        Own.Table = table;
+        Own.Language.Value = language;
+    }
+
+    /// <summary>Whether every text exists in a language, so that a player can choose it.</summary>
+    public static bool IsOffered(LanguageCode language) =>
+        language == LanguageCode.En || ReadFamilies(language) is { Count: > 0 } own && ReadFamilies(LanguageCode.En).Keys.All(own.ContainsKey);
+
+    public static string GetStringFromKey(string? key, params object?[] args)
+    {
+        if (string.IsNullOrEmpty(key))
+            return "### key is null or empty###";
+        if (Own.Table is not { } table)
+        {
+            BLog.LogError("String Table is Null " + key);
+            return "###Str Table is Empty###";
+        }
+        if (table.TryGetValue(key, out var text))
+            return Format(key, text, args);
+        BLog.LogWarning("Key not found. " + key);
+        return "###Str is Empty " + key + "###";
+    }
+
+    public static bool TryGetStringFromKey(string? key, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out string? result, params object?[] args)
+    {
+        result = null;
+        if (string.IsNullOrEmpty(key) || Own.Table?.TryGetValue(key, out var text) is not true)
+            return false;
+        result = Format(key, text, args);
+        return true;
+    }
+
+    public static string GetCountryCodeFromSystem()
+    {
+        try { return RegionInfo.CurrentRegion.TwoLetterISORegionName; }
+        catch (Exception) { return CultureInfo.CurrentCulture.TwoLetterISOLanguageName.ToUpperInvariant(); }
+    }
+
+    public static string GetFontName(LanguageCode language) => language switch
+    {
+        LanguageCode.Kr => "Font_Kr",
+        LanguageCode.Zhs => "Font_Zhs",
+        LanguageCode.Zht => "Font_Zht",
+        LanguageCode.Ja => "Font_JP",
+        _ => "Font_Default",
+    };
+
+    internal static LanguageCode GetLanguageCodeFromSystem(CultureInfo system) => system.TwoLetterISOLanguageName switch
+    {
+        "ja" => LanguageCode.Ja,
+        "ko" => LanguageCode.Kr,
+        "zh" when Speaks(system, "zh-Hans") => LanguageCode.Zhs,
+        "zh" when Speaks(system, "zh-Hant") => LanguageCode.Zht,
+        _ => LanguageCode.En,
+    };
+
+    private static bool Speaks(CultureInfo culture, string ancestor)
+    {
+        for (; culture.Name.Length > 0; culture = culture.Parent)
+        {
+            if (culture.Name == ancestor)
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>A text that asks for more than it is given shows as it stands: a wrong table must not stop a screen.</summary>
+    private static string Format(string key, string text, object?[] args)
+    {
+        if (args.Length == 0)
+            return text;
+        try
+        {
+            return string.Format(CultureInfo.InvariantCulture, text, args);
+        }
+        catch (FormatException)
+        {
+            BLog.LogError("Text doesn't fit its arguments: " + key);
+            return text;
+        }
+    }
+
+    /// <summary>The texts of a language over the English ones, so that a new text is never missing; null for a language without texts.</summary>
+    private static Dictionary<string, string>? ReadTable(LanguageCode language)
+    {
+        var own = ReadFamilies(language);
+        if (own.Count == 0)
+        {
+            BLog.LogError("JSON file not found. " + FolderOf(language));
+            return null;
+        }
+        if (language == LanguageCode.En)
+            return own;
+        var table = ReadFamilies(LanguageCode.En);
+        foreach (var (key, text) in own)
+            table[key] = text;
+        return table;
+    }
+
+    private static Dictionary<string, string> ReadFamilies(LanguageCode language)
+    {
+        var texts = new Dictionary<string, string>();
+        foreach (var family in Resources.ReadTexts(FolderOf(language)))
+        {
+            try
+            {
+                JsonConvert.PopulateObject(family, texts);
+            }
+            catch (JsonException exception)
+            {
+                BLog.LogError($"[Lang] A file in {FolderOf(language)} can't be read: {exception.Message}");
+            }
+        }
+        return texts;
+    }
+
+    private static string FolderOf(LanguageCode language) => "Lang/" + language.ToString().ToLowerInvariant();
+
+    private sealed class LangState : IDisposable
+    {
+        public ReactiveProperty<LanguageCode> Language { get; } = new(LanguageCode.Kr);
+        public Dictionary<string, string>? Table { get; set; }
+
+        public void Dispose() => Language.Dispose();
+    }
+}

@@ -1,0 +1,45 @@
+using System.Globalization;
+using Engine.Scene;
+using Quorvane.Core;
+using Quorvane.Localisation;
+using R3;
+
+namespace Quorvane.Tests.Localisation;
+
+public sealed class LangTests : IDisposable
+{
+    private readonly Session _session = new(new World());
+
+    public void Dispose() => _session.Dispose();
+
+    [Fact]
+    public void MissingTextsAreMarkedAndNeverThrow()
+    {
+        Assert.Equal("###Str Table is Empty###", Lang.K.main_confirm);
+        Lang.SetLanguage(LanguageCode.En);
+        Assert.Equal("### key is null or empty###", Lang.GetStringFromKey(""));
+        Assert.Equal("###Str is Empty nowhere###", Lang.GetStringFromKey("nowhere"));
+        Assert.False(Lang.TryGetStringFromKey("nowhere", out var none));
+        Assert.Null(none);
+    }
+
+    [Fact]
+    public void ChoiceIsStoredAndSubscribersHearOfEachChange()
+    {
+        var heard = new List<LanguageCode>();
+        using var subscription = Lang.SubscribeLanguage(heard.Add);
+        Lang.SetLanguage(LanguageCode.En);
+        Lang.SetLanguage(LanguageCode.En);
+        Assert.Equal([LanguageCode.Kr, LanguageCode.En], heard);
+        Assert.Equal(LanguageCode.En, Lang.GetLanguage());
+    }
+
+    [Theory]
+    [InlineData("ko-KR", LanguageCode.Kr)]
+    [InlineData("zh-TW", LanguageCode.Zht)]
+    [InlineData("zh-CN", LanguageCode.Zhs)]
+    [InlineData("zh", LanguageCode.En)]
+    [InlineData("de-DE", LanguageCode.En)]
+    public void SystemLanguageDecidesTheFirstChoice(string system, LanguageCode expected) =>
+        Assert.Equal(expected, Lang.GetLanguageCodeFromSystem(CultureInfo.GetCultureInfo(system)));
+}
