@@ -1,0 +1,156 @@
+namespace Quorvane.Skills;
+
+// How the candidates of a tier compete.
+public sealed partial class SkillCardPicker
+{
+    private const float ModularRatio = 0.3f;
+    private const int FocusLevel = 11;
+    private const int LongestLine = 7;
+
+    private readonly Dictionary<SkillName, float> _investments = [];
+    private int _ownedWeaponRelated = -1;
+
+    private SkillData? PickFromBucket(List<SkillData> cards, bool isWeapon)
+    {
+        var bucket = cards.FindAll(card => IsWeaponRelated(card) == isWeapon);
+        if (bucket.Count == 0)
+            return null;
+        return isWeapon ? PickUniform(bucket) : PickWithModularShare(bucket);
+    }
+
+    private SkillData? PickWithModularShare(List<SkillData> cards)
+    {
+        var modular = cards.FindAll(card => card.IsModular);
+        var others = cards.FindAll(card => !card.IsModular);
+        if (others.Count == 0)
+            return PickBoostedModular() ?? PickWeighted(modular);
+        if (modular.Count == 0 && (IsTierFixed || _request.BattleType == BattleContents.PVP))
+            return PickWeighted(others);
+        if (_random.NextFloat() < ModularRatio && (PickBoostedModular() ?? PickWeighted(modular)) is { } upgrade)
+            return upgrade;
+        return PickWeighted(others);
+    }
+
+    private SkillData? PickUniform(List<SkillData> cards) => cards.Count == 0 ? null : cards[_random.Range(0, cards.Count)];
+
+    private SkillData? PickWeighted(List<SkillData> cards) => PickWeighted(cards, GetSkillWeight);
+
+    private SkillData? PickWeighted(List<SkillData> cards, Func<SkillData, float> weightOf)
+    {
+        if (cards.Count == 0)
+            return null;
+        var weights = cards.ConvertAll(card => weightOf(card));
+        var left = _random.Range(0, weights.Sum());
+        for (var i = 0; i < cards.Count; i++)
+        {
+            if (left <= weights[i])
+                return cards[i];
+            left -= weights[i];
+        }
+        return cards[^1];
+    }
+
+    private float GetSkillWeight(SkillData card) => GetLineWeight(card) * GetAttributeWeight(card.skillAttribute);
+
+    private float GetAttributeWeight(SkillAttribute element)
+    {
+        if (element == SkillAttribute.None)
+            return 1;
+        var points = _request.AttributeWeightPoints is { } given
+            ? given.GetValueOrDefault(element)
+            : _context.ownAttributes.GetValueOrDefault(element);
+        return Math.Min(1.5f, 1 + 0.2f * MathF.Sqrt(Math.Max(0, points)));
+    }
+
+    /// <summary>Grown heroes see more of the lines in which they have invested.</summary>
+    private float GetLineWeight(SkillData card) =>
+        _request.CharacterLevel < FocusLevel ? 1 : Math.Min(1.6f, 1 + 0.15f * Math.Min(4, GetInvestment(GetLineRoot(card))));
+
+    private SkillName GetLineRoot(SkillData skill)
+    {
+        if (skill.parentSkill == SkillName.None)
+            return skill.skillKey;
+        var root = skill.parentSkill;
+        for (var step = 0; step < LongestLine && _manager.GetSkillRef(root) is { } above && above.parentSkill != SkillName.None; step++)
+            root = above.parentSkill;
+        return root;
+    }
+
+    private float GetInvestment(SkillName root)
+    {
+        if (_investments.TryGetValue(root, out var known))
+            return known;
+        var investment = _manager.PlainSkillsOf(_context)
+            .Where(skill => GetLineRoot(skill) == root)
+            .Sum(skill => Math.Max(1, _context.LevelOf(skill.skillKey)));
+        foreach (var modular in _context.ModularSkillsOf(root))
+        {
+            var key = $"{SkillNameCache.Get(root)}_{SkillNameCache.Get(modular)}";
+            investment += Math.Max(1, Math.Max(_context.skillLevels.GetValueOrDefault(key), _context.LevelOf(modular)));
+        }
+        return _investments[root] = investment;
+    }
+
+    /// <summary>How often a draw goes to the weapon: the more, the more it was favoured so far.</summary>
+    private float GetWeaponBucketRatio()
+    {
+        if (_isFirstChapter)
+            return 0.5f;
+        if (_ownedWeaponRelated < 0)
+            _ownedWeaponRelated = CountWeaponRelated();
+        var ratio = 0.15f + 0.15f * Math.Clamp((_ownedWeaponRelated - 1) / 7f, 0, 1);
+        if (_request.CharacterLevel < FocusLevel)
+            return ratio;
+        var expected = (_request.CharacterLevel - 5) / 5 + 1;
+        var missing = expected - _ownedWeaponRelated;
+        if (missing <= 0)
+            return ratio;
+        var ramp = Math.Clamp((_request.CharacterLevel - 10) / 5f, 0, 1);
+        return Math.Max(0.07f, ratio * Math.Clamp(1 - ramp * 0.2f * missing, 0, 1));
+    }
+
+    private int CountWeaponRelated()
+    {
+        var owned = _manager.PlainSkillsOf(_context).Where(IsWeaponRelated).Select(skill => skill.skillKey).ToHashSet();
+        foreach (var (parent, modular) in _context.ownedModularSkills)
+        {
+            if (_manager.IsWeaponParent(parent))
+                owned.UnionWith(modular);
+        }
+        return owned.Count;
+    }
+
+    /// <summary>A skill with many small upgrades may get one of the great ones early.</summary>
+    private SkillData? PickBoostedModular()
+    {
+        if (IsTierFixed || _request.BattleType == BattleContents.PVP)
+            return null;
+        var tier4 = Boosted(4, 0.1f, 0.5f);
+        var tier5 = Boosted(5, 0.05f, 0.3f);
+        var best4 = tier4.Count == 0 ? 0 : tier4.Max(BoostOf4);
+        var best5 = tier5.Count == 0 ? 0 : tier5.Max(BoostOf5);
+        if (best4 <= 0 && best5 <= 0)
+            return null;
+        var draw = _random.NextFloat();
+        if (draw < best5)
+            return PickWeighted(tier5, card => Math.Max(0.0001f, BoostOf5(card) * GetSkillWeight(card)));
+        return draw < best5 + Math.Min(best4, 1 - best5)
+            ? PickWeighted(tier4, card => Math.Max(0.0001f, BoostOf4(card) * GetSkillWeight(card)))
+            : null;
+
+        float BoostOf4(SkillData card) => Boost(card.parentSkill, 4, 0.1f, 0.5f);
+        float BoostOf5(SkillData card) => Boost(card.parentSkill, 5, 0.05f, 0.3f);
+    }
+
+    private List<SkillData> Boosted(int tier, float perOwned, float most) =>
+        _request.MaxTier >= 0 && _request.MaxTier < tier
+            ? []
+            : _modular.FindAll(card => card.tier == tier && IsOfferable(card) && Boost(card.parentSkill, tier, perOwned, most) > 0);
+
+    private float Boost(SkillName parent, int tier, float perOwned, float most)
+    {
+        var owned = _context.ModularSkillsOf(parent);
+        var hasTier = owned.Any(modular => _manager.GetSkillRef(modular)?.tier == tier);
+        return owned.Count < 3 || hasTier || _manager.IsWeaponParent(parent) ? 0 : Math.Min(most, perOwned * owned.Count);
+    }
+}

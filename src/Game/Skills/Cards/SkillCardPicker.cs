@@ -1,0 +1,152 @@
+using Quorvane.Economy;
+
+namespace Quorvane.Skills;
+
+/// <summary>
+/// Deals one offer of skill cards. Weapon skills get a share of the draws that grows with the hero's weapon; tiers climb
+/// with level and luck; the elements and lines that the hero already follows come more often.
+/// </summary>
+public sealed partial class SkillCardPicker
+{
+    private const int MostRounds = 1000;
+    private const int TierRolls = 8;
+    private const float NewTier0BaseSkillRatio = 0.3f;
+    private const int ChallengeChapters = 10;
+
+    /// <summary>How often an offer holds at most 1, 2 or 3 modular cards of the same parent.</summary>
+    private static readonly float[] ModularParentCapWeights = [40, 40, 20];
+
+    private readonly SkillManager _manager;
+    private readonly SkillCardPickContext _context;
+    private readonly SkillCardRequest _request;
+    private readonly RandomSource _random = Session.Current.World.Random;
+    private readonly List<SkillData> _selected = [];
+    private readonly bool _isFirstChapter;
+    private readonly int _chapter;
+    private readonly int _topTier;
+    private int _modularParentCap;
+
+    public SkillCardPicker(SkillManager manager, SkillCardPickContext context, SkillCardRequest request)
+    {
+        (_manager, _context, _request) = (manager, context, request);
+        _isFirstChapter = request is { BattleType: BattleContents.MainStage, Chapter: 0 };
+        _chapter = Math.Max(
+            StatCalculator.GetConvertContentsLevel(request.BattleType, request.Chapter),
+            StatCalculator.GetContentsUnlockLevel(request.BattleType)) + (context.isChallengeMode ? ChallengeChapters : 0);
+        _topTier = manager.Skills.Count == 0 ? 0 : manager.Skills.Max(skill => skill.tier);
+    }
+
+    private bool IsTierFixed => _request.Tier >= 0;
+
+    /// <summary>Copies of the chosen definitions; fewer than wanted when there is nothing left to offer.</summary>
+    public List<SkillData> Deal()
+    {
+        if (_request.Count < 1)
+            return _selected;
+        _modularParentCap = Math.Min(Gambler.GetRandomIndex(ModularParentCapWeights) + 1, _request.Count);
+        FindCandidates();
+        if (_request.GuaranteeCombinationSkill)
+            Select(PickCombination());
+        for (var round = 0; _selected.Count < _request.Count && Select(PickNext()); round++)
+        {
+            if (round == MostRounds)
+            {
+                BLog.LogWarning("[Skill] An offer of cards didn't come to an end.");
+                break;
+            }
+        }
+        while (_selected.Count < _request.Count && Select(PickStatus()))
+        {
+        }
+        return _selected;
+    }
+
+    /// <summary>False when there was no card.</summary>
+    private bool Select(SkillData? card)
+    {
+        if (card is null)
+            return false;
+        _selected.Add(card.Clone());
+        return true;
+    }
+
+    private bool IsSelected(SkillData card)
+    {
+        foreach (var selected in _selected)
+        {
+            if (selected.skillKey == card.skillKey && selected.parentSkill == card.parentSkill)
+                return true;
+        }
+        return false;
+    }
+
+    private SkillData? PickNext()
+    {
+        var isWeapon = _random.NextFloat() < GetWeaponBucketRatio();
+        return PickNewTier0Base(isWeapon)
+            ?? PickNewBaseInFirstChapter(isWeapon)
+            ?? WalkTiers(tier => PickFromBucket(Regular(tier), isWeapon))
+            ?? (isWeapon || _isFirstChapter ? WalkTiers(tier => PickFromBucket(Regular(tier), !isWeapon)) : null);
+    }
+
+    private SkillData? PickNewTier0Base(bool isWeapon)
+    {
+        if (IsTierFixed || !HasBaseLeft() || _random.NextFloat() > NewTier0BaseSkillRatio)
+            return null;
+        var candidates = Base(0).Where(card => IsWeaponRelated(card) == isWeapon).ToList();
+        return isWeapon ? PickUniform(candidates) : PickWeighted(candidates);
+    }
+
+    /// <summary>In the very first chapter a young hero gets new skills rather than upgrades.</summary>
+    private SkillData? PickNewBaseInFirstChapter(bool isWeapon)
+    {
+        if (!_isFirstChapter || !HasBaseLeft() || _random.NextFloat() > Math.Max(0, 1 - 0.1f * (_request.CharacterLevel - 1)))
+            return null;
+        return WalkTiers(tier => PickFromBucket(Base(tier), isWeapon));
+    }
+
+    /// <summary>A card that joins several skills, from the rolled tier only.</summary>
+    private SkillData? PickCombination()
+    {
+        var tier = IsTierFixed ? _request.Tier : RollTier();
+        return PickWeighted(Regular(tier).Where(IsCombination).ToList());
+    }
+
+    private SkillData? PickStatus()
+    {
+        if (!IsTierFixed)
+        {
+            for (var roll = 0; roll < TierRolls; roll++)
+            {
+                if (PickWeighted(Status(RollTier())) is { } rolled)
+                    return rolled;
+            }
+        }
+        return WalkDown(IsTierFixed ? _request.Tier : _topTier, tier => PickWeighted(Status(tier)));
+    }
+
+    /// <summary>From a rolled tier down; after some rolls in vain from the very top.</summary>
+    private SkillData? WalkTiers(Func<int, SkillData?> pick)
+    {
+        if (IsTierFixed)
+            return WalkDown(_request.Tier, pick);
+        for (var roll = 0; roll < TierRolls; roll++)
+        {
+            if (WalkDown(RollTier(), pick) is { } card)
+                return card;
+        }
+        return WalkDown(_topTier, pick);
+    }
+
+    private static SkillData? WalkDown(int tier, Func<int, SkillData?> pick)
+    {
+        for (; tier >= 0; tier--)
+        {
+            if (pick(tier) is { } card)
+                return card;
+        }
+        return null;
+    }
+
+    private int RollTier() => SkillManager.GetRandomTier(_request.CharacterLevel, _context.luckyPoint);
+}

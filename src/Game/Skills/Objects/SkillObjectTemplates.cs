@@ -1,0 +1,41 @@
+using Engine.Physics;
+
+namespace Quorvane.Skills;
+
+/// <summary>How one object of a skill is built: its class with its fixed values, and the shape that meets fighters.</summary>
+public readonly record struct SkillObjectTemplate(Func<Skill> Make)
+{
+    /// <summary>Of a round object.</summary>
+    public float Radius { get; init; }
+
+    /// <summary>Width and length of an oblong object.</summary>
+    public Vector2 Box { get; init; }
+}
+
+/// <summary>The objects that skills set into the field, by asset name. Each family keeps its own table.</summary>
+public static class SkillObjectTemplates
+{
+    private static readonly Dictionary<string, SkillObjectTemplate>[] Families = [];
+
+    private static readonly Dictionary<string, SkillObjectTemplate> All =
+        Families.SelectMany(family => family).ToDictionary(StringComparer.Ordinal);
+
+    public static IEnumerable<string> Names => All.Keys;
+
+    /// <summary>A new object, still switched off; none where the name is unknown.</summary>
+    public static SceneObject? Create(World world, string assetName)
+    {
+        if (!All.TryGetValue(assetName, out var template))
+        {
+            BLog.LogWarning($"[Skill] There is no skill object {assetName}.");
+            return null;
+        }
+        var created = world.Create(assetName);
+        if (template.Radius > 0)
+            created.Add(new CircleCollider { Radius = template.Radius });
+        else if (template.Box != default)
+            created.Add(new BoxCollider { Size = template.Box });
+        created.Add(template.Make());
+        return created;
+    }
+}

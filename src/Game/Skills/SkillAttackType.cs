@@ -1,0 +1,7 @@
+namespace Quorvane.Skills;
+
+public enum SkillAttackType
+{
+    Normal = 0,
+    CounterAttack = 1,
+}

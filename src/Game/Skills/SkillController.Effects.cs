@@ -1,0 +1,53 @@
+namespace Quorvane.Skills;
+
+public abstract partial class SkillController
+{
+    /// <summary>Puts a named effect of this skill on a fighter for the skill's duration, or renews it.</summary>
+    public EffectSkill? SetEffectSkill(
+        SkillEffectType effectType, SkillEffectName effectName, Character target, int addStack = 0, bool isBasedOnStack = false,
+        string effectImageName = "", bool isNew = false)
+    {
+        var duration = skillData.skillCategory is SkillCategory.Augment or SkillCategory.RelicSkill
+            ? skillData.duration
+            : skillData.GetSkillDuration(level, null);
+        return SetEffectSkillFixedDuration(effectType, effectName, target, duration, addStack, isBasedOnStack, effectImageName, isNew);
+    }
+
+    public EffectSkill? SetEffectSkillFixedDuration(
+        SkillEffectType effectType, SkillEffectName effectName, Character target, float effectDuration, int addStack = 0,
+        bool isBasedOnStack = false, string effectImageName = "", bool isNew = false)
+    {
+        var effect = isNew ? null : FindFirstEffect(EffectsOf(target, effectType), effectName);
+        effect ??= new EffectSkill(
+            owner, skillData.skillKey, effectType, effectName, effectDuration, (int)GetSkillStat(StatType.Max_SkillStack), isBasedOnStack);
+        return SkillManager.AddSkillEffect(effect, target, effectDuration, effectImageName, addStack);
+    }
+
+    public void RemoveEffectSkill(SkillEffectType effectType, SkillEffectName effectName, Character target)
+    {
+        var effects = effectType == SkillEffectType.Buff ? target.buffList : target.debuffList;
+        if (FindFirstEffect(effects, effectName) is not { } effect)
+            return;
+        (effect.duration, effect.count) = (0, 0);
+        effect.StepRoutine();
+        effects.Remove(effect);
+        effect.DisposeEffect();
+    }
+
+    protected static EffectSkill? FindFirstEffect(List<EffectSkill> effects, SkillEffectName effectName)
+    {
+        foreach (var effect in effects)
+        {
+            if (effect.effectName == effectName)
+                return effect;
+        }
+        return null;
+    }
+
+    private static List<EffectSkill> EffectsOf(Character target, SkillEffectType type) => type switch
+    {
+        SkillEffectType.Buff => target.buffList,
+        SkillEffectType.Debuff => target.debuffList,
+        _ => target.effectList,
+    };
+}

@@ -1,0 +1,80 @@
+namespace Quorvane.Skills;
+
+// The objects that a skill sets into the field. They stay the skill's own and are used again once they are switched off.
+public abstract partial class SkillController
+{
+    private readonly Dictionary<string, SkillObjectPool> _skillObjects = [];
+
+    /// <summary>Sets up one object and, unless told otherwise, lets it go.</summary>
+    public virtual SceneObject? CreateSkillObejct(SkillShot shot)
+    {
+        if (shot.Target.Exists())
+            latestTargetPos = shot.Target.Object.Position;
+        latestAttackDir = owner.latestAttackDir = shot.Angle;
+        if (GetMyObjectPoolItem(shot.ProjectileName) is not { } created)
+            return null;
+        (created.Position, created.Yaw, created.LocalScale) = (shot.StartPos, shot.Angle, Vector3.One);
+        SetUp(created, shot);
+        if (shot.IsActive)
+            created.IsActive = true;
+        return created;
+    }
+
+    /// <summary>An object that stays attached; its skill sets it up for every use and switches it on itself.</summary>
+    public SceneObject? CreateOwnedSpinningSkillObject(string projectileName, SceneObject parent)
+    {
+        var created = SkillObjectTemplates.Create(World, projectileName);
+        created?.SetParent(parent, keepWorldPlace: false);
+        return created;
+    }
+
+    public void SetupOwnedSpinningSkillObject(SceneObject projectile, SkillShot shot)
+    {
+        if (shot.Target.Exists())
+            latestTargetPos = shot.Target.Object.Position;
+        latestAttackDir = owner.latestAttackDir = shot.Angle;
+        (projectile.Position, projectile.Yaw, projectile.LocalScale) = (shot.StartPos, shot.Angle, Vector3.One);
+        SetUp(projectile, shot);
+    }
+
+    public IEnumerable<SceneObject> EnumerateAllSkillObjects()
+    {
+        foreach (var pool in _skillObjects.Values)
+        {
+            foreach (var pooled in pool.Objects)
+                yield return pooled;
+        }
+    }
+
+    public void DestroyAllPooledSkillObjects()
+    {
+        foreach (var pool in _skillObjects.Values)
+            pool.Destroy();
+        _skillObjects.Clear();
+    }
+
+    /// <summary>One of the skill's own objects that is switched off; a new one when all are out.</summary>
+    protected SceneObject? GetMyObjectPoolItem(string assetName)
+    {
+        if (!_skillObjects.TryGetValue(assetName, out var pool))
+            _skillObjects[assetName] = pool = new SkillObjectPool();
+        if (pool.TakeFree() is { } free)
+            return free;
+        var created = SkillObjectTemplates.Create(World, assetName);
+        if (created is not null)
+            pool.Add(created);
+        return created;
+    }
+
+    private void SetUp(SceneObject created, in SkillShot shot)
+    {
+        var skill = created.Get<Skill>()!;
+        var packet = new DamageInfo(
+            owner, skillData.skillKey, skillData.skillAttribute, shot.Damage, skill.isNotCritical ? 0 : CalcCritical(), shot.UniqueID,
+            shot.IsSkillEffectActivate, shot.StartPos, skillData.IsWeaponLine, shot.AttackType);
+        packet = SkillManager.Activate_EnhanceAttack_PassiveEffect(owner, packet);
+        skill.SetSkill(owner, packet, shot.Target, skillData, shot.UniqueID);
+        skill.SetEmissionSource(shot.ArrowSource);
+        SkillManager.Activate_EnhancePassiveEffect(owner, skill, packet);
+    }
+}

@@ -1,0 +1,140 @@
+namespace Quorvane.Skills;
+
+// In which pattern the objects of a cast appear. Each stops when the owner can no longer act.
+public abstract partial class SkillController
+{
+    private const float UsualFanStep = 30;
+
+    private IEnumerator<Wait> Fire(SkillVolley volley, Character? mainTarget, List<Character> targets)
+    {
+        switch (volley.Cast.TargetFind)
+        {
+            case TargetFindType.None or TargetFindType.BaseOnCenter:
+                CreateSkillObejct(volley.Shot(volley.Start));
+                return NoSteps();
+            case TargetFindType.Single_Straight or TargetFindType.Single_Spread or TargetFindType.Single_Radial:
+                return FireFromMuzzles(volley, mainTarget, Muzzles(volley));
+            case TargetFindType.Single_Rapid or TargetFindType.Single_Rapid_Nonetarget:
+                StartRoutine(RapidFire(volley, mainTarget, volley.Volleys * volley.Count));
+                return NoSteps();
+            case TargetFindType.Multi:
+                return FireAtEach(volley, targets);
+            case TargetFindType.Random or TargetFindType.Random_MinRadius:
+                return FireAround(volley, targets);
+            default:
+                return NoSteps();
+        }
+    }
+
+    private static IEnumerator<Wait> NoSteps()
+    {
+        yield break;
+    }
+
+    private (Vector3 Place, float Angle)[] Muzzles(SkillVolley volley)
+    {
+        var angle = SkillManager.CalculateBaseAngle(volley.Start, volley.AimPoint, IsAimAvailable());
+        if (volley.Cast.TargetFind == TargetFindType.Single_Straight)
+            return Array.ConvertAll(BuildPositions(volley.Start, angle, volley.Count, skillData.size[0]), place => (place, angle));
+        var step = volley.Cast.TargetFind == TargetFindType.Single_Radial ? 360f / volley.Count
+            : volley.Cast.AngleOffset == 0 ? UsualFanStep : volley.Cast.AngleOffset;
+        return Array.ConvertAll(SkillManager.CalculateProjectileAngles(volley.Count, angle, step), own => (volley.Start, own));
+    }
+
+    private IEnumerator<Wait> FireFromMuzzles(SkillVolley volley, Character? mainTarget, (Vector3 Place, float Angle)[] muzzles)
+    {
+        for (var i = 0; i < volley.Volleys; i++)
+        {
+            mainTarget = GetMainTarget(mainTarget);
+            foreach (var (place, angle) in muzzles)
+            {
+                if (CheckOwnerInability(owner))
+                    yield break;
+                CreateSkillObejct(volley.Shot(place, mainTarget, angle));
+                if (volley.FireRate > 0)
+                    yield return Wait.Seconds(volley.FireRate);
+            }
+            yield return Wait.Seconds(volley.Pause);
+        }
+    }
+
+    /// <summary>Quickly one after the other from one point; the player may turn the stream.</summary>
+    private IEnumerator<Wait> RapidFire(SkillVolley volley, Character? target, int count)
+    {
+        var pause = Math.Min(0.1f, skillData.GetSkillCooltime(level, owner) * 0.5f / count);
+        var angle = latestAttackDir;
+        if (target is not null && Vector3.DistanceSquared(target.Object.Position, volley.Start) >= 0.0001f)
+            angle = RealAngle(SkillManager.CalculateBaseAngle(volley.Start, target.Object.Position, IsAimAvailable()), angle);
+        for (var i = 0; i < count && !CheckOwnerInability(owner); i++)
+        {
+            if (IsPointed)
+                angle = RealAngle(SkillManager.GetJoystickTouchPosAngle(volley.Start), angle);
+            CreateSkillObejct(volley.Shot(volley.Start, target, angle) with { IsSkillEffectActivate = true });
+            yield return Wait.Seconds(pause);
+        }
+    }
+
+    private static float RealAngle(float angle, float otherwise) => angle == SkillManager.NoAngle ? otherwise : angle;
+
+    /// <summary>One object towards each target, the one that the player aims at first.</summary>
+    private IEnumerator<Wait> FireAtEach(SkillVolley volley, List<Character> targets)
+    {
+        for (var i = 0; i < volley.Volleys; i++)
+        {
+            if (AimedTarget is { } aimed)
+            {
+                targets.Remove(aimed);
+                targets.Insert(0, aimed);
+            }
+            for (int j = 0, count = Math.Max(targets.Count, volley.Count); j < count; j++)
+            {
+                if (CheckOwnerInability(owner))
+                    yield break;
+                var target = j < targets.Count ? targets[j] : null;
+                var start = skillData.speed <= 0 ? Object.Position : volley.Start;
+                CreateSkillObejct(volley.Shot(start, target, AngleTo(target, start, j == 0 && IsAimAvailable())));
+                if (volley.FireRate > 0)
+                    yield return Wait.Seconds(volley.FireRate);
+            }
+            yield return Wait.Seconds(volley.Pause);
+        }
+    }
+
+    private float AngleTo(Character? target, Vector3 start, bool isAimAvailable)
+    {
+        if (target.Exists())
+            return SkillManager.CalculateBaseAngle(start, target.Object.Position, isAimAvailable);
+        return isAimAvailable && IsPointed ? SkillManager.GetJoystickTouchPosAngle(start) : World.Random.Range(0f, 360f);
+    }
+
+    /// <summary>Objects that appear where the targets stand, or anywhere around.</summary>
+    private IEnumerator<Wait> FireAround(SkillVolley volley, List<Character> targets)
+    {
+        var keepsDistance = volley.Cast.TargetFind == TargetFindType.Random_MinRadius;
+        var minRadius = keepsDistance ? GetSkillSize(0).X * 0.5f : 0;
+        for (var i = 0; i < volley.Volleys; i++)
+        {
+            for (int j = 0, count = Math.Max(targets.Count, volley.Count); j < count; j++)
+            {
+                if (CheckOwnerInability(owner))
+                    yield break;
+                var target = j < targets.Count ? targets[j] : AimedTarget;
+                var place = (j == 0 ? AimedPlace() : null)
+                    ?? (target.Exists() ? target.Object.Position : GetRandomRangePosition_MinRadius(minRadius, GetSkillRange()));
+                CreateSkillObejct(volley.Shot(keepsDistance ? ApplyMinRadius(place, minRadius) : place, target));
+                if (volley.FireRate > 0)
+                    yield return Wait.Seconds(volley.FireRate);
+            }
+            yield return Wait.Seconds(volley.Pause);
+        }
+    }
+
+    /// <summary>The place at which the player aims, as far as the skill reaches.</summary>
+    private Vector3? AimedPlace()
+    {
+        if (!IsPointed)
+            return null;
+        var aimed = AimedTarget?.Object.Position ?? ((Player)owner).joystickTouchPos;
+        return EnemyFinder.ClampAimPosition(owner.Object.Position, aimed, GetSkillRange());
+    }
+}

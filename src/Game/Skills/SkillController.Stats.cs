@@ -1,0 +1,108 @@
+namespace Quorvane.Skills;
+
+public abstract partial class SkillController
+{
+    /// <summary>The skill's own part of a stat, or together with what its owner has.</summary>
+    public float GetSkillStat(StatType stat, bool getOnlySkillStat = false) =>
+        getOnlySkillStat ? skillData.GetOnlySkillLevelStat(stat, level, owner) : skillData.GetTotalStat(stat, level, owner);
+
+    public BigNumber GetSkillDamage() => skillData.GetSkillDamage(owner, level, 0);
+
+    public float GetSkillRange()
+    {
+        var range = skillData.GetSkillRange(level, owner);
+        return range == 0 ? owner.GetAttackRange() : range;
+    }
+
+    public Vector3 GetSkillSize(int sizeIndex) => skillData.GetSkillSize(skillData.size[sizeIndex], level, owner);
+
+    public float GetSkillDuration() => skillData.GetSkillDuration(level, owner);
+
+    public virtual int GetSkillCount() => skillData.GetSkillCount(level, owner);
+
+    /// <summary>A value of the concrete skill's own.</summary>
+    public virtual float GetSkillValue() => 0;
+
+    public virtual float GetSkillValue(Character target) => 0;
+
+    public virtual float GetSkillValue(Vector3 posA, Vector3 posB) => 0;
+
+    public virtual float GetSkillValue(DamageInfo damage) => 0;
+
+    /// <summary>Gives a fighter one stat of this skill; a smaller value never replaces a larger one unless forced.</summary>
+    public void ApplySkillStat(Character target, StatType stat, float mult = 1, bool forceApply = false, float baseValue = 0) =>
+        SkillManager.AddStat(skillData.skillKey, target, stat, Math.Max(1, mult) * GetSkillStat(stat, true) + baseValue, forceApply);
+
+    public void ApplySkillStat_All(Character target, float mult = 1, bool forceApply = false)
+    {
+        foreach (var line in skillData.stats)
+            ApplySkillStat(target, line.statType, mult, forceApply);
+    }
+
+    public void RemoveSkillStat(Character target) => SkillManager.RemoveSkillStat(skillData.skillKey, target);
+
+    /// <summary>Adds this skill's stats to the formulas of another skill of the owner, on top of what it added before.</summary>
+    public void AddSkillModifierStat(SkillController skill) => AddModifiersTo(skill.skillData.skillKey);
+
+    public void AddSameTagSkillModifierStat()
+    {
+        foreach (var skill in SkillManager.GetSameTagSkills(owner, skillData.skillTags))
+            AddSkillModifierStat(skill);
+    }
+
+    public bool CheckMultiStrike()
+    {
+        if (skillData.parentSkill.IsWeaponSkill())
+            return false;
+        if (skillData.skillCategory == SkillCategory.Weapon)
+            return Gambler.Gamble(GetSkillStat(StatType.Weapon_MultistrikeChance));
+        var chance = GetSkillStat(StatType.Skill_MultistrikeChance);
+        if (ElementStats.Of(skillData.skillAttribute) is { } element)
+            chance += GetSkillStat(element.MultistrikeChance);
+        return Gambler.Gamble(chance);
+    }
+
+    /// <summary>
+    /// Rolls the skill's own chance, without what its owner adds. Slow weapons and slow ticks roll seldom, so their
+    /// chance grows with the time between two rolls.
+    /// </summary>
+    public bool CheckTriggerChance(bool isWeaponAttack = false)
+    {
+        var secondsPerRoll = isWeaponAttack
+            ? (owner as Player)?.playerState.weaponBaseSpeed ?? 1
+            : skillData.GetSkillStat(StatType.DamageInterval)?.baseStat ?? 0;
+        return Gambler.Gamble(skillData.GetSkillTriggerChance(level, null) * (secondsPerRoll == 0 ? 1 : secondsPerRoll));
+    }
+
+    /// <summary>0 for a plain hit, 1 for a critical, 2 for a super critical one.</summary>
+    public int CalcCritical()
+    {
+        if (!Gambler.Gamble(GetSkillStat(StatType.CritChance)))
+            return 0;
+        return Gambler.Gamble(GetSkillStat(StatType.SuperCritical_Chance)) ? 2 : 1;
+    }
+
+    public bool CheckCounterAttack() => Gambler.Gamble(GetSkillStat(StatType.WeaponCounterAttackChance));
+
+    public bool CheckAttackAccuracy() => Gambler.Gamble(1 + GetSkillStat(StatType.Accuracy));
+
+    /// <summary>The element with which the owner's weapon is enchanted most; the first of equals.</summary>
+    public SkillAttribute GetStrongestEnchantAttribute()
+    {
+        var strongest = SkillAttribute.None;
+        var most = 0f;
+        for (var element = SkillAttribute.Fire; element <= SkillAttribute.Dark; element++)
+        {
+            var value = owner.stats.GetStat(ElementStats.Of(element)!.EnchantWeapon).ToFloat();
+            if (value > most)
+                (strongest, most) = (element, value);
+        }
+        return strongest;
+    }
+
+    protected void AddModifiersTo(SkillName skill)
+    {
+        foreach (var line in skillData.stats)
+            owner.stats.SetModifierStat(skill, line.statType, GetSkillStat(line.statType, true));
+    }
+}

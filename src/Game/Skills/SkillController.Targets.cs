@@ -1,0 +1,98 @@
+namespace Quorvane.Skills;
+
+public abstract partial class SkillController
+{
+    /// <summary>Whom the player has chosen as this hero's target.</summary>
+    protected Character? AimedTarget => owner is Player { aimedTarget: { IsDestroyed: false } aimed } ? aimed : null;
+
+    /// <summary>Whether the player points somewhere and may turn this skill.</summary>
+    private bool IsPointed => IsAimAvailable() && owner is Player hero && (hero.isPressedJoystick || AimedTarget is not null);
+
+    /// <summary>Whether the player's aim may turn the skill; it never turns the skills of monsters.</summary>
+    public bool IsAimAvailable() => Battle is { moveMode: false } && IsOwnerHero;
+
+    /// <summary>Whom the player aims at, else the given target while it lives, else the closest one.</summary>
+    public Character? GetMainTarget(Character? target)
+    {
+        if (IsAiming() && AimedTarget is { } aimed)
+            return aimed;
+        if (target.Exists() && !target.isDead)
+            return target;
+        return Battle?.enemyFinder.FindClosestOneEnemy(owner.opponents, Object.Position, GetSkillRange());
+    }
+
+    /// <summary>Appends whom the pattern looks for; nobody in stealth, nobody twice.</summary>
+    public void FindTargets(
+        List<Character> list, Vector3 startPos, Character? mainTarget, TargetFindType targetFind, int projectileCount, float range)
+    {
+        if (Battle is not { } battle)
+            return;
+        var opponents = owner.opponents;
+        var finder = battle.enemyFinder;
+        switch (targetFind)
+        {
+            case TargetFindType.BaseOnCenter or TargetFindType.Single_Straight or TargetFindType.Single_Spread
+                or TargetFindType.Single_Radial or TargetFindType.Single_Rapid:
+                var reach = targetFind == TargetFindType.BaseOnCenter && battle.moveMode ? range * 2 : range;
+                Append(list, mainTarget ?? finder.FindClosestOneEnemy(opponents, startPos, reach));
+                break;
+            case TargetFindType.Multi:
+                Append(list, mainTarget);
+                AppendAll(list, finder.FindClosestEnemies(opponents, startPos, range, Without(mainTarget), mainTarget));
+                break;
+            case TargetFindType.Random or TargetFindType.Random_MinRadius:
+                var first = mainTarget ?? finder.FindClosestOneEnemy(opponents, startPos, range);
+                Append(list, first);
+                AppendAll(list, finder.FindRandomEnemies(opponents, startPos, range, Without(first), mainTarget));
+                break;
+            case TargetFindType.FindWeakness:
+                AppendAll(list, finder.FindEnemies_LowMaxHpThenLowCurHp(opponents, projectileCount, mainTarget));
+                break;
+        }
+
+        int Without(Character? taken) => projectileCount - (taken is null ? 0 : 1);
+    }
+
+    /// <summary>A point of the disc around the skill, every one as likely.</summary>
+    public Vector3 GetRandomRangePosition(float range) => GetRandomRangePosition_MinRadius(0, range);
+
+    public Vector3 GetRandomRangePosition_MinRadius(float minRadius, float range)
+    {
+        var inner = Math.Min(minRadius, range);
+        var distance = MathF.Sqrt(World.Random.Range(inner * inner, range * range));
+        return Flat.OnGround(Object.Position + Flat.Direction(World.Random.Range(0f, 360f)) * distance);
+    }
+
+    /// <summary>Pushes a point out to a distance from the owner.</summary>
+    public Vector3 ApplyMinRadius(Vector3 pos, float minRadius)
+    {
+        var middle = owner.Object.Position;
+        var way = Flat.OnGround(pos - middle);
+        var distance = way.Length();
+        if (distance >= minRadius)
+            return pos;
+        return middle + (distance < 0.01f ? Flat.Direction(latestAttackDir) : way / distance) * minRadius;
+    }
+
+    /// <summary>Points side by side across a direction.</summary>
+    public static Vector3[] BuildPositions(Vector3 center, float angleForward, int count, float spacing)
+    {
+        var points = new Vector3[Math.Max(1, count)];
+        var right = Flat.Direction(angleForward + 90);
+        for (var i = 0; i < points.Length; i++)
+            points[i] = center + right * ((i - (points.Length - 1) / 2f) * spacing);
+        return points;
+    }
+
+    private static void AppendAll(List<Character> list, List<Character> found)
+    {
+        foreach (var fighter in found)
+            Append(list, fighter);
+    }
+
+    private static void Append(List<Character> list, Character? found)
+    {
+        if (found.Exists() && !list.Contains(found) && !found.ExistBuff(SkillEffectName.Buff_Stealth))
+            list.Add(found);
+    }
+}

@@ -1,0 +1,40 @@
+namespace Quorvane.Skills;
+
+// Directions in which skills are fired: degrees from +z towards +x.
+public sealed partial class SkillManager
+{
+    /// <summary>Outside every real angle: the player points nowhere.</summary>
+    public const float NoAngle = 1080;
+
+    private const float AimRange = 2;
+    private const float AimSnapRadius = 1.5f;
+
+    /// <summary>Towards the target, or where the player aims when that is allowed.</summary>
+    public static float CalculateBaseAngle(Vector3 start, Vector3 target, bool isAimAvailable = false)
+    {
+        if (isAimAvailable && BattleContext.Current?.player is { } hero && (hero.isPressedJoystick || hero.aimedTarget.Exists()))
+            return GetJoystickTouchPosAngle(start);
+        return Flat.YawOf(target - start);
+    }
+
+    public static float GetJoystickTouchPosAngle(Vector3 origin)
+    {
+        if (BattleContext.Current is not { player: { } hero } battle)
+            return NoAngle;
+        if (hero.aimedTarget is { IsDestroyed: false } aimed)
+            return Flat.YawOf(aimed.Object.Position - origin);
+        if (battle.enemyFinder.ResolveAimTarget(battle.enemies, origin, hero.joystickTouchPos, AimRange, AimSnapRadius) is not null)
+            return battle.enemyFinder.ResolveAimAngle(battle.enemies, origin, hero.joystickTouchPos, AimRange);
+        var way = hero.joystickTouchPos - origin;
+        return way.LengthSquared() < 1e-10f ? NoAngle : Flat.YawOf(way);
+    }
+
+    /// <summary>A fan around a direction; an even one leans to the negative side.</summary>
+    public static float[] CalculateProjectileAngles(int count, float baseAngle, float angle)
+    {
+        var angles = new float[Math.Max(0, count)];
+        for (var i = 0; i < angles.Length; i++)
+            angles[i] = baseAngle + (i - count / 2) * angle;
+        return angles;
+    }
+}

@@ -1,0 +1,103 @@
+namespace Quorvane.Skills;
+
+// What fighters own, and the effects and stats that skills put on them.
+public sealed partial class SkillManager
+{
+    public SkillController? GetSkillController(Character owner, SkillName skill) => GetSkillController(owner, SkillNameCache.Get(skill));
+
+    public SkillController? GetSkillController(Character owner, string skill) => owner.ownSkills?.GetValueOrDefault(skill);
+
+    public SkillData? GetPlayerSkill(string skill, Character? owner) => owner is null ? null : GetSkillController(owner, skill)?.skillData;
+
+    public List<SkillController> GetSameTagSkills(Character owner, List<SkillTag> tags) =>
+        [.. OwnSkills(owner).Where(skill => skill.skillData.skillCategory != SkillCategory.Augment
+            && skill.skillData.skillTags.Any(tag => tag != SkillTag.None && tags.Contains(tag)))];
+
+    public List<SkillController> GetSameAttributeSkills(Character owner, SkillAttribute attribute) =>
+        attribute == SkillAttribute.None
+            ? []
+            : [.. OwnSkills(owner).Where(skill => skill.skillData.skillCategory != SkillCategory.Augment
+                && skill.skillData.parentSkill == SkillName.None && skill.skillData.skillAttribute == attribute)];
+
+    /// <summary>Any skill of that element (or of all) whose cooldown runs.</summary>
+    public SkillController? GetRandomCoolingSkill(Character owner, SkillAttribute attribute)
+    {
+        var cooling = OwnSkills(owner).Where(skill => skill.remainCooltime > 0
+            && (attribute == SkillAttribute.None || skill.skillData.skillAttribute == attribute)).ToList();
+        return cooling.Count == 0 ? null : cooling[Session.Current.World.Random.Range(0, cooling.Count)];
+    }
+
+    /// <summary>The elements of which the fighter has the most skills.</summary>
+    public List<SkillAttribute> GetMostOwnAttributeSkills(Character owner)
+    {
+        var counts = OwnSkills(owner)
+            .Where(skill => skill.skillData.skillCategory == SkillCategory.Normal && skill.skillData.skillAttribute != SkillAttribute.None)
+            .CountBy(skill => skill.skillData.skillAttribute).ToList();
+        var most = counts.Count == 0 ? 0 : counts.Max(pair => pair.Value);
+        return [.. counts.Where(pair => pair.Value == most).Select(pair => pair.Key).Order()];
+    }
+
+    /// <summary>
+    /// Puts an effect on a fighter, or renews the one of that name which it already has.
+    /// Stun and freeze become crowd control instead.
+    /// </summary>
+    public EffectSkill? AddSkillEffect(EffectSkill effect, Character? target, float duration, string effectGraphicName, int addEffectCount)
+    {
+        if (target is null || target.isDead || BattleContext.Current is { battleContents: BattleContents.IdleStage } idle && idle.player == target)
+            return null;
+        effect.duration = CalcEffectSkillDuration(effect, target, duration);
+        if (effect.effectName is SkillEffectName.Debuff_Stun or SkillEffectName.Debuff_Freeze)
+        {
+            target.AddCCState(effect.owner, effect.effectName, effect.duration, false, true);
+            return effect;
+        }
+        if (target.FindEffectSkill(effect.effectType, effect.effectName) is { } present)
+        {
+            present.UpdateDuration(effect.duration);
+            present.AddCount(addEffectCount);
+            target.ShowEffectOnBar(present);
+            return present;
+        }
+        if (effectGraphicName != "")
+            effect.graphics = target.ShowSkillEffect(effectGraphicName);
+        effect.AddCount(addEffectCount);
+        (effect.effectType == SkillEffectType.Buff ? target.buffList : target.debuffList).Add(effect);
+        target.ShowEffectOnBar(effect);
+        effect.ToggleGraphics(true);
+        return effect;
+    }
+
+    /// <summary>Debuffs hold shorter on fighters who resist crowd control.</summary>
+    public float CalcEffectSkillDuration(EffectSkill effect, Character target, float duration) =>
+        effect.effectType == SkillEffectType.Debuff
+            ? Math.Max(0, duration) * (1 - Math.Clamp(target.stats.GetStat(StatType.ResistCC).ToFloat(), 0, 1))
+            : Math.Max(0, duration);
+
+    public EffectSkill? GetTargetEffectSkill(SkillEffectType effectType, SkillEffectName effectName, Character? target) =>
+        target is null || target.isDead ? null : target.FindEffectSkill(effectType, effectName);
+
+    public bool CheckExistEffectSkill(Character owner, SkillEffectType effectType, SkillEffectName effectName) =>
+        owner.FindEffectSkill(effectType, effectName) is not null;
+
+    /// <summary>What one skill gives to one stat never adds up: the larger value stays unless forced.</summary>
+    public void AddStat(SkillName skill, Character target, StatType stat, float value, bool forceApply)
+    {
+        if (forceApply || Math.Abs(value) > Math.Abs(target.stats.GetSkillStat(skill, stat).ToFloat()))
+            target.stats.SetSkillStat(skill, stat, value);
+    }
+
+    public void RemoveSkillStat(SkillName skill, Character? target) => target?.stats?.RemoveSkillStat(skill);
+
+    /// <summary>Every augment of the owner that speaks to a kind of skill does so to the new one.</summary>
+    public void ApplyAugmentSkillsStat(Character owner, SkillController newController)
+    {
+        foreach (var skill in OwnSkills(owner))
+        {
+            if (skill.skillData.skillCategory == SkillCategory.Augment && skill.skillData.skillTags is [not SkillTag.None, ..])
+                skill.AddSkillModifierStat(newController);
+        }
+    }
+
+    private static IEnumerable<SkillController> OwnSkills(Character owner) =>
+        owner.ownSkills is { } skills ? skills.Values : [];
+}

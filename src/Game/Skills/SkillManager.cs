@@ -1,0 +1,89 @@
+using Quorvane.Registry;
+
+namespace Quorvane.Skills;
+
+/// <summary>
+/// Keeps the definitions of all skills, tells a fighter's skills what happens in the fight, and deals skill cards.
+/// </summary>
+public sealed partial class SkillManager : IManager
+{
+    private const int HighestParentTier = 2;
+
+    private readonly Dictionary<SkillName, SkillData> _definitions = [];
+    private readonly ModularSkillData _modularSkillData = new();
+    private readonly CodexManager? _codexManager;
+    private List<SkillData> _skills;
+    private readonly List<SkillData> _augmentSkills;
+    private readonly List<SkillData> _equipstoneSkills;
+
+    public SkillManager(CodexManager? codexManager = null)
+    {
+        _codexManager = codexManager;
+        var modular = ConvertJsonToSkillDataList("Data/ModularSkills");
+        _skills = ConvertJsonToSkillDataList("Data/Skills");
+        var ultimates = ConvertJsonToSkillDataList("Data/UltimateSkills");
+        _equipstoneSkills = ConvertJsonToSkillDataList("Data/EquipStone_Skills");
+        var equipment = ConvertJsonToSkillDataList("Data/Equipment_Skills");
+        var monsters = ConvertJsonToSkillDataList("Data/MonsterSkills");
+        _augmentSkills = ConvertJsonToSkillDataList("Data/AugmentSkills");
+        var talents = ConvertJsonToSkillDataList("Data/Talent_Skills");
+        foreach (var table in new[] { modular, _skills, _augmentSkills, talents, ultimates, _equipstoneSkills, equipment, monsters })
+            Register(table);
+        LinkChildren();
+    }
+
+    /// <summary>The shared definition; whoever wants to change it takes <see cref="GetSkill(SkillName)"/>.</summary>
+    public SkillData? GetSkillRef(SkillName skill) => _definitions.GetValueOrDefault(skill);
+
+    /// <summary>A copy of the definition.</summary>
+    public SkillData? GetSkill(SkillName skill) => GetSkillRef(skill)?.Clone();
+
+    public SkillData? GetSkill(string skill) =>
+        Enum.TryParse<SkillName>(skill, out var name) && Enum.IsDefined(name) ? GetSkill(name) : null;
+
+    public Dictionary<SkillName, SkillData> GetAllSkills() => _definitions.ToDictionary(pair => pair.Key, pair => pair.Value.Clone());
+
+    public SkillAttribute GetSkillAttribute(SkillName skill) => GetSkillRef(skill)?.skillAttribute ?? SkillAttribute.None;
+
+    /// <summary>Whether what hangs below this skill counts as a weapon skill.</summary>
+    public bool IsWeaponParent(SkillName parent) =>
+        parent != SkillName.None && (parent.IsWeaponSkill() || GetSkillRef(parent)?.skillCategory == SkillCategory.Weapon);
+
+    /// <summary>High skills that need this one.</summary>
+    public List<SkillName> GetHigherSkillNames(SkillName child) =>
+        [.. _definitions.Values
+            .Where(skill => skill.parentSkill == SkillName.None && skill.tier > HighestParentTier)
+            .Where(skill => skill.prerequisite.Any(needed => needed.key == child))
+            .Select(skill => skill.skillKey)];
+
+    /// <summary>Skills that others hang below, or that need several skills at once.</summary>
+    public List<SkillData> GetCombinationSkills() =>
+        _skills.FindAll(skill => skill.childSkills is not null || skill is { requireAllPrerequisites: true, prerequisite.Length: >= 2 });
+
+    public void Dispose() => _skills = [];
+
+    private static List<SkillData> ConvertJsonToSkillDataList(string path) => DataLoader.DataLoad<SkillData>(path);
+
+    private void Register(List<SkillData> table)
+    {
+        foreach (var skill in table)
+        {
+            if (!_definitions.TryAdd(skill.skillKey, skill))
+                BLog.LogWarning($"[Skill] {skill.skillKey} is defined twice; the first definition holds.");
+        }
+    }
+
+    private void LinkChildren()
+    {
+        foreach (var row in _skills)
+        {
+            var child = _definitions[row.skillKey];
+            if (child.parentSkill == SkillName.None)
+                continue;
+            if (GetSkillRef(child.parentSkill) is not { } parent)
+                BLog.LogWarning($"[Skill] {child.skillKey}: its parentSkill {child.parentSkill} has no definition.");
+            else if (parent.tier <= HighestParentTier && !(parent.childSkills ??= []).Contains(child.skillKey))
+                parent.childSkills.Add(child.skillKey);
+        }
+    }
+}

@@ -1,0 +1,10 @@
+namespace Quorvane.Skills;
+
+/// <summary>The names of the skills as text, without making a new text at every look-up.</summary>
+public static class SkillNameCache
+{
+    private static readonly Dictionary<SkillName, string> Names =
+        Enum.GetValues<SkillName>().Distinct().ToDictionary(name => name, name => name.ToString());
+
+    public static string Get(SkillName name) => Names.TryGetValue(name, out var text) ? text : name.ToString();
+}

@@ -1,0 +1,38 @@
+namespace Quorvane.Skills;
+
+/// <summary>The objects of one kind that one skill has made.</summary>
+internal sealed class SkillObjectPool
+{
+    private readonly List<SceneObject> _objects = [];
+    private int _next;
+
+    public IReadOnlyList<SceneObject> Objects => _objects;
+
+    /// <summary>Looks on from where it last found one, so the longest unused come first.</summary>
+    public SceneObject? TakeFree()
+    {
+        for (var i = 0; i < _objects.Count; i++)
+        {
+            if (_next >= _objects.Count)
+                _next = 0;
+            var candidate = _objects[_next++];
+            if (candidate is { IsActive: false, IsDestroyed: false })
+                return candidate;
+        }
+        return null;
+    }
+
+    public void Add(SceneObject created)
+    {
+        _objects.Add(created);
+        _next = _objects.Count;
+    }
+
+    public void Destroy()
+    {
+        for (var i = _objects.Count - 1; i >= 0; i--)
+            _objects[i].Destroy();
+        _objects.Clear();
+        _next = 0;
+    }
+}
