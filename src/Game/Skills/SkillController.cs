@@ -1,5 +1,3 @@
-using Quorvane.Registry;
-
 namespace Quorvane.Skills;
 
 /// <summary>
@@ -19,15 +17,13 @@ public abstract partial class SkillController : Component
     /// <summary>Zero-based: the owned level minus one.</summary>
     public int level;
 
-    private SkillManager? _skillManager;
-
     public int OwnedLevel => level + 1;
 
     /// <summary>Whether the owner holds every skill that hangs below this one.</summary>
     public bool isMastered =>
         skillData.childSkills is { } children && children.All(child => owner.ownSkills.ContainsKey(SkillNameCache.Get(child)));
 
-    protected SkillManager SkillManager => _skillManager ??= Main.Get<SkillManager>()!;
+    protected SkillManager SkillManager => owner.SkillManager!;
 
     protected IBattle? Battle => owner.Battle;
 
@@ -44,7 +40,8 @@ public abstract partial class SkillController : Component
         remainCooltime = 0;
         if (skill.skillCategory is not (SkillCategory.Normal or SkillCategory.Monster))
             SetCooltime();
-        LightParentSlot();
+        if (skill is { skillCategory: SkillCategory.Normal, IsModular: false } && GetParentSkillController() is { } parent)
+            parent.SlotTier = Math.Max(parent.SlotTier, skill.tier);
     }
 
     /// <summary>Adds levels to what the owner has, within 1 and the skill's highest level.</summary>

@@ -55,14 +55,12 @@ public sealed partial class SkillManager
         {
             present.UpdateDuration(effect.duration);
             present.AddCount(addEffectCount);
-            target.ShowEffectOnBar(present);
             return present;
         }
         if (effectGraphicName != "")
             effect.graphics = target.ShowSkillEffect(effectGraphicName);
         effect.AddCount(addEffectCount);
         (effect.effectType == SkillEffectType.Buff ? target.buffList : target.debuffList).Add(effect);
-        target.ShowEffectOnBar(effect);
         effect.ToggleGraphics(true);
         return effect;
     }

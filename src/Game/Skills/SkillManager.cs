@@ -1,24 +1,19 @@
-using Quorvane.Registry;
-
 namespace Quorvane.Skills;
 
 /// <summary>
 /// Keeps the definitions of all skills, tells a fighter's skills what happens in the fight, and deals skill cards.
 /// </summary>
-public sealed partial class SkillManager : IManager
+public sealed partial class SkillManager : IDisposable
 {
     private const int HighestParentTier = 2;
 
     private readonly Dictionary<SkillName, SkillData> _definitions = [];
-    private readonly ModularSkillData _modularSkillData = new();
-    private readonly CodexManager? _codexManager;
     private List<SkillData> _skills;
     private readonly List<SkillData> _augmentSkills;
     private readonly List<SkillData> _equipstoneSkills;
 
-    public SkillManager(CodexManager? codexManager = null)
+    public SkillManager()
     {
-        _codexManager = codexManager;
         var modular = ConvertJsonToSkillDataList("Data/ModularSkills");
         _skills = ConvertJsonToSkillDataList("Data/Skills");
         var ultimates = ConvertJsonToSkillDataList("Data/UltimateSkills");
@@ -38,8 +33,7 @@ public sealed partial class SkillManager : IManager
     /// <summary>A copy of the definition.</summary>
     public SkillData? GetSkill(SkillName skill) => GetSkillRef(skill)?.Clone();
 
-    public SkillData? GetSkill(string skill) =>
-        Enum.TryParse<SkillName>(skill, out var name) && Enum.IsDefined(name) ? GetSkill(name) : null;
+    public SkillData? GetSkill(string skill) => GetSkill(SkillNameCache.Find(skill));
 
     public Dictionary<SkillName, SkillData> GetAllSkills() => _definitions.ToDictionary(pair => pair.Key, pair => pair.Value.Clone());
 

@@ -11,7 +11,7 @@ public sealed partial class SkillCardPicker
     {
         foreach (var skill in _manager.Skills)
         {
-            if (skill.IsModular || _context.Owns(skill.skillKey) || !IsBelowMaxLevel(skill) || !IsSelectable(skill))
+            if (skill.IsModular || _context.Owns(skill.skillKey) || !IsSelectable(skill))
                 continue;
             if (skill.parentSkill == SkillName.None)
                 _base.Add(skill);
@@ -33,7 +33,7 @@ public sealed partial class SkillCardPicker
         foreach (var name in ModularSkillData.GetModularSkill(parent))
         {
             if (owned.Contains(name) || _context.LevelOf(name) > 0 || _manager.GetSkillRef(name) is not { IsModular: true } definition
-                || !PrerequisitesPass(definition) || !IsBelowMaxLevel(definition))
+                || !PrerequisitesPass(definition))
                 continue;
             var card = definition.Clone();
             card.parentSkill = parent;

@@ -8,7 +8,6 @@ namespace Quorvane.Skills;
 /// </summary>
 public sealed partial class SkillCardPicker
 {
-    private const int MostRounds = 1000;
     private const int TierRolls = 8;
     private const float NewTier0BaseSkillRatio = 0.3f;
     private const int ChallengeChapters = 10;
@@ -47,13 +46,8 @@ public sealed partial class SkillCardPicker
         FindCandidates();
         if (_request.GuaranteeCombinationSkill)
             Select(PickCombination());
-        for (var round = 0; _selected.Count < _request.Count && Select(PickNext()); round++)
+        while (_selected.Count < _request.Count && Select(PickNext()))
         {
-            if (round == MostRounds)
-            {
-                BLog.LogWarning("[Skill] An offer of cards didn't come to an end.");
-                break;
-            }
         }
         while (_selected.Count < _request.Count && Select(PickStatus()))
         {

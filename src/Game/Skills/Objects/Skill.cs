@@ -1,5 +1,4 @@
 using Engine.Physics;
-using Quorvane.Registry;
 
 namespace Quorvane.Skills;
 
@@ -54,7 +53,6 @@ public abstract partial class Skill : Component, IMovementEffectTarget
     public float range;
 
     private SkillController? _skillCon;
-    private SkillManager? _skillManager;
     private SkillMovementEffects? _movementEffects;
     private float _sustainedSize;
     private float _skillSizeDamageMult;
@@ -65,7 +63,7 @@ public abstract partial class Skill : Component, IMovementEffectTarget
     public int level =>
         owner.stats.skillLevels.TryGetValue(skillData.skillName, out var owned) ? owned - 1 : 0;
 
-    protected SkillManager SkillManager => _skillManager ??= Main.Get<SkillManager>()!;
+    protected SkillManager SkillManager => owner.SkillManager!;
 
     protected float MovementDeltaTime => ScaleMovementDeltaTime(World.DeltaTime);
 
@@ -157,11 +155,7 @@ public abstract partial class Skill : Component, IMovementEffectTarget
             damage.skillSizeDamageMult = _skillSizeDamageMult * Object.LocalScale.X;
     }
 
-    protected override void Deactivated()
-    {
-        _movementEffects?.Clear();
-        RemoveAttributeEffects();
-    }
+    protected override void Deactivated() => _movementEffects?.Clear();
 
     /// <summary>The fighter behind a collider, if this object strikes its side.</summary>
     protected Character? OpponentOf(Collider other) =>

@@ -1,0 +1,34 @@
+namespace Quorvane.Economy;
+
+/// <summary>Which level of the main stage a level of another content is as hard as.</summary>
+public static partial class StatCalculator
+{
+    public static int GetContentsUnlockLevel(BattleContents contents) => contents switch
+    {
+        BattleContents.Catacomb => 3,
+        BattleContents.GoldTemple => 5,
+        BattleContents.Arsenal => 7,
+        BattleContents.Mine => 10,
+        BattleContents.PVP => 12,
+        BattleContents.CoOp => 15,
+        BattleContents.Rune => 20,
+        BattleContents.Relic => 9,
+        _ => 0,
+    };
+
+    /// <summary>At least 1.</summary>
+    public static int GetConvertContentsLevel(BattleContents contents, int level)
+    {
+        var unlock = GetContentsUnlockLevel(contents);
+        var converted = contents switch
+        {
+            BattleContents.IdleStage or BattleContents.MainStage => level,
+            BattleContents.Catacomb or BattleContents.GoldTemple or BattleContents.Arsenal or BattleContents.Mine =>
+                Math.Min(0.1f * level + 1.3f, 2f) * level - 3,
+            BattleContents.Rune => 2f * level - 3,
+            BattleContents.Relic => 15f * level - 3,
+            _ => 0,
+        };
+        return Math.Max(1, (int)(unlock + converted));
+    }
+}

@@ -1,0 +1,17 @@
+namespace Quorvane.Skills;
+
+// What the battle panel shows of the skill; it reads these values every frame.
+public abstract partial class SkillController
+{
+    /// <summary>Whether the skill has a slot in the battle panel; augments have a grid of their own.</summary>
+    public bool HasPanelSlot =>
+        IsOwnerHero && Battle!.battleContents is not (BattleContents.PVP or BattleContents.CoOp)
+        && skillData.skillCategory is not (SkillCategory.Ultimate or SkillCategory.Weapon or SkillCategory.EquipStone or SkillCategory.Buff)
+        && (skillData.cooltime > 0 || skillData.skillCategory == SkillCategory.Augment || skillData.GetSkillTriggerCount(level, owner) > 0);
+
+    /// <summary>The highest tier among the skill and those that hang below it; colours the slot.</summary>
+    public int SlotTier { get; private set; }
+
+    /// <summary>Rises with each cast; the slot flashes then.</summary>
+    public int UseCount { get; private set; }
+}

@@ -1,0 +1,74 @@
+namespace Quorvane.Skills;
+
+// Augments: skills that change others, offered at few moments of a run.
+public sealed partial class SkillManager
+{
+    /// <summary>Augments of tier 0 are only given, never drawn.</summary>
+    private static readonly float[] AugmentChance = [0, 0.8f, 0.2f];
+
+    public List<SkillName> GetAugmentSkillCards(
+        Character? owner, int chapter, int count, int tier = -1, IReadOnlyCollection<SkillName>? excludeSkills = null, int? seed = null) =>
+        owner is null ? [] : GetAugmentSkillCards(CreateSkillCardPickContext(owner), chapter, count, tier, excludeSkills, seed);
+
+    /// <summary>Up to that many augments of a tier, or of drawn ones (−1). The same seed gives the same offer.</summary>
+    public List<SkillName> GetAugmentSkillCards(
+        SkillCardPickContext context, int chapter, int count, int tier = -1, IReadOnlyCollection<SkillName>? excludeSkills = null,
+        int? seed = null)
+    {
+        var random = seed is { } given ? new RandomSource(given) : Session.Current.World.Random;
+        var pool = _augmentSkills.FindAll(skill => skill.appearChapter <= chapter
+            && !context.skillLevels.ContainsKey(skill.skillName) && excludeSkills?.Contains(skill.skillKey) != true
+            && skill.prerequisite.All(needed => context.LevelOf(needed.key) >= needed.level)
+            && (tier < 0 ? (uint)skill.tier < AugmentChance.Length && AugmentChance[skill.tier] > 0 : skill.tier == tier));
+        var offer = new List<SkillName>();
+        while (offer.Count < count && pool.Count > 0)
+        {
+            var drawn = tier < 0 ? DrawIndex(AugmentChance, random) : tier;
+            var choices = pool.FindAll(skill => skill.tier == drawn);
+            if (choices.Count == 0)
+                continue;
+            var chosen = choices[random.Range(0, choices.Count)];
+            offer.Add(chosen.skillKey);
+            pool.RemoveAll(skill => skill.skillKey == chosen.skillKey);
+        }
+        return offer;
+    }
+
+    /// <summary>The same for the same account until it spends energy (32-bit FNV-1a).</summary>
+    public static int CreateFirstPickSeed(string userId, long totalEnergyUsed)
+    {
+        var hash = 2166136261;
+        foreach (var letter in userId)
+            Mix(letter);
+        Mix((uint)totalEnergyUsed);
+        Mix((uint)(totalEnergyUsed >> 32));
+        return (int)hash;
+
+        void Mix(uint value) => hash = (hash ^ value) * 16777619;
+    }
+
+    /// <summary>What the automatic player takes from an offer.</summary>
+    public static SkillData? PickAutoNormalSkillFromCurrentCards(IReadOnlyList<SkillData> currentCards) =>
+        currentCards.Count == 0 ? null : currentCards[Gambler.Gamble(currentCards.Count)];
+
+    public static SkillName PickAutoAugmentSkillFromCurrentCards(IReadOnlyList<SkillName> currentCards) =>
+        currentCards.Count == 0 ? SkillName.None : currentCards[Gambler.Gamble(currentCards.Count)];
+
+    /// <summary>How much a hero leans to each element: its skills, and a little its talents.</summary>
+    public static Dictionary<SkillAttribute, float> GetSkillCardAttributeWeightPoints(
+        Character? owner, IReadOnlyDictionary<SkillAttribute, int>? talentAttributePoints)
+    {
+        var points = new Dictionary<SkillAttribute, float>();
+        foreach (var (element, count) in owner?.ownAttributes ?? [])
+            Add(element, count);
+        foreach (var (element, talents) in talentAttributePoints ?? new Dictionary<SkillAttribute, int>())
+            Add(element, 0.1f * talents);
+        return points;
+
+        void Add(SkillAttribute element, float value)
+        {
+            if (element != SkillAttribute.None && value > 0)
+                points[element] = points.GetValueOrDefault(element) + value;
+        }
+    }
+}

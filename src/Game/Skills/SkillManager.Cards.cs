@@ -1,0 +1,73 @@
+namespace Quorvane.Skills;
+
+// The offers of skill cards, and the picker's view of a fighter.
+public sealed partial class SkillManager
+{
+    /// <summary>Weights of tiers 1 to 7: what each gains with a level above its start, and with a lucky point.</summary>
+    private static readonly (int From, float PerLevel, float PerLuck)[] TierWeights =
+    [
+        (0, 2, 0.5f), (0, 1, 0.25f), (3, 0.5f, 0.125f), (5, 0.25f, 0.0625f), (8, 0.125f, 0.03175f), (10, 0.0625f, 0.015875f),
+    ];
+
+    /// <summary>The rows from which the card picker draws.</summary>
+    internal List<SkillData> Skills => _skills;
+
+    public List<SkillData> GetSkillCards(Character? owner, SkillCardRequest request) =>
+        owner is null ? [] : GetSkillCards(CreateSkillCardPickContext(owner), request);
+
+    /// <summary>New copies of up to that many skills, none twice.</summary>
+    public List<SkillData> GetSkillCards(SkillCardPickContext context, SkillCardRequest request) =>
+        new SkillCardPicker(this, context, request).Deal();
+
+    public SkillCardPickContext CreateSkillCardPickContext(Character owner)
+    {
+        var context = new SkillCardPickContext
+        {
+            skillLevels = new(owner.stats.skillLevels),
+            ownAttributes = new(owner.ownAttributes),
+            isChallengeMode = BattleContext.Current?.isChallengeMode == true,
+        };
+        foreach (var skill in OwnSkills(owner))
+            context.Own(skill.skillData);
+        if (owner is Player hero)
+        {
+            context.equippedWeaponType = hero.playerState.equipWeaponType;
+            context.luckyPoint = hero.GetLuckyCoin(true);
+        }
+        return context;
+    }
+
+    /// <summary>From 1 to 7; levels and luck bring the high ones.</summary>
+    public static int GetRandomTier(int level, int luckyPoint)
+    {
+        Span<float> weights = stackalloc float[TierWeights.Length + 1];
+        weights[0] = 100;
+        for (var i = 0; i < TierWeights.Length; i++)
+        {
+            var (from, perLevel, perLuck) = TierWeights[i];
+            weights[i + 1] = Math.Max(0, (level - from) * perLevel) + perLuck * luckyPoint;
+        }
+        return DrawIndex(weights, Session.Current.World.Random) + 1;
+    }
+
+    /// <summary>The skills, other than modular ones, that the picker's fighter has.</summary>
+    internal IEnumerable<SkillData> PlainSkillsOf(SkillCardPickContext context) =>
+        context.skillLevels.Keys.Select(SkillNameCache.Find).Concat(context.ownedSkillKeys).Distinct()
+            .Select(GetSkillRef).OfType<SkillData>().Where(skill => !skill.IsModular);
+
+    /// <summary>An entry without weight is never drawn.</summary>
+    private static int DrawIndex(ReadOnlySpan<float> weights, RandomSource random)
+    {
+        var total = 0f;
+        foreach (var weight in weights)
+            total += weight;
+        var left = random.Range(0, total);
+        for (var i = 0; i < weights.Length; i++)
+        {
+            if (weights[i] > 0 && left <= weights[i])
+                return i;
+            left -= weights[i];
+        }
+        return weights.Length - 1;
+    }
+}

@@ -1,0 +1,74 @@
+namespace Quorvane.Skills;
+
+// Whole runs of card picks without a battle, for rewards of stages that the player sweeps.
+public sealed partial class SkillManager
+{
+    private static readonly (int Level, int Tier)[] SkillBooks = [(10, 3), (15, 6)];
+
+    /// <summary>The skills that one run up to that level would have brought.</summary>
+    public List<SkillData> SimulateSkillAcquireResult(SkillRun run, SkillCardPickContext? startContext = null)
+    {
+        var context = startContext?.Clone() ?? new SkillCardPickContext();
+        context.equippedWeaponType = run.EquippedWeaponType;
+        var taken = new List<SkillData>();
+        if (run.TargetLevel <= 0)
+            return taken;
+        for (var level = 1; level <= run.TargetLevel; level++)
+            Take(PickAutoNormalSkillFromCurrentCards(GetSkillCards(context, Cards(level))));
+        foreach (var (level, tier) in SkillBooks)
+        {
+            var cards = GetSkillCards(context, Cards(level) with { Tier = tier });
+            Take(PickAutoNormalSkillFromCurrentCards(cards.FindAll(card => card.skillCategory == SkillCategory.Normal)));
+        }
+        var augments = new List<SkillName>();
+        for (var i = 0; i < run.AugmentPickCount; i++)
+        {
+            if (GetAugmentSkillCards(context, run.Chapter, 1, excludeSkills: augments) is not [var augment, ..])
+                break;
+            augments.Add(augment);
+            Take(GetSkill(augment));
+        }
+        return taken;
+
+        SkillCardRequest Cards(int level) => new(level, run.BattleType, run.Chapter, run.CardCount) { IgnoreLevel = run.IgnoreLevel };
+
+        void Take(SkillData? card)
+        {
+            if (card is null)
+                return;
+            taken.Add(card);
+            context.Take(card);
+        }
+    }
+
+    /// <summary>How often each skill comes in many runs; of more than a few runs only a sample is played.</summary>
+    public Dictionary<SkillName, int> SimulateSkillAcquireResultBulk(int totalCount, SkillRun run)
+    {
+        var counts = new Dictionary<SkillName, int>();
+        var sample = Math.Min(totalCount, totalCount < 200 ? 8 : Math.Min(16, totalCount / 25));
+        for (var i = 0; i < sample; i++)
+        {
+            foreach (var skill in SimulateSkillAcquireResult(run))
+                counts[skill.skillKey] = counts.GetValueOrDefault(skill.skillKey) + 1;
+        }
+        if (sample >= totalCount)
+            return counts;
+        var runsPerSample = (float)totalCount / sample;
+        foreach (var skill in counts.Keys.ToArray())
+        {
+            var expected = runsPerSample * counts[skill];
+            var whole = (int)expected;
+            counts[skill] = Session.Current.World.Random.NextFloat() < expected - whole ? whole + 1 : whole;
+        }
+        return counts;
+    }
+}
+
+/// <summary>A run to simulate.</summary>
+public sealed record SkillRun(int TargetLevel, BattleContents BattleType, int Chapter)
+{
+    public int AugmentPickCount { get; init; }
+    public int CardCount { get; init; } = 3;
+    public bool IgnoreLevel { get; init; }
+    public SkillName EquippedWeaponType { get; init; } = SkillName.None;
+}
