@@ -1,7 +1,10 @@
 global using System.Numerics;
 global using Engine;
+global using Engine.Graphics;
 global using Engine.Scene;
 global using R3;
 global using Quorvane.Core;
 global using Quorvane.Backend;
 global using Quorvane.Localisation;
+global using Quorvane.Registry;
+global using Quorvane.Shop;

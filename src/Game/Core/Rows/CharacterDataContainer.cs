@@ -1,0 +1,63 @@
+namespace Quorvane.Core;
+
+/// <summary>A character together with what the player has made of it.</summary>
+public sealed class CharacterDataContainer(CharacterDataTable data, CharacterData? saveData) : IDisposable
+{
+    private const int ExpPerLevel = 100;
+
+    private readonly Subject<Unit> _refresh = new();
+
+    public CharacterDataTable Data { get; } = data;
+    public CharacterData? SaveData { get; } = saveData;
+    public bool IsEquipped { get; private set; }
+    public Observable<Unit> OnRefresh => _refresh;
+
+    public CharacterKey Key => Data.Key;
+    public int Level => SaveData?.Level ?? 0;
+    public int Exp => SaveData?.Exp ?? 0;
+    public bool IsUnlock => SaveData is { IsUnlock: true };
+    public IReadOnlyList<CharacterAbility>? Abilities => SaveData?.Abilities;
+
+    private CharacterData Record => SaveData ?? throw new InvalidOperationException($"{Key} has no save record.");
+
+    public void SetEquipped(bool isEquipped)
+    {
+        IsEquipped = isEquipped;
+        Refresh();
+    }
+
+    public void AddExp(int exp)
+    {
+        Record.Exp += exp;
+        LevelUp();
+        Refresh();
+    }
+
+    /// <summary>Gains one level at most, however much experience there is.</summary>
+    public void LevelUp()
+    {
+        var needed = GetMaxExp();
+        if (Record.Exp < needed)
+            return;
+        Record.Level++;
+        Record.Exp -= needed;
+        Refresh();
+    }
+
+    public int GetMaxExp() => Level * ExpPerLevel;
+
+    public void Recruit()
+    {
+        Record.IsUnlock = true;
+        Refresh();
+    }
+
+    public string GetCharacterName() => Key.ToString();
+
+    /// <summary>Characters have no icon of their own; the one for missing pictures stands in.</summary>
+    public Sprite? GetCharacterImage() => ImageUtil.GetSpriteFromAtlas(AtlasType.main, "");
+
+    public void Dispose() => _refresh.Dispose();
+
+    private void Refresh() => _refresh.OnNext(Unit.Default);
+}

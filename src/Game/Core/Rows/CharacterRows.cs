@@ -1,0 +1,34 @@
+using Newtonsoft.Json;
+
+namespace Quorvane.Core;
+
+/// <summary>A playable character.</summary>
+public sealed class CharacterDataTable
+{
+    public CharacterKey Key { get; set; }
+    public int Price { get; set; }
+    public SkillName UltimateSkill { get; set; }
+    public int Attack { get; set; }
+    public int Hp { get; set; }
+    public int Defence { get; set; }
+    public int Penetration { get; set; }
+    public int AttackSpeed { get; set; }
+    public int AttackRange { get; set; }
+    public List<CharacterOwnedStat> OwnedStats { get; set; } = [];
+}
+
+/// <summary>A stat that a character gives its owner from some level on.</summary>
+public sealed class CharacterOwnedStat
+{
+    [JsonProperty("statType")] public StatType StatType { get; set; }
+    [JsonProperty("value")] public float Value { get; set; }
+    [JsonProperty("level")] public int Level { get; set; }
+}
+
+/// <summary>The range in which the abilities of one tier are drawn.</summary>
+public sealed class CharacterAbilityDataTable
+{
+    [JsonProperty("Key")] public Tier Tier { get; set; }
+    [JsonProperty("Mult_Min")] public float MultMin { get; set; }
+    [JsonProperty("Mult_Max")] public float MultMax { get; set; }
+}

@@ -1,0 +1,7 @@
+namespace Quorvane.Core;
+
+public enum CharacterKey
+{
+    Tuskel = 0,
+    LesserPanda = 1,
+}

@@ -1,0 +1,6 @@
+namespace Quorvane.Core;
+
+public static class CharacterTypeExtensions
+{
+    public static bool isMonster(this CharacterType type) => type is >= CharacterType.Monster_Normal and <= CharacterType.Monster_Minion;
+}

@@ -1,0 +1,55 @@
+namespace Quorvane.Core;
+
+/// <summary>Where each currency is earned and what the store offers when it runs short, in display order.</summary>
+internal static class CurrencySources
+{
+    private static readonly PidType[] _dungeonTickets =
+        [PidType.zv_daily_dungeon, PidType.zv_weekly_dungeon, PidType.zv_monthly_dungeon];
+
+    public static readonly IReadOnlyDictionary<CurrencyType, ViewLocale[]> Places = new Dictionary<CurrencyType, ViewLocale[]>
+    {
+        [CurrencyType.Energy] = [ViewLocale.MainPopupBuyEnergy, ViewLocale.DungeonGoldTemple],
+        [CurrencyType.Gold] =
+        [
+            ViewLocale.MainBattle, ViewLocale.MainPopupFastClear, ViewLocale.DungeonMine, ViewLocale.ShopCommon,
+            ViewLocale.DungeonGoldTemple,
+        ],
+        [CurrencyType.Gem] =
+            [ViewLocale.ShopGem, ViewLocale.DungeonMine, ViewLocale.DungeonCatacomb, ViewLocale.DungeonGoldTemple],
+        [CurrencyType.EquipStone] =
+            [ViewLocale.MainBattle, ViewLocale.MainPopupFastClear, ViewLocale.DungeonCatacomb, ViewLocale.ShopCommon],
+        [CurrencyType.UpgradeStone] =
+            [ViewLocale.MainBattle, ViewLocale.MainPopupFastClear, ViewLocale.DungeonArsenal, ViewLocale.DungeonMine],
+        [CurrencyType.EquipmentRecipe] =
+            [ViewLocale.MainBattle, ViewLocale.MainPopupFastClear, ViewLocale.DungeonArsenal, ViewLocale.ShopCommon],
+        [CurrencyType.MasteryPotion] = [ViewLocale.Upgrade],
+        [CurrencyType.StatueStone] = [ViewLocale.DungeonMine],
+        [CurrencyType.StatueRuneStone] = [ViewLocale.DungeonMine],
+        [CurrencyType.MinePickaxe] = [ViewLocale.DungeonMine, ViewLocale.ShopCommon],
+        [CurrencyType.CatacombTicket] = [ViewLocale.ShopPackage],
+        [CurrencyType.GoldTempleTicket] = [ViewLocale.ShopPackage],
+        [CurrencyType.ArsenalTicket] = [ViewLocale.ShopPackage],
+        [CurrencyType.RunePickaxe] = [ViewLocale.DungeonRune, ViewLocale.ShopCommon, ViewLocale.ShopPackage],
+        [CurrencyType.RuneShopCoin] = [ViewLocale.DungeonRune],
+    };
+
+    public static readonly IReadOnlyDictionary<CurrencyType, PidType[]> Products = new Dictionary<CurrencyType, PidType[]>
+    {
+        [CurrencyType.Gem] =
+        [
+            PidType.zv_beginner_product_1, PidType.zv_gembomb_0, PidType.zv_gembomb_1, PidType.zv_gembomb_2,
+            PidType.zv_gembomb_3, PidType.zv_gembomb_4,
+        ],
+        [CurrencyType.Energy] = [PidType.zv_beginner_product_1, PidType.zv_daily_energy],
+        [CurrencyType.EquipStone] =
+            [PidType.zv_daily_equipstone, PidType.zv_weekly_equipstone, PidType.zv_monthly_equipstone],
+        [CurrencyType.EquipmentRecipe] = [PidType.zv_daily_legendkey],
+        [CurrencyType.MinePickaxe] = [PidType.zv_weekly_pickaxe],
+        [CurrencyType.CatacombTicket] = _dungeonTickets,
+        [CurrencyType.GoldTempleTicket] = _dungeonTickets,
+        [CurrencyType.ArsenalTicket] = _dungeonTickets,
+        [CurrencyType.EquipLegendaryKey] = [PidType.zv_daily_legendkey],
+        [CurrencyType.MasteryPotion] = [PidType.zv_mastery_package_0, PidType.zv_mastery_package_1],
+        [CurrencyType.RunePickaxe] = [PidType.zv_daily_rune, PidType.zv_weekly_rune, PidType.zv_monthly_rune],
+    };
+}

@@ -1,0 +1,7 @@
+namespace Quorvane.Core;
+
+public enum MasteryTag
+{
+    Normal = 0,
+    Core = 1,
+}

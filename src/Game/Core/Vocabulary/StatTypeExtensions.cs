@@ -1,0 +1,95 @@
+namespace Quorvane.Core;
+
+public static class StatTypeExtensions
+{
+    private static readonly HashSet<StatType> _plainNumbers =
+    [
+        StatType.None, StatType.Attack, StatType.Hp, StatType.MoveSpeed, StatType.HpRecovery_Flat, StatType.SkillDuration_Flat,
+        StatType.Projectile_PierceCount, StatType.Projectile_RicochetCount, StatType.SkillRange, StatType.AddSkillLevel,
+        StatType.TriggerCount, StatType.CastTime_Flat, StatType.Knockback, StatType.Rage_Return, StatType.Max_SkillStack,
+        StatType.All_Skill_DoubleAttack, StatType.Weapon_DoubleAttack, StatType.Skill_DoubleAttack, StatType.DamageInterval,
+        StatType.Projectile_BouncingCount, StatType.AttackCount, StatType.HitBlockCount, StatType.Weapon_PierceCount,
+        StatType.Weapon_RicochetCount, StatType.SkillCount_Flat, StatType.Projectile_SkillCount_Flat, StatType.Fire_SkillCount,
+        StatType.Ice_SkillCount, StatType.Lightning_SkillCount, StatType.Wind_SkillCount, StatType.Light_SkillCount,
+        StatType.Dark_SkillCount, StatType.WeaponCount_Flat, StatType.Battle_MaxLevel, StatType.StartLuck,
+    ];
+
+    public static string GetStatName(this StatType stat) => Lang.GetStringFromKey($"stat_{stat}");
+
+    public static string GetStatName(this Attribute attribute) => Lang.GetStringFromKey($"attribute_{attribute}");
+
+    /// <summary>The icon of the stat, in spite of its name.</summary>
+    public static Sprite? GetStatImageName(this StatType stat) =>
+        stat is StatType.None ? null : ImageUtil.GetSpriteFromAtlas(AtlasType.main, SpriteName(stat));
+
+    public static bool isPercentageExposeStat(this StatType stat) => !_plainNumbers.Contains(stat);
+
+    public static int GetDecimalPlaces(this StatType stat) => stat is StatType.Rage_WeaponAdd ? 1 : 0;
+
+    /// <summary>The unit shown after the value.</summary>
+    public static string GetFormat(this StatType stat) => stat switch
+    {
+        StatType.HpRecovery_Flat or StatType.SkillDuration_Flat or StatType.CastTime_Flat or StatType.DamageInterval =>
+            Lang.K.main_only_second,
+        _ => stat.isPercentageExposeStat() ? "%" : "",
+    };
+
+    /// <summary>What a stored value is multiplied by to be shown.</summary>
+    public static int GetStatTypePowerValue(this StatType stat) => stat switch
+    {
+        StatType.None => 0,
+        _ => stat.isPercentageExposeStat() ? 100 : 1,
+    };
+
+    /// <summary>The cap of the stat; 0 when it has none.</summary>
+    public static float GetMaxStatValue(this StatType stat) => stat switch
+    {
+        StatType.Evasion or StatType.Parrying => 0.75f,
+        StatType.DamageReduction or StatType.Shield_DamageReduce => 0.95f,
+        StatType.Weapon_AttackSpeed or StatType.Skill_AttackSpeed => 2f,
+        _ => 0f,
+    };
+
+    /// <summary>Whether screens leave the stat out of their lists.</summary>
+    public static bool HideShowStat(this StatType stat) =>
+        stat is StatType.All_AttackSpeed or >= StatType.Fire_AttributeDamage_Mult and <= StatType.Light_AttributeSpeed_Mult;
+
+    /// <summary>The multiplier that belongs to the stat; <see cref="StatType.None"/> when it has none.</summary>
+    public static StatType ConvertBaseEnumToMult(this StatType stat) =>
+        StatTypeMappings.BaseToMult.GetValueOrDefault(stat, StatType.None);
+
+    /// <summary>The stat that a multiplier multiplies; the stat itself when it is none or stands alone.</summary>
+    public static StatType ConvertMultEnumToBase(this StatType stat) => StatTypeMappings.MultToBase.GetValueOrDefault(stat, stat);
+
+    private static string SpriteName(StatType stat) => stat switch
+    {
+        StatType.Attack => "Icon_Attack",
+        StatType.Hp => "Icon_Hp",
+        StatType.Defence => "Icon_Defence",
+        StatType.Penetration => "Icon_Penetration",
+        StatType.Evasion => "IncreaseEvade_1",
+        StatType.SkillDuration_Mult => "IncreaseDuration_1",
+        StatType.WeaponCounterAttackChance => "IncreaseCounter_1",
+        StatType.SkillCount_Mult or StatType.SkillCount_Flat => $"atlas_main_stat_Projectile_{stat}",
+        _ => $"atlas_main_stat_{stat}",
+    };
+
+    /// <summary>Stats and their multipliers, matched by name once.</summary>
+    private static class StatTypeMappings
+    {
+        private const string Suffix = "_Mult";
+
+        public static readonly Dictionary<StatType, StatType> BaseToMult =
+            Enum.GetValues<StatType>().ToDictionary(stat => stat, FindMult);
+
+        public static readonly Dictionary<StatType, StatType> MultToBase =
+            Enum.GetValues<StatType>().ToDictionary(stat => stat, FindBase);
+
+        private static StatType FindMult(StatType stat) => stat.ToString() is var name && name.EndsWith(Suffix, StringComparison.Ordinal)
+            ? stat
+            : Enum.TryParse<StatType>(name + Suffix, out var mult) ? mult : StatType.None;
+
+        private static StatType FindBase(StatType stat) => stat.ToString() is var name && name.EndsWith(Suffix, StringComparison.Ordinal)
+            && Enum.TryParse<StatType>(name.Replace(Suffix, ""), out var found) ? found : stat;
+    }
+}

@@ -1,0 +1,39 @@
+using SkiaSharp;
+
+namespace Quorvane.Core;
+
+public static class TierExtensions
+{
+    public static string GetName(this Tier tier) => Lang.GetStringFromKey("main_tier_" + LowerName(tier));
+
+    public static Sprite? GetImage(this Tier tier) =>
+        ImageUtil.GetSpriteFromAtlas(AtlasType.common, "atlas_grade_" + LowerName(tier));
+
+    public static Sprite? GetBorderImage(this Tier tier) =>
+        ImageUtil.GetSpriteFromAtlas(AtlasType.main, $"ItemFrame_{(tier is Tier.None ? Tier.D : tier)}");
+
+    public static string GetColorString(this Tier tier) => tier switch
+    {
+        Tier.D => "#B4B4B4",
+        Tier.C => "#08DE00",
+        Tier.B => "#0089F3",
+        Tier.A => "#B523FF",
+        Tier.S => "#FFD22D",
+        Tier.SS => "#FF7500",
+        Tier.SSS => "#FF0800",
+        _ => "#FFFFFF",
+    };
+
+    public static SKColor GetColor(this Tier tier) => ParseColor(tier.GetColorString());
+
+    /// <summary>Reads #RRGGBB or #RRGGBBAA; anything else is white.</summary>
+    public static SKColor ParseColor(string html) =>
+        html is ['#', .. var digits] && digits.Length is 6 or 8
+        && uint.TryParse(digits, System.Globalization.NumberStyles.AllowHexSpecifier, null, out var value)
+            ? FromRgba(digits.Length == 6 ? value << 8 | 0xFF : value)
+            : SKColors.White;
+
+    private static SKColor FromRgba(uint rgba) => new((byte)(rgba >> 24), (byte)(rgba >> 16), (byte)(rgba >> 8), (byte)rgba);
+
+    private static string LowerName(Tier tier) => tier.ToString().ToLowerInvariant();
+}

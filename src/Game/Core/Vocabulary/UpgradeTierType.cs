@@ -1,0 +1,12 @@
+namespace Quorvane.Core;
+
+public enum UpgradeTierType
+{
+    Bronze = 0,
+    Silver = 1,
+    Gold = 2,
+    Platinum = 3,
+    Diamond = 4,
+    Master = 5,
+    GrandMaster = 6,
+}

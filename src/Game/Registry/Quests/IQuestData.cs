@@ -1,0 +1,56 @@
+namespace Quorvane.Registry;
+
+/// <summary>A quest: its definition together with how far it has come.</summary>
+public interface IQuestData
+{
+    BigInteger Goal { get; }
+
+    QuestType Type { get; }
+
+    ResetCycle ResetCycle { get; }
+
+    /// <summary>A narrower kind within the type; -1 when there is none.</summary>
+    int SubType { get; }
+
+    /// <summary>Whether the best value counts, not the sum.</summary>
+    bool IsAchieve { get; }
+
+    IQuestSaveData? GetSaveData();
+
+    void CheckBadge();
+
+    /// <summary>Tells the screens to redraw the quest.</summary>
+    void Refresh();
+
+    /// <summary>What the progress is compared with now.</summary>
+    BigInteger GetCurrentGoal();
+
+    bool IsLocked();
+
+    void SetProgress(QuestType type, int subType, BigInteger progress) => ApplyProgress(this, type, subType, progress);
+
+    void Init()
+    {
+        if (GetSaveData() is not { } record)
+            return;
+        record.Init();
+        Refresh();
+        CheckBadge();
+    }
+
+    /// <summary>Takes progress that concerns the quest. Where a calculator serves the type, nothing is stored.</summary>
+    static bool ApplyProgress(IQuestData quest, QuestType type, int subType, BigInteger progress)
+    {
+        if (quest.IsLocked() || quest.GetSaveData() is not { } record || type != quest.Type || subType != quest.SubType)
+            return false;
+        if (!QuestDataExtension.HasQuestProgressCalculator(type))
+        {
+            if (quest.IsAchieve && quest.GetProgress() >= progress)
+                return false;
+            record.Progress = quest.IsAchieve ? progress : record.Progress + progress;
+        }
+        quest.CheckBadge();
+        quest.Refresh();
+        return true;
+    }
+}

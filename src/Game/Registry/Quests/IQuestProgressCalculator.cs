@@ -1,0 +1,10 @@
+namespace Quorvane.Registry;
+
+/// <summary>Reads the progress of one type of quest from the state of the game.</summary>
+public interface IQuestProgressCalculator : IDisposable
+{
+    BigInteger CalculateProgress(IQuestData quest);
+
+    /// <summary><see cref="QuestType.None"/> serves every type that has no calculator of its own.</summary>
+    QuestType HandleType { get; }
+}

@@ -1,0 +1,44 @@
+namespace Quorvane.Registry;
+
+/// <summary>Progress and completion of quests, whatever keeps the progress.</summary>
+public static class QuestDataExtension
+{
+    private static Dictionary<QuestType, IQuestProgressCalculator> Calculators => Session.State<CalculatorMap>().ByType;
+
+    public static bool HasQuestProgressCalculator(QuestType type) => type is not QuestType.None && Calculators.ContainsKey(type);
+
+    public static void AddQuestProgressCalculator(IQuestProgressCalculator calculator)
+    {
+        if (!Calculators.TryAdd(calculator.HandleType, calculator))
+            BLog.LogError($"QuestProgressCalculator already exists: {calculator.HandleType}");
+    }
+
+    public static void ClearQuestProgressCalculator() => Session.State<CalculatorMap>().Dispose();
+
+    public static BigInteger GetProgress(this IQuestData quest) =>
+        (Calculators.GetValueOrDefault(quest.Type) ?? Calculators.GetValueOrDefault(QuestType.None))?.CalculateProgress(quest)
+        ?? BigInteger.Zero;
+
+    public static bool IsCompleted(this IQuestData quest) => quest.GetProgress() >= quest.GetCurrentGoal();
+
+    /// <summary>Whether the reward is claimed; true as well where there is none to claim.</summary>
+    public static bool IsGet(this IQuestData quest) => quest.GetSaveData() switch
+    {
+        QuestSaveData record => record.IsGet,
+        Quest7DaysQuestSaveData record => record.IsGet,
+        EventDailyQuestEntrySaveData record => record.IsGet,
+        _ => true,
+    };
+
+    private sealed class CalculatorMap : IDisposable
+    {
+        public Dictionary<QuestType, IQuestProgressCalculator> ByType { get; } = [];
+
+        public void Dispose()
+        {
+            foreach (var calculator in ByType.Values)
+                calculator.Dispose();
+            ByType.Clear();
+        }
+    }
+}

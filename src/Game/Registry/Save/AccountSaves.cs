@@ -1,0 +1,81 @@
+namespace Quorvane.Registry;
+
+public sealed class HonorSaveData
+{
+    public long LastSyncTime { get; set; }
+
+    /// <summary>Honors whose reward is received.</summary>
+    public List<string> ReceivedSlotKeys { get; set; } = [];
+}
+
+/// <summary>Gifts among friends, by friend and day.</summary>
+public sealed class FriendSaveData
+{
+    public Dictionary<string, long> ReceivedGiftDays { get; set; } = [];
+    public Dictionary<string, long> SentGiftDays { get; set; } = [];
+
+    /// <summary>The day to which <see cref="ReceivedCount"/> belongs.</summary>
+    public long ReceivedCountDay { get; set; }
+
+    public int ReceivedCount { get; set; }
+    public long ResetTime { get; set; }
+}
+
+public sealed class SettingSaveData
+{
+    public SettingPopupSaveData? settings { get; set; }
+    public SettingAutoStone? autoStone { get; set; }
+    public ReViewSaveData? review { get; set; }
+}
+
+public sealed class SettingPopupSaveData
+{
+    /// <summary>How often the nickname was changed.</summary>
+    public int NickChange { get; set; }
+
+    /// <summary>Whether the reward for linking the account is received.</summary>
+    public bool GetLinkReward { get; set; }
+
+    public bool LowQuality { get; set; }
+    public bool HideText { get; set; }
+}
+
+/// <summary>What automatic crafting keeps.</summary>
+public sealed class SettingAutoStone
+{
+    public Tier tier { get; set; }
+    public int optionCount { get; set; }
+    public int option1 { get; set; }
+    public int option2 { get; set; }
+    public bool sellLowPower { get; set; }
+    public bool isAutoCreate { get; set; }
+    public int batchCount { get; set; }
+}
+
+public sealed class ReViewSaveData
+{
+    /// <summary>Whether the player was asked for a review.</summary>
+    public bool IsShow { get; set; }
+}
+
+public sealed class EnergySavaData
+{
+    public long ResetTime { get; set; }
+
+    /// <summary>From when the recovery counts; -1 while there is none.</summary>
+    public long RecoveryTime { get; set; }
+
+    /// <summary>Purchases by advertisement left today.</summary>
+    public int RemainAD { get; set; }
+
+    public int RemainGem { get; set; }
+}
+
+public sealed class MailSaveData
+{
+    /// <summary>The time of the newest global mail received.</summary>
+    public long Time { get; set; }
+
+    /// <summary>The mails received last, oldest first.</summary>
+    public List<string> Keys { get; set; } = [];
+}

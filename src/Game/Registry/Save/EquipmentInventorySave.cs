@@ -1,0 +1,49 @@
+using System.Runtime.Serialization;
+using Newtonsoft.Json;
+
+namespace Quorvane.Registry;
+
+/// <summary>All equipment. Ordinary pieces are stored in groups, for there are thousands of them.</summary>
+public sealed class EquipmentInventorySave
+{
+    private EquipmentSave?[]? _equipped;
+    private Dictionary<string, EquipCompactSave> _unknownGroups = [];
+
+    [JsonIgnore] public List<EquipmentSave> equipments { get; set; } = [];
+
+    /// <summary>The stored form of <see cref="equipments"/>, made anew at every writing.</summary>
+    [JsonProperty] private Dictionary<string, EquipCompactSave> EquipList { get; set; } = [];
+
+    public List<EquipmentSave> promotions { get; set; } = [];
+
+    /// <summary>The last id handed out.</summary>
+    public long Total { get; set; }
+
+    /// <summary>The piece worn in each slot; null before <see cref="InitializeEquippedEquipmentCache"/>.</summary>
+    [JsonIgnore] public IReadOnlyList<EquipmentSave?>? EquippedEquipmentCache => _equipped;
+
+    public void InitializeEquippedEquipmentCache() => _equipped = new EquipmentSave?[EquipmentSlotTypeHelper.ValidLength];
+
+    public void SetEquippedEquipmentCache(EquipmentSlotType slotType, EquipmentSave? equipment)
+    {
+        if (_equipped is not null && slotType.IsValid())
+            _equipped[(int)slotType] = equipment;
+    }
+
+    /// <summary>Groups that this version doesn't know are kept as they came.</summary>
+    [OnSerializing]
+    private void Compact(StreamingContext context)
+    {
+        EquipList = new(_unknownGroups);
+        foreach (var group in equipments.GroupBy(piece => piece.GetKey()))
+            EquipList[group.Key] = EquipCompactSave.Of([.. group]);
+    }
+
+    [OnDeserialized]
+    private void Expand(StreamingContext context)
+    {
+        _equipped = null;
+        equipments = [.. EquipList.SelectMany(group => group.Value.ToPieces(group.Key))];
+        _unknownGroups = EquipList.Where(group => !new EquipmentSave().SetKey(group.Key)).ToDictionary();
+    }
+}

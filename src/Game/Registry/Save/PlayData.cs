@@ -1,0 +1,60 @@
+using System.Runtime.Serialization;
+using Newtonsoft.Json;
+
+namespace Quorvane.Registry;
+
+/// <summary>Progress of the contents that make a character grow. Each manager makes its own record when it is missing.</summary>
+public sealed class PlayData
+{
+    /// <summary>A stored null stays one: such a document has seen no migration.</summary>
+    [JsonProperty(NullValueHandling = NullValueHandling.Include)]
+    public VersionData? Version { get; set; }
+
+    public CheckPointData CheckPoint { get; set; } = new();
+    public InfoData? Info { get; set; }
+    public MineSaveData? Mine { get; set; }
+    public UpgradeSaveData? Upgrade { get; set; }
+    public StageSaveData? Stage { get; set; }
+    public DailyQuestSaveData? DailyQuest { get; set; }
+    public RepeatQuestSaveData? RepeatQuest { get; set; }
+    public CharacterSaveData? Characters { get; set; }
+    public StatueSaveData? Statue { get; set; }
+    public AbilitySaveData? Ability { get; set; }
+    public MasterySaveData? Mastery { get; set; }
+    public ArtifactData? Artifact { get; set; }
+    public ArtifactBoxSave? ArtifactBox { get; set; }
+    public PortraitSaveData? Portrait { get; set; }
+    public RuneSaveData? Rune { get; set; }
+    public RuneExcavationSaveData? RuneExcavation { get; set; }
+    public RelicSaveData? Relic { get; set; }
+}
+
+/// <summary>Who wrote the document last, and how far it is migrated.</summary>
+public sealed class VersionData
+{
+    public string? uid { get; set; }
+    public string? AppVersion { get; set; }
+    public long LastBackupTime { get; set; }
+    public int TestGroup { get; set; }
+    public int MigrationVersion { get; set; }
+    public int AfterMigrationVersion { get; set; }
+
+    /// <summary>A document older than this member needs every migration that it counts.</summary>
+    [OnDeserializing]
+    private void Forget(StreamingContext context) => AfterMigrationVersion = 0;
+}
+
+/// <summary>Counters of the account.</summary>
+public sealed class InfoData
+{
+    public long CreateTime { get; set; }
+
+    /// <summary>Days on which the player logged in.</summary>
+    public int LoginCount { get; set; }
+
+    /// <summary>In minutes.</summary>
+    public long PlayTime { get; set; }
+
+    public long latestPushTime { get; set; }
+    public int getPushCount { get; set; }
+}
