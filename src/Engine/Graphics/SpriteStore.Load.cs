@@ -4,13 +4,14 @@ namespace Engine.Graphics;
 
 public sealed partial class SpriteStore
 {
-    /// <summary>Everything that the build packed into a folder; nothing, and a line in the log, where it can't be read.</summary>
-    public static SpriteStore Load(string folder)
+    /// <summary>Everything that the build packed; nothing, and a line in the log, where it can't be read.</summary>
+    public static SpriteStore Load()
     {
         var store = new SpriteStore();
         try
         {
-            store.Add(AtlasIndex.Read(Path.Combine(folder, AtlasIndex.FileName)), folder);
+            var file = Resources.Find("Art/" + AtlasIndex.FileName) ?? throw new FileNotFoundException("they were never packed");
+            store.Add(AtlasIndex.Read(file), Path.GetDirectoryName(file)!);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
