@@ -8,3 +8,6 @@ global using Quorvane.Backend;
 global using Quorvane.Localisation;
 global using Quorvane.Registry;
 global using Quorvane.Shop;
+global using Quorvane.Combat;
+global using Character = Quorvane.Combat.Character;
+global using Quorvane.Skills;

@@ -1,4 +1,3 @@
-using Quorvane.Skills;
 using Quorvane.Ui;
 
 namespace Quorvane.Combat;
@@ -142,7 +141,7 @@ public partial class Character
     {
         if (hit.attacker is Player hero && hero == Battle!.player)
             hero.skillDamageMeter.AddDamage(SkillNameCache.Get(hit.skillName), hit.damage);
-        if (Battle.Screen is not null)
+        if (Battle?.Screen is not null)
             DamageAccumulator.Instance.AccumulateDisplay(hit, this);
         if (!hit.isDotAttack)
             ShowFxHit();

@@ -1,4 +1,3 @@
-using Quorvane.Skills;
 using Quorvane.Ui;
 using SkiaSharp;
 

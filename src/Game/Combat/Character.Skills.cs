@@ -1,4 +1,3 @@
-using Quorvane.Skills;
 
 namespace Quorvane.Combat;
 

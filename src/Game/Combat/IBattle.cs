@@ -1,5 +1,4 @@
 using Quorvane.Battle;
-using Quorvane.Skills;
 
 namespace Quorvane.Combat;
 
@@ -25,6 +24,9 @@ public interface IBattle
     bool isBattleStart { get; }
     bool isBattlePause { get; }
     bool isBattleEnd { get; }
+    /// <summary>A challenge of the main stage.</summary>
+    bool isChallengeMode { get; }
+
     bool isRecordingMode { get; }
     bool isInfinityHP { get; }
     bool isBerserkMode { get; }

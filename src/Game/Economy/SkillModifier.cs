@@ -8,12 +8,12 @@ public sealed class SkillModifier(SkillName skill, List<SkillModifierStat>? stat
     public SkillName skill { get; } = skill;
     public List<SkillModifierStat> stats { get; } = stats ?? [];
 
-    public BigNumber GetStat(StatType stat)
+    public float GetStat(StatType stat)
     {
         foreach (var own in stats)
         {
             if (own.stat == stat)
-                return own.statValue;
+                return own.statValue.ToFloat();
         }
         return 0;
     }
