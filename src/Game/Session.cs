@@ -18,6 +18,7 @@ public sealed class Session : IDisposable
     {
         World = world;
         _current = this;
+        MainThread.Init();
     }
 
     public static Session Current => _current ?? throw new InvalidOperationException("No game runs on this thread.");
