@@ -70,4 +70,17 @@ public sealed class TimeUtilsTests : IDisposable
     [InlineData(6000f, false, "100:00")]
     public void Shows_minutes_and_seconds(float seconds, bool isCountdown, string shown) =>
         Assert.Equal(shown, TimeUtils.ToMMSS(seconds, isCountdown));
+
+    [Theory]
+    [InlineData(-5, "0s")]
+    [InlineData(59_999, "59s")]
+    [InlineData(60_000, "1m 0s")]
+    [InlineData(86_399_999, "23h 59m")]
+    [InlineData(86_400_000, "1d 0h")]
+    public void Shows_what_remains_in_two_units(long milliseconds, string shown)
+    {
+        Lang.SetLanguage(LanguageCode.En);
+
+        Assert.Equal(shown, TimeUtils.ConvertTimeString(milliseconds));
+    }
 }

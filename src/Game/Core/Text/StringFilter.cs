@@ -1,0 +1,55 @@
+using System.Text.RegularExpressions;
+
+namespace Quorvane.Core;
+
+/// <summary>Decides which nicknames a player may take, and which words a chat may hold.</summary>
+public static partial class StringFilter
+{
+    private const int ShortestName = 2;
+    private const int LongestName = 10;
+
+    private static Words Filters => Session.State<Words>();
+
+    /// <summary>Whether the name may be taken, and if not, what to tell the player.</summary>
+    public static (bool IsValid, string Message) IsValidNickname(string? nickname)
+    {
+        if (nickname is not { Length: >= ShortestName and <= LongestName })
+        {
+            BLog.Log("글자수 제한");
+            return (false, Lang.K.main_name_invalid_length);
+        }
+        if (nickname.StartsWith("gm", StringComparison.OrdinalIgnoreCase))
+        {
+            BLog.Log("시작어 제한 " + nickname);
+            return (false, Lang.K.main_name_invalid_start);
+        }
+        if (!LettersAndDigits().IsMatch(nickname))
+        {
+            BLog.Log("지원하지 않는 문자: " + nickname);
+            return (false, Lang.K.main_name_invalid_language);
+        }
+        return IsForbiddenName(nickname.ToLowerInvariant()) ? (false, Lang.K.main_name_invalid_forbidden) : (true, "");
+    }
+
+    /// <summary>Whether a name in lower case holds a forbidden word anywhere.</summary>
+    public static bool IsForbiddenName(string name) => Filters.OfNames.Exists(name.Contains);
+
+    /// <summary>Whether one of the words between the text's spaces is forbidden in that language.</summary>
+    public static bool IsForbiddenChat(string text, LanguageCode language) => text.Split(' ').Any(Filters.OfChat(language).Contains);
+
+    // \z, since $ would let a line break through at the end.
+    [GeneratedRegex(@"^[a-zA-Z0-9가-힣]+\z")]
+    private static partial Regex LettersAndDigits();
+
+    private sealed class Words
+    {
+        private readonly Dictionary<LanguageCode, List<string>> _chat = [];
+
+        public List<string> OfNames { get; } = DataLoader.DataLoad<string>("FilterData/name_filter");
+
+        public List<string> OfChat(LanguageCode language) =>
+            _chat.TryGetValue(language, out var words)
+                ? words
+                : _chat[language] = DataLoader.DataLoad<string>($"FilterData/chat_filter_{language}");
+    }
+}
