@@ -8,6 +8,5 @@ global using Quorvane.Backend;
 global using Quorvane.Localisation;
 global using Quorvane.Registry;
 global using Quorvane.Shop;
-global using Quorvane.Combat;
-global using Character = Quorvane.Combat.Character;
-global using Quorvane.Skills;
+global using Quorvane.Economy;
+global using Quorvane.Lobby;

@@ -5,9 +5,12 @@ public static class BackendHost
 {
     public static IBackend Current
     {
-        get => Session.State<Slot>().Backend ?? throw new InvalidOperationException("This session has no backend.");
+        get => Find() ?? throw new InvalidOperationException("This session has no backend.");
         set => Session.State<Slot>().Backend = value;
     }
+
+    /// <summary>The backend, or none in a session that plays without one.</summary>
+    public static IBackend? Find() => Session.State<Slot>().Backend;
 
     private sealed class Slot
     {

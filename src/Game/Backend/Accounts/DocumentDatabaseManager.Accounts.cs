@@ -1,0 +1,174 @@
+namespace Quorvane.Backend;
+
+// The account with its characters, the reserved nicknames, and what others see of a character.
+public sealed partial class DocumentDatabaseManager
+{
+    private static DataPath Summaries => Group / "UserSimple";
+
+    private DataPath Account => (DataPath)"Users" / Uid;
+
+    /// <summary>The account; none when it isn't made yet, and one in the state <see cref="UserStateType.LoadFail"/> when it can't be read.</summary>
+    public async Task<UserInfo?> GetUserInfo()
+    {
+        var unread = new UserInfo { userState = UserStateType.LoadFail };
+        if (Uid.Length == 0)
+            return unread;
+        try
+        {
+            return await Live.Get(Account) is { } found ? To<UserInfo>(found.Fields) : null;
+        }
+        catch (Exception exception) when (exception is BackendException or Newtonsoft.Json.JsonException)
+        {
+            BLog.LogWarning($"[Documents] The account can't be read: {exception.Message}");
+            return unread;
+        }
+    }
+
+    public Task<bool> CreateUserInfo(UserInfo userInfo) => Write("Userinfo set", () =>
+        Live.Set((DataPath)"Users" / userInfo.uid!, Fields.Of(userInfo)));
+
+    /// <summary>Prepares a new character on that server, or answers none; the caller stores it in the account.</summary>
+    public async Task<SubUserInfo?> MakeSubUserInfo(UserInfo userInfo, int serverIndex)
+    {
+        _ = networkManager.dbManager.AddServerCount(serverIndex);
+        var userIndex = userInfo.subUsers.Count;
+        var numberId = await FunctionManager.GetNumberId(userIndex);
+        if (numberId < 0)
+            return null;
+        var now = TimeUtils.GetCurrentTime();
+        return new SubUserInfo
+        {
+            nickname = Lang.K.main_username(DefaultName(numberId)),
+            loginTime = now,
+            created = now,
+            serverIndex = serverIndex,
+            userIndex = userIndex,
+            numberId = numberId,
+        };
+    }
+
+    public Task<bool> AddSubUserData(int userIndex, SubUserInfo subUser) =>
+        UpdateAccount(($"subUsers.{userIndex}", Fields.Of(subUser)));
+
+    public Task<bool> UpdateUserName(int userIndex, string name) => UpdateAccount(($"subUsers.{userIndex}.nickname", name));
+
+    public Task<bool> UpdateUserLoginTime(int userIndex)
+    {
+        var now = TimeUtils.GetCurrentTime();
+        return UpdateAccount((nameof(UserInfoKey.loginTime), now), ($"subUsers.{userIndex}.loginTime", now));
+    }
+
+    public Task<bool> UpdateUserEmail(string email) => UpdateAccount((nameof(UserInfoKey.email), email));
+
+    public Task<bool> UpdateUserLoginType(LoginType loginType) =>
+        UpdateAccount((nameof(UserInfoKey.loginType), loginType.ToString()));
+
+    public Task<bool> UpdateUserDevice(string deviceId) => UpdateAccount((nameof(UserInfoKey.deviceId), deviceId));
+
+    public Task<bool> UpdateUserPaid() => SubScribeData.userInfo.Value is { paid: true }
+        ? Task.FromResult(true)
+        : UpdateAccount((nameof(UserInfoKey.paid), true));
+
+    public Task<bool> UpdateCurrentUserIndex(int userIndex) =>
+        UpdateAccount((nameof(UserInfoKey.currentUserIndex), userIndex));
+
+    /// <summary>Marks the account; the backend deletes it later.</summary>
+    public Task<bool> DeleteAccount() => UpdateAccount(
+        (nameof(UserInfoKey.userState), nameof(UserStateType.DeleteAccount)),
+        (nameof(UserInfoKey.deleteTime), TimeUtils.GetCurrentTime()));
+
+    /// <summary>Reserves a nickname for good; false when somebody has it, in whatever letter case.</summary>
+    public async Task<bool> SetUserName(string uid, int userIndex, string name, bool updateUserInfo)
+    {
+        BLog.Log($"[Name] SetUserName {uid}, {name}");
+        if (!DataPath.IsName(name))
+            return false;
+        var isReserved = false;
+        var isWritten = await Write("SetUserName", async () => isReserved = await Live.Transact(async transaction =>
+        {
+            if (await transaction.Get(NameRecord(name)) is not null)
+                return false;
+            transaction.Set(NameRecord(name), new Dictionary<string, object?>
+            {
+                ["uid"] = uid,
+                ["time"] = FieldValue.ServerTime,
+                ["userIndex"] = userIndex,
+            });
+            return true;
+        }));
+        if (!isWritten || !isReserved)
+            return false;
+        if (updateUserInfo)
+            await UpdateUserName(userIndex, name);
+        return true;
+    }
+
+    public async Task<bool> EnableUserName(string name)
+    {
+        BLog.Log("[Name] EnableUserName " + name);
+        var isFree = false;
+        return DataPath.IsName(name)
+            && await Write("EnableUserName", async () => isFree = await Live.Get(NameRecord(name)) is null)
+            && isFree;
+    }
+
+    public Task<UserSimpleData?> GetUserSimpleData(long numberId) =>
+        ReadSummary(async () => await Live.Get(Summaries / numberId.ToString()));
+
+    /// <summary>Finds a character by its exact nickname.</summary>
+    public Task<UserSimpleData?> GetUserSimpleData(string? name) => string.IsNullOrEmpty(name)
+        ? Task.FromResult<UserSimpleData?>(null)
+        : ReadSummary(async () => (await Live.List(new DocumentQuery(Summaries) { Equal = ("name", name), Limit = 1 })).FirstOrDefault());
+
+    /// <summary>Shows the character in play to the others.</summary>
+    public async Task<bool> SetUserSimpleData(UserSimpleData data)
+    {
+        if (_numberId < 1)
+        {
+            BLog.LogWarning($"[Save] SimpleData skipped, numberId: {_numberId}");
+            return false;
+        }
+        return await Write("SimpleData", () =>
+            Live.Set(Summaries / _numberId.ToString(), Fields.Of(data)));
+    }
+
+    /// <summary>Ids begin with a 1 and zeros, which say nothing to a player.</summary>
+    private static string DefaultName(long numberId)
+    {
+        var digits = numberId.ToString();
+        return digits[0] == '1' ? digits[1..].TrimStart('0') : digits;
+    }
+
+    private static DataPath NameRecord(string name) => Server / "Record" / "ID" / name.ToLowerInvariant();
+
+    private static async Task<UserSimpleData?> ReadSummary(Func<Task<Document?>> read)
+    {
+        try
+        {
+            return await read() is { } found ? To<UserSimpleData>(found.Fields) : null;
+        }
+        catch (Exception exception) when (exception is BackendException or Newtonsoft.Json.JsonException)
+        {
+            BLog.LogWarning($"[Documents] A summary can't be read: {exception.Message}");
+            return null;
+        }
+    }
+
+    private Task<bool> UpdateAccount(params (string Field, object? Value)[] changes) => Write("account", () =>
+        Live.Update(Account, changes.ToDictionary(change => change.Field, change => change.Value)));
+
+    /// <summary>Whether the work was done; a failure is logged.</summary>
+    private static async Task<bool> Write(string what, Func<Task> work)
+    {
+        try
+        {
+            await work();
+            return true;
+        }
+        catch (BackendException exception)
+        {
+            BLog.LogError($"[Documents] {what} Error {exception.Message}");
+            return false;
+        }
+    }
+}

@@ -1,0 +1,146 @@
+namespace Quorvane.Backend.Coop;
+
+// Follows a running session: which one the player is in, its document, and the events of both players.
+public sealed partial class CoopDataManager
+{
+    private IDisposable? _playListener;
+    private IDisposable? _sessionListener;
+    private IDisposable? _eventListener;
+
+    public string CurrentSid { get; private set; } = "";
+
+    public string PeerId { get; private set; } = "";
+
+    private static IDocumentDatabase Store => BackendHost.Current.Documents(DocumentStore.Coop);
+
+    private static DataPath Root => DocumentDatabaseManager.CoopCol / "Coop";
+
+    private string OwnId => networkManager.GetUserNumberId() is > 0 and var numberId ? numberId.ToString() : "";
+
+    /// <summary>Tells when the player has come into a session with a partner.</summary>
+    public void StartPlayListener(Action<CoopPlayDoc> callback)
+    {
+        if (OwnId.Length == 0)
+        {
+            BLog.LogWarning("[Coop] play listen skipped (no numberId)");
+            return;
+        }
+        StopPlayListener();
+        _playListener = Store.Listen(Root / "Play" / OwnId, found =>
+        {
+            var play = To<CoopPlayDoc>(found);
+            var isInSession = !string.IsNullOrEmpty(play?.sessionId) && !string.IsNullOrEmpty(play.peerId);
+            (CurrentSid, PeerId) = isInSession ? (play!.sessionId!, play.peerId!) : ("", "");
+            if (isInSession)
+                callback(play!);
+        });
+    }
+
+    public void StopPlayListener() => Stop(ref _playListener);
+
+    /// <summary>Hands over the session's document at each change, and none once it is gone.</summary>
+    public void StartSessionListener(Action<CoopSessionDoc?> callback, string? sid)
+    {
+        if (string.IsNullOrEmpty(sid))
+        {
+            BLog.LogWarning("[Coop] session listen skipped (no sid/peerId)");
+            return;
+        }
+        Stop(ref _sessionListener);
+        CurrentSid = sid;
+        _sessionListener = Store.Listen(Root / "Session" / sid, found => callback(To<CoopSessionDoc>(found)));
+    }
+
+    public void StopSessionListener()
+    {
+        StopEventListener();
+        Stop(ref _sessionListener);
+        (CurrentSid, PeerId) = ("", "");
+    }
+
+    /// <summary>Hands over the events for this player that come after the one seen last.</summary>
+    public void StartEventListener(Action<CoopEventDoc> callback, string? sid, string? myId, long fromSeq)
+    {
+        if (string.IsNullOrEmpty(sid) || string.IsNullOrEmpty(myId))
+        {
+            BLog.LogWarning("[Coop] event listen skipped (no sid/myId)");
+            return;
+        }
+        StopEventListener();
+        var events = new DocumentQuery(Events(sid))
+        {
+            StartAfterId = CoopKeys.EventId(myId, fromSeq),
+            EndAtId = CoopKeys.EventIdPrefixEnd(myId),
+        };
+        _eventListener = Store.Listen(events, changes =>
+        {
+            foreach (var change in changes.Where(change => change.Kind == DocumentChangeKind.Added))
+                callback(To<CoopEventDoc>(change.Document)!);
+        });
+    }
+
+    public void StopEventListener() => Stop(ref _eventListener);
+
+    public void Clear()
+    {
+        StopPlayListener();
+        StopSessionListener();
+    }
+
+    /// <summary>Tells the partner something; a write that fails is tried again, but never made twice.</summary>
+    public void SendEvent(string? sid, string? peerId, CoopEventDoc? data)
+    {
+        if (string.IsNullOrEmpty(data?.type) || string.IsNullOrEmpty(sid) || string.IsNullOrEmpty(peerId) || OwnId.Length == 0)
+        {
+            BLog.LogWarning($"[Coop] send event skipped type={data?.type} sid={sid} peerId={peerId}");
+            return;
+        }
+        data.numberId = OwnId;
+        data.cts = TimeUtils.GetCurrentTime();
+        _ = Send(Events(sid) / CoopKeys.EventId(peerId, data.seq), new Dictionary<string, object?>
+        {
+            ["seq"] = data.seq,
+            ["numberId"] = peerId,
+            ["type"] = data.type,
+            ["p"] = data.p ?? [],
+            ["cts"] = data.cts,
+            ["sts"] = FieldValue.ServerTime,
+            ["expiresAt"] = FieldValue.ServerTime,
+        });
+    }
+
+    private static async Task Send(DataPath document, Dictionary<string, object?> fields)
+    {
+        for (var tries = 1; ; tries++)
+        {
+            try
+            {
+                // Before a second try: the first may have arrived, and only its answer was lost.
+                if (tries == 1 || await Store.Get(document) is null)
+                    await Store.Set(document, fields);
+                return;
+            }
+            catch (BackendException exception) when (tries < MaxTries)
+            {
+                BLog.LogWarning($"[Coop] send event {document.Name} failed, tries again: {exception.Message}");
+            }
+            catch (BackendException exception)
+            {
+                BLog.LogError($"[Coop] send event {document.Name} failed (gave up after {tries}) {exception.Message}");
+                return;
+            }
+            await Pause(tries);
+        }
+    }
+
+    private static DataPath Events(string sid) => Root / "Session" / sid / "Events";
+
+    private static T? To<T>(Document? found) where T : class =>
+        found is null ? null : DataConvertManager.DictionaryToObject<T>(found.Fields);
+
+    private static void Stop(ref IDisposable? listener)
+    {
+        listener?.Dispose();
+        listener = null;
+    }
+}

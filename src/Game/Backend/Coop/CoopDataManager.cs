@@ -1,0 +1,74 @@
+using Newtonsoft.Json;
+
+namespace Quorvane.Backend.Coop;
+
+/// <summary>Brings two players together, and carries what they tell each other during a session.</summary>
+public sealed partial class CoopDataManager(NetworkManager networkManager)
+{
+    private const int MaxTries = 3;
+    private const int RetryBaseMs = 500;
+    private const int RetryStepMs = 300;
+
+    public Task<CoopResult> Invite(string? targetId, CoopModes mode) =>
+        Ask("coopInvite", targetId, new() { ["targetId"] = targetId, ["mode"] = mode.ToString() });
+
+    public Task<CoopResult> Accept(string? inviterId) => Ask("coopAccept", inviterId, new() { ["targetId"] = inviterId });
+
+    public Task<CoopResult> Match(CoopModes mode) => Call("coopMatch", new() { ["mode"] = mode.ToString() });
+
+    public Task<CoopResult> CancelInvite(string? targetId) => Ask("coopCancel", targetId, new() { ["targetId"] = targetId });
+
+    public Task<CoopResult> CancelQueue(CoopModes mode) => Call("coopCancel", new() { ["mode"] = mode.ToString() });
+
+    public Task<CoopResult> Finish(string? sessionId, IReadOnlyDictionary<string, long>? reward) =>
+        Ask("coopFinish", reward is null ? null : sessionId, new()
+        {
+            ["sessionId"] = sessionId,
+            ["reward"] = reward?.ToDictionary(entry => entry.Key, entry => (object?)entry.Value),
+        });
+
+    /// <summary>Calls only when the text that the action needs is there.</summary>
+    private Task<CoopResult> Ask(string action, string? required, Dictionary<string, object?> payload)
+    {
+        if (!string.IsNullOrEmpty(required))
+            return Call(action, payload);
+        BLog.LogWarning($"[Coop] {action} invalid payload");
+        return Task.FromResult(new CoopResult(ResCode.Error, CoopError.InvalidTarget, "invalidTarget"));
+    }
+
+    private async Task<CoopResult> Call(string action, Dictionary<string, object?> payload)
+    {
+        if (PlayerRequest.Of(networkManager, action, payload) is not { } request)
+        {
+            BLog.LogWarning($"[Coop] {action} no auth (uid/numberId invalid)");
+            return new CoopResult(ResCode.Error, CoopError.NotYourAccount, PlayerRequest.NoAuth);
+        }
+        var answer = await FunctionManager.CallCoopApi(request);
+        for (var tries = 1; answer.msg == CoopErrorMapper.RetryMsg && tries < MaxTries; tries++)
+        {
+            await Pause(tries);
+            answer = await FunctionManager.CallCoopApi(request);
+        }
+        var result = Read(action, answer);
+        BLog.Log($"[Coop] {action} code={result.code} error={result.error} type={result.Type} sid={result.Sid}");
+        return result;
+    }
+
+    private static CoopResult Read(string action, ResData answer)
+    {
+        var error = CoopErrorMapper.Resolve(answer.msg, answer.IsSuccess);
+        try
+        {
+            var data = answer.data is null ? null : DataConvertManager.DictionaryToObject<CoopData>(answer.data);
+            return new CoopResult(answer.code, error, answer.msg, data);
+        }
+        catch (JsonException exception)
+        {
+            BLog.LogError($"[Coop] {action} parse error {exception.Message}");
+            return new CoopResult(ResCode.Error, CoopError.Unknown, answer.msg);
+        }
+    }
+
+    private static Task Pause(int tries) =>
+        Task.Delay(TimeSpan.FromMilliseconds(RetryBaseMs + RetryStepMs * (tries - 1)), Session.Current.World.Clock);
+}

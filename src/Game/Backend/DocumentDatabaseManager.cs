@@ -1,0 +1,134 @@
+using System.Security.Cryptography;
+using Newtonsoft.Json;
+using Quorvane.Backend.Coop;
+
+namespace Quorvane.Backend;
+
+/// <summary>
+/// The game's client of the document databases: it feeds server and account documents into the live state,
+/// and keeps accounts, mails and coupons.
+/// </summary>
+public sealed partial class DocumentDatabaseManager(NetworkManager networkManager) : IMailNetwork
+{
+    private readonly Dictionary<string, IDisposable> _listeners = [];
+    private int _serverIndex;
+    private string _userKey = "";
+    private long _numberId;
+
+    public static DataPath CoopCol => FunctionManager.Server;
+
+    private static IDocumentDatabase Live => BackendHost.Current.Documents(DocumentStore.Live);
+
+    private static IDocumentDatabase CoopStore => BackendHost.Current.Documents(DocumentStore.Coop);
+
+    private static DataPath Server => "Server";
+
+    private static DataPath Group => Server / "Group";
+
+    private string Uid => networkManager.GetUserId() ?? "";
+
+    public static DataPath GetPvPDataDoc(string nid) => Group / "UserPvPData" / nid;
+
+    public void Init() => Quit();
+
+    /// <summary>Binds the character in play; listeners that run keep their paths.</summary>
+    public void SetSubUser(SubUserInfo subUserInfo)
+    {
+        _serverIndex = subUserInfo.serverIndex;
+        _userKey = subUserInfo.GetUserKey();
+        _numberId = subUserInfo.numberId;
+    }
+
+    /// <summary>Listens to the documents of servers, account and character; a listener that runs already is replaced.</summary>
+    public void StartSubscribe()
+    {
+        Listen(Live, Server / "Time", fields => TimeUtils.PublishTimeData(To<TimeChangeData>(fields)));
+        Listen(Live, Server / "EventAll", fields => SubScribeData.EventMap.Value = To<Dictionary<string, EventType>>(fields));
+        Listen(Live, Server / "EventPart", fields => SubScribeData.EventPartMap.Value = To<Dictionary<string, EventPartType>>(fields));
+        Listen(Live, Server / "Contents", fields => SubScribeData.ContentsLocks.Value = To<Dictionary<string, bool>>(fields) ?? []);
+        ListenToAccount();
+        if (_numberId < 1)
+        {
+            BLog.LogWarning($"[Documents] FriendsFlag subscribe skipped, numberId: {_numberId}");
+            return;
+        }
+        var numberId = _numberId.ToString();
+        Listen(Live, Group / "FriendsFlag" / numberId, fields => SubScribeData.FriendFlag.Value = To<FriendFlag>(fields));
+        Listen(CoopStore, CoopCol / "Coop" / "Invite" / numberId, OnInvite, () => SubScribeData.Invite.Value = null);
+    }
+
+    /// <summary>Asks for the account document again, as after a return from the background.</summary>
+    public void ResetTimeAndVersion() => ListenToAccount();
+
+    public void Quit()
+    {
+        foreach (var listener in _listeners.Values)
+            listener.Dispose();
+        _listeners.Clear();
+    }
+
+    /// <summary>Reads an enciphered document; none when it can't be deciphered.</summary>
+    public static T? DecryptData<T>(DataContainer container) where T : class
+    {
+        if (string.IsNullOrEmpty(container.Data))
+            return null;
+        try
+        {
+            return DataConvertManager.JsonToObject<T>(BackendHost.Current.Cipher.Decrypt(container.Data, container.Time));
+        }
+        catch (Exception exception) when (exception is FormatException or CryptographicException or JsonException)
+        {
+            BLog.LogWarning($"[Documents] {typeof(T).Name} can't be read: {exception.Message}");
+            return null;
+        }
+    }
+
+    private static T? To<T>(IReadOnlyDictionary<string, object?> fields) => DataConvertManager.DictionaryToObject<T>(fields);
+
+    private static void OnInvite(IReadOnlyDictionary<string, object?> fields)
+    {
+        var invite = To<CoopInviteDoc>(fields);
+        SubScribeData.Invite.Value = invite?.expiresAt > TimeUtils.GetCurrentTime() ? invite : null;
+    }
+
+    private void ListenToAccount()
+    {
+        if (Uid is { Length: > 0 } uid)
+            Listen(Live, (DataPath)"Users" / uid, fields => SubScribeData.userInfo.Value = To<UserInfo>(fields), name: "Account");
+    }
+
+    /// <param name="database">Where the document lies.</param>
+    /// <param name="document">What to listen to.</param>
+    /// <param name="changed">Takes the fields of the present document and of each later one.</param>
+    /// <param name="missing">Called when there is none.</param>
+    /// <param name="name">What the listener replaces; the path when not given.</param>
+    private void Listen(IDocumentDatabase database, DataPath document, Action<IReadOnlyDictionary<string, object?>> changed,
+        Action? missing = null, string? name = null) =>
+        Replace(name ?? document.Text, database.Listen(document, found =>
+        {
+            if (found is null)
+                missing?.Invoke();
+            else
+                Guard(document, () => changed(found.Fields));
+        }));
+
+    private void Replace(string name, IDisposable listener)
+    {
+        if (_listeners.Remove(name, out var earlier))
+            earlier.Dispose();
+        _listeners[name] = listener;
+    }
+
+    /// <summary>A document in the wrong shape changes nothing.</summary>
+    private static void Guard(DataPath document, Action read)
+    {
+        try
+        {
+            read();
+        }
+        catch (JsonException exception)
+        {
+            BLog.LogError($"[Documents] {document.Name} can't be read: {exception.Message}");
+        }
+    }
+}

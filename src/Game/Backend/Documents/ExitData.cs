@@ -1,0 +1,7 @@
+namespace Quorvane.Backend;
+
+/// <summary>Why the game returned to the landing scene, which tells the player.</summary>
+public sealed class ExitData
+{
+    public ExitType reason { get; set; }
+}

@@ -1,0 +1,81 @@
+using System.Diagnostics.CodeAnalysis;
+using Newtonsoft.Json;
+
+namespace Quorvane.Backend;
+
+/// <summary>Everything that a player's stats are computed from: one's own, or those of a stored opponent.</summary>
+public sealed class UserStatSourceData
+{
+    public const int CurrentSchemaVersion = 1;
+
+    public string? uid { get; set; }
+    public int SchemaVersion { get; set; } = CurrentSchemaVersion;
+    public MasterySaveData? Mastery { get; set; }
+    public UpgradeSaveData? Upgrade { get; set; }
+    public CharacterSaveData? Characters { get; set; }
+    public ArtifactData? Artifact { get; set; }
+    public StatueSaveData? Statue { get; set; }
+    public CodexSaveData? Codex { get; set; }
+    public RuneSaveData? Rune { get; set; }
+    public RelicSaveData? Relic { get; set; }
+    public List<EquipmentSave> EquippedEquipments { get; set; } = [];
+    public List<SpiritStoneSave> EquippedSpiritStones { get; set; } = [];
+
+    [JsonIgnore]
+    public bool IsSupportedSchema => SchemaVersion <= CurrentSchemaVersion;
+
+    /// <summary>Reads a stored snapshot; false when it can't be read or a newer version wrote it.</summary>
+    public static bool TryFromJson(string? text, [NotNullWhen(true)] out UserStatSourceData? snapshot)
+    {
+        snapshot = null;
+        if (string.IsNullOrEmpty(text))
+            return false;
+        try
+        {
+            snapshot = DataConvertManager.JsonToObject<UserStatSourceData>(text);
+        }
+        catch (JsonException)
+        {
+            return false;
+        }
+        if (snapshot is not { IsSupportedSchema: true })
+            snapshot = null;
+        snapshot?.Normalize();
+        return snapshot is not null;
+    }
+
+    public UserStatSourceData Clone() =>
+        DataConvertManager.JsonToObject<UserStatSourceData>(DataConvertManager.ObjectToString(this))!;
+
+    /// <summary>Makes a snapshot from any source safe to compute with.</summary>
+    public void Normalize()
+    {
+        Upgrade?.Initialize();
+        RemoveEmpty(Characters?.CharacterData);
+        RemoveEmpty(Codex?.Progress);
+        RemoveEmpty(Artifact?.artifactList);
+        RemoveEmpty(Artifact?.collectionList);
+        RemoveEmpty(Rune?.runeList);
+        RemoveEmpty(Relic?.relicList);
+        EquippedEquipments ??= [];
+        RemoveEmpty(EquippedEquipments);
+        EquippedSpiritStones ??= [];
+        RemoveEmpty(EquippedSpiritStones);
+        foreach (var stone in EquippedSpiritStones)
+        {
+            stone.Stats ??= [];
+            RemoveEmpty(stone.Stats);
+        }
+    }
+
+    private static void RemoveEmpty<T>(List<T>? list) => list?.RemoveAll(static item => item is null);
+
+    private static void RemoveEmpty<TKey, TValue>(Dictionary<TKey, TValue>? map) where TKey : notnull
+    {
+        foreach (var (key, value) in map ?? [])
+        {
+            if (value is null)
+                map!.Remove(key);
+        }
+    }
+}

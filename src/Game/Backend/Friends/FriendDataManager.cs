@@ -1,0 +1,70 @@
+using Newtonsoft.Json;
+
+namespace Quorvane.Backend;
+
+/// <summary>Asks the backend for friend actions and finds other players.</summary>
+public sealed class FriendDataManager(NetworkManager networkManager)
+{
+    private const long LastNameLikeNumber = 9_999_999;
+
+    public Task<FriendResult<FriendGetData>> FriendGet() => Call<FriendGetData>("friendGet", []);
+
+    public Task<FriendResult<FriendRecommendData>> FriendRecommend() => Call<FriendRecommendData>("friendRecommend", []);
+
+    public Task<FriendResult<FriendRequestResult>> FriendRequest(string? targetId) => string.IsNullOrEmpty(targetId)
+        ? Task.FromResult(new FriendResult<FriendRequestResult>(ResCode.Error, FriendError.InvalidTarget, "invalidTarget", null))
+        : Call<FriendRequestResult>("friendRequest", new() { ["targetId"] = targetId });
+
+    public Task<FriendResult<FriendBatchResult>> FriendAccept(IEnumerable<string>? ids) => Call<FriendBatchResult>("friendAccept", IdsPayload(ids));
+
+    public Task<FriendResult<FriendBatchResult>> FriendReject(IEnumerable<string>? ids) => Call<FriendBatchResult>("friendReject", IdsPayload(ids));
+
+    public Task<FriendResult<FriendBatchResult>> FriendDelete(IEnumerable<string>? ids) => Call<FriendBatchResult>("friendDelete", IdsPayload(ids));
+
+    public Task<FriendResult<FriendBatchResult>> GiftSend(GiftType type, GiftEntry? gift, IEnumerable<string>? ids)
+    {
+        var payload = IdsPayload(ids);
+        if (gift is not null)
+        {
+            payload["giftType"] = type.ToString().ToLowerInvariant();
+            payload["gift"] = new Dictionary<string, object?> { ["count"] = gift.count, ["day"] = gift.day };
+        }
+        return Call<FriendBatchResult>("giftSend", payload);
+    }
+
+    /// <summary>Finds a player by number id or by exact nickname.</summary>
+    public Task<UserSimpleData?> Search(string? name) =>
+        long.TryParse(name, out var numberId) && numberId > LastNameLikeNumber
+            ? networkManager.documentManager.GetUserSimpleData(numberId)
+            : networkManager.documentManager.GetUserSimpleData(name);
+
+    private static Dictionary<string, object?> IdsPayload(IEnumerable<string>? ids) => new() { ["ids"] = (ids ?? []).ToList() };
+
+    private async Task<FriendResult<T>> Call<T>(string action, Dictionary<string, object?> payload) where T : class
+    {
+        if (PlayerRequest.Of(networkManager, action, payload) is not { } request)
+        {
+            BLog.LogWarning($"[Friend] {action} no auth (uid/numberId invalid)");
+            return new FriendResult<T>(ResCode.Error, FriendError.NotYourAccount, PlayerRequest.NoAuth, null);
+        }
+        var result = Read<T>(action, await FunctionManager.CallFriendApi(request));
+        BLog.Log($"[Friend] {action} code={result.code} error={result.error}");
+        return result;
+    }
+
+    private static FriendResult<T> Read<T>(string action, ResData answer) where T : class
+    {
+        if (!answer.IsSuccess)
+            return new FriendResult<T>(answer.code, FriendErrorMapper.Parse(answer.msg), answer.msg, null);
+        try
+        {
+            var data = answer.data is null ? null : DataConvertManager.DictionaryToObject<T>(answer.data);
+            return new FriendResult<T>(ResCode.Success, FriendError.None, answer.msg, data);
+        }
+        catch (JsonException exception)
+        {
+            BLog.LogError($"[Friend] {action} parse error {exception.Message}");
+            return new FriendResult<T>(ResCode.Error, FriendError.Unknown, answer.msg, null);
+        }
+    }
+}

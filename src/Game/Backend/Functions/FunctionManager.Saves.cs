@@ -1,0 +1,101 @@
+using System.Security.Cryptography;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Quorvane.Backend;
+
+public static partial class FunctionManager
+{
+    /// <summary>
+    /// Sends the whole save. Its text is formed here and now, in one go; ciphering and writing happen elsewhere,
+    /// so what the player does meanwhile can't tear it.
+    /// </summary>
+    public static async Task<ResData> SetUserData(SaveData save)
+    {
+        var uid = GetUserId();
+        if (uid.Length == 0)
+        {
+            BLog.Log("[Save] [Functions] SetData Error User Not Found");
+            return ResData.Failure("User Not Found");
+        }
+        var time = TimeUtils.GetCurrentTime();
+        var text = FormSaveText(save, uid, time);
+        var cipher = BackendHost.Current.Cipher;
+        BLog.Log($"[Functions] SetData Req: {uid} {Server} {time}");
+        var userKey = GetUserKey();
+        var answer = await FunctionCall(FunctionType.SetUser, new()
+        {
+            ["server"] = Server,
+            ["uid"] = uid,
+            ["userKey"] = userKey,
+            ["data"] = await Task.Run(() => cipher.Encrypt(text, time)),
+            ["time"] = time,
+        });
+        BLog.Log($"[Save] [Functions] Res: {answer.code} {answer.msg}");
+        return answer;
+    }
+
+    /// <summary>The part of a save that the loop's thread pays for: stamps the document and turns it into text.</summary>
+    public static string FormSaveText(SaveData save, string uid, long time)
+    {
+        save.VersionUp(time);
+        var version = save.PlayData!.Version ??= new VersionData();
+        version.AppVersion = VersionUtils.GameVersion();
+        version.uid = uid;
+        return SaveText.Write(save);
+    }
+
+    /// <summary>The character's save, a fresh one when it has none yet, or none when it can't be had.</summary>
+    public static async Task<SaveData?> GetUserData() => (await DownloadSave()).Save;
+
+    /// <summary>Fetches the save, or the copy before it, and says what became of it.</summary>
+    public static async Task<SaveDownload> DownloadSave(SaveCopy copy = SaveCopy.Latest)
+    {
+        var answer = await FunctionCall(FunctionType.GetUser, new()
+        {
+            ["uid"] = GetUserId(),
+            ["server"] = Server,
+            ["userKey"] = GetUserKey(),
+            ["copy"] = copy.ToString(),
+        });
+        BLog.Log($"[Functions] GetData Res: {answer.code} {answer.msg} {answer.time}");
+        if (!answer.IsSuccess)
+            return new SaveDownload(SaveDownloadState.NotReached, Message: answer.msg);
+        if (answer.data is not string { Length: > 0 } text)
+            return new SaveDownload(SaveDownloadState.New, new SaveData());
+        return Read(text, answer.time);
+    }
+
+    private static SaveDownload Read(string cipherText, long time)
+    {
+        string? text = null;
+        try
+        {
+            text = BackendHost.Current.Cipher.Decrypt(cipherText, time);
+            var save = DataConvertManager.JsonToObject<SaveData>(text) ?? throw new JsonException("The save is empty.");
+            return new SaveDownload(SaveDownloadState.Loaded, save, Time: time);
+        }
+        catch (Exception exception) when (exception is JsonException or FormatException or CryptographicException)
+        {
+            BLog.LogError($"[Save] The save of {TimeUtils.TimeStampToDateTime(time):u} can't be read: {exception.Message}");
+            if (IsFromNewerVersion(text))
+                return new SaveDownload(SaveDownloadState.NewerVersion, Message: exception.Message, Time: time);
+            SaveQuarantine.Keep(GetUserId(), GetUserKey(), cipherText, time);
+            return new SaveDownload(SaveDownloadState.Unreadable, Message: exception.Message, Time: time);
+        }
+    }
+
+    /// <summary>A newer version may have stored names that this one doesn't know; such a save isn't damaged.</summary>
+    private static bool IsFromNewerVersion(string? text)
+    {
+        try
+        {
+            var version = text is null ? null : JObject.Parse(text).SelectToken("PlayData.Version.AppVersion")?.ToString();
+            return !string.IsNullOrEmpty(version) && VersionUtils.IsUpdateVersion(VersionUtils.GameVersion(), version);
+        }
+        catch (Exception exception) when (exception is JsonException or FormatException or OverflowException)
+        {
+            return false;
+        }
+    }
+}

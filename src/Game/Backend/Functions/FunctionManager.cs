@@ -1,0 +1,130 @@
+using Newtonsoft.Json;
+
+namespace Quorvane.Backend;
+
+/// <summary>Calls the backend's functions for the character in play. A failed call is an answer, never an exception.</summary>
+public static partial class FunctionManager
+{
+    public const string Server = "live";
+
+    public static void SetSubUser(SubUserInfo subUserInfo) => Session.State<Holder>().User = new UserContext(
+        subUserInfo.serverIndex, subUserInfo.userIndex, subUserInfo.GetUserKey(), subUserInfo.numberId.ToString());
+
+    /// <summary>The signed-in account, or an empty text.</summary>
+    public static string GetUserId() => BackendHost.Find()?.Authentication.CurrentUser?.Uid ?? "";
+
+    public static string? GetUserKey() => User.UserKey;
+
+    public static int GetUserIndex() => User.UserIndex;
+
+    public static string? GetUserNumberId() => User.NumberId;
+
+    public static int GetServerIndex() => User.ServerIndex;
+
+    public static string GetFunctionName(FunctionType type) => type switch
+    {
+        FunctionType.GetUser => Server + "_user-get",
+        FunctionType.SetUser => Server + "_user-set",
+        FunctionType.NumberId => Server + "_user-getNumberID",
+        FunctionType.DeleteUser => "a_auth-deleteUserData",
+        FunctionType.CustomToken => "a_auth-getCustomToken",
+        FunctionType.RestorePurchase => "a_inapp-restore",
+        FunctionType.Honor => "a_honor-set",
+        FunctionType.Friend => Server + "_friend-api",
+        FunctionType.Coop => Server + "_coop-api",
+        _ => "",
+    };
+
+    public static async Task<ResData> FunctionCall(FunctionType type, Dictionary<string, object?> arguments)
+    {
+        var name = GetFunctionName(type);
+        BLog.Log($"[Functions] {type}, Call: {name}");
+        try
+        {
+            var answer = await BackendHost.Current.Functions.Call(name, arguments);
+            return DataConvertManager.DictionaryToObject<ResData>(answer);
+        }
+        catch (Exception exception) when (exception is BackendException or JsonException or InvalidOperationException)
+        {
+            BLog.LogError($"[Functions] {type}, Error: {name}, {exception.Message}");
+            return ResData.Failure("Error " + name);
+        }
+    }
+
+    /// <summary>A new id that names a character on boards and to friends; −1 when none could be had.</summary>
+    public static async Task<long> GetNumberId(int index)
+    {
+        var answer = await FunctionCall(FunctionType.NumberId, new()
+        {
+            ["uid"] = GetUserId(),
+            ["name"] = "P",
+            ["index"] = index,
+        });
+        BLog.Log($"[Functions] GetNumberId Res: {answer.code} {answer.msg}");
+        return answer is { IsSuccess: true, data: long numberId } ? numberId : -1;
+    }
+
+    /// <summary>A token that signs the account in again.</summary>
+    public static async Task<string?> GetCustomToken(string uid, string idToken)
+    {
+        var answer = await FunctionCall(FunctionType.CustomToken, new()
+        {
+            ["uid"] = uid,
+            ["idToken"] = idToken,
+            ["server"] = Server,
+        });
+        BLog.Log($"[Functions] GetCustomToken Res: {answer.code} {answer.msg}");
+        return answer.data as string;
+    }
+
+    /// <summary>Deletes everything that the backend keeps of the character in play.</summary>
+    public static async Task<bool> DeleteUser() =>
+        GetUserId().Length > 0 && await Succeeds(FunctionType.DeleteUser, new()
+        {
+            ["uid"] = GetUserId(),
+            ["userIndex"] = GetUserIndex(),
+            ["server"] = Server,
+        });
+
+    public static Task<bool> RestorePurchase(string orderId, string pid, string tid) =>
+        Succeeds(FunctionType.RestorePurchase, new()
+        {
+            ["uid"] = GetUserId(),
+            ["server"] = Server,
+            ["userIndex"] = GetUserIndex(),
+            ["orderId"] = orderId,
+            ["pid"] = pid,
+            ["tid"] = tid,
+            ["os"] = Device.Platform,
+        });
+
+    /// <summary>Claims an honor, which goes to the first who reaches its goal.</summary>
+    public static Task<bool> SetHonor(string type, RankData data) => Succeeds(FunctionType.Honor, new()
+    {
+        ["uid"] = GetUserId(),
+        ["server"] = Server,
+        ["serverKey"] = ServerKey.Of(GetServerIndex()),
+        ["type"] = type,
+        ["data"] = Fields.Of(data),
+    });
+
+    public static Task<ResData> CallFriendApi(Dictionary<string, object?> request) => FunctionCall(FunctionType.Friend, request);
+
+    public static Task<ResData> CallCoopApi(Dictionary<string, object?> request) => FunctionCall(FunctionType.Coop, request);
+
+    private static UserContext User => Session.State<Holder>().User;
+
+    private static async Task<bool> Succeeds(FunctionType type, Dictionary<string, object?> arguments)
+    {
+        var answer = await FunctionCall(type, arguments);
+        BLog.Log($"[Functions] {type} Res: {answer.code} {answer.msg}");
+        return answer.IsSuccess;
+    }
+
+    private readonly record struct UserContext(int ServerIndex, int UserIndex, string? UserKey, string? NumberId);
+
+    private sealed class Holder
+    {
+        public UserContext User { get; set; }
+    }
+}

@@ -1,0 +1,14 @@
+namespace Quorvane.Backend;
+
+public enum FunctionType
+{
+    GetUser = 0,
+    SetUser = 1,
+    NumberId = 2,
+    DeleteUser = 3,
+    CustomToken = 4,
+    RestorePurchase = 6,
+    Honor = 7,
+    Friend = 8,
+    Coop = 9,
+}

@@ -1,0 +1,72 @@
+namespace Quorvane.Backend;
+
+// Mails that are published for everybody; each character takes its own copy of them.
+public sealed partial class DocumentDatabaseManager
+{
+    private bool _isReceiving;
+    private bool _receivesAgain;
+
+    private void OnGlobalMail(MailSaveData mark) => _ = ReceiveGlobalMails(mark);
+
+    /// <summary>
+    /// Copies what was published since the mark, the oldest first. The mark passes a mail only once it has been
+    /// copied or isn't for this character, so a failed copy is tried again.
+    /// </summary>
+    private async Task ReceiveGlobalMails(MailSaveData mark)
+    {
+        if (_isReceiving)
+        {
+            _receivesAgain = true;
+            return;
+        }
+        _isReceiving = true;
+        try
+        {
+            do
+            {
+                _receivesAgain = false;
+                await ReceiveNewerThan(mark);
+            }
+            while (_receivesAgain);
+        }
+        catch (BackendException exception)
+        {
+            BLog.LogError($"[Mail] Global Error {exception.Message}");
+        }
+        finally
+        {
+            _isReceiving = false;
+        }
+    }
+
+    private async Task ReceiveNewerThan(MailSaveData mark)
+    {
+        var published = await Live.List(new DocumentQuery(GlobalMails) { Above = ("Time", mark.Time), DescendingBy = "Time" });
+        BLog.Log($"[Mail] Global List Received {published.Count}");
+        foreach (var found in published.Reverse())
+        {
+            if (ReadGlobalMail(found) is { } mail && IsForCharacter(mail) && !await AddMailBox(mail, MailSource.Global))
+                return;
+            mark.Time = Math.Max(mark.Time, found.Fields["Time"] as long? ?? 0);
+        }
+    }
+
+    private static MailData? ReadGlobalMail(Document found)
+    {
+        MailData? mail = null;
+        Guard(GlobalMails / found.Id, () =>
+        {
+            mail = DecryptData<MailData>(To<MailDataContainer>(found.Fields)!);
+            if (mail is null || GetMultilingual(found) is not { } texts)
+                return;
+            mail.Title = texts.Title;
+            mail.Text = texts.Text;
+        });
+        return mail;
+    }
+
+    private bool IsForCharacter(MailData mail) =>
+        mail.Time >= CharacterCreated()
+        && IsOpen(mail, TimeUtils.GetCurrentTime())
+        && (mail.Server < 1 || mail.Server == _serverIndex);
+}

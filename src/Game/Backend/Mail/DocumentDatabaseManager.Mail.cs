@@ -1,0 +1,176 @@
+namespace Quorvane.Backend;
+
+// The mailbox: the player's own mails, those that were received, and purchases to be granted again.
+public sealed partial class DocumentDatabaseManager
+{
+    private static readonly long _readMailsKept = 30 * TimeUtils.OneDayMillisecond;
+
+    private Action<List<MailData>>? _mailsCallback;
+
+    private DataPath MailDoc => (DataPath)"Users" / Uid / _userKey / "Mail";
+
+    private DataPath Mailbox => MailDoc / "Mailbox";
+
+    private DataPath ReadMails => MailDoc / "Read";
+
+    private DataPath Restores => MailDoc / "Restore";
+
+    private static DataPath GlobalMails => Group / "Reward" / "Mail" / "Publish";
+
+    public async Task GetMail(Action<List<MailData>> callback)
+    {
+        _mailsCallback = callback;
+        var save = Main.Instance.Get<SaveManager>()?.GetSaveData()
+            ?? throw new InvalidOperationException("Save data is not initialized before mail initialization.");
+        save.PlayDataExt ??= new PlayDataExt();
+        var mark = save.PlayDataExt.Mail ??= new MailSaveData();
+        await ReceiveGlobalMails(mark);
+        Replace("GlobalMail", Live.Listen(new DocumentQuery(GlobalMails) { Above = ("Time", mark.Time) }, (IReadOnlyList<DocumentChange> _) => OnGlobalMail(mark)));
+        if (await GetPrivateMailList() is { Count: > 0 } waiting)
+            CheckAndSendEmail(waiting);
+        ListenToAdded("PrivateMail", Mailbox, found =>
+        {
+            if (ReadMail(found) is { } mail)
+                CheckAndSendEmail([mail]);
+        });
+    }
+
+    public async Task<bool> AddMailBox(MailData mail, MailSource source)
+    {
+        mail.Source = source;
+        mail.Time = TimeUtils.GetCurrentTime();
+        var entry = EncryptMail(mail);
+        if (string.IsNullOrEmpty(mail.MailId))
+        {
+            BLog.LogWarning("[Mail] A mail without an id can be received twice: " + mail.Sender);
+            return await Write("[Mail] Add", () => Live.Add(Mailbox, entry));
+        }
+        return await Write("[Mail] Add", () => Live.Transact(async transaction =>
+        {
+            var isKnown = await transaction.Get(Mailbox / mail.MailId) is not null
+                || await transaction.Get(ReadMails / mail.MailId) is not null;
+            if (!isKnown)
+                transaction.Set(Mailbox / mail.MailId, entry);
+            return isKnown;
+        }));
+    }
+
+    public Task AddMailRead(MailData mail)
+    {
+        var fields = Fields.Of(mail);
+        fields[nameof(MailData.ReceiveTime)] = TimeUtils.GetCurrentTime();
+        return Write("[Mail] Read", () => Live.Set(ReadMails / mail.MailId!, fields));
+    }
+
+    /// <summary>Mails received within the last 30 days; older ones are removed.</summary>
+    public async Task<List<MailData>?> GetReadMailList()
+    {
+        if (Uid.Length == 0)
+            return null;
+        var received = await ReadMailList(ReadMails, found => To<MailData>(found.Fields));
+        var oldest = TimeUtils.GetCurrentTime() - _readMailsKept;
+        foreach (var mail in received.Where(mail => mail.ReceiveTime < oldest))
+            _ = DeleteReadMail(mail);
+        return received.FindAll(mail => mail.ReceiveTime >= oldest);
+    }
+
+    public Task DeleteMailBox(MailData mail) => DeleteMail(Mailbox, mail);
+
+    public Task DeleteReadMail(MailData mail) => DeleteMail(ReadMails, mail);
+
+    public void GetRestoreData(Action<RestoreData> callback) => ListenToAdded("Restore", Restores, found =>
+    {
+        BLog.Log("[Restore] Private Event Received " + found.Id);
+        if (DecryptData<RestoreData>(To<RestoreDataContainer>(found.Fields)!) is not { } restore)
+            return;
+        restore.Key = found.Id;
+        callback(restore);
+    });
+
+    /// <summary>Removes the record and keeps a line about it.</summary>
+    public Task RestoreEnd(RestoreData data) => Write("[Restore] End", async () =>
+    {
+        await Live.Delete(Restores / data.Key!);
+        await Live.Merge(MailDoc / "RestoreReceived" / "Log", new Dictionary<string, object?>
+        {
+            [TimeUtils.GetCurrentTime().ToString()] = new Dictionary<string, object?> { ["pid"] = data.Pid, ["sender"] = data.Sender },
+        });
+        BLog.Log("[Restore] add Received " + data.Pid);
+    });
+
+    public async Task<List<MailData>?> GetPrivateMailList() => Uid.Length == 0 ? null : await ReadMailList(Mailbox, ReadMail);
+
+    private static Dictionary<string, object?> EncryptMail(MailData mail) => new()
+    {
+        ["Data"] = BackendHost.Current.Cipher.Encrypt(DataConvertManager.ObjectToString(mail), mail.Time),
+        ["Time"] = mail.Time,
+        ["Title"] = mail.Title,
+        ["Key"] = mail.MailId,
+    };
+
+    private static MailData? ReadMail(Document found)
+    {
+        var mail = DecryptData<MailData>(To<MailDataContainer>(found.Fields)!);
+        if (mail is not null)
+            mail.MailId = found.Id;
+        return mail;
+    }
+
+    /// <summary>The document's texts in the player's language, where it has them.</summary>
+    private static MailMultilingual? GetMultilingual(Document found) =>
+        found.Fields.TryGetValue("Lan", out var languages) && languages is not null
+            ? DataConvertManager.DictionaryToObject<Dictionary<string, MailMultilingual>>(languages)?.GetValueOrDefault(Lang.GetLanguage().ToString())
+            : null;
+
+    private static Task DeleteMail(DataPath folder, MailData mail)
+    {
+        if (!string.IsNullOrEmpty(mail.MailId))
+            return Write("[Mail] Delete", () => Live.Delete(folder / mail.MailId));
+        BLog.LogError("[Mail] mail id is null");
+        return Task.CompletedTask;
+    }
+
+    /// <summary>All mails of a folder that can be read.</summary>
+    private static async Task<List<MailData>> ReadMailList(DataPath folder, Func<Document, MailData?> read)
+    {
+        var mails = new List<MailData>();
+        foreach (var found in await Live.List(new DocumentQuery(folder)))
+        {
+            Guard(folder / found.Id, () =>
+            {
+                if (read(found) is not { } mail)
+                    return;
+                mail.MailId = found.Id;
+                mails.Add(mail);
+            });
+        }
+        BLog.Log($"[Mail] {folder.Name} List Received {mails.Count}");
+        return mails;
+    }
+
+    private void ListenToAdded(string name, DataPath folder, Action<Document> added) =>
+        Replace(name, Live.Listen(new DocumentQuery(folder) { DescendingBy = "Time" }, changes =>
+        {
+            foreach (var change in changes.Where(change => change.Kind == DocumentChangeKind.Added))
+                Guard(folder / change.Document.Id, () => added(change.Document));
+        }));
+
+    /// <summary>Passes on the mails that can still be received, and removes the others.</summary>
+    private void CheckAndSendEmail(List<MailData> mails)
+    {
+        var now = TimeUtils.GetCurrentTime();
+        var created = CharacterCreated();
+        var valid = mails.FindAll(mail => IsOpen(mail, now) && mail.Time >= created);
+        foreach (var mail in mails.Except(valid))
+            _ = DeleteMailBox(mail);
+        _mailsCallback?.Invoke(valid);
+    }
+
+    private static bool IsOpen(MailData mail, long now) => mail.ReceiveDeadline >= now && mail.RemainTime >= now;
+
+    /// <summary>When the character in play was made; −1 when that isn't known.</summary>
+    private static long CharacterCreated() =>
+        SubScribeData.userInfo.Value is { } account && account.subUsers.TryGetValue(account.currentUserIndex, out var character) && character.created > 0
+            ? character.created
+            : -1;
+}

@@ -1,0 +1,23 @@
+namespace Quorvane.Backend;
+
+/// <summary>The mailbox as the backend keeps it.</summary>
+public interface IMailNetwork
+{
+    /// <summary>Hands over the waiting mails, then each later one.</summary>
+    Task GetMail(Action<List<MailData>> callback);
+
+    /// <summary>Puts a mail into the player's own mailbox; one that was received before doesn't come back.</summary>
+    Task<bool> AddMailBox(MailData mail, MailSource source);
+
+    /// <summary>Notes that a mail was received.</summary>
+    Task AddMailRead(MailData mail);
+
+    Task<List<MailData>?> GetReadMailList();
+    Task DeleteMailBox(MailData mail);
+    Task DeleteReadMail(MailData mail);
+
+    /// <summary>Hands over each purchase that is to be granted again.</summary>
+    void GetRestoreData(Action<RestoreData> callback);
+
+    Task RestoreEnd(RestoreData data);
+}

@@ -1,0 +1,153 @@
+using Quorvane.Backend.Coop;
+
+namespace Quorvane.Backend;
+
+/// <summary>The game's way to the backend: its clients, the character in play and that character's server.</summary>
+public sealed class NetworkManager : IGlobalManager
+{
+    private SubUserInfo? _subUserInfo;
+    private bool _initialized;
+    private Task<bool>? _initTask;
+
+    public TreeDatabaseManager dbManager { get; private set; } = null!;
+    public DocumentDatabaseManager documentManager { get; private set; } = null!;
+    public PvpDataManager pvpDataManager { get; private set; } = null!;
+    public FriendDataManager friendDataManager { get; private set; } = null!;
+    public CoopDataManager coopDataManager { get; private set; } = null!;
+    public ClearLogFetcher clearLogFetcher { get; private set; } = null!;
+
+    /// <summary>The server that hosts the character in play.</summary>
+    public PartServerInfo? PartServerInfo { get; private set; }
+
+    public bool InitComplete => _initialized;
+
+    /// <summary>Starts the clients. Callers that come while a start is under way share it; after a failure the next one tries again.</summary>
+    public Task<bool> Init()
+    {
+        if (_initTask is null || _initTask.IsCompleted && !_initialized)
+            _initTask = Start();
+        return _initTask;
+    }
+
+    /// <summary>Binds the signed-in account.</summary>
+    public void SetAuth(string uid)
+    {
+        BLog.Log("[Network] SetAuth " + uid);
+        dbManager.SetUser(uid);
+    }
+
+    /// <summary>Selects the character to play. After a merger of servers it moves to the one that hosts it now.</summary>
+    public async Task SetSubUser(SubUserInfo subUserInfo)
+    {
+        BLog.Log("[Network] SetSubUser " + subUserInfo.GetUserKey());
+        var server = await dbManager.GetServerPartInfo(subUserInfo.serverIndex);
+        BLog.Log($"[Network] PartServer count: {server.count}, index: {server.index}, off: {server.off}");
+        PartServerInfo = server;
+        _subUserInfo = subUserInfo;
+        subUserInfo.serverIndex = server.index;
+        FunctionManager.SetSubUser(subUserInfo);
+        documentManager.SetSubUser(subUserInfo);
+        dbManager.SetSubUser(subUserInfo);
+    }
+
+    public void StartSubscribe()
+    {
+        dbManager.StartSubscribe();
+        documentManager.StartSubscribe();
+    }
+
+    /// <summary>The character in play as the account document shows it now, or as it was selected.</summary>
+    public SubUserInfo? GetCurrentSubUserInfo() =>
+        SubScribeData.userInfo.Value is { } account && account.subUsers.TryGetValue(account.currentUserIndex, out var current)
+            ? current
+            : _subUserInfo;
+
+    public string? GetUserId() => BackendHost.Find()?.Authentication.CurrentUser?.Uid;
+
+    public long GetUserNumberId() => _subUserInfo?.numberId ?? 0;
+
+    /// <summary>The key of the character's entries on boards; empty while none is selected.</summary>
+    public string GetUserNumberIdString() => _subUserInfo is null ? "" : $"P{_subUserInfo.numberId}";
+
+    public long GetServerTime() => TimeUtils.GetCurrentTime();
+
+    /// <summary>Removes all listeners.</summary>
+    public void Quit()
+    {
+        dbManager?.Quit();
+        documentManager?.Quit();
+    }
+
+    /// <summary>Asks for fresh values, as after a return from the background.</summary>
+    public void ResetTimeAndVersion()
+    {
+        dbManager?.ResetTimeAndVersion();
+        documentManager?.ResetTimeAndVersion();
+    }
+
+    /// <summary>The version in which guests may sign in by e-mail; empty when it can't be read.</summary>
+    public async Task<string> GetGuestVersion()
+    {
+        try
+        {
+            var value = await BackendHost.Current.Tree(TreeStore.ServerState).Get((DataPath)"state" / "live" / "verGuestA");
+            return value as string ?? "";
+        }
+        catch (BackendException exception)
+        {
+            BLog.LogError("[Network] GetGuestVersion Error: " + exception.Message);
+            return "";
+        }
+    }
+
+    /// <summary>The notices to show, or none.</summary>
+    public async Task<List<NoticeData>?> GetNotices()
+    {
+        object? stored;
+        try
+        {
+            stored = await BackendHost.Current.Tree(TreeStore.Notices).Get((DataPath)"notice" / "list");
+        }
+        catch (BackendException exception)
+        {
+            BLog.LogError("[Network] GetNotices Error: " + exception.Message);
+            return null;
+        }
+        if (stored is null || DataConvertManager.DictionaryToObject<Dictionary<string, NoticeData>>(stored) is not { Count: > 0 } notices)
+            return null;
+        foreach (var (id, notice) in notices)
+            notice.noticeId = id;
+        BLog.Log($"[Network] Notice: {notices.Count}");
+        return [.. notices.Values];
+    }
+
+    public void Dispose()
+    {
+    }
+
+    private async Task<bool> Start()
+    {
+        var status = await BackendHost.Current.Open();
+        if (status != BackendStatus.Available)
+        {
+            BLog.LogError($"[Network] The backend isn't available: {status}");
+            return false;
+        }
+        BLog.IsAvailable = true;
+        CreateClients();
+        _initialized = true;
+        BLog.Log("[Network] Init NetworkManager Complete");
+        return true;
+    }
+
+    private void CreateClients()
+    {
+        dbManager ??= new TreeDatabaseManager(this);
+        documentManager ??= new DocumentDatabaseManager(this);
+        documentManager.Init();
+        pvpDataManager ??= new PvpDataManager(this);
+        friendDataManager ??= new FriendDataManager(this);
+        coopDataManager ??= new CoopDataManager(this);
+        clearLogFetcher = new ClearLogFetcher();
+    }
+}

@@ -1,0 +1,176 @@
+namespace Quorvane.Backend;
+
+/// <summary>
+/// What the arena keeps: everybody's stats, against which others fight, and the board of ratings.
+/// </summary>
+public sealed class PvpDataManager(NetworkManager networkManager)
+{
+    private const long StartRating = 1000;
+
+    private static readonly string[] _copiedFields = ["name", "portrait", "weaponKey", "power", "recordTime", "lc", "pt"];
+
+    private static ITreeDatabase Arena => TreeDatabaseManager.GetPvpDB();
+
+    private static IDocumentDatabase Live => BackendHost.Current.Documents(DocumentStore.Live);
+
+    private string ServerKey => networkManager.dbManager.GetServerKey();
+
+    private string Own => networkManager.GetUserNumberIdString();
+
+    /// <summary>Whether a stored lock flag says locked; empty when it can't be read.</summary>
+    public static bool? ParseLockValue(object? value) => value switch
+    {
+        bool flag => flag,
+        long number => number != 0,
+        string text when bool.TryParse(text, out var flag) => flag,
+        _ => null,
+    };
+
+    /// <summary>The stats of a stored opponent, or none.</summary>
+    public async Task<UserStatSourceData?> GetUserPvPData(long numberId)
+    {
+        UserStatSourceData? data = null;
+        await Guard("data", async () =>
+        {
+            if (await Live.Get(DocumentDatabaseManager.GetPvPDataDoc(numberId.ToString())) is { } found)
+                data = DataConvertManager.DictionaryToObject<UserStatSourceData>(found.Fields);
+        });
+        return data;
+    }
+
+    public async Task<bool> SetUserPvPData(UserStatSourceData data)
+    {
+        if (FunctionManager.GetUserId() is not { Length: > 0 } uid)
+            return false;
+        var numberId = networkManager.GetUserNumberId();
+        if (numberId <= 0)
+        {
+            BLog.LogWarning($"[PvP] [Save] data skipped, numberId: {numberId}");
+            return false;
+        }
+        data.uid = uid;
+        var fields = Fields.Of(data);
+        return await Guard("[Save] data", () => Live.Set(DocumentDatabaseManager.GetPvPDataDoc(numberId.ToString()), fields));
+    }
+
+    /// <summary>Changes the character's rating after a match.</summary>
+    public async Task SetRank(RankData data, long scoreValue)
+    {
+        var serverKey = ResolvePvpServerKey();
+        if (serverKey.Length == 0 || Own.Length == 0)
+            return;
+        await Guard("SetRank", async () =>
+        {
+            var node = Entry(serverKey);
+            var stored = await Arena.Get(node) as IReadOnlyDictionary<string, object?>;
+            await Arena.Update(node, Changes(stored, data, scoreValue));
+        });
+    }
+
+    public async Task<RankData?> GetRank()
+    {
+        if (ServerKey.Length == 0 || Own.Length == 0)
+            return null;
+        RankData? rank = null;
+        await Guard("GetRank", async () => rank = TreeDatabaseManager.ToRank(await Arena.Get(Entry(ServerKey))));
+        return rank;
+    }
+
+    /// <summary>The top of the board, highest rating first.</summary>
+    public async Task<List<RankData>> GetPvPRankList(int count)
+    {
+        if (count < 1 || ServerKey.Length == 0)
+            return [];
+        var top = await Query("GetPvPRankList", new TreeQuery(Board, "score") { Last = count });
+        top.Reverse();
+        return top;
+    }
+
+    /// <summary>Opponents with about that rating, the nearest first; a negative count looks downwards.</summary>
+    public Task<List<RankData>> GetPvPListScore(long score, int count) => GetPvPList(score, count, "score");
+
+    public Task<List<RankData>> GetPvPListPower(long power, int count) => GetPvPList(power, count, "power");
+
+    /// <summary>The character's place in the week settled last; empty without one, none when it can't be read.</summary>
+    public async Task<RankData?> GetWeekRank()
+    {
+        var serverKey = ResolvePvpServerKey();
+        if (serverKey.Length == 0 || Own.Length == 0)
+            return null;
+        RankData? rank = null;
+        await Guard("GetWeekRank", async () =>
+            rank = TreeDatabaseManager.ToRank(await Arena.Get(TreeDatabaseManager.WeekPath(RankType.PvP, serverKey, Own))) ?? new RankData());
+        return rank;
+    }
+
+    /// <summary>Whether the arena is closed while a week is settled; empty when that isn't known.</summary>
+    public async Task<bool?> IsPvPLocked()
+    {
+        bool? isLocked = null;
+        await Guard("IsPvPLocked", async () =>
+        {
+            var stored = await Arena.Get((DataPath)"State" / nameof(RankType.PvP));
+            isLocked = stored is null ? false : ParseLockValue(stored);
+        });
+        return isLocked;
+    }
+
+    private DataPath Board => (DataPath)nameof(RankType.PvP) / ServerKey;
+
+    private DataPath Entry(string serverKey) => (DataPath)nameof(RankType.PvP) / serverKey / Own;
+
+    private string ResolvePvpServerKey() =>
+        SubScribeData.userInfo.Value is { isAdmin: true } ? Backend.ServerKey.Administrators : ServerKey;
+
+    private Dictionary<string, object?> Changes(IReadOnlyDictionary<string, object?>? stored, RankData data, long scoreValue)
+    {
+        var rating = stored?.GetValueOrDefault("score") is { } score ? (long)Math.Floor(Convert.ToDouble(score)) : StartRating;
+        var fields = Fields.Of(data);
+        var changes = _copiedFields.ToDictionary(field => field, field => fields.GetValueOrDefault(field));
+        changes["score"] = StoredScore.Of(Math.Max(0, rating + scoreValue));
+        changes["uid"] = networkManager.GetUserId();
+        changes["numberId"] = networkManager.GetUserNumberId();
+        // The country is that of the first match: it doesn't change with the device.
+        if (stored?.GetValueOrDefault("country") is null)
+            changes["country"] = data.country;
+        return changes;
+    }
+
+    private async Task<List<RankData>> GetPvPList(long value, int count, string type)
+    {
+        if (count == 0 || ServerKey.Length == 0)
+            return [];
+        var wanted = Math.Abs(count);
+        var query = count > 0
+            ? new TreeQuery(Board, type) { StartAt = value, First = wanted + 1 }
+            : new TreeQuery(Board, type) { EndAt = (value, null), Last = wanted + 1 };
+        var near = await Query("GetPvPList", query);
+        near.RemoveAll(entry => entry.numberId == networkManager.GetUserNumberId());
+        if (count < 0)
+            near.Reverse();
+        return [.. near.Take(wanted)];
+    }
+
+    private static async Task<List<RankData>> Query(string operation, TreeQuery query)
+    {
+        List<RankData> entries = [];
+        await Guard(operation, async () =>
+            entries = [.. (await Arena.List(query)).Select(child => TreeDatabaseManager.ToRank(child.Value)).OfType<RankData>()]);
+        return entries;
+    }
+
+    /// <summary>Whether the work was done; a failure is logged.</summary>
+    private static async Task<bool> Guard(string operation, Func<Task> work)
+    {
+        try
+        {
+            await work();
+            return true;
+        }
+        catch (Exception exception) when (exception is BackendException or Newtonsoft.Json.JsonException)
+        {
+            BLog.LogWarning($"[PvP] {operation} error {exception.Message}");
+            return false;
+        }
+    }
+}

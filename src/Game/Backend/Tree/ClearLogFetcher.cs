@@ -1,0 +1,66 @@
+namespace Quorvane.Backend;
+
+/// <summary>Reads how a level was cleared last. The last complete answer is kept, so that opening it again reads nothing.</summary>
+public sealed class ClearLogFetcher
+{
+    private const string TimeField = "time";
+    private const int FetchCount = 5;
+    private const int PageSize = 10;
+    private const int MaxPages = 5;
+
+    private List<ClearLogData>? _cachedLogs;
+    private BattleContents _cachedContents;
+    private int _cachedChapter = -1;
+
+    public static string ChapterKey(int chapterNumber) => $"Lv{chapterNumber:D3}";
+
+    /// <summary>The latest clears, newest first.</summary>
+    /// <param name="contents">What was played.</param>
+    /// <param name="chapterNumber">Counted from 0; the records count from 1.</param>
+    public async Task<List<ClearLogData>> FetchRecentClearsAsync(BattleContents contents, int chapterNumber)
+    {
+        if (_cachedLogs is not null && _cachedContents == contents && _cachedChapter == chapterNumber)
+            return _cachedLogs;
+        var clears = new List<ClearLogData>();
+        try
+        {
+            await Fetch((DataPath)"clearlog" / contents.ToString() / ChapterKey(chapterNumber + 1), clears);
+        }
+        catch (BackendException exception)
+        {
+            BLog.LogError($"[Log] Clear log error {exception.Message}");
+            return clears;
+        }
+        (_cachedLogs, _cachedContents, _cachedChapter) = (clears, contents, chapterNumber);
+        return clears;
+    }
+
+    public void ClearCache()
+    {
+        _cachedLogs = null;
+        _cachedChapter = -1;
+    }
+
+    private static async Task Fetch(DataPath node, List<ClearLogData> clears)
+    {
+        TreeChild? cursor = null;
+        for (var page = 0; page < MaxPages && clears.Count < FetchCount; page++)
+        {
+            var query = new TreeQuery(node, TimeField) { Last = PageSize };
+            if (cursor is { } last)
+                query = query with { Last = PageSize + 1, EndAt = (TimeOf(last), last.Key) };
+            var records = (await BackendHost.Current.Tree(TreeStore.Logs).List(query))
+                .Where(child => child.Key != cursor?.Key)
+                .OrderByDescending(TimeOf)
+                .ThenByDescending(child => child.Key, StringComparer.Ordinal)
+                .ToList();
+            clears.AddRange(records.Select(child => ClearLogData.Parse(child.Value)).OfType<ClearLogData>().Take(FetchCount - clears.Count));
+            if (records.Count < PageSize)
+                return;
+            cursor = records[^1];
+        }
+    }
+
+    private static double TimeOf(TreeChild child) =>
+        child.Value is IReadOnlyDictionary<string, object?> fields ? Convert.ToDouble(fields.GetValueOrDefault(TimeField) ?? 0) : 0;
+}

@@ -1,0 +1,78 @@
+using Newtonsoft.Json;
+
+namespace Quorvane.Backend;
+
+// Honors of the first players, free records, and how levels were cleared.
+public sealed partial class TreeDatabaseManager
+{
+    /// <summary>Who holds the honors of the server, by honor; none when nobody does.</summary>
+    public async Task<Dictionary<string, RankData>?> GetHonor()
+    {
+        if (_serverKey.Length == 0)
+            return null;
+        try
+        {
+            var stored = await Tree(TreeStore.Honor).Get((DataPath)"honor" / _serverKey);
+            return stored is null ? null : DataConvertManager.DictionaryToObject<Dictionary<string, RankData>>(stored);
+        }
+        catch (Exception exception) when (exception is BackendException or JsonException)
+        {
+            BLog.LogError($"[Honor] Error {exception.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>Keeps a record that the game never reads back.</summary>
+    public Task<bool> UploadLog(string key, IReadOnlyDictionary<string, object?> message) => Log(logs =>
+        logs.Push((DataPath)"log" / key, Fields.Of(message)));
+
+    /// <summary>Shows the others with what a level was cleared; the character's earlier record of it is replaced.</summary>
+    /// <param name="stageLevel">Counted from 1.</param>
+    public async Task<bool> UploadStageClearLog(BattleContents battleContents, int stageLevel, List<string> skills,
+        string attack, string hp, string defence, string penetration,
+        IEnumerable<(string Skill, BigNumber Damage)> damageMeter, float clearTime, (string Skill, BigNumber Damage) firstDamage)
+    {
+        if (networkManager.GetCurrentSubUserInfo() is not { } character)
+        {
+            BLog.LogError("[Log] SubUserInfo is null. Cannot upload stage clear log.");
+            return false;
+        }
+        if (Main.Instance.Get<SaveManager>()?.GetUserSimpleData() is not { } summary)
+            return false;
+        var record = Fields.Of(summary);
+        record["skills"] = skills;
+        record["stat"] = new Dictionary<string, object?>
+        {
+            ["attack"] = attack, ["hp"] = hp, ["defence"] = defence, ["penetration"] = penetration,
+        };
+        record["clearTime"] = (double)clearTime;
+        record["damageMeter"] = damageMeter.Select(DamageRecord).ToList();
+        record["firstLevelDamage"] = new List<object?> { DamageRecord(firstDamage) };
+        var node = (DataPath)"clearlog" / battleContents.ToString() / ClearLogFetcher.ChapterKey(stageLevel) / $"P{character.numberId}";
+        return await Log(logs => logs.Set(node, record));
+    }
+
+    /// <param name="battleContents">What was played.</param>
+    /// <param name="stageLevel">Counted from 0.</param>
+    public Task<List<ClearLogData>> GetStageClearLog(BattleContents battleContents, int stageLevel) =>
+        networkManager.clearLogFetcher.FetchRecentClearsAsync(battleContents, stageLevel);
+
+    private static object? DamageRecord((string Skill, BigNumber Damage) entry) => new Dictionary<string, object?>
+    {
+        ["skill"] = entry.Skill, ["damage"] = entry.Damage.GetUnitString(0),
+    };
+
+    private static async Task<bool> Log(Func<ITreeDatabase, Task> write)
+    {
+        try
+        {
+            await write(Tree(TreeStore.Logs));
+            return true;
+        }
+        catch (BackendException exception)
+        {
+            BLog.LogError($"[Log] Error {exception.Message}");
+            return false;
+        }
+    }
+}

@@ -1,0 +1,109 @@
+namespace Quorvane.Backend;
+
+public sealed partial class TreeDatabaseManager
+{
+    /// <summary>The boards that show the present name and portrait.</summary>
+    private static readonly RankType[] _lastingBoards =
+    [
+        RankType.Stage, RankType.Catacomb, RankType.GoldTemple, RankType.Arsenal,
+        RankType.Mine, RankType.Challenge, RankType.PvP, RankType.RuneDungeon,
+    ];
+
+    public ITreeDatabase GetRankRootRef(RankType type) => type switch
+    {
+        RankType.PvP => GetPvpDB(),
+        RankType.RushSummonEquip or RankType.RushSpiritStone or RankType.RushEnergy or RankType.RushMine => GetRotationDB(),
+        _ => Tree(TreeStore.Ranking, _serverKey.Length == 0 ? 0 : GetDBIndexLast(_serverKey)),
+    };
+
+    /// <summary>Writes the character's entry; a score of 0 is none.</summary>
+    public async Task SetRank(RankType type, RankData data)
+    {
+        var serverKey = _serverKey;
+        if (SubScribeData.userInfo.Value is { isAdmin: true })
+        {
+            serverKey = ServerKey.Administrators;
+            BLog.Log("[Rank] Admin SetDefault Server " + serverKey);
+        }
+        var own = networkManager.GetUserNumberIdString();
+        if (serverKey.Length == 0 || own.Length == 0 || data.score == 0)
+            return;
+        try
+        {
+            var entry = Fields.Of(data);
+            entry["score"] = StoredScore.Of(data.score);
+            await GetRankRootRef(type).Set((DataPath)type.ToString() / serverKey / own, entry);
+        }
+        catch (BackendException exception)
+        {
+            BLog.LogError("[Rank] UploadRank error" + exception.Message);
+        }
+    }
+
+    public Task SetRankName(string? name) =>
+        string.IsNullOrEmpty(name) ? Task.CompletedTask : UpdateRankData("name", name);
+
+    public Task SetRankPortrait(long portraitId) => UpdateRankData("portrait", portraitId);
+
+    /// <summary>Changes one field of the character's entries, on the boards where it has one.</summary>
+    public async Task UpdateRankData(string key, object? value)
+    {
+        var own = networkManager.GetUserNumberIdString();
+        if (_serverKey.Length == 0 || own.Length == 0)
+            return;
+        foreach (var type in _lastingBoards)
+        {
+            try
+            {
+                var board = GetRankRootRef(type);
+                var entry = (DataPath)type.ToString() / _serverKey / own;
+                if (await board.Get(entry) is not null)
+                    await board.Set(entry / key, value);
+            }
+            catch (BackendException exception)
+            {
+                BLog.LogError("[Rank] Rank name update error" + exception.Message);
+            }
+        }
+    }
+
+    /// <summary>The character's entry, or none.</summary>
+    public async Task<RankData?> GetRank(RankType type)
+    {
+        var own = networkManager.GetUserNumberIdString();
+        if (own.Length == 0 || _serverKey.Length == 0)
+            return null;
+        try
+        {
+            return ToRank(await GetRankRootRef(type).Get((DataPath)type.ToString() / _serverKey / own));
+        }
+        catch (BackendException exception)
+        {
+            BLog.LogError("[Rank] GetRank error" + exception.Message);
+            return null;
+        }
+    }
+
+    /// <summary>The top of the board, highest score first. Fails when the board can't be read.</summary>
+    public async Task<List<RankData>> GetRankList(RankType type, int count)
+    {
+        var top = await GetRankRootRef(type).List(new TreeQuery((DataPath)type.ToString() / _serverKey, "score") { Last = count });
+        return [.. top.Select(child => ToRank(child.Value)).OfType<RankData>().Reverse()];
+    }
+
+    /// <summary>The character's place in the week settled last; an empty record when it had none.</summary>
+    public async Task<RankData> GetWeekRank(RankType type)
+    {
+        var own = networkManager.GetUserNumberIdString();
+        if (own.Length == 0 || _serverKey.Length == 0)
+            return new RankData();
+        var stored = await GetRankRootRef(type).Get(WeekPath(type, _serverKey, own));
+        return ToRank(stored) ?? new RankData();
+    }
+
+    internal static DataPath WeekPath(RankType type, string serverKey, string own) =>
+        (DataPath)$"{type}Week" / "Rank" / serverKey / own;
+
+    internal static RankData? ToRank(object? stored) =>
+        stored is null ? null : DataConvertManager.DictionaryToObject<RankData>(stored);
+}

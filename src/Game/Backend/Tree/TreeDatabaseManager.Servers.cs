@@ -1,0 +1,109 @@
+namespace Quorvane.Backend;
+
+public sealed partial class TreeDatabaseManager
+{
+    private const int LongestMergeChain = 8;
+    private const int ServersOfGroup = 100;
+
+    /// <summary>The newest server, on which new characters start; 0 when it isn't known.</summary>
+    public async Task<int> GetCurrentServerIndex()
+    {
+        var stored = await Read(TreeStore.ServerParts, "serverIndex", "GetCurrentServerIndex");
+        return stored is long index ? (int)index : 0;
+    }
+
+    public async Task<ServerInfo?> GetServerInfo()
+    {
+        var stored = await Read(TreeStore.ServerState, _serverState, "GetServerInfo");
+        return stored is null ? null : DataConvertManager.DictionaryToObject<ServerInfo>(stored);
+    }
+
+    /// <summary>The server that hosts those characters now; the one in play is known already.</summary>
+    public Task<PartServerInfo> GetServerPartInfo(int serverIndex) =>
+        networkManager.PartServerInfo is { } known && serverIndex == _serverIndex
+            ? Task.FromResult(known)
+            : GetServerPartInfoForce(serverIndex);
+
+    /// <summary>Follows merged servers to the one that hosts them.</summary>
+    public async Task<PartServerInfo> GetServerPartInfoForce(int serverIndex)
+    {
+        var server = await FetchServerPartInfo(serverIndex);
+        for (var reads = 1; server.index != serverIndex && reads < LongestMergeChain; reads++)
+        {
+            serverIndex = server.index;
+            server = await FetchServerPartInfo(serverIndex);
+        }
+        return server;
+    }
+
+    /// <summary>Counts one more character on that server.</summary>
+    public async Task AddServerCount(int serverIndex)
+    {
+        try
+        {
+            await Tree(TreeStore.ServerParts).Transact(PartPath(serverIndex) / "count", OneMore);
+        }
+        catch (BackendException exception)
+        {
+            BLog.LogError($"[Tree] AddServerCount Error {exception.Message}");
+        }
+    }
+
+    public Task<bool> IsDeviceBan(string? deviceId) => IsListed("device", deviceId);
+
+    public Task<bool> IsUserBan(string? uid) => IsListed("ban", uid);
+
+    /// <summary>Notes where the backup of that hour lies.</summary>
+    public async Task SetBackupMeta(string node)
+    {
+        var uid = networkManager.GetUserId();
+        if (string.IsNullOrEmpty(uid) || string.IsNullOrEmpty(node))
+            return;
+        try
+        {
+            var path = (DataPath)"BackupMeta" / FunctionManager.Server / uid / _userKey / node;
+            await Tree(TreeStore.BackupRecords).Set(path, new Dictionary<string, object?>
+            {
+                ["time"] = FieldValue.ServerTime,
+                ["url"] = StorageManager.GetPath(node),
+            });
+        }
+        catch (BackendException exception)
+        {
+            BLog.LogError($"[Backup] Error {exception.Message}");
+        }
+    }
+
+    private static object? OneMore(object? stored) =>
+        int.TryParse(stored?.ToString(), out var count) ? count + 1L : 1L;
+
+    private static DataPath PartPath(int serverIndex) =>
+        (DataPath)"state" / $"s{serverIndex / ServersOfGroup:D4}" / $"s{serverIndex % ServersOfGroup:D2}";
+
+    private static async Task<PartServerInfo> FetchServerPartInfo(int serverIndex)
+    {
+        var stored = await Read(TreeStore.ServerParts, PartPath(serverIndex), "GetServerPartInfo");
+        var server = stored is null ? null : DataConvertManager.DictionaryToObject<PartServerInfo>(stored);
+        server ??= new PartServerInfo();
+        if (server.index < 0)
+            server.index = serverIndex;
+        return server;
+    }
+
+    private static async Task<bool> IsListed(string list, string? id) =>
+        DataPath.IsName(id) && await Read(TreeStore.UserState, (DataPath)list / id!, "IsListed") is not null;
+
+    /// <summary>The stored value, or none when it is missing or can't be read.</summary>
+    private static async Task<object?> Read(TreeStore store, DataPath node, string operation)
+    {
+        try
+        {
+            return await Tree(store).Get(node);
+        }
+        catch (BackendException exception)
+        {
+            BLog.LogError($"[Tree] {operation} Error {exception.Message}");
+            return null;
+        }
+    }
+}

@@ -1,0 +1,144 @@
+using Newtonsoft.Json;
+
+namespace Quorvane.Backend;
+
+/// <summary>
+/// The game's client of the tree databases: it listens to the clock and to the state of the servers,
+/// and keeps boards, honors and logs.
+/// </summary>
+public sealed partial class TreeDatabaseManager(NetworkManager networkManager)
+{
+    private const string LogServerMinute = "ServerMinute";
+    private const string LogServerInfo = "ServerInfo";
+    private const string LogServerPartInfo = "ServerPartInfo";
+    private const string LogPvpStat = "PvpStat";
+    private const string LogRankState = "RankState";
+    private const string UidIndex = "0123456789abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ";
+    private const int ShardCount = 5;
+
+    private static readonly DataPath _serverState = (DataPath)"state" / FunctionManager.Server;
+    private static readonly DataPath _rankState = (DataPath)"RankState" / FunctionManager.Server;
+    private static readonly DataPath _pvpState = (DataPath)"State" / nameof(RankType.PvP);
+
+    private readonly Dictionary<string, IDisposable> _listeners = [];
+    private int _serverIndex;
+    private string _serverKey = "";
+    private string _userKey = "";
+    private string _uid = "";
+
+    /// <summary>The shard that the first character of the key leads to.</summary>
+    public static int GetDBIndex(string key) => Shard(key[0]);
+
+    public static int GetDBIndexLast(string key) => Shard(key[^1]);
+
+    /// <summary>Letters and digits drawn by chance, without those in <paramref name="exStr"/>.</summary>
+    public static string GenerateRandomString(int length, string? exStr)
+    {
+        var random = Session.Current.World.Random;
+        var letters = UidIndex.Except(exStr ?? "").ToArray();
+        return letters.Length == 0 ? "" : string.Concat(Enumerable.Range(0, length).Select(_ => letters[random.Range(0, letters.Length)]));
+    }
+
+    public static ITreeDatabase GetPvpDB() => Tree(TreeStore.Arena);
+
+    public static ITreeDatabase GetRotationDB() => Tree(TreeStore.RotationEvents);
+
+    /// <summary>Binds the account; the clock listener moves with the next subscription.</summary>
+    public void SetUser(string? uid)
+    {
+        if (!string.IsNullOrEmpty(uid))
+            _uid = uid;
+    }
+
+    /// <summary>Binds the character in play.</summary>
+    public void SetSubUser(SubUserInfo subUserInfo)
+    {
+        _serverIndex = subUserInfo.serverIndex;
+        _serverKey = ServerKey.Of(_serverIndex);
+        _userKey = subUserInfo.GetUserKey();
+    }
+
+    public string GetServerKey() => _serverKey;
+
+    /// <summary>Listens to clock, servers, arena and boards; a listener that runs already is replaced.</summary>
+    public void StartSubscribe()
+    {
+        if (_uid.Length > 0)
+            Listen(LogServerMinute, Tree(TreeStore.Clock, GetDBIndex(_uid)), (DataPath)"time" / "minute", OnMinute);
+        Listen(LogServerInfo, Tree(TreeStore.ServerState), _serverState, OnServerInfo);
+        Listen(LogServerPartInfo, Tree(TreeStore.ServerParts), PartPath(_serverIndex) / "off", OnPartServerOff);
+        Listen(LogPvpStat, GetPvpDB(), _pvpState, OnPvpLock, () => SubScribeData.pvpCanBattle.Value = null);
+        Listen(LogRankState, Tree(TreeStore.ServerState), _rankState, OnRankLocks, () => SubScribeData.RankingLocks.Value = null);
+    }
+
+    /// <summary>Asks for the present values again, as after a return from the background.</summary>
+    public void ResetTimeAndVersion() => StartSubscribe();
+
+    public void Quit()
+    {
+        BLog.Log("[Tree] Realtime DB Quit");
+        foreach (var listener in _listeners.Values)
+            listener.Dispose();
+        _listeners.Clear();
+    }
+
+    private static ITreeDatabase Tree(TreeStore store, int shard = 0) => BackendHost.Current.Tree(store, shard);
+
+    private static int Shard(char letter) => Math.Max(0, UidIndex.IndexOf(letter)) % ShardCount;
+
+    private static void OnMinute(object? value)
+    {
+        if (value is long time)
+            TimeUtils.UpdateServerTime(time);
+    }
+
+    private static void OnServerInfo(object? value)
+    {
+        var info = value is null ? new ServerInfo() : DataConvertManager.DictionaryToObject<ServerInfo>(value);
+        BLog.Log($"[serverInfo]  {info?.deploy}, {info?.veriOS}, {info?.verAndroid}");
+        SubScribeData.serverInfo.Value = info;
+    }
+
+    private static void OnPartServerOff(object? value)
+    {
+        if (value is null)
+            return;
+        BLog.Log($"[serverInfo] part off? {value}");
+        if (value is true)
+            SubScribeData.serverOff.Value = true;
+    }
+
+    private static void OnPvpLock(object? value)
+    {
+        if (value is null)
+            return;
+        SubScribeData.pvpCanBattle.Value = !PvpDataManager.ParseLockValue(value);
+        BLog.Log($"[serverInfo] pvp locked? {SubScribeData.pvpCanBattle.Value}");
+    }
+
+    private static void OnRankLocks(object? value)
+    {
+        if (value is null)
+            return;
+        try
+        {
+            SubScribeData.RankingLocks.Value = DataConvertManager.DictionaryToObject<Dictionary<string, bool>>(value);
+        }
+        catch (JsonException exception)
+        {
+            BLog.LogError($"[RankState] parse error {exception.Message}");
+            SubScribeData.RankingLocks.Value = null;
+        }
+    }
+
+    private void Listen(string tag, ITreeDatabase database, DataPath node, Action<object?> changed, Action? lost = null)
+    {
+        if (_listeners.Remove(tag, out var earlier))
+            earlier.Dispose();
+        _listeners[tag] = database.Listen(node, changed, exception =>
+        {
+            BLog.LogError($"[Tree] {tag}: {exception.Message}");
+            lost?.Invoke();
+        });
+    }
+}

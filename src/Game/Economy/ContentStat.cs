@@ -1,0 +1,58 @@
+namespace Quorvane.Economy;
+
+/// <summary>What each growth content adds to one player's stats. Records are reused: dispose them after reading.</summary>
+public sealed class ContentStat : IDisposable
+{
+    private Action<ContentStat>? _releaseToPool;
+    private bool _isReleased;
+
+    public ContentStat() => StatDictionaries =
+    [
+        Workshop, CharacterUpgrade, Equipments, Statue, Mastery, Artifact,
+        ArtifactCollection, CodexEquipment, CodexSkill, Rune, Relic,
+    ];
+
+    public Dictionary<StatType, BigNumber> Workshop { get; } = [];
+    public Dictionary<StatType, BigNumber> CharacterUpgrade { get; } = [];
+    public Dictionary<StatType, BigNumber> Equipments { get; } = [];
+    public Dictionary<StatType, BigNumber> Character { get; } = [];
+    public Dictionary<StatType, BigNumber> Statue { get; } = [];
+    public Dictionary<StatType, BigNumber> Mastery { get; } = [];
+    public Dictionary<StatType, BigNumber> Artifact { get; } = [];
+    public Dictionary<StatType, BigNumber> ArtifactCollection { get; } = [];
+    public Dictionary<StatType, BigNumber> CodexEquipment { get; } = [];
+    public Dictionary<StatType, BigNumber> CodexSkill { get; } = [];
+    public Dictionary<StatType, BigNumber> Rune { get; } = [];
+    public List<SkillModifier> RuneSkillModifier { get; } = [];
+    public Dictionary<StatType, BigNumber> Relic { get; } = [];
+
+    /// <summary>Skills that the mastery trees give to the hero.</summary>
+    public Dictionary<SkillName, BigNumber> MasterySkill { get; } = [];
+
+    public List<SkillModifier> MasterySkillModifier { get; } = [];
+
+    /// <summary>The shares that make up the final stats.</summary>
+    public IReadOnlyList<Dictionary<StatType, BigNumber>> StatDictionaries { get; }
+
+    public void SetPool(Action<ContentStat> releaseToPool)
+    {
+        _releaseToPool = releaseToPool;
+        _isReleased = false;
+    }
+
+    public void Dispose()
+    {
+        if (_isReleased)
+            return;
+        foreach (var stats in StatDictionaries)
+            stats.Clear();
+        Character.Clear();
+        RuneSkillModifier.Clear();
+        MasterySkill.Clear();
+        MasterySkillModifier.Clear();
+        if (_releaseToPool is null)
+            return;
+        _isReleased = true;
+        _releaseToPool(this);
+    }
+}

@@ -1,0 +1,4 @@
+namespace Quorvane.Lobby;
+
+/// <summary>Knows which contents the player has opened.</summary>
+public interface IContentLockManager : IManager;

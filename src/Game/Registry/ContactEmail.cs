@@ -1,0 +1,31 @@
+namespace Quorvane.Registry;
+
+/// <summary>Lets the player write to the support team.</summary>
+public static class ContactEmail
+{
+    private const string SupportAddress = "support@quorvane.example";
+    private const string Rule = "-----------------------------";
+
+    /// <summary>Opens a mail that already says who writes and with what.</summary>
+    public static void Contact() => Device.LinkOpener?.Invoke(Link());
+
+    public static Uri Link()
+    {
+        var subject = Lang.GetStringFromKey("main_contact_title");
+        var body = Lang.GetStringFromKey("main_contact_body") + Information();
+        return new Uri($"mailto:{SupportAddress}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(body)}");
+    }
+
+    private static string Information() => string.Join("\r\n",
+        "", Rule,
+        "# Information",
+        $"UID : {FunctionManager.GetUserId()}",
+        $"UserKey : {FunctionManager.GetUserIndex()}",
+        $"UserNumberId : {FunctionManager.GetUserNumberId()}",
+        $"Version: {VersionUtils.GetDisplayVersion()}",
+        $"Platform: {Device.Platform}",
+        $"OS: {Device.System}",
+        $"Device: {Device.Model}",
+        FormattableString.Invariant($"Time: {Session.Current.World.Clock.GetLocalNow():yyyy-MM-dd HH:mm:ss zzz}"),
+        Rule);
+}

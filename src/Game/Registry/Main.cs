@@ -1,0 +1,132 @@
+namespace Quorvane.Registry;
+
+/// <summary>
+/// Where every service finds every other. Global services live as long as the game runs, the others for one game
+/// scene; those are also enrolled with the registry of each role they play.
+/// </summary>
+public sealed class Main : IDisposable
+{
+    private readonly OrderedDictionary<Type, IManager> _managers = [];
+    private readonly OrderedDictionary<Type, IManager> _globalManagers = [];
+    private bool _isInitialized;
+    private SaveData? _saveData;
+
+    public static Main Instance => Session.State<Main>();
+
+    public ICameraManager? CameraManager { get; private set; }
+
+    /// <summary>Registers under the type named at the call; the first of a type stays.</summary>
+    public void Register<T>(T manager) where T : IManager
+    {
+        if (manager is IGlobalManager)
+            _globalManagers.TryAdd(typeof(T), manager);
+        else
+            RegisterInGame(manager);
+    }
+
+    public void Register(ICameraManager cameraManager) => CameraManager = cameraManager;
+
+    public bool Contains<T>() => _managers.ContainsKey(typeof(T)) || _globalManagers.ContainsKey(typeof(T));
+
+    /// <summary>The service of that type, or none after an error line.</summary>
+    public T? Get<T>() where T : class
+    {
+        if (_globalManagers.TryGetValue(typeof(T), out var found) && found is T global)
+            return global;
+        if (_managers.TryGetValue(typeof(T), out found) && found is T inGame)
+            return inGame;
+        Log.Error($"{typeof(T).Name} Manager not found");
+        return null;
+    }
+
+    /// <summary>Adopts a loaded save and brings it up to date. Services see it from the next <see cref="Init"/> on.</summary>
+    public void SetSaveData(SaveData saveData)
+    {
+        var play = saveData.PlayData ??= new PlayData();
+        play.CheckPoint ??= new CheckPointData();
+        play.Version ??= new VersionData();
+        play.Info ??= new InfoData { CreateTime = TimeUtils.GetCurrentTime() };
+        play.Portrait ??= new PortraitSaveData();
+        new MigrationSystem().RunMigration(saveData);
+        _saveData = saveData;
+    }
+
+    /// <summary>Makes the role registries; those that keep records themselves enrol with the save first.</summary>
+    public void Init(IStatData statData)
+    {
+        _isInitialized = true;
+        var saveData = _saveData ?? throw new InvalidOperationException("No save has been adopted.");
+        var statManager = new StatManager(statData, saveData);
+        Register(statManager);
+        Register(new SaveManager(Get<NetworkManager>(), statManager, saveData));
+        Register(new ResetManager());
+        var itemManager = new ItemManager();
+        Register(itemManager);
+        Register(new QuestManager());
+        Register(new ShopManager(itemManager));
+    }
+
+    public void BindContentLockManager()
+    {
+        if (Get<IContentLockManager>() is not { } locks)
+            return;
+        foreach (var binder in _managers.Values.OfType<IContentLockBinder>())
+            binder.SetContentLockManager(locks);
+    }
+
+    public void Reset(ResetCycle resetCycle, long resetTime) => Get<ResetManager>()?.Reset(resetCycle, resetTime);
+
+    public void InitBadge()
+    {
+        foreach (var handler in _managers.Values.OfType<IBadgeHandler>())
+            handler.CheckBadge();
+    }
+
+    public void ClearGlobal() => DisposeAll(_globalManagers);
+
+    /// <summary>Ends a game scene. Global services and the adopted save stay.</summary>
+    public void Clear()
+    {
+        QuestDataExtension.ClearQuestProgressCalculator();
+        DisposeAll(_managers);
+        _isInitialized = false;
+        CameraManager = null;
+        TimeUtils.ClearSubscribe();
+    }
+
+    public void Dispose()
+    {
+        Clear();
+        _saveData = null;
+    }
+
+    private static void DisposeAll(OrderedDictionary<Type, IManager> managers)
+    {
+        foreach (var manager in managers.Values)
+            manager.Dispose();
+        managers.Clear();
+    }
+
+    private void RegisterInGame<T>(T manager) where T : IManager
+    {
+        if (_managers.ContainsKey(typeof(T)))
+            return;
+        if (!_isInitialized)
+            Log.Error("Main is not initialized.");
+        _managers.Add(typeof(T), manager);
+        Enrol<ShopManager, IShopHandler>(manager);
+        Enrol<SaveManager, ISaveHandler>(manager);
+        Enrol<StatManager, IStatHandler>(manager);
+        Enrol<ItemManager, IItemHandler>(manager);
+        Enrol<QuestManager, IQuestHandler>(manager);
+        Enrol<ResetManager, IResetHandler>(manager);
+    }
+
+    private void Enrol<TRegistry, TRole>(IManager manager)
+        where TRegistry : class, IManagerRegistry<TRole>
+        where TRole : IManager
+    {
+        if (manager is TRole handler)
+            Get<TRegistry>()?.Register(handler);
+    }
+}

@@ -1,0 +1,49 @@
+namespace Quorvane.Registry;
+
+/// <summary>Names the tutorial's quests, one of which was put in before the seventh.</summary>
+internal sealed class Migration002(int current) : ISaveDataMigration(current, 2)
+{
+    private const int LastStepBeforeNewQuest = 6;
+
+    private static readonly string[] _keys =
+    [
+        "GetChapterReward", "UpgradeStatus", "UpgradeMastery", "EquippedEquipStone", "SummonEquip",
+        "EquipEquipment", "EquipmentLevelUp", "GetFastBattle", "OpenMineTile", "CreateStatue",
+    ];
+
+    public override void Migration(SaveData saveData)
+    {
+        if (saveData.PlayDataExt?.Tutorial is not { Quests: { } quests } tutorial || quests.Count != _keys.Length)
+            return;
+        foreach (var (quest, key) in quests.Zip(_keys))
+            quest.key = key;
+        if (tutorial.Progress > LastStepBeforeNewQuest)
+            tutorial.Progress++;
+    }
+}
+
+/// <summary>Turns equip stones into spirit stones; the old workshop stays in the save.</summary>
+internal sealed class Migration003() : ISaveDataMigration(2, 3)
+{
+    public override void Migration(SaveData saveData)
+    {
+        if (saveData.ItemData is not { EquipStonShop: { } old } items)
+            return;
+        items.SpiritStone = new SpiritStoneWorkshopSave
+        {
+            Level = old.Level,
+            Exp = old.Exp,
+            Stones = (old.Gems ?? []).ToDictionary(stone => stone.Key, stone => stone.Value.ToSpriteStoneSave()),
+        };
+    }
+}
+
+/// <summary>Lets chapter rewards be claimed from the start again.</summary>
+internal sealed class Migration004() : ISaveDataMigration(3, 4)
+{
+    public override void Migration(SaveData saveData)
+    {
+        if (saveData.PlayData?.Stage is { } stage)
+            stage.LatestChapterReward = 0;
+    }
+}

@@ -1,0 +1,13 @@
+namespace Quorvane.Registry;
+
+/// <summary>Changes that concern the document alone; they run as soon as a save is adopted.</summary>
+public sealed class MigrationSystem
+{
+    private static readonly ISaveDataMigration[] _steps =
+    [
+        new Migration002(0), new Migration002(1), new Migration003(), new Migration004(), new Migration005(),
+    ];
+
+    public void RunMigration(SaveData? saveData) => MigrationChain.Run(saveData, _steps, Constants.DataVersion.MigrationVersion,
+        version => version.MigrationVersion, (version, number) => version.MigrationVersion = number);
+}

@@ -1,0 +1,74 @@
+namespace Quorvane.Registry;
+
+/// <summary>Tells every service when the server has begun a new day, week or month.</summary>
+public sealed class ResetManager : IManagerRegistry<IResetHandler>, ISaveHandler
+{
+    private readonly OrderedDictionary<Type, IResetHandler> _handlers = [];
+    private IDisposable? _disposableTimeChange;
+    private PlayDataExt? _playDataExt;
+    private InfoData? _infoData;
+    private TimeChangeData _lastTimeChangeData;
+
+    public void Register(IResetHandler manager) => _handlers.TryAdd(manager.GetType(), manager);
+
+    public void InitSaveData(SaveData saveData, IStatData statData)
+    {
+        saveData.PlayData ??= new PlayData();
+        _infoData = saveData.PlayData.Info ??= new InfoData();
+        _playDataExt = saveData.PlayDataExt ??= new PlayDataExt();
+        _lastTimeChangeData = _playDataExt.Time;
+    }
+
+    public void SaveData(SaveData saveData, IStatData statData)
+    {
+    }
+
+    /// <summary>Follows the server's times from now on; the latest ones are handled at once.</summary>
+    public void SetSubscribeTimeChange()
+    {
+        _disposableTimeChange?.Dispose();
+        _disposableTimeChange = TimeUtils.SubscribeTimeChange(SetTimeChange);
+    }
+
+    public void SetTimeChange(TimeChangeData data)
+    {
+        _lastTimeChangeData = data;
+        CheckTimeReset();
+    }
+
+    public void Reset(ResetCycle resetCycle, long resetTime)
+    {
+        foreach (var handler in _handlers.Values)
+            handler.Reset(resetCycle, resetTime);
+    }
+
+    public void Dispose()
+    {
+        _disposableTimeChange?.Dispose();
+        _disposableTimeChange = null;
+        _handlers.Clear();
+    }
+
+    private void CheckTimeReset()
+    {
+        if (_playDataExt is null || _lastTimeChangeData.IsEmpty)
+            return;
+        var time = _lastTimeChangeData;
+        Reset(ResetCycle.Monthly, time.Month);
+        Reset(ResetCycle.Weekly, time.Week);
+        Reset(ResetCycle.Daily, time.Day);
+        if (_playDataExt.Time.Day < time.Day)
+            CountLogin();
+        Reset(ResetCycle.WeekCount, time.WeekCount);
+        _playDataExt.Time = time;
+    }
+
+    private void CountLogin()
+    {
+        var info = _infoData!;
+        info.LoginCount++;
+        Preferences.SetInt("showNotice", 0);
+        Preferences.Save();
+        EventTracker.LoginCount(info.LoginCount);
+    }
+}

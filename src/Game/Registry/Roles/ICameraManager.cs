@@ -1,0 +1,6 @@
+namespace Quorvane.Registry;
+
+public interface ICameraManager
+{
+    SceneObject GetMainCam();
+}

@@ -1,0 +1,35 @@
+namespace Quorvane.Registry;
+
+/// <summary>A service that holds all items of one type.</summary>
+public interface IItemHandler : ISaveHandler
+{
+    ItemType ItemType { get; }
+
+    /// <summary>Stores the item; answers what was stored.</summary>
+    List<ItemBase> Add(ItemBase item);
+
+    List<ItemBase> Add(RewardData reward);
+    void Use(ItemBase item);
+    void Use(RewardData reward);
+
+    /// <summary>An item that shows a reward and is never stored.</summary>
+    ItemBase? ConvertToDisplayItem(RewardData item);
+}
+
+public interface ICurrencyHandler<T> : IItemHandler where T : struct, Enum
+{
+    /// <summary>Answers an item with the amount that was added, not with the new balance.</summary>
+    ItemBase Add(T type, BigInteger amount);
+
+    ItemBase Use(T type, BigInteger amount);
+    BigInteger GetAmount(T type);
+    IDisposable SubscribeCurrency(T type, Action<BigInteger> onNext);
+    Observable<BigInteger> GetObservable(T type);
+    void Reset(T type);
+}
+
+public interface IStatueHandler : IItemHandler
+{
+    ItemBase? Add(StatueType type, BigInteger amount);
+    ItemBase? Use(StatueType type, BigInteger amount);
+}

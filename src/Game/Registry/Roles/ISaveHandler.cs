@@ -1,0 +1,17 @@
+namespace Quorvane.Registry;
+
+/// <summary>A service that keeps records inside the save.</summary>
+public interface ISaveHandler : IManager
+{
+    /// <summary>Takes the service's own records out of the save, making those that are missing.</summary>
+    void InitSaveData(SaveData saveData, IStatData statData);
+
+    /// <summary>Writes back what isn't kept in place; called before every upload.</summary>
+    void SaveData(SaveData saveData, IStatData statData);
+}
+
+/// <summary>What the hero wears, in the short form that other players see.</summary>
+public interface IStatData
+{
+    UserSimpleStatData GetUserSimpleStatData();
+}

@@ -1,0 +1,79 @@
+namespace Quorvane.Registry;
+
+// What goes out beside the save: the summary and the stats that other players see, and the hourly backup.
+public sealed partial class SaveManager
+{
+    private bool _isBackingUp;
+
+    /// <summary>What other players see of the character, or none before one is selected.</summary>
+    public UserSimpleData? GetUserSimpleData()
+    {
+        if (_networkManager?.GetCurrentSubUserInfo() is not { } character)
+            return null;
+        try
+        {
+            var summary = new UserSimpleData
+            {
+                name = character.nickname,
+                numberId = character.numberId,
+                uid = FunctionManager.GetUserId(),
+                power = StatCalculator.BattlePower.Value.ToLongScore(),
+                statData = _statManager.StatData.GetUserSimpleStatData(),
+                time = TimeUtils.GetCurrentTime(),
+                portrait = _saveData.PlayData?.Portrait?.GetPortraitCode() ?? 0,
+                serverIndex = character.serverIndex,
+            };
+            if (_saveData.PlayData?.Stage is { } stage)
+                summary.SetChapter(stage.Chapter, stage.Wave);
+            return summary;
+        }
+        catch (Exception exception)
+        {
+            BLog.LogError($"[Save] The summary can't be made: {exception}");
+            return null;
+        }
+    }
+
+    public async Task SaveSimpleData()
+    {
+        if (GetUserSimpleData() is not { } summary || _networkManager?.documentManager is not { } documents)
+            return;
+        var isStored = await documents.SetUserSimpleData(summary);
+        BLog.Log($"[Save] SimpleData Success? {isStored}");
+    }
+
+    public async Task SaveUserStatSourceData(SaveData data)
+    {
+        if (_networkManager?.pvpDataManager is not { } arena)
+            return;
+        var isStored = await arena.SetUserPvPData(UserStatSourceDataFactory.From(data));
+        BLog.Log($"[Save] UserStatSourceData Success? {isStored}");
+    }
+
+    /// <summary>Keeps a copy of the plain save and of the item log for that hour, once.</summary>
+    public async Task SaveBackupData(long hour)
+    {
+        if (_isBackingUp || _saveData.IsTemp || _saveData.PlayData?.Version is not { } version || version.LastBackupTime >= hour)
+            return;
+        _isBackingUp = true;
+        try
+        {
+            var node = TimeUtils.Day_Hour_Node(hour);
+            if (!await StorageManager.SaveBackup(node, SaveText.Write(_saveData)))
+                return;
+            _ = _networkManager?.dbManager?.SetBackupMeta(node);
+            await StorageManager.SaveActionLog(node + "_Log");
+            version.LastBackupTime = hour;
+        }
+        finally
+        {
+            _isBackingUp = false;
+        }
+    }
+
+    private void BackUp(TimeChangeData time)
+    {
+        if (time.Hour > 0)
+            _ = SaveBackupData(time.Hour);
+    }
+}

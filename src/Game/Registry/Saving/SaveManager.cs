@@ -1,0 +1,160 @@
+namespace Quorvane.Registry;
+
+/// <summary>
+/// Holds the save and is the only one who sends it. A request that comes while a save is under way is answered by one
+/// more pass, and many small changes by one save after <see cref="LateSaveDelay"/>.
+/// </summary>
+public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandler>
+{
+    public static readonly TimeSpan LateSaveDelay = TimeSpan.FromSeconds(3);
+
+    private readonly NetworkManager? _networkManager;
+    private readonly StatManager _statManager;
+    private readonly SaveData _saveData;
+    private readonly OrderedDictionary<Type, ISaveHandler> _managers = [];
+    private readonly Subject<Unit> _requestSaveStream = new();
+    private readonly IDisposable _disposables;
+    private bool _saveFlag;
+    private bool _savePending;
+    private bool _hasFailed;
+
+    public SaveManager(NetworkManager? networkManager, StatManager statManager, SaveData saveData)
+    {
+        _networkManager = networkManager;
+        _statManager = statManager;
+        _saveData = saveData;
+        _disposables = Disposable.Combine(
+            _requestSaveStream.Debounce(LateSaveDelay, Session.Current.World.Clock).Subscribe(_ => SaveInBackground()),
+            TimeUtils.SubscribeTimeChange(BackUp));
+    }
+
+    public void Register(ISaveHandler manager) => _managers.TryAdd(manager.GetType(), manager);
+
+    /// <summary>Lets every service take its records out of the save.</summary>
+    public void InitSaveData()
+    {
+        foreach (var handler in _managers.Values)
+            handler.InitSaveData(_saveData, _statManager.StatData);
+    }
+
+    public SaveData GetSaveData() => _saveData;
+
+    /// <summary>Saves soon, once nobody has asked for it for a while.</summary>
+    public void LateSaveData()
+    {
+        if (!_requestSaveStream.IsDisposed)
+            _requestSaveStream.OnNext(Unit.Default);
+    }
+
+    private void SaveInBackground() => _ = Save();
+
+    /// <summary>Saves now. Never fails; what went wrong is logged, and tried once more a little later.</summary>
+    public async Task Save()
+    {
+        if (!Device.HasNetwork)
+        {
+            BLog.Log("[Save]: Network is not available.");
+            SubScribeData.ExitApp.OnNext(ExitType.NetworkDisconnect);
+            return;
+        }
+        BLog.Log("[Save] 1. Req");
+        if (_saveData.IsTemp)
+            return;
+        LogAction($"req {Version}, saveFlag: {_saveFlag}");
+        if (_saveFlag)
+        {
+            _savePending = true;
+            return;
+        }
+        _saveFlag = true;
+        try
+        {
+            var isSaved = await RunPasses();
+            RetryAfterFailure(isSaved);
+        }
+        catch (Exception exception)
+        {
+            LogAction($"error {Version}");
+            BLog.LogError($"[Save] Error: {exception}");
+            RetryAfterFailure(isSaved: false);
+        }
+        finally
+        {
+            _saveFlag = false;
+        }
+    }
+
+    /// <summary>Minutes.</summary>
+    public void AddPlayTime(long time)
+    {
+        if (_saveData.PlayData?.Info is { } info)
+            info.PlayTime += time;
+    }
+
+    public BigInteger GetPlayTime() => _saveData.PlayData?.Info?.PlayTime ?? 0;
+
+    public int GetLoginCount() => _saveData.PlayData?.Info?.LoginCount ?? 0;
+
+    public void Dispose()
+    {
+        _disposables.Dispose();
+        _requestSaveStream.Dispose();
+        _managers.Clear();
+    }
+
+    private string Version => _saveData.PlayData?.CheckPoint?.version.ToString() ?? "";
+
+    /// <summary>Saves until nobody has asked again meanwhile; false when the last pass was refused.</summary>
+    private async Task<bool> RunPasses()
+    {
+        ResCode result;
+        do
+        {
+            _savePending = false;
+            result = await RunPass();
+        }
+        while (_savePending);
+        // Asking again can't help against a save of a newer version.
+        return result is ResCode.Success or ResCode.Version;
+    }
+
+    private async Task<ResCode> RunPass()
+    {
+        BLog.Log("[Save] 2. Start");
+        foreach (var handler in _managers.Values)
+            handler.SaveData(_saveData, _statManager.StatData);
+        BLog.Log("[Save] 3. Data Setting");
+        var answer = await FunctionManager.SetUserData(_saveData);
+        if (answer.IsSuccess)
+        {
+            BLog.Log($"[Save] 4. Success {answer.msg}");
+            LogAction($"Save {Version}, saveFlag: {_saveFlag}");
+        }
+        else
+        {
+            BLog.LogError($"[Save] 4. Refused: {answer.code}, {answer.msg}");
+            LogAction($"error {Version}");
+        }
+        if (answer.code == ResCode.Version)
+            SubScribeData.ExitApp.OnNext(ExitType.SaveVersionNewerThanApp);
+        _ = SaveSimpleData();
+        _ = SaveUserStatSourceData(_saveData);
+        BLog.Log("[Save] 5. End");
+        return answer.code;
+    }
+
+    private void RetryAfterFailure(bool isSaved)
+    {
+        if (!isSaved && !_hasFailed)
+            LateSaveData();
+        _hasFailed = !isSaved;
+    }
+
+    private static void LogAction(string text) => EventTracker.ActionLog(new ItemActionLog
+    {
+        Times = TimeUtils.GetCurrentKoreaDateString(),
+        Type = ActionLogType.Save,
+        Source = ItemTrace.None,
+        Text = text,
+    });
+}

@@ -1,0 +1,27 @@
+namespace Quorvane.Registry;
+
+/// <summary>Keeps saves that can't be read, so that nothing is lost when the player goes on from an older copy.</summary>
+public static class SaveQuarantine
+{
+    /// <summary>None where the session keeps nothing.</summary>
+    public static string? Folder => Session.Current.PathOf("unreadable");
+
+    /// <summary>Stores the cipher text as it came, under the character and the time that deciphers it.</summary>
+    public static void Keep(string uid, string? userKey, string cipherText, long time)
+    {
+        if (Folder is not { } folder)
+            return;
+        var path = Path.Combine(folder, $"{FileName(uid)}_{userKey}_{time}.save");
+        try
+        {
+            AtomicFile.Write(path, cipherText);
+            BLog.LogError($"[Save] The unreadable save was set aside as {Path.GetFileName(path)}");
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            BLog.LogError($"[Save] The unreadable save can't be set aside: {exception.Message}");
+        }
+    }
+
+    private static string FileName(string uid) => string.Concat(uid.Where(char.IsAsciiLetterOrDigit));
+}

@@ -1,0 +1,114 @@
+namespace Quorvane.Registry;
+
+/// <summary>The few long timers of the game, one of each type. They run in real time, whatever the battle's speed.</summary>
+public sealed class TimerManager : IManager
+{
+    private readonly Dictionary<TimerType, TimerInfo> _timers = [];
+    private readonly List<KeyValuePair<TimerType, TimerInfo>> _snapshot = [];
+
+    public enum TimerType
+    {
+        EnergyRecovery = 0,
+        TwoMinute = 1,
+        PickaxeRecovery = 2,
+        BadgeCheckPerMinute = 3,
+        HonorPolling = 4,
+        MinigameTicketRecovery = 5,
+        Harvest2048ChargeRecovery = 6,
+        ChuseokChargeRecovery = 7,
+    }
+
+    public void StartRepeatingTimer(TimerType timerType, float intervalSeconds, Action? onExecute,
+        bool executeImmediately = false, float elapsedTime = 0)
+    {
+        var timer = new TimerInfo(intervalSeconds, onExecute, isRepeating: true, elapsedTime);
+        _timers[timerType] = timer;
+        if (!executeImmediately)
+            return;
+        onExecute?.Invoke();
+        timer.ElapsedTime = 0;
+    }
+
+    public void StartDelayedTimer(TimerType timerType, float delaySeconds, Action? onExecute, float elapsedTime = 0) =>
+        _timers[timerType] = new TimerInfo(delaySeconds, onExecute, isRepeating: false, elapsedTime);
+
+    public void ChangeTimerInterval(TimerType timerType, float newIntervalSeconds)
+    {
+        if (!_timers.TryGetValue(timerType, out var timer))
+            BLog.LogWarning($"Timer '{timerType}' not found. Cannot change interval.");
+        else if (!timer.IsRepeating)
+            BLog.LogWarning($"Timer '{timerType}' is not a repeating timer. Cannot change interval.");
+        else
+            timer.IntervalSeconds = newIntervalSeconds;
+    }
+
+    public void UpdateTimers() => UpdateTimers(Session.Current.World.RealDeltaTime);
+
+    /// <summary>Lets time pass. A timer fires at most once a call, and the time beyond its interval is dropped.</summary>
+    public void UpdateTimers(float deltaTime)
+    {
+        _snapshot.Clear();
+        _snapshot.AddRange(_timers);
+        foreach (var (type, timer) in _snapshot)
+        {
+            if (timer.IsActive && timer.Advance(deltaTime))
+                Fire(type, timer);
+        }
+    }
+
+    public void PauseTimer(TimerType timerType) => SetActive(timerType, false);
+
+    public void ResumeTimer(TimerType timerType) => SetActive(timerType, true);
+
+    public void ResetTimer(TimerType timerType)
+    {
+        if (_timers.TryGetValue(timerType, out var timer))
+            timer.ElapsedTime = 0;
+    }
+
+    public void StopTimer(TimerType timerType) => _timers.Remove(timerType);
+
+    public void StopAllTimers() => _timers.Clear();
+
+    public float GetTimerProgress(TimerType timerType) =>
+        _timers.TryGetValue(timerType, out var timer) ? timer.ElapsedTime / timer.IntervalSeconds : 0;
+
+    public float GetRemainingTime(TimerType timerType) =>
+        _timers.TryGetValue(timerType, out var timer) ? timer.IntervalSeconds - timer.ElapsedTime : 0;
+
+    public float GetElapsedTime(TimerType timerType) =>
+        _timers.TryGetValue(timerType, out var timer) ? timer.ElapsedTime : 0;
+
+    public bool IsTimerRunning(TimerType timerType) => _timers.TryGetValue(timerType, out var timer) && timer.IsActive;
+
+    public float GetTimerInterval(TimerType timerType) =>
+        _timers.TryGetValue(timerType, out var timer) ? timer.IntervalSeconds : -1;
+
+    public void Dispose() => StopAllTimers();
+
+    private void SetActive(TimerType timerType, bool isActive)
+    {
+        if (_timers.TryGetValue(timerType, out var timer))
+            timer.IsActive = isActive;
+    }
+
+    private void Fire(TimerType type, TimerInfo timer)
+    {
+        timer.OnExecute?.Invoke();
+        timer.ElapsedTime = 0;
+        // The action may have started a new timer of the same type, which must stay.
+        if (!timer.IsRepeating && _timers.GetValueOrDefault(type) == timer)
+            _timers.Remove(type);
+    }
+
+    private sealed class TimerInfo(float intervalSeconds, Action? onExecute, bool isRepeating, float elapsedTime)
+    {
+        public float IntervalSeconds { get; set; } = intervalSeconds;
+        public Action? OnExecute { get; } = onExecute;
+        public bool IsRepeating { get; } = isRepeating;
+        public float ElapsedTime { get; set; } = elapsedTime;
+        public bool IsActive { get; set; } = true;
+
+        public bool Advance(float seconds) => (ElapsedTime += seconds) >= IntervalSeconds;
+    }
+}

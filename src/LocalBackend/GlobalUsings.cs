@@ -1,2 +1,0 @@
-global using Quorvane.Backend;
-global using Map = System.Collections.Generic.Dictionary<string, object?>;

@@ -1,0 +1,81 @@
+namespace Quorvane.Tests.Registry;
+
+public class MainTests
+{
+    [Fact]
+    public void The_first_service_of_a_type_stays()
+    {
+        using var game = new RegistrySession();
+        var first = new Recorder();
+        var second = new Recorder();
+
+        Main.Instance.Register(first);
+        Main.Instance.Register(second);
+        game.Saves.InitSaveData();
+
+        Assert.Same(first, Main.Instance.Get<Recorder>());
+        Assert.Equal(["InitSaveData"], first.Calls);
+        Assert.Empty(second.Calls);
+    }
+
+    [Fact]
+    public void A_missing_service_is_none_and_gets_named()
+    {
+        using var game = new RegistrySession();
+
+        Assert.False(Main.Instance.Contains<Recorder>());
+        Assert.Empty(game.Errors);
+        Assert.Null(Main.Instance.Get<Recorder>());
+        Assert.Equal(["Recorder Manager not found"], game.Errors);
+    }
+
+    [Fact]
+    public void The_end_of_a_scene_keeps_what_is_global()
+    {
+        using var game = new RegistrySession();
+        var local = new Recorder();
+        var global = new GlobalService();
+        Main.Instance.Register(local);
+        Main.Instance.Register(global);
+
+        Main.Instance.Clear();
+
+        Assert.False(Main.Instance.Contains<Recorder>());
+        Assert.Equal(["Dispose"], local.Calls);
+        Assert.Same(global, Main.Instance.Get<GlobalService>());
+        Assert.False(global.IsDisposed);
+    }
+
+    [Fact]
+    public void Each_reset_reaches_the_role_that_it_is_for()
+    {
+        using var game = new RegistrySession();
+        var service = new Recorder();
+        Main.Instance.Register(service);
+
+        foreach (var cycle in Enum.GetValues<ResetCycle>())
+            Main.Instance.Reset(cycle, (1L << 32) + 5);
+
+        Assert.Equal(["Daily 4294967301", "WeekCount 5"], service.Calls);
+    }
+
+    [Fact]
+    public void An_adopted_save_gets_what_it_lacks()
+    {
+        using var game = new RegistrySession();
+        var save = new SaveData { PlayData = null! };
+
+        Main.Instance.SetSaveData(save);
+
+        Assert.Equal(TimeUtils.GetCurrentTime(), save.PlayData!.Info!.CreateTime);
+        Assert.NotNull(save.PlayData.Portrait);
+        Assert.Equal(Constants.DataVersion.MigrationVersion, save.PlayData.Version!.MigrationVersion);
+    }
+
+    private sealed class GlobalService : IGlobalManager
+    {
+        public bool IsDisposed { get; private set; }
+
+        public void Dispose() => IsDisposed = true;
+    }
+}
