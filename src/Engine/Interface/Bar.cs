@@ -1,0 +1,39 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine.Interface;
+
+/// <summary>A value between nothing and full, as a bar within a frame.</summary>
+public class Bar(string back, string fill, SKColor colour) : Node
+{
+    /// <summary>How far the fill lies inside its frame.</summary>
+    public float Inset { get; set; } = 5;
+
+    public SKColor Colour { get; set; } = colour;
+
+    /// <summary>The part filled, 0 to 1.</summary>
+    public float Value { get; set; }
+
+    /// <summary>A second, longer fill behind the first, such as a shield or what was just lost.</summary>
+    public float BehindValue { get; set; }
+
+    public SKColor BehindColour { get; set; }
+
+    protected override void Draw(Painter painter)
+    {
+        painter.Draw(back, new SKRect(0, 0, Width, Height), SKColors.White);
+        DrawFill(painter, BehindValue, BehindColour);
+        DrawFill(painter, Value, Colour);
+    }
+
+    protected override Vector2 MeasureContent(float widest) => new(float.IsFinite(widest) ? widest : 200, 48);
+
+    private void DrawFill(Painter painter, float value, SKColor tint)
+    {
+        if (!(value > 0) || tint.Alpha == 0)
+            return;
+        var height = Height - 2 * Inset;
+        var width = Math.Max(height, (Width - 2 * Inset) * Math.Min(1, value));
+        painter.Draw(fill, SKRect.Create(Inset, Inset, width, height), tint);
+    }
+}

@@ -1,0 +1,136 @@
+using System.Numerics;
+
+namespace Engine.Interface;
+
+/// <summary>Something to press. What lies on it is its face.</summary>
+public class Button : Node
+{
+    private const float RepeatDelay = 0.5f;
+    private const float RepeatEvery = 0.02f;
+    private const float SmallestTouch = 84;
+
+    private bool _isEnabled = true;
+    private double _closedUntil = double.NegativeInfinity;
+    private float _held;
+    private bool _hasRepeated;
+
+    public Button(Action? clicked = null) => Clicked = clicked;
+
+    public Action? Clicked { get; set; }
+
+    public bool IsEnabled
+    {
+        get
+        {
+            ReadNow();
+            return _isEnabled;
+        }
+        set
+        {
+            _isEnabled = value;
+            if (!value)
+                OnTouchLost();
+        }
+    }
+
+    /// <summary>Clicks again and again while held.</summary>
+    public bool Repeats { get; set; }
+
+    /// <summary>After a click others are ignored for so many seconds, so that a nervous finger doesn't buy twice.</summary>
+    public float Guard { get; set; }
+
+    /// <summary>Asked before each click; false swallows it. Locks answer here, with a notice that says why.</summary>
+    public Func<bool>? MayClick { get; set; }
+
+    public bool IsDown { get; private set; }
+    public bool IsOver { get; private set; }
+
+    /// <summary>What a finger would do here. True when the click went through.</summary>
+    public bool Press()
+    {
+        if (!IsEnabled || !IsShown)
+            return false;
+        Tree!.Report(this);
+        return Click();
+    }
+
+    internal override bool Catches(Vector2 point)
+    {
+        var spare = Vector2.Max(Vector2.Zero, (new Vector2(SmallestTouch) - new Vector2(Width, Height)) / 2);
+        return point.X >= -spare.X && point.Y >= -spare.Y && point.X < Width + spare.X && point.Y < Height + spare.Y;
+    }
+
+    internal override void OnHovered(bool isOver) => IsOver = isOver && IsEnabled;
+
+    internal override void OnPressed(Touch touch)
+    {
+        if (!IsEnabled)
+            return;
+        (IsDown, _held, _hasRepeated) = (true, 0, false);
+        MoveFace(60, Easing.CubicOut, 0.95f, 6);
+    }
+
+    internal override void OnDragged(Touch touch)
+    {
+        if (!touch.IsOver)
+            OnTouchLost();
+    }
+
+    internal override void OnReleased(Touch touch)
+    {
+        if (!IsDown)
+            return;
+        OnTouchLost();
+        Tree!.Report(this);
+        if (!_hasRepeated)
+            Click();
+    }
+
+    internal override void OnTouchLost()
+    {
+        if (!IsDown)
+            return;
+        IsDown = false;
+        if (IsShown)
+            MoveFace(120, Easing.BackOut, 1, 0);
+    }
+
+    protected override void OnStep(float seconds)
+    {
+        if (!IsDown || !Repeats)
+            return;
+        // A hold may end within a click: the button can close its own screen.
+        for (_held += seconds; IsDown && IsEnabled && _held >= RepeatDelay; _held -= RepeatEvery)
+        {
+            _hasRepeated = true;
+            if (!Click())
+                IsDown = false;
+        }
+    }
+
+    protected override void OnHidden()
+    {
+        (IsDown, IsOver) = (false, false);
+        (Scale, Shift) = (Vector2.One, Vector2.Zero);
+    }
+
+    private bool Click()
+    {
+        var now = Tree!.World.RealTime;
+        if (now < _closedUntil || MayClick?.Invoke() == false)
+            return false;
+        _closedUntil = now + Guard;
+        Clicked?.Invoke();
+        return true;
+    }
+
+    private void MoveFace(float milliseconds, Easing easing, float scale, float down)
+    {
+        var (oldScale, oldDown) = (Scale.X, Shift.Y);
+        Animate(milliseconds, easing, way =>
+        {
+            Scale = new Vector2(float.Lerp(oldScale, scale, way));
+            Shift = new Vector2(0, float.Lerp(oldDown, down, way));
+        });
+    }
+}

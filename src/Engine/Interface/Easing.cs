@@ -1,0 +1,52 @@
+namespace Engine.Interface;
+
+/// <summary>How a motion spends its time.</summary>
+public enum Easing
+{
+    Linear,
+    QuadIn,
+    QuadOut,
+    QuadInOut,
+    SineOut,
+    SineInOut,
+    CubicIn,
+    CubicOut,
+    CubicInOut,
+    ExponentialOut,
+    BackOut,
+    SmoothStep,
+
+    /// <summary>0 → 1.15 → 1: things that pop up.</summary>
+    Pop,
+
+    /// <summary>There and back: 0 → 1 → 0.</summary>
+    Swing,
+}
+
+public static class Ease
+{
+    private const float Overshoot = 1.70158f;
+
+    /// <summary>The way covered, mostly 0 to 1, after a part of the time.</summary>
+    public static float At(Easing easing, float time)
+    {
+        var left = 1 - time;
+        return easing switch
+        {
+            Easing.QuadIn => time * time,
+            Easing.QuadOut => 1 - left * left,
+            Easing.QuadInOut => time < 0.5f ? 2 * time * time : 1 - 2 * left * left,
+            Easing.SineOut => MathF.Sin(time * MathF.PI / 2),
+            Easing.SineInOut => (1 - MathF.Cos(time * MathF.PI)) / 2,
+            Easing.CubicIn => time * time * time,
+            Easing.CubicOut => 1 - left * left * left,
+            Easing.CubicInOut => time < 0.5f ? 4 * time * time * time : 1 - 4 * left * left * left,
+            Easing.ExponentialOut => time >= 1 ? 1 : 1 - MathF.Pow(2, -10 * time),
+            Easing.BackOut => 1 - (Overshoot + 1) * left * left * left + Overshoot * left * left,
+            Easing.SmoothStep => time * time * (3 - 2 * time),
+            Easing.Pop => time < 0.6f ? 1.15f * At(Easing.CubicOut, time / 0.6f) : 1.15f - 0.15f * At(Easing.SmoothStep, (time - 0.6f) / 0.4f),
+            Easing.Swing => MathF.Sin(time * MathF.PI),
+            _ => time,
+        };
+    }
+}

@@ -1,0 +1,107 @@
+using System.Numerics;
+using Engine.Graphics;
+using SkiaSharp;
+
+namespace Engine.Interface;
+
+public enum Side { Start, Middle, End, Stretch }
+
+/// <summary>
+/// Lays its children side by side, or one below the other. Those with a <see cref="Node.Share"/> take what is left over.
+/// Children that are stretched by their anchors don't take part: they are backgrounds.
+/// </summary>
+public class Flow(bool isRow) : Node
+{
+    private float _gap = 12;
+    private Insets _padding;
+    private Side _across = Side.Middle;
+    private Side _along = Side.Start;
+
+    public float Gap { get => _gap; set => Change(ref _gap, value); }
+    public Insets Padding { get => _padding; set => Change(ref _padding, value); }
+
+    /// <summary>Where children lie that are smaller than the row is high, or the column wide.</summary>
+    public Side Across { get => _across; set => Change(ref _across, value); }
+
+    /// <summary>Where the children lie together when room is left; stretched, they spread from end to end.</summary>
+    public Side Along { get => _along; set => Change(ref _along, value); }
+
+    protected override Vector2 MeasureContent(float widest)
+    {
+        var room = widest - _padding.Across;
+        var (length, breadth, count) = (0f, 0f, 0);
+        foreach (var child in Children)
+        {
+            if (!TakesPart(child))
+                continue;
+            var gap = count++ > 0 ? _gap : 0;
+            var size = child.Measure(isRow ? Math.Max(0, room - length - gap) : room);
+            length += gap + (isRow ? size.X : size.Y);
+            breadth = Math.Max(breadth, isRow ? size.Y : size.X);
+        }
+        return (isRow ? new Vector2(length, breadth) : new Vector2(breadth, length)) + new Vector2(_padding.Across, _padding.Down);
+    }
+
+    protected override void ArrangeChildren()
+    {
+        var room = new Vector2(Width - _padding.Across, Height - _padding.Down);
+        var (spare, shares, count) = MeasureSpare(room);
+        var at = shares > 0 ? 0 : _along switch { Side.Middle => spare / 2, Side.End => spare, _ => 0 };
+        var gap = _gap + (_along == Side.Stretch && shares == 0 && count > 1 ? spare / (count - 1) : 0);
+        var used = 0f;
+        foreach (var child in Children)
+        {
+            if (!child.IsVisible)
+                continue;
+            if (!TakesPart(child))
+            {
+                child.Arrange(child.PlaceIn(new Vector2(Width, Height)));
+                continue;
+            }
+            var length = child.Share > 0 ? Math.Max(0, spare) * child.Share / shares : float.NaN;
+            var size = child.Measure(!isRow ? room.X : float.IsNaN(length) ? Math.Max(0, room.X - used) : length);
+            if (!float.IsNaN(length))
+                size = isRow ? size with { X = length } : size with { Y = length };
+            child.Arrange(Place(child, size, at, room));
+            at += (isRow ? size.X : size.Y) + gap;
+            used += (isRow ? size.X : size.Y) + _gap;
+        }
+    }
+
+    private (float Spare, float Shares, int Count) MeasureSpare(Vector2 room)
+    {
+        var (spare, shares, count) = (isRow ? room.X : room.Y, 0f, 0);
+        foreach (var child in Children)
+        {
+            if (!TakesPart(child))
+                continue;
+            if (count++ > 0)
+                spare -= _gap;
+            shares += child.Share;
+            if (child.Share > 0)
+                continue;
+            var size = child.Measure(isRow ? Math.Max(0, spare) : room.X);
+            spare -= isRow ? size.X : size.Y;
+        }
+        return (spare, shares, count);
+    }
+
+    private SKRect Place(Node child, Vector2 size, float at, Vector2 room)
+    {
+        var (breadth, own) = isRow ? (room.Y, size.Y) : (room.X, size.X);
+        if (_across == Side.Stretch)
+            own = breadth;
+        var aside = _across switch { Side.Middle => (breadth - own) / 2, Side.End => breadth - own, _ => 0 };
+        var place = isRow ? SKRect.Create(at, aside, size.X, own) : SKRect.Create(aside, at, own, size.Y);
+        place.Offset(_padding.Left + child.Position.X, _padding.Top + child.Position.Y);
+        return place;
+    }
+
+    private static bool TakesPart(Node child) => child.IsVisible && child.AnchorMin == child.AnchorMax;
+
+    private void Change<T>(ref T field, T value)
+    {
+        field = value;
+        Invalidate();
+    }
+}

@@ -1,0 +1,156 @@
+using System.Numerics;
+using Engine.Text;
+using SkiaSharp;
+
+namespace Engine.Interface;
+
+/// <summary>
+/// A text. Where it gets too little width it shrinks down to 80 % and then breaks into lines;
+/// running text (<see cref="IsParagraph"/>) breaks first.
+/// </summary>
+public class Label : Node
+{
+    private const float Smallest = 0.8f;
+
+    private string _text = "";
+    private TextStyle _style;
+    private TextAlign _align;
+    private TextShape? _shape;
+    private TextLayout? _layout;
+    private SKColor? _colour;
+
+    public Label(TextStyle style) => _style = style;
+
+    public string Text
+    {
+        get
+        {
+            ReadNow();
+            return _text;
+        }
+        set
+        {
+            if (_text == value)
+                return;
+            _text = value ?? "";
+            Reshape();
+        }
+    }
+
+    public TextStyle Style
+    {
+        get => _style;
+        set
+        {
+            if (_style == value)
+                return;
+            _style = value;
+            Reshape();
+        }
+    }
+
+    public TextAlign Align { get => _align; set => (_align, _layout) = (value, null); }
+
+    public bool IsParagraph { get; set; }
+
+    /// <summary>Switched off for what players typed: it is shown as it is.</summary>
+    public bool HasMarks { get; set; } = true;
+
+    /// <summary>Instead of the style's; marks in the text keep theirs.</summary>
+    public SKColor? Colour { get => _colour; set => _colour = value; }
+
+    /// <summary>False when even shrunk and broken the text reaches over its box.</summary>
+    public bool Fits { get; private set; } = true;
+
+    /// <summary>Called with the id of a touched link; touches beside links go to what lies below.</summary>
+    public Action<string>? LinkClicked { get; set; }
+
+    /// <summary>Where a link stands on the label, for tooltips.</summary>
+    public SKRect RectOf(string link)
+    {
+        var place = PlaceOf(Layout);
+        foreach (var (found, rect) in Layout.Links())
+        {
+            if (found == link)
+                return SKRect.Create(rect.Left + place.X, rect.Top + place.Y, rect.Width, rect.Height);
+        }
+        return default;
+    }
+
+    protected override Vector2 MeasureContent(float widest)
+    {
+        using var layout = Fit(widest, float.PositiveInfinity);
+        return new Vector2(MathF.Ceiling(layout.Size.X), layout.Size.Y);
+    }
+
+    protected override void OnArranged()
+    {
+        _layout?.Dispose();
+        _layout = null;
+        _ = Layout;
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        if (_text.Length > 0)
+            painter.Draw(Layout, PlaceOf(Layout), _colour ?? _style.Colour, _style.OutlineColour);
+    }
+
+    internal override bool Catches(Vector2 point) => LinkClicked is not null && LinkAt(point) is not null || base.Catches(point);
+
+    internal override void OnReleased(Touch touch)
+    {
+        if (touch.IsClick && LinkAt(FromCanvas(touch.Place)) is { } link)
+            LinkClicked?.Invoke(link);
+    }
+
+    private protected TextLayout Layout
+    {
+        get
+        {
+            if (_layout is null)
+            {
+                _layout = Fit(Width, Height);
+                _layout.Align(_align, Width);
+            }
+            return _layout;
+        }
+    }
+
+    private protected Vector2 PlaceOf(TextLayout layout) => new(0, (Height - layout.Size.Y) / 2);
+
+    private string? LinkAt(Vector2 point) => Layout.LinkAt(point - PlaceOf(Layout));
+
+    internal void Reshape()
+    {
+        _shape = null;
+        _layout?.Dispose();
+        _layout = null;
+        if (float.IsNaN(Size.X) || float.IsNaN(Size.Y))
+            Invalidate();
+    }
+
+    private TextLayout Fit(float width, float height)
+    {
+        var fonts = Tree?.Fonts ?? throw new InvalidOperationException($"The label \"{Name}\" lies on no screen.");
+        _shape ??= new TextShape(fonts, new RichText(_text, HasMarks), _style);
+        Fits = true;
+        var layout = _shape.Break();
+        if (layout.Size.X <= width + 0.5f && layout.Size.Y <= height + 0.5f)
+            return layout;
+        if (!IsParagraph && layout.Size.X * Smallest <= width)
+        {
+            var scale = Math.Min(1, width / layout.Size.X);
+            layout.Dispose();
+            return _shape.Break(float.PositiveInfinity, scale);
+        }
+        for (var scale = 1f; ; scale -= 0.05f)
+        {
+            layout.Dispose();
+            layout = _shape.Break(width, scale);
+            Fits = layout.Size.X <= width + 0.5f && layout.Size.Y <= height + 0.5f;
+            if (Fits || scale - 0.05f < Smallest - 0.01f)
+                return layout;
+        }
+    }
+}

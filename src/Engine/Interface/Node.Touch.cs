@@ -1,0 +1,44 @@
+using System.Numerics;
+
+namespace Engine.Interface;
+
+public partial class Node
+{
+    /// <summary>Whether a touch at this point of the node ends here.</summary>
+    internal virtual bool Catches(Vector2 point) => IsSolid && IsInside(point);
+
+    /// <summary>Whether the node takes a drag over that began on something lying on it.</summary>
+    internal virtual bool TakesDrag(Touch touch) => false;
+
+    internal virtual void OnPressed(Touch touch) { }
+
+    internal virtual void OnDragged(Touch touch) { }
+
+    internal virtual void OnReleased(Touch touch) { }
+
+    /// <summary>The touch now belongs to another node, or the node was hidden.</summary>
+    internal virtual void OnTouchLost() { }
+
+    internal virtual void OnHovered(bool isOver) { }
+
+    /// <summary>True when the node used the turn of the wheel.</summary>
+    internal virtual bool OnWheel(float lines) => false;
+
+    private protected bool IsInside(Vector2 point) => point.X >= 0 && point.Y >= 0 && point.X < Width && point.Y < Height;
+
+    /// <summary>The topmost node that catches a touch at the point, which is in the parent's units.</summary>
+    internal Node? Hit(Vector2 point)
+    {
+        if (!IsVisible)
+            return null;
+        var own = Vector2.Transform(point, Inverse(LocalMatrix()));
+        if (IsClipped && !IsInside(own))
+            return null;
+        for (var i = _children.Count - 1; i >= 0; i--)
+        {
+            if (_children[i].Hit(own) is { } hit)
+                return hit;
+        }
+        return Catches(own) ? this : null;
+    }
+}

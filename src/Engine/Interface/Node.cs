@@ -1,0 +1,184 @@
+using System.Numerics;
+using Engine.Scene;
+using SkiaSharp;
+
+namespace Engine.Interface;
+
+/// <summary>
+/// A rectangle of a screen, with others on it. Lengths are units of the 1080 × 1920 canvas, y runs down.
+/// What a screen's author needs to place, show and move one stands as chained words in <see cref="Placing"/>.
+/// </summary>
+public partial class Node
+{
+    private readonly List<Node> _children = [];
+    private int _order;
+    private bool _isVisible = true;
+
+    public string Name { get; set; } = "";
+    public Node? Parent { get; private set; }
+    public ViewTree? Tree { get; private set; }
+    public IReadOnlyList<Node> Children => _children;
+
+    /// <summary>Among siblings: a higher one lies on top; equal ones lie as they were added.</summary>
+    public int Order
+    {
+        get => _order;
+        set
+        {
+            _order = value;
+            if (Parent is { } parent)
+            {
+                parent._children.Remove(this);
+                parent.Insert(this);
+            }
+        }
+    }
+
+    public bool IsVisible
+    {
+        get => _isVisible;
+        set
+        {
+            if (_isVisible == value)
+                return;
+            _isVisible = value;
+            SetShown(value && Parent is { IsShown: true });
+            Parent?.Invalidate();
+        }
+    }
+
+    /// <summary>Whether the node and all that it lies on are visible in a tree.</summary>
+    public bool IsShown { get; private set; }
+
+    public float Opacity { get; set; } = 1;
+    public Vector2 Scale { get; set; } = Vector2.One;
+
+    /// <summary>Degrees, clockwise.</summary>
+    public float Turn { get; set; }
+
+    /// <summary>Moves the picture without touching the layout; motions use it.</summary>
+    public Vector2 Shift { get; set; }
+
+    /// <summary>The point that scaling and turning leave in place, as a fraction of the size.</summary>
+    public Vector2 Hub { get; set; } = new(0.5f);
+
+    /// <summary>Hides what reaches over the edges; touches outside don't count either.</summary>
+    public bool IsClipped { get; set; }
+
+    /// <summary>Whether a touch ends here instead of reaching what lies below.</summary>
+    public bool IsSolid { get; set; }
+
+    public event Action? Shown;
+    public event Action? Hidden;
+
+    public void Add(params ReadOnlySpan<Node?> children)
+    {
+        foreach (var child in children)
+        {
+            if (child is null)
+                continue;
+            child.Parent?.Remove(child);
+            child.Parent = this;
+            Insert(child);
+            child.SetTree(Tree);
+            child.SetShown(IsShown && child.AskVisible());
+        }
+        Invalidate();
+    }
+
+    public void Remove(Node child)
+    {
+        if (!_children.Remove(child))
+            return;
+        child.SetShown(false);
+        child.Parent = null;
+        child.SetTree(null);
+        Invalidate();
+    }
+
+    public void Clear()
+    {
+        while (_children.Count > 0)
+            Remove(_children[^1]);
+    }
+
+    /// <summary>The first node of that name in here, searched level by level as the eye would; null when there is none.</summary>
+    public Node? Find(string name)
+    {
+        foreach (var child in _children)
+        {
+            if (child.Name == name)
+                return child;
+        }
+        foreach (var child in _children)
+        {
+            if (child.Find(name) is { } found)
+                return found;
+        }
+        return null;
+    }
+
+    public IEnumerable<Node> All() => _children.SelectMany(child => child.All()).Prepend(this);
+
+    public bool IsIn(Node? other) => other is not null && (this == other || Parent?.IsIn(other) == true);
+
+    private void Insert(Node child)
+    {
+        var at = _children.Count;
+        while (at > 0 && _children[at - 1]._order > child._order)
+            at--;
+        _children.Insert(at, child);
+    }
+
+    private protected void SetTree(ViewTree? tree)
+    {
+        Tree = tree;
+        foreach (var child in _children)
+            child.SetTree(tree);
+    }
+
+    private protected void SetShown(bool shown)
+    {
+        if (IsShown == shown)
+            return;
+        IsShown = shown;
+        if (shown)
+        {
+            ReadBindings();
+            OnShown();
+            Shown?.Invoke();
+        }
+        else
+        {
+            StopMotions();
+            Tree?.Pointer.Forget(this);
+            OnHidden();
+            Hidden?.Invoke();
+        }
+        for (var i = 0; i < _children.Count; i++)
+            _children[i].SetShown(shown && _children[i].AskVisible());
+    }
+
+    protected virtual void OnShown() { }
+
+    protected virtual void OnHidden() { }
+
+    protected virtual void Draw(Painter painter) { }
+
+    /// <summary>Drawn after the children.</summary>
+    protected virtual void DrawOver(Painter painter) { }
+
+    internal void Render(Painter painter)
+    {
+        if (!_isVisible || Opacity <= 0 || Bounds.IsEmpty && IsClipped)
+            return;
+        painter.Enter(LocalMatrix(), Opacity);
+        if (IsClipped)
+            painter.Clip(new SKRect(0, 0, Bounds.Width, Bounds.Height));
+        Draw(painter);
+        for (var i = 0; i < _children.Count; i++)
+            _children[i].Render(painter);
+        DrawOver(painter);
+        painter.Leave();
+    }
+}

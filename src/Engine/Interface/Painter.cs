@@ -1,0 +1,171 @@
+using System.Numerics;
+using Engine.Graphics;
+using Engine.Text;
+using SkiaSharp;
+
+namespace Engine.Interface;
+
+/// <summary>
+/// Draws a view tree. Sprites are gathered and drawn together; whatever else is drawn through <see cref="Canvas"/>
+/// keeps its place between them.
+/// </summary>
+public sealed class Painter(SpriteStore sprites) : IDisposable
+{
+    private readonly QuadBatch _batch = new();
+    private readonly Stack<State> _outer = new();
+    private readonly SKPaint _paint = new() { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
+    private SKCanvas _canvas = null!;
+    private State _now;
+
+    public SpriteStore Sprites => sprites;
+    public float Opacity => _now.Opacity;
+
+    /// <summary>The canvas in the units of the node being drawn. Use it at once: the next sprite moves on.</summary>
+    public SKCanvas Canvas
+    {
+        get
+        {
+            _batch.Flush(_canvas);
+            _canvas.SetMatrix(ToSkia(_now.Matrix));
+            return _canvas;
+        }
+    }
+
+    public void Begin(SKCanvas canvas, in Matrix3x2 view)
+    {
+        _canvas = canvas;
+        _outer.Clear();
+        _now = new State(view, 1, false);
+        canvas.Save();
+        canvas.ResetMatrix();
+    }
+
+    public void End()
+    {
+        _batch.Flush(_canvas);
+        _canvas.Restore();
+    }
+
+    public void Enter(in Matrix3x2 matrix, float opacity)
+    {
+        _outer.Push(_now);
+        _now = new State(matrix * _now.Matrix, _now.Opacity * opacity, false);
+    }
+
+    public void Leave()
+    {
+        if (_now.IsClipped)
+        {
+            _batch.Flush(_canvas);
+            _canvas.Restore();
+            _canvas.ResetMatrix();
+        }
+        _now = _outer.Pop();
+    }
+
+    /// <summary>Cuts off what is drawn outside until the node is left.</summary>
+    public void Clip(in SKRect rect, float radius = 0)
+    {
+        SaveForClip();
+        if (radius > 0)
+            _canvas.ClipRoundRect(new SKRoundRect(rect, radius), antialias: true);
+        else
+            _canvas.ClipRect(rect);
+        _canvas.ResetMatrix();
+    }
+
+    public void Clip(SKPath path)
+    {
+        SaveForClip();
+        _canvas.ClipPath(path, antialias: true);
+        _canvas.ResetMatrix();
+    }
+
+    public void Draw(string sprite, in SKRect place, SKColor tint)
+    {
+        if (sprites.Find(sprite) is { } found)
+            Draw(found, place, tint);
+    }
+
+    /// <summary>A sprite stretched over the rectangle; a frame keeps its corners.</summary>
+    public void Draw(Sprite sprite, in SKRect place, SKColor tint)
+    {
+        tint = Faded(tint);
+        if (tint.Alpha == 0)
+            return;
+        if (sprite.IsFrame)
+            DrawFrame(sprite, place, tint);
+        else
+            _batch.Add(_canvas, sprite.Page, sprite.Source, place, _now.Matrix, tint);
+    }
+
+    /// <summary>A piece of a sprite, in its own units, put onto the rectangle.</summary>
+    public void DrawPiece(Sprite sprite, in SKRect piece, in SKRect place, SKColor tint) =>
+        _batch.Add(_canvas, sprite.Page, SourceOf(sprite, piece), place, _now.Matrix, Faded(tint));
+
+    public void Draw(TextLayout text, Vector2 place, SKColor fill, SKColor outline) =>
+        text.Draw(Canvas, place, Faded(fill), Faded(outline), _now.Opacity);
+
+    /// <summary>A paint of that colour, valid until the next one is asked for; with a width it draws lines.</summary>
+    public SKPaint Paint(SKColor colour, float strokeWidth = 0)
+    {
+        _paint.Color = Faded(colour);
+        _paint.Style = strokeWidth > 0 ? SKPaintStyle.Stroke : SKPaintStyle.Fill;
+        _paint.StrokeWidth = strokeWidth;
+        return _paint;
+    }
+
+    public void Dispose()
+    {
+        _batch.Dispose();
+        _paint.Dispose();
+    }
+
+    private SKColor Faded(SKColor colour) =>
+        _now.Opacity >= 1 ? colour : colour.WithAlpha((byte)(colour.Alpha * _now.Opacity + 0.5f));
+
+    private void SaveForClip()
+    {
+        _batch.Flush(_canvas);
+        _canvas.ResetMatrix();
+        if (!_now.IsClipped)
+            _canvas.Save();
+        _now = _now with { IsClipped = true };
+        _canvas.SetMatrix(ToSkia(_now.Matrix));
+    }
+
+    private void DrawFrame(Sprite sprite, in SKRect place, SKColor tint)
+    {
+        var slice = sprite.Slice;
+        // A frame smaller than its corners shows them smaller.
+        var fitX = Math.Min(1, place.Width / slice.Across);
+        var fitY = Math.Min(1, place.Height / slice.Down);
+        Span<float> fromX = [0, slice.Left, sprite.Size.X - slice.Right, sprite.Size.X];
+        Span<float> fromY = [0, slice.Top, sprite.Size.Y - slice.Bottom, sprite.Size.Y];
+        Span<float> toX = [place.Left, place.Left + slice.Left * fitX, place.Right - slice.Right * fitX, place.Right];
+        Span<float> toY = [place.Top, place.Top + slice.Top * fitY, place.Bottom - slice.Bottom * fitY, place.Bottom];
+        for (var row = 0; row < 3; row++)
+        {
+            for (var column = 0; column < 3; column++)
+            {
+                var target = new SKRect(toX[column], toY[row], toX[column + 1], toY[row + 1]);
+                if (target.Width <= 0.01f || target.Height <= 0.01f)
+                    continue;
+                var piece = new SKRect(fromX[column], fromY[row], fromX[column + 1], fromY[row + 1]);
+                _batch.Add(_canvas, sprite.Page, SourceOf(sprite, piece), target, _now.Matrix, tint);
+            }
+        }
+    }
+
+    private static SKRect SourceOf(Sprite sprite, in SKRect piece)
+    {
+        var (x, y) = (sprite.Source.Width / sprite.Size.X, sprite.Source.Height / sprite.Size.Y);
+        return new SKRect(sprite.Source.Left + piece.Left * x, sprite.Source.Top + piece.Top * y,
+            sprite.Source.Left + piece.Right * x, sprite.Source.Top + piece.Bottom * y);
+    }
+
+    private static SKMatrix ToSkia(in Matrix3x2 matrix) =>
+        new(matrix.M11, matrix.M21, matrix.M31, matrix.M12, matrix.M22, matrix.M32, 0, 0, 1);
+
+    private readonly record struct State(Matrix3x2 Matrix, float Opacity, bool IsClipped);
+}

@@ -1,0 +1,198 @@
+using System.Numerics;
+using Engine.Graphics;
+using SkiaSharp;
+
+namespace Engine.Interface;
+
+/// <summary>Words that place, show and dress a node while a screen is being built; each gives the node back.</summary>
+public static class Placing
+{
+    /// <summary>The top left corner lies there on the parent; in a row or column the node is moved by that.</summary>
+    public static T At<T>(this T node, float x, float y) where T : Node
+    {
+        node.Position = new Vector2(x, y);
+        return node;
+    }
+
+    public static T At<T>(this T node, float x, float y, float width, float height) where T : Node =>
+        node.At(x, y).Sized(width, height);
+
+    /// <summary>The middle lies there on the parent.</summary>
+    public static T Around<T>(this T node, float x, float y) where T : Node
+    {
+        node.Pivot = new Vector2(0.5f);
+        return node.At(x, y);
+    }
+
+    /// <summary>Tied to a point of the parent, such as (1, 0) for the top right, and that far away from it, inwards.</summary>
+    public static T Pinned<T>(this T node, float anchorX, float anchorY, float awayX = 0, float awayY = 0) where T : Node
+    {
+        node.AnchorMin = node.AnchorMax = node.Pivot = new Vector2(anchorX, anchorY);
+        return node.At(anchorX > 0.5f ? -awayX : awayX, anchorY > 0.5f ? -awayY : awayY);
+    }
+
+    /// <summary>In the middle of the parent.</summary>
+    public static T Centred<T>(this T node, float x = 0, float y = 0) where T : Node => node.Pinned(0.5f, 0.5f, x, y);
+
+    /// <summary>As large as the parent, less a margin.</summary>
+    public static T Filling<T>(this T node, float margin = 0) where T : Node => node.Filling(margin, margin, margin, margin);
+
+    public static T Filling<T>(this T node, float left, float top, float right, float bottom) where T : Node
+    {
+        (node.AnchorMin, node.AnchorMax, node.Pivot) = (Vector2.Zero, Vector2.One, Vector2.Zero);
+        node.Size = new Vector2(-left - right, -top - bottom);
+        return node.At(left, top);
+    }
+
+    public static T Sized<T>(this T node, float width, float height) where T : Node
+    {
+        node.Size = new Vector2(width, height);
+        return node;
+    }
+
+    public static T Wide<T>(this T node, float width) where T : Node => node.Sized(width, node.Size.Y);
+
+    public static T High<T>(this T node, float height) where T : Node => node.Sized(node.Size.X, height);
+
+    /// <summary>In a row or column: takes this part of the room that is left over.</summary>
+    public static T Sharing<T>(this T node, float weight = 1) where T : Node
+    {
+        node.Share = weight;
+        return node;
+    }
+
+    public static T Named<T>(this T node, string name) where T : Node
+    {
+        node.Name = name;
+        return node;
+    }
+
+    public static T With<T>(this T node, params ReadOnlySpan<Node?> children) where T : Node
+    {
+        node.Add(children);
+        return node;
+    }
+
+    public static T ShownWhile<T>(this T node, Func<bool> condition) where T : Node
+    {
+        node.ShownWhile = condition;
+        return node;
+    }
+
+    public static T Ordered<T>(this T node, int order) where T : Node
+    {
+        node.Order = order;
+        return node;
+    }
+
+    public static T Faded<T>(this T node, float opacity) where T : Node
+    {
+        node.Opacity = opacity;
+        return node;
+    }
+
+    public static T Scaled<T>(this T node, float scale) where T : Node
+    {
+        node.Scale = new Vector2(scale);
+        return node;
+    }
+
+    public static T Turned<T>(this T node, float degrees) where T : Node
+    {
+        node.Turn = degrees;
+        return node;
+    }
+
+    /// <summary>Touches end here instead of reaching what lies below.</summary>
+    public static T Solid<T>(this T node) where T : Node
+    {
+        node.IsSolid = true;
+        return node;
+    }
+
+    public static T Clipped<T>(this T node) where T : Node
+    {
+        node.IsClipped = true;
+        return node;
+    }
+
+    /// <summary>Reads a value each frame and hands it on whenever it has changed.</summary>
+    public static T Bound<T, TValue>(this T node, Func<TValue> read, Action<T, TValue> apply) where T : Node
+    {
+        node.Bind(read, value => apply(node, value));
+        return node;
+    }
+
+    /// <summary>Lets something go on each frame, with real seconds.</summary>
+    public static T EachFrame<T>(this T node, Action<T, float> step) where T : Node
+    {
+        node.FrameStep += seconds => step(node, seconds);
+        return node;
+    }
+
+    public static T WhenShown<T>(this T node, Action<T> action) where T : Node
+    {
+        node.Shown += () => action(node);
+        return node;
+    }
+
+    /// <summary>Of a row or column: the room between children.</summary>
+    public static Flow Spaced(this Flow flow, float gap)
+    {
+        flow.Gap = gap;
+        return flow;
+    }
+
+    public static Tiles Spaced(this Tiles tiles, float gapX, float gapY)
+    {
+        tiles.Gap = new Vector2(gapX, gapY);
+        return tiles;
+    }
+
+    public static Flow Padded(this Flow flow, float sides, float ends)
+    {
+        flow.Padding = new Insets(sides, ends);
+        return flow;
+    }
+
+    public static Flow Padded(this Flow flow, float left, float top, float right, float bottom)
+    {
+        flow.Padding = new Insets(left, top, right, bottom);
+        return flow;
+    }
+
+    /// <summary>Where the children lie together along the row or column; stretched, they spread over it.</summary>
+    public static Flow Along(this Flow flow, Side side)
+    {
+        flow.Along = side;
+        return flow;
+    }
+
+    /// <summary>Where smaller children lie across the row or column.</summary>
+    public static Flow Across(this Flow flow, Side side)
+    {
+        flow.Across = side;
+        return flow;
+    }
+
+    public static T Tinted<T>(this T image, SKColor colour) where T : Image
+    {
+        image.Tint = colour;
+        return image;
+    }
+
+    public static T Tinted<T>(this T image, Func<SKColor> colour) where T : Image =>
+        image.Bound(colour, static (image, value) => image.Tint = value);
+
+    public static T Mirrored<T>(this T image) where T : Image
+    {
+        image.IsMirrored = true;
+        return image;
+    }
+
+    public static T FilledBy<T>(this T image, Func<float> part, FillFrom from = FillFrom.Left) where T : Image
+    {
+        image.FillFrom = from;
+        return image.Bound(part, static (image, value) => image.Fill = value);
+    }
+}

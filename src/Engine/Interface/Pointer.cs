@@ -1,0 +1,113 @@
+using System.Numerics;
+
+namespace Engine.Interface;
+
+/// <summary>Leads the mouse or finger to the node it means. Places are in canvas units.</summary>
+public sealed class Pointer
+{
+    private readonly ViewTree _tree;
+    private Touch? _touch;
+    private Node? _owner;
+    private Node? _hovered;
+
+    internal Pointer(ViewTree tree) => _tree = tree;
+
+    public Vector2 Place { get; private set; }
+    public bool IsDown => _touch is not null;
+
+    /// <summary>Whether something of the interface lies under the pointer.</summary>
+    public bool IsOverInterface => _owner is not null || NodeAt(Place) is not null;
+
+    public void Press(Vector2 place)
+    {
+        Release(Place);
+        Move(place);
+        _touch = new Touch(place);
+        _owner = NodeAt(place);
+        _tree.Focus(_owner as TextField);
+        _owner?.OnPressed(_touch);
+    }
+
+    public void Move(Vector2 place)
+    {
+        var step = place - Place;
+        Place = place;
+        Hover(NodeAt(place));
+        if (_touch is null || step == Vector2.Zero)
+            return;
+        (_touch.Place, _touch.Step) = (place, step);
+        _touch.IsOver = _hovered is not null && _hovered.IsIn(_owner);
+        if (!_touch.IsDrag && _touch.Way.Length() > Touch.DragThreshold)
+        {
+            _touch.IsDrag = true;
+            HandOver();
+        }
+        _owner?.OnDragged(_touch);
+    }
+
+    public void Release(Vector2 place)
+    {
+        if (_touch is null)
+            return;
+        Move(place);
+        var (touch, owner) = (_touch, _owner);
+        (_touch, _owner) = (null, null);
+        touch.IsClick = touch.IsOver && !touch.IsDrag;
+        owner?.OnReleased(touch);
+    }
+
+    /// <summary>Ends the touch without a click, as when the window loses the pointer.</summary>
+    public void Cancel()
+    {
+        var owner = _owner;
+        (_touch, _owner) = (null, null);
+        owner?.OnTouchLost();
+    }
+
+    /// <summary>Turns the wheel over whatever can scroll there.</summary>
+    public void Wheel(float lines)
+    {
+        for (var node = NodeAt(Place); node is not null; node = node.Parent)
+        {
+            if (node.OnWheel(lines))
+                return;
+        }
+    }
+
+    internal void Forget(Node hidden)
+    {
+        if (_owner == hidden)
+            Cancel();
+        if (_hovered == hidden)
+            Hover(null);
+    }
+
+    private void HandOver()
+    {
+        for (var above = _owner?.Parent; above is not null; above = above.Parent)
+        {
+            if (_owner!.TakesDrag(_touch!) || !above.TakesDrag(_touch!))
+                continue;
+            _owner.OnTouchLost();
+            _owner = above;
+            above.OnPressed(_touch!);
+            return;
+        }
+    }
+
+    private void Hover(Node? node)
+    {
+        if (_hovered == node)
+            return;
+        var left = _hovered;
+        _hovered = node;
+        left?.OnHovered(false);
+        node?.OnHovered(true);
+    }
+
+    private Node? NodeAt(Vector2 place)
+    {
+        _tree.LayOut();
+        return _tree.Root.Hit(place);
+    }
+}

@@ -1,0 +1,140 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine.Interface;
+
+/// <summary>The place of a cell in a <see cref="RecycledGrid"/>; which entry it shows changes while scrolling.</summary>
+public sealed class Slot
+{
+    public int Index { get; internal set; } = -1;
+}
+
+/// <summary>
+/// A long list of equal cells on a <see cref="Scroll"/>. Only the visible ones exist; what they show is bound to
+/// their slot's index and follows by itself.
+/// </summary>
+public class RecycledGrid(Vector2 cell, Func<int> count, Func<Slot, Node> makeCell) : Node
+{
+    private readonly List<(Slot Slot, Node Cell)> _cells = [];
+    private int _count;
+
+    public Vector2 Gap { get; set; } = new(12);
+
+    /// <summary>0 for as many as fit.</summary>
+    public int Columns { get; set; }
+
+    public int Count => _count;
+
+    /// <summary>An entry came into view.</summary>
+    public event Action<int, Node>? Filled;
+
+    private int ColumnCount => Columns > 0 ? Columns : Math.Max(1, (int)((Width + Gap.X + 0.5f) / (cell.X + Gap.X)));
+
+    /// <summary>The cell that now shows an entry; null while that is out of view.</summary>
+    public Node? CellOf(int index) => _cells.Find(pair => pair.Slot.Index == index).Cell;
+
+    /// <summary>Scrolls so that the entry lies in the middle.</summary>
+    public void Show(int index, float milliseconds = 0)
+    {
+        Tree?.Refresh();
+        if (FindScroll() is not { } scroll)
+            return;
+        var place = PlaceOf(index);
+        var top = RectOn(scroll.Content).Top + place.MidY;
+        scroll.MoveTo(new Vector2(0, top - scroll.Height / 2), milliseconds);
+        Fill();
+    }
+
+    protected override Vector2 MeasureContent(float widest)
+    {
+        _count = count();
+        var columns = Columns > 0 ? Columns : Math.Max(1, (int)((widest + Gap.X + 0.5f) / (cell.X + Gap.X)));
+        var rows = (_count + columns - 1) / columns;
+        var width = float.IsFinite(widest) ? widest : columns * (cell.X + Gap.X) - Gap.X;
+        return new Vector2(width, Math.Max(0, rows * (cell.Y + Gap.Y) - Gap.Y));
+    }
+
+    protected override void OnRefresh()
+    {
+        if (_count != count())
+        {
+            Invalidate();
+            Tree?.LayOut();
+        }
+        Fill();
+    }
+
+    protected override void ArrangeChildren()
+    {
+        foreach (var (slot, node) in _cells)
+        {
+            if (slot.Index >= 0)
+                node.Arrange(PlaceOf(slot.Index));
+        }
+    }
+
+    private void Fill()
+    {
+        if (Width <= 0)
+            return;
+        var (first, last) = FindVisible();
+        while (_cells.Count < last - first)
+            AddCell();
+        for (var i = 0; i < _cells.Count; i++)
+        {
+            // Each entry has its fixed slot, so that scrolling by a row changes one row of cells only.
+            var index = first + ((i - first) % _cells.Count + _cells.Count) % _cells.Count;
+            Show(_cells[i].Slot, _cells[i].Cell, index < last ? index : -1);
+        }
+    }
+
+    private void Show(Slot slot, Node node, int index)
+    {
+        if (slot.Index == index)
+            return;
+        slot.Index = index;
+        node.IsVisible = index >= 0;
+        if (index < 0)
+            return;
+        node.Arrange(PlaceOf(index));
+        Filled?.Invoke(index, node);
+    }
+
+    private void AddCell()
+    {
+        var slot = new Slot();
+        var node = makeCell(slot);
+        node.IsVisible = false;
+        _cells.Add((slot, node));
+        Add(node);
+    }
+
+    private (int First, int Last) FindVisible()
+    {
+        if (FindScroll() is not { } scroll)
+            return (0, _count);
+        var top = -Bounds.Top;
+        for (var above = Parent; above is not null && above != scroll; above = above.Parent)
+            top -= above == scroll.Content ? 0 : above.Bounds.Top;
+        top += scroll.Offset.Y;
+        var row = cell.Y + Gap.Y;
+        var first = Math.Max(0, (int)(top / row)) * ColumnCount;
+        var last = Math.Max(0, (int)MathF.Ceiling((top + scroll.Height) / row)) * ColumnCount;
+        return (Math.Min(first, _count), Math.Min(last, _count));
+    }
+
+    private Scroll? FindScroll()
+    {
+        var above = Parent;
+        while (above is not null and not Scroll)
+            above = above.Parent;
+        return above as Scroll;
+    }
+
+    private SKRect PlaceOf(int index)
+    {
+        var columns = ColumnCount;
+        var spare = Math.Max(0, Width - columns * (cell.X + Gap.X) + Gap.X);
+        return SKRect.Create(spare / 2 + index % columns * (cell.X + Gap.X), index / columns * (cell.Y + Gap.Y), cell.X, cell.Y);
+    }
+}

@@ -1,0 +1,158 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine.Interface;
+
+/// <summary>A window onto something larger, moved by dragging, by the wheel or from code.</summary>
+public class Scroll : Node
+{
+    private const float Friction = 0.05f;
+    private const float WheelStep = 120;
+
+    private Vector2 _offset;
+    private Vector2 _velocity;
+    private float _barOpacity;
+    private Touch? _touch;
+
+    public Scroll(Node content)
+    {
+        IsClipped = true;
+        Content = content;
+        Add(content);
+    }
+
+    public Node Content { get; }
+    public bool IsVertical { get; set; } = true;
+    public bool IsHorizontal { get; set; }
+
+    /// <summary>Switched off, only code can scroll.</summary>
+    public bool IsEnabled { get; set; } = true;
+
+    public event Action? Scrolled;
+    public event Action? DragBegun;
+
+    /// <summary>How far the content is pushed up and to the left.</summary>
+    public Vector2 Offset
+    {
+        get => _offset;
+        set
+        {
+            var offset = Vector2.Clamp(value, Vector2.Zero, Furthest);
+            if (offset == _offset)
+                return;
+            _offset = offset;
+            _barOpacity = 1;
+            Content.Shift = -offset;
+            Scrolled?.Invoke();
+        }
+    }
+
+    public Vector2 Furthest => Vector2.Max(Vector2.Zero, new Vector2(Content.Width - Width, Content.Height - Height));
+
+    /// <summary>The way scrolled, 0 at the start to 1 at the end.</summary>
+    public float Progress
+    {
+        get => IsVertical ? Part(_offset.Y, Furthest.Y) : Part(_offset.X, Furthest.X);
+        set => Offset = Furthest * value;
+    }
+
+    public void StopVelocity() => _velocity = Vector2.Zero;
+
+    /// <summary>Brings something that lies in the content to the middle, in no time or smoothly.</summary>
+    public void ShowInMiddle(Node node, float milliseconds = 0)
+    {
+        var place = node.RectOn(Content);
+        MoveTo(new Vector2(place.MidX - Width / 2, place.MidY - Height / 2), milliseconds);
+    }
+
+    public void MoveTo(Vector2 offset, float milliseconds = 0)
+    {
+        Tree?.LayOut();
+        StopVelocity();
+        var from = _offset;
+        var to = Vector2.Clamp(offset, Vector2.Zero, Furthest);
+        if (milliseconds > 0)
+            Animate(milliseconds, Easing.CubicOut, way => Offset = Vector2.Lerp(from, to, way));
+        else
+            Offset = to;
+    }
+
+    protected override Vector2 MeasureContent(float widest) => Content.Measure(IsHorizontal ? float.PositiveInfinity : widest);
+
+    protected override void ArrangeChildren()
+    {
+        var size = Content.Measure(IsHorizontal ? float.PositiveInfinity : Width);
+        Content.Arrange(SKRect.Create(0, 0, IsHorizontal ? Math.Max(size.X, Width) : Width, IsVertical ? Math.Max(size.Y, Height) : Height));
+        _offset = Vector2.Clamp(_offset, Vector2.Zero, Furthest);
+        Content.Shift = -_offset;
+    }
+
+    protected override void OnStep(float seconds)
+    {
+        _barOpacity = Math.Max(0, _barOpacity - seconds * 2);
+        if (_touch is not null || _velocity == Vector2.Zero)
+            return;
+        Offset -= _velocity * seconds;
+        _velocity *= MathF.Pow(Friction, seconds);
+        if (_velocity.Length() < 20)
+            StopVelocity();
+    }
+
+    protected override void OnHidden()
+    {
+        StopVelocity();
+        _touch = null;
+    }
+
+    protected override void DrawOver(Painter painter)
+    {
+        if (!IsVertical || _barOpacity <= 0 || Furthest.Y <= 0)
+            return;
+        var length = Math.Max(40, Height * Height / Content.Height);
+        var top = (Height - length) * Progress;
+        painter.Canvas.DrawRoundRect(Width - 10, top, 6, length, 3, 3,
+            painter.Paint(new SKColor(255, 255, 255, (byte)(110 * Math.Min(1, _barOpacity * 2)))));
+    }
+
+    internal override bool Catches(Vector2 point) => IsInside(point);
+
+    internal override bool TakesDrag(Touch touch)
+    {
+        var isSideways = Math.Abs(touch.Way.X) > Math.Abs(touch.Way.Y);
+        return IsEnabled && (isSideways ? IsHorizontal && Furthest.X > 0 : IsVertical && Furthest.Y > 0);
+    }
+
+    internal override void OnPressed(Touch touch)
+    {
+        StopVelocity();
+        _touch = touch;
+        if (touch.IsDrag)
+            DragBegun?.Invoke();
+    }
+
+    internal override void OnDragged(Touch touch)
+    {
+        if (!IsEnabled)
+            return;
+        var step = new Vector2(IsHorizontal ? touch.Step.X : 0, IsVertical ? touch.Step.Y : 0);
+        Offset -= step;
+        var frame = Math.Max(Tree!.World.RealDeltaTime, 0.004f);
+        _velocity = Vector2.Lerp(_velocity, step / frame, 0.4f);
+    }
+
+    internal override void OnReleased(Touch touch) => _touch = null;
+
+    internal override void OnTouchLost() => _touch = null;
+
+    internal override bool OnWheel(float lines)
+    {
+        var furthest = IsVertical ? Furthest.Y : Furthest.X;
+        if (!IsEnabled || furthest <= 0)
+            return false;
+        StopVelocity();
+        Offset -= IsVertical ? new Vector2(0, lines * WheelStep) : new Vector2(lines * WheelStep, 0);
+        return true;
+    }
+
+    private static float Part(float way, float whole) => whole > 0 ? way / whole : 0;
+}

@@ -1,0 +1,63 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine.Interface;
+
+/// <summary>A plain rectangle with round corners, for what needs no sprite: scrims, washes, marks.</summary>
+public class Box(SKColor colour, float radius = 0) : Node
+{
+    public SKColor Colour { get; set; } = colour;
+    public float Radius { get; set; } = radius;
+    public SKColor BorderColour { get; set; }
+    public float Border { get; set; }
+
+    /// <summary>With a second colour the box runs from one to the other, downwards or to the right.</summary>
+    public SKColor? FadesTo { get; set; }
+
+    public bool FadesSideways { get; set; }
+
+    protected override void Draw(Painter painter)
+    {
+        var canvas = painter.Canvas;
+        var paint = painter.Paint(Colour);
+        if (FadesTo is { } end)
+        {
+            var from = Colour.WithAlpha((byte)(Colour.Alpha * painter.Opacity));
+            var to = end.WithAlpha((byte)(end.Alpha * painter.Opacity));
+            paint.Color = SKColors.White;
+            paint.Shader = SKShader.CreateLinearGradient(default, FadesSideways ? new SKPoint(Width, 0) : new SKPoint(0, Height), [from, to], SKShaderTileMode.Clamp);
+        }
+        canvas.DrawRoundRect(0, 0, Width, Height, Radius, Radius, paint);
+        paint.Shader?.Dispose();
+        paint.Shader = null;
+        if (Border > 0)
+            canvas.DrawRoundRect(Border / 2, Border / 2, Width - Border, Height - Border, Radius, Radius, painter.Paint(BorderColour, Border));
+    }
+}
+
+/// <summary>Draws by a function: gets the painter and the node's size.</summary>
+public class Drawing(Action<Painter, Vector2> draw) : Node
+{
+    protected override void Draw(Painter painter) => draw(painter, new Vector2(Width, Height));
+}
+
+/// <summary>Covers everything but a round hole; touches get through the hole only.</summary>
+public class HoleCover(SKColor colour) : Node
+{
+    /// <summary>The hole's middle on the node.</summary>
+    public Vector2 Centre { get; set; }
+
+    public float Radius { get; set; }
+
+    protected override void Draw(Painter painter)
+    {
+        using var outline = new SKPathBuilder { FillType = SKPathFillType.EvenOdd };
+        outline.AddRect(new SKRect(0, 0, Width, Height), SKPathDirection.Clockwise);
+        if (Radius > 0)
+            outline.AddCircle(Centre.X, Centre.Y, Radius, SKPathDirection.Clockwise);
+        using var path = outline.Detach();
+        painter.Canvas.DrawPath(path, painter.Paint(colour));
+    }
+
+    internal override bool Catches(Vector2 point) => IsInside(point) && (point - Centre).Length() > Radius;
+}

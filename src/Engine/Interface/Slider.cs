@@ -1,0 +1,74 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine.Interface;
+
+/// <summary>Chooses a number by dragging a thumb along a track.</summary>
+public class Slider : Node
+{
+    private float _value;
+
+    public Slider(Node track, Node fill, Node thumb)
+    {
+        (Fill, Thumb) = (fill, thumb);
+        Add(track, fill, thumb);
+    }
+
+    public Node Fill { get; }
+    public Node Thumb { get; }
+    public float Least { get; set; }
+    public float Most { get; set; } = 1;
+
+    /// <summary>The value moves in steps of this; 0 for none.</summary>
+    public float StepSize { get; set; }
+
+    public bool IsEnabled { get; set; } = true;
+
+    public event Action<float>? Changed;
+
+    public float Value
+    {
+        get => _value;
+        set
+        {
+            var before = _value;
+            SetQuietly(value);
+            if (_value != before)
+                Changed?.Invoke(_value);
+        }
+    }
+
+    public void SetQuietly(float value)
+    {
+        if (StepSize > 0)
+            value = Least + MathF.Round((value - Least) / StepSize) * StepSize;
+        _value = Math.Max(Least, Math.Min(value, Most));
+        Invalidate();
+    }
+
+    protected override void ArrangeChildren()
+    {
+        base.ArrangeChildren();
+        var part = Most > Least ? (_value - Least) / (Most - Least) : 0;
+        var thumb = Thumb.Measure(Width);
+        var x = thumb.X / 2 + part * (Width - thumb.X);
+        Fill.Arrange(new SKRect(Fill.Bounds.Left, Fill.Bounds.Top, Math.Max(x, Fill.Bounds.Left + Fill.Height), Fill.Bounds.Bottom));
+        Thumb.Arrange(SKRect.Create(x - thumb.X / 2, (Height - thumb.Y) / 2, thumb.X, thumb.Y));
+    }
+
+    internal override bool Catches(Vector2 point) =>
+        point.X >= -Height && point.X < Width + Height && Math.Abs(point.Y - Height / 2) <= Math.Max(42, Height / 2);
+
+    internal override bool TakesDrag(Touch touch) => true;
+
+    internal override void OnPressed(Touch touch) => Follow(touch);
+
+    internal override void OnDragged(Touch touch) => Follow(touch);
+
+    private void Follow(Touch touch)
+    {
+        var thumb = Thumb.Width;
+        if (IsEnabled && Width > thumb)
+            Value = Least + (FromCanvas(touch.Place).X - thumb / 2) / (Width - thumb) * (Most - Least);
+    }
+}

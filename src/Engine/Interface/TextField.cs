@@ -1,0 +1,170 @@
+using System.Globalization;
+using Engine.Text;
+using SkiaSharp;
+
+namespace Engine.Interface;
+
+public enum EditKey { Left, Right, Home, End, Backspace, Delete, Enter, Escape }
+
+/// <summary>One line of text that the player types. Focus comes with a touch; the window hands in text and keys.</summary>
+public class TextField : Label
+{
+    private string _value = "";
+    private string _composition = "";
+    private int _caret;
+    private double _caretSince;
+
+    public TextField(TextStyle style) : base(style) => (IsClipped, HasMarks) = (true, false);
+
+    /// <summary>Shown, in a weaker colour, while nothing is typed.</summary>
+    public string Hint { get; set; } = "";
+
+    public SKColor HintColour { get; set; } = SKColors.Gray;
+    public bool IsPassword { get; set; }
+    public int Longest { get; set; } = 64;
+
+    public event Action<string>? Changed;
+
+    /// <summary>Enter was pressed or the field lost the keyboard.</summary>
+    public event Action<string>? Ended;
+
+    public string Value
+    {
+        get => _value;
+        set
+        {
+            if (_value == value)
+                return;
+            SetQuietly(value);
+            Changed?.Invoke(_value);
+        }
+    }
+
+    public bool IsFocused => Tree?.FocusedField == this;
+
+    /// <summary>Where the window should open the input method's list, on the canvas.</summary>
+    public SKRect CaretRect
+    {
+        get
+        {
+            var (place, height) = Layout.CaretAt(_caret + _composition.Length);
+            var corner = ToCanvas(place + PlaceOf(Layout));
+            return SKRect.Create(corner.X, corner.Y, 4, height);
+        }
+    }
+
+    public void SetQuietly(string value)
+    {
+        _value = Cut(value);
+        _caret = _value.Length;
+        Show();
+    }
+
+    /// <summary>Text that the keyboard, the input method or the clipboard delivers.</summary>
+    public void Type(string text)
+    {
+        _composition = "";
+        var clean = string.Concat(text.Where(letter => !char.IsControl(letter)));
+        var before = _value.Length;
+        var value = Cut(_value.Insert(_caret, clean));
+        _caret = Math.Min(value.Length, _caret + Math.Max(0, value.Length - before));
+        Accept(value);
+    }
+
+    /// <summary>What an input method has not finished yet; shown at the caret but not part of the value.</summary>
+    public void Compose(string text)
+    {
+        _composition = text;
+        Show();
+    }
+
+    public void Press(EditKey key)
+    {
+        switch (key)
+        {
+            case EditKey.Left:
+                _caret = Before(_caret);
+                break;
+            case EditKey.Right:
+                _caret = After(_caret);
+                break;
+            case EditKey.Home:
+                _caret = 0;
+                break;
+            case EditKey.End:
+                _caret = _value.Length;
+                break;
+            case EditKey.Backspace when _caret > 0:
+                var start = Before(_caret);
+                var shorter = _value.Remove(start, _caret - start);
+                _caret = start;
+                Accept(shorter);
+                break;
+            case EditKey.Delete when _caret < _value.Length:
+                Accept(_value.Remove(_caret, After(_caret) - _caret));
+                break;
+            case EditKey.Enter or EditKey.Escape:
+                Tree?.Focus(null);
+                break;
+        }
+        _caretSince = Tree?.World.RealTime ?? 0;
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var isHint = _value.Length == 0 && _composition.Length == 0;
+        Colour = isHint ? HintColour : null;
+        Text = isHint && !IsFocused ? Hint : ShownText();
+        base.Draw(painter);
+        if (!IsFocused || (Tree!.World.RealTime - _caretSince) % 1 > 0.5)
+            return;
+        var (place, height) = Layout.CaretAt(_caret + _composition.Length);
+        place += PlaceOf(Layout);
+        painter.Canvas.DrawRoundRect(place.X - 2, place.Y + height * 0.12f, 4, height * 0.76f, 2, 2, painter.Paint(Style.Colour));
+    }
+
+    internal override bool Catches(System.Numerics.Vector2 point) => IsInside(point);
+
+    internal override void OnPressed(Touch touch)
+    {
+        if (_value.Length > 0)
+            _caret = Math.Min(_value.Length, Layout.CharacterAt(FromCanvas(touch.Place).X));
+        _caretSince = Tree!.World.RealTime;
+    }
+
+    internal void OnFocused(bool isFocused)
+    {
+        _composition = "";
+        _caretSince = Tree?.World.RealTime ?? 0;
+        Show();
+        if (!isFocused)
+            Ended?.Invoke(_value);
+    }
+
+    private void Accept(string value)
+    {
+        var isNew = value != _value;
+        _value = value;
+        Show();
+        if (isNew)
+            Changed?.Invoke(value);
+    }
+
+    private void Show() => Text = ShownText();
+
+    private string ShownText()
+    {
+        var text = _value.Insert(_caret, _composition);
+        return IsPassword ? new string('●', text.Length) : text;
+    }
+
+    private int Before(int at) => at <= 0 ? 0 : StringInfo.ParseCombiningCharacters(_value).LastOrDefault(start => start < at);
+
+    private int After(int at) => at >= _value.Length ? _value.Length : at + StringInfo.GetNextTextElementLength(_value, at);
+
+    private string Cut(string value)
+    {
+        var starts = StringInfo.ParseCombiningCharacters(value);
+        return starts.Length <= Longest ? value : value[..starts[Longest]];
+    }
+}

@@ -1,0 +1,69 @@
+using System.Numerics;
+using Engine.Graphics;
+using SkiaSharp;
+
+namespace Engine.Interface;
+
+/// <summary>Lays its children in rows, each as wide as it is, or in columns of equal width when a number is given.</summary>
+public class Tiles(int columns = 0) : Node
+{
+    public Vector2 Gap { get; set; } = new(12);
+    public Insets Padding { get; set; }
+
+    /// <summary>Where a row lies that doesn't fill the width.</summary>
+    public Side Along { get; set; } = Side.Start;
+
+    protected override Vector2 MeasureContent(float widest) => LayRows(widest, false);
+
+    protected override void ArrangeChildren() => LayRows(Width, true);
+
+    private Vector2 LayRows(float width, bool arranges)
+    {
+        var room = width - Padding.Across;
+        var column = columns > 0 ? (room - Gap.X * (columns - 1)) / columns : float.NaN;
+        var size = Vector2.Zero;
+        for (var first = 0; first < Children.Count;)
+        {
+            var (next, row) = MeasureRow(first, room, column);
+            if (row.X > 0 && arranges)
+                Arrange(first, next, column, Padding.Top + size.Y, row, room);
+            if (row.X > 0)
+                size = new Vector2(Math.Max(size.X, row.X), size.Y + row.Y + Gap.Y);
+            first = next;
+        }
+        return new Vector2(size.X + Padding.Across, Math.Max(0, size.Y - Gap.Y) + Padding.Down);
+    }
+
+    private (int Next, Vector2 Size) MeasureRow(int first, float room, float column)
+    {
+        var (size, count) = (Vector2.Zero, 0);
+        for (var i = first; i < Children.Count; i++)
+        {
+            if (!Children[i].IsVisible)
+                continue;
+            var tile = Children[i].Measure(float.IsNaN(column) ? room : column);
+            var end = size.X + (count > 0 ? Gap.X : 0) + (float.IsNaN(column) ? tile.X : column);
+            if (count > 0 && end > room + 0.5f)
+                return (i, size);
+            size = new Vector2(end, Math.Max(size.Y, tile.Y));
+            count++;
+        }
+        return (Children.Count, size);
+    }
+
+    private void Arrange(int first, int next, float column, float top, Vector2 row, float room)
+    {
+        var x = Padding.Left + Along switch { Side.Middle => (room - row.X) / 2, Side.End => room - row.X, _ => 0 };
+        for (var i = first; i < next; i++)
+        {
+            var child = Children[i];
+            if (!child.IsVisible)
+                continue;
+            var size = child.Measure(float.IsNaN(column) ? room : column);
+            var width = float.IsNaN(column) ? size.X : column;
+            var own = float.IsNaN(child.Size.X) ? width : Math.Min(size.X, width);
+            child.Arrange(SKRect.Create(x + (width - own) / 2, top + (row.Y - size.Y) / 2, own, size.Y));
+            x += width + Gap.X;
+        }
+    }
+}

@@ -1,0 +1,29 @@
+namespace Engine.Interface;
+
+/// <summary>A button that is on or off.</summary>
+public class Toggle : Button
+{
+    private bool _isOn;
+
+    public Toggle() => Clicked = () => IsOn = !IsOn;
+
+    public event Action<bool>? Changed;
+
+    public bool IsOn
+    {
+        get
+        {
+            ReadNow();
+            return _isOn;
+        }
+        set
+        {
+            if (_isOn == value)
+                return;
+            _isOn = value;
+            Changed?.Invoke(value);
+        }
+    }
+
+    public void SetQuietly(bool isOn) => _isOn = isOn;
+}

@@ -1,0 +1,27 @@
+using System.Numerics;
+
+namespace Engine.Interface;
+
+/// <summary>One press of the pointer, from down to up, in canvas units.</summary>
+public sealed class Touch(Vector2 start)
+{
+    /// <summary>A movement longer than this is a drag, not a click.</summary>
+    public const float DragThreshold = 16;
+
+    public Vector2 Start { get; } = start;
+    public Vector2 Place { get; internal set; } = start;
+
+    /// <summary>The way since the last report.</summary>
+    public Vector2 Step { get; internal set; }
+
+    public Vector2 Way => Place - Start;
+
+    /// <summary>Whether the pointer has moved too far for a click.</summary>
+    public bool IsDrag { get; internal set; }
+
+    /// <summary>At its end: released where it began.</summary>
+    public bool IsClick { get; internal set; }
+
+    /// <summary>Whether the pointer still is over the node that was pressed.</summary>
+    public bool IsOver { get; internal set; } = true;
+}

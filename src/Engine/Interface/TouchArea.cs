@@ -1,0 +1,35 @@
+using System.Numerics;
+
+namespace Engine.Interface;
+
+/// <summary>An area that reports presses and drags as they are, such as a joystick or a board on which one swipes.</summary>
+public class TouchArea : Node
+{
+    public Action<Touch>? Pressed { get; set; }
+    public Action<Touch>? Dragged { get; set; }
+
+    /// <summary>Also called when the touch was lost.</summary>
+    public Action? Released { get; set; }
+
+    public Action<Touch>? Clicked { get; set; }
+
+    /// <summary>Also gets drags that began on a button lying on it; that button then isn't clicked.</summary>
+    public bool TakesDrags { get; set; }
+
+    internal override bool Catches(Vector2 point) => IsInside(point);
+
+    internal override bool TakesDrag(Touch touch) => TakesDrags;
+
+    internal override void OnPressed(Touch touch) => Pressed?.Invoke(touch);
+
+    internal override void OnDragged(Touch touch) => Dragged?.Invoke(touch);
+
+    internal override void OnReleased(Touch touch)
+    {
+        if (touch.IsClick)
+            Clicked?.Invoke(touch);
+        Released?.Invoke();
+    }
+
+    internal override void OnTouchLost() => Released?.Invoke();
+}

@@ -1,0 +1,61 @@
+namespace Engine.Interface;
+
+/// <summary>A motion of a node over real time.</summary>
+public sealed class Tween
+{
+    private readonly float _length;
+    private readonly Easing _easing;
+    private readonly Action<float> _apply;
+    private Action? _then;
+    private float _time;
+    private bool _isLooping;
+
+    internal Tween(float length, Easing easing, Action<float> apply)
+    {
+        (_length, _easing, _apply) = (length, easing, apply);
+        apply(Ease.At(easing, 0));
+    }
+
+    public bool HasEnded { get; private set; }
+
+    /// <summary>Lets that much time pass before it begins.</summary>
+    public Tween After(float milliseconds)
+    {
+        _time = -milliseconds / 1000;
+        return this;
+    }
+
+    /// <summary>Begins anew whenever it ends.</summary>
+    public Tween Forever()
+    {
+        _isLooping = true;
+        return this;
+    }
+
+    /// <summary>Done when the motion has run to its end, not when it is stopped.</summary>
+    public Tween Then(Action action)
+    {
+        _then += action;
+        return this;
+    }
+
+    public void Stop() => HasEnded = true;
+
+    /// <summary>Jumps to the end.</summary>
+    public void Finish() => Step(_length - _time);
+
+    internal void Step(float seconds)
+    {
+        if (HasEnded)
+            return;
+        _time += seconds;
+        if (_time < 0)
+            return;
+        if (_isLooping && _length > 0)
+            _time %= _length;
+        HasEnded = _time >= _length;
+        _apply(Ease.At(_easing, HasEnded ? 1 : _time / _length));
+        if (HasEnded)
+            _then?.Invoke();
+    }
+}

@@ -1,0 +1,40 @@
+namespace Engine.Interface;
+
+/// <summary>Using a screen by the names of its controls, as tests and the tutorial do.</summary>
+public static class ViewTreeNames
+{
+    /// <summary>The topmost shown node of that name and kind. Names may be joined by a slash to say in what it lies.</summary>
+    public static T Find<T>(this ViewTree tree, string name) where T : Node =>
+        tree.Search<T>(name) ?? throw new InvalidOperationException($"No {typeof(T).Name} \"{name}\" is shown.");
+
+    public static bool Shows(this ViewTree tree, string name) => tree.Search<Node>(name) is not null;
+
+    /// <summary>Presses and releases a button; false when it is disabled or refuses.</summary>
+    public static bool Press(this ViewTree tree, string name) => tree.Find<Button>(name).Press();
+
+    /// <summary>What a label says, without its marks.</summary>
+    public static string Read(this ViewTree tree, string name) => new Text.RichText(tree.Find<Label>(name).Text).Plain;
+
+    private static T? Search<T>(this ViewTree tree, string path) where T : Node
+    {
+        tree.Refresh();
+        var names = path.Split('/');
+        return Search(tree.Root, names) as T;
+
+        static Node? Search(Node node, ReadOnlySpan<string> names)
+        {
+            for (var i = node.Children.Count - 1; i >= 0; i--)
+            {
+                var child = node.Children[i];
+                if (!child.IsShown)
+                    continue;
+                var left = child.Name == names[0] ? names[1..] : names;
+                if (left.IsEmpty && child is T)
+                    return child;
+                if (Search(child, left.IsEmpty ? names : left) is { } found)
+                    return found;
+            }
+            return null;
+        }
+    }
+}

@@ -1,0 +1,119 @@
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Engine.Text;
+
+/// <summary>Han characters look different from country to country; this says whose forms a text takes.</summary>
+public enum HanForms { Japanese, Korean, Simplified, Traditional }
+
+/// <summary>The fonts of one language: finds for every character the font that has it.</summary>
+public sealed class FontSet : IDisposable
+{
+    private const string Main = "M PLUS 1";
+
+    private readonly Face[] _heavy;
+    private readonly Face[] _bold;
+    private readonly Dictionary<(int Rune, bool IsHeavy), Glyph> _glyphs = [];
+    private readonly Dictionary<int, Face> _systemFaces = [];
+    private readonly HanForms _han;
+
+    public FontSet(HanForms han = HanForms.Japanese)
+    {
+        _han = han;
+        var noto = han switch
+        {
+            HanForms.Korean => "Noto Sans CJK KR",
+            HanForms.Simplified => "Noto Sans CJK SC",
+            HanForms.Traditional => "Noto Sans CJK TC",
+            _ => "Noto Sans CJK JP",
+        };
+        _heavy = Load(SKFontStyleWeight.Black, noto);
+        _bold = Load(SKFontStyleWeight.Bold, noto);
+    }
+
+    /// <summary>The glyph of a character, with its width at size 1.</summary>
+    internal Glyph Find(int rune, bool isHeavy)
+    {
+        ref var glyph = ref CollectionsMarshal.GetValueRefOrAddDefault(_glyphs, (rune, isHeavy), out var isKnown);
+        if (!isKnown)
+            glyph = Search(rune, isHeavy ? _heavy : _bold);
+        return glyph;
+    }
+
+    public void Dispose()
+    {
+        foreach (var face in _heavy.Concat(_bold).Concat(_systemFaces.Values))
+            face.Dispose();
+    }
+
+    private Glyph Search(int rune, Face[] faces)
+    {
+        // The main font draws Han characters the Japanese way, so elsewhere it comes last for them.
+        var isForeignHan = _han != HanForms.Japanese && IsEastAsian(rune);
+        for (var i = 0; i < faces.Length; i++)
+        {
+            if (faces[isForeignHan ? faces.Length - 1 - i : i].Find(rune) is { } glyph)
+                return glyph;
+        }
+        if (!_systemFaces.TryGetValue(rune, out var found))
+        {
+            var typeface = SKFontManager.Default.MatchCharacter(rune);
+            found = typeface is null ? faces[0] : new Face(typeface);
+            _systemFaces[rune] = found;
+        }
+        return found.Find(rune) ?? faces[0].Missing;
+    }
+
+    private static bool IsEastAsian(int rune) =>
+        rune is >= 0x2E80 and <= 0x9FFF or >= 0xF900 and <= 0xFAFF or >= 0xFF00 and <= 0xFFEF or >= 0x20000;
+
+    private static Face[] Load(SKFontStyleWeight weight, string noto)
+    {
+        var style = new SKFontStyle(weight, SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
+        var manager = SKFontManager.Default;
+        var typefaces = new[] { manager.MatchFamily(Main, style), manager.MatchFamily(noto, style) }.Where(found => found is not null).ToArray();
+        return typefaces.Length > 0
+            ? Array.ConvertAll(typefaces, typeface => new Face(typeface))
+            : [new Face(SKTypeface.FromFamilyName(null, style))];
+    }
+
+    internal readonly record struct Glyph(Face Face, ushort Id, float Width);
+
+    /// <summary>One font file with its sizes.</summary>
+    internal sealed class Face(SKTypeface typeface) : IDisposable
+    {
+        private const float MeasuringSize = 1000;
+
+        private readonly Dictionary<float, SKFont> _sizes = [];
+
+        public Glyph Missing => Measure(0);
+
+        public Glyph? Find(int rune) => At(MeasuringSize).GetGlyph(rune) is var id and > 0 ? Measure(id) : null;
+
+        public SKFont At(float size)
+        {
+            ref var font = ref CollectionsMarshal.GetValueRefOrAddDefault(_sizes, size, out _);
+            return font ??= new SKFont(typeface, size)
+            {
+                Subpixel = true,
+                LinearMetrics = true,
+                Edging = SKFontEdging.Antialias,
+                Hinting = SKFontHinting.None,
+            };
+        }
+
+        public void Dispose()
+        {
+            foreach (var font in _sizes.Values)
+                font.Dispose();
+            typeface.Dispose();
+        }
+
+        private Glyph Measure(ushort id)
+        {
+            Span<float> width = stackalloc float[1];
+            At(MeasuringSize).GetGlyphWidths([id], width, [], null);
+            return new Glyph(this, id, width[0] / MeasuringSize);
+        }
+    }
+}

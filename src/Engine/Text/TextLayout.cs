@@ -1,0 +1,208 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine.Text;
+
+/// <summary>A text broken into lines, ready to be measured, touched and drawn.</summary>
+public sealed class TextLayout : IDisposable
+{
+    private readonly TextShape _shape;
+    private readonly List<Line> _lines;
+    private readonly List<(SKTextBlob Glyphs, SKColor? Colour)> _fills = [];
+    private SKTextBlob? _all;
+    private TextAlign _align;
+    private float _width;
+    private bool _isBuilt;
+
+    internal TextLayout(TextShape shape, List<Line> lines, float scale)
+    {
+        (_shape, _lines, Scale) = (shape, lines, scale);
+        var largest = lines.Max(line => line.Width);
+        var height = 0f;
+        for (var i = 0; i < lines.Count; i++)
+            height += HeightOf(i);
+        Size = new Vector2(largest, height);
+    }
+
+    /// <summary>How far the text was shrunk, 1 for not at all.</summary>
+    public float Scale { get; }
+
+    public Vector2 Size { get; }
+    public int LineCount => _lines.Count;
+
+    /// <summary>Lines lie side by side within this width.</summary>
+    public void Align(TextAlign align, float width)
+    {
+        if (_align == align && _width == width)
+            return;
+        (_align, _width) = (align, width);
+        Release();
+    }
+
+    /// <summary>Draws with the top left corner of its box at the place.</summary>
+    public void Draw(SKCanvas canvas, Vector2 place, SKColor fill, SKColor outline, float opacity)
+    {
+        if (!_isBuilt)
+            Build();
+        if (_all is null)
+            return;
+        using var paint = new SKPaint { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
+        if (_shape.Style.Outline > 0 && outline.Alpha > 0)
+        {
+            paint.Color = outline;
+            paint.Style = SKPaintStyle.StrokeAndFill;
+            paint.StrokeWidth = _shape.Style.Size * Scale * _shape.Style.Outline;
+            canvas.DrawText(_all, place.X, place.Y, paint);
+            paint.Style = SKPaintStyle.Fill;
+        }
+        foreach (var (glyphs, colour) in _fills)
+        {
+            paint.Color = colour is { } own ? own.WithAlpha((byte)(own.Alpha * opacity + 0.5f)) : fill;
+            canvas.DrawText(glyphs, place.X, place.Y, paint);
+        }
+    }
+
+    /// <summary>The link under a point of the text's box, or null.</summary>
+    public string? LinkAt(Vector2 point)
+    {
+        foreach (var (link, rect) in Links())
+        {
+            if (rect.Contains(point.X, point.Y))
+                return link;
+        }
+        return null;
+    }
+
+    /// <summary>The links with their rectangles, one for each line that a link touches.</summary>
+    public IEnumerable<(string Link, SKRect Rect)> Links()
+    {
+        var top = 0f;
+        for (var i = 0; i < _lines.Count; i++)
+        {
+            var line = _lines[i];
+            var (x, bottom) = (LeftOf(line), top + HeightOf(i));
+            for (var at = line.Start; at < line.End;)
+            {
+                var link = _shape.Items[at].Link;
+                var left = x;
+                for (; at < line.End && _shape.Items[at].Link == link; at++)
+                    x += _shape.Items[at].Width * Scale;
+                if (link is not null)
+                    yield return (link, new SKRect(left, top, x, bottom));
+            }
+            top = bottom;
+        }
+    }
+
+    /// <summary>Where a caret before that character of the plain text stands: its middle line's top, and the line's height.</summary>
+    public (Vector2 Place, float Height) CaretAt(int character)
+    {
+        var top = 0f;
+        for (var i = 0; i < _lines.Count; i++)
+        {
+            var line = _lines[i];
+            var x = LeftOf(line);
+            var at = line.Start;
+            for (; at < line.End && _shape.Items[at].At < character; at++)
+                x += _shape.Items[at].Width * Scale;
+            if (at < line.End || i == _lines.Count - 1)
+                return (new Vector2(x, top), HeightOf(i));
+            top += HeightOf(i);
+        }
+        return default;
+    }
+
+    /// <summary>The character of the plain text before which a caret lands that is put at x on the first line.</summary>
+    public int CharacterAt(float x)
+    {
+        var left = LeftOf(_lines[0]);
+        for (var at = _lines[0].Start; at < _lines[0].End; at++)
+        {
+            var width = _shape.Items[at].Width * Scale;
+            if (x < left + width / 2)
+                return _shape.Items[at].At;
+            left += width;
+        }
+        return _shape.Text.Plain.Length;
+    }
+
+    public void Dispose() => Release();
+
+    private void Release()
+    {
+        _all?.Dispose();
+        foreach (var (glyphs, _) in _fills)
+            glyphs.Dispose();
+        _fills.Clear();
+        (_all, _isBuilt) = (null, false);
+    }
+
+    private void Build()
+    {
+        _isBuilt = true;
+        _all = Collect(_ => true);
+        foreach (var colour in _shape.Items.Select(item => item.Colour).Distinct())
+        {
+            if (Collect(item => item.Colour == colour) is { } glyphs)
+                _fills.Add((glyphs, colour));
+        }
+    }
+
+    private SKTextBlob? Collect(Predicate<TextShape.Item> isWanted)
+    {
+        using var builder = new SKTextBlobBuilder();
+        var glyphs = new List<ushort>();
+        var places = new List<SKPoint>();
+        var (face, size) = (default(FontSet.Face), 0f);
+        var top = 0f;
+        for (var i = 0; i < _lines.Count; i++)
+        {
+            var x = LeftOf(_lines[i]);
+            // Capitals stand in the middle of the line, whatever the font says about its height.
+            var baseline = top + HeightOf(i) / 2 + 0.365f * SizeOf(i);
+            for (var at = _lines[i].Start; at < _lines[i].End; at++)
+            {
+                var item = _shape.Items[at];
+                if (item.Kind != TextShape.Kind.Space && isWanted(item))
+                {
+                    if (item.Glyph.Face != face || item.Size != size)
+                        AddRun();
+                    (face, size) = (item.Glyph.Face, item.Size);
+                    glyphs.Add(item.Glyph.Id);
+                    places.Add(new SKPoint(x, baseline));
+                }
+                x += item.Width * Scale;
+            }
+            top += HeightOf(i);
+        }
+        AddRun();
+        return builder.Build();
+
+        void AddRun()
+        {
+            if (glyphs.Count > 0)
+                builder.AddPositionedRun([.. glyphs], face!.At(size * Scale), [.. places]);
+            glyphs.Clear();
+            places.Clear();
+        }
+    }
+
+    private float LeftOf(Line line) => _align switch
+    {
+        TextAlign.Centre => (_width - line.Width) / 2,
+        TextAlign.Right => _width - line.Width,
+        _ => 0,
+    };
+
+    private float HeightOf(int line) => SizeOf(line) * _shape.Style.LineHeight;
+
+    private float SizeOf(int line)
+    {
+        var size = 0f;
+        for (var at = _lines[line].Start; at < _lines[line].End; at++)
+            size = Math.Max(size, _shape.Items[at].Size);
+        return (size > 0 ? size : _shape.Style.Size) * Scale;
+    }
+
+    internal readonly record struct Line(int Start, int End, float Width);
+}

@@ -1,0 +1,95 @@
+using System.Text;
+using SkiaSharp;
+
+namespace Engine.Text;
+
+/// <summary>The glyphs of a text in one style, before they are broken into lines.</summary>
+public sealed class TextShape
+{
+    private const string NeverFirst = "、。，．・：；？！）」』】〉》”’ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ%)]}!?.,:;";
+    private const string NeverLast = "（「『【〈《“‘([{";
+
+    internal readonly List<Item> Items = [];
+
+    public TextShape(FontSet fonts, RichText text, TextStyle style)
+    {
+        (Text, Style) = (text, style);
+        var span = -1;
+        var look = new RichText.Span(0, null, 0, false, null);
+        var at = 0;
+        foreach (var rune in text.Plain.EnumerateRunes())
+        {
+            while (span + 1 < text.Spans.Count && text.Spans[span + 1].Start <= at)
+                look = text.Spans[++span];
+            var size = look.IsPercent ? style.Size * look.Size / 100 : look.Size > 0 ? look.Size : style.Size;
+            if (rune.Value == '\n')
+                Items.Add(new Item(default, at, 0, size, Kind.NewLine, look.Colour, look.Link));
+            else if (rune.Value >= ' ' && !IsMark(rune))
+            {
+                var glyph = fonts.Find(rune.Value, style.IsHeavy);
+                Items.Add(new Item(glyph, at, glyph.Width * size, size, KindOf(rune), look.Colour, look.Link));
+            }
+            at += rune.Utf16SequenceLength;
+        }
+    }
+
+    public RichText Text { get; }
+    public TextStyle Style { get; }
+
+    /// <summary>Breaks the text where it would get wider; breaks stand at spaces and between East Asian characters.</summary>
+    public TextLayout Break(float widest = float.PositiveInfinity, float scale = 1)
+    {
+        var lines = new List<TextLayout.Line>();
+        var start = 0;
+        while (start <= Items.Count)
+        {
+            var (end, next, width) = FindLineEnd(start, widest / scale);
+            lines.Add(new TextLayout.Line(start, end, width * scale));
+            if (next == Items.Count && (next == end || Items[next - 1].Kind != Kind.NewLine))
+                break;
+            start = next;
+        }
+        return new TextLayout(this, lines, scale);
+    }
+
+    /// <summary>Where the line ends, where the next one begins, and how wide it is.</summary>
+    private (int End, int Next, float Width) FindLineEnd(int start, float widest)
+    {
+        var width = 0f;
+        var (breakEnd, breakNext, breakWidth) = (-1, 0, 0f);
+        for (var at = start; at < Items.Count; at++)
+        {
+            var item = Items[at];
+            if (item.Kind == Kind.NewLine)
+                return (at, at + 1, width);
+            if (item.Kind == Kind.Space)
+                (breakEnd, breakNext, breakWidth) = (at, at + 1, width);
+            else if (at > start && MayBreakBefore(at))
+                (breakEnd, breakNext, breakWidth) = (at, at, width);
+            // A hair of tolerance, so that a text fits into the width that was measured for it.
+            if (item.Kind != Kind.Space && width + item.Width > widest + 0.01f && at > start)
+                return breakEnd > start ? (breakEnd, breakNext, breakWidth) : (at, at, width);
+            width += item.Width;
+        }
+        return (Items.Count, Items.Count, width);
+    }
+
+    private bool MayBreakBefore(int at) =>
+        (Items[at].Kind == Kind.Ideograph || Items[at - 1].Kind == Kind.Ideograph)
+        && !NeverFirst.Contains(Text.Plain[Items[at].At])
+        && !NeverLast.Contains(Text.Plain[Items[at - 1].At]);
+
+    private static Kind KindOf(Rune rune) => rune.Value switch
+    {
+        ' ' or 0x200B or 0x3000 => Kind.Space,
+        >= 0x2E80 and <= 0xA4CF or >= 0xF900 and <= 0xFAFF or >= 0xFF00 and <= 0xFFEF or >= 0x20000 => Kind.Ideograph,
+        _ => Kind.Letter,
+    };
+
+    /// <summary>Invisible marks such as joiners and variation selectors.</summary>
+    private static bool IsMark(Rune rune) => rune.Value is >= 0x200C and <= 0x200F or >= 0xFE00 and <= 0xFE0F or 0xFEFF;
+
+    internal enum Kind : byte { Letter, Ideograph, Space, NewLine }
+
+    internal readonly record struct Item(FontSet.Glyph Glyph, int At, float Width, float Size, Kind Kind, SKColor? Colour, string? Link);
+}

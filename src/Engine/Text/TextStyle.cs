@@ -1,0 +1,16 @@
+using SkiaSharp;
+
+namespace Engine.Text;
+
+public enum TextAlign { Left, Centre, Right }
+
+/// <summary>How a text looks.</summary>
+/// <param name="IsHeavy">Black for words that stand alone, else bold for running text.</param>
+/// <param name="Outline">Width of the line behind the letters, as a fraction of the size; 0 for none.</param>
+public readonly record struct TextStyle(float Size, SKColor Colour, bool IsHeavy = true, float Outline = 0)
+{
+    /// <summary>From line to line, as a multiple of the size.</summary>
+    public float LineHeight { get; init; } = 1.34f;
+
+    public SKColor OutlineColour { get; init; } = new(0x23, 0x16, 0x2E);
+}
