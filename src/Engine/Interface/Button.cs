@@ -2,8 +2,8 @@ using System.Numerics;
 
 namespace Engine.Interface;
 
-/// <summary>Something to press. What lies on it is its face.</summary>
-public class Button : Node
+/// <summary>Something to press. What lies on it lies side by side in its middle.</summary>
+public class Button : Flow
 {
     private const float RepeatDelay = 0.5f;
     private const float RepeatEvery = 0.02f;
@@ -14,7 +14,7 @@ public class Button : Node
     private float _held;
     private bool _hasRepeated;
 
-    public Button(Action? clicked = null) => Clicked = clicked;
+    public Button(Action? clicked = null) : base(isRow: true) => (Clicked, Along) = (clicked, Side.Middle);
 
     public Action? Clicked { get; set; }
 

@@ -8,7 +8,7 @@ public enum Side { Start, Middle, End, Stretch }
 
 /// <summary>
 /// Lays its children side by side, or one below the other. Those with a <see cref="Node.Share"/> take what is left over.
-/// Children that are stretched by their anchors don't take part: they are backgrounds.
+/// Floating children don't take part: they are backgrounds, badges and the like.
 /// </summary>
 public class Flow(bool isRow) : Node
 {
@@ -97,7 +97,7 @@ public class Flow(bool isRow) : Node
         return place;
     }
 
-    private static bool TakesPart(Node child) => child.IsVisible && child.AnchorMin == child.AnchorMax;
+    private static bool TakesPart(Node child) => child.IsVisible && !child.IsFloating;
 
     private void Change<T>(ref T field, T value)
     {

@@ -28,6 +28,9 @@ public partial class Node
     /// <summary>In a row or column: the weight with which it takes part in the space left over.</summary>
     public float Share { get => _share; set => Set(ref _share, value); }
 
+    /// <summary>On a row or column: lies where its anchors say instead of taking its turn.</summary>
+    public bool IsFloating { get; set; }
+
     /// <summary>Where the last layout put the node on its parent, before scale, turn and shift.</summary>
     public SKRect Bounds { get; private set; }
 

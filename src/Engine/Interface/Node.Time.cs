@@ -7,18 +7,18 @@ public partial class Node
     private List<Binding>? _bindings;
     private List<Tween>? _tweens;
     private List<Routine>? _routines;
-    private Func<bool>? _shownWhile;
+    private Func<bool>? _visibleWhile;
 
     /// <summary>Called each frame while the node is shown, with real seconds.</summary>
     public event Action<float>? FrameStep;
 
     /// <summary>The condition under which the node is visible, asked each frame.</summary>
-    public Func<bool>? ShownWhile
+    public Func<bool>? VisibleWhile
     {
-        get => _shownWhile;
+        get => _visibleWhile;
         set
         {
-            _shownWhile = value;
+            _visibleWhile = value;
             if (value is not null && IsShown)
                 IsVisible = value();
         }
@@ -85,7 +85,7 @@ public partial class Node
         for (var i = 0; i < _children.Count; i++)
         {
             var child = _children[i];
-            if (child._shownWhile is { } condition)
+            if (child._visibleWhile is { } condition)
                 child.IsVisible = condition();
             child.Refresh(again);
         }
@@ -114,7 +114,7 @@ public partial class Node
             ReadBindings();
     }
 
-    private bool AskVisible() => _isVisible = _shownWhile?.Invoke() ?? _isVisible;
+    private bool AskVisible() => _isVisible = _visibleWhile?.Invoke() ?? _isVisible;
 
     private void ReadBindings(bool again = false)
     {

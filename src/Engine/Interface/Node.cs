@@ -144,7 +144,8 @@ public partial class Node
         IsShown = shown;
         if (shown)
         {
-            ReadBindings();
+            // While it was hidden the language may have changed.
+            ReadBindings(true);
             OnShown();
             Shown?.Invoke();
         }

@@ -27,6 +27,7 @@ public static class Placing
     /// <summary>Tied to a point of the parent, such as (1, 0) for the top right, and that far away from it, inwards.</summary>
     public static T Pinned<T>(this T node, float anchorX, float anchorY, float awayX = 0, float awayY = 0) where T : Node
     {
+        node.IsFloating = true;
         node.AnchorMin = node.AnchorMax = node.Pivot = new Vector2(anchorX, anchorY);
         return node.At(anchorX > 0.5f ? -awayX : awayX, anchorY > 0.5f ? -awayY : awayY);
     }
@@ -39,6 +40,7 @@ public static class Placing
 
     public static T Filling<T>(this T node, float left, float top, float right, float bottom) where T : Node
     {
+        node.IsFloating = true;
         (node.AnchorMin, node.AnchorMax, node.Pivot) = (Vector2.Zero, Vector2.One, Vector2.Zero);
         node.Size = new Vector2(-left - right, -top - bottom);
         return node.At(left, top);
@@ -75,7 +77,7 @@ public static class Placing
 
     public static T ShownWhile<T>(this T node, Func<bool> condition) where T : Node
     {
-        node.ShownWhile = condition;
+        node.VisibleWhile = condition;
         return node;
     }
 

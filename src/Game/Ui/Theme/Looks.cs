@@ -1,0 +1,82 @@
+using Engine.Text;
+using SkiaSharp;
+
+namespace Quorvane.Ui;
+
+/// <summary>Words that dress labels and buttons; each gives its subject back.</summary>
+public static class Looks
+{
+    public static T Styled<T>(this T label, TextStyle style) where T : Label
+    {
+        label.Style = style;
+        return label;
+    }
+
+    public static T Sized<T>(this T label, float size) where T : Label => label.Styled(label.Style with { Size = size });
+
+    /// <summary>With an ink line around the letters, for texts on scenes, bars and bright colours.</summary>
+    public static T Outlined<T>(this T label) where T : Label => label.Styled(label.Style.Outlined());
+
+    public static T Coloured<T>(this T label, SKColor colour) where T : Label
+    {
+        label.Colour = colour;
+        return label;
+    }
+
+    public static T Coloured<T>(this T label, Func<SKColor> colour) where T : Label =>
+        label.Bound(colour, static (label, value) => label.Colour = value);
+
+    /// <summary>Red while the condition holds, as when something can't be paid.</summary>
+    public static T Red<T>(this T label, Func<bool> condition) where T : Label =>
+        label.Bound(condition, static (label, isRed) => label.Colour = isRed ? Palette.Bad : null);
+
+    public static T Left<T>(this T label) where T : Label => label.Aligned(TextAlign.Left);
+
+    public static T Right<T>(this T label) where T : Label => label.Aligned(TextAlign.Right);
+
+    private static T Aligned<T>(this T label, TextAlign align) where T : Label
+    {
+        label.Align = align;
+        return label;
+    }
+
+    /// <summary>The one thing to do on a screen.</summary>
+    public static UIButton Primary(this UIButton button) => button.OfKind(ButtonKind.Primary);
+
+    /// <summary>Tools: information, sorting, pause.</summary>
+    public static UIButton Neutral(this UIButton button) => button.OfKind(ButtonKind.Neutral);
+
+    /// <summary>Destroys or leaves something.</summary>
+    public static UIButton Danger(this UIButton button) => button.OfKind(ButtonKind.Danger);
+
+    public static UIButton WithIcon(this UIButton button, string sprite, float size = 56)
+    {
+        button.Add(Widgets.Icon(sprite, size).Ordered(-1));
+        return button;
+    }
+
+    public static T EnabledWhile<T>(this T button, Func<bool> condition) where T : Button =>
+        button.Bound(condition, static (button, value) => button.IsEnabled = value);
+
+    public static T Badged<T>(this T button, Func<bool> isOn) where T : Node => button.With(Widgets.Badge(isOn));
+
+    /// <summary>Clicks again and again while held.</summary>
+    public static T Repeating<T>(this T button) where T : Button
+    {
+        button.Repeats = true;
+        return button;
+    }
+
+    /// <summary>Passes one click in half a second, so that a nervous finger doesn't buy twice.</summary>
+    public static T Guarded<T>(this T button) where T : Button
+    {
+        button.Guard = 0.5f;
+        return button;
+    }
+
+    private static UIButton OfKind(this UIButton button, ButtonKind kind)
+    {
+        button.Kind = kind;
+        return button;
+    }
+}

@@ -1,0 +1,55 @@
+using SkiaSharp;
+
+namespace Quorvane.Ui;
+
+/// <summary>All colours of the interface. Nothing else names a colour of its own.</summary>
+public static class Palette
+{
+    public static readonly SKColor Ink = new(0xFF23162E);
+    public static readonly SKColor Well = new(0xFF14283C);
+    public static readonly SKColor Panel = new(0xFF1F3A52);
+    public static readonly SKColor Raised = new(0xFF2A4D6A);
+    public static readonly SKColor Rim = new(0xFF4B7796);
+
+    /// <summary>Darkens what lies behind popups.</summary>
+    public static readonly SKColor Scrim = new(0xD00B1626);
+
+    public static readonly SKColor Cream = new(0xFFFFF4DF);
+    public static readonly SKColor Muted = new(0xFFA9C4D4);
+
+    /// <summary>Numbers that matter.</summary>
+    public static readonly SKColor Value = new(0xFFFFDA50);
+
+    public static readonly SKColor Heading = new(0xFFFFC556);
+    public static readonly SKColor Good = new(0xFF7CF08A);
+    public static readonly SKColor Bad = new(0xFFFF7A6B);
+
+    public static readonly SKColor Hp = new(0xFF5BD66B);
+    public static readonly SKColor Shield = new(0xFFC2F5FF);
+    public static readonly SKColor Experience = new(0xFF58B7F0);
+    public static readonly SKColor Ultimate = new(0xFFFFC800);
+    public static readonly SKColor Progress = new(0xFFFFB938);
+    public static readonly SKColor ProgressCool = new(0xFF43BEB9);
+
+    /// <summary>A boss has several bars on top of each other; each takes the next colour.</summary>
+    public static readonly IReadOnlyList<SKColor> EnemyHp = [new(0xFFFF5A4D), new(0xFFFFB938), new(0xFF43BEB9), new(0xFF58B7F0), new(0xFFB584D6)];
+
+    private static readonly SKColor[] Tiers =
+        [new(0xFFB4B4B4), new(0xFF08DE00), new(0xFF0089F3), new(0xFFB523FF), new(0xFFFFD22D), new(0xFFFF7500), new(0xFFFF0800)];
+
+    public static SKColor Of(Tier tier) => tier == Tier.None ? Muted : Tiers[(int)tier];
+
+    public static ElementColours Of(SkillAttribute element) => element switch
+    {
+        SkillAttribute.Fire => new(new(0xFFB8281A), new(0xFFFF6400), new(0xFFFFE27A), new(0xFFFF9340)),
+        SkillAttribute.Ice => new(new(0xFF1F6FB8), new(0xFF50C8FF), new(0xFFEAFBFF), new(0xFF78D6FF)),
+        SkillAttribute.Lightning => new(new(0xFF4B3FC4), new(0xFFAAAAFF), new(0xFFFFFFFF), new(0xFFC2C2FF)),
+        SkillAttribute.Wind => new(new(0xFF12866E), new(0xFF64FFB4), new(0xFFF0FFF8), new(0xFF7DFFC3)),
+        SkillAttribute.Light => new(new(0xFFD98A1E), new(0xFFFFE682), new(0xFFFFFFFF), new(0xFFFFE682)),
+        SkillAttribute.Dark => new(new(0xFF3D1470), new(0xFFAA50FF), new(0xFFF0C8FF), new(0xFFD394FF)),
+        _ => new(Ink, Muted, Cream, Cream),
+    };
+
+    /// <summary>An element's dark rim, its own colour, its hot core, and the colour of its damage numbers.</summary>
+    public readonly record struct ElementColours(SKColor Deep, SKColor Main, SKColor Hot, SKColor Damage);
+}

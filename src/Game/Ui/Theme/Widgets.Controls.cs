@@ -1,0 +1,59 @@
+
+namespace Quorvane.Ui;
+
+public static partial class Widgets
+{
+    /// <summary>A button with a text; <see cref="Looks"/> tells its kind, icon and badge.</summary>
+    public static UIButton Button(string name, Action press, Func<string> text) =>
+        new UIButton(press).Named(name).With(Label(text).Styled(TextStyles.Button));
+
+    /// <summary>A button with anything on it, side by side.</summary>
+    public static UIButton Button(string name, Action press, params ReadOnlySpan<Node?> face) =>
+        new UIButton(press).Named(name).With(face);
+
+    /// <summary>A touchable area without a look of its own, such as a list's cell.</summary>
+    public static UIButton Touchable(string name, Action press, params ReadOnlySpan<Node?> face) =>
+        new UIButton(press, ButtonKind.Bare).Named(name).With(face);
+
+    /// <summary>A box to tick.</summary>
+    public static Toggle Toggle(string name, Func<bool> isOn, Action<bool> change, Func<string> text)
+    {
+        var toggle = new Toggle().Named(name).High(84).Bound(isOn, static (toggle, value) => toggle.SetQuietly(value));
+        toggle.Changed += change;
+        var tick = Icon("ui_check", 42).Centred().ShownWhile(() => toggle.IsOn);
+        var box = Group(new Box(Palette.Well, 16) { Border = 5, BorderColour = Palette.Rim }.Filling(), tick).Sized(56, 56);
+        toggle.Spaced(18).Along(Side.Start).Add(box, Label(text).Left().Coloured(Palette.Muted));
+        return toggle;
+    }
+
+    /// <summary>A knob on a track: green when on, grey when off.</summary>
+    public static Toggle Switch(string name, Func<bool> isOn, Action<bool> change)
+    {
+        var toggle = new Toggle().Named(name).Sized(128, 64).Bound(isOn, static (toggle, value) => toggle.SetQuietly(value));
+        toggle.Changed += change;
+        return toggle.With(
+            FrameArt("bar_back"),
+            new Image("bar_fill").Filling(5).Tinted(() => toggle.IsOn ? Palette.Hp : Palette.Muted),
+            new Box(Palette.Cream, 28) { Border = 6, BorderColour = Palette.Ink }.Sized(56, 56).Pinned(0, 0, 4, 4)
+                .Bound(() => toggle.IsOn, static (knob, on) => knob.Position = new Vector2(on ? 68 : 4, 4)));
+    }
+
+    public static Slider Slider(string name, Func<float> value, Action<float> change, float least = 0, float most = 1, float step = 0)
+    {
+        var thumb = new Box(Palette.Cream, 28) { Border = 6, BorderColour = Palette.Ink }.Sized(56, 56);
+        var slider = new Slider(new Image("bar_back").Filling(0, 10, 0, 10), new Image("bar_fill").Tinted(Palette.Progress).Filling(5, 15, 5, 15), thumb)
+            .Named(name).Sized(400, 56).Bound(value, static (slider, now) => slider.SetQuietly(now));
+        (slider.Least, slider.Most, slider.StepSize) = (least, most, step);
+        slider.Changed += change;
+        return slider;
+    }
+
+    /// <summary>A field to type one line into.</summary>
+    public static TextField TextField(string name, Action<string> change, Func<string> hint)
+    {
+        var field = new TextField(TextStyles.Label) { HintColour = Palette.Muted }.Named(name)
+            .Bound(hint, static (field, value) => field.Hint = value);
+        field.Changed += change;
+        return field;
+    }
+}

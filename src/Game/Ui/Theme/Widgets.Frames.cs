@@ -1,0 +1,44 @@
+using SkiaSharp;
+
+namespace Quorvane.Ui;
+
+public static partial class Widgets
+{
+    private const float PopupWidth = 920;
+
+    /// <summary>The frame of a popup: a panel in the middle of the screen, a ribbon with its title, one thing below the other.</summary>
+    public static Flow Frame(Func<string> title, params ReadOnlySpan<Node?> children) =>
+        Column(children).Spaced(24).Padded(48, 92, 48, 48).OnPanel().Wide(PopupWidth).Centred()
+            .With(Ribbon(title).Pinned(0.5f, 0, 0, -52));
+
+    public static Node Ribbon(Func<string> title) =>
+        Group(FrameArt("ribbon"), Label("txtTitle", title).Styled(TextStyles.Title).Filling(90, 0, 90, 20)).Sized(660, 116);
+
+    /// <summary>The button in the corner of a popup.</summary>
+    public static UIButton CloseButton(Action close) =>
+        Button("btnClose", close, Icon("ui_close", 44)).Neutral().Sized(84, 84).Pinned(1, 0, -18, -30);
+
+    /// <summary>Puts a popup's or bar's panel behind something.</summary>
+    public static T OnPanel<T>(this T node) where T : Node => node.On("panel");
+
+    /// <summary>Rows and groups within a panel.</summary>
+    public static T OnCard<T>(this T node) where T : Node => node.On("card");
+
+    /// <summary>Lists and numbers within a panel.</summary>
+    public static T OnWell<T>(this T node) where T : Node => node.On("well");
+
+    public static T OnPill<T>(this T node) where T : Node => node.On("pill");
+
+    /// <summary>A card to choose, in a colour that says how good it is.</summary>
+    public static T OnChoice<T>(this T node, Func<SKColor> colour) where T : Node
+    {
+        node.Add(FrameArt("choice_card").Tinted(colour).Ordered(-1));
+        return node;
+    }
+
+    public static T On<T>(this T node, string frame) where T : Node
+    {
+        node.Add(FrameArt(frame).Ordered(-1));
+        return node;
+    }
+}

@@ -1,0 +1,70 @@
+using Engine.Text;
+using SkiaSharp;
+
+namespace Quorvane.Ui;
+
+/// <summary>
+/// The words from which screens are built. Names are those of the controls; texts and numbers are given as functions,
+/// which are read again each frame.
+/// </summary>
+public static partial class Widgets
+{
+    /// <summary>Things placed by hand with <see cref="Placing"/>.</summary>
+    public static Node Group(params ReadOnlySpan<Node?> children) => new Node().With(children);
+
+    public static Flow Row(params ReadOnlySpan<Node?> children) => new Flow(isRow: true).With(children);
+
+    public static Flow Column(params ReadOnlySpan<Node?> children) => new Flow(isRow: false).With(children);
+
+    /// <summary>Columns of equal width; with 0 as many things side by side as fit.</summary>
+    public static Tiles Tiles(int columns, params ReadOnlySpan<Node?> children) => new Tiles(columns).With(children);
+
+    public static Scroll Scroll(string name, Node content) => new Scroll(content).Named(name);
+
+    /// <summary>A scrolling list of equal cells. Only what is in view exists, so it may be as long as it likes.</summary>
+    public static Scroll List<T>(string name, Func<IReadOnlyList<T>> items, float cellWidth, float cellHeight, Func<Func<T>, Node> makeCell) =>
+        new Scroll(Cells(items, cellWidth, cellHeight, makeCell)).Named(name);
+
+    /// <summary>The cells of such a list alone, to put onto a <see cref="Engine.Interface.Scroll"/> together with other things.</summary>
+    public static RecycledGrid Cells<T>(Func<IReadOnlyList<T>> items, float cellWidth, float cellHeight, Func<Func<T>, Node> makeCell) =>
+        new(new Vector2(cellWidth, cellHeight), () => items().Count, slot => makeCell(() => items()[slot.Index]));
+
+    public static Label Label(string name, Func<string> text) =>
+        new Label(TextStyles.Label).Named(name).Bound(text, static (label, value) => label.Text = value);
+
+    public static Label Label(Func<string> text) => Label("", text);
+
+    /// <summary>Forms its text only when the value has changed. Take a tuple where the text shows several values.</summary>
+    public static Label Label<T>(string name, Func<T> value, Func<T, string> form) =>
+        new Label(TextStyles.Label).Named(name).Bound(value, (label, changed) => label.Text = form(changed));
+
+    /// <summary>Running text: breaks into lines at the width it is given.</summary>
+    public static Label Paragraph(string name, Func<string> text)
+    {
+        var label = Label(name, text).Styled(TextStyles.Description).Left();
+        label.IsParagraph = true;
+        return label;
+    }
+
+    public static Image Icon(string sprite, float size) => new Image(sprite).Sized(size, size);
+
+    public static Image Icon(Func<string> sprite, float size) =>
+        new Image().Sized(size, size).Bound(sprite, static (image, value) => image.Sprite = value);
+
+    /// <summary>A sprite in its own size.</summary>
+    public static Image Picture(string sprite) => new(sprite);
+
+    /// <summary>A piece of frame art stretched to any size.</summary>
+    public static Image FrameArt(string sprite) => new Image(sprite).Filling();
+
+    public static Bar Bar(Func<float> part, SKColor colour) =>
+        new Bar("bar_back", "bar_fill", colour).Bound(part, static (bar, value) => bar.Value = value);
+
+    /// <summary>The red diamond that says "something to collect here"; it bobs.</summary>
+    public static Image Badge(Func<bool> isOn) =>
+        Icon("badge", 48).Pinned(1, 0, -14, -14).ShownWhile(isOn)
+            .WhenShown(static badge => badge.Animate(1200, Easing.Swing, way => badge.Shift = new Vector2(0, -4 * way)).Forever());
+
+    /// <summary>Darkens what lies behind and keeps touches from it.</summary>
+    public static Box Scrim() => new Box(Palette.Scrim).Filling().Solid();
+}
