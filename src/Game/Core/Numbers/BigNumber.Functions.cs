@@ -18,7 +18,7 @@ public readonly partial struct BigNumber
         const double rootOfOne = 1 << (LOWBITS / 2);
         // A big value may lie beyond the largest double, its logarithm never does.
         var root = value._bigRaw is null ? Math.Sqrt(value._fastRaw) : Math.Exp(BigInteger.Log(value._bigRaw.Value) / 2);
-        return FromRawBI(new BigInteger(root * rootOfOne + 0.5));
+        return FromRawDouble(root * rootOfOne + 0.5);
     }
 
     public static BigNumber Pow(BigNumber value, int exponent) =>

@@ -48,11 +48,7 @@ public readonly partial struct BigNumber : IEquatable<BigNumber>, IComparable<Bi
     public BigNumber(float value) : this((double)value) { }
 
     /// <summary>Cuts what lies below 2^-20; a value that isn't finite is an overflow.</summary>
-    public BigNumber(double value)
-    {
-        var scaled = value * ONE;
-        this = scaled is > -FastDoubleLimit and < FastDoubleLimit ? FromRawFast((long)scaled) : FromRawBI(new BigInteger(scaled));
-    }
+    public BigNumber(double value) => this = FromRawDouble(value * ONE);
 
     /// <summary>Reads a whole or floating number with a decimal point; no text is 0.</summary>
     public BigNumber(string? text)
@@ -81,6 +77,9 @@ public readonly partial struct BigNumber : IEquatable<BigNumber>, IComparable<Bi
 
     public static BigNumber FromRawBI(BigInteger raw) =>
         raw >= long.MinValue && raw <= long.MaxValue ? FromRawFast((long)raw) : new(0, new(raw));
+
+    private static BigNumber FromRawDouble(double raw) =>
+        raw is > -FastDoubleLimit and < FastDoubleLimit ? FromRawFast((long)raw) : FromRawBI(new BigInteger(raw));
 
     public float ToFloat() => _bigRaw is null ? _fastRaw * (1f / ONE) : (float)ToDouble();
 
