@@ -155,7 +155,11 @@ public abstract partial class Skill : Component, IMovementEffectTarget
             damage.skillSizeDamageMult = _skillSizeDamageMult * Object.LocalScale.X;
     }
 
-    protected override void Deactivated() => _movementEffects?.Clear();
+    protected override void Deactivated()
+    {
+        _movementEffects?.Clear();
+        RemoveAttributeEffect();
+    }
 
     /// <summary>The fighter behind a collider, if this object strikes its side.</summary>
     protected Character? OpponentOf(Collider other) =>

@@ -1,3 +1,4 @@
+using Engine.Graphics;
 using Engine.Physics;
 
 namespace Quorvane.Skills;
@@ -10,6 +11,9 @@ public readonly record struct SkillObjectTemplate(Func<Skill> Make)
 
     /// <summary>Width and length of an oblong object.</summary>
     public Vector2 Box { get; init; }
+
+    /// <summary>What there is to see of it.</summary>
+    public Func<View>? Look { get; init; }
 }
 
 /// <summary>The objects that skills set into the field, by asset name. Each family keeps its own table.</summary>
@@ -36,6 +40,8 @@ public static class SkillObjectTemplates
         else if (template.Box != default)
             created.Add(new BoxCollider { Size = template.Box });
         created.Add(template.Make());
+        if (template.Look is { } look)
+            created.Add(look());
         return created;
     }
 }

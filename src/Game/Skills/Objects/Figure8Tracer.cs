@@ -1,0 +1,53 @@
+namespace Quorvane.Skills;
+
+/// <summary>Leads an object on a figure eight around a middle, long in the direction of its first approach.</summary>
+public sealed class Figure8Tracer
+{
+    private const float MaxPhaseSpeed = 12;
+    private const float ApproachTurnSpeed = 1080;
+
+    private Vector3 _longAxis;
+    private Vector3 _shortAxis;
+    private float _phase;
+    private float _radius;
+
+    public bool IsActive { get; private set; }
+
+    /// <summary>On the way to the curve.</summary>
+    public bool IsApproaching { get; private set; }
+
+    /// <param name="lobeWidth">The width of the eight as a share of its half length.</param>
+    public void Begin(Vector3 forward, float radius, float lobeWidth)
+    {
+        _longAxis = forward.LengthSquared() > 1e-4f ? Vector3.Normalize(Flat.OnGround(forward)) : Vector3.UnitZ;
+        _shortAxis = new Vector3(_longAxis.Z, 0, -_longAxis.X) * lobeWidth;
+        _phase = MathF.PI / 2;
+        _radius = Math.Max(radius, 0.5f);
+        IsActive = IsApproaching = true;
+    }
+
+    public void Stop() => IsActive = IsApproaching = false;
+
+    public Vector3 Point(Vector3 center, float phase) =>
+        center + (_longAxis * MathF.Cos(phase) + _shortAxis * MathF.Sin(2 * phase)) * _radius;
+
+    /// <summary>True while the object still flies towards the curve.</summary>
+    public bool Approach(SceneObject t, Vector3 center, float speed, float dt, float snapDist)
+    {
+        var way = Point(center, _phase) - t.Position;
+        var distance = way.Length();
+        if (distance <= snapDist)
+            return IsApproaching = false;
+        t.Yaw = Flat.TurnTowards(t.Yaw, Flat.YawOf(way), ApproachTurnSpeed * dt);
+        t.Position += t.Forward * Math.Min(speed * dt, distance);
+        return true;
+    }
+
+    public void DriveOnCurve(SceneObject t, Vector3 center, float speed, float dt)
+    {
+        var curveSpeed = (Point(center, _phase + 0.01f) - Point(center, _phase)).Length() / 0.01f;
+        _phase += (curveSpeed <= 0.001f ? MaxPhaseSpeed : Math.Min(speed / curveSpeed, MaxPhaseSpeed)) * dt;
+        t.Position = Point(center, _phase);
+        t.Yaw = Flat.YawOf(Point(center, _phase + 0.05f) - t.Position);
+    }
+}
