@@ -18,7 +18,7 @@ public static partial class SkillLinkText
 
     private static string Colored(SkillName skill, string text)
     {
-        var color = SkillManager.Current?.GetSkillAttribute(skill).GetColorForBrightBG() ?? SkiaSharp.SKColors.White;
+        var color = Combat.BattleContext.Current?.SkillManager.GetSkillAttribute(skill).GetColorForBrightBG() ?? SkiaSharp.SKColors.White;
         return color == SkiaSharp.SKColors.White ? text : $"<color=#{color.Red:X2}{color.Green:X2}{color.Blue:X2}>{text}</color>";
     }
 
