@@ -31,9 +31,6 @@ public abstract partial class Projectile_Skill
     /// <summary>Scales how soon a guided projectile may hit the same fighter again.</summary>
     protected virtual float GuidedRehitDelayScale => 1;
 
-    /// <summary>Whether a search begins with the enemies close by.</summary>
-    protected virtual bool PreferNearbyTargetCells => false;
-
     private bool IsGuidePending => _guideStartsAt > 0;
 
     /// <summary>Projectiles fired together search at different moments.</summary>
@@ -105,16 +102,8 @@ public abstract partial class Projectile_Skill
         _nextSearchAt = World.FixedTime + SearchInterval + SearchOffset;
     }
 
-    private Character? FindNextTarget(Character? justHit)
-    {
-        if (owner.Battle?.enemyFinder is not { } finder)
-            return null;
-        var reach = range > 0 ? range : DefaultSearchRange;
-        var afterPhysics = World.AreContactsDone;
-        return PreferNearbyTargetCells
-            ? finder.FindClosestArrowEnemy(owner.opponents, Object.Position, reach, justHit, afterPhysics)
-            : finder.FindClosestProjectileEnemy(owner.opponents, Object.Position, reach, justHit, afterPhysics);
-    }
+    private Character? FindNextTarget(Character? justHit) => owner.Battle?.enemyFinder.FindClosestProjectileEnemy(
+        owner.opponents, Object.Position, range > 0 ? range : DefaultSearchRange, justHit);
 
     private void HomeTowards(Character enemy)
     {
