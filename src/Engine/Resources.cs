@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>The files that come with the program, from any thread.</summary>
 public static class Resources
 {
-    /// <summary>The folder beside the program first; a build within the sources finds theirs further up.</summary>
+    /// <summary>The folder beside the program first; a build within the sources finds theirs, and what was built from them, further up.</summary>
     private static readonly string[] _folders = [.. FindFolders()];
 
     /// <summary>The text of a resource named without its extension, such as "Data/Monster"; null when there is none.</summary>
@@ -22,9 +22,11 @@ public static class Resources
     {
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
         {
-            var content = Path.Combine(folder.FullName, "content");
-            if (Directory.Exists(content))
-                yield return content;
+            foreach (var content in (string[])[Path.Combine(folder.FullName, "content"), Path.Combine(folder.FullName, "artifacts", "content")])
+            {
+                if (Directory.Exists(content))
+                    yield return content;
+            }
         }
     }
 }

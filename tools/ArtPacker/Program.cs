@@ -1,1 +1,73 @@
-Console.WriteLine("pack");
+using Engine.Graphics;
+using Quorvane.ArtPacker;
+
+if (args is not [var source, var target])
+{
+    Console.Error.WriteLine("usage: ArtPacker FOLDER-OF-DRAWINGS FOLDER-FOR-PAGES");
+    return 2;
+}
+Directory.CreateDirectory(target);
+using var turn = await WaitForTurn(Path.Combine(target, "packing.lock"));
+return Pack(source, target);
+
+static int Pack(string source, string target)
+{
+    var library = new Library(source);
+    var drawings = library.Select(drawing => (
+        Drawing: drawing,
+        Whole: Draw(drawing),
+        Fighter: drawing.IsFighter ? new Fighter(drawing) : null)).ToList();
+    if (library.HasErrors)
+        return 1;
+
+    var index = new AtlasIndex();
+    var pages = new PageWriter(index, target);
+    var fighters = drawings.Where(row => row.Fighter is not null).Select(row => row.Fighter!).ToList();
+    foreach (var (drawing, whole, _) in drawings)
+        pages.Add(GroupOf(drawing), whole);
+    foreach (var fighter in fighters)
+        fighter.ToIndex((name, picture, _) => { pages.Add("scene", picture); return default; });
+    pages.WriteAll();
+    index.Sprites.AddRange(drawings.Select(row => pages.EntryOf(row.Drawing.Name, row.Whole, row.Drawing.Pivot, row.Drawing.Slice)));
+    index.Characters.AddRange(fighters.Select(fighter => fighter.ToIndex((name, picture, pivot) => pages.EntryOf(name, picture, pivot))));
+
+    var written = Path.Combine(target, AtlasIndex.FileName);
+    index.Write(written + ".new");
+    File.Move(written + ".new", written, overwrite: true);
+    RemoveOldPages(index, target);
+    Console.WriteLine($"Packed {drawings.Count} drawings and {fighters.Count} fighters onto {index.Pages.Count} pages.");
+    return 0;
+}
+
+static Picture Draw(Drawing drawing)
+{
+    using var picture = drawing.Render();
+    return Picture.Draw(drawing.Size, 1, 0, canvas => canvas.DrawPicture(picture));
+}
+
+// Tiles need a page of their own to repeat; the field and the screens have theirs, so that each is drawn in few calls.
+static string GroupOf(Drawing drawing) =>
+    drawing.Name.StartsWith("ground_", StringComparison.Ordinal) ? drawing.Name + "-"
+    : drawing.Folder is "fx" or "ground" ? "scene"
+    : drawing.Folder is "monsters" or "characters" ? "portraits"
+    : "screens";
+
+static void RemoveOldPages(AtlasIndex index, string target)
+{
+    var current = index.Pages.Select(page => page.File).ToHashSet();
+    foreach (var file in Directory.EnumerateFiles(target, "*.page").Where(file => !current.Contains(Path.GetFileName(file))))
+    {
+        try { File.Delete(file); }
+        catch (IOException) { /* a running program still shows it; the next packing removes it */ }
+    }
+}
+
+// Several builds may run at once; they pack one after the other.
+static async Task<FileStream> WaitForTurn(string path)
+{
+    while (true)
+    {
+        try { return new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
+        catch (IOException) { await Task.Delay(100); }
+    }
+}

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Engine.Graphics;
 
 /// <summary>All sprites and characters by name.</summary>
-public sealed class SpriteStore
+public sealed partial class SpriteStore
 {
     private readonly Dictionary<string, Sprite> _sprites = [];
     private readonly Dictionary<string, Character> _characters = [];

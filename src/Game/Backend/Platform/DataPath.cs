@@ -15,15 +15,26 @@ public readonly record struct DataPath
 
     public string Name => Text[(Text.LastIndexOf('/') + 1)..];
 
+    /// <summary>The place above, or null at the top.</summary>
+    public DataPath? Parent => Text.LastIndexOf('/') is var end and >= 0 ? new DataPath(Text[..end]) : default(DataPath?);
+
     public static implicit operator DataPath(string name) => new(Checked(name));
 
     public static DataPath operator /(DataPath parent, string name) => new($"{parent.Text}/{Checked(name)}");
+
+    public static DataPath operator /(DataPath parent, DataPath below) => new($"{parent.Text}/{below.Text}");
+
+    /// <summary>Whether one of the two places is the other or lies below it.</summary>
+    public bool Touches(DataPath other) => other.Text.Length >= Text.Length ? IsAtOrBelow(other.Text, Text) : IsAtOrBelow(Text, other.Text);
 
     public static bool IsName(string? name) =>
         !string.IsNullOrEmpty(name) && name.Length <= LongestName && name is not ("." or "..")
         && !name.Any(character => character == '/' || char.IsControl(character));
 
     public override string ToString() => Text;
+
+    private static bool IsAtOrBelow(string place, string top) =>
+        place.StartsWith(top, StringComparison.Ordinal) && (place.Length == top.Length || place[top.Length] == '/');
 
     private static string Checked(string? name) =>
         IsName(name) ? name! : throw new BackendException(BackendFailure.Invalid, "A name in a database path is empty, too long or holds a slash.");

@@ -18,7 +18,7 @@ public interface ITreeDatabase
     /// <summary>Replaces the given children and keeps the others.</summary>
     Task Update(DataPath node, IReadOnlyDictionary<string, object?> children);
 
-    /// <summary>Adds a child under a new key that sorts after the earlier ones, and gives that key.</summary>
+    /// <summary>Adds a child under a new key, and gives that key; keys sort by the time at which they were made.</summary>
     Task<string> Push(DataPath node, object value);
 
     /// <summary>Replaces the value by what <paramref name="change"/> makes of it, as one step. The function may run on any thread and must use its argument only.</summary>

@@ -1,0 +1,27 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine.Graphics;
+
+/// <summary>
+/// What lies where on the packed pages. Pages are plain pixels, so that starting costs no decoding:
+/// the system maps the files into memory.
+/// </summary>
+public sealed partial class AtlasIndex
+{
+    public const string FileName = "art.index";
+
+    public List<Page> Pages { get; } = [];
+    public List<Entry> Sprites { get; } = [];
+    public List<Figure> Characters { get; } = [];
+
+    public readonly record struct Page(string File, int Width, int Height);
+
+    public readonly record struct Entry(string Name, int Page, SKRectI Source, Vector2 Size, Vector2 Pivot, Insets Slice = default);
+
+    public sealed record Figure(string Name, Vector2 Canvas, Motion Attack, Part[] Parts, Pose[] Baked);
+
+    public sealed record Part(string Name, PartKind Kind, int Parent, Vector2 Pivot, Entry Sprite, Entry? Angry);
+
+    public sealed record Pose(Motion Motion, Entry[] Steps);
+}

@@ -1,0 +1,31 @@
+using Engine.Physics;
+
+namespace Quorvane.Combat;
+
+/// <summary>The collider layers of a battle, and who meets whom.</summary>
+public static class BattleLayers
+{
+    public const int Player = 6;
+    public const int Enemy = 7;
+    public const int Skill = 8;
+    public const int EnemySkill = 9;
+
+    /// <summary>Spheres that notice fighters around their owner.</summary>
+    public const int Detection = 10;
+
+    public const int Reward = 16;
+
+    public const string PlayerTag = "Player";
+    public const string EnemyTag = "Enemy";
+
+    public static void Connect(Space space)
+    {
+        space.LetMeet(Player, Enemy);
+        space.LetMeet(Skill, Enemy);
+        space.LetMeet(Skill, Player);
+        space.LetMeet(Skill, EnemySkill);
+        space.LetMeet(EnemySkill, Player);
+        space.LetMeet(Detection, Enemy);
+        space.LetMeet(Detection, Player);
+    }
+}

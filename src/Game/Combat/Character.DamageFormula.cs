@@ -1,0 +1,139 @@
+
+namespace Quorvane.Combat;
+
+// How much of a hit's damage arrives.
+public partial class Character
+{
+    private const float RepeatedProjectileShare = 0.2f;
+    private const float RepeatedAreaShare = 0.4f;
+    private const float HighestResist = 0.95f;
+    private const int WholeNumbersBelow = 10000;
+
+    private static readonly (StatType Resist, StatType Down)[] Resists =
+    [
+        (StatType.Fire_AttributeResist, StatType.Fire_ResistDown),
+        (StatType.Ice_AttributeResist, StatType.Ice_ResistDown),
+        (StatType.Lightning_AttributeResist, StatType.Lightning_ResistDown),
+        (StatType.Wind_AttributeResist, StatType.Wind_ResistDown),
+        (StatType.Light_AttributeResist, StatType.Light_ResistDown),
+        (StatType.Dark_AttributeResist, StatType.Dark_ResistDown),
+    ];
+
+    private static readonly SkillName[] TakenDamageSkills =
+    [
+        SkillName.FlameScar, SkillName.EQ_Bleed_TakenDamageUp, SkillName.Frostbite, SkillName.Abyss, SkillName.DarkOrb_Enhance,
+        SkillName.Contempt,
+    ];
+
+    public BigNumber CalculateFinalDamage(DamageInfo hit)
+    {
+        var damage = hit.damage;
+        var pvp = Battle as IPvpBattle;
+        if (pvp is not null)
+            damage *= 0.4f - 0.05f * pvp.currentRound;
+        hit.wasFirstHit = CheckIsFirstHitSkill(hit);
+        if (!hit.wasFirstHit)
+            damage *= RepeatedShare(hit);
+        if (hit.skillSizeDamageMult != 0)
+            damage *= 1 + hit.skillSizeDamageMult;
+        if (!hit.isTrueDamage)
+            damage = DamageCalculator(hit, damage);
+        if (pvp is not null)
+            damage = pvp.ApplyDamageScaling(this, damage);
+        return damage < WholeNumbersBelow ? damage.ToInt() : damage;
+    }
+
+    public float GetAttributeResist(DamageInfo hit)
+    {
+        if ((uint)hit.attribute >= Elements)
+            return hit.attribute == SkillAttribute.None ? Math.Min(Stat(StatType.Physics_Resist), HighestResist) : 0;
+        var (resist, down) = Resists[(int)hit.attribute];
+        return Math.Min(Stat(resist) + Stat(StatType.Elemental_Resist) + hit.attacker.Stat(down), HighestResist);
+    }
+
+    public bool CheckAttributeResistIsImmune(DamageInfo hit) =>
+        (uint)hit.attribute < Elements && stats.GetStat(Resists[(int)hit.attribute].Resist) >= 1;
+
+    private static float RepeatedShare(DamageInfo hit)
+    {
+        if (hit.attacker.GetSkillController(hit.skillName) is not { } skill)
+            return 1;
+        if (skill.skillData.HasTag(SkillTag.Projectile) || skill.skillData.HasTag(SkillTag.Parabola))
+            return RepeatedProjectileShare;
+        return hit is { isAOEAttack: true, isDotAttack: false } ? RepeatedAreaShare : 1;
+    }
+
+    private float Stat(StatType stat) => stats.GetStat(stat).ToFloat();
+
+    /// <summary>What one of the fighter's skills is worth against a target.</summary>
+    private float ValueOf(SkillName skill, Character against) => GetSkillController(skill)?.GetSkillValue(against) ?? 0;
+
+    private BigNumber DamageCalculator(DamageInfo hit, BigNumber damage)
+    {
+        var defence = stats.GetStat(StatType.Defence);
+        damage = defence >= 0 ? damage / (1 + defence) : damage * (1 - defence);
+        return BigNumber.Max(damage * (AttackFactor(hit) * DefenceFactor(hit)), 1);
+    }
+
+    /// <summary>What the attacker's stats and skills make of the hit.</summary>
+    private float AttackFactor(DamageInfo hit)
+    {
+        var attacker = hit.attacker;
+        var factor = CriticalFactor(hit) * TakenDamageFactor(hit);
+        if (hit.skillName == SkillName.Arrow && attacker.GetSkillController(SkillName.Sharpshooter) is { } sharpshooter)
+        {
+            var distance = Vector3.Distance(hit.startPos, Position);
+            factor *= 1 + Math.Min(distance * sharpshooter.GetSkillStat(StatType.Damage_Mult, true), 1);
+        }
+        factor *= (1 + attacker.ValueOf(SkillName.Predator, this)) * (1 + attacker.ValueOf(SkillName.Execution, this));
+        factor *= 1 + attacker.Stat(IsEliteMonster ? StatType.AddDamage_Boss : StatType.AddDamage_Normal);
+        if (isFixedObject)
+            factor *= 1 + attacker.Stat(StatType.ObjectDamage);
+        if (stats.totalShield > 0)
+            factor *= 1 + attacker.Stat(StatType.Shield_Damage) + (hit.isWeaponAttack ? attacker.Stat(StatType.Shield_WeaponDamage) : 0);
+        if (attacker is Player hero && hero.GetLuckyCoin(false) is var coins and > 0)
+            factor *= 1 + Math.Max(0, hero.Stat(StatType.Luck_Damage)) * coins;
+        return factor;
+    }
+
+    /// <summary>What the struck fighter's own stats make of the hit.</summary>
+    private float DefenceFactor(DamageInfo hit)
+    {
+        var factor = 1 - GetAttributeResist(hit);
+        if (hit.attackType == SkillAttackType.CounterAttack)
+            factor *= 1 + Stat(StatType.WeaponCounterAttackChance);
+        if (hit.isAOEAttack)
+            factor *= 1 - Stat(StatType.AOE_Resist);
+        if (hit.attacker.type.isMonster())
+            factor *= 1 - Stat(StatType.MonsterAttackDecrease);
+        factor *= 1 - Reduction(StatType.DamageReduction);
+        return stats.totalShield > 0 ? factor * (1 - Reduction(StatType.Shield_DamageReduce)) : factor;
+    }
+
+    private float Reduction(StatType stat) => Math.Clamp(Stat(stat), 0, stat.GetMaxStatValue());
+
+    private float CriticalFactor(DamageInfo hit)
+    {
+        var attacker = hit.attacker;
+        if (hit.criticalTier < 1)
+            return attacker.GetSkillController(SkillName.AbsoluteCritical) is null ? 1 : 0.6f;
+        var skill = attacker.GetSkillController(hit.skillName)?.GetSkillStat(StatType.CritDamage, true) ?? 0;
+        var shuriken = hit.isWeaponAttack ? attacker.GetSkillController(SkillName.EQ_Shuriken)?.GetSkillValue() ?? 0 : 0;
+        var factor = (1 + attacker.ValueOf(SkillName.OverCritical, this) + shuriken) * (1 + skill + attacker.Stat(StatType.CritDamage));
+        return hit.criticalTier == 2 ? factor * 1.5f : factor;
+    }
+
+    private float TakenDamageFactor(DamageInfo hit)
+    {
+        var factor = 1 + Stat(StatType.TakenDamage);
+        if (hit.attacker.ownSkills.Count == 0)
+            return factor;
+        foreach (var skill in TakenDamageSkills)
+            factor += hit.attacker.ValueOf(skill, this);
+        if (hit.attribute == SkillAttribute.Lightning)
+            factor += hit.attacker.ValueOf(SkillName.Ice_Lightning, this);
+        if (ExistDebuff(SkillEffectName.Debuff_CurseOfExplosion))
+            factor += hit.attacker.ValueOf(SkillName.Dark_AttributeDamage, this);
+        return factor;
+    }
+}

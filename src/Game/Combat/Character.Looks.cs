@@ -1,0 +1,111 @@
+using Quorvane.Ui;
+
+namespace Quorvane.Combat;
+
+// What there is to see of a fighter. Effects come from the pool; where nobody has registered them there are none.
+public partial class Character
+{
+    private readonly Dictionary<(body_Type, string), SceneObject> _followingEffects = [];
+    private readonly Dictionary<SkillName, double> _elementalHitVisuals = [];
+    private SceneObject? _fxShield;
+
+    /// <summary>Where on a fighter an effect is attached.</summary>
+    public enum body_Type
+    {
+        Root = 0,
+        Body = 1,
+        HPPos = 2,
+    }
+
+    public Character_MaterialSetting base_model_mat { get; } = new();
+
+    /// <summary>Drawings face left; this one is shown mirrored.</summary>
+    public bool IsFacingRight { get; private set; }
+
+    /// <summary>The picture of the arrow at the screen's edge that points to the fighter while it is out of sight.</summary>
+    public string? offscreenIndicator { get; protected set; }
+
+    /// <summary>Shows an effect at the fighter, or moving with it; the same following effect is there only once.</summary>
+    public SceneObject? ShowSkillEffect(
+        string assetName, bool isFollowing = true, body_Type pos = body_Type.Root, bool isFixedSize = false, float manualScale = 1,
+        bool isVfxPool = false)
+    {
+        var anchor = pos switch { body_Type.HPPos => hpPos, body_Type.Body => hitPos, _ => Object };
+        if (anchor is null)
+            return null;
+        if (isFollowing && _followingEffects.TryGetValue((pos, assetName), out var shown)
+            && shown.Exists() && shown.IsActive && shown.Parent == anchor)
+            return shown;
+        var effect = isVfxPool
+            ? ObjectPoolManager.Instance.GetVfxObject(assetName)
+            : ObjectPoolManager.Instance.GetObject(PoolType.IngamePool, assetName);
+        if (effect is null)
+            return null;
+        if (isFollowing)
+        {
+            Attach(effect, anchor, manualScale * (isFixedSize ? 1 : MathF.Abs(Object.LocalScale.X)));
+            _followingEffects[(pos, assetName)] = effect;
+        }
+        else
+        {
+            effect.Position = anchor.Position;
+            effect.LocalScale = new Vector3(manualScale);
+        }
+        effect.IsActive = true;
+        return effect;
+    }
+
+    public void SetMaterialState(Material_State state, bool forceChange)
+    {
+        if (!CheckIsFixedObject())
+            base_model_mat.SetMaterialByState(state, forceChange);
+    }
+
+    public void SetOpacity(float opacity) => base_model_mat.Opacity = opacity;
+
+    /// <summary>Turns the body to the side to which a direction points.</summary>
+    public void SetSide(Vector3 direction)
+    {
+        if (!CheckIsFixedObject())
+            IsFacingRight = direction.X > 0;
+    }
+
+    /// <summary>Whether a skill's hit visual may play again, so that many hits don't flood the screen.</summary>
+    public bool TryPlayElementalHitVisual(SkillName skill, double interval)
+    {
+        if (_elementalHitVisuals.TryGetValue(skill, out var last) && World.Time - last < interval)
+            return false;
+        _elementalHitVisuals[skill] = World.Time;
+        return true;
+    }
+
+    internal void ShowShieldEffect(bool isShown)
+    {
+        if (isShown)
+            _fxShield = ShowSkillEffect("Shield");
+        else
+            HideEffect(_fxShield);
+    }
+
+    private static void Attach(SceneObject effect, SceneObject anchor, float scale)
+    {
+        effect.SetParent(anchor, keepWorldPlace: false);
+        (effect.LocalPosition, effect.LocalYaw) = (Vector3.Zero, 0);
+        var anchorScale = MathF.Abs(anchor.Scale.X);
+        effect.LocalScale = new Vector3(scale / (anchorScale < 0.0001f ? 1 : anchorScale));
+    }
+
+    private static void HideEffect(SceneObject? effect) => ObjectPoolManager.Instance.ReleaseObject(PoolType.IngamePool, effect);
+
+    private void ShowFxHit()
+    {
+        if (fxHitCooltime > 0)
+            return;
+        fxHitCooltime = HitSparkPause;
+        if (ObjectPoolManager.Instance.GetVfxObject("FxHit") is not { } spark)
+            return;
+        var offset = DamageTextRandom.InCircle(0.3f);
+        spark.Position = hitPos.Position + offset;
+        spark.IsActive = true;
+    }
+}

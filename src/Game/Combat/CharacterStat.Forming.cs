@@ -1,0 +1,95 @@
+namespace Quorvane.Combat;
+
+// How a final value is formed from its sources.
+public sealed partial class CharacterStat
+{
+    private const float LowestAttackSpeed = -0.95f;
+    private const float LowestMoveShare = 0.05f;
+
+    /// <summary>Forms a final value; that of a multiplier forms the stat that it multiplies as well.</summary>
+    public BigNumber CalculateStat(StatType type)
+    {
+        var multiplier = type.ConvertBaseEnumToMult();
+        var isMultiplier = multiplier == type;
+        var value = isMultiplier ? FormMultiplier(type) : ApplySpecialRules(type, FormPlain(type, multiplier));
+        value = ApplyFloor(type, value);
+        stat[type] = value;
+        if (isMultiplier && type.ConvertMultEnumToBase() is var multiplied && multiplied != type)
+            CalculateStat(multiplied);
+        UpdateAnimatorStat(type, value);
+        return value;
+    }
+
+    public void CalculateAllStats()
+    {
+        for (int i = 0, count = stat.Count; i < count; i++)
+            CalculateStat(stat.KeyAt(i));
+    }
+
+    private BigNumber FormMultiplier(StatType type)
+    {
+        var value = baseStats[type] + totalSkillStats[type] + upgradeStats[type];
+        var ad = totalAdStats[type];
+        return ad > 0 ? BigNumber.Max(value * (1 + ad), value + ad) : value;
+    }
+
+    private BigNumber FormPlain(StatType type, StatType multiplier)
+    {
+        var skills = totalSkillStats[type];
+        if (type is StatType.Weapon_AttackSpeed or StatType.Skill_AttackSpeed)
+            skills += totalSkillStats[StatType.All_AttackSpeed];
+        return (baseStats[type] + skills + upgradeStats[type] + totalAdStats[type])
+            * (1 + (totalSkillStats[multiplier] + upgradeStats[multiplier]))
+            * (1 + totalAdStats[multiplier]);
+    }
+
+    private BigNumber ApplySpecialRules(StatType type, BigNumber value)
+    {
+        switch (type)
+        {
+            case StatType.Hp:
+                // A higher maximum heals by the difference, a lower one only cuts off what is above it.
+                var gain = BigNumber.Max(0, value - stat[StatType.Hp]);
+                stat[StatType.Hp] = value;
+                currentHP += gain;
+                return value;
+            case StatType.Weapon_AttackSpeed:
+                return CapSpeed(type, value, StatType.OverWeaponAttackSpeed);
+            case StatType.Skill_AttackSpeed:
+                return CapSpeed(type, value, StatType.OverSkillAttackSpeed);
+            default:
+                return value;
+        }
+    }
+
+    /// <summary>What is above the cap is kept as a stat of its own.</summary>
+    private BigNumber CapSpeed(StatType type, BigNumber value, StatType excess)
+    {
+        BigNumber cap = type.GetMaxStatValue();
+        if (value <= cap)
+            return value;
+        SetBaseStat(excess, value - cap);
+        return cap;
+    }
+
+    private BigNumber ApplyFloor(StatType type, BigNumber value) => type switch
+    {
+        StatType.MoveSpeed => BigNumber.Max(value, baseStats[StatType.MoveSpeed] * LowestMoveShare),
+        StatType.Weapon_AttackSpeed or StatType.Skill_AttackSpeed => BigNumber.Max(value, LowestAttackSpeed),
+        _ => value,
+    };
+
+    private void UpdateAnimatorStat(StatType type, BigNumber value)
+    {
+        if (type == StatType.MoveSpeed)
+        {
+            moveSpeed = value.ToFloat();
+            var origin = baseStats[type].ToFloat();
+            owner.animator.MoveSpeed = moveSpeed == 0 || origin == 0 ? 1 : moveSpeed / origin;
+        }
+        else if (type == StatType.Weapon_AttackSpeed)
+        {
+            owner.animator.AttackSpeed = value.ToFloat() + 1;
+        }
+    }
+}

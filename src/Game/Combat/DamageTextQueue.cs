@@ -1,0 +1,71 @@
+using SkiaSharp;
+
+namespace Quorvane.Combat;
+
+/// <summary>Lets damage numbers appear a few at a time. When too many wait, the oldest are given up.</summary>
+public sealed class DamageTextQueue
+{
+    private const int MaxQueued = 256;
+    private const int MaxPerFrame = 20;
+
+    private static readonly SKColor CriticalMark = SKColors.White;
+    private static readonly SKColor SuperCriticalMark = new(255, 60, 200);
+
+    private readonly Item[] _items = new Item[MaxQueued];
+    private int _head;
+
+    public int Count { get; private set; }
+
+    public void Enqueue(SceneObject anchor, BigNumber damage, int criticalTier, SKColor color)
+    {
+        if (Count == MaxQueued)
+        {
+            _head = (_head + 1) % MaxQueued;
+            Count--;
+        }
+        _items[(_head + Count++) % MaxQueued] = new Item(anchor, damage, criticalTier, color, DamageTextRandom.Range(0, 4));
+    }
+
+    /// <summary>Once a frame.</summary>
+    public void Tick(IBattleScreen screen)
+    {
+        var (shown, kept) = (0, 0);
+        for (var i = 0; i < Count; i++)
+        {
+            var item = _items[(_head + i) % MaxQueued];
+            if (item.Delay > 0)
+                item = item with { Delay = item.Delay - 1 };
+            else if (shown < MaxPerFrame)
+            {
+                shown++;
+                Show(item, screen);
+                continue;
+            }
+            _items[(_head + kept++) % MaxQueued] = item;
+        }
+        for (var i = kept; i < Count; i++)
+            _items[(_head + i) % MaxQueued] = default;
+        Count = kept;
+    }
+
+    public void Clear()
+    {
+        Array.Clear(_items);
+        (_head, Count) = (0, 0);
+    }
+
+    private static void Show(Item item, IBattleScreen screen)
+    {
+        if (!item.Anchor.Exists() || !item.Anchor.IsActiveInScene)
+            return;
+        var (size, mark) = item.CriticalTier switch
+        {
+            <= 0 => (1f, default(SKColor?)),
+            1 => (1.3f, CriticalMark),
+            _ => (2f, SuperCriticalMark),
+        };
+        screen.ShowDamageText(item.Damage.GetUnitString(0), item.Anchor.Position, size, item.Color, mark);
+    }
+
+    private readonly record struct Item(SceneObject Anchor, BigNumber Damage, int CriticalTier, SKColor Color, int Delay);
+}

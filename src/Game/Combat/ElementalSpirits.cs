@@ -1,0 +1,38 @@
+using Quorvane.Ui;
+
+namespace Quorvane.Combat;
+
+/// <summary>The spirit of one element that accompanies the hero.</summary>
+public sealed class ElementalSpirits : Component
+{
+    private string _useEffect = "";
+
+    public SkillAttribute skillAttribute { get; private set; } = SkillAttribute.None;
+
+    public void InitSpirit(SkillAttribute skillAttribute)
+    {
+        this.skillAttribute = skillAttribute;
+        _useEffect = "fx_Use_" + skillAttribute;
+    }
+
+    /// <summary>Lights up when a skill of its element is cast.</summary>
+    public void ShowUseSkillEffect() => PooledEffect.ShowBelow(Object, _useEffect);
+}
+
+/// <summary>The relic that the hero carries.</summary>
+public sealed class RelicObject : Component
+{
+    public void ShowUseSkillEffect() => PooledEffect.ShowBelow(Object, "fx_UseSkill");
+}
+
+internal static class PooledEffect
+{
+    public static void ShowBelow(SceneObject parent, string name)
+    {
+        if (ObjectPoolManager.Instance.GetObject(PoolType.IngamePool, name) is not { } effect)
+            return;
+        effect.SetParent(parent, keepWorldPlace: false);
+        (effect.LocalPosition, effect.LocalScale) = (Vector3.Zero, Vector3.One);
+        effect.IsActive = true;
+    }
+}

@@ -1,0 +1,165 @@
+namespace Quorvane.Combat;
+
+// Queries for several targets.
+public sealed partial class EnemyFinder
+{
+    /// <summary>No squared distance comes near it, so one number sorts by kind first.</summary>
+    private const double KindStep = 1e9;
+
+    private readonly List<Character> _candidates = new(256);
+
+    /// <summary>The best targets in range, the best first.</summary>
+    public List<Character> FindClosestEnemies(
+        List<Character>? enemyList, Vector3 finderPosition, float range, int count, Character? excludeTarget = null,
+        List<Character>? excludeTargets = null, bool useXZ = false)
+    {
+        _result.Clear();
+        _distances.Clear();
+        if (enemyList is null || count <= 0)
+            return _result;
+        var (elitesFirst, obelisksAreNormal) = (ElitesFirst, ObelisksAreNormal);
+        foreach (var enemy in enemyList)
+        {
+            var distance = DistanceSquared(enemy, finderPosition, useXZ);
+            if (distance > range * range)
+                continue;
+            var order = distance + GetTargetPriority(enemy.type, elitesFirst, obelisksAreNormal) * KindStep;
+            if ((_result.Count < count || order < _distances[^1]) && IsTarget(enemy, excludeTarget, excludeTargets))
+                Insert(enemy, order, count);
+        }
+        return _result;
+    }
+
+    /// <summary>All in range, stealthy ones too, the best first.</summary>
+    public List<Character> GetRangeEnemies(
+        List<Character>? enemyList, Vector3 finderPosition, float range, Character? excludeTarget = null,
+        List<Character>? excludeTargets = null, bool useXZ = false)
+    {
+        _result.Clear();
+        _distances.Clear();
+        if (enemyList is null)
+            return _result;
+        var (elitesFirst, obelisksAreNormal) = (ElitesFirst, ObelisksAreNormal);
+        foreach (var enemy in enemyList)
+        {
+            var distance = DistanceSquared(enemy, finderPosition, useXZ);
+            if (distance <= range * range && IsTarget(enemy, excludeTarget, excludeTargets, seesStealth: true))
+                Insert(enemy, distance + GetTargetPriority(enemy.type, elitesFirst, obelisksAreNormal) * KindStep, int.MaxValue);
+        }
+        return _result;
+    }
+
+    /// <summary>Random targets in range; better kinds are drawn first, obelisks last.</summary>
+    public List<Character> FindRandomEnemies(
+        List<Character>? enemyList, Vector3 finderPosition, float range, int count, Character? excludeTarget = null,
+        List<Character>? excludeTargets = null, bool useXZ = false, bool ignoreElitePriority = false)
+    {
+        _result.Clear();
+        _candidates.Clear();
+        if (enemyList is null || count <= 0)
+            return _result;
+        foreach (var enemy in enemyList)
+        {
+            if (DistanceSquared(enemy, finderPosition, useXZ) <= range * range && IsTarget(enemy, excludeTarget, excludeTargets))
+                _candidates.Add(enemy);
+        }
+        var elitesFirst = ElitesFirst && !ignoreElitePriority;
+        var start = 0;
+        for (var priority = 0; priority <= 3; priority++)
+            start = DrawKind(priority, elitesFirst, start, count);
+        DrawKind(ObeliskPriority, elitesFirst, start, count);
+        return _result;
+    }
+
+    /// <summary>The ones with the most hit points left, anywhere.</summary>
+    public List<Character> FindEnemies_HighCurHp(
+        List<Character>? enemyList, int count, Character? excludeTarget = null, List<Character>? excludeTargets = null)
+    {
+        _result.Clear();
+        if (enemyList is null || count <= 0)
+            return _result;
+        foreach (var enemy in enemyList)
+        {
+            if (!enemy.IsRunning || enemy.stats.currentHP <= 0 || !IsTarget(enemy, excludeTarget, excludeTargets))
+                continue;
+            var place = _result.Count;
+            while (place > 0 && enemy.stats.currentHP > _result[place - 1].stats.currentHP)
+                place--;
+            InsertAt(place, enemy, count);
+        }
+        return _result;
+    }
+
+    /// <summary>The weakest kinds first, among those the most wounded; anywhere.</summary>
+    public List<Character> FindEnemies_LowMaxHpThenLowCurHp(
+        List<Character>? enemyList, int count, Character? excludeTarget = null, List<Character>? excludeTargets = null)
+    {
+        _result.Clear();
+        if (enemyList is null || count <= 0)
+            return _result;
+        var obelisksAreNormal = ObelisksAreNormal;
+        foreach (var enemy in enemyList)
+        {
+            if (!IsTarget(enemy, excludeTarget, excludeTargets))
+                continue;
+            var place = _result.Count;
+            while (place > 0 && IsWeaker(enemy, _result[place - 1], obelisksAreNormal))
+                place--;
+            InsertAt(place, enemy, count);
+        }
+        return _result;
+    }
+
+    private static float DistanceSquared(Character enemy, Vector3 from, bool useXZ) =>
+        useXZ ? Flat.DistanceSquared(enemy.Position, from) : Vector3.DistanceSquared(enemy.Position, from);
+
+    private static bool IsWeaker(Character one, Character other, bool obelisksAreNormal)
+    {
+        var (isObelisk, isOtherObelisk) = (one.type == CharacterType.Obelisk, other.type == CharacterType.Obelisk);
+        if (isObelisk != isOtherObelisk && !obelisksAreNormal)
+            return isOtherObelisk;
+        var order = one.stats.GetStat(StatType.Hp).CompareTo(other.stats.GetStat(StatType.Hp));
+        return order < 0 || (order == 0 && one.stats.currentHP < other.stats.currentHP);
+    }
+
+    private void Insert(Character enemy, double order, int count)
+    {
+        var place = _result.Count;
+        while (place > 0 && order < _distances[place - 1])
+            place--;
+        InsertAt(place, enemy, count);
+        _distances.Insert(place, order);
+        if (_distances.Count > count)
+            _distances.RemoveAt(count);
+    }
+
+    private void InsertAt(int place, Character enemy, int count)
+    {
+        if (place >= count)
+            return;
+        _result.Insert(place, enemy);
+        if (_result.Count > count)
+            _result.RemoveAt(count);
+    }
+
+    /// <summary>Draws from the candidates of one kind; says where the next kind begins.</summary>
+    private int DrawKind(int priority, bool elitesFirst, int start, int count)
+    {
+        var obelisksAreNormal = ObelisksAreNormal;
+        var end = start;
+        for (var i = start; i < _candidates.Count; i++)
+        {
+            if (GetTargetPriority(_candidates[i].type, elitesFirst, obelisksAreNormal) != priority)
+                continue;
+            (_candidates[end], _candidates[i]) = (_candidates[i], _candidates[end]);
+            end++;
+        }
+        for (var next = start; next < end && _result.Count < count; next++)
+        {
+            var drawn = Session.Current.World.Random.Range(next, end);
+            (_candidates[next], _candidates[drawn]) = (_candidates[drawn], _candidates[next]);
+            _result.Add(_candidates[next]);
+        }
+        return end;
+    }
+}

@@ -1,0 +1,104 @@
+namespace Quorvane.Combat;
+
+/// <summary>
+/// Answers whom to hit. The order is: kind of fighter when elites come first, then distance; obelisks always last.
+/// The lists that queries return are used again by the next query.
+/// </summary>
+public sealed partial class EnemyFinder
+{
+    private const int ObeliskPriority = 100;
+
+    private readonly List<Character> _result = new(32);
+    private readonly List<double> _distances = new(32);
+
+    private static bool ElitesFirst => BattleContext.Current?.isElitePrimaryTarget == true;
+
+    private static bool ObelisksAreNormal => BattleContext.Current?.treatObeliskAsNormal == true;
+
+    /// <summary>The lower, the better.</summary>
+    public static int GetTargetPriority(CharacterType type, bool useElitePriority, bool treatObeliskAsNormal)
+    {
+        if (type == CharacterType.Obelisk && !treatObeliskAsNormal)
+            return ObeliskPriority;
+        return !useElitePriority ? 0 : type switch
+        {
+            CharacterType.Monster_Boss or CharacterType.Player_Enemy => 0,
+            CharacterType.Monster_SuperElite => 1,
+            CharacterType.Monster_Elite or CharacterType.Elite_Object => 2,
+            _ => 3,
+        };
+    }
+
+    /// <summary>The best target in range. Where there are only obelisks, the weakest of the whole stage.</summary>
+    public Character? FindClosestOneEnemy(
+        List<Character>? enemyList, Vector3 finderPosition, float range, Character? excludeTarget = null,
+        List<Character>? excludeTargets = null, bool useXZ = false, bool excludeObjectType = false)
+    {
+        if (enemyList is null)
+            return null;
+        var search = new Search(finderPosition, range, useXZ);
+        for (var i = 0; i < enemyList.Count; i++)
+        {
+            var enemy = enemyList[i];
+            if (search.IsBetter(enemy, i, out var distance) && !(excludeObjectType && enemy.type == CharacterType.Object)
+                && IsTarget(enemy, excludeTarget, excludeTargets))
+                search.Take(enemy, i, distance);
+        }
+        return PreferWeakestObelisk(search.Best, finderPosition, excludeTarget, excludeTargets);
+    }
+
+    private static bool IsTarget(Character enemy, Character? excludeTarget, List<Character>? excludeTargets, bool seesStealth = false) =>
+        enemy is { isDead: false, IsDestroyed: false } && enemy.type != CharacterType.ProjectileObject
+        && enemy != excludeTarget && excludeTargets?.Contains(enemy) != true
+        && (seesStealth || !enemy.ExistBuff(SkillEffectName.Buff_Stealth));
+
+    private static Character? PreferWeakestObelisk(
+        Character? found, Vector3 finderPosition, Character? excludeTarget, List<Character>? excludeTargets)
+    {
+        if (found?.type != CharacterType.Obelisk || ObelisksAreNormal || BattleContext.Current is not IStageBattle stage)
+            return found;
+        Character? weakest = null;
+        foreach (var obelisk in stage.obeliskList)
+        {
+            if (!IsTarget(obelisk, excludeTarget, excludeTargets, seesStealth: true))
+                continue;
+            var order = weakest is null ? -1 : obelisk.stats.currentHP.CompareTo(weakest.stats.currentHP);
+            if (order < 0 || (order == 0 && Vector3.DistanceSquared(obelisk.Position, finderPosition)
+                < Vector3.DistanceSquared(weakest!.Position, finderPosition)))
+                weakest = obelisk;
+        }
+        return weakest ?? found;
+    }
+
+    /// <summary>Keeps the best of the fighters that it is shown; among equals the one that comes first in its list.</summary>
+    private struct Search(Vector3 from, float range, bool useXZ)
+    {
+        private readonly bool _elitesFirst = ElitesFirst;
+        private readonly bool _obelisksAreNormal = ObelisksAreNormal;
+        private int _priority = int.MaxValue;
+        private int _order;
+        private float _distance = range * range;
+
+        public Character? Best { get; private set; }
+
+        /// <summary>Squared; nothing beyond it can be the best any more.</summary>
+        public readonly float Reach => _priority == 0 ? _distance : range * range;
+
+        public readonly bool IsBetter(Character enemy, int order, out float distance)
+        {
+            distance = useXZ
+                ? Flat.DistanceSquared(enemy.Position, from)
+                : Vector3.DistanceSquared(enemy.Position, from);
+            if (distance > range * range)
+                return false;
+            var priority = PriorityOf(enemy);
+            return priority < _priority
+                || (priority == _priority && (distance < _distance || (distance == _distance && order < _order)));
+        }
+
+        public void Take(Character enemy, int order, float distance) =>
+            (Best, _priority, _order, _distance) = (enemy, PriorityOf(enemy), order, distance);
+
+        private readonly int PriorityOf(Character enemy) => GetTargetPriority(enemy.type, _elitesFirst, _obelisksAreNormal);
+    }
+}

@@ -1,0 +1,40 @@
+using Quorvane.Economy;
+
+namespace Quorvane.Combat;
+
+/// <summary>
+/// What a player's growth gives to a hero, as plain data. The services of growth write it, the hero only applies it;
+/// opponents and partners come the same way.
+/// </summary>
+public sealed record HeroLoadout
+{
+    /// <summary>None equipped means bare hands: the hero then fights with a plain sword.</summary>
+    public EquipmentKey WeaponKey { get; init; }
+
+    public SkillName Weapon { get; init; } = SkillName.Sword;
+    public Tier WeaponTier { get; init; }
+
+    /// <summary>Skills of the equipment's tiers.</summary>
+    public IReadOnlyList<LoadoutSkill> EquipmentSkills { get; init; } = [];
+
+    /// <summary>Skills of spirit stones, one for each skill.</summary>
+    public IReadOnlyList<LoadoutSkill> StoneSkills { get; init; } = [];
+
+    public IReadOnlyList<SkillName> MasterySkills { get; init; } = [];
+
+    /// <summary>From mastery and runes.</summary>
+    public IReadOnlyList<SkillModifier> Modifiers { get; init; } = [];
+
+    /// <summary>Points spent in the mastery tree of each element.</summary>
+    public IReadOnlyDictionary<SkillAttribute, int> MasteryPoints { get; init; } = new Dictionary<SkillAttribute, int>();
+
+    public IReadOnlyList<SkillName> RuneSkills { get; init; } = [];
+
+    /// <summary>On top of the stat of that name.</summary>
+    public float ExpGain { get; init; }
+}
+
+/// <summary>A skill with which a hero enters a battle.</summary>
+/// <param name="Tier">The tier of the piece that gives it, if it replaces the skill's own.</param>
+/// <param name="Value">What a spirit stone multiplies the skill's base stats by.</param>
+public readonly record struct LoadoutSkill(SkillName Skill, int Level = 1, Tier? Tier = null, float Value = 1);

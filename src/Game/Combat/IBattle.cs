@@ -1,0 +1,114 @@
+using Quorvane.Battle;
+
+namespace Quorvane.Combat;
+
+/// <summary>The running battle as its fighters and skills see it; see <see cref="BattleContext"/>.</summary>
+public interface IBattle
+{
+    BattleContents battleContents { get; }
+    int battleLevel { get; }
+    int battleWaveLevel { get; set; }
+    float battleElapsedTime { get; }
+
+    /// <summary>The diameter of the circle in which the hero may move.</summary>
+    float moveLimitRange { get; }
+
+    float SpawnDistance { get; }
+
+    /// <summary>The player moves the hero instead of aiming.</summary>
+    bool moveMode { get; }
+
+    /// <summary>Every fighter stands still while the arena moves.</summary>
+    bool isWaitForMove { get; }
+
+    bool isBattleStart { get; }
+    bool isBattlePause { get; }
+    bool isBattleEnd { get; }
+    /// <summary>A challenge of the main stage.</summary>
+    bool isChallengeMode { get; }
+
+    bool isRecordingMode { get; }
+    bool isInfinityHP { get; }
+    bool isBerserkMode { get; }
+    bool isBottomLocated { get; }
+    bool isElitePrimaryTarget { get; }
+    bool treatObeliskAsNormal { get; }
+    bool isReasonIsDead { get; set; }
+    bool IsAutoPlayMode { get; }
+
+    /// <summary>A popup covers the field; the ultimate waits for it.</summary>
+    bool IsPopupOpen { get; }
+
+    SkillManager SkillManager { get; }
+    EnemyFinder enemyFinder { get; }
+    Player? player { get; }
+    List<Character> playerAllies { get; }
+    List<Character> enemies { get; }
+    List<Character> enemyProjectiles { get; }
+    List<Character> chests { get; }
+
+    /// <summary>What the player hears and sees of the battle; each is absent without a window.</summary>
+    IBattleSound? Sound { get; }
+    IBattleCamera? Camera { get; }
+    IBattleScreen? Screen { get; }
+
+    bool isMainBattleMode => battleContents is BattleContents.MainStage or BattleContents.ChallengeMainStage or BattleContents.TrainingRoom;
+
+    bool IsBattleStop() => isBattlePause || isBattleEnd || !isBattleStart;
+
+    bool AllowSkillStacking() => battleContents
+        is not (BattleContents.TrainingRoom or BattleContents.PVP or BattleContents.CoOp or BattleContents.Relic);
+
+    List<Character> GetOpponents(Character attacker) => enemies;
+
+    /// <summary>The level of the main stage that this battle is as hard as; 0 is the very first chapter.</summary>
+    int GetConvertBattleLevel();
+
+    int GetHiddenLuckyPoint();
+    BigNumber GetNeedPlayerExp(int level);
+    int GetPlayerMaxLevel(int expandLevel);
+
+    /// <summary>The stats with which a fighter of this kind begins; <paramref name="key"/> says which monster it is.</summary>
+    IReadOnlyDictionary<StatType, BigNumber> GetBaseStats(CharacterType type, int key);
+
+    Vector3 ClampToBattleArea(Vector3 position);
+    Vector3 GetRandomPointInCircle(Vector3 center, float radius);
+
+    void AddMonsterKillCount(Vector3 deadPos, CharacterType type, int monsterLevel, int count, int point, Character? killer);
+    void DropItem(DropItemType type, Vector3 dropPos, long amount, bool isActivate, bool isAutoGet);
+    void DropExp(Vector3 dropPos, int amount, bool isActivate, bool isAutoGet);
+    void EndGame(bool isClear, bool isForceEnd, float waitTime);
+    void ResumeGame(bool smooth);
+    void StopResumeRamp();
+
+    /// <summary>Counts towards the player's quests.</summary>
+    void UpdateQuest(QuestType type, int progress);
+
+    /// <summary>Lets the player pick one of some skill cards as soon as no other choice is open.</summary>
+    void OfferSkillCards(int cardCount);
+}
+
+/// <summary>A battle of two heroes in rounds.</summary>
+public interface IPvpBattle : IBattle
+{
+    /// <summary>Counted from 0.</summary>
+    int currentRound { get; }
+
+    BigNumber ApplyDamageScaling(Character victim, BigNumber damage);
+    void EndRound(Character loser);
+}
+
+/// <summary>A battle of the main stage or a challenge.</summary>
+public interface IStageBattle : IBattle
+{
+    List<Character> obeliskList { get; }
+    bool IsBossWaveStage { get; }
+    bool IsRushWave { get; }
+    void ShowAugmentSelect(bool isFirstPick);
+}
+
+/// <summary>A battle of two heroes side by side, each in a lane.</summary>
+public interface ICoopBattle : IBattle
+{
+    Vector3 ClampToLane(Vector3 position);
+}

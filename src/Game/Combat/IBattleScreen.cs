@@ -1,0 +1,24 @@
+using SkiaSharp;
+
+namespace Quorvane.Combat;
+
+/// <summary>What fighters make appear on the battle screen.</summary>
+public interface IBattleScreen
+{
+    /// <summary>A number that rises from a place in the world; a critical one has a "^" of a colour of its own in front.</summary>
+    void ShowDamageText(string text, Vector3 worldPos, float size, SKColor color, SKColor? criticalMark = null);
+
+    /// <summary>A short word in the player's language that rises from a place in the world.</summary>
+    void ShowDamageTextFont(string textKey, Vector3 worldPos, float size, SKColor color);
+
+    /// <summary>The screen's edge flashes red.</summary>
+    void SetDamagedVignette();
+
+    void UltGuageGetAnimation();
+    void AddPlayerCCStateUI(SkillEffectName effect, float duration);
+    void SetPlayerStatus();
+    void FlashExperience();
+    void HideMoveHints();
+    void Talk(Character speaker, string textKey);
+    void ShowLuckySkill();
+}

@@ -1,0 +1,24 @@
+namespace Quorvane.Combat;
+
+/// <summary>What a hero has dealt in this battle, in all and by skill.</summary>
+public sealed class SkillDamageMeter
+{
+    private readonly Dictionary<string, BigNumber> _damageMeter = [];
+
+    public BigNumber totalDamage { get; private set; }
+
+    /// <summary>By the skill's name, in the order of first hits.</summary>
+    public IReadOnlyDictionary<string, BigNumber> damageMeter => _damageMeter;
+
+    public void AddDamage(string skill, BigNumber damage)
+    {
+        totalDamage += damage;
+        _damageMeter[skill] = _damageMeter.GetValueOrDefault(skill) + damage;
+    }
+
+    public List<KeyValuePair<string, BigNumber>> GetTopDamageSkills(int count) =>
+        [.. _damageMeter.OrderByDescending(entry => entry.Value).Take(count)];
+
+    public List<KeyValuePair<string, BigNumber>> GetDamageSkills() =>
+        [.. _damageMeter.Where(entry => entry.Value > 0).OrderByDescending(entry => entry.Value)];
+}

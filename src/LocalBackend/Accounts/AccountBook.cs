@@ -1,0 +1,76 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Quorvane.LocalBackend;
+
+/// <summary>The stored accounts, who is signed in on this machine, and the tokens that sign in once.</summary>
+internal static class AccountBook
+{
+    private const int UidLength = 28;
+    private const string UidLetters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
+    private const long TokenLifetime = 3_600_000;
+
+    private static readonly DataPath Accounts = "Accounts";
+    private static readonly DataPath Emails = "Emails";
+    private static readonly DataPath Tokens = "Tokens";
+    private static readonly DataPath SignedIn = (DataPath)"Settings" / "SignedIn";
+
+    public static AuthUser? Find(Transaction transaction, string uid)
+    {
+        if (!DataPath.IsName(uid) || transaction.ReadMap(Accounts / uid) is not { } account)
+            return null;
+        var email = account.GetValueOrDefault("email") as string ?? "";
+        return new AuthUser(uid, email, email.Length == 0);
+    }
+
+    public static AuthUser? Remembered(Transaction transaction) =>
+        transaction.Read(SignedIn) is string uid ? Find(transaction, uid) : null;
+
+    public static AuthUser? Remember(Transaction transaction, AuthUser? user)
+    {
+        transaction.Write(SignedIn, user?.Uid);
+        return user;
+    }
+
+    public static AuthUser Create(Transaction transaction, string email = "", string password = "")
+    {
+        var uid = RandomNumberGenerator.GetString(UidLetters, UidLength);
+        var account = new Map { ["created"] = transaction.Now };
+        if (email.Length > 0)
+        {
+            if (transaction.Text(Emails / Hash(email)) is not null)
+                throw new BackendException(BackendFailure.Denied, "This e-mail address already has an account.");
+            transaction.Write(Emails / Hash(email), uid);
+            account["email"] = email;
+            account["password"] = Passwords.Hash(password);
+        }
+        transaction.Write(Accounts / uid, account);
+        return new AuthUser(uid, email, email.Length == 0);
+    }
+
+    /// <summary>An unknown address and a wrong password give the same answer.</summary>
+    public static AuthUser? Check(Transaction transaction, string email, string password)
+    {
+        var account = transaction.Read(Emails / Hash(email)) is string uid ? transaction.ReadMap(Accounts / uid) : null;
+        return account?["password"] is string stored && Passwords.Matches(password, stored)
+            ? new AuthUser((string)transaction.Read(Emails / Hash(email))!, email, false)
+            : null;
+    }
+
+    public static string IssueToken(Transaction transaction, string uid)
+    {
+        var token = Convert.ToHexString(RandomNumberGenerator.GetBytes(32));
+        transaction.Write(Tokens / Hash(token), new Map { ["uid"] = uid, ["end"] = transaction.Now + TokenLifetime });
+        return token;
+    }
+
+    public static AuthUser? Redeem(Transaction transaction, string token)
+    {
+        var place = Tokens / Hash(token);
+        var issued = transaction.ReadMap(place);
+        transaction.Write(place, null);
+        return issued is not null && (long)issued["end"]! >= transaction.Now ? Find(transaction, (string)issued["uid"]!) : null;
+    }
+
+    private static string Hash(string text) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
+}

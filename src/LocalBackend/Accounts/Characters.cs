@@ -1,0 +1,44 @@
+using System.Globalization;
+
+namespace Quorvane.LocalBackend;
+
+/// <summary>Issues the number that names a character everywhere, and knows whose it is.</summary>
+internal static class Characters
+{
+    private const long FirstNumber = 100_000_001;
+
+    private static readonly DataPath Owners = "Characters";
+    private static readonly DataPath Numbers = "CharacterNumbers";
+    private static readonly DataPath Newest = (DataPath)"Settings" / "NewestCharacter";
+
+    /// <summary>The number of an account's character; asking again gives the same one.</summary>
+    public static long NumberOf(Transaction transaction, string uid, long userIndex)
+    {
+        var place = Place(uid, userIndex);
+        if (transaction.Read(place) is long known)
+            return known;
+        var number = transaction.Read(Newest) is long newest ? newest + 1 : FirstNumber;
+        transaction.Write(Newest, number);
+        transaction.Write(place, number);
+        transaction.Write(Owners / Text(number), uid);
+        return number;
+    }
+
+    public static long? Find(Transaction transaction, string uid, long userIndex) => transaction.Read(Place(uid, userIndex)) as long?;
+
+    public static bool Exists(Transaction transaction, string number) =>
+        DataPath.IsName(number) && transaction.Text(Owners / number) is not null;
+
+    public static bool IsOwner(Transaction transaction, string uid, string number) =>
+        DataPath.IsName(number) && transaction.Read(Owners / number) as string == uid;
+
+    public static void Forget(Transaction transaction, string uid, long userIndex, long number)
+    {
+        transaction.Write(Place(uid, userIndex), null);
+        transaction.Write(Owners / Text(number), null);
+    }
+
+    public static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
+
+    private static DataPath Place(string uid, long userIndex) => Numbers / uid / Text(userIndex);
+}

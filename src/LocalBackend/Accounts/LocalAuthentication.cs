@@ -1,0 +1,52 @@
+namespace Quorvane.LocalBackend;
+
+internal sealed class LocalAuthentication(Store store) : IAuthentication
+{
+    private const int ShortestPassword = 6;
+
+    public event Action? UserChanged;
+
+    public AuthUser? CurrentUser { get; private set; }
+
+    public Caller Caller => new(CurrentUser?.Uid);
+
+    public Task<AuthUser> SignInAnonymously() => SignIn(transaction => AccountBook.Create(transaction));
+
+    public Task<AuthUser> SignInWithToken(string token) => SignIn(transaction => AccountBook.Redeem(transaction, token));
+
+    public Task<AuthUser> SignInWithPassword(string email, string password) =>
+        SignIn(transaction => AccountBook.Check(transaction, Plain(email), password));
+
+    public async Task<AuthUser> CreateWithPassword(string email, string password)
+    {
+        if (Plain(email).IndexOf('@') < 1 || password.Length < ShortestPassword)
+            throw new BackendException(BackendFailure.Invalid, $"An account needs an e-mail address and a password of {ShortestPassword} characters or more.");
+        return await SignIn(transaction => AccountBook.Create(transaction, Plain(email), password));
+    }
+
+    public void SignOut()
+    {
+        store.Run(transaction => AccountBook.Remember(transaction, null));
+        Become(null);
+    }
+
+    /// <summary>Brings back who was signed in when the game was closed.</summary>
+    public async Task Restore() => Become(await store.Run(AccountBook.Remembered));
+
+    private static string Plain(string email) => email.Trim().ToLowerInvariant();
+
+    private async Task<AuthUser> SignIn(Func<Transaction, AuthUser?> find)
+    {
+        var user = await store.Run(transaction => find(transaction) is { } found ? AccountBook.Remember(transaction, found) : null);
+        Become(user ?? throw new BackendException(BackendFailure.Denied, "The sign-in was refused."));
+        return user;
+    }
+
+    private void Become(AuthUser? user)
+    {
+        if (user == CurrentUser)
+            return;
+        CurrentUser = user;
+        UserChanged?.Invoke();
+    }
+}

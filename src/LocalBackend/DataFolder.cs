@@ -1,0 +1,31 @@
+namespace Quorvane.LocalBackend;
+
+/// <summary>The folder with the player's data: readable by its user only, and used by one running game at a time.</summary>
+internal sealed class DataFolder : IDisposable
+{
+    private readonly FileStream _lock;
+
+    private DataFolder(string path, FileStream @lock) => (Path, _lock) = (path, @lock);
+
+    public string Path { get; }
+
+    /// <summary>Gives null when another copy of the game uses the folder.</summary>
+    public static DataFolder? Take(string path)
+    {
+        if (OperatingSystem.IsWindows())
+            Directory.CreateDirectory(path);
+        else
+            Directory.CreateDirectory(path, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+        var file = System.IO.Path.Combine(path, "lock");
+        try
+        {
+            return new DataFolder(path, new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
+        }
+        catch (IOException) when (File.Exists(file))
+        {
+            return null;
+        }
+    }
+
+    public void Dispose() => _lock.Dispose();
+}

@@ -1,0 +1,33 @@
+namespace Quorvane.LocalBackend;
+
+/// <summary>
+/// A pattern of places that a player may use. {uid} is the player's own account, {character} the number of one of
+/// the player's own characters, * any name, and ** at the end the place itself with all below.
+/// </summary>
+internal sealed class AccessRule(string pattern, Func<Map?, Map?, string, bool>? condition = null)
+{
+    private const string Character = "{character}";
+    private readonly string[] _names = pattern.Replace("/**", "").Split('/');
+    private readonly bool _holdsAllBelow = pattern.EndsWith("/**", StringComparison.Ordinal);
+
+    /// <summary>Whether the change from one state of the document to another is allowed.</summary>
+    public bool Allows(Map? before, Map? after, string uid) => condition is null || condition(before, after, uid);
+
+    public bool Covers(DataPath place, string uid, Func<string, bool> isOwnCharacter)
+    {
+        var names = place.Text.Split('/');
+        return names.Length >= _names.Length
+            && (_holdsAllBelow || names.Length == _names.Length)
+            && _names.Zip(names).All(pair => Fits(pair.First, pair.Second, uid, isOwnCharacter));
+    }
+
+    private static bool Fits(string expected, string name, string uid, Func<string, bool> isOwnCharacter)
+    {
+        if (expected is "*" or "{uid}")
+            return expected == "*" || name == uid;
+        if (!expected.EndsWith(Character, StringComparison.Ordinal))
+            return name == expected;
+        var prefix = expected[..^Character.Length];
+        return name.StartsWith(prefix, StringComparison.Ordinal) && isOwnCharacter(name[prefix.Length..]);
+    }
+}

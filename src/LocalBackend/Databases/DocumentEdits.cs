@@ -1,0 +1,48 @@
+namespace Quorvane.LocalBackend;
+
+/// <summary>Makes a document's new fields out of the present ones; null stands for a missing document.</summary>
+internal delegate Map? DocumentEdit(Map? before, long now);
+
+internal static class DocumentEdits
+{
+    public static Map? Delete(Map? before, long now) => null;
+
+    public static DocumentEdit Set(IReadOnlyDictionary<string, object?> fields) =>
+        (_, now) => Fill([], fields, now);
+
+    public static DocumentEdit Merge(IReadOnlyDictionary<string, object?> fields) =>
+        (before, now) => Fill(before ?? [], fields, now);
+
+    public static DocumentEdit Update(IReadOnlyDictionary<string, object?> fields) => (before, now) =>
+    {
+        if (before is null)
+            throw new BackendException(BackendFailure.NotFound, "The document to update does not exist.");
+        foreach (var (path, value) in fields)
+            Put(before, path.Split('.'), value, now);
+        return before;
+    };
+
+    private static Map Fill(Map document, IReadOnlyDictionary<string, object?> fields, long now)
+    {
+        foreach (var (name, value) in fields)
+        {
+            if (name.Length == 0 || name.Contains('.'))
+                throw new BackendException(BackendFailure.Invalid, "A field name is empty or holds a dot.");
+            document[name] = Values.Accept(value, document.GetValueOrDefault(name), now);
+        }
+        return document;
+    }
+
+    private static void Put(Map document, string[] names, object? value, long now)
+    {
+        if (names.Any(name => name.Length == 0))
+            throw new BackendException(BackendFailure.Invalid, "A field path holds an empty name.");
+        foreach (var name in names[..^1])
+        {
+            if (document.GetValueOrDefault(name) is not Map nested)
+                document[name] = nested = [];
+            document = nested;
+        }
+        document[names[^1]] = Values.Accept(value, document.GetValueOrDefault(names[^1]), now);
+    }
+}

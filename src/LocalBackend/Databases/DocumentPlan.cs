@@ -1,0 +1,24 @@
+namespace Quorvane.LocalBackend;
+
+/// <summary>What a transaction has read, and the writes that hold only while that is still so.</summary>
+internal sealed class DocumentPlan(LocalDocuments documents) : IDocumentTransaction
+{
+    public List<(DataPath Document, string? Text)> Reads { get; } = [];
+
+    public List<(DataPath Document, DocumentEdit Edit)> Edits { get; } = [];
+
+    public async Task<Document?> Get(DataPath document)
+    {
+        var (text, present) = await documents.Look(document);
+        Reads.Add((document, text));
+        return present;
+    }
+
+    public void Set(DataPath document, IReadOnlyDictionary<string, object?> fields) => Edits.Add((document, DocumentEdits.Set(fields)));
+
+    public void Merge(DataPath document, IReadOnlyDictionary<string, object?> fields) => Edits.Add((document, DocumentEdits.Merge(fields)));
+
+    public void Update(DataPath document, IReadOnlyDictionary<string, object?> fields) => Edits.Add((document, DocumentEdits.Update(fields)));
+
+    public void Delete(DataPath document) => Edits.Add((document, DocumentEdits.Delete));
+}

@@ -1,0 +1,51 @@
+namespace Quorvane.LocalBackend;
+
+/// <summary>Keeps a tree of values as one stored value for each leaf, so that a write touches little.</summary>
+internal static class Leaves
+{
+    public static object? Read(Transaction transaction, DataPath node)
+    {
+        if (transaction.Read(node) is { } leaf)
+            return leaf;
+        Map? tree = null;
+        foreach (var (below, text) in transaction.Below(node))
+        {
+            var names = below.Split('/');
+            var branch = tree ??= [];
+            foreach (var name in names[..^1])
+            {
+                if (branch.GetValueOrDefault(name) is not Map next)
+                    branch[name] = next = [];
+                branch = next;
+            }
+            branch[names[^1]] = Values.Parse(text);
+        }
+        return tree;
+    }
+
+    /// <summary>Replaces a node and all below it; a value above it gives way.</summary>
+    public static void Write(Transaction transaction, DataPath node, object? value)
+    {
+        var accepted = Values.Accept(value, transaction.Read(node), transaction.Now);
+        for (var above = node.Parent; above is { } place; above = place.Parent)
+        {
+            if (transaction.Text(place) is not null)
+                transaction.Write(place, null);
+        }
+        transaction.Clear(node);
+        Plant(transaction, node, accepted);
+    }
+
+    private static void Plant(Transaction transaction, DataPath node, object? value)
+    {
+        if (value is Map children)
+        {
+            foreach (var (name, child) in children)
+                Plant(transaction, node / name, child);
+        }
+        else if (value is not null)
+        {
+            transaction.Write(node, value);
+        }
+    }
+}

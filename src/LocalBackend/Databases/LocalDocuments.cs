@@ -1,0 +1,145 @@
+namespace Quorvane.LocalBackend;
+
+/// <summary>The document database below one place of the store: one stored value for each document.</summary>
+internal sealed class LocalDocuments(Store store, DataPath root, Func<Caller> caller) : IDocumentDatabase
+{
+    private const int MostAttempts = 10;
+
+    public Task<Document?> Get(DataPath document)
+    {
+        var reader = caller();
+        return store.Run(transaction => Read(transaction, reader, document).Document);
+    }
+
+    public Task Set(DataPath document, IReadOnlyDictionary<string, object?> fields) => Change(document, DocumentEdits.Set(fields));
+
+    public Task Merge(DataPath document, IReadOnlyDictionary<string, object?> fields) => Change(document, DocumentEdits.Merge(fields));
+
+    public Task Update(DataPath document, IReadOnlyDictionary<string, object?> fields) => Change(document, DocumentEdits.Update(fields));
+
+    public Task Delete(DataPath document) => Change(document, DocumentEdits.Delete);
+
+    public async Task<string> Add(DataPath collection, IReadOnlyDictionary<string, object?> fields)
+    {
+        var id = Guid.NewGuid().ToString("N");
+        await Set(collection / id, fields);
+        return id;
+    }
+
+    public Task<IReadOnlyList<Document>> List(DocumentQuery query)
+    {
+        var reader = caller();
+        return store.Run<IReadOnlyList<Document>>(transaction => Select(transaction, reader, query));
+    }
+
+    public async Task<T> Transact<T>(Func<IDocumentTransaction, Task<T>> work)
+    {
+        for (var attempt = 0; attempt < MostAttempts; attempt++)
+        {
+            var plan = new DocumentPlan(this);
+            var result = await work(plan);
+            if (await Carry(plan))
+                return result;
+        }
+        throw new BackendException(BackendFailure.Unavailable, "The documents of a transaction kept changing.");
+    }
+
+    public IDisposable Listen(DataPath document, Action<Document?> changed)
+    {
+        var reader = caller();
+        string? last = null;
+        var isFirst = true;
+        return store.Watch(root / document, transaction =>
+        {
+            var (text, present) = Read(transaction, reader, document);
+            if (!isFirst && text == last)
+                return null;
+            (isFirst, last) = (false, text);
+            return () => changed(present);
+        });
+    }
+
+    public IDisposable Listen(DocumentQuery query, Action<IReadOnlyList<DocumentChange>> changed)
+    {
+        var reader = caller();
+        Dictionary<string, (string Text, Document Document)>? last = null;
+        return store.Watch(root / query.Collection, transaction =>
+        {
+            var present = Select(transaction, reader, query);
+            var now = present.ToDictionary(document => document.Id, document => (Values.Write(document.Fields), document));
+            var changes = Changes(last ?? [], now, present);
+            var isFirst = last is null;
+            last = now;
+            return isFirst || changes.Count > 0 ? () => changed(changes) : null;
+        });
+    }
+
+    internal Task<(string? Text, Document? Document)> Look(DataPath document)
+    {
+        var reader = caller();
+        return store.Run(transaction => Read(transaction, reader, document));
+    }
+
+    private static List<DocumentChange> Changes(
+        Dictionary<string, (string Text, Document Document)> before,
+        Dictionary<string, (string Text, Document Document)> now,
+        List<Document> present)
+    {
+        var changes = new List<DocumentChange>();
+        foreach (var document in present)
+        {
+            if (!before.TryGetValue(document.Id, out var known))
+                changes.Add(new(DocumentChangeKind.Added, document));
+            else if (known.Text != now[document.Id].Text)
+                changes.Add(new(DocumentChangeKind.Modified, document));
+        }
+        changes.AddRange(before.Where(old => !now.ContainsKey(old.Key)).Select(old => new DocumentChange(DocumentChangeKind.Removed, old.Value.Document)));
+        return changes;
+    }
+
+    private Task Change(DataPath document, DocumentEdit edit)
+    {
+        var writer = caller();
+        return store.Run(transaction => Change(transaction, writer, document, edit));
+    }
+
+    private Task<bool> Carry(DocumentPlan plan)
+    {
+        var writer = caller();
+        return store.Run(transaction =>
+        {
+            if (plan.Reads.Any(read => transaction.Text(root / read.Document) != read.Text))
+                return false;
+            foreach (var (document, edit) in plan.Edits)
+                Change(transaction, writer, document, edit);
+            return true;
+        });
+    }
+
+    private void Change(Transaction transaction, Caller writer, DataPath document, DocumentEdit edit)
+    {
+        var place = root / document;
+        var before = transaction.ReadMap(place);
+        var after = edit(before, transaction.Now);
+        Rights.CheckWrite(transaction, writer, place, before, after);
+        transaction.Write(place, after);
+    }
+
+    private (string? Text, Document? Document) Read(Transaction transaction, Caller reader, DataPath document)
+    {
+        var place = root / document;
+        Rights.CheckRead(reader, place);
+        var text = transaction.Text(place);
+        return (text, text is null ? null : new Document(document.Name, (Map)Values.Parse(text)!));
+    }
+
+    private List<Document> Select(Transaction transaction, Caller reader, DocumentQuery query)
+    {
+        var place = root / query.Collection;
+        Rights.CheckRead(reader, place);
+        var documents = transaction.Below(place)
+            .Where(entry => !entry.Below.Contains('/'))
+            .Select(entry => new Document(entry.Below, (Map)Values.Parse(entry.Text)!));
+        return DocumentQueries.Apply(query, documents);
+    }
+}

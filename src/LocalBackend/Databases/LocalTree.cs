@@ -1,0 +1,81 @@
+namespace Quorvane.LocalBackend;
+
+/// <summary>The tree database below one place of the store: one stored value for each leaf.</summary>
+internal sealed class LocalTree(Store store, DataPath root, Func<Caller> caller) : ITreeDatabase
+{
+    public Task<object?> Get(DataPath node)
+    {
+        var reader = caller();
+        return store.Run(transaction => Read(transaction, reader, node));
+    }
+
+    public Task<IReadOnlyList<TreeChild>> List(TreeQuery query)
+    {
+        var reader = caller();
+        return store.Run<IReadOnlyList<TreeChild>>(transaction =>
+            Read(transaction, reader, query.Node) is Map children ? TreeQueries.Apply(query, children) : []);
+    }
+
+    public Task Set(DataPath node, object? value) => Change(node, transaction => Leaves.Write(transaction, root / node, value));
+
+    public Task Update(DataPath node, IReadOnlyDictionary<string, object?> children) => Change(node, transaction =>
+    {
+        foreach (var (name, value) in children)
+            Leaves.Write(transaction, root / node / name, value);
+    });
+
+    public Task<string> Push(DataPath node, object value)
+    {
+        var writer = caller();
+        return store.Run(transaction =>
+        {
+            var key = Guid.CreateVersion7(DateTimeOffset.FromUnixTimeMilliseconds(transaction.Now)).ToString("N");
+            Rights.CheckWrite(transaction, writer, root / node / key);
+            Leaves.Write(transaction, root / node / key, value);
+            return key;
+        });
+    }
+
+    public Task<object?> Transact(DataPath node, Func<object?, object?> change)
+    {
+        var writer = caller();
+        return store.Run(transaction =>
+        {
+            Rights.CheckWrite(transaction, writer, root / node);
+            Leaves.Write(transaction, root / node, change(Leaves.Read(transaction, root / node)));
+            return Leaves.Read(transaction, root / node);
+        });
+    }
+
+    public IDisposable Listen(DataPath node, Action<object?> changed, Action<BackendException>? failed = null)
+    {
+        var reader = caller();
+        string? last = null;
+        var isFirst = true;
+        return store.Watch(root / node, transaction =>
+        {
+            var value = Read(transaction, reader, node);
+            var text = value is null ? null : Values.Write(value);
+            if (!isFirst && text == last)
+                return null;
+            (isFirst, last) = (false, text);
+            return () => changed(value);
+        }, failed);
+    }
+
+    private Task Change(DataPath node, Action<Transaction> write)
+    {
+        var writer = caller();
+        return store.Run(transaction =>
+        {
+            Rights.CheckWrite(transaction, writer, root / node);
+            write(transaction);
+        });
+    }
+
+    private object? Read(Transaction transaction, Caller reader, DataPath node)
+    {
+        Rights.CheckRead(reader, root / node);
+        return Leaves.Read(transaction, root / node);
+    }
+}

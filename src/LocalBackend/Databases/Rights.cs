@@ -1,0 +1,61 @@
+namespace Quorvane.LocalBackend;
+
+/// <summary>What players may read and write directly; everything else is written by the backend alone.</summary>
+internal static class Rights
+{
+    /// <summary>Places that only their owner reads; the rest is open to all.</summary>
+    private static readonly (DataPath Place, AccessRule? Own)[] Private =
+    [
+        ((DataPath)"Live" / "Users", new("Live/Users/{uid}/**")),
+        ("BackupRecords", new("BackupRecords/BackupMeta/live/{uid}/**")),
+        ((DataPath)"Logs" / "log", null),
+    ];
+
+    private static readonly AccessRule[] Writable =
+    [
+        new("Live/Users/{uid}/**"),
+        new("Live/Server/Group/UserSimple/{character}"),
+        new("Live/Server/Group/UserPvPData/{character}"),
+        new("Live/Server/Record/ID/*", (before, after, uid) => before is null && after?.GetValueOrDefault("uid") as string == uid),
+        new("Live/Server/Group/Reward/Coupon/Publish/*", (before, after, _) => LowersOnlyRemain(before, after)),
+        new("Coop/live/Coop/Session/*/Events/*"),
+        new("ServerParts/state/*/*/count"),
+        new("Ranking/*/*/P{character}/**"),
+        new("Arena/*/*/P{character}/**"),
+        new("RotationEvents/*/*/P{character}/**"),
+        new("BackupRecords/BackupMeta/live/{uid}/**"),
+        new("Logs/log/**"),
+        new("Logs/clearlog/*/*/P{character}/**"),
+    ];
+
+    public static void CheckRead(Caller caller, DataPath place)
+    {
+        foreach (var (top, own) in Private)
+        {
+            var isOwn = caller.Uid is { } uid && own?.Covers(place, uid, _ => false) == true;
+            if (place.Touches(top) && !caller.IsOperator && !isOwn)
+                throw Denied(top);
+        }
+    }
+
+    public static void CheckWrite(Transaction transaction, Caller caller, DataPath place, Map? before = null, Map? after = null)
+    {
+        if (caller.IsOperator)
+            return;
+        var mayWrite = caller.Uid is { } uid && Writable.Any(rule =>
+            rule.Covers(place, uid, number => Characters.IsOwner(transaction, uid, number)) && rule.Allows(before, after, uid));
+        if (!mayWrite)
+            throw Denied(place);
+    }
+
+    private static bool LowersOnlyRemain(Map? before, Map? after)
+    {
+        const string remain = "Remain";
+        return before is not null && after is not null
+            && Values.Compare(after.GetValueOrDefault(remain), before.GetValueOrDefault(remain)) < 0
+            && Values.Write(before.Where(field => field.Key != remain)) == Values.Write(after.Where(field => field.Key != remain));
+    }
+
+    private static BackendException Denied(DataPath place) =>
+        new(BackendFailure.Denied, $"The player has no right to this part of the backend: {place.Text.Split('/')[0]}.");
+}

@@ -1,0 +1,79 @@
+namespace Quorvane.LocalBackend;
+
+/// <summary>Each character's friends, requests and gifts. Every change moves the character's change mark.</summary>
+internal sealed class FriendBook
+{
+    private const long RequestLifetime = 7 * 86_400_000L;
+
+    private static readonly DataPath Friendships = "Friends";
+    private static readonly DataPath Marks = (DataPath)"Live" / "Server" / "Group" / "FriendsFlag";
+
+    private readonly Transaction _transaction;
+    private readonly string _number;
+    private readonly Map _book;
+
+    private FriendBook(Transaction transaction, string number)
+    {
+        _transaction = transaction;
+        _number = number;
+        _book = transaction.ReadMap(Friendships / number) ?? [];
+        foreach (var requests in new[] { RequestsIn, RequestsOut })
+            Drop(requests, time => (long)time! <= transaction.Now - RequestLifetime);
+    }
+
+    /// <summary>When each friendship began, by the friend's number.</summary>
+    public Map Friends => Part("friends");
+
+    public Map RequestsIn => Part("requestsIn");
+
+    public Map RequestsOut => Part("requestsOut");
+
+    /// <summary>The newest gift of each kind, by the sender's number.</summary>
+    public Map Gifts => Part("gifts");
+
+    public static FriendBook Open(Transaction transaction, string number) => new(transaction, number);
+
+    public static void Forget(Transaction transaction, string number)
+    {
+        var gone = Open(transaction, number);
+        foreach (var other in gone.Friends.Keys.Concat(gone.RequestsIn.Keys).Concat(gone.RequestsOut.Keys).Distinct().ToList())
+            Open(transaction, other).Leave(number);
+        transaction.Clear(Friendships / number);
+        transaction.Clear(Marks / number);
+    }
+
+    public void Leave(string other)
+    {
+        foreach (var part in new[] { Friends, RequestsIn, RequestsOut, Gifts })
+            part.Remove(other);
+        Save();
+    }
+
+    public void Befriend(string other)
+    {
+        RequestsIn.Remove(other);
+        RequestsOut.Remove(other);
+        Friends[other] = _transaction.Now;
+        Save();
+    }
+
+    public void Save()
+    {
+        _transaction.Write(Friendships / _number, _book);
+        var last = _transaction.ReadMap(Marks / _number)?["updatedAt"] as long? ?? 0;
+        _transaction.Write(Marks / _number, new Map { ["updatedAt"] = Math.Max(_transaction.Now, last + 1) });
+    }
+
+    private static void Drop(Map part, Func<object?, bool> isOver)
+    {
+        foreach (var (other, _) in part.Where(entry => isOver(entry.Value)).ToList())
+            part.Remove(other);
+    }
+
+    private Map Part(string name)
+    {
+        if (_book.GetValueOrDefault(name) is not Map part)
+            _book[name] = part = [];
+        return part;
+    }
+}

@@ -1,0 +1,23 @@
+namespace Quorvane.LocalBackend;
+
+/// <summary>The first character to reach a milestone holds its honor for good.</summary>
+internal static class HonorFunction
+{
+    private static readonly DataPath Honors = (DataPath)"Honor" / "honor";
+
+    public static ResData Set(Request request)
+    {
+        if (request.Arguments.GetValueOrDefault("data") is not IReadOnlyDictionary<string, object?> data)
+            return request.Refuse(ResCode.MissingData, "The record of the holder is missing.");
+        var record = (Map)Values.Accept(data, null, request.Transaction.Now)!;
+        if (record.GetValueOrDefault("numberId") is not long number || !Characters.IsOwner(request.Transaction, request.Uid, Characters.Text(number)))
+            return request.Refuse(ResCode.UserNotMatched, "notYourAccount");
+
+        var slot = Honors / request.Text("serverKey") / request.Text("type");
+        if (Leaves.Read(request.Transaction, slot) is not null)
+            return request.Refuse(ResCode.Error, "The honor has a holder.");
+        record["uid"] = request.Uid;
+        Leaves.Write(request.Transaction, slot, record);
+        return request.Done();
+    }
+}

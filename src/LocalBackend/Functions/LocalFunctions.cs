@@ -1,0 +1,37 @@
+namespace Quorvane.LocalBackend;
+
+/// <summary>The functions by name. All but the token function act for the signed-in account only, whatever the arguments say.</summary>
+internal sealed class LocalFunctions(Store store, Func<Caller> caller, Func<DocumentCipher> cipher) : IFunctions
+{
+    private static readonly Dictionary<string, Func<Request, ResData>> Functions = new()
+    {
+        ["live_user-set"] = SaveFunctions.Set,
+        ["live_user-get"] = SaveFunctions.Get,
+        ["live_user-getNumberID"] = AccountFunctions.GetNumberId,
+        ["a_auth-deleteUserData"] = AccountFunctions.DeleteCharacter,
+        ["a_inapp-restore"] = request => request.Refuse(ResCode.Error, "There is no store to restore purchases from."),
+        ["a_honor-set"] = HonorFunction.Set,
+        ["live_friend-api"] = FriendFunctions.Call,
+        ["live_coop-api"] = request => request.Refuse(ResCode.Error, "unknownAction"),
+    };
+
+    public async Task<IReadOnlyDictionary<string, object?>> Call(string name, IReadOnlyDictionary<string, object?> arguments)
+    {
+        var asking = caller();
+        var answer = await store.Run(transaction => Answer(name, new Request(transaction, asking, cipher(), arguments)));
+        return new Map { ["code"] = (long)answer.code, ["msg"] = answer.msg, ["data"] = answer.data, ["time"] = answer.time };
+    }
+
+    private static ResData Answer(string name, Request request)
+    {
+        if (name == "a_auth-getCustomToken")
+            return AccountFunctions.GetCustomToken(request);
+        if (!Functions.TryGetValue(name, out var function))
+            throw new BackendException(BackendFailure.NotFound, "The backend has no such function.");
+        if (request.Caller.Uid is null)
+            return request.Refuse(ResCode.Unauthorized, "Nobody is signed in.");
+        return request.Text("uid") == request.Uid
+            ? function(request)
+            : request.Refuse(ResCode.UserNotMatched, "notYourAccount");
+    }
+}

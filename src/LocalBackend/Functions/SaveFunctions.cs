@@ -1,0 +1,64 @@
+using System.Security.Cryptography;
+using System.Text.Json;
+
+namespace Quorvane.LocalBackend;
+
+/// <summary>Keeps the newest save of each character, and the one before it.</summary>
+internal static class SaveFunctions
+{
+    private const string Previous = "Previous";
+    private static readonly DataPath Saves = "Saves";
+
+    public static ResData Set(Request request)
+    {
+        var (data, time) = (request.Text("data"), request.Whole("time"));
+        if (data.Length == 0 || time < 0)
+            return request.Refuse(ResCode.MissingData, "The save or its time is missing.");
+        if (VersionOf(request.Cipher, data, time) is not { } version)
+            return request.Refuse(ResCode.Error, "The save can't be read; the stored one was kept.");
+
+        var place = Place(request.Uid, request.Text("userKey"));
+        var stored = request.Transaction.ReadMap(place);
+        if (stored is not null && Version.Parse((string)stored["version"]!) > version)
+            return request.Refuse(ResCode.Version, "The stored save comes from a newer version.");
+        if (stored is not null)
+            request.Transaction.Write(place / Previous, stored);
+        request.Transaction.Write(place, new Map { ["data"] = data, ["time"] = time, ["version"] = version.ToString() });
+        return request.Done();
+    }
+
+    /// <summary>Gives the save before the newest when that one can't be read; empty data means that there never was one.</summary>
+    public static ResData Get(Request request)
+    {
+        var place = Place(request.Uid, request.Text("userKey"));
+        var copies = new[] { place, place / Previous }.Select(request.Transaction.ReadMap).OfType<Map>().ToList();
+        if (copies.Count == 0)
+            return request.Done("");
+        foreach (var copy in copies)
+        {
+            var (data, time) = ((string)copy["data"]!, (long)copy["time"]!);
+            if (VersionOf(request.Cipher, data, time) is not null)
+                return new ResData(ResCode.Success, "", data, time);
+        }
+        return request.Refuse(ResCode.Error, "The stored save can't be read; it was left as it is.");
+    }
+
+    public static void Forget(Transaction transaction, string uid, string userKey) => transaction.Clear(Place(uid, userKey));
+
+    private static DataPath Place(string uid, string userKey) => Saves / uid / userKey;
+
+    /// <summary>The version of the game that wrote a save, or null when the save can't be read.</summary>
+    private static Version? VersionOf(DocumentCipher cipher, string data, long time)
+    {
+        try
+        {
+            using var save = JsonDocument.Parse(cipher.Decrypt(data, time));
+            var version = save.RootElement.GetProperty("PlayData").GetProperty("Version").GetProperty("AppVersion").GetString();
+            return Version.TryParse(version, out var parsed) ? parsed : new Version(0, 0);
+        }
+        catch (Exception exception) when (exception is FormatException or CryptographicException or JsonException or KeyNotFoundException or InvalidOperationException)
+        {
+            return null;
+        }
+    }
+}

@@ -1,0 +1,2 @@
+global using Quorvane.Backend;
+global using Map = System.Collections.Generic.Dictionary<string, object?>;

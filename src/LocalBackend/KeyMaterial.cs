@@ -1,0 +1,16 @@
+namespace Quorvane.LocalBackend;
+
+/// <summary>The key material of the document cipher, made once for each data folder.</summary>
+internal static class KeyMaterial
+{
+    private static readonly DataPath Place = (DataPath)"Settings" / "Cipher";
+
+    public static CipherKey Take(Transaction transaction)
+    {
+        if (transaction.ReadMap(Place) is { } stored)
+            return new CipherKey((string)stored["text"]!, (long)stored["addend"]!);
+        var key = CipherKey.Create();
+        transaction.Write(Place, new Map { ["text"] = key.Text, ["addend"] = key.Addend });
+        return key;
+    }
+}

@@ -1,0 +1,37 @@
+using System.IO.Compression;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Quorvane.LocalBackend;
+
+/// <summary>Keeps uploaded texts as packed files beside the database, so that they outlive damage to it.</summary>
+internal sealed class LocalStorage(string folder, Func<Caller> caller) : IStorage
+{
+    public async Task Upload(string path, string json)
+    {
+        if (caller().Uid is not { } uid || !path.StartsWith($"UserData/live/{uid}/", StringComparison.Ordinal))
+            throw new BackendException(BackendFailure.Denied, "A player stores files below the own account only.");
+        try
+        {
+            await Task.Run(() => Write(path, json));
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            throw new BackendException(BackendFailure.Unavailable, "The file could not be stored.", exception);
+        }
+    }
+
+    /// <summary>The file that holds an uploaded text; its name is a digest, because a path may hold anything.</summary>
+    public string FileOf(string path) =>
+        Path.Combine(folder, Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(path)))[..32] + ".json.gz");
+
+    private void Write(string path, string json)
+    {
+        Directory.CreateDirectory(folder);
+        var file = FileOf(path);
+        var unfinished = file + ".new";
+        using (var packed = new GZipStream(File.Create(unfinished), CompressionLevel.Optimal))
+            packed.Write(Encoding.UTF8.GetBytes(json));
+        File.Move(unfinished, file, overwrite: true);
+    }
+}

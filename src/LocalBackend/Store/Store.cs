@@ -1,0 +1,146 @@
+using Microsoft.Data.Sqlite;
+
+namespace Quorvane.LocalBackend;
+
+/// <summary>
+/// One SQLite file that holds everything the backend keeps. Work runs off the loop's thread, one piece after another,
+/// each in its own transaction; then whoever watches a changed place is told.
+/// </summary>
+internal sealed class Store(ServerTime time) : IAsyncDisposable
+{
+    private const long Format = 1;
+    private const int Damaged = 11;
+    private const int NotADatabase = 26;
+
+    private readonly ConcurrentExclusiveSchedulerPair _schedulers = new();
+    private readonly List<Watch> _watches = [];
+    private SqliteConnection? _connection;
+    private Statements? _statements;
+    private volatile bool _isOpen;
+
+    /// <summary>Throws an <see cref="InvalidDataException"/>, and leaves the file as it is, when it can't be understood.</summary>
+    public void Open(string file)
+    {
+        _connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        try
+        {
+            _connection.Open();
+            Prepare();
+            _statements = new Statements(_connection);
+            _isOpen = true;
+        }
+        catch (SqliteException exception) when (exception.SqliteErrorCode is Damaged or NotADatabase)
+        {
+            throw new InvalidDataException("The stored data is damaged.", exception);
+        }
+        finally
+        {
+            if (!_isOpen)
+                _connection.Dispose();
+        }
+    }
+
+    public Task<T> Run<T>(Func<Transaction, T> work)
+    {
+        if (!_isOpen)
+            return Task.FromException<T>(new BackendException(BackendFailure.Unavailable, "The backend is not open."));
+        var now = time.Now();
+        return Task.Factory.StartNew(() => Carry(work, now), default, TaskCreationOptions.DenyChildAttach, _schedulers.ExclusiveScheduler);
+    }
+
+    public Task Run(Action<Transaction> work) => Run(transaction =>
+    {
+        work(transaction);
+        return true;
+    });
+
+    /// <summary>
+    /// Has <paramref name="look"/> read a place now and after each change at, above or below it;
+    /// what it gives back is run on the calling thread's loop. A refused read ends the watch.
+    /// </summary>
+    public IDisposable Watch(DataPath place, Func<Transaction, Action?> look, Action<BackendException>? failed = null)
+    {
+        var loop = SynchronizationContext.Current ?? throw new InvalidOperationException("Listeners need a loop to call back on.");
+        var watch = new Watch(place, look, failed, loop);
+        Run(transaction =>
+        {
+            _watches.Add(watch);
+            watch.Look(transaction);
+        });
+        return watch;
+    }
+
+    /// <summary>Ends what was begun, then closes the file.</summary>
+    public async ValueTask DisposeAsync()
+    {
+        if (!_isOpen)
+            return;
+        _isOpen = false;
+        _schedulers.Complete();
+        await _schedulers.Completion.ConfigureAwait(false);
+        _statements!.Dispose();
+        _connection!.Dispose();
+    }
+
+    private T Carry<T>(Func<Transaction, T> work, long now)
+    {
+        try
+        {
+            var transaction = new Transaction(_statements!, now);
+            var result = Commit(work, transaction);
+            Tell(transaction);
+            return result;
+        }
+        catch (SqliteException exception)
+        {
+            throw new BackendException(BackendFailure.Unavailable, "The backend's file can't be read or written now.", exception);
+        }
+    }
+
+    private T Commit<T>(Func<Transaction, T> work, Transaction transaction)
+    {
+        Execute("BEGIN");
+        try
+        {
+            var result = work(transaction);
+            Execute("COMMIT");
+            return result;
+        }
+        catch
+        {
+            Execute("ROLLBACK");
+            throw;
+        }
+    }
+
+    private void Tell(Transaction transaction)
+    {
+        if (transaction.Changed.Count == 0)
+            return;
+        _watches.RemoveAll(watch => watch.IsEnded);
+        foreach (var watch in _watches.Where(watch => transaction.Changed.Any(watch.Place.Touches)))
+            watch.Look(transaction);
+    }
+
+    private void Prepare()
+    {
+        var format = (long)Ask("PRAGMA user_version")!;
+        if (format > Format)
+            throw new InvalidDataException("The stored data comes from a newer version of the game.");
+        if (Ask("PRAGMA quick_check") is not "ok")
+            throw new InvalidDataException("The stored data is damaged.");
+        Execute("PRAGMA journal_mode = WAL");
+        Execute("PRAGMA synchronous = FULL");
+        if (format == 0)
+            Execute($"BEGIN; CREATE TABLE node (path TEXT PRIMARY KEY, value TEXT NOT NULL); PRAGMA user_version = {Format}; COMMIT");
+    }
+
+    private object? Ask(string sql)
+    {
+        using var command = _connection!.CreateCommand();
+        command.CommandText = sql;
+        return command.ExecuteScalar();
+    }
+
+    private void Execute(string sql) => Ask(sql);
+}

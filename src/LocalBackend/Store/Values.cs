@@ -1,0 +1,84 @@
+using System.Collections;
+using System.Globalization;
+using System.Text.Encodings.Web;
+using System.Text.Json;
+
+namespace Quorvane.LocalBackend;
+
+/// <summary>The values that the store keeps (null, bool, long, double, string, lists, maps) and their JSON text.</summary>
+internal static class Values
+{
+    private static readonly JsonSerializerOptions Options = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
+    public static string Write(object value) => JsonSerializer.Serialize(value, Options);
+
+    public static object? Parse(string text)
+    {
+        using var document = JsonDocument.Parse(text);
+        return Read(document.RootElement);
+    }
+
+    /// <summary>Copies what a caller gave into the store's own kinds; <paramref name="before"/> is the value to be replaced.</summary>
+    public static object? Accept(object? value, object? before, long now) => value switch
+    {
+        null or bool or long or string => value,
+        int or short or byte or sbyte or ushort or uint => Convert.ToInt64(value, CultureInfo.InvariantCulture),
+        double or float => Finite(Convert.ToDouble(value, CultureInfo.InvariantCulture)),
+        FieldValue.Now => now,
+        FieldValue.Sum sum => before is double number ? (object)(number + sum.By) : (before as long? ?? 0) + sum.By,
+        IReadOnlyDictionary<string, object?> map => map.ToDictionary(entry => entry.Key, entry => Accept(entry.Value, null, now)),
+        IEnumerable list and not IDictionary => list.Cast<object?>().Select(item => Accept(item, null, now)).ToList(),
+        _ => throw new BackendException(BackendFailure.Invalid, $"The backend can't keep a {value.GetType().Name}."),
+    };
+
+    public static double? Number(object? value) => value switch
+    {
+        long whole => whole,
+        double number => number,
+        _ => null,
+    };
+
+    /// <summary>Numbers before texts, everything else first; equal values give 0.</summary>
+    public static int Compare(object? left, object? right)
+    {
+        if (left is long first && right is long second)
+            return first.CompareTo(second);
+        if (Number(left) is { } one && Number(right) is { } other)
+            return one.CompareTo(other);
+        return left is string text && right is string against
+            ? string.CompareOrdinal(text, against)
+            : Kind(left).CompareTo(Kind(right));
+    }
+
+    private static int Kind(object? value) => value switch
+    {
+        null => 0,
+        false => 1,
+        true => 2,
+        long or double => 3,
+        string => 4,
+        _ => 5,
+    };
+
+    private static double Finite(double number) =>
+        double.IsFinite(number) ? number : throw new BackendException(BackendFailure.Invalid, "The backend can't keep an infinite number.");
+
+    private static object? Read(JsonElement element) => element.ValueKind switch
+    {
+        JsonValueKind.True => true,
+        JsonValueKind.False => false,
+        JsonValueKind.Number => element.TryGetInt64(out var whole) ? (object)whole : element.GetDouble(),
+        JsonValueKind.String => element.GetString(),
+        JsonValueKind.Array => element.EnumerateArray().Select(Read).ToList(),
+        JsonValueKind.Object => ReadMap(element),
+        _ => null,
+    };
+
+    private static Map ReadMap(JsonElement element)
+    {
+        var map = new Map();
+        foreach (var member in element.EnumerateObject())
+            map[member.Name] = Read(member.Value);
+        return map;
+    }
+}

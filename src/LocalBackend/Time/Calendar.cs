@@ -1,0 +1,58 @@
+namespace Quorvane.LocalBackend;
+
+/// <summary>What the backend does by itself as time passes.</summary>
+internal sealed class Calendar(Store store, TimeProvider clock) : IDisposable
+{
+    private static readonly DataPath Minute = (DataPath)"Clock" / "time" / "minute";
+    private static readonly DataPath Times = (DataPath)"Live" / "Server" / "Time";
+    private static readonly TimeSpan Period = TimeSpan.FromMinutes(1);
+
+    private ITimer? _timer;
+
+    public static long LastMinute(Transaction transaction) => transaction.Read(Minute) as long? ?? 0;
+
+    /// <summary>Does what fell due while the game was closed, then goes on every minute.</summary>
+    public async Task Start()
+    {
+        await Tick();
+        var intoMinute = TimeSpan.FromTicks(clock.GetUtcNow().Ticks % Period.Ticks);
+        _timer = clock.CreateTimer(_ => Tick(), null, Period - intoMinute, Period);
+    }
+
+    public void Dispose() => _timer?.Dispose();
+
+    /// <summary>Events change season before the reset times are published, because the resets look at them.</summary>
+    public Task Tick()
+    {
+        store.Run(transaction => transaction.Write(Minute, transaction.Now));
+        store.Run(EventSchedule.Publish);
+        return store.Run(PublishTimes);
+    }
+
+    private static void PublishTimes(Transaction transaction)
+    {
+        var now = transaction.Now;
+        var last = transaction.ReadMap(Times);
+        if (last?["Hour"] as long? == ServerDays.Hour(now))
+            return;
+        var week = ServerDays.WeekCount(now);
+        if (last?["WeekCount"] as long? < week)
+            CloseWeek(transaction, week - 1);
+        transaction.Write(Times, new Map
+        {
+            ["Day"] = ServerDays.Day(now),
+            ["Hour"] = ServerDays.Hour(now),
+            ["Week"] = ServerDays.Week(now),
+            ["Month"] = ServerDays.Month(now),
+            ["WeekCount"] = week,
+        });
+    }
+
+    /// <summary>Arena ratings live on, the rune dungeon starts afresh. No lock is needed: nobody sees the boards half settled.</summary>
+    private static void CloseWeek(Transaction transaction, long week)
+    {
+        Boards.Close(transaction, "Arena", "PvP", week);
+        Boards.Close(transaction, "Ranking", "RuneDungeon", week);
+        Boards.Empty(transaction, "Ranking", "RuneDungeon");
+    }
+}

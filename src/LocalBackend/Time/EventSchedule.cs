@@ -1,0 +1,83 @@
+namespace Quorvane.LocalBackend;
+
+/// <summary>Publishes when each event runs. Seasons come round again; each raises the event's version by one.</summary>
+internal static class EventSchedule
+{
+    /// <summary>A Monday; all seasons are counted from it.</summary>
+    private const long FirstDay = 1_767_571_200_000;
+
+    private const long NoEnd = -1;
+
+    private static readonly DataPath Published = (DataPath)"Live" / "Server" / "EventAll";
+    private static readonly DataPath RotationBoards = "RotationEvents";
+
+    private static readonly Season[] Seasons =
+    [
+        new("Chuseok2026", EveryDays: 28, FromDay: 0, Days: 21) { ShopDays = 27 },
+        new("RushSummonEquip", EveryDays: 21, FromDay: 0, Days: 7) { HasBoard = true },
+        new("RushEnergy", EveryDays: 21, FromDay: 7, Days: 7) { HasBoard = true },
+        new("RushMine", EveryDays: 21, FromDay: 14, Days: 7) { HasBoard = true },
+    ];
+
+    public static void Publish(Transaction transaction)
+    {
+        var before = transaction.ReadMap(Published) ?? [];
+        var schedule = new Map();
+        Add(schedule, "MinigameDiceBlackjack", FirstDay, NoEnd, 1, transaction.Now);
+        foreach (var season in Seasons)
+        {
+            var last = before.GetValueOrDefault(season.Name) as Map;
+            var (start, version) = Begin(transaction, season, last);
+            Add(schedule, season.Name, start, start + season.Days * ServerDays.DayLength, version, transaction.Now);
+            if (season.ShopDays is not { } shopDays)
+                continue;
+            foreach (var part in new[] { "_shop", "_package" })
+                Add(schedule, season.Name + part, start, start + shopDays * ServerDays.DayLength, version, transaction.Now);
+        }
+        if (Values.Write(schedule) != transaction.Text(Published))
+            transaction.Write(Published, schedule);
+    }
+
+    /// <summary>However many seasons were missed, only one step is taken: players get the reward of the last one they played.</summary>
+    private static (long Start, long Version) Begin(Transaction transaction, Season season, Map? last)
+    {
+        var start = season.LatestStart(transaction.Now);
+        if (last is null)
+            return (start, 1);
+        var (lastStart, version) = ((long)last["start"]!, (long)last["ver"]!);
+        if (start <= lastStart)
+            return (lastStart, version);
+        if (season.HasBoard)
+        {
+            Boards.Close(transaction, RotationBoards, season.Name, version);
+            Boards.Empty(transaction, RotationBoards, season.Name);
+        }
+        return (start, version + 1);
+    }
+
+    private static void Add(Map schedule, string name, long start, long end, long version, long now) => schedule[name] = new Map
+    {
+        ["name"] = name,
+        ["on"] = true,
+        ["start"] = start,
+        ["end"] = end,
+        ["ver"] = version,
+        // Makes the document differ once the event is over, so that every listener looks at it again.
+        ["isOver"] = end != NoEnd && now >= end,
+    };
+
+    private sealed record Season(string Name, int EveryDays, int FromDay, int Days)
+    {
+        /// <summary>How long the event's shop and packages stay open, counted from the start.</summary>
+        public int? ShopDays { get; init; }
+
+        public bool HasBoard { get; init; }
+
+        public long LatestStart(long now)
+        {
+            var first = FirstDay + FromDay * ServerDays.DayLength;
+            var length = EveryDays * ServerDays.DayLength;
+            return first + (long)Math.Floor((now - first) / (double)length) * length;
+        }
+    }
+}

@@ -1,0 +1,27 @@
+namespace Quorvane.LocalBackend;
+
+/// <summary>The moments, in Unix milliseconds, at which the periods that hold a given time began. All are UTC.</summary>
+internal static class ServerDays
+{
+    public const long HourLength = 3_600_000;
+    public const long DayLength = 24 * HourLength;
+
+    private const int DaysFromMondayToEpoch = 3;
+    private const int DaysFromWednesdayToEpoch = 1;
+
+    public static long Hour(long time) => time - time % HourLength;
+
+    public static long Day(long time) => time - time % DayLength;
+
+    /// <summary>Monday.</summary>
+    public static long Week(long time) => Day(time) - (time / DayLength + DaysFromMondayToEpoch) % 7 * DayLength;
+
+    public static long Month(long time)
+    {
+        var date = DateTimeOffset.FromUnixTimeMilliseconds(time);
+        return Day(time) - (date.Day - 1) * DayLength;
+    }
+
+    /// <summary>Grows by one each Wednesday; the ranking weeks are numbered by it.</summary>
+    public static long WeekCount(long time) => (time / DayLength + DaysFromWednesdayToEpoch) / 7;
+}

@@ -1,0 +1,58 @@
+using System.Text.Json;
+using Quorvane.Backend;
+
+namespace Quorvane.Tests.LocalBackend;
+
+public sealed class AccountTests
+{
+    [Fact]
+    public void A_guest_comes_back_with_the_enciphered_token_only()
+    {
+        using var test = new TestBackend();
+        var other = test.SignInAsGuest();
+        var uid = test.SignInAsGuest();
+        test.Backend.Authentication.SignOut();
+
+        ResData Ask(string idToken) => test.Call("a_auth-getCustomToken", new() { ["uid"] = uid, ["idToken"] = idToken, ["server"] = "live" });
+        string TokenOf(string account) => JsonSerializer.Serialize(new { data = test.Backend.Cipher.Encrypt(account, test.Now), time = test.Now });
+
+        foreach (var forged in new[] { "", uid, "{}", TokenOf(other), JsonSerializer.Serialize(new { data = uid, time = test.Now }) })
+            Assert.Equal(ResCode.Unauthorized, Ask(forged).code);
+
+        var token = (string)Ask(TokenOf(uid)).data!;
+        Assert.Equal(uid, test.Wait(test.Backend.Authentication.SignInWithToken(token)).Uid);
+        Assert.Equal(BackendFailure.Denied, test.Failure(() => test.Backend.Authentication.SignInWithToken(token)));
+    }
+
+    [Fact]
+    public void A_sign_in_lasts_until_the_sign_out()
+    {
+        using var test = new TestBackend();
+        var uid = test.SignInAsGuest();
+        test.Restart();
+        Assert.Equal(uid, test.Backend.Authentication.CurrentUser?.Uid);
+
+        test.Backend.Authentication.SignOut();
+        test.Restart();
+        Assert.Null(test.Backend.Authentication.CurrentUser);
+    }
+
+    [Fact]
+    public void A_password_is_checked_and_never_stored()
+    {
+        using var test = new TestBackend();
+        const string email = "a/b'--@example.org";
+        const string password = "correct horse";
+        var authentication = test.Backend.Authentication;
+        var user = test.Wait(authentication.CreateWithPassword(email, password));
+
+        Assert.Equal(BackendFailure.Denied, test.Failure(() => authentication.SignInWithPassword(email, "wrong horse")));
+        Assert.Equal(BackendFailure.Denied, test.Failure(() => authentication.SignInWithPassword("x" + email, password)));
+        Assert.Equal(BackendFailure.Denied, test.Failure(() => authentication.CreateWithPassword(email, "another one")));
+        Assert.Equal(user, test.Wait(authentication.SignInWithPassword(" A/B'--@Example.org ", password)));
+
+        test.Restart(() => Assert.All(
+            Directory.GetFiles(test.Folder),
+            file => Assert.DoesNotContain(password, File.ReadAllText(file, System.Text.Encoding.Latin1))));
+    }
+}

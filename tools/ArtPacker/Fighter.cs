@@ -1,0 +1,103 @@
+using System.Numerics;
+using System.Xml.Linq;
+using Engine.Graphics;
+using SkiaSharp;
+
+namespace Quorvane.ArtPacker;
+
+/// <summary>Cuts a fighter into its parts, and bakes the poses with which it joins a crowd.</summary>
+internal sealed class Fighter
+{
+    private const float BakedDensity = 0.62f;
+
+    private readonly List<(XElement Element, Picture Picture, Picture? Angry)> _cut = [];
+
+    public Fighter(Drawing drawing)
+    {
+        Drawing = drawing;
+        var parts = drawing.Parts.ToList();
+        var names = parts.ConvertAll(part => (string?)part.Attribute("id") ?? throw new FormatException("a part has no id"));
+        var pictures = parts.ConvertAll(part => drawing.Render(part));
+        var density = drawing.Folder == "characters" ? 1.25f : 0.8f;
+        for (var i = 0; i < parts.Count; i++)
+        {
+            var angry = Drawing.EyesOf(parts[i]).Any() ? drawing.Render(parts[i], hasRedEyes: true) : null;
+            _cut.Add((parts[i], Cut(pictures[i], density), angry is null ? null : Cut(angry, density)));
+        }
+        // The rig needs no pixels to work out where the parts go.
+        Rig = new Character(drawing.Name, drawing.Size, [.. parts.Select((part, i) => new CharacterPart(
+            names[i], KindOf(names[i]), ParentOf(part, names), Drawing.PointOf(part) ?? default, null!))]);
+        Attack = drawing["data-attack"] is { } attack
+            ? Enum.Parse<Motion>(attack, ignoreCase: true)
+            : parts.Exists(part => (string?)part.Attribute("id") == "weapon" && (string?)part.Attribute("data-parent") == "arm_back") ? Motion.Shoot : Motion.Strike;
+        if (drawing.Folder == "monsters" && drawing.Size.X <= Character.CommonCanvas)
+            Bake(pictures);
+        pictures.ForEach(picture => picture.Dispose());
+    }
+
+    public Drawing Drawing { get; }
+    public Character Rig { get; }
+    public Motion Attack { get; }
+    public Dictionary<Motion, Picture[]> Baked { get; } = [];
+
+    public AtlasIndex.Figure ToIndex(Func<string, Picture, Vector2, AtlasIndex.Entry> place) => new(
+        Drawing.Name, Drawing.Size, Attack,
+        [.. Rig.Parts.Select((part, i) => new AtlasIndex.Part(
+            part.Name, part.Kind, part.Parent, part.Pivot,
+            place(part.Name, _cut[i].Picture, Vector2.Zero),
+            _cut[i].Angry is { } angry ? place(part.Name, angry, Vector2.Zero) : null))],
+        [.. Baked.Select(row => new AtlasIndex.Pose(row.Key, Array.ConvertAll(row.Value, step => place(row.Key.ToString(), step, Rig.Feet))))]);
+
+    private Picture Cut(SKPicture picture, float density) =>
+        Picture.Draw(Drawing.Size, density, 0.1f, canvas => canvas.DrawPicture(picture)).Trimmed();
+
+    private void Bake(List<SKPicture> pictures)
+    {
+        foreach (var (motion, count) in (ReadOnlySpan<(Motion, int)>)[(Motion.Idle, 1), (Motion.Walk, 6), (Attack, Attack == Motion.Strike ? 7 : 4)])
+        {
+            var seconds = Motions.Length(motion) / count;
+            Baked[motion] = [.. Enumerable.Range(0, count).Select(step => Pose(pictures, motion, count == 1 ? 0 : (step + 0.5f) * seconds))];
+        }
+    }
+
+    private Picture Pose(List<SKPicture> pictures, Motion motion, float seconds)
+    {
+        var places = new Matrix3x2[pictures.Count];
+        Rig.Pose(motion, seconds, places);
+        return Picture.Draw(Drawing.Size, BakedDensity, 0.5f, canvas =>
+        {
+            for (var i = 0; i < pictures.Count; i++)
+            {
+                if (Rig.Parts[i].Kind == PartKind.Shadow)
+                    continue;
+                var place = places[i];
+                canvas.Save();
+                canvas.Concat(new SKMatrix(place.M11, place.M21, place.M31, place.M12, place.M22, place.M32, 0, 0, 1));
+                canvas.DrawPicture(pictures[i]);
+                canvas.Restore();
+            }
+        }).Trimmed();
+    }
+
+    private static int ParentOf(XElement part, List<string> names)
+    {
+        if ((string?)part.Attribute("data-parent") is not { } parent)
+            return -1;
+        var index = names.IndexOf(parent);
+        return index >= 0 ? index : throw new FormatException($"there is no part \"{parent}\" to follow");
+    }
+
+    private static PartKind KindOf(string name) => name switch
+    {
+        "shadow" => PartKind.Shadow,
+        "cape" or "quiver" or "scarf" => PartKind.Cape,
+        "arm_back" => PartKind.ArmBack,
+        "leg_back" => PartKind.LegBack,
+        "leg_front" => PartKind.LegFront,
+        "body" => PartKind.Body,
+        "weapon" => PartKind.Weapon,
+        "arm_front" => PartKind.ArmFront,
+        "head" => PartKind.Head,
+        _ => PartKind.Other,
+    };
+}

@@ -1,0 +1,117 @@
+using System.Text.RegularExpressions;
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Quorvane.ArtPacker;
+
+/// <summary>
+/// All drawings of a folder. A drawing may use any material of materials.svg without defining it, and may be nothing but
+/// another one in other materials: <c>&lt;svg data-like="Monster_Footman" data-swap="brick=plum iron=steel"/&gt;</c>.
+/// </summary>
+internal sealed partial class Library
+{
+    private static readonly (string Name, string Deep, string Main, string Hot)[] Elements =
+    [
+        ("Fire", "#B8281A", "#FF6400", "#FFE27A"), ("Ice", "#1F6FB8", "#50C8FF", "#EAFBFF"),
+        ("Lightning", "#4B3FC4", "#AAAAFF", "#FFFFFF"), ("Wind", "#12866E", "#64FFB4", "#F0FFF8"),
+        ("Light", "#D98A1E", "#FFE682", "#FFFFFF"), ("Dark", "#3D1470", "#AA50FF", "#F0C8FF"),
+    ];
+
+    private readonly Dictionary<string, string> _files;
+    private readonly Dictionary<string, XElement> _materials;
+
+    public Library(string folder)
+    {
+        _files = [];
+        foreach (var file in Directory.EnumerateFiles(folder, "*.svg", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        {
+            if (Path.GetFileName(file) == "materials.svg")
+                continue;
+            if (!_files.TryAdd(Path.GetFileNameWithoutExtension(file), file))
+                Report(file, $"another drawing has the same name: {_files[Path.GetFileNameWithoutExtension(file)]}");
+        }
+        var materials = Path.Combine(folder, "materials.svg");
+        _materials = File.Exists(materials)
+            ? XElement.Load(materials).Descendants().Where(IsGradient).ToDictionary(gradient => (string)gradient.Attribute("id")!)
+            : [];
+    }
+
+    public bool HasErrors { get; private set; }
+
+    /// <summary>Works on each drawing, several at a time; a broken one is reported with its file and left out.</summary>
+    public IEnumerable<T> Select<T>(Func<Drawing, T> work) =>
+        _files.AsParallel().AsOrdered().SelectMany(file =>
+        {
+            try { return VariantsOf(file.Key).Select(work).ToList(); }
+            catch (Exception exception) when (exception is XmlException or FormatException or KeyNotFoundException or InvalidOperationException or IOException)
+            {
+                Report(file.Value, exception.Message, (exception as XmlException)?.LineNumber ?? 1);
+                return [];
+            }
+        });
+
+    /// <summary>Effects are drawn in fire; the other elements follow from it.</summary>
+    private IEnumerable<Drawing> VariantsOf(string name)
+    {
+        var drawing = Open(name);
+        yield return drawing;
+        var fire = Elements[0];
+        if (drawing.Folder != "fx" || !drawing.Uses(fire.Main) || name.EndsWith("_" + fire.Name, StringComparison.Ordinal))
+            yield break;
+        foreach (var (element, deep, main, hot) in Elements)
+        {
+            if (!_files.ContainsKey($"{name}_{element}"))
+                yield return drawing.Recolored($"{name}_{element}", [(fire.Deep, deep), (fire.Main, main), (fire.Hot, hot)]);
+        }
+    }
+
+    private Drawing Open(string name)
+    {
+        var file = _files.TryGetValue(name, out var found) ? found : throw new KeyNotFoundException($"there is no drawing \"{name}\"");
+        var root = XElement.Load(file);
+        var folder = Path.GetFileName(Path.GetDirectoryName(file))!;
+        if ((string?)root.Attribute("data-like") is not { } other)
+            return new Drawing(name, folder, WithMaterials(root));
+        var like = XElement.Load(_files.TryGetValue(other, out var origin) ? origin : throw new KeyNotFoundException($"there is no drawing \"{other}\" to be like"));
+        like.Elements().Where(element => element.Name.LocalName == "defs").Elements().Where(gradient => _materials.ContainsKey((string?)gradient.Attribute("id") ?? "")).Remove();
+        var text = like.ToString();
+        foreach (var swap in ((string?)root.Attribute("data-swap") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            text = Swap(text, swap.Split('='));
+        return new Drawing(name, folder, WithMaterials(XElement.Parse(text.Replace("url(#=", "url(#"))));
+    }
+
+    /// <summary>Puts one material, or one plain colour, in place of another; the mark keeps a later swap from changing it back.</summary>
+    private string Swap(string text, string[] pair)
+    {
+        if (pair is not [var from, var to])
+            throw new FormatException("data-swap needs pairs such as \"brick=plum\"");
+        if (from.StartsWith('#'))
+            return text.Replace(from, to, StringComparison.OrdinalIgnoreCase);
+        if (!_materials.ContainsKey(to + "R"))
+            throw new FormatException($"there is no material \"{to}\"");
+        return text.Replace($"url(#{from}R)", $"url(#={to}R)").Replace($"url(#{from}F)", $"url(#={to}F)");
+    }
+
+    private XElement WithMaterials(XElement root)
+    {
+        var defined = root.Descendants().Attributes("id").Select(id => id.Value).ToHashSet();
+        var missing = Reference().Matches(root.ToString()).Select(match => match.Groups[1].Value).Distinct().Where(id => !defined.Contains(id)).ToList();
+        if (missing.Find(id => !_materials.ContainsKey(id)) is { } unknown)
+            throw new FormatException($"\"{unknown}\" is neither defined nor a material");
+        if (missing.Count > 0)
+            root.AddFirst(new XElement(root.Name.Namespace + "defs", missing.Select(id => _materials[id])));
+        return root;
+    }
+
+    private void Report(string file, string message, int line = 1)
+    {
+        HasErrors = true;
+        // The form in which build tools understand and show errors.
+        Console.Error.WriteLine($"{file}({line}): error ART1: {message}");
+    }
+
+    private static bool IsGradient(XElement element) => element.Name.LocalName.EndsWith("Gradient", StringComparison.Ordinal);
+
+    [GeneratedRegex(@"url\(#([^)]+)\)")]
+    private static partial Regex Reference();
+}

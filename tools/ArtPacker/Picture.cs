@@ -1,0 +1,50 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Quorvane.ArtPacker;
+
+/// <summary>Pixels on their way to a page, with the place in the drawing that they came from.</summary>
+internal sealed record Picture(SKBitmap Pixels, Vector2 Origin, float Density)
+{
+    public Vector2 Size => new Vector2(Pixels.Width, Pixels.Height) / Density;
+
+    /// <summary>Draws onto a canvas in the drawing's units.</summary>
+    /// <param name="margin">How far, as a share of the size, the picture may reach beyond the drawing's edge.</param>
+    public static Picture Draw(Vector2 size, float density, float margin, Action<SKCanvas> draw)
+    {
+        var edge = margin * MathF.Max(size.X, size.Y);
+        var whole = (size + new Vector2(edge * 2)) * density;
+        var bitmap = new SKBitmap(new SKImageInfo((int)MathF.Ceiling(whole.X), (int)MathF.Ceiling(whole.Y), SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Clear();
+        canvas.Scale(density);
+        canvas.Translate(edge, edge);
+        draw(canvas);
+        return new Picture(bitmap, new Vector2(-edge), density);
+    }
+
+    /// <summary>Without its empty rim, but with one clear pixel around it, so that its edge stays soft when it turns.</summary>
+    public Picture Trimmed()
+    {
+        var pixels = Pixels.GetPixelSpan();
+        var (left, top, right, bottom) = (Pixels.Width, Pixels.Height, -1, -1);
+        for (var y = 0; y < Pixels.Height; y++)
+        {
+            for (var x = 0; x < Pixels.Width; x++)
+            {
+                if (pixels[(y * Pixels.Width + x) * 4 + 3] < 4)
+                    continue;
+                (left, top) = (Math.Min(left, x), Math.Min(top, y));
+                (right, bottom) = (Math.Max(right, x), Math.Max(bottom, y));
+            }
+        }
+        if (right < 0)
+            (left, top, right, bottom) = (0, 0, 0, 0);
+        var kept = SKRectI.Intersect(new SKRectI(left - 1, top - 1, right + 2, bottom + 2), SKRectI.Create(Pixels.Width, Pixels.Height));
+        var cut = new SKBitmap(new SKImageInfo(kept.Width, kept.Height, Pixels.ColorType, Pixels.AlphaType));
+        using (var canvas = new SKCanvas(cut))
+            canvas.DrawBitmap(Pixels, -kept.Left, -kept.Top, SKSamplingOptions.Default);
+        Pixels.Dispose();
+        return new Picture(cut, Origin + new Vector2(kept.Left, kept.Top) / Density, Density);
+    }
+}
