@@ -18,7 +18,7 @@ public sealed class EmbeddedBackend : IBackend
         (_folder, _gameVersion) = (folder, gameVersion);
         _time = new ServerTime(clock);
         _store = new Store(_time);
-        _calendar = new Calendar(_store, clock);
+        _calendar = new Calendar(_store, _time, clock);
         _authentication = new LocalAuthentication(_store);
         Functions = new LocalFunctions(_store, Player, () => Cipher);
         Storage = new LocalStorage(Path.Combine(folder, "backups"), Player);

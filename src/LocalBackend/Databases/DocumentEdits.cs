@@ -1,6 +1,6 @@
 namespace Quorvane.LocalBackend;
 
-/// <summary>Makes a document's new fields out of the present ones; null stands for a missing document.</summary>
+/// <summary>Turns a document's present fields into the new ones, in place; null stands for a missing document.</summary>
 internal delegate Map? DocumentEdit(Map? before, long now);
 
 internal static class DocumentEdits

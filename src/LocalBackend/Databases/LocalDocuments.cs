@@ -119,9 +119,8 @@ internal sealed class LocalDocuments(Store store, DataPath root, Func<Caller> ca
     private void Change(Transaction transaction, Caller writer, DataPath document, DocumentEdit edit)
     {
         var place = root / document;
-        var before = transaction.ReadMap(place);
-        var after = edit(before, transaction.Now);
-        Rights.CheckWrite(transaction, writer, place, before, after);
+        var after = edit(transaction.ReadMap(place), transaction.Now);
+        Rights.CheckWrite(transaction, writer, place, transaction.ReadMap(place), after);
         transaction.Write(place, after);
     }
 

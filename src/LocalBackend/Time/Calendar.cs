@@ -1,13 +1,14 @@
 namespace Quorvane.LocalBackend;
 
 /// <summary>What the backend does by itself as time passes.</summary>
-internal sealed class Calendar(Store store, TimeProvider clock) : IDisposable
+internal sealed class Calendar(Store store, ServerTime time, TimeProvider clock) : IDisposable
 {
     private static readonly DataPath Minute = (DataPath)"Clock" / "time" / "minute";
     private static readonly DataPath Times = (DataPath)"Live" / "Server" / "Time";
     private static readonly TimeSpan Period = TimeSpan.FromMinutes(1);
 
     private ITimer? _timer;
+    private long _hour;
 
     public static long LastMinute(Transaction transaction) => transaction.Read(Minute) as long? ?? 0;
 
@@ -22,9 +23,13 @@ internal sealed class Calendar(Store store, TimeProvider clock) : IDisposable
     public void Dispose() => _timer?.Dispose();
 
     /// <summary>Events change season before the reset times are published, because the resets look at them.</summary>
-    public Task Tick()
+    private Task Tick()
     {
-        store.Run(transaction => transaction.Write(Minute, transaction.Now));
+        var minute = store.Run(transaction => transaction.Write(Minute, transaction.Now));
+        var hour = ServerDays.Hour(time.Now());
+        if (hour == _hour)
+            return minute;
+        _hour = hour;
         store.Run(EventSchedule.Publish);
         return store.Run(PublishTimes);
     }

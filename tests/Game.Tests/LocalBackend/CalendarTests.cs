@@ -1,0 +1,111 @@
+using Quorvane.Backend;
+using Map = System.Collections.Generic.IReadOnlyDictionary<string, object?>;
+
+namespace Quorvane.Tests.LocalBackend;
+
+public sealed class CalendarTests : IDisposable
+{
+    private readonly TestBackend _test = new();
+
+    public void Dispose() => _test.Dispose();
+
+    [Fact]
+    public void The_reset_times_follow_the_clock()
+    {
+        static long At(int month, int day, int hour = 0) => new DateTimeOffset(2026, month, day, hour, 0, 0, TimeSpan.Zero).ToUnixTimeMilliseconds();
+        var times = Published("Time");
+        Assert.Equal((At(3, 10), At(3, 10, 12), At(3, 9), At(3, 1)), (times["Day"], times["Hour"], times["Week"], times["Month"]));
+
+        _test.Clock.Advance(TimeSpan.FromHours(11.99));
+        Assert.Equal(times["WeekCount"], Published("Time")["WeekCount"]);
+        _test.Clock.Advance(TimeSpan.FromHours(0.01));
+        Assert.Equal(((long)times["WeekCount"]! + 1, At(3, 11)), (Published("Time")["WeekCount"], Published("Time")["Day"]));
+    }
+
+    [Fact]
+    public void The_clock_never_goes_back()
+    {
+        var minute = (DataPath)"time" / "minute";
+        object? Minute() => _test.Wait(_test.Backend.Tree(TreeStore.Clock).Get(minute));
+        _test.Clock.Advance(TimeSpan.FromMinutes(2));
+        var last = Minute();
+        Assert.Equal(_test.Now, last);
+        _test.Restart(() => _test.Clock.SetUtcNow(_test.Clock.GetUtcNow().AddDays(-3)));
+        Assert.Equal(last, Minute());
+        _test.Clock.Advance(TimeSpan.FromMinutes(1));
+        Assert.Equal((long)last! + 60_000, Minute());
+    }
+
+    [Fact]
+    public void A_week_ends_with_ranks_for_all_who_played()
+    {
+        var week = (long)Published("Time")["WeekCount"]!;
+        foreach (var (board, tree) in new[] { ("PvP", TreeStore.Arena), ("RuneDungeon", TreeStore.Ranking) })
+        {
+            foreach (var (character, score) in new[] { ("P1", 20.5), ("P2", 30.5), ("P3", 20.7) })
+                Write(tree, (DataPath)board / "s000001" / character, new Dictionary<string, object?> { ["score"] = score });
+        }
+        // Long absence: the board is settled once, as the week that ended last.
+        _test.Restart(() => _test.Clock.Advance(TimeSpan.FromDays(15)));
+
+        foreach (var (board, tree) in new[] { ("PvP", TreeStore.Arena), ("RuneDungeon", TreeStore.Ranking) })
+        {
+            var results = (Map)Read(tree, (DataPath)$"{board}Week" / "Rank" / "s000001")!;
+            Assert.Equal(["P2", "P3", "P1"], results.OrderBy(entry => ((Map)entry.Value!)["rank"]).Select(entry => entry.Key));
+            Assert.Equal(week + 2, ((Map)results["P1"]!)["weekCount"]);
+        }
+        Assert.Equal(week + 3, Published("Time")["WeekCount"]);
+        Assert.NotNull(Read(TreeStore.Arena, "PvP"));
+        Assert.Null(Read(TreeStore.Ranking, "RuneDungeon"));
+    }
+
+    [Fact]
+    public void Seasons_follow_one_another_in_single_steps()
+    {
+        var board = (DataPath)"RushEnergy" / "s000001";
+        var results = (DataPath)"RushEnergyWeek" / "Rank";
+        Assert.Equal(1L, Event("RushEnergy")["ver"]);
+        Write(TreeStore.RotationEvents, board / "P1", new Dictionary<string, object?> { ["score"] = 9.5 });
+
+        _test.Restart(() => _test.Clock.Advance(TimeSpan.FromDays(70)));
+        Assert.Equal(2L, Event("RushEnergy")["ver"]);
+        Assert.Equal(1L, Read(TreeStore.RotationEvents, results / "s000001" / "P1" / "rank"));
+        Assert.Null(Read(TreeStore.RotationEvents, board));
+
+        Skip(21);
+        Assert.Equal(3L, Event("RushEnergy")["ver"]);
+        Assert.Null(Read(TreeStore.RotationEvents, results));
+    }
+
+    [Fact]
+    public void There_is_always_an_event_and_its_end_is_published()
+    {
+        var published = 0;
+        using var listener = _test.Documents.Listen((DataPath)"Server" / "EventAll", _ => published++);
+        for (var day = 0; day < 28; day++)
+        {
+            var running = Published("EventAll").Values.Cast<Map>().Count(entry => IsRunning(entry) && entry["name"] is string name && name.StartsWith("Rush"));
+            Assert.Equal(1, running);
+            Skip(1);
+        }
+        // The first state, a change each Monday, and the end of the festival's shop on a Sunday.
+        Assert.Equal(1 + 4 + 1, published);
+    }
+
+    /// <summary>Days pass at once, as when the machine sleeps, and the next minute of the clock finds them gone.</summary>
+    private void Skip(int days)
+    {
+        _test.Clock.SetUtcNow(_test.Clock.GetUtcNow().AddDays(days).AddMinutes(-1));
+        _test.Clock.Advance(TimeSpan.FromMinutes(1));
+    }
+
+    private bool IsRunning(Map entry) => _test.Now > (long)entry["start"]! - 1 && _test.Now < (long)entry["end"]!;
+
+    private Map Event(string name) => (Map)Published("EventAll")[name]!;
+
+    private Map Published(string document) => _test.Wait(_test.Documents.Get((DataPath)"Server" / document))!.Fields;
+
+    private object? Read(TreeStore tree, DataPath node) => _test.Wait(_test.Backend.OperatorTree(tree).Get(node));
+
+    private void Write(TreeStore tree, DataPath node, object value) => _test.Wait(_test.Backend.OperatorTree(tree).Set(node, value));
+}

@@ -1,0 +1,54 @@
+using Microsoft.Data.Sqlite;
+using Quorvane.Backend;
+
+namespace Quorvane.Tests.LocalBackend;
+
+public sealed class FolderTests
+{
+    [Fact]
+    public void A_second_copy_of_the_game_is_turned_away()
+    {
+        using var test = new TestBackend();
+        var second = test.Create();
+        Assert.Equal(BackendStatus.InUse, test.Wait(second.Open()));
+        Assert.Equal(BackendFailure.Unavailable, test.Failure(() => second.Authentication.SignInAnonymously()));
+
+        test.Wait(test.Backend.DisposeAsync().AsTask());
+        Assert.Equal(BackendStatus.Available, test.Wait(second.Open()));
+        test.Wait(second.DisposeAsync().AsTask());
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Data_that_is_not_understood_stays_as_it_is(bool isNewer)
+    {
+        using var test = new TestBackend(isOpen: false);
+        var file = Path.Combine(Directory.CreateDirectory(test.Folder).FullName, "backend.db");
+        if (isNewer)
+            Execute(file, "PRAGMA user_version = 99");
+        else
+            File.WriteAllText(file, new string('x', 5000));
+        var before = File.ReadAllBytes(file);
+
+        Assert.Equal(BackendStatus.Unreadable, test.Wait(test.Backend.Open()));
+        Assert.Equal(before, File.ReadAllBytes(file));
+    }
+
+    [Fact]
+    public void Only_the_user_can_read_the_folder()
+    {
+        using var test = new TestBackend();
+        if (!OperatingSystem.IsWindows())
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute, File.GetUnixFileMode(test.Folder));
+    }
+
+    private static void Execute(string file, string sql)
+    {
+        using var connection = new SqliteConnection($"Data Source={file};Pooling=False");
+        connection.Open();
+        using var command = connection.CreateCommand();
+        command.CommandText = sql;
+        command.ExecuteNonQuery();
+    }
+}

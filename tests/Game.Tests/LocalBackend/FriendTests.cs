@@ -1,0 +1,86 @@
+using Quorvane.Backend;
+using Map = System.Collections.Generic.IReadOnlyDictionary<string, object?>;
+
+namespace Quorvane.Tests.LocalBackend;
+
+public sealed class FriendTests : IDisposable
+{
+    private readonly TestBackend _test = new();
+    private readonly string _ann;
+    private readonly string _bob;
+    private readonly string _uid;
+
+    /// <summary>Two characters of one account, so that the test can speak for both.</summary>
+    public FriendTests()
+    {
+        (_uid, _ann) = _test.NewCharacter();
+        _bob = _test.Call("live_user-getNumberID", new() { ["uid"] = _uid, ["index"] = 1 }).data!.ToString()!;
+    }
+
+    public void Dispose() => _test.Dispose();
+
+    [Fact]
+    public void A_request_is_accepted_and_brings_one_gift_a_day()
+    {
+        Assert.False((bool)Data(Ask(_ann, "friendRequest", ("targetId", _bob)))["mutual"]!);
+        Assert.Contains(_ann, Part(_bob, "requestsIn").Keys);
+        Assert.Equal(1L, Data(Ask(_bob, "friendAccept", ("ids", new[] { _ann, "7" })))["accepted"]);
+        Assert.Equal("alreadyFriend", Ask(_ann, "friendRequest", ("targetId", _bob)).msg);
+
+        ResData Send() => Ask(_ann, "giftSend", ("ids", new[] { _bob }), ("giftType", "energy"), ("gift", new Dictionary<string, object?> { ["count"] = 1_000_000 }));
+        Assert.Equal((1L, 0L), (Data(Send())["sent"], Data(Send())["sent"]));
+        var gift = (Map)((Map)Part(_bob, "gifts")[_ann]!)["Energy"]!;
+        Assert.Equal((2L, _test.Now - _test.Now % 86_400_000), (gift["count"], gift["day"]));
+        _test.Clock.Advance(TimeSpan.FromDays(1));
+        Assert.Equal(1L, Data(Send())["sent"]);
+
+        Assert.Equal(1L, Data(Ask(_bob, "friendDelete", ("ids", new[] { _ann })))["deleted"]);
+        Assert.Empty(Part(_ann, "friends"));
+        Assert.Equal("noFriendToSend", Send().msg);
+    }
+
+    [Fact]
+    public void Requests_meet_or_lapse()
+    {
+        Ask(_ann, "friendRequest", ("targetId", _bob));
+        _test.Clock.Advance(TimeSpan.FromDays(7));
+        Assert.Equal("noRequest", Ask(_bob, "friendAccept", ("ids", new[] { _ann })).msg);
+
+        Ask(_ann, "friendRequest", ("targetId", _bob));
+        Assert.True((bool)Data(Ask(_bob, "friendRequest", ("targetId", _ann)))["mutual"]!);
+        Assert.Contains(_bob, Part(_ann, "friends").Keys);
+    }
+
+    [Fact]
+    public void Every_change_moves_the_mark_of_both()
+    {
+        var marks = new List<long>();
+        using var listener = _test.Documents.Listen((DataPath)"Server" / "Group" / "FriendsFlag" / _bob, mark => marks.Add(mark?.Fields["updatedAt"] as long? ?? 0));
+        Ask(_ann, "friendRequest", ("targetId", _bob));
+        Ask(_bob, "friendReject", ("ids", new[] { _ann }));
+        Assert.Equal([0, _test.Now, _test.Now + 1], marks);
+    }
+
+    [Fact]
+    public void Wrong_askers_and_targets_are_told_so()
+    {
+        Assert.Equal("invalidTarget", Ask(_ann, "friendRequest", ("targetId", _ann)).msg);
+        Assert.Equal("invalidTarget", Ask(_ann, "friendRequest", ("targetId", "../1")).msg);
+        Assert.Equal("mappingNotFound", Ask("12", "friendGet").msg);
+        Assert.Equal("unknownAction", Ask(_ann, "friendSteal").msg);
+        var (stranger, _) = _test.NewCharacter();
+        Assert.Equal("notYourAccount", _test.Call("live_friend-api", new() { ["uid"] = stranger, ["numberId"] = _ann, ["action"] = "friendGet" }).msg);
+    }
+
+    private static Map Data(ResData answer) => Assert.IsAssignableFrom<Map>(answer.data);
+
+    private Map Part(string number, string name) => (Map)Data(Ask(number, "friendGet"))[name]!;
+
+    private ResData Ask(string number, string action, params (string Name, object Value)[] payload) => _test.Call("live_friend-api", new()
+    {
+        ["uid"] = _uid,
+        ["numberId"] = number,
+        ["action"] = action,
+        ["payload"] = payload.ToDictionary(part => part.Name, part => (object?)part.Value),
+    });
+}

@@ -1,0 +1,65 @@
+using Quorvane.Backend;
+
+namespace Quorvane.Tests.LocalBackend;
+
+public sealed class FunctionTests
+{
+    [Fact]
+    public void Every_character_gets_a_number_of_its_own_for_good()
+    {
+        using var test = new TestBackend();
+        var uid = test.SignInAsGuest();
+        object? Ask(int index) => test.Call("live_user-getNumberID", new() { ["uid"] = uid, ["name"] = "P", ["index"] = index }).data;
+        Assert.Equal([100_000_001L, 100_000_002L, 100_000_001L], new[] { Ask(0), Ask(1), Ask(0) });
+        test.Restart();
+        Assert.Equal(100_000_003L, Ask(2));
+    }
+
+    [Fact]
+    public void An_honor_goes_to_the_first_real_holder()
+    {
+        using var test = new TestBackend();
+        ResCode Claim((string Uid, string Number) player, string number) => test.Call("a_honor-set", new()
+        {
+            ["uid"] = player.Uid,
+            ["serverKey"] = "s000001",
+            ["type"] = "chapter10",
+            ["data"] = new Dictionary<string, object?> { ["uid"] = "somebody", ["numberId"] = long.Parse(number) },
+        }).code;
+
+        var first = test.NewCharacter();
+        Assert.Equal(ResCode.Success, Claim(first, first.Number));
+        var second = test.NewCharacter();
+        Assert.Equal(ResCode.UserNotMatched, Claim(second, first.Number));
+        Assert.Equal(ResCode.Error, Claim(second, second.Number));
+        var holder = test.Wait(test.Backend.Tree(TreeStore.Honor).Get((DataPath)"honor" / "s000001" / "chapter10" / "uid"));
+        Assert.Equal(first.Uid, holder);
+    }
+
+    [Fact]
+    public void A_deleted_character_leaves_nothing_behind()
+    {
+        using var test = new TestBackend();
+        var (uid, number) = test.NewCharacter();
+        var summary = (DataPath)"Server" / "Group" / "UserSimple" / number;
+        var entry = (DataPath)"Stage" / "s000001" / $"P{number}";
+        test.Wait(test.Documents.Set(summary, new Dictionary<string, object?> { ["name"] = "Ann" }));
+        test.Wait(test.Backend.Tree(TreeStore.Ranking).Set(entry, new Dictionary<string, object?> { ["score"] = 5, ["name"] = "Ann" }));
+        test.Wait(test.Backend.OperatorTree(TreeStore.Ranking).Set((DataPath)"Stage" / "s000001" / "P7", new Dictionary<string, object?> { ["score"] = 5 }));
+
+        Assert.Equal(ResCode.Success, test.Call("a_auth-deleteUserData", new() { ["uid"] = uid, ["userIndex"] = 0 }).code);
+        Assert.Null(test.Wait(test.Documents.Get(summary)));
+        Assert.Null(test.Wait(test.Backend.Tree(TreeStore.Ranking).Get(entry)));
+        Assert.NotNull(test.Wait(test.Backend.Tree(TreeStore.Ranking).Get((DataPath)"Stage" / "s000001" / "P7")));
+    }
+
+    [Fact]
+    public void Backups_are_kept_for_the_own_account_only()
+    {
+        using var test = new TestBackend();
+        var uid = test.SignInAsGuest();
+        test.Wait(test.Backend.Storage.Upload($"UserData/live/{uid}/u0/10_12.json", "{}"));
+        Assert.Single(Directory.GetFiles(Path.Combine(test.Folder, "backups"), "*.json.gz"));
+        Assert.Equal(BackendFailure.Denied, test.Failure(() => test.Backend.Storage.Upload("UserData/live/other/u0/10_12.json", "{}")));
+    }
+}

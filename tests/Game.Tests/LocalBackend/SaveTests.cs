@@ -1,0 +1,99 @@
+using System.Diagnostics;
+using Microsoft.Data.Sqlite;
+using Quorvane.Backend;
+
+namespace Quorvane.Tests.LocalBackend;
+
+public sealed class SaveTests
+{
+    [Fact]
+    public void A_process_killed_while_saving_leaves_the_last_completed_save()
+    {
+        const int runs = 4;
+        const int killsPerRun = 25;
+        Parallel.For(0, runs, new ParallelOptions { MaxDegreeOfParallelism = runs }, run =>
+        {
+            var folder = Directory.CreateTempSubdirectory("quorvane-kill-").FullName;
+            var moments = new Random(run);
+            var completed = 0;
+            for (var kill = 0; kill < killsPerRun; kill++)
+                completed = SaveUntilKilled(folder, completed, TimeSpan.FromMilliseconds(moments.NextDouble() * 12));
+            Directory.Delete(folder, recursive: true);
+        });
+    }
+
+    [Fact]
+    public void A_damaged_save_gives_way_to_the_one_before()
+    {
+        using var test = new TestBackend();
+        var uid = test.SignInAsGuest();
+        Assert.Equal((ResCode.Success, ""), Load(test, uid));
+        Assert.Equal(ResCode.Success, Save(test, uid, "1.0.0", "first"));
+        Assert.Equal(ResCode.Success, Save(test, uid, "1.0.0", "second"));
+        Assert.Contains("second", Load(test, uid).Save);
+
+        void Damage(string places) => test.Restart(() =>
+        {
+            using var connection = new SqliteConnection($"Data Source={test.Folder}/backend.db;Pooling=False");
+            connection.Open();
+            using var command = connection.CreateCommand();
+            command.CommandText = $"UPDATE node SET value = json_set(value, '$.data', 'damaged') WHERE path LIKE '{places}'";
+            Assert.Equal(1, command.ExecuteNonQuery());
+        });
+
+        Damage("Saves/%/u0");
+        Assert.Contains("first", Load(test, uid).Save);
+        Damage("Saves/%/Previous");
+        Assert.Equal((ResCode.Error, ""), Load(test, uid));
+    }
+
+    [Fact]
+    public void A_save_is_refused_when_it_would_lose_something()
+    {
+        using var test = new TestBackend();
+        var uid = test.SignInAsGuest();
+        Assert.Equal(ResCode.Success, Save(test, uid, "1.10.0", "newest"));
+        Assert.Equal(ResCode.Version, Save(test, uid, "1.9.0", "older game"));
+        Assert.Equal(ResCode.MissingData, test.Call("live_user-set", new() { ["uid"] = uid, ["userKey"] = "u0", ["time"] = 1 }).code);
+        Assert.Equal(ResCode.Error, test.Call("live_user-set", new() { ["uid"] = uid, ["userKey"] = "u0", ["time"] = 1, ["data"] = "AAAA" }).code);
+
+        var other = test.SignInAsGuest();
+        Assert.Equal(ResCode.UserNotMatched, Save(test, uid, "2.0.0", "stolen"));
+        Assert.Equal((ResCode.UserNotMatched, ""), Load(test, uid));
+        Assert.Equal((ResCode.Success, ""), Load(test, other));
+        test.Backend.Authentication.SignOut();
+        Assert.Equal(ResCode.Unauthorized, Save(test, uid, "2.0.0", "stolen"));
+    }
+
+    private static ResCode Save(TestBackend test, string uid, string version, string content)
+    {
+        var text = $$$"""{"PlayData":{"Version":{"AppVersion":"{{{version}}}"}},"Content":"{{{content}}}"}""";
+        var data = test.Backend.Cipher.Encrypt(text, test.Now);
+        return test.Call("live_user-set", new() { ["uid"] = uid, ["userKey"] = "u0", ["server"] = "live", ["data"] = data, ["time"] = test.Now }).code;
+    }
+
+    private static (ResCode Code, string Save) Load(TestBackend test, string uid)
+    {
+        var answer = test.Call("live_user-get", new() { ["uid"] = uid, ["userKey"] = "u0", ["server"] = "live" });
+        return (answer.code, answer.data is string { Length: > 0 } data ? test.Backend.Cipher.Decrypt(data, answer.time) : "");
+    }
+
+    /// <summary>Starts the program again, checks which save it finds, and gives the last one that it completed.</summary>
+    private static int SaveUntilKilled(string folder, int completed, TimeSpan moment)
+    {
+        var start = new ProcessStartInfo(Environment.GetEnvironmentVariable("DOTNET_HOST_PATH") ?? "dotnet")
+        {
+            ArgumentList = { "exec", typeof(SaveWriter).Assembly.Location, folder },
+            RedirectStandardOutput = true,
+            Environment = { ["DOTNET_TieredPGO"] = "0" },
+        };
+        using var writer = Process.Start(start)!;
+        var found = int.Parse(writer.StandardOutput.ReadLine() ?? throw new InvalidOperationException("The game did not start again."));
+        Assert.InRange(found, completed, completed + 1);
+        Thread.Sleep(moment);
+        writer.Kill();
+        writer.WaitForExit();
+        var lines = writer.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);
+        return lines.Length == 0 ? found : int.Parse(lines[^1]);
+    }
+}
