@@ -13,7 +13,7 @@ public sealed partial class SpriteStore
             var file = Resources.Find("Art/" + AtlasIndex.FileName) ?? throw new FileNotFoundException("they were never packed");
             store.Add(AtlasIndex.Read(file), Path.GetDirectoryName(file)!);
         }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or InvalidDataException)
         {
             Log.Error("[Art] The packed pictures can't be read: " + exception.Message);
         }

@@ -1,0 +1,73 @@
+using System.Globalization;
+using System.Runtime.InteropServices;
+using Engine;
+using Engine.Sound;
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Quorvane.Desktop;
+
+/// <summary>What this machine offers, through SDL.</summary>
+internal sealed unsafe class Device(SDL_Window* window, Func<Fit> fit) : IDevice
+{
+    private static readonly string[] TraditionalChinese = ["TW", "HK", "MO"];
+
+    private int _frameRate = 60;
+
+    public string Clipboard
+    {
+        get => SDL_GetClipboardText() ?? "";
+        set => SDL_SetClipboardText(value);
+    }
+
+    public string Language { get; } = ReadLanguage();
+
+    public int FrameRate
+    {
+        get => _frameRate;
+        set => _frameRate = Math.Clamp(value, 10, 240);
+    }
+
+    public Mixer Sound { get; } = new();
+
+    public bool Open(string address) =>
+        Uri.TryCreate(address, UriKind.Absolute, out var uri)
+        && uri.Scheme is "https" or "http" or "mailto"
+        && SDL_OpenURL(uri.AbsoluteUri);
+
+    public void StartTyping(SKRect caret)
+    {
+        var (corner, end) = (fit().ToPixel(new(caret.Left, caret.Top)), fit().ToPixel(new(caret.Right, caret.Bottom)));
+        var density = SDL_GetWindowPixelDensity(window);
+        var place = new SDL_Rect
+        {
+            x = (int)(corner.X / density), y = (int)(corner.Y / density),
+            w = (int)((end.X - corner.X) / density), h = (int)((end.Y - corner.Y) / density),
+        };
+        SDL_SetTextInputArea(window, &place, 0);
+        SDL_StartTextInput(window);
+    }
+
+    public void StopTyping() => SDL_StopTextInput(window);
+
+    public void Quit()
+    {
+        var quit = new SDL_Event { quit = new SDL_QuitEvent { type = SDL_EventType.SDL_EVENT_QUIT } };
+        SDL_PushEvent(&quit);
+    }
+
+    private static string ReadLanguage()
+    {
+        using var locales = SDL_GetPreferredLocales();
+        if (locales is not { Count: > 0 })
+            return CultureInfo.CurrentUICulture.Name;
+        var (language, region) = (Marshal.PtrToStringUTF8((nint)locales[0].language) ?? "en", Marshal.PtrToStringUTF8((nint)locales[0].country));
+        if (string.IsNullOrEmpty(region))
+            return language;
+        // The system names the region only, and that decides how Chinese is written.
+        return language == "zh"
+            ? $"zh-{(TraditionalChinese.Contains(region) ? "Hant" : "Hans")}-{region}"
+            : $"{language}-{region}";
+    }
+}

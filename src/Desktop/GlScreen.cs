@@ -1,0 +1,67 @@
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Quorvane.Desktop;
+
+/// <summary>Draws with the graphics card, or with a driver that stands in for one.</summary>
+internal sealed unsafe class GlScreen : Screen
+{
+    private const uint Rgba8 = 0x8058;
+    private const long TextureMemory = 256 * 1024 * 1024;
+
+    private readonly SDL_GLContextState* _gl;
+    private readonly GRContext _context;
+    private GRBackendRenderTarget? _target;
+    private SKSurface? _surface;
+
+    private GlScreen(SDL_Window* window, SDL_GLContextState* gl, GRContext context) : base(window)
+    {
+        _gl = gl;
+        _context = context;
+        context.SetResourceCacheLimit(TextureMemory);
+    }
+
+    /// <summary>Null where the window has no usable OpenGL.</summary>
+    public static GlScreen? TryCreate(SDL_Window* window)
+    {
+        var gl = SDL_GL_CreateContext(window);
+        if (gl is null)
+            return null;
+        // The loop keeps its own pace.
+        SDL_GL_SetSwapInterval(0);
+        using var functions = GRGlInterface.Create();
+        if (functions is not null && GRContext.CreateGl(functions) is { } context)
+            return new GlScreen(window, gl, context);
+        SDL_GL_DestroyContext(gl);
+        return null;
+    }
+
+    public override void End()
+    {
+        _context.Flush();
+        SDL_GL_SwapWindow(Window);
+    }
+
+    public override void Dispose()
+    {
+        _surface?.Dispose();
+        _target?.Dispose();
+        _context.Dispose();
+        SDL_GL_DestroyContext(_gl);
+        base.Dispose();
+    }
+
+    protected override SKCanvas Prepare()
+    {
+        if (_surface is null || _target!.Width != Width || _target.Height != Height)
+        {
+            _surface?.Dispose();
+            _target?.Dispose();
+            _target = new GRBackendRenderTarget(Width, Height, 0, 8, new GRGlFramebufferInfo(0, Rgba8));
+            _surface = SKSurface.Create(_context, _target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
+                ?? throw new InvalidOperationException($"OpenGL offers no picture of {Width} × {Height}.");
+        }
+        return _surface.Canvas;
+    }
+}

@@ -1,0 +1,52 @@
+using Engine;
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Quorvane.Desktop;
+
+/// <summary>A window that can be drawn on.</summary>
+internal abstract unsafe class Screen(SDL_Window* window) : IDisposable
+{
+    private const SDL_WindowFlags Flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+
+    public SDL_Window* Window { get; } = window;
+
+    /// <summary>In pixels, as the last frame was drawn.</summary>
+    public int Width { get; private set; }
+
+    public int Height { get; private set; }
+
+    /// <summary>Opens a window that draws with OpenGL or, where there is none, through memory.</summary>
+    public static Screen Open(string title, int width, int height, bool usesGl)
+    {
+        if (usesGl)
+        {
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
+            var window = SDL_CreateWindow(title, width, height, Flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
+            if (window is not null && GlScreen.TryCreate(window) is { } screen)
+                return screen;
+            Log.Error("[Window] There is no OpenGL, so pictures are drawn through memory. " + SDL_GetError());
+            if (window is not null)
+                SDL_DestroyWindow(window);
+        }
+        var plain = SDL_CreateWindow(title, width, height, Flags);
+        return plain is not null ? new MemoryScreen(plain) : throw new InvalidOperationException("No window can be opened: " + SDL_GetError());
+    }
+
+    /// <summary>The canvas for one frame.</summary>
+    public SKCanvas Begin()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(Window, &width, &height);
+        (Width, Height) = (Math.Max(1, width), Math.Max(1, height));
+        return Prepare();
+    }
+
+    /// <summary>Shows what was drawn.</summary>
+    public abstract void End();
+
+    public virtual void Dispose() => SDL_DestroyWindow(Window);
+
+    protected abstract SKCanvas Prepare();
+}

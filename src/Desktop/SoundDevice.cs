@@ -1,0 +1,63 @@
+using Engine;
+using Engine.Sound;
+using SDL;
+using static SDL.SDL3;
+
+namespace Quorvane.Desktop;
+
+/// <summary>Carries the mixer's samples to the loudspeakers on a thread of its own; without any, nothing happens.</summary>
+internal sealed unsafe class SoundDevice : IDisposable
+{
+    private const int BytesOfFrame = 2 * sizeof(float);
+    private const int Block = 512;
+
+    /// <summary>Enough that a busy moment isn't heard, short enough that a click sounds at once.</summary>
+    private const int Ahead = Mixer.Rate * 50 / 1000;
+
+    private readonly Mixer _mixer;
+    private readonly SDL_AudioStream* _stream;
+    private readonly Thread? _thread;
+    private volatile bool _isClosing;
+
+    public SoundDevice(Mixer mixer)
+    {
+        _mixer = mixer;
+        var form = new SDL_AudioSpec { freq = Mixer.Rate, channels = 2, format = SDL_AUDIO_F32 };
+        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+            _stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &form, null, 0);
+        if (_stream is null)
+        {
+            Log.Error("[Sound] There is no sound device, so the game stays silent. " + SDL_GetError());
+            return;
+        }
+        SDL_ResumeAudioStreamDevice(_stream);
+        _thread = new Thread(Feed) { Name = "Sound", IsBackground = true, Priority = ThreadPriority.AboveNormal };
+        _thread.Start();
+    }
+
+    public void Dispose()
+    {
+        _isClosing = true;
+        _thread?.Join();
+        if (_stream is not null)
+            SDL_DestroyAudioStream(_stream);
+    }
+
+    private void Feed()
+    {
+        var samples = new float[Block * 2];
+        while (!_isClosing)
+        {
+            while (SDL_GetAudioStreamQueued(_stream) < Ahead * BytesOfFrame)
+            {
+                _mixer.Mix(samples);
+                fixed (float* data = samples)
+                {
+                    if (!SDL_PutAudioStreamData(_stream, (nint)data, Block * BytesOfFrame))
+                        return;
+                }
+            }
+            Thread.Sleep(5);
+        }
+    }
+}

@@ -1,0 +1,129 @@
+using System.Diagnostics;
+using Engine;
+using Engine.Graphics;
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Quorvane.Desktop;
+
+/// <summary>Runs an application in a window of any size and shape, which always shows the whole canvas.</summary>
+internal sealed unsafe class Window : IDisposable
+{
+    private const int UnseenFrameRate = 10;
+
+    /// <summary>How long saving may keep the window open after the player closed it.</summary>
+    private static readonly TimeSpan LongestFarewell = TimeSpan.FromSeconds(10);
+
+    private readonly IApplication _application;
+    private readonly MainLoop _loop;
+    private readonly Screen _screen;
+    private readonly Device _device;
+    private readonly SoundDevice _sound;
+    private readonly Input _input;
+    private readonly Stopwatch _clock = Stopwatch.StartNew();
+    private Fit _fit;
+    private bool _isMinimised;
+    private Task? _farewell;
+    private TimeSpan _deadline = TimeSpan.MaxValue;
+
+    public Window(string title, IApplication application, MainLoop loop, bool usesGl)
+    {
+        (_application, _loop) = (application, loop);
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+            throw new InvalidOperationException("No window can be opened: " + SDL_GetError());
+        var (width, height) = SizeToOpen();
+        _screen = Screen.Open(title, width, height, usesGl);
+        SDL_SetWindowMinimumSize(_screen.Window, 180, 320);
+        _fit = Fit.To(width, height);
+        _device = new Device(_screen.Window, () => _fit);
+        _sound = new SoundDevice(_device.Sound);
+        _input = new Input(application);
+    }
+
+    public void Run()
+    {
+        _application.Start(_device);
+        var last = _clock.Elapsed;
+        while (_clock.Elapsed < _deadline)
+        {
+            var now = _clock.Elapsed;
+            var seconds = (float)(now - last).TotalSeconds;
+            last = now;
+            ReadEvents();
+            _loop.Pump();
+            if (_farewell is { IsCompleted: true })
+                break;
+            _application.Frame(seconds);
+            if (!_isMinimised)
+                Draw();
+            WaitForNextFrame(now);
+        }
+        if (_farewell is { IsCompleted: true })
+            _farewell.GetAwaiter().GetResult();
+    }
+
+    public void Dispose()
+    {
+        _sound.Dispose();
+        _screen.Dispose();
+        SDL_Quit();
+    }
+
+    private void ReadEvents()
+    {
+        SDL_Event e;
+        while (SDL_PollEvent(&e))
+        {
+            switch (e.Type)
+            {
+                case SDL_EventType.SDL_EVENT_QUIT when _farewell is null:
+                    _deadline = _clock.Elapsed + LongestFarewell;
+                    _farewell = _application.Close();
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED when !_isMinimised:
+                    _isMinimised = true;
+                    _application.Pause();
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED when _isMinimised:
+                    _isMinimised = false;
+                    _application.Resume();
+                    break;
+                default:
+                    _input.Take(e, _fit, SDL_GetWindowPixelDensity(_screen.Window));
+                    break;
+            }
+        }
+    }
+
+    private void Draw()
+    {
+        var canvas = _screen.Begin();
+        _fit = Fit.To(_screen.Width, _screen.Height);
+        canvas.Clear(SKColors.Black);
+        canvas.Save();
+        canvas.SetMatrix(_fit.Matrix);
+        _application.Draw(canvas, _screen.Width, _screen.Height);
+        canvas.Restore();
+        _screen.End();
+    }
+
+    private void WaitForNextFrame(TimeSpan begun)
+    {
+        var length = TimeSpan.FromSeconds(1.0 / (_isMinimised ? UnseenFrameRate : _device.FrameRate));
+        var left = begun + length - _clock.Elapsed;
+        if (left > TimeSpan.Zero)
+            SDL_DelayPrecise((ulong)left.TotalNanoseconds);
+    }
+
+    /// <summary>As high as the desktop allows, in the shape of the canvas.</summary>
+    private static (int Width, int Height) SizeToOpen()
+    {
+        SDL_Rect desktop;
+        var height = SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &desktop)
+            ? Math.Min(desktop.h * 0.94f, desktop.w / Camera.Aspect)
+            : Camera.Canvas.Y / 2;
+        height = Math.Min(height, Camera.Canvas.Y);
+        return ((int)(height * Camera.Aspect), (int)height);
+    }
+}

@@ -1,0 +1,29 @@
+using Engine.Sound;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>What the machine offers to a running application.</summary>
+public interface IDevice
+{
+    string Clipboard { get; set; }
+
+    /// <summary>The player's language with its script, where it has more than one, and region: "de-DE", "zh-Hant-TW".</summary>
+    string Language { get; }
+
+    /// <summary>Frames a second, at most.</summary>
+    int FrameRate { get; set; }
+
+    Mixer Sound { get; }
+
+    /// <summary>Shows a page or starts a mail; false for anything else and where nothing can show it.</summary>
+    bool Open(string address);
+
+    /// <summary>Lets the player type; input methods open beside that place of the canvas.</summary>
+    void StartTyping(SKRect caret);
+
+    void StopTyping();
+
+    /// <summary>Closes the window as if the player did.</summary>
+    void Quit();
+}
