@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using SkiaSharp;
 
 namespace Quorvane.BattleUi;
 
@@ -18,8 +19,8 @@ public static partial class SkillLinkText
 
     private static string Colored(SkillName skill, string text)
     {
-        var color = Combat.BattleContext.Current?.SkillManager.GetSkillAttribute(skill).GetColorForBrightBG() ?? SkiaSharp.SKColors.White;
-        return color == SkiaSharp.SKColors.White ? text : $"<color=#{color.Red:X2}{color.Green:X2}{color.Blue:X2}>{text}</color>";
+        var color = Main.Instance.Get<SkillManager>()?.GetSkillAttribute(skill).GetColorForBrightBG() ?? SKColors.White;
+        return color == SKColors.White ? text : $"<color=#{color.Red:X2}{color.Green:X2}{color.Blue:X2}>{text}</color>";
     }
 
     [GeneratedRegex(@"\[@(\w+)\]")]

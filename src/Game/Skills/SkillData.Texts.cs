@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Text;
 using Quorvane.BattleUi;
-using Quorvane.Localisation;
 
 namespace Quorvane.Skills;
 
@@ -44,6 +43,22 @@ public sealed partial class SkillData
     /// <summary>Whether the codex has a page for it.</summary>
     public bool IsCodexEligible() =>
         skillCategory is SkillCategory.Normal or SkillCategory.Augment && rawSkillType != SkillType.Modular && !parentSkill.IsWeaponSkill();
+
+    /// <summary>The icon as the owner sees it.</summary>
+    public Sprite? GetSkillImage(Character? owner = null) => owner is Player hero
+        ? Icon(hero.GetEquipstoneTier(skillKey), hero.playerState.weaponKey.ToString())
+        : Icon(null, null);
+
+    /// <summary>The icon as another player sees it.</summary>
+    public Sprite? GetSkillImage(UserSimpleStatData data)
+    {
+        var stone = data.SpiritStones?.Where(own => own.UniqueStat?.Skill == skillKey).MaxBy(own => own.UniqueStat!.Value);
+        var weapon = data.Equipments?.FirstOrDefault(own => own.Key.GetSlotType() == EquipmentSlotType.Weapon);
+        return Icon((int?)stone?.Tier, weapon?.Key.ToString());
+    }
+
+    private Sprite? Icon(int? equipstoneTier, string? weaponSprite) =>
+        ImageUtil.GetSpriteFromAtlas(AtlasType.main, SkillIcons.NameOf(this, equipstoneTier, weaponSprite));
 
     private static float ValueAt(SkillDataStats line, int step, float baseStatMultiplier) =>
         line.baseStat * baseStatMultiplier + line.IncreaseAt(step);

@@ -3,17 +3,19 @@ namespace Quorvane.Skills;
 /// <summary>
 /// Keeps the definitions of all skills, tells a fighter's skills what happens in the fight, and deals skill cards.
 /// </summary>
-public sealed partial class SkillManager : IDisposable
+public sealed partial class SkillManager
 {
     private const int HighestParentTier = 2;
 
     private readonly Dictionary<SkillName, SkillData> _definitions = [];
+    private readonly ISkillCodex? _codex;
     private List<SkillData> _skills;
     private readonly List<SkillData> _augmentSkills;
     private readonly List<SkillData> _equipstoneSkills;
 
-    public SkillManager()
+    public SkillManager(ISkillCodex? codexManager = null)
     {
+        _codex = codexManager;
         var modular = ConvertJsonToSkillDataList("Data/ModularSkills");
         _skills = ConvertJsonToSkillDataList("Data/Skills");
         var ultimates = ConvertJsonToSkillDataList("Data/UltimateSkills");

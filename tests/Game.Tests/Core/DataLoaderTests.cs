@@ -2,21 +2,31 @@ namespace Quorvane.Tests.Core;
 
 public class DataLoaderTests
 {
-    [Theory]
-    [InlineData("FilterData/name_filter", "FilterData/name_filter System.Int32 ", "JSON file not found. FilterData/name_filter System.Int32")]
-    [InlineData("Data/Nowhere", "JSON file not found. Data/Nowhere System.Int32")]
-    public void A_table_that_can_not_be_read_is_empty_and_logged(string path, params string[] log)
+    [Fact]
+    public void A_broken_row_is_named_and_left_out()
     {
-        using var session = new Session(new World());
         var lines = new List<string>();
-        BLog.IsAvailable = true;
         Log.SendTo(lines.Add);
 
-        var rows = DataLoader.DataLoad<int>(path);
+        var rows = DataLoader.Read<Row>("Data/Rows", """[{"Key":"Sword","size":1},{"Key":"Shield","size":"wide"},{"Key":"Swrod"},{"Key":"Dagger"}]""");
+        var none = DataLoader.Read<Row>("Data/Cut", "[{");
+        var missing = DataLoader.DataLoad<Row>("Data/Nowhere");
         Log.SendTo(null);
 
-        Assert.Empty(rows);
-        Assert.Equal(log.Length, lines.Count);
-        Assert.All(log.Zip(lines), pair => Assert.StartsWith(pair.First, pair.Second));
+        Assert.Equal([SkillName.Sword, SkillName.Dagger], rows.Select(row => row.Key));
+        Assert.Empty(none);
+        Assert.Empty(missing);
+        Assert.Collection(
+            lines,
+            line => Assert.Matches("Data/Rows, row 2 .Shield.*size", line),
+            line => Assert.Matches("Data/Rows, row 3 .Swrod.*Key", line),
+            line => Assert.Contains("Data/Cut", line),
+            line => Assert.Contains("Data/Nowhere", line));
+    }
+
+    private sealed class Row
+    {
+        public SkillName Key { get; set; }
+        public int Size { get; set; }
     }
 }

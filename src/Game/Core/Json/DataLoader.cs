@@ -1,20 +1,48 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
 namespace Quorvane.Core;
 
-/// <summary>Reads the definition tables. A missing or broken one is logged and empty; the game goes on without it.</summary>
+/// <summary>Reads the definition tables. A row that can't be read is named and left out; the game goes on without it.</summary>
 public static class DataLoader
 {
     public static List<T> DataLoad<T>(string filePath)
     {
+        if (Resources.ReadText(filePath) is { } json)
+            return Read<T>(filePath, json);
+        Log.Error($"[Data] There is no table {filePath}.");
+        return [];
+    }
+
+    internal static List<T> Read<T>(string filePath, string json)
+    {
         try
         {
-            if (Resources.ReadText(filePath) is { } json && DataConvertManager.JsonToObject<List<T>>(json) is { } rows)
-                return rows;
+            return ReadRows<T>(filePath, JArray.Parse(json));
         }
-        catch (Exception exception)
+        catch (JsonException exception)
         {
-            BLog.LogError($"{filePath} {typeof(T).FullName} {exception.Message}");
+            Log.Error($"[Data] {filePath} can't be read: {exception.Message}");
+            return [];
         }
-        BLog.LogWarning($"JSON file not found. {filePath} {typeof(T).FullName}");
-        return [];
+    }
+
+    private static List<T> ReadRows<T>(string filePath, JArray table)
+    {
+        var serializer = JsonSerializer.Create(JsonSettings.DictionarySettings);
+        var rows = new List<T>(table.Count);
+        for (var i = 0; i < table.Count; i++)
+        {
+            try
+            {
+                if (table[i].ToObject<T>(serializer) is { } row)
+                    rows.Add(row);
+            }
+            catch (Exception exception) when (exception is JsonException or FormatException or ArgumentException or OverflowException)
+            {
+                Log.Error($"[Data] {filePath}, row {i + 1} ({table[i]["Key"] ?? "without Key"}): {exception.Message}");
+            }
+        }
+        return rows;
     }
 }

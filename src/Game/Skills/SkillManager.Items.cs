@@ -1,0 +1,44 @@
+namespace Quorvane.Skills;
+
+// Pages for the skill codex come in as items; they are counted there and never spent.
+public sealed partial class SkillManager : IItemHandler
+{
+    public ItemType ItemType => ItemType.SkillCodex;
+
+    public List<ItemBase> Add(ItemBase item)
+    {
+        if (item is not SkillItem { Type: ItemType.SkillCodex } page)
+            return [];
+        Acquire(page.skillData is { } skill ? SkillNameCache.Get(skill.skillKey) : page.Key, page.Amount);
+        return [page];
+    }
+
+    public List<ItemBase> Add(RewardData reward)
+    {
+        if (reward.ItemType != ItemType.SkillCodex)
+            return [];
+        if (ConvertToDisplayItem(reward) is not { } page)
+        {
+            BLog.LogError("[Skill] There is no codex page of " + reward.SubType);
+            return [];
+        }
+        Acquire(reward.SubType, page.Amount);
+        return [page];
+    }
+
+    public void Use(ItemBase item) { }
+
+    public void Use(RewardData reward) { }
+
+    public ItemBase? ConvertToDisplayItem(RewardData reward) =>
+        reward.ItemType == ItemType.SkillCodex && SkillNameCache.Find(reward.SubType) is var skill and not SkillName.None
+            ? new SkillItem(GetSkillRef(skill) ?? new SkillData { skillKey = skill }, null, reward.Amount.ToBigInteger(), ItemType.SkillCodex)
+            : null;
+
+    public void InitSaveData(SaveData saveData, IStatData statData) { }
+
+    public void SaveData(SaveData saveData, IStatData statData) { }
+
+    private void Acquire(string skill, BigInteger amount) =>
+        _codex?.OnSkillCodexAcquired(skill, (int)BigInteger.Clamp(amount, 1, int.MaxValue));
+}
