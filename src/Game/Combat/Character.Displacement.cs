@@ -112,11 +112,7 @@ public partial class Character
             (attacker.GetSkillController(SkillName.Fall) as ILandingAttack)?.LandingDamage(this, power);
     }
 
-    private void Lift(float height)
-    {
-        var lifted = graphic ?? Object;
-        lifted.LocalPosition = lifted.LocalPosition with { Y = height };
-    }
+    private void Lift(float height) => graphic.LocalPosition = new Vector3(0, height, 0);
 
     private static float EaseOut(float progress) => 1 - MathF.Pow(1 - Math.Clamp(progress, 0, 1), 3);
 }

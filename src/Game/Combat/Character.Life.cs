@@ -92,8 +92,7 @@ public partial class Character
     {
         isDead = false;
         _ResetSkillEffects(false);
-        SetMaterialState(Material_State.None, true);
-        animator.Reset();
+        ResetBody();
     }
 
     private void ShowReviveEffect()

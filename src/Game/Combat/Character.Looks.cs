@@ -17,11 +17,6 @@ public partial class Character
         HPPos = 2,
     }
 
-    public Character_MaterialSetting base_model_mat { get; } = new();
-
-    /// <summary>Drawings face left; this one is shown mirrored.</summary>
-    public bool IsFacingRight { get; private set; }
-
     /// <summary>The picture of the arrow at the screen's edge that points to the fighter while it is out of sight.</summary>
     public string? offscreenIndicator { get; protected set; }
 
@@ -61,13 +56,13 @@ public partial class Character
             base_model_mat.SetMaterialByState(state, forceChange);
     }
 
-    public void SetOpacity(float opacity) => base_model_mat.Opacity = opacity;
+    public void SetOpacity(float opacity) => animator.Opacity = opacity;
 
     /// <summary>Turns the body to the side to which a direction points.</summary>
     public void SetSide(Vector3 direction)
     {
         if (!CheckIsFixedObject())
-            IsFacingRight = direction.X > 0;
+            animator.IsMirrored = direction.X > 0;
     }
 
     /// <summary>Whether a skill's hit visual may play again, so that many hits don't flood the screen.</summary>
@@ -85,6 +80,14 @@ public partial class Character
             _fxShield = ShowSkillEffect("Shield");
         else
             HideEffect(_fxShield);
+    }
+
+    /// <summary>Upright, at its own pace and colour.</summary>
+    private void ResetBody()
+    {
+        (animator.Speed, animator.IsUnscaled, animator.Opacity) = (1, false, 1);
+        animator.Trigger("Idle");
+        base_model_mat.SetMaterialByState(Material_State.None, true);
     }
 
     private static void Attach(SceneObject effect, SceneObject anchor, float scale)

@@ -15,8 +15,14 @@ public partial class Character : Component
     /// <summary>Which monster it is; 0 for heroes.</summary>
     public int key;
 
-    /// <summary>The body below the fighter: mirrored for facing, lifted when thrown into the air.</summary>
-    public SceneObject? graphic;
+    /// <summary>Carries the body; lifted when the fighter is thrown into the air.</summary>
+    public SceneObject graphic = null!;
+
+    /// <summary>The body. Without a window it is plain data that nobody looks at.</summary>
+    public PuppetView animator = null!;
+
+    /// <summary>What colours the body.</summary>
+    public Character_MaterialSetting base_model_mat = null!;
 
     /// <summary>Where effects and numbers of hits appear.</summary>
     public SceneObject hitPos = null!;
@@ -59,8 +65,6 @@ public partial class Character : Component
 
     public CharacterStat stats { get; }
 
-    public FighterAnimator animator => field ??= new FighterAnimator(World);
-
     public IBattle? Battle => BattleContext.Current;
 
     public SkillManager? SkillManager => Battle?.SkillManager;
@@ -102,14 +106,12 @@ public partial class Character : Component
         (isInvincible, isImmuneCC, isAllEvade) = (0, 0, 0);
         (ultimateGuage, fxHitCooltime) = (0, 0);
         (attackCount, _createdSkillCount) = (0, 0);
-        animator.Reset();
+        ResetBody();
         _ResetSkillEffects(true);
         _ResetSkillControllers();
         hitSkillList.Clear();
         StopDisplacement();
-        if (graphic is not null)
-            graphic.LocalPosition = Vector3.Zero;
-        SetMaterialState(Material_State.None, true);
+        graphic.LocalPosition = Vector3.Zero;
         enemies.Clear();
         target = null;
         ResetCapstoneICD();
@@ -162,12 +164,10 @@ public partial class Character : Component
     {
         rb ??= Get<Body>();
         boxCollider ??= Get<BoxCollider>();
-        graphic ??= Object.Find("Graphic");
+        graphic ??= Object.Find("Graphic") ?? Object.AddChild("Graphic");
+        animator ??= graphic.Get<PuppetView>() ?? graphic.Add<PuppetView>();
+        base_model_mat ??= new Character_MaterialSetting(animator);
         hpPos ??= Object.Find("HPPos");
-        if (hitPos is not null)
-            return;
-        hitPos = Object.Find("HitPos") ?? Object.AddChild("HitPos");
-        if (hitPos.LocalPosition == Vector3.Zero)
-            hitPos.LocalPosition = new Vector3(0, boxCollider?.Size.Y ?? 1, 0);
+        hitPos ??= Object.Find("HitPos") ?? Object.AddChild("HitPos");
     }
 }

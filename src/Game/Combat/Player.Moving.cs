@@ -45,8 +45,8 @@ public sealed partial class Player
     private void Stand()
     {
         isMoving = false;
-        if (animator.State == FighterAnimator.Run)
-            animator.SetTrigger(FighterAnimator.Idle);
+        if (animator.State == "Run")
+            animator.Trigger("Idle");
     }
 
     private void MoveInDirection(Vector3 direction, IBattle battle)
@@ -62,8 +62,8 @@ public sealed partial class Player
         Object.Position = battle is ICoopBattle coop ? coop.ClampToLane(place) : KeepInField(place, battle.moveLimitRange);
         CurrentMoveDirection = direction;
         SetSide(direction);
-        if (animator.State == FighterAnimator.Idle)
-            animator.SetTrigger(FighterAnimator.Run);
+        if (animator.State == "Idle")
+            animator.Trigger("Run");
     }
 
     private Vector3 KeepInField(Vector3 place, float diameter)

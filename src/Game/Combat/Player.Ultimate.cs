@@ -22,14 +22,14 @@ public sealed partial class Player
         playerState.ultimateUseCount++;
         if (battle.battleContents == BattleContents.PVP)
         {
-            animator.SetTrigger(FighterAnimator.Ultimate);
+            animator.Trigger("Ultimate");
             battle.Camera?.ShakeCamera(0.5f, 3);
             FireUltimate();
             yield break;
         }
         isPlayingUltimate = true;
         isInvincible++;
-        animator.SetTrigger(FighterAnimator.Idle);
+        animator.Trigger("Idle");
         animator.IsUnscaled = true;
         World.TimeScale = 0;
         yield return Wait.Frame;
@@ -41,8 +41,8 @@ public sealed partial class Player
             World.TimeScale = 0;
             if (!battle.IsPopupOpen)
                 left -= World.RealDeltaTime;
-            if (left < SwingBefore && animator.State != FighterAnimator.Ultimate)
-                animator.SetTrigger(FighterAnimator.Ultimate);
+            if (left < SwingBefore && animator.State != "Ultimate")
+                animator.Trigger("Ultimate");
             yield return Wait.Frame;
         }
         animator.IsUnscaled = false;

@@ -93,8 +93,8 @@ public sealed partial class Player : Character
     /// <summary>Strikes the pose of an attack and turns to its target.</summary>
     public void PlayAttackAnimation(Vector3 targetPos)
     {
-        if (animator.State is not (FighterAnimator.Ultimate or FighterAnimator.Dash or FighterAnimator.Dead))
-            animator.SetTrigger(AttackPose(playerState.equipWeaponType));
+        if (animator.State is not ("Ultimate" or "Dash" or "Dead"))
+            animator.Trigger(AttackPose(playerState.equipWeaponType));
         if (!isPressedJoystick)
             SetSide(targetPos - Position);
     }
@@ -113,7 +113,7 @@ public sealed partial class Player : Character
             return;
         base.Dead(attacker, damageInfo, true);
         animator.Speed = 1;
-        animator.SetTrigger(FighterAnimator.Dead);
+        animator.Trigger("Dead");
         if (battle.isMainBattleMode)
             KnockbackAllEnemies(1, true);
         if (type == CharacterType.Player)
@@ -166,7 +166,7 @@ public sealed partial class Player : Character
 
     private static string AttackPose(SkillName weapon) => weapon switch
     {
-        SkillName.Arrow => "Attack_Arrow",
+        SkillName.Arrow => "Attack_Bow",
         SkillName.Shield => "Attack_Shield",
         SkillName.Dagger => "Attack_Dagger",
         _ => "Attack_Sword",

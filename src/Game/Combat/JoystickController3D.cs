@@ -1,0 +1,110 @@
+using Engine.Physics;
+
+namespace Quorvane.Combat;
+
+/// <summary>
+/// Turns the finger on the battle screen into the hero's moves, or, while the hero stands, into its aim.
+/// Points are in the reference canvas; presses on buttons never come here.
+/// </summary>
+public sealed class JoystickController3D(Camera camera)
+{
+    private const float Radius = 130;
+    private const float RayRadius = 0.5f;
+
+    private readonly Collider[] _rewards = new Collider[16];
+
+    /// <summary>Where the joystick is drawn; none while there is nothing to steer.</summary>
+    public Vector2? Center { get; private set; }
+
+    /// <summary>The handle's way from the centre, at most the joystick's radius.</summary>
+    public Vector2 Handle { get; private set; }
+
+    private bool _isDragging;
+    private Vector2 _start;
+
+    private static IBattle? Battle => BattleContext.Current;
+
+    private static Player? Hero => Battle?.player;
+
+    public void OnPointerDown(Vector2 point)
+    {
+        if (Hero is not { } hero || TryCollectReward(point))
+            return;
+        _isDragging = true;
+        _start = point;
+        hero.isPressedJoystick = true;
+        Center = Battle!.moveMode ? point : null;
+        Follow(hero, point);
+    }
+
+    public void OnDrag(Vector2 point)
+    {
+        if (_isDragging && Hero is { } hero)
+            Follow(hero, point);
+    }
+
+    /// <summary>Also when the battle screen closes. The enemy last aimed at stays the target.</summary>
+    public void OnPointerUp()
+    {
+        _isDragging = false;
+        (Center, Handle) = (null, Vector2.Zero);
+        if (Hero is { } hero)
+            (hero.isPressedJoystick, hero.joystickDragDir, hero.joystickTouchPos) = (false, Vector3.Zero, Vector3.Zero);
+    }
+
+    private void Follow(Player hero, Vector2 point)
+    {
+        hero.joystickTouchPos = camera.GroundAt(point);
+        if (!Battle!.moveMode)
+            AimAt(hero, FindTarget(camera.RayAt(point)));
+        var offset = point - _start;
+        Handle = offset.Length() > Radius ? Vector2.Normalize(offset) * Radius : offset;
+        // Up on the screen is away from the camera.
+        hero.joystickDragDir = Handle.LengthSquared() < 1 ? Vector3.Zero : Vector3.Normalize(new Vector3(Handle.X, 0, -Handle.Y));
+    }
+
+    private static void AimAt(Player hero, Character? target)
+    {
+        if (target is not null && target != hero.aimedTarget)
+            target.animator.Trigger("Hit");
+        hero.aimedTarget = target;
+    }
+
+    /// <summary>The first enemy on the line from the camera through the finger.</summary>
+    private static Character? FindTarget(Ray ray)
+    {
+        Character? nearest = null;
+        var least = float.MaxValue;
+        foreach (var enemy in Battle!.enemies)
+        {
+            if (enemy.isDead || enemy.type is CharacterType.Object or CharacterType.ProjectileObject)
+                continue;
+            var along = Along(ray, enemy.hitPos.Position, RayRadius + enemy.BodyWidth / 2);
+            if (along < least)
+                (nearest, least) = (enemy, along);
+        }
+        return nearest;
+    }
+
+    private bool TryCollectReward(Vector2 point)
+    {
+        var ray = camera.RayAt(point);
+        var count = camera.World.Space.FindInCircle(camera.GroundAt(point), 1000, 1 << BattleLayers.Reward, _rewards);
+        var touched = false;
+        foreach (var collider in _rewards.AsSpan(0, count))
+        {
+            if (Along(ray, collider.Object.Position, collider.Reach) == float.MaxValue)
+                continue;
+            touched = true;
+            if (collider.Object.GetInParents<IFloatingReward>() is not { collected: false } reward)
+                continue;
+            reward.CollectFromExternalInput();
+            break;
+        }
+        return touched;
+    }
+
+    /// <summary>How far along the line a body is; the greatest number where the line misses it.</summary>
+    private static float Along(Ray ray, Vector3 middle, float radius) =>
+        ray.DistanceTo(middle) <= radius ? Vector3.Dot(middle - ray.From, ray.Direction) : float.MaxValue;
+}
