@@ -28,6 +28,9 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
             TimeUtils.SubscribeTimeChange(BackUp));
     }
 
+    /// <summary>Whether a save is under way; who closes the game waits for its end.</summary>
+    public bool IsSaving => _saveFlag;
+
     public void Register(ISaveHandler manager) => _managers.TryAdd(manager.GetType(), manager);
 
     /// <summary>Lets every service take its records out of the save.</summary>

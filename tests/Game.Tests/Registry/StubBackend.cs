@@ -1,0 +1,47 @@
+namespace Quorvane.Tests.Registry;
+
+/// <summary>A backend that only takes saves, and answers when and what the test wants.</summary>
+internal sealed class StubBackend : IBackend, IAuthentication, IFunctions
+{
+    public AuthUser? CurrentUser { get; } = new("uid", "", IsAnonymous: true);
+    public DocumentCipher Cipher { get; } = new(CipherKey.Create());
+    public IAuthentication Authentication => this;
+    public IFunctions Functions => this;
+    public IStorage Storage => throw new NotSupportedException();
+
+    public event Action? UserChanged { add { } remove { } }
+
+    /// <summary>The texts of the saves that arrived.</summary>
+    public List<string> Saves { get; } = [];
+
+    public ResCode Answer { get; set; } = ResCode.Success;
+
+    /// <summary>Holds answers back until it is completed.</summary>
+    public TaskCompletionSource? Gate { get; set; }
+
+    public async Task<IReadOnlyDictionary<string, object?>> Call(string name, IReadOnlyDictionary<string, object?> arguments)
+    {
+        Saves.Add(Cipher.Decrypt((string)arguments["data"]!, (long)arguments["time"]!));
+        if (Gate is not null)
+            await Gate.Task;
+        return new Dictionary<string, object?> { ["code"] = (long)Answer, ["msg"] = "", ["data"] = null, ["time"] = 0L };
+    }
+
+    public Task<BackendStatus> Open() => Task.FromResult(BackendStatus.Available);
+
+    public IDocumentDatabase Documents(DocumentStore store) => throw new NotSupportedException();
+
+    public ITreeDatabase Tree(TreeStore store, int shard = 0) => throw new NotSupportedException();
+
+    public Task<AuthUser> SignInAnonymously() => throw new NotSupportedException();
+
+    public Task<AuthUser> SignInWithToken(string token) => throw new NotSupportedException();
+
+    public Task<AuthUser> SignInWithPassword(string email, string password) => throw new NotSupportedException();
+
+    public Task<AuthUser> CreateWithPassword(string email, string password) => throw new NotSupportedException();
+
+    public void SignOut() => throw new NotSupportedException();
+
+    public ValueTask DisposeAsync() => ValueTask.CompletedTask;
+}
