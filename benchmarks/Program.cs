@@ -2,6 +2,11 @@ using Engine.Graphics;
 using Quorvane.Bench;
 using SkiaSharp;
 
+if (args is ["save"])
+{
+    SaveBenchmark.Run();
+    return;
+}
 using var crowd = new Crowd();
 using var renderer = new Renderer(SpriteStore.Load());
 for (var i = 0; i < 120; i++)

@@ -1,6 +1,5 @@
 using System.Security.Cryptography;
 using Newtonsoft.Json;
-using Newtonsoft.Json.Linq;
 
 namespace Quorvane.Backend;
 
@@ -68,34 +67,20 @@ public static partial class FunctionManager
 
     private static SaveDownload Read(string cipherText, long time)
     {
-        string? text = null;
         try
         {
-            text = BackendHost.Current.Cipher.Decrypt(cipherText, time);
+            var text = BackendHost.Current.Cipher.Decrypt(cipherText, time);
             var save = DataConvertManager.JsonToObject<SaveData>(text) ?? throw new JsonException("The save is empty.");
-            return new SaveDownload(SaveDownloadState.Loaded, save, Time: time);
+            return new SaveDownload(IsFromNewerVersion(save) ? SaveDownloadState.NewerVersion : SaveDownloadState.Loaded, save, Time: time);
         }
         catch (Exception exception) when (exception is JsonException or FormatException or CryptographicException)
         {
             BLog.LogError($"[Save] The save of {TimeUtils.TimeStampToDateTime(time):u} can't be read: {exception.Message}");
-            if (IsFromNewerVersion(text))
-                return new SaveDownload(SaveDownloadState.NewerVersion, Message: exception.Message, Time: time);
             SaveQuarantine.Keep(GetUserId(), GetUserKey(), cipherText, time);
             return new SaveDownload(SaveDownloadState.Unreadable, Message: exception.Message, Time: time);
         }
     }
 
-    /// <summary>A newer version may have stored names that this one doesn't know; such a save isn't damaged.</summary>
-    private static bool IsFromNewerVersion(string? text)
-    {
-        try
-        {
-            var version = text is null ? null : JObject.Parse(text).SelectToken("PlayData.Version.AppVersion")?.ToString();
-            return !string.IsNullOrEmpty(version) && VersionUtils.IsUpdateVersion(VersionUtils.GameVersion(), version);
-        }
-        catch (Exception exception) when (exception is JsonException or FormatException or OverflowException)
-        {
-            return false;
-        }
-    }
+    private static bool IsFromNewerVersion(SaveData save) =>
+        Version.TryParse(save.PlayData.Version?.AppVersion, out var writer) && writer > Version.Parse(VersionUtils.GameVersion());
 }

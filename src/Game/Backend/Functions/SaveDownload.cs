@@ -15,7 +15,7 @@ public enum SaveDownloadState
     /// <summary>It was set aside; <see cref="SaveCopy.Previous"/> may still be good.</summary>
     Unreadable,
 
-    /// <summary>Only a newer version of the game can read it; it stays as it is.</summary>
+    /// <summary>A newer version of the game has written it; this one can't save over it, and so must not play on.</summary>
     NewerVersion,
 }
 

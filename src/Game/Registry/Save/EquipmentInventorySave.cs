@@ -35,8 +35,8 @@ public sealed class EquipmentInventorySave
     private void Compact(StreamingContext context)
     {
         EquipList = new(_unknownGroups);
-        foreach (var group in equipments.GroupBy(piece => piece.GetKey()))
-            EquipList[group.Key] = EquipCompactSave.Of([.. group]);
+        foreach (var group in equipments.GroupBy(piece => (piece.Tier, piece.Grade, piece.Key)))
+            EquipList[group.First().GetKey()] = EquipCompactSave.Of([.. group]);
     }
 
     [OnDeserialized]

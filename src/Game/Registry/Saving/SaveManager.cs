@@ -38,6 +38,8 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
     {
         foreach (var handler in _managers.Values)
             handler.InitSaveData(_saveData, _statManager.StatData);
+        // The first writing is slow; it had better happen now, while the game loads, than in a battle.
+        SaveText.Write(_saveData);
     }
 
     public SaveData GetSaveData() => _saveData;

@@ -1,0 +1,26 @@
+using System.Diagnostics;
+
+namespace Quorvane.Bench;
+
+/// <summary>What a save of a full account costs the loop's thread; the limit is 8 ms.</summary>
+internal static class SaveBenchmark
+{
+    private const int Rounds = 50;
+
+    public static void Run()
+    {
+        using var session = new Session(new World());
+        var save = FullAccount.Create();
+        var length = 0;
+        var times = new double[Rounds];
+        for (var round = -Rounds; round < Rounds; round++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            length = FunctionManager.FormSaveText(save, "uid", 1).Length;
+            if (round >= 0)
+                times[round] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+        Array.Sort(times);
+        Console.WriteLine($"save: {times[0]:F1} ms at best, {times[Rounds / 2]:F1} ms median, {length / 1024} KB");
+    }
+}
