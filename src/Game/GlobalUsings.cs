@@ -16,3 +16,4 @@ global using Quorvane.Lobby;
 global using Quorvane.Ui;
 global using Engine.Interface;
 global using static Quorvane.Ui.Widgets;
+global using Quorvane.Battle;

@@ -8,7 +8,7 @@ public sealed class ContentStat : IDisposable
 
     public ContentStat() => StatDictionaries =
     [
-        Workshop, CharacterUpgrade, Equipments, Statue, Mastery, Artifact,
+        Workshop, CharacterUpgrade, Equipments, Character, Statue, Mastery, Artifact,
         ArtifactCollection, CodexEquipment, CodexSkill, Rune, Relic,
     ];
 
@@ -46,7 +46,6 @@ public sealed class ContentStat : IDisposable
             return;
         foreach (var stats in StatDictionaries)
             stats.Clear();
-        Character.Clear();
         RuneSkillModifier.Clear();
         MasterySkill.Clear();
         MasterySkillModifier.Clear();

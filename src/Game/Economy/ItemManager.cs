@@ -1,9 +1,20 @@
 namespace Quorvane.Economy;
 
-/// <summary>The one way by which items come and go; each type has one service that holds it.</summary>
-public sealed class ItemManager : IManagerRegistry<IItemHandler>, ISaveHandler
+/// <summary>
+/// The one way by which items come and go; each type has one service that holds it. Every change is totalled in the save,
+/// logged, and counted for quests here, so that callers can't forget it.
+/// </summary>
+public sealed partial class ItemManager : IManagerRegistry<IItemHandler>, ISaveHandler
 {
     private readonly Dictionary<ItemType, IItemHandler> _itemManagers = [];
+    private ItemLog _log = new([]);
+
+    private ICurrencyHandler<CurrencyType>? Currencies => _itemManagers.GetValueOrDefault(ItemType.Currency) as ICurrencyHandler<CurrencyType>;
+
+    private ICurrencyHandler<EventCurrencyType>? EventCurrencies =>
+        _itemManagers.GetValueOrDefault(ItemType.EventCurrency) as ICurrencyHandler<EventCurrencyType>;
+
+    private IStatueHandler? Statues => _itemManagers.GetValueOrDefault(ItemType.Statue) as IStatueHandler;
 
     public void Register(IItemHandler manager)
     {
@@ -11,10 +22,71 @@ public sealed class ItemManager : IManagerRegistry<IItemHandler>, ISaveHandler
             BLog.LogWarning($"ItemManager already contains {manager.ItemType}");
     }
 
+    public BigInteger Get(CurrencyType type) => Currencies?.GetAmount(type) ?? 0;
+
+    public BigInteger Get(EventCurrencyType type) => EventCurrencies?.GetAmount(type) ?? 0;
+
+    public Observable<BigInteger>? GetObservableCurrency(CurrencyType type) => Currencies?.GetObservable(type);
+
+    public Observable<BigInteger>? GetObservableCurrency(EventCurrencyType type) => EventCurrencies?.GetObservable(type);
+
+    /// <summary>Tells the balance now and after every change.</summary>
+    public IDisposable? SubscribeCurrency(CurrencyType type, Action<BigInteger> onNext) => Currencies?.SubscribeCurrency(type, onNext);
+
+    public IDisposable? SubscribeCurrency(EventCurrencyType type, Action<BigInteger> onNext) => EventCurrencies?.SubscribeCurrency(type, onNext);
+
+    /// <summary>Whether the player can pay that much; if not, a notice can say where to get more.</summary>
+    public bool CheckAmount(CurrencyType type, BigInteger amount, bool showNotice = false)
+    {
+        if (amount.IsZero || Get(type) >= amount)
+            return true;
+        if (!showNotice)
+            return false;
+        if (type.GetGoto() is { Count: > 0 })
+            Notices.Current?.Shortage(type);
+        else
+            Notices.Current?.Toast(Lang.K.main_not_enough_currency);
+        EventTracker.LackCurrency(type);
+        return false;
+    }
+
+    public bool CheckAmount(EventCurrencyType type, BigInteger amount, bool showNotice = false)
+    {
+        if (amount.IsZero || Get(type) >= amount)
+            return true;
+        if (!showNotice)
+            return false;
+        if (type.GetGoto() is { Count: > 0 })
+            Notices.Current?.Shortage(type);
+        else
+            Notices.Current?.Toast(Lang.K.main_not_enough_currency);
+        EventTracker.LackCurrency(type);
+        return false;
+    }
+
+    /// <summary>Ends an event's currency: nothing is left of it, totals included.</summary>
+    public void ResetEventCurrency(EventCurrencyType type)
+    {
+        if (EventCurrencies is not { } currencies)
+            return;
+        currencies.Reset(type);
+        _log.Delete(ItemType.EventCurrency, type.ToString());
+    }
+
+    public void DeleteCurrencyLog(CurrencyType type) => _log.Delete(ItemType.Currency, type.ToString());
+
+    public BigInteger AllGetItemAmount(ItemType type, string key) => _log.Of(type, key).all.get;
+
+    public BigInteger AllUseItemAmount(ItemType type, string key) => _log.Of(type, key).all.use;
+
+    public BigInteger DailyGetItemAmount(ItemType type, string key) => _log.Of(type, key).day?.get ?? 0;
+
+    public BigInteger DailyUseItemAmount(ItemType type, string key) => _log.Of(type, key).day?.use ?? 0;
+
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
         saveData.CurrencyData ??= new CurrencyData();
-        saveData.CurrencyData.Log ??= [];
+        _log = new ItemLog(saveData.CurrencyData.Log ??= []);
     }
 
     public void SaveData(SaveData saveData, IStatData statData)
@@ -22,4 +94,6 @@ public sealed class ItemManager : IManagerRegistry<IItemHandler>, ISaveHandler
     }
 
     public void Dispose() => _itemManagers.Clear();
+
+    private IItemHandler? HandlerOf(ItemType type) => _itemManagers.GetValueOrDefault(type.GetManagerType());
 }

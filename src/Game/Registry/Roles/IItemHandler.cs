@@ -12,6 +12,9 @@ public interface IItemHandler : ISaveHandler
     void Use(ItemBase item);
     void Use(RewardData reward);
 
+    /// <summary>Undoes the adding of an item because a grant that it was part of has failed.</summary>
+    void TakeBack(ItemBase stored) => Use(stored);
+
     /// <summary>An item that shows a reward and is never stored.</summary>
     ItemBase? ConvertToDisplayItem(RewardData item);
 }

@@ -1,0 +1,32 @@
+namespace Quorvane.Economy;
+
+/// <summary>What services tell the player of their own accord. The screens answer it.</summary>
+public interface INotices
+{
+    void Toast(string text);
+
+    /// <summary>Says where to get more of a currency that ran short.</summary>
+    void Shortage(CurrencyType currency);
+
+    void Shortage(EventCurrencyType currency);
+
+    void Rewards(IReadOnlyList<ItemBase> items);
+
+    void PowerChange(BigNumber before, BigNumber after);
+}
+
+/// <summary>Leads services to the screens of the running game.</summary>
+public static class Notices
+{
+    /// <summary>Null as long as there are no screens.</summary>
+    public static INotices? Current
+    {
+        get => Session.State<Holder>().Screens;
+        set => Session.State<Holder>().Screens = value;
+    }
+
+    private sealed class Holder
+    {
+        public INotices? Screens { get; set; }
+    }
+}

@@ -1,0 +1,123 @@
+namespace Quorvane.Economy;
+
+public sealed partial class ItemManager
+{
+    public void Add(CurrencyType type, BigInteger amount, ActionLogType logType, ActionLogDetailType detailType, ItemTrace trace,
+        bool isNotice = false) => Receive(Currencies?.Add(type, amount), logType, detailType, trace, isNotice);
+
+    public void Add(EventCurrencyType type, BigInteger amount, ActionLogType logType, ActionLogDetailType detailType, ItemTrace trace,
+        bool isNotice = false) => Receive(EventCurrencies?.Add(type, amount), logType, detailType, trace, isNotice);
+
+    public void Add(StatueType type, BigInteger amount, ActionLogType logType, ActionLogDetailType detailType, ItemTrace trace,
+        bool isNotice = false) => Receive(Statues?.Add(type, amount), logType, detailType, trace, isNotice);
+
+    public List<ItemBase> Add(ItemBase item, ActionLogType logType, ActionLogDetailType detailType, ItemTrace trace, bool isMerge = false) =>
+        Add([item], logType, detailType, trace, isMerge);
+
+    /// <summary>Grants all items, or none when one fails. Answers what to show, equal kinds as one if they shall merge.</summary>
+    public List<ItemBase> Add(IEnumerable<ItemBase> items, ActionLogType logType, ActionLogDetailType detailType, ItemTrace trace,
+        bool isMerge = false) => Grant(items, item => HandlerOf(item.Type), (handler, item) => handler.Add(item), logType, detailType, trace, isMerge);
+
+    public List<ItemBase> Add(RewardData reward, ActionLogType logType, ActionLogDetailType detailType, ItemTrace trace, bool isMerge = false) =>
+        Add([reward], logType, detailType, trace, isMerge);
+
+    /// <inheritdoc cref="Add(IEnumerable{ItemBase}, ActionLogType, ActionLogDetailType, ItemTrace, bool)"/>
+    public List<ItemBase> Add(IEnumerable<RewardData> rewards, ActionLogType logType, ActionLogDetailType detailType, ItemTrace trace,
+        bool isMerge = false) =>
+        Grant(rewards, reward => HandlerOf(reward.ItemType), (handler, reward) => handler.Add(reward), logType, detailType, trace, isMerge);
+
+    /// <summary>An item that shows a reward without granting it.</summary>
+    public ItemBase? ConvertToDisplayItem(RewardData reward) => HandlerOf(reward.ItemType)?.ConvertToDisplayItem(reward);
+
+    public void MakeTotalItemBase(List<ItemBase>? target, IEnumerable<ItemBase>? items, bool isMerge)
+    {
+        foreach (var item in items ?? [])
+            MakeTotalItemBase(target, item, isMerge);
+    }
+
+    /// <summary>
+    /// Takes an item into a list to show. With merging, equal kinds become one entry whose total says how many there were,
+    /// and the item itself is given back.
+    /// </summary>
+    public void MakeTotalItemBase(List<ItemBase>? target, ItemBase? item, bool isMerge)
+    {
+        if (target is null || item is null)
+            return;
+        if (!isMerge || item is not ItemBaseCountable || !IsMergeable(item))
+        {
+            item.TotalAmount = 1;
+            target.Add(item);
+        }
+        else if (target.Find(entry => entry.GetKey() == item.GetKey()) is ItemBaseCountable equal)
+        {
+            equal.Add(item.Amount);
+            equal.TotalAmount++;
+            item.Dispose();
+        }
+        else
+        {
+            var entry = item.Clone();
+            entry.TotalAmount = 1;
+            target.Add(entry);
+        }
+    }
+
+    /// <summary>Pieces of equipment stay apart, but for those that only promote others.</summary>
+    private static bool IsMergeable(ItemBase item) => item.Type is not ItemType.Equipments
+        || Enum.TryParse<EquipmentKey>(item.GetSubType(), ignoreCase: true, out var key) && key.IsPromotion();
+
+    private List<ItemBase> Grant<T>(IEnumerable<T> inputs, Func<T, IItemHandler?> handlerOf, Func<IItemHandler, T, List<ItemBase>> store,
+        ActionLogType logType, ActionLogDetailType detailType, ItemTrace trace, bool isMerge)
+    {
+        var stored = new List<(IItemHandler Handler, ItemBase Item)>();
+        try
+        {
+            foreach (var input in inputs)
+            {
+                if (handlerOf(input) is { } handler)
+                    stored.AddRange(store(handler, input).Select(item => (handler, item)));
+            }
+        }
+        catch
+        {
+            for (var last = stored.Count - 1; last >= 0; last--)
+                stored[last].Handler.TakeBack(stored[last].Item);
+            throw;
+        }
+
+        var shown = new List<ItemBase>();
+        foreach (var (_, item) in stored)
+        {
+            // Merging gives the item back, so its amount counts first.
+            _log.Got(item, trace);
+            MakeTotalItemBase(shown, item, isMerge);
+        }
+        WriteActionLog(shown, logType, detailType, trace);
+        return shown;
+    }
+
+    private void Receive(ItemBase? change, ActionLogType logType, ActionLogDetailType detailType, ItemTrace trace, bool isNotice)
+    {
+        if (change is null)
+            return;
+        if (isNotice)
+            Notices.Current?.Toast(Lang.K.main_get_message(change.GetName(), change.Amount.GetUnitString()));
+        _log.Got(change, trace);
+        WriteActionLog([change], logType, detailType, trace);
+        change.Dispose();
+    }
+
+    private static void WriteActionLog(IEnumerable<ItemBase> items, ActionLogType logType, ActionLogDetailType detailType, ItemTrace trace) =>
+        EventTracker.ActionLog(new ItemActionLog
+        {
+            Times = TimeUtils.GetCurrentKoreaDateString(),
+            Type = logType,
+            Source = trace,
+            Details = [.. items.Select(item => new ItemActionLogDetail
+            {
+                Type = detailType,
+                name = $"{item.GetName()}#{item.GetKey()}",
+                Quantity = item.Amount,
+            })],
+        });
+}

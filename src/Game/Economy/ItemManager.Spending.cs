@@ -1,0 +1,111 @@
+namespace Quorvane.Economy;
+
+/// <summary>Nothing is spent that the player doesn't have: such a request answers false and changes nothing.</summary>
+public sealed partial class ItemManager
+{
+    public bool Use(CurrencyType type, BigInteger amount, ActionLogType logType, ActionLogDetailType detailType, ItemTrace trace)
+    {
+        if (!CheckAmount(type, amount))
+            return false;
+        Spend(Currencies?.Use(type, amount), logType, detailType, trace);
+        if (IsSavedAtOnce(type))
+            Save();
+        CountForQuests(type, amount);
+        return true;
+    }
+
+    public bool Use(EventCurrencyType type, BigInteger amount, ActionLogType logType, ActionLogDetailType detailType, ItemTrace trace)
+    {
+        if (!CheckAmount(type, amount))
+            return false;
+        Spend(EventCurrencies?.Use(type, amount), logType, detailType, trace);
+        Save();
+        return true;
+    }
+
+    public bool Use(StatueType type, BigInteger amount, ActionLogType logType, ActionLogDetailType detailType, ItemTrace trace) =>
+        Spend(Statues?.Use(type, amount), logType, detailType, trace);
+
+    public bool Use(ItemBase item, ActionLogType logType, ActionLogDetailType detailType, ItemTrace trace) =>
+        Use([item], logType, detailType, trace);
+
+    /// <summary>Spends all items or none.</summary>
+    public bool Use(IEnumerable<ItemBase> items, ActionLogType logType, ActionLogDetailType detailType, ItemTrace trace)
+    {
+        var spent = items.ToList();
+        if (!HasAll(spent))
+            return false;
+        var others = new List<ItemBase>();
+        foreach (var item in spent)
+        {
+            switch (item)
+            {
+                case CurrencyItem currency:
+                    Use(currency.SubType, currency.Amount, logType, detailType, trace);
+                    break;
+                case StatueItem statue:
+                    Use(statue.SubType, statue.Amount, logType, detailType, trace);
+                    break;
+                default:
+                    HandlerOf(item.Type)?.Use(item);
+                    _log.Used(item, trace);
+                    others.Add(item);
+                    break;
+            }
+        }
+        if (others.Count > 0)
+            WriteActionLog(others, logType, detailType, trace);
+        return true;
+    }
+
+    private bool HasAll(List<ItemBase> items) =>
+        items.OfType<CurrencyItem>().GroupBy(item => item.SubType).All(kind => CheckAmount(kind.Key, Sum(kind)))
+        && items.OfType<EventCurrencyItem>().GroupBy(item => item.SubType).All(kind => CheckAmount(kind.Key, Sum(kind)));
+
+    private static BigInteger Sum(IEnumerable<ItemBase> items) => items.Aggregate(BigInteger.Zero, (sum, item) => sum + item.Amount);
+
+    private bool Spend(ItemBase? change, ActionLogType logType, ActionLogDetailType detailType, ItemTrace trace)
+    {
+        if (change is null)
+            return false;
+        _log.Used(change, trace);
+        WriteActionLog([change], logType, detailType, trace);
+        change.Dispose();
+        return true;
+    }
+
+    private static bool IsSavedAtOnce(CurrencyType type) => type is CurrencyType.Energy or CurrencyType.Gem
+        or CurrencyType.EquipCommonKey or CurrencyType.EquipGoldenKey or CurrencyType.EquipLegendaryKey
+        or CurrencyType.CatacombTicket or CurrencyType.GoldTempleTicket or CurrencyType.ArsenalTicket or CurrencyType.RunePickaxe;
+
+    /// <summary>Saves at the loop's next turn: by then the caller has granted what was paid for, and no save holds one without the other.</summary>
+    private static void Save() => MainThread.Run(static () => _ = Main.Instance.Get<SaveManager>()?.Save());
+
+    private static void CountForQuests(CurrencyType type, BigInteger amount)
+    {
+        if (Main.Instance.Get<QuestManager>() is not { } quests)
+            return;
+        switch (type)
+        {
+            case CurrencyType.Energy:
+                quests.UpdateProgress(QuestType.UseEnergy, amount);
+                quests.UpdateProgress(QuestType.RushEnergy, amount * 3);
+                break;
+            case CurrencyType.CatacombTicket:
+                quests.UpdateProgress(QuestType.DungeonFast, (int)BattleContents.Catacomb, amount);
+                break;
+            case CurrencyType.GoldTempleTicket:
+                quests.UpdateProgress(QuestType.DungeonFast, (int)BattleContents.GoldTemple, amount);
+                break;
+            case CurrencyType.ArsenalTicket:
+                quests.UpdateProgress(QuestType.DungeonFast, (int)BattleContents.Arsenal, amount);
+                break;
+            case CurrencyType.PvpTicket:
+                quests.UpdateProgress(QuestType.PlayPvp, amount);
+                break;
+            case CurrencyType.RunePickaxe:
+                quests.UpdateProgress(QuestType.SummonRune, amount);
+                break;
+        }
+    }
+}
