@@ -23,7 +23,7 @@ public abstract partial class SkillController
     /// <summary>An object that stays attached; its skill sets it up for every use and switches it on itself.</summary>
     public SceneObject? CreateOwnedSpinningSkillObject(string projectileName, SceneObject parent)
     {
-        var created = SkillObjectTemplates.Create(World, projectileName);
+        var created = SkillObjectTemplates.Instance.Create(World, projectileName);
         created?.SetParent(parent, keepWorldPlace: false);
         return created;
     }
@@ -60,7 +60,7 @@ public abstract partial class SkillController
             _skillObjects[assetName] = pool = new SkillObjectPool();
         if (pool.TakeFree() is { } free)
             return free;
-        var created = SkillObjectTemplates.Create(World, assetName);
+        var created = SkillObjectTemplates.Instance.Create(World, assetName);
         if (created is not null)
             pool.Add(created);
         return created;

@@ -13,17 +13,21 @@ public sealed partial class SkillManager
     private readonly List<SkillData> _augmentSkills;
     private readonly List<SkillData> _equipstoneSkills;
 
-    public SkillManager(ISkillCodex? codexManager = null)
+    public SkillManager(ISkillCodex? codexManager = null) : this(codexManager, DataLoader.DataLoad<SkillData>)
+    {
+    }
+
+    internal SkillManager(ISkillCodex? codexManager, Func<string, List<SkillData>> load)
     {
         _codex = codexManager;
-        var modular = ConvertJsonToSkillDataList("Data/ModularSkills");
-        _skills = ConvertJsonToSkillDataList("Data/Skills");
-        var ultimates = ConvertJsonToSkillDataList("Data/UltimateSkills");
-        _equipstoneSkills = ConvertJsonToSkillDataList("Data/EquipStone_Skills");
-        var equipment = ConvertJsonToSkillDataList("Data/Equipment_Skills");
-        var monsters = ConvertJsonToSkillDataList("Data/MonsterSkills");
-        _augmentSkills = ConvertJsonToSkillDataList("Data/AugmentSkills");
-        var talents = ConvertJsonToSkillDataList("Data/Talent_Skills");
+        var modular = load("Data/ModularSkills");
+        _skills = load("Data/Skills");
+        var ultimates = load("Data/UltimateSkills");
+        _equipstoneSkills = load("Data/EquipStone_Skills");
+        var equipment = load("Data/Equipment_Skills");
+        var monsters = load("Data/MonsterSkills");
+        _augmentSkills = load("Data/AugmentSkills");
+        var talents = load("Data/Talent_Skills");
         foreach (var table in new[] { modular, _skills, _augmentSkills, talents, ultimates, _equipstoneSkills, equipment, monsters })
             Register(table);
         LinkChildren();
@@ -57,8 +61,6 @@ public sealed partial class SkillManager
         _skills.FindAll(skill => skill.childSkills is not null || skill is { requireAllPrerequisites: true, prerequisite.Length: >= 2 });
 
     public void Dispose() => _skills = [];
-
-    private static List<SkillData> ConvertJsonToSkillDataList(string path) => DataLoader.DataLoad<SkillData>(path);
 
     private void Register(List<SkillData> table)
     {

@@ -1,4 +1,3 @@
-using Engine.Graphics;
 using Engine.Physics;
 
 namespace Quorvane.Skills;
@@ -17,21 +16,24 @@ public readonly record struct SkillObjectTemplate(Func<Skill> Make)
 }
 
 /// <summary>The objects that skills set into the field, by asset name. Each family keeps its own table.</summary>
-public static class SkillObjectTemplates
+public sealed class SkillObjectTemplates
 {
-    private static readonly Dictionary<string, SkillObjectTemplate>[] Families = [];
+    private static readonly IReadOnlyDictionary<string, SkillObjectTemplate>[] Families = [];
 
-    private static readonly Dictionary<string, SkillObjectTemplate> All =
-        Families.SelectMany(family => family).ToDictionary(StringComparer.Ordinal);
+    private readonly Dictionary<string, SkillObjectTemplate> _templates = Families.SelectMany(family => family).ToDictionary();
 
-    public static IEnumerable<string> Names => All.Keys;
+    public static SkillObjectTemplates Instance => Session.State<SkillObjectTemplates>();
+
+    public IReadOnlyCollection<string> Names => _templates.Keys;
+
+    public void Add(string assetName, SkillObjectTemplate template) => _templates.Add(assetName, template);
 
     /// <summary>A new object, still switched off; none where the name is unknown.</summary>
-    public static SceneObject? Create(World world, string assetName)
+    public SceneObject? Create(World world, string assetName)
     {
-        if (!All.TryGetValue(assetName, out var template))
+        if (!_templates.TryGetValue(assetName, out var template))
         {
-            BLog.LogWarning($"[Skill] There is no skill object {assetName}.");
+            Log.Error($"[Skill] There is no skill object {assetName}.");
             return null;
         }
         var created = world.Create(assetName);

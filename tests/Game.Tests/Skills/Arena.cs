@@ -1,0 +1,82 @@
+using Engine.Physics;
+using Quorvane.Tests.Combat;
+
+namespace Quorvane.Tests.Skills;
+
+/// <summary>A hero in an empty field, with the skills and enemies that a test gives him.</summary>
+public sealed class Arena : IDisposable
+{
+    private readonly Session _session;
+
+    /// <param name="skills">Rows of the main skill table.</param>
+    public Arena(params SkillData[] skills)
+    {
+        _session = new Session(World);
+        BattleLayers.Connect(World.Space);
+        Skills = new SkillManager(null, path => path == "Data/Skills" ? [.. skills] : []);
+        Battle = new TestBattle(Skills);
+        BattleContext.Current = Battle;
+        Battle.BaseStats[CharacterType.Player] = new() { [StatType.Attack] = 100, [StatType.Hp] = 1000, [StatType.SkillRange] = 20 };
+        Battle.BaseStats[CharacterType.Monster_Normal] = new() { [StatType.Attack] = 1, [StatType.Hp] = 1000000, [StatType.SkillRange] = 20 };
+        Hero = Add<Player>(CharacterType.Player, Vector3.Zero);
+        Battle.player = Hero;
+    }
+
+    public World World { get; } = new();
+    public SkillManager Skills { get; }
+    public TestBattle Battle { get; }
+    public Player Hero { get; }
+
+    public Character Enemy(float x, float z, BigNumber? hp = null)
+    {
+        var enemy = Add<Character>(CharacterType.Monster_Normal, new Vector3(x, 0, z));
+        if (hp is { } given)
+        {
+            enemy.stats.SetBaseStat(StatType.Hp, given);
+            enemy.stats.currentHP = given;
+        }
+        return enemy;
+    }
+
+    /// <summary>Lets a fighter own a skill whose class belongs to a test.</summary>
+    public T Give<T>(Character owner, SkillData skill, int level = 1) where T : SkillController, new()
+    {
+        var holder = World.Create(skill.skillName);
+        holder.SetParent(owner.Object, keepWorldPlace: false);
+        var controller = holder.Add<T>();
+        owner.ownSkills[skill.skillName] = controller;
+        controller.InitSkillData(owner, skill.Clone(), level);
+        holder.IsActive = true;
+        return controller;
+    }
+
+    public void Run(float seconds)
+    {
+        for (var frame = 0; frame < seconds / 0.02f - 0.001f; frame++)
+        {
+            Battle.enemyFinder.UpdateGrid(Battle.enemies);
+            World.Step(0.02f);
+        }
+    }
+
+    public void Dispose()
+    {
+        _session.Dispose();
+        World.Dispose();
+    }
+
+    private T Add<T>(CharacterType type, Vector3 place) where T : Character, new()
+    {
+        var body = World.Create(type.ToString());
+        body.Position = place;
+        (body.Layer, body.Tag) = type == CharacterType.Player
+            ? (BattleLayers.Player, BattleLayers.PlayerTag)
+            : (BattleLayers.Enemy, BattleLayers.EnemyTag);
+        body.Add(new BoxCollider { Size = new Vector2(0.8f, 0.8f) });
+        var fighter = body.Add<T>();
+        (type == CharacterType.Player ? Battle.playerAllies : Battle.enemies).Add(fighter);
+        fighter.InitCharacter(type, 0);
+        body.IsActive = true;
+        return fighter;
+    }
+}
