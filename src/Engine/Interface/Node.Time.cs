@@ -8,6 +8,7 @@ public partial class Node
     private List<Tween>? _tweens;
     private List<Routine>? _routines;
     private Func<bool>? _visibleWhile;
+    private bool _isReading;
 
     /// <summary>Called each frame while the node is shown, with real seconds.</summary>
     public event Action<float>? FrameStep;
@@ -118,10 +119,19 @@ public partial class Node
 
     private void ReadBindings(bool again = false)
     {
-        if (_bindings is null)
+        // What is read may itself ask the node for a bound value.
+        if (_bindings is null || _isReading)
             return;
-        for (var i = 0; i < _bindings.Count; i++)
-            _bindings[i].Read(again);
+        _isReading = true;
+        try
+        {
+            for (var i = 0; i < _bindings.Count; i++)
+                _bindings[i].Read(again);
+        }
+        finally
+        {
+            _isReading = false;
+        }
     }
 
     private void StepMotions(float seconds)

@@ -9,6 +9,8 @@ public class UIButton : Button
 {
     private const float Lip = 10;
 
+    private bool _isDimmed;
+
     public UIButton(Action press, ButtonKind kind = ButtonKind.Secondary) : base(press)
     {
         Kind = kind;
@@ -18,7 +20,6 @@ public class UIButton : Button
         Padding = new Insets(20, 6, 20, 6 + Lip);
         Size = new Vector2(Auto, 108);
         Add(new Image().Filling().Ordered(-2).Bound(() => FrameArt, static (image, sprite) => image.Sprite = sprite));
-        Bind(() => IsEnabled, Dim);
     }
 
     public ButtonKind Kind { get; set; }
@@ -31,12 +32,15 @@ public class UIButton : Button
         _ => "button_secondary",
     };
 
-    private void Dim(bool isEnabled)
+    protected override void OnRefresh()
     {
+        if (Kind == ButtonKind.Bare || _isDimmed == !IsEnabled)
+            return;
+        _isDimmed = !IsEnabled;
         foreach (var child in Children)
         {
             if (!child.IsFloating)
-                child.Opacity = isEnabled ? 1 : 0.6f;
+                child.Opacity = _isDimmed ? 0.6f : 1;
         }
     }
 }

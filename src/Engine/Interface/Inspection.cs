@@ -1,0 +1,68 @@
+using SkiaSharp;
+
+namespace Engine.Interface;
+
+/// <summary>Looks at a tree without a window: as a picture, and for what a player should never see.</summary>
+public static class Inspection
+{
+    /// <summary>Writes the tree as a PNG of that width.</summary>
+    public static void WritePicture(this ViewTree tree, string file, int width = 540)
+    {
+        using var picture = tree.TakePicture(width);
+        using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        using var target = File.Create(file);
+        png.SaveTo(target);
+    }
+
+    public static SKImage TakePicture(this ViewTree tree, int width)
+    {
+        var height = (int)(width * ViewTree.CanvasSize.Y / ViewTree.CanvasSize.X);
+        using var surface = SKSurface.Create(new SKImageInfo(width, height));
+        surface.Canvas.Clear(SKColors.Black);
+        tree.Draw(surface.Canvas, width, height);
+        return surface.Snapshot();
+    }
+
+    /// <summary>Missing sprites and texts, texts that don't fit and buttons that reach over the edge, one line each.</summary>
+    public static IEnumerable<string> FindFaults(this ViewTree tree)
+    {
+        tree.Refresh();
+        foreach (var node in tree.Root.All().Where(node => node.IsShown))
+        {
+            switch (node)
+            {
+                case Image { Sprite.Length: > 0 } image when tree.Sprites.Find(image.Sprite).Page == tree.Sprites.Missing.Page:
+                    yield return $"{PathOf(node)}: there is no sprite \"{image.Sprite}\"";
+                    break;
+                case Label label when label.Text.Contains("###", StringComparison.Ordinal):
+                    yield return $"{PathOf(node)}: {label.Text}";
+                    break;
+                case Label { Text.Length: > 0, Fits: false } label:
+                    yield return $"{PathOf(node)}: \"{label.Text}\" doesn't fit into {label.Width:0} × {label.Height:0}";
+                    break;
+                case Button button when ReachesOut(tree, button):
+                    yield return $"{PathOf(node)}: reaches over the edge of the screen";
+                    break;
+            }
+        }
+    }
+
+    private static bool ReachesOut(ViewTree tree, Button button)
+    {
+        for (var above = button.Parent; above is not null; above = above.Parent)
+        {
+            if (above is Scroll)
+                return false;
+        }
+        var canvas = SKRect.Create(-4, -4, ViewTree.CanvasSize.X + 8, ViewTree.CanvasSize.Y + 8);
+        return !canvas.Contains(button.RectOn(tree.Root));
+    }
+
+    private static string PathOf(Node node)
+    {
+        var above = node.Parent is null or { Parent: null } ? "" : PathOf(node.Parent);
+        var name = node.Name.Length > 0 ? node.Name : above.Length == 0 ? node.GetType().Name : "";
+        return above.Length == 0 ? name : name.Length == 0 ? above : $"{above}/{name}";
+    }
+}

@@ -1,0 +1,58 @@
+using SkiaSharp;
+
+namespace Quorvane.Ui;
+
+/// <summary>What many screens show alike: items by tier, amounts, places to go.</summary>
+public static partial class Widgets
+{
+    /// <summary>The square of an item in the colour and with the ornaments of its tier; what is added lies on top.</summary>
+    public static Node TierCell(float size, Func<Tier> tier, Func<string> icon, float iconPart = 0.66f)
+    {
+        // The art is 128 wide with a square of 100 in it: ornaments reach over the edge.
+        var rim = -0.14f * size;
+        return Group(
+            new Image("cell_base").Filling(rim).Tinted(() => Palette.Of(tier())),
+            new Image().Filling(rim).Bound(tier, static (frame, now) => frame.Sprite = now == Tier.None ? "ItemFrame_D" : "ItemFrame_" + now),
+            Icon(icon, size * iconPart).Centred(0, -0.02f * size)).Sized(size, size);
+    }
+
+    /// <summary>The amount in the lower right corner of such a square; empty for none.</summary>
+    public static Label CellAmount(string name, Func<string> amount) =>
+        Label(name, amount).Styled(TextStyles.Small.Outlined()).Sized(28).Right().Pinned(1, 1, 10, 4);
+
+    /// <summary>A currency with its amount, and a plus where more can be had.</summary>
+    public static UIButton CurrencyPill(string name, string icon, Func<string> amount, Action? getMore = null) =>
+        Touchable(name, getMore ?? (() => { }),
+            FrameArt("pill").Ordered(-2),
+            Icon(icon, 66).Pinned(0, 0.5f, -7),
+            Label("txtAmount", amount).Sized(28).Filling(62, 0, getMore is null ? 20 : 50, 0),
+            getMore is null ? null : Group(new Box(Palette.ProgressCool, 12).Filling(), Icon("ui_plus", 26).Centred()).Sized(36, 36).Pinned(1, 0.5f, 10))
+        .Sized(204, 56);
+
+    /// <summary>A small card with an icon and its name below, as at both sides of the lobby.</summary>
+    public static UIButton MenuCard(string name, Action press, string icon, Func<string> text) =>
+        Touchable(name, press,
+            FrameArt("card").Ordered(-2).Faded(0.94f),
+            Icon(icon, 78).Pinned(0.5f, 0, 0, 9),
+            Label("txtName", text).Styled(TextStyles.Small.Outlined()).Pinned(0.5f, 1, 0, -10))
+        .Sized(112, 112);
+
+    /// <summary>A number with its icon in a well.</summary>
+    public static Flow Figure(string name, string icon, Func<string> value) =>
+        Row(Icon(icon, 44), Label(name, value).Sharing()).Padded(16, 4).OnWell().High(60);
+
+    /// <summary>A word in a rounded rim, such as a skill's element.</summary>
+    public static Flow Tag(Func<string> text, SKColor colour) =>
+        Row(Label(text).Sized(25).Coloured(colour)).Padded(18, 0).High(42)
+            .With(new Box(Palette.Well, 21) { Border = 3, BorderColour = colour }.Filling().Ordered(-1));
+
+    /// <summary>A tab that is saffron while it is the chosen one.</summary>
+    public static UIButton Tab(string name, Action press, Func<string> text, Func<bool> isChosen) =>
+        Touchable(name, press,
+            new Image().Filling().Ordered(-2).Bound(isChosen, static (frame, chosen) => frame.Sprite = chosen ? "tab_on" : "tab_off"),
+            Label("txtName", text).Sized(34).Bound(isChosen, static (label, chosen) =>
+            {
+                label.Colour = chosen ? null : Palette.Muted;
+                label.Style = label.Style with { Outline = chosen ? TextStyles.Button.Outline : 0 };
+            })).High(92);
+}

@@ -1,0 +1,52 @@
+namespace Quorvane.Tests.Ui;
+
+/// <summary>A session with a canvas but no window, for tests of screens.</summary>
+public sealed class Stage : IDisposable
+{
+    private static readonly Lazy<SpriteStore> _sprites = new(SpriteStore.Load);
+
+    public Stage(LanguageCode language = LanguageCode.En)
+    {
+        World = new World();
+        Session = new Session(World);
+        Lang.SetLanguage(language);
+        Tree = new ViewTree(World, _sprites.Value, TextStyles.FontsFor(language));
+    }
+
+    public World World { get; }
+    public Session Session { get; }
+    public ViewTree Tree { get; }
+
+    public T Show<T>(T node) where T : Node
+    {
+        Tree.Root.Add(node);
+        Tree.Refresh();
+        return node;
+    }
+
+    /// <summary>Lets real time pass in frames of a sixtieth of a second.</summary>
+    public void Step(float seconds)
+    {
+        for (var frames = (int)MathF.Ceiling(seconds * 60 - 0.01f); frames > 0; frames--)
+        {
+            World.Step(1f / 60);
+            Tree.Step();
+        }
+    }
+
+    /// <summary>Writes the canvas to artifacts/gallery.</summary>
+    public void Keep(string name)
+    {
+        var folder = new DirectoryInfo(AppContext.BaseDirectory);
+        while (folder.Parent is { } above && !File.Exists(Path.Combine(folder.FullName, "Quorvane.slnx")))
+            folder = above;
+        Tree.WritePicture(Path.Combine(folder.FullName, "artifacts", "gallery", name + ".png"));
+    }
+
+    public void Dispose()
+    {
+        Tree.Dispose();
+        Session.Dispose();
+        World.Dispose();
+    }
+}
