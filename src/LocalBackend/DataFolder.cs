@@ -12,10 +12,9 @@ internal sealed class DataFolder : IDisposable
     /// <summary>Gives null when another copy of the game uses the folder.</summary>
     public static DataFolder? Take(string path)
     {
-        if (OperatingSystem.IsWindows())
-            Directory.CreateDirectory(path);
-        else
-            Directory.CreateDirectory(path, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+        Directory.CreateDirectory(path);
+        if (!OperatingSystem.IsWindows())
+            File.SetUnixFileMode(path, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
         var file = System.IO.Path.Combine(path, "lock");
         try
         {

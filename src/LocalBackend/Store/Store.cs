@@ -93,6 +93,7 @@ internal sealed class Store(ServerTime time) : IAsyncDisposable
         }
         catch (SqliteException exception)
         {
+            Engine.Log.Error($"[Backend] The store failed: {exception.Message}");
             throw new BackendException(BackendFailure.Unavailable, "The backend's file can't be read or written now.", exception);
         }
     }
@@ -108,8 +109,20 @@ internal sealed class Store(ServerTime time) : IAsyncDisposable
         }
         catch
         {
-            Execute("ROLLBACK");
+            Undo();
             throw;
+        }
+    }
+
+    private void Undo()
+    {
+        try
+        {
+            Execute("ROLLBACK");
+        }
+        catch (SqliteException)
+        {
+            // After some failures, such as a full disk, SQLite has already undone everything by itself.
         }
     }
 

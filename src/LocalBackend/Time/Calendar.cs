@@ -20,12 +20,16 @@ internal sealed class Calendar(Store store, ServerTime time, TimeProvider clock)
         _timer = clock.CreateTimer(_ => Tick(), null, Period - intoMinute, Period);
     }
 
-    public void Dispose() => _timer?.Dispose();
+    public void Dispose()
+    {
+        _timer?.Dispose();
+        WriteMinute();
+    }
 
     /// <summary>Events change season before the reset times are published, because the resets look at them.</summary>
     private Task Tick()
     {
-        var minute = store.Run(transaction => transaction.Write(Minute, transaction.Now));
+        var minute = WriteMinute();
         var hour = ServerDays.Hour(time.Now());
         if (hour == _hour)
             return minute;
@@ -33,6 +37,8 @@ internal sealed class Calendar(Store store, ServerTime time, TimeProvider clock)
         store.Run(EventSchedule.Publish);
         return store.Run(PublishTimes);
     }
+
+    private Task WriteMinute() => store.Run(transaction => transaction.Write(Minute, transaction.Now));
 
     private static void PublishTimes(Transaction transaction)
     {
