@@ -27,20 +27,14 @@ internal static class SaveFunctions
         return request.Done();
     }
 
-    /// <summary>Gives the save before the newest when that one can't be read; empty data means that there never was one.</summary>
+    /// <summary>Gives the newest save, or with "copy" = "Previous" the one before it. Empty data means that there never was one.</summary>
     public static ResData Get(Request request)
     {
         var place = Place(request.Uid, request.Text("userKey"));
-        var copies = new[] { place, place / Previous }.Select(request.Transaction.ReadMap).OfType<Map>().ToList();
-        if (copies.Count == 0)
-            return request.Done("");
-        foreach (var copy in copies)
-        {
-            var (data, time) = ((string)copy["data"]!, (long)copy["time"]!);
-            if (VersionOf(request.Cipher, data, time) is not null)
-                return new ResData(ResCode.Success, "", data, time);
-        }
-        return request.Refuse(ResCode.Error, "The stored save can't be read; it was left as it is.");
+        var stored = request.Transaction.ReadMap(request.Text("copy") == Previous ? place / Previous : place);
+        return stored is null
+            ? request.Done("")
+            : new ResData(ResCode.Success, "", stored["data"], (long)stored["time"]!);
     }
 
     public static void Forget(Transaction transaction, string uid, string userKey) => transaction.Clear(Place(uid, userKey));

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Microsoft.Data.Sqlite;
 using Quorvane.Backend;
 
 namespace Quorvane.Tests.LocalBackend;
@@ -23,28 +22,16 @@ public sealed class SaveTests
     }
 
     [Fact]
-    public void A_damaged_save_gives_way_to_the_one_before()
+    public void The_save_before_the_newest_is_kept()
     {
         using var test = new TestBackend();
         var uid = test.SignInAsGuest();
         Assert.Equal((ResCode.Success, ""), Load(test, uid));
-        Assert.Equal(ResCode.Success, Save(test, uid, "1.0.0", "first"));
-        Assert.Equal(ResCode.Success, Save(test, uid, "1.0.0", "second"));
-        Assert.Contains("second", Load(test, uid).Save);
-
-        void Damage(string places) => test.Restart(() =>
-        {
-            using var connection = new SqliteConnection($"Data Source={test.Folder}/backend.db;Pooling=False");
-            connection.Open();
-            using var command = connection.CreateCommand();
-            command.CommandText = $"UPDATE node SET value = json_set(value, '$.data', 'damaged') WHERE path LIKE '{places}'";
-            Assert.Equal(1, command.ExecuteNonQuery());
-        });
-
-        Damage("Saves/%/u0");
-        Assert.Contains("first", Load(test, uid).Save);
-        Damage("Saves/%/Previous");
-        Assert.Equal((ResCode.Error, ""), Load(test, uid));
+        foreach (var content in new[] { "first", "second", "third" })
+            Assert.Equal(ResCode.Success, Save(test, uid, "1.0.0", content));
+        test.Restart();
+        Assert.Contains("third", Load(test, uid).Save);
+        Assert.Contains("second", Load(test, uid, "Previous").Save);
     }
 
     [Fact]
@@ -72,9 +59,9 @@ public sealed class SaveTests
         return test.Call("live_user-set", new() { ["uid"] = uid, ["userKey"] = "u0", ["server"] = "live", ["data"] = data, ["time"] = test.Now }).code;
     }
 
-    private static (ResCode Code, string Save) Load(TestBackend test, string uid)
+    private static (ResCode Code, string Save) Load(TestBackend test, string uid, string copy = "Latest")
     {
-        var answer = test.Call("live_user-get", new() { ["uid"] = uid, ["userKey"] = "u0", ["server"] = "live" });
+        var answer = test.Call("live_user-get", new() { ["uid"] = uid, ["userKey"] = "u0", ["copy"] = copy });
         return (answer.code, answer.data is string { Length: > 0 } data ? test.Backend.Cipher.Decrypt(data, answer.time) : "");
     }
 
