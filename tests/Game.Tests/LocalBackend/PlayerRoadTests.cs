@@ -1,0 +1,41 @@
+using Engine.Scene;
+using Quorvane.Backend;
+
+namespace Quorvane.Tests.LocalBackend;
+
+public sealed class PlayerRoadTests
+{
+    [Fact]
+    public void The_games_own_clients_take_a_new_player_through()
+    {
+        using var test = new TestBackend();
+        using var session = new Session(new World());
+        BackendHost.Current = test.Backend;
+        var network = new NetworkManager();
+        Assert.True(test.Wait(network.Init()));
+        Assert.Equal("1.0.0", test.Wait(network.GetGuestVersion()));
+        var uid = test.SignInAsGuest();
+        network.SetAuth(uid);
+
+        var account = new UserInfo { uid = uid };
+        var server = test.Wait(network.dbManager.GetCurrentServerIndex());
+        account.subUsers[0] = test.Wait(network.documentManager.MakeSubUserInfo(account, server))!;
+        Assert.True(test.Wait(network.documentManager.CreateUserInfo(account)));
+        test.Wait(network.SetSubUser(test.Wait(network.documentManager.GetUserInfo())!.subUsers[0]));
+        network.StartSubscribe();
+        Assert.True(test.Wait(network.documentManager.SetUserName(uid, 0, "Ann", true)));
+        Assert.False(test.Wait(network.documentManager.SetUserName(uid, 0, "ANN", true)));
+        Assert.Equal("Ann", SubScribeData.userInfo.Value!.subUsers[0].nickname);
+        Assert.True(SubScribeData.serverInfo.Value!.deploy);
+        Assert.Contains("RushMine", SubScribeData.EventMap.Value!.Keys);
+
+        var save = test.Wait(FunctionManager.GetUserData())!;
+        Assert.True(test.Wait(FunctionManager.SetUserData(save)).IsSuccess);
+        Assert.Equal(uid, test.Wait(FunctionManager.GetUserData())!.PlayData!.Version!.uid);
+
+        test.Wait(network.dbManager.SetRank(RankType.Stage, new RankData { score = 37, name = "Ann" }));
+        Assert.Equal(37, Assert.Single(test.Wait(network.dbManager.GetRankList(RankType.Stage, 100))).score);
+        Assert.True(test.Wait(network.friendDataManager.FriendGet()).IsSuccess);
+        network.Quit();
+    }
+}
