@@ -1,0 +1,63 @@
+using Engine.Graphics;
+using Engine.Scene;
+
+namespace Engine.Tests.Graphics;
+
+public class PuppetTests
+{
+    [Fact]
+    public void A_blow_is_carried_through_before_the_fighter_walks_on()
+    {
+        using var world = new World();
+        var puppet = Add(world);
+
+        puppet.Trigger("Run");
+        puppet.Trigger("Attack");
+        puppet.Trigger("Run");
+        puppet.Trigger("Somersault");
+        Assert.Equal(("Attack", Motion.Strike), (puppet.State, puppet.Motion));
+
+        Step(world, 0.5f);
+        Assert.Equal(("Run", Motion.Walk), (puppet.State, puppet.Motion));
+
+        puppet.Trigger("Dead");
+        Step(world, 5);
+        Assert.Equal(Motion.Death, puppet.Motion);
+        puppet.Trigger("Idle");
+        Assert.Equal(Motion.Idle, puppet.Motion);
+    }
+
+    [Fact]
+    public void A_frozen_fighter_keeps_its_pose_and_an_unscaled_one_moves_while_the_game_is_paused()
+    {
+        using var world = new World();
+        var (frozen, unscaled) = (Add(world), Add(world));
+        unscaled.IsUnscaled = true;
+        frozen.Trigger("Run");
+        Step(world, 0.1f);
+
+        frozen.Speed = 0;
+        var pose = frozen.Elapsed;
+        Step(world, 0.2f);
+        Assert.Equal(pose, frozen.Elapsed);
+
+        world.TimeScale = 0;
+        var before = unscaled.Elapsed;
+        Step(world, 0.2f);
+        Assert.Equal(before + 0.2f, unscaled.Elapsed, 3);
+    }
+
+    private static PuppetView Add(World world)
+    {
+        var fighter = world.Create("Fighter");
+        var puppet = fighter.Add<PuppetView>();
+        fighter.IsActive = true;
+        return puppet;
+    }
+
+    private static void Step(World world, float seconds)
+    {
+        for (var left = seconds; left > 0.001f; left -= 0.05f)
+            world.Step(0.05f);
+    }
+}

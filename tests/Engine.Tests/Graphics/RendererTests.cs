@@ -1,0 +1,106 @@
+using System.Numerics;
+using Engine.Graphics;
+using Engine.Scene;
+using SkiaSharp;
+
+namespace Engine.Tests.Graphics;
+
+public sealed class RendererTests : IDisposable
+{
+    private readonly World _world = new();
+    private readonly SpriteStore _sprites = new();
+    private readonly Camera _camera;
+    private readonly SKBitmap _picture = new(108, 192);
+
+    public RendererTests()
+    {
+        Add("red", SKColors.Red);
+        Add("blue", SKColors.Blue);
+        var rig = _world.Create("Camera");
+        rig.Position = new Vector3(0, 70, -70);
+        _camera = rig.Add<Camera>();
+    }
+
+    public void Dispose()
+    {
+        _world.Dispose();
+        _picture.Dispose();
+    }
+
+    [Fact]
+    public void The_nearer_one_covers_the_other_unless_their_orders_say_otherwise()
+    {
+        var near = Show("red", new Vector3(0, 0, -0.5f));
+        var far = Show("blue", new Vector3(0, 0, 0.5f));
+        Assert.Equal(SKColors.Red, MiddleOfPicture());
+
+        far.Order = 1;
+        Assert.Equal(SKColors.Blue, MiddleOfPicture());
+
+        far.Object.IsActive = false;
+        near.Opacity = 0;
+        Assert.Equal(SKColors.Black, MiddleOfPicture());
+    }
+
+    [Fact]
+    public void A_tint_colours_and_a_flash_covers_the_picture()
+    {
+        var view = Show("red", Vector3.Zero);
+        view.Tint = new SKColor(128, 255, 255);
+        Assert.Equal(128, MiddleOfPicture().Red, 1.0);
+
+        view.Flash = SKColors.White;
+        Assert.Equal(SKColors.White, MiddleOfPicture());
+    }
+
+    [Fact]
+    public void A_missing_sprite_is_logged_once_and_leaves_a_mark()
+    {
+        var log = new List<string>();
+        Log.SendTo(log.Add);
+        Show("nobody", Vector3.Zero);
+        MiddleOfPicture();
+        Show("nobody", Vector3.Zero);
+        MiddleOfPicture();
+        Log.SendTo(null);
+
+        Assert.Contains("\"nobody\"", Assert.Single(log));
+        Assert.NotEqual(SKColors.Black, _picture.GetPixel(53, 95));
+    }
+
+    [Fact]
+    public void The_packed_art_holds_fighters_with_parts_and_poses()
+    {
+        var footman = SpriteStore.Load().FindCharacter("Monster_Footman");
+
+        Assert.Contains(footman.Parts, part => part is { Kind: PartKind.Head, Angry: not null });
+        Assert.Equal([Motion.Idle, Motion.Walk, Motion.Strike], footman.Baked.Keys.Order());
+    }
+
+    private void Add(string name, SKColor color)
+    {
+        var bitmap = new SKBitmap(8, 8);
+        bitmap.Erase(color);
+        _sprites.Add(new Sprite(name, SKImage.FromBitmap(bitmap), new SKRect(0, 0, 8, 8), new Vector2(400)));
+    }
+
+    private SpriteView Show(string sprite, Vector3 place)
+    {
+        var shown = _world.Create(sprite);
+        shown.Position = place;
+        var view = shown.Add<SpriteView>();
+        view.Sprite = sprite;
+        shown.IsActive = true;
+        return view;
+    }
+
+    private SKColor MiddleOfPicture()
+    {
+        using var canvas = new SKCanvas(_picture);
+        using var renderer = new Renderer(_sprites);
+        canvas.Clear(SKColors.Black);
+        canvas.Scale(0.1f);
+        renderer.Draw(canvas, _world, _camera);
+        return _picture.GetPixel(54, 96);
+    }
+}

@@ -1,0 +1,26 @@
+using Engine.Sound;
+
+namespace Engine.Tests.Sound;
+
+public class MixerTests
+{
+    [Fact]
+    public void Music_is_remembered_without_a_device_and_missing_sounds_stay_silent()
+    {
+        var mixer = new Mixer();
+        mixer.PlayMusic("nothing like it");
+        for (var i = 0; i < 1000; i++)
+            mixer.Play("nothing like it");
+        Assert.Equal("nothing like it", mixer.Music);
+
+        var log = new List<string>();
+        Log.SendTo(log.Add);
+        var buffer = new float[256];
+        mixer.Mix(buffer);
+        mixer.Mix(buffer);
+        Log.SendTo(null);
+
+        Assert.All(buffer, sample => Assert.Equal(0, sample));
+        Assert.Single(log);
+    }
+}

@@ -1,0 +1,35 @@
+using System.Diagnostics;
+
+namespace Quorvane.Tests.Desktop;
+
+public class ProgramTests
+{
+    [Fact]
+    public async Task The_program_shows_a_picture_answers_a_click_and_closes_when_asked()
+    {
+        // Other systems have no display that nobody sees.
+        if (!OperatingSystem.IsLinux())
+            return;
+        using var display = await VirtualDisplay.Open(720, 1280);
+        var program = display.Start("dotnet", PathOfProgram());
+
+        await display.WaitFor(picture => picture.Distinct().Count() > 500, "a picture");
+        var before = display.Read();
+        display.Run("xdotool", "mousemove", "500", "900", "click", "1");
+        await display.WaitFor(picture => !picture.SequenceEqual(before), "an answer to the click");
+
+        display.Run("kill", program.Id.ToString());
+        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(20));
+        await program.WaitForExitAsync(patience.Token);
+        Assert.Equal(0, program.ExitCode);
+    }
+
+    private static string PathOfProgram()
+    {
+        var output = new DirectoryInfo(AppContext.BaseDirectory);
+        var root = output;
+        while (!File.Exists(Path.Combine(root.FullName, "Quorvane.slnx")))
+            root = root.Parent ?? throw new DirectoryNotFoundException("The tests run outside of the sources.");
+        return Path.Combine(root.FullName, "src", "Desktop", Path.GetRelativePath(Path.Combine(root.FullName, "tests", "Game.Tests"), output.FullName), "Desktop.dll");
+    }
+}

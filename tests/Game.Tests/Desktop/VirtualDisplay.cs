@@ -1,0 +1,75 @@
+using System.Buffers.Binary;
+using System.Diagnostics;
+
+namespace Quorvane.Tests.Desktop;
+
+/// <summary>An X server without a screen; its picture lies in a file.</summary>
+internal sealed class VirtualDisplay : IDisposable
+{
+    private readonly Process _server;
+    private readonly string _folder;
+    private readonly string _name;
+    private readonly List<Process> _started = [];
+
+    private VirtualDisplay(Process server, string folder, string name) => (_server, _folder, _name) = (server, folder, name);
+
+    public static async Task<VirtualDisplay> Open(int width, int height)
+    {
+        var folder = Directory.CreateTempSubdirectory("display").FullName;
+        var server = Process.Start(new ProcessStartInfo("Xvfb", ["-displayfd", "1", "-screen", "0", $"{width}x{height}x24", "-fbdir", folder])
+        {
+            RedirectStandardOutput = true, RedirectStandardError = true,
+        })!;
+        server.BeginErrorReadLine();
+        var number = await server.StandardOutput.ReadLineAsync();
+        return new VirtualDisplay(server, folder, ":" + number);
+    }
+
+    public Process Start(string program, params string[] arguments)
+    {
+        var start = new ProcessStartInfo(program, arguments) { RedirectStandardError = true, RedirectStandardOutput = true };
+        start.Environment["DISPLAY"] = _name;
+        start.Environment.Remove("WAYLAND_DISPLAY");
+        // What the program keeps stays apart from the player's own.
+        start.Environment["XDG_DATA_HOME"] = start.Environment["XDG_CONFIG_HOME"] = _folder;
+        var process = Process.Start(start)!;
+        process.BeginErrorReadLine();
+        process.BeginOutputReadLine();
+        _started.Add(process);
+        return process;
+    }
+
+    public void Run(string program, params string[] arguments) => Start(program, arguments).WaitForExit();
+
+    /// <summary>All pixels, row by row.</summary>
+    public uint[] Read()
+    {
+        ReadOnlySpan<byte> file = File.ReadAllBytes(Path.Combine(_folder, "Xvfb_screen0"));
+        var header = file[..100].ToArray();
+        var (width, height, row, colors) = (Number(4), Number(5), Number(12), Number(19));
+        var pixels = file[(Number(0) + colors * 12)..];
+        var picture = new uint[width * height];
+        for (var i = 0; i < picture.Length; i++)
+            picture[i] = BinaryPrimitives.ReadUInt32LittleEndian(pixels[(i / width * row + i % width * 4)..]);
+        return picture;
+
+        int Number(int index) => BinaryPrimitives.ReadInt32BigEndian(header.AsSpan(index * 4));
+    }
+
+    public async Task WaitFor(Func<uint[], bool> isThere, string what)
+    {
+        for (var patience = Stopwatch.StartNew(); !isThere(Read()); await Task.Delay(100))
+            Assert.True(patience.Elapsed < TimeSpan.FromSeconds(30), $"The window never showed {what}.");
+    }
+
+    public void Dispose()
+    {
+        foreach (var process in _started.Append(_server))
+        {
+            if (!process.HasExited)
+                process.Kill();
+            process.Dispose();
+        }
+        Directory.Delete(_folder, recursive: true);
+    }
+}
