@@ -3,7 +3,7 @@ using Quorvane.Battle;
 namespace Quorvane.Combat;
 
 /// <summary>The running battle as its fighters and skills see it; see <see cref="BattleContext"/>.</summary>
-public interface IBattle
+public partial interface IBattle
 {
     BattleContents battleContents { get; }
     int battleLevel { get; }

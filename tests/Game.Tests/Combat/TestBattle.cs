@@ -33,6 +33,7 @@ public class TestBattle(SkillManager skills) : IBattle
     public List<Character> enemies { get; } = [];
     public List<Character> enemyProjectiles { get; } = [];
     public List<Character> chests { get; } = [];
+    public List<MonsterSpawner> spawner { get; } = [];
     public IBattleSound? Sound => null;
     public IBattleCamera? Camera => null;
     public IBattleScreen? Screen => null;

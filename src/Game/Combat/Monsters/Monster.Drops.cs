@@ -1,0 +1,62 @@
+using Quorvane.Battle;
+
+namespace Quorvane.Combat;
+
+// What a killed monster leaves on the field.
+public partial class Monster
+{
+    private const float LuckyCoinChance = 0.03f;
+    private const float EquipStoneChance = 0.001f;
+    private const int FirstChapterWithStones = 3;
+
+    /// <summary>All drops of one death lie in one place.</summary>
+    private void ItemDrop(IBattle battle)
+    {
+        var place = battle.GetRandomPointInCircle(Position, BodyWidth);
+        switch (battle.battleContents)
+        {
+            case BattleContents.IdleStage:
+                Drop(DropItemType.Gold);
+                break;
+            case BattleContents.MainStage or BattleContents.ChallengeMainStage:
+                DropInMainStage();
+                break;
+            case BattleContents.Catacomb when type == CharacterType.Monster_Normal:
+                DropExp(1);
+                break;
+            case BattleContents.GoldTemple or BattleContents.Arsenal:
+                DropByRank(elite: 10);
+                break;
+            case BattleContents.Mine:
+                DropByRank(elite: 5);
+                break;
+        }
+
+        void DropInMainStage()
+        {
+            if (type is not (CharacterType.Monster_Normal or CharacterType.Monster_Elite or CharacterType.Monster_SuperElite))
+                return;
+            DropExp(_killPoint);
+            if (type == CharacterType.Monster_SuperElite)
+                Drop(DropItemType.Roulette);
+            if (type != CharacterType.Monster_Normal || battle.player is not { } hero)
+                return;
+            var alchemist = hero.GetSkillController(SkillName.Alchemist)?.GetSkillValue() ?? 0;
+            var ability = battle.abilityManager?.GetAbility(AbilityType.BattleLuckyCoin)?.Stat ?? 0;
+            if (Gambler.Gamble((1 + alchemist) * (1 + ability) * LuckyCoinChance))
+                Drop(DropItemType.LuckyCoin);
+            if (Gambler.Gamble((1 + 0.01f * hero.GetLuckyCoin(true)) * EquipStoneChance) && battle.battleLevel >= FirstChapterWithStones)
+                Drop(DropItemType.EquipStone);
+        }
+
+        void DropByRank(int elite)
+        {
+            if (type is CharacterType.Monster_Normal or CharacterType.Monster_Elite)
+                DropExp(type == CharacterType.Monster_Elite ? elite : 1);
+        }
+
+        void Drop(DropItemType item) => battle.DropItem(item, place, 1, true, true);
+
+        void DropExp(int amount) => battle.DropExp(place, amount, true, true);
+    }
+}

@@ -1,0 +1,159 @@
+namespace Quorvane.Combat;
+
+/// <summary>Leads a monster that doesn't walk straight to its target.</summary>
+public interface IMoveGuide
+{
+    Vector3? GetMoveTarget();
+}
+
+// The way to the hero: wobbling a little, around the others, and faster from afar.
+public partial class Monster
+{
+    private const float Pace = 0.7f;
+    private const float LanePace = 3;
+    private const float LaneJitter = 0.4f;
+    private const float WobblesPerSecond = 0.7f;
+    private const float MostMeleePace = 3;
+    private const float FarFactor = 1.8f;
+
+    /// <summary>Grows while the monster hasn't reached the hero, and its speed with it.</summary>
+    public float moveElapsedTime;
+
+    /// <summary>It has come near the hero once, so it no longer runs to catch up.</summary>
+    private bool _fastMoveEnd;
+
+    public bool IsMoving { get; protected set; }
+
+    public override void Move()
+    {
+        if (Battle is not { } battle || !target.Exists())
+            return;
+        GainPace(battle);
+        if (isCC_StopMove)
+        {
+            if (isCC_StopBehaviour)
+                StopAttack();
+            Stand();
+        }
+        else if (isAttackAnimation)
+        {
+            return;
+        }
+        else if (attackType == MonsterAttackType.Range && CheckDistance(attackRange, target))
+        {
+            Stand();
+            Attack();
+        }
+        else
+        {
+            Moving(battle);
+        }
+    }
+
+    /// <summary>Whether the target's edge, or the obstacle that it has put in the way, is within a range.</summary>
+    public bool CheckDistance(float range, Character target)
+    {
+        var place = target.Position;
+        if (TryGetRangedAttackPoint(target, Position, out var obstacle))
+            place = obstacle;
+        else
+            range += target.BodyWidth / 2;
+        return Vector3.DistanceSquared(Position, place) < range * range;
+    }
+
+    protected void Stand()
+    {
+        if (!IsMoving)
+            return;
+        IsMoving = false;
+        animator.Trigger("Idle");
+    }
+
+    /// <summary>Goes on in a direction at that many units a second.</summary>
+    protected void Walk(Vector3 direction, float speed, string motion = "Run")
+    {
+        Object.Position += direction * (speed * World.DeltaTime);
+        CurrentMoveDirection = direction;
+        SetSide(direction);
+        if (IsMoving)
+            return;
+        IsMoving = true;
+        animator.Trigger(motion);
+    }
+
+    protected static Vector3 Normalized(Vector3 way)
+    {
+        var length = way.Length();
+        return length > 0.00001f ? way / length : Vector3.Zero;
+    }
+
+    /// <summary>Whether a shot must go to something that the target's ice wall puts in the way.</summary>
+    private bool TryGetRangedAttackPoint(Character target, Vector3 from, out Vector3 point)
+    {
+        point = default;
+        return attackType == MonsterAttackType.Range
+            && target.GetSkillController(SkillName.EternalIce) is IContactBlocker wall && wall.TryGetAttackPoint(from, out point);
+    }
+
+    private void Moving(IBattle battle)
+    {
+        if (battle.battleContents == BattleContents.CoOp)
+        {
+            if (Get<IMoveGuide>()?.GetMoveTarget() is { } next)
+                Walk(Flat.OnGround(Normalized(next - Position)), stats.moveSpeed * LanePace);
+            return;
+        }
+        var direction = Wobble(Flat.OnGround(Normalized(target!.Position - Position)));
+        if (type != CharacterType.Monster_Boss && CalcCrowdSeparation(battle) is var push && push.LengthSquared() > 0.0001f)
+            direction = Normalized(direction + push);
+        Walk(direction, (moveElapsedTime + 1) * stats.moveSpeed * AdjustMonsterSpeedByWaveLevel(battle) * Pace);
+    }
+
+    private Vector3 Wobble(Vector3 direction)
+    {
+        var side = LaneJitter * SmoothNoise.At(Object.Number, (float)(World.Time * WobblesPerSecond));
+        return Normalized(direction + new Vector3(direction.Z, 0, -direction.X) * side);
+    }
+
+    private void GainPace(IBattle battle)
+    {
+        if (!battle.moveMode)
+            return;
+        if (battle.battleContents == BattleContents.Mine)
+            moveElapsedTime += World.DeltaTime * 0.02f;
+        else if (battle.isMainBattleMode && IsEliteMonster && attackType == MonsterAttackType.Melee && moveElapsedTime < MostMeleePace)
+            moveElapsedTime += World.DeltaTime * 0.1f;
+    }
+
+    private float AdjustMonsterSpeedByWaveLevel(IBattle battle)
+    {
+        var wave = battle.battleWaveLevel;
+        var isMain = battle.isMainBattleMode;
+        if (!isMain && battle.battleContents != BattleContents.IdleStage)
+            return Math.Min(2 * MathF.Pow(1.04f, Math.Max(wave - 10, 0)), 5);
+        var speed = ((int)(wave / 4.75f) * 0.25f + 0.8f) * Pace;
+        if (battle.isBerserkMode)
+            speed *= 4;
+        return _fastMoveEnd ? speed : speed * CatchUp(battle, isMain);
+    }
+
+    /// <summary>Up to thirty times as fast, less and less towards the hero, and never again once near him.</summary>
+    private float CatchUp(IBattle battle, bool isMain)
+    {
+        var near = battle.SpawnDistance * FarFactor;
+        var distance = battle.player is { } hero ? Vector3.Distance(Position, hero.Position) : 0;
+        if (distance < near || !isMain)
+        {
+            _fastMoveEnd = true;
+            return 1;
+        }
+        var left = 1 - Math.Clamp((distance - near) / near, 0, 1);
+        return 1 + 29 * (1 - left * left * left);
+    }
+
+    private void ResetMoving()
+    {
+        (_fastMoveEnd, IsMoving, moveElapsedTime) = (false, false, 0);
+        _lastSeparationForce = default;
+    }
+}

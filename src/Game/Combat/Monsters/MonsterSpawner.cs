@@ -1,0 +1,89 @@
+using Quorvane.Ui;
+
+namespace Quorvane.Combat;
+
+/// <summary>Marks where a monster is about to appear, then lets it appear. Switched off before that, it calls the monster off.</summary>
+public sealed class MonsterSpawner : Component
+{
+    private const float EffectTime = 0.4f;
+
+    private string _assetName = "";
+    private float _size;
+    private float _spawnTime;
+    private float _elapsed;
+    private IBattle? _battle;
+
+    /// <summary>Fades in until the monster is there.</summary>
+    public SpriteView spawnImage { get; init; } = null!;
+
+    public ParticleView spawnEffect { get; init; } = null!;
+
+    /// <summary>The monster isn't there yet.</summary>
+    public bool IsSpawnPending { get; private set; }
+
+    public string AssetName => _assetName;
+
+    public CharacterType SpawnType { get; private set; }
+
+    public int MonsterLevel { get; private set; }
+
+    /// <summary>Puts a monster on the field: what every battle does when it spawns one.</summary>
+    public static Monster? Create(IBattle battle, string assetName, CharacterType type, int monsterLevel, Vector3 spawnPos, float size)
+    {
+        if (ObjectPoolManager.Instance.GetObject(PoolType.IngamePool, assetName) is not { } body || body.Get<Monster>() is not { } monster)
+            return null;
+        (body.Position, body.Yaw, body.LocalScale) = (spawnPos, 0, new Vector3(size));
+        monster.InitCharacter(type, (int)Enum.Parse<MonsterKey>(assetName));
+        monster.monsterWaveLevel = monsterLevel;
+        battle.enemies.Add(monster);
+        body.IsActive = true;
+        monster.FlashSprite();
+        return monster;
+    }
+
+    /// <summary>Call it before switching the marker on.</summary>
+    public void SetSpawnData(CharacterType type, string assetName, int monsterLevel, float size, float spawnDelay) =>
+        (SpawnType, _assetName, MonsterLevel, _size, _spawnTime) = (type, assetName, monsterLevel, size, spawnDelay);
+
+    protected override void Activated()
+    {
+        _battle = BattleContext.Current;
+        _battle?.spawner.Add(this);
+        IsSpawnPending = true;
+        _elapsed = 0;
+        (spawnImage.Enabled, spawnImage.Opacity) = (true, 0);
+        if (_spawnTime <= 0)
+            Spawn();
+    }
+
+    protected override void FrameStep()
+    {
+        _elapsed += World.DeltaTime;
+        if (!IsSpawnPending)
+        {
+            if (_elapsed >= EffectTime)
+                Object.IsActive = false;
+            return;
+        }
+        spawnImage.Opacity = Math.Min(_elapsed / _spawnTime, 1);
+        if (_elapsed >= _spawnTime)
+            Spawn();
+    }
+
+    protected override void Deactivated()
+    {
+        IsSpawnPending = false;
+        _battle?.spawner.Remove(this);
+        if (Session.IsRunning)
+            ObjectPoolManager.Instance.ReleaseObject(PoolType.IngamePool, Object);
+    }
+
+    private void Spawn()
+    {
+        _battle?.Spawn(_assetName, SpawnType, MonsterLevel, Object.Position, _size, false);
+        IsSpawnPending = false;
+        _elapsed = 0;
+        spawnImage.Enabled = false;
+        spawnEffect.Play();
+    }
+}

@@ -1,0 +1,85 @@
+namespace Quorvane.Combat;
+
+/// <summary>A shot that can itself be shot down. It flies straight and is gone when it strikes the hero.</summary>
+public sealed class Monster_Projectile : Monster, IContactProjectile, IMovementEffectTarget
+{
+    private const float HpShare = 0.3f;
+    private const float ShortestWay = 10;
+    private const float WayPerRange = 5;
+
+    private Character _owner = null!;
+    private DamageInfo _damage = null!;
+    private float _speed;
+    private float _maxTravelDistance;
+    private BigNumber _currentHP;
+    private SkillMovementEffects? _movementEffects;
+
+    public Character? MovementEffectOwner => _owner;
+
+    /// <summary>Call it before switching the shot on. Without a greatest distance its owner's range decides.</summary>
+    public void SetData(Character owner, DamageInfo damage, float speed, float maxDistance)
+    {
+        _movementEffects?.Clear();
+        (_owner, _damage, _speed) = (owner, damage, speed);
+        (type, isDead, isInit) = (CharacterType.ProjectileObject, false, true);
+        _currentHP = owner.stats.GetStat(StatType.Hp) * HpShare;
+        _maxTravelDistance = maxDistance > 0
+            ? maxDistance
+            : Math.Max(ShortestWay, owner is Monster monster ? WayPerRange * monster.attackRange : 0);
+        if (Battle is { } battle && !battle.enemyProjectiles.Contains(this))
+            battle.enemyProjectiles.Add(this);
+    }
+
+    public void ApplyMovementEffect(SkillEffectName effectName, float multiplier, float duration)
+    {
+        if (!IsRunning || isDead)
+            return;
+        _movementEffects ??= SkillMovementEffects.GetOrAdd(Object);
+        _movementEffects.Apply(effectName, multiplier, duration);
+    }
+
+    public void Strike(Player hero)
+    {
+        hero.Damaged(_damage);
+        Dead(null, null, false);
+    }
+
+    public override bool Damaged(DamageInfo damage)
+    {
+        if (_currentHP <= 0)
+            return false;
+        FlashSprite();
+        _currentHP -= damage.damage;
+        if (_currentHP <= 0)
+            Dead(Battle?.player, null, true);
+        return true;
+    }
+
+    public override void Dead(Character? attacker, DamageInfo? damageInfo, bool isReward)
+    {
+        if (isDead)
+            return;
+        isDead = true;
+        Battle?.enemyProjectiles.Remove(this);
+        BeginToLeave();
+    }
+
+    protected override void FrameStep()
+    {
+        if (isDead)
+        {
+            Leave();
+            return;
+        }
+        var seconds = _movementEffects?.ScaleDeltaTime(World.DeltaTime) ?? World.DeltaTime;
+        Object.Position += Object.Forward * (_speed * seconds);
+        if (Vector3.DistanceSquared(_damage.startPos, Position) > _maxTravelDistance * _maxTravelDistance)
+            Dead(null, null, false);
+    }
+
+    protected override void Deactivated()
+    {
+        Battle?.enemyProjectiles.Remove(this);
+        base.Deactivated();
+    }
+}
