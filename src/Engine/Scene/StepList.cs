@@ -106,9 +106,9 @@ internal sealed class StepList
             if (_places.Count == _components.Count)
                 return;
             var kept = 0;
-            foreach (var component in _components)
+            for (var i = 0; i < _components.Count; i++)
             {
-                if (component is null)
+                if (_components[i] is not { } component)
                     continue;
                 _places[component] = kept;
                 _components[kept++] = component;

@@ -91,6 +91,18 @@ public sealed class WorldTests
         Assert.Equal(meets, _calls.Contains("exit"));
     }
 
+    [Fact]
+    public void SwitchingOneOffKeepsTheOthersStepping()
+    {
+        var (first, second) = (Add<Probe>(), Add<Probe>());
+        first.Object.IsActive = second.Object.IsActive = true;
+        _world.Step(0.02f);
+        first.Object.IsActive = false;
+        _calls.Clear();
+        _world.Step(0.02f);
+        Assert.Equal(["fixed", "frame", "late"], _calls);
+    }
+
     private T Add<T>(int layer = 0) where T : Component, new()
     {
         var added = _world.Create("probe");

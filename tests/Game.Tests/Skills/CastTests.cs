@@ -1,0 +1,139 @@
+namespace Quorvane.Tests.Skills;
+
+public class CastTests
+{
+    [Theory]
+    [InlineData(TargetFindType.Single_Spread, 4, new[] { -60f, -30, 0, 30 })]
+    [InlineData(TargetFindType.Single_Spread, 3, new[] { -30f, 0, 30 })]
+    [InlineData(TargetFindType.Single_Radial, 4, new[] { -180f, -90, 0, 90 })]
+    [InlineData(TargetFindType.Single_Straight, 3, new[] { 0f, 0, 0 })]
+    [InlineData(TargetFindType.Single_Rapid, 2, new[] { 0f, 0 })]
+    [InlineData(TargetFindType.Multi, 2, new[] { 0f, 90 })]
+    public void Objects_leave_in_the_pattern_of_the_cast(TargetFindType pattern, int count, float[] angles)
+    {
+        using var arena = new Arena();
+        arena.Enemy(0, 5);
+        if (pattern == TargetFindType.Multi)
+            arena.Enemy(6, 0);
+        var caster = arena.Give<Caster>(arena.Hero, Bolt(count));
+
+        caster.UseSkill(new SkillCast("Dart", pattern));
+        arena.Run(0.3f);
+
+        Assert.Equal(angles, caster.EnumerateAllSkillObjects().Select(dart => MathF.Round(dart.Yaw)));
+        Assert.True(caster.remainCooltime > 0);
+    }
+
+    [Theory]
+    [InlineData(false, false, 0)]
+    [InlineData(true, false, 1)]
+    [InlineData(false, true, 1)]
+    public void Without_a_target_only_a_forced_or_free_cast_happens(bool isForced, bool isFree, int expected)
+    {
+        using var arena = new Arena();
+        var caster = arena.Give<Caster>(arena.Hero, Bolt(1));
+
+        caster.UseSkill(new SkillCast("Dart", TargetFindType.Single_Spread) { ForceUse = isForced, IsNoCooltime = isFree });
+
+        Assert.Equal(expected, caster.EnumerateAllSkillObjects().Count());
+        Assert.Equal(isForced, caster.remainCooltime > 0);
+    }
+
+    [Fact]
+    public void A_monster_does_not_shoot_where_the_player_aims()
+    {
+        using var arena = new Arena();
+        var archer = arena.Enemy(0, 10);
+        (arena.Hero.isPressedJoystick, arena.Hero.joystickTouchPos) = (true, new Vector3(50, 0, 10));
+        var caster = arena.Give<Caster>(archer, Bolt(1));
+
+        caster.UseSkill(new SkillCast("Dart", TargetFindType.Single_Spread));
+
+        Assert.Equal(180, MathF.Abs(caster.EnumerateAllSkillObjects().Single().Yaw), 0.01f);
+    }
+
+    [Fact]
+    public void A_channelled_skill_cast_again_renews_its_objects()
+    {
+        using var arena = new Arena();
+        arena.Enemy(0, 5);
+        var skill = Bolt(3);
+        (skill.isChannelingSkill, skill.duration) = (true, 5);
+        var caster = arena.Give<Caster>(arena.Hero, skill);
+        caster.UseSkill(new SkillCast("Dart", TargetFindType.Single_Spread));
+        arena.Run(0.2f);
+
+        caster.UseSkill(new SkillCast("Dart", TargetFindType.Single_Spread) { IsNoCooltime = true });
+
+        Assert.Equal(3, caster.EnumerateAllSkillObjects().Count());
+        Assert.All(caster.EnumerateAllSkillObjects(), dart => Assert.Equal(5, dart.Get<Skill>()!.duration));
+    }
+
+    [Fact]
+    public void Owed_double_attacks_follow_without_a_new_cooldown()
+    {
+        using var arena = new Arena();
+        arena.Enemy(0, 5);
+        arena.Hero.stats.SetBaseStat(StatType.All_Skill_DoubleAttack, 2);
+        var caster = arena.Give<Caster>(arena.Hero, Bolt(1));
+
+        caster.UseSkill(new SkillCast("Dart", TargetFindType.Single_Spread));
+        var started = caster.remainCooltime;
+        arena.Run(1);
+
+        Assert.Equal(3, caster.UseCount);
+        Assert.Equal(started - 1, caster.remainCooltime, 0.05f);
+    }
+
+    [Fact]
+    public void Skills_cool_down_while_the_battle_runs_and_spend_their_charges_then()
+    {
+        using var arena = new Arena();
+        var skill = SkillDataTests.With(Bolt(1), (StatType.TriggerCount, 2, 0, 0));
+        skill.cooltime = 0;
+        var caster = arena.Give<Caster>(arena.Hero, skill);
+        Assert.True(caster.CheckSkillAvailable());
+
+        caster.SetCooltime();
+        caster.MinusRemainTriggerCount();
+        arena.Battle.isBattlePause = true;
+        arena.Run(1);
+        Assert.Equal((0.5f, 2), (caster.remainCooltime, caster.remainTriggerCount));
+
+        arena.Battle.isBattlePause = false;
+        arena.Run(0.6f);
+        caster.MinusRemainTriggerCount();
+        Assert.False(caster.CheckSkillAvailable());
+        caster.MinusRemainTriggerCount();
+        Assert.True(caster.CheckSkillAvailable());
+    }
+
+    [Fact]
+    public void Only_ordinary_skills_are_ready_at_once_and_levels_stay_within_bounds()
+    {
+        using var arena = new Arena();
+        var augment = Bolt(1);
+        augment.skillCategory = SkillCategory.Augment;
+        var caster = arena.Give<Caster>(arena.Hero, augment, 2);
+        Assert.False(caster.CheckSkillAvailable());
+
+        caster.LevelupSkill(1);
+        Assert.Equal(3, caster.OwnedLevel);
+        caster.LevelupSkill(9);
+        Assert.Equal(5, caster.OwnedLevel);
+    }
+
+    internal static SkillData Bolt(int count)
+    {
+        SkillObjectTemplates.Instance.Add("Dart", new SkillObjectTemplate(() => new Dart()) { Radius = 0.2f });
+        return new SkillData
+        {
+            skillKey = SkillName.Firebolt, skillCategory = SkillCategory.Normal, skillType = SkillType.Active, baseSkillCount = count,
+            cooltime = 10, maxLevel = 5, size = [1], speed = 1, range = 15, skillTags = [SkillTag.Projectile],
+        };
+    }
+
+    private sealed class Caster : SkillController;
+
+    private sealed class Dart : Projectile_Skill;
+}

@@ -1,0 +1,81 @@
+namespace Quorvane.Tests.Skills;
+
+public class SkillDataTests
+{
+    [Theory]
+    [InlineData(0, 1, 3f)]
+    [InlineData(1, 1, 3f)]
+    [InlineData(2, 1, 2f)]
+    [InlineData(2, 2, 3f)]
+    public void Stats_grow_in_whole_steps(int perLevel, int level, float expected)
+    {
+        var skill = With(new SkillData(), (StatType.Damage, 2, 1, perLevel));
+
+        Assert.Equal(expected, skill.GetTotalStat(StatType.Damage, level, null));
+    }
+
+    [Theory]
+    [InlineData(SkillName.Meteor, SkillCategory.Normal, 1, BattleContents.MainStage, 0f, 13f)]
+    [InlineData(SkillName.Meteor, SkillCategory.Normal, 0, BattleContents.MainStage, 0f, 10f)]
+    [InlineData(SkillName.Meteor, SkillCategory.Normal, 1, BattleContents.PVP, 0f, 8f)]
+    [InlineData(SkillName.Sword, SkillCategory.Weapon, 0, BattleContents.MainStage, 0f, 13f)]
+    [InlineData(SkillName.Sword, SkillCategory.Weapon, 0, BattleContents.PVP, 0f, 6f)]
+    [InlineData(SkillName.Meteor, SkillCategory.Normal, 0, BattleContents.MainStage, 9f, 2.5f)]
+    [InlineData(SkillName.Meteor, SkillCategory.Normal, 0, BattleContents.MainStage, -5f, 200f)]
+    [InlineData(SkillName.Meteor, SkillCategory.Augment, 1, BattleContents.MainStage, 9f, 10f)]
+    public void Cooldown_depends_on_kind_battle_and_speed(
+        SkillName name, SkillCategory category, int tier, BattleContents contents, float speed, float expected)
+    {
+        using var arena = new Arena();
+        arena.Battle.battleContents = contents;
+        var skill = With(new SkillData { skillKey = name, skillCategory = category, tier = tier, cooltime = 10 }, (StatType.All_AttackSpeed, speed, 0, 0));
+
+        Assert.Equal(expected, skill.GetSkillCooltime(0, arena.Hero), 0.01f);
+    }
+
+    [Fact]
+    public void Damage_takes_attack_element_penetration_and_lasting_growth()
+    {
+        using var arena = new Arena();
+        var skill = With(
+            new SkillData { skillKey = SkillName.Burn, skillAttribute = SkillAttribute.Fire, skillTags = [SkillTag.DOT] },
+            (StatType.Damage, 2, 0, 0), (StatType.Fire_AttributeDamage, 0.5f, 0, 0), (StatType.Penetration, 1, 0, 0));
+        arena.Hero.stats.SetBaseStat(StatType.Sustained_DurationDamage_Mult, 0.1f);
+
+        Assert.Equal(600, skill.GetSkillDamage(arena.Hero, 0, 0).ToFloat(), 0.1f);
+        Assert.Equal(1200, skill.GetSkillDamage(arena.Hero, 0, 25).ToFloat(), 0.1f);
+        Assert.Equal(1, new SkillData().GetSkillDamage(arena.Hero, 0, 0));
+    }
+
+    [Fact]
+    public void Objects_of_a_cast_count_element_and_projectile_bonuses()
+    {
+        using var arena = new Arena();
+        arena.Hero.stats.SetBaseStat(StatType.Ice_SkillCount, 1);
+        arena.Hero.stats.SetBaseStat(StatType.Projectile_SkillCount_Flat, 2);
+        var shot = new SkillData { skillAttribute = SkillAttribute.Ice, skillTags = [SkillTag.Projectile], baseSkillCount = 1 };
+        var nova = new SkillData { skillAttribute = SkillAttribute.Ice };
+
+        Assert.Equal(4, shot.GetSkillCount(0, arena.Hero));
+        Assert.Equal(1, nova.GetSkillCount(0, arena.Hero));
+    }
+
+    [Fact]
+    public void Only_modular_skills_carry_their_parents_name()
+    {
+        var modular = new SkillData { skillKey = SkillName.MOD_Spd_0, skillType = SkillType.Modular };
+        Assert.Equal("MOD_Spd_0", modular.skillName);
+        modular.parentSkill = SkillName.Sword;
+        Assert.Equal("Sword_MOD_Spd_0", modular.skillName);
+        Assert.Equal("Sword_3", new SkillData { skillKey = SkillName.Sword_3, parentSkill = SkillName.Sword }.skillName);
+    }
+
+    internal static SkillData With(SkillData skill, params (StatType Stat, float Base, float Increase, int PerLevel)[] lines)
+    {
+        skill.stats = Array.ConvertAll(lines, line => new SkillData.SkillDataStats
+        {
+            statType = line.Stat, baseStat = line.Base, statIncrease = line.Increase, increasePerLevel = line.PerLevel,
+        });
+        return skill;
+    }
+}
