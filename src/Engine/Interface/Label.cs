@@ -14,7 +14,7 @@ public class Label : Node
 
     private string _text = "";
     private TextStyle _style;
-    private TextAlign _align;
+    private TextAlign _align = TextAlign.Centre;
     private TextShape? _shape;
     private TextLayout? _layout;
     private SKColor? _colour;

@@ -16,6 +16,7 @@ public sealed class Painter(SpriteStore sprites) : IDisposable
     private readonly SKPaint _paint = new() { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
     private SKCanvas _canvas = null!;
     private State _now;
+    private bool _isMoved;
 
     public SpriteStore Sprites => sprites;
     public float Opacity => _now.Opacity;
@@ -25,24 +26,24 @@ public sealed class Painter(SpriteStore sprites) : IDisposable
     {
         get
         {
-            _batch.Flush(_canvas);
+            Flush();
             _canvas.SetMatrix(ToSkia(_now.Matrix));
+            _isMoved = true;
             return _canvas;
         }
     }
 
     public void Begin(SKCanvas canvas, in Matrix3x2 view)
     {
-        _canvas = canvas;
+        (_canvas, _isMoved) = (canvas, true);
         _outer.Clear();
         _now = new State(view, 1, false);
         canvas.Save();
-        canvas.ResetMatrix();
     }
 
     public void End()
     {
-        _batch.Flush(_canvas);
+        Flush();
         _canvas.Restore();
     }
 
@@ -56,9 +57,9 @@ public sealed class Painter(SpriteStore sprites) : IDisposable
     {
         if (_now.IsClipped)
         {
-            _batch.Flush(_canvas);
+            Flush();
             _canvas.Restore();
-            _canvas.ResetMatrix();
+            _isMoved = true;
         }
         _now = _outer.Pop();
     }
@@ -71,14 +72,12 @@ public sealed class Painter(SpriteStore sprites) : IDisposable
             _canvas.ClipRoundRect(new SKRoundRect(rect, radius), antialias: true);
         else
             _canvas.ClipRect(rect);
-        _canvas.ResetMatrix();
     }
 
     public void Clip(SKPath path)
     {
         SaveForClip();
         _canvas.ClipPath(path, antialias: true);
-        _canvas.ResetMatrix();
     }
 
     public void Draw(string sprite, in SKRect place, SKColor tint)
@@ -96,12 +95,12 @@ public sealed class Painter(SpriteStore sprites) : IDisposable
         if (sprite.IsFrame)
             DrawFrame(sprite, place, tint);
         else
-            _batch.Add(_canvas, sprite.Page, sprite.Source, place, _now.Matrix, tint);
+            Batch.Add(_canvas, sprite.Page, sprite.Source, place, _now.Matrix, tint);
     }
 
     /// <summary>A piece of a sprite, in its own units, put onto the rectangle.</summary>
     public void DrawPiece(Sprite sprite, in SKRect piece, in SKRect place, SKColor tint) =>
-        _batch.Add(_canvas, sprite.Page, SourceOf(sprite, piece), place, _now.Matrix, Faded(tint));
+        Batch.Add(_canvas, sprite.Page, SourceOf(sprite, piece), place, _now.Matrix, Faded(tint));
 
     public void Draw(TextLayout text, Vector2 place, SKColor fill, SKColor outline) =>
         text.Draw(Canvas, place, Faded(fill), Faded(outline), _now.Opacity);
@@ -121,17 +120,31 @@ public sealed class Painter(SpriteStore sprites) : IDisposable
         _paint.Dispose();
     }
 
+    /// <summary>The batch draws with places of the whole canvas.</summary>
+    private QuadBatch Batch
+    {
+        get
+        {
+            if (_isMoved)
+                _canvas.ResetMatrix();
+            _isMoved = false;
+            return _batch;
+        }
+    }
+
+    private void Flush() => Batch.Flush(_canvas);
+
     private SKColor Faded(SKColor colour) =>
         _now.Opacity >= 1 ? colour : colour.WithAlpha((byte)(colour.Alpha * _now.Opacity + 0.5f));
 
     private void SaveForClip()
     {
-        _batch.Flush(_canvas);
-        _canvas.ResetMatrix();
+        Flush();
         if (!_now.IsClipped)
             _canvas.Save();
         _now = _now with { IsClipped = true };
         _canvas.SetMatrix(ToSkia(_now.Matrix));
+        _isMoved = true;
     }
 
     private void DrawFrame(Sprite sprite, in SKRect place, SKColor tint)
@@ -152,7 +165,7 @@ public sealed class Painter(SpriteStore sprites) : IDisposable
                 if (target.Width <= 0.01f || target.Height <= 0.01f)
                     continue;
                 var piece = new SKRect(fromX[column], fromY[row], fromX[column + 1], fromY[row + 1]);
-                _batch.Add(_canvas, sprite.Page, SourceOf(sprite, piece), target, _now.Matrix, tint);
+                Batch.Add(_canvas, sprite.Page, SourceOf(sprite, piece), target, _now.Matrix, tint);
             }
         }
     }

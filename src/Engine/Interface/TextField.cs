@@ -14,7 +14,7 @@ public class TextField : Label
     private int _caret;
     private double _caretSince;
 
-    public TextField(TextStyle style) : base(style) => (IsClipped, HasMarks) = (true, false);
+    public TextField(TextStyle style) : base(style) => (IsClipped, HasMarks, Align) = (true, false, TextAlign.Left);
 
     /// <summary>Shown, in a weaker colour, while nothing is typed.</summary>
     public string Hint { get; set; } = "";

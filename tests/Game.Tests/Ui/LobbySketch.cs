@@ -46,7 +46,7 @@ public sealed class LobbySketch : IExhibit
     private static Node TopBar() => Group(
         new Box(new SKColor(0xE60E1F33)) { FadesTo = new SKColor(0x000E1F33) }.Sized(1080, 210),
         Group(FrameArt("card"),
-            Group(new Box(Palette.ProgressCool).Filling(), Standing("Tuskel", 60, 88, 190)).Filling(6).Clipped()).At(24, 24, 120, 120),
+            Group(new Box(Palette.ProgressCool).Filling(), Icon("Tuskel", 190).Around(60, 82)).Filling(6).Clipped()).At(24, 24, 120, 120),
         Label("txtName", () => "Bramblefoot").Outlined().At(160, 32),
         Row(Icon("Icon_Attack", 44), Label("txtPower", () => "184.6M").Sized(34).Coloured(Palette.Value).Outlined()).Spaced(6).At(158, 84),
         Row(CurrencyPill("energy", Icons + "energy", () => "38/60", Ignore),
