@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using Engine;
 using Engine.Graphics;
 using SDL;
@@ -22,6 +23,7 @@ internal sealed unsafe class Window : IDisposable
     private readonly SoundDevice _sound;
     private readonly Input _input;
     private readonly Stopwatch _clock = Stopwatch.StartNew();
+    private readonly PosixSignalRegistration[] _signals;
     private Fit _fit;
     private bool _isMinimised;
     private Task? _farewell;
@@ -39,6 +41,7 @@ internal sealed unsafe class Window : IDisposable
         _device = new Device(_screen.Window, () => _fit);
         _sound = new SoundDevice(_device.Sound);
         _input = new Input(application);
+        _signals = [.. new[] { PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP }.Select(signal => PosixSignalRegistration.Create(signal, Leave))];
     }
 
     public void Run()
@@ -65,9 +68,17 @@ internal sealed unsafe class Window : IDisposable
 
     public void Dispose()
     {
+        Array.ForEach(_signals, signal => signal.Dispose());
         _sound.Dispose();
         _screen.Dispose();
         SDL_Quit();
+    }
+
+    /// <summary>A system that ends the program lets it save first, as the player does.</summary>
+    private void Leave(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        _device.Quit();
     }
 
     private void ReadEvents()

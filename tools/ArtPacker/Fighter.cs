@@ -25,18 +25,18 @@ internal sealed class Fighter
             _cut.Add((parts[i], Cut(pictures[i], density), angry is null ? null : Cut(angry, density)));
         }
         // The rig needs no pixels to work out where the parts go.
-        Rig = new Character(drawing.Name, drawing.Size, [.. parts.Select((part, i) => new CharacterPart(
+        Rig = new Figure(drawing.Name, drawing.Size, [.. parts.Select((part, i) => new FigurePart(
             names[i], KindOf(names[i]), ParentOf(part, names), Drawing.PointOf(part) ?? default, null!))]);
         Attack = drawing["data-attack"] is { } attack
             ? Enum.Parse<Motion>(attack, ignoreCase: true)
             : parts.Exists(part => (string?)part.Attribute("id") == "weapon" && (string?)part.Attribute("data-parent") == "arm_back") ? Motion.Shoot : Motion.Strike;
-        if (drawing.Folder == "monsters" && drawing.Size.X <= Character.CommonCanvas)
+        if (drawing.Folder == "monsters" && drawing.Size.X <= Figure.CommonCanvas)
             Bake(pictures);
         pictures.ForEach(picture => picture.Dispose());
     }
 
     public Drawing Drawing { get; }
-    public Character Rig { get; }
+    public Figure Rig { get; }
     public Motion Attack { get; }
     public Dictionary<Motion, Picture[]> Baked { get; } = [];
 

@@ -49,7 +49,7 @@ internal static class PuppetPainter
         }
     }
 
-    private static void DrawParts(ScenePainter painter, PuppetView puppet, Character character, Motion motion, float elapsed, in Matrix3x2 place, in Look look)
+    private static void DrawParts(ScenePainter painter, PuppetView puppet, Figure character, Motion motion, float elapsed, in Matrix3x2 place, in Look look)
     {
         Span<Matrix3x2> places = stackalloc Matrix3x2[MostParts];
         character.Pose(motion, elapsed, places);
@@ -72,7 +72,7 @@ internal static class PuppetPainter
     }
 
     /// <summary>A hit fighter is pressed flat and thrown back for a moment.</summary>
-    private static Matrix3x2 Flinch(PuppetView puppet, Character character)
+    private static Matrix3x2 Flinch(PuppetView puppet, Figure character)
     {
         var left = Math.Clamp(1 - puppet.SinceHit / FlinchTime, 0, 1);
         return new Matrix3x2(1 + 0.14f * left, 0, 0, puppet.Squash * (1 - 0.14f * left), 8 * left * character.Unit, 0);

@@ -105,7 +105,7 @@ public sealed class PuppetView : View
         }
     }
 
-    internal CharacterSlot Found;
+    internal FigureSlot Found;
 
     private double Now => IsUnscaled ? World.RealTime : World.Time;
 

@@ -28,8 +28,8 @@ public sealed partial class SpriteStore
         foreach (var figure in index.Characters)
         {
             var parts = Array.ConvertAll(figure.Parts, part =>
-                new CharacterPart(part.Name, part.Kind, part.Parent, part.Pivot, Sprite(part.Sprite), part.Angry is { } angry ? Sprite(angry) : null));
-            Add(new Character(figure.Name, figure.Canvas, parts)
+                new FigurePart(part.Name, part.Kind, part.Parent, part.Pivot, Sprite(part.Sprite), part.Angry is { } angry ? Sprite(angry) : null));
+            Add(new Figure(figure.Name, figure.Canvas, parts)
             {
                 Attack = figure.Attack,
                 Baked = figure.Baked.ToDictionary(pose => pose.Motion, pose => Array.ConvertAll(pose.Steps, Sprite)),

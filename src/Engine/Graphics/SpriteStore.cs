@@ -7,7 +7,7 @@ namespace Engine.Graphics;
 public sealed partial class SpriteStore
 {
     private readonly Dictionary<string, Sprite> _sprites = [];
-    private readonly Dictionary<string, Character> _characters = [];
+    private readonly Dictionary<string, Figure> _characters = [];
     private readonly Lazy<Sprite> _missing = new(DrawMissing);
 
     /// <summary>Where nothing was packed under a name, this stands in for it.</summary>
@@ -17,7 +17,7 @@ public sealed partial class SpriteStore
 
     public void Add(Sprite sprite) => _sprites[sprite.Name] = sprite;
 
-    public void Add(Character character) => _characters[character.Name] = character;
+    public void Add(Figure character) => _characters[character.Name] = character;
 
     public bool Knows(string name) => _sprites.ContainsKey(name);
 
@@ -31,12 +31,12 @@ public sealed partial class SpriteStore
     }
 
     /// <summary>A fighter cut into parts; a drawing without parts is one that moves as a whole.</summary>
-    public Character FindCharacter(string name)
+    public Figure FindFigure(string name)
     {
         if (_characters.TryGetValue(name, out var character))
             return character;
         var sprite = Find(name) with { Pivot = Vector2.Zero };
-        return _characters[name] = new Character(name, sprite.Size, [new CharacterPart("body", PartKind.Body, -1, new Vector2(sprite.Size.X / 2, sprite.Size.Y), sprite)]);
+        return _characters[name] = new Figure(name, sprite.Size, [new FigurePart("body", PartKind.Body, -1, new Vector2(sprite.Size.X / 2, sprite.Size.Y), sprite)]);
     }
 
     private static Sprite DrawMissing()

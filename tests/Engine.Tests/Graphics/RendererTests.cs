@@ -71,7 +71,7 @@ public sealed class RendererTests : IDisposable
     [Fact]
     public void The_packed_art_holds_fighters_with_parts_and_poses()
     {
-        var footman = SpriteStore.Load().FindCharacter("Monster_Footman");
+        var footman = SpriteStore.Load().FindFigure("Monster_Footman");
 
         Assert.Contains(footman.Parts, part => part is { Kind: PartKind.Head, Angry: not null });
         Assert.Equal([Motion.Idle, Motion.Walk, Motion.Strike], footman.Baked.Keys.Order());

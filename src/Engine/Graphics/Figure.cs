@@ -3,14 +3,14 @@ using System.Numerics;
 namespace Engine.Graphics;
 
 /// <summary>A fighter's drawing, cut into parts from back to front, with the poses that were baked for the crowd.</summary>
-public sealed class Character(string name, Vector2 canvas, IReadOnlyList<CharacterPart> parts)
+public sealed class Figure(string name, Vector2 canvas, IReadOnlyList<FigurePart> parts)
 {
     /// <summary>The length of one side of the canvas for which motions are written.</summary>
     public const float CommonCanvas = 256;
 
     public string Name { get; } = name;
     public Vector2 Canvas { get; } = canvas;
-    public IReadOnlyList<CharacterPart> Parts { get; } = parts;
+    public IReadOnlyList<FigurePart> Parts { get; } = parts;
 
     /// <summary>Where it stands, in its own canvas.</summary>
     public Vector2 Feet => new Vector2(130, 236) * Unit;
@@ -47,4 +47,4 @@ public sealed class Character(string name, Vector2 canvas, IReadOnlyList<Charact
 /// <param name="Parent">The index of the part that it follows; −1 for none.</param>
 /// <param name="Sprite">Its pivot is the canvas's origin, so that it is drawn in place.</param>
 /// <param name="Angry">The same part with red eyes, where it has eyes.</param>
-public sealed record CharacterPart(string Name, PartKind Kind, int Parent, Vector2 Pivot, Sprite Sprite, Sprite? Angry = null);
+public sealed record FigurePart(string Name, PartKind Kind, int Parent, Vector2 Pivot, Sprite Sprite, Sprite? Angry = null);
