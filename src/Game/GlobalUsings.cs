@@ -17,3 +17,4 @@ global using Quorvane.Ui;
 global using Engine.Interface;
 global using static Quorvane.Ui.Widgets;
 global using Quorvane.Battle;
+global using Quorvane.Progression;

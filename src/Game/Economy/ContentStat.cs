@@ -31,6 +31,14 @@ public sealed class ContentStat : IDisposable
 
     public List<SkillModifier> MasterySkillModifier { get; } = [];
 
+    /// <summary>Points spent in the mastery tree of each element.</summary>
+    public Dictionary<SkillAttribute, int> MasteryPoints { get; } = [];
+
+    /// <summary>Skills that the tiers of worn equipment have opened.</summary>
+    public List<LoadoutSkill> EquipmentSkills { get; } = [];
+
+    public List<SkillName> RuneSkills { get; } = [];
+
     /// <summary>The shares that make up the final stats.</summary>
     public IReadOnlyList<Dictionary<StatType, BigNumber>> StatDictionaries { get; }
 
@@ -49,6 +57,9 @@ public sealed class ContentStat : IDisposable
         RuneSkillModifier.Clear();
         MasterySkill.Clear();
         MasterySkillModifier.Clear();
+        MasteryPoints.Clear();
+        EquipmentSkills.Clear();
+        RuneSkills.Clear();
         if (_releaseToPool is null)
             return;
         _isReleased = true;

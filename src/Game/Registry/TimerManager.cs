@@ -1,10 +1,14 @@
 namespace Quorvane.Registry;
 
-/// <summary>The few long timers of the game, one of each type. They run in real time, whatever the battle's speed.</summary>
+/// <summary>
+/// The few long timers of the game, one of each type. They follow the game's clock, whatever the battle's speed, so that
+/// one that fell due while the computer slept fires as soon as the server's time is known again.
+/// </summary>
 public sealed class TimerManager : IManager
 {
     private readonly Dictionary<TimerType, TimerInfo> _timers = [];
     private readonly List<KeyValuePair<TimerType, TimerInfo>> _snapshot = [];
+    private long? _updatedAt;
 
     public enum TimerType
     {
@@ -42,7 +46,12 @@ public sealed class TimerManager : IManager
             timer.IntervalSeconds = newIntervalSeconds;
     }
 
-    public void UpdateTimers() => UpdateTimers(Session.Current.World.RealDeltaTime);
+    public void UpdateTimers()
+    {
+        var now = TimeUtils.GetCurrentTime();
+        UpdateTimers(Math.Max(0, now - (_updatedAt ?? now)) / (float)TimeUtils.OneSecondMillisecond);
+        _updatedAt = now;
+    }
 
     /// <summary>Lets time pass. A timer fires at most once a call, and the time beyond its interval is dropped.</summary>
     public void UpdateTimers(float deltaTime)

@@ -1,0 +1,109 @@
+namespace Quorvane.Economy;
+
+/// <summary>The playable characters. Every one that the player owns adds to the hero's stats, chosen or not.</summary>
+public sealed class CharacterManager(ItemManager itemManager) : ISaveHandler, IStatHandler
+{
+    public const CharacterKey DefaultCharacter = CharacterKey.Tuskel;
+
+    private const int RecruitPrice = 100;
+    private const int LevelUpPrice = 100;
+
+    private readonly OrderedDictionary<CharacterKey, CharacterDataContainer> _characters = [];
+    private CharacterSaveData? _characterSaveData;
+    private StatData? _statData;
+
+    public IReadOnlyList<CharacterDataTable> CharacterDataTables { get; } = DataLoader.DataLoad<CharacterDataTable>("Data/CharacterData");
+
+    public IReadOnlyDictionary<CharacterKey, CharacterDataContainer> Characters => _characters;
+
+    /// <summary>A character that is missing or locked gives way to the default one.</summary>
+    public void SetSelectedCharacter(CharacterKey key)
+    {
+        if (_statData is null || _characterSaveData is null || OwnedOrDefault(key) is not { } selected)
+            return;
+        _statData.SelectedCharacter?.SetEquipped(false);
+        _characterSaveData.CurrentCharacter = selected.Key;
+        _statData.SelectedCharacter = selected;
+        selected.SetEquipped(true);
+    }
+
+    public CharacterDataContainer? GetCurrentSelectedCharacter() => OwnedOrDefault(_characterSaveData?.CurrentCharacter ?? DefaultCharacter);
+
+    public (CurrencyType Currency, BigInteger Price) GetRecruitPrice(CharacterDataContainer character) => (CurrencyType.Gem, RecruitPrice);
+
+    public (CurrencyType Currency, BigInteger Price) GetLevelUpPrice(CharacterDataContainer character) => (CurrencyType.ExpPotion, LevelUpPrice);
+
+    /// <summary>Pays for a new character and unlocks it; false when the player can't pay.</summary>
+    public bool Recruit(CharacterDataContainer character)
+    {
+        var (currency, price) = GetRecruitPrice(character);
+        if (character.IsUnlock || !Pay(currency, price, ItemTrace.CharacterRecruit))
+            return false;
+        character.Recruit();
+        StatCalculator.CalcPlayerStat(isShowChange: true);
+        return true;
+    }
+
+    public bool CharacterLevelUp(CharacterKey key)
+    {
+        if (!_characters.TryGetValue(key, out var character) || character.SaveData is not { IsUnlock: true } record)
+            return false;
+        var (currency, price) = GetLevelUpPrice(character);
+        if (!Pay(currency, price, ItemTrace.CharacterUpgrade))
+            return false;
+        record.Level++;
+        StatCalculator.CalcPlayerStat(isShowChange: true);
+        return true;
+    }
+
+    public void InitSaveData(SaveData saveData, IStatData statData)
+    {
+        if (saveData.PlayData is not { } play)
+            return;
+        _characterSaveData = play.Characters ??= new CharacterSaveData();
+        _statData = statData as StatData;
+        var records = _characterSaveData.CharacterData ??= [];
+        _characters.Clear();
+        foreach (var row in CharacterDataTables)
+        {
+            if (!records.TryGetValue(row.Key, out var record))
+                records[row.Key] = record = new CharacterData { Level = 1, IsUnlock = row.Key == DefaultCharacter };
+            _characters[row.Key] = new CharacterDataContainer(row, record);
+        }
+        SetSelectedCharacter(_characterSaveData.CurrentCharacter);
+    }
+
+    public void SaveData(SaveData saveData, IStatData statData)
+    {
+    }
+
+    public void CalcStat(UserStatSourceData source, ContentStat contentStat)
+    {
+        if (source.Characters?.CharacterData is not { } records)
+            return;
+        foreach (var row in CharacterDataTables)
+        {
+            if (!records.TryGetValue(row.Key, out var record) || !record.IsUnlock)
+                continue;
+            foreach (var owned in row.OwnedStats)
+            {
+                if (record.Level >= owned.Level)
+                    contentStat.Character[owned.StatType] = contentStat.Character.GetValueOrDefault(owned.StatType) + owned.Value;
+            }
+        }
+    }
+
+    public void Dispose()
+    {
+        foreach (var character in _characters.Values)
+            character.Dispose();
+        _characters.Clear();
+    }
+
+    private CharacterDataContainer? OwnedOrDefault(CharacterKey key) =>
+        _characters.GetValueOrDefault(key) is { IsUnlock: true } owned ? owned : _characters.GetValueOrDefault(DefaultCharacter);
+
+    private bool Pay(CurrencyType currency, BigInteger price, ItemTrace trace) =>
+        itemManager.CheckAmount(currency, price, showNotice: true)
+        && itemManager.Use(currency, price, ActionLogType.Upgrade, ActionLogDetailType.Use, trace);
+}

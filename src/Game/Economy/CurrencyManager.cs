@@ -1,0 +1,163 @@
+namespace Quorvane.Economy;
+
+/// <summary>Holds every currency. Grants and spends come through <see cref="ItemManager"/> only.</summary>
+public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandler<CurrencyType>, IDailyResetHandler
+{
+    private readonly CurrencyStorage<CurrencyItem, CurrencyType> _currencyStorage = new();
+    private readonly ReactiveProperty<bool> _isBadgeInventory = new();
+    private CurrencyData? _currencySaveData;
+    private StageSaveData? _stage;
+    private IIdleIncome? _income;
+    private RewardBoxRoller? _rewardBoxRoller;
+
+    public ItemType ItemType => ItemType.Currency;
+
+    /// <summary>Whether a box or ticket waits to be opened.</summary>
+    public ReadOnlyReactiveProperty<bool> IsBadgeInventory => _isBadgeInventory;
+
+    private int Chapter => _stage?.Chapter ?? 0;
+
+    /// <summary>Boxes hold what the chapter earns by itself.</summary>
+    public void BindManagers(IIdleIncome income)
+    {
+        _income = income;
+        _rewardBoxRoller = new RewardBoxRoller(() => Chapter, income, new ContentLockRewardBoxUnlockChecker());
+    }
+
+    /// <summary>Whether the currency is a box or ticket that can be opened from the inventory.</summary>
+    public static bool IsUsable(CurrencyType type) => type is CurrencyType.Gold_2Hour or CurrencyType.Gold_8Hour or CurrencyType.Gold_24Hour
+        or CurrencyType.EquipStone_2Hour or CurrencyType.EquipStone_8Hour or CurrencyType.EquipStone_24Hour
+        or CurrencyType.UpgradeStone_2Hour or CurrencyType.UpgradeStone_8Hour or CurrencyType.UpgradeStone_24Hour
+        or CurrencyType.WeaponSelectionTicketA or CurrencyType.EquipSelectionTicketA or CurrencyType.EquipSelectionTicketS
+        or CurrencyType.RandomRewardBox || type.IsEquipmentSummonTicket() || type.IsRuneBox() || type.IsArtifactBox();
+
+    public bool CanUse(CurrencyType type) => IsUsable(type) && GetAmount(type) > 0;
+
+    /// <summary>What one box of that type yields; of a random one, what it may yield.</summary>
+    public List<ItemBase> GetUsableReward(CurrencyType type) => type switch
+    {
+        CurrencyType.WeaponSelectionTicketA => [new CurrencyItem(type)],
+        CurrencyType.RandomRewardBox => _rewardBoxRoller?.Preview() ?? [],
+        _ when _income is null => [],
+        CurrencyType.Gold_2Hour => Gold(2),
+        CurrencyType.Gold_8Hour => Gold(8),
+        CurrencyType.Gold_24Hour => Gold(24),
+        CurrencyType.EquipStone_2Hour => EquipStones(2),
+        CurrencyType.EquipStone_8Hour => EquipStones(8),
+        CurrencyType.EquipStone_24Hour => EquipStones(24),
+        CurrencyType.UpgradeStone_2Hour => UpgradeStones(2),
+        CurrencyType.UpgradeStone_8Hour => UpgradeStones(8),
+        CurrencyType.UpgradeStone_24Hour => UpgradeStones(24),
+        _ => [],
+    };
+
+    public List<ItemBase> OpenRandomRewardBox(int count) => _rewardBoxRoller?.Open(count) ?? [];
+
+    public ItemBase Add(CurrencyType type, BigInteger amount)
+    {
+        var change = _currencyStorage.Add(type, amount);
+        CheckInventory(type);
+        return change;
+    }
+
+    public ItemBase Use(CurrencyType type, BigInteger amount)
+    {
+        var change = _currencyStorage.Use(type, amount);
+        if (type == CurrencyType.Gem)
+            questManager.UpdateProgress(QuestType.UseGem, amount);
+        CheckInventory(type);
+        return change;
+    }
+
+    public BigInteger GetAmount(CurrencyType type) => _currencyStorage.GetAmount(type);
+
+    public IDisposable SubscribeCurrency(CurrencyType type, Action<BigInteger> onNext) => GetObservable(type).Subscribe(onNext);
+
+    public Observable<BigInteger> GetObservable(CurrencyType type) => _currencyStorage.GetObservable(type);
+
+    public void Reset(CurrencyType type) => throw new NotSupportedException("Only events take their currency back.");
+
+    public List<ItemBase> Add(ItemBase item) => item is CurrencyItem currency ? [Add(currency.SubType, currency.Amount)] : [];
+
+    public List<ItemBase> Add(RewardData reward) => ReadCurrency(reward) is { } type ? [Add(type, reward.Amount.ToBigInteger())] : [];
+
+    public void Use(ItemBase item)
+    {
+        if (item is CurrencyItem currency)
+            Use(currency.SubType, currency.Amount);
+    }
+
+    public void Use(RewardData reward)
+    {
+        if (ReadCurrency(reward) is { } type)
+            Use(type, reward.Amount.ToBigInteger());
+    }
+
+    /// <summary>Unlike a spend, it counts for no quest.</summary>
+    public void TakeBack(ItemBase stored)
+    {
+        if (stored is not CurrencyItem currency)
+            return;
+        _currencyStorage.Use(currency.SubType, currency.Amount);
+        CheckInventory(currency.SubType);
+    }
+
+    public ItemBase? ConvertToDisplayItem(RewardData item) => ReadCurrency(item) is { } type
+        ? new CurrencyItem(type, item.Amount.ToBigInteger()) { DropChance = item.DropChance }
+        : null;
+
+    public void InitSaveData(SaveData saveData, IStatData statData)
+    {
+        _stage = saveData.PlayData?.Stage;
+        _currencySaveData = saveData.CurrencyData;
+        _currencyStorage.Init(_currencySaveData.Currency ??= []);
+        CheckInventory();
+    }
+
+    public void SaveData(SaveData saveData, IStatData statData)
+    {
+    }
+
+    /// <summary>A new day begins for all totals of items.</summary>
+    public void DailyReset(long resetTime)
+    {
+        if (_currencySaveData is null || _currencySaveData.LogDailyReset >= resetTime)
+            return;
+        _currencySaveData.LogDailyReset = resetTime;
+        foreach (var item in _currencySaveData.Log.Values.SelectMany(ofType => ofType.Values))
+            item.DailyReset();
+    }
+
+    public void Dispose()
+    {
+        _currencyStorage.Dispose();
+        _isBadgeInventory.Dispose();
+    }
+
+    private static CurrencyType? ReadCurrency(RewardData reward)
+    {
+        if (reward.ItemType != ItemType.Currency)
+            return null;
+        if (Enum.TryParse<CurrencyType>(reward.SubType, ignoreCase: true, out var type))
+            return type;
+        BLog.LogError("Unknown currency type: " + reward.SubType);
+        return null;
+    }
+
+    private List<ItemBase> Gold(float hours) =>
+        [new CurrencyItem(CurrencyType.Gold, _income!.GetIdleRewardGoldPerHour(Chapter, hours, isClearBattle: false))];
+
+    private List<ItemBase> EquipStones(float hours) =>
+        [new CurrencyItem(CurrencyType.EquipStone, _income!.GetIdleRewardEquipstonePerHour(Chapter, hours, isClearBattle: false))];
+
+    private List<ItemBase> UpgradeStones(float hours) =>
+        [new CurrencyItem(CurrencyType.UpgradeStone, _income!.GetIdleRewardUpgradeStonePerHour(Chapter, hours, isClearBattle: false))];
+
+    private void CheckInventory(CurrencyType changed)
+    {
+        if (IsUsable(changed))
+            CheckInventory();
+    }
+
+    private void CheckInventory() => _isBadgeInventory.Value = Array.Exists(Enum.GetValues<CurrencyType>(), CanUse);
+}

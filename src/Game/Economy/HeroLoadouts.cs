@@ -1,0 +1,57 @@
+namespace Quorvane.Economy;
+
+/// <summary>Gathers what a player's growth gives to a hero in battle.</summary>
+public static class HeroLoadouts
+{
+    /// <summary>The loadout of the player whose game this is.</summary>
+    public static HeroLoadout OfPlayer() => Of(StatCalculator.GetUserStatData(Main.Instance.Get<SaveManager>()!.GetSaveData()));
+
+    public static HeroLoadout Of(UserStatSourceData source)
+    {
+        using var contents = Main.Instance.Get<StatManager>()!.CalcStat(source);
+        var weapon = source.EquippedEquipments.Find(piece => WeaponSkill(piece.Key) is not SkillName.None);
+        return new HeroLoadout
+        {
+            WeaponKey = weapon?.Key ?? default,
+            Weapon = weapon is null ? SkillName.Sword : WeaponSkill(weapon.Key),
+            WeaponTier = weapon?.Tier ?? default,
+            EquipmentSkills = [.. contents.EquipmentSkills],
+            StoneSkills = [.. StoneSkills(source.EquippedSpiritStones)],
+            MasterySkills = [.. contents.MasterySkill.Keys],
+            Modifiers = Merge(contents.MasterySkillModifier.Concat(contents.RuneSkillModifier)),
+            MasteryPoints = new Dictionary<SkillAttribute, int>(contents.MasteryPoints),
+            RuneSkills = [.. contents.RuneSkills],
+            ExpGain = Main.Instance.Get<AbilityManager>()?.GetAbility(AbilityType.BattleExp)?.Stat ?? 0,
+        };
+    }
+
+    private static SkillName WeaponSkill(EquipmentKey key) => key.GetEquipmentType() switch
+    {
+        EquipmentType.Sword => SkillName.Sword,
+        EquipmentType.Bow => SkillName.Arrow,
+        EquipmentType.Shield => SkillName.Shield,
+        EquipmentType.Dagger => SkillName.Dagger,
+        _ => SkillName.None,
+    };
+
+    /// <summary>Of several stones for one skill the strongest counts.</summary>
+    private static IEnumerable<LoadoutSkill> StoneSkills(List<SpiritStoneSave> stones) => stones
+        .Where(stone => stone.UniqueStat is not null)
+        .GroupBy(stone => stone.UniqueStat!.Skill)
+        .Select(stonesOfSkill => stonesOfSkill.MaxBy(stone => stone.UniqueStat!.Value)!)
+        .Select(stone => new LoadoutSkill(stone.UniqueStat!.Skill, stone.Tier == Tier.SSS ? 2 : 1, stone.Tier,
+            stone.UniqueStat.GetStat(stone.Level, stone.Tier)));
+
+    private static List<SkillModifier> Merge(IEnumerable<SkillModifier> modifiers)
+    {
+        var merged = new OrderedDictionary<SkillName, SkillModifier>();
+        foreach (var modifier in modifiers)
+        {
+            if (!merged.TryGetValue(modifier.skill, out var target))
+                merged[modifier.skill] = target = new SkillModifier(modifier.skill);
+            foreach (var own in modifier.stats)
+                target.SetStat(own.stat, own.statValue);
+        }
+        return [.. merged.Values];
+    }
+}

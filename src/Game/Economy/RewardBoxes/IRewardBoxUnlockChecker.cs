@@ -1,0 +1,20 @@
+namespace Quorvane.Economy;
+
+/// <summary>Tells whether the player can already use what a box may hold.</summary>
+public interface IRewardBoxUnlockChecker
+{
+    bool IsEquipmentUnlocked();
+    bool IsWorkshopUnlocked();
+    bool IsShopUnlocked();
+}
+
+public sealed class ContentLockRewardBoxUnlockChecker : IRewardBoxUnlockChecker
+{
+    public bool IsEquipmentUnlocked() => IsUnlocked(ViewLocale.Character);
+
+    public bool IsWorkshopUnlocked() => IsUnlocked(ViewLocale.CharacterWorkshop);
+
+    public bool IsShopUnlocked() => IsUnlocked(ViewLocale.Shop);
+
+    private static bool IsUnlocked(ViewLocale content) => Main.Instance.Get<IContentLockManager>()?.IsLocked(content) is false;
+}

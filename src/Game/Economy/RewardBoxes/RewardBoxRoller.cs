@@ -1,0 +1,82 @@
+namespace Quorvane.Economy;
+
+/// <summary>Opens random reward boxes. Their worth grows with the chapter, and they hold nothing that is still locked.</summary>
+public sealed class RewardBoxRoller(Func<int> chapter, IIdleIncome income, IRewardBoxUnlockChecker unlockChecker)
+{
+    private static readonly RewardLine[] _table =
+    [
+        new(new CurrencyItem(CurrencyType.Gold), 1, RewardGate.Always, 1, 2, PerHourBase.Gold),
+        new(new CurrencyItem(CurrencyType.Gem), 1, RewardGate.Always, 5, 20),
+        new(new CurrencyItem(CurrencyType.Gem), 0.03f, RewardGate.Always, 100, 1000),
+        new(new CurrencyItem(CurrencyType.Energy), 0.2f, RewardGate.Always, 1, 5),
+        new(new CurrencyItem(CurrencyType.UpgradeStone), 1, RewardGate.Equipment, 1, 2, PerHourBase.UpgradeStone),
+        new(new CurrencyItem(CurrencyType.EquipmentRecipe), 0.2f, RewardGate.Equipment, 1, 2),
+        new(new CurrencyItem(CurrencyType.EquipStone), 1, RewardGate.Workshop, 1, 2, PerHourBase.EquipStone),
+        new(new CurrencyItem(CurrencyType.EquipCommonKey), 0.2f, RewardGate.Shop, 1, 3),
+        new(new CurrencyItem(CurrencyType.EquipGoldenKey), 0.1f, RewardGate.Shop, 1, 1),
+        new(new CurrencyItem(CurrencyType.EquipLegendaryKey), 0.05f, RewardGate.Shop, 1, 1),
+        new(new ArtifactBoxItem(ArtifactBoxTier.Unknown, 0), 0.3f, RewardGate.Always, 1, 1),
+    ];
+
+    private static RandomSource Random => Session.Current.World.Random;
+
+    /// <summary>What that many boxes hold together, one entry a kind.</summary>
+    public List<ItemBase> Open(int count)
+    {
+        var found = new OrderedDictionary<(ItemType, string), ItemBaseCountable>();
+        var lines = OpenLines();
+        for (var box = 0; box < count; box++)
+        {
+            foreach (var (line, perHour) in lines)
+            {
+                var amount = Gambler.Gamble(line.Chance) ? Draw(line, perHour) : 0;
+                if (amount < 1)
+                    continue;
+                var key = (line.Item.Type, line.Item.GetKey());
+                if (found.TryGetValue(key, out var item))
+                    item.Add(amount);
+                else
+                    found[key] = (ItemBaseCountable)line.Item.Clone(amount);
+            }
+        }
+        return [.. found.Values];
+    }
+
+    /// <summary>What a box may hold, with chances and ranges; the certain ones first.</summary>
+    public List<ItemBase> Preview() => [.. OpenLines().Select(entry => Show(entry.Line, entry.PerHour)).OrderBy(item => item.DropChance < 1)];
+
+    private static ItemBase Show(RewardLine line, int perHour)
+    {
+        BigInteger min = line.Min * perHour;
+        BigInteger max = line.Max * perHour;
+        var item = line.Item.Clone((min + max) / 2);
+        item.DropChance = line.Chance;
+        if (item is ItemRewardPreview preview)
+            (preview.PreviewMin, preview.PreviewMax) = (min, max);
+        return item;
+    }
+
+    private static int Draw(RewardLine line, int perHour) => line.Base == PerHourBase.None
+        ? Random.Range(line.Min, line.Max + 1)
+        : (int)(perHour * Random.Range((float)line.Min, line.Max));
+
+    /// <summary>The lines that can yield something now, each with the worth of one hour, or 1 where pieces are counted.</summary>
+    private List<(RewardLine Line, int PerHour)> OpenLines() =>
+        [.. _table.Where(line => IsOpen(line.Gate)).Select(line => (line, PerHour(line.Base))).Where(entry => entry.Item2 > 0)];
+
+    private bool IsOpen(RewardGate gate) => gate switch
+    {
+        RewardGate.Equipment => unlockChecker.IsEquipmentUnlocked(),
+        RewardGate.Workshop => unlockChecker.IsWorkshopUnlocked(),
+        RewardGate.Shop => unlockChecker.IsShopUnlocked(),
+        _ => true,
+    };
+
+    private int PerHour(PerHourBase measure) => measure switch
+    {
+        PerHourBase.Gold => income.GetIdleRewardGoldPerHour(chapter(), 1, isClearBattle: false),
+        PerHourBase.UpgradeStone => income.GetIdleRewardUpgradeStonePerHour(chapter(), 1, isClearBattle: false),
+        PerHourBase.EquipStone => income.GetIdleRewardEquipstonePerHour(chapter(), 1, isClearBattle: false),
+        _ => 1,
+    };
+}

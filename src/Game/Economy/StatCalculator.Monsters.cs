@@ -1,0 +1,133 @@
+namespace Quorvane.Economy;
+
+/// <summary>How strong a monster is in a chapter, a wave and a rank.</summary>
+public static partial class StatCalculator
+{
+    private const float AttackGrowthCut = 0.04f;
+    private const float LateGrowth = 1.15f;
+
+    /// <summary>Up to which level the multiplier grows by how much a level.</summary>
+    private static readonly (int Level, float Growth)[] _growth =
+    [
+        (1, 2f), (2, 1.5f), (3, 2f), (4, 2f), (10, 1.5f), (15, 1.4f), (20, 1.3f), (30, 1.25f), (40, 1.2f), (50, 1.15f), (60, 1.15f),
+    ];
+
+    /// <summary>The first chapters are easier than the curve; from the tenth on it holds.</summary>
+    private static readonly float[] _earlyHp = [0, 0, 0.2f, 0.2f, 0.35f, 0.5f, 0.6f, 0.7f, 0.8f, 0.9f];
+
+    public static float GetChapterStat(int chapter, bool isAttackMult) => GetChapterMuliplier(chapter, isAttackMult);
+
+    /// <summary>The curve drawn smoothly through every fifth level.</summary>
+    public static float GetChapterMuliplier(int level, bool isAttackMult)
+    {
+        if (level <= 4)
+            return GetOriginalChapterMultiplier(level, isAttackMult);
+        var low = (level - 4) / 5 * 5 + 4;
+        var from = MathF.Log(GetOriginalChapterMultiplier(low, isAttackMult));
+        var to = MathF.Log(GetOriginalChapterMultiplier(low + 5, isAttackMult));
+        return MathF.Exp(from + MathF.Pow((level - low) / 5f, 1.6f) * (to - from));
+    }
+
+    public static float GetOriginalChapterMultiplier(int level, bool isAttackMult)
+    {
+        var result = 1f;
+        var reached = 0;
+        foreach (var (end, growth) in _growth)
+        {
+            if (level <= reached)
+                return result;
+            result *= MathF.Pow(isAttackMult ? growth - AttackGrowthCut : growth, Math.Min(level, end) - reached);
+            reached = end;
+        }
+        return level > reached ? result * MathF.Pow(level - reached, LateGrowth) : result;
+    }
+
+    /// <summary>The stats of a monster that a battle spawns now.</summary>
+    /// <param name="contents">Whose rules of growth count.</param>
+    /// <param name="originContent">The battle itself, which may grow by the rules of another content.</param>
+    /// <param name="subLevel">The wave.</param>
+    public static Dictionary<StatType, BigNumber> CalcMonsterStat(MonsterKey key, CharacterType type, BattleContents contents,
+        BattleContents originContent, int level, int subLevel)
+    {
+        var converted = GetConvertContentsLevel(contents, level);
+        if (level == 0)
+            converted = Math.Max(converted - 2, 0);
+        switch (contents)
+        {
+            case BattleContents.IdleStage or BattleContents.MainStage or BattleContents.TrainingRoom:
+                return Grow(BaseStats(key), type, originContent, level, subLevel);
+            case BattleContents.Catacomb or BattleContents.GoldTemple or BattleContents.Arsenal or BattleContents.Mine or BattleContents.Relic:
+                return CalcMonsterStat(key, type, BattleContents.MainStage, contents, converted, subLevel);
+            case BattleContents.Rune:
+                return CalcMonsterStat(key, type, BattleContents.MainStage, contents, converted, 10);
+            case BattleContents.CoOp:
+                var stats = CalcMonsterStat(key, type, BattleContents.MainStage, contents, converted, subLevel);
+                Scale(stats, MathF.Pow(1.08f, subLevel), StatType.Attack, StatType.Defence, StatType.Penetration);
+                Scale(stats, MathF.Pow(1.13f, subLevel), StatType.Hp);
+                return stats;
+            default:
+                return BaseStats(key);
+        }
+    }
+
+    public static BigNumber GetStageDefence(BattleContents contents, int level) => Footman(contents, level)[StatType.Defence];
+
+    public static BigNumber GetStageBattlePower(BattleContents contents, int level) => CalcBattlePower(Footman(contents, level));
+
+    private static Dictionary<StatType, BigNumber> Footman(BattleContents contents, int level) =>
+        CalcMonsterStat(MonsterKey.Monster_Footman, CharacterType.Monster_Normal, contents, contents, level, 0);
+
+    private static Dictionary<StatType, BigNumber> BaseStats(MonsterKey key) => Main.Instance.Get<MonsterManager>()!.MonsterStatDic.TryGetValue(key, out var stats)
+        ? new(stats)
+        : throw new KeyNotFoundException($"{key} has no row in Data/Monster.");
+
+    private static Dictionary<StatType, BigNumber> Grow(Dictionary<StatType, BigNumber> stats, CharacterType type, BattleContents origin, int level, int wave)
+    {
+        Scale(stats, GetChapterStat(level, isAttackMult: true), StatType.Attack);
+        var hp = stats[StatType.Hp];
+        stats[StatType.Hp] = hp * WaveFactor(origin, level, wave) * GetChapterStat(level, isAttackMult: false) + hp * level;
+        stats[StatType.Defence] = stats[StatType.Defence] * level * MathF.Pow(1.04f, level) * 3;
+        stats[StatType.Penetration] *= level;
+        stats[StatType.CritDamage] = 0.5f;
+        if (origin == BattleContents.MainStage)
+        {
+            Scale(stats, EarlyHpFactor(level, wave), StatType.Hp);
+            Scale(stats, Math.Min(0.02f * level + 0.4f, 1f), StatType.Attack);
+        }
+        var (attack, health) = RankFactors(type, origin, level);
+        Scale(stats, attack, StatType.Attack);
+        Scale(stats, health, StatType.Hp);
+        return stats;
+    }
+
+    private static float WaveFactor(BattleContents origin, int level, int wave)
+    {
+        var growth = origin is BattleContents.MainStage or BattleContents.ChallengeMainStage
+            ? MathF.Pow(1.1f + 0.25211334f * Math.Clamp(level / 49f, 0, 1), wave / 3)
+            : MathF.Pow(1.04f, wave);
+        return (growth - 1 + 0.1f) * wave + 1;
+    }
+
+    private static float EarlyHpFactor(int level, int wave) => level switch
+    {
+        <= 0 => wave >= 5 ? 1.7f : 1,
+        1 => wave < 10 ? 0.3f : 0.7f,
+        _ => level < _earlyHp.Length ? _earlyHp[level] : 1,
+    };
+
+    private static (float Attack, float Hp) RankFactors(CharacterType type, BattleContents origin, int level) => type switch
+    {
+        CharacterType.Monster_Boss when origin == BattleContents.MainStage && level >= 10 =>
+            (Math.Min(3 + 0.1f * (level - 9), 5), Math.Min(level + 31, 60)),
+        CharacterType.Monster_Boss => (3, origin == BattleContents.MainStage && level == 2 ? 32 : 40),
+        CharacterType.Monster_SuperElite => (2, 20),
+        CharacterType.Monster_Elite => (1.5f, 10),
+        _ => (1, 1),
+    };
+
+    private static void Scale(Dictionary<StatType, BigNumber> stats, float factor, params ReadOnlySpan<StatType> types)
+    {
+        foreach (var type in types)
+            stats[type] *= factor;
+    }
+}

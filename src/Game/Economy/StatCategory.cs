@@ -1,0 +1,61 @@
+namespace Quorvane.Economy;
+
+/// <summary>In which order and under which of four headings every list of stats shows them.</summary>
+public static class StatCategory
+{
+    public const int Count = 4;
+
+    private const int Others = Count - 1;
+
+    private static readonly StatType[][] _groups =
+    [
+        [StatType.Attack, StatType.Hp, StatType.Defence, StatType.Penetration, StatType.SkillRange, StatType.MoveSpeed],
+        [
+            StatType.Attack_Mult, StatType.Penetration_Mult, StatType.Weapon_Damage_Mult, StatType.Skill_Damage_Mult,
+            StatType.CritChance, StatType.CritDamage, StatType.SuperCritical_Chance, StatType.Weapon_AttackSpeed,
+            StatType.Skill_AttackSpeed, StatType.SkillCount_Flat, StatType.Projectile_PierceCount, StatType.Projectile_PierceChance,
+            StatType.Projectile_RicochetCount, StatType.Projectile_RicochetChance,
+            StatType.Sword_Damage_Mult, StatType.Arrow_Damage_Mult, StatType.Shield_Damage_Mult, StatType.Dagger_Damage_Mult,
+            StatType.Sword_Speed_Mult, StatType.Arrow_Speed_Mult, StatType.Shield_Speed_Mult, StatType.Dagger_Speed_Mult,
+            StatType.Fire_AttributeDamage, StatType.Fire_AttributeSpeed, StatType.Ice_AttributeDamage, StatType.Ice_AttributeSpeed,
+            StatType.Lightning_AttributeDamage, StatType.Lightning_AttributeSpeed, StatType.Wind_AttributeDamage, StatType.Wind_AttributeSpeed,
+            StatType.Light_AttributeDamage, StatType.Light_AttributeSpeed, StatType.Dark_AttributeDamage, StatType.Dark_AttributeSpeed,
+            StatType.Weapon_MultistrikeChance, StatType.Skill_MultistrikeChance, StatType.Fire_MultistrikeChance,
+            StatType.Ice_MultistrikeChance, StatType.Lightning_MultistrikeChance, StatType.Wind_MultistrikeChance,
+            StatType.Light_MultistrikeChance, StatType.Dark_MultistrikeChance, StatType.AddDamage_Normal, StatType.AddDamage_Boss,
+            StatType.WeaponCounterAttackDamage, StatType.Luck_Damage, StatType.Ult_DamageUp,
+        ],
+        [
+            StatType.Hp_Mult, StatType.Defence_Mult, StatType.DamageReduction, StatType.Physics_Resist, StatType.Elemental_Resist,
+            StatType.Fire_AttributeResist, StatType.Ice_AttributeResist, StatType.Lightning_AttributeResist, StatType.Wind_AttributeResist,
+            StatType.Light_AttributeResist, StatType.Dark_AttributeResist, StatType.ResistCC, StatType.Evasion, StatType.HitBlockCount,
+            StatType.Parrying,
+        ],
+    ];
+
+    private static readonly Dictionary<StatType, (int Category, int Order)> _places = _groups
+        .SelectMany((group, category) => group.Select(stat => (stat, category)))
+        .Select((entry, order) => (entry.stat, Place: (entry.category, order)))
+        .ToDictionary(entry => entry.stat, entry => entry.Place);
+
+    /// <summary>A content's own multiplier stands with the common one.</summary>
+    public static StatType Resolve(StatType stat) => !ContentStatMap.Map.TryGetValue(stat, out var multiplied) ? stat
+        : multiplied.ConvertBaseEnumToMult() is var common and not StatType.None ? common : multiplied;
+
+    public static int GetIndex(StatType stat) => _places.TryGetValue(Resolve(stat), out var place) ? place.Category : Others;
+
+    public static long GetOrder(StatType stat) => _places.TryGetValue(Resolve(stat), out var place)
+        ? place.Order * 2 + (ContentStatMap.IsContentMult(stat) ? 1 : 0)
+        : long.MaxValue;
+
+    public static List<KeyValuePair<StatType, BigNumber>> Order(IEnumerable<KeyValuePair<StatType, BigNumber>> source) =>
+        [.. source.OrderBy(entry => GetOrder(entry.Key))];
+
+    /// <summary>By heading; one without stats has no entry.</summary>
+    public static Dictionary<int, List<KeyValuePair<StatType, BigNumber>>> Group(IEnumerable<KeyValuePair<StatType, BigNumber>> stats) =>
+        stats.GroupBy(entry => GetIndex(entry.Key)).ToDictionary(group => group.Key, group => group.ToList());
+
+    public static string FormatValue(StatType stat, BigNumber value) => (stat.isPercentageExposeStat()
+        ? (value * 100).GetUnitString(1)
+        : value.GetUnitString(stat.GetDecimalPlaces())) + stat.GetFormat();
+}

@@ -1,0 +1,66 @@
+namespace Quorvane.Progression;
+
+/// <summary>The rules of the ladder: what a step costs and what a level is worth.</summary>
+public sealed partial class UpgradeManager
+{
+    public const CurrencyType RequireCurrencyType = CurrencyType.Gold;
+
+    /// <summary>How far each stat can rise within a minor tier.</summary>
+    public const int StatUpgradeMaxLevel = 10;
+
+    private const int CostOfTier = 100;
+
+    public static IReadOnlyList<StatType> UpgradeStatTypes { get; } = [StatType.Attack, StatType.Hp, StatType.Defence, StatType.Penetration];
+
+    /// <summary>How many minor tiers each major tier has.</summary>
+    public static IReadOnlyDictionary<UpgradeTierType, int> UpgradeTierLimits { get; } = new OrderedDictionary<UpgradeTierType, int>
+    {
+        [UpgradeTierType.Bronze] = 3,
+        [UpgradeTierType.Silver] = 5,
+        [UpgradeTierType.Gold] = 10,
+        [UpgradeTierType.Platinum] = 15,
+        [UpgradeTierType.Diamond] = 20,
+        [UpgradeTierType.Master] = 20,
+        [UpgradeTierType.GrandMaster] = 30,
+    };
+
+    /// <summary>The levels of all stats that make up a minor tier.</summary>
+    public static int MaxStatLevelPerTier { get; } = UpgradeStatTypes.Count * StatUpgradeMaxLevel;
+
+    /// <summary>The highest sum of all levels.</summary>
+    public static int UpgradeMaxLevel { get; } = MaxStatLevelPerTier * (UpgradeTierLimits.Values.Sum() - 1);
+
+    /// <summary>The tier that is that many minor tiers up the ladder, counted from 1; Bronze 1 when there is none.</summary>
+    public static UpgradeTierInfo GetTierInfoInstance(int totalMinorLevel)
+    {
+        var rest = totalMinorLevel;
+        foreach (var (major, limit) in UpgradeTierLimits)
+        {
+            if (rest <= limit)
+                return new UpgradeTierInfo(major, rest);
+            rest -= limit;
+        }
+        return new UpgradeTierInfo();
+    }
+
+    public static BigInteger GetUpgradeCost(UpgradeTierInfo tier) =>
+        (BigInteger)(CostOfTier * tier.GetTotalMinorTier(UpgradeTierLimits)) * ((int)tier.MajorTier + 1);
+
+    /// <summary>The price of the next level when the levels of all stats sum up to that.</summary>
+    public static BigInteger GetUpgradeCost(int totalStatLevel) =>
+        GetUpgradeCost(GetTierInfoInstance(totalStatLevel / MaxStatLevelPerTier + 1));
+
+    /// <summary>What a stat of that level gives; every level is worth more with each tier.</summary>
+    public static BigNumber GetStatValue(StatType stat, int totalMinorLV, int statLevel)
+    {
+        var major = (int)GetTierInfoInstance(totalMinorLV).MajorTier;
+        var growth = major * 1.5f + (totalMinorLV - 1 - major) / 2f;
+        return stat switch
+        {
+            StatType.Attack => statLevel * 3 * (1 + growth),
+            StatType.Hp => statLevel * 15 * (1 + growth),
+            StatType.Defence or StatType.Penetration => statLevel * 0.0005f * (1 + 0.1f * growth),
+            _ => 0,
+        };
+    }
+}

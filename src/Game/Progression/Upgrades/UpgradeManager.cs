@@ -1,0 +1,155 @@
+namespace Quorvane.Progression;
+
+/// <summary>Raises four stats of the hero for gold. All levels together lead up a ladder of tiers.</summary>
+public sealed partial class UpgradeManager(ItemManager itemManager, QuestManager questManager)
+    : ISaveHandler, IStatHandler, IContentLockBinder, IBadgeHandler
+{
+    private const int LevelsPerMilestone = 10;
+
+    private readonly IReadOnlyList<ItemBase?> _rewardData =
+        DataLoader.DataLoad<ItemSerializationData>("Data/UpgradeTierReward").ConvertAll(ItemRegistry.CreateItem);
+
+    private readonly ReactiveProperty<UpgradeTierInfo> _upgradeTierInfo = new(new UpgradeTierInfo());
+    private readonly ReactiveProperty<bool> _isBadge = new();
+    private readonly Subject<UpgradeMilestone> _milestones = new();
+    private UpgradeSaveData _saveData = NewRecord();
+    private IContentLockManager? _contentLockManager;
+    private IDisposable? _currencyDisposable;
+
+    /// <summary>The place on the ladder.</summary>
+    public ReadOnlyReactiveProperty<UpgradeTierInfo> UpgradeTierInfo => _upgradeTierInfo;
+
+    public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
+
+    /// <summary>Tells what a milestone has brought, once it is granted.</summary>
+    public Observable<UpgradeMilestone> OnMilestone => _milestones;
+
+    private int TotalMinorTier => _saveData.TierInfo!.GetTotalMinorTier(UpgradeTierLimits);
+
+    public int GetTotalStatLevel() => _saveData.GetTotalStatLevel();
+
+    public int GetStatLevel(StatType stat) => StatLevel(_saveData, stat);
+
+    /// <summary>How far a stat has come within the present minor tier.</summary>
+    public int GetNormalizedStatLevelZeroToMax(StatType stat) =>
+        IsMaxTier() ? StatUpgradeMaxLevel : GetStatLevel(stat) - StatUpgradeMaxLevel * (TotalMinorTier - 1);
+
+    public BigNumber GetCurrentStatValue(StatType stat) => GetStatValue(stat, TotalMinorTier, GetStatLevel(stat));
+
+    public BigInteger GetUpgradeCost() => GetUpgradeCost(_saveData.TierInfo!);
+
+    public bool IsMaxTier() => _saveData.TierInfo is { MajorTier: UpgradeTierType.GrandMaster } tier
+        && tier.MinorTier >= UpgradeTierLimits[UpgradeTierType.GrandMaster];
+
+    /// <summary>What the level of all stats together gives when it is reached; null for most.</summary>
+    public ItemBase? GetUpgradeReward(int totalStatLevel) => (totalStatLevel % MaxStatLevelPerTier) switch
+    {
+        10 => new CurrencyItem(CurrencyType.MasteryPotion, 1),
+        20 => new CurrencyItem(CurrencyType.Energy, 10),
+        // A copy: the row is shown again after it has been granted.
+        30 => _rewardData.ElementAtOrDefault(totalStatLevel / MaxStatLevelPerTier)?.Clone(),
+        _ => null,
+    };
+
+    /// <summary>Whether one more level can be bought; a shortage of gold is shown.</summary>
+    public bool CanUpgradeStat(StatType stat) =>
+        UpgradeStatTypes.Contains(stat) && GetNormalizedStatLevelZeroToMax(stat) < StatUpgradeMaxLevel
+        && itemManager.CheckAmount(RequireCurrencyType, GetUpgradeCost(), showNotice: true);
+
+    /// <summary>Buys one level. Also false when that reached a milestone, so that a held button stops there.</summary>
+    public bool UpgradeStat(StatType stat)
+    {
+        if (GetNormalizedStatLevelZeroToMax(stat) >= StatUpgradeMaxLevel)
+        {
+            Notices.Current?.Toast(Lang.K.main_already_max_level);
+            return false;
+        }
+        if (!CanUpgradeStat(stat))
+            return false;
+        itemManager.Use(RequireCurrencyType, GetUpgradeCost(), ActionLogType.Upgrade, ActionLogDetailType.Use, ItemTrace.GrowthUpgrade);
+        _saveData.SetStatLevel(IndexOf(stat), GetStatLevel(stat) + 1);
+        var milestone = ReachMilestone(GetTotalStatLevel());
+        questManager.UpdateProgress(QuestType.UpgradeStatus, 1);
+        _ = Main.Instance.Get<SaveManager>()?.Save();
+        StatCalculator.CalcPlayerStat(isShowChange: true);
+        if (milestone is not null)
+            _milestones.OnNext(milestone);
+        return milestone is null;
+    }
+
+    public void SetContentLockManager(IContentLockManager contentLockManager) => _contentLockManager = contentLockManager;
+
+    public void CheckBadge() => CheckBadge(itemManager.Get(RequireCurrencyType));
+
+    public void InitSaveData(SaveData saveData, IStatData statData)
+    {
+        if (saveData.PlayData is not { } play)
+            return;
+        _saveData = play.Upgrade ??= new UpgradeSaveData();
+        _saveData.Initialize();
+        if (statData is StatData equipped)
+            equipped.Upgrade = _saveData;
+        PublishTier();
+        _currencyDisposable?.Dispose();
+        _currencyDisposable = itemManager.SubscribeCurrency(RequireCurrencyType, CheckBadge);
+    }
+
+    public void SaveData(SaveData saveData, IStatData statData)
+    {
+    }
+
+    public void CalcStat(UserStatSourceData source, ContentStat contentStat)
+    {
+        if (source.Upgrade is not { TierInfo: { } tier } record)
+            return;
+        var totalMinorTier = tier.GetTotalMinorTier(UpgradeTierLimits);
+        foreach (var stat in UpgradeStatTypes)
+            contentStat.CharacterUpgrade[stat] = GetStatValue(stat, totalMinorTier, StatLevel(record, stat));
+    }
+
+    public void Dispose()
+    {
+        _currencyDisposable?.Dispose();
+        _milestones.Dispose();
+    }
+
+    private static UpgradeSaveData NewRecord()
+    {
+        var record = new UpgradeSaveData();
+        record.Initialize();
+        return record;
+    }
+
+    private static int IndexOf(StatType stat) => UpgradeStatTypes.TakeWhile(type => type != stat).Count();
+
+    private static int StatLevel(UpgradeSaveData record, StatType stat) => record.GetStatLevel(IndexOf(stat));
+
+    private UpgradeMilestone? ReachMilestone(int totalLevel)
+    {
+        if (totalLevel % LevelsPerMilestone != 0)
+            return null;
+        if (totalLevel % MaxStatLevelPerTier == 0)
+        {
+            TierUp();
+            return new UpgradeMilestone(IsTierUp: true, []);
+        }
+        return new UpgradeMilestone(IsTierUp: false, GetUpgradeReward(totalLevel) is { } reward
+            ? itemManager.Add(reward, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.GrowthUpgrade, isMerge: true)
+            : []);
+    }
+
+    private void TierUp()
+    {
+        _saveData.TierInfo = GetTierInfoInstance(TotalMinorTier + 1);
+        PublishTier();
+        questManager.UpdateProgress(QuestType.UpgradeLevel, TotalMinorTier);
+        CheckBadge();
+        EventTracker.UpgradeTier(_saveData.TierInfo.MajorTier, _saveData.TierInfo.MinorTier);
+    }
+
+    /// <summary>Others get a copy, so that nobody changes the record.</summary>
+    private void PublishTier() => _upgradeTierInfo.Value = new UpgradeTierInfo(_saveData.TierInfo!);
+
+    private void CheckBadge(BigInteger gold) => _isBadge.Value =
+        _contentLockManager?.IsLocked(ViewLocale.Upgrade) is not true && GetTotalStatLevel() < UpgradeMaxLevel && gold >= GetUpgradeCost();
+}

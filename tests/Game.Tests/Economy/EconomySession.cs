@@ -1,0 +1,93 @@
+using Quorvane.Tests.Registry;
+
+namespace Quorvane.Tests.Economy;
+
+/// <summary>A game whose player holds currencies, with every notice and counted quest written down.</summary>
+internal sealed class EconomySession : IDisposable
+{
+    private readonly RegistrySession _session;
+
+    public EconomySession(SaveData? save = null)
+    {
+        _session = new RegistrySession(save);
+        Lang.Init();
+        TimeUtils.UpdateServerTime(TimeUtils.GetLocalCurrentTime());
+        Notices.Current = Seen;
+        Main.Instance.Register(Quests);
+        Main.Instance.Register(new AbilityManager());
+        Main.Instance.Register(new CurrencyManager(Main.Instance.Get<QuestManager>()!));
+    }
+
+    public NoticeRecorder Seen { get; } = new();
+
+    public QuestRecorder Quests { get; } = new();
+
+    public ItemManager Items => Main.Instance.Get<ItemManager>()!;
+
+    public SaveData Save => _session.Save;
+
+    public World World => _session.World;
+
+    public EconomySession Begin()
+    {
+        _session.Saves.InitSaveData();
+        return this;
+    }
+
+    public void Give(CurrencyType type, BigInteger amount) =>
+        Items.Add(type, amount, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+
+    public bool Take(CurrencyType type, BigInteger amount) =>
+        Items.Use(type, amount, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+
+    public void Dispose() => _session.Dispose();
+}
+
+internal sealed class NoticeRecorder : INotices
+{
+    public List<object> All { get; } = [];
+
+    public void Toast(string text) => All.Add(text);
+
+    public void Shortage(CurrencyType currency) => All.Add(currency);
+
+    public void Shortage(EventCurrencyType currency) => All.Add(currency);
+
+    public void Rewards(IReadOnlyList<ItemBase> items) => All.Add(items);
+
+    public void PowerChange(BigNumber before, BigNumber after) => All.Add((before, after));
+}
+
+/// <summary>A quest of every kind at once: notes what is counted.</summary>
+internal sealed class QuestRecorder : IQuestHandler, IQuestData
+{
+    public List<(QuestType Type, int SubType, BigInteger Progress)> Counted { get; } = [];
+
+    public BigInteger Goal => 1;
+    public QuestType Type => QuestType.None;
+    public ResetCycle ResetCycle => ResetCycle.None;
+    public int SubType => -1;
+    public bool IsAchieve => false;
+
+    public IEnumerable<IQuestData> GetQuests() => [this];
+
+    public void SetProgress(QuestType type, int subType, BigInteger progress) => Counted.Add((type, subType, progress));
+
+    public IQuestSaveData? GetSaveData() => null;
+
+    public BigInteger GetCurrentGoal() => Goal;
+
+    public bool IsLocked() => false;
+
+    public void CheckBadge()
+    {
+    }
+
+    public void Refresh()
+    {
+    }
+
+    public void Dispose()
+    {
+    }
+}
