@@ -1,0 +1,21 @@
+using Engine.Physics;
+
+namespace Quorvane.Combat;
+
+/// <summary>The body of a hero. Its rules and its picture are the same for players, opponents and partners.</summary>
+public static class HeroTemplate
+{
+    public const string Name = "Player";
+
+    public static void Build(SceneObject hero)
+    {
+        hero.Tag = BattleLayers.PlayerTag;
+        hero.Layer = BattleLayers.Player;
+        var body = hero.AddChild("Graphic").Add<PuppetView>();
+        (body.Character, body.IsDetailed) = ("Tuskel", true);
+        hero.AddChild("HitPos").LocalPosition = new Vector3(0, 0.9f, 0);
+        hero.AddChild("HPPos").LocalPosition = new Vector3(0, 2.1f, 0);
+        hero.Add<BoxCollider>();
+        hero.Add<Player>();
+    }
+}

@@ -1,0 +1,55 @@
+using Engine.Physics;
+using Quorvane.Ui;
+
+namespace Quorvane.Tests.Combat;
+
+/// <summary>A battle of its own, with a world in which heroes and enemies can be put.</summary>
+public sealed class BattleField : TestBattle, IDisposable
+{
+    private readonly Session _session;
+
+    public BattleField(int seed = 1) : base(new SkillManager(null, _ => []))
+    {
+        _session = new Session(new World(seed));
+        BattleContext.Current = this;
+        BattleLayers.Connect(World.Space);
+        ObjectPoolManager.Instance.Templates.Register(HeroTemplate.Name, HeroTemplate.Build);
+    }
+
+    public World World => _session.World;
+
+    public Player AddHero(CharacterType type = CharacterType.Player)
+    {
+        var hero = ObjectPoolManager.Instance.GetObject(PoolType.IngamePool, HeroTemplate.Name)!.Get<Player>()!;
+        if (type == CharacterType.Player)
+            player = hero;
+        hero.Object.IsActive = true;
+        hero.InitCharacter(type, 0);
+        playerAllies.Add(hero);
+        return hero;
+    }
+
+    public Character AddEnemy(CharacterType type = CharacterType.Monster_Normal, float x = 3, float z = 0)
+    {
+        var made = World.Create(type.ToString());
+        (made.Tag, made.Layer, made.Position) = (BattleLayers.EnemyTag, BattleLayers.Enemy, new Vector3(x, 0, z));
+        made.Add<BoxCollider>();
+        var enemy = made.Add<Character>();
+        enemy.InitCharacter(type, 0);
+        made.IsActive = true;
+        enemies.Add(enemy);
+        return enemy;
+    }
+
+    public void Run(float seconds)
+    {
+        for (var left = seconds; left > 0.0001f; left -= 0.02f)
+            World.Step(0.02f);
+    }
+
+    public void Dispose()
+    {
+        World.Dispose();
+        _session.Dispose();
+    }
+}

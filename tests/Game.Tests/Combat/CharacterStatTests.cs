@@ -1,0 +1,80 @@
+namespace Quorvane.Tests.Combat;
+
+public sealed class CharacterStatTests : IDisposable
+{
+    private readonly BattleField _battle = new();
+    private readonly CharacterStat _stats;
+
+    public CharacterStatTests() => _stats = _battle.AddEnemy().stats;
+
+    public void Dispose() => _battle.Dispose();
+
+    [Fact]
+    public void SourcesAddUpAndMultipliersWorkOnTheSum()
+    {
+        _stats.SetBaseStat(StatType.Attack, 100);
+        _stats.SetBaseStat(StatType.Attack_Mult, 9);
+        _stats.SetSkillStat(SkillName.Burn, StatType.Attack, 20);
+        _stats.SetUpgradeStat(StatType.Attack, 10);
+        _stats.SetSkillStat(SkillName.Burn, StatType.Attack_Mult, 0.5f);
+        _stats.SetUpgradeStat(StatType.Attack_Mult, 0.25f);
+        Assert.Equal(227.5, _stats.GetStat(StatType.Attack).ToDouble(), 3);
+        _stats.RemoveSkillStat(SkillName.Burn);
+        Assert.Equal(137.5, _stats.GetStat(StatType.Attack).ToDouble(), 3);
+    }
+
+    [Theory]
+    [InlineData(0.25f, 0.75f)]
+    [InlineData(3f, 4.5f)]
+    public void AdvertBoostsOfMultipliersTakeTheBetterWay(float sources, float expected)
+    {
+        _stats.SetUpgradeStat(StatType.Attack_Mult, sources);
+        _stats.SetADStat(StatType.Attack_Mult, 0.5f);
+        Assert.Equal(expected, _stats.GetStat(StatType.Attack_Mult).ToFloat(), 3);
+    }
+
+    [Fact]
+    public void HigherMaximumHealsByTheDifferenceAndALowerOneCutsOff()
+    {
+        _stats.currentHP = 400;
+        _stats.SetBaseStat(StatType.Hp, 1200);
+        Assert.Equal(600, _stats.currentHP);
+        _stats.SetBaseStat(StatType.Hp, 300);
+        Assert.Equal(300, _stats.currentHP);
+    }
+
+    [Fact]
+    public void SpeedsStayWithinTheirBounds()
+    {
+        _stats.SetBaseStat(StatType.Weapon_AttackSpeed, 2.5f);
+        Assert.Equal(2, _stats.GetStat(StatType.Weapon_AttackSpeed));
+        Assert.Equal(0.5, _stats.GetStat(StatType.OverWeaponAttackSpeed));
+        _stats.SetBaseStat(StatType.Weapon_AttackSpeed, -1.2f);
+        Assert.Equal(-0.95f, _stats.GetStat(StatType.Weapon_AttackSpeed).ToFloat(), 3);
+        _stats.SetUpgradeStat(StatType.MoveSpeed_Mult, -0.99f);
+        Assert.Equal(0.25f, _stats.moveSpeed, 3);
+    }
+
+    [Fact]
+    public void OnlyTheStrongestSlowHolds()
+    {
+        _stats.SetSkillStat(SkillName.Chill, StatType.Slow, 0.25f);
+        _stats.SetSkillStat(SkillName.Swamp, StatType.Slow, 0.5f);
+        Assert.Equal(0.5f, _stats.GetStat(StatType.Slow).ToFloat());
+    }
+
+    [Fact]
+    public void ShieldsAreKeptByTimeAndRunOut()
+    {
+        _stats.AddShield(SkillName.Shield, 2, 100, 0, false);
+        _stats.AddShield(SkillName.Overheal, 0, 50, 0, false);
+        _stats.AddShield(SkillName.Crown, 1, 30, 0, false);
+        Assert.Equal([SkillName.Overheal, SkillName.Crown, SkillName.Shield], _stats.shields.Select(shield => shield.skill));
+        _stats.AddShield(SkillName.Overheal, 0, 40, 0, false);
+        Assert.Equal(180, _stats.totalShield);
+        _stats.AddShield(SkillName.Overheal, 0, 40, 70, true);
+        Assert.Equal(200, _stats.totalShield);
+        _battle.Run(1.5f);
+        Assert.Equal(170, _stats.totalShield);
+    }
+}

@@ -1,0 +1,97 @@
+namespace Quorvane.Tests.Combat;
+
+public sealed class CrowdControlTests : IDisposable
+{
+    private const SkillEffectName Stun = SkillEffectName.Debuff_Stun;
+
+    private readonly BattleField _battle = new() { IsShown = true };
+
+    public void Dispose() => _battle.Dispose();
+
+    [Fact]
+    public void RepeatedStunsWeakenUntilTheyAreForgotten()
+    {
+        var enemy = _battle.AddEnemy();
+        Assert.Equal([2f, 2f, 1.4f, 0.98f], Enumerable.Range(0, 4).Select(_ => StunFor2Seconds()));
+        _battle.Run(15.1f);
+        Assert.Equal(2, StunFor2Seconds(), 3);
+
+        float StunFor2Seconds()
+        {
+            Assert.True(enemy.AddCCState(null, Stun, 2));
+            Assert.True(enemy.isCC_StopBehaviour);
+            var seconds = MathF.Round(enemy.CC_State[Stun].duration, 3);
+            _battle.Run(2.1f);
+            Assert.False(enemy.isCC_StopMove);
+            return seconds;
+        }
+    }
+
+    [Theory]
+    [InlineData(0.5f, 1f)]
+    [InlineData(1f, 0f)]
+    [InlineData(-1f, 2f)]
+    public void ResistanceShortens(float resistance, float expected)
+    {
+        var enemy = _battle.AddEnemy();
+        enemy.stats.SetStat(StatType.ResistHardCC, resistance);
+        Assert.Equal(expected > 0, enemy.AddCCState(null, Stun, 2));
+        Assert.Equal(expected > 0, enemy.HasCC(Stun));
+        if (expected > 0)
+            Assert.Equal(expected, enemy.CC_State[Stun].duration, 3);
+        Assert.False(enemy.AddCCState(null, Stun, expected / 2));
+    }
+
+    [Fact]
+    public void ImmuneFightersSaySoAndForceStillMovesThem()
+    {
+        var enemy = _battle.AddEnemy();
+        enemy.isImmuneCC = 1;
+        Assert.False(enemy.AddCCState(null, Stun, 1));
+        Assert.Equal(["main_cc_immunity"], _battle.Told);
+        enemy.KnockBack(null, Vector3.UnitX, 1, true);
+        _battle.Run(1.1f);
+        Assert.Equal(8, enemy.Position.X, 2);
+        _battle.isBerserkMode = true;
+        Assert.False(enemy.AddCCState(null, Stun, 1, true));
+        Assert.True(_battle.AddHero().AddCCState(null, Stun, 1));
+    }
+
+    [Fact]
+    public void KnockBackIsShorterForRepeatsAndElitesAndStopsAtTheEdge()
+    {
+        var enemy = _battle.AddEnemy(x: 0);
+        var boss = _battle.AddEnemy(CharacterType.Monster_Boss, x: 0, z: 5);
+        var last = _battle.AddEnemy(x: 46, z: 0);
+        foreach (var pushed in _battle.enemies)
+            pushed.KnockBack(null, Vector3.UnitX, 1);
+        _battle.Run(1.2f);
+        enemy.KnockBack(null, Vector3.UnitX, 1);
+        _battle.Run(1.2f);
+        Assert.Equal((8.5f, 2.5f, 48f), (MathF.Round(enemy.Position.X, 2), MathF.Round(boss.Position.X, 2), MathF.Round(last.Position.X, 2)));
+    }
+
+    [Fact]
+    public void ThrownFightersGoUpAndComeDown()
+    {
+        var enemy = _battle.AddEnemy();
+        enemy.Airborne(null, 1, 1);
+        _battle.Run(0.5f);
+        Assert.InRange(enemy.graphic.LocalPosition.Y, 2.3f, 2.5f);
+        enemy.Airborne(null, 9, 9);
+        _battle.Run(0.6f);
+        Assert.Equal(0, enemy.graphic.LocalPosition.Y);
+        Assert.False(enemy.isCC_StopBehaviour);
+    }
+
+    [Fact]
+    public void FrozenBodyStandsStillAndThaws()
+    {
+        var enemy = _battle.AddEnemy();
+        enemy.AddCCState(null, SkillEffectName.Debuff_Freeze, 1);
+        enemy.SetMaterialState(Material_State.Burn, false);
+        Assert.Equal((0f, Material_State.Freeze), (enemy.animator.Speed, enemy.base_model_mat.state));
+        _battle.Run(1.1f);
+        Assert.Equal((1f, Material_State.None), (enemy.animator.Speed, enemy.base_model_mat.state));
+    }
+}

@@ -1,0 +1,133 @@
+namespace Quorvane.Tests.Combat;
+
+public sealed class EnemyFinderTests : IDisposable
+{
+    private readonly BattleField _battle = new();
+
+    private EnemyFinder Finder => _battle.enemyFinder;
+
+    public void Dispose() => _battle.Dispose();
+
+    [Fact]
+    public void ElitesComeFirstOnlyWhenAsked()
+    {
+        var normal = _battle.AddEnemy(x: 1);
+        var boss = _battle.AddEnemy(CharacterType.Monster_Boss, x: 10);
+        Assert.Same(normal, Finder.FindClosestOneEnemy(_battle.enemies, Vector3.Zero, 10));
+        _battle.isElitePrimaryTarget = true;
+        Assert.Same(boss, Finder.FindClosestOneEnemy(_battle.enemies, Vector3.Zero, 10));
+        Assert.Equal([boss, normal], Finder.FindClosestEnemies(_battle.enemies, Vector3.Zero, 10, 5));
+        Assert.Equal([boss, normal], Finder.GetRangeEnemies(_battle.enemies, Vector3.Zero, 10));
+        Assert.Same(normal, Finder.FindClosestOneEnemy(_battle.enemies, Vector3.Zero, 9.9f));
+    }
+
+    [Fact]
+    public void ObelisksAreLastAndTheWeakestOneIsTaken()
+    {
+        var near = AddObelisk(1, 500);
+        var weak = AddObelisk(40, 100);
+        Assert.Same(weak, Finder.FindClosestOneEnemy(_battle.enemies, Vector3.Zero, 5));
+        var monster = _battle.AddEnemy(x: 4);
+        Assert.Same(monster, Finder.FindClosestOneEnemy(_battle.enemies, Vector3.Zero, 5));
+        Assert.Same(near, Finder.FindClosestEnemies(_battle.enemies, Vector3.Zero, 5, 2)[1]);
+
+        Character AddObelisk(float x, int hitPoints)
+        {
+            var obelisk = _battle.AddEnemy(CharacterType.Obelisk, x);
+            obelisk.stats.currentHP = hitPoints;
+            _battle.obeliskList.Add(obelisk);
+            return obelisk;
+        }
+    }
+
+    [Fact]
+    public void DeadStealthyAndExcludedOnesAreNoTargets()
+    {
+        _battle.AddEnemy(CharacterType.ProjectileObject, 1);
+        _battle.AddEnemy(x: 1).isDead = true;
+        var hidden = _battle.AddEnemy(x: 2);
+        hidden.buffList.Add(new EffectSkill(hidden, SkillName.None, SkillEffectType.Buff, SkillEffectName.Buff_Stealth, 5, 0, false));
+        var excluded = _battle.AddEnemy(x: 3);
+        var left = _battle.AddEnemy(x: 4);
+        Assert.Same(left, Finder.FindClosestOneEnemy(_battle.enemies, Vector3.Zero, 9, excluded));
+        Assert.Equal([left], Finder.FindRandomEnemies(_battle.enemies, Vector3.Zero, 9, 3, excluded));
+        Assert.Equal([hidden, left], Finder.GetRangeEnemies(_battle.enemies, Vector3.Zero, 9, excluded));
+    }
+
+    [Fact]
+    public void RandomDrawsTakeBetterKindsFirst()
+    {
+        for (var i = 0; i < 10; i++)
+            _battle.AddEnemy(x: i);
+        var boss = _battle.AddEnemy(CharacterType.Monster_Boss);
+        var elites = new[] { _battle.AddEnemy(CharacterType.Monster_Elite), _battle.AddEnemy(CharacterType.Monster_Elite) };
+        _battle.isElitePrimaryTarget = true;
+        var drawn = Finder.FindRandomEnemies(_battle.enemies, Vector3.Zero, 20, 5);
+        Assert.Equal(5, drawn.Distinct().Count());
+        Assert.Same(boss, drawn[0]);
+        Assert.Equal(elites.ToHashSet(), drawn[1..3].ToHashSet());
+    }
+
+    [Fact]
+    public void HitPointsDecideWhereAsked()
+    {
+        var hitPoints = new[] { 50, 80, 80, 10 };
+        foreach (var points in hitPoints)
+            _battle.AddEnemy().stats.currentHP = points;
+        Assert.Equal(_battle.enemies[1..3], Finder.FindEnemies_HighCurHp(_battle.enemies, 2));
+        _battle.enemies[0].stats.SetStat(StatType.Hp, 60);
+        Assert.Equal([_battle.enemies[0], _battle.enemies[3]], Finder.FindEnemies_LowMaxHpThenLowCurHp(_battle.enemies, 2));
+    }
+
+    [Fact]
+    public void CellsFindWhatAScanFinds()
+    {
+        for (var i = 0; i < 200; i++)
+            _battle.AddEnemy(i % 9 == 0 ? CharacterType.Monster_Elite : CharacterType.Monster_Normal, Place(), Place());
+        var seeker = _battle.World.Create("seeker").Add<Seeker>();
+        seeker.Compare = () =>
+        {
+            var from = new Vector3(Place(), 0, Place());
+            var range = _battle.World.Random.Range(0.5f, 12f);
+            Assert.Same(
+                Finder.FindClosestProjectileEnemyLinear(_battle.enemies, from, range, _battle.enemies[3]),
+                Finder.FindClosestProjectileEnemy(_battle.enemies, from, range, _battle.enemies[3]));
+            seeker.Comparisons++;
+        };
+        seeker.Object.IsActive = true;
+        _battle.Run(2);
+        _battle.isElitePrimaryTarget = true;
+        _battle.Run(2);
+        Assert.Equal(200, seeker.Comparisons);
+
+        float Place() => _battle.World.Random.Range(-20f, 20f);
+    }
+
+    [Fact]
+    public void NeighboursAreFoundByPlace()
+    {
+        foreach (var x in new[] { -3f, -1f, 0f, 2f, 2.6f, 30f })
+            _battle.AddEnemy(x: x);
+        Finder.UpdateGrid(_battle.enemies);
+        var near = new List<Character>();
+        Finder.GetNearbyEnemiesNonAlloc(Vector3.Zero, 2.5f, near);
+        Assert.Equal(_battle.enemies[1..4].ToHashSet(), near.ToHashSet());
+    }
+
+    [Fact]
+    public void AimSnapsToEnemiesAndStaysInRange()
+    {
+        Assert.Equal(new Vector3(3, 0, 0), EnemyFinder.ClampAimPosition(Vector3.Zero, new Vector3(10, 4, 0), 3));
+        Assert.Equal(90, Finder.ResolveAimAngle(_battle.enemies, Vector3.Zero, new Vector3(10, 0, 0), 2), 3);
+        _battle.AddEnemy(x: 10, z: 1);
+        Assert.Equal(84.29f, Finder.ResolveAimAngle(_battle.enemies, Vector3.Zero, new Vector3(10, 0, 0), 2), 2);
+    }
+
+    private sealed class Seeker : Component
+    {
+        public Action Compare { get; set; } = () => { };
+        public int Comparisons { get; set; }
+
+        protected override void FixedStep() => Compare();
+    }
+}
