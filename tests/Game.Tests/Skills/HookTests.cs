@@ -1,0 +1,118 @@
+namespace Quorvane.Tests.Skills;
+
+public class HookTests
+{
+    [Fact]
+    public void Only_skills_that_override_a_hook_are_asked_and_values_pass_from_one_to_the_next()
+    {
+        using var arena = new Arena();
+        arena.Give<Plain>(arena.Hero, Named(SkillName.Burn));
+        arena.Give<Tenth>(arena.Hero, Named(SkillName.Chill));
+        arena.Give<HeirOfTenth>(arena.Hero, Named(SkillName.Meteor));
+
+        Assert.Equal(121, arena.Skills.Add_SkillValue(arena.Hero, 100, false).ToFloat(), 0.01f);
+        Assert.True(SkillTypes.Answers(typeof(HeirOfTenth), CombatHook.SkillValue));
+        Assert.False(SkillTypes.Answers(typeof(Plain), CombatHook.SkillValue));
+    }
+
+    [Fact]
+    public void A_hook_may_add_a_skill_which_hears_the_next_event()
+    {
+        using var arena = new Arena();
+        var teacher = arena.Give<Teacher>(arena.Hero, Named(SkillName.Burn));
+        teacher.Teach = () => arena.Give<Teacher>(arena.Hero, Named(SkillName.Chill));
+
+        arena.Skills.Activate_WaveUp_ownSkills(arena.Hero);
+        var pupil = (Teacher)arena.Hero.GetSkillController(SkillName.Chill)!;
+        Assert.Equal((1, 0), (teacher.Waves, pupil.Waves));
+
+        arena.Skills.Activate_WaveUp_ownSkills(arena.Hero);
+        Assert.Equal((2, 1), (teacher.Waves, pupil.Waves));
+    }
+
+    [Fact]
+    public void A_sub_skill_adds_its_values_to_its_parent_at_every_level_up()
+    {
+        using var arena = new Arena(Named(SkillName.Firebolt));
+        var parent = arena.Give<Plain>(arena.Hero, SkillDataTests.With(Named(SkillName.Firebolt), (StatType.Damage, 1, 0, 0)));
+        var part = SkillDataTests.With(Named(SkillName.FireCluster), (StatType.Damage, 0.5f, 0, 0));
+        part.parentSkill = SkillName.Firebolt;
+
+        var sub = arena.Give<Part>(arena.Hero, part);
+        Assert.Equal(1.5f, parent.GetSkillStat(StatType.Damage));
+        sub.LevelupSkill(1);
+        Assert.Equal(2, parent.GetSkillStat(StatType.Damage));
+    }
+
+    [Theory]
+    [InlineData(3, false, 2, 5, 3)]
+    [InlineData(3, true, 3, 1, 1)]
+    [InlineData(-1, false, 50, 5, 55)]
+    [InlineData(0, false, 0, 5, 0)]
+    public void Stacks_keep_to_their_limit(int limit, bool loops, int present, int added, int expected)
+    {
+        var effect = new EffectSkill(null!, SkillName.Burn, SkillEffectType.Debuff, SkillEffectName.Debuff_Burn, 1, limit, true)
+        {
+            count = present, isLoopCount = loops,
+        };
+        effect.AddCount(added);
+        Assert.Equal(expected, effect.count);
+    }
+
+    [Fact]
+    public void An_effect_is_renewed_not_doubled_and_resisted()
+    {
+        using var arena = new Arena();
+        var enemy = arena.Enemy(0, 3);
+        enemy.stats.SetBaseStat(StatType.ResistCC, 0.25f);
+        var skill = arena.Give<Plain>(arena.Hero, Named(SkillName.Chill));
+
+        skill.SetEffectSkillFixedDuration(SkillEffectType.Debuff, SkillEffectName.Debuff_Chill, enemy, 10);
+        var other = new EffectSkill(arena.Hero, SkillName.Burn, SkillEffectType.Debuff, SkillEffectName.Debuff_Chill, 4, 0, false);
+        arena.Skills.AddSkillEffect(other, enemy, 4, "", 0);
+        Assert.Equal(7.5f, Assert.Single(enemy.debuffList).duration);
+
+        skill.SetEffectSkillFixedDuration(SkillEffectType.Debuff, SkillEffectName.Debuff_Chill, enemy, 2);
+        Assert.Equal(1.5f, Assert.Single(enemy.debuffList).duration);
+        skill.RemoveEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_Chill, enemy);
+        Assert.Empty(enemy.debuffList);
+    }
+
+    [Theory]
+    [InlineData(3, -5, false, -5)]
+    [InlineData(3, 2, false, 3)]
+    [InlineData(3, 2, true, 2)]
+    public void What_a_skill_gives_to_a_stat_only_grows_unless_forced(float present, float given, bool force, float expected)
+    {
+        using var arena = new Arena();
+        arena.Skills.AddStat(SkillName.Burn, arena.Hero, StatType.Defence, present, false);
+        arena.Skills.AddStat(SkillName.Burn, arena.Hero, StatType.Defence, given, force);
+        Assert.Equal(expected, arena.Hero.stats.GetStat(StatType.Defence).ToFloat());
+    }
+
+    private static SkillData Named(SkillName name) => new() { skillKey = name, skillCategory = SkillCategory.Normal, maxLevel = 5 };
+
+    private sealed class Plain : SkillController;
+
+    private sealed class Part : Passive_SubSkill;
+
+    private class Tenth : SkillController
+    {
+        public override BigNumber Add_SkillValue(Character target, BigNumber damage, bool isWeaponAttack) => damage * 1.1f;
+    }
+
+    private sealed class HeirOfTenth : Tenth;
+
+    private sealed class Teacher : SkillController
+    {
+        public Action? Teach { get; set; }
+        public int Waves { get; private set; }
+
+        public override void StageWaveUp_PassiveEffect(Character target)
+        {
+            Waves++;
+            Teach?.Invoke();
+            Teach = null;
+        }
+    }
+}

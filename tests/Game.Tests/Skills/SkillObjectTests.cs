@@ -1,0 +1,163 @@
+namespace Quorvane.Tests.Skills;
+
+public class SkillObjectTests
+{
+    [Fact]
+    public void A_projectile_spends_its_ricochets_then_its_pierces_then_ends()
+    {
+        using var arena = new Arena();
+        Character[] enemies = [arena.Enemy(0, 4), arena.Enemy(6, 4), arena.Enemy(-6, 4), arena.Enemy(0, 12)];
+        var dart = Launch<Dart>(arena, (StatType.Projectile_RicochetCount, 2), (StatType.Projectile_PierceCount, 1));
+
+        var left = new List<(int, int, bool)>();
+        foreach (var enemy in enemies)
+        {
+            Assert.True(dart.HitTarget(enemy));
+            Assert.False(dart.HitTarget(enemy));
+            left.Add((dart.ricochetCount, dart.pierceCount, dart.Object.IsActive));
+        }
+
+        Assert.Equal([(1, 1, true), (0, 1, true), (0, 0, true), (0, 0, false)], left);
+    }
+
+    [Fact]
+    public void A_projectile_flies_hits_and_is_used_again()
+    {
+        using var arena = new Arena();
+        var enemy = arena.Enemy(0, 4);
+        var dart = Launch<Dart>(arena);
+        arena.Run(1);
+        Assert.False(dart.Object.IsActive);
+        Assert.Equal(1000000 - 100, enemy.stats.currentHP.ToFloat());
+
+        dart.GetSkillController()!.UseSkill(new SkillCast("Thing", TargetFindType.Single_Spread) { IsNoCooltime = true });
+        Assert.True(dart.Object.IsActive);
+        Assert.Single(dart.GetSkillController()!.EnumerateAllSkillObjects());
+    }
+
+    [Fact]
+    public void A_guided_projectile_comes_back_until_its_hits_are_spent()
+    {
+        using var arena = new Arena();
+        var enemy = arena.Enemy(3, 0);
+        var dart = Launch<Dart>(arena, (StatType.Projectile_RicochetCount, 1), (StatType.Projectile_PierceCount, 1));
+        dart.SetGuidedProjectile();
+        arena.Run(4);
+        Assert.False(dart.Object.IsActive);
+        Assert.Equal(3, HitsOf(dart, enemy));
+    }
+
+    [Fact]
+    public void A_piercing_guided_projectile_circles_its_last_enemy_for_a_while()
+    {
+        using var arena = new Arena();
+        var enemy = arena.Enemy(3, 0);
+        var dart = Launch<PiercingDart>(arena);
+        dart.speed = 20;
+        dart.SetGuidedProjectile();
+        arena.Run(4);
+        Assert.False(dart.Object.IsActive);
+        Assert.InRange(HitsOf(dart, enemy), 2, 4);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_explosion_strikes_everyone_in_reach_once(bool isHeroes)
+    {
+        using var arena = new Arena();
+        var bomber = isHeroes ? arena.Hero : arena.Enemy(0, 1.5f);
+        var (near, far) = isHeroes ? (arena.Enemy(1, 1), arena.Enemy(9, 9)) : (arena.Hero, null);
+        var blast = Launch<Blast>(arena, bomber);
+        arena.Run(0.5f);
+        Assert.Equal(1, HitsOf(blast, near));
+        Assert.Equal(0, HitsOf(blast, far));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_burning_area_hurts_at_its_interval_whoever_is_inside(bool isHeroes)
+    {
+        using var arena = new Arena();
+        var burner = isHeroes ? arena.Hero : arena.Enemy(0, 1.5f);
+        var victim = isHeroes ? arena.Enemy(1, 1) : arena.Hero;
+        var area = Launch<Embers>(arena, burner, (StatType.DamageInterval, 0.5f));
+        arena.Run(1.9f);
+        Assert.Equal(4, HitsOf(area, victim));
+
+        victim.Object.Position = new Vector3(50, 0, 50);
+        arena.Run(1);
+        Assert.Equal(4, HitsOf(area, victim));
+        Assert.Empty(area.enemies);
+    }
+
+    [Fact]
+    public void Movement_effects_multiply_and_run_out()
+    {
+        using var arena = new Arena();
+        var dart = Launch<Dart>(arena);
+        dart.ApplyMovementEffect(SkillEffectName.Debuff_Hourglass, 0.5f, 0.5f);
+        dart.ApplyMovementEffect(SkillEffectName.Debuff_Hourglass, 0.8f, 0.2f);
+        dart.ApplyMovementEffect(SkillEffectName.Debuff_AD_Slow, 0.4f, 0.3f);
+        dart.ApplyMovementEffect(SkillEffectName.Debuff_Chill, 0, 0);
+        Assert.Equal(0.2f, dart.ScaleMovementDeltaTime(1), 0.001f);
+        arena.Run(0.4f);
+        Assert.Equal(0.5f, dart.ScaleMovementDeltaTime(1), 0.001f);
+        arena.Run(0.2f);
+        Assert.Equal(1, dart.ScaleMovementDeltaTime(1));
+    }
+
+    private static int HitsOf(Skill thing, Character? victim) => ((Caster)thing.GetSkillController()!).Hits.Count(hit => hit == victim);
+
+    private static T Launch<T>(Arena arena, params (StatType Stat, float Value)[] lines) where T : Skill, new() =>
+        Launch<T>(arena, arena.Hero, lines);
+
+    private static T Launch<T>(Arena arena, Character owner, params (StatType Stat, float Value)[] lines) where T : Skill, new()
+    {
+        SkillObjectTemplates.Instance.Add("Thing", new SkillObjectTemplate(() => new T()) { Radius = 2 });
+        owner.stats.SetBaseStat(StatType.Attack, 100);
+        var skill = SkillDataTests.With(
+            new SkillData { skillKey = SkillName.Firebolt, skillCategory = SkillCategory.Normal, size = [0.5f], speed = 8, range = 15, maxLevel = 1 },
+            [(StatType.Damage, 1, 0, 0), .. lines.Select(line => (line.Stat, line.Value, 0f, 0))]);
+        if (typeof(T).IsSubclassOf(typeof(Projectile_Skill)))
+            skill.skillTags.Add(SkillTag.Projectile);
+        else
+            skill.size = [1];
+        var caster = arena.Give<Caster>(owner, skill);
+        caster.UseSkill(new SkillCast("Thing", TargetFindType.Single_Spread) { IsNoCooltime = true });
+        return caster.EnumerateAllSkillObjects().Single().Get<T>()!;
+    }
+
+    private sealed class Caster : SkillController
+    {
+        public List<Character> Hits { get; } = [];
+
+        public override void Hit_PassiveEffect_Multiple(Character target, DamageInfo damage) => Hits.Add(target);
+    }
+
+    private class Dart : Projectile_Skill
+    {
+        protected override void InitSkillValues()
+        {
+            base.InitSkillValues();
+            skillSize = 0.1f;
+        }
+    }
+
+    private sealed class PiercingDart : Dart
+    {
+        protected override void InitSkillValues()
+        {
+            base.InitSkillValues();
+            isPiercingProjectile = true;
+        }
+    }
+
+    private sealed class Blast : AOE_Skill
+    {
+        public Blast() => inactiveTime = 0.3f;
+    }
+
+    private sealed class Embers : AreaDot_Skill;
+}
