@@ -120,9 +120,11 @@ public class Button : Flow
         if (now < _closedUntil || MayClick?.Invoke() == false)
             return false;
         _closedUntil = now + Guard;
-        Clicked?.Invoke();
+        OnClicked();
         return true;
     }
+
+    private protected virtual void OnClicked() => Clicked?.Invoke();
 
     private void MoveFace(float milliseconds, Easing easing, float scale, float down)
     {

@@ -139,7 +139,7 @@ public static class Placing
     }
 
     /// <summary>Of a row or column: the room between children.</summary>
-    public static Flow Spaced(this Flow flow, float gap)
+    public static T Spaced<T>(this T flow, float gap) where T : Flow
     {
         flow.Gap = gap;
         return flow;
@@ -151,27 +151,27 @@ public static class Placing
         return tiles;
     }
 
-    public static Flow Padded(this Flow flow, float sides, float ends)
+    public static T Padded<T>(this T flow, float sides, float ends) where T : Flow
     {
         flow.Padding = new Insets(sides, ends);
         return flow;
     }
 
-    public static Flow Padded(this Flow flow, float left, float top, float right, float bottom)
+    public static T Padded<T>(this T flow, float left, float top, float right, float bottom) where T : Flow
     {
         flow.Padding = new Insets(left, top, right, bottom);
         return flow;
     }
 
     /// <summary>Where the children lie together along the row or column; stretched, they spread over it.</summary>
-    public static Flow Along(this Flow flow, Side side)
+    public static T Along<T>(this T flow, Side side) where T : Flow
     {
         flow.Along = side;
         return flow;
     }
 
     /// <summary>Where smaller children lie across the row or column.</summary>
-    public static Flow Across(this Flow flow, Side side)
+    public static T Across<T>(this T flow, Side side) where T : Flow
     {
         flow.Across = side;
         return flow;

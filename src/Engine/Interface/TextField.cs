@@ -55,7 +55,7 @@ public class TextField : Label
 
     public void SetQuietly(string value)
     {
-        _value = Cut(value);
+        _value = Cut(value, Longest);
         _caret = _value.Length;
         Show();
     }
@@ -65,9 +65,9 @@ public class TextField : Label
     {
         _composition = "";
         var clean = string.Concat(text.Where(letter => !char.IsControl(letter)));
-        var before = _value.Length;
-        var value = Cut(_value.Insert(_caret, clean));
-        _caret = Math.Min(value.Length, _caret + Math.Max(0, value.Length - before));
+        var typed = Cut(clean, Longest - new StringInfo(_value).LengthInTextElements);
+        var value = _value.Insert(_caret, typed);
+        _caret += typed.Length;
         Accept(value);
     }
 
@@ -162,9 +162,9 @@ public class TextField : Label
 
     private int After(int at) => at >= _value.Length ? _value.Length : at + StringInfo.GetNextTextElementLength(_value, at);
 
-    private string Cut(string value)
+    private static string Cut(string value, int longest)
     {
         var starts = StringInfo.ParseCombiningCharacters(value);
-        return starts.Length <= Longest ? value : value[..starts[Longest]];
+        return starts.Length <= longest ? value : value[..starts[Math.Max(0, longest)]];
     }
 }

@@ -5,8 +5,6 @@ public class Toggle : Button
 {
     private bool _isOn;
 
-    public Toggle() => Clicked = () => IsOn = !IsOn;
-
     public event Action<bool>? Changed;
 
     public bool IsOn
@@ -26,4 +24,10 @@ public class Toggle : Button
     }
 
     public void SetQuietly(bool isOn) => _isOn = isOn;
+
+    private protected override void OnClicked()
+    {
+        IsOn = !IsOn;
+        base.OnClicked();
+    }
 }

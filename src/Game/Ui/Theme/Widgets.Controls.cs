@@ -48,6 +48,21 @@ public static partial class Widgets
         return slider;
     }
 
+    /// <summary>Shows the chosen entry and opens the others; locked ones can be seen but not chosen.</summary>
+    public static Dropdown Dropdown(string name, Func<int> count, Func<int, string> text, Func<int> chosen, Action<int> change, Func<int, bool>? isLocked = null)
+    {
+        Button Row(int index) => new UIButton(() => { }, ButtonKind.Bare)
+            .With(new Box(Palette.Raised, 14).Filling().Ordered(-2), Label("txtName", () => text(index)).Sharing(),
+                isLocked?.Invoke(index) == true ? Icon("ui_lock", 36) : null)
+            .Padded(20, 0).High(72).Named($"row{index}").EnabledWhile(() => isLocked?.Invoke(index) != true);
+        var dropdown = new Dropdown(count, Row, static rows => Column(rows.Sharing()).Across(Side.Stretch).Padded(12, 12).OnWell())
+            .Named(name).Sized(400, 84).Bound(chosen, static (dropdown, value) => dropdown.SetQuietly(value));
+        dropdown.Changed += change;
+        dropdown.Add(FrameArt("well").Ordered(-2), Label("txtChosen", () => text(dropdown.Chosen)).Filling(24, 0, 72, 0).Left(),
+            Icon("ui_arrow", 36).Pinned(1, 0.5f, 24));
+        return dropdown;
+    }
+
     /// <summary>A field to type one line into.</summary>
     public static TextField TextField(string name, Action<string> change, Func<string> hint)
     {

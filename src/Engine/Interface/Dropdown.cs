@@ -1,0 +1,87 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine.Interface;
+
+/// <summary>
+/// A button that opens a list of rows to choose from, above everything else. A touch beside the list closes it.
+/// </summary>
+/// <param name="makeRow">Makes the row of an entry; it is called anew on each opening.</param>
+public class Dropdown(Func<int> count, Func<int, Button> makeRow, Func<Node, Node> makeMenu) : Button
+{
+    private const int AboveAll = 100_000;
+
+    private Node? _open;
+    private int _chosen;
+
+    public event Action<int>? Changed;
+
+    public bool IsOpen => _open is not null;
+
+    public int Chosen
+    {
+        get
+        {
+            ReadNow();
+            return _chosen;
+        }
+        set
+        {
+            if (_chosen == value)
+                return;
+            _chosen = value;
+            Changed?.Invoke(value);
+        }
+    }
+
+    /// <summary>At most so high; longer lists scroll.</summary>
+    public float Highest { get; set; } = 640;
+
+    public void SetQuietly(int chosen) => _chosen = chosen;
+
+    public void Open()
+    {
+        Close();
+        var rows = new Flow(isRow: false) { Gap = 4, Across = Side.Stretch };
+        for (var i = 0; i < count(); i++)
+            rows.Add(MakeRow(i));
+        var place = RectOnCanvas();
+        _open = new TouchArea { Pressed = _ => Close() }.Filling().Ordered(AboveAll);
+        Tree!.Root.Add(_open);
+        var menu = makeMenu(new Scroll(rows));
+        _open.Add(menu);
+        var height = Math.Min(Highest, menu.Measure(place.Width).Y);
+        var isBelow = place.Bottom + height <= ViewTree.CanvasSize.Y;
+        menu.At(place.Left, isBelow ? place.Bottom : place.Top - height, place.Width, height);
+    }
+
+    public void Close()
+    {
+        var open = _open;
+        _open = null;
+        open?.Parent?.Remove(open);
+    }
+
+    protected override void OnHidden()
+    {
+        Close();
+        base.OnHidden();
+    }
+
+    private protected override void OnClicked()
+    {
+        base.OnClicked();
+        Open();
+    }
+
+    private Button MakeRow(int index)
+    {
+        var row = makeRow(index);
+        row.Clicked += () =>
+        {
+            Close();
+            Chosen = index;
+        };
+        return row;
+    }
+}

@@ -1,0 +1,78 @@
+using Engine.Interface;
+using Engine.Scene;
+
+namespace Engine.Tests.Interface;
+
+public sealed class BindingTests
+{
+    [Fact]
+    public void ValuesAreReadWhileShownAndHandedOnWhenChanged()
+    {
+        var (value, reads, changes, isShown) = (1, 0, 0, true);
+        var label = new Label(TestTree.Plain).Named("txt").ShownWhile(() => isShown)
+            .Bound(() => { reads++; return value; }, (label, now) => { changes++; label.Text = $"{now}"; });
+        using var test = new TestTree(label);
+        test.Step(0.2f);
+        Assert.Equal(1, changes);
+        value = 2;
+        Assert.Equal("2", test.Tree.Read("txt"));
+
+        isShown = false;
+        test.Step(0.02f);
+        var before = reads;
+        value = 3;
+        test.Step(0.2f);
+        Assert.Equal(before, reads);
+        isShown = true;
+        Assert.Equal("3", test.Tree.Read("txt"));
+    }
+
+    [Fact]
+    public void MotionsRunInRealTimeAndEndWithTheirNodeHidden()
+    {
+        var (way, steps, hasCleanedUp) = (0f, 0, false);
+        var node = new Node();
+        using var test = new TestTree(node);
+        test.World.TimeScale = 0;
+        node.Animate(1000, Easing.Linear, now => way = now).After(500);
+        var routine = node.Start(Count());
+        test.Step(1);
+        Assert.Equal(0.5f, way, 0.03f);
+        Assert.InRange(steps, 8, 10);
+
+        node.Parent!.IsVisible = false;
+        Assert.True(hasCleanedUp);
+        Assert.False(routine.IsRunning);
+        test.Step(1);
+        Assert.Equal(0.5f, way, 0.03f);
+
+        IEnumerator<Wait> Count()
+        {
+            try
+            {
+                for (; ; steps++)
+                    yield return Wait.RealSeconds(0.1f);
+            }
+            finally
+            {
+                hasCleanedUp = true;
+            }
+        }
+    }
+
+    [Fact]
+    public void UnchangedScreensAllocateNothing()
+    {
+        var column = new Flow(isRow: false);
+        for (var i = 0; i < 100; i++)
+        {
+            var number = i;
+            column.Add(new Label(TestTree.Plain).Bound(() => number, static (label, value) => label.Text = $"{value}"));
+        }
+        using var test = new TestTree(column);
+        test.Step(0.1f);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        test.Step(1);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 2000);
+    }
+}

@@ -1,0 +1,50 @@
+using System.Numerics;
+using Engine.Interface;
+using SkiaSharp;
+
+namespace Engine.Tests.Interface;
+
+public sealed class LayoutTests
+{
+    [Fact]
+    public void RowsShareWhatIsLeftAndSkipWhatFloatsOrHides()
+    {
+        var (fixedOne, one, two) = (new Node().Sized(100, 40), new Node().High(80).Sharing(), new Node().High(20).Sharing(2));
+        var floating = new Node().Filling(5);
+        var row = new Flow(isRow: true).Spaced(10).Padded(20, 10).With(floating, fixedOne, new Node { IsVisible = false }.Sized(500, 500), one, two);
+        using var test = new TestTree(row.At(0, 0, 460, 100));
+
+        Assert.Equal(SKRect.Create(20, 30, 100, 40), fixedOne.Bounds);
+        Assert.Equal(SKRect.Create(130, 10, 100, 80), one.Bounds);
+        Assert.Equal(SKRect.Create(240, 40, 200, 20), two.Bounds);
+        Assert.Equal(SKRect.Create(5, 5, 450, 90), floating.Bounds);
+    }
+
+    [Fact]
+    public void ThingsWithoutASizeAreAsLargeAsTheirContent()
+    {
+        var column = new Flow(isRow: false).Spaced(10).Padded(5, 5).With(new Node().Sized(50, 20), new Node().Sized(80, 30));
+        var tiles = new Tiles(3).Spaced(10, 10).Wide(320);
+        for (var i = 0; i < 5; i++)
+            tiles.Add(new Node().Sized(60, 40));
+        using var test = new TestTree(new Node().With(column.At(10, 10)), tiles);
+
+        Assert.Equal(new SKSize(90, 70), column.Bounds.Size);
+        Assert.Equal(new SKSize(100, 80), column.Parent!.Bounds.Size);
+        Assert.Equal(90, tiles.Height);
+        Assert.Equal(SKRect.Create(130, 50, 60, 40), tiles.Children[4].Bounds);
+    }
+
+    [Fact]
+    public void AnchorsPivotsAndTransformsLeadToOnePlaceOnTheCanvas()
+    {
+        var corner = new Node().Sized(40, 20).Pinned(1, 1, 10, 5);
+        var parent = new Node().At(100, 200, 300, 100).With(corner);
+        using var test = new TestTree(parent);
+        Assert.Equal(SKRect.Create(350, 275, 40, 20), corner.RectOnCanvas());
+
+        parent.Scale = new Vector2(2);
+        Assert.Equal(SKRect.Create(450, 300, 80, 40), corner.RectOnCanvas());
+        Assert.Equal(new Vector2(20, 10), corner.FromCanvas(new Vector2(490, 320)));
+    }
+}

@@ -1,0 +1,42 @@
+using Engine.Interface;
+
+namespace Engine.Tests.Interface;
+
+public sealed class RecycledGridTests
+{
+    private readonly List<int> _items = [.. Enumerable.Range(0, 10_000)];
+    private int _made;
+
+    [Fact]
+    public void AFewCellsShowAnyPartOfALongList()
+    {
+        var grid = new RecycledGrid(new(100, 100), () => _items.Count, MakeCell) { Gap = new(10) };
+        var scroll = new Scroll(new Flow(isRow: false).With(new Node().Sized(50, 200), grid.Wide(330))).At(0, 0, 330, 500);
+        using var test = new TestTree(scroll);
+        Assert.Equal(["0", "1", "2", "3", "4", "5", "6", "7", "8"], Texts(grid));
+
+        grid.Show(5000);
+        test.Step(0.02f);
+        Assert.Contains("5000", Texts(grid));
+        Assert.InRange(grid.CellOf(5000)!.RectOn(scroll).MidY, 249, 251);
+        Assert.InRange(_made, 9, 21);
+
+        _items.RemoveRange(4, 9_996);
+        test.Step(0.02f);
+        Assert.Equal(["0", "1", "2", "3"], Texts(grid));
+        Assert.Equal(0, scroll.Offset.Y);
+
+        _items.Clear();
+        test.Step(0.02f);
+        Assert.Empty(Texts(grid));
+    }
+
+    private Label MakeCell(Slot slot)
+    {
+        _made++;
+        return new Label(TestTree.Plain).Bound(() => _items[slot.Index], static (label, value) => label.Text = $"{value}");
+    }
+
+    private static IEnumerable<string> Texts(RecycledGrid grid) =>
+        grid.Children.OfType<Label>().Where(cell => cell.IsShown).Select(cell => cell.Text).OrderBy(int.Parse);
+}

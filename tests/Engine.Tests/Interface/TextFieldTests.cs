@@ -1,0 +1,63 @@
+using Engine.Interface;
+
+namespace Engine.Tests.Interface;
+
+public sealed class TextFieldTests
+{
+    private readonly TextField _field = new TextField(TestTree.Plain) { Longest = 8 }.At(0, 0, 600, 60);
+
+    [Fact]
+    public void TypingGoesToTheCaretAndStopsAtTheLimit()
+    {
+        using var test = new TestTree(_field);
+        var (changes, ended) = (new List<string>(), "");
+        _field.Changed += changes.Add;
+        _field.Ended += text => ended = text;
+        test.Click(10, 30);
+        Assert.Same(_field, test.Tree.FocusedField);
+
+        _field.Type("boar");
+        _field.Press(EditKey.Home);
+        _field.Type("<b>\n");
+        Assert.Equal("<b>boar", _field.Value);
+        _field.Type("12345");
+        Assert.Equal("<b>1boar", _field.Value);
+
+        _field.Press(EditKey.Enter);
+        Assert.Null(test.Tree.FocusedField);
+        Assert.Equal("<b>1boar", ended);
+        Assert.Equal(["boar", "<b>boar", "<b>1boar"], changes);
+    }
+
+    [Fact]
+    public void ACompositionIsShownButNotPartOfTheValue()
+    {
+        using var test = new TestTree(_field);
+        test.Tree.Focus(_field);
+        _field.Type("ab");
+        _field.Press(EditKey.Left);
+        _field.Compose("にh");
+        Assert.Equal(("ab", "aにhb"), (_field.Value, _field.Text));
+        _field.Type("日");
+        Assert.Equal(("a日b", "a日b"), (_field.Value, _field.Text));
+    }
+
+    [Fact]
+    public void CharactersOfSeveralPartsAreDeletedWhole()
+    {
+        using var test = new TestTree(_field);
+        _field.Value = "a👨‍👩‍👧b";
+        _field.Press(EditKey.Left);
+        _field.Press(EditKey.Backspace);
+        Assert.Equal("ab", _field.Value);
+    }
+
+    [Fact]
+    public void PasswordsAreNeverShown()
+    {
+        using var test = new TestTree(_field);
+        _field.IsPassword = true;
+        _field.Value = "secret";
+        Assert.Equal("●●●●●●", _field.Text);
+    }
+}

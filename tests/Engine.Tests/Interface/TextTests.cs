@@ -1,0 +1,76 @@
+using Engine.Graphics;
+using Engine.Interface;
+using Engine.Scene;
+using Engine.Text;
+
+namespace Engine.Tests.Interface;
+
+public sealed class TextTests
+{
+    [Theory]
+    [InlineData("<color=#FFDA50>6s</color> a <size=40>big</size> one", "6s a big one")]
+    [InlineData("3 < 4 and <3, <b>, </color>", "3 < 4 and <3, <b>, </color>")]
+    [InlineData("one<br>two", "one\ntwo")]
+    [InlineData("<color=red>x</color>", "<color=red>x</color>")]
+    public void OnlyKnownMarksAreRead(string source, string plain) => Assert.Equal(plain, new RichText(source).Plain);
+
+    [Fact]
+    public void TextsShrinkFirstAndThenBreak()
+    {
+        using var test = new TestTree();
+        var width = Show(test, "Wiederherstellung", Node.Auto, Node.Auto).Width;
+        Assert.True(Show(test, "Wiederherstellung", width, 40).Fits);
+        Assert.True(Show(test, "Wiederherstellung", width * 0.85f, 40).Fits);
+        Assert.False(Show(test, "Wiederherstellung", width * 0.7f, 40).Fits);
+        Assert.True(Show(test, "Fortschritt Wiederherstellung", width, 84).Fits);
+        Assert.False(Show(test, "Fortschritt Wiederherstellung", width, 40).Fits);
+    }
+
+    [Fact]
+    public void EastAsianTextsBreakAnywhereButNotBeforeAFullStop()
+    {
+        using var fonts = new FontSet(HanForms.Simplified);
+        var shape = new TextShape(fonts, new RichText("每六秒落下一颗陨石。"), TestTree.Plain);
+        Assert.Equal(2, shape.Break(9 * 30).LineCount);
+        Assert.Equal(8 * 30, shape.Break(9 * 30).Size.X, 1f);
+    }
+
+    [Theory]
+    [InlineData(HanForms.Japanese, HanForms.Simplified, false)]
+    [InlineData(HanForms.Simplified, HanForms.Traditional, false)]
+    [InlineData(HanForms.Korean, HanForms.Japanese, true)]
+    public void HanCharactersTakeTheFormsOfTheirCountryAndLatinStaysTheSame(HanForms one, HanForms other, bool isLatin)
+    {
+        Assert.Equal(isLatin, Draw(one).SequenceEqual(Draw(other)));
+
+        byte[] Draw(HanForms han)
+        {
+            using var tree = new ViewTree(new World(), new SpriteStore(), new FontSet(han));
+            tree.Root.Add(new Label(TestTree.Plain with { Size = 400 }) { Text = isLatin ? "Rg5" : "骨直" });
+            using var picture = tree.TakePicture(270);
+            return picture.PeekPixels().GetPixelSpan().ToArray();
+        }
+    }
+
+    [Fact]
+    public void LinksAreTouchedWhereTheyStand()
+    {
+        using var test = new TestTree();
+        var label = Show(test, "See <link=\"burn\">Burn</link> there", 600, 40);
+        label.Align = TextAlign.Left;
+        var clicked = "";
+        label.LinkClicked = id => clicked += id;
+        var link = label.RectOf("burn");
+        test.Click(link.MidX, link.MidY);
+        test.Click(link.Right + 20, link.MidY);
+        Assert.Equal("burn", clicked);
+    }
+
+    private static Label Show(TestTree test, string text, float width, float height)
+    {
+        var label = new Label(TestTree.Plain) { Text = text }.At(0, 0, width, height);
+        test.Tree.Root.Add(label);
+        test.Tree.Refresh();
+        return label;
+    }
+}

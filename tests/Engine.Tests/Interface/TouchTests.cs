@@ -1,0 +1,111 @@
+using Engine.Interface;
+
+namespace Engine.Tests.Interface;
+
+public sealed class TouchTests
+{
+    private int _clicks;
+
+    private Button Button => new Button(() => _clicks++).At(100, 100, 200, 100);
+
+    [Fact]
+    public void AClickNeedsPressAndReleaseOnTheSameButton()
+    {
+        using var test = new TestTree(Button);
+        test.Click(150, 150);
+        Assert.Equal(1, _clicks);
+
+        test.Drag(150, 150, 600, 600);
+        test.Drag(600, 600, 150, 150);
+        Assert.Equal(1, _clicks);
+    }
+
+    [Fact]
+    public void WhatLiesOnTopGetsTheTouch()
+    {
+        var hole = new HoleCover(default) { Centre = new(150, 150), Radius = 20 }.Filling();
+        using var test = new TestTree(Button, hole);
+        test.Click(150, 150);
+        test.Click(250, 150);
+        Assert.Equal(1, _clicks);
+
+        hole.IsVisible = false;
+        test.Click(250, 150);
+        Assert.Equal(2, _clicks);
+    }
+
+    [Fact]
+    public void HoldingRepeatsUntilReleasedLeftOrDisabled()
+    {
+        var button = Button;
+        button.Repeats = true;
+        using var test = new TestTree(button);
+        test.Tree.Pointer.Press(new(150, 150));
+        test.Step(0.48f);
+        Assert.Equal(0, _clicks);
+        test.Step(0.1f);
+        Assert.InRange(_clicks, 4, 6);
+
+        var before = _clicks;
+        test.Tree.Pointer.Move(new(900, 900));
+        test.Step(0.5f);
+        test.Tree.Pointer.Release(new(900, 900));
+        Assert.Equal(before, _clicks);
+
+        test.Click(150, 150);
+        Assert.Equal(before + 1, _clicks);
+
+        test.Tree.Pointer.Press(new(150, 150));
+        button.IsEnabled = false;
+        test.Step(1);
+        Assert.Equal(before + 1, _clicks);
+    }
+
+    [Fact]
+    public void AGuardedButtonPassesOneClickInHalfASecondEvenWhilePaused()
+    {
+        var button = Button;
+        button.Guard = 0.5f;
+        using var test = new TestTree(button);
+        test.World.TimeScale = 0;
+        test.Click(150, 150);
+        test.Step(0.4f);
+        test.Click(150, 150);
+        Assert.Equal(1, _clicks);
+        test.Step(0.2f);
+        test.Click(150, 150);
+        Assert.Equal(2, _clicks);
+    }
+
+    [Fact]
+    public void ADragOnAButtonScrollsTheListBelowItAndRunsOn()
+    {
+        var list = new Flow(isRow: false).With(new Button(() => _clicks++).Sized(300, 400), new Node().Sized(300, 4000));
+        var scroll = new Scroll(list).At(100, 100, 300, 500);
+        using var test = new TestTree(scroll);
+        test.Drag(200, 400, 200, 250);
+        Assert.Equal(0, _clicks);
+        var released = scroll.Offset.Y;
+        Assert.InRange(released, 130, 150);
+
+        test.Step(3);
+        Assert.True(scroll.Offset.Y > released + 50);
+        scroll.Progress = 1;
+        Assert.Equal(4412 - 500, scroll.Offset.Y);
+    }
+
+    [Fact]
+    public void NamesLeadToTheTopmostShownControl()
+    {
+        using var test = new TestTree(
+            new Node().Named("below").With(Button.Named("btnOk")),
+            new Node().Named("above").With(new Button(() => _clicks += 10).Named("btnOk")));
+        Assert.True(test.Tree.Press("btnOk"));
+        Assert.True(test.Tree.Press("below/btnOk"));
+        Assert.Equal(11, _clicks);
+
+        test.Tree.Find<Button>("btnOk").MayClick = () => false;
+        Assert.False(test.Tree.Press("btnOk"));
+        Assert.Throws<InvalidOperationException>(() => test.Tree.Press("btnCancel"));
+    }
+}
