@@ -51,7 +51,7 @@ public class SkillObjectTests
     public void A_piercing_guided_projectile_circles_its_last_enemy_for_a_while()
     {
         using var arena = new Arena();
-        var enemy = arena.Enemy(3, 0);
+        var enemy = arena.Enemy(8, 0);
         var dart = Launch<PiercingDart>(arena);
         dart.speed = 20;
         dart.SetGuidedProjectile();
