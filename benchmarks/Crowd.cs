@@ -3,6 +3,7 @@ using Engine;
 using Engine.Graphics;
 using Engine.Physics;
 using Engine.Scene;
+using Engine.Text;
 using SkiaSharp;
 
 namespace Quorvane.Bench;
@@ -18,6 +19,10 @@ internal sealed class Crowd : IDisposable
 
     private static readonly string[] Kinds = ["Monster_Footman", "Monster_Archer", "Monster_Mage", "Monster_Skeleton", "Monster_Bomberman", "Monster_Spector"];
 
+    private readonly FloatingTexts _texts;
+
+    private static readonly string[] Damages = [.. Enumerable.Range(1, 50).Select(i => $"{i * 7.3:0.0}K")];
+
     public Crowd()
     {
         World.Space.LetMeet(EnemyLayer, ProjectileLayer);
@@ -25,6 +30,8 @@ internal sealed class Crowd : IDisposable
         Add("Ground", Vector3.Zero).Add<GroundView>().Sprite = "ground_meadow";
         var hero = Add("Hero", Vector3.Zero).Add<PuppetView>();
         (hero.Character, hero.Size) = ("Tuskel", 1.6f);
+        _texts = Add("Texts", Vector3.Zero).Add<FloatingTexts>();
+        _texts.Fonts = new FontSet();
         for (var i = 0; i < Fighters; i++)
             AddMonster(i);
         for (var i = 0; i < Projectiles; i++)
@@ -34,6 +41,17 @@ internal sealed class Crowd : IDisposable
     public World World { get; } = new(1);
     public Camera Camera { get; }
     public int Hits { get; private set; }
+
+    /// <summary>Keeps a hundred damage numbers in the air.</summary>
+    public void ShowTexts()
+    {
+        for (var i = 0; i < 3; i++)
+        {
+            var isCritical = World.Random.Chance(0.2f);
+            _texts.Show(Damages[World.Random.Range(0, Damages.Length)], Flat.Direction(World.Random.Range(0f, 360)) * World.Random.Range(2, 12f),
+                isCritical ? 1.3f : 1, isCritical ? SKColors.Orange : SKColors.White, isCritical ? SKColors.White : null);
+        }
+    }
 
     public void Dispose() => World.Dispose();
 
@@ -121,7 +139,7 @@ internal sealed class Crowd : IDisposable
         private void Shoot()
         {
             var yaw = World.Random.Range(0f, 360);
-            var isHit = World.Random.Chance(0.1f);
+            var isHit = World.Random.Chance(0.25f);
             Object.Position = Flat.Direction(yaw) * (isHit ? 1 : Field + 2);
             Get<Body>()!.Velocity = Flat.Direction(isHit ? yaw : yaw + 90) * 8;
             Get<SpriteView>()!.Turn = yaw;

@@ -52,7 +52,7 @@ internal sealed unsafe class GlScreen : Screen
         base.Dispose();
     }
 
-    protected override SKCanvas Prepare()
+    protected override SKSurface Prepare()
     {
         if (_surface is null || _target!.Width != Width || _target.Height != Height)
         {
@@ -62,6 +62,6 @@ internal sealed unsafe class GlScreen : Screen
             _surface = SKSurface.Create(_context, _target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
                 ?? throw new InvalidOperationException($"OpenGL offers no picture of {Width} × {Height}.");
         }
-        return _surface.Canvas;
+        return _surface;
     }
 }

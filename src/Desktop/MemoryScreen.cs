@@ -23,7 +23,7 @@ internal sealed unsafe class MemoryScreen(SDL_Window* window) : Screen(window)
         base.Dispose();
     }
 
-    protected override SKCanvas Prepare()
+    protected override SKSurface Prepare()
     {
         var shown = SDL_GetWindowSurface(Window);
         if (shown is null)
@@ -36,6 +36,6 @@ internal sealed unsafe class MemoryScreen(SDL_Window* window) : Screen(window)
             var info = new SKImageInfo(shown->w, shown->h, SKColorType.Bgra8888, SKAlphaType.Opaque);
             _surface = SKSurface.Create(info, _pixels, shown->pitch);
         }
-        return _surface.Canvas;
+        return _surface;
     }
 }

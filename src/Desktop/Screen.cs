@@ -17,6 +17,8 @@ internal abstract unsafe class Screen(SDL_Window* window) : IDisposable
 
     public int Height { get; private set; }
 
+    private SKSurface Surface { get; set; } = null!;
+
     /// <summary>Opens a window that draws with OpenGL or, where there is none, through memory.</summary>
     public static Screen Open(string title, int width, int height, bool usesGl)
     {
@@ -40,13 +42,17 @@ internal abstract unsafe class Screen(SDL_Window* window) : IDisposable
         int width, height;
         SDL_GetWindowSizeInPixels(Window, &width, &height);
         (Width, Height) = (Math.Max(1, width), Math.Max(1, height));
-        return Prepare();
+        Surface = Prepare();
+        return Surface.Canvas;
     }
 
     /// <summary>Shows what was drawn.</summary>
     public abstract void End();
 
+    /// <summary>Copies what was drawn last.</summary>
+    public void Read(SKBitmap picture) => Surface.ReadPixels(picture.Info, picture.GetPixels(), picture.RowBytes, 0, 0);
+
     public virtual void Dispose() => SDL_DestroyWindow(Window);
 
-    protected abstract SKCanvas Prepare();
+    protected abstract SKSurface Prepare();
 }

@@ -14,8 +14,8 @@ public sealed class QuadBatch : IDisposable
 
     private readonly Dictionary<SKImage, SKPaint> _paints = [];
     private readonly List<Buffers> _sizes = [new(16)];
-    private Buffers _buffers;
     private readonly SKPaint _plain = new();
+    private Buffers _buffers;
     private SKImage? _page;
     private Fill _fill;
     private int _count;
@@ -83,11 +83,17 @@ public sealed class QuadBatch : IDisposable
         _buffers = _sizes[0];
     }
 
-    public void Dispose()
+    /// <summary>Lets go of all pages, because some of them won't be drawn again.</summary>
+    public void Forget()
     {
         foreach (var paint in _paints.Values)
             paint.Dispose();
         _paints.Clear();
+    }
+
+    public void Dispose()
+    {
+        Forget();
         _plain.Dispose();
     }
 

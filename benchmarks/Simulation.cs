@@ -1,0 +1,25 @@
+using System.Diagnostics;
+using Engine.Scene;
+
+namespace Quorvane.Bench;
+
+internal static class Simulation
+{
+    private const float Step = 0.02f;
+
+    /// <summary>How many seconds of play one core gets through in a second.</summary>
+    public static double RealtimeFactor(World world)
+    {
+        Play(world, 5);
+        var watch = Stopwatch.StartNew();
+        const int seconds = 60;
+        Play(world, seconds);
+        return seconds / watch.Elapsed.TotalSeconds;
+    }
+
+    private static void Play(World world, int seconds)
+    {
+        for (var left = seconds / Step; left > 0; left--)
+            world.Step(Step);
+    }
+}

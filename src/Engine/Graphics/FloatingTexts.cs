@@ -1,0 +1,112 @@
+using System.Numerics;
+using Engine.Text;
+using SkiaSharp;
+
+namespace Engine.Graphics;
+
+/// <summary>Short texts that pop up at places of the world, rise and fade: damage, gains, what became of a blow.</summary>
+public sealed class FloatingTexts : View
+{
+    private const int Most = 128;
+    private const float Lifetime = 0.6f;
+    private const float PopTime = 0.12f;
+    private const float FadeTime = 0.2f;
+    private const float Rise = 70;
+    private const float BaseSize = 34;
+    private const string Mark = "crit";
+
+    private readonly Item[] _items = new Item[Most];
+    private readonly QuadBatch _batch = new();
+    private GlyphSheet? _letters;
+    private SpriteSlot _mark;
+    private int _next;
+
+    public FloatingTexts() => Order = 1000;
+
+    /// <summary>The fonts of the player's language; without them nothing is shown.</summary>
+    public FontSet? Fonts { get; set; }
+
+    /// <summary>Adds a text; with too many at once the oldest one goes. A marked one starts larger, with a star in that colour.</summary>
+    public void Show(string text, Vector3 place, float size, SKColor color, SKColor? mark = null)
+    {
+        _items[_next] = new Item(text, place, size, color, mark ?? default, World.Time);
+        _next = (_next + 1) % Most;
+    }
+
+    public void Clear() => Array.Clear(_items);
+
+    internal override void Draw(ScenePainter painter)
+    {
+        if (Fonts is null || Prepare(Fonts) is not { } letters)
+            return;
+        painter.Flush();
+        var mark = _mark.Get(painter.Sprites, Mark)!;
+        for (var pass = 0; pass < 2; pass++)
+        {
+            for (var i = 0; i < Most; i++)
+            {
+                var item = _items[(_next + i) % Most];
+                if (item.AgeAt(World.Time) is not { } age || (pass == 0 && item.Mark.Alpha == 0))
+                    continue;
+                var scale = item.Size * BaseSize / GlyphSheet.FontSize * Pop(age, item.Mark.Alpha > 0 ? 1.6f : 0.6f);
+                var fade = Math.Clamp((Lifetime - age) / FadeTime, 0, 1) * Opacity;
+                var middle = painter.Camera.ToScreen(item.Place) - new Vector2(0, Rise * EaseOut(age / Lifetime));
+                var half = letters.WidthOf(item.Text) / 2;
+                if (pass == 0)
+                    _batch.Add(painter.Canvas, mark, At(middle, scale, -half - 24), ScenePainter.Fade(item.Mark, fade));
+                else
+                    letters.Add(_batch, painter.Canvas, item.Text, At(middle, scale, -half), ScenePainter.Fade(item.Color, fade));
+            }
+        }
+        _batch.Flush(painter.Canvas);
+    }
+
+    protected override void Deactivated()
+    {
+        base.Deactivated();
+        Clear();
+    }
+
+    protected override void Destroyed()
+    {
+        _letters?.Dispose();
+        _batch.Dispose();
+    }
+
+    /// <summary>All letters that are shown now have to be on one page; null while there are none.</summary>
+    private GlyphSheet? Prepare(FontSet fonts)
+    {
+        if (_letters?.Fonts != fonts)
+        {
+            _letters?.Dispose();
+            _letters = new GlyphSheet(fonts);
+        }
+        var (isAny, isChanged) = (false, false);
+        foreach (ref var item in _items.AsSpan())
+        {
+            if (item.AgeAt(World.Time) is null)
+                continue;
+            isAny = true;
+            isChanged |= _letters.Prepare(item.Text);
+        }
+        if (isChanged)
+            _batch.Forget();
+        return isAny ? _letters : null;
+    }
+
+    private static Matrix3x2 At(Vector2 middle, float scale, float shift) => new(scale, 0, 0, scale, middle.X + shift * scale, middle.Y);
+
+    /// <summary>From the first size over a little too large to the right one.</summary>
+    private static float Pop(float age, float start)
+    {
+        var share = age / PopTime;
+        return share < 0.6f ? float.Lerp(start, 1.15f, share / 0.6f) : float.Lerp(1.15f, 1, Math.Min(1, (share - 0.6f) / 0.4f));
+    }
+
+    private static float EaseOut(float share) => 1 - (1 - share) * (1 - share) * (1 - share);
+
+    private readonly record struct Item(string Text, Vector3 Place, float Size, SKColor Color, SKColor Mark, double Start)
+    {
+        public float? AgeAt(double now) => Text is not null && now - Start < Lifetime ? (float)(now - Start) : null;
+    }
+}

@@ -1,0 +1,99 @@
+using System.Numerics;
+using Engine.Text;
+using SkiaSharp;
+
+namespace Engine.Graphics;
+
+/// <summary>
+/// White letters with an ink outline on a page of their own, so that hundreds of short texts in the world are drawn like
+/// sprites. A letter is drawn when it is first needed.
+/// </summary>
+internal sealed class GlyphSheet(FontSet fonts) : IDisposable
+{
+    /// <summary>The size in which letters are drawn; texts are scaled from it.</summary>
+    public const float FontSize = 56;
+
+    private const int Side = 1024;
+    private const int Cell = 84;
+    private const int CellsInRow = Side / Cell;
+    private const float Baseline = 60;
+    private const float Margin = 8;
+
+    private static readonly SKColor Ink = new(0x23, 0x16, 0x2E);
+
+    private readonly Dictionary<int, Letter> _letters = [];
+    private readonly SKBitmap _pixels = new(new SKImageInfo(Side, Side, SKColorType.Rgba8888, SKAlphaType.Premul));
+    private SKImage? _page;
+
+    public FontSet Fonts => fonts;
+
+    /// <summary>The page with all letters asked for so far.</summary>
+    public SKImage Page => _page ??= SKImage.FromBitmap(_pixels);
+
+    /// <summary>Draws what is missing; true when the page is a new one from now on.</summary>
+    public bool Prepare(string text)
+    {
+        var isChanged = false;
+        foreach (var rune in text.EnumerateRunes())
+        {
+            if (_letters.ContainsKey(rune.Value))
+                continue;
+            Draw(rune.Value);
+            isChanged = true;
+        }
+        if (isChanged)
+            _page = null;
+        return isChanged;
+    }
+
+    public float WidthOf(string text)
+    {
+        var width = 0f;
+        foreach (var rune in text.EnumerateRunes())
+            width += _letters[rune.Value].Width;
+        return width;
+    }
+
+    /// <summary>Adds a text; the matrix takes it from units of <see cref="FontSize"/>, starting at the left of its middle line.</summary>
+    public void Add(QuadBatch batch, SKCanvas canvas, string text, in Matrix3x2 place, SKColor color)
+    {
+        var x = -Margin;
+        foreach (var rune in text.EnumerateRunes())
+        {
+            var letter = _letters[rune.Value];
+            var target = SKRect.Create(x, 0.365f * FontSize - Baseline, letter.Source.Width, letter.Source.Height);
+            batch.Add(canvas, Page, letter.Source, target, place, color);
+            x += letter.Width;
+        }
+    }
+
+    public void Dispose()
+    {
+        _page?.Dispose();
+        _pixels.Dispose();
+    }
+
+    private void Draw(int rune)
+    {
+        // A language with more words than fit starts over; the letters in use are drawn again.
+        if (_letters.Count == CellsInRow * CellsInRow)
+        {
+            _letters.Clear();
+            _pixels.Erase(SKColors.Empty);
+        }
+        var glyph = fonts.Find(rune, isHeavy: true);
+        var corner = new SKPoint(_letters.Count % CellsInRow * Cell, _letters.Count / CellsInRow * Cell);
+        using var canvas = new SKCanvas(_pixels);
+        using var builder = new SKTextBlobBuilder();
+        builder.AddPositionedRun([glyph.Id], glyph.Face.At(FontSize), [default]);
+        using var text = builder.Build();
+        using var paint = new SKPaint { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round, Style = SKPaintStyle.StrokeAndFill, StrokeWidth = FontSize * 0.2f, Color = Ink };
+        canvas.DrawText(text, corner.X + Margin, corner.Y + Baseline, paint);
+        (paint.Style, paint.Color) = (SKPaintStyle.Fill, SKColors.White);
+        canvas.DrawText(text, corner.X + Margin, corner.Y + Baseline, paint);
+        var width = glyph.Width * FontSize;
+        _letters[rune] = new Letter(SKRect.Create(corner.X, corner.Y, Math.Min(Cell, width + Margin * 2), Cell), width);
+    }
+
+    private readonly record struct Letter(SKRect Source, float Width);
+}
