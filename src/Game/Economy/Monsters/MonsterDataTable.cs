@@ -18,8 +18,6 @@ public sealed class MonsterDataTable
 
     public float AttackRange { get; set; }
     public float MoveSpeed { get; set; }
-    public float AppearWeight { get; set; }
-    public float SpawnPosition { get; set; }
 
     /// <summary>Skills that it starts with.</summary>
     public List<MonsterSkillData>? MonsterSkill { get; set; }

@@ -1,0 +1,67 @@
+namespace Quorvane.Tests.Economy;
+
+public class MonsterStatTests
+{
+    [Fact]
+    public void Every_monster_has_a_row_and_texts()
+    {
+        using var game = new EconomySession();
+        var monsters = new MonsterManager();
+
+        var keys = Enum.GetValues<MonsterKey>().Where(key => key != MonsterKey.None).ToList();
+
+        Assert.Equal(keys, monsters.MonsterDataTables.Select(row => row.Key));
+        Assert.All(monsters.MonsterDataTables, row => Assert.True(row is { KillPoint: >= 1, Hp: > 0, AttackSpeed: > 0 }, row.Key.ToString()));
+        Assert.All(keys, key => Assert.DoesNotContain("###", key.GetMonsterName() + key.GetMonsterDescription()));
+    }
+
+    [Theory]
+    [InlineData(4, 12f, 10.99f)]
+    [InlineData(5, 14f, 12.70f)]
+    [InlineData(9, 91.125f, 72.93f)]
+    [InlineData(14, 525.1f, 364.25f)]
+    public void Chapters_grow_along_one_smooth_curve(int level, float hp, float attack)
+    {
+        Assert.Equal(hp, StatCalculator.GetChapterStat(level, isAttackMult: false), hp * 1e-3f);
+        Assert.Equal(attack, StatCalculator.GetChapterStat(level, isAttackMult: true), attack * 1e-3f);
+    }
+
+    /// <summary>The footman is the measure of all monsters: his attack and health are 1.</summary>
+    [Theory]
+    [InlineData(0, 0, 13, 0.52)]
+    [InlineData(0, 10, 117, 0.52)]
+    [InlineData(3, 19, 328, 3.35)]
+    [InlineData(10, 0, 1_484, 64)]
+    [InlineData(20, 19, 1_240_000, 1_401)]
+    public void Main_stages_grow_with_chapter_and_wave(int chapter, int wave, double hp, double attack)
+    {
+        using var game = new EconomySession();
+        Main.Instance.Register(new MonsterManager());
+
+        var stats = Footman(CharacterType.Monster_Normal, BattleContents.MainStage, chapter, wave);
+
+        Assert.Equal(hp, stats[StatType.Hp].ToDouble(), hp * 0.02);
+        Assert.Equal(attack, stats[StatType.Attack].ToDouble(), attack * 0.02);
+        var boss = Footman(CharacterType.Monster_Boss, BattleContents.MainStage, chapter, wave);
+        Assert.Equal(chapter < 10 ? 40 : chapter + 31, (boss[StatType.Hp] / stats[StatType.Hp]).ToDouble(), 0.01);
+    }
+
+    [Fact]
+    public void Other_contents_are_as_hard_as_a_chapter()
+    {
+        using var game = new EconomySession();
+        Main.Instance.Register(new MonsterManager());
+
+        Assert.Equal((1, 20, 19, 21, 15), (
+            StatCalculator.GetConvertContentsLevel(BattleContents.Catacomb, 0),
+            StatCalculator.GetConvertContentsLevel(BattleContents.Catacomb, 10),
+            StatCalculator.GetConvertContentsLevel(BattleContents.Rune, 1),
+            StatCalculator.GetConvertContentsLevel(BattleContents.Relic, 1),
+            StatCalculator.GetConvertContentsLevel(BattleContents.CoOp, 7)));
+        Assert.Equal(0, StatCalculator.GetStageDefence(BattleContents.Catacomb, 0));
+        Assert.True(StatCalculator.GetStageBattlePower(BattleContents.Catacomb, 10) > StatCalculator.GetStageBattlePower(BattleContents.MainStage, 15));
+    }
+
+    private static Dictionary<StatType, BigNumber> Footman(CharacterType type, BattleContents contents, int level, int wave) =>
+        StatCalculator.CalcMonsterStat(MonsterKey.Monster_Footman, type, contents, contents, level, wave);
+}

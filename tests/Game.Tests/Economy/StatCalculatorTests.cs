@@ -1,0 +1,109 @@
+namespace Quorvane.Tests.Economy;
+
+public class StatCalculatorTests
+{
+    [Fact]
+    public void A_new_hero_has_the_base_stats()
+    {
+        using var game = new EconomySession().Begin();
+
+        StatCalculator.InitPlayerBaseStat();
+
+        Assert.Equal((2, 500, 5), (Stat(StatType.Attack), Stat(StatType.Hp), Stat(StatType.MoveSpeed)));
+        Assert.Equal(102, StatCalculator.BattlePower.Value.ToDouble(), 0.01);
+        Assert.Empty(game.Seen.All);
+    }
+
+    /// <summary>All multipliers of a stat add up; those that one content puts on top multiply, but only where they help.</summary>
+    [Theory]
+    [InlineData(0.25, 187.5)]
+    [InlineData(-0.25, 150)]
+    public void Contents_multiply_each_other(float runes, double expected)
+    {
+        using var game = new EconomySession();
+        Main.Instance.Register(new FirstShare(stats => stats.Equipments[StatType.Attack] = 98));
+        Main.Instance.Register(new SecondShare(stats =>
+        {
+            stats.Mastery[StatType.Attack_Mult] = 0.2f;
+            stats.Rune[StatType.Rune_Attack_Mult] = runes;
+        }));
+        game.Begin();
+        game.Items.Add(new ItemAbility(AbilityType.Attack, 0.3f), ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.RepeatQuestReward);
+
+        StatCalculator.CalcPlayerStat(isShowChange: true);
+
+        Assert.Equal(expected, StatCalculator.GetStat(StatType.Attack).ToDouble(), 0.01);
+        Assert.Equal(0.5, StatCalculator.GetStat(StatType.Attack_Mult).ToDouble(), 0.001);
+        Assert.Single(game.Seen.All);
+    }
+
+    [Fact]
+    public void Lower_orders_run_first_and_equal_ones_as_registered()
+    {
+        using var game = new EconomySession();
+        var order = new List<string>();
+        Main.Instance.Register(new FirstShare(_ => order.Add("equipment")));
+        Main.Instance.Register(new SecondShare(_ => order.Add("runes")));
+        Main.Instance.Register(new EarlyShare(_ => order.Add("artifacts")));
+        var manager = Main.Instance.Get<StatManager>()!;
+        manager.InitOrderedHandlers();
+
+        using (manager.CalcStat())
+        {
+        }
+
+        Assert.Equal(["artifacts", "equipment", "runes"], order);
+    }
+
+    [Fact]
+    public void Records_come_back_empty_and_only_once()
+    {
+        using var game = new EconomySession();
+        var manager = Main.Instance.Get<StatManager>()!;
+        var first = manager.CalcStat();
+        first.Character[StatType.Attack] = 5;
+        first.Dispose();
+        first.Dispose();
+
+        var (second, third) = (manager.CalcStat(), manager.CalcStat());
+
+        Assert.NotSame(second, third);
+        Assert.Empty(second.Character);
+    }
+
+    [Fact]
+    public void Lists_show_a_contents_multiplier_beside_the_common_one()
+    {
+        using var game = new EconomySession();
+        var stats = new[] { StatType.GoldGain_Idle, StatType.Rune_Attack_Mult, StatType.Rune_Defence_Mult, StatType.Attack_Mult, StatType.Attack }
+            .Select(stat => KeyValuePair.Create(stat, (BigNumber)0.155f));
+
+        var groups = StatCategory.Group(StatCategory.Order(stats));
+
+        Assert.Equal([StatType.Attack], groups[0].Select(entry => entry.Key));
+        Assert.Equal([StatType.Attack_Mult, StatType.Rune_Attack_Mult], groups[1].Select(entry => entry.Key));
+        Assert.Equal([StatType.Rune_Defence_Mult], groups[2].Select(entry => entry.Key));
+        Assert.Equal([StatType.GoldGain_Idle], groups[3].Select(entry => entry.Key));
+        Assert.Equal("15.5%", StatCategory.FormatValue(StatType.CritChance, 0.155));
+    }
+
+    private static int Stat(StatType type) => StatCalculator.GetStat(type).ToInt();
+
+    private class Share(Action<ContentStat> write) : IStatHandler
+    {
+        public void CalcStat(UserStatSourceData source, ContentStat contentStat) => write(contentStat);
+
+        public void Dispose()
+        {
+        }
+    }
+
+    private sealed class FirstShare(Action<ContentStat> write) : Share(write);
+
+    private sealed class SecondShare(Action<ContentStat> write) : Share(write);
+
+    private sealed class EarlyShare(Action<ContentStat> write) : Share(write), IStatHandler
+    {
+        public int StatCalcOrder() => 10;
+    }
+}
