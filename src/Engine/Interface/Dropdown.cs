@@ -1,5 +1,4 @@
-using System.Numerics;
-using SkiaSharp;
+using Engine.Graphics;
 
 namespace Engine.Interface;
 
@@ -51,7 +50,7 @@ public class Dropdown(Func<int> count, Func<int, Button> makeRow, Func<Node, Nod
         var menu = makeMenu(new Scroll(rows));
         _open.Add(menu);
         var height = Math.Min(Highest, menu.Measure(place.Width).Y);
-        var isBelow = place.Bottom + height <= ViewTree.CanvasSize.Y;
+        var isBelow = place.Bottom + height <= Camera.Canvas.Y;
         menu.At(place.Left, isBelow ? place.Bottom : place.Top - height, place.Width, height);
     }
 

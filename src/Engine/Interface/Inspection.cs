@@ -1,3 +1,4 @@
+using Engine.Graphics;
 using SkiaSharp;
 
 namespace Engine.Interface;
@@ -17,10 +18,11 @@ public static class Inspection
 
     public static SKImage TakePicture(this ViewTree tree, int width)
     {
-        var height = (int)(width * ViewTree.CanvasSize.Y / ViewTree.CanvasSize.X);
+        var height = (int)(width * Camera.Canvas.Y / Camera.Canvas.X);
         using var surface = SKSurface.Create(new SKImageInfo(width, height));
         surface.Canvas.Clear(SKColors.Black);
-        tree.Draw(surface.Canvas, width, height);
+        surface.Canvas.Scale(width / Camera.Canvas.X);
+        tree.Draw(surface.Canvas);
         return surface.Snapshot();
     }
 
@@ -55,7 +57,7 @@ public static class Inspection
             if (above is Scroll)
                 return false;
         }
-        var canvas = SKRect.Create(-4, -4, ViewTree.CanvasSize.X + 8, ViewTree.CanvasSize.Y + 8);
+        var canvas = SKRect.Create(-4, -4, Camera.Canvas.X + 8, Camera.Canvas.Y + 8);
         return !canvas.Contains(button.RectOn(tree.Root));
     }
 

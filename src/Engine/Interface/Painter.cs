@@ -33,11 +33,12 @@ public sealed class Painter(SpriteStore sprites) : IDisposable
         }
     }
 
-    public void Begin(SKCanvas canvas, in Matrix3x2 view)
+    public void Begin(SKCanvas canvas)
     {
+        var view = canvas.TotalMatrix;
         (_canvas, _isMoved) = (canvas, true);
         _outer.Clear();
-        _now = new State(view, 1, false);
+        _now = new State(new Matrix3x2(view.ScaleX, view.SkewY, view.SkewX, view.ScaleY, view.TransX, view.TransY), 1, false);
         canvas.Save();
     }
 

@@ -4,8 +4,6 @@ using SkiaSharp;
 
 namespace Engine.Interface;
 
-public enum EditKey { Left, Right, Home, End, Backspace, Delete, Enter, Escape }
-
 /// <summary>One line of text that the player types. Focus comes with a touch; the window hands in text and keys.</summary>
 public class TextField : Label
 {
@@ -42,8 +40,8 @@ public class TextField : Label
 
     public bool IsFocused => Tree?.FocusedField == this;
 
-    /// <summary>Where the window should open the input method's list, on the canvas.</summary>
-    public SKRect CaretRect
+    /// <summary>The caret's place on the canvas, beside which input methods open their list.</summary>
+    private SKRect CaretRect
     {
         get
         {
@@ -74,36 +72,45 @@ public class TextField : Label
     /// <summary>What an input method has not finished yet; shown at the caret but not part of the value.</summary>
     public void Compose(string text)
     {
+        if (_composition == text)
+            return;
         _composition = text;
         Show();
+        Tree?.Device?.StartTyping(CaretRect);
     }
 
-    public void Press(EditKey key)
+    public void Press(KeyPress press)
     {
-        switch (key)
+        switch (press.Key)
         {
-            case EditKey.Left:
+            case Key.V when press.WithControl:
+                Type(Tree?.Device?.Clipboard ?? "");
+                break;
+            case Key.C when press.WithControl && !IsPassword && Tree?.Device is { } device:
+                device.Clipboard = _value;
+                break;
+            case Key.Left:
                 _caret = Before(_caret);
                 break;
-            case EditKey.Right:
+            case Key.Right:
                 _caret = After(_caret);
                 break;
-            case EditKey.Home:
+            case Key.Home:
                 _caret = 0;
                 break;
-            case EditKey.End:
+            case Key.End:
                 _caret = _value.Length;
                 break;
-            case EditKey.Backspace when _caret > 0:
+            case Key.Backspace when _caret > 0:
                 var start = Before(_caret);
                 var shorter = _value.Remove(start, _caret - start);
                 _caret = start;
                 Accept(shorter);
                 break;
-            case EditKey.Delete when _caret < _value.Length:
+            case Key.Delete when _caret < _value.Length:
                 Accept(_value.Remove(_caret, After(_caret) - _caret));
                 break;
-            case EditKey.Enter or EditKey.Escape:
+            case Key.Enter or Key.Escape:
                 Tree?.Focus(null);
                 break;
         }
@@ -137,7 +144,9 @@ public class TextField : Label
         _composition = "";
         _caretSince = Tree?.World.RealTime ?? 0;
         Show();
-        if (!isFocused)
+        if (isFocused)
+            Tree!.Device?.StartTyping(CaretRect);
+        else
             Ended?.Invoke(_value);
     }
 

@@ -12,10 +12,7 @@ namespace Engine.Interface;
 /// </summary>
 public sealed class ViewTree : IDisposable
 {
-    public static readonly Vector2 CanvasSize = new(1080, 1920);
-
     private readonly Painter _painter;
-    private Matrix3x2 _view = Matrix3x2.Identity;
     private TextField? _focused;
 
     public ViewTree(World world, SpriteStore sprites, FontSet fonts)
@@ -35,8 +32,8 @@ public sealed class ViewTree : IDisposable
     /// <summary>The field that typed text goes to.</summary>
     public TextField? FocusedField => _focused is { IsShown: true } ? _focused : null;
 
-    /// <summary>Called when a text field gains or loses the keyboard, so that the window can open its input method.</summary>
-    public event Action? FocusChanged;
+    /// <summary>Where text fields find the clipboard and the input method; none in tests.</summary>
+    public IDevice? Device { get; set; }
 
     /// <summary>Called on every release of a button, clicked or refused; the click sound hangs on it.</summary>
     public event Action<Button>? ButtonReleased;
@@ -74,24 +71,28 @@ public sealed class ViewTree : IDisposable
         for (var round = 0; IsLayoutDue && round < 3; round++)
         {
             IsLayoutDue = false;
-            Root.Arrange(SKRect.Create(0, 0, CanvasSize.X, CanvasSize.Y));
+            Root.Arrange(SKRect.Create(0, 0, Camera.Canvas.X, Camera.Canvas.Y));
         }
     }
 
-    /// <summary>Draws onto a surface of that many pixels: one scale for both axes, centred.</summary>
-    public void Draw(SKCanvas canvas, int width, int height)
+    /// <summary>Draws on a canvas whose units are those of the reference canvas.</summary>
+    public void Draw(SKCanvas canvas)
     {
         LayOut();
-        Fit(width, height);
-        _painter.Begin(canvas, _view);
+        _painter.Begin(canvas);
         Root.Render(_painter);
         _painter.End();
     }
 
-    /// <summary>A pixel of the surface last drawn on, in canvas units.</summary>
-    public Vector2 ToCanvas(Vector2 pixel) => Matrix3x2.Invert(_view, out var inverse) ? Vector2.Transform(pixel, inverse) : pixel;
-
-    public Vector2 ToPixels(Vector2 place) => Vector2.Transform(place, _view);
+    /// <summary>Hands a key to the field that has the keyboard; false when none has.</summary>
+    public bool TakeKey(KeyPress press)
+    {
+        if (FocusedField is not { } field)
+            return false;
+        if (press.IsDown)
+            field.Press(press);
+        return true;
+    }
 
     /// <summary>Gives the keyboard to a field, or with null takes it away.</summary>
     public void Focus(TextField? field)
@@ -102,7 +103,8 @@ public sealed class ViewTree : IDisposable
         _focused = field;
         left?.OnFocused(false);
         field?.OnFocused(true);
-        FocusChanged?.Invoke();
+        if (field is null)
+            Device?.StopTyping();
     }
 
     public void Dispose()
@@ -112,13 +114,6 @@ public sealed class ViewTree : IDisposable
     }
 
     internal void Report(Button released) => ButtonReleased?.Invoke(released);
-
-    private void Fit(int width, int height)
-    {
-        var scale = Math.Min(width / CanvasSize.X, height / CanvasSize.Y);
-        _view = Matrix3x2.CreateScale(scale)
-            * Matrix3x2.CreateTranslation((new Vector2(width, height) - CanvasSize * scale) / 2);
-    }
 
     private sealed class RootNode : Node
     {

@@ -17,13 +17,13 @@ public sealed class TextFieldTests
         Assert.Same(_field, test.Tree.FocusedField);
 
         _field.Type("boar");
-        _field.Press(EditKey.Home);
+        _field.Press(new KeyPress(Key.Home, true));
         _field.Type("<b>\n");
         Assert.Equal("<b>boar", _field.Value);
         _field.Type("12345");
         Assert.Equal("<b>1boar", _field.Value);
 
-        _field.Press(EditKey.Enter);
+        _field.Press(new KeyPress(Key.Enter, true));
         Assert.Null(test.Tree.FocusedField);
         Assert.Equal("<b>1boar", ended);
         Assert.Equal(["boar", "<b>boar", "<b>1boar"], changes);
@@ -35,7 +35,7 @@ public sealed class TextFieldTests
         using var test = new TestTree(_field);
         test.Tree.Focus(_field);
         _field.Type("ab");
-        _field.Press(EditKey.Left);
+        _field.Press(new KeyPress(Key.Left, true));
         _field.Compose("にh");
         Assert.Equal(("ab", "aにhb"), (_field.Value, _field.Text));
         _field.Type("日");
@@ -47,8 +47,8 @@ public sealed class TextFieldTests
     {
         using var test = new TestTree(_field);
         _field.Value = "a👨‍👩‍👧b";
-        _field.Press(EditKey.Left);
-        _field.Press(EditKey.Backspace);
+        _field.Press(new KeyPress(Key.Left, true));
+        _field.Press(new KeyPress(Key.Backspace, true));
         Assert.Equal("ab", _field.Value);
     }
 
