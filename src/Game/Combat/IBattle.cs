@@ -6,7 +6,7 @@ namespace Quorvane.Combat;
 public partial interface IBattle
 {
     BattleContents battleContents { get; }
-    int battleLevel { get; }
+    int battleLevel { get; set; }
     int battleWaveLevel { get; set; }
     float battleElapsedTime { get; }
 
@@ -104,6 +104,8 @@ public interface IStageBattle : IBattle
     List<Character> obeliskList { get; }
     bool IsBossWaveStage { get; }
     bool IsRushWave { get; }
+    int WaveCount { get; }
+    void RemoveObelisk(Character obelisk, bool isReward);
     void ShowAugmentSelect(bool isFirstPick);
 }
 

@@ -29,6 +29,7 @@ public class TestBattle(SkillManager skills) : IStageBattle, IBattleScreen
     public bool IsPopupOpen { get; set; }
     public bool IsBossWaveStage { get; set; }
     public bool IsRushWave { get; set; }
+    public int WaveCount => 20;
     public SkillManager SkillManager { get; } = skills;
     public EnemyFinder enemyFinder { get; } = new();
     public Player? player { get; set; }
@@ -88,6 +89,7 @@ public class TestBattle(SkillManager skills) : IStageBattle, IBattleScreen
     public void StopResumeRamp() { }
     public void UpdateQuest(QuestType type, int progress) => Told.Add($"quest {type} {progress}");
     public void OfferSkillCards(int cardCount) => Told.Add($"cards {cardCount}");
+    public void RemoveObelisk(Character obelisk, bool isReward) => obeliskList.Remove(obelisk);
     public void ShowAugmentSelect(bool isFirstPick) => Told.Add("augment");
 
     public void ShowDamageText(string text, Vector3 worldPos, float size, SKColor color, SKColor? criticalMark = null) =>

@@ -14,7 +14,42 @@ public partial interface IBattle
     /// <summary>The account's abilities; none where they don't count.</summary>
     AbilityManager? abilityManager => null;
 
+    /// <summary>What the account's chapters earn by themselves; treasure chests hold a share of it.</summary>
+    IIdleIncome? idleIncome => null;
+
     /// <summary>Puts a monster on the field at once; none where nobody knows its template.</summary>
     Monster? Spawn(string assetName, CharacterType type, int monsterLevel, Vector3 spawnPos, float size, bool showSpawnFX) =>
         MonsterSpawner.Create(this, assetName, type, monsterLevel, spawnPos, size);
+}
+
+/// <summary>A battle for chests that call monsters to their side.</summary>
+public interface IArsenalBattle : IBattle
+{
+    float battleRemainTime { get; }
+
+    Vector3 GetBattleModeSpawnPosition(Vector3 centerPos, CharacterType spawnType, float min, float max, bool isLimitEdge);
+
+    /// <summary>Marks where a monster will appear; without a fixed kind the stage chooses one.</summary>
+    void SpawnLogic(int chapter, int level, Vector3 spawnPos, CharacterType spawnType, float spawnDelay, MonsterKey fixedKey = MonsterKey.None);
+
+    void SpawnChestProtector(Vector3 spawnPos, int count);
+
+    /// <summary>Counts broken chests, for the goal and for the battle's mission.</summary>
+    void MinusObjectCount(int count);
+}
+
+/// <summary>A battle in which the hero defends a chest.</summary>
+public interface IGoldTempleBattle : IBattle
+{
+    GoldTemple_Chest? GoldTempleChest { get; }
+}
+
+/// <summary>A battle against one boss that comes back stronger each time.</summary>
+public interface IRuneBattle : IBattle
+{
+    /// <summary>How many more defeats lengthen the battle.</summary>
+    int remainMaxLevel { get; set; }
+
+    float battleTime { get; set; }
+    float battleRemainTime { get; set; }
 }

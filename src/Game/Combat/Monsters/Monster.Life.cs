@@ -1,3 +1,4 @@
+using Engine.Physics;
 using Quorvane.Ui;
 
 namespace Quorvane.Combat;
@@ -43,6 +44,22 @@ public partial class Monster
     {
         if (_framesToLeave > 0 && --_framesToLeave == 0)
             Object.IsActive = false;
+    }
+
+    /// <summary>Instead of dying: the battle's level rises, and the monster has all the hit points of that level.</summary>
+    protected void ReturnStronger(IBattle battle)
+    {
+        battle.battleLevel++;
+        stats.SetBaseStat(type, key);
+        stats.CalculateAllStats();
+        stats.currentHP = stats.GetStat(StatType.Hp);
+    }
+
+    /// <summary>Throws back a hero who runs into something that stands firm.</summary>
+    protected void PushAway(Collider other)
+    {
+        if (other.Object.Tag == BattleLayers.PlayerTag && other.Object.Get<Character>() is { isDead: false } hero)
+            hero.KnockBack(null, hero.Position - Position, 0.5f, true);
     }
 
     private void ShakeCamera(IBattle battle)

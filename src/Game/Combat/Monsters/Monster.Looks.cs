@@ -27,7 +27,7 @@ public partial class Monster
         {
             ring = Object.AddChild(EliteRing);
             var view = ring.Add<SpriteView>();
-            (view.Sprite, view.IsFlat, view.Tint) = ("ring", true, Brick);
+            (view.Sprite, view.Size, view.Order, view.Tint) = ("ring", MonsterTemplates.RingSize, -1, Brick);
         }
         if (ring is not null)
             ring.IsActive = IsEliteMonster;
@@ -44,7 +44,7 @@ public partial class Monster
             animator.HiddenParts = PartKind.ArmBack;
     }
 
-    private void ShowDeadEffect(Character? attacker, DamageInfo? damageInfo)
+    protected void ShowDeadEffect(Character? attacker, DamageInfo? damageInfo)
     {
         var name = damageInfo is { attribute: >= 0 } ? DeadEffects[(int)damageInfo.attribute] : "Fx_Monster_Dead";
         if (ObjectPoolManager.Instance.GetObject(PoolType.IngamePool, name) is not { } effect)

@@ -1,11 +1,5 @@
 namespace Quorvane.Combat;
 
-/// <summary>Leads a monster that doesn't walk straight to its target.</summary>
-public interface IMoveGuide
-{
-    Vector3? GetMoveTarget();
-}
-
 // The way to the hero: wobbling a little, around the others, and faster from afar.
 public partial class Monster
 {
@@ -22,7 +16,7 @@ public partial class Monster
     /// <summary>It has come near the hero once, so it no longer runs to catch up.</summary>
     private bool _fastMoveEnd;
 
-    public bool IsMoving { get; protected set; }
+    public bool IsMoving { get; private set; }
 
     public override void Move()
     {
@@ -39,14 +33,9 @@ public partial class Monster
         {
             return;
         }
-        else if (attackType == MonsterAttackType.Range && CheckDistance(attackRange, target))
-        {
-            Stand();
-            Attack();
-        }
         else
         {
-            Moving(battle);
+            Advance(battle, target);
         }
     }
 
@@ -61,7 +50,22 @@ public partial class Monster
         return Vector3.DistanceSquared(Position, place) < range * range;
     }
 
-    protected void Stand()
+    /// <summary>What it does when nothing holds it: it shoots from afar, or comes nearer.</summary>
+    protected virtual void Advance(IBattle battle, Character target)
+    {
+        if (attackType != MonsterAttackType.Range || !CheckDistance(attackRange, target))
+        {
+            Moving(battle, target);
+            return;
+        }
+        Stand();
+        Attack();
+    }
+
+    /// <summary>Rushes straight at the target, at some times its own speed.</summary>
+    protected void Dash(Character target, float factor) => Walk(Normalized(target.Position - Position), stats.moveSpeed * factor);
+
+    private void Stand()
     {
         if (!IsMoving)
             return;
@@ -70,7 +74,7 @@ public partial class Monster
     }
 
     /// <summary>Goes on in a direction at that many units a second.</summary>
-    protected void Walk(Vector3 direction, float speed, string motion = "Run")
+    private void Walk(Vector3 direction, float speed)
     {
         Object.Position += direction * (speed * World.DeltaTime);
         CurrentMoveDirection = direction;
@@ -78,10 +82,10 @@ public partial class Monster
         if (IsMoving)
             return;
         IsMoving = true;
-        animator.Trigger(motion);
+        animator.Trigger("Run");
     }
 
-    protected static Vector3 Normalized(Vector3 way)
+    private static Vector3 Normalized(Vector3 way)
     {
         var length = way.Length();
         return length > 0.00001f ? way / length : Vector3.Zero;
@@ -95,7 +99,7 @@ public partial class Monster
             && target.GetSkillController(SkillName.EternalIce) is IContactBlocker wall && wall.TryGetAttackPoint(from, out point);
     }
 
-    private void Moving(IBattle battle)
+    private void Moving(IBattle battle, Character target)
     {
         if (battle.battleContents == BattleContents.CoOp)
         {
@@ -103,7 +107,7 @@ public partial class Monster
                 Walk(Flat.OnGround(Normalized(next - Position)), stats.moveSpeed * LanePace);
             return;
         }
-        var direction = Wobble(Flat.OnGround(Normalized(target!.Position - Position)));
+        var direction = Wobble(Flat.OnGround(Normalized(target.Position - Position)));
         if (type != CharacterType.Monster_Boss && CalcCrowdSeparation(battle) is var push && push.LengthSquared() > 0.0001f)
             direction = Normalized(direction + push);
         Walk(direction, (moveElapsedTime + 1) * stats.moveSpeed * AdjustMonsterSpeedByWaveLevel(battle) * Pace);

@@ -10,12 +10,38 @@ public static class MonsterTemplates
     private const float CrowdSize = 0.9f;
     private const float BossSize = 0.7f;
 
+    /// <summary>The drawing of a ring is 256 units wide; at this size it measures 1 across.</summary>
+    internal const float RingSize = 100 / 256f;
+
     private static readonly Dictionary<MonsterKey, Func<Monster>> Kinds = new()
     {
+        [MonsterKey.Monster_HeavyInfantry] = static () => new Monster_HeavyInfantry(),
+        [MonsterKey.Monster_Shieldbearer] = static () => new Monster_Shieldbearer(),
+        [MonsterKey.Monster_Mage] = static () => new Monster_Mage(),
+        [MonsterKey.Monster_Bomberman] = static () => new Monster_Bomberman(),
+        [MonsterKey.Monster_Bard] = static () => new Monster_Bard(),
+        [MonsterKey.Monster_Necromancer] = static () => new Monster_Necromancer(),
         [MonsterKey.Monster_Skeleton] = Undead,
         [MonsterKey.Monster_SkeletonArcher] = Undead,
+        [MonsterKey.Monster_MinerZombie] = static () => new Monster_MinerZombie(),
+        [MonsterKey.Mimic] = static () => new Mimic(),
+        [MonsterKey.Monster_CourtWizard_Fire] = static () => new Monster_CourtWizard_Fire(),
+        [MonsterKey.Monster_CourtWizard_Ice] = static () => new Monster_CourtWizard_Ice(),
+        [MonsterKey.Monster_SharpShooter] = static () => new Monster_SharpShooter(),
         [MonsterKey.Monster_SkeletonKing] = Undead,
-        [MonsterKey.Monster_Scarecrow] = Undead,
+        [MonsterKey.Monster_Scarecrow] = static () => new TrainingDungeon_Boss(),
+        [MonsterKey.Monster_ZombieKing] = static () => new Monster_ZombieKing(),
+        [MonsterKey.Chest] = static () => new Monster_Chest(),
+        [MonsterKey.Arsenal_Chest] = static () => new Arsenal_Chest(),
+        [MonsterKey.Monster_Shielder] = static () => new Monster_Shielder(),
+        [MonsterKey.Monster_Obelisk] = static () => new Monster_Obelisk(),
+        [MonsterKey.Monster_RuneDungeonBoss_0] = static () => new Monster_RuneDungeonBoss(),
+        [MonsterKey.Monster_Excaliver] = static () => new Monster_Excaliver(),
+        [MonsterKey.Monster_EternalIce] = static () => new Monster_EternalIce(),
+        [MonsterKey.Monster_WindOfRenewal] = static () => new Monster_WindOfRenewal(),
+        [MonsterKey.Monster_Crown] = static () => new Monster_Crown(),
+        [MonsterKey.Monster_Hourglass] = static () => new Monster_Hourglass(),
+        [MonsterKey.Monster_BatteringRam] = static () => new Monster_BatteringRam(),
     };
 
     public static void Register(TemplateStore templates)
@@ -25,9 +51,12 @@ public static class MonsterTemplates
             if (key != MonsterKey.None)
                 templates.Register(key.ToString(), body => BuildMonster(body, Kinds.GetValueOrDefault(key, static () => new Monster())(), SizeOf(key)));
         }
+        BossTemplates.Register(templates);
+        templates.Register(nameof(GoldTemple_Chest), BuildGoldChest);
         templates.Register(nameof(MonsterSpawner), BuildSpawner);
         foreach (var name in (string[])["Mage_Monster_Projectile", "Normal_Range_Monster_Projectile"])
             templates.Register(name, shot => BuildShot(shot, name));
+        templates.Register("Monster_BombExplosion", BuildExplosion);
         templates.Register("Fx_Monster_Dead", effect => BuildRemains(effect, SkillAttribute.None));
         for (var element = SkillAttribute.Fire; element <= SkillAttribute.Dark; element++)
         {
@@ -43,12 +72,24 @@ public static class MonsterTemplates
     private static void BuildMonster(SceneObject body, Monster monster, float size)
     {
         (body.Tag, body.Layer) = (BattleLayers.EnemyTag, BattleLayers.Enemy);
+        BuildBody(body, monster, body.Name, size);
+    }
+
+    /// <summary>The hero's side: monsters meet it as they meet him.</summary>
+    private static void BuildGoldChest(SceneObject body)
+    {
+        body.Layer = BattleLayers.Player;
+        BuildBody(body, new GoldTemple_Chest(), nameof(MonsterKey.Chest), CrowdSize);
+    }
+
+    private static void BuildBody(SceneObject body, Character fighter, string drawing, float size)
+    {
         var puppet = body.AddChild("Graphic").Add<PuppetView>();
-        (puppet.Character, puppet.Size) = (body.Name, size);
+        (puppet.Character, puppet.Size) = (drawing, size);
         body.AddChild("HitPos").LocalPosition = new Vector3(0, 0.8f, 0);
         body.AddChild("HPPos").LocalPosition = new Vector3(0, 2, 0);
         body.Add<BoxCollider>();
-        body.Add(monster);
+        body.Add(fighter);
     }
 
     private static void BuildShot(SceneObject shot, string sprite)
@@ -61,11 +102,17 @@ public static class MonsterTemplates
 
     private static void BuildSpawner(SceneObject marker)
     {
-        var image = new SpriteView { Sprite = "ring", IsFlat = true };
+        var image = new SpriteView { Sprite = "ring", Size = RingSize, Order = -1 };
         var effect = new ParticleView { Style = ParticleStyle.Pop("burst_Dark"), PlaysOnActivation = false };
         marker.Add(image);
         marker.Add(effect);
         marker.Add(new MonsterSpawner { spawnImage = image, spawnEffect = effect });
+    }
+
+    private static void BuildExplosion(SceneObject effect)
+    {
+        effect.Add(new ParticleView { Style = ParticleStyle.Pop("burst_Fire") with { StartSize = RingSize, EndSize = RingSize } });
+        effect.Add(new EffectController { time = 0.4f });
     }
 
     private static void BuildRemains(SceneObject effect, SkillAttribute element)

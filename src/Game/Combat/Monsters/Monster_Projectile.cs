@@ -12,6 +12,7 @@ public sealed class Monster_Projectile : Monster, IContactProjectile, IMovementE
     private float _speed;
     private float _maxTravelDistance;
     private BigNumber _currentHP;
+    private List<Character>? _flying;
     private SkillMovementEffects? _movementEffects;
 
     public Character? MovementEffectOwner => _owner;
@@ -26,8 +27,9 @@ public sealed class Monster_Projectile : Monster, IContactProjectile, IMovementE
         _maxTravelDistance = maxDistance > 0
             ? maxDistance
             : Math.Max(ShortestWay, owner is Monster monster ? WayPerRange * monster.attackRange : 0);
-        if (Battle is { } battle && !battle.enemyProjectiles.Contains(this))
-            battle.enemyProjectiles.Add(this);
+        _flying = Battle?.enemyProjectiles;
+        if (_flying?.Contains(this) == false)
+            _flying.Add(this);
     }
 
     public void ApplyMovementEffect(SkillEffectName effectName, float multiplier, float duration)
@@ -60,7 +62,7 @@ public sealed class Monster_Projectile : Monster, IContactProjectile, IMovementE
         if (isDead)
             return;
         isDead = true;
-        Battle?.enemyProjectiles.Remove(this);
+        _flying?.Remove(this);
         BeginToLeave();
     }
 
@@ -79,7 +81,7 @@ public sealed class Monster_Projectile : Monster, IContactProjectile, IMovementE
 
     protected override void Deactivated()
     {
-        Battle?.enemyProjectiles.Remove(this);
+        _flying?.Remove(this);
         base.Deactivated();
     }
 }

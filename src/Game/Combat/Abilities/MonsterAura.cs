@@ -1,0 +1,119 @@
+namespace Quorvane;
+
+/// <summary>A circle around a monster that does something to all monsters in it. It rests while its owner can't act.</summary>
+public abstract class MonsterAura : SkillController
+{
+    private const float ScanInterval = 0.2f;
+
+    private readonly List<Character> _found = [];
+    private SceneObject? _ring;
+    private float _untilScan;
+
+    /// <summary>Who stands in it, as of the last look.</summary>
+    protected List<Character> Inside { get; private set; } = [];
+
+    protected virtual bool IsPlaying => true;
+
+    public override void InitSkillData(Character owner, SkillData skill, int level)
+    {
+        base.InitSkillData(owner, skill, level);
+        _ring = Object.AddChild("Ring");
+        _ring.LocalPosition = -Object.LocalPosition;
+        _ring.Add(new SpriteView { Sprite = "ring", Size = MonsterTemplates.RingSize * GetSkillSize(0).X, Order = -1, Opacity = 0.6f });
+        _ring.IsActive = false;
+    }
+
+    /// <summary>A monster has just come in.</summary>
+    protected abstract void Enter(Character ally);
+
+    protected override void FrameStep()
+    {
+        base.FrameStep();
+        if (Battle?.IsBattleStop() != false)
+            return;
+        _ring!.IsActive = IsPlaying && !CheckOwnerInability(owner);
+        if (!_ring.IsActive)
+            return;
+        _untilScan -= World.DeltaTime;
+        if (_untilScan <= 0)
+            Scan();
+    }
+
+    private void Scan()
+    {
+        _untilScan = ScanInterval;
+        Battle!.enemyFinder.GetNearbyEnemiesNonAlloc(owner.Position, GetSkillSize(0).X / 2, _found);
+        _found.RemoveAll(static fighter => fighter.CheckIsFixedObject());
+        foreach (var ally in _found)
+        {
+            if (!Inside.Contains(ally))
+                Enter(ally);
+        }
+        Inside.Clear();
+        Inside.AddRange(_found);
+    }
+}
+
+/// <summary>Heals the monsters around its owner, at once and then in pulses. Higher ranks heal a smaller share of their greater strength.</summary>
+public sealed class Monster_PriestHeal : MonsterAura
+{
+    private BigNumber _healAmount;
+    private float _interval;
+    private float _untilPulse;
+
+    public override void InitSkillData(Character owner, SkillData skill, int level)
+    {
+        base.InitSkillData(owner, skill, level);
+        var share = owner.type switch
+        {
+            CharacterType.Monster_Elite => 0.1f,
+            CharacterType.Monster_SuperElite => 0.05f,
+            CharacterType.Monster_Boss => 0.025f,
+            _ => 1,
+        };
+        _healAmount = owner.stats.GetStat(StatType.Hp) * GetSkillStat(StatType.MaxHp_Recovery, true) * share;
+        _interval = GetSkillStat(StatType.CastTime_Flat) is var pause and > 0 ? pause : 1;
+        _untilPulse = _interval;
+    }
+
+    protected override void Enter(Character ally) => ally.Heal(_healAmount, false);
+
+    protected override void FrameStep()
+    {
+        base.FrameStep();
+        if (Battle is not { isRecordingMode: false } battle || battle.IsBattleStop() || CheckOwnerInability(owner))
+            return;
+        _untilPulse -= World.DeltaTime;
+        if (_untilPulse > 0)
+            return;
+        _untilPulse += _interval;
+        foreach (var ally in Inside)
+            ally.Heal(_healAmount, false);
+    }
+}
+
+/// <summary>Strengthens the monsters around a bard while he plays, and a little longer.</summary>
+public sealed class Monster_BardBuff : MonsterAura
+{
+    private bool _isPlaying;
+
+    protected override bool IsPlaying => _isPlaying;
+
+    public void Play(bool isPlaying) => _isPlaying = isPlaying;
+
+    protected override void Enter(Character ally)
+    {
+        if (ally.ExistBuff(SkillEffectName.Buff_Bard)
+            || SetEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_Bard, ally) is not { } song)
+            return;
+        ApplySkillStat_All(ally, forceApply: true);
+        song.routine = Fade(song, ally, SkillManager);
+    }
+
+    private static IEnumerator<Wait> Fade(EffectSkill song, Character ally, SkillManager skills)
+    {
+        while (song.duration > 0)
+            yield return Wait.Frame;
+        skills.RemoveSkillStat(song.skill, ally);
+    }
+}

@@ -1,0 +1,106 @@
+using SkiaSharp;
+
+namespace Quorvane;
+
+/// <summary>Refuses its owner's first hits; whoever strikes asks for the number that is left.</summary>
+public sealed class Monster_AbsorbDamage : SkillController
+{
+    private int _absorbCount;
+    private SceneObject? _shield;
+
+    public override void InitSkillData(Character owner, SkillData skill, int level)
+    {
+        base.InitSkillData(owner, skill, level);
+        _absorbCount = (int)GetSkillStat(StatType.None);
+        _shield = MonsterHalo.Create(Object, new SKColor(80, 200, 255));
+        _shield.IsActive = _absorbCount > 0;
+    }
+
+    public override float GetSkillValue(Character target) => _absorbCount;
+
+    public override void Damaged_PassiveEffect_Multiple(Character owner, DamageInfo damage)
+    {
+        _absorbCount = Math.Max(0, _absorbCount - 1);
+        _shield!.IsActive = _absorbCount > 0;
+    }
+}
+
+/// <summary>Makes its owner invincible for a while, again and again.</summary>
+public sealed class Monster_Invincible : SkillController
+{
+    private float _left;
+    private SceneObject? _halo;
+
+    public override void InitSkillData(Character owner, SkillData skill, int level)
+    {
+        base.InitSkillData(owner, skill, level);
+        _halo = MonsterHalo.Create(Object, new SKColor(255, 220, 90));
+        _halo.IsActive = false;
+    }
+
+    protected override void FrameStep()
+    {
+        base.FrameStep();
+        if (_left > 0)
+        {
+            _left -= World.DeltaTime;
+            if (_left <= 0)
+                Toggle(false);
+        }
+        else if (Battle?.IsBattleStop() == false && CheckSkillAvailable() && !CheckOwnerInability(owner))
+        {
+            SetCooltime();
+            _left = GetSkillDuration();
+            Toggle(true);
+        }
+    }
+
+    private void Toggle(bool isOn)
+    {
+        owner.isInvincible += isOn ? 1 : -1;
+        _halo!.IsActive = isOn;
+    }
+}
+
+/// <summary>Gives its owner a shield that never runs out.</summary>
+public sealed class Monster_Shield : SkillController
+{
+    private const float Forever = -1;
+
+    public override void InitSkillData(Character owner, SkillData skill, int level)
+    {
+        base.InitSkillData(owner, skill, level);
+        var amount = owner.stats.GetStat(StatType.Hp) * GetSkillStat(StatType.MaxHp_Ratio, true);
+        owner.stats.AddShield(SkillName.Monster_Shield, Forever, amount, amount, false);
+    }
+}
+
+/// <summary>Now and then takes from projectiles what would carry them on to others.</summary>
+public sealed class Monster_BlockProjectile : SkillController
+{
+    private static readonly FloatingWord Blocked = new("main_anti_penetration", new SKColor(0, 255, 255), 0.5f);
+
+    public override void Activate_PassiveEffect(SceneObject obj)
+    {
+        if (obj.Get<Projectile_Skill>() is not { } projectile || !CheckTriggerChance())
+            return;
+        if (!projectile.isPiercingProjectile && projectile.pierceCount < 1 && projectile.ricochetCount < 1)
+            return;
+        (projectile.pierceCount, projectile.pierceChance) = (0, 0);
+        (projectile.ricochetCount, projectile.ricochetChance) = (0, 0);
+        if (projectile.isPiercingProjectile)
+            obj.IsActive = false;
+        owner.Say(Blocked);
+    }
+}
+
+/// <summary>A ring of light around a monster's body.</summary>
+internal static class MonsterHalo
+{
+    public static SceneObject Create(SceneObject holder, SKColor color)
+    {
+        var halo = holder.AddChild("Halo");
+        halo.Add(new SpriteView { Sprite = "ring", Size = MonsterTemplates.RingSize * 1.5f, Tint = color, Order = 1 });
+        return halo;
+    }
+}

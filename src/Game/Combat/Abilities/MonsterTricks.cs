@@ -1,0 +1,86 @@
+using Quorvane.Ui;
+
+namespace Quorvane;
+
+/// <summary>Hides its owner from all who look for targets, until it is near its own or touches something.</summary>
+public sealed class Monster_Stealth : SkillController
+{
+    private const float HiddenOpacity = 0.3f;
+    private const float RevealDistance = 5;
+
+    public override void InitSkillData(Character owner, SkillData skill, int level)
+    {
+        base.InitSkillData(owner, skill, level);
+        if (SetEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_Stealth, owner) is null)
+            return;
+        owner.SetOpacity(HiddenOpacity);
+        ApplySkillStat(owner, StatType.MoveSpeed_Mult, forceApply: true);
+    }
+
+    /// <summary>Reveals the monster.</summary>
+    public override void Activate_PassiveEffect()
+    {
+        if (!owner.ExistBuff(SkillEffectName.Buff_Stealth))
+            return;
+        RemoveEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_Stealth, owner);
+        RemoveSkillStat(owner);
+        owner.SetOpacity(1);
+    }
+
+    protected override void FixedStep()
+    {
+        if (owner.target.Exists() && Vector3.DistanceSquared(owner.target.Position, owner.Position) < RevealDistance * RevealDistance)
+            Activate_PassiveEffect();
+    }
+}
+
+/// <summary>Every hit makes its owner wilder.</summary>
+public sealed class Monster_Berserk : SkillController
+{
+    public override void Damaged_PassiveEffect_Multiple(Character owner, DamageInfo damage)
+    {
+        if (SetEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_HitBerserk, owner, 1, true) is { } rage)
+            ApplySkillStat_All(owner, rage.count, true);
+    }
+}
+
+/// <summary>Blows up everyone around. Other monsters are hurt fully, the hero only a little.</summary>
+public sealed class Monster_Bomb : SkillController
+{
+    private const float HeroShare = 0.1f;
+    private const float PushTime = 0.5f;
+
+    private readonly List<Character> _struck = [];
+
+    public override void Activate_PassiveEffect(Vector3 position)
+    {
+        if (Battle is not { } battle)
+            return;
+        var radius = GetSkillSize(0).X / 2;
+        ShowExplosion(position, radius);
+        battle.enemyFinder.GetNearbyEnemiesNonAlloc(position, radius, _struck);
+        foreach (var monster in _struck)
+        {
+            if (monster.isDead)
+                continue;
+            monster.KnockBack(owner, monster.Position - position, PushTime);
+            monster.Damaged(MakeHit(position, 1));
+        }
+        if (battle.player is { isDead: false } hero && Flat.Distance(hero.Position, position) <= radius + hero.BodyWidth / 2)
+            hero.Damaged(MakeHit(position, HeroShare));
+    }
+
+    private DamageInfo MakeHit(Vector3 position, float share) =>
+        new(owner, skillData.skillKey, skillData.skillAttribute, GetSkillDamage() * share, 0, owner.GetSkillUniqueID(), true, position, false)
+        {
+            isAOEAttack = skillData.HasTag(SkillTag.AOE),
+        };
+
+    private static void ShowExplosion(Vector3 position, float radius)
+    {
+        if (ObjectPoolManager.Instance.GetObject(PoolType.IngamePool, "Monster_BombExplosion") is not { } explosion)
+            return;
+        (explosion.Position, explosion.LocalScale) = (position, new Vector3(radius * 2));
+        explosion.IsActive = true;
+    }
+}

@@ -1,0 +1,102 @@
+using Quorvane.Ui;
+
+namespace Quorvane.Combat;
+
+/// <summary>Sets the shots and areas of a boss's attack into the field: all at once, or one after the other.</summary>
+public sealed class BossPatternSystem : Component
+{
+    private const float ShortestInterval = 0.02f;
+    private const float ShortestWaveInterval = 0.05f;
+
+    private Character _owner = null!;
+
+    public enum PlayMode
+    {
+        Burst = 0,
+        Sustained = 1,
+    }
+
+    public static BossPatternSystem Of(Character owner)
+    {
+        var system = owner.Get<BossPatternSystem>() ?? owner.Object.Add<BossPatternSystem>();
+        system._owner = owner;
+        return system;
+    }
+
+    /// <summary>Lets shots set off from one place. The routine is the one to wait for; a burst is over at once.</summary>
+    public Routine? PlayProjectile(string template, Vector3 origin, List<Vector3> directions, Timing timing, float size, DamageInfo damage)
+    {
+        return Play(directions.Count, timing, i => Spawn(template, origin, Flat.YawOf(PatternShapes.SafeDir(directions[i])), size, damage, 0));
+    }
+
+    /// <summary>Covers points with areas that strike after a warning.</summary>
+    public Routine? PlayArea(string template, List<Vector3> points, Timing timing, float size, DamageInfo damage, float delay) =>
+        Play(points.Count, timing, i => Spawn(template, points[i], 0, size, damage, delay));
+
+    public Routine PlayAreaWaves(string template, List<List<Vector3>> groups, float waveInterval, float size, DamageInfo damage, float delay)
+    {
+        return StartRoutine(Waves());
+
+        IEnumerator<Wait> Waves()
+        {
+            for (var i = 0; i < groups.Count; i++)
+            {
+                if (i > 0)
+                    yield return Wait.Seconds(Math.Max(ShortestWaveInterval, waveInterval));
+                foreach (var point in groups[i])
+                    Spawn(template, point, 0, size, damage, delay);
+            }
+        }
+    }
+
+    private Routine? Play(int count, Timing timing, Action<int> spawn)
+    {
+        if (timing.mode == PlayMode.Sustained && count > 0)
+            return StartRoutine(Sustain(count, timing, spawn));
+        for (var i = 0; i < count; i++)
+            spawn(i);
+        return null;
+    }
+
+    /// <summary>Goes through the entries to and fro until the time is up.</summary>
+    private static IEnumerator<Wait> Sustain(int count, Timing timing, Action<int> spawn)
+    {
+        var interval = Math.Max(ShortestInterval, timing.fireInterval);
+        var (index, step) = (0, 1);
+        for (var elapsed = 0f; elapsed == 0 || elapsed < timing.duration; elapsed += interval)
+        {
+            spawn(index);
+            if (count > 1)
+            {
+                index += step;
+                if (index == count - 1 || index == 0)
+                    step = -step;
+            }
+            yield return Wait.Seconds(interval);
+        }
+    }
+
+    private void Spawn(string template, Vector3 position, float yaw, float size, DamageInfo damage, float delay)
+    {
+        var name = delay > 0 ? nameof(BossSkill_Spawner) : template;
+        if (ObjectPoolManager.Instance.GetObject(PoolType.IngamePool, name) is not { } spawned)
+        {
+            BLog.LogWarning($"[BossPatternSystem] There is no {name} for {template}.");
+            return;
+        }
+        (spawned.Position, spawned.Yaw, spawned.LocalScale) = (position, yaw, new Vector3(size));
+        if (delay > 0)
+            spawned.Get<BossSkill_Spawner>()!.SetSkill(_owner, template, delay, damage);
+        else
+            spawned.Get<BossSkillObject>()!.InitSkill(_owner, damage);
+        spawned.IsActive = true;
+    }
+
+    /// <summary>When the entries of a pattern are spawned.</summary>
+    public readonly record struct Timing(PlayMode mode, float duration, float fireInterval)
+    {
+        public static Timing Burst() => default;
+
+        public static Timing Sustained(float duration, float fireInterval) => new(PlayMode.Sustained, duration, fireInterval);
+    }
+}

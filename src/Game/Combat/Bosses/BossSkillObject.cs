@@ -1,0 +1,106 @@
+using Engine.Physics;
+using Quorvane.Ui;
+
+namespace Quorvane.Combat;
+
+/// <summary>An attack that a boss has set into the field. It strikes heroes.</summary>
+public abstract class BossSkillObject : Component
+{
+    private DamageInfo _damage = null!;
+
+    protected Character Owner { get; private set; } = null!;
+
+    /// <summary>Call it before switching the object on.</summary>
+    public virtual void InitSkill(Character owner, DamageInfo damage)
+    {
+        // A parry weakens the packet that it meets, so every object has its own.
+        (Owner, _damage) = (owner, damage.Clone());
+    }
+
+    protected virtual void OnHitSuccess(Character target) => target.Damaged(_damage);
+
+    protected override void ContactEnter(Collider other)
+    {
+        if (other.Object.Tag == BattleLayers.PlayerTag && other.Object.Get<Character>() is { isDead: false } hero)
+            OnHitSuccess(hero);
+    }
+
+    protected override void Deactivated()
+    {
+        if (Session.IsRunning)
+            ObjectPoolManager.Instance.ReleaseObject(PoolType.IngamePool, Object);
+    }
+}
+
+/// <summary>Strikes whoever stands in it at its very beginning; what remains is only to be seen.</summary>
+public sealed class BossSkillObject_AOE : BossSkillObject
+{
+    private const float HitWindow = 0.1f;
+    private const float VisibleTime = 0.5f;
+
+    private float _elapsed;
+    private Collider _skillCollider = null!;
+
+    protected override void Wake() => _skillCollider = Get<Collider>()!;
+
+    protected override void Activated()
+    {
+        _elapsed = 0;
+        _skillCollider.Enabled = true;
+    }
+
+    protected override void FrameStep()
+    {
+        _elapsed += World.DeltaTime;
+        if (_elapsed >= HitWindow)
+            _skillCollider.Enabled = false;
+        if (_elapsed >= VisibleTime)
+            Object.IsActive = false;
+    }
+}
+
+/// <summary>Flies straight on until it strikes or its time is up.</summary>
+public sealed class BossSkillObject_Projectile : BossSkillObject, IMovementEffectTarget
+{
+    private const float Lifetime = 5;
+    private const float Speed = 10;
+
+    private float _duration;
+    private SkillMovementEffects? _movementEffects;
+
+    public Character? MovementEffectOwner => Owner;
+
+    public override void InitSkill(Character owner, DamageInfo damage)
+    {
+        base.InitSkill(owner, damage);
+        _movementEffects?.Clear();
+        _duration = Lifetime;
+    }
+
+    public void ApplyMovementEffect(SkillEffectName effectName, float multiplier, float duration)
+    {
+        if (!IsRunning)
+            return;
+        _movementEffects ??= SkillMovementEffects.GetOrAdd(Object);
+        _movementEffects.Apply(effectName, multiplier, duration);
+    }
+
+    protected override void FixedStep()
+    {
+        var seconds = _movementEffects?.ScaleDeltaTime(World.DeltaTime) ?? World.DeltaTime;
+        Object.Position += Object.Forward * (Speed * seconds);
+    }
+
+    protected override void FrameStep()
+    {
+        _duration -= World.DeltaTime;
+        if (_duration <= 0)
+            Object.IsActive = false;
+    }
+
+    protected override void OnHitSuccess(Character target)
+    {
+        base.OnHitSuccess(target);
+        Object.IsActive = false;
+    }
+}

@@ -1,0 +1,42 @@
+using Engine.Physics;
+using SkiaSharp;
+
+namespace Quorvane.Combat;
+
+/// <summary>How the attacks of bosses are built. Areas measure 1 across before they are scaled.</summary>
+public static class BossTemplates
+{
+    public const string Projectile = "Temp_BossSkill_Projectile";
+    public const string Area = "Temp_BossSkill_AOE";
+
+    private static readonly SKColor Warning = new(0xFF, 0x5A, 0x4D);
+
+    public static void Register(TemplateStore templates)
+    {
+        templates.Register(Projectile, BuildProjectile);
+        templates.Register(Area, BuildArea);
+        templates.Register(nameof(BossSkill_Spawner), BuildWarning);
+    }
+
+    private static void BuildProjectile(SceneObject shot)
+    {
+        shot.Layer = BattleLayers.EnemySkill;
+        shot.Add(new SpriteView { Sprite = Projectile, Offset = new Vector3(0, 0.8f, 0) });
+        shot.Add(new CircleCollider { Radius = 0.35f });
+        shot.Add<BossSkillObject_Projectile>();
+    }
+
+    private static void BuildArea(SceneObject area)
+    {
+        area.Layer = BattleLayers.EnemySkill;
+        area.Add(new ParticleView { Style = ParticleStyle.Pop("burst_Dark") with { StartSize = MonsterTemplates.RingSize, EndSize = MonsterTemplates.RingSize } });
+        area.Add(new CircleCollider { Radius = 0.5f });
+        area.Add<BossSkillObject_AOE>();
+    }
+
+    private static void BuildWarning(SceneObject marker)
+    {
+        marker.Add(new SpriteView { Sprite = "ring", Size = MonsterTemplates.RingSize, Tint = Warning, Order = -1 });
+        marker.Add<BossSkill_Spawner>();
+    }
+}

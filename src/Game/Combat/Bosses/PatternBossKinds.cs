@@ -1,0 +1,134 @@
+using static Quorvane.Combat.PatternShapes;
+
+namespace Quorvane.Combat;
+
+/// <summary>Areas turn around it like clock hands; then walls of areas advance.</summary>
+public sealed class Monster_BatteringRam : Monster_PatternBoss
+{
+    protected override IEnumerable<Volley> BuildPattern(int index, Vector3 origin, Vector3 targetPosition)
+    {
+        var forward = SafeDir(targetPosition - origin);
+        var aside = Flat.Rotate(forward, 90) * AreaSpacing;
+        if (index == 0)
+        {
+            for (var hour = 0; hour < 12; hour++)
+            {
+                var hand = Flat.Rotate(forward, hour * 30) * (2 * AreaSpacing);
+                yield return Area([origin + hand, origin - hand], 0.25f);
+            }
+            yield break;
+        }
+        for (var row = 1; row <= 5; row++)
+        {
+            var middle = origin + forward * (AreaSpacing * row);
+            yield return Area([middle - aside, middle, middle + aside], 0.35f);
+        }
+    }
+}
+
+/// <summary>Fans that close in; then single shots from all around towards it. It picks the strongest of the hero's side.</summary>
+public sealed class Monster_Crown : Monster_PatternBoss
+{
+    protected override SkillAttribute PatternAttribute => SkillAttribute.Dark;
+
+    protected override IEnumerable<Volley> BuildPattern(int index, Vector3 origin, Vector3 targetPosition)
+    {
+        var forward = SafeDir(targetPosition - origin);
+        if (index == 0)
+        {
+            for (var wave = 0; wave < 3; wave++)
+                yield return Bullets(origin, Dirs_Fan(forward, 7, 100 - 25 * wave), 0.4f);
+            yield break;
+        }
+        foreach (var direction in Dirs_RingWithGaps(forward, 12, 2, 2, 0))
+            yield return Bullets(origin + direction * (3 * AreaSpacing), [-direction], 0.15f);
+    }
+
+    protected override Character? SelectPatternTarget()
+    {
+        Character? strongest = null;
+        foreach (var ally in Battle!.playerAllies)
+        {
+            if (ally is { IsRunning: true, isDead: false } && (strongest is null || ally.stats.currentHP > strongest.stats.currentHP))
+                strongest = ally;
+        }
+        return strongest ?? base.SelectPatternTarget();
+    }
+}
+
+/// <summary>Turning rings of shots with gaps; then rings of areas that grow.</summary>
+public sealed class Monster_EternalIce : Monster_PatternBoss
+{
+    protected override SkillAttribute PatternAttribute => SkillAttribute.Ice;
+
+    protected override IEnumerable<Volley> BuildPattern(int index, Vector3 origin, Vector3 targetPosition)
+    {
+        var forward = SafeDir(targetPosition - origin);
+        for (var wave = 0; wave < 3; wave++)
+        {
+            yield return index == 0
+                ? Bullets(origin, Dirs_RingWithGaps(forward, 18, 2, 2, 20 * wave), 0.55f)
+                : Area(Around(origin, Dirs_RingWithGaps(forward, 16, 2, 2, 0), AreaSpacing * (wave + 2)), 0.6f);
+        }
+    }
+}
+
+/// <summary>Fans that open; then a cross of areas that grows around the target.</summary>
+public sealed class Monster_Excaliver : Monster_PatternBoss
+{
+    protected override SkillAttribute PatternAttribute => SkillAttribute.Light;
+
+    protected override IEnumerable<Volley> BuildPattern(int index, Vector3 origin, Vector3 targetPosition)
+    {
+        var forward = SafeDir(targetPosition - origin);
+        if (index == 0)
+        {
+            for (var wave = 0; wave < 3; wave++)
+                yield return Bullets(origin, Dirs_Fan(forward, 5, 50 + 15 * wave), 0.35f);
+            yield break;
+        }
+        yield return Area([targetPosition], 0.4f);
+        for (var step = 1; step <= 3; step++)
+            yield return Area(Around(targetPosition, Dirs_Ring(forward, 4, 0), AreaSpacing * step), 0.4f);
+    }
+}
+
+/// <summary>Cannons at both sides that close in; then rings of areas that shrink onto the target.</summary>
+public sealed class Monster_Hourglass : Monster_PatternBoss
+{
+    protected override IEnumerable<Volley> BuildPattern(int index, Vector3 origin, Vector3 targetPosition)
+    {
+        var forward = SafeDir(targetPosition - origin);
+        if (index == 0)
+        {
+            for (var wave = 0; wave < 4; wave++)
+            {
+                var aside = Flat.Rotate(forward, 90) * ((2 - 0.25f * wave) * AreaSpacing);
+                yield return Bullets(origin - aside, Dirs_Fan(targetPosition - (origin - aside), 3, 24), 0.12f);
+                yield return Bullets(origin + aside, Dirs_Fan(targetPosition - (origin + aside), 3, 24), 0.45f);
+            }
+            yield break;
+        }
+        for (var wave = 3; wave >= 1; wave--)
+            yield return Area(Around(targetPosition, Dirs_RingWithGaps(forward, 16, 2, 2, 0), AreaSpacing * wave), 0.65f);
+    }
+}
+
+/// <summary>Three arms of shots that turn once around; then rings that swing to and fro.</summary>
+public sealed class Monster_WindOfRenewal : Monster_PatternBoss
+{
+    protected override SkillAttribute PatternAttribute => SkillAttribute.Wind;
+
+    protected override IEnumerable<Volley> BuildPattern(int index, Vector3 origin, Vector3 targetPosition)
+    {
+        var forward = SafeDir(targetPosition - origin);
+        if (index == 0)
+        {
+            for (var turn = 0; turn < 18; turn++)
+                yield return Bullets(origin, Dirs_Ring(forward, 3, 20 * turn), 0.12f);
+            yield break;
+        }
+        foreach (var swing in (int[])[0, 1, 2, 1, 0])
+            yield return Bullets(origin, Dirs_Ring(forward, 10, 18 * swing), 0.4f);
+    }
+}

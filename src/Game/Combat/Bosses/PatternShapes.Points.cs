@@ -1,0 +1,126 @@
+namespace Quorvane.Combat;
+
+public static partial class PatternShapes
+{
+    private const float LeastSpacing = 0.1f;
+    private const float NarrowestSector = 5;
+
+    /// <summary>Sums of steps end a hair beside the edge that they should reach.</summary>
+    private const float Hair = 0.0001f;
+
+    /// <summary>The points at one distance in each of some directions.</summary>
+    public static List<Vector3> Around(Vector3 center, List<Vector3> directions, float distance) =>
+        directions.ConvertAll(direction => center + direction * distance);
+
+    public static List<Vector3> Points_Circle(Vector3 center, float radius, float spacing, float startAngleDeg)
+    {
+        radius = Math.Max(0.1f, radius);
+        var count = Math.Max(FewestOfRing, (int)Math.Round(radius * MathF.Tau / Math.Max(LeastSpacing, spacing)));
+        var points = new List<Vector3>(count);
+        for (var i = 0; i < count; i++)
+            points.Add(center + radius * Flat.Direction(i * 360f / count + startAngleDeg));
+        return points;
+    }
+
+    /// <summary>Circle around circle, from the inside out.</summary>
+    public static List<Vector3> Points_Donut(Vector3 center, float innerRadius, float outerRadius, float spacing)
+    {
+        spacing = Math.Max(LeastSpacing, spacing);
+        var radius = Math.Max(spacing / 2, innerRadius);
+        var edge = Math.Max(outerRadius, radius + spacing / 2) + Hair;
+        var points = new List<Vector3>();
+        for (; radius <= edge; radius += spacing)
+            points.AddRange(Points_Circle(center, radius, spacing, 0));
+        return points;
+    }
+
+    public static List<Vector3> Points_Cross(Vector3 center, Vector3 baseDir, float halfSize, float spacing) =>
+        ArmPoints(center, baseDir, halfSize, spacing, 0);
+
+    public static List<Vector3> Points_X(Vector3 center, Vector3 baseDir, float halfSize, float spacing) =>
+        ArmPoints(center, baseDir, halfSize, spacing, 45);
+
+    public static List<Vector3> Points_SquareOutline(Vector3 center, float halfSize, float spacing)
+    {
+        spacing = Math.Max(LeastSpacing, spacing);
+        halfSize = Math.Max(spacing, halfSize);
+        var points = new List<Vector3>();
+        // Each edge leaves its last corner to the next one.
+        for (var yaw = 0; yaw < 360; yaw += 90)
+        {
+            for (var along = -halfSize; along < halfSize; along += spacing)
+                points.Add(center + Flat.Rotate(new Vector3(along, 0, halfSize), yaw));
+        }
+        return points;
+    }
+
+    /// <summary>A slice of a disc, arc after arc from the inside out.</summary>
+    public static List<Vector3> Points_ArcSector(Vector3 center, Vector3 baseDir, float radius, float angleDeg, float spacing)
+    {
+        angleDeg = Math.Max(NarrowestSector, angleDeg);
+        spacing = Math.Max(LeastSpacing, spacing);
+        radius = Math.Max(spacing, radius);
+        var arcs = Math.Max(1, (int)Math.Round(radius / spacing));
+        var points = new List<Vector3>();
+        for (var arc = 1; arc <= arcs; arc++)
+        {
+            var reach = radius * arc / arcs;
+            foreach (var direction in Dirs_Fan(baseDir, (int)Math.Round(angleDeg * (MathF.PI / 180) * reach / spacing), angleDeg))
+                points.Add(center + reach * direction);
+        }
+        return points;
+    }
+
+    /// <summary>Spread evenly by chance, as many as the disc has room for.</summary>
+    public static List<Vector3> Points_RandomInCircle(Vector3 center, float radius, float spacing)
+    {
+        spacing = Math.Max(LeastSpacing, spacing);
+        radius = Math.Max(spacing, radius);
+        var random = Session.Current.World.Random;
+        var count = Math.Max(1, (int)Math.Round(MathF.PI * radius * radius / (spacing * spacing)));
+        var points = new List<Vector3>(count);
+        for (var i = 0; i < count; i++)
+            points.Add(center + radius * MathF.Sqrt(random.NextFloat()) * Flat.Direction(random.Range(0f, 360)));
+        return points;
+    }
+
+    /// <summary>From the middle outwards, with the same distance between neighbours and between arms.</summary>
+    public static List<Vector3> Points_SpiralOutward(Vector3 center, float maxRadius, float spacing, bool clockwise, float startAngleDeg)
+    {
+        spacing = Math.Max(LeastSpacing, spacing);
+        maxRadius = Math.Max(spacing, maxRadius);
+        var points = new List<Vector3>();
+        var turn = 0f;
+        for (var radius = 0f; radius <= maxRadius; radius = spacing / MathF.Tau * turn)
+        {
+            // This one is measured from +x towards +z, unlike the other shapes.
+            var (sin, cos) = MathF.SinCos(startAngleDeg * (MathF.PI / 180) + (clockwise ? -turn : turn));
+            points.Add(center + radius * new Vector3(cos, 0, sin));
+            turn += spacing / Math.Max(spacing / 2, radius);
+        }
+        return points;
+    }
+
+    /// <summary>Circles that grow, one group for each wave.</summary>
+    public static List<List<Vector3>> PointGroups_ExpandingRings(Vector3 center, float maxRadius, int waveCount, float spacing)
+    {
+        waveCount = Math.Max(1, waveCount);
+        var groups = new List<List<Vector3>>(waveCount);
+        for (var wave = 1; wave <= waveCount; wave++)
+            groups.Add(Points_Circle(center, Math.Max(0.1f, maxRadius) * wave / waveCount, spacing, 0));
+        return groups;
+    }
+
+    /// <summary>The middle, and four arms that grow together.</summary>
+    private static List<Vector3> ArmPoints(Vector3 center, Vector3 baseDir, float halfSize, float spacing, float rotateDeg)
+    {
+        spacing = Math.Max(LeastSpacing, spacing);
+        halfSize = Math.Max(spacing, halfSize);
+        var ahead = Flat.Rotate(SafeDir(baseDir), rotateDeg);
+        var aside = Flat.Rotate(ahead, 90);
+        var points = new List<Vector3> { center };
+        for (var reach = spacing; reach <= halfSize + Hair; reach += spacing)
+            points.AddRange([center + ahead * reach, center - ahead * reach, center + aside * reach, center - aside * reach]);
+        return points;
+    }
+}

@@ -1,0 +1,96 @@
+namespace Quorvane.Combat;
+
+/// <summary>
+/// The shapes of boss attacks on the ground: directions in which shots set off, and points that areas cover.
+/// Every call gives a new list with at least one entry.
+/// </summary>
+public static partial class PatternShapes
+{
+    private const int FewestOfRing = 3;
+    private const int FewestWithGaps = 6;
+
+    /// <summary>The flat direction of length 1; world forward where there is none.</summary>
+    public static Vector3 SafeDir(Vector3 dir)
+    {
+        dir = Flat.OnGround(dir);
+        return dir.LengthSquared() < 0.0001f ? Vector3.UnitZ : Vector3.Normalize(dir);
+    }
+
+    /// <summary>From one edge of an angle to the other.</summary>
+    public static List<Vector3> Dirs_Fan(Vector3 baseDir, int count, float angleDeg) =>
+        count <= 1 ? [SafeDir(baseDir)] : Turned(baseDir, count, i => angleDeg * ((float)i / (count - 1) - 0.5f));
+
+    public static List<Vector3> Dirs_Ring(Vector3 baseDir, int count, float startAngleDeg)
+    {
+        count = Math.Max(FewestOfRing, count);
+        return Turned(baseDir, count, i => i * 360f / count + startAngleDeg);
+    }
+
+    /// <summary>A ring with even gaps to slip through. Gaps take an odd number of places.</summary>
+    public static List<Vector3> Dirs_RingWithGaps(Vector3 baseDir, int count, int gapCount, int gapSize, float startAngleDeg)
+    {
+        count = Math.Max(FewestWithGaps, count);
+        gapCount = Math.Max(1, gapCount);
+        var half = gapSize < 1 ? 0 : Math.Min(gapSize, count - 1) / 2;
+        var directions = new List<Vector3>(count);
+        for (var i = 0; i < count; i++)
+        {
+            if (!IsInGap(i))
+                directions.Add(Flat.Rotate(SafeDir(baseDir), i * 360f / count + startAngleDeg));
+        }
+        return directions;
+
+        bool IsInGap(int place)
+        {
+            for (var gap = 0; gap < gapCount; gap++)
+            {
+                var distance = Math.Abs(place - (int)Math.Round((float)count / gapCount * gap));
+                if (Math.Min(distance, count - distance) <= half)
+                    return true;
+            }
+            return false;
+        }
+    }
+
+    /// <summary>Anywhere within an angle; the same seed gives the same directions.</summary>
+    public static List<Vector3> Dirs_RandomCone(Vector3 baseDir, int count, float angleDeg, int seed)
+    {
+        var random = seed == 0 ? Session.Current.World.Random : new RandomSource(seed);
+        var half = Math.Max(0, angleDeg) / 2;
+        return Turned(baseDir, Math.Max(1, count), _ => random.Range(-half, half));
+    }
+
+    /// <summary>One arm that turns on and on; a double spiral has a second one opposite.</summary>
+    public static List<Vector3> Dirs_Spiral(
+        Vector3 baseDir, int steps, float anglePerStepDeg, bool doubleSpiral, bool clockwise, float startAngleDeg)
+    {
+        var turn = Math.Max(0.01f, anglePerStepDeg) * (clockwise ? -1 : 1);
+        steps = Math.Max(1, steps);
+        return doubleSpiral
+            ? Turned(baseDir, steps * 2, i => startAngleDeg + i / 2 * turn + i % 2 * 180)
+            : Turned(baseDir, steps, i => startAngleDeg + i * turn);
+    }
+
+    /// <summary>Like a fan, but never fewer than both edges.</summary>
+    public static List<Vector3> Dirs_Sweep(Vector3 baseDir, int steps, float sweepAngleDeg) =>
+        Dirs_Fan(baseDir, Math.Max(2, steps), Math.Max(0, sweepAngleDeg));
+
+    /// <summary>Rings one after the other, each turned a little further.</summary>
+    public static List<Vector3> Dirs_FlowerRings(
+        Vector3 baseDir, int bulletsPerRing, int ringCount, float rotatePerRingDeg, bool clockwise, float startAngleDeg)
+    {
+        var directions = new List<Vector3>();
+        for (var ring = 0; ring < Math.Max(1, ringCount); ring++)
+            directions.AddRange(Dirs_Ring(baseDir, bulletsPerRing, ring * (clockwise ? -rotatePerRingDeg : rotatePerRingDeg) + startAngleDeg));
+        return directions;
+    }
+
+    private static List<Vector3> Turned(Vector3 baseDir, int count, Func<int, float> angle)
+    {
+        var forward = SafeDir(baseDir);
+        var directions = new List<Vector3>(count);
+        for (var i = 0; i < count; i++)
+            directions.Add(Flat.Rotate(forward, angle(i)));
+        return directions;
+    }
+}

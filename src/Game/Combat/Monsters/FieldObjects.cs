@@ -1,0 +1,112 @@
+using Engine.Physics;
+using Quorvane.Battle;
+using Quorvane.Ui;
+
+namespace Quorvane.Combat;
+
+/// <summary>The chest that the hero defends: every monster that touches it costs it one of its few hit points.</summary>
+public sealed class GoldTemple_Chest : Character
+{
+    private const int MaxHP = 10;
+
+    public override void InitCharacter(CharacterType type, int key)
+    {
+        base.InitCharacter(type, key);
+        stats.AddBaseStat(StatType.Hp, MaxHP);
+        offscreenIndicator = "Play_Icon_Chest";
+    }
+
+    public override bool Damaged(DamageInfo damage)
+    {
+        animator.Trigger("Hit");
+        stats.currentHP -= 1;
+        if (stats.currentHP <= 0)
+            Dead(Battle?.player, null, true);
+        return true;
+    }
+
+    public override void Dead(Character? attacker, DamageInfo? damageInfo, bool isReward)
+    {
+        if (isDead)
+            return;
+        isDead = true;
+        animator.Trigger("Dead");
+        Battle?.EndGame(false, false, 1);
+    }
+
+    protected override void FrameStep() { }
+
+    protected override void ContactEnter(Collider other)
+    {
+        if (isDead || other.Object.Tag != BattleLayers.EnemyTag || other.Object.Get<Monster>() is not { isDead: false } monster)
+            return;
+        Damaged(new DamageInfo(monster, SkillName.None, SkillAttribute.None, 1, 0, monster.attackCount++, true, monster.Position, true, isTrueDamage: true));
+        monster.KnockBack(null, monster.Position - Position, monster.attackSpeed / 2, true);
+        monster.TouchedHero();
+        monster.GetSkillController(SkillName.Monster_Stealth)?.Activate_PassiveEffect();
+    }
+}
+
+/// <summary>The scarecrow. On the training island each defeat makes it, and the hero, a level stronger.</summary>
+public sealed class TrainingDungeon_Boss : Monster
+{
+    public override void Dead(Character? attacker, DamageInfo? damageInfo, bool isReward)
+    {
+        if (Battle is not { battleContents: BattleContents.TrainingIsland } battle)
+        {
+            base.Dead(attacker, damageInfo, isReward);
+            return;
+        }
+        battle.player?.LevelUp();
+        ReturnStronger(battle);
+    }
+}
+
+/// <summary>One of the four stones that bound the arena of the main stage until they are broken.</summary>
+public sealed class Monster_Obelisk : Monster
+{
+    private const int FewestWaves = 10;
+    private const int HpFactor = 10;
+    private const float StunTime = 3;
+    private const float LineEnd = 1.5f;
+
+    /// <summary>Its place among the four, and how many times the usual hit points it has.</summary>
+    public void SetObelisk(int index, float mult)
+    {
+        stats.SetBaseStat(StatType.Hp, GetObeliskHpUnit() * mult);
+        var line = Get<LineView>() ?? Object.Add<LineView>();
+        line.SetPoints(Position, Flat.Direction(45 + 90 * index) * LineEnd);
+    }
+
+    public override void Move() { }
+
+    public override void Dead(Character? attacker, DamageInfo? damageInfo, bool isReward)
+    {
+        if (isDead || Battle is not { isBattleStart: true } battle)
+            return;
+        var place = Position;
+        base.Dead(attacker, damageInfo, isReward);
+        if (isReward)
+        {
+            var half = battle.player is { } hero ? battle.GetNeedPlayerExp(hero.playerState.level).ToInt() / 2 : 0;
+            battle.DropExp(place, half, true, true);
+            battle.DropItem(DropItemType.LifeOrb, place, 1, true, true);
+            (battle as IStageBattle)?.RemoveObelisk(this, true);
+        }
+        StunAll(battle, attacker, place);
+    }
+
+    public BigNumber GetObeliskHpUnit() => StatCalculator.CalcMonsterStat(
+        MonsterKey.Monster_Obelisk, CharacterType.Object, BattleContents.MainStage, BattleContents.MainStage, Battle!.GetConvertBattleLevel(),
+        Math.Max(FewestWaves, (Battle as IStageBattle)?.WaveCount ?? 0))[StatType.Hp] * HpFactor;
+
+    private static void StunAll(IBattle battle, Character? attacker, Vector3 place)
+    {
+        for (var i = battle.enemies.Count - 1; i >= 0; i--)
+            battle.enemies[i].AddCCState(attacker, SkillEffectName.Debuff_Stun, StunTime);
+        if (ObjectPoolManager.Instance.GetObject(PoolType.IngamePool, "fx_AllStun") is not { } effect)
+            return;
+        (effect.Position, effect.LocalScale) = (place, Vector3.One);
+        effect.IsActive = true;
+    }
+}

@@ -1,0 +1,38 @@
+namespace Quorvane.Combat;
+
+/// <summary>A monster that some kinds of hits hurt less and others more.</summary>
+public abstract class ResistantMonster(SkillAttribute element, params (SkillName Source, StatType Stat, float Value)[] resists) : Monster
+{
+    public override void InitCharacter(CharacterType type, int key)
+    {
+        base.InitCharacter(type, key);
+        monsterAttackAttribute = element;
+        foreach (var (source, stat, value) in resists)
+            stats.SetSkillStat(source, stat, value);
+    }
+}
+
+public sealed class Monster_HeavyInfantry() : ResistantMonster(
+    SkillAttribute.None,
+    (SkillName.Monster_PhysicsResist, StatType.Physics_Resist, 0.5f),
+    (SkillName.Monster_ElementalResist, StatType.Elemental_Resist, -0.5f));
+
+public sealed class Monster_Mage() : ResistantMonster(
+    SkillAttribute.None,
+    (SkillName.Monster_PhysicsResist, StatType.Physics_Resist, -0.5f),
+    (SkillName.Monster_ElementalResist, StatType.Elemental_Resist, 0.5f));
+
+public sealed class Monster_CourtWizard_Fire() : ResistantMonster(
+    SkillAttribute.Fire,
+    (SkillName.Monster_FireResist, StatType.Fire_AttributeResist, 1),
+    (SkillName.Monster_IceResist, StatType.Ice_AttributeResist, -0.5f));
+
+public sealed class Monster_CourtWizard_Ice() : ResistantMonster(
+    SkillAttribute.Ice,
+    (SkillName.Monster_IceResist, StatType.Ice_AttributeResist, 1),
+    (SkillName.Monster_LightningResist, StatType.Lightning_AttributeResist, -0.5f));
+
+public sealed class Monster_SharpShooter() : ResistantMonster(
+    SkillAttribute.Wind,
+    (SkillName.Monster_WindResist, StatType.Wind_AttributeResist, 1),
+    (SkillName.Monster_FireResist, StatType.Fire_AttributeResist, -0.5f));
