@@ -1,0 +1,101 @@
+namespace Quorvane.Tests.Skills;
+
+public class SkillCardTests
+{
+    private static readonly SkillName[] Bases =
+        [SkillName.Firebolt, SkillName.IceSpike, SkillName.Tornado, SkillName.Laser, SkillName.DarkOrb, SkillName.ChainLightning];
+
+    [Fact]
+    public void An_offer_never_repeats_a_card_and_fills_up_with_plain_stats()
+    {
+        using var arena = new Arena([.. Bases.Select(name => Card(name)), Card(SkillName.IncreaseHp_1, SkillCategory.Status)]);
+        for (var i = 0; i < 50; i++)
+        {
+            var cards = arena.Skills.GetSkillCards(arena.Hero, new SkillCardRequest(5, BattleContents.MainStage, 3, 4));
+            Assert.Equal(4, cards.Select(card => card.skillKey).Distinct().Count());
+            Assert.DoesNotContain(cards, card => card.skillCategory == SkillCategory.Status);
+        }
+        var all = arena.Skills.GetSkillCards(arena.Hero, new SkillCardRequest(5, BattleContents.MainStage, 3, 20));
+        Assert.Equal(7, all.Count);
+        Assert.Equal(SkillName.IncreaseHp_1, all[^1].skillKey);
+        Assert.Empty(arena.Skills.GetSkillCards(arena.Hero, new SkillCardRequest(5, BattleContents.MainStage, 3, 0)));
+    }
+
+    [Fact]
+    public void Only_what_the_hero_may_take_is_offered()
+    {
+        var late = Card(SkillName.Meteor);
+        late.appearLevel = 9;
+        var far = Card(SkillName.Hurricane);
+        far.appearChapter = 9;
+        var joined = Card(SkillName.Fire_Ice);
+        (joined.requireAllPrerequisites, joined.prerequisite) =
+            (true, [new() { key = SkillName.Firebolt, level = 1 }, new() { key = SkillName.IceSpike, level = 1 }]);
+        var child = Card(SkillName.FireCluster);
+        child.parentSkill = SkillName.Firebolt;
+        var foreign = Card(SkillName.Dagger, SkillCategory.Weapon);
+        using var arena = new Arena(late, far, joined, child, foreign, Card(SkillName.Firebolt), Card(SkillName.IceSpike));
+        var context = new SkillCardPickContext { equippedWeaponType = SkillName.Sword };
+        Assert.Equal([SkillName.Firebolt, SkillName.IceSpike], Offered());
+
+        context.Take(Card(SkillName.Firebolt));
+        Assert.Equal([SkillName.FireCluster, SkillName.IceSpike], Offered());
+
+        context.Take(Card(SkillName.IceSpike));
+        Assert.Equal([SkillName.FireCluster, SkillName.Fire_Ice], Offered());
+
+        IEnumerable<SkillName> Offered() => arena.Skills.GetSkillCards(context, new SkillCardRequest(5, BattleContents.MainStage, 3, 9))
+            .Select(card => card.skillKey).Order();
+    }
+
+    [Fact]
+    public void Modular_cards_name_their_parent_and_keep_to_their_share()
+    {
+        using var session = new Session(new World());
+        var skills = new SkillManager(null, path => path switch
+        {
+            "Data/Skills" => [.. Bases.Select(name => Card(name))],
+            "Data/ModularSkills" => DataLoader.DataLoad<SkillData>(path),
+            _ => [],
+        });
+        var context = new SkillCardPickContext();
+        foreach (var name in Bases)
+            context.Take(Card(name));
+
+        var cards = skills.GetSkillCards(context, new SkillCardRequest(12, BattleContents.MainStage, 3, 3));
+        Assert.Equal(3, cards.Count);
+        Assert.All(cards, card => Assert.Contains(card.skillKey, ModularSkillData.GetModularSkill(card.parentSkill)));
+        Assert.Empty(skills.GetSkillCards(context, new SkillCardRequest(12, BattleContents.PVP, 999, 3)));
+    }
+
+    [Fact]
+    public void Augments_come_the_same_from_the_same_seed_and_never_above_their_tier()
+    {
+        using var session = new Session(new World());
+        SkillData[] augments = [.. Bases.Select((name, i) => Card(name, SkillCategory.Augment, tier: i % 3))];
+        var skills = new SkillManager(null, path => path == "Data/AugmentSkills" ? [.. augments] : []);
+        var context = new SkillCardPickContext();
+
+        var first = skills.GetAugmentSkillCards(context, 0, 3, seed: 7);
+        Assert.Equal(first, skills.GetAugmentSkillCards(context, 0, 3, seed: 7));
+        Assert.Equal(4, skills.GetAugmentSkillCards(context, 0, 9).Count);
+        Assert.Equal(2, skills.GetAugmentSkillCards(context, 0, 9, tier: 2).Count);
+        Assert.Equal(-2136747133, SkillManager.CreateFirstPickSeed("abc", 0));
+    }
+
+    [Fact]
+    public void Simulated_runs_bring_a_skill_for_each_level_and_scale_with_their_number()
+    {
+        using var arena = new Arena([.. Bases.Select(name => Card(name)), Card(SkillName.IncreaseHp_1, SkillCategory.Status)]);
+        var run = new SkillRun(20, BattleContents.MainStage, 3);
+
+        Assert.Equal(20, arena.Skills.SimulateSkillAcquireResult(run).Count);
+        Assert.Equal(5 * 20, arena.Skills.SimulateSkillAcquireResultBulk(5, run).Values.Sum());
+        Assert.InRange(arena.Skills.SimulateSkillAcquireResultBulk(1000, run).Values.Sum(), 19990, 20010);
+    }
+
+    private static SkillData Card(SkillName name, SkillCategory category = SkillCategory.Normal, int tier = 0) => new()
+    {
+        skillKey = name, skillCategory = category, skillType = SkillType.Active, tier = tier, maxLevel = category == SkillCategory.Status ? 99 : 1,
+    };
+}

@@ -1,0 +1,47 @@
+using Newtonsoft.Json;
+
+namespace Quorvane.Tests.Skills;
+
+/// <summary>Reads the skill tables as their authors left them, and names what is off.</summary>
+public class SkillTablesTests
+{
+    private static readonly string[] Tables =
+    [
+        "ModularSkills", "Skills", "UltimateSkills", "EquipStone_Skills", "Equipment_Skills", "MonsterSkills", "AugmentSkills", "Talent_Skills",
+    ];
+
+    [Fact]
+    public void Rows_have_only_known_fields_and_lead_to_what_exists()
+    {
+        using var session = new Session(new World());
+        Lang.SetLanguage(LanguageCode.En);
+        var strict = new JsonSerializerSettings(JsonSettings.DictionarySettings) { MissingMemberHandling = MissingMemberHandling.Error };
+        var rows = Tables.SelectMany(table => JsonConvert.DeserializeObject<List<SkillData>>(Resources.ReadText("Data/" + table)!, strict)!
+            .Select(row => (Table: table, Row: row))).ToList();
+        var keys = rows.Select(row => row.Row.skillKey).ToHashSet();
+
+        var faults = rows.SelectMany(row => FaultsOf(row.Row, keys).Select(fault => $"{row.Table}, {row.Row.skillKey}: {fault}"))
+            .Concat(rows.CountBy(row => row.Row.skillKey).Where(count => count.Value > 1).Select(count => $"{count.Key} has {count.Value} rows"))
+            .Concat(ModularSkillData.Parents.SelectMany(ModularSkillData.GetModularSkill).Distinct()
+                .Where(modular => !keys.Contains(modular)).Select(modular => $"ModularSkills lacks {modular}"));
+
+        Assert.Empty(faults);
+    }
+
+    private static IEnumerable<string> FaultsOf(SkillData skill, HashSet<SkillName> keys)
+    {
+        if (skill.parentSkill != SkillName.None && !keys.Contains(skill.parentSkill))
+            yield return $"parentSkill {skill.parentSkill} has no row";
+        foreach (var needed in skill.prerequisite.Where(needed => !keys.Contains(needed.key)))
+            yield return $"prerequisite {needed.key} has no row";
+        if (skill.skillCategory == SkillCategory.Weapon && (skill.cooltime <= 0 || skill.baseSkillCount < 1 || skill.size.Length == 0))
+            yield return "a weapon needs cooltime, SkillCount and size";
+        if (skill.skillTags.Contains(SkillTag.DOT) && !(skill.GetSkillStat(StatType.DamageInterval)?.baseStat > 0))
+            yield return "a lasting skill needs a DamageInterval above 0";
+        if (!Lang.TryGetStringFromKey($"skill_{skill.skillKey}", out _))
+            yield return $"the text skill_{skill.skillKey} is missing";
+        var describesItself = skill.skillType is SkillType.Passive_SubSkill or SkillType.Modular or SkillType.Passive_StatApplyer;
+        if (!describesItself && !Lang.TryGetStringFromKey($"skill_desc_{skill.skillKey}", out _, [.. skill.stats.Select(_ => "1")]))
+            yield return $"the text skill_desc_{skill.skillKey} is missing";
+    }
+}

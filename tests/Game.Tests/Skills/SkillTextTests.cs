@@ -1,0 +1,42 @@
+namespace Quorvane.Tests.Skills;
+
+public class SkillTextTests
+{
+    [Fact]
+    public void Descriptions_show_the_values_of_the_level()
+    {
+        using var session = new Session(new World());
+        Lang.SetLanguage(LanguageCode.En);
+        var growth = SkillDataTests.With(
+            new SkillData { skillKey = SkillName.IncreaseAttack_1, skillType = SkillType.Passive_StatApplyer },
+            (StatType.Hp, 0, 0, 0), (StatType.Attack_Mult, 0.15f, 0.05f, 0), (StatType.Max_SkillStack, 3, 0, 0));
+        var augment = new SkillData
+        {
+            skillKey = SkillName.Firebolt, skillCategory = SkillCategory.Augment, skillTags = [SkillTag.Projectile, SkillTag.DOT],
+        };
+
+        Assert.Contains("+15%", growth.GetSkillDescription(0));
+        Assert.Contains("+20%", growth.GetSkillDescription(2));
+        Assert.EndsWith(" " + Lang.K.main_skill_stack_count(3), growth.GetSkillDescription(1));
+        Assert.StartsWith("[Projectile] [Lasting]\n", augment.GetSkillDescription(1));
+    }
+
+    [Fact]
+    public void Codex_pages_count_at_least_one_and_unknown_ones_are_refused()
+    {
+        using var session = new Session(new World());
+        var codex = new Codex();
+        var skills = new SkillManager(codex, _ => []);
+
+        Assert.Single(skills.Add(new RewardData(ItemType.SkillCodex, "Sword", 0, Tier.None, 0)));
+        Assert.Empty(skills.Add(new RewardData(ItemType.SkillCodex, "Swrod", 1, Tier.None, 0)));
+        Assert.Equal([("Sword", 1)], codex.Pages);
+    }
+
+    private sealed class Codex : ISkillCodex
+    {
+        public List<(string, int)> Pages { get; } = [];
+
+        public void OnSkillCodexAcquired(string skill, int count) => Pages.Add((skill, count));
+    }
+}
