@@ -14,17 +14,22 @@ public sealed class CharacterManager(ItemManager itemManager) : ISaveHandler, IS
 
     public IReadOnlyList<CharacterDataTable> CharacterDataTables { get; } = DataLoader.DataLoad<CharacterDataTable>("Data/CharacterData");
 
+    /// <summary>The ranges in which a character's abilities lie, by tier.</summary>
+    public IReadOnlyList<CharacterAbilityDataTable> CharacterAbilityDataTables { get; } =
+        DataLoader.DataLoad<CharacterAbilityDataTable>("Data/CharacterAbilityData");
+
     public IReadOnlyDictionary<CharacterKey, CharacterDataContainer> Characters => _characters;
 
     /// <summary>A character that is missing or locked gives way to the default one.</summary>
     public void SetSelectedCharacter(CharacterKey key)
     {
-        if (_statData is null || _characterSaveData is null || OwnedOrDefault(key) is not { } selected)
+        if (_characterSaveData is null || OwnedOrDefault(key) is not { } selected)
             return;
-        _statData.SelectedCharacter?.SetEquipped(false);
+        GetCurrentSelectedCharacter()?.SetEquipped(false);
         _characterSaveData.CurrentCharacter = selected.Key;
-        _statData.SelectedCharacter = selected;
         selected.SetEquipped(true);
+        if (_statData is not null)
+            _statData.SelectedCharacter = selected;
     }
 
     public CharacterDataContainer? GetCurrentSelectedCharacter() => OwnedOrDefault(_characterSaveData?.CurrentCharacter ?? DefaultCharacter);

@@ -1,0 +1,46 @@
+namespace Quorvane.Tests.Economy;
+
+public class CharacterManagerTests
+{
+    [Fact]
+    public void A_new_player_owns_the_boar_and_can_recruit_the_panda()
+    {
+        using var game = Start(out var characters);
+        Assert.Equal((true, false), (characters.Characters[CharacterKey.Tuskel].IsUnlock, characters.Characters[CharacterKey.LesserPanda].IsUnlock));
+
+        characters.SetSelectedCharacter(CharacterKey.LesserPanda);
+        Assert.Equal(CharacterKey.Tuskel, characters.GetCurrentSelectedCharacter()!.Key);
+
+        var panda = characters.Characters[CharacterKey.LesserPanda];
+        Assert.False(characters.Recruit(panda));
+        game.Give(CurrencyType.Gem, 150);
+        Assert.True(characters.Recruit(panda));
+        Assert.False(characters.Recruit(panda));
+        characters.SetSelectedCharacter(CharacterKey.LesserPanda);
+
+        Assert.Equal((50, CharacterKey.LesserPanda), (game.Items.Get(CurrencyType.Gem), characters.GetCurrentSelectedCharacter()!.Key));
+    }
+
+    [Fact]
+    public void Owned_characters_strengthen_the_hero_as_they_level_up()
+    {
+        using var game = Start(out var characters);
+        game.Give(CurrencyType.ExpPotion, 450);
+
+        var levels = 0;
+        while (characters.CharacterLevelUp(CharacterKey.Tuskel))
+            levels++;
+
+        Assert.Equal((4, 50), (levels, game.Items.Get(CurrencyType.ExpPotion)));
+        Assert.Equal(0.03, StatCalculator.GetStat(StatType.Attack_Mult).ToDouble(), 0.001);
+        Assert.False(characters.CharacterLevelUp(CharacterKey.LesserPanda));
+    }
+
+    private static EconomySession Start(out CharacterManager characters)
+    {
+        var game = new EconomySession();
+        characters = new CharacterManager(game.Items);
+        Main.Instance.Register(characters);
+        return game.Begin();
+    }
+}

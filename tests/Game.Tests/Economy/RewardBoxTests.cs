@@ -1,0 +1,66 @@
+namespace Quorvane.Tests.Economy;
+
+public class RewardBoxTests
+{
+    private const int GoldPerHour = 1_000;
+
+    [Fact]
+    public void Boxes_opened_together_hold_one_entry_a_kind()
+    {
+        using var game = new EconomySession().Begin();
+
+        var found = Roller(isUnlocked: true).Open(200);
+
+        Assert.Equal(found.Count, found.Select(item => (item.Type, item.GetKey())).Distinct().Count());
+        Assert.Equal(10, found.Count);
+        Assert.Equal("Gold", found[0].GetKey());
+        Assert.InRange(found[0].Amount, 200 * GoldPerHour, 200 * 2 * GoldPerHour);
+        Assert.Empty(Roller(isUnlocked: true).Open(0));
+    }
+
+    [Fact]
+    public void A_box_holds_nothing_that_is_locked_and_shows_certain_things_first()
+    {
+        using var game = new EconomySession().Begin();
+
+        string[] Shown(bool isUnlocked) => [.. Roller(isUnlocked).Preview().Select(item =>
+            $"{item.GetKey()} {((ItemRewardPreview)item).PreviewMin}-{((ItemRewardPreview)item).PreviewMax}")];
+
+        Assert.Equal(["Gold 1000-2000", "Gem 5-20", "Gem 100-1000", "Energy 1-5", "Unknown 1-1"], Shown(isUnlocked: false));
+        Assert.Equal(["Gold 1000-2000", "Gem 5-20", "UpgradeStone 30-60", "EquipStone 20-40"], Shown(isUnlocked: true).Take(4));
+        Assert.Equal(11, Shown(isUnlocked: true).Length);
+    }
+
+    [Fact]
+    public void A_pouch_holds_its_hours_of_the_chapters_income()
+    {
+        var save = new SaveData { PlayData = { Stage = new StageSaveData { Chapter = 2 } } };
+        using var game = new EconomySession(save).Begin();
+        var currencies = Main.Instance.Get<CurrencyManager>()!;
+        currencies.BindManagers(new Income());
+
+        var yielded = Assert.Single(currencies.GetUsableReward(CurrencyType.Gold_8Hour));
+
+        Assert.Equal(("Gold", 3 * 8 * GoldPerHour), (yielded.GetKey(), yielded.Amount));
+    }
+
+    private static RewardBoxRoller Roller(bool isUnlocked) => new(() => 0, new Income(), new Locks(isUnlocked));
+
+    private sealed class Income : IIdleIncome
+    {
+        public int GetIdleRewardGoldPerHour(int chapter, float hour, bool isClearBattle) => (int)((chapter + 1) * hour * GoldPerHour);
+
+        public int GetIdleRewardEquipstonePerHour(int chapter, float hour, bool isClearBattle) => (int)(20 * hour);
+
+        public int GetIdleRewardUpgradeStonePerHour(int chapter, float hour, bool isClearBattle) => (int)(30 * hour);
+    }
+
+    private sealed class Locks(bool isUnlocked) : IRewardBoxUnlockChecker
+    {
+        public bool IsEquipmentUnlocked() => isUnlocked;
+
+        public bool IsWorkshopUnlocked() => isUnlocked;
+
+        public bool IsShopUnlocked() => isUnlocked;
+    }
+}
