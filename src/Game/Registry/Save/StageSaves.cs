@@ -25,8 +25,11 @@ public sealed class StageSaveData
     [JsonProperty("stage_failcount")] public int FailCount { get; set; }
     [JsonProperty("gamespeed")] public int GameSpeed { get; set; }
 
-    /// <summary>The wave of the battle in play.</summary>
+    /// <summary>The wave of the battle in play; 0 when none has to be settled.</summary>
     [JsonProperty("playingwave")] public int PlayingWave { get; set; }
+
+    [JsonProperty("playingchapter")] public int PlayingChapter { get; set; }
+    [JsonProperty("playingchallenge")] public bool IsPlayingChallenge { get; set; }
 
     public StageFastClearSaveData? StageFastClear { get; set; }
 }

@@ -1,0 +1,110 @@
+using Quorvane.Ui;
+
+namespace Quorvane.Battle;
+
+// What lies on the field, who picks it up, and what of it the player keeps.
+public abstract partial class BattleManager
+{
+    private const float PickupReach = 3;
+    private const float RainInterval = 0.01f;
+    private const float RainRadius = 20;
+
+    public List<DroppedItem> dropItems { get; } = [];
+
+    /// <summary>Currencies won so far; they are the player's at the end of the battle.</summary>
+    public Dictionary<CurrencyType, BigInteger> dropRewards { get; } = [];
+
+    /// <summary>Lets something fall. Currencies are won at once, picked up or not.</summary>
+    public void DropItem(DropItemType type, Vector3 dropPos, long amount, bool isActivate, bool isAutoGet)
+    {
+        Drop(type, dropPos, amount, isActivate, isAutoGet);
+        if (battleContents == BattleContents.IdleStage)
+            return;
+        CurrencyType? currency = type switch
+        {
+            DropItemType.Gem => CurrencyType.Gem,
+            DropItemType.EquipStone => CurrencyType.EquipStone,
+            DropItemType.Gold => CurrencyType.Gold,
+            _ => null,
+        };
+        if (currency is { } won)
+            AddBattleReward(won, amount);
+    }
+
+    public void AddBattleReward(CurrencyType type, BigInteger amount) => dropRewards[type] = dropRewards.GetValueOrDefault(type) + amount;
+
+    public void DropExp(Vector3 dropPos, int amount, bool isActivate, bool isAutoGet)
+    {
+        for (var i = 0; i < amount; i++)
+            DropItem(DropItemType.EXP_small, dropPos, 1, isActivate, isAutoGet);
+    }
+
+    /// <summary>Lets many of a kind rain around the hero.</summary>
+    public void SetRainOfItem(DropItemType type, int amount) => StartRoutine(Rain(type, amount));
+
+    public void SetMassiveExp(int amount) => StartRoutine(Rain(DropItemType.EXP_small, amount));
+
+    /// <summary>Luck that players get who lose often or support the game; at most 60.</summary>
+    public int GetHiddenLuckyPoint()
+    {
+        var fails = StageManager.Record?.FailCount ?? 0;
+        var points = BigInteger.Min(Main.Instance.Get<ItemManager>()!.Get(CurrencyType.InAppPoint), 300);
+        return Math.Min(60, Math.Min(30, fails * Math.Max(10, 30 - battleLevel)) + (int)points / 10);
+    }
+
+    /// <summary>Each drop that waits goes to the nearest ally who reaches it.</summary>
+    private void CheckDroppedItemPickup()
+    {
+        for (var i = 0; i < dropItems.Count; i++)
+        {
+            if (dropItems[i] is { CanRangePickup: true } item && FindCollector(item.Object.Position) is { } ally)
+                item.SetOwner(ally);
+        }
+    }
+
+    private Character? FindCollector(Vector3 place)
+    {
+        Character? nearest = null;
+        var best = float.PositiveInfinity;
+        foreach (var ally in playerAllies)
+        {
+            if (!ally.Exists() || ally.isDead || !ally.Object.IsActive)
+                continue;
+            var (distance, reach) = (Flat.DistanceSquared(place, ally.Position), GetPickupRange(ally));
+            if (distance <= reach * reach && distance < best)
+                (nearest, best) = (ally, distance);
+        }
+        return nearest;
+    }
+
+    private static float GetPickupRange(Character ally) => PickupReach
+        + (ally.boxCollider is { } box ? Math.Max(box.Size.X, box.Size.Y) / 2 * ally.Object.LocalScale.X : 0);
+
+    private void Drop(DropItemType type, Vector3 place, BigNumber amount, bool isAlreadyDropped, bool isAutoGet)
+    {
+        if (ObjectPoolManager.Instance.GetObject(PoolType.IngamePool, nameof(DroppedItem)) is not { } dropped)
+            return;
+        dropped.Position = place;
+        var item = dropped.Get<DroppedItem>()!;
+        item.InitItem(type, amount, isAlreadyDropped, isAutoGet);
+        dropItems.Add(item);
+        dropped.IsActive = true;
+    }
+
+    private IEnumerator<Wait> Rain(DropItemType type, int amount)
+    {
+        for (; amount > 0 && player is { } hero; amount--)
+        {
+            Drop(type, GetRandomSpawnPosition(hero.Position, 1, RainRadius, true), 1, false, true);
+            yield return Wait.Seconds(RainInterval);
+        }
+    }
+
+    private void ClearDrops()
+    {
+        foreach (var item in dropItems.ToArray())
+            item.Object.IsActive = false;
+        dropItems.Clear();
+        dropRewards.Clear();
+    }
+}

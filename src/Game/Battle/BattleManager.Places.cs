@@ -1,0 +1,93 @@
+namespace Quorvane.Battle;
+
+// Where things appear and how far anybody may go.
+public abstract partial class BattleManager
+{
+    private const float LeastAreaRadius = 48;
+    private const float SpawnShare = 0.6f;
+    private const float CrowdWidth = 0.6f;
+    private const float RankWidth = 0.4f;
+
+    private float _battleAreaRadius;
+
+    public float moveLimitRange { get; private set; }
+
+    public void SetMoveLimit(float limit)
+    {
+        moveLimitRange = limit;
+        _battleAreaRadius = Math.Max(LeastAreaRadius, limit);
+    }
+
+    /// <summary>Nobody is thrown farther than this.</summary>
+    public Vector3 ClampToBattleArea(Vector3 position)
+    {
+        var distance = Flat.OnGround(position).Length();
+        if (_battleAreaRadius <= 0 || distance <= _battleAreaRadius)
+            return position;
+        var share = _battleAreaRadius / distance;
+        return new Vector3(position.X * share, position.Y, position.Z * share);
+    }
+
+    public Vector3 GetRandomSpawnPosition(Vector3 centerPos, float min, float max, bool isLimitEdge)
+    {
+        var place = OnRing(centerPos, World.Random.Range(0f, 360), World.Random.Range(min, max), 1);
+        return isLimitEdge ? LimitEdge(place) : place;
+    }
+
+    /// <summary>A place that an upright screen shows well: more often above or below the hero than beside him.</summary>
+    public Vector3 GetMobileAdjustedSpawnPosition(Vector3 centerPos, CharacterType spawnType, float min, float max, bool onlyVertical)
+    {
+        var angle = spawnType switch
+        {
+            CharacterType.Monster_Boss => 90,
+            CharacterType.Monster_Elite or CharacterType.Monster_SuperElite => Around(World.Random.NextFloat() < 0.5f ? 90 : 270, 30),
+            _ => Around(WeightedSide(World.Random.NextFloat(), onlyVertical), 45),
+        };
+        return LimitEdge(OnRing(centerPos, angle, World.Random.Range(min, max), spawnType == CharacterType.Monster_Normal ? CrowdWidth : RankWidth));
+
+        float Around(float middle, float spread) => World.Random.Range(middle - spread, middle + spread);
+    }
+
+    public Vector3 GetBattleModeSpawnPosition(Vector3 centerPos, CharacterType spawnType, float min, float max, bool isLimitEdge) => spawnType switch
+    {
+        CharacterType.Monster_Boss => new Vector3(centerPos.X, 0, centerPos.Z + SpawnDistance + 5),
+        CharacterType.Monster_Normal => GetRandomSpawnPosition(centerPos, min, max, isLimitEdge),
+        _ when moveMode => GetRandomSpawnPosition(centerPos, min, max, isLimitEdge),
+        _ => GetMobileAdjustedSpawnPosition(centerPos, spawnType, min, max, false),
+    };
+
+    /// <summary>The place of one of many on an even circle.</summary>
+    public static Vector3 GetBattleModeRadialSpawnPosition(Vector3 centerPos, float distance, int monsterCount, int index) =>
+        OnRing(centerPos, index * 360f / monsterCount, distance, 1);
+
+    public Vector3 GetRandomPointInCircle(Vector3 center, float radius) =>
+        OnRing(center, World.Random.Range(0f, 360), radius * MathF.Sqrt(World.Random.NextFloat()), 1);
+
+    public Vector3 GetRandomPointInDonut(Vector3 center, float minRadius, float maxRadius)
+    {
+        var distance = MathF.Sqrt(World.Random.Range(minRadius * minRadius, maxRadius * maxRadius));
+        return OnRing(center, World.Random.Range(0f, 360), distance, 1) with { Y = center.Y };
+    }
+
+    private static float WeightedSide(float draw, bool onlyVertical) => draw switch
+    {
+        _ when onlyVertical => draw < 0.5f ? 90 : 270,
+        < 0.35f => 90,
+        < 0.7f => 270,
+        < 0.85f => 180,
+        _ => 0,
+    };
+
+    /// <summary>The angle counts from the right of the screen upwards.</summary>
+    private static Vector3 OnRing(Vector3 center, float angle, float distance, float width)
+    {
+        var (sin, cos) = MathF.SinCos(angle * (MathF.PI / 180));
+        return new Vector3(center.X + cos * distance * width, 0, center.Z + sin * distance);
+    }
+
+    private Vector3 LimitEdge(Vector3 place)
+    {
+        var (distance, edge) = (place.Length(), SpawnShare * moveLimitRange);
+        return distance <= edge ? place : place * (edge / distance);
+    }
+}

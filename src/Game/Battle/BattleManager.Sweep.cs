@@ -1,0 +1,34 @@
+namespace Quorvane.Battle;
+
+// Chapters that the player has cleared can be swept: their rewards without the battle.
+public abstract partial class BattleManager
+{
+    private const long SweepTime = 7_200_000;
+    private const int SweepHeroLevel = 18;
+    private const int SweepAugments = 3;
+
+    /// <summary>What some sweeps of a chapter bring; the caller grants it. To show it, everything that chance may bring is listed.</summary>
+    public static List<ItemBase> GetSweepRewardsList(int chapter, bool isShowUI, int count)
+    {
+        var rewards = Main.Instance.Get<BattleStageDataManager>()!.GetIdleRewardData(chapter, count * SweepTime, true, HasRemoveAd, isShowUI);
+        if (isShowUI)
+        {
+            rewards.Add(new SkillItem((SkillData?)null, null, 0, ItemType.SkillCodex));
+            return rewards;
+        }
+        var skills = Main.Instance.Get<SkillManager>()!;
+        var hasAugments = Main.Instance.Get<AbilityManager>()?.GetAbility(AbilityType.PreSkillSelect) is not { Stat: 0 };
+        var run = new SkillRun(SweepHeroLevel, BattleContents.MainStage, chapter)
+        {
+            AugmentPickCount = hasAugments ? SweepAugments : 0,
+            EquippedWeaponType = SkillName.Sword,
+        };
+        rewards.AddRange(skills.SimulateSkillAcquireResultBulk(count, run)
+            .Where(found => skills.GetSkillRef(found.Key)?.IsCodexEligible() == true)
+            .Select(found => new SkillItem(found.Key, null, found.Value, ItemType.SkillCodex)));
+        return rewards;
+    }
+
+    /// <summary>The chance that something of an hourly chance comes in one sweep.</summary>
+    public static float GetSweepDisplayDropChance(float hourlyChance) => hourlyChance <= 0 ? 0 : 1 - (1 - hourlyChance) * (1 - hourlyChance);
+}

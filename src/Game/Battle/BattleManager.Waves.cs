@@ -1,0 +1,151 @@
+namespace Quorvane.Battle;
+
+// Waves and missions, and the monsters that they bring.
+public abstract partial class BattleManager
+{
+    private const int MostWarmedEffects = 50;
+    private const string DeathEffect = "Fx_Monster_Dead";
+
+    private static readonly Dictionary<MonsterKey, string> MonsterNames = Enum.GetValues<MonsterKey>().ToDictionary(key => key, key => key.ToString());
+
+    private int _warmedEffects;
+
+    /// <summary>The present wave; none in the idle battle.</summary>
+    public BattleWave? GetCurrentWave() => GetWave(battleWaveLevel);
+
+    /// <summary>The last one for any number beyond.</summary>
+    public BattleWave? GetWave(int subLevel) => BattleWaves.Length == 0 ? null : BattleWaves[Math.Min(subLevel, BattleWaves.Length - 1)];
+
+    public virtual void NextWave(float waitTime)
+    {
+        if (isBattleEnd || battleWaveLevel >= BattleWaves.Length - 1)
+            return;
+        battleWaveLevel++;
+        GetBattleMission(BattleMissionType.MainBattle)?.UpdateProgress(battleWaveLevel, true);
+        if (battleContents == BattleContents.MainStage && GetConvertBattleLevel() == 0)
+            EventTracker.TutorialChapterWave(battleWaveLevel);
+        BattleStart(waitTime);
+        player?.ActivateWaveUpEffects();
+    }
+
+    public BattleMission AddBattleMission(BattleMissionType type, BattleMissionRewardType reward, int goal, float timer, bool isShow)
+    {
+        var mission = new BattleMission(this, type, reward, goal, timer, isShow);
+        missions.Add(mission);
+        if (reward != BattleMissionRewardType.None && player is { } hero)
+            hero.playerState.missionStartCount++;
+        return mission;
+    }
+
+    public BattleMission? GetBattleMission(BattleMissionType type) => missions.Find(mission => mission.type == type);
+
+    /// <summary>Starts what the present wave brings.</summary>
+    protected abstract void SpawnMonsters();
+
+    /// <summary>The goal of the battle is reached.</summary>
+    protected abstract void BattleClear();
+
+    /// <summary>May replace a monster that is about to appear.</summary>
+    protected virtual MonsterKey ResolveSpawnMonsterKey(MonsterKey key, int monsterLevel, bool includePendingSpawns) => key;
+
+    public virtual void AddMonsterKillCount(Vector3 deadPos, CharacterType type, int monsterLevel, int count, int point, Character? killer)
+    {
+    }
+
+    /// <summary>Marks a place where a monster appears after a delay; without a fixed kind the stage says which.</summary>
+    public void SpawnLogic(int chapter, int level, Vector3 spawnPos, CharacterType spawnType, float spawnDelay, MonsterKey fixedKey = MonsterKey.None)
+    {
+        var key = fixedKey == MonsterKey.None ? BattleStageDataManager.GetMonsterKey(battleContents, chapter, level, spawnType) : fixedKey;
+        key = ResolveSpawnMonsterKey(key, level, true);
+        if (key == MonsterKey.None)
+        {
+            BLog.LogWarning($"[Battle] {battleContents} {chapter} has no {spawnType} for wave {level}.");
+            return;
+        }
+        Panel?.ShowMonster(key);
+        WarmUpEffect();
+        var size = spawnType switch
+        {
+            CharacterType.Monster_Elite => 1.5f,
+            CharacterType.Monster_SuperElite => 2,
+            CharacterType.Monster_Boss => key.GetBossSize(),
+            _ => 1,
+        };
+        if (ObjectPoolManager.Instance.GetObject(PoolType.IngamePool, nameof(MonsterSpawner)) is not { } marker)
+            return;
+        marker.Position = spawnPos;
+        marker.LocalScale = new Vector3(Math.Max(2, size));
+        marker.Get<MonsterSpawner>()!.SetSpawnData(spawnType, MonsterNames[key], level, size, spawnDelay);
+        marker.IsActive = true;
+    }
+
+    /// <summary>Puts a monster on the field at once.</summary>
+    public Monster? Spawn(string assetName, CharacterType type, int monsterLevel, Vector3 spawnPos, float size, bool showSpawnFX)
+    {
+        if (assetName == MonsterNames[MonsterKey.Monster_Priest])
+            assetName = MonsterNames[ResolveSpawnMonsterKey(MonsterKey.Monster_Priest, monsterLevel, false)];
+        var monster = MonsterSpawner.Create(this, assetName, type, monsterLevel, spawnPos, size);
+        if (type == CharacterType.Monster_Boss && monster is not null)
+            CameraManager.Instance?.SetLookTarget(monster, 1);
+        return monster;
+    }
+
+    /// <summary>Without minions and obelisks.</summary>
+    public int GetAliveEnemyCount()
+    {
+        var count = 0;
+        foreach (var enemy in enemies)
+            count += IsCounted(enemy) ? 1 : 0;
+        return count;
+    }
+
+    public void KillAllMonster(bool isReward)
+    {
+        foreach (var enemy in enemies.ToArray())
+        {
+            if (enemy.isDead)
+                enemy.Object.IsActive = false;
+            else
+                enemy.Dead(null, null, isReward);
+        }
+        enemies.RemoveAll(enemy => !enemy.Exists() || enemy.isDead || !enemy.Object.IsActive);
+        for (var i = spawner.Count - 1; i >= 0; i--)
+            spawner[i].Object.IsActive = false;
+    }
+
+    public void SetBottomLocated(bool set)
+    {
+        isBottomLocated = set;
+        player?.SetRange();
+    }
+
+    /// <summary>Takes a mission off the list and tells the player why.</summary>
+    internal void EndMission(BattleMission mission, string notice)
+    {
+        missions.Remove(mission);
+        Notices.Current?.Toast(notice);
+        if (isMainBattleMode)
+            Scene?.PlayChapterMusic(StageManager.GetMainArea(battleLevel));
+    }
+
+    protected static bool IsCounted(Character enemy) => enemy.Exists() && !enemy.isDead && enemy.Object.IsActive
+        && enemy.type is not (CharacterType.Monster_Minion or CharacterType.Obelisk);
+
+    private void TickMissions(float seconds)
+    {
+        for (var i = missions.Count - 1; i >= 0; i--)
+        {
+            if (!missions[i].Tick(seconds))
+                EndMission(missions[i], Lang.K.main_panel_battle_missionfail(missions[i].Name));
+        }
+    }
+
+    /// <summary>Makes the first effects of death ahead of the first deaths, one with each monster.</summary>
+    private void WarmUpEffect()
+    {
+        if (_warmedEffects >= MostWarmedEffects)
+            return;
+        _warmedEffects++;
+        ObjectPoolManager.Instance.ReleaseObject(PoolType.IngamePool, ObjectPoolManager.Instance.GetObject(PoolType.IngamePool, DeathEffect));
+    }
+}

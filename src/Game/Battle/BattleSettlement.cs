@@ -1,0 +1,110 @@
+namespace Quorvane.Battle;
+
+/// <summary>
+/// What a battle costs, brings and changes in the player's records. It needs no field and no hero, so that a battle
+/// which was cut off can be settled when the game starts again.
+/// </summary>
+public sealed class BattleSettlement(BattleContents contents, int level, int wave, bool isChallengeMode)
+{
+    /// <summary>How many chapters a challenge is harder than its number says.</summary>
+    public const int ChallengeLevels = 6;
+
+    private readonly BattleStageDataManager _stages = Main.Instance.Get<BattleStageDataManager>()!;
+    private readonly StageManager _stageManager = Main.Instance.Get<StageManager>()!;
+    private readonly ItemManager _items = Main.Instance.Get<ItemManager>()!;
+
+    private int LoginCount => Main.Instance.Get<SaveManager>()!.GetLoginCount();
+
+    /// <summary>Takes the entry's price: always in the main stage, only for a victory elsewhere.</summary>
+    public void PayEntry(bool isClear)
+    {
+        var stage = _stages.StageDatas[contents][level];
+        if (contents == BattleContents.MainStage)
+        {
+            _items.Use(CurrencyType.Energy, _stages.GetBattleEnergy(), ActionLogType.Action, ActionLogDetailType.Use,
+                isChallengeMode ? ItemTrace.ChallengeStageClear : ItemTrace.StageClear);
+            Main.Instance.Get<QuestManager>()!.UpdateProgress(QuestType.PlayMainGame, 1);
+        }
+        else if (isClear && stage.battlePrice > 0)
+        {
+            _items.Use(stage.battleCurrency, stage.battlePrice, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.DungeonClear);
+        }
+    }
+
+    /// <summary>Grants the rewards of the result and what lay on the field; answers what to show.</summary>
+    public List<ItemBase> GrantRewards(bool isClear, IReadOnlyDictionary<CurrencyType, BigInteger> found)
+    {
+        var rewards = _stages.GetContentClearRewardData(
+            contents, isChallengeMode ? level + ChallengeLevels : level, wave, isClear, false, isChallengeMode);
+        rewards.AddRange(found.Select(entry => new RewardData(entry.Key, entry.Value)));
+        return rewards.Count == 0
+            ? []
+            : _items.Add(rewards, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.EndGameReward, true);
+    }
+
+    /// <summary>Opens what the victory leads to.</summary>
+    public void RecordVictory()
+    {
+        var isLast = level >= _stages.GetContentMaxLevel(contents) - 1;
+        if (contents == BattleContents.MainStage)
+        {
+            if (isChallengeMode)
+                return;
+            _stageManager.SetHighestStage(contents, isLast ? level : level + 1, isLast ? _stages.GetChapterWaveCount(level) : 0);
+            if (_stageManager.Record is not { } record)
+                return;
+            if (isLast)
+                record.ClearAllChapter = true;
+            else
+                record.TotalDamage = 0;
+        }
+        else if (contents != BattleContents.Rune)
+        {
+            if (isLast)
+                _stageManager.SetDungeonAllClear(contents);
+            else
+                _stageManager.SetHighestStage(contents, level + 1, 0);
+        }
+    }
+
+    /// <summary>Notes how far a lost battle of the main stage came.</summary>
+    public void RecordDefeat(string reason)
+    {
+        if (contents != BattleContents.MainStage)
+            return;
+        var reached = _stages.MainStageData[level].BattleWaveType == BattleWaveType.BossWave ? 0 : wave;
+        if (!isChallengeMode)
+            _stageManager.SetHighestStage(contents, level, reached);
+        EventTracker.StageFail(isChallengeMode ? BattleContents.ChallengeMainStage : contents, level, reached, LoginCount, reason);
+    }
+
+    /// <summary>Notes a running battle in the save, so that it can be settled even if the program is killed.</summary>
+    public void MarkRunning()
+    {
+        if (_stageManager.Record is not { } record || record.PlayingWave == Math.Max(1, wave))
+            return;
+        (record.PlayingWave, record.PlayingChapter, record.IsPlayingChallenge) = (Math.Max(1, wave), level, isChallengeMode);
+        Main.Instance.Get<SaveManager>()!.LateSaveData();
+    }
+
+    public void MarkSettled()
+    {
+        if (_stageManager.Record is { } record)
+            record.PlayingWave = 0;
+    }
+
+    /// <summary>Settles a battle that the program's end has cut off as given up; answers what it brought. Call it once, when the game starts.</summary>
+    public static List<ItemBase> SettleUnfinished()
+    {
+        if (Main.Instance.Get<StageManager>() is not { Record: { PlayingWave: > 0 } record } stages
+            || (uint)record.PlayingChapter >= stages.Stages.MainStageData.Count)
+            return [];
+        var battle = new BattleSettlement(BattleContents.MainStage, record.PlayingChapter, record.PlayingWave, record.IsPlayingChallenge);
+        battle.MarkSettled();
+        battle.PayEntry(false);
+        var rewards = battle.GrantRewards(false, new Dictionary<CurrencyType, BigInteger>());
+        battle.RecordDefeat("GiveUp");
+        _ = Main.Instance.Get<SaveManager>()!.Save();
+        return rewards;
+    }
+}

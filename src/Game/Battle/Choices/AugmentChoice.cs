@@ -1,0 +1,65 @@
+namespace Quorvane.Battle;
+
+/// <summary>Some augments, one of which the hero gets. Each can be exchanged once.</summary>
+/// <param name="isFirstPick">The offer at the start of a battle stays the same until the player spends energy.</param>
+public sealed class AugmentChoice(bool isFirstPick) : BattleChoice
+{
+    private const int Slots = 3;
+
+    /// <summary>What the very first player sees.</summary>
+    private static readonly SkillName[] FirstOffer = [SkillName.GuideProjectile, SkillName.ChainSawWeapon, SkillName.HeavyBlow];
+
+    private readonly List<SkillName> _shown = [];
+    private readonly bool[] _isRerolled = new bool[Slots];
+    private int _rerolls;
+
+    public override PopupType Popup => PopupType.Popup_SelectAugment;
+
+    /// <summary>By slot.</summary>
+    public List<SkillName> Offer { get; } = [];
+
+    private bool IsFirstChapter => Battle.battleContents == BattleContents.MainStage && Battle.GetConvertBattleLevel() == 0;
+
+    public bool CanReroll(int slot) => slot < Offer.Count && !_isRerolled[slot] && Battle.GetConvertBattleLevel() > 0;
+
+    /// <summary>Exchanges a slot's augment for one that this choice hasn't shown.</summary>
+    public void Reroll(int slot)
+    {
+        if (!CanReroll(slot))
+            return;
+        _isRerolled[slot] = true;
+        _rerolls++;
+        if (Draw(1) is not [var augment])
+            return;
+        Offer[slot] = augment;
+        _shown.Add(augment);
+    }
+
+    public void Take(SkillName augment)
+    {
+        Hero.AddSkill(augment, 1);
+        Hero.playerState.hasAugmentSkill = true;
+        EventTracker.SelectAugmentSkill(augment.ToString());
+    }
+
+    public override void Decide() => Take(SkillManager.PickAutoAugmentSkillFromCurrentCards(Offer));
+
+    protected internal override bool Prepare()
+    {
+        Offer.AddRange((IsFirstChapter ? [.. FirstOffer] : Draw(Slots)).Where(augment => Battle.SkillManager.GetSkillRef(augment) is not null));
+        _shown.AddRange(Offer);
+        return Offer.Count > 0;
+    }
+
+    private List<SkillName> Draw(int count) =>
+        Battle.SkillManager.GetAugmentSkillCards(Hero, Battle.battleLevel, count, excludeSkills: _shown, seed: Seed());
+
+    private int? Seed()
+    {
+        if (!isFirstPick)
+            return null;
+        var player = Main.Instance.Contains<NetworkManager>() ? Main.Instance.Get<NetworkManager>()!.GetUserNumberId() : 0;
+        var used = Main.Instance.Get<ItemManager>()!.AllUseItemAmount(ItemType.Currency, nameof(CurrencyType.Energy));
+        return SkillManager.CreateFirstPickSeed(player.ToString(), unchecked((int)(uint)(used & uint.MaxValue)) + _rerolls);
+    }
+}

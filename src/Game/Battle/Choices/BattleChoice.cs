@@ -1,0 +1,31 @@
+namespace Quorvane.Battle;
+
+/// <summary>
+/// Something for the player to decide while the battle stands still. A panel shows it and calls <see cref="Close"/> at the
+/// end; where there is no panel, it decides itself.
+/// </summary>
+public abstract class BattleChoice
+{
+    public BattleManager Battle { get; internal set; } = null!;
+
+    /// <summary>The popup that shows it.</summary>
+    public abstract PopupType Popup { get; }
+
+    protected Player Hero => Battle.player!;
+
+    /// <summary>The choice is over: the battle goes on.</summary>
+    public void Close() => Battle.Choices.Close(this);
+
+    /// <summary>Decides all that is open, as the automatic player does.</summary>
+    public abstract void Decide();
+
+    /// <summary>Forms the offer when its turn has come; false when there is nothing to offer.</summary>
+    protected internal virtual bool Prepare() => true;
+
+    protected void Grant(SkillData skill)
+    {
+        Hero.AddSkill(skill.Clone(), 1);
+        if (Battle.battleContents == BattleContents.MainStage && Battle.battleLevel > 3)
+            EventTracker.SelectSkill(skill.skillName);
+    }
+}

@@ -1,0 +1,63 @@
+namespace Quorvane.Battle;
+
+/// <summary>Choices wait here for their turn. One at a time opens, while the battle runs, and holds it until it is closed.</summary>
+public sealed class ChoiceQueue(BattleManager battle)
+{
+    private readonly List<BattleChoice> _waiting = [];
+
+    /// <summary>The choice that the player has before him.</summary>
+    public BattleChoice? Current { get; private set; }
+
+    /// <summary>Something else is shown that choices shall not cover.</summary>
+    public bool IsHeld { get; set; }
+
+    public int Count => _waiting.Count;
+
+    /// <param name="choice">What to offer; its offer is formed when it opens.</param>
+    /// <param name="isPrimary">Before all others.</param>
+    public void Add(BattleChoice choice, bool isPrimary = false)
+    {
+        if (battle.isBattleEnd)
+            return;
+        choice.Battle = battle;
+        _waiting.Insert(isPrimary ? 0 : _waiting.Count, choice);
+    }
+
+    public void Close(BattleChoice choice)
+    {
+        if (Current != choice)
+            return;
+        Current = null;
+        battle.ResumeGame(true);
+    }
+
+    public void Clear()
+    {
+        _waiting.Clear();
+        Current = null;
+    }
+
+    /// <summary>Once a frame while the battle runs.</summary>
+    internal void OpenNext()
+    {
+        if (_waiting.Count == 0 || Current is not null || IsHeld || battle.isBattleEnd)
+            return;
+        var choice = _waiting[0];
+        _waiting.RemoveAt(0);
+        Current = choice;
+        battle.PauseGame();
+        if (!choice.Prepare())
+        {
+            Close(choice);
+        }
+        else if (battle.Panel is { } panel)
+        {
+            panel.ShowChoice(choice);
+        }
+        else
+        {
+            choice.Decide();
+            Close(choice);
+        }
+    }
+}

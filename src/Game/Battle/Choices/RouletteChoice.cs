@@ -1,0 +1,82 @@
+namespace Quorvane.Battle;
+
+/// <summary>A wheel of skills of rising tiers. One, two or three of them win, drawn before it turns; or the hero heals instead.</summary>
+public sealed class RouletteChoice : BattleChoice
+{
+    private const int Attempts = 6;
+    private const int CardsPerAttempt = 5;
+    private const float HealShare = 0.3f;
+
+    private static readonly Tier[] Segments = [Tier.D, Tier.D, Tier.C, Tier.B, Tier.A, Tier.S, Tier.SS, Tier.SSS];
+
+    public override PopupType Popup => PopupType.Popup_BattleRoulette;
+
+    /// <summary>In the order of the wheel.</summary>
+    public List<SkillData> Skills { get; } = [];
+
+    /// <summary>Places on the wheel, in ascending order.</summary>
+    public List<int> Winners { get; } = [];
+
+    public void TakeWinners()
+    {
+        foreach (var winner in Winners)
+            Hero.AddSkill(Skills[winner].Clone(), 1);
+    }
+
+    public void Heal() => Hero.Heal(Hero.stats.GetStat(StatType.Hp) * HealShare, true);
+
+    public override void Decide() => TakeWinners();
+
+    protected internal override bool Prepare()
+    {
+        var taken = new HashSet<(SkillName, SkillName)>();
+        foreach (var tier in Segments)
+        {
+            if (FindSkill(tier, taken) is not { } skill)
+                continue;
+            Skills.Add(skill);
+            taken.Add((skill.skillKey, skill.parentSkill));
+        }
+        if (Skills.Count == 0)
+        {
+            BLog.LogWarning("[Roulette] There is no skill to win.");
+            return false;
+        }
+        Battle.World.Random.Shuffle(Skills);
+        DrawWinners();
+        return true;
+    }
+
+    private void DrawWinners()
+    {
+        var luck = 0.01f * Hero.GetLuckyCoin(true);
+        var chances = Skills.ConvertAll(skill => 100f / (skill.tier + 1));
+        for (var left = Gambler.GetRandomIndex([80, 15 + luck, 5 + luck]) + 1; left > 0 && Winners.Count < Skills.Count; left--)
+        {
+            var winner = Gambler.GetRandomIndex(chances);
+            Winners.Add(winner);
+            chances[winner] = 0;
+        }
+        Winners.Sort();
+    }
+
+    /// <summary>A skill that isn't on the wheel yet; when there is none, one that is.</summary>
+    private SkillData? FindSkill(Tier tier, HashSet<(SkillName, SkillName)> taken)
+    {
+        SkillData? fallback = null;
+        for (var attempt = 0; attempt < Attempts; attempt++)
+        {
+            var cards = Battle.SkillManager.GetSkillCards(Hero,
+                new SkillCardRequest(Hero.playerState.level, Battle.battleContents, Battle.battleLevel, CardsPerAttempt) { IgnoreLevel = true, Tier = (int)tier });
+            foreach (var card in cards)
+            {
+                if (!taken.Contains((card.skillKey, card.parentSkill)))
+                    return card;
+                fallback = fallback is { IsModular: true } || fallback is not null && !card.IsModular ? fallback : card;
+            }
+            if (cards.Count >= CardsPerAttempt)
+                break;
+        }
+        return fallback;
+    }
+}

@@ -1,0 +1,111 @@
+namespace Quorvane.Battle;
+
+public enum SelectType
+{
+    Levelup = 0,
+    Free = 1,
+    BuyScroll = 2,
+}
+
+/// <summary>Some skill cards to pick from, in one or more phases.</summary>
+public sealed class SkillCardChoice(SelectType type) : BattleChoice
+{
+    private const int GuidedHeroLevel = 10;
+    private const int SellPricePerTier = 10;
+
+    private readonly List<SkillData> _selected = [];
+
+    public override PopupType Popup => PopupType.Popup_SelectSkill;
+
+    public SelectType Type => type;
+
+    /// <summary>One for each phase; −1 draws them.</summary>
+    public IReadOnlyList<int> Tiers { get; init; } = [-1];
+
+    public int CardCount { get; init; } = 3;
+
+    /// <summary>How many cards the hero gets in each phase.</summary>
+    public int SelectCount { get; init; } = 1;
+
+    public bool AllowsReroll { get; init; } = true;
+    public bool IgnoresLevel { get; init; }
+
+    /// <summary>From 0.</summary>
+    public int Phase { get; private set; }
+
+    public IReadOnlyList<SkillData> Cards { get; private set; } = [];
+    public IReadOnlyList<SkillData> Selected => _selected;
+
+    /// <summary>The player shall learn to take all cards at once: he gets the best ones and no other way out.</summary>
+    public bool IsGuidedTakeAll => type == SelectType.Levelup && Battle.battleContents == BattleContents.MainStage
+        && Battle.GetConvertBattleLevel() == 1 && Hero.playerState.level >= GuidedHeroLevel
+        && Battle.CardAllowance.TakeAlls == CardAllowance.MaxTakeAlls;
+
+    public bool CanTakeAll => type == SelectType.Levelup
+        && (Battle.battleContents == BattleContents.MainStage && Battle.GetConvertBattleLevel() > 1
+            || Battle.CardAllowance.TakeAlls < CardAllowance.MaxTakeAlls);
+
+    /// <summary>What the hero gets for a card that he doesn't want, in lucky coins.</summary>
+    public int SellPrice => Cards.Count == 0 ? 0 : (Cards[0].tier + 1) * SellPricePerTier;
+
+    /// <summary>Deals this phase's cards anew; false when there are none.</summary>
+    public bool Deal()
+    {
+        _selected.Clear();
+        Cards = Battle.SkillManager.GetSkillCards(Hero, new SkillCardRequest(Hero.playerState.level, Battle.battleContents, Battle.battleLevel, CardCount)
+        {
+            IgnoreLevel = IgnoresLevel,
+            Tier = IsGuidedTakeAll ? (int)Tier.SS : Tiers[Phase],
+            AttributeWeightPoints = SkillManager.GetSkillCardAttributeWeightPoints(Hero, Hero.playerState.masteryPoints),
+        });
+        return Cards.Count > 0;
+    }
+
+    /// <summary>Puts a card into the selection or takes it out; false when no more fit in.</summary>
+    public bool Toggle(SkillData card)
+    {
+        if (_selected.Remove(card))
+            return true;
+        if (_selected.Count >= SelectCount)
+            return false;
+        _selected.Add(card);
+        return true;
+    }
+
+    /// <summary>Gives the hero the selected cards. True when a further phase follows: deal it, or close.</summary>
+    public bool Apply()
+    {
+        foreach (var card in _selected)
+            Grant(card);
+        return ++Phase < Tiers.Count;
+    }
+
+    /// <summary>Selects every card, however many may be picked.</summary>
+    public bool TakeAll()
+    {
+        if (Battle.CardAllowance.TakeAlls < 1)
+            return false;
+        Battle.CardAllowance.TakeAlls--;
+        _selected.Clear();
+        _selected.AddRange(Cards);
+        return true;
+    }
+
+    public override void Decide()
+    {
+        do
+        {
+            if (IsGuidedTakeAll)
+                TakeAll();
+            while (_selected.Count < SelectCount && PickNext() is { } card)
+                Toggle(card);
+        }
+        while (Apply() && Deal());
+    }
+
+    /// <summary>The card that the automatic player takes next.</summary>
+    public SkillData? PickNext() =>
+        SkillManager.PickAutoNormalSkillFromCurrentCards([.. Cards.Where(card => !_selected.Contains(card))]);
+
+    protected internal override bool Prepare() => Deal();
+}

@@ -1,0 +1,62 @@
+namespace Quorvane.Battle;
+
+/// <summary>The endless fight behind the lobby: nobody gets hurt, and nothing is won.</summary>
+public sealed class IdleBattleManager : BattleManager
+{
+    private const int MostMonsters = 20;
+    private const float FieldLimit = 48;
+    private const float SpawnInterval = 0.5f;
+    private const float Distance = 1.5f;
+
+    public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
+    {
+        this.battleContents = battleContents;
+        battleLevel = difficult;
+        moveMode = false;
+        SetMoveLimit(FieldLimit);
+        Scene?.SetBackground(battleContents, StageManager.GetMainArea(difficult));
+        ResetAll();
+        InitPlayer(hero);
+        SpawnMonsters();
+    }
+
+    public override void ApplyEquipmentChange()
+    {
+        base.ApplyEquipmentChange();
+        if (player is not { } hero)
+            return;
+        playerAllies.Clear();
+        hero.ResetState();
+        InitPlayer(hero);
+    }
+
+    protected override void SpawnMonsters()
+    {
+        isBattleStart = true;
+        StartRoutine(KeepSpawning());
+    }
+
+    protected override void BattleClear() => throw new InvalidOperationException("The idle battle has no end.");
+
+    protected override void FrameStep() => World.TimeScale = 1;
+
+    protected override void Destroyed()
+    {
+        ResetAll();
+        base.Destroyed();
+    }
+
+    private IEnumerator<Wait> KeepSpawning()
+    {
+        while (StageManager.Record is { } record)
+        {
+            if (GetAliveEnemyCount() < MostMonsters)
+            {
+                var chapter = Math.Min(StageManager.GetContentsLevel(BattleContents.MainStage), BattleStageDataManager.MainStageData.Count - 1);
+                var place = GetBattleModeSpawnPosition(Vector3.Zero, CharacterType.Monster_Normal, 12, 20, true) * Distance;
+                SpawnLogic(chapter, record.Wave, place, CharacterType.Monster_Normal, 0);
+            }
+            yield return Wait.Seconds(SpawnInterval);
+        }
+    }
+}

@@ -1,0 +1,69 @@
+namespace Quorvane.Battle;
+
+// Rush and elite waves: they end when their targets are dead, also when some targets got lost.
+public sealed partial class StageBattleManager
+{
+    private const int SecondBookWave = 14;
+
+    private static readonly Vector3 BookPlace = new(0, 0, 10);
+    private static readonly Vector3 OrbPlace = new(0, 0, 12);
+
+    /// <summary>True once the running event wave is done; the time can't run out on it then.</summary>
+    private bool TryCompleteEventWave()
+    {
+        if (GetCurrentWave() is not { } wave)
+            return false;
+        if (wave == _completedEventWave)
+            return true;
+        if (!CanReconcile(wave))
+            return false;
+        Reconcile(wave);
+        if (!wave.isClear)
+            return false;
+        _completedEventWave = wave;
+        if (IsLastWave)
+        {
+            BattleClear();
+            return true;
+        }
+        if (WaveType != BattleWaveType.EliteWave)
+            GiveWaveReward();
+        NextWave(0);
+        return true;
+    }
+
+    private bool CanReconcile(BattleWave wave) => World.TimeScale > 0 && wave.WaveData.Mode is BattleMode.Rush or BattleMode.Elite
+        && wave.isFinishSpawn && _remainCount <= 0 && !spawner.Exists(static marker => marker.IsSpawnPending);
+
+    /// <summary>Takes over how many targets are really left.</summary>
+    private void Reconcile(BattleWave wave)
+    {
+        var (left, targets) = (0, 0);
+        foreach (var enemy in enemies)
+        {
+            if (!IsCounted(enemy))
+                continue;
+            left++;
+            if (wave.WaveData.Mode == BattleMode.Rush || enemy.type == CharacterType.Monster_Elite)
+                targets++;
+        }
+        if (_eventWaveMission is { } mission && missions.Contains(mission))
+            mission.ReduceGoalToRemainingTargets(targets, left == 0);
+        if (left == 0)
+            wave.ClearLevel();
+        if (targets == 0 && left > 0 || targets >= eventWaveRemainCount)
+            return;
+        eventWaveGoal = Math.Max(0, targets + eventWaveGoal - eventWaveRemainCount);
+        eventWaveRemainCount = targets;
+    }
+
+    private void GiveWaveReward()
+    {
+        var place = player!.Position;
+        if (BattleWaves.Length / 2 == battleWaveLevel + 1)
+            DropItem(DropItemType.BossSkillBox_0, place + BookPlace, 1, false, true);
+        else if (battleWaveLevel == SecondBookWave)
+            DropItem(DropItemType.BossSkillBox_1, place + BookPlace, 1, false, true);
+        DropItem(DropItemType.LifeOrb, place + OrbPlace, 1, false, true);
+    }
+}

@@ -1,0 +1,156 @@
+using Quorvane.Ui;
+
+namespace Quorvane.Battle;
+
+// The first moments: who may choose what, and the four obelisks that hold the hero in a small ring.
+public sealed partial class StageBattleManager
+{
+    private const float ObeliskDistance = 7.7f;
+    private const float SmallRing = 3;
+    private const float WideRing = 10;
+    private const int GiftedLevels = 10;
+    private const int LevelForSecondAugment = 9;
+    private const int FirstChapterWithAdChests = 4;
+    private const float RunInSpeed = 15;
+
+    private static readonly float[] ObeliskStrengths = [0.25f, 0.5f, 0.75f, 1];
+
+    public void ShowAugmentSelect(bool isFirstPick)
+    {
+        if (abilityManager?.GetAbility(AbilityType.PreSkillSelect) is not { Stat: 0 })
+            Choices.Add(new AugmentChoice(isFirstPick));
+    }
+
+    public void RemoveObelisk(Character obelisk, bool isReward)
+    {
+        if (!obeliskList.Remove(obelisk) || obeliskList.Count > 0)
+            return;
+        moveMode = true;
+        ShowSpawnDistance();
+        MagneticField.Instance?.PlayReverse(WideRing);
+        player!.PlayerTalking(PlayerTalkingType.Free);
+        if (!isReward)
+            return;
+        Notices.Current?.Toast(Lang.K.main_battle_submission_main_reward);
+        Panel?.ShowMoveHint();
+    }
+
+    private void CharacterStartAnimation()
+    {
+        if (!isChallengeMode && battleLevel == 1)
+            StartRoutine(GameSpeedTutorial());
+        if (!isChallengeMode && battleLevel == 0 && StageManager.Record is { Chapter: 0, Wave: <= LastUltimateLesson } record)
+        {
+            StartRoutine(StartUltimateTutorial());
+            if (record.Wave < 1)
+            {
+                StartRoutine(StartFirstBattleAnimation());
+                return;
+            }
+        }
+        ShowSpawnDistance();
+        isInit = true;
+        CreateObelisk();
+        BattleStart(isChallengeMode ? 1 : 0);
+        SetMission();
+        ShowAugmentSelect(true);
+        GiveHeadStart();
+    }
+
+    /// <summary>Short stages begin with a hero who has learnt something already.</summary>
+    private void GiveHeadStart()
+    {
+        if (WaveType == BattleWaveType.EliteWave)
+        {
+            player!.playerState.level++;
+            Choices.Add(new SkillCardChoice(SelectType.Free));
+        }
+        if (WaveType != BattleWaveType.BossWave)
+            return;
+        player!.playerState.level += GiftedLevels;
+        if (player.playerState.level > LevelForSecondAugment)
+            Choices.Add(new AugmentChoice(isFirstPick: false));
+        Choices.Add(new SkillCardChoice(SelectType.Free) { Tiers = [-1, -1, -1, -1, (int)Tier.A], SelectCount = 2 });
+    }
+
+    private void SetMission()
+    {
+        AddGoal(BattleMissionType.MainBattle, BattleWaves.Length);
+        if (!isChallengeMode)
+            return;
+        AddGoal(BattleMissionType.MainBattle_Chall_0, 0);
+        AddGoal(BattleMissionType.MainBattle_Chall_1, 0);
+        AddGoal(BattleMissionType.MainBattle_Chall_2, 0);
+
+        void AddGoal(BattleMissionType type, int goal) => AddBattleMission(type, BattleMissionRewardType.None, goal, 0, true);
+    }
+
+    private void CreateObelisk()
+    {
+        obeliskList.Clear();
+        var strengths = ObeliskStrengths.ToArray();
+        World.Random.Shuffle(strengths);
+        for (var index = 0; index < strengths.Length; index++)
+        {
+            var place = Flat.Direction(index * 90 + 45) * ObeliskDistance;
+            if (Spawn(nameof(MonsterKey.Monster_Obelisk), CharacterType.Obelisk, 0, place, 1, false) is not Monster_Obelisk obelisk)
+                continue;
+            obelisk.SetObelisk(index, strengths[index]);
+            obeliskList.Add(obelisk);
+        }
+        MagneticField.Instance?.PlayForward(SmallRing);
+    }
+
+    private void ClearObelisk()
+    {
+        foreach (var obelisk in obeliskList.ToArray())
+            obelisk.Dead(null, null, false);
+        obeliskList.Clear();
+    }
+
+    private void ShowSpawnDistance() => CameraManager.Instance?.SetCameraZoom(CameraManager.ConvertRangeToFOV(SpawnDistance), false);
+
+    /// <summary>The very first battle: the hero runs in, finds himself locked in, and meets the enemy.</summary>
+    private IEnumerator<Wait> StartFirstBattleAnimation()
+    {
+        var hero = player!;
+        CameraManager.Instance?.SetTarget(null);
+        CameraManager.Instance?.SetCameraZoom(CameraManager.ConvertRangeToFOV(7), true);
+        hero.Object.Position = new Vector3(0, 0, -20);
+        hero.animator.Trigger("Run");
+        while (hero.Position.Z < 0)
+        {
+            yield return Wait.Frame;
+            hero.Object.Position = Flat.MoveTowards(hero.Position, Vector3.Zero, RunInSpeed * World.DeltaTime);
+        }
+        hero.animator.Trigger("Idle");
+        CreateObelisk();
+        Panel?.ShowSurprise(hero);
+        yield return Wait.Seconds(1);
+        if (Scene is { } scene)
+            yield return Wait.Through(scene.Speak(
+                new DialogueLine(nameof(MonsterKey.Monster_Footman), "main_tutorial_dialogue_0", "Run"),
+                new DialogueLine("Player", "main_tutorial_dialogue_1")));
+        CameraManager.Instance?.SetTarget(hero);
+        ShowSpawnDistance();
+        isInit = true;
+        BattleStart(0);
+        SetMission();
+        yield return Wait.Seconds(1);
+        hero.PlayerTalking(PlayerTalkingType.Obelisk);
+    }
+
+    /// <summary>Now and then a chest floats by that opens for an advertisement.</summary>
+    private IEnumerator<Wait> SpawnAdChest()
+    {
+        if (!isChallengeMode && battleLevel < FirstChapterWithAdChests)
+            yield break;
+        while (true)
+        {
+            while (World.TimeScale <= 0 || IsBattleStop())
+                yield return Wait.Frame;
+            yield return Wait.Seconds(World.Random.Range(120f, 140));
+            Panel?.ShowAdChest();
+        }
+    }
+}

@@ -1,0 +1,209 @@
+namespace Quorvane.Battle;
+
+// The streams of monsters.
+public sealed partial class StageBattleManager
+{
+    private const int MostEnemies = 300;
+    private const int MostPerFrame = 3;
+    private const int MostPriests = 5;
+    private const float SpawnRing = 1.1f * FieldLimit;
+    private const float EliteRing = 15;
+    private const float SuperEliteRing = 20;
+    private const float BossCompanyInterval = 2;
+    private const int FirstChapterWithSuperElites = 3;
+
+    private Routine? _waveSpawn;
+    private Routine? _companySpawn;
+
+    /// <summary>Monsters that the running wave still has to place.</summary>
+    private int _remainCount;
+
+    private long _lastRefillFrame = -1;
+
+    protected override void SpawnMonsters()
+    {
+        var wave = GetCurrentWave()!;
+        var (mode, goal) = (wave.WaveData.Mode, wave.WaveData.Goal);
+        (_completedEventWave, _eventWaveMission) = (null, null);
+        if (WaveType == BattleWaveType.EliteWave)
+            battleTime = battleRemainTime = EliteWaveTime;
+        if (mode == BattleMode.Normal)
+            Scene?.PlayChapterMusic(StageManager.GetMainArea(battleLevel));
+        else
+            Scene?.PlayBossMusic();
+        _waveSpawn?.Stop();
+        SetBottomLocated(mode != BattleMode.Normal);
+        switch (mode)
+        {
+            case BattleMode.Normal:
+                Stream(wave, CharacterType.Monster_Normal, goal);
+                if ((battleWaveLevel + 1) % WavePlan.EventSpacing == 0 && (isChallengeMode || battleLevel >= FirstChapterWithSuperElites))
+                    SpawnSuperElite(wave);
+                break;
+            case BattleMode.Boss:
+                StartBossWave(wave, goal);
+                break;
+            case BattleMode.Rush:
+                StartRush(wave, goal);
+                break;
+            case BattleMode.Elite:
+                StartEliteWave(wave, goal);
+                break;
+        }
+    }
+
+    /// <summary>Only so many priests at once: further ones are exchanged for others of the stage.</summary>
+    protected override MonsterKey ResolveSpawnMonsterKey(MonsterKey key, int monsterLevel, bool includePendingSpawns)
+    {
+        if (key != MonsterKey.Monster_Priest || CountPriests(includePendingSpawns) < MostPriests)
+            return key;
+        var others = (stageData?.StageMonsterData ?? []).Where(monster => monster.MonsterName is not (MonsterKey.None or MonsterKey.Monster_Priest)
+            && monster.MonsterAppearLevel <= monsterLevel && monster.MonsterAppearWeight > 0).ToList();
+        return others.Count == 0
+            ? MonsterKey.Monster_Footman
+            : others[Gambler.GetRandomIndex(others.ConvertAll(monster => monster.MonsterAppearWeight))].MonsterName;
+    }
+
+    private int CountPriests(bool includePendingSpawns)
+    {
+        var count = enemies.Count(enemy => enemy is { key: (int)MonsterKey.Monster_Priest, isDead: false } && enemy.Object.IsActive);
+        return includePendingSpawns
+            ? count + spawner.Count(marker => marker.IsSpawnPending && marker.AssetName == nameof(MonsterKey.Monster_Priest))
+            : count;
+    }
+
+    private void StartBossWave(BattleWave wave, int goal)
+    {
+        _companySpawn?.Stop();
+        _companySpawn = StartRoutine(SpawnCompany(wave));
+        Stream(wave, CharacterType.Monster_Boss, goal);
+        Panel?.ShowBossNotice();
+        if (isChallengeMode && ChallengeRules.WantsQuickBossKill(battleLevel))
+            AddBattleMission(BattleMissionType.KillBoss, BattleMissionRewardType.None, goal, ChallengeRules.QuickBossKillTime, true);
+    }
+
+    private void StartRush(BattleWave wave, int goal)
+    {
+        eventWaveGoal = eventWaveRemainCount = GetAliveEnemyCount() + goal;
+        Notices.Current?.Toast(IsLastWave ? Lang.K.main_battle_finalrush : Lang.K.main_battle_rush);
+        if (!IsLastWave)
+        {
+            _eventWaveMission = AddBattleMission(BattleMissionType.KillMonster, BattleMissionRewardType.SkillAugment, eventWaveGoal, 60, true);
+            player!.PlayerTalking(PlayerTalkingType.Rush);
+        }
+        Stream(wave, CharacterType.Monster_Normal, goal);
+    }
+
+    private void StartEliteWave(BattleWave wave, int goal)
+    {
+        eventWaveGoal = eventWaveRemainCount = goal;
+        if (WaveType != BattleWaveType.EliteWave)
+        {
+            Notices.Current?.Toast(Lang.K.main_battle_eliterush);
+            if (!IsLastWave)
+                _eventWaveMission = AddBattleMission(BattleMissionType.KillElite, BattleMissionRewardType.SkillAugment, goal, 60, true);
+            player!.PlayerTalking(PlayerTalkingType.Elite);
+        }
+        else if (battleWaveLevel > 0 && battleWaveLevel % 3 == 0)
+        {
+            SpawnSuperElite(wave);
+            wave.WaveData = wave.WaveData with { Goal = goal + 1 };
+        }
+        Stream(wave, CharacterType.Monster_Elite, goal);
+    }
+
+    private void Stream(BattleWave wave, CharacterType type, int count) => _waveSpawn = StartRoutine(wave.WaveData.SpawnPattern switch
+    {
+        SpawnPattern.RandomRing => SpawnStream(wave, type, count),
+        SpawnPattern.Ring => SpawnRingOf(wave, type, count),
+        _ => SpawnStream(wave, type, 0),
+    });
+
+    /// <summary>Monsters come evenly over some seconds, and wait while the field is full.</summary>
+    private IEnumerator<Wait> SpawnStream(BattleWave wave, CharacterType type, int count)
+    {
+        _remainCount = count;
+        if (count > 0)
+        {
+            Place(wave, type, GetMobileAdjustedSpawnPosition(player!.Position, type, SpawnRing, SpawnRing, true));
+            _remainCount--;
+        }
+        var interval = Math.Min(12, battleWaveLevel + 10) * 1.3f / Math.Max(1, count);
+        var timer = 0f;
+        while (_remainCount > 0)
+        {
+            yield return Wait.Frame;
+            if (World.TimeScale <= 0 || IsBattleStop() || enemies.Count >= MostEnemies)
+                continue;
+            timer += World.DeltaTime;
+            var due = Math.Min(Math.Min((int)(timer / interval), MostPerFrame), Math.Min(_remainCount, MostEnemies - enemies.Count));
+            for (var i = 0; i < due; i++)
+                Place(wave, type, GetBattleModeSpawnPosition(player!.Position, type, SpawnRing, SpawnRing, true));
+            _remainCount -= due;
+            timer -= due * interval;
+        }
+        FinishSpawn(wave);
+    }
+
+    private IEnumerator<Wait> SpawnRingOf(BattleWave wave, CharacterType type, int count)
+    {
+        for (var i = 0; i < count; i++)
+            Place(wave, type, GetBattleModeRadialSpawnPosition(player!.Position, EliteRing, count, i));
+        _remainCount = 0;
+        FinishSpawn(wave);
+        yield break;
+    }
+
+    private void FinishSpawn(BattleWave wave)
+    {
+        wave.isFinishSpawn = true;
+        if (wave.WaveData.Mode == BattleMode.Normal && !IsLastWave)
+            NextWave(0);
+        else if (wave.WaveData.Mode == BattleMode.Boss)
+            FinishBossWave(wave);
+    }
+
+    /// <summary>A boss doesn't come alone.</summary>
+    private IEnumerator<Wait> SpawnCompany(BattleWave wave)
+    {
+        while (!wave.isClear)
+        {
+            while (World.TimeScale <= 0 || IsBattleStop())
+                yield return Wait.Frame;
+            SpawnMonster();
+            yield return Wait.Seconds(IsBossWaveStage ? BossCompanyInterval / 2 : BossCompanyInterval);
+        }
+    }
+
+    private void SpawnMonster()
+    {
+        if (enemies.Count < MostEnemies)
+            SpawnLogic(battleLevel, battleWaveLevel,
+                GetBattleModeSpawnPosition(player!.Position, CharacterType.Monster_Normal, SpawnRing, SpawnRing, true), CharacterType.Monster_Normal, 1);
+    }
+
+    private void SpawnSuperElite(BattleWave wave)
+    {
+        var place = GetBattleModeSpawnPosition(player!.Position, CharacterType.Monster_SuperElite, SuperEliteRing, SuperEliteRing, true);
+        SpawnLogic(battleLevel, wave.WaveData.Level, place, CharacterType.Monster_SuperElite, 1);
+        player.PlayerTalking(PlayerTalkingType.SuperElite);
+    }
+
+    private void Place(BattleWave wave, CharacterType type, Vector3 place) => SpawnLogic(battleLevel, wave.WaveData.Level, place, type, 0);
+
+    /// <summary>Who clears the field needn't wait for the next monster; one a frame.</summary>
+    private void RefillEmptyField()
+    {
+        if (_remainCount < 1 || _lastRefillFrame == World.Frame || GetAliveEnemyCount() > 0)
+            return;
+        SpawnMonster();
+        _remainCount--;
+        _lastRefillFrame = World.Frame;
+    }
+
+    private void StopSpawning()
+    {
+        _waveSpawn?.Stop();
+        _companySpawn?.Stop();
+    }
+}

@@ -1,0 +1,160 @@
+namespace Quorvane.Battle;
+
+/// <summary>
+/// A chapter of the main stage, or a challenge: waves that follow each other without a break, with a boss, a rush or
+/// elites now and then. It is won with the last wave, and lost when the hero falls or the time is up.
+/// </summary>
+public sealed partial class StageBattleManager : BattleManager, IStageBattle
+{
+    private const float FieldLimit = 60;
+    private const float SecondsPerWave = 45;
+    private const float EliteWaveTime = 60;
+    private const float BossWaveTime = 300;
+
+    private BattleWave? _completedEventWave;
+    private BattleMission? _eventWaveMission;
+
+    /// <summary>Targets of the running rush or elite wave, in all and left.</summary>
+    public int eventWaveGoal { get; private set; }
+
+    public int eventWaveRemainCount { get; private set; }
+    public List<Character> obeliskList { get; } = [];
+    public int WaveCount => BattleWaves.Length;
+    public bool IsBossWaveStage => WaveType == BattleWaveType.BossWave;
+    public bool IsRushWave => GetCurrentWave()?.WaveData.Mode == BattleMode.Rush;
+
+    private BattleWaveType WaveType => stageData!.BattleWaveType;
+
+    private bool IsLastWave => battleWaveLevel >= BattleWaves.Length - 1;
+
+    private bool IsFirstChapter => battleContents == BattleContents.MainStage && GetConvertBattleLevel() == 0;
+
+    public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
+    {
+        battleType = BattleType.AutoWaveBattle;
+        base.InitBattleData(battleContents, hero, difficult);
+        moveMode = false;
+        battleTime = battleRemainTime = WaveType switch
+        {
+            BattleWaveType.EliteWave => EliteWaveTime,
+            BattleWaveType.BossWave => BossWaveTime,
+            _ => SecondsPerWave * BattleWaves.Length,
+        };
+        SetMoveLimit(FieldLimit);
+        var plan = WavePlan.Create(stageData!, battleLevel, 1 + hero.stats.GetStat(StatType.MonsterSpawn_Mult).ToFloat());
+        for (var wave = 0; wave < plan.Length; wave++)
+            BattleWaves[wave].WaveData = plan[wave];
+        isInit = false;
+        CameraManager.Instance?.SetTarget(hero);
+        CharacterStartAnimation();
+        StartRoutine(SpawnAdChest());
+        if (StageManager.GetHighestStageChapter() == 0)
+            EventTracker.TutorialChapterWave(0);
+    }
+
+    public override void NextWave(float waitTime)
+    {
+        base.NextWave(waitTime);
+        if (IsFirstChapter && battleWaveLevel == 3)
+            player!.PlayerTalking(PlayerTalkingType.Aim);
+    }
+
+    public override void AddMonsterKillCount(Vector3 deadPos, CharacterType type, int monsterLevel, int count, int point, Character? killer)
+    {
+        if (point < 1 || isBattleEnd || GetCurrentWave() is not { } wave)
+            return;
+        CountForMission(BattleMissionType.KillMonster, count);
+        if (type == CharacterType.Monster_Elite)
+            CountForMission(BattleMissionType.KillElite, count);
+        if (type == CharacterType.Monster_Boss)
+            CountForMission(BattleMissionType.KillBoss, count);
+        var isElite = type is CharacterType.Monster_Elite or CharacterType.Monster_SuperElite;
+        var isOfWave = monsterLevel == wave.WaveData.Level;
+        if (WaveType == BattleWaveType.EliteWave)
+        {
+            if (isElite)
+                wave.AddKillPoint(1);
+            return;
+        }
+        switch (wave.WaveData.Mode)
+        {
+            case BattleMode.Normal:
+                RefillEmptyField();
+                break;
+            case BattleMode.Boss when type == CharacterType.Monster_Boss:
+                if (isOfWave)
+                    wave.AddKillPoint(1);
+                FinishBossWave(wave);
+                break;
+            case BattleMode.Rush:
+                if (isOfWave && type == CharacterType.Monster_Normal)
+                    wave.AddKillPoint(1);
+                eventWaveRemainCount = Math.Max(0, eventWaveRemainCount - 1);
+                break;
+            case BattleMode.Elite when isElite:
+                if (isOfWave)
+                    wave.AddKillPoint(1);
+                if (type == CharacterType.Monster_Elite)
+                    eventWaveRemainCount = Math.Max(0, eventWaveRemainCount - 1);
+                break;
+        }
+    }
+
+    protected override void FrameStep()
+    {
+        if (!isInit)
+            return;
+        base.FrameStep();
+        if (IsBattleStop())
+            return;
+        MarkRunning();
+        if (!TryCompleteEventWave() && battleRemainTime <= 0)
+            EndGame(false, true, 1);
+    }
+
+    protected override void BattleClear()
+    {
+        if (!isBattleStart || _isCleared)
+            return;
+        _isCleared = true;
+        _completedEventWave = GetCurrentWave();
+        StartRoutine(GameClearRoutine());
+    }
+
+    private bool _isCleared;
+
+    private IEnumerator<Wait> GameClearRoutine()
+    {
+        // Nothing takes the victory away any more.
+        player!.isInvincible++;
+        GetBattleMission(BattleMissionType.MainBattle)?.UpdateProgress(BattleWaves.Length, true);
+        StopSpawning();
+        KillAllMonster(false);
+        ClearObelisk();
+        yield return Wait.Through(SlowAnimationRoutine(1));
+        EndGame(true, false, 1);
+    }
+
+    /// <summary>From the moment on at which leaving costs energy, the save knows of the battle.</summary>
+    private void MarkRunning()
+    {
+        if (StageManager.Record is { } record && record.PlayingWave != Math.Max(1, battleWaveLevel) && !CheckFreeExit())
+            new BattleSettlement(battleContents, battleLevel, battleWaveLevel, isChallengeMode).MarkRunning();
+    }
+
+    private void CountForMission(BattleMissionType type, int count)
+    {
+        var mission = _eventWaveMission is { } running && running.type == type && missions.Contains(running) ? running : GetBattleMission(type);
+        mission?.UpdateProgress(count, false);
+    }
+
+    private void FinishBossWave(BattleWave wave)
+    {
+        if (!wave.isFinishSpawn || !wave.isClear)
+            return;
+        if (IsLastWave)
+            BattleClear();
+        else
+            NextWave(0);
+    }
+}

@@ -1,0 +1,223 @@
+using Quorvane.Ui;
+using SkiaSharp;
+
+namespace Quorvane.Battle;
+
+/// <summary>Something on the field: it falls, bounces, waits for somebody to come near, flies to him and does its work.</summary>
+public sealed class DroppedItem : Component
+{
+    private const float FallHeight = 25;
+    private const float FallSpeed = 50;
+    private const float Gravity = 10;
+    private const float Hurry = 2;
+    private const float Rest = 0.1f;
+    private const int Bounces = 2;
+    private const float StepBack = 1.5f;
+    private const float StepBackTime = 0.1f;
+    private const float Pull = 50;
+    private const float Near = 0.5f;
+
+    private DropItemType _type;
+    private BigNumber _amount;
+    private bool _isAlreadyDropped;
+    private bool _isAutoGet;
+    private bool _isMovingToOwner;
+    private Phase _phase;
+    private float _time;
+    private float _ground;
+    private int _bounces;
+    private Vector3 _velocity;
+    private Vector3 _flightStart;
+    private Vector3 _flightBack;
+    private SceneObject? _owner;
+
+    private enum Phase { Falling, Bouncing, Resting, Waiting, SteppingBack, Flying }
+
+    public SpriteView Icon { get; init; } = null!;
+
+    public DropItemType Type => _type;
+
+    /// <summary>It lies still and waits for somebody.</summary>
+    public bool CanRangePickup => _phase == Phase.Waiting && !_isMovingToOwner;
+
+    public static void Register(TemplateStore templates) => templates.Register(nameof(DroppedItem), dropped =>
+    {
+        var icon = new SpriteView { Order = 2 };
+        dropped.Add(icon);
+        dropped.Add(new DroppedItem { Icon = icon });
+    });
+
+    /// <summary>Call it before switching the item on.</summary>
+    public void InitItem(DropItemType type, BigNumber amount, bool alreadyDropped, bool isAutoGet)
+    {
+        (_type, _amount, _isAlreadyDropped, _isAutoGet) = (type, amount, alreadyDropped, isAutoGet);
+        (_isMovingToOwner, _owner) = (false, null);
+        var look = DropLook.Of(type, BattleManager.Instance?.player);
+        (Icon.Sprite, Icon.Size, Icon.Tint, Icon.Offset) = (look.Sprite, look.Size, look.Tint, Vector3.Zero);
+    }
+
+    /// <summary>Lets it fly to somebody; a second one comes too late.</summary>
+    public void SetOwner(Character owner)
+    {
+        if (!owner.Exists() || _isMovingToOwner)
+            return;
+        (_isMovingToOwner, _owner, _phase, _time) = (true, owner.hitPos, Phase.SteppingBack, 0);
+        _flightStart = Object.Position;
+        var away = _flightStart - _owner.Position;
+        var distance = away.Length();
+        _flightBack = distance > 0.00001f ? _flightStart + away * (StepBack / distance) : _flightStart;
+    }
+
+    protected override void Activated()
+    {
+        if (_isAlreadyDropped)
+        {
+            Settle();
+            return;
+        }
+        _phase = Phase.Falling;
+        Icon.Offset = new Vector3(0, FallHeight, 0);
+    }
+
+    protected override void FrameStep()
+    {
+        var seconds = World.DeltaTime;
+        switch (_phase)
+        {
+            case Phase.Falling:
+                Icon.Offset = Icon.Offset with { Y = Math.Max(0, Icon.Offset.Y - FallSpeed * seconds) };
+                if (Icon.Offset.Y == 0)
+                    Settle();
+                break;
+            case Phase.Bouncing:
+                Bounce(seconds);
+                break;
+            case Phase.Resting:
+                if ((_time += seconds) >= Rest)
+                    Wait();
+                break;
+            case Phase.SteppingBack:
+                _time += seconds;
+                var way = Math.Min(_time / StepBackTime, 1);
+                Object.Position = Vector3.Lerp(_flightStart, _flightBack, way * way * (3 - 2 * way));
+                if (way >= 1)
+                    (_phase, _time) = (Phase.Flying, 0);
+                break;
+            case Phase.Flying:
+                Fly(seconds);
+                break;
+        }
+    }
+
+    protected override void Deactivated()
+    {
+        BattleManager.Instance?.dropItems.Remove(this);
+        (_isMovingToOwner, _owner) = (false, null);
+        if (Session.IsRunning)
+            ObjectPoolManager.Instance.ReleaseObject(PoolType.IngamePool, Object);
+    }
+
+    private void Settle()
+    {
+        (_phase, _bounces, _ground) = (Phase.Bouncing, 0, Object.Position.Y);
+        _velocity = new Vector3(World.Random.Range(-1f, 1), World.Random.Range(3f, 4), World.Random.Range(-1f, 1));
+    }
+
+    private void Bounce(float seconds)
+    {
+        _velocity.Y -= Gravity * seconds;
+        var place = Object.Position + _velocity * (seconds * Hurry);
+        if (place.Y <= _ground)
+        {
+            place.Y = _ground;
+            if (_bounces++ == Bounces)
+                (_phase, _time) = (Phase.Resting, 0);
+            _velocity.Y = -_velocity.Y / 2;
+        }
+        Object.Position = place;
+    }
+
+    private void Wait()
+    {
+        _phase = Phase.Waiting;
+        if (_isAutoGet && BattleManager.Instance?.player is { } hero)
+            SetOwner(hero);
+    }
+
+    private void Fly(float seconds)
+    {
+        if (!_owner.Exists() || !_owner.IsActiveInScene)
+        {
+            _isMovingToOwner = false;
+            Wait();
+            return;
+        }
+        _time += seconds * Pull;
+        Object.Position = Flat.MoveTowards(Object.Position, _owner.Position, _time * seconds);
+        if (Vector3.DistanceSquared(Object.Position, _owner.Position) > Near * Near)
+            return;
+        if (BattleManager.Instance is { } battle)
+            Collect(battle);
+        Object.IsActive = false;
+    }
+
+    private void Collect(BattleManager battle)
+    {
+        if (battle.player is not { } hero)
+            return;
+        switch (_type)
+        {
+            case DropItemType.EXP_small or DropItemType.EXP_medium or DropItemType.EXP_large:
+                hero.AddExp(_amount);
+                break;
+            case DropItemType.LuckyCoin:
+                hero.AddLuckyCoin(_amount.ToInt());
+                break;
+            case DropItemType.LifeOrb:
+                hero.GetLifeOrb();
+                break;
+            case DropItemType.OrbOfPower:
+                foreach (var enemy in battle.enemies.ToArray())
+                    enemy.AddCCState(null, SkillEffectName.Debuff_Stun, 5, false, true);
+                hero.ShowSkillEffect("fx_AllStun");
+                break;
+            case DropItemType.Roulette:
+                battle.Choices.Add(new RouletteChoice());
+                break;
+            case DropItemType.Augment:
+                battle.Choices.Add(new AugmentChoice(isFirstPick: false));
+                break;
+            case DropItemType.BossSkillBox_0:
+                battle.Choices.Add(new SkillBookChoice(Tier.A));
+                break;
+            case DropItemType.BossSkillBox_1:
+                battle.Choices.Add(new SkillBookChoice(Tier.SSS));
+                break;
+            case DropItemType.Weapon:
+                hero.stats.AddBaseStat(StatType.WeaponCount_Flat, 1);
+                break;
+        }
+    }
+}
+
+/// <summary>How a drop looks; its size is the width in world units.</summary>
+internal readonly record struct DropLook(string Sprite, float Size, SKColor Tint)
+{
+    private const float Usual = 0.9f;
+
+    public static DropLook Of(DropItemType type, Player? hero) => type switch
+    {
+        DropItemType.LuckyCoin => new("atlas_main_icon_luckycoin", Usual, SKColors.White),
+        DropItemType.Gem => new("atlas_main_icon_gem", Usual, SKColors.White),
+        DropItemType.EquipStone => new("atlas_main_icon_equipstone", Usual, SKColors.White),
+        DropItemType.LifeOrb => new("ItemIcon_Heart_Red", Usual, SKColors.White),
+        DropItemType.Gold => new("atlas_main_icon_gold", Usual, SKColors.White),
+        DropItemType.OrbOfPower => new("fx_Attribute", Usual, SKColors.Red),
+        DropItemType.Roulette => new("Dropitem_Roulette", 1.2f, SKColors.White),
+        DropItemType.Augment => new("atlas_main_icon_PreSkillSelect", 1.8f, SKColors.White),
+        DropItemType.BossSkillBox_0 => new("ItemIcon_Book_3", 1.2f, SKColors.White),
+        DropItemType.BossSkillBox_1 => new("ItemIcon_Book_6", 1.2f, SKColors.White),
+        DropItemType.Weapon => new(hero?.playerState.weaponKey.ToString() ?? "", 1.2f, SKColors.White),
+        _ => new("atlas_item_" + type, 0.6f, SKColors.White),
+    };
+}

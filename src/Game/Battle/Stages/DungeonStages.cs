@@ -1,0 +1,61 @@
+namespace Quorvane.Battle;
+
+/// <summary>The levels of the dungeons: who waits there, what resists, and what an entry costs.</summary>
+internal sealed record DungeonStages(BattleContents Contents, float Time, CurrencyType Currency, int Price)
+{
+    private const float Resistance = -0.3f;
+
+    public static IReadOnlyList<DungeonStages> All { get; } =
+    [
+        new(BattleContents.Mine, 300, CurrencyType.None, 0)
+        {
+            Boss = MonsterKey.Monster_ZombieKing,
+            Monsters = level => [Monster(MonsterKey.Monster_MinerZombie), Monster(MonsterKey.Monster_Spector, level < 4 ? 0 : 0.1f)],
+            Skills = [SkillName.Monster_FireResist, SkillName.Monster_LightResist],
+        },
+        new(BattleContents.Catacomb, 120, CurrencyType.CatacombTicket, 1)
+        {
+            Boss = MonsterKey.Monster_SkeletonKing,
+            Monsters = _ => [Monster(MonsterKey.Monster_Skeleton), Monster(MonsterKey.Monster_SkeletonArcher, 0.1f, 10)],
+            Skills = [SkillName.Monster_LightningResist, SkillName.Monster_LightResist],
+        },
+        new(BattleContents.GoldTemple, 90, CurrencyType.GoldTempleTicket, 1)
+        {
+            Monsters = _ => [Monster(MonsterKey.Mimic)],
+            Skills = [SkillName.Monster_IceResist, SkillName.Monster_WindResist],
+        },
+        new(BattleContents.Arsenal, 180, CurrencyType.ArsenalTicket, 1)
+        {
+            Monsters = _ =>
+            [
+                Monster(MonsterKey.Monster_Shieldbearer), Monster(MonsterKey.Monster_Footman, 10),
+                Monster(MonsterKey.Monster_HeavyInfantry, 2), Monster(MonsterKey.Monster_Archer, 2),
+            ],
+            Skills = [SkillName.Monster_DarkResist, SkillName.Monster_LightningResist],
+        },
+        new(BattleContents.TrainingIsland, 120, CurrencyType.TrainingTicket, 1) { Boss = MonsterKey.Monster_Scarecrow },
+        new(BattleContents.Rune, 120, CurrencyType.RuneDungeonTicket, 1)
+        {
+            Boss = MonsterKey.Monster_RuneDungeonBoss_0, HasOneLevel = true, WaveType = BattleWaveType.BossWave,
+        },
+        new(BattleContents.TrainingRoom, -1, CurrencyType.None, 0) { HasOneLevel = true },
+    ];
+
+    private MonsterKey Boss { get; init; } = MonsterKey.None;
+    private Func<int, StageMonsterData[]>? Monsters { get; init; }
+    private SkillName[] Skills { get; init; } = [];
+    private bool HasOneLevel { get; init; }
+    private BattleWaveType WaveType { get; init; }
+
+    public List<BattleStageData> Build(int levels) => [.. Enumerable.Range(0, HasOneLevel ? 1 : levels).Select(level => new BattleStageData
+    {
+        BattleWaveType = WaveType,
+        BossKey = Boss,
+        StageMonsterData = Monsters?.Invoke(level),
+        BossSkills = [],
+        ChapterSkills = [.. Skills.Select(skill => new MonsterSkillData { SkillName = skill, Value = Resistance })],
+    })];
+
+    private static StageMonsterData Monster(MonsterKey key, float weight = 1, int appearLevel = 0) =>
+        new() { MonsterName = key, MonsterAppearLevel = appearLevel, MonsterAppearWeight = weight };
+}

@@ -1,0 +1,31 @@
+namespace Quorvane.Battle;
+
+/// <summary>The player's entry for a board.</summary>
+public static class RankEntry
+{
+    /// <summary>Offers a score to a board; nothing happens without a backend.</summary>
+    public static void Register(RankType type, long score)
+    {
+        if (!Main.Instance.Contains<NetworkManager>() || Main.Instance.Get<NetworkManager>() is not { dbManager: { } boards } network)
+            return;
+        _ = boards.SetRank(type, Create(network, score));
+    }
+
+    public static RankData Create(NetworkManager network, long score)
+    {
+        var saves = Main.Instance.Get<SaveManager>();
+        return new RankData
+        {
+            uid = network.GetUserId(),
+            numberId = network.GetUserNumberId(),
+            name = network.GetCurrentSubUserInfo()?.nickname,
+            portrait = saves?.GetSaveData().PlayData.Portrait?.GetPortraitCode() ?? 0,
+            score = score,
+            weaponKey = (Main.Instance.Get<StatManager>()?.StatData as StatData)?.GetWeaponKey() ?? 0,
+            country = Lang.GetCountryCodeFromSystem(),
+            power = StatCalculator.BattlePower.Value.ToLongScore(),
+            playTime = (int)(saves?.GetPlayTime() ?? 0),
+            loginCount = saves?.GetLoginCount() ?? 0,
+        };
+    }
+}

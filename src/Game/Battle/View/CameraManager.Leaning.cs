@@ -1,0 +1,87 @@
+namespace Quorvane.Battle;
+
+// The camera leans to where the hero aims, and to what deserves a look.
+public sealed partial class CameraManager
+{
+    private const float SmallOffset = 0.0001f;
+
+    private Vector3 _aimOffset;
+    private Vector3 _lookOffset;
+    private bool _isAiming;
+    private Character? _lookTarget;
+    private float _lookWeight = 1;
+
+    public void SetLookTarget(Character lookTarget, float weight)
+    {
+        (_lookTarget, _lookWeight) = (lookTarget, Math.Clamp(weight, 0, 1));
+        if (!_isAiming)
+            HandOver();
+    }
+
+    public void ClearLookTarget(bool immediate)
+    {
+        (_lookTarget, _lookWeight) = (null, 0);
+        if (immediate)
+            _lookOffset = Vector3.Zero;
+    }
+
+    private void LeanToAim(BattleManager? battle, float seconds)
+    {
+        var aim = battle is { moveMode: false } && _target is Player { isDead: false, isPressedJoystick: true } hero
+            ? Flat.OnGround(hero.joystickTouchPos - hero.Position)
+            : Vector3.Zero;
+        _isAiming = aim.LengthSquared() > 1e-6f;
+        if (_isAiming)
+        {
+            _aimOffset = Ease(_aimOffset, Compensate(Lean(aim, 1.5f, 10, 1.6f), 1.1f), 9, seconds);
+            return;
+        }
+        if (_lookTarget is not null)
+            HandOver();
+        _aimOffset = Return(_aimOffset, 9, seconds);
+    }
+
+    private void LeanToLookTarget(BattleManager? battle, float seconds)
+    {
+        if (_isAiming)
+        {
+            _lookOffset = Return(_lookOffset, 1, seconds);
+            return;
+        }
+        if (_lookTarget is { } gone && (!gone.Exists() || !gone.Object.IsActive))
+            ClearLookTarget(false);
+        var way = battle is not null && _lookTarget is { } look && _target is { } target ? Flat.OnGround(look.Position - target.Position) : Vector3.Zero;
+        _lookOffset = way.LengthSquared() > 1e-6f
+            ? Ease(_lookOffset, Compensate(Lean(way, 2, 12, 1.2f) * _lookWeight, 1.08f), 1, seconds)
+            : Return(_lookOffset, 1, seconds);
+    }
+
+    /// <summary>What was aimed at is looked at without a jolt.</summary>
+    private void HandOver()
+    {
+        if (_aimOffset.LengthSquared() <= SmallOffset)
+            return;
+        (_lookOffset, _aimOffset) = (_aimOffset, Vector3.Zero);
+    }
+
+    private static Vector3 Return(Vector3 offset, float speed, float seconds)
+    {
+        offset = Ease(offset, Vector3.Zero, speed, seconds);
+        return offset.LengthSquared() < SmallOffset ? Vector3.Zero : offset;
+    }
+
+    private static Vector3 Lean(Vector3 way, float from, float to, float most)
+    {
+        var distance = way.Length();
+        return way * (Math.Clamp((distance - from) / (to - from), 0, 1) * most / distance);
+    }
+
+    /// <summary>A tall picture shows little to the sides, so the camera must lean further there.</summary>
+    private static Vector3 Compensate(Vector3 offset, float ahead)
+    {
+        var tall = Math.Clamp((1 - Camera.Aspect) / (4 / 7f), 0, 1);
+        offset = new Vector3(offset.X * (1 + 3 * tall), 0, offset.Z * (1 + (ahead - 1) * tall));
+        var length = offset.Length();
+        return length > 4 ? offset * (4 / length) : offset;
+    }
+}

@@ -1,0 +1,189 @@
+namespace Quorvane.Battle;
+
+/// <summary>
+/// Carries the camera: follows the hero, leans to where he aims and to bosses, and shows more of the field the more
+/// enemies there are. Its object is the rig; below it hang the shaker and the camera.
+/// </summary>
+public sealed partial class CameraManager : Component, ICameraManager, IBattleCamera
+{
+    private const float SmallestView = 8;
+    private const float LargestView = 28;
+    private const float CloseUpView = 10;
+    private const float ViewPerRange = 2.2f;
+    private const float FreeMoveFactor = 1.25f;
+    private const float FollowView = 7.2f;
+    private const float FollowSpeed = 8;
+    private const float ZoomSpeed = 6;
+    private const float HeroOffset = 3;
+    private const float KeepInMiddle = 0.3f;
+    private const float DragSpeed = 0.15f;
+    private const float DragLimit = 12;
+
+    private static readonly Vector3 IdlePlace = new(0, 30, -50);
+    private static readonly Vector3 BattlePlace = new(0, 70, -70);
+
+    private Character? _target;
+    private (Character A, Character B)? _midpoint;
+    private Vector3 _drag;
+    private float _baseView;
+    private bool _isCloseUp;
+
+    /// <summary>None without a window.</summary>
+    public static CameraManager? Instance
+    {
+        get => Session.State<Holder>().Camera is { } camera && camera.Exists() ? camera : null;
+        private set => Session.State<Holder>().Camera = value;
+    }
+
+    public Camera MainCamera { get; private set; } = null!;
+
+    private SceneObject Shaker { get; set; } = null!;
+
+    /// <summary>Builds the rig in a world that is to be looked at.</summary>
+    public static CameraManager Create(World world)
+    {
+        var rig = world.Create("CameraRig");
+        var shaker = rig.AddChild("Shaker");
+        var camera = new CameraManager { Shaker = shaker, MainCamera = shaker.AddChild("MainCamera").Add<Camera>() };
+        rig.Add(camera);
+        rig.IsActive = true;
+        return camera;
+    }
+
+    public SceneObject GetMainCam() => MainCamera.Object;
+
+    /// <summary>The zoom that shows a range.</summary>
+    public static float ConvertRangeToFOV(float range) => range * 0.9f;
+
+    public void ResetCamPos()
+    {
+        StopCameraEffects();
+        (_target, _midpoint, _isCloseUp) = (null, null, false);
+        ClearLookTarget(true);
+        SetCameraZoom(5, true);
+        Object.Position = new Vector3(0, 0, 2 - 3 * Math.Clamp((Camera.Aspect - 3 / 7f) / 0.13392857f, 0, 1));
+        Shaker.LocalPosition = _aimOffset = Vector3.Zero;
+        _isAiming = false;
+    }
+
+    public void SetTarget(Character? target) => _target = target;
+
+    /// <summary>Keeps two fighters in view.</summary>
+    public void SetMidpointTargets(Character a, Character b) => _midpoint = (a, b);
+
+    public void SetCameraZoom(float zoom, bool isImmediate)
+    {
+        var view = zoom * ViewPerRange * Math.Max(1, 0.5625f / Camera.Aspect);
+        _baseView = Math.Clamp(BattleManager.Instance?.moveMode == true ? view * FreeMoveFactor : view, SmallestView, LargestView);
+        if (isImmediate)
+            MainCamera.HalfHeight = _baseView;
+    }
+
+    /// <summary>The lobby's background follows the player's finger; set it every frame.</summary>
+    public void SetDragVelocity(Vector3 delta) => _drag = delta * DragSpeed;
+
+    public void ToggleCloseUp(bool closeUp, Character fighter)
+    {
+        _isCloseUp = closeUp;
+        MainCamera.HalfHeight = closeUp ? CloseUpView : WantedView(BattleManager.Instance);
+    }
+
+    protected override void Wake()
+    {
+        Instance = this;
+        Main.Instance.Register((ICameraManager)this);
+        ResetCamPos();
+    }
+
+    protected override void FrameStep()
+    {
+        if (_target is not null || _midpoint is not null)
+            return;
+        var place = Object.Position;
+        Object.Position = new Vector3(
+            Math.Clamp(place.X + _drag.X, -DragLimit, DragLimit), place.Y, Math.Clamp(place.Z + _drag.Y, -DragLimit, DragLimit));
+    }
+
+    protected override void LateStep()
+    {
+        if (BattleManager.Instance is not { } battle)
+            return;
+        var seconds = World.DeltaTime;
+        var isIdle = battle.battleContents == BattleContents.IdleStage;
+        PlaceCamera(isIdle, seconds);
+        if (_target is { type: CharacterType.Player } && battle.isInit && !isIdle)
+            SetCameraZoom(FollowView, false);
+        LeanToAim(isIdle ? null : battle, seconds);
+        LeanToLookTarget(isIdle ? null : battle, seconds);
+        Follow(battle, seconds);
+        var view = _isCloseUp ? CloseUpView : WantedView(battle);
+        MainCamera.HalfHeight = Ease(MainCamera.HalfHeight, view, ZoomSpeed, _isCloseUp ? World.RealDeltaTime : seconds);
+        Shaker.LocalPosition = _shakeOffset;
+    }
+
+    private static float Share(float speed, float seconds) => 1 - MathF.Exp(-speed * seconds);
+
+    private static float Ease(float from, float to, float speed, float seconds) => from + (to - from) * Share(speed, seconds);
+
+    private static Vector3 Ease(Vector3 from, Vector3 to, float speed, float seconds) => from + (to - from) * Share(speed, seconds);
+
+    private void PlaceCamera(bool isIdle, float seconds)
+    {
+        MainCamera.IsOrthographic = !isIdle;
+        if (isIdle)
+        {
+            (MainCamera.Object.LocalPosition, MainCamera.Pitch, MainCamera.FieldOfView) = (IdlePlace, 30, 20);
+            return;
+        }
+        MainCamera.Object.LocalPosition = Ease(MainCamera.Object.LocalPosition, BattlePlace, 5, seconds);
+        MainCamera.Pitch = Ease(MainCamera.Pitch, 45, 5, seconds);
+    }
+
+    private void Follow(BattleManager battle, float seconds)
+    {
+        if (_target is { } target && target.Exists())
+            Object.Position = Ease(Object.Position, PlaceOf(target, battle) + _lookOffset + _aimOffset, FollowSpeed, seconds);
+        else if (_midpoint is ({ } a, { } b))
+            Object.Position = Ease(Object.Position, Flat.OnGround(a.Position + b.Position) / 2 + new Vector3(0, 0, HeroOffset), FollowSpeed, seconds);
+    }
+
+    /// <summary>The edge of the field stays out of sight as far as possible.</summary>
+    private static Vector3 PlaceOf(Character target, BattleManager battle)
+    {
+        if (target is Player { isPlayingUltimate: true })
+            return target.Position;
+        var place = Flat.OnGround(target.Position);
+        var reach = KeepInMiddle * battle.moveLimitRange;
+        if (battle.isMainBattleMode && place.LengthSquared() > reach * reach)
+            place *= reach / place.Length();
+        return new Vector3(place.X, 0, Math.Min(place.Z, 0.7f * battle.moveLimitRange) - HeroOffset);
+    }
+
+    private float WantedView(BattleManager? battle)
+    {
+        var view = _baseView + _pulse;
+        if (battle is not null)
+            view += CrowdView(battle.enemies.Count) + DangerView(battle.enemies);
+        return Math.Clamp(view, SmallestView, LargestView) * MidpointFactor();
+    }
+
+    private static float CrowdView(int enemies) => 3 * Math.Clamp((enemies - 30) / 70f, 0, 1);
+
+    private float DangerView(List<Character> enemies)
+    {
+        if (_target is null)
+            return 0;
+        var near = 0;
+        foreach (var enemy in enemies)
+            near += Vector3.DistanceSquared(enemy.Position, _target.Position) <= 9 ? 1 : 0;
+        return -Math.Clamp((near - 5) / 10f, 0, 1);
+    }
+
+    private float MidpointFactor() =>
+        _midpoint is ({ } a, { } b) ? 0.6f + 0.4f * Math.Clamp((Flat.Distance(a.Position, b.Position) - 3) / 9, 0, 1) : 1;
+
+    private sealed class Holder
+    {
+        public CameraManager? Camera { get; set; }
+    }
+}

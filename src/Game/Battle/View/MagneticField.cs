@@ -1,0 +1,73 @@
+using SkiaSharp;
+
+namespace Quorvane.Battle;
+
+/// <summary>The ring that marks the edge of the battle. It grows when it appears and bursts outwards when it goes.</summary>
+public sealed class MagneticField : Component
+{
+    private const int Corners = 48;
+    private const float UnitRadius = 2.6f;
+    private const float Duration = 0.5f;
+
+    private static readonly SKColor MainColor = new(0xFF, 0xD2, 0x5A);
+    private static readonly SKColor DungeonColor = new(0x9A, 0x7B, 0xE8);
+
+    private readonly Vector3[] _points = new Vector3[Corners + 1];
+    private float _from;
+    private float _to;
+    private float _way;
+
+    /// <summary>None without a window.</summary>
+    public static MagneticField? Instance
+    {
+        get => Session.State<Holder>().Field is { } ring && ring.Exists() ? ring : null;
+        private set => Session.State<Holder>().Field = value;
+    }
+
+    public LineView Line { get; init; } = null!;
+
+    /// <summary>It has been played out.</summary>
+    public bool isInActive { get; private set; } = true;
+
+    /// <summary>Appears around the middle of the field; <paramref name="scale"/> 1 is a ring of some steps.</summary>
+    public void PlayForward(float scale)
+    {
+        Start(0, scale);
+        isInActive = false;
+        Line.Color = BattleManager.Instance?.isMainBattleMode == false ? DungeonColor : MainColor;
+    }
+
+    public void PlayReverse(float scale)
+    {
+        if (isInActive)
+            return;
+        Start(_to, scale);
+        isInActive = true;
+    }
+
+    protected override void Wake()
+    {
+        Instance = this;
+        Line.Enabled = false;
+    }
+
+    protected override void FrameStep()
+    {
+        if (_way >= 1)
+            return;
+        _way = Math.Min(1, _way + World.RealDeltaTime / Duration);
+        var radius = UnitRadius * float.Lerp(_from, _to, 1 - (1 - _way) * (1 - _way));
+        for (var corner = 0; corner <= Corners; corner++)
+            _points[corner] = Object.Position + Flat.Direction(corner * 360f / Corners) * radius;
+        Line.SetPoints(_points);
+        Line.Opacity = isInActive ? 1 - _way : _way;
+        Line.Enabled = !isInActive || _way < 1;
+    }
+
+    private void Start(float from, float to) => (_from, _to, _way) = (from, to, 0);
+
+    private sealed class Holder
+    {
+        public MagneticField? Field { get; set; }
+    }
+}
