@@ -10,7 +10,7 @@ public abstract class MonsterAura : SkillController
     private float _untilScan;
 
     /// <summary>Who stands in it, as of the last look.</summary>
-    protected List<Character> Inside { get; private set; } = [];
+    protected List<Character> Inside { get; } = [];
 
     protected virtual bool IsPlaying => true;
 
@@ -23,8 +23,8 @@ public abstract class MonsterAura : SkillController
         _ring.IsActive = false;
     }
 
-    /// <summary>A monster has just come in.</summary>
-    protected abstract void Enter(Character ally);
+    /// <summary>Called for everyone inside, several times a second; new ones have just come in.</summary>
+    protected abstract void Touch(Character ally, bool isNew);
 
     protected override void FrameStep()
     {
@@ -45,10 +45,7 @@ public abstract class MonsterAura : SkillController
         Battle!.enemyFinder.GetNearbyEnemiesNonAlloc(owner.Position, GetSkillSize(0).X / 2, _found);
         _found.RemoveAll(static fighter => fighter.CheckIsFixedObject());
         foreach (var ally in _found)
-        {
-            if (!Inside.Contains(ally))
-                Enter(ally);
-        }
+            Touch(ally, !Inside.Contains(ally));
         Inside.Clear();
         Inside.AddRange(_found);
     }
@@ -76,7 +73,11 @@ public sealed class Monster_PriestHeal : MonsterAura
         _untilPulse = _interval;
     }
 
-    protected override void Enter(Character ally) => ally.Heal(_healAmount, false);
+    protected override void Touch(Character ally, bool isNew)
+    {
+        if (isNew)
+            ally.Heal(_healAmount, false);
+    }
 
     protected override void FrameStep()
     {
@@ -101,10 +102,10 @@ public sealed class Monster_BardBuff : MonsterAura
 
     public void Play(bool isPlaying) => _isPlaying = isPlaying;
 
-    protected override void Enter(Character ally)
+    protected override void Touch(Character ally, bool isNew)
     {
-        if (ally.ExistBuff(SkillEffectName.Buff_Bard)
-            || SetEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_Bard, ally) is not { } song)
+        var isCharmed = ally.ExistBuff(SkillEffectName.Buff_Bard);
+        if (SetEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_Bard, ally) is not { } song || isCharmed)
             return;
         ApplySkillStat_All(ally, forceApply: true);
         song.routine = Fade(song, ally, SkillManager);

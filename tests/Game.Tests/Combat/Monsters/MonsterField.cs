@@ -1,62 +1,83 @@
-using Quorvane.Battle;
-using Quorvane.Tests.Skills;
 using Quorvane.Ui;
 
 namespace Quorvane.Tests.Combat.Monsters;
 
-/// <summary>A hero and the monsters that a test lets loose on him.</summary>
-public sealed class MonsterField : IDisposable
+/// <summary>A hero in the middle, and the monsters that a test lets loose on him. Kinds and abilities are those of the game.</summary>
+public sealed class MonsterField : TestBattle, IArsenalBattle, IRuneBattle, IDisposable
 {
-    private readonly Arena _arena;
+    private readonly Session _session;
 
-    public MonsterField(params SkillData[] skills)
+    public MonsterField(int seed = 1) : base(new SkillManager(null, path => path == "Data/MonsterSkills" ? DataLoader.DataLoad<SkillData>(path) : []))
     {
-        _arena = new Arena(skills);
-        Battle = new Field(_arena.Skills) { player = Hero };
-        Battle.playerAllies.Add(Hero);
-        BattleContext.Current = Battle;
-        foreach (var type in Enum.GetValues<CharacterType>())
-        {
-            Battle.BaseStats[type] = new()
-            {
-                [StatType.Attack] = 10, [StatType.Hp] = 1000, [StatType.MoveSpeed] = 2, [StatType.SkillRange] = 5,
-                [StatType.Weapon_AttackSpeed] = 1, [StatType.AttackDelay] = 0.2f,
-            };
-        }
-        MonsterTemplates.Register(ObjectPoolManager.Instance.Templates);
+        _session = new Session(new World(seed));
+        BattleContext.Current = this;
+        BattleLayers.Connect(World.Space);
+        Main.Instance.Register(new MonsterManager());
+        var templates = ObjectPoolManager.Instance.Templates;
+        templates.Register(HeroTemplate.Name, HeroTemplate.Build);
+        MonsterTemplates.Register(templates);
+        Stats[StatType.Weapon_AttackSpeed] = 1;
+        Stats[StatType.AttackDelay] = 0.2f;
+        Stats[StatType.MoveSpeed] = 2;
+        Hero = ObjectPoolManager.Instance.GetObject(PoolType.IngamePool, HeroTemplate.Name)!.Get<Player>()!;
+        Hero.Object.IsActive = true;
+        Hero.InitCharacter(CharacterType.Player, 0);
+        player = Hero;
+        playerAllies.Add(Hero);
     }
 
-    public World World => _arena.World;
-    public Player Hero => _arena.Hero;
-    public Field Battle { get; }
+    public World World => _session.World;
+    public Player Hero { get; }
+    public float battleTime { get; set; } = 120;
+    public float battleRemainTime { get; set; } = 120;
+    public int remainMaxLevel { get; set; }
 
-    public Monster Spawn(MonsterKey key, float x, float z = 0, CharacterType type = CharacterType.Monster_Normal, float size = 1) =>
-        ((IBattle)Battle).Spawn(key.ToString(), type, 0, new Vector3(x, 0, z), size, false)!;
+    public IReadOnlyList<MonsterSkillData> BossSkills { get; } = [new() { SkillName = SkillName.Monster_Shield }];
+
+    /// <summary>How many protectors chests have called.</summary>
+    public int Protectors { get; private set; }
+
+    public int BrokenChests { get; private set; }
 
     public T Spawn<T>(MonsterKey key, float x, float z = 0, CharacterType type = CharacterType.Monster_Normal) where T : Monster =>
-        (T)Spawn(key, x, z, type);
+        (T)((IBattle)this).Spawn(key.ToString(), type, 0, new Vector3(x, 0, z), 1, false)!;
 
-    public DamageInfo Hit(BigNumber damage, SkillAttribute attribute = SkillAttribute.None) =>
-        new(Hero, SkillName.None, attribute, damage, 0, Hero.GetSkillUniqueID(), false, Hero.Position, false, isTrueDamage: true);
+    public Monster Spawn(MonsterKey key, float x, float z = 0, CharacterType type = CharacterType.Monster_Normal) => Spawn<Monster>(key, x, z, type);
+
+    /// <summary>A hit of the hero's that nothing weakens.</summary>
+    public DamageInfo Hit(BigNumber damage) => new(
+        Hero, SkillName.None, SkillAttribute.None, damage, 0, Hero.GetSkillUniqueID(), true, Hero.Position, false, isTrueDamage: true);
 
     public void Run(float seconds, float frame = 0.02f)
     {
         for (var left = seconds; left > 0.001f; left -= frame)
         {
-            Battle.enemyFinder.UpdateGrid(Battle.enemies);
+            enemyFinder.UpdateGrid(enemies);
             World.Step(frame);
+            battleElapsedTime += frame;
         }
     }
 
-    public void Dispose() => _arena.Dispose();
+    public IEnumerable<T> Flying<T>() where T : Component => World.Objects.Select(found => found.Get<T>()).OfType<T>().Where(found => found.IsRunning);
 
-    /// <summary>Notes what falls to the ground.</summary>
-    public sealed class Field(SkillManager skills) : TestBattle(skills), IBattle
+    public Vector3 GetBattleModeSpawnPosition(Vector3 centerPos, CharacterType spawnType, float min, float max, bool isLimitEdge) =>
+        centerPos + Vector3.UnitZ * min;
+
+    public void SpawnLogic(int chapter, int level, Vector3 spawnPos, CharacterType spawnType, float spawnDelay, MonsterKey fixedKey)
     {
-        public List<(DropItemType Item, long Amount)> Drops { get; } = [];
+        var marker = ObjectPoolManager.Instance.GetObject(PoolType.IngamePool, nameof(MonsterSpawner))!;
+        marker.Position = spawnPos;
+        marker.Get<MonsterSpawner>()!.SetSpawnData(spawnType, nameof(MonsterKey.Monster_Footman), level, 1, spawnDelay);
+        marker.IsActive = true;
+    }
 
-        void IBattle.DropItem(DropItemType type, Vector3 dropPos, long amount, bool isActivate, bool isAutoGet) => Drops.Add((type, amount));
+    public void SpawnChestProtector(Vector3 spawnPos, int count) => Protectors += count;
 
-        void IBattle.DropExp(Vector3 dropPos, int amount, bool isActivate, bool isAutoGet) => Drops.Add((DropItemType.EXP_small, amount));
+    public void MinusObjectCount(int count) => BrokenChests += count;
+
+    public void Dispose()
+    {
+        World.Dispose();
+        _session.Dispose();
     }
 }

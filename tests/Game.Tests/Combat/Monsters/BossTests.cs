@@ -1,0 +1,110 @@
+namespace Quorvane.Tests.Combat.Monsters;
+
+public sealed class BossTests : IDisposable
+{
+    private readonly MonsterField _field = new();
+
+    public void Dispose() => _field.Dispose();
+
+    [Fact]
+    public void PatternBossesAlternateTheirPatterns()
+    {
+        var boss = _field.Spawn<Monster_EternalIce>(MonsterKey.Monster_EternalIce, 20, type: CharacterType.Monster_Boss);
+        _field.Run(1.4f);
+        Assert.Empty(_field.Flying<BossSkillObject_Projectile>());
+        _field.Run(0.2f);
+        Assert.Equal(12, _field.Flying<BossSkillObject_Projectile>().Count());
+        _field.Run(1.6f);
+        Assert.Equal(36, _field.Flying<BossSkillObject_Projectile>().Count());
+        _field.Run(3.1f);
+        Assert.NotEmpty(_field.Flying<BossSkill_Spawner>());
+        _field.Run(1);
+        Assert.NotEmpty(_field.Flying<BossSkillObject_AOE>());
+        Assert.Equal(20, boss.Position.X);
+    }
+
+    [Fact]
+    public void AreasStrikeOnlyWhoStandsThereInTime()
+    {
+        var boss = _field.Spawn(MonsterKey.Monster_Excaliver, 30, type: CharacterType.Monster_Boss);
+        var patterns = BossPatternSystem.Of(boss);
+        Cover(Vector3.Zero);
+        _field.Run(0.9f);
+        Assert.Equal(1000, _field.Hero.stats.currentHP);
+        _field.Run(0.3f);
+        Assert.Equal(990, _field.Hero.stats.currentHP.ToInt());
+
+        Cover(new Vector3(-9, 0, 0));
+        _field.Run(1.2f);
+        _field.Hero.Object.Position = new Vector3(-9, 0, 0);
+        _field.Run(0.3f);
+        Assert.Equal(990, _field.Hero.stats.currentHP.ToInt());
+
+        Cover(_field.Hero.Position);
+        boss.Dead(null, null, false);
+        _field.Run(1.5f);
+        Assert.Equal(990, _field.Hero.stats.currentHP.ToInt());
+
+        void Cover(Vector3 place) => patterns.PlayArea(BossTemplates.Area, [place], BossPatternSystem.Timing.Burst(), 3, Packet(boss), 1);
+    }
+
+    [Fact]
+    public void ParryWeakensOnlyTheHitThatItMeets()
+    {
+        var boss = _field.Spawn(MonsterKey.Monster_Excaliver, 30, type: CharacterType.Monster_Boss);
+        var packet = Packet(boss);
+        _field.Hero.stats.SetStat(StatType.Parrying, 100);
+        BossPatternSystem.Of(boss).PlayArea(BossTemplates.Area, [default, default], BossPatternSystem.Timing.Burst(), 3, packet, 0);
+        _field.Run(0.2f);
+        Assert.Equal(10, packet.damage);
+    }
+
+    [Theory]
+    [InlineData(2.5f, 0.15f, 17)]
+    [InlineData(0, 0.15f, 1)]
+    [InlineData(0.09f, 0.001f, 5)]
+    public void SustainedPatternsFireOneByOne(float duration, float interval, int shots)
+    {
+        var boss = _field.Spawn(MonsterKey.Monster_Excaliver, 30, type: CharacterType.Monster_Boss);
+        var fired = BossPatternSystem.Of(boss).PlayProjectile(
+            BossTemplates.Projectile, new Vector3(0, 0, 40), PatternShapes.Dirs_Sweep(Vector3.UnitZ, 4, 30),
+            BossPatternSystem.Timing.Sustained(duration, interval), 1, Packet(boss));
+        while (fired!.IsRunning)
+            _field.Run(0.01f, 0.01f);
+        Assert.Equal(shots, _field.Flying<BossSkillObject_Projectile>().Count(shot => shot.Object.Position.Z > 20));
+    }
+
+    [Fact]
+    public void RuneBossComesBackStrongerAndLengthensTheBattle()
+    {
+        (_field.battleContents, _field.remainMaxLevel) = (BattleContents.Rune, 1);
+        var boss = _field.Spawn(MonsterKey.Monster_RuneDungeonBoss_0, 5, type: CharacterType.Monster_Boss);
+        _field.Stats[StatType.Hp] = 3000;
+        boss.stats.RemoveAllShields();
+        boss.Damaged(_field.Hit(1000));
+        Assert.Equal((false, 3000, 4, 121f), (boss.isDead, boss.stats.currentHP, _field.battleLevel, _field.battleTime));
+        boss.Damaged(_field.Hit(9000));
+        Assert.Equal((5, 121f), (_field.battleLevel, _field.battleTime));
+    }
+
+    [Fact]
+    public void RuneBossBeginsWithShotsAndLearnsAreasLater()
+    {
+        _field.Spawn(MonsterKey.Monster_RuneDungeonBoss_0, 15, type: CharacterType.Monster_Boss);
+        _field.isInfinityHP = true;
+        _field.Run(1.6f);
+        Assert.InRange(_field.Flying<BossSkillObject_Projectile>().Count(), 3, 4);
+        _field.Run(40);
+        Assert.Empty(_field.Flying<BossSkill_Spawner>());
+        var warnings = 0;
+        for (var second = 0; second < 20; second++)
+        {
+            _field.Run(1);
+            warnings += _field.Flying<BossSkill_Spawner>().Count();
+        }
+        Assert.True(warnings > 0);
+    }
+
+    private static DamageInfo Packet(Character boss) =>
+        new(boss, SkillName.None, SkillAttribute.None, 10, 0, 0, false, boss.Position, false);
+}

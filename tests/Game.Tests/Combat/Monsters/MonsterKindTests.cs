@@ -1,0 +1,139 @@
+using Quorvane.Ui;
+
+namespace Quorvane.Tests.Combat.Monsters;
+
+public sealed class MonsterKindTests : IDisposable
+{
+    private readonly MonsterField _field = new();
+
+    public void Dispose() => _field.Dispose();
+
+    [Fact]
+    public void EveryKindHasABody()
+    {
+        foreach (var key in Enum.GetValues<MonsterKey>().Where(key => key != MonsterKey.None))
+        {
+            var monster = _field.Spawn(key, 30, type: CharacterType.Monster_Elite);
+            Assert.Equal(key.ToString(), monster.animator.Character);
+        }
+        _field.Run(3);
+        Assert.NotEmpty(_field.enemies);
+    }
+
+    [Fact]
+    public void EveryAbilityHasItsClassAndItsTexts()
+    {
+        foreach (var skill in DataLoader.DataLoad<SkillData>("Data/MonsterSkills"))
+        {
+            Assert.True(SkillTypes.Exists(skill.skillKey), skill.skillName);
+            Assert.DoesNotContain("skill_", skill.GetSkillName());
+            Assert.DoesNotContain("skill_", skill.GetSkillDescription(1));
+        }
+    }
+
+    [Fact]
+    public void BombersExplodeOnceAndTakeTheirFriendsAlong()
+    {
+        var bombers = Enumerable.Range(0, 3).Select(i => _field.Spawn(MonsterKey.Monster_Bomberman, 1.5f + i)).ToList();
+        bombers.ForEach(bomber => bomber.stats.currentHP = 5);
+        _field.Run(1.9f);
+        Assert.All(bombers, bomber => Assert.False(bomber.isDead));
+        _field.Run(0.3f);
+        Assert.All(bombers, bomber => Assert.True(bomber.isDead));
+        Assert.Equal(3, _field.Kills.Count);
+        Assert.InRange(_field.Hero.stats.currentHP.ToInt(), 985, 998);
+    }
+
+    [Fact]
+    public void PriestsHealAndBardsStrengthenThoseAround()
+    {
+        var hurt = _field.Spawn(MonsterKey.Monster_Footman, 5.5f);
+        hurt.stats.currentHP = 100;
+        _field.Spawn(MonsterKey.Monster_Priest, 5);
+        _field.Run(0.1f);
+        Assert.Equal(220, hurt.stats.currentHP.ToInt(), 1f);
+        var bard = _field.Spawn(MonsterKey.Monster_Bard, 5);
+        _field.Run(0.5f);
+        Assert.Equal(13, hurt.stats.GetStat(StatType.Attack).ToFloat(), 0.01f);
+        bard.Dead(null, null, false);
+        _field.Run(2.5f);
+        Assert.Equal(10, hurt.stats.GetStat(StatType.Attack).ToFloat(), 0.01f);
+    }
+
+    [Fact]
+    public void StealthEndsNearTheHero()
+    {
+        var assassin = _field.Spawn(MonsterKey.Monster_Assasin, 9);
+        _field.Run(0.1f);
+        Assert.Equal(0.3f, assassin.animator.Opacity);
+        Assert.Null(_field.enemyFinder.FindClosestOneEnemy(_field.enemies, default, 20));
+        _field.Run(4);
+        Assert.Equal(1, assassin.animator.Opacity);
+        Assert.Same(assassin, _field.enemyFinder.FindClosestOneEnemy(_field.enemies, default, 20));
+    }
+
+    [Fact]
+    public void AbsorbedHitsAreCounted()
+    {
+        var monster = _field.Spawn(MonsterKey.Monster_Footman, 9);
+        monster.AddSkill(SkillName.Monster_AbsorbDamage, 1, 2);
+        Assert.Equal([false, false, true], Enumerable.Range(0, 3).Select(_ => monster.Damaged(_field.Hit(10))));
+    }
+
+    [Fact]
+    public void ZombieKingStunsByRunningIntoTheHeroAndThenWalks()
+    {
+        var king = _field.Spawn(MonsterKey.Monster_ZombieKing, 8, type: CharacterType.Monster_Elite);
+        _field.Run(0.5f);
+        Assert.Equal(3, king.Position.X, 0.3f);
+        _field.Run(0.4f);
+        Assert.True(_field.Hero.HasCC(SkillEffectName.Debuff_Stun));
+        _field.Run(2);
+        Assert.False(_field.Hero.HasCC(SkillEffectName.Debuff_Stun));
+    }
+
+    [Fact]
+    public void ArsenalChestCallsHelpAndCountsWhenBroken()
+    {
+        var chest = _field.Spawn<Arsenal_Chest>(MonsterKey.Arsenal_Chest, 20, type: CharacterType.Monster_Elite);
+        chest.StartMonsterSpawn();
+        chest.Damaged(_field.Hit(550));
+        chest.Damaged(_field.Hit(50));
+        Assert.Equal(15, _field.Protectors);
+        _field.Run(3.1f);
+        Assert.Equal(3, _field.enemies.Count);
+        chest.Damaged(_field.Hit(900));
+        Assert.Equal(1, _field.BrokenChests);
+        _field.Run(5);
+        Assert.Equal(2, _field.enemies.Count);
+    }
+
+    [Fact]
+    public void TreasureChestBreaksAtTheThirdHit()
+    {
+        var chest = _field.Spawn(MonsterKey.Chest, 5);
+        chest.Damaged(_field.Hit(1_000_000));
+        chest.Damaged(_field.Hit(1));
+        Assert.False(chest.isDead);
+        chest.Damaged(_field.Hit(1));
+        Assert.Contains(_field.Told, told => told.StartsWith("drop", StringComparison.Ordinal));
+        Assert.Empty(_field.enemies);
+    }
+
+    [Fact]
+    public void DefendedChestLosesOneHitPointPerTouch()
+    {
+        var body = ObjectPoolManager.Instance.GetObject(PoolType.IngamePool, nameof(GoldTemple_Chest))!;
+        var chest = body.Get<GoldTemple_Chest>()!;
+        body.Position = new Vector3(-20, 0, 0);
+        chest.InitCharacter(CharacterType.Object, 0);
+        body.IsActive = true;
+        var monster = _field.Spawn(MonsterKey.Mimic, -20.3f);
+        _field.Run(0.1f);
+        Assert.Equal(9, chest.stats.currentHP);
+        Assert.True(monster.HasCC(SkillEffectName.Debuff_Knockback));
+        for (var i = 0; i < 9; i++)
+            chest.Damaged(_field.Hit(1_000_000));
+        Assert.False(_field.WasWon);
+    }
+}

@@ -1,0 +1,149 @@
+namespace Quorvane.Tests.Combat.Monsters;
+
+public sealed class MonsterTests : IDisposable
+{
+    private readonly MonsterField _field = new();
+
+    public void Dispose() => _field.Dispose();
+
+    [Fact]
+    public void MeleeMonstersReachTheHeroAndHurtHimByTouching()
+    {
+        var monster = _field.Spawn(MonsterKey.Monster_Footman, 6);
+        _field.Run(1);
+        Assert.InRange(monster.Position.X, 4, 5.9f);
+        _field.Run(8);
+        Assert.True(_field.Hero.stats.currentHP < 1000);
+    }
+
+    [Fact]
+    public void DistantMonstersCatchUpOnce()
+    {
+        var monster = _field.Spawn(MonsterKey.Monster_Footman, 40);
+        _field.Run(0.1f);
+        Assert.InRange(40 - monster.Position.X, 2.2f, 2.4f);
+        _field.Run(3);
+        var near = monster.Position;
+        Assert.InRange(near.Length(), 10, 14.5f);
+        _field.Hero.Object.Position = new Vector3(-60, 0, 0);
+        _field.Run(1);
+        Assert.InRange(Vector3.Distance(near, monster.Position), 0.5f, 1);
+    }
+
+    [Fact]
+    public void RangedMonstersStopAndShootOnTheirCooldown()
+    {
+        var archer = _field.Spawn(MonsterKey.Monster_Archer, 5.2f);
+        _field.Run(0.1f);
+        var stand = archer.Position;
+        _field.Run(1.6f);
+        Assert.Equal(stand, archer.Position);
+        Assert.Single(_field.enemyProjectiles);
+        _field.Run(0.5f);
+        Assert.Empty(_field.enemyProjectiles);
+        Assert.Equal(990, _field.Hero.stats.currentHP.ToInt());
+    }
+
+    [Fact]
+    public void StunnedMonstersDropTheirAttack()
+    {
+        var archer = _field.Spawn(MonsterKey.Monster_Archer, 5);
+        _field.Run(1.4f);
+        Assert.True(archer.isAttackAnimation);
+        archer.AddCCState(_field.Hero, SkillEffectName.Debuff_Stun, 0.5f);
+        _field.Run(1);
+        Assert.Empty(_field.enemyProjectiles);
+        Assert.False(archer.isAttackAnimation);
+    }
+
+    [Fact]
+    public void ShotsCanBeShotDown()
+    {
+        _field.Spawn(MonsterKey.Monster_Archer, 5);
+        _field.Run(1.56f);
+        var shot = Assert.Single(_field.enemyProjectiles);
+        Assert.True(shot.Damaged(_field.Hit(299)));
+        Assert.False(shot.isDead);
+        shot.Damaged(_field.Hit(1));
+        Assert.Empty(_field.enemyProjectiles);
+        _field.Run(1);
+        Assert.Equal(1000, _field.Hero.stats.currentHP);
+    }
+
+    [Fact]
+    public void OverlappingMonstersMakeRoomForTheirOwnKindOfFighter()
+    {
+        var (one, other) = (_field.Spawn(MonsterKey.Monster_Footman, 8, 0.1f), _field.Spawn(MonsterKey.Monster_Footman, 8, -0.1f));
+        _field.Run(1);
+        Assert.True(Vector3.Distance(one.Position, other.Position) > 0.8f);
+    }
+
+    [Theory]
+    [InlineData(CharacterType.Monster_Normal, BattleContents.MainStage, "exp 1", 1)]
+    [InlineData(CharacterType.Monster_Elite, BattleContents.MainStage, "exp 20", 20)]
+    [InlineData(CharacterType.Monster_SuperElite, BattleContents.MainStage, "drop Roulette", 20)]
+    [InlineData(CharacterType.Monster_Elite, BattleContents.GoldTemple, "exp 10", 20)]
+    [InlineData(CharacterType.Monster_Normal, BattleContents.IdleStage, "drop Gold", 1)]
+    [InlineData(CharacterType.Monster_Minion, BattleContents.MainStage, null, 0)]
+    public void DeathPaysByRankAndContent(CharacterType type, BattleContents contents, string? drop, int points)
+    {
+        _field.battleContents = contents;
+        var monster = _field.Spawn(MonsterKey.Monster_Footman, 5, type: type);
+        monster.Dead(_field.Hero, null, true);
+        monster.Dead(_field.Hero, null, true);
+        Assert.Equal($"kill {type} {points}", _field.Told[^1]);
+        if (drop is null)
+            Assert.Single(_field.Told);
+        else
+            Assert.Contains(drop, _field.Told);
+        Assert.Empty(_field.enemies);
+        _field.Run(0.06f);
+        Assert.False(monster.IsRunning);
+    }
+
+    [Fact]
+    public void ObjectsBeginNewLivesWithAllTheirSkills()
+    {
+        var first = _field.Spawn(MonsterKey.Monster_Excaliver, 5, type: CharacterType.Monster_Boss);
+        first.Dead(null, null, false);
+        _field.Run(0.1f);
+        var second = _field.Spawn(MonsterKey.Monster_Excaliver, 9, type: CharacterType.Monster_Boss);
+        Assert.Same(first, second);
+        Assert.Equal((false, 1000), (second.isDead, second.stats.currentHP));
+        Assert.InRange(second.stats.totalShield.ToInt(), 299, 300);
+    }
+
+    [Fact]
+    public void MarkersAnnounceMonstersAndCallThemOff()
+    {
+        _field.SpawnLogic(0, 7, new Vector3(4, 0, 0), CharacterType.Monster_Normal, 0.5f, MonsterKey.None);
+        _field.SpawnLogic(0, 7, new Vector3(9, 0, 0), CharacterType.Monster_Normal, 0.5f, MonsterKey.None);
+        _field.Run(0.3f);
+        Assert.Equal((2, 0), (_field.spawner.Count, _field.enemies.Count));
+        _field.spawner[1].Object.IsActive = false;
+        _field.Run(0.3f);
+        Assert.Equal(7, ((Monster)Assert.Single(_field.enemies)).monsterWaveLevel);
+        Assert.False(_field.spawner[0].IsSpawnPending);
+        _field.Run(0.5f);
+        Assert.Empty(_field.spawner);
+    }
+
+    [Fact]
+    public void TheSameSeedGivesTheSameFight()
+    {
+        Assert.Equal(Fight(3), Fight(3));
+        Assert.NotEqual(Fight(3), Fight(4));
+
+        static (BigNumber, Vector3) Fight(int seed)
+        {
+            using var field = new MonsterField(seed);
+            for (var i = 0; i < 40; i++)
+            {
+                var place = Flat.Direction(field.World.Random.Range(0f, 360)) * 12;
+                field.Spawn(i % 2 == 0 ? MonsterKey.Monster_Footman : MonsterKey.Monster_Archer, place.X, place.Z);
+            }
+            field.Run(10);
+            return (field.Hero.stats.currentHP, field.enemies[7].Position);
+        }
+    }
+}
