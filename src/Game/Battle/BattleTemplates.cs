@@ -1,0 +1,16 @@
+using Quorvane.Ui;
+
+namespace Quorvane.Battle;
+
+/// <summary>Everything that battles put on the field, by name. Call it once for each game.</summary>
+public static class BattleTemplates
+{
+    public static void Register()
+    {
+        var templates = ObjectPoolManager.Instance.Templates;
+        BattleLayers.Connect(Session.Current.World.Space);
+        templates.Register(HeroTemplate.Name, HeroTemplate.Build);
+        MonsterTemplates.Register(templates);
+        DroppedItem.Register(templates);
+    }
+}

@@ -1,0 +1,70 @@
+using Quorvane.Battle;
+using SkiaSharp;
+
+namespace Quorvane.Tests.Battle;
+
+/// <summary>A panel and its scene that note what they are asked for and leave the answers to the test.</summary>
+internal sealed class PanelStub : IBattlePanel, IBattleScene, IDisposable
+{
+    public PanelStub() => BattleScene.Current = this;
+
+    public List<string> Shown { get; } = [];
+
+    /// <summary>Choices stay open for the test to make.</summary>
+    public bool LeavesChoicesOpen { get; init; }
+
+    public IBattleSound Sound { get; } = new Silence();
+    public bool IsPopupOpen => false;
+    public bool HidesTexts => false;
+
+
+    public void ShowChoice(BattleChoice choice)
+    {
+        if (LeavesChoicesOpen)
+            return;
+        choice.Decide();
+        choice.Close();
+    }
+
+    public void ShowRevive() => Shown.Add("revive");
+    public void ShowResult(BattleResult result) => Shown.Add("result");
+
+    public IBattlePanel OpenPanel(BattleManager battle) => this;
+    public void AfterSignIn(Action next) => next();
+    public void ReturnHome(BattleManager battle, Action cleanUp) => cleanUp();
+
+    public IEnumerator<Wait> Speak(params DialogueLine[] lines)
+    {
+        Shown.AddRange(lines.Select(line => line.TextKey));
+        yield break;
+    }
+
+    public void ShowBossNotice() { }
+    public void ShowMonster(MonsterKey key) { }
+    public void ShowMoveHint() { }
+    public void ShowSurprise(Character fighter) { }
+    public void ShowAdChest() { }
+    public void CloseAllPopup() { }
+    public void SetBackground(BattleContents contents, int area) { }
+    public void PlayChapterMusic(int area) { }
+    public void PlayBossMusic() { }
+    public void PointAt(string? control) { }
+    public void ShowDamageText(string text, Vector3 worldPos, float size, SKColor color, SKColor? criticalMark = null) { }
+    public void ShowDamageTextFont(string textKey, Vector3 worldPos, float size, SKColor color) { }
+    public void SetDamagedVignette() { }
+    public void UltGuageGetAnimation() { }
+    public void AddPlayerCCStateUI(SkillEffectName effect, float duration) { }
+    public void SetPlayerStatus() { }
+    public void FlashExperience() { }
+    public void HideMoveHints() { }
+    public void Talk(Character speaker, string textKey) { }
+    public void ShowLuckySkill() { }
+
+    public void Dispose() => BattleScene.Current = null;
+
+    private sealed class Silence : IBattleSound
+    {
+        public void PlaySound(Quorvane.Ui.SFXType sound, bool isMultiSound = false) { }
+        public void PlaySkillSound(SkillName skill) { }
+    }
+}

@@ -1,0 +1,147 @@
+using Quorvane.Battle;
+using Quorvane.Bench;
+
+namespace Quorvane.Tests.Battle;
+
+public class StageBattleTests
+{
+    private const int LongChapter = 1;
+
+    [Fact]
+    public void A_chapter_of_20_waves_runs_to_its_end_and_pays()
+    {
+        using var game = new HeadlessGame(1);
+        var battle = game.Start<StageBattleManager>(BattleContents.MainStage, LongChapter);
+        var gold = game.Items.Get(CurrencyType.Gold);
+
+        Win(game, battle);
+
+        Assert.True(battle.Result!.IsClear);
+        Assert.Equal(20, battle.BattleWaves.Length);
+        Assert.Equal((LongChapter + 1, 0), (game.Stages.Record!.Chapter, game.Stages.Record.Wave));
+        Assert.True(game.Items.Get(CurrencyType.Gold) > gold);
+        Assert.Contains(battle.Result.Rewards, reward => reward.GetKey() == nameof(CurrencyType.Gem));
+        Assert.True(game.Hero.playerState.level > 10, "The hero learnt something on the way.");
+    }
+
+    [Fact]
+    public void The_same_seed_gives_the_same_battle()
+    {
+        Assert.Equal(Story(7), Story(7));
+        Assert.NotEqual(Story(7), Story(8));
+
+        static string Story(int seed)
+        {
+            using var game = new HeadlessGame(seed);
+            var battle = game.Start<StageBattleManager>(BattleContents.MainStage, LongChapter);
+            Win(game, battle);
+            var rewards = battle.Result!.Rewards.Select(reward => $"{reward.GetKey()} {reward.Amount}");
+            return $"{battle.battleElapsedTime} {game.World.Random.NextBits()} {string.Join(',', rewards)}";
+        }
+    }
+
+    [Theory]
+    [InlineData("victory")]
+    [InlineData("death")]
+    [InlineData("time")]
+    [InlineData("giving up")]
+    [InlineData("killed program")]
+    public void Energy_is_paid_and_rewards_are_granted_once(string end)
+    {
+        var save = new SaveData();
+        var game = new HeadlessGame(1, save);
+        var battle = game.Start<StageBattleManager>(BattleContents.MainStage, LongChapter);
+        Fight(game, battle, () => battle.battleWaveLevel >= 6);
+        var (energy, gold) = (game.Items.Get(CurrencyType.Energy), game.Items.Get(CurrencyType.Gold));
+        switch (end)
+        {
+            case "victory":
+                Win(game, battle);
+                break;
+            case "death":
+                game.Hero.Dead(null, null, true);
+                break;
+            case "time":
+                battle.battleRemainTime = 0.01f;
+                break;
+            case "giving up":
+                battle.Leave();
+                break;
+            case "killed program":
+                game.Dispose();
+                game = new HeadlessGame(2, save);
+                Assert.NotEmpty(BattleSettlement.SettleUnfinished());
+                break;
+        }
+        if (end != "killed program")
+        {
+            game.Run(5);
+            battle.EndGame(true, true, 0);
+            battle.EndGame(false, false, 0);
+            battle.Leave();
+            game.Run(5);
+            Assert.Equal(end == "victory", battle.Result!.IsClear);
+        }
+
+        var won = game.Items.Get(CurrencyType.Gold) - gold;
+        Assert.Empty(BattleSettlement.SettleUnfinished());
+        Assert.Equal(energy - 5, game.Items.Get(CurrencyType.Energy));
+        Assert.InRange((int)won, 100, 250);
+        game.Dispose();
+    }
+
+    [Fact]
+    public void Leaving_at_the_very_start_is_free_and_brings_nothing()
+    {
+        using var game = new HeadlessGame(1);
+        var battle = game.Start<StageBattleManager>(BattleContents.MainStage, LongChapter);
+        game.Run(1);
+        var before = Newtonsoft.Json.JsonConvert.SerializeObject(game.Save.CurrencyData);
+
+        battle.Leave();
+        game.Run(2);
+
+        Assert.False(battle.Exists());
+        Assert.Equal(before, Newtonsoft.Json.JsonConvert.SerializeObject(game.Save.CurrencyData));
+        Assert.Empty(BattleSettlement.SettleUnfinished());
+    }
+
+    [Fact]
+    public void A_fallen_hero_may_rise_once()
+    {
+        using var game = new HeadlessGame(1);
+        using var panel = new PanelStub();
+        var battle = game.Start<StageBattleManager>(BattleContents.MainStage, 2);
+        Fight(game, battle, () => battle.battleWaveLevel >= 2);
+
+        game.Hero.Dead(null, null, true);
+        Assert.Equal(["revive"], panel.Shown);
+        battle.ReviveAd();
+        game.Run(2);
+        Assert.False(game.Hero.isDead);
+        Assert.False(battle.IsBattleStop());
+
+        game.Hero.Dead(null, null, true);
+        game.Run(3);
+        Assert.Equal(["revive", "result"], panel.Shown);
+        Assert.False(battle.Result!.IsClear);
+    }
+
+    private static void Win(HeadlessGame game, BattleManager battle) => Fight(game, battle, () => battle.Result is not null);
+
+    /// <summary>Strikes down whoever comes near, until something has happened.</summary>
+    private static void Fight(HeadlessGame game, BattleManager battle, Func<bool> isDone)
+    {
+        game.Run(1200, () =>
+        {
+            if (game.World.Frame % 10 == 0 && !battle.IsBattleStop())
+            {
+                foreach (var enemy in battle.enemies.FindAll(enemy => !enemy.isDead && enemy.Position.Length() < 15))
+                    enemy.Dead(game.Hero, null, true);
+                game.Hero.stats.currentHP = game.Hero.stats.GetStat(StatType.Hp);
+            }
+            return isDone();
+        });
+        Assert.True(isDone());
+    }
+}
