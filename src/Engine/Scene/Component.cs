@@ -12,6 +12,8 @@ public abstract class Component
     private bool _enabled = true;
     private List<Routine>? _routines;
 
+    internal StepPlaces StepPlaces;
+
     public SceneObject Object { get; internal set; } = null!;
 
     public World World => Object.World;

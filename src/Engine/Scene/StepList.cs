@@ -5,10 +5,10 @@ internal sealed class StepList
 {
     private static readonly System.Collections.Concurrent.ConcurrentDictionary<Type, Hooks> HooksOfType = new();
 
-    private readonly Lane _start = new();
-    private readonly Lane _fixed = new();
-    private readonly Lane _frame = new();
-    private readonly Lane _late = new();
+    private readonly Lane _start = new(0);
+    private readonly Lane _fixed = new(1);
+    private readonly Lane _frame = new(2);
+    private readonly Lane _late = new(3);
     private readonly Action<Component> _startOnce;
 
     public StepList() => _startOnce = component =>
@@ -68,23 +68,27 @@ internal sealed class StepList
             ?.DeclaringType != typeof(Component);
 
     /// <summary>Components in order; removal leaves a hole that the next run closes, so a step may switch anything on or off.</summary>
-    private sealed class Lane
+    private sealed class Lane(int number)
     {
         private readonly List<Component?> _components = [];
-        private readonly Dictionary<Component, int> _places = [];
+        private int _count;
 
-        public bool IsEmpty => _places.Count == 0;
+        public bool IsEmpty => _count == 0;
 
         public void Add(Component component)
         {
-            _places[component] = _components.Count;
+            component.StepPlaces[number] = _components.Count;
             _components.Add(component);
+            _count++;
         }
 
         public void Remove(Component component)
         {
-            if (_places.Remove(component, out var place))
-                _components[place] = null;
+            var place = component.StepPlaces[number];
+            if (place >= _components.Count || _components[place] != component)
+                return;
+            _components[place] = null;
+            _count--;
         }
 
         public void Run(Action<Component> step)
@@ -103,17 +107,30 @@ internal sealed class StepList
 
         private void CloseHoles()
         {
-            if (_places.Count == _components.Count)
+            if (_count == _components.Count)
                 return;
             var kept = 0;
             for (var i = 0; i < _components.Count; i++)
             {
                 if (_components[i] is not { } component)
                     continue;
-                _places[component] = kept;
-                _components[kept++] = component;
+                if (kept != i)
+                {
+                    component.StepPlaces[number] = kept;
+                    _components[kept] = component;
+                }
+                kept++;
             }
             _components.RemoveRange(kept, _components.Count - kept);
         }
     }
+}
+
+/// <summary>Where a component stands in each lane of steps.</summary>
+[System.Runtime.CompilerServices.InlineArray(Lanes)]
+internal struct StepPlaces
+{
+    public const int Lanes = 4;
+
+    private int _first;
 }

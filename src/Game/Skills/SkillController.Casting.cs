@@ -12,7 +12,7 @@ public abstract partial class SkillController
     public float latestAttackDir;
 
     /// <summary>Points at which the skill's objects start, if not at its own place.</summary>
-    protected SceneObject[] shootPos = [];
+    public SceneObject[] shootPos = [];
 
     protected Vector3 ShootPosition => shootPos.Length > 0 ? shootPos[0].Position : Object.Position;
 
@@ -62,7 +62,7 @@ public abstract partial class SkillController
     }
 
     /// <summary>Whether the player aims this skill by hand.</summary>
-    protected bool IsAiming() =>
+    public bool IsAiming() =>
         Battle is { moveMode: false, player: { isPressedJoystick: true } hero } battle && hero == owner
         && battle.battleContents != BattleContents.PVP;
 

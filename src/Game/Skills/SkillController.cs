@@ -68,7 +68,7 @@ public abstract partial class SkillController : Component
     public virtual void SkillUse(Vector3 startPos, Character target) { }
 
     public SkillController? GetParentSkillController() =>
-        parentSkill is null ? null : SkillManager.GetSkillController(owner, parentSkill.skillKey);
+        skillData.parentSkill == SkillName.None ? null : owner.GetSkillController(skillData.parentSkill);
 
     /// <summary>Another skill of the same owner, if there is one.</summary>
     protected T? Linked<T>() where T : SkillController =>
@@ -77,7 +77,7 @@ public abstract partial class SkillController : Component
     protected bool Owns(SkillName skill) => owner.ownSkills.ContainsKey(SkillNameCache.Get(skill));
 
     /// <summary>Dead, or held by a crowd control that stops all behaviour.</summary>
-    protected static bool CheckOwnerInability(Character? skillOwner) =>
+    public static bool CheckOwnerInability(Character? skillOwner) =>
         skillOwner is null || skillOwner.isDead || skillOwner.isCC_StopBehaviour;
 
     protected override void FrameStep()

@@ -11,21 +11,48 @@ public sealed partial class SkillData
     [JsonProperty("Key")] public SkillName skillKey = SkillName.None;
     [JsonProperty("Category")] public SkillCategory skillCategory;
     public List<SkillTag> skillTags = [];
+
+    /// <summary>The type as the row gave it; only rows have one.</summary>
     public SkillType rawSkillType;
+
     public SkillType skillType;
+
+    /// <summary>Damage, chances and whatever else the skill gives or uses.</summary>
     public SkillDataStats[] stats = [];
+
     [JsonProperty("Attribute")] public SkillAttribute skillAttribute = SkillAttribute.None;
+
+    /// <summary>All prerequisites are needed, not just any of them.</summary>
     public bool requireAllPrerequisites;
+
+    /// <summary>How rare it is as a card; skills of tier 0 also cool down at their full speed.</summary>
     public int tier;
+
+    /// <summary>How far the skill looks for targets; 0 takes the range of its owner's weapon.</summary>
     public float range;
+
+    /// <summary>World units a second of what it shoots.</summary>
     public float speed;
+
+    /// <summary>Seconds; 0 for something that doesn't end by time, below 0 for an effect that never does.</summary>
     public float duration;
+
+    /// <summary>Seconds between two casts, before any bonus.</summary>
     public float cooltime;
+
+    /// <summary>While it lasts the cooldown waits, and a new cast only renews its objects.</summary>
     public bool isChannelingSkill;
+
     [JsonProperty("SkillCount")] public int baseSkillCount;
+
+    /// <summary>Sizes of its objects; most skills have one.</summary>
     public float[] size = [];
+
     public int maxLevel;
+
+    /// <summary>From this chapter and hero level on it is offered as a card.</summary>
     public int appearChapter;
+
     public int appearLevel;
     public SkillPrerequiste[] prerequisite = [];
     public SkillName parentSkill = SkillName.None;

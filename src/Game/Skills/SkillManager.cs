@@ -60,6 +60,9 @@ public sealed partial class SkillManager
     public List<SkillData> GetCombinationSkills() =>
         _skills.FindAll(skill => skill.childSkills is not null || skill is { requireAllPrerequisites: true, prerequisite.Length: >= 2 });
 
+    /// <summary>What a spirit stone may strengthen, in the order of their table.</summary>
+    public List<SkillName> GetEquipstoneSkills() => _equipstoneSkills.ConvertAll(skill => skill.skillKey);
+
     public void Dispose() => _skills = [];
 
     private void Register(List<SkillData> table)
@@ -67,7 +70,7 @@ public sealed partial class SkillManager
         foreach (var skill in table)
         {
             if (!_definitions.TryAdd(skill.skillKey, skill))
-                BLog.LogWarning($"[Skill] {skill.skillKey} is defined twice; the first definition holds.");
+                Log.Error($"[Skill] {skill.skillKey} is defined twice; the first definition holds.");
         }
     }
 
@@ -79,7 +82,7 @@ public sealed partial class SkillManager
             if (child.parentSkill == SkillName.None)
                 continue;
             if (GetSkillRef(child.parentSkill) is not { } parent)
-                BLog.LogWarning($"[Skill] {child.skillKey}: its parentSkill {child.parentSkill} has no definition.");
+                Log.Error($"[Skill] {child.skillKey}: its parentSkill {child.parentSkill} has no definition.");
             else if (parent.tier <= HighestParentTier && !(parent.childSkills ??= []).Contains(child.skillKey))
                 parent.childSkills.Add(child.skillKey);
         }
