@@ -1,5 +1,8 @@
 using Quorvane.Bench;
 
+using (var fight = new Fight())
+    Figures.Print("combat.realtime_factor", Simulation.RealtimeFactor(fight.World), "x");
+
 // With a file name it also leaves a picture of the fight there.
 using var crowd = new Crowd();
 Figures.Print("battle.realtime_factor", Simulation.RealtimeFactor(crowd.World), "x");

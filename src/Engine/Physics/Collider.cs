@@ -15,6 +15,9 @@ public abstract class Collider : Component
     /// <summary>The radius of a circle around the whole shape.</summary>
     public float Reach { get; private set; }
 
+    /// <summary>The colliders that it met, and the step in which each was last touched.</summary>
+    internal List<(Collider Other, long Stamp)> Touching { get; } = [];
+
     internal int Slot { get; set; } = -1;
     internal int SpaceLayer { get; set; }
 
@@ -30,6 +33,9 @@ public abstract class Collider : Component
 
     public bool Touches(Vector3 place, float radius) =>
         Flat.DistanceSquared(ClosestPoint(place), place) <= radius * radius;
+
+    /// <summary>Whether a place lies within the circle around the shape.</summary>
+    internal bool Reaches(Vector3 place) => Flat.DistanceSquared(Middle, place) <= Reach * Reach;
 
     protected abstract float Measure(Vector3 scale);
 

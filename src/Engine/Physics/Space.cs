@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Engine.Scene;
 
 namespace Engine.Physics;
@@ -9,9 +10,9 @@ public sealed class Space
     private const int Layers = 32;
 
     private readonly List<Collider>[] _colliders = new List<Collider>[Layers];
-    private readonly LayerGrid[] _grids = new LayerGrid[Layers];
+    private readonly CellGrid[] _grids = new CellGrid[Layers];
     private readonly List<(int A, int B)> _pairs = [];
-    private readonly Dictionary<(Collider, Collider), long> _contacts = [];
+    private readonly List<Collider> _touching = [];
     private readonly List<(Collider, Collider)> _met = [];
     private readonly List<(Collider, Collider)> _parted = [];
     private long _stamp;
@@ -19,7 +20,7 @@ public sealed class Space
     internal Space()
     {
         for (var layer = 0; layer < Layers; layer++)
-            (_colliders[layer], _grids[layer]) = ([], new LayerGrid());
+            (_colliders[layer], _grids[layer]) = ([], new CellGrid());
     }
 
     /// <summary>Colliders of these two layers tell each other when they meet.</summary>
@@ -96,13 +97,7 @@ public sealed class Space
         SyncMeetingLayers();
         foreach (var (a, b) in _pairs)
             Meet(a, b);
-        foreach (var (contact, stamp) in _contacts)
-        {
-            if (stamp != _stamp)
-                _parted.Add(contact);
-        }
-        foreach (var contact in _parted)
-            _contacts.Remove(contact);
+        FindParted();
         Tell(_parted, static (component, other) => component.ContactExit(other));
         Tell(_met, static (component, other) => component.ContactEnter(other));
     }
@@ -114,11 +109,15 @@ public sealed class Space
             synced |= (1 << a) | (1 << b);
         for (var layer = 0; layer < Layers; layer++)
         {
-            _grids[layer].Clear();
             if ((synced & (1 << layer)) == 0)
                 continue;
+            _grids[layer].Clear();
             foreach (var collider in _colliders[layer])
+            {
                 collider.Sync();
+                _grids[layer].Add(collider.Middle, collider.Reach);
+            }
+            _grids[layer].Sort();
         }
     }
 
@@ -128,30 +127,60 @@ public sealed class Space
         if (_colliders[a].Count == 0 || _colliders[b].Count == 0)
             return;
         var (few, many) = _colliders[a].Count <= _colliders[b].Count ? (a, b) : (b, a);
-        _grids[many].Fill(_colliders[many]);
+        var found = _colliders[many];
         foreach (var asking in _colliders[few])
         {
-            foreach (var near in _grids[many].Near(asking))
+            foreach (var number in _grids[many].Near(asking.Middle, asking.Reach))
             {
-                if (near != asking && AreTouching(asking, near))
-                    Remember(asking, near);
+                if (found[number] != asking && AreTouching(asking, found[number]))
+                    Remember(asking, found[number]);
             }
         }
     }
 
+    /// <summary>The collider of the lower layer keeps the contact; it seldom has more than a few.</summary>
     private void Remember(Collider one, Collider other)
     {
-        var contact = one.Object.Number < other.Object.Number ? (one, other) : (other, one);
-        ref var stamp = ref System.Runtime.InteropServices.CollectionsMarshal.GetValueRefOrAddDefault(_contacts, contact, out var known);
-        stamp = _stamp;
-        if (!known)
-            _met.Add(contact);
+        if ((one.SpaceLayer, one.Object.Number).CompareTo((other.SpaceLayer, other.Object.Number)) > 0)
+            (one, other) = (other, one);
+        foreach (ref var contact in CollectionsMarshal.AsSpan(one.Touching))
+        {
+            if (contact.Other != other)
+                continue;
+            contact.Stamp = _stamp;
+            return;
+        }
+        if (one.Touching.Count == 0)
+            _touching.Add(one);
+        one.Touching.Add((other, _stamp));
+        _met.Add((one, other));
     }
 
+    private void FindParted()
+    {
+        for (var i = _touching.Count - 1; i >= 0; i--)
+        {
+            var contacts = _touching[i].Touching;
+            for (var j = contacts.Count - 1; j >= 0; j--)
+            {
+                if (contacts[j].Stamp == _stamp)
+                    continue;
+                _parted.Add((_touching[i], contacts[j].Other));
+                contacts.RemoveAt(j);
+            }
+            if (contacts.Count == 0)
+                _touching.RemoveAt(i);
+        }
+    }
+
+    /// <summary>Asked only of colliders whose circles overlap.</summary>
     private static bool AreTouching(Collider one, Collider other)
     {
-        var edge = one.ClosestPoint(other.Middle);
-        return other.Touches(edge, 0.0001f);
+        if (one is CircleCollider)
+            return other is CircleCollider || one.Reaches(other.ClosestPoint(one.Middle));
+        if (other is CircleCollider)
+            return other.Reaches(one.ClosestPoint(other.Middle));
+        return other.Touches(one.ClosestPoint(other.Middle), 0.0001f);
     }
 
     private static void Tell(List<(Collider, Collider)> contacts, Action<Component, Collider> tell)

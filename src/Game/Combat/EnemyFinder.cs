@@ -81,9 +81,6 @@ public sealed partial class EnemyFinder
 
         public Character? Best { get; private set; }
 
-        /// <summary>Squared; nothing beyond it can be the best any more.</summary>
-        public readonly float Reach => _priority == 0 ? _distance : range * range;
-
         public readonly bool IsBetter(Character enemy, int order, out float distance)
         {
             distance = useXZ

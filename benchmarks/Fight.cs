@@ -1,0 +1,84 @@
+using Engine.Physics;
+using Quorvane.Tests.Combat;
+using Quorvane.Ui;
+
+namespace Quorvane.Bench;
+
+/// <summary>A large fight by the rules of the game: 300 monsters, 2,000 projectiles and over 300 hits a second.</summary>
+internal sealed class Fight : IDisposable
+{
+    private const int Monsters = 300;
+    private const int Projectiles = 2000;
+
+    private readonly BattleField _field = new() { moveMode = true };
+
+    public Fight()
+    {
+        Log.SendTo(_ => { });
+        MonsterTemplates.Register(ObjectPoolManager.Instance.Templates);
+        _field.Stats[StatType.Hp] = 1e12;
+        _field.AddHero().Object.Add(new Places { Field = _field });
+        for (var i = 0; i < Monsters; i++)
+            AddMonster(Flat.Direction(i * 137.5f) * (4 + i * 0.05f));
+        for (var i = 0; i < Projectiles; i++)
+            AddShot(i);
+    }
+
+    public World World => _field.World;
+
+    public void Dispose()
+    {
+        _field.Dispose();
+        Log.SendTo(null);
+    }
+
+    private void AddMonster(Vector3 place) =>
+        ((IBattle)_field).Spawn(nameof(MonsterKey.Monster_Footman), CharacterType.Monster_Normal, 0, place, 1, false);
+
+    private void AddShot(int number)
+    {
+        var made = World.Create("Shot");
+        made.Layer = BattleLayers.Skill;
+        made.Add<CircleCollider>().Radius = 0.2f;
+        made.Add(new Shot(_field.player!, Flat.Direction(number * 77.7f), number * 0.03f));
+        made.IsActive = true;
+    }
+
+    /// <summary>Flies out from the hero through everything, and hurts the first enemy that it meets.</summary>
+    private sealed class Shot(Player hero, Vector3 way, float flown) : Component
+    {
+        private const float Speed = 10;
+        private const float Range = 60;
+
+        private DamageInfo? _damage;
+        private bool _isSpent;
+
+        protected override void FixedStep()
+        {
+            flown += Speed * World.DeltaTime;
+            if (flown > Range)
+                (flown, _isSpent) = (0, false);
+            Object.Position = way * flown;
+        }
+
+        protected override void ContactEnter(Collider other)
+        {
+            if (_isSpent || other.Object.Get<Monster>() is not { } enemy)
+                return;
+            _damage ??= new DamageInfo(hero, SkillName.None, SkillAttribute.Fire, 100, 1, Object.Number, true, default, false);
+            _isSpent = enemy.Damaged(_damage);
+        }
+    }
+
+    /// <summary>Keeps the places of the crowd, as the battle does.</summary>
+    private sealed class Places : Component
+    {
+        public required BattleField Field { get; init; }
+
+        protected override void FrameStep()
+        {
+            if (World.Frame % 3 == 0)
+                Field.enemyFinder.UpdateGrid(Field.enemies);
+        }
+    }
+}
