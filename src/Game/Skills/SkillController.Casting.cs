@@ -49,7 +49,7 @@ public abstract partial class SkillController
         var volley = Prepare(cast, start, count, mainTarget);
         yield return Wait.Through(Fire(volley, mainTarget, targets));
 
-        for (var owed = remainDoubleAttackCount; owed > 0 && !CheckOwnerInability(owner); owed--)
+        while (remainDoubleAttackCount > 0 && !CheckOwnerInability(owner))
         {
             remainDoubleAttackCount--;
             yield return Wait.Seconds(DoubleAttackPause);

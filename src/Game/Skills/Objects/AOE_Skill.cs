@@ -60,7 +60,7 @@ public abstract class AOE_Skill : GridArea_Skill
     private void ScanNowAndThen()
     {
         _untilScan -= World.DeltaTime;
-        if (_untilScan > 0 || HasWindow && _detectedFor + World.DeltaTime >= inactiveTime)
+        if (_untilScan > 0 || HasWindow && _detectedFor >= inactiveTime)
             return;
         _untilScan = gridScanInterval;
         _detectedFor += gridScanInterval;
