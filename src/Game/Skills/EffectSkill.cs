@@ -17,6 +17,9 @@ public sealed class EffectSkill(
     /// <summary>The effect holds by its stacks, not by its time.</summary>
     public readonly bool isBasedOnCount = isBasedOnCount;
 
+    /// <summary>The skills whose stats hold as long as the effect does.</summary>
+    public readonly HashSet<SkillName> givers = [];
+
     /// <summary>Steps of the effect, one a frame and one more when its time is up.</summary>
     public IEnumerator<Wait>? routine;
 

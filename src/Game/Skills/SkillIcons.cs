@@ -1,6 +1,7 @@
-using static Quorvane.Core.SkillName;
-
 namespace Quorvane.Skills;
+
+// Within the namespace, so that the names mean the members and not the classes of the skills.
+using static Quorvane.Core.SkillName;
 
 /// <summary>The sprites of skills that don't have one of their own name.</summary>
 public static class SkillIcons

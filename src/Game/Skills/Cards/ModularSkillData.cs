@@ -1,6 +1,7 @@
-using static Quorvane.Core.SkillName;
-
 namespace Quorvane.Skills;
+
+// Within the namespace, so that the names mean the members and not the classes of the skills.
+using static Quorvane.Core.SkillName;
 
 /// <summary>Which small upgrades each skill can take, in the order in which they are offered.</summary>
 public static class ModularSkillData

@@ -12,13 +12,13 @@ public readonly record struct SkillObjectTemplate(Func<Skill> Make)
     public Vector2 Box { get; init; }
 
     /// <summary>What there is to see of it.</summary>
-    public Func<View>? Look { get; init; }
+    public Func<View[]>? Look { get; init; }
 }
 
 /// <summary>The objects that skills set into the field, by asset name. Each family keeps its own table.</summary>
 public sealed class SkillObjectTemplates
 {
-    private static readonly IReadOnlyDictionary<string, SkillObjectTemplate>[] Families = [];
+    private static readonly IReadOnlyDictionary<string, SkillObjectTemplate>[] Families = [WeaponTemplates.All, ActiveTemplates.All];
 
     private readonly Dictionary<string, SkillObjectTemplate> _templates = Families.SelectMany(family => family).ToDictionary();
 
@@ -42,8 +42,8 @@ public sealed class SkillObjectTemplates
         else if (template.Box != default)
             created.Add(new BoxCollider { Size = template.Box });
         created.Add(template.Make());
-        if (template.Look is { } look)
-            created.Add(look());
+        foreach (var view in template.Look?.Invoke() ?? [])
+            created.Add(view);
         return created;
     }
 }

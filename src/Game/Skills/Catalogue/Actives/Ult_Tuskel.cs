@@ -1,0 +1,38 @@
+namespace Quorvane
+{
+    /// <summary>The hero's great blow: throws everyone back and lets his weapons rage for a while.</summary>
+    public sealed class Ult_Tuskel : SkillController
+    {
+        public override void SkillUse(bool forceUse)
+        {
+            UseSkill(new SkillCast("Tuskel_Ultimate", TargetFindType.None) { IsNoCooltime = true });
+            GrantTimed(SkillEffectType.Buff, SkillEffectName.Buff_Passion, owner, StatType.Weapon_AttackSpeed);
+        }
+    }
+}
+
+namespace Quorvane.Skills
+{
+    public sealed class Ult_Tuskel_Area : AOE_Skill
+    {
+        protected override void InitSkillValues()
+        {
+            (inactiveTime, isNotCritical, skillSize) = (0.25f, true, skillData.size[0]);
+        }
+
+        protected override void Activated()
+        {
+            base.Activated();
+            owner.Battle?.Sound?.PlaySound(SFXType.ult_tuskel);
+        }
+
+        protected override void OnHitSuccess(Character target)
+        {
+            base.OnHitSuccess(target);
+            var way = Flat.OnGround(target.Position - Object.Position);
+            target.KnockBack(owner, way, skillData.GetTotalStat(StatType.Knockback, level, owner), true);
+            if (target is Monster monster)
+                monster.moveElapsedTime = 0;
+        }
+    }
+}

@@ -1,0 +1,11 @@
+namespace Quorvane.Skills;
+
+/// <summary>Raises one stat of another card of the same weapon, once, when it is gained.</summary>
+public abstract class SiblingRaise(SkillName sibling, StatType stat) : SkillController
+{
+    public override void InitSkillData(Character owner, SkillData skill, int level)
+    {
+        base.InitSkillData(owner, skill, level);
+        owner.stats.SetModifierStat(sibling, stat, GetSkillStat(stat, true));
+    }
+}

@@ -1,0 +1,83 @@
+namespace Quorvane.Skills;
+
+// Weapons that take turns: one normal attack every cooldown divided by their number.
+public abstract partial class WeaponSkillController
+{
+    private const float ShortestSlot = 0.0001f;
+
+    private readonly List<BaseSkillObject> _distributedWeapons = [];
+    private int _nextDistributedWeapon;
+    private int _distributedWeaponCount;
+    private float _distributedSlotInterval;
+    private double _nextDistributedAttackTime;
+    private bool _distributedScheduleStarted;
+
+    /// <summary>Whether the weapons take turns instead of each keeping its own time.</summary>
+    protected virtual bool DistributeNormalAttacks => false;
+
+    public bool ControlsNormalAttack(BaseSkillObject weapon) => DistributeNormalAttacks && weapons.Contains(weapon);
+
+    protected override void LateStep()
+    {
+        if (!DistributeNormalAttacks)
+            return;
+        FindDistributedWeapons();
+        if (_distributedWeapons.Count == 0 || Battle?.IsBattleStop() != false || CheckOwnerInability(owner))
+            _distributedScheduleStarted = false;
+        else if (IsAttackDue())
+            StartNextAttack();
+    }
+
+    private void ResetDistributedAttacks()
+    {
+        _distributedWeapons.Clear();
+        _distributedScheduleStarted = false;
+        (_nextDistributedWeapon, _distributedWeaponCount, _distributedSlotInterval) = (0, 0, 0);
+    }
+
+    private void FindDistributedWeapons()
+    {
+        _distributedWeapons.Clear();
+        foreach (var weapon in weapons)
+        {
+            if (weapon.IsNormalAttackWeapon)
+                _distributedWeapons.Add(weapon);
+        }
+    }
+
+    private bool IsAttackDue()
+    {
+        var count = _distributedWeapons.Count;
+        var interval = Math.Max(ShortestSlot, skillData.GetSkillCooltime(level, owner) / count);
+        if (!_distributedScheduleStarted)
+        {
+            _nextDistributedAttackTime = World.Time;
+            _distributedScheduleStarted = true;
+        }
+        else if (count != _distributedWeaponCount || MathF.Abs(interval - _distributedSlotInterval) > 1e-6f * interval)
+        {
+            // A change of pace keeps the share of the wait that is left.
+            var left = (_nextDistributedAttackTime - World.Time) / _distributedSlotInterval;
+            _nextDistributedAttackTime = World.Time + interval * Math.Clamp(left, 0, 1);
+        }
+        (_distributedSlotInterval, _distributedWeaponCount) = (interval, count);
+        _nextDistributedWeapon %= count;
+        return World.Time >= _nextDistributedAttackTime;
+    }
+
+    /// <summary>The next weapon in turn that can attack does so; when none can, the rhythm starts anew.</summary>
+    private void StartNextAttack()
+    {
+        for (var i = 0; i < _distributedWeapons.Count; i++)
+        {
+            var turn = (_nextDistributedWeapon + i) % _distributedWeapons.Count;
+            if (!_distributedWeapons[turn].TryStartScheduledNormalAttack())
+                continue;
+            _nextDistributedWeapon = (turn + 1) % _distributedWeapons.Count;
+            var next = _nextDistributedAttackTime + _distributedSlotInterval;
+            _nextDistributedAttackTime = next > World.Time ? next : World.Time + _distributedSlotInterval;
+            return;
+        }
+        _distributedScheduleStarted = false;
+    }
+}

@@ -1,0 +1,60 @@
+namespace Quorvane;
+
+// The five cards of each weapon.
+
+public sealed class Sword_2 : Passive_SubSkill;
+public sealed class Sword_4 : Passive_SubSkill;
+public sealed class Sword_5 : Passive_SubSkill;
+public sealed class Arrow_1 : Passive_SubSkill;
+public sealed class Arrow_2 : Passive_SubSkill;
+public sealed class Arrow_3 : Passive_SubSkill;
+public sealed class Arrow_4 : Passive_SubSkill;
+public sealed class Arrow_5 : Passive_SubSkill;
+public sealed class Dagger_2 : Passive_SubSkill;
+public sealed class Dagger_4 : Passive_SubSkill;
+public sealed class Dagger_5 : Passive_SubSkill;
+public sealed class Shield_1 : Passive_SubSkill;
+public sealed class Shield_4 : Passive_SubSkill;
+public sealed class Shield_5 : Passive_SubSkill;
+
+/// <summary>Owning it is all that it does.</summary>
+public sealed class Sword_3 : SkillController;
+
+public sealed class Dagger_3() : SiblingRaise(SkillName.Dagger_1, StatType.TriggerCount);
+public sealed class Shield_3() : SiblingRaise(SkillName.Shield_2, StatType.MaxShield_HpRatio);
+
+/// <summary>Sends a wave from the place of a slash.</summary>
+public sealed class Sword_1 : SkillController
+{
+    public void Activate_PassiveEffect(Character? target, Vector3 startPos)
+    {
+        SkillVfx.Show("fx_Use_Sword", startPos, 2);
+        var ground = Flat.OnGround(startPos);
+        latestAttackDir = SkillManager.CalculateBaseAngle(owner.Position, ground);
+        StartRoutine(ActivateSkill(new SkillCast("Sword_Projectile", TargetFindType.Single_Rapid_Nonetarget)
+        {
+            ShootPos = ground, Dmg = WeaponDamage(), IsNoCooltime = true,
+        }));
+    }
+}
+
+/// <summary>Throws an extra dagger with every few stabs.</summary>
+public sealed class Dagger_1 : SkillController
+{
+    public override void Activate_PassiveEffect()
+    {
+        MinusRemainTriggerCount();
+        UseSkill(new SkillCast("Dagger_Projectile", TargetFindType.Single_Rapid) { ShootPos = owner.hitPos.Position, Dmg = WeaponDamage() });
+    }
+}
+
+/// <summary>Turns the hits of the thrown shield into protection.</summary>
+public sealed class Shield_2 : SkillController
+{
+    public void GetShieldPassive(float mult)
+    {
+        var hp = owner.stats.GetStat(StatType.Hp);
+        owner.stats.AddShield(
+            skillData.skillKey, skillData.duration, hp * (GetSkillStat(StatType.MaxShield_HpRatio, true) * mult * 0.2f), hp, true);
+    }
+}

@@ -1,0 +1,66 @@
+using Quorvane.Tests.Combat;
+
+namespace Quorvane.Tests.Skills.Catalogue;
+
+/// <summary>A small fight with the skills of the real tables: a hero, what he has learnt, and monsters by name.</summary>
+public sealed class SkillFight : IDisposable
+{
+    private readonly Session _session;
+
+    public SkillFight(SkillName weapon = SkillName.None)
+    {
+        _session = new Session(World);
+        Lang.SetLanguage(LanguageCode.En);
+        BattleLayers.Connect(World.Space);
+        Battle = new TestBattle(new SkillManager());
+        BattleContext.Current = Battle;
+        Battle.BaseStats[CharacterType.Player] = new() { [StatType.Attack] = 100, [StatType.Hp] = 100000, [StatType.SkillRange] = 12 };
+        Battle.BaseStats[CharacterType.Monster_Normal] = new() { [StatType.Attack] = 1, [StatType.Hp] = 100000, [StatType.MoveSpeed] = 1 };
+        MonsterTemplates.Register(ObjectPoolManager.Instance.Templates);
+        var body = World.Create(HeroTemplate.Name);
+        HeroTemplate.Build(body);
+        Hero = body.Get<Player>()!;
+        Battle.player = Hero;
+        Battle.playerAllies.Add(Hero);
+        Hero.InitCharacter(CharacterType.Player, 0);
+        if (weapon != SkillName.None)
+            Hero.SetLoadout(new HeroLoadout { Weapon = weapon });
+        body.IsActive = true;
+    }
+
+    public World World { get; } = new();
+    public TestBattle Battle { get; }
+    public Player Hero { get; }
+
+    public SkillController Learn(SkillName skill, int level = 1)
+    {
+        Hero.AddSkill(skill, level);
+        return Hero.GetSkillController(skill)!;
+    }
+
+    public Monster Spawn(float x, float z, BigNumber? hp = null, MonsterKey key = MonsterKey.Monster_Footman)
+    {
+        var monster = ((IBattle)Battle).Spawn(key.ToString(), CharacterType.Monster_Normal, 0, new Vector3(x, 0, z), 1, false)!;
+        if (hp is { } given)
+        {
+            monster.stats.SetBaseStat(StatType.Hp, given);
+            monster.stats.currentHP = given;
+        }
+        return monster;
+    }
+
+    public void Run(float seconds, float frame = 0.02f)
+    {
+        for (var left = seconds; left > 0.001f; left -= frame)
+        {
+            Battle.enemyFinder.UpdateGrid(Battle.enemies);
+            World.Step(frame);
+        }
+    }
+
+    public void Dispose()
+    {
+        _session.Dispose();
+        World.Dispose();
+    }
+}
