@@ -94,13 +94,13 @@ public sealed class Monster_BlockProjectile : SkillController
     }
 }
 
-/// <summary>A ring of light around a monster's body.</summary>
+/// <summary>A bubble around a monster's body.</summary>
 internal static class MonsterHalo
 {
     public static SceneObject Create(SceneObject holder, SKColor color)
     {
         var halo = holder.AddChild("Halo");
-        halo.Add(new SpriteView { Sprite = "ring", Size = MonsterTemplates.RingSize * 1.5f, Tint = color, Order = 1 });
+        halo.Add(new SpriteView { Sprite = "bubble", Size = 0.9f, Tint = color, Order = 1 });
         return halo;
     }
 }

@@ -27,7 +27,7 @@ public partial class Monster
         {
             ring = Object.AddChild(EliteRing);
             var view = ring.Add<SpriteView>();
-            (view.Sprite, view.Size, view.Order, view.Tint) = ("ring", MonsterTemplates.RingSize, -1, Brick);
+            (view.Sprite, view.Size, view.Order, view.Tint) = ("ring", MonsterTemplates.RingSize * 1.5f, -1, Brick);
         }
         if (ring is not null)
             ring.IsActive = IsEliteMonster;
