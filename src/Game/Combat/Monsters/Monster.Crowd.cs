@@ -6,6 +6,7 @@ public partial class Monster
     private const int SeparationInterval = 3;
     private const float SeparationWeight = 1.5f;
     private const float MostSeparation = 3;
+    private const float WidestMonster = 1;
 
     private Vector3 _lastSeparationForce;
 
@@ -18,7 +19,7 @@ public partial class Monster
         if ((World.Frame + Object.Number) % SeparationInterval != 0)
             return _lastSeparationForce;
         var neighbours = Session.State<Neighbours>().List;
-        battle.enemyFinder.GetNearbyEnemiesNonAlloc(Flat.OnGround(Position), crowdProxyRadius * 2.5f, neighbours);
+        battle.enemyFinder.GetNearbyEnemiesNonAlloc(Flat.OnGround(Position), crowdProxyRadius + WidestMonster, neighbours);
         var force = Vector3.Zero;
         foreach (var neighbour in neighbours)
         {

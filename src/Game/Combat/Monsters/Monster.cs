@@ -35,7 +35,7 @@ public partial class Monster : Character, IContactAware
         }
         SetAttackCooltime();
         attackRange = GetAttackRange();
-        crowdProxyRadius = Math.Min(1, BodyWidth);
+        crowdProxyRadius = Math.Min(WidestMonster, BodyWidth);
         stats.SetHitBlock(stats.GetStat(StatType.HitBlockCount), false);
         ShowRank();
         Battle?.player?.GetSkillController(SkillName.Swamp)?.Activate_PassiveEffect(this);

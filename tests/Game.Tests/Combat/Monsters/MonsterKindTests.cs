@@ -136,4 +136,30 @@ public sealed class MonsterKindTests : IDisposable
             chest.Damaged(_field.Hit(1_000_000));
         Assert.False(_field.WasWon);
     }
+
+    [Fact]
+    public void BrokenObeliskPaysAndStunsEveryone()
+    {
+        var obelisk = _field.Spawn<Monster_Obelisk>(MonsterKey.Monster_Obelisk, 11, type: CharacterType.Obelisk);
+        _field.obeliskList.Add(obelisk);
+        obelisk.SetObelisk(0, 2);
+        Assert.Equal(2 * obelisk.GetObeliskHpUnit(), obelisk.stats.currentHP);
+        var monster = _field.Spawn(MonsterKey.Monster_Footman, 9);
+        _field.Run(1);
+        Assert.Equal(11, obelisk.Position.X);
+        obelisk.Dead(_field.Hero, null, true);
+        Assert.Contains("drop LifeOrb", _field.Told);
+        Assert.Empty(_field.obeliskList);
+        Assert.True(monster.HasCC(SkillEffectName.Debuff_Stun));
+    }
+
+    [Fact]
+    public void TrainingBossAndHeroGrowWithEachDefeat()
+    {
+        _field.battleContents = BattleContents.TrainingIsland;
+        var boss = _field.Spawn(MonsterKey.Monster_Scarecrow, 5, type: CharacterType.Monster_Boss);
+        boss.stats.RemoveAllShields();
+        boss.Damaged(_field.Hit(2000));
+        Assert.Equal((false, 1000, 4, 1), (boss.isDead, boss.stats.currentHP, _field.battleLevel, _field.Hero.playerState.level));
+    }
 }
