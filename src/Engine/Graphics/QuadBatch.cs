@@ -124,7 +124,7 @@ public sealed class QuadBatch : IDisposable
         ref var paint = ref CollectionsMarshal.GetValueRefOrAddDefault(_paints, page, out _);
         return paint ??= new SKPaint
         {
-            Shader = page.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)),
+            Shader = page.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Nearest)),
         };
     }
 

@@ -108,7 +108,7 @@ public sealed class Painter(SpriteStore sprites) : IDisposable
         Batch.Add(_canvas, page, source, place, _now.Matrix, Faded(tint));
 
     public void Draw(TextLayout text, Vector2 place, SKColor fill, SKColor outline) =>
-        text.Draw(Canvas, place, Faded(fill), Faded(outline), _now.Opacity);
+        text.Draw(Canvas, _paint, place, Faded(fill), Faded(outline), _now.Opacity);
 
     /// <summary>A paint of that colour, valid until the next one is asked for; with a width it draws lines.</summary>
     public SKPaint Paint(SKColor colour, float strokeWidth = 0)

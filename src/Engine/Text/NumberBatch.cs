@@ -28,10 +28,9 @@ public sealed class NumberBatch : IDisposable
         for (var i = 0; i < letters.Length; i++)
         {
             var glyph = fonts.Find(letters[i], true);
-            var letter = new Letter(glyph.Width, SourceOf(i * 2), SourceOf(i * 2 + 1));
-            _letters[letters[i]] = letter;
-            Draw(surface.Canvas, glyph, letter.Line, paint, SKPaintStyle.StrokeAndFill);
-            Draw(surface.Canvas, glyph, letter.Fill, paint, SKPaintStyle.Fill);
+            _letters[letters[i]] = new Letter(glyph.Width,
+                Draw(surface.Canvas, glyph, i * 2, paint, SKPaintStyle.StrokeAndFill),
+                Draw(surface.Canvas, glyph, i * 2 + 1, paint, SKPaintStyle.Fill));
         }
         _sheet = surface.Snapshot();
     }
@@ -60,27 +59,41 @@ public sealed class NumberBatch : IDisposable
         foreach (var character in text)
         {
             var letter = Find(character);
-            if (letter.Width <= 0)
-                continue;
-            var place = SKRect.Create(start.X - Rim * scale, start.Y - Cell / 2f * scale, Cell * scale, Cell * scale);
-            painter.Draw(_sheet, isOutline ? letter.Line : letter.Fill, place, colour);
+            var piece = isOutline ? letter.Line : letter.Fill;
+            if (!piece.Source.IsEmpty)
+            {
+                var place = SKRect.Create(start.X + piece.X * scale, start.Y + piece.Y * scale, piece.Source.Width * scale, piece.Source.Height * scale);
+                painter.Draw(_sheet, piece.Source, place, colour);
+            }
             start.X += letter.Width * size;
         }
     }
 
     private Letter Find(char character) => character < _letters.Length ? _letters[character] : default;
 
-    private static SKRect SourceOf(int cell) => SKRect.Create(cell % Columns * Cell, cell / Columns * Cell, Cell, Cell);
-
-    private static void Draw(SKCanvas canvas, FontSet.Glyph glyph, SKRect cell, SKPaint paint, SKPaintStyle style)
+    private static Piece Draw(SKCanvas canvas, FontSet.Glyph glyph, int cell, SKPaint paint, SKPaintStyle style)
     {
-        using var letter = new SKTextBlobBuilder();
-        letter.AddRun([glyph.Id], glyph.Face.At(Size), default);
-        using var blob = letter.Build();
+        var font = glyph.Face.At(Size);
+        var bounds = new SKRect[1];
+        font.GetGlyphWidths([glyph.Id], [], bounds, null);
+        if (bounds[0].IsEmpty)
+            return default;
         paint.Style = style;
-        if (blob is not null)
-            canvas.DrawText(blob, cell.Left + Rim, cell.MidY + 0.365f * Size, paint);
+        var (x, y) = (cell % Columns * Cell + Rim, cell / Columns * Cell + Cell * 0.7f);
+        using var builder = new SKTextBlobBuilder();
+        builder.AddRun([glyph.Id], font, default);
+        using var letter = builder.Build();
+        canvas.DrawText(letter, x, y, paint);
+        // Only what is inked is copied: on machines without a graphics card every pixel counts.
+        var rim = style == SKPaintStyle.Fill ? 1 : Size * Outline / 2 + 1;
+        var inked = bounds[0];
+        inked.Inflate(rim, rim);
+        return new Piece(SKRect.Create(x + inked.Left, y + inked.Top, inked.Width, inked.Height), inked.Left, inked.Top + 0.365f * Size);
     }
 
-    private readonly record struct Letter(float Width, SKRect Line, SKRect Fill);
+    /// <param name="X">From the letter's start.</param>
+    /// <param name="Y">From the middle of the capitals.</param>
+    private readonly record struct Piece(SKRect Source, float X, float Y);
+
+    private readonly record struct Letter(float Width, Piece Line, Piece Fill);
 }

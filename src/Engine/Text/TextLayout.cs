@@ -40,21 +40,21 @@ public sealed class TextLayout : IDisposable
     }
 
     /// <summary>Draws with the top left corner of its box at the place.</summary>
-    public void Draw(SKCanvas canvas, Vector2 place, SKColor fill, SKColor outline, float opacity)
+    /// <param name="paint">Is changed and may be used again.</param>
+    public void Draw(SKCanvas canvas, SKPaint paint, Vector2 place, SKColor fill, SKColor outline, float opacity)
     {
         if (!_isBuilt)
             Build();
         if (_all is null)
             return;
-        using var paint = new SKPaint { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
         if (_shape.Style.Outline > 0 && outline.Alpha > 0)
         {
             paint.Color = outline;
             paint.Style = SKPaintStyle.StrokeAndFill;
             paint.StrokeWidth = _shape.Style.Size * Scale * _shape.Style.Outline;
             canvas.DrawText(_all, place.X, place.Y, paint);
-            paint.Style = SKPaintStyle.Fill;
         }
+        paint.Style = SKPaintStyle.Fill;
         foreach (var (glyphs, colour) in _fills)
         {
             paint.Color = colour is { } own ? own.WithAlpha((byte)(own.Alpha * opacity + 0.5f)) : fill;
