@@ -55,8 +55,12 @@ public abstract partial class SkillController
             yield return Wait.Seconds(DoubleAttackPause);
             UseSkill(cast with
             {
-                ShootPos = start, MainTarget = mainTarget, FireRate = volley.FireRate, AttackType = SkillAttackType.Normal,
-                IsNoCooltime = true, ForceUse = false,
+                ShootPos = start,
+                MainTarget = mainTarget,
+                FireRate = volley.FireRate,
+                AttackType = SkillAttackType.Normal,
+                IsNoCooltime = true,
+                ForceUse = false,
             });
         }
     }

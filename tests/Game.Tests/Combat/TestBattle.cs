@@ -47,7 +47,10 @@ public class TestBattle(SkillManager skills) : IStageBattle, IBattleScreen
     /// <summary>The stats with which every fighter begins.</summary>
     public Dictionary<StatType, BigNumber> Stats { get; } = new()
     {
-        [StatType.Hp] = 1000, [StatType.Attack] = 10, [StatType.MoveSpeed] = 5, [StatType.SkillRange] = 5,
+        [StatType.Hp] = 1000,
+        [StatType.Attack] = 10,
+        [StatType.MoveSpeed] = 5,
+        [StatType.SkillRange] = 5,
     };
 
     /// <summary>The same for single kinds of fighters.</summary>

@@ -128,8 +128,16 @@ public class CastTests
         SkillObjectTemplates.Instance.Add("Dart", new SkillObjectTemplate(() => new Dart()) { Radius = 0.2f });
         return new SkillData
         {
-            skillKey = SkillName.Firebolt, skillCategory = SkillCategory.Normal, skillType = SkillType.Active, baseSkillCount = count,
-            cooltime = 10, maxLevel = 5, size = [1], speed = 1, range = 15, skillTags = [SkillTag.Projectile],
+            skillKey = SkillName.Firebolt,
+            skillCategory = SkillCategory.Normal,
+            skillType = SkillType.Active,
+            baseSkillCount = count,
+            cooltime = 10,
+            maxLevel = 5,
+            size = [1],
+            speed = 1,
+            range = 15,
+            skillTags = [SkillTag.Projectile],
         };
     }
 

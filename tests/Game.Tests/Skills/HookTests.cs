@@ -53,7 +53,8 @@ public class HookTests
     {
         var effect = new EffectSkill(null!, SkillName.Burn, SkillEffectType.Debuff, SkillEffectName.Debuff_Burn, 1, limit, true)
         {
-            count = present, isLoopCount = loops,
+            count = present,
+            isLoopCount = loops,
         };
         effect.AddCount(added);
         Assert.Equal(expected, effect.count);

@@ -96,6 +96,10 @@ public class SkillCardTests
 
     private static SkillData Card(SkillName name, SkillCategory category = SkillCategory.Normal, int tier = 0) => new()
     {
-        skillKey = name, skillCategory = category, skillType = SkillType.Active, tier = tier, maxLevel = category == SkillCategory.Status ? 99 : 1,
+        skillKey = name,
+        skillCategory = category,
+        skillType = SkillType.Active,
+        tier = tier,
+        maxLevel = category == SkillCategory.Status ? 99 : 1,
     };
 }

@@ -74,7 +74,10 @@ public class SkillDataTests
     {
         skill.stats = Array.ConvertAll(lines, line => new SkillData.SkillDataStats
         {
-            statType = line.Stat, baseStat = line.Base, statIncrease = line.Increase, increasePerLevel = line.PerLevel,
+            statType = line.Stat,
+            baseStat = line.Base,
+            statIncrease = line.Increase,
+            increasePerLevel = line.PerLevel,
         });
         return skill;
     }

@@ -12,7 +12,9 @@ public class SkillTextTests
             (StatType.Hp, 0, 0, 0), (StatType.Attack_Mult, 0.15f, 0.05f, 0), (StatType.Max_SkillStack, 3, 0, 0));
         var augment = new SkillData
         {
-            skillKey = SkillName.Firebolt, skillCategory = SkillCategory.Augment, skillTags = [SkillTag.Projectile, SkillTag.DOT],
+            skillKey = SkillName.Firebolt,
+            skillCategory = SkillCategory.Augment,
+            skillTags = [SkillTag.Projectile, SkillTag.DOT],
         };
 
         Assert.Contains("+15%", growth.GetSkillDescription(0));

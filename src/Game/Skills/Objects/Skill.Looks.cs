@@ -8,7 +8,13 @@ public abstract partial class Skill
         ["Fire", "Ice", "Lightning", "Wind", "Light", "Dark"],
         static element => new ParticleStyle($"burst_{element}")
         {
-            Burst = 0, Rate = 14, Duration = float.PositiveInfinity, Lifetime = 0.3f, StartSize = 0.3f, EndSize = 0.1f, HasRandomTurn = true,
+            Burst = 0,
+            Rate = 14,
+            Duration = float.PositiveInfinity,
+            Lifetime = 0.3f,
+            StartSize = 0.3f,
+            EndSize = 0.1f,
+            HasRandomTurn = true,
         });
 
     private ParticleView? _sparks;
