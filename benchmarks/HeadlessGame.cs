@@ -5,7 +5,9 @@ namespace Quorvane.Bench;
 /// <summary>A whole game without a window: an account, its services, and battles that play themselves.</summary>
 public sealed class HeadlessGame : IDisposable
 {
-    private const float Frame = 1 / 50f;
+    public const int FramesPerSecond = 50;
+
+    private const float Frame = 1f / FramesPerSecond;
 
     private readonly Session _session;
 
@@ -32,6 +34,7 @@ public sealed class HeadlessGame : IDisposable
         Main.Instance.Register(new SkillManager());
         Main.Instance.Register(Upgrades = new UpgradeManager(items, quests));
         Main.Instance.Register(Stages = new StageManager(items, quests));
+        Main.Instance.Register(new ChallengeModeManager(items, quests, Stages));
         Main.Instance.Get<SaveManager>()!.InitSaveData();
         StatCalculator.InitPlayerBaseStat();
         Hero = CreateHero();

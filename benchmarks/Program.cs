@@ -1,7 +1,14 @@
 using Quorvane.Bench;
 
+if (args is ["battle"])
+{
+    BattleSpeed.Measure();
+    return;
+}
+
 using (var fight = new Fight())
     Figures.Print("combat.realtime_factor", Simulation.RealtimeFactor(fight.World), "x");
+BattleSpeed.Measure();
 
 // With a file name it also leaves a picture of the fight there.
 using var crowd = new Crowd();

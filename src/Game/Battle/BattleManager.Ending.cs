@@ -158,6 +158,8 @@ public abstract partial class BattleManager
         if (isMainBattleMode)
             battleWaveLevel = BattleWaves.Length;
         settlement.RecordVictory();
+        if (isChallengeMode && Main.Instance.Get<ChallengeModeManager>() is { } challenges)
+            challenges.SetStar(battleLevel, ChallengeRules.StarsOf(battleLevel, player!));
         var power = (StatCalculator.BattlePower.Value / 100).ToBigInt(true) * 100;
         EventTracker.StageClear(battleContents, battleLevel, power.GetUnitString(0), Saves.GetLoginCount());
         ClearLog.Upload(this);

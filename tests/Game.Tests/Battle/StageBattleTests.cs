@@ -91,6 +91,22 @@ public class StageBattleTests
     }
 
     [Fact]
+    public void A_challenge_earns_stars_instead_of_progress()
+    {
+        using var game = new HeadlessGame(1);
+        var battle = game.Start<StageBattleManager>(BattleContents.ChallengeMainStage, LongChapter);
+
+        Win(game, battle);
+
+        Assert.Equal((0, 0), (game.Stages.Record!.Chapter, game.Stages.Record.Wave));
+        var challenges = Main.Instance.Get<ChallengeModeManager>()!;
+        Assert.True(challenges.IsCompleted(LongChapter, 0));
+        Assert.True(challenges.GetTotalStarReward(1));
+        challenges.SetGetTotalStarReward(1);
+        Assert.False(challenges.GetTotalStarReward(1));
+    }
+
+    [Fact]
     public void Leaving_at_the_very_start_is_free_and_brings_nothing()
     {
         using var game = new HeadlessGame(1);
