@@ -56,7 +56,8 @@ public static class MonsterTemplates
         templates.Register(nameof(MonsterSpawner), BuildSpawner);
         foreach (var name in (string[])["Mage_Monster_Projectile", "Normal_Range_Monster_Projectile"])
             templates.Register(name, shot => BuildShot(shot, name));
-        templates.Register("Monster_BombExplosion", BuildExplosion);
+        templates.Register("Monster_BombExplosion", effect => BuildBurst(effect, "burst_Fire", 1));
+        templates.Register("fx_AllStun", effect => BuildBurst(effect, "ring", 20));
         templates.Register("Fx_Monster_Dead", effect => BuildRemains(effect, SkillAttribute.None));
         for (var element = SkillAttribute.Fire; element <= SkillAttribute.Dark; element++)
         {
@@ -109,9 +110,9 @@ public static class MonsterTemplates
         marker.Add(new MonsterSpawner { spawnImage = image, spawnEffect = effect });
     }
 
-    private static void BuildExplosion(SceneObject effect)
+    private static void BuildBurst(SceneObject effect, string sprite, float width)
     {
-        effect.Add(new ParticleView { Style = ParticleStyle.Pop("burst_Fire") with { StartSize = RingSize, EndSize = RingSize } });
+        effect.Add(new ParticleView { Style = ParticleStyle.Pop(sprite) with { StartSize = RingSize * width, EndSize = RingSize * width } });
         effect.Add(new EffectController { time = 0.4f });
     }
 
