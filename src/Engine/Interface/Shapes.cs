@@ -41,6 +41,26 @@ public class Drawing(Action<Painter, Vector2> draw) : Node
     protected override void Draw(Painter painter) => draw(painter, new Vector2(Width, Height));
 }
 
+/// <summary>A ring that closes clockwise from the top.</summary>
+public class Ring(SKColor colour, float thickness) : Node
+{
+    public SKColor Colour { get; set; } = colour;
+
+    /// <summary>The part closed, 0 to 1.</summary>
+    public float Value { get; set; } = 1;
+
+    protected override void Draw(Painter painter)
+    {
+        if (!(Value > 0))
+            return;
+        var canvas = painter.Canvas;
+        var paint = painter.Paint(Colour, thickness);
+        paint.StrokeCap = SKStrokeCap.Butt;
+        canvas.DrawArc(SKRect.Create(thickness / 2, thickness / 2, Width - thickness, Height - thickness), -90, 360 * Math.Min(1, Value), false, paint);
+        paint.StrokeCap = SKStrokeCap.Round;
+    }
+}
+
 /// <summary>Covers everything but a round hole; touches get through the hole only.</summary>
 public class HoleCover(SKColor colour) : Node
 {

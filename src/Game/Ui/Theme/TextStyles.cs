@@ -12,7 +12,7 @@ public static class TextStyles
 
     public static readonly TextStyle Title = new(58, Palette.Cream, Outline: 0.18f);
     public static readonly TextStyle Name = new(46, Palette.Cream, Outline: Outline);
-    public static readonly TextStyle Button = new(36, Palette.Cream, Outline: Outline);
+    public static readonly TextStyle Button = new(36, Palette.Cream, Outline: Outline) { LineHeight = 1.12f };
 
     /// <summary>Words on a panel.</summary>
     public static readonly TextStyle Label = new(30, Palette.Cream);

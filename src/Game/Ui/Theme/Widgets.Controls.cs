@@ -52,7 +52,7 @@ public static partial class Widgets
     public static Dropdown Dropdown(string name, Func<int> count, Func<int, string> text, Func<int> chosen, Action<int> change, Func<int, bool>? isLocked = null)
     {
         Button Row(int index) => new UIButton(() => { }, ButtonKind.Bare)
-            .With(new Box(Palette.Raised, 14).Filling().Ordered(-2), Label("txtName", () => text(index)).Sharing(),
+            .With(new Box(Palette.Raised, 14).Filling().Ordered(-2), Label("txtName", () => text(index)).Left().Sharing(),
                 isLocked?.Invoke(index) == true ? Icon("ui_lock", 36) : null)
             .Padded(20, 0).High(72).Named($"row{index}").EnabledWhile(() => isLocked?.Invoke(index) != true);
         var dropdown = new Dropdown(count, Row, static rows => Column(rows.Sharing()).Across(Side.Stretch).Padded(12, 12).OnWell())

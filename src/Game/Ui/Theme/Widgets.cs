@@ -29,6 +29,22 @@ public static partial class Widgets
     public static RecycledGrid Cells<T>(Func<IReadOnlyList<T>> items, float cellWidth, float cellHeight, Func<Func<T>, Node> makeCell) =>
         new(new Vector2(cellWidth, cellHeight), () => items().Count, slot => makeCell(() => items()[slot.Index]));
 
+    /// <summary>One child for each entry of a short list, made when first needed. The entry comes as a function, as it may change.</summary>
+    public static TNode Each<TNode, T>(this TNode node, Func<IReadOnlyList<T>> items, Func<Func<T>, Node> make) where TNode : Node
+    {
+        var made = 0;
+        return node.Bound(() => items().Count, (node, count) =>
+        {
+            for (; made < count; made++)
+            {
+                var index = made;
+                var child = make(() => items()[index]);
+                var condition = child.VisibleWhile;
+                node.Add(child.ShownWhile(() => index < items().Count && condition?.Invoke() != false));
+            }
+        });
+    }
+
     public static Label Label(string name, Func<string> text) =>
         new Label(TextStyles.Label).Named(name).Bound(text, static (label, value) => label.Text = value);
 

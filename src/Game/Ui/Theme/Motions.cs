@@ -1,0 +1,36 @@
+namespace Quorvane.Ui;
+
+/// <summary>How screens and what lies on them come and go. All run in real time, also over a paused battle.</summary>
+public static class Motions
+{
+    /// <summary>A popup jumps up from a little smaller; its scrim only fades in.</summary>
+    public static void PopIn(this Node popup, Node? scrim = null)
+    {
+        popup.Animate(220, Easing.BackOut, way => popup.Scale = new Vector2(float.Lerp(0.82f, 1, way)));
+        popup.Animate(120, Easing.Linear, way => popup.Opacity = way);
+        scrim?.Animate(120, Easing.Linear, way => scrim.Opacity = way);
+    }
+
+    public static void PopOut(this Node popup, Action then)
+    {
+        popup.Animate(110, Easing.QuadIn, way => popup.Scale = new Vector2(float.Lerp(1, 0.92f, way)));
+        popup.FadeOut(110, then);
+    }
+
+    /// <summary>A whole panel slides up into its place.</summary>
+    public static void SlideIn(this Node panel)
+    {
+        panel.Animate(180, Easing.CubicOut, way => panel.Shift = new Vector2(0, 48 * (1 - way)));
+        panel.Animate(180, Easing.Linear, way => panel.Opacity = way);
+    }
+
+    public static void FadeOut(this Node node, float milliseconds, Action then) =>
+        node.Animate(milliseconds, Easing.Linear, way => node.Opacity = 1 - way).Then(then);
+
+    /// <summary>Rewards pop up one after another.</summary>
+    public static void Reveal(this Node reward, int place) =>
+        reward.Animate(260, Easing.Pop, way => reward.Scale = new Vector2(way)).After(70 * place);
+
+    /// <summary>Rays behind something precious turn slowly.</summary>
+    public static T Turning<T>(this T rays) where T : Node => rays.EachFrame(static (rays, seconds) => rays.Turn += 20 * seconds);
+}

@@ -1,0 +1,71 @@
+namespace Quorvane.Tests.Ui;
+
+public sealed class WidgetTests
+{
+    [Fact]
+    public void ShortListsFollowTheirEntries()
+    {
+        var (items, isOpen) = (new List<string> { "a", "b" }, true);
+        using var stage = new Stage();
+        var column = stage.Show(Column().Each(() => items, item => Label("txt", () => item()).ShownWhile(() => item() != "hidden")).ShownWhile(() => isOpen));
+        Assert.Equal(["a", "b"], Shown());
+
+        items.AddRange(["hidden", "d"]);
+        items[0] = "A";
+        Assert.Equal(["A", "b", "d"], Shown());
+
+        items.RemoveRange(1, 3);
+        Assert.Equal(["A"], Shown());
+
+        isOpen = false;
+        items.Clear();
+        stage.Step(0.1f);
+        isOpen = true;
+        Assert.Empty(Shown());
+
+        IEnumerable<string> Shown()
+        {
+            stage.Tree.Refresh();
+            return column.Children.OfType<Label>().Where(label => label.IsShown).Select(label => label.Text);
+        }
+    }
+
+    [Fact]
+    public void ControlsReadAndWriteTheirValues()
+    {
+        var (isOn, amount, server) = (false, 3f, 0);
+        using var stage = new Stage();
+        stage.Show(Column(
+            Toggle("toggle", () => isOn, on => isOn = on, () => "Sell"),
+            Slider("slider", () => amount, value => amount = value, 1, 9, 1),
+            Dropdown("servers", () => 3, index => $"Server {index}", () => server, index => server = index, index => index == 1)));
+        stage.Tree.Press("toggle");
+        stage.Tree.Find<Slider>("slider").Value = 5.4f;
+        Assert.True(isOn);
+        Assert.Equal(5, amount);
+        amount = 7;
+        stage.Step(0.1f);
+        Assert.Equal(7, stage.Tree.Find<Slider>("slider").Value);
+
+        stage.Tree.Press("servers");
+        Assert.False(stage.Tree.Press("row1"));
+        Assert.True(stage.Tree.Press("row2"));
+        Assert.Equal(2, server);
+        Assert.Equal("Server 2", stage.Tree.Read("txtChosen"));
+        Assert.False(stage.Tree.Shows("row2"));
+    }
+
+    [Fact]
+    public void ADisabledButtonShowsAndIgnoresIt()
+    {
+        var (canPay, bought) = (false, 0);
+        using var stage = new Stage();
+        stage.Show(Button("btnBuy", () => bought++, () => "Buy").Primary().EnabledWhile(() => canPay));
+        Assert.False(stage.Tree.Press("btnBuy"));
+        Assert.Contains(stage.Tree.Root.All().OfType<Image>(), image => image.Sprite == "button_disabled");
+        canPay = true;
+        Assert.True(stage.Tree.Press("btnBuy"));
+        Assert.Contains(stage.Tree.Root.All().OfType<Image>(), image => image.Sprite == "button_primary");
+        Assert.Equal(1, bought);
+    }
+}
