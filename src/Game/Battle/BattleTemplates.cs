@@ -10,6 +10,7 @@ public static class BattleTemplates
         var templates = ObjectPoolManager.Instance.Templates;
         BattleLayers.Connect(Session.Current.World.Space);
         templates.Register(HeroTemplate.Name, HeroTemplate.Build);
+        FighterEffects.Register(templates);
         MonsterTemplates.Register(templates);
         DroppedItem.Register(templates);
     }

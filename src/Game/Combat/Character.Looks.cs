@@ -5,6 +5,9 @@ namespace Quorvane.Combat;
 // What there is to see of a fighter. Effects come from the pool; where nobody has registered them there are none.
 public partial class Character
 {
+    /// <summary>Makes the shield as large as the body, whose middle is the hit point.</summary>
+    private const float ShieldPerHeight = 0.75f;
+
     private readonly Dictionary<(body_Type, string), SceneObject> _followingEffects = [];
     private readonly Dictionary<SkillName, double> _elementalHitVisuals = [];
     private SceneObject? _fxShield;
@@ -77,7 +80,7 @@ public partial class Character
     internal void ShowShieldEffect(bool isShown)
     {
         if (isShown)
-            _fxShield = ShowSkillEffect("Shield");
+            _fxShield = ShowSkillEffect("Shield", pos: body_Type.Body, manualScale: hitPos.LocalPosition.Y * ShieldPerHeight);
         else
             HideEffect(_fxShield);
     }

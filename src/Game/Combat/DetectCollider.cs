@@ -7,15 +7,19 @@ public sealed class DetectCollider : Component
 {
     private const float Range = 12;
 
+    /// <summary>The radius of the drawing of a circle, in world units.</summary>
+    private const float DrawnRadius = 1.18f;
+
     private Character _owner = null!;
+    private SpriteView _rangeIndicator = null!;
+    private SpriteView _skillRangeIndicator = null!;
 
-    /// <summary>Whether the circle of the attack range is shown, and how large it is.</summary>
-    public bool ShowsRange { get; set; }
-
-    public float AttackRange { get; private set; }
-
-    /// <summary>The circle of a skill's range while the player reads about the skill; 0 is none.</summary>
-    public float SkillRange { get; private set; }
+    /// <summary>Whether the circle of the attack range is shown.</summary>
+    public bool ShowsRange
+    {
+        get => _rangeIndicator.Enabled;
+        set => _rangeIndicator.Enabled = value;
+    }
 
     public static DetectCollider Create(Character owner)
     {
@@ -25,17 +29,24 @@ public sealed class DetectCollider : Component
         holder.Add<CircleCollider>().Radius = Range;
         var detector = holder.Add<DetectCollider>();
         detector._owner = owner;
+        detector._rangeIndicator = AddCircle(holder);
+        detector._skillRangeIndicator = AddCircle(holder);
         return detector;
     }
 
     /// <summary>Takes over the owner's present attack range.</summary>
     public void SetRange()
     {
-        AttackRange = _owner.GetAttackRange();
+        _rangeIndicator.Size = _owner.GetAttackRange() / DrawnRadius;
         ShowsRange = false;
     }
 
-    public void ToggleSkillRange(bool isOn, float range) => SkillRange = isOn ? range : 0;
+    /// <summary>Shows how far a skill reaches while the player reads about it.</summary>
+    public void ToggleSkillRange(bool isOn, float range)
+    {
+        _skillRangeIndicator.Size = range / DrawnRadius;
+        _skillRangeIndicator.Enabled = isOn;
+    }
 
     protected override void FixedStep() => Object.Position = _owner.Position;
 
@@ -51,7 +62,14 @@ public sealed class DetectCollider : Component
             _owner.enemies.Remove(opponent);
     }
 
-    protected override void Deactivated() => SkillRange = 0;
+    protected override void Deactivated() => _skillRangeIndicator.Enabled = false;
+
+    private static SpriteView AddCircle(SceneObject holder)
+    {
+        var circle = new SpriteView { Sprite = "ring", IsFlat = true, Opacity = 0.5f, Enabled = false };
+        holder.Add(circle);
+        return circle;
+    }
 
     private Character? FindOpponent(Collider other)
     {

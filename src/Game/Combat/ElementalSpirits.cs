@@ -13,6 +13,7 @@ public sealed class ElementalSpirits : Component
     {
         this.skillAttribute = skillAttribute;
         _useEffect = "fx_Use_" + skillAttribute;
+        Object.Add(new SpriteView { Sprite = "Spirit_" + skillAttribute, Size = 0.3f, Offset = new Vector3(0, 0.6f, 0) });
     }
 
     /// <summary>Lights up when a skill of its element is cast.</summary>

@@ -12,9 +12,9 @@ public static class HeroTemplate
         hero.Tag = BattleLayers.PlayerTag;
         hero.Layer = BattleLayers.Player;
         var body = hero.AddChild("Graphic").Add<PuppetView>();
-        (body.Character, body.IsDetailed) = ("Tuskel", true);
-        hero.AddChild("HitPos").LocalPosition = new Vector3(0, 0.9f, 0);
-        hero.AddChild("HPPos").LocalPosition = new Vector3(0, 2.1f, 0);
+        (body.Character, body.Size, body.IsDetailed) = ("Tuskel", 1.6f, true);
+        hero.AddChild("HitPos").LocalPosition = new Vector3(0, 2.2f, 0);
+        hero.AddChild("HPPos").LocalPosition = new Vector3(0, 5, 0);
         hero.Add<BoxCollider>();
         hero.Add<Player>();
     }

@@ -9,9 +9,9 @@ public sealed partial class Player
 
     public RelicObject? relicObject { get; private set; }
 
-    private SceneObject elementalParent => field ??= Object.Find("Elementals") ?? Object.AddChild("Elementals");
+    private SceneObject elementalParent => field ??= AddPlace("Elementals", new Vector3(0, 1, 0));
 
-    private SceneObject relicParent => field ??= Object.Find("Relic") ?? Object.AddChild("Relic");
+    private SceneObject relicParent => field ??= AddPlace("Relic", new Vector3(1.4f, 3.6f, 0));
 
     /// <summary>Calls the spirit of an element once.</summary>
     public void CreateElemental(SkillAttribute slotType)
@@ -31,8 +31,18 @@ public sealed partial class Player
 
     public void CreateRelicObject(SkillName relicKey)
     {
-        if (!relicObject.Exists())
-            relicObject = relicParent.AddChild("Relic_" + relicKey).Add<RelicObject>();
+        if (relicObject.Exists())
+            return;
+        var relic = relicParent.AddChild("Relic_" + relicKey);
+        relic.Add(new SpriteView { Sprite = relicKey.ToString(), Size = 0.6f });
+        relicObject = relic.Add<RelicObject>();
+    }
+
+    private SceneObject AddPlace(string name, Vector3 position)
+    {
+        var place = Object.AddChild(name);
+        place.LocalPosition = position;
+        return place;
     }
 
     private void ResetElementals()

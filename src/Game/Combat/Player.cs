@@ -26,6 +26,9 @@ public sealed partial class Player : Character
     /// <summary>Where to go or aim; zero or of length 1.</summary>
     public Vector3 joystickDragDir;
 
+    /// <summary>Points on the ground where the hero aims.</summary>
+    private SpriteView _attackDirArrow = null!;
+
     private readonly Dictionary<SkillName, float> _equipstoneStatValues = [];
     private readonly Dictionary<SkillName, int> _equipstoneTiers = [];
     private Routine? _counting;
@@ -34,9 +37,6 @@ public sealed partial class Player : Character
     public bool isMoving { get; private set; }
 
     public bool IsPressedForMove => isPressedKeyboardForMove || isPressedJoystick;
-
-    /// <summary>The arrow that shows where the hero aims.</summary>
-    public bool ShowsAimArrow { get; private set; }
 
     public override void InitCharacter(CharacterType type, int key)
     {
@@ -133,6 +133,14 @@ public sealed partial class Player : Character
         battle.Sound?.PlaySound(SFXType.Dead);
     }
 
+    protected override void Wake()
+    {
+        base.Wake();
+        var pivot = Object.AddChild("AttackDirArrow");
+        _attackDirArrow = new SpriteView { Sprite = "aim", IsFlat = true, Offset = new Vector3(0, 0, 3), Enabled = false };
+        pivot.Add(_attackDirArrow);
+    }
+
     protected override void Activated()
     {
         if (isInit)
@@ -176,10 +184,14 @@ public sealed partial class Player : Character
     {
         if (battle.moveMode)
             aimedTarget = null;
-        ShowsAimArrow = !battle.moveMode && (isPressedJoystick || aimedTarget.Exists());
         detectCollider.ShowsRange = !battle.moveMode && isPressedJoystick;
-        if (!battle.moveMode && joystickDragDir.LengthSquared() > 0.001f)
-            SetSide(joystickDragDir);
+        var direction = aimedTarget.Exists() ? aimedTarget.Position - Position : joystickDragDir;
+        var isAiming = !battle.moveMode && direction.LengthSquared() > 0.001f;
+        _attackDirArrow.Enabled = isAiming;
+        if (!isAiming)
+            return;
+        _attackDirArrow.Object.LocalYaw = Flat.YawOf(direction);
+        SetSide(direction);
     }
 
     private IEnumerator<Wait> ForgetDeadEnemies()

@@ -87,8 +87,8 @@ public static class MonsterTemplates
     {
         var puppet = body.AddChild("Graphic").Add<PuppetView>();
         (puppet.Character, puppet.Size) = (drawing, size);
-        body.AddChild("HitPos").LocalPosition = new Vector3(0, 0.8f, 0);
-        body.AddChild("HPPos").LocalPosition = new Vector3(0, 2, 0);
+        body.AddChild("HitPos").LocalPosition = new Vector3(0, 1.4f, 0);
+        body.AddChild("HPPos").LocalPosition = new Vector3(0, 3.2f, 0);
         body.Add<BoxCollider>();
         body.Add(fighter);
     }
