@@ -224,10 +224,25 @@ public sealed class SceneObject
         }
         for (var i = 0; i < _components.Count && IsActiveInScene == on; i++)
             _components[i].Refresh();
-        for (var i = 0; i < _children.Count && IsActiveInScene == on; i++)
+        SwitchChildren(on);
+    }
+
+    private void SwitchChildren(bool on)
+    {
+        if (on)
         {
-            if (_children[i]._isActive)
-                _children[i].SwitchTree(on);
+            for (var i = 0; i < _children.Count && IsActiveInScene; i++)
+                SwitchChild(i, true);
+            return;
         }
+        // Children that are switched off may leave at once, back to their pool; from the last to the first none is skipped.
+        for (var i = _children.Count - 1; i >= 0 && !IsActiveInScene; i--)
+            SwitchChild(Math.Min(i, _children.Count - 1), false);
+    }
+
+    private void SwitchChild(int place, bool on)
+    {
+        if (place >= 0 && _children[place]._isActive && _children[place].IsActiveInScene != on)
+            _children[place].SwitchTree(on);
     }
 }

@@ -1,4 +1,3 @@
-
 namespace Quorvane.Combat;
 
 // Stun, freeze, root, knock-back, airborne and pull. Repeated ones weaken until they have been forgotten.

@@ -1,4 +1,3 @@
-
 namespace Quorvane.Combat;
 
 // How much of a hit's damage arrives.

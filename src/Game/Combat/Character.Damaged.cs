@@ -1,5 +1,3 @@
-using Quorvane.Ui;
-
 namespace Quorvane.Combat;
 
 // The way of a hit: refused, or calculated, reported, answered by skills, and taken from shields and hit points.

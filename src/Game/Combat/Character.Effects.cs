@@ -1,4 +1,3 @@
-
 namespace Quorvane.Combat;
 
 // Buffs, debuffs and other effects on the fighter.

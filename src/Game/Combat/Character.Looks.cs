@@ -1,5 +1,3 @@
-using Quorvane.Ui;
-
 namespace Quorvane.Combat;
 
 // What there is to see of a fighter. Effects come from the pool; where nobody has registered them there are none.
@@ -101,7 +99,12 @@ public partial class Character
         effect.LocalScale = new Vector3(scale / (anchorScale < 0.0001f ? 1 : anchorScale));
     }
 
-    private static void HideEffect(SceneObject? effect) => ObjectPoolManager.Instance.ReleaseObject(PoolType.IngamePool, effect);
+    /// <summary>An effect that has left this fighter may already be somebody else's.</summary>
+    private void HideEffect(SceneObject? effect)
+    {
+        if (effect?.Parent is { } anchor && (anchor == Object || anchor.Parent == Object))
+            ObjectPoolManager.Instance.ReleaseObject(PoolType.IngamePool, effect);
+    }
 
     private void ShowFxHit()
     {

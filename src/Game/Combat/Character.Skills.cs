@@ -1,4 +1,3 @@
-
 namespace Quorvane.Combat;
 
 // The skills that a fighter owns, and what limits how often they fire.
@@ -60,9 +59,11 @@ public partial class Character
         if (customStatValue != 0 && skill.stats.Length > 0)
             skill.stats[0].baseStat = customStatValue;
         if (ownSkills.TryGetValue(skill.skillName, out var owned))
+        {
             owned.LevelupSkill(level);
-        else
-            CreateSkill(skill, level);
+            return;
+        }
+        CreateSkill(skill, level);
         if (Battle is not { } battle || !battle.AllowSkillStacking() || battle.player != this)
             return;
         (this as Player)?.SetRange();

@@ -1,4 +1,3 @@
-
 namespace Quorvane.Combat;
 
 /// <summary>One hit on its way from its source to the fighter that it strikes.</summary>

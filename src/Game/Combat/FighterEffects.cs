@@ -1,5 +1,3 @@
-using Quorvane.Ui;
-
 namespace Quorvane.Combat;
 
 /// <summary>The effects that fighters ask for by name.</summary>

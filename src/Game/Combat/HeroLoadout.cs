@@ -1,5 +1,3 @@
-using Quorvane.Economy;
-
 namespace Quorvane.Combat;
 
 /// <summary>

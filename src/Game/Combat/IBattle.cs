@@ -1,5 +1,3 @@
-using Quorvane.Battle;
-
 namespace Quorvane.Combat;
 
 /// <summary>The running battle as its fighters and skills see it; see <see cref="BattleContext"/>.</summary>

@@ -1,5 +1,3 @@
-using Quorvane.Ui;
-
 namespace Quorvane.Combat;
 
 /// <summary>The hero that the player steers, and the opponent in a battle of two players.</summary>

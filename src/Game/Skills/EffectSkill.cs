@@ -83,8 +83,7 @@ public sealed class EffectSkill(
 
     public void DisposeEffect()
     {
-        if (graphics.Exists())
-            graphics.Destroy();
+        ObjectPoolManager.Instance.ReleaseObject(PoolType.IngamePool, graphics);
         graphics = null;
     }
 }

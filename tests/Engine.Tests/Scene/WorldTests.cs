@@ -59,6 +59,17 @@ public sealed class WorldTests
     }
 
     [Fact]
+    public void ChildrenThatLeaveWhenSwitchedOffTakeNobodyElseAlong()
+    {
+        var parent = _world.Create("parent");
+        var children = Enumerable.Range(0, 4).Select(i => parent.AddChild(i.ToString()).Add<Leaver>()).ToArray();
+        parent.IsActive = true;
+        Assert.All(children, child => Assert.True(child.IsRunning));
+        parent.IsActive = false;
+        Assert.All(children, child => Assert.False(child.IsRunning));
+    }
+
+    [Fact]
     public void PausedWorldStandsStillWhileRealTimeRuns()
     {
         var probe = Add<Probe>();
@@ -111,6 +122,19 @@ public sealed class WorldTests
         if (component is Probe probe)
             probe.Calls = _calls;
         return component;
+    }
+
+    /// <summary>Every second one goes back to where it came from.</summary>
+    private sealed class Leaver : Component
+    {
+        protected override void Deactivated()
+        {
+            if (Object.Number % 2 == 0)
+            {
+                Object.IsActive = false;
+                Object.SetParent(null);
+            }
+        }
     }
 
     private sealed class Probe : Component

@@ -1,5 +1,3 @@
-using Quorvane.Economy;
-
 namespace Quorvane.Tests.Combat;
 
 public sealed class PlayerTests : IDisposable
