@@ -1,0 +1,40 @@
+namespace Quorvane.Skills;
+
+/// <summary>Finds who stands on a straight line, the nearest first. Its lists are used again every frame.</summary>
+internal sealed class BeamTrace
+{
+    private readonly List<(float Distance, Character Fighter)> _found = [];
+
+    /// <summary>The point of a beam at which a fighter stands.</summary>
+    public static Vector3 PlaceOn(Vector3 from, Vector3 direction, Character fighter) =>
+        from + direction * Vector3.Dot(Flat.OnGround(fighter.Position - from), direction);
+
+    /// <summary>Lists whom a beam hits; says where it ends. Fighters that block projectiles stop every beam.</summary>
+    public Vector3 Follow(
+        List<Character> opponents, Vector3 from, Vector3 direction, float length, bool passesThrough, Character? ignored, List<Character> hit)
+    {
+        hit.Clear();
+        _found.Clear();
+        foreach (var opponent in opponents)
+        {
+            if (opponent is { isDead: false, IsRunning: true } && opponent != ignored && IsOnLine(opponent, from, direction, length, out var distance))
+                _found.Add((distance, opponent));
+        }
+        _found.Sort(static (one, other) => one.Distance.CompareTo(other.Distance));
+        foreach (var (distance, fighter) in _found)
+        {
+            hit.Add(fighter);
+            if (!passesThrough || fighter.GetSkillController(SkillName.Monster_BlockProjectile) is not null)
+                return from + direction * distance;
+        }
+        return from + direction * length;
+    }
+
+    private static bool IsOnLine(Character fighter, Vector3 from, Vector3 direction, float length, out float distance)
+    {
+        var way = Flat.OnGround(fighter.Position - from);
+        distance = Vector3.Dot(way, direction);
+        var aside = (way - direction * distance).Length();
+        return distance > 0 && distance <= length && aside <= fighter.BodyWidth / 2;
+    }
+}

@@ -1,0 +1,164 @@
+namespace Quorvane.Skills;
+
+/// <summary>
+/// A beam from its owner's skill to the first fighter on its way, or through all of them. It is traced anew every frame
+/// and hurts at its interval whoever is on it. <c>Laser_2</c> splits it at the first fighter.
+/// </summary>
+public sealed class Laser_Projectile : AreaDot_Skill
+{
+    private const float Length = 1000;
+    private const float AimSmoothing = 0.0001f;
+    private const float SplitAngle = 45;
+    private const float SideShare = 0.5f;
+
+    private static readonly float[] BaseWidths = [1.6f, 0.5f];
+
+    /// <summary>Where it points while nobody is aimed at.</summary>
+    public Vector3 fireDirection;
+
+    /// <summary>Whom it points at.</summary>
+    public Character? aimedTarget;
+
+    private readonly BeamTrace _trace = new();
+    private readonly List<Character> _taken = [];
+    private readonly Laser_Projectile?[] _sides = new Laser_Projectile?[2];
+    private readonly LineView[] _lines = Array.ConvertAll(BaseWidths, width => new LineView { Width = width, Order = 8 });
+    private readonly SpriteView _impact = new() { Order = 9, Size = 0.5f };
+
+    /// <summary>Another beam has split into this one and leads it.</summary>
+    private bool _isSide;
+
+    public Laser_Projectile() => useGridDetection = false;
+
+    /// <summary>Keeps its target, or takes the nearest that no other beam of the skill has.</summary>
+    public void SetFireDirection()
+    {
+        if (aimedTarget is { isDead: false, IsDestroyed: false } || GetSkillController() is not { } controller)
+            return;
+        _taken.Clear();
+        foreach (var beam in ((IBeamSkill)controller).lasers)
+        {
+            if (beam != this && beam.aimedTarget is { } taken)
+                _taken.Add(taken);
+        }
+        aimedTarget = owner.Battle?.enemyFinder.FindClosestOneEnemy(
+            owner.opponents, controller.Object.Position, controller.GetSkillRange(), excludeTargets: _taken);
+    }
+
+    protected override void InitSkillValues()
+    {
+        skillSize = FirstSize;
+        var controller = GetSkillController()!;
+        (controller as IBeamSkill)?.lasers.Add(this);
+        Object.SetParent(controller.Object);
+        Object.LocalPosition = Vector3.Zero;
+        var color = Palette.Of(skillData.skillAttribute);
+        (_lines[0].Color, _lines[1].Color) = (color.Main.WithAlpha(200), color.Hot);
+        _impact.Sprite = "burst_" + skillData.skillAttribute;
+        foreach (var line in _lines)
+            Object.Add(line);
+        Object.Add(_impact);
+    }
+
+    protected override void Activated()
+    {
+        base.Activated();
+        aimedTarget = target;
+        for (var i = 0; i < _lines.Length; i++)
+        {
+            _lines[i].Width = BaseWidths[i] * Object.LocalScale.X;
+            _lines[i].SetPoints(Object.Position);
+        }
+        PlaySound(Ui.SFXType.Hermes);
+    }
+
+    protected override void FrameStep()
+    {
+        if (!_isSide)
+        {
+            Aim();
+            Shoot();
+            Owned(SkillName.SacredHammer)?.Activate_PassiveEffect();
+        }
+        base.FrameStep();
+    }
+
+    /// <summary>A side beam deals what its main beam tells it.</summary>
+    protected override void CalcTickDamage()
+    {
+        if (!_isSide)
+            base.CalcTickDamage();
+    }
+
+    protected override void Deactivated()
+    {
+        base.Deactivated();
+        (aimedTarget, _isSide) = (null, false);
+        HideSides();
+    }
+
+    private bool PassesThrough => Owned(SkillName.Laser_1) is not null;
+
+    private void Aim()
+    {
+        Object.LocalPosition = Vector3.Zero;
+        if (aimedTarget is null)
+            return;
+        var way = Flat.OnGround(aimedTarget.Position - Object.Position);
+        if (way.LengthSquared() > AimSmoothing)
+            fireDirection = Vector3.Normalize(way);
+    }
+
+    private void Shoot()
+    {
+        var direction = fireDirection.LengthSquared() > AimSmoothing ? Vector3.Normalize(fireDirection) : Object.Forward;
+        Trace(Object.Position, direction, null);
+        if (enemies.Count > 0 && Owned(SkillName.Laser_2) is { } prism)
+            Split(enemies[0], direction, damage.damage * prism.GetSkillValue());
+        else
+            HideSides();
+    }
+
+    private void Trace(Vector3 from, Vector3 direction, Character? ignored)
+    {
+        var end = _trace.Follow(owner.opponents, from, direction, Length, PassesThrough, ignored, enemies);
+        foreach (var line in _lines)
+            line.SetPoints(from, end);
+        _impact.Offset = Object.ToLocal(enemies.Count > 0 ? BeamTrace.PlaceOn(from, direction, enemies[^1]) : end);
+    }
+
+    private void Split(Character at, Vector3 direction, BigNumber sideDamage)
+    {
+        var from = BeamTrace.PlaceOn(Object.Position, direction, at);
+        for (var i = 0; i < _sides.Length; i++)
+        {
+            if (_sides[i] is not { Object.IsActive: true })
+                _sides[i] = CreateSide();
+            if (_sides[i] is not { } side)
+                continue;
+            side.damage.damage = sideDamage;
+            side.Trace(from, Flat.Rotate(direction, i == 0 ? SplitAngle : -SplitAngle), at);
+        }
+    }
+
+    private Laser_Projectile? CreateSide()
+    {
+        if (Spawn(nameof(Laser_Projectile), Object.Position, damage.damage) is not Laser_Projectile side)
+            return null;
+        side._isSide = true;
+        side.Object.LocalScale = Object.LocalScale;
+        for (var i = 0; i < BaseWidths.Length; i++)
+            side._lines[i].Width = BaseWidths[i] * Object.LocalScale.X * SideShare;
+        return side;
+    }
+
+    private void HideSides()
+    {
+        for (var i = 0; i < _sides.Length; i++)
+        {
+            if (_sides[i] is { } side)
+                side.Object.IsActive = false;
+            _sides[i] = null;
+        }
+    }
+}
