@@ -1,9 +1,13 @@
 using Quorvane.Bench;
 
-if (args is ["battle"])
+switch (args)
 {
-    BattleSpeed.Measure();
-    return;
+    case ["battle"]:
+        BattleSpeed.Measure();
+        return;
+    case ["players", var players, var battles]:
+        NewPlayer.Play(int.Parse(players), int.Parse(battles));
+        return;
 }
 
 using (var fight = new Fight())

@@ -1,0 +1,63 @@
+using Quorvane.Battle;
+
+namespace Quorvane.Bench;
+
+/// <summary>
+/// A new account that plays the main stage by itself: it takes the automatic picks, stands where it is, claims what it has
+/// earned and spends its gold on stats between battles. Shows how hard the chapters are, for tuning their tables.
+/// </summary>
+internal static class NewPlayer
+{
+    /// <param name="players">How many accounts; more show how much chance decides.</param>
+    /// <param name="battles">How many battles each of them fights.</param>
+    public static void Play(int players, int battles)
+    {
+        Console.WriteLine("player battle chapter result  wave  level  minutes  damage/s  attack  hp  gold");
+        for (var seed = 1; seed <= players; seed++)
+        {
+            using var game = new HeadlessGame(seed);
+            for (var battle = 1; battle <= battles; battle++)
+                Console.WriteLine($"{seed,6} {battle,6} {PlayOne(game)}");
+        }
+    }
+
+    private static string PlayOne(HeadlessGame game)
+    {
+        var chapter = game.Stages.GetHighestStageChapter();
+        Refill(game);
+        var result = game.Play(BattleContents.MainStage, chapter);
+        var battle = BattleManager.Instance!;
+        var minutes = battle.battleElapsedTime / 60;
+        var damage = game.Hero.skillDamageMeter.totalDamage / Math.Max(1, battle.battleElapsedTime);
+        ClaimRewards(game);
+        var gold = game.Items.Get(CurrencyType.Gold);
+        SpendGold(game);
+        return $"{chapter + 1,7} {(result?.IsClear == true ? "won " : "lost")}  {battle.battleWaveLevel,5}  {game.Hero.playerState.level + 1,5}  {minutes,7:F1}"
+            + $"  {damage.GetUnitString(0),8}  {Stat(StatType.Attack)}  {Stat(StatType.Hp)}  {gold}";
+
+        static string Stat(StatType stat) => StatCalculator.GetStat(stat).GetUnitString(0);
+    }
+
+    /// <summary>Time has passed since the last battle.</summary>
+    private static void Refill(HeadlessGame game)
+    {
+        if (EnergyManager.MaxEnergy - game.Items.Get(CurrencyType.Energy) is var missing && missing > 0)
+            game.Items.Add(CurrencyType.Energy, missing, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+    }
+
+    private static void ClaimRewards(HeadlessGame game)
+    {
+        while (game.Stages.Record!.LatestChapterReward is var next && game.Stages.CheckChapterReward(next))
+        {
+            game.Items.Add(game.Stages.Stages.GetChapterRewardData(next)!.rewards, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.UnitTest);
+            game.Stages.GetChapterReward();
+        }
+    }
+
+    /// <summary>One level after the other, always of the stat that is lowest.</summary>
+    private static void SpendGold(HeadlessGame game)
+    {
+        while (game.Items.Get(UpgradeManager.RequireCurrencyType) >= game.Upgrades.GetUpgradeCost() && !game.Upgrades.IsMaxTier())
+            game.Upgrades.UpgradeStat(UpgradeManager.UpgradeStatTypes.MinBy(game.Upgrades.GetStatLevel));
+    }
+}
