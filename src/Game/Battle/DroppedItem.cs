@@ -200,24 +200,27 @@ public sealed class DroppedItem : Component
     }
 }
 
-/// <summary>How a drop looks; its size is the width in world units.</summary>
+/// <summary>How a drop looks.</summary>
 internal readonly record struct DropLook(string Sprite, float Size, SKColor Tint)
 {
-    private const float Usual = 0.9f;
-
     public static DropLook Of(DropItemType type, Player? hero) => type switch
     {
-        DropItemType.LuckyCoin => new("atlas_main_icon_luckycoin", Usual, SKColors.White),
-        DropItemType.Gem => new("atlas_main_icon_gem", Usual, SKColors.White),
-        DropItemType.EquipStone => new("atlas_main_icon_equipstone", Usual, SKColors.White),
-        DropItemType.LifeOrb => new("ItemIcon_Heart_Red", Usual, SKColors.White),
-        DropItemType.Gold => new("atlas_main_icon_gold", Usual, SKColors.White),
-        DropItemType.OrbOfPower => new("fx_Attribute", Usual, SKColors.Red),
-        DropItemType.Roulette => new("Dropitem_Roulette", 1.2f, SKColors.White),
-        DropItemType.Augment => new("atlas_main_icon_PreSkillSelect", 1.8f, SKColors.White),
-        DropItemType.BossSkillBox_0 => new("ItemIcon_Book_3", 1.2f, SKColors.White),
-        DropItemType.BossSkillBox_1 => new("ItemIcon_Book_6", 1.2f, SKColors.White),
-        DropItemType.Weapon => new(hero?.playerState.weaponKey.ToString() ?? "", 1.2f, SKColors.White),
-        _ => new("atlas_item_" + type, 0.6f, SKColors.White),
+        DropItemType.EXP_small => White("drop_exp", 0.7f),
+        DropItemType.EXP_medium => White("drop_exp", 0.9f),
+        DropItemType.EXP_large => White("drop_exp", 1.2f),
+        DropItemType.LuckyCoin => White("atlas_main_icon_luckycoin"),
+        DropItemType.Gem => White("atlas_main_icon_gem"),
+        DropItemType.EquipStone => White("atlas_main_icon_equipstone"),
+        DropItemType.LifeOrb => White("ItemIcon_Heart_Red"),
+        DropItemType.Gold => White("atlas_main_icon_gold"),
+        DropItemType.OrbOfPower => new("ultimate", 1, SKColors.Red),
+        DropItemType.Roulette => White("Dropitem_Roulette", 1),
+        DropItemType.Augment => White("atlas_main_icon_PreSkillSelect", 1.2f),
+        DropItemType.BossSkillBox_0 => White("ItemIcon_Book_3", 1),
+        DropItemType.BossSkillBox_1 => White("ItemIcon_Book_6", 1),
+        DropItemType.Weapon => White(hero?.playerState.weaponKey.ToString() ?? "", 0.5f),
+        _ => default,
     };
+
+    private static DropLook White(string sprite, float size = 0.7f) => new(sprite, size, SKColors.White);
 }
