@@ -34,6 +34,7 @@ public sealed class HeadlessGame : IDisposable
         Main.Instance.Register(new SkillManager());
         Main.Instance.Register(Upgrades = new UpgradeManager(items, quests));
         Main.Instance.Register(Stages = new StageManager(items, quests));
+        Main.Instance.Register(new StarterSword());
         Main.Instance.Register(new ChallengeModeManager(items, quests, Stages));
         Main.Instance.Get<SaveManager>()!.InitSaveData();
         StatCalculator.InitPlayerBaseStat();
@@ -77,5 +78,17 @@ public sealed class HeadlessGame : IDisposable
         HeroTemplate.Build(body);
         body.IsActive = true;
         return body.Get<Player>()!;
+    }
+
+    /// <summary>What the weapon gives that every player begins with.</summary>
+    private sealed class StarterSword : IStatHandler
+    {
+        private const int Attack = 8;
+
+        public void CalcStat(UserStatSourceData source, ContentStat contentStat) => contentStat.Equipments[StatType.Attack] = Attack;
+
+        public void Dispose()
+        {
+        }
     }
 }
