@@ -1,121 +1,139 @@
 namespace Quorvane.Tests.Registry;
 
-public sealed class SaveManagerTests : IDisposable
+public class SaveManagerTests
 {
-    private readonly SynchronizationContext? _before = SynchronizationContext.Current;
-    private readonly MainLoop _loop = MainLoop.Install();
-    private readonly RegistrySession _game = new();
-    private readonly StubBackend _backend = new();
-    private readonly Recorder _service = new();
-    private readonly List<ExitType> _exits = [];
-
-    public SaveManagerTests()
-    {
-        BackendHost.Current = _backend;
-        Main.Instance.Register(_service);
-        SubScribeData.ExitApp.Subscribe(_exits.Add);
-    }
-
     [Fact]
     public void Many_small_changes_are_one_save_three_seconds_after_the_last()
     {
+        using var game = new SaveGame();
         for (var i = 0; i < 3; i++)
         {
-            _game.Saves.LateSaveData();
-            Pass(1);
+            game.Saves.LateSaveData();
+            game.Pass(1);
         }
-        Pass(1.9f);
-        Assert.Empty(_backend.Saves);
+        game.Pass(1.9f);
+        Assert.Empty(game.Backend.Saves);
 
-        Pass(0.2f);
-        Assert.Single(_backend.Saves);
+        game.Pass(0.2f);
+        Assert.Single(game.Backend.Saves);
     }
 
     [Fact]
     public void What_changes_during_a_save_goes_out_with_one_more()
     {
-        _backend.Gate = new TaskCompletionSource();
-        var first = _game.Saves.Save();
-        _loop.RunUntil(Arrived(1));
+        using var game = new SaveGame();
+        game.Backend.Gate = new TaskCompletionSource();
+        var first = game.Saves.Save();
+        game.Wait(game.Arrived(1));
         for (var i = 0; i < 5; i++)
         {
-            _game.Saves.AddPlayTime(2);
-            Assert.True(_game.Saves.Save().IsCompleted);
+            game.Saves.AddPlayTime(2);
+            Assert.True(game.Saves.Save().IsCompleted);
         }
 
-        _backend.Gate.SetResult();
-        _loop.RunUntil(first);
+        game.Backend.Gate.SetResult();
+        game.Wait(first);
 
-        Assert.Equal(2, _backend.Saves.Count);
-        Assert.Contains("\"PlayTime\":0", _backend.Saves[0]);
-        Assert.Contains("\"PlayTime\":10", _backend.Saves[1]);
+        Assert.Equal(2, game.Backend.Saves.Count);
+        Assert.Contains("\"PlayTime\":0", game.Backend.Saves[0]);
+        Assert.Contains("\"PlayTime\":10", game.Backend.Saves[1]);
     }
 
     [Fact]
     public void A_refused_save_is_tried_once_more()
     {
-        _backend.Answer = ResCode.Error;
-        _loop.RunUntil(_game.Saves.Save());
-        Pass(4);
-        Pass(4);
-        Assert.Equal(2, _backend.Saves.Count);
-        Assert.Empty(_exits);
+        using var game = new SaveGame();
+        game.Backend.Answer = ResCode.Error;
+        game.Wait(game.Saves.Save());
+        game.Pass(4);
+        game.Pass(4);
+        Assert.Equal(2, game.Backend.Saves.Count);
+        Assert.Empty(game.Exits);
     }
 
     [Fact]
     public void A_save_of_a_newer_version_ends_the_game_without_another_try()
     {
-        _backend.Answer = ResCode.Version;
-        _loop.RunUntil(_game.Saves.Save());
-        Pass(4);
+        using var game = new SaveGame();
+        game.Backend.Answer = ResCode.Version;
+        game.Wait(game.Saves.Save());
+        game.Pass(4);
 
-        Assert.Equal([ExitType.SaveVersionNewerThanApp], _exits);
-        Assert.Single(_backend.Saves);
+        Assert.Equal([ExitType.SaveVersionNewerThanApp], game.Exits);
+        Assert.Single(game.Backend.Saves);
     }
 
     [Fact]
     public void A_service_that_fails_costs_only_that_save()
     {
-        _service.OnSave = () => throw new InvalidOperationException("broken");
-        _loop.RunUntil(_game.Saves.Save());
-        Assert.Empty(_backend.Saves);
+        using var game = new SaveGame();
+        game.Service.OnSave = () => throw new InvalidOperationException("broken");
+        game.Wait(game.Saves.Save());
+        Assert.Empty(game.Backend.Saves);
 
-        _service.OnSave = null;
-        Pass(4);
-        Assert.Single(_backend.Saves);
+        game.Service.OnSave = null;
+        game.Pass(4);
+        Assert.Single(game.Backend.Saves);
     }
 
     [Fact]
     public void Nothing_is_saved_without_a_network_or_a_real_save()
     {
-        _game.Save.IsTemp = true;
-        _loop.RunUntil(_game.Saves.Save());
-        Assert.Empty(_exits);
+        using var game = new SaveGame();
+        game.Save.IsTemp = true;
+        game.Wait(game.Saves.Save());
+        Assert.Empty(game.Exits);
 
-        _game.Save.IsTemp = false;
+        game.Save.IsTemp = false;
         Device.HasNetwork = false;
-        _loop.RunUntil(_game.Saves.Save());
-        Assert.Equal([ExitType.NetworkDisconnect], _exits);
-        Assert.Empty(_backend.Saves);
+        game.Wait(game.Saves.Save());
+        Assert.Equal([ExitType.NetworkDisconnect], game.Exits);
+        Assert.Empty(game.Backend.Saves);
     }
 
-    public void Dispose()
+    private sealed class SaveGame : IDisposable
     {
-        _game.Dispose();
-        SynchronizationContext.SetSynchronizationContext(_before);
-    }
+        private readonly SynchronizationContext? _before = SynchronizationContext.Current;
+        private readonly MainLoop _loop = MainLoop.Install();
+        private readonly RegistrySession _session = new();
 
-    /// <summary>Lets time pass and a save that it starts come to its end.</summary>
-    private void Pass(float seconds)
-    {
-        _game.World.Step(seconds);
-        while (_game.Saves.IsSaving)
-            _loop.Pump();
-    }
+        public SaveGame()
+        {
+            BackendHost.Current = Backend;
+            Main.Instance.Register(Service);
+            SubScribeData.ExitApp.Subscribe(Exits.Add);
+        }
 
-    private async Task Arrived(int count)
-    {
-        while (_backend.Saves.Count < count)
-            await Task.Yield();
+        public StubBackend Backend { get; } = new();
+
+        public Recorder Service { get; } = new();
+
+        public List<ExitType> Exits { get; } = [];
+
+        public SaveManager Saves => _session.Saves;
+
+        public SaveData Save => _session.Save;
+
+        public void Wait(Task task) => _loop.RunUntil(task);
+
+        /// <summary>Lets time pass and a save that it starts come to its end.</summary>
+        public void Pass(float seconds)
+        {
+            _session.World.Step(seconds);
+            while (Saves.IsSaving)
+                _loop.Pump();
+        }
+
+        public async Task Arrived(int count)
+        {
+            while (Backend.Saves.Count < count)
+                await Task.Yield();
+        }
+
+        public void Dispose()
+        {
+            _session.Dispose();
+            SynchronizationContext.SetSynchronizationContext(_before);
+        }
     }
 }

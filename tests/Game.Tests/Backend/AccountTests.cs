@@ -1,0 +1,56 @@
+namespace Quorvane.Tests.Backend;
+
+public class AccountTests
+{
+    [Fact]
+    public void A_nickname_belongs_to_one_character_in_whatever_case()
+    {
+        using var game = new OnlineGame();
+        Assert.True(game.Wait(game.Documents.SetUserName(FunctionManager.GetUserId(), 0, "Wanderer", updateUserInfo: true)));
+        Assert.Equal("Wanderer", game.Wait(game.Documents.GetUserInfo())!.subUsers[0].nickname);
+
+        game.NewPlayer();
+        Assert.False(game.Wait(game.Documents.EnableUserName("wanderer")));
+        Assert.False(game.Wait(game.Documents.SetUserName(FunctionManager.GetUserId(), 0, "WANDERER", updateUserInfo: false)));
+        Assert.False(game.Wait(game.Documents.SetUserName(FunctionManager.GetUserId(), 0, "../x/y", updateUserInfo: false)));
+        Assert.True(game.Wait(game.Documents.EnableUserName("Wanderer2")));
+    }
+
+    [Fact]
+    public void The_account_is_followed_live()
+    {
+        using var game = new OnlineGame();
+        game.Network.StartSubscribe();
+        game.Until(() => SubScribeData.userInfo.Value is not null && SubScribeData.ContentsLocks.Value is not null);
+
+        Assert.True(game.Wait(game.Documents.UpdateUserPaid()));
+        game.Until(() => SubScribeData.userInfo.Value!.paid);
+        Assert.True(game.Wait(game.Documents.DeleteAccount()));
+        game.Until(() => SubScribeData.userInfo.Value!.userState == UserStateType.DeleteAccount);
+    }
+
+    [Fact]
+    public void Without_a_sign_in_the_account_is_unread_and_not_missing()
+    {
+        using var game = new OnlineGame();
+        game.Backend.Authentication.SignOut();
+
+        Assert.Equal(UserStateType.LoadFail, game.Wait(game.Documents.GetUserInfo())!.userState);
+        Assert.False(game.Wait(FunctionManager.DeleteUser()));
+    }
+
+    [Theory]
+    [InlineData(3, 7)]
+    [InlineData(7, 7)]
+    [InlineData(5, 5)]
+    [InlineData(8, 9)]
+    public void A_merged_server_leads_to_its_host(int server, int host)
+    {
+        using var game = new OnlineGame();
+        var parts = game.Backend.OperatorTree(TreeStore.ServerParts);
+        foreach (var (from, to) in new[] { (3, 7), (7, 7), (8, 9), (9, 8) })
+            game.Wait(parts.Set((DataPath)"state" / "s0000" / $"s{from:D2}", new Dictionary<string, object?> { ["index"] = to }));
+
+        Assert.Equal(host == 9 ? 8 : host, game.Wait(game.Tree.GetServerPartInfo(server)).index);
+    }
+}

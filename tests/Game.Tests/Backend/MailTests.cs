@@ -1,0 +1,133 @@
+namespace Quorvane.Tests.Backend;
+
+public class MailTests
+{
+    [Fact]
+    public void Every_mail_published_meanwhile_arrives_once_and_oldest_first()
+    {
+        using var game = new MailGame();
+        var save = new SaveData();
+        game.Publish("first", 1);
+        game.Publish("second", 2);
+        game.Publish("for another server", 3, server: 5);
+        game.Open(save);
+        Assert.Equal(["first", "second"], game.Received.Distinct());
+        Assert.Equal(game.Now + 3, save.PlayDataExt.Mail!.Time);
+
+        game.Publish("third", 4);
+        game.Publish("fourth", 5);
+        game.Until(() => game.Received.Contains("fourth"));
+        Assert.Equal(["first", "second", "third", "fourth"], game.Received.Distinct());
+
+        game.Received.Clear();
+        game.Receive("first");
+        save.PlayDataExt.Mail.Time = 0;
+        game.Open(save);
+        Assert.Equal(["second", "third", "fourth"], game.Received.Distinct().OrderBy(id => id == "fourth").ThenBy(id => id));
+    }
+
+    [Fact]
+    public void A_mail_that_has_run_out_is_removed()
+    {
+        using var game = new MailGame();
+        var mail = MailData.Builder().WithMailId("short").WithRemainTime(game.Now + 1000).Build();
+        Assert.True(game.Wait(game.Documents.AddMailBox(mail, MailSource.Local)));
+        game.Pass(TimeSpan.FromSeconds(2));
+
+        game.Open(new SaveData());
+
+        Assert.Empty(game.Received);
+        game.Until(() => game.Wait(game.Documents.GetPrivateMailList())!.Count == 0);
+    }
+
+    [Theory]
+    [InlineData(60, 1, 0, CouponState.Valid)]
+    [InlineData(60, 1, 1, CouponState.Valid)]
+    [InlineData(-1, 1, 0, CouponState.Expired)]
+    [InlineData(60, 0, 0, CouponState.SoldOut)]
+    [InlineData(60, 1, 2, CouponState.NotExist)]
+    public void A_coupon_says_whether_it_can_be_used(int secondsLeft, int remain, int server, CouponState expected)
+    {
+        using var game = new MailGame();
+        game.PublishCoupon("GIFT", secondsLeft, remain, server);
+
+        Assert.Equal(expected, game.UseCoupon("GIFT").State);
+    }
+
+    [Fact]
+    public void A_coupon_gives_each_character_its_reward_once_while_there_are_any()
+    {
+        using var game = new MailGame();
+        game.PublishCoupon("GIFT", 60, remain: 2, server: 0);
+
+        var coupon = game.UseCoupon("gift");
+        Assert.Equal((CouponState.Valid, "Gem"), (coupon.State, coupon.Rewards!.Single().SubType));
+        Assert.Equal(CouponState.Used, game.UseCoupon("GIFT").State);
+        game.NewPlayer();
+        Assert.Equal(CouponState.Valid, game.UseCoupon("GIFT").State);
+        game.NewPlayer();
+        Assert.Equal(CouponState.SoldOut, game.UseCoupon("GIFT").State);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("../../Mail")]
+    [InlineData("GIFT.x")]
+    public void A_typed_code_leads_nowhere_else(string code)
+    {
+        using var game = new MailGame();
+        Assert.Equal(CouponState.NotExist, game.UseCoupon(code).State);
+    }
+
+    /// <summary>A game whose operators publish mails and coupons.</summary>
+    private sealed class MailGame : OnlineGame
+    {
+        private static readonly DataPath _published = (DataPath)"Server" / "Group" / "Reward" / "Mail" / "Publish";
+        private static readonly DataPath _coupons = (DataPath)"Server" / "Group" / "Reward" / "Coupon" / "Publish";
+
+        public List<string?> Received { get; } = [];
+
+        public void Open(SaveData save)
+        {
+            Enter(save);
+            Wait(Documents.GetMail(mails => Received.AddRange(mails.Select(mail => mail.MailId))));
+        }
+
+        public void Receive(string mailId)
+        {
+            var mail = Wait(Documents.GetPrivateMailList())!.Single(waiting => waiting.MailId == mailId);
+            Wait(Documents.AddMailRead(mail));
+            Wait(Documents.DeleteMailBox(mail));
+        }
+
+        public void Publish(string id, int order, int server = 0)
+        {
+            var time = Now + order;
+            var mail = MailData.Builder().WithMailId(id).WithTimestamp(time).WithServer(server).Build();
+            Wait(Operator.Set(_published / id, new Dictionary<string, object?>
+            {
+                ["Data"] = Backend.Cipher.Encrypt(DataConvertManager.ObjectToString(mail), time), ["Time"] = time,
+            }));
+        }
+
+        public void PublishCoupon(string code, int secondsLeft, int remain, int server)
+        {
+            var coupon = new Coupon
+            {
+                Code = code,
+                End = Now + secondsLeft * 1000,
+                Remain = 9,
+                Server = server,
+                Rewards = [new MailReward { Type = ItemType.Currency, SubType = "Gem", Amount = 100 }],
+            };
+            Wait(Operator.Set(_coupons / code, new Dictionary<string, object?>
+            {
+                ["Data"] = Backend.Cipher.Encrypt(DataConvertManager.ObjectToString(coupon), Now),
+                ["Time"] = Now,
+                ["Remain"] = remain,
+            }));
+        }
+
+        public Coupon UseCoupon(string code) => Wait(Documents.GetCoupon(code));
+    }
+}

@@ -1,0 +1,128 @@
+namespace Quorvane.Tests.Backend;
+
+public class RankingTests
+{
+    [Fact]
+    public void Of_equal_scores_the_earlier_stands_higher()
+    {
+        using var game = new RankedGame();
+        var first = game.Enter(37);
+        var second = game.Enter(37);
+        var best = game.Enter(38);
+        game.Enter(0);
+
+        var board = game.Wait(game.Tree.GetRankList(RankType.Stage, 100));
+
+        Assert.Equal([(best, 38), (first, 37), (second, 37)], board.Select(entry => (entry.numberId, entry.score)));
+        Assert.Equal(first, game.Wait(game.Tree.GetRankList(RankType.Stage, 2))[^1].numberId);
+    }
+
+    [Fact]
+    public void A_new_name_shows_where_the_character_has_an_entry()
+    {
+        using var game = new RankedGame();
+        game.Enter(5);
+        game.Wait(game.Tree.SetRankName("Renamed"));
+
+        Assert.Equal("Renamed", game.Wait(game.Tree.GetRank(RankType.Stage))!.name);
+        Assert.Null(game.Wait(game.Tree.GetRank(RankType.Mine)));
+        Assert.Equal(0, game.Wait(game.Tree.GetWeekRank(RankType.RuneDungeon)).rank);
+    }
+
+    [Fact]
+    public void Arena_opponents_are_the_nearest_ones()
+    {
+        using var game = new RankedGame();
+        foreach (var rating in new[] { 180, 200, 210, 300, 400 })
+            game.Fight(rating);
+        game.Fight(250);
+        var arena = game.Network.pvpDataManager;
+
+        Assert.Equal([200, 210, 300, 400], game.Scores(arena.GetPvPListScore(200, 5)));
+        Assert.Equal([200, 210], game.Scores(arena.GetPvPListScore(200, 2)));
+        Assert.Equal([180], game.Scores(arena.GetPvPListScore(200, -2)));
+        Assert.Equal([400, 300], game.Scores(arena.GetPvPRankList(2)));
+    }
+
+    [Fact]
+    public void A_rating_starts_at_1000_and_stays_above_zero()
+    {
+        using var game = new RankedGame();
+        var arena = game.Network.pvpDataManager;
+        game.Wait(arena.SetRank(new RankData { country = "KR" }, 24));
+        Assert.Equal(1024, game.Wait(arena.GetRank())!.score);
+
+        game.Wait(arena.SetRank(new RankData { country = "US" }, -2000));
+        var entry = game.Wait(arena.GetRank())!;
+        Assert.Equal((0, "KR"), (entry.score, entry.country));
+    }
+
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(0L, false)]
+    [InlineData(3L, true)]
+    [InlineData(" TRUE ", true)]
+    [InlineData("maybe", null)]
+    [InlineData(2.5, null)]
+    public void Reads_the_lock_of_the_arena(object stored, bool? isLocked) => Assert.Equal(isLocked, PvpDataManager.ParseLockValue(stored));
+
+    [Theory]
+    [InlineData(950, 100, 1)]
+    [InlineData(800, 100, 3)]
+    [InlineData(100, 100, 4)]
+    [InlineData(350, 3, 1501)]
+    [InlineData(-50, 3, 3000)]
+    public void Guesses_a_place_below_the_known_top(long score, int boardSize, int expected)
+    {
+        RankData[] top = [.. new[] { 900, 800, 700 }.Select(known => new RankData { score = known })];
+
+        Assert.Equal(expected, RankingEstimator.EstimateRank(top, score, boardSize));
+        Assert.Equal(1, RankingEstimator.EstimateRank([], score, boardSize));
+    }
+
+    [Fact]
+    public void Shows_the_five_latest_clears_of_a_level()
+    {
+        using var game = new RankedGame();
+        var logs = game.Backend.OperatorTree(TreeStore.Logs);
+        for (var i = 1; i <= 20; i++)
+        {
+            object record = i > 12 ? new Dictionary<string, object?> { ["time"] = i, ["skills"] = "broken" } : RankedGame.Clear(i);
+            game.Wait(logs.Set((DataPath)"clearlog" / "MainStage" / "Lv007" / $"P{i}", record));
+        }
+
+        var clears = game.Wait(game.Tree.GetStageClearLog(BattleContents.MainStage, 6));
+
+        Assert.Equal([12L, 11, 10, 9, 8], clears.Select(clear => clear.statData.time));
+        Assert.Equal((12, "5K"), (clears[0].chapter, clears[0].stat[StatType.Attack]));
+        Assert.Same(clears, game.Wait(game.Tree.GetStageClearLog(BattleContents.MainStage, 6)));
+    }
+
+    /// <summary>A game with boards that fill up.</summary>
+    private sealed class RankedGame : OnlineGame
+    {
+        public static Dictionary<string, object?> Clear(int time) => new()
+        {
+            ["time"] = time,
+            ["chapter"] = 12034,
+            ["skills"] = new List<object?> { "sword" },
+            ["stat"] = new Dictionary<string, object?> { ["attack"] = "5K", ["speed"] = "1" },
+        };
+
+        public long Enter(long score)
+        {
+            var character = NewPlayer();
+            Wait(Tree.SetRank(RankType.Stage, new RankData { numberId = character.numberId, score = score }));
+            Pass(TimeSpan.FromHours(1));
+            return character.numberId;
+        }
+
+        public void Fight(int rating)
+        {
+            NewPlayer();
+            Wait(Network.pvpDataManager.SetRank(new RankData(), rating - 1000));
+        }
+
+        public IEnumerable<long> Scores(Task<List<RankData>> list) => Wait(list).Select(entry => entry.score);
+    }
+}

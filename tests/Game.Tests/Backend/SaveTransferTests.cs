@@ -1,0 +1,74 @@
+namespace Quorvane.Tests.Backend;
+
+public class SaveTransferTests
+{
+    [Fact]
+    public void A_save_comes_back_and_so_does_the_one_before_it()
+    {
+        using var game = new OnlineGame();
+        Assert.Equal(SaveDownloadState.New, game.Wait(FunctionManager.DownloadSave()).State);
+        var saves = game.Enter(new SaveData());
+
+        game.Wait(saves.Save());
+        saves.AddPlayTime(6);
+        game.Wait(saves.Save());
+
+        var latest = game.Wait(FunctionManager.DownloadSave());
+        var previous = game.Wait(FunctionManager.DownloadSave(SaveCopy.Previous));
+        Assert.Equal((SaveDownloadState.Loaded, 6, 2), (latest.State, latest.Save!.PlayData.Info!.PlayTime, latest.Save.PlayData.CheckPoint.version));
+        Assert.Equal((0, 1), (previous.Save!.PlayData.Info!.PlayTime, previous.Save.PlayData.CheckPoint.version));
+    }
+
+    [Fact]
+    public void A_save_of_a_newer_version_is_kept()
+    {
+        using var game = new OnlineGame();
+        var newer = new SaveData();
+        newer.PlayData.Version!.AppVersion = "99.0.0";
+        game.Wait(FunctionManager.FunctionCall(FunctionType.SetUser, new()
+        {
+            ["uid"] = FunctionManager.GetUserId(),
+            ["userKey"] = FunctionManager.GetUserKey(),
+            ["data"] = game.Backend.Cipher.Encrypt(SaveText.Write(newer), game.Now),
+            ["time"] = game.Now,
+        }));
+        ExitType? exit = null;
+        using var exits = SubScribeData.ExitApp.Subscribe(reason => exit = reason);
+
+        game.Wait(game.Enter(new SaveData()).Save());
+
+        Assert.Equal(ExitType.SaveVersionNewerThanApp, exit);
+        Assert.Equal(SaveDownloadState.NewerVersion, game.Wait(FunctionManager.DownloadSave()).State);
+    }
+
+    [Fact]
+    public void Others_see_the_character_after_a_save()
+    {
+        using var game = new OnlineGame();
+        var character = game.Network.GetCurrentSubUserInfo()!;
+        game.Wait(game.Enter(new SaveData()).Save());
+
+        UserSimpleData? seen = null;
+        game.Until(() => (seen = game.Wait(game.Documents.GetUserSimpleData(character.nickname))) is not null);
+
+        Assert.Equal((character.numberId, 1), (seen!.numberId, seen.serverIndex));
+        game.Until(() => game.Wait(game.Network.pvpDataManager.GetUserPvPData(character.numberId)) is not null);
+    }
+
+    [Fact]
+    public void The_hour_is_backed_up_once_with_its_log()
+    {
+        using var game = new OnlineGame();
+        var save = new SaveData();
+        game.Enter(save);
+        EventTracker.ActionLog(new ItemActionLog { Text = "one" });
+        var hour = game.Now;
+
+        TimeUtils.PublishTimeData(new TimeChangeData(1, hour, 1, 1, 1));
+        game.Until(() => save.PlayData.Version!.LastBackupTime == hour);
+
+        Assert.Equal("[]", LocalDataManager.GetActionLog());
+        var node = TimeUtils.Day_Hour_Node(hour);
+        Assert.EndsWith($"/u0/{node}.json", StorageManager.GetPath(node));
+    }
+}
