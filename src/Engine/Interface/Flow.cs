@@ -30,7 +30,7 @@ public class Flow(bool isRow) : Node
     {
         var room = widest - _padding.Across;
         var (length, breadth, count) = (0f, 0f, 0);
-        foreach (var child in Children)
+        foreach (var child in Parts)
         {
             if (!TakesPart(child))
                 continue;
@@ -49,7 +49,7 @@ public class Flow(bool isRow) : Node
         var at = shares > 0 ? 0 : _along switch { Side.Middle => spare / 2, Side.End => spare, _ => 0 };
         var gap = _gap + (_along == Side.Stretch && shares == 0 && count > 1 ? spare / (count - 1) : 0);
         var used = 0f;
-        foreach (var child in Children)
+        foreach (var child in Parts)
         {
             if (!child.IsVisible)
                 continue;
@@ -71,7 +71,7 @@ public class Flow(bool isRow) : Node
     private (float Spare, float Shares, int Count) MeasureSpare(Vector2 room)
     {
         var (spare, shares, count) = (isRow ? room.X : room.Y, 0f, 0);
-        foreach (var child in Children)
+        foreach (var child in Parts)
         {
             if (!TakesPart(child))
                 continue;

@@ -17,7 +17,9 @@ public class Label : Node
     private TextAlign _align = TextAlign.Centre;
     private TextShape? _shape;
     private TextLayout? _layout;
-    private SKColor? _colour;
+    private (float Widest, Vector2 Size) _measured;
+    private Vector2 _room;
+    private bool _fits;
 
     public Label(TextStyle style) => _style = style;
 
@@ -49,7 +51,15 @@ public class Label : Node
         }
     }
 
-    public TextAlign Align { get => _align; set => (_align, _layout) = (value, null); }
+    public TextAlign Align
+    {
+        get => _align;
+        set
+        {
+            _align = value;
+            Release();
+        }
+    }
 
     public bool IsParagraph { get; set; }
 
@@ -57,10 +67,10 @@ public class Label : Node
     public bool HasMarks { get; set; } = true;
 
     /// <summary>Instead of the style's; marks in the text keep theirs.</summary>
-    public SKColor? Colour { get => _colour; set => _colour = value; }
+    public SKColor? Colour { get; set; }
 
     /// <summary>False when even shrunk and broken the text reaches over its box.</summary>
-    public bool Fits { get; private set; } = true;
+    public bool Fits => Layout is not null && _fits;
 
     /// <summary>Called with the id of a touched link; touches beside links go to what lies below.</summary>
     public Action<string>? LinkClicked { get; set; }
@@ -79,21 +89,24 @@ public class Label : Node
 
     protected override Vector2 MeasureContent(float widest)
     {
-        using var layout = Fit(widest, float.PositiveInfinity);
-        return new Vector2(MathF.Ceiling(layout.Size.X), layout.Size.Y);
+        if (_shape is null || _measured.Widest != widest)
+        {
+            using var layout = Fit(widest, float.PositiveInfinity, out _);
+            _measured = (widest, new Vector2(MathF.Ceiling(layout.Size.X), layout.Size.Y));
+        }
+        return _measured.Size;
     }
 
     protected override void OnArranged()
     {
-        _layout?.Dispose();
-        _layout = null;
-        _ = Layout;
+        if (_room != new Vector2(Width, Height))
+            Release();
     }
 
     protected override void Draw(Painter painter)
     {
         if (_text.Length > 0)
-            painter.Draw(Layout, PlaceOf(Layout), _colour ?? _style.Colour, _style.OutlineColour);
+            painter.Draw(Layout, PlaceOf(Layout), Colour ?? _style.Colour, _style.OutlineColour);
     }
 
     internal override bool Catches(Vector2 point) => LinkClicked is not null && LinkAt(point) is not null || base.Catches(point);
@@ -110,7 +123,8 @@ public class Label : Node
         {
             if (_layout is null)
             {
-                _layout = Fit(Width, Height);
+                _room = new Vector2(Width, Height);
+                _layout = Fit(Width, Height, out _fits);
                 _layout.Align(_align, Width);
             }
             return _layout;
@@ -124,17 +138,22 @@ public class Label : Node
     internal void Reshape()
     {
         _shape = null;
-        _layout?.Dispose();
-        _layout = null;
+        Release();
         if (float.IsNaN(Size.X) || float.IsNaN(Size.Y))
             Invalidate();
     }
 
-    private TextLayout Fit(float width, float height)
+    private void Release()
+    {
+        _layout?.Dispose();
+        _layout = null;
+    }
+
+    private TextLayout Fit(float width, float height, out bool fits)
     {
         var fonts = Tree?.Fonts ?? throw new InvalidOperationException($"The label \"{Name}\" lies on no screen.");
         _shape ??= new TextShape(fonts, new RichText(_text, HasMarks), _style);
-        Fits = true;
+        fits = true;
         var layout = _shape.Break();
         if (layout.Size.X <= width + 0.5f && layout.Size.Y <= height + 0.5f)
             return layout;
@@ -148,8 +167,8 @@ public class Label : Node
         {
             layout.Dispose();
             layout = _shape.Break(width, scale);
-            Fits = layout.Size.X <= width + 0.5f && layout.Size.Y <= height + 0.5f;
-            if (Fits || scale - 0.05f < Smallest - 0.01f)
+            fits = layout.Size.X <= width + 0.5f && layout.Size.Y <= height + 0.5f;
+            if (fits || scale - 0.05f < Smallest - 0.01f)
                 return layout;
         }
     }

@@ -19,6 +19,9 @@ public partial class Node
     public ViewTree? Tree { get; private set; }
     public IReadOnlyList<Node> Children => _children;
 
+    /// <summary>The same list, gone through without allocating.</summary>
+    private protected List<Node> Parts => _children;
+
     /// <summary>Among siblings: a higher one lies on top; equal ones lie as they were added.</summary>
     public int Order
     {

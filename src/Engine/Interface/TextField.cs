@@ -9,13 +9,22 @@ public class TextField : Label
 {
     private string _value = "";
     private string _composition = "";
+    private string _hint = "";
     private int _caret;
     private double _caretSince;
 
     public TextField(TextStyle style) : base(style) => (IsClipped, HasMarks, Align) = (true, false, TextAlign.Left);
 
     /// <summary>Shown, in a weaker colour, while nothing is typed.</summary>
-    public string Hint { get; set; } = "";
+    public string Hint
+    {
+        get => _hint;
+        set
+        {
+            _hint = value;
+            Show();
+        }
+    }
 
     public SKColor HintColour { get; set; } = SKColors.Gray;
     public bool IsPassword { get; set; }
@@ -119,9 +128,6 @@ public class TextField : Label
 
     protected override void Draw(Painter painter)
     {
-        var isHint = _value.Length == 0 && _composition.Length == 0;
-        Colour = isHint ? HintColour : null;
-        Text = isHint && !IsFocused ? Hint : ShownText();
         base.Draw(painter);
         if (!IsFocused || (Tree!.World.RealTime - _caretSince) % 1 > 0.5)
             return;
@@ -159,12 +165,12 @@ public class TextField : Label
             Changed?.Invoke(value);
     }
 
-    private void Show() => Text = ShownText();
-
-    private string ShownText()
+    private void Show()
     {
         var text = _value.Insert(_caret, _composition);
-        return IsPassword ? new string('●', text.Length) : text;
+        var isHint = text.Length == 0 && !IsFocused;
+        Colour = isHint ? HintColour : null;
+        Text = isHint ? _hint : IsPassword ? new string('●', text.Length) : text;
     }
 
     private int Before(int at) => at <= 0 ? 0 : StringInfo.ParseCombiningCharacters(_value).LastOrDefault(start => start < at);
