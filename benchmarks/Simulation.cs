@@ -10,7 +10,8 @@ internal static class Simulation
     /// <summary>How many seconds of play one core gets through in a second.</summary>
     public static double RealtimeFactor(World world)
     {
-        Play(world, 5);
+        // Long enough for the runtime to have optimised what runs often.
+        Play(world, 60);
         var watch = Stopwatch.StartNew();
         const int seconds = 60;
         Play(world, seconds);

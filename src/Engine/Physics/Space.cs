@@ -117,7 +117,6 @@ public sealed class Space
                 collider.Sync();
                 _grids[layer].Add(collider.Middle, collider.Reach);
             }
-            _grids[layer].Sort();
         }
     }
 

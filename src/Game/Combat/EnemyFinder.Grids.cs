@@ -64,7 +64,6 @@ public sealed partial class EnemyFinder
         grid.Clear();
         foreach (var fighter in fighters)
             grid.Add(fighter.Position);
-        grid.Sort();
     }
 
     private static void Consider(Character enemy, int order, Character? excludeTarget, ref Search search)
