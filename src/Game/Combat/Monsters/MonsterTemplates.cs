@@ -10,6 +10,9 @@ public static class MonsterTemplates
     private const float CrowdSize = 0.9f;
     private const float BossSize = 0.7f;
 
+    /// <summary>For those that are scaled up twice as much as other bosses.</summary>
+    private const float GrownBossSize = BossSize / 2;
+
     /// <summary>The drawing of a ring is 256 units wide; at this size it measures 1 across.</summary>
     internal const float RingSize = 100 / 256f;
 
@@ -68,7 +71,12 @@ public static class MonsterTemplates
 
     private static Monster Undead() => new() { HasLooseArms = true };
 
-    private static float SizeOf(MonsterKey key) => key is >= MonsterKey.Monster_HeavyKnight and <= MonsterKey.Monster_ZombieKing ? BossSize : CrowdSize;
+    private static float SizeOf(MonsterKey key) => key switch
+    {
+        MonsterKey.Monster_Scarecrow or >= MonsterKey.Monster_RuneDungeonBoss_0 => GrownBossSize,
+        >= MonsterKey.Monster_HeavyKnight and <= MonsterKey.Monster_ZombieKing => BossSize,
+        _ => CrowdSize,
+    };
 
     private static void BuildMonster(SceneObject body, Monster monster, float size)
     {
