@@ -12,12 +12,12 @@ public abstract partial class BaseSkillObject
         SkillManager.Activate_PassiveSkillWhenStartCasting(owner, skillData);
         SkillManager.Activate_Attack_ownSkills(owner, null, true);
         var strength = SkillManager.Add_SkillValue(owner, Controller.GetSkillDamage(), true);
-        if (_use == WeaponObjectUse.CounterAttack)
+        if (Use == WeaponObjectUse.CounterAttack)
             strength *= 1 + owner.stats.GetStat(StatType.WeaponCounterAttackDamage).ToFloat();
         SkillManager.Remove_PassiveEffectAfterAttack(owner, true);
         damage = new DamageInfo(
             owner, skillData.skillKey, SkillAttribute.None, strength, Controller.CalcCritical(), owner.GetSkillUniqueID(), true, owner.Position,
-            true, _use == WeaponObjectUse.CounterAttack ? SkillAttackType.CounterAttack : SkillAttackType.Normal);
+            true, Use == WeaponObjectUse.CounterAttack ? SkillAttackType.CounterAttack : SkillAttackType.Normal);
         SkillManager.Activate_EnhancePassiveEffect(owner, this, damage);
     }
 

@@ -11,6 +11,9 @@ public enum WeaponObjectUse
 
     /// <summary>Attacks once in place of a weapon that is still busy.</summary>
     Echo,
+
+    /// <summary>One of several strikes of the same attack.</summary>
+    Clone,
 }
 
 /// <summary>
@@ -30,12 +33,13 @@ public abstract partial class BaseSkillObject : Skill
 
     protected float _cooldownTimer;
 
-    private WeaponObjectUse _use;
     private bool _isAttacking;
     private float _targetSearchTimer;
     private float _idleMotionTime;
 
-    public bool IsNormalAttackWeapon => _use == WeaponObjectUse.Hovering && !IsChainSaw && IsRunning;
+    public WeaponObjectUse Use { get; private set; }
+
+    public bool IsNormalAttackWeapon => Use == WeaponObjectUse.Hovering && !IsChainSaw && IsRunning;
 
     /// <summary>Whether an extra weapon may attack while this one is busy.</summary>
     protected virtual bool SupportsEchoClone => true;
@@ -43,14 +47,14 @@ public abstract partial class BaseSkillObject : Skill
     protected WeaponSkillController Controller => (WeaponSkillController)GetSkillController()!;
 
     /// <summary>Extra weapons attack even without a target, towards where it was.</summary>
-    protected bool IsForcedAttack => _use != WeaponObjectUse.Hovering;
+    protected bool IsForcedAttack => Use != WeaponObjectUse.Hovering;
 
     public bool TryStartScheduledNormalAttack() => !_isAttacking && _cooldownTimer <= 0 && CanAct && TryStartAttackAtTarget();
 
     /// <summary>Switches an extra weapon on for a single attack; after it the weapon is gone.</summary>
     public void AttackOnce(WeaponObjectUse use, Character? against, Vector3 from)
     {
-        _use = use;
+        Use = use;
         Object.IsActive = true;
         Object.Position = AtFlightHeight(from);
         target = IsAlive(against) && against != owner ? against : null;
@@ -76,7 +80,8 @@ public abstract partial class BaseSkillObject : Skill
 
     protected override void Deactivated()
     {
-        _use = WeaponObjectUse.Hovering;
+        IsChainSaw = false;
+        Use = WeaponObjectUse.Hovering;
         base.Deactivated();
     }
 
@@ -98,7 +103,7 @@ public abstract partial class BaseSkillObject : Skill
             TryDispatchEchoAttack();
             return;
         }
-        if (_use != WeaponObjectUse.Hovering)
+        if (Use != WeaponObjectUse.Hovering)
             return;
         FollowAnchor();
         if (!CanAct)
@@ -158,7 +163,7 @@ public abstract partial class BaseSkillObject : Skill
     {
         SetAttacking(true);
         yield return Wait.Through(AttackRoutine());
-        if (_use == WeaponObjectUse.Echo && GetSkillController() is WeaponSkillController dispatcher)
+        if (Use == WeaponObjectUse.Echo && GetSkillController() is WeaponSkillController dispatcher)
             dispatcher.OnEchoFinished();
         Object.IsActive = false;
     }
@@ -171,7 +176,7 @@ public abstract partial class BaseSkillObject : Skill
 
     private void TryDispatchEchoAttack()
     {
-        if (!SupportsEchoClone || _use != WeaponObjectUse.Hovering || _cooldownTimer > 0 || !CanAct)
+        if (!SupportsEchoClone || Use != WeaponObjectUse.Hovering || _cooldownTimer > 0 || !CanAct)
             return;
         var echoTarget = IsJoystickAim ? null : FindNearestTarget();
         if (!IsJoystickAim && (echoTarget is null || Flat.Distance(echoTarget.Position, owner.Position) > range))

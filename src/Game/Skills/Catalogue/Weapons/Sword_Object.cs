@@ -13,6 +13,7 @@ public sealed partial class Sword_Object : BaseSkillObject
 
     private readonly HashSet<Character> _hitCache = [];
     private int attackTriggerCount;
+    private TrailView? _trail;
 
     protected override IEnumerator<Wait> AttackRoutine()
     {
@@ -29,7 +30,9 @@ public sealed partial class Sword_Object : BaseSkillObject
             var slash = BuildSlashContext(_lastTargetPosition, i % 2 == 1);
             yield return Wait.Through(MoveToArcStart(slash));
             TryActivateSwordPassive();
+            ShowTrail(true);
             yield return Wait.Through(PlayArcSlash(slash, sweepTime));
+            ShowTrail(false);
             if (i < count - 1)
                 yield return Wait.Seconds(comboInterval);
         }
@@ -38,11 +41,19 @@ public sealed partial class Sword_Object : BaseSkillObject
         ResetToAnchor();
     }
 
+    protected override void Activated()
+    {
+        _trail ??= Get<TrailView>();
+        base.Activated();
+    }
+
     protected override void Deactivated()
     {
         attackTriggerCount = 0;
         base.Deactivated();
     }
+
+    protected override void OnOrbitSkillTrigger() => TryActivateSwordPassive();
 
     /// <summary>Every third slash may send a wave.</summary>
     private void TryActivateSwordPassive()
@@ -93,6 +104,12 @@ public sealed partial class Sword_Object : BaseSkillObject
             SetVisualZRotation(0);
             return true;
         });
+    }
+
+    private void ShowTrail(bool isShown)
+    {
+        if (_trail is not null)
+            _trail.IsGrowing = isShown;
     }
 
     private static float EaseInOut(float t) => t < 0.5f ? 4 * t * t * t : 1 - MathF.Pow(2 - 2 * t, 3) / 2;

@@ -13,24 +13,35 @@ public abstract partial class WeaponSkillController(string weaponTemplate) : Ski
     public readonly List<BaseSkillObject> weapons = [];
 
     private int _activeEchoCount;
+    private bool _isChainsaw;
 
     public Character? FirstTarget => weapons is [{ IsDestroyed: false } lead, ..] ? lead.target : null;
 
     public override void ForceAttack(Character target, SkillAttackType attackType) => CounterAttack(target);
 
     /// <summary>Lets an extra weapon strike back once.</summary>
-    protected void CounterAttack(Character? counterTarget) => CallExtraWeapon(WeaponObjectUse.CounterAttack, counterTarget);
+    protected void CounterAttack(Character? counterTarget) => CallExtraWeapon(WeaponObjectUse.CounterAttack, counterTarget, PlaceAtSide);
 
     /// <summary>An extra weapon attacks while its model is still busy; false when enough of them are out.</summary>
     public bool TryEchoAttack(Character? echoTarget)
     {
-        if (_activeEchoCount >= maxEchoClones || !CallExtraWeapon(WeaponObjectUse.Echo, echoTarget))
+        if (_activeEchoCount >= maxEchoClones || !CallExtraWeapon(WeaponObjectUse.Echo, echoTarget, PlaceAtSide))
             return false;
         _activeEchoCount++;
         return true;
     }
 
     public void OnEchoFinished() => _activeEchoCount = Math.Max(0, _activeEchoCount - 1);
+
+    /// <summary>All weapons, and those to come, become chainsaws, as strong and fast as the hero's stats alone make them.</summary>
+    public void SetChainsawMode()
+    {
+        (_isChainsaw, skillData.cooltime) = (true, 1);
+        if (skillData.GetSkillStat(StatType.Damage) is { } damage)
+            damage.baseStat = 1;
+        foreach (var weapon in weapons)
+            weapon.SetChainSawMode();
+    }
 
     /// <summary>Puts the weapons away for good; the hero is about to be armed anew.</summary>
     public void ClearWeapons()
@@ -89,16 +100,21 @@ public abstract partial class WeaponSkillController(string weaponTemplate) : Ski
         {
             weapons[i].returnLocalPosition = GetSpawnPos(owner.hitPos, i, weapons.Count, 1);
             weapons[i].Object.IsActive = true;
+            if (_isChainsaw)
+                weapons[i].SetChainSawMode();
         }
     }
 
-    private bool CallExtraWeapon(WeaponObjectUse use, Character? against)
+    /// <summary>A weapon for a single attack; false when there is none.</summary>
+    public bool CallExtraWeapon(WeaponObjectUse use, Character? against, Vector3 from)
     {
         if (CreateSkillObejct(NewWeapon() with { IsActive = false })?.Get<BaseSkillObject>() is not { } weapon)
             return false;
-        weapon.AttackOnce(use, against, owner.hitPos.Position + GetSpawnPos(owner.hitPos, 0, 1, 1));
+        weapon.AttackOnce(use, against, from);
         return true;
     }
+
+    private Vector3 PlaceAtSide => owner.hitPos.Position + GetSpawnPos(owner.hitPos, 0, 1, 1);
 
     private SkillShot NewWeapon() => new(weaponTemplate, Object.Position, GetSkillDamage()) { UniqueID = owner.GetSkillUniqueID() };
 }

@@ -1,14 +1,28 @@
+using SkiaSharp;
+
 namespace Quorvane.Skills;
 
-/// <summary>The objects of the four weapons and of the skills that hang below them.</summary>
+/// <summary>The objects of the four weapons.</summary>
 internal static class WeaponTemplates
 {
     private const float WeaponSize = 0.75f;
 
     public static readonly Dictionary<string, SkillObjectTemplate> All = new()
     {
-        ["Sword_Object"] = new(() => new Sword_Object()) { Look = () => [Weapon("Sword"), new TrailView { IsGrowing = false, Width = 0.9f }] },
+        ["Sword_Object"] = new(() => new Sword_Object())
+        {
+            Look = () => [Weapon("Sword"), new TrailView { IsGrowing = false, Width = 1, Duration = 0.12f, Color = new SKColor(0xFF, 0xF4, 0xDF, 200) }],
+        },
+        ["Bow_Object"] = new(() => new Bow_Object()) { Look = () => [Weapon("Bow", isTurnedLeft: true)] },
+        ["Dagger_Object"] = new(() => new Dagger_Object()) { Look = () => [Weapon("Dagger")] },
+        ["Shield_Object"] = new(() => new Shield_Object()) { Look = () => [Weapon("Shield")] },
+        ["ChainSawWeapon_SkillObject"] = new(() => new ChainSawWeapon_SkillObject())
+        {
+            Radius = 0.8f,
+            Look = () => [new SpriteView { Sprite = "slash", Size = 0.3f, Order = 9 }],
+        },
     };
 
-    private static SpriteView Weapon(string sprite) => new() { Sprite = sprite, Size = WeaponSize };
+    private static SpriteView Weapon(string sprite, bool isTurnedLeft = false) =>
+        new() { Sprite = sprite, Size = WeaponSize, Stretch = new Vector2(isTurnedLeft ? -1 : 1, 1) };
 }

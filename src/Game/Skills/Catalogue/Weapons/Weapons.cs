@@ -1,3 +1,39 @@
 namespace Quorvane;
 
 public sealed class Sword() : WeaponSkillController("Sword_Object");
+
+public sealed class Shield() : WeaponSkillController("Shield_Object");
+
+public sealed class Dagger() : WeaponSkillController("Dagger_Object")
+{
+    /// <summary>A whole handful strikes back.</summary>
+    public override void ForceAttack(Character target, SkillAttackType attackType)
+    {
+        for (var i = 0; i < skillData.baseSkillCount; i++)
+            CounterAttack(target);
+    }
+}
+
+/// <summary>The bows take turns, and shoot arrows instead of striking.</summary>
+public sealed class Arrow() : WeaponSkillController("Bow_Object")
+{
+    private const float FanStep = 10;
+
+    protected override bool DistributeNormalAttacks => true;
+
+    public void FireArrow(Character? target, Vector3 from, ArrowEmissionSource source)
+    {
+        StartRoutine(ActivateSkill(new SkillCast("Arrow_Projectile", GetTargetFindType())
+        {
+            ShootPos = from, MainTarget = target, Dmg = GetArrowDamage(), AngleOffset = FanStep, IsNoCooltime = true, ForceUse = true,
+            ArrowSource = source,
+        }));
+        Battle?.Sound?.PlaySound(SFXType.BowStart, true);
+    }
+
+    /// <summary>A fan at once, or one arrow quickly after the other.</summary>
+    public TargetFindType GetTargetFindType() =>
+        Owns(SkillName.EQ_Strafe) ? TargetFindType.Single_Rapid : TargetFindType.Single_Spread;
+
+    public BigNumber GetArrowDamage() => GetSkillDamage() * (1 + (owner.GetSkillController(SkillName.Bow_Slow)?.GetSkillValue() ?? 0));
+}

@@ -1,0 +1,59 @@
+namespace Quorvane.Skills;
+
+/// <summary>Stays beside its hero and shoots; what flies and strikes are its arrows.</summary>
+public sealed class Bow_Object : BaseSkillObject
+{
+    private const float ShotPause = 0.1f;
+    private const float _recoilDistance = 0.4f;
+    private const float _recoilBackTime = 0.03f;
+    private const float _recoilReturnTime = 0.1f;
+
+    private Routine? _recoil;
+
+    /// <summary>Tells this bow's arrows from those of others.</summary>
+    public ArrowEmissionSource EmissionSource { get; private set; } = null!;
+
+    protected override bool SupportsEchoClone => false;
+
+    protected override void Activated()
+    {
+        EmissionSource = new ArrowEmissionSource(Object.Number);
+        base.Activated();
+    }
+
+    protected override IEnumerator<Wait> AttackRoutine()
+    {
+        for (int i = 0, count = GetAttackCount(); i < count; i++)
+        {
+            if (i > 0)
+                yield return Wait.Seconds(ShotPause);
+            _recoil?.Stop();
+            _recoil = StartRoutine(Recoil());
+            AddAttackRage();
+            var aimed = IsJoystickAim ? ((Player)owner).aimedTarget : FindNearestTarget();
+            ((Arrow)Controller).FireArrow(aimed, Object.Position, EmissionSource);
+        }
+        yield return Wait.Frame;
+    }
+
+    /// <summary>The drawing looks to the left, not up.</summary>
+    protected override float GetImageZAngleFromRootToTarget(Vector3 root, Vector3 point) =>
+        (base.GetImageZAngleFromRootToTarget(root, point) + 270) % 360;
+
+    private IEnumerator<Wait> Recoil()
+    {
+        var back = -Flat.Direction(-_currentBaseVisualZ - 90) * _recoilDistance;
+        for (var time = World.DeltaTime; time < _recoilBackTime; time += World.DeltaTime)
+        {
+            SetVisualOffset(back * MathF.Sin(time / _recoilBackTime * (MathF.PI / 2)));
+            yield return Wait.Frame;
+        }
+        for (var time = 0f; time < _recoilReturnTime; time += World.DeltaTime)
+        {
+            var left = 1 - time / _recoilReturnTime;
+            SetVisualOffset(back * (left * left));
+            yield return Wait.Frame;
+        }
+        SetVisualOffset(Vector3.Zero);
+    }
+}

@@ -1,0 +1,132 @@
+namespace Quorvane.Skills;
+
+/// <summary>Flies at its target, from there to others while it can, and back.</summary>
+public sealed class Shield_Object : BaseSkillObject
+{
+    private const float rotationSpeed = 720;
+    private const float HitThreshold = 1;
+    private const float ClonePause = 0.1f;
+    private const int ShieldsPerSaw = 5;
+
+    private readonly HashSet<Character> _hitCache = [];
+    private float _currentSpinAngle;
+
+    protected override IEnumerator<Wait> AttackRoutine()
+    {
+        var isAiming = IsJoystickAim;
+        if (!Aim() && !IsForcedAttack)
+            yield break;
+        ActivateAttackPassive();
+        _hitCache.Clear();
+        _currentSpinAngle = 0;
+        var from = Object.Position;
+        if (target is null)
+            yield return Wait.Through(FlyUntilSomeoneIsNear());
+        if (Use is WeaponObjectUse.Hovering or WeaponObjectUse.Echo && GetAttackCount() - 1 is var clones and > 0)
+            Controller.StartRoutine(SendClones(clones, isAiming ? null : target, from));
+        while (target is not null)
+        {
+            yield return Wait.Through(FlyTo(AtFlightHeight(target.Position)));
+            if (FindHit(target) is not { } hit)
+                break;
+            Hit(hit);
+            yield return Wait.Frame;
+            target = FindNextTarget(hit);
+        }
+        yield return Wait.Through(Return());
+        // Rolls the ricochets of the next throw.
+        ResetState();
+    }
+
+    protected override void OnOrbitSkillTrigger() => GiveShield(ShieldsPerSaw);
+
+    private void GiveShield(float mult) => (owner.GetSkillController(SkillName.Shield_2) as Shield_2)?.GetShieldPassive(mult);
+
+    private void Hit(Character fighter)
+    {
+        DealDamage(fighter);
+        GiveShield(1);
+        _hitCache.Add(fighter);
+        lastHitTarget = fighter;
+    }
+
+    /// <summary>More strikes are more shields, thrown from the same place one after the other.</summary>
+    private IEnumerator<Wait> SendClones(int count, Character? against, Vector3 from)
+    {
+        var controller = Controller;
+        for (var i = 0; i < count; i++)
+        {
+            yield return Wait.Seconds(ClonePause);
+            controller.CallExtraWeapon(WeaponObjectUse.Clone, against, from);
+        }
+    }
+
+    private IEnumerator<Wait> FlyUntilSomeoneIsNear()
+    {
+        var way = Flat.OnGround(_lastTargetPosition - Object.Position);
+        var direction = way.LengthSquared() >= 0.001f ? Vector3.Normalize(way) : owner.Object.Forward;
+        return Fly(Object.Position + direction * range, () => (target = FindTouched()) is null);
+    }
+
+    /// <summary>To where the target is now; it doesn't follow, and whoever is in the way is hit instead.</summary>
+    private IEnumerator<Wait> FlyTo(Vector3 place) => Fly(place, () => FindTouched() is null);
+
+    private IEnumerator<Wait> Fly(Vector3 to, Func<bool> goesOn)
+    {
+        var from = Object.Position;
+        return Play(Vector3.Distance(from, to) / speed, t =>
+        {
+            Object.Position = Vector3.Lerp(from, to, t);
+            Spin();
+            return goesOn();
+        });
+    }
+
+    private IEnumerator<Wait> Return()
+    {
+        var from = Object.Position;
+        return Play(Vector3.Distance(from, AnchorPosition) / speed, t =>
+        {
+            Object.Position = Vector3.Lerp(from, AnchorPosition, t);
+            Spin();
+            return true;
+        });
+    }
+
+    private void Spin()
+    {
+        _currentSpinAngle += rotationSpeed * MovementDeltaTime;
+        SetVisualZRotation(_currentSpinAngle);
+    }
+
+    private Character? FindHit(Character wanted) => FindTouched()
+        ?? (IsAlive(wanted) && Vector3.Distance(wanted.Position, Object.Position) <= skillSize + HitThreshold ? wanted : null);
+
+    private Character? FindTouched() => FindNearestUnhit(Object.Position, skillSize * 0.5f);
+
+    /// <summary>The one that a ricochet turns to if it is new to this throw, else the nearest new one around the hero.</summary>
+    private Character? FindNextTarget(Character justHit)
+    {
+        if (!RicochetProjectile())
+            return null;
+        return IsAlive(target) && target != justHit && !_hitCache.Contains(target) ? target : FindNearestUnhit(AnchorPosition, range * 2);
+    }
+
+    private Character? FindNearestUnhit(Vector3 middle, float radius)
+    {
+        Character? nearest = null;
+        var least = float.MaxValue;
+        foreach (var fighter in owner.opponents)
+        {
+            if (!IsAlive(fighter) || _hitCache.Contains(fighter) || !IsWithin(fighter, middle, radius))
+                continue;
+            var distance = Flat.DistanceSquared(fighter.Position, Object.Position);
+            if (distance < least)
+                (nearest, least) = (fighter, distance);
+        }
+        return nearest;
+    }
+
+    private static bool IsWithin(Character fighter, Vector3 middle, float radius) =>
+        fighter.boxCollider?.Touches(middle, radius) ?? Flat.Distance(fighter.Position, middle) <= radius;
+}
