@@ -23,30 +23,6 @@ public abstract partial class SkillController
         return SkillManager.AddSkillEffect(effect, target, effectDuration, effectImageName, addStack);
     }
 
-    /// <summary>
-    /// Puts a named effect on a fighter for the skill's duration, and one of its stats with it: once, or once for each
-    /// stack. None where the effect is refused.
-    /// </summary>
-    protected EffectSkill? GrantTimed(SkillEffectType effectType, SkillEffectName effectName, Character bearer, StatType stat, int addStack = 0)
-    {
-        if (SetEffectSkill(effectType, effectName, bearer, addStack) is not { } effect)
-            return null;
-        effect.givers.Add(skillData.skillKey);
-        ApplySkillStat(bearer, stat, addStack > 0 ? effect.count : 1);
-        effect.routine ??= TakeBackAtEnd(effect, bearer);
-        return effect;
-    }
-
-    /// <summary>The routine of an effect that carries stats. Skills may share an effect, so it ends what all of them gave.</summary>
-    protected IEnumerator<Wait> TakeBackAtEnd(EffectSkill effect, Character bearer)
-    {
-        while (effect.duration > 0)
-            yield return Wait.Frame;
-        foreach (var giver in effect.givers)
-            SkillManager.RemoveSkillStat(giver, bearer);
-        effect.givers.Clear();
-    }
-
     public void RemoveEffectSkill(SkillEffectType effectType, SkillEffectName effectName, Character target)
     {
         var effects = effectType == SkillEffectType.Buff ? target.buffList : target.debuffList;

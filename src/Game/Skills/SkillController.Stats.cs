@@ -8,10 +8,6 @@ public abstract partial class SkillController
 
     public BigNumber GetSkillDamage() => skillData.GetSkillDamage(owner, level, 0);
 
-    /// <summary>The damage of the skill that this one hangs below, at this skill's own level and share.</summary>
-    protected BigNumber WeaponDamage() =>
-        GetParentSkillController()!.skillData.GetSkillDamage(owner, level, 0) * GetSkillStat(StatType.Damage_Mult, true);
-
     public float GetSkillRange()
     {
         var range = skillData.GetSkillRange(level, owner);

@@ -5,6 +5,9 @@ namespace Quorvane.Skills;
 /// <summary>An explosion, burst or nova: strikes each fighter in its area once.</summary>
 public abstract class AOE_Skill : GridArea_Skill
 {
+    /// <summary>How long a burst without a duration of its own is still seen after it has struck.</summary>
+    private const float Afterglow = 0.4f;
+
     /// <summary>Seconds in which it strikes; 0 for as long as it is there.</summary>
     public float inactiveTime;
 
@@ -29,6 +32,8 @@ public abstract class AOE_Skill : GridArea_Skill
         _hit.Clear();
         _isDetecting = true;
         (_detectedFor, _untilScan) = (0, 0);
+        if (inactiveTime > 0 && duration <= 0)
+            duration = inactiveTime + Afterglow;
         if (!IsGridDetectionActive && HasWindow && skillCollider is not null)
             skillCollider.Enabled = true;
     }

@@ -7,8 +7,12 @@ public sealed class SkillFight : IDisposable
 {
     private readonly Session _session;
 
+    /// <summary>What went wrong so far.</summary>
+    public List<string> Errors { get; } = [];
+
     public SkillFight(SkillName weapon = SkillName.None)
     {
+        Log.SendTo(Errors.Add);
         _session = new Session(World);
         Lang.SetLanguage(LanguageCode.En);
         BattleLayers.Connect(World.Space);
@@ -16,6 +20,7 @@ public sealed class SkillFight : IDisposable
         BattleContext.Current = Battle;
         Battle.BaseStats[CharacterType.Player] = new() { [StatType.Attack] = 100, [StatType.Hp] = 100000, [StatType.SkillRange] = 12 };
         Battle.BaseStats[CharacterType.Monster_Normal] = new() { [StatType.Attack] = 1, [StatType.Hp] = 100000, [StatType.MoveSpeed] = 1 };
+        Main.Instance.Register(new MonsterManager());
         MonsterTemplates.Register(ObjectPoolManager.Instance.Templates);
         var body = World.Create(HeroTemplate.Name);
         HeroTemplate.Build(body);
@@ -26,6 +31,8 @@ public sealed class SkillFight : IDisposable
         if (weapon != SkillName.None)
             Hero.SetLoadout(new HeroLoadout { Weapon = weapon });
         body.IsActive = true;
+        // Only the fight counts: there is no account behind it, and its set-up says so.
+        Errors.Clear();
     }
 
     public World World { get; } = new();
@@ -62,5 +69,6 @@ public sealed class SkillFight : IDisposable
     {
         _session.Dispose();
         World.Dispose();
+        Log.SendTo(null);
     }
 }

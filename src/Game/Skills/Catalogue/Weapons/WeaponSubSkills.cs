@@ -17,8 +17,7 @@ public sealed class Shield_1 : Passive_SubSkill;
 public sealed class Shield_4 : Passive_SubSkill;
 public sealed class Shield_5 : Passive_SubSkill;
 
-/// <summary>Owning it is all that it does.</summary>
-public sealed class Sword_3 : SkillController;
+public sealed class Sword_3() : SiblingRaise(SkillName.Sword_1, StatType.Damage_Mult);
 
 public sealed class Dagger_3() : SiblingRaise(SkillName.Dagger_1, StatType.TriggerCount);
 public sealed class Shield_3() : SiblingRaise(SkillName.Shield_2, StatType.MaxShield_HpRatio);
@@ -33,7 +32,7 @@ public sealed class Sword_1 : SkillController
         latestAttackDir = SkillManager.CalculateBaseAngle(owner.Position, ground);
         StartRoutine(ActivateSkill(new SkillCast("Sword_Projectile", TargetFindType.Single_Rapid_Nonetarget)
         {
-            ShootPos = ground, Dmg = WeaponDamage(), IsNoCooltime = true,
+            ShootPos = ground, Dmg = GetParentDamage(), IsNoCooltime = true,
         }));
     }
 }
@@ -44,17 +43,14 @@ public sealed class Dagger_1 : SkillController
     public override void Activate_PassiveEffect()
     {
         MinusRemainTriggerCount();
-        UseSkill(new SkillCast("Dagger_Projectile", TargetFindType.Single_Rapid) { ShootPos = owner.hitPos.Position, Dmg = WeaponDamage() });
+        UseSkill(new SkillCast("Dagger_Projectile", TargetFindType.Single_Rapid) { ShootPos = owner.hitPos.Position, Dmg = GetParentDamage() });
     }
 }
 
 /// <summary>Turns the hits of the thrown shield into protection.</summary>
 public sealed class Shield_2 : SkillController
 {
-    public void GetShieldPassive(float mult)
-    {
-        var hp = owner.stats.GetStat(StatType.Hp);
-        owner.stats.AddShield(
-            skillData.skillKey, skillData.duration, hp * (GetSkillStat(StatType.MaxShield_HpRatio, true) * mult * 0.2f), hp, true);
-    }
+    private const float HitShare = 0.2f;
+
+    public void GetShieldPassive(float mult) => GiveShield(mult * HitShare);
 }

@@ -1,0 +1,25 @@
+namespace Quorvane.Skills;
+
+/// <summary>An active skill: casts by itself whenever it is ready and somebody is in reach.</summary>
+public abstract class Caster(string asset, TargetFindType targetFind, float fireRate = 0, float angleOffset = 0) : SkillController
+{
+    protected override void FrameStep()
+    {
+        base.FrameStep();
+        if (CheckSkillAvailable())
+            SkillUse(false);
+    }
+
+    /// <summary>A forced cast comes on top: it neither waits for the cooldown nor starts it.</summary>
+    public override void SkillUse(bool forceUse) => UseSkill(PrepareCast() with { IsNoCooltime = forceUse, ForceUse = forceUse });
+
+    protected virtual SkillCast PrepareCast() => new(asset, targetFind) { FireRate = fireRate, AngleOffset = angleOffset };
+}
+
+/// <summary>The greatest skill of an element. Whatever spreads the element's mark lets it cool down sooner.</summary>
+public abstract class CapstoneCaster(string asset, TargetFindType targetFind, float cut, float pause = 1, float fireRate = 0)
+    : Caster(asset, targetFind, fireRate)
+{
+    /// <param name="target">Whoever was marked; each counts only now and then.</param>
+    public void ReduceCooldown(Character target) => ReduceCapstoneCooldown(target, cut, pause);
+}

@@ -1,0 +1,48 @@
+namespace Quorvane;
+
+public sealed class Meteor() : CapstoneCaster("Meteor_Projectile", TargetFindType.Random, cut: 0.005f, fireRate: 0.2f);
+public sealed class FrozenOrb() : CapstoneCaster("FrozenOrb_SkillObject", TargetFindType.Single_Radial, cut: 0.025f);
+public sealed class LightningStorm() : CapstoneCaster("LightningStorm_Area", TargetFindType.Random, cut: 0.03125f, pause: 2);
+public sealed class Hurricane() : CapstoneCaster("Hurricane_Area", TargetFindType.BaseOnCenter, cut: 0.01f);
+public sealed class BlackHole() : CapstoneCaster("BlackHole_SkillObejct", TargetFindType.Random_MinRadius, cut: 0.01f);
+
+public sealed class Firebolt() : Caster("Firebolt_Projectile", TargetFindType.Multi, fireRate: 0.1f);
+public sealed class IceSpike() : Caster("IceSpike_Projectile", TargetFindType.Single_Spread, fireRate: 0.05f, angleOffset: 10);
+public sealed class FrostWave() : Caster("FrostWave_Area", TargetFindType.Random);
+public sealed class Tornado() : Caster("Tornado_Projectile", TargetFindType.Single_Radial);
+public sealed class DarkOrb() : Caster("DarkOrb_Projectile", TargetFindType.Multi, fireRate: 0.1f);
+public sealed class OrbitalSatellites() : Caster("OrbitalSatellites_SkillObject", TargetFindType.BaseOnCenter);
+public sealed class Auto_Thunderbolt() : Caster("Thunderbolt_SkillObject", TargetFindType.Random);
+
+public sealed class BurningGround() : Caster("BurningGround_Area", TargetFindType.Random)
+{
+    /// <summary>One more, whatever the cooldown.</summary>
+    public void CreateBurningGround(Vector3 startPos) => Spawn("BurningGround_Area", startPos);
+}
+
+public sealed class ChainLightning() : Caster("ChainLightning_Projectile", TargetFindType.Multi)
+{
+    protected override SkillCast PrepareCast() => base.PrepareCast() with { ShootPos = owner.hitPos.Position };
+}
+
+public sealed class Sanctuary() : Caster("Sanctuary_Area", TargetFindType.BaseOnCenter)
+{
+    protected override SkillCast PrepareCast() => base.PrepareCast() with { ShootPos = owner.Position };
+}
+
+public sealed class LightningNova() : Caster("LightningNova_SkillObject", TargetFindType.BaseOnCenter)
+{
+    protected override SkillCast PrepareCast() => base.PrepareCast() with
+    {
+        ShootPos = owner.Position,
+        SkillAssetName = Owns(SkillName.LightningNova_2) ? "LightningNova_Dot_SkillObject" : "LightningNova_SkillObject",
+    };
+}
+
+/// <summary>A gust ahead, or all around.</summary>
+public sealed class GaleForce() : Caster("Galeforce_Explosion", TargetFindType.Single_Straight)
+{
+    protected override SkillCast PrepareCast() => Owns(SkillName.GaleForce_2)
+        ? new SkillCast("Galeforce_360_Explosion", TargetFindType.BaseOnCenter)
+        : base.PrepareCast();
+}

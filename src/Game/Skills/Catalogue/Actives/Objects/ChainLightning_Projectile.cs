@@ -1,0 +1,90 @@
+namespace Quorvane.Skills;
+
+/// <summary>Leaps from its owner to an enemy, and from there to the nearest that it hasn't struck yet.</summary>
+public sealed class ChainLightning_Projectile : Linked_Projectile
+{
+    private const float chainInterval = 0.06f;
+    private const float ChainRange = 20;
+    private const float Afterglow = 0.2f;
+    private const string hitFxName = "Chainlightning_Hit";
+
+    private readonly List<Character> _struck = [];
+    private readonly List<Vector3> _hitPoints = [];
+    private LineView? _line;
+
+    protected override void InitSkillValues()
+    {
+        base.InitSkillValues();
+        (skillSize, isInfinityDuration) = (skillData.size[0], true);
+    }
+
+    protected override void Activated()
+    {
+        _line ??= Get<LineView>();
+        base.Activated();
+        StartRoutine(Chain());
+        owner.Battle?.Sound?.PlaySound(SFXType.Zeus);
+    }
+
+    /// <summary>Each of its links belongs to whoever was struck, so it doesn't look for a new target.</summary>
+    protected override void FixedStep() { }
+
+    private IEnumerator<Wait> Chain()
+    {
+        _struck.Clear();
+        _hitPoints.Clear();
+        LeapTo(owner.hitPos.Position);
+        var returning = owner.GetSkillController(SkillName.ChainLightning_2);
+        var strength = skillData.GetSkillDamage(owner, level, 0);
+        var critical = GetSkillController()?.CalcCritical() ?? 0;
+        var hits = 0;
+        for (var link = 0; link < ricochetCount; link++)
+        {
+            var next = link == 0 && target is not null ? target : FindNext();
+            if (next is not null)
+            {
+                _struck.Add(next);
+                LeapTo(next.hitPos.Position);
+                if (Strike(next, strength * (1 + (returning?.GetSkillValue() ?? 0) * hits), critical))
+                    hits++;
+            }
+            else if (returning is null || !ReturnToOwner())
+            {
+                break;
+            }
+            yield return Wait.Seconds(chainInterval);
+        }
+        yield return Wait.Seconds(Afterglow);
+        InactiveSkillObject(true);
+    }
+
+    private Character? FindNext() =>
+        owner.Battle?.enemyFinder.FindClosestOneEnemy(owner.opponents, _hitPoints[^1], ChainRange, excludeTargets: _struck);
+
+    /// <summary>From its owner it may leap to the same enemies again.</summary>
+    private bool ReturnToOwner()
+    {
+        var distance = Vector3.Distance(_hitPoints[^1], owner.hitPos.Position);
+        if (distance is < 1e-5f or > ChainRange)
+            return false;
+        LeapTo(owner.hitPos.Position);
+        _struck.Clear();
+        return true;
+    }
+
+    private bool Strike(Character enemy, BigNumber strength, int critical)
+    {
+        if (enemy is not { isDead: false, IsDestroyed: false, Object.IsActiveInScene: true })
+            return false;
+        enemy.Damaged(new DamageInfo(
+            owner, skillData.skillKey, skillData.skillAttribute, strength, critical, owner.GetSkillUniqueID(), true, owner.Position, false));
+        SkillVfx.Show(hitFxName, enemy.hitPos.Position);
+        return true;
+    }
+
+    private void LeapTo(Vector3 point)
+    {
+        _hitPoints.Add(point);
+        _line?.SetPoints(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_hitPoints));
+    }
+}

@@ -1,0 +1,18 @@
+namespace Quorvane.Skills;
+
+/// <summary>Passes through everyone on its way to and fro.</summary>
+public sealed class FlameSpear_Projectile : Bouncing_Projectile
+{
+    protected override void InitSkillValues()
+    {
+        base.InitSkillValues();
+        isProjectileTypeSkill = isPiercingProjectile = true;
+        skillSize = skillData.size[0];
+    }
+
+    protected override void Activated()
+    {
+        base.Activated();
+        owner.Battle?.Sound?.PlaySound(SFXType.Flash, true);
+    }
+}

@@ -1,0 +1,10 @@
+namespace Quorvane.Skills;
+
+public sealed class IceSpike_Projectile : Projectile_Skill
+{
+    protected override void InitSkillValues()
+    {
+        base.InitSkillValues();
+        skillSize = skillData.size[0];
+    }
+}

@@ -1,0 +1,82 @@
+namespace Quorvane.Skills;
+
+/// <summary>Holy ground: burns enemies, and shelters and heals its owner's side if he has learnt that.</summary>
+public sealed class Sanctuary_Area : AreaDot_Skill
+{
+    private const float HealInterval = 1;
+
+    private readonly List<Character> _sheltered = [];
+
+    protected override void InitSkillValues() => skillSize = skillData.size[0];
+
+    protected override void Activated()
+    {
+        base.Activated();
+        (owner.GetSkillController(SkillName.Ice_Light) as ISanctuaryFrost)?.Follow(this);
+        if (owner.GetSkillController(SkillName.Sanctuary_2) is { } healing)
+            StartRoutine(HealOwner(healing));
+        owner.Battle?.Sound?.PlaySound(SFXType.Cleanse, true);
+    }
+
+    /// <summary>The ground may vanish under those whom it shelters; that counts as leaving it.</summary>
+    protected override void Deactivated()
+    {
+        foreach (var fighter in _sheltered)
+            SkillManager.RemoveSkillStat(SkillName.Sanctuary_1, fighter);
+        _sheltered.Clear();
+        base.Deactivated();
+    }
+
+    protected override void FrameStep()
+    {
+        base.FrameStep();
+        if (owner.GetSkillController(SkillName.Sanctuary_1) is not { } shelter || owner.Battle is not { } battle)
+            return;
+        foreach (var ally in battle.playerAllies)
+            Shelter(ally, shelter);
+    }
+
+    protected override void OnHitSuccess(Character enemy)
+    {
+        base.OnHitSuccess(enemy);
+        (owner.GetSkillController(SkillName.Ice_Light) as ISanctuaryFrost)?.Touch(enemy, elapsedTime);
+    }
+
+    private void Shelter(Character ally, SkillController shelter)
+    {
+        var isInside = !ally.isDead && IsInside(ally);
+        if (isInside == _sheltered.Contains(ally))
+            return;
+        if (isInside)
+        {
+            shelter.ApplySkillStat(ally, StatType.DamageReduction);
+            _sheltered.Add(ally);
+        }
+        else
+        {
+            shelter.RemoveSkillStat(ally);
+            _sheltered.Remove(ally);
+        }
+    }
+
+    private IEnumerator<Wait> HealOwner(SkillController healing)
+    {
+        while (duration > 0)
+        {
+            if (IsInside(owner))
+                owner.Heal((owner.stats.GetStat(StatType.Hp) - owner.stats.currentHP) * healing.GetSkillValue(), true);
+            yield return Wait.Seconds(HealInterval);
+        }
+    }
+
+    private bool IsInside(Character fighter) => Flat.Distance(fighter.Position, Object.Position) < Object.Scale.X / 2;
+}
+
+/// <summary>The skill that lets holy ground freeze as well.</summary>
+public interface ISanctuaryFrost
+{
+    /// <summary>Lays frost on the ground for as long as it is there.</summary>
+    void Follow(Sanctuary_Area ground);
+
+    void Touch(Character enemy, float elapsedTime);
+}

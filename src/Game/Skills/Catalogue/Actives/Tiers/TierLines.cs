@@ -1,0 +1,52 @@
+namespace Quorvane;
+
+// Cards that improve one active skill.
+
+public sealed class FireCluster : Passive_SubSkill;
+public sealed class EnhancedFire : Passive_SubSkill;
+public sealed class Meteor_2 : Passive_SubSkill;
+public sealed class EnhancedOrb : Passive_SubSkill;
+public sealed class IceSpike_2 : Passive_SubSkill;
+public sealed class LightningCluster : Passive_SubSkill;
+public sealed class EnhancedLightning : Passive_SubSkill;
+public sealed class Megabolt : Passive_SubSkill;
+public sealed class LightningNova_2 : Passive_SubSkill;
+public sealed class LightningStorm_1 : Passive_SubSkill;
+public sealed class TornadoCluster : Passive_SubSkill;
+public sealed class Tornado_1 : Passive_SubSkill;
+public sealed class BeamCluster : Passive_SubSkill;
+public sealed class EnhancedBeam : Passive_SubSkill;
+public sealed class Laser_1 : Passive_SubSkill;
+public sealed class JudgmentOfLight_2 : Passive_SubSkill;
+public sealed class DarkOrb_Cluster : Passive_SubSkill;
+public sealed class DarkOrb_2 : Passive_SubSkill;
+public sealed class OrbitalSatellites_1 : Passive_SubSkill;
+public sealed class OrbitalSatellites_2 : Passive_SubSkill;
+
+public sealed class BurningGround_1() : ParentFeeder(StatType.SkillSize);
+public sealed class ChainLightning_1() : ParentFeeder(StatType.Projectile_RicochetCount);
+public sealed class FrozenOrb_2() : ParentFeeder(StatType.SkillCount_Flat);
+public sealed class IceSpike_1() : ParentFeeder(StatType.Damage_Mult, StatType.Projectile_SkillCount_Mult);
+public sealed class JudgmentOfLight_1() : ParentFeeder(StatType.CastTime_Flat);
+public sealed class EnhancedTornado() : ParentFeeder(StatType.Wind_AttributeDamage);
+
+public sealed class GaleForce_2 : SkillSwitch;
+public sealed class ChainLightning_2() : SkillSwitch(StatType.Damage_Mult);
+public sealed class FrozenOrb_1() : SkillSwitch(StatType.SkillCount_Mult);
+public sealed class Hurricane_2() : SkillSwitch(StatType.CastTime_Flat);
+public sealed class Laser_2() : SkillSwitch(StatType.Damage_Mult);
+public sealed class Sanctuary_2() : SkillSwitch(StatType.LostHp_Recovery);
+
+/// <summary>Nothing but their names.</summary>
+public sealed class DashOrb : SkillController;
+public sealed class OrbCluster : SkillController;
+
+public sealed class BlackHole_1() : CollapseBurst("BlackHole_Explosion", shakesCamera: true);
+public sealed class BurningGround_2() : CollapseBurst("BurningGround_Explosion", shakesCamera: true);
+public sealed class DarkOrb_1() : CollapseBurst("DarkOrb_Projectile_Explosion", 2.4f);
+public sealed class Tornado_2() : CollapseBurst("Tornado_2_Explosion", 1.3f);
+
+public sealed class Sanctuary_1() : ParentFeeder(StatType.SkillSize)
+{
+    protected override StatType ValueStat => StatType.DamageReduction;
+}

@@ -1,0 +1,56 @@
+namespace Quorvane;
+
+// Active skills that wait for more than their cooldown.
+
+/// <summary>Flies after some weapon attacks.</summary>
+public sealed class FlameSpear : SkillController
+{
+    public override void Attack_PassiveEffect(Character owner, Character? target, bool isWeaponAttack)
+    {
+        if (!isWeaponAttack)
+            return;
+        if (CheckSkillAvailable())
+            UseSkill(new SkillCast("FlameSpear_Projectile", TargetFindType.Single_Spread));
+        else
+            MinusRemainTriggerCount();
+    }
+}
+
+/// <summary>Strikes with luck when a weapon attacks.</summary>
+public sealed class Thunderbolt : SkillController
+{
+    public override void Attack_PassiveEffect(Character owner, Character? target, bool isWeaponAttack)
+    {
+        if (CheckTriggerChance(isWeaponAttack) && isWeaponAttack)
+            SkillUse(true);
+    }
+
+    public override void SkillUse(bool forceUse) => UseSkill(new SkillCast("Thunderbolt_SkillObject", TargetFindType.Random));
+}
+
+/// <summary>Bursts out when its owner is hit; each hit before that shortens the wait.</summary>
+public sealed class LightningDisk : SkillController
+{
+    private const float CutPerHit = 0.01f;
+
+    public override void Damaged_PassiveEffect_Once(Character target, DamageInfo damage)
+    {
+        if (CheckSkillAvailable())
+            UseSkill(new SkillCast("LightningDisk_Projectile", TargetFindType.Single_Radial) { ForceUse = true });
+        else
+            SetRemainCooltime(remainCooltime - cooltime_origin * CutPerHit);
+    }
+}
+
+/// <summary>Grows from whoever has just been frozen.</summary>
+public sealed class GlacialSpike : SkillController
+{
+    public override void Activate_PassiveEffect(Character target)
+    {
+        if (!CheckSkillAvailable())
+            return;
+        Spawn("GlacialSpike_SkillObject", target.Position, target, angle: World.Random.Range(0f, 360f));
+        SetCooltime();
+        remainDoubleAttackCount = 0;
+    }
+}

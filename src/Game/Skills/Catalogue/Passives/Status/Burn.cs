@@ -1,0 +1,20 @@
+namespace Quorvane;
+
+/// <summary>Fire sets its targets alight; each further hit makes them burn hotter.</summary>
+public sealed class Burn : SkillController
+{
+    public override void Hit_PassiveEffect_Multiple(Character target, DamageInfo damage)
+    {
+        if (damage.attribute == SkillAttribute.Fire)
+            BurnTarget(target);
+    }
+
+    public void BurnTarget(Character target)
+    {
+        var stacks = Owns(SkillName.Fire_AttributeDamage) ? 2 : 1;
+        if (SetEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_Burn, target, stacks) is not { } effect)
+            return;
+        effect.routine ??= this.DamageOverTime(effect, target, Material_State.Burn);
+        Linked<Meteor>()?.ReduceCooldown(target);
+    }
+}

@@ -1,0 +1,53 @@
+namespace Quorvane;
+
+/// <summary>Ice slows its targets more with every hit, until they freeze.</summary>
+public sealed class Chill : SkillController
+{
+    private const float FreezeSeconds = 3;
+    private const float FirstSlow = -0.4f;
+    private const float FirstSlowInPvp = -0.2f;
+
+    public override void Hit_PassiveEffect_Once(Character target, DamageInfo damage)
+    {
+        if (damage.attribute == SkillAttribute.Ice)
+            SetEffect(target, 1);
+    }
+
+    public void SetEffect(Character target, int stackCount)
+    {
+        if (target.ExistDebuff(SkillEffectName.Debuff_Freeze)
+            || SetEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_Chill, target, stackCount) is not { } chill)
+            return;
+        var stacksToFreeze = (int)GetSkillStat(StatType.Max_SkillStack, true) - (Owns(SkillName.Ice_AttributeDamage) ? 1 : 0);
+        if (chill.count < stacksToFreeze)
+            Slow(target, chill.count);
+        else
+            Freeze(target, chill);
+        chill.routine ??= WarmUpAtEnd(chill, target);
+    }
+
+    private void Slow(Character target, int stacks)
+    {
+        var firstSlow = Battle?.battleContents == BattleContents.PVP ? FirstSlowInPvp : FirstSlow;
+        ApplySkillStat(target, StatType.MoveSpeed_Mult, stacks, true, firstSlow);
+        ApplySkillStat(target, StatType.Weapon_AttackSpeed, stacks, true);
+        target.SetMaterialState(Material_State.Frost, false);
+    }
+
+    private void Freeze(Character target, EffectSkill chill)
+    {
+        chill.SetCount(0);
+        target.AddCCState(owner, SkillEffectName.Debuff_Freeze, FreezeSeconds);
+        owner.GetSkillController(SkillName.Ice_Dark)?.Activate_PassiveEffect(target.Position);
+        Linked<FrozenOrb>()?.ReduceCooldown(target);
+        Linked<GlacialSpike>()?.Activate_PassiveEffect(target);
+    }
+
+    private IEnumerator<Wait> WarmUpAtEnd(EffectSkill chill, Character target)
+    {
+        while (chill.duration > 0)
+            yield return Wait.Frame;
+        RemoveSkillStat(target);
+        target.SetMaterialState(Material_State.None, false);
+    }
+}

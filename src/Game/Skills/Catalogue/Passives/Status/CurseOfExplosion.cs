@@ -1,0 +1,51 @@
+namespace Quorvane;
+
+/// <summary>The dark curses its targets: when the countdown ends they explode, once for each time they were cursed.</summary>
+public sealed class CurseOfExplosion : SkillController
+{
+    private const SkillEffectName Curse = SkillEffectName.Debuff_CurseOfExplosion;
+
+    private float CastTime => GetSkillStat(StatType.CastTime_Flat);
+
+    public override void Hit_PassiveEffect_Multiple(Character target, DamageInfo damage)
+    {
+        if (CheckTriggerChance(damage.isWeaponAttack) && damage.attribute == SkillAttribute.Dark)
+            ActivateCurse(target);
+    }
+
+    public void ActivateCurse(Character target)
+    {
+        var left = target.FindEffectSkill(SkillEffectType.Debuff, Curse)?.duration ?? 0;
+        if (SetEffectSkillFixedDuration(SkillEffectType.Debuff, Curse, target, CastTime, 1, true, "CurseOfExplosion_Mark") is not { } curse)
+            return;
+        // A further curse never puts the explosion off.
+        if (left > 0)
+            curse.duration = left;
+        curse.routine ??= CountDown(curse, target);
+        target.SetMaterialState(Material_State.Cursed, false);
+        Linked<BlackHole>()?.ReduceCooldown(target);
+    }
+
+    public void ReduceRemainTime(Character target, float reduceTime)
+    {
+        if (target.FindEffectSkill(SkillEffectType.Debuff, Curse) is { } curse)
+            curse.duration -= reduceTime;
+    }
+
+    private IEnumerator<Wait> CountDown(EffectSkill curse, Character target)
+    {
+        while (curse.count > 0)
+        {
+            owner.GetSkillController(SkillName.Curse_DOT)?.Activate_PassiveEffect(target);
+            while (curse.duration > 0)
+                yield return Wait.Frame;
+            target.Damaged(CreateHit(target, GetSkillDamage(), CalcCritical()));
+            Spawn("Dark_Strike_Explosion", target.hitPos.Position, damage: 0);
+            curse.MinusCount();
+            if (curse.count > 0)
+                curse.duration = CastTime;
+            yield return Wait.Frame;
+        }
+        target.SetMaterialState(Material_State.None, false);
+    }
+}

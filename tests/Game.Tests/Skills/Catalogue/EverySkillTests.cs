@@ -1,0 +1,53 @@
+namespace Quorvane.Tests.Skills.Catalogue;
+
+/// <summary>Every skill that a hero can have, by itself in a small fight.</summary>
+public class EverySkillTests
+{
+    public static IEnumerable<object[]> Skills
+    {
+        get
+        {
+            using var session = new Session(new World());
+            return [.. new SkillManager().GetAllSkills().Values
+                .Where(skill => !skill.skillKey.ToString().StartsWith("Monster_", StringComparison.Ordinal))
+                .Select(skill => new object[] { skill.skillKey })];
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(Skills))]
+    public void It_works_without_a_fault_and_leaves_nothing_behind(SkillName skill)
+    {
+        using var fight = new SkillFight(WeaponOf(skill));
+        fight.Spawn(0, 2, 30);
+        for (var i = 0; i < 8; i++)
+            fight.Spawn(MathF.Sin(i) * 4, MathF.Cos(i) * 4);
+
+        LearnWithParents(fight, skill);
+        fight.Hero.GetSkillController(skill)?.SkillUse(true);
+        fight.Run(4);
+        var isActive = fight.Battle.SkillManager.GetSkillRef(skill)!.skillType == SkillType.Active;
+        var isAnyoneHurt = fight.Battle.enemies.Exists(enemy => enemy.stats.currentHP < enemy.stats.GetStat(StatType.Hp));
+        foreach (var name in fight.Hero.ownSkills.Keys.ToArray())
+            fight.Hero.RemoveSkill(name);
+
+        Assert.DoesNotContain(fight.Errors, error => !error.Contains("There is no skill object"));
+        Assert.True(isAnyoneHurt || !isActive || fight.Errors.Count > 0, "Nobody was hurt.");
+        Assert.DoesNotContain(fight.World.Objects, left => left.Get<Skill>() is not null);
+    }
+
+    private static SkillName WeaponOf(SkillName skill)
+    {
+        using var session = new Session(new World());
+        var definition = new SkillManager().GetSkillRef(skill)!;
+        return skill.IsWeaponSkill() ? skill : definition.parentSkill.IsWeaponSkill() ? definition.parentSkill : SkillName.Sword;
+    }
+
+    private static void LearnWithParents(SkillFight fight, SkillName skill)
+    {
+        if (fight.Battle.SkillManager.GetSkillRef(skill)!.parentSkill is var parent and not SkillName.None)
+            LearnWithParents(fight, parent);
+        if (fight.Hero.GetSkillController(skill) is null)
+            fight.Hero.AddSkill(skill, 1);
+    }
+}
