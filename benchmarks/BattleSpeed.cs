@@ -6,9 +6,9 @@ namespace Quorvane.Bench;
 /// <summary>How much faster than life battles are simulated, without drawing anything.</summary>
 internal static class BattleSpeed
 {
-    private const int FullChapter = 5;
+    private const int FullChapter = 20;
     private const int Crowd = 300;
-    private const int Seconds = 30;
+    private const int Seconds = 60;
 
     public static void Measure()
     {
@@ -21,18 +21,23 @@ internal static class BattleSpeed
     {
         using var game = new HeadlessGame(1);
         game.Start<IdleBattleManager>(BattleContents.IdleStage, 0);
-        game.Run(10);
+        game.Run(Seconds);
         return Time(() => game.Run(Seconds)) / (Seconds * HeadlessGame.FramesPerSecond);
     }
 
-    /// <summary>A late wave with as many enemies as there may be, and a hero who can't be beaten.</summary>
+    /// <summary>As many enemies as there may be, too strong to die, around a hero with every skill that a run can bring.</summary>
     private static double FullStage()
     {
         using var game = new HeadlessGame(1);
         var battle = game.Start<StageBattleManager>(BattleContents.MainStage, FullChapter);
         (game.Hero.isInvincible, battle.battleRemainTime) = (1, 100_000);
-        game.Run(1000, () => battle.enemies.Count >= Crowd || battle.Result is not null);
-        Console.Error.WriteLine($"wave {battle.battleWaveLevel + 1}, {battle.enemies.Count} enemies, {game.Hero.ownSkills.Count} skills");
+        game.Run(1);
+        for (var i = battle.enemies.Count; i < Crowd; i++)
+            battle.SpawnLogic(FullChapter, i % 10, battle.GetRandomPointInDonut(Vector3.Zero, 5, 20), CharacterType.Monster_Normal, 0);
+        foreach (var skill in battle.SkillManager.GetAllSkills().Values.Where(skill => skill is { skillCategory: SkillCategory.Normal, IsModular: false }))
+            game.Hero.AddSkill(skill, 1);
+        game.Run(Seconds);
+        Console.Error.WriteLine($"{battle.enemies.Count} enemies, {game.Hero.ownSkills.Count} skills");
         return Seconds / Time(() => game.Run(Seconds)) * 1000;
     }
 

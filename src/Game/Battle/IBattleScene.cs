@@ -8,9 +8,6 @@ public interface IBattleScene
     /// <summary>Whether any popup lies over the battle.</summary>
     bool IsPopupOpen { get; }
 
-    /// <summary>Whether the player has hidden damage numbers.</summary>
-    bool HidesTexts { get; }
-
     /// <summary>Shows the battle's panel instead of the lobby; none for the idle battle.</summary>
     IBattlePanel? OpenPanel(BattleManager battle);
 

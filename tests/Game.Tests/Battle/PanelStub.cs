@@ -15,7 +15,6 @@ internal sealed class PanelStub : IBattlePanel, IBattleScene, IDisposable
 
     public IBattleSound Sound { get; } = new Silence();
     public bool IsPopupOpen => false;
-    public bool HidesTexts => false;
 
 
     public void ShowChoice(BattleChoice choice)
