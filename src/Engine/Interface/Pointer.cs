@@ -107,7 +107,8 @@ public sealed class Pointer
 
     private Node? NodeAt(Vector2 place)
     {
-        _tree.LayOut();
+        // Since the last frame something may have gone that a control still refers to.
+        _tree.Refresh();
         return _tree.Root.Hit(place);
     }
 }
