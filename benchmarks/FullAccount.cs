@@ -12,8 +12,14 @@ internal static class FullAccount
         var save = new SaveData();
         save.PlayData.Mastery = new MasterySaveData
         {
-            Weapon = Nodes(120), Element = Nodes(120), Fire = Nodes(60), Ice = Nodes(60), Lightning = Nodes(60),
-            Wind = Nodes(60), Light = Nodes(60), Dark = Nodes(60),
+            Weapon = Nodes(120),
+            Element = Nodes(120),
+            Fire = Nodes(60),
+            Ice = Nodes(60),
+            Lightning = Nodes(60),
+            Wind = Nodes(60),
+            Light = Nodes(60),
+            Dark = Nodes(60),
         };
         save.CurrencyData.Currency = Enum.GetValues<CurrencyType>().Distinct()
             .ToDictionary(type => type.ToString(), type => new CurrencyItem(type, BigInteger.Pow(10, 12)));

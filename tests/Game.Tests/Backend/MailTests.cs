@@ -106,7 +106,8 @@ public class MailTests
             var mail = MailData.Builder().WithMailId(id).WithTimestamp(time).WithServer(server).Build();
             Wait(Operator.Set(_published / id, new Dictionary<string, object?>
             {
-                ["Data"] = Backend.Cipher.Encrypt(DataConvertManager.ObjectToString(mail), time), ["Time"] = time,
+                ["Data"] = Backend.Cipher.Encrypt(DataConvertManager.ObjectToString(mail), time),
+                ["Time"] = time,
             }));
         }
 

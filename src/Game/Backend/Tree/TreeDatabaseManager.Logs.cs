@@ -43,7 +43,10 @@ public sealed partial class TreeDatabaseManager
         record["skills"] = skills;
         record["stat"] = new Dictionary<string, object?>
         {
-            ["attack"] = attack, ["hp"] = hp, ["defence"] = defence, ["penetration"] = penetration,
+            ["attack"] = attack,
+            ["hp"] = hp,
+            ["defence"] = defence,
+            ["penetration"] = penetration,
         };
         record["clearTime"] = (double)clearTime;
         record["damageMeter"] = damageMeter.Select(DamageRecord).ToList();
@@ -59,7 +62,8 @@ public sealed partial class TreeDatabaseManager
 
     private static object? DamageRecord((string Skill, BigNumber Damage) entry) => new Dictionary<string, object?>
     {
-        ["skill"] = entry.Skill, ["damage"] = entry.Damage.GetUnitString(0),
+        ["skill"] = entry.Skill,
+        ["damage"] = entry.Damage.GetUnitString(0),
     };
 
     private static async Task<bool> Log(Func<ITreeDatabase, Task> write)
