@@ -1,0 +1,71 @@
+using Engine.Physics;
+
+namespace Quorvane.Tests.Combat;
+
+public sealed class JoystickTests : IDisposable
+{
+    private static readonly Vector2 Middle = Camera.Canvas / 2;
+
+    private readonly BattleField _battle = new();
+    private readonly Player _hero;
+    private readonly Camera _camera;
+    private readonly JoystickController3D _joystick;
+
+    public JoystickTests()
+    {
+        _hero = _battle.AddHero();
+        var rig = _battle.World.Create("Camera");
+        rig.Position = new Vector3(0, 70, -70);
+        _camera = rig.Add<Camera>();
+        rig.IsActive = true;
+        _joystick = new JoystickController3D(_camera);
+    }
+
+    public void Dispose() => _battle.Dispose();
+
+    [Fact]
+    public void SteersTowardsTheHandle()
+    {
+        _battle.moveMode = true;
+        _joystick.OnPointerDown(Middle);
+        Assert.Equal((Middle, Vector3.Zero), (_joystick.Center!.Value, _hero.joystickDragDir));
+        _joystick.OnDrag(Middle + new Vector2(0, -900));
+        Assert.Equal(Vector3.UnitZ, _hero.joystickDragDir);
+        Assert.InRange(_joystick.Handle.Length(), 1, 200);
+        _joystick.OnPointerUp();
+        Assert.Equal((false, Vector3.Zero, null), (_hero.IsPressedForMove, _hero.joystickDragDir, _joystick.Center));
+    }
+
+    [Fact]
+    public void AimsAtTheEnemyUnderTheFinger()
+    {
+        var enemy = _battle.AddEnemy(x: 5, z: 4);
+        _joystick.OnPointerDown(_camera.ToScreen(enemy.Position));
+        Assert.Same(enemy, _hero.aimedTarget);
+        Assert.Null(_joystick.Center);
+        _joystick.OnPointerUp();
+        Assert.Same(enemy, _hero.aimedTarget);
+        _joystick.OnPointerDown(_camera.ToScreen(new Vector3(-5, 0, 0)));
+        Assert.Null(_hero.aimedTarget);
+        Assert.Equal(-5, _hero.joystickTouchPos.X, 2);
+    }
+
+    [Fact]
+    public void TapOnARewardCollectsItAndSteersNothing()
+    {
+        var floating = _battle.World.Create("reward");
+        (floating.Layer, floating.Position) = (BattleLayers.Reward, new Vector3(3, 4, 0));
+        floating.Add<CircleCollider>();
+        var reward = floating.Add<Reward>();
+        floating.IsActive = true;
+        _joystick.OnPointerDown(_camera.ToScreen(floating.Position));
+        Assert.Equal((true, false), (reward.collected, _hero.isPressedJoystick));
+    }
+
+    private sealed class Reward : Component, IFloatingReward
+    {
+        public bool collected { get; private set; }
+
+        public void CollectFromExternalInput() => collected = true;
+    }
+}
