@@ -19,17 +19,6 @@ public partial class Character
     public EffectSkill? FindEffectSkill(SkillEffectType effectType, SkillEffectName name) =>
         Find(effectType == SkillEffectType.Buff ? buffList : debuffList, name);
 
-    public int GetEffectSkillCount(SkillEffectType effectType, SkillEffectName name)
-    {
-        var count = 0;
-        foreach (var effect in effectType == SkillEffectType.Buff ? buffList : debuffList)
-        {
-            if (effect.effectName == name)
-                count++;
-        }
-        return count;
-    }
-
     /// <summary>Ends all effects; permanent ones only when forced.</summary>
     public void _ResetSkillEffects(bool isForceRemove)
     {

@@ -38,7 +38,6 @@ public partial class Character
     /// <summary>The charge of the ultimate skill, in seconds of its cooldown.</summary>
     public float ultimateGuage;
 
-    private readonly Dictionary<SkillName, double> _skillICDTable = [];
     private readonly double[] _capstoneNextContrib = new double[Elements];
 
     public SkillController? GetSkillController(SkillName skill) => ownSkills.GetValueOrDefault(SkillNameCache.Get(skill));
@@ -84,17 +83,6 @@ public partial class Character
         AddSkill(status, 1);
     }
 
-    /// <summary>The first owned skill that enchants the weapon.</summary>
-    public SkillData? GetEnchantWeaponSkill()
-    {
-        foreach (var (name, skill) in ownSkills)
-        {
-            if (name.StartsWith("EnchantWeapon_", StringComparison.Ordinal))
-                return skill.skillData;
-        }
-        return null;
-    }
-
     public void AddUltimateGuage(float value, bool naturally)
     {
         if (type is not (CharacterType.Player or CharacterType.Player_Enemy))
@@ -120,17 +108,6 @@ public partial class Character
         hero.SetRange();
     }
 
-    /// <summary>Whether the skill may fire now; if so, it may not again for that many seconds.</summary>
-    public bool TryConsumeSkillICD(SkillName skill, float icd)
-    {
-        if (icd <= 0)
-            return true;
-        if (_skillICDTable.TryGetValue(skill, out var free) && World.Time < free)
-            return false;
-        _skillICDTable[skill] = World.Time + icd;
-        return true;
-    }
-
     /// <summary>Whether hits on this fighter may shorten the cooldown of an element's greatest skill now.</summary>
     public bool TryConsumeCapstoneICD(SkillAttribute attribute, float icd)
     {
@@ -142,8 +119,6 @@ public partial class Character
         free = World.Time + icd;
         return true;
     }
-
-    public void ResetSkillICD() => _skillICDTable.Clear();
 
     public void ResetCapstoneICD() => Array.Clear(_capstoneNextContrib);
 

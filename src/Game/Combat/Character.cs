@@ -114,7 +114,6 @@ public partial class Character : Component
         enemies.Clear();
         target = null;
         ResetCapstoneICD();
-        ResetSkillICD();
     }
 
     public virtual void Move() { }
@@ -130,8 +129,6 @@ public partial class Character : Component
     }
 
     public float GetAttackRange() => weaponSkill.Exists() ? weaponSkill.GetSkillRange() : stats.GetStat(StatType.SkillRange).ToFloat();
-
-    public float GetAdjustSkillRange() => Battle?.isBottomLocated == true ? 2 : 1;
 
     protected override void Wake() => FindParts();
 

@@ -92,8 +92,6 @@ public sealed partial class CharacterStat(Character owner)
 
     public BigNumber GetSkillStat(SkillName skill, StatType type) => skillStats.TryGetValue(skill, out var own) ? own[type] : 0;
 
-    public bool ContainSkillStat(SkillName skill) => skillStats.ContainsKey(skill);
-
     public float GetMasterySkillStat(SkillName skill, StatType type)
     {
         foreach (var modifier in masterySkillStats)

@@ -30,25 +30,6 @@ public sealed partial class EnemyFinder
         return _result;
     }
 
-    /// <summary>All in range, stealthy ones too, the best first.</summary>
-    public List<Character> GetRangeEnemies(
-        List<Character>? enemyList, Vector3 finderPosition, float range, Character? excludeTarget = null,
-        List<Character>? excludeTargets = null, bool useXZ = false)
-    {
-        _result.Clear();
-        _distances.Clear();
-        if (enemyList is null)
-            return _result;
-        var (elitesFirst, obelisksAreNormal) = (ElitesFirst, ObelisksAreNormal);
-        foreach (var enemy in enemyList)
-        {
-            var distance = DistanceSquared(enemy, finderPosition, useXZ);
-            if (distance <= range * range && IsTarget(enemy, excludeTarget, excludeTargets, seesStealth: true))
-                Insert(enemy, distance + GetTargetPriority(enemy.type, elitesFirst, obelisksAreNormal) * KindStep, int.MaxValue);
-        }
-        return _result;
-    }
-
     /// <summary>Random targets in range; better kinds are drawn first, obelisks last.</summary>
     public List<Character> FindRandomEnemies(
         List<Character>? enemyList, Vector3 finderPosition, float range, int count, Character? excludeTarget = null,

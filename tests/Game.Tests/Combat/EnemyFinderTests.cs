@@ -17,7 +17,6 @@ public sealed class EnemyFinderTests : IDisposable
         _battle.isElitePrimaryTarget = true;
         Assert.Same(boss, Finder.FindClosestOneEnemy(_battle.enemies, Vector3.Zero, 10));
         Assert.Equal([boss, normal], Finder.FindClosestEnemies(_battle.enemies, Vector3.Zero, 10, 5));
-        Assert.Equal([boss, normal], Finder.GetRangeEnemies(_battle.enemies, Vector3.Zero, 10));
         Assert.Same(normal, Finder.FindClosestOneEnemy(_battle.enemies, Vector3.Zero, 9.9f));
     }
 
@@ -51,7 +50,6 @@ public sealed class EnemyFinderTests : IDisposable
         var left = _battle.AddEnemy(x: 4);
         Assert.Same(left, Finder.FindClosestOneEnemy(_battle.enemies, Vector3.Zero, 9, excluded));
         Assert.Equal([left], Finder.FindRandomEnemies(_battle.enemies, Vector3.Zero, 9, 3, excluded));
-        Assert.Equal([hidden, left], Finder.GetRangeEnemies(_battle.enemies, Vector3.Zero, 9, excluded));
     }
 
     [Fact]
