@@ -76,7 +76,7 @@ public sealed class ParticleView : View
         {
             var particle = this[number];
             var size = particle.Size * Scale * Object.Scale.X;
-            var at = middle + particle.Place * Scale;
+            var at = middle + particle.Place * (Scale * Object.Scale.X);
             var place = Style.IsFlat
                 ? painter.Lie(at, size, particle.Turn)
                 : Matrix3x2.CreateRotation(particle.Turn * (MathF.PI / 180)) * painter.Stand(at, size, false);

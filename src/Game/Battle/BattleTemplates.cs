@@ -11,6 +11,7 @@ public static class BattleTemplates
         BattleLayers.Connect(Session.Current.World.Space);
         templates.Register(HeroTemplate.Name, HeroTemplate.Build);
         FighterEffects.Register(templates);
+        SkillEffects.Register(templates);
         MonsterTemplates.Register(templates);
         DroppedItem.Register(templates);
     }

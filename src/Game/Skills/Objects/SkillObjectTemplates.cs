@@ -18,7 +18,7 @@ public readonly record struct SkillObjectTemplate(Func<Skill> Make)
 /// <summary>The objects that skills set into the field, by asset name. Each family keeps its own table.</summary>
 public sealed class SkillObjectTemplates
 {
-    private static readonly IReadOnlyDictionary<string, SkillObjectTemplate>[] Families = [WeaponTemplates.All, ActiveTemplates.All];
+    private static readonly IReadOnlyDictionary<string, SkillObjectTemplate>[] Families = [WeaponTemplates.All, MissileTemplates.All, ActiveTemplates.All, ElementTemplates.All];
 
     private readonly Dictionary<string, SkillObjectTemplate> _templates = Families.SelectMany(family => family).ToDictionary();
 
@@ -26,7 +26,7 @@ public sealed class SkillObjectTemplates
 
     public IReadOnlyCollection<string> Names => _templates.Keys;
 
-    public void Add(string assetName, SkillObjectTemplate template) => _templates.Add(assetName, template);
+    public void Add(string assetName, SkillObjectTemplate template) => _templates[assetName] = template;
 
     /// <summary>A new object, still switched off; none where the name is unknown.</summary>
     public SceneObject? Create(World world, string assetName)

@@ -68,7 +68,7 @@ public abstract class Spinning_Skill : Skill
     {
         DisableProjectiles();
         base.Deactivated();
-        if (GetSkillController() is { } controller)
+        if (IsInBattle && GetSkillController() is { } controller)
             controller.remainChannelingTime = 0;
     }
 

@@ -47,7 +47,7 @@ public sealed class Laser_Projectile : AreaDot_Skill
 
     protected override void InitSkillValues()
     {
-        skillSize = FirstSize;
+        skillSize = SizeAt(0);
         var controller = GetSkillController()!;
         (controller as IBeamSkill)?.lasers.Add(this);
         Object.SetParent(controller.Object);

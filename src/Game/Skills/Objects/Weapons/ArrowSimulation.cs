@@ -82,9 +82,9 @@ public sealed class ArrowSimulation : Component
 
     protected override void Destroyed()
     {
-        foreach (var arrow in _arrows)
+        for (var i = 0; i < _arrows.Count; i++)
         {
-            if (arrow is not null)
+            if (_arrows[i] is { } arrow)
                 Unregister(arrow);
         }
         _arrows.Clear();
@@ -102,9 +102,9 @@ public sealed class ArrowSimulation : Component
     private void Compact()
     {
         var kept = 0;
-        foreach (var arrow in _arrows)
+        for (var i = 0; i < _arrows.Count; i++)
         {
-            if (arrow is null)
+            if (_arrows[i] is not { } arrow)
                 continue;
             arrow.SimulationIndex = kept;
             _arrows[kept++] = arrow;

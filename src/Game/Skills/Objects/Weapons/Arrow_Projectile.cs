@@ -40,7 +40,7 @@ public sealed class Arrow_Projectile : Projectile_Skill
     protected override void InitSkillValues()
     {
         base.InitSkillValues();
-        skillSize = FirstSize;
+        skillSize = SizeAt(0);
         _arrowTrail = Get<TrailView>();
     }
 

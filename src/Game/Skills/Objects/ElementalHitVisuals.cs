@@ -1,0 +1,50 @@
+using Quorvane.Ui;
+
+namespace Quorvane.Skills;
+
+/// <summary>
+/// The bursts that enchanted weapons leave on whom they hit, dozens in a second: each element has a ring of prepared
+/// copies, and the oldest one starts anew.
+/// </summary>
+public sealed class ElementalHitVisuals
+{
+    /// <summary>Copies for each element.</summary>
+    public const int Capacity = 30;
+
+    private const float SizePerTarget = 2;
+
+    private readonly Dictionary<SkillName, Ring> _rings = new()
+    {
+        [SkillName.EnchantWeapon_Fire] = new("fx_Fire_Strike_Explosion"),
+        [SkillName.EnchantWeapon_Ice] = new("fx_Ice_Strike_Explosion"),
+        [SkillName.EnchantWeapon_Wind] = new("fx_Wind_Strike_Explosion"),
+        [SkillName.EnchantWeapon_Light] = new("fx_Light_Strike_Explosion"),
+        [SkillName.EnchantWeapon_Dark] = new("fx_Dark_Strike_Explosion"),
+    };
+
+    /// <param name="element">The enchantment; any other skill shows nothing.</param>
+    public static void Play(Character target, SkillName element)
+    {
+        if (Session.State<ElementalHitVisuals>()._rings.TryGetValue(element, out var ring))
+            ring.Play(target.hitPos.Position, new Vector3(SizePerTarget * target.Object.LocalScale.X));
+    }
+
+    private sealed class Ring(string effectName)
+    {
+        private readonly SceneObject?[] _copies = new SceneObject?[Capacity];
+        private int _next;
+
+        public void Play(Vector3 place, Vector3 size)
+        {
+            ref var copy = ref _copies[_next];
+            if (!copy.Exists())
+                copy = ObjectPoolManager.Instance.Templates.Create(Session.Current.World, effectName);
+            if (copy is null)
+                return;
+            _next = (_next + 1) % Capacity;
+            copy.IsActive = false;
+            (copy.Position, copy.LocalScale) = (place, size);
+            copy.IsActive = true;
+        }
+    }
+}

@@ -1,0 +1,44 @@
+namespace Quorvane.Skills;
+
+/// <summary>Ground that glows for a moment before it burns; with <c>BurningGround_1</c> it burns at once.</summary>
+public sealed class BurningGround_Area : AreaDot_Skill
+{
+    private const float WarningTime = 0.5f;
+
+    private readonly SpriteView _warning = SkillLooks.OnGround("ring_Fire");
+    private readonly SpriteView _embers = SkillLooks.OnGround("embers_Fire");
+    private readonly ParticleView _flames = SkillLooks.Rising("burst_Fire", 12);
+
+    protected override void InitSkillValues()
+    {
+        skillSize = SizeAt(0);
+        Object.Add(_warning);
+        Object.Add(_embers);
+        Object.Add(_flames);
+    }
+
+    protected override void Activated()
+    {
+        base.Activated();
+        StartRoutine(Ignite());
+    }
+
+    private IEnumerator<Wait> Ignite()
+    {
+        if (Owned(SkillName.BurningGround_1) is null)
+        {
+            SetBurning(false);
+            yield return Wait.Seconds(WarningTime);
+        }
+        Owned(SkillName.BurningGround_2)?.Activate_PassiveEffect(Object.Position);
+        SetBurning(true);
+    }
+
+    private void SetBurning(bool isBurning)
+    {
+        isSkillPreparing = _warning.Enabled = !isBurning;
+        _embers.Enabled = _flames.Enabled = isBurning;
+        if (skillCollider is not null)
+            skillCollider.Enabled = isBurning && !IsGridDetectionActive;
+    }
+}

@@ -1,0 +1,50 @@
+using Quorvane.Ui;
+
+namespace Quorvane.Skills;
+
+/// <summary>A rock that falls from the sky and explodes on the ground.</summary>
+public sealed class Meteor_Projectile : Skill
+{
+    private static readonly Vector3 Sky = new(-17.4f, 30, 0);
+
+    private readonly SpriteView _rock = new() { Sprite = "meteor_Fire", Order = 9 };
+    private readonly TrailView _tail = new() { Width = 1.4f, Duration = 0.35f, Order = 8, Color = Palette.Of(SkillAttribute.Fire).Main };
+
+    /// <summary>Where the rock is, seen from where it will hit the ground.</summary>
+    private Vector3 _fall;
+
+    protected override void InitSkillValues()
+    {
+        skillSize = SizeAt(0);
+        Object.Add(_rock);
+        Object.Add(_tail);
+    }
+
+    protected override void Activated()
+    {
+        base.Activated();
+        Object.Yaw = 0;
+        _rock.Offset = _tail.Offset = _fall = Sky;
+    }
+
+    protected override void FrameStep()
+    {
+        _rock.Offset = _tail.Offset = _fall = Flat.MoveTowards(_fall, Vector3.Zero, skillData.speed * MovementDeltaTime);
+        if (_fall.LengthSquared() < 1e-10f)
+            Land(Flat.OnGround(Object.Position));
+    }
+
+    private void Land(Vector3 ground)
+    {
+        Spawn(nameof(Meteor_Explosion), ground, CurrentDamage);
+        owner.Battle?.Camera?.PlayExplosion();
+        PlaySound(SFXType.Meteor);
+        InactiveSkillObject(true);
+        Owned(SkillName.Meteor_1)?.Activate_PassiveEffect(ground);
+    }
+}
+
+public sealed class Meteor_Explosion : AOE_Skill
+{
+    protected override void InitSkillValues() => (inactiveTime, skillSize) = (0.25f, SizeAt(1));
+}

@@ -1,0 +1,53 @@
+using Quorvane.Ui;
+
+namespace Quorvane.Skills;
+
+/// <summary>Gathers cold for a while, then a wave of frost runs outwards.</summary>
+public sealed class FrostWave_Area : AOE_Skill
+{
+    private const float GrowTime = 0.5f;
+
+    private readonly SpriteView _gathering = SkillLooks.OnGround("ring_Ice");
+    private readonly SpriteView _wave = SkillLooks.OnGround("frost_Ice");
+
+    protected override void InitSkillValues()
+    {
+        skillSize = SizeAt(0);
+        Object.Add(_gathering);
+        Object.Add(_wave);
+    }
+
+    protected override void Activated()
+    {
+        base.Activated();
+        SetHitDetectionActive(false);
+        var prepareTime = OwnStat(StatType.CastTime_Flat);
+        inactiveTime = prepareTime + GrowTime;
+        PlaySound(SFXType.Blizzard_Hit);
+        StartRoutine(Burst(prepareTime, Object.LocalScale));
+    }
+
+    protected override void OnHitSuccess(Character target)
+    {
+        base.OnHitSuccess(target);
+        Owned(SkillName.FrostWave_1)?.Activate_PassiveEffect(target);
+        Owned(SkillName.FrostWave_2)?.Activate_PassiveEffect(target);
+    }
+
+    /// <summary>From half its size to the whole, fast at first.</summary>
+    private IEnumerator<Wait> Burst(float prepareTime, Vector3 fullSize)
+    {
+        (_gathering.Enabled, _wave.Enabled) = (true, false);
+        if (prepareTime > 0)
+            yield return Wait.Seconds(prepareTime);
+        (_gathering.Enabled, _wave.Enabled) = (false, true);
+        SetHitDetectionActive(true);
+        for (var time = 0f; time < GrowTime; time += World.DeltaTime)
+        {
+            Object.LocalScale = fullSize * (1 - MathF.Pow(1 - time / GrowTime, 3) / 2);
+            yield return Wait.Frame;
+        }
+        Object.LocalScale = fullSize;
+        Object.IsActive = false;
+    }
+}

@@ -1,0 +1,79 @@
+using Engine.Physics;
+using Quorvane.Ui;
+
+namespace Quorvane.Skills;
+
+/// <summary>A slow orb that sprays shards in a spiral and bursts into a ring of them at its end.</summary>
+public sealed class FrozenOrb_SkillObject : Skill
+{
+    private const float UsualFireRate = 0.1f;
+    private const float AngleStep = 30;
+    private const int FinalShards = 8;
+
+    private readonly ParticleView _flames = SkillLooks.Rising("burst_Fire", 8);
+    private float _shardFactor;
+    private float _untilShard;
+    private float _currentAngle;
+
+    public override void InactiveSkillObject(bool forceRemove)
+    {
+        if (!Object.IsActive)
+            return;
+        var count = (int)(_shardFactor * FinalShards);
+        for (var i = 0; i < count; i++)
+            FireShard(360f / count * i)?.SetFinalAngle();
+        Owned(SkillName.Fire_Ice)?.Activate_PassiveEffect(Object.Position);
+        Object.IsActive = false;
+    }
+
+    protected override void InitSkillValues()
+    {
+        skillSize = SizeAt(0);
+        Object.Add(_flames);
+    }
+
+    protected override void Activated()
+    {
+        base.Activated();
+        _shardFactor = 1 + (Owned(SkillName.FrozenOrb_1)?.GetSkillValue() ?? 0) + skillData.GetTotalStat(StatType.SkillCount_Mult, level, owner);
+        _untilShard = 0;
+        _flames.Enabled = Owned(SkillName.Fire_Ice) is not null;
+        PlaySound(SFXType.ice_dash_01);
+        if (Owned(SkillName.FrozenOrb_2) is { } waves && Owned(SkillName.FrostWave) is { } frostWave)
+            StartRoutine(SendWaves(frostWave, waves.GetSkillStat(StatType.CastTime_Flat, true)));
+    }
+
+    protected override void FrameStep()
+    {
+        for (_untilShard -= World.DeltaTime; _untilShard <= 0; _untilShard += UsualFireRate / _shardFactor)
+        {
+            FireShard(_currentAngle);
+            _currentAngle = (_currentAngle + AngleStep) % 360;
+        }
+    }
+
+    protected override void FixedStep()
+    {
+        base.FixedStep();
+        if (Object.IsActive)
+            Object.Position += Object.Forward * (speed * MovementDeltaTime);
+    }
+
+    protected override void ContactEnter(Collider other)
+    {
+        if (Owned(SkillName.Fire_Ice) is { } fire && OpponentOf(other) is { } fighter)
+            fire.Activate_PassiveEffect(fighter);
+    }
+
+    private FrozenOrb_SkillObject_Projectile? FireShard(float angle) =>
+        Spawn(nameof(FrozenOrb_SkillObject_Projectile), Object.Position, CurrentDamage, target, angle) as FrozenOrb_SkillObject_Projectile;
+
+    private IEnumerator<Wait> SendWaves(SkillController frostWave, float interval)
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(interval);
+            SpawnFrom(frostWave, nameof(FrostWave_Area), Object.Position, frostWave.GetSkillDamage());
+        }
+    }
+}

@@ -1,0 +1,42 @@
+namespace Quorvane.Skills;
+
+/// <summary>A shard of a frozen orb. The last ones curl away from it.</summary>
+public sealed class FrozenOrb_SkillObject_Projectile : Projectile_Skill
+{
+    private const float SizeShare = 0.66f;
+    private const float SpeedFactor = 3;
+    private const float TurnPerSecond = 360;
+    private const float MostTurn = 90;
+
+    private float _turnLeft;
+
+    /// <summary>Makes it one of the last shards.</summary>
+    public void SetFinalAngle() => _turnLeft = MostTurn;
+
+    protected override void InitSkillValues()
+    {
+        base.InitSkillValues();
+        skillSize = SizeShare * SizeAt(0);
+    }
+
+    protected override void Activated()
+    {
+        base.Activated();
+        speed = SpeedFactor * skillData.GetSkillSpeed(level, owner);
+    }
+
+    protected override void FrameStep()
+    {
+        if (_turnLeft <= 0)
+            return;
+        var turn = Math.Min(_turnLeft, TurnPerSecond * MovementDeltaTime);
+        _turnLeft -= turn;
+        Object.Yaw += turn;
+    }
+
+    protected override void Deactivated()
+    {
+        base.Deactivated();
+        _turnLeft = 0;
+    }
+}

@@ -1,0 +1,40 @@
+namespace Quorvane.Skills;
+
+/// <summary>A blade of ice that turns as it flies and is gone where its range ends.</summary>
+public sealed class GlacialSpike_Projectile : AOE_Skill
+{
+    private const float TurnPerSecond = 180;
+
+    protected override void InitSkillValues()
+    {
+        isPiercingProjectile = true;
+        skillSize = SizeAt(0);
+    }
+
+    protected override void Activated()
+    {
+        base.Activated();
+        range = skillData.GetSkillRange(level, owner);
+    }
+
+    protected override void FrameStep()
+    {
+        base.FrameStep();
+        Object.Yaw += TurnPerSecond * MovementDeltaTime;
+    }
+
+    protected override void FixedStep()
+    {
+        base.FixedStep();
+        if (!Object.IsActive)
+            return;
+        Object.Position += Object.Forward * (speed * MovementDeltaTime);
+        InactiveByDistance();
+    }
+
+    protected override void InactiveByDistance()
+    {
+        if (Vector3.DistanceSquared(Object.Position, startPos) > range * range)
+            InactiveSkillObject(true);
+    }
+}

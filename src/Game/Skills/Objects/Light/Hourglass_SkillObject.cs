@@ -1,0 +1,89 @@
+using Engine.Physics;
+
+namespace Quorvane.Skills;
+
+/// <summary>A field in which time runs slowly for enemies and for what they shoot.</summary>
+public sealed class Hourglass_SkillObject : Skill
+{
+    private const float RefreshInterval = 0.2f;
+    private const float _defaultSize = 10;
+
+    private readonly HashSet<Component> _refreshedTargets = [];
+    private Collider[] _overlaps = new Collider[32];
+    private float _refreshTimer;
+
+    protected override void InitSkillValues() => skillSize = SizeAt(0) is > 0 and var size ? size : _defaultSize;
+
+    protected override void Activated()
+    {
+        base.Activated();
+        _refreshTimer = 0;
+    }
+
+    protected override void FixedStep()
+    {
+        base.FixedStep();
+        if (!Object.IsActive || (_refreshTimer -= World.DeltaTime) > 0)
+            return;
+        _refreshTimer = RefreshInterval;
+        if (Field is { } field)
+            Refresh(field);
+    }
+
+    protected override void ContactEnter(Collider other)
+    {
+        if (Field is { } field && EntityOf(other) is { } entity)
+            Slow(field, entity);
+    }
+
+    private ISlowingField? Field => owner is { isDead: false, Battle: { } battle } && !battle.IsBattleStop() ? GetSkillController() as ISlowingField : null;
+
+    /// <summary>The slowing is short, so whoever is inside gets it again and again.</summary>
+    private void Refresh(ISlowingField field)
+    {
+        var count = FindInside();
+        foreach (var collider in _overlaps.AsSpan(0, count))
+        {
+            if (EntityOf(collider) is { } entity && _refreshedTargets.Add(entity))
+                Slow(field, entity);
+        }
+        _refreshedTargets.Clear();
+        Array.Clear(_overlaps, 0, count);
+    }
+
+    private int FindInside()
+    {
+        var layers = IsHeroes
+            ? (1 << BattleLayers.Enemy) | (1 << BattleLayers.EnemySkill)
+            : (1 << BattleLayers.Player) | (1 << BattleLayers.Skill);
+        var radius = ((CircleCollider)skillCollider!).Radius * Object.Scale.X;
+        int count;
+        while ((count = World.Space.FindInCircle(Object.Position, radius, layers, _overlaps)) == _overlaps.Length)
+            _overlaps = new Collider[_overlaps.Length * 2];
+        return count;
+    }
+
+    /// <summary>The shot or fighter that a collider belongs to. A shot that is a fighter, too, counts as a shot.</summary>
+    private static Component? EntityOf(Collider collider)
+    {
+        for (var at = collider.Object; at is not null; at = at.Parent)
+        {
+            if ((at.Get<IMovementEffectTarget>() as Component ?? at.Get<Character>()) is { } entity)
+                return entity;
+        }
+        return null;
+    }
+
+    private void Slow(ISlowingField field, Component entity)
+    {
+        if (entity is IMovementEffectTarget { MovementEffectOwner: { } shooter } shot)
+        {
+            if (owner.opponents.Contains(shooter))
+                field.ApplyDebuff(shot);
+        }
+        else if (entity is Character fighter && owner.opponents.Contains(fighter))
+        {
+            field.ApplyDebuff(fighter);
+        }
+    }
+}

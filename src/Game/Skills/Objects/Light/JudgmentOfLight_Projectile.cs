@@ -1,0 +1,100 @@
+using Engine.Physics;
+using Quorvane.Ui;
+
+namespace Quorvane.Skills;
+
+/// <summary>
+/// A beam from its owner that gathers light for a while, flares up and fades. Together with <c>Wind_Light</c> it flares at
+/// once and sweeps around.
+/// </summary>
+public sealed class JudgmentOfLight_Projectile : Skill
+{
+    /// <summary>As far as it reaches.</summary>
+    public const float Length = 40;
+
+    private const float FlareTime = 0.1f;
+    private const float FadePerSecond = 100;
+    private const float AimWidth = 0.4f;
+
+    private readonly LineView _prepare = new() { Color = Palette.Of(SkillAttribute.Light).Main, Order = 8 };
+    private readonly LineView _glow = new() { Color = Palette.Of(SkillAttribute.Light).Main.WithAlpha(170), Order = 8 };
+    private readonly LineView _core = new() { Color = Palette.Of(SkillAttribute.Light).Hot, Order = 9 };
+
+    private float _width;
+
+    protected override void InitSkillValues()
+    {
+        skillSize = SizeAt(0);
+        skillCollider!.Center = new Vector3(0, 0, Length / 2);
+        Object.Add(_prepare);
+        Object.Add(_glow);
+        Object.Add(_core);
+    }
+
+    protected override void Activated()
+    {
+        base.Activated();
+        _width = Object.LocalScale.X;
+        Follow();
+        if (Owned(SkillName.Wind_Light) is not { } turner)
+        {
+            StartRoutine(Charge(OwnStat(StatType.CastTime_Flat)));
+            return;
+        }
+        var turnTime = turner.skillData.GetSkillDuration(level, owner);
+        (turner as IBeamTurner)?.ActivateSkill(Object, turnTime);
+        StartRoutine(Flare(turnTime));
+    }
+
+    protected override void FrameStep() => Follow();
+
+    protected override void ContactEnter(Collider other)
+    {
+        if (OpponentOf(other) is not { } fighter)
+            return;
+        fighter.Damaged(damage);
+        GetSkillController()?.Activate_PassiveEffect(fighter);
+    }
+
+    /// <summary>Only its width changes, so everything else about its place and size is set anew.</summary>
+    private void Follow()
+    {
+        Object.Position = owner.hitPos.Position;
+        Object.LocalScale = Object.LocalScale with { X = _width, Z = 1 };
+        var end = Object.Position + Object.Forward * Length;
+        foreach (var line in (ReadOnlySpan<LineView>)[_prepare, _glow, _core])
+            line.SetPoints(Object.Position, end);
+        (_glow.Width, _core.Width) = (_width, _width * 0.45f);
+    }
+
+    private IEnumerator<Wait> Charge(float castTime)
+    {
+        Show(false);
+        for (var time = 0f; time < castTime; time += World.DeltaTime)
+        {
+            _prepare.Width = AimWidth * (1 - time / castTime);
+            yield return Wait.Frame;
+        }
+        CameraManager.Instance?.PlayCameraEffect(CameraEffectType.BigSkill);
+        yield return Wait.Through(Flare(FlareTime));
+    }
+
+    private IEnumerator<Wait> Flare(float activateTime)
+    {
+        Show(true);
+        yield return Wait.Seconds(activateTime);
+        skillCollider!.Enabled = false;
+        while (_width > 0)
+        {
+            _width -= FadePerSecond * World.DeltaTime;
+            yield return Wait.Frame;
+        }
+        Object.IsActive = false;
+    }
+
+    private void Show(bool isFlaring)
+    {
+        skillCollider!.Enabled = _glow.Enabled = _core.Enabled = isFlaring;
+        _prepare.Enabled = !isFlaring;
+    }
+}

@@ -1,0 +1,70 @@
+using Quorvane.Ui;
+
+namespace Quorvane.Skills;
+
+/// <summary>A disk that flies out, hovers where its range ends, and comes back, hurting whom it touches all the way.</summary>
+public sealed class LightningDisk_Projectile : AreaDot_Skill
+{
+    private const float HoverTime = 2;
+    private const float HoverSpeed = 0.01f;
+
+    private float _hoversFor;
+    private bool _isReturning;
+
+    public override void ResetState()
+    {
+        base.ResetState();
+        (_isReturning, _hoversFor) = (false, 0);
+    }
+
+    protected override void InitSkillValues()
+    {
+        isProjectileTypeSkill = isPiercingProjectile = true;
+        skillSize = SizeAt(0);
+    }
+
+    protected override void Activated()
+    {
+        base.Activated();
+        PlaySound(SFXType.Lightning_05);
+    }
+
+    protected override void FixedStep()
+    {
+        base.FixedStep();
+        if (!Object.IsActive)
+            return;
+        if (_isReturning)
+            FlyBack();
+        else
+            FlyOut();
+    }
+
+    private void FlyOut()
+    {
+        Object.Position += Object.Forward * (speed * MovementDeltaTime * (_hoversFor > 0 ? HoverSpeed : 1));
+        if (_hoversFor > 0)
+        {
+            if ((_hoversFor -= World.DeltaTime) <= 0)
+                TurnBack();
+        }
+        else if (Vector3.DistanceSquared(Object.Position, startPos) > range * range)
+        {
+            _hoversFor = HoverTime;
+        }
+    }
+
+    private void TurnBack()
+    {
+        _isReturning = true;
+        (lastHitTarget, hasHitTarget, startPos) = (null, false, Object.Position);
+        damage.hitCount = 0;
+    }
+
+    private void FlyBack()
+    {
+        Object.Position = Flat.MoveTowards(Object.Position, owner.Position, speed * MovementDeltaTime);
+        if (Vector3.Distance(Object.Position, owner.Position) < 0.01f)
+            InactiveSkillObject(true);
+    }
+}

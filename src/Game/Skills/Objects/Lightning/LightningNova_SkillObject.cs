@@ -1,0 +1,27 @@
+using Quorvane.Ui;
+
+namespace Quorvane.Skills;
+
+/// <summary>A short burst of lightning around its owner.</summary>
+public sealed class LightningNova_SkillObject : AOE_Skill
+{
+    protected override void InitSkillValues() => (inactiveTime, skillSize) = (0.1f, SizeAt(0));
+
+    protected override void Activated()
+    {
+        base.Activated();
+        PlaySound(SFXType.Lightning_04);
+    }
+
+    protected override void FrameStep()
+    {
+        Object.Position = owner.Position;
+        base.FrameStep();
+    }
+
+    protected override void OnHitSuccess(Character target)
+    {
+        base.OnHitSuccess(target);
+        Owned(SkillName.LightningNova_1)?.Activate_PassiveEffect(target);
+    }
+}

@@ -1,0 +1,44 @@
+namespace Quorvane.Skills;
+
+/// <summary>Pictures that skill objects share. At scale 1 each fills a circle of radius 1.</summary>
+internal static class SkillLooks
+{
+    /// <summary>Drawings of areas are 256 units wide.</summary>
+    private const float AreaSize = 200 / 256f;
+
+    private const float ManySeconds = 600;
+
+    public static SpriteView OnGround(string sprite, float radius = 1) => new() { Sprite = sprite, IsFlat = true, Size = AreaSize * radius };
+
+    /// <summary>Turns on the ground, in degrees a second.</summary>
+    public static ParticleView Turning(string sprite, float speed, float radius = 1) => new()
+    {
+        Style = new ParticleStyle(sprite)
+        {
+            IsFlat = true, Lifetime = ManySeconds, Turn = speed * ManySeconds, GrowTime = 0.2f, StartSize = AreaSize * radius, EndSize = AreaSize * radius,
+        },
+    };
+
+    /// <summary>Bursts open once.</summary>
+    public static ParticleView Pop(string sprite, float radius = 1, bool isFlat = false) => new()
+    {
+        Style = ParticleStyle.Pop(sprite) with { StartSize = AreaSize * radius, EndSize = AreaSize * radius, IsFlat = isFlat },
+        Order = isFlat ? 0 : 1,
+    };
+
+    /// <summary>Small pieces that keep rising from the whole area.</summary>
+    public static ParticleView Rising(string sprite, float rate) => new()
+    {
+        Style = new ParticleStyle(sprite)
+        {
+            Burst = 0, Rate = rate, Duration = float.PositiveInfinity, Lifetime = 0.6f, Radius = 0.85f, RiseSpeed = 0.8f, StartSize = 0.16f, EndSize = 0.06f,
+        },
+        Order = 1,
+    };
+
+    /// <summary>Flies as its object looks. Drawings of missiles fly to the left.</summary>
+    public static SpriteView Flying(string sprite, float size = 1) => new() { Sprite = sprite, IsFlat = true, Turn = 90, Size = size, Order = 1 };
+
+    /// <summary>A crescent that runs ahead. The drawing of a slash cuts to the upper left.</summary>
+    public static SpriteView Wave(string sprite, float size = 0.7f) => new() { Sprite = sprite, IsFlat = true, Turn = 53, Size = size, Order = 1 };
+}

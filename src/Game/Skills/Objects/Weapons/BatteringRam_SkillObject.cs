@@ -1,0 +1,89 @@
+using Engine.Physics;
+
+namespace Quorvane.Skills;
+
+/// <summary>Runs outwards on a spiral and throws into the air whoever is in its way.</summary>
+public sealed class BatteringRam_SkillObject : Skill
+{
+    private const float MaxAngleStep = 0.25f;
+    private const float StartRadius = 0.4f;
+    private const float RadiusPerTurn = 4;
+    private const float RadiusPerRadian = RadiusPerTurn / MathF.Tau;
+    private const float ThrowPower = 5;
+    private const float FixedObjectFactor = 3;
+
+    private Vector3 _center;
+    private float _startAngle;
+    private float _angleTravelled;
+
+    protected override void InitSkillValues()
+    {
+        isPiercingProjectile = true;
+        skillSize = SizeAt(0);
+    }
+
+    protected override void Activated()
+    {
+        base.Activated();
+        (_center, _startAngle, _angleTravelled) = (Object.Position, Object.Yaw * (MathF.PI / 180), 0);
+        TakePlace();
+    }
+
+    protected override void FixedStep()
+    {
+        if (isSkillPreparing)
+            return;
+        if (!isInfinityDuration && duration <= 0)
+        {
+            InactiveSkillObject(true);
+            return;
+        }
+        base.FixedStep();
+        if (!Object.IsActive)
+            return;
+        Run(speed * MovementDeltaTime);
+        TakePlace();
+    }
+
+    protected override void ContactEnter(Collider other)
+    {
+        if (!isSkillPreparing && OpponentOf(other) is { } fighter)
+            OnHitSuccess(fighter);
+    }
+
+    protected override void OnHitSuccess(Character enemy)
+    {
+        enemy.Airborne(owner, ThrowPower, 1);
+        var hit = damage;
+        if (enemy.isFixedObject)
+        {
+            hit = damage.Clone();
+            hit.damage *= FixedObjectFactor;
+        }
+        enemy.Damaged(hit);
+    }
+
+    private float Radius => StartRadius + RadiusPerRadian * _angleTravelled;
+
+    /// <summary>Goes that far along the spiral, in small turns, because its radius grows on the way.</summary>
+    private void Run(float way)
+    {
+        while (way > 0)
+        {
+            var perRadian = WayPerRadian(Radius);
+            var part = Math.Min(way, MaxAngleStep * perRadian);
+            _angleTravelled += part / WayPerRadian(Radius + RadiusPerRadian * (part / perRadian) / 2);
+            way -= part;
+        }
+    }
+
+    private static float WayPerRadian(float radius) => MathF.Sqrt(RadiusPerRadian * RadiusPerRadian + radius * radius);
+
+    private void TakePlace()
+    {
+        var (sin, cos) = MathF.SinCos(_startAngle + _angleTravelled);
+        var outwards = new Vector3(sin, 0, cos);
+        Object.Position = _center + outwards * Radius;
+        Object.Forward = outwards * RadiusPerRadian + new Vector3(cos, 0, -sin) * Radius;
+    }
+}

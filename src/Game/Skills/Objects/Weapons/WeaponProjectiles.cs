@@ -1,0 +1,46 @@
+using Quorvane.Ui;
+
+namespace Quorvane.Skills;
+
+/// <summary>What a weapon throws: flies straight and sounds like a cut.</summary>
+public abstract class WeaponProjectile : Projectile_Skill
+{
+    protected override void InitSkillValues()
+    {
+        base.InitSkillValues();
+        skillSize = SizeAt(0);
+    }
+
+    protected override void Activated()
+    {
+        base.Activated();
+        PlaySound(SFXType.skill_sword_slash_01);
+    }
+}
+
+/// <summary>Looks like the weapon that the hero holds.</summary>
+public sealed class Dagger_Projectile : WeaponProjectile
+{
+    protected override void Activated()
+    {
+        base.Activated();
+        if (Get<SpriteView>() is { } picture)
+            picture.Sprite = HeldWeapon ?? "Dagger";
+    }
+
+    private string? HeldWeapon =>
+        owner is Player hero && hero.playerState.weaponKey.ToString() is var key && ImageUtil.Sprites?.Knows(key) == true ? key : null;
+}
+
+public sealed class Sword_Projectile : WeaponProjectile;
+
+/// <summary>A wave that nothing stops.</summary>
+public sealed class Sword_Evolve_Projectile : Projectile_Skill
+{
+    protected override void InitSkillValues()
+    {
+        base.InitSkillValues();
+        isPiercingProjectile = true;
+        skillSize = SizeAt(0);
+    }
+}

@@ -1,0 +1,70 @@
+using Quorvane.Ui;
+
+namespace Quorvane.Skills;
+
+/// <summary>Weaves over the ground and throws back whom it hits. <c>Tornado_2</c> lets it end in several small ones.</summary>
+public sealed class Tornado_Projectile : Projectile_Skill
+{
+    private const float SplitSize = 0.7f;
+    private const float SplitTurn = 45;
+
+    private float _swayIntensity;
+    private float _swaySpeed;
+    private float _swayTime;
+
+    /// <summary>Came from another tornado and leaves none.</summary>
+    private bool _isSplit;
+
+    protected override void InitSkillValues()
+    {
+        base.InitSkillValues();
+        skillSize = SizeAt(0);
+    }
+
+    protected override void Activated()
+    {
+        base.Activated();
+        Object.Position = Flat.OnGround(Object.Position);
+        (_swayIntensity, _swaySpeed) = (World.Random.Range(2f, 5f), World.Random.Range(2f, 5f));
+        (_swayTime, _isSplit) = (0, false);
+        PlaySound(SFXType.skill_shield_taunt_01_02);
+    }
+
+    protected override void FixedStep()
+    {
+        _swayTime += MovementDeltaTime;
+        base.FixedStep();
+        if (Object.IsActive && !isSkillPreparing)
+            Object.Position += Object.Right * (_swayIntensity * MathF.Sin(_swayTime * _swaySpeed) * MovementDeltaTime);
+    }
+
+    protected override void OnHitSuccess(Character enemy)
+    {
+        enemy.KnockBack(owner, enemy.Position - Object.Position, OwnStat(StatType.Knockback));
+        Owned(SkillName.Wind_Dark)?.Activate_PassiveEffect(enemy);
+    }
+
+    protected override void Deactivated()
+    {
+        if (!_isSplit && IsInBattle && GetSkillController() is { IsRunning: true } tornado && Owned(SkillName.Tornado_2) is { } split)
+            tornado.StartRoutine(Split(tornado, split, level, Object.Position, Object.Yaw, Object.LocalScale, target));
+        base.Deactivated();
+    }
+
+    /// <summary>Runs on the skill, because this tornado is gone by then.</summary>
+    private static IEnumerator<Wait> Split(
+        SkillController tornado, SkillController split, int level, Vector3 place, float yaw, Vector3 size, Character? lastTarget)
+    {
+        yield return Wait.Frame;
+        split.Activate_PassiveEffect(place);
+        var damage = tornado.skillData.GetSkillDamage(tornado.owner, level, 0) * split.GetSkillStat(StatType.Damage_Mult, true);
+        var count = split.skillData.GetSkillCount(level, tornado.owner);
+        for (var i = 0; i < count; i++)
+        {
+            if (SpawnFrom(tornado, nameof(Tornado_Projectile), place, damage, angle: yaw + 360f / count * i + SplitTurn) is not Tornado_Projectile small)
+                yield break;
+            small.Object.LocalScale = SplitSize * size;
+            (small._isSplit, small.lastHitTarget) = (true, lastTarget);
+        }
+    }
+}

@@ -1,0 +1,79 @@
+namespace Quorvane.Tests.Skills.Objects;
+
+public sealed class ArcTests
+{
+    [Theory]
+    [InlineData(3, 3)]
+    [InlineData(30, 12)]
+    public void An_arc_takes_the_same_time_however_long_and_ends_within_the_range(float aimedAt, float landsAt)
+    {
+        using var arena = new Arena();
+        var missile = Throw(arena, new Vector3(0, 0, aimedAt), null);
+        arena.Run(0.26f);
+        Assert.Equal(2, missile.Object.Position.Y, 0.05f);
+        Assert.Equal(landsAt / 2, missile.Object.Position.Z, 0.5f);
+        arena.Run(0.28f);
+        Assert.False(missile.Object.IsActive);
+        Assert.Equal(landsAt, missile.Object.Position.Z, 3);
+    }
+
+    [Theory]
+    [InlineData(0.3f, true)]
+    [InlineData(0.6f, false)]
+    public void It_strikes_only_whoever_stands_where_it_lands(float aside, bool isHit)
+    {
+        using var arena = new Arena();
+        var enemy = arena.Enemy(0, 5);
+        Throw(arena, default, enemy);
+        arena.Run(0.3f);
+        enemy.Object.Position += new Vector3(aside, 0, 0);
+        arena.Run(0.3f);
+        Assert.Equal(isHit, enemy.stats.currentHP < 1000000);
+    }
+
+    [Fact]
+    public void A_missile_goes_out_when_its_target_falls()
+    {
+        using var arena = new Arena();
+        var enemy = arena.Enemy(0, 5);
+        var missile = Throw(arena, default, enemy);
+        arena.Run(0.1f);
+        enemy.isDead = true;
+        arena.Run(0.02f);
+        Assert.False(missile.Object.IsActive);
+    }
+
+    [Fact]
+    public void A_firebolt_explodes_at_every_landing_and_counts_its_bounces()
+    {
+        using var arena = new Arena();
+        SkillObjectTemplates.Instance.Add("Fire_Strike_Explosion", new SkillObjectTemplate(() => new Blast()) { Radius = 0.5f });
+        Character[] enemies = [arena.Enemy(0, 5), arena.Enemy(4, 5), arena.Enemy(4, 1)];
+        var reward = arena.Give<BounceReward>(arena.Hero, new SkillData { skillKey = SkillName.Firebolt_2, maxLevel = 1 });
+        var firebolt = arena.Own(arena.Hero, SkillName.Firebolt, null, (StatType.Projectile_RicochetCount, 2));
+
+        firebolt.Launch("Firebolt_Projectile", Vector3.Zero, enemies[0]);
+        arena.Run(3);
+
+        Assert.Equal([1, 2], reward.Bounces);
+        Assert.Equal(3, firebolt.EnumerateAllSkillObjects().Count(made => made.Get<Blast>() is not null));
+        Assert.All(enemies.Take(2), enemy => Assert.True(enemy.stats.currentHP < 1000000));
+    }
+
+    private static Parabola_Projectile Throw(Arena arena, Vector3 end, Character? target)
+    {
+        var missile = (Parabola_Projectile)arena.Own(arena.Hero, SkillName.Firebolt_1, data => { data.speed = 12; return data; })
+            .Launch("FireCluster_Projectile", Vector3.Zero, target);
+        missile.SetParabolaValue(Vector3.Zero, end, target, 2, 0, false, false);
+        return missile;
+    }
+
+    private sealed class Blast : AOE_Skill;
+
+    private sealed class BounceReward : SkillController, IBounceReward
+    {
+        public List<int> Bounces { get; } = [];
+
+        public void ReduceCoolDown(int damageID, int ricochetIndex) => Bounces.Add(ricochetIndex);
+    }
+}

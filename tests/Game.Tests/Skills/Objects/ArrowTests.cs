@@ -1,0 +1,52 @@
+namespace Quorvane.Tests.Skills.Objects;
+
+public sealed class ArrowTests
+{
+    [Fact]
+    public void Thousands_of_arrows_fly_without_allocating_and_are_counted_by_their_bow()
+    {
+        using var arena = new Arena();
+        var bow = arena.Own(arena.Hero, SkillName.Arrow, data => { (data.speed, data.duration) = (1, 0); return data; });
+        var source = new ArrowEmissionSource(7);
+        for (var i = 0; i < 3000; i++)
+            Shoot(bow, source, i);
+        var simulation = ArrowSimulation.GetOrCreate();
+        arena.Run(0.1f);
+        Assert.Equal((3000, 3000), (simulation.ActiveArrowCount, source.ActiveArrowCount));
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var step = 0; step < 10; step++)
+            arena.World.Step(0.02f);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 2000);
+
+        foreach (var arrow in bow.EnumerateAllSkillObjects().Take(1000))
+            arrow.IsActive = false;
+        arena.Run(0.02f);
+        Assert.Equal((2000, 2000), (simulation.ActiveArrowCount, source.ActiveArrowCount));
+        Assert.All(bow.EnumerateAllSkillObjects().Skip(1000), arrow => Assert.Equal(0.32f, Flat.Distance(arrow.Position, Vector3.Zero), 2));
+    }
+
+    [Fact]
+    public void Dense_volleys_fly_without_trails()
+    {
+        using var arena = new Arena();
+        SkillObjectTemplates.Instance.Add("Arrow_Projectile", new SkillObjectTemplate(() => new Arrow_Projectile { IsStrafeProjectile = true }) { Look = () => [new TrailView()] });
+        var bow = arena.Own(arena.Hero, SkillName.Arrow);
+        for (var i = 0; i < 199; i++)
+            Shoot(bow, null, i);
+        Assert.True(HaveTrails());
+        Shoot(bow, null, 0);
+        Assert.False(HaveTrails());
+        bow.EnumerateAllSkillObjects().First().IsActive = false;
+        Assert.True(HaveTrails());
+
+        bool HaveTrails()
+        {
+            arena.Run(0.02f);
+            return bow.EnumerateAllSkillObjects().Last().Get<TrailView>()!.Enabled;
+        }
+    }
+
+    private static void Shoot(Launcher bow, ArrowEmissionSource? source, float angle) =>
+        bow.CreateSkillObejct(new SkillShot("Arrow_Projectile", Vector3.Zero, 1) { Angle = angle, ArrowSource = source });
+}

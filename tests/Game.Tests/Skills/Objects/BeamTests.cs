@@ -1,0 +1,79 @@
+namespace Quorvane.Tests.Skills.Objects;
+
+public sealed class BeamTests
+{
+    [Theory]
+    [InlineData(false, false, new[] { 0 })]
+    [InlineData(true, false, new[] { 0, 1, 2 })]
+    [InlineData(true, true, new[] { 0, 1 })]
+    public void A_beam_ends_at_the_first_fighter_or_at_one_who_blocks_it(bool passesThrough, bool isBlocked, int[] hit)
+    {
+        using var arena = new Arena();
+        Character[] row = [arena.Enemy(0, 4), arena.Enemy(0.2f, 7), arena.Enemy(0, 10)];
+        arena.Enemy(2, 5);
+        if (passesThrough)
+            arena.Own(arena.Hero, SkillName.Laser_1);
+        if (isBlocked)
+            arena.Own(row[1], SkillName.Monster_BlockProjectile);
+        var beam = Shoot(arena, row[0]);
+        arena.Run(0.1f);
+        Assert.Equal(hit.Select(i => row[i]), beam.enemies);
+    }
+
+    [Fact]
+    public void A_prism_splits_the_beam_at_the_first_fighter()
+    {
+        using var arena = new Arena();
+        arena.Own(arena.Hero, SkillName.Laser_2).Value = 0.5f;
+        Character[] fighters = [arena.Enemy(0, 4), arena.Enemy(3, 7), arena.Enemy(-2, 6), arena.Enemy(0, 8)];
+        var skill = Shoot(arena, fighters[0]).GetSkillController()!;
+        arena.Run(0.3f);
+        Assert.Equal([100, 50, 50, 0], fighters.Select(fighter => 1000000 - fighter.stats.currentHP.ToFloat()));
+
+        fighters[0].Object.Position = new Vector3(0, 0, -4);
+        arena.Battle.enemies.Clear();
+        arena.Run(0.1f);
+        Assert.Single(skill.EnumerateAllSkillObjects(), made => made.IsActive);
+    }
+
+    [Fact]
+    public void Beams_of_one_skill_take_different_targets()
+    {
+        using var arena = new Arena();
+        Character[] enemies = [arena.Enemy(0, 4), arena.Enemy(4, 4), arena.Enemy(9, 0)];
+        var first = Shoot(arena, null);
+        var second = (Laser_Projectile)((Launcher)first.GetSkillController()!).Launch("Laser_Projectile", Vector3.Zero);
+        first.SetFireDirection();
+        second.SetFireDirection();
+        Assert.Equal([enemies[0], enemies[1]], new[] { first.aimedTarget, second.aimedTarget });
+    }
+
+    [Fact]
+    public void Judgment_gathers_light_flares_up_and_fades()
+    {
+        using var arena = new Arena();
+        arena.Enemy(0, 9);
+        var skill = arena.Own(arena.Hero, SkillName.JudgmentOfLight, data => { (data.size, data.duration) = ([2], 0); return data; }, (StatType.CastTime_Flat, 1));
+        var beam = skill.Launch("JudgmentOfLight_Projectile", Vector3.Zero);
+        arena.Run(0.96f);
+        Assert.Empty(skill.Hits);
+        arena.Run(0.12f);
+        Assert.Single(skill.Hits);
+        Assert.Single(skill.Calls);
+        arena.Run(0.2f);
+        Assert.False(beam.Object.IsActive);
+    }
+
+    private static Laser_Projectile Shoot(Arena arena, Character? target)
+    {
+        var data = SkillDataTests.With(
+            new SkillData { skillKey = SkillName.Laser, skillCategory = SkillCategory.Normal, size = [1], range = 12, duration = 5, maxLevel = 1 },
+            (StatType.Damage, 1, 0, 0), (StatType.DamageInterval, 1, 0, 0));
+        return (Laser_Projectile)arena.Give<BeamLauncher>(arena.Hero, data).Launch("Laser_Projectile", Vector3.Zero, target);
+    }
+
+    private sealed class BeamLauncher : Launcher, IBeamSkill
+    {
+        public List<Laser_Projectile> lasers { get; } = [];
+    }
+}

@@ -1,0 +1,108 @@
+using Engine.Physics;
+
+namespace Quorvane.Tests.Skills.Objects;
+
+public sealed class FieldTests
+{
+    [Fact]
+    public void A_black_hole_draws_in_who_is_near_and_holds_them()
+    {
+        using var arena = new Arena();
+        var (held, pulled, far) = (arena.Enemy(0, 10.5f), arena.Enemy(0, 14), arena.Enemy(0, 17));
+        var end = arena.Own(arena.Hero, SkillName.BlackHole_1);
+        arena.Own(arena.Hero, SkillName.BlackHole_2).Value = 0.5f;
+        var hole = arena.Own(arena.Hero, SkillName.BlackHole, data => { (data.size, data.duration) = ([8], 1); return data; }, (StatType.DamageInterval, 1));
+        hole.Launch("BlackHole_SkillObejct", new Vector3(0, 0, 10));
+        arena.Run(0.95f);
+        Assert.Equal((10.5f, 17), (held.Position.Z, far.Position.Z));
+        Assert.InRange(pulled.Position.Z, 9.5f, 12);
+        Assert.Equal([150, 150, 150], hole.Hits.Select(hit => hit.Damage.damage.ToFloat()));
+        arena.Run(0.1f);
+        Assert.Equal([new Vector3(0, 0, 10)], end.Calls);
+    }
+
+    [Fact]
+    public void A_dark_spirit_hurts_with_darkness_and_light_in_turns()
+    {
+        using var arena = new Arena();
+        arena.Enemy(0, 1);
+        var spirit = arena.Own(arena.Hero, SkillName.Light_Dark, data => { data.size = [2]; return data; }, (StatType.DamageInterval, 0.2f));
+        spirit.Launch("DarkSpirit_Area", Vector3.Zero);
+        arena.Run(0.7f);
+        Assert.Equal([SkillAttribute.Dark, SkillAttribute.Light, SkillAttribute.Dark], spirit.Hits.Take(3).Select(hit => hit.Damage.attribute));
+    }
+
+    [Fact]
+    public void An_hourglass_slows_each_enemy_and_shot_once_in_a_while()
+    {
+        using var arena = new Arena();
+        arena.Hero.Object.Position = new Vector3(0, 0, -30);
+        var crowd = Enumerable.Range(0, 40).Select(i => arena.Enemy(i % 7 - 3, i / 7 - 3)).ToList();
+        var outside = arena.Enemy(0, 9);
+        var shot = arena.Own(crowd[0], SkillName.Meteor, data => { data.speed = 0; return data; }).Launch("FrozenOrb_SkillObject_Projectile", Vector3.Zero);
+        var own = arena.Own(arena.Hero, SkillName.IceSpike, data => { data.speed = 0; return data; }).Launch("FrozenOrb_SkillObject_Projectile", new Vector3(20, 0, 0));
+        var glass = arena.Give<Hourglass>(arena.Hero, new SkillData { skillKey = SkillName.Hourglass, size = [12], duration = 9, maxLevel = 1 });
+        glass.Launch("Hourglass_SkillObject", Vector3.Zero);
+        arena.Run(0.02f);
+        glass.Slowed.Clear();
+        arena.Run(0.22f);
+        Assert.Equal(crowd.Cast<object>().Append(shot).ToHashSet(), glass.Slowed.ToHashSet());
+        Assert.Equal(41, glass.Slowed.Count);
+
+        arena.Battle.isBattlePause = true;
+        glass.Slowed.Clear();
+        arena.Run(0.5f);
+        Assert.Empty(glass.Slowed);
+    }
+
+    [Fact]
+    public void A_ram_runs_on_a_spiral_and_throws_fighters_up()
+    {
+        using var arena = new Arena();
+        var tower = arena.Enemy(4.4f, 0);
+        tower.isFixedObject = true;
+        var skill = arena.Own(arena.Hero, SkillName.BatteringRam, data => { (data.speed, data.duration) = (10, 2.2f); return data; });
+        var ram = skill.Launch("BatteringRam_SkillObject", Vector3.Zero, angle: 90);
+        Assert.Equal(0.4f, ram.Object.Position.X, 3);
+        var (last, turned) = (90f, 0f);
+        while (turned < 360)
+        {
+            arena.Run(0.02f);
+            var yaw = Flat.YawOf(ram.Object.Position);
+            turned += Flat.AngleBetween(last, yaw);
+            last = yaw;
+        }
+        Assert.Equal(4.4f, ram.Object.Position.Length(), 0.15f);
+        Assert.Equal(300, Assert.Single(skill.Hits).Damage.damage.ToFloat());
+        arena.Run(2.2f);
+        Assert.False(ram.Object.IsActive);
+    }
+
+    [Fact]
+    public void The_bursts_of_enchanted_weapons_use_thirty_copies_again()
+    {
+        using var arena = new Arena();
+        SkillEffects.Register(ObjectPoolManager.Instance.Templates);
+        var enemy = arena.Enemy(0, 0);
+        enemy.Object.LocalScale = new Vector3(1.5f);
+        for (var hit = 0; hit <= ElementalHitVisuals.Capacity; hit++)
+        {
+            enemy.Object.Position = new Vector3(hit, 0, 0);
+            ElementalHitVisuals.Play(enemy, SkillName.EnchantWeapon_Fire);
+        }
+        ElementalHitVisuals.Play(enemy, SkillName.Firebolt);
+        var bursts = arena.World.Objects.Where(made => made.Name == "fx_Fire_Strike_Explosion").ToList();
+        Assert.Equal(Enumerable.Range(1, 30), bursts.Select(burst => (int)burst.Position.X).Order());
+        Assert.All(bursts, burst => Assert.Equal(3, burst.LocalScale.X));
+        arena.Run(1);
+        Assert.DoesNotContain(bursts, burst => burst.IsActive);
+    }
+
+    private sealed class Hourglass : Launcher, ISlowingField
+    {
+        public List<object> Slowed { get; } = [];
+
+        public void ApplyDebuff(Character target) => Slowed.Add(target);
+        public void ApplyDebuff(IMovementEffectTarget target) => Slowed.Add(target);
+    }
+}

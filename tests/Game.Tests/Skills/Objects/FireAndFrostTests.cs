@@ -1,0 +1,93 @@
+namespace Quorvane.Tests.Skills.Objects;
+
+public sealed class FireAndFrostTests
+{
+    [Theory]
+    [InlineData(1, 2)]
+    [InlineData(0.5f, 4)]
+    public void A_meteor_takes_two_seconds_to_fall_and_longer_when_slowed(float pace, float seconds)
+    {
+        using var arena = new Arena();
+        var (near, far) = (arena.Enemy(0, 5), arena.Enemy(0, 9));
+        var next = arena.Own(arena.Hero, SkillName.Meteor_1);
+        var meteor = arena.Own(arena.Hero, SkillName.Meteor, data => { (data.speed, data.size) = (17.34f, [1, 2]); return data; });
+        meteor.Launch("Meteor_Projectile", near.Position).ApplyMovementEffect(SkillEffectName.Debuff_Hourglass, pace, 9);
+        arena.Run(seconds - 0.1f);
+        Assert.Empty(meteor.Hits);
+        arena.Run(0.3f);
+        Assert.Equal([near], meteor.Hits.Select(hit => hit.Target));
+        Assert.Equal([near.Position], next.Calls);
+        Assert.Equal(1000000, far.stats.currentHP);
+    }
+
+    [Theory]
+    [InlineData(false, 0.5f)]
+    [InlineData(true, 0)]
+    public void Ground_glows_before_it_burns(bool isQuick, float warning)
+    {
+        using var arena = new Arena();
+        arena.Enemy(0, 5);
+        if (isQuick)
+            arena.Own(arena.Hero, SkillName.BurningGround_1);
+        var burst = arena.Own(arena.Hero, SkillName.BurningGround_2);
+        var fire = arena.Own(arena.Hero, SkillName.BurningGround, null, (StatType.DamageInterval, 0.2f));
+        fire.Launch("BurningGround_Area", new Vector3(0, 0, 5));
+        arena.Run(warning);
+        Assert.Equal(isQuick ? 1 : 0, burst.Calls.Count);
+        Assert.Empty(fire.Hits);
+        arena.Run(0.5f);
+        Assert.InRange(fire.Hits.Count, 2, 3);
+        Assert.Single(burst.Calls);
+    }
+
+    [Fact]
+    public void A_frost_wave_gathers_then_strikes_everyone_once_and_sets_off_its_followers()
+    {
+        using var arena = new Arena();
+        Character[] enemies = [arena.Enemy(0, 1.2f), arena.Enemy(0, 2.4f)];
+        var chill = arena.Own(arena.Hero, SkillName.FrostWave_1);
+        var wave = arena.Own(arena.Hero, SkillName.FrostWave, data => { data.size = [3]; return data; }, (StatType.CastTime_Flat, 0.4f));
+        var area = wave.Launch("FrostWave_Area", Vector3.Zero);
+        arena.Run(0.4f);
+        Assert.Empty(wave.Hits);
+        arena.Run(0.6f);
+        Assert.Equal(enemies, wave.Hits.Select(hit => hit.Target));
+        Assert.Equal(enemies, chill.Calls);
+        Assert.False(area.Object.IsActive);
+    }
+
+    [Theory]
+    [InlineData(0, 10, 8)]
+    [InlineData(0.5f, 15, 12)]
+    public void A_frozen_orb_sprays_shards_and_bursts_into_a_ring(float more, int perSecond, int atEnd)
+    {
+        using var arena = new Arena();
+        if (more > 0)
+            arena.Own(arena.Hero, SkillName.FrozenOrb_1).Value = more;
+        var skill = arena.Own(arena.Hero, SkillName.FrozenOrb, data => { (data.speed, data.duration) = (1, 1.01f); return data; });
+        var orb = skill.Launch("FrozenOrb_SkillObject", Vector3.Zero, angle: 0);
+        arena.Run(1);
+        Assert.Equal(1, orb.Object.Position.Z, 0.03f);
+        var sprayed = Shards().Count;
+        Assert.InRange(sprayed, perSecond, perSecond + 1);
+
+        arena.Run(0.04f);
+        Assert.False(orb.Object.IsActive);
+        Assert.Equal(atEnd, Shards().Count - sprayed);
+        arena.Run(0.3f);
+        Assert.Equal(360f / atEnd * (atEnd - 1) + 90, Shards()[^1].Yaw, 0.01f);
+
+        List<SceneObject> Shards() => [.. skill.EnumerateAllSkillObjects().Where(made => made.Get<FrozenOrb_SkillObject_Projectile>() is not null)];
+    }
+
+    [Fact]
+    public void A_glacial_spike_turns_and_ends_with_its_range()
+    {
+        using var arena = new Arena();
+        var spike = arena.Own(arena.Hero, SkillName.GlacialSpike, data => { (data.speed, data.range) = (10, 2); return data; }).Launch("GlacialSpike_Projectile", Vector3.Zero);
+        arena.Run(0.1f);
+        Assert.Equal(18, spike.Object.Yaw, 4f);
+        arena.Run(0.2f);
+        Assert.False(spike.Object.IsActive);
+    }
+}

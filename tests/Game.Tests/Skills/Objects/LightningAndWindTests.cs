@@ -1,0 +1,98 @@
+namespace Quorvane.Tests.Skills.Objects;
+
+public sealed class LightningAndWindTests
+{
+    [Fact]
+    public void A_bolt_sets_off_the_combinations_of_its_owner()
+    {
+        using var arena = new Arena();
+        var enemy = arena.Enemy(0, 5);
+        Launcher[] combined = [arena.Own(arena.Hero, SkillName.Lightning_Light), arena.Own(arena.Hero, SkillName.Lightning_Dark)];
+        var bolt = arena.Own(arena.Hero, SkillName.Thunderbolt);
+        bolt.Launch("Thunderbolt_SkillObject", enemy.Position, enemy);
+        bolt.Launch("Thunderbolt_SkillObject", enemy.Position);
+        Assert.Single(bolt.Hits);
+        Assert.All(combined, skill => Assert.Equal([enemy], skill.Calls));
+    }
+
+    [Fact]
+    public void A_storm_strikes_the_same_enemy_with_less_force()
+    {
+        using var arena = new Arena();
+        arena.Enemy(0, 1);
+        var storm = arena.Own(arena.Hero, SkillName.LightningStorm, data => { data.size = [1, 6]; return data; }, (StatType.DamageInterval, 0.5f));
+        storm.Launch("LightningStorm_Area", Vector3.Zero);
+        arena.Run(1.1f);
+        Assert.Equal([100, 30, 30], storm.Hits.Select(hit => 10 * MathF.Round(hit.Damage.damage.ToFloat() / 10)));
+    }
+
+    [Fact]
+    public void A_disk_hovers_where_its_range_ends_and_comes_back()
+    {
+        using var arena = new Arena();
+        var disk = arena.Own(arena.Hero, SkillName.LightningDisk, data => { (data.speed, data.range, data.duration) = (10, 5, 0); return data; })
+            .Launch("LightningDisk_Projectile", Vector3.Zero);
+        arena.Run(0.6f);
+        var place = disk.Object.Position.Z;
+        Assert.Equal(5, place, 0.3f);
+        arena.Run(1.5f);
+        Assert.Equal(place, disk.Object.Position.Z, 0.2f);
+        arena.Run(0.7f);
+        Assert.InRange(disk.Object.Position.Z, 0.5f, 4);
+        arena.Run(0.7f);
+        Assert.False(disk.Object.IsActive);
+    }
+
+    [Fact]
+    public void A_tornado_ends_in_small_ones_that_leave_none()
+    {
+        using var arena = new Arena();
+        var split = arena.Own(arena.Hero, SkillName.Tornado_2, data => { data.baseSkillCount = 3; return data; }, (StatType.Damage_Mult, 0.4f));
+        var skill = arena.Own(arena.Hero, SkillName.Tornado, data => { (data.size, data.duration) = ([2], 0.5f); return data; });
+        skill.Launch("Tornado_Projectile", Vector3.Zero, angle: 10).SetSkill(arena.Hero, new DamageInfo(arena.Hero, SkillName.Tornado, SkillAttribute.Wind, 1, 0, 1, true, default, false), null, skill.skillData, 1);
+        arena.Run(0.55f);
+
+        var small = skill.EnumerateAllSkillObjects().Where(made => made.IsActive).ToList();
+        Assert.Equal([55, 175, 295], small.Select(made => MathF.Round(made.Yaw)));
+        Assert.All(small, made => Assert.Equal((1.4f, 40f), (made.LocalScale.X, MathF.Round(made.Get<Skill>()!.damage.damage.ToFloat()))));
+        Assert.Single(split.Calls);
+        arena.Run(1);
+        Assert.DoesNotContain(skill.EnumerateAllSkillObjects(), made => made.IsActive);
+    }
+
+    [Fact]
+    public void A_hurricane_goes_with_its_owner_and_throws_tornadoes_of_its_first_level()
+    {
+        using var arena = new Arena();
+        arena.Own(arena.Hero, SkillName.Hurricane_2).Value = 0.5f;
+        var end = arena.Own(arena.Hero, SkillName.Hurricane_1);
+        var tornado = arena.Own(arena.Hero, SkillName.Tornado);
+        var hurricane = arena.Own(arena.Hero, SkillName.Hurricane, data => { data.duration = 1.2f; return data; }, (StatType.DamageInterval, 1));
+        var storm = hurricane.Launch("Hurricane_Area", Vector3.Zero);
+        arena.Hero.Object.Position = new Vector3(3, 0, 0);
+        arena.Run(1.1f);
+        Assert.Equal(arena.Hero.Position, storm.Object.Position);
+        Assert.Equal([0, 45, 90], tornado.EnumerateAllSkillObjects().Select(made => MathF.Round(made.Yaw)));
+        arena.Run(0.2f);
+        Assert.Equal([arena.Hero.Position], end.Calls);
+    }
+
+    [Fact]
+    public void Counter_winds_push_everyone_away_each_time()
+    {
+        using var arena = new Arena();
+        var enemy = arena.Enemy(0, 1);
+        var skill = arena.Own(arena.Hero, SkillName.CounterWind, data => { (data.size, data.duration) = ([2], 0.4f); return data; }, (StatType.Knockback, 0.3f));
+        for (var cast = 1; cast <= 2; cast++)
+        {
+            var before = (enemy.Position.Z, skill.Hits.Count);
+            skill.Launch("CounterWind_SkillObject", Vector3.Zero);
+            arena.Run(0.6f);
+            Assert.True(skill.Hits.Count > before.Count);
+            if (cast == 1)
+                Assert.True(enemy.Position.Z > before.Z + 0.5f);
+            enemy.Object.Position = new Vector3(0, 0, 1);
+        }
+        Assert.Equal(2, skill.Hits.Select(hit => hit.Damage.uniqueID).Distinct().Count());
+    }
+}

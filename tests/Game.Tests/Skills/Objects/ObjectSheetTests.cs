@@ -1,0 +1,70 @@
+using SkiaSharp;
+
+namespace Quorvane.Tests.Skills.Objects;
+
+/// <summary>Shows every object of the elements and weapons side by side; the picture goes to artifacts/gallery.</summary>
+public sealed class ObjectSheetTests
+{
+    private static readonly (string Asset, SkillAttribute Element, float Size, float Speed)[] Shown =
+    [
+        ("Firebolt_Projectile", SkillAttribute.Fire, 1, 10), ("FireCluster_Projectile", SkillAttribute.Fire, 1, 10),
+        ("Meteor_Projectile", SkillAttribute.Fire, 1, 195), ("Meteor_Explosion", SkillAttribute.Fire, 2, 0), ("BurningGround_Area", SkillAttribute.Fire, 2, 0),
+        ("FrostWave_Area", SkillAttribute.Ice, 2, 0), ("FrostExplosion_SkillObject", SkillAttribute.Ice, 1.5f, 0),
+        ("FrozenOrb_SkillObject", SkillAttribute.Ice, 1, 2), ("FrozenOrb_SkillObject_Projectile", SkillAttribute.Ice, 1, 1),
+        ("GlacialSpike_Projectile", SkillAttribute.Ice, 1, 1),
+        ("Thunderbolt_SkillObject", SkillAttribute.Lightning, 1, 0), ("LightningStorm_Area", SkillAttribute.Lightning, 5, 0),
+        ("LightningNova_SkillObject", SkillAttribute.Lightning, 2, 0), ("LightningDisk_Projectile", SkillAttribute.Lightning, 1, 1),
+        ("Tornado_Projectile", SkillAttribute.Wind, 1, 1), ("Hurricane_Area", SkillAttribute.Wind, 2, 0), ("CounterWind_SkillObject", SkillAttribute.Wind, 1.5f, 0),
+        ("Laser_Projectile", SkillAttribute.Light, 0.3f, 0), ("JudgmentOfLight_Projectile", SkillAttribute.Light, 0.6f, 0),
+        ("Hourglass_SkillObject", SkillAttribute.None, 4, 0),
+        ("DarkSpirit_Area", SkillAttribute.Dark, 1.5f, 0), ("BlackHole_SkillObejct", SkillAttribute.Dark, 2, 0),
+        ("Arrow_Projectile", SkillAttribute.None, 1, 4), ("Dagger_Projectile", SkillAttribute.None, 1, 1), ("Sword_Projectile", SkillAttribute.None, 1, 1),
+        ("Sword_Evolve_Projectile", SkillAttribute.None, 1, 1), ("BatteringRam_SkillObject", SkillAttribute.None, 1, 1),
+    ];
+
+    [Fact]
+    public void Every_object_has_its_picture()
+    {
+        var log = new List<string>();
+        Log.SendTo(log.Add);
+        using var arena = new Arena();
+        SkillEffects.Register(ObjectPoolManager.Instance.Templates);
+        arena.World.Create("Ground").Add(new GroundView { Sprite = "ground_meadow" }).Object.IsActive = true;
+        for (var i = 0; i < Shown.Length; i++)
+            Show(arena, Shown[i], new Vector3(i % 5 * 3.5f - 7, 0, 17 - i / 5 * 7));
+        arena.Run(0.16f);
+        Draw(arena.World);
+        Log.SendTo(null);
+        Assert.Empty(log);
+    }
+
+    private static void Show(Arena arena, (string Asset, SkillAttribute Element, float Size, float Speed) shown, Vector3 place)
+    {
+        var owner = arena.Enemy(place.X, place.Z);
+        owner.animator.Opacity = 0;
+        arena.Own(owner, SkillName.BurningGround_1);
+        var skill = arena.Own(owner, SkillName.Meteor, data =>
+        {
+            (data.skillAttribute, data.size, data.speed) = (shown.Element, [shown.Element == SkillAttribute.Lightning && shown.Size > 2 ? 1 : shown.Size, shown.Size], shown.Speed);
+            return data;
+        }, (StatType.DamageInterval, 1));
+        var made = skill.Launch(shown.Asset, place, angle: 90);
+        if (made is Parabola_Projectile arc)
+            arc.SetParabolaValue(place, place + new Vector3(3, 0, 0), null, 1, 0, false, false);
+    }
+
+    private static void Draw(World world)
+    {
+        var rig = world.Create("Camera");
+        rig.Position = new Vector3(0, 70, -70);
+        using var surface = SKSurface.Create(new SKImageInfo(1080, 1920));
+        using var renderer = new Renderer(SpriteStore.Load());
+        renderer.Draw(surface.Canvas, world, rig.Add<Camera>());
+        var folder = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!File.Exists(Path.Combine(folder.FullName, "Quorvane.slnx")))
+            folder = folder.Parent!;
+        using var picture = surface.Snapshot().Encode(SKEncodedImageFormat.Png, 90);
+        using var file = File.Create(Path.Combine(folder.CreateSubdirectory("artifacts/gallery").FullName, "SkillObjects.png"));
+        picture.SaveTo(file);
+    }
+}
