@@ -1,3 +1,5 @@
+using Quorvane.Tests.Registry;
+
 namespace Quorvane.Tests.Backend;
 
 public class SaveTransferTests
@@ -39,6 +41,19 @@ public class SaveTransferTests
 
         Assert.Equal(ExitType.SaveVersionNewerThanApp, exit);
         Assert.Equal(SaveDownloadState.NewerVersion, game.Wait(FunctionManager.DownloadSave()).State);
+    }
+
+    [Fact]
+    public void An_unreadable_save_is_set_aside_as_it_came()
+    {
+        using var game = new OnlineGame();
+        BackendHost.Current = new StubBackend { Stored = "no cipher text" };
+
+        var download = game.Wait(FunctionManager.DownloadSave());
+
+        Assert.Equal((SaveDownloadState.Unreadable, null), (download.State, download.Save));
+        Assert.NotEmpty(download.Message!);
+        Assert.Equal("no cipher text", File.ReadAllText(Directory.GetFiles(SaveQuarantine.Folder!).Single()));
     }
 
     [Fact]

@@ -1,6 +1,6 @@
 namespace Quorvane.Tests.Registry;
 
-/// <summary>A backend that only takes saves, and answers when and what the test wants.</summary>
+/// <summary>A backend that only takes and gives saves, and answers when and what the test wants.</summary>
 internal sealed class StubBackend : IBackend, IAuthentication, IFunctions
 {
     public AuthUser? CurrentUser { get; } = new("uid", "", IsAnonymous: true);
@@ -16,15 +16,20 @@ internal sealed class StubBackend : IBackend, IAuthentication, IFunctions
 
     public ResCode Answer { get; set; } = ResCode.Success;
 
+    /// <summary>What it gives when asked for the save.</summary>
+    public string? Stored { get; set; }
+
     /// <summary>Holds answers back until it is completed.</summary>
     public TaskCompletionSource? Gate { get; set; }
 
     public async Task<IReadOnlyDictionary<string, object?>> Call(string name, IReadOnlyDictionary<string, object?> arguments)
     {
+        if (name == "live_user-get")
+            return Reply(Stored);
         Saves.Add(Cipher.Decrypt((string)arguments["data"]!, (long)arguments["time"]!));
         if (Gate is not null)
             await Gate.Task;
-        return new Dictionary<string, object?> { ["code"] = (long)Answer, ["msg"] = "", ["data"] = null, ["time"] = 0L };
+        return Reply(null);
     }
 
     public Task<BackendStatus> Open() => Task.FromResult(BackendStatus.Available);
@@ -42,6 +47,8 @@ internal sealed class StubBackend : IBackend, IAuthentication, IFunctions
     public Task<AuthUser> CreateWithPassword(string email, string password) => throw new NotSupportedException();
 
     public void SignOut() => throw new NotSupportedException();
+
+    private Dictionary<string, object?> Reply(string? data) => new() { ["code"] = (long)Answer, ["msg"] = "", ["data"] = data, ["time"] = 7L };
 
     public ValueTask DisposeAsync() => ValueTask.CompletedTask;
 }
