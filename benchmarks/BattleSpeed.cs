@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Quorvane.Battle;
 
 namespace Quorvane.Bench;
@@ -6,9 +5,12 @@ namespace Quorvane.Bench;
 /// <summary>How much faster than life battles are simulated, without drawing anything.</summary>
 internal static class BattleSpeed
 {
-    private const int FullChapter = 20;
+    private const int FullChapter = 28;
     private const int Crowd = 300;
     private const int Seconds = 60;
+
+    /// <summary>By then the code that runs often has been compiled for speed.</summary>
+    private const int WarmUp = 180;
 
     public static void Measure()
     {
@@ -36,15 +38,16 @@ internal static class BattleSpeed
             battle.SpawnLogic(FullChapter, i % 10, battle.GetRandomPointInDonut(Vector3.Zero, 5, 20), CharacterType.Monster_Normal, 0);
         foreach (var skill in battle.SkillManager.GetAllSkills().Values.Where(skill => skill is { skillCategory: SkillCategory.Normal, IsModular: false }))
             game.Hero.AddSkill(skill, 1);
-        game.Run(Seconds);
+        game.Run(WarmUp);
         Console.Error.WriteLine($"{battle.enemies.Count} enemies, {game.Hero.ownSkills.Count} skills");
         return Seconds / Time(() => game.Run(Seconds)) * 1000;
     }
 
+    /// <summary>Milliseconds of one core, however busy the machine is.</summary>
     private static double Time(Action play)
     {
-        var watch = Stopwatch.StartNew();
+        var before = Environment.CpuUsage.TotalTime;
         play();
-        return watch.Elapsed.TotalMilliseconds;
+        return (Environment.CpuUsage.TotalTime - before).TotalMilliseconds;
     }
 }
