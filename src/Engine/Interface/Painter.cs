@@ -103,10 +103,6 @@ public sealed class Painter(SpriteStore sprites) : IDisposable
     public void DrawPiece(Sprite sprite, in SKRect piece, in SKRect place, SKColor tint) =>
         Batch.Add(_canvas, sprite.Page, SourceOf(sprite, piece), place, _now.Matrix, Faded(tint));
 
-    /// <summary>A piece of a picture that belongs to no atlas, in its pixels.</summary>
-    public void Draw(SKImage page, in SKRect source, in SKRect place, SKColor tint) =>
-        Batch.Add(_canvas, page, source, place, _now.Matrix, Faded(tint));
-
     public void Draw(TextLayout text, Vector2 place, SKColor fill, SKColor outline) =>
         text.Draw(Canvas, _paint, place, Faded(fill), Faded(outline), _now.Opacity);
 
