@@ -26,7 +26,7 @@ static int Pack(string source, string target)
     foreach (var (drawing, whole, _) in drawings)
         pages.Add(GroupOf(drawing), whole);
     foreach (var fighter in fighters)
-        fighter.ToIndex((name, picture, _) => { pages.Add("scene", picture); return default; });
+        fighter.ToIndex((name, picture, _) => { pages.Add(FieldGroupOf(fighter), picture); return default; });
     pages.WriteAll();
     index.Sprites.AddRange(drawings.Select(row => pages.EntryOf(row.Drawing.Name, row.Whole, row.Drawing.Pivot, row.Drawing.Slice)));
     index.Characters.AddRange(fighters.Select(fighter => fighter.ToIndex((name, picture, pivot) => pages.EntryOf(name, picture, pivot))));
@@ -51,6 +51,9 @@ static string GroupOf(Drawing drawing) =>
     : drawing.Folder is "fx" or "ground" ? "scene"
     : drawing.Folder is "monsters" or "characters" ? "portraits"
     : "screens";
+
+// A boss stands alone among the crowd, so he may lie on a page of his own kind.
+static string FieldGroupOf(Fighter fighter) => fighter.Drawing.Size.X > Figure.CommonCanvas ? "bosses" : "scene";
 
 static void RemoveOldPages(AtlasIndex index, string target)
 {
