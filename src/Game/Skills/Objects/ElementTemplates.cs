@@ -1,3 +1,5 @@
+using static Quorvane.Skills.SkillLooks;
+
 namespace Quorvane.Skills;
 
 /// <summary>The objects of the skills of the six elements.</summary>
@@ -5,63 +7,48 @@ internal static class ElementTemplates
 {
     public static readonly Dictionary<string, SkillObjectTemplate> All = new()
     {
-        [nameof(Firebolt_Projectile)] = new(() => new Firebolt_Projectile()) { Look = () => [SkillLooks.Flying("trail_Fire")] },
-        [nameof(FireCluster_Projectile)] = new(() => new FireCluster_Projectile()) { Look = () => [SkillLooks.Flying("trail_Fire", 0.6f)] },
+        // The size of a bolt is that of its explosions.
+        [nameof(Firebolt_Projectile)] = new(() => new Firebolt_Projectile()) { Look = () => [Flying("trail_Fire", 0.35f)] },
+        [nameof(FireCluster_Projectile)] = new(() => new FireCluster_Projectile()) { Look = () => [Flying("trail_Fire", 0.6f)] },
         [nameof(Meteor_Projectile)] = new(() => new Meteor_Projectile()),
-        [nameof(Meteor_Explosion)] = new(() => new Meteor_Explosion())
-        {
-            Radius = 1, Look = () => [SkillLooks.OnGround("embers_Fire"), SkillLooks.Pop("burst_Fire")],
-        },
-        [nameof(BurningGround_Area)] = new(() => new BurningGround_Area()) { Radius = 1 },
+        [nameof(Meteor_Explosion)] = new(() => new Meteor_Explosion()) { Radius = Area, Look = () => [OnGround("embers_Fire"), Pop("burst_Fire")] },
+        [nameof(BurningGround_Area)] = new(() => new BurningGround_Area()) { Radius = Area },
 
-        [nameof(FrostWave_Area)] = new(() => new FrostWave_Area()) { Radius = 1 },
+        [nameof(FrostWave_Area)] = new(() => new FrostWave_Area()) { Radius = Area },
         [nameof(FrostExplosion_SkillObject)] = new(() => new FrostExplosion_SkillObject())
         {
-            Radius = 1, Look = () => [SkillLooks.Pop("frost_Ice", isFlat: true), SkillLooks.Pop("burst_Ice", 0.6f)],
+            Radius = Area, Look = () => [Pop("frost_Ice", isFlat: true), Pop("burst_Ice", 0.6f)],
         },
         [nameof(FrozenOrb_SkillObject)] = new(() => new FrozenOrb_SkillObject())
         {
-            Radius = 0.6f, Look = () => [new SpriteView { Sprite = "orb_Ice", Order = 1 }],
+            Radius = Area, Look = () => [new SpriteView { Sprite = "orb_Ice", Size = 0.7f, Order = 1 }],
         },
-        [nameof(FrozenOrb_SkillObject_Projectile)] = new(() => new FrozenOrb_SkillObject_Projectile())
-        {
-            Radius = 0.3f, Look = () => [SkillLooks.Flying("shard_Ice")],
-        },
-        [nameof(GlacialSpike_Projectile)] = new(() => new GlacialSpike_Projectile()) { Radius = 0.6f, Look = () => [SkillLooks.Flying("spike_Ice")] },
+        [nameof(FrozenOrb_SkillObject_Projectile)] = new(() => new FrozenOrb_SkillObject_Projectile()) { Radius = 0.3f, Look = () => [Flying("shard_Ice")] },
+        [nameof(GlacialSpike_Projectile)] = new(() => new GlacialSpike_Projectile()) { Radius = 0.6f, Look = () => [Flying("spike_Ice", 0.7f)] },
 
         [nameof(Thunderbolt_SkillObject)] = new(() => new Thunderbolt_SkillObject()),
         [nameof(LightningStorm_Area)] = new(() => new LightningStorm_Area())
         {
-            Look = () =>
-            [
-                SkillLooks.OnGround("ring_Lightning", 0.5f),
-                new SpriteView { Sprite = "cloud_Lightning", Size = 0.3f, Offset = new Vector3(0, 0.7f, 0), Order = 9 },
-            ],
+            Look = () => [OnGround("ring_Lightning"), new SpriteView { Sprite = "cloud_Lightning", Size = 0.12f, Offset = new Vector3(0, 0.35f, 0), Order = 9 }],
         },
-        [nameof(LightningNova_SkillObject)] = new(() => new LightningNova_SkillObject())
-        {
-            Radius = 1, Look = () => [SkillLooks.Pop("nova_Lightning", isFlat: true)],
-        },
-        [nameof(LightningDisk_Projectile)] = new(() => new LightningDisk_Projectile())
-        {
-            Radius = 0.8f, Look = () => [SkillLooks.Turning("disk_Lightning", 720, 0.8f)],
-        },
+        [nameof(LightningNova_SkillObject)] = new(() => new LightningNova_SkillObject()) { Radius = Area, Look = () => [Pop("nova_Lightning", isFlat: true)] },
+        [nameof(LightningDisk_Projectile)] = new(() => new LightningDisk_Projectile()) { Radius = Area, Look = () => [Turning("disk_Lightning", 720)] },
 
-        [nameof(Tornado_Projectile)] = new(() => new Tornado_Projectile()) { Radius = 0.8f, Look = () => [new SpriteView { Sprite = "tornado_Wind" }] },
-        [nameof(Hurricane_Area)] = new(() => new Hurricane_Area())
+        [nameof(Tornado_Projectile)] = new(() => new Tornado_Projectile())
         {
-            Radius = 1, Look = () => [SkillLooks.Turning("whirl_Wind", 240), SkillLooks.Rising("burst_Wind", 8)],
+            Radius = Area, Look = () => [new SpriteView { Sprite = "tornado_Wind", Size = 0.5f }],
         },
+        [nameof(Hurricane_Area)] = new(() => new Hurricane_Area()) { Radius = Area, Look = () => [Turning("whirl_Wind", 240), Rising("burst_Wind", 8)] },
         [nameof(CounterWind_SkillObject)] = new(() => new CounterWind_SkillObject()),
 
         [nameof(Laser_Projectile)] = new(() => new Laser_Projectile()),
         [nameof(JudgmentOfLight_Projectile)] = new(() => new JudgmentOfLight_Projectile()) { Box = new Vector2(1, JudgmentOfLight_Projectile.Length) },
-        [nameof(Hourglass_SkillObject)] = new(() => new Hourglass_SkillObject()) { Radius = 0.5f, Look = () => [SkillLooks.Turning("clock", 30, 0.5f)] },
+        [nameof(Hourglass_SkillObject)] = new(() => new Hourglass_SkillObject()) { Radius = Area, Look = () => [Turning("clock", 30)] },
 
         [nameof(DarkSpirit_Area)] = new(() => new DarkSpirit_Area())
         {
-            Radius = 1, Look = () => [SkillLooks.OnGround("ring_Dark"), SkillLooks.Rising("burst_Dark", 5), SkillLooks.Rising("burst_Light", 3)],
+            Radius = Area, Look = () => [OnGround("ring_Dark"), Rising("burst_Dark", 5), Rising("burst_Light", 5)],
         },
-        [nameof(BlackHole_SkillObejct)] = new(() => new BlackHole_SkillObejct()) { Radius = 1, Look = () => [SkillLooks.Turning("hole_Dark", -150)] },
+        [nameof(BlackHole_SkillObejct)] = new(() => new BlackHole_SkillObejct()) { Radius = Area, Look = () => [Turning("hole_Dark", -150)] },
     };
 }

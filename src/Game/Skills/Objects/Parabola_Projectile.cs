@@ -41,7 +41,8 @@ public abstract class Parabola_Projectile : Skill
     public static Vector3 ClampToMaxRange(Vector3 from, Vector3 to, float maxRange) =>
         maxRange <= 0 ? to : Flat.MoveTowards(Flat.OnGround(from), Flat.OnGround(to), maxRange) with { Y = to.Y };
 
-    protected override void InitSkillValues() => canRicochet = true;
+    /// <summary>The skill's duration is that of what it leaves behind; the missile itself flies until it lands.</summary>
+    protected override void InitSkillValues() => canRicochet = isInfinityDuration = true;
 
     /// <summary>Called at every landing, also where nobody stands.</summary>
     protected override void OnHitSuccess(Character? enemy) { }

@@ -93,12 +93,14 @@ public abstract partial class Skill : Component, IMovementEffectTarget
     public virtual void SetSkill(Character owner, DamageInfo damage, Character? target, SkillData skill, int uniqueID)
     {
         _movementEffects?.Clear();
+        // The tag only proposes: what the class sets when it first wakes must hold for every later flight, too.
+        if (skillData is null)
+            isProjectileTypeSkill = skill.HasTag(SkillTag.Projectile);
         if (this.owner != owner || skillData?.skillKey != skill.skillKey)
             _skillCon = null;
         (this.owner, this.damage, this.target, skillData, this.uniqueID) = (owner, damage, target, skill, uniqueID);
         skillCollider ??= Get<Collider>();
         startPos = Object.Position;
-        isProjectileTypeSkill = skill.HasTag(SkillTag.Projectile);
         var layer = IsHeroes ? BattleLayers.Skill : BattleLayers.EnemySkill;
         if (Object.Layer != layer)
             Object.SetLayerOfTree(layer);

@@ -7,7 +7,7 @@ public sealed class Meteor_Projectile : Skill
 {
     private static readonly Vector3 Sky = new(-17.4f, 30, 0);
 
-    private readonly SpriteView _rock = new() { Sprite = "meteor_Fire", Order = 9 };
+    private readonly SpriteView _rock = new() { Sprite = "meteor_Fire", Size = 0.8f, Order = 9 };
     private readonly TrailView _tail = new() { Width = 1.4f, Duration = 0.35f, Order = 8, Color = Palette.Of(SkillAttribute.Fire).Main };
 
     /// <summary>Where the rock is, seen from where it will hit the ground.</summary>
@@ -15,7 +15,7 @@ public sealed class Meteor_Projectile : Skill
 
     protected override void InitSkillValues()
     {
-        skillSize = SizeAt(0);
+        (isInfinityDuration, skillSize) = (true, SizeAt(0));
         Object.Add(_rock);
         Object.Add(_tail);
     }

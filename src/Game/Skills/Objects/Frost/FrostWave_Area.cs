@@ -12,7 +12,7 @@ public sealed class FrostWave_Area : AOE_Skill
 
     protected override void InitSkillValues()
     {
-        skillSize = SizeAt(0);
+        (isInfinityDuration, skillSize) = (true, SizeAt(0));
         Object.Add(_gathering);
         Object.Add(_wave);
     }

@@ -10,7 +10,7 @@ public sealed class FrozenOrb_SkillObject : Skill
     private const float AngleStep = 30;
     private const int FinalShards = 8;
 
-    private readonly ParticleView _flames = SkillLooks.Rising("burst_Fire", 8);
+    private readonly ParticleView _flames = SkillLooks.Rising("burst_Fire", 8, 0.5f);
     private float _shardFactor;
     private float _untilShard;
     private float _currentAngle;

@@ -24,7 +24,7 @@ public sealed class JudgmentOfLight_Projectile : Skill
 
     protected override void InitSkillValues()
     {
-        skillSize = SizeAt(0);
+        (isInfinityDuration, skillSize) = (true, SizeAt(0));
         skillCollider!.Center = new Vector3(0, 0, Length / 2);
         Object.Add(_prepare);
         Object.Add(_glow);
