@@ -2,6 +2,9 @@ using Quorvane.Bench;
 
 switch (args)
 {
+    case ["save"]:
+        SaveBenchmark.Run();
+        return;
     case ["battle"]:
         BattleSpeed.Measure();
         return;
