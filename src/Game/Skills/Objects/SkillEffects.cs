@@ -9,11 +9,11 @@ internal static class SkillEffects
     {
         templates.Register("fx_Thunderbolt", effect => Build(effect, 0.4f,
             new ParticleView { Style = new ParticleStyle("bolt_Lightning") { Lifetime = 0.22f, FadeTime = 0.12f }, Order = 9 },
-            SkillLooks.Pop("nova_Lightning", 1.6f, isFlat: true)));
+            SkillLooks.Pop("nova_Lightning", 0.8f, isFlat: true)));
         for (var element = SkillAttribute.Fire; element <= SkillAttribute.Dark; element++)
         {
             var burst = "burst_" + element;
-            templates.Register($"fx_{element}_Strike_Explosion", effect => Build(effect, 0.4f, SkillLooks.Pop(burst, 0.8f)));
+            templates.Register($"fx_{element}_Strike_Explosion", effect => Build(effect, 0.4f, SkillLooks.Pop(burst, 0.4f)));
         }
     }
 

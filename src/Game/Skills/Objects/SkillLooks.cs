@@ -1,41 +1,38 @@
 namespace Quorvane.Skills;
 
-/// <summary>Pictures that skill objects share. Areas measure 1 across at size 1, and so do their pictures.</summary>
+/// <summary>Pictures that skill objects share. The size of an area is its radius; at size 1 its pictures have radius 1, too.</summary>
 internal static class SkillLooks
 {
-    /// <summary>The radius of an area's collider.</summary>
-    public const float Area = 0.5f;
-
     /// <summary>Drawings of areas are 256 units wide.</summary>
-    private const float AreaSize = 100 / 256f;
+    private const float AreaSize = 200 / 256f;
 
     private const float ManySeconds = 600;
 
-    public static SpriteView OnGround(string sprite) => new() { Sprite = sprite, IsFlat = true, Size = AreaSize };
+    public static SpriteView OnGround(string sprite, float radius = 1) => new() { Sprite = sprite, IsFlat = true, Size = AreaSize * radius };
 
     /// <summary>Turns on the ground, in degrees a second.</summary>
-    public static ParticleView Turning(string sprite, float speed) => new()
+    public static ParticleView Turning(string sprite, float speed, float radius = 1) => new()
     {
         Style = new ParticleStyle(sprite)
         {
-            IsFlat = true, Lifetime = ManySeconds, Turn = speed * ManySeconds, GrowTime = 0.2f, StartSize = AreaSize, EndSize = AreaSize,
+            IsFlat = true, Lifetime = ManySeconds, Turn = speed * ManySeconds, GrowTime = 0.2f, StartSize = AreaSize * radius, EndSize = AreaSize * radius,
         },
     };
 
     /// <summary>Bursts open once.</summary>
-    public static ParticleView Pop(string sprite, float width = 1, bool isFlat = false) => new()
+    public static ParticleView Pop(string sprite, float radius = 1, bool isFlat = false) => new()
     {
-        Style = ParticleStyle.Pop(sprite) with { StartSize = AreaSize * width, EndSize = AreaSize * width, IsFlat = isFlat },
+        Style = ParticleStyle.Pop(sprite) with { StartSize = AreaSize * radius, EndSize = AreaSize * radius, IsFlat = isFlat },
         Order = isFlat ? 0 : 1,
     };
 
     /// <summary>Small pieces that keep rising from the whole area.</summary>
-    public static ParticleView Rising(string sprite, float rate, float width = 0.16f) => new()
+    public static ParticleView Rising(string sprite, float rate, float size = 0.16f) => new()
     {
         Style = new ParticleStyle(sprite)
         {
-            Burst = 0, Rate = rate, Duration = float.PositiveInfinity, Lifetime = 0.6f, Radius = 0.42f, RiseSpeed = 0.3f,
-            StartSize = AreaSize * width, EndSize = AreaSize * width / 3,
+            Burst = 0, Rate = rate, Duration = float.PositiveInfinity, Lifetime = 0.6f, Radius = 0.85f, RiseSpeed = 0.6f,
+            StartSize = AreaSize * size, EndSize = AreaSize * size / 3,
         },
         Order = 1,
     };

@@ -11,7 +11,7 @@ public sealed class FieldTests
         var (held, pulled, far) = (arena.Enemy(0, 10.5f), arena.Enemy(0, 14), arena.Enemy(0, 17));
         var end = arena.Own(arena.Hero, SkillName.BlackHole_1);
         arena.Own(arena.Hero, SkillName.BlackHole_2).Value = 0.5f;
-        var hole = arena.Own(arena.Hero, SkillName.BlackHole, data => { (data.size, data.duration) = ([16], 1); return data; }, (StatType.DamageInterval, 1));
+        var hole = arena.Own(arena.Hero, SkillName.BlackHole, data => { (data.size, data.duration) = ([8], 1); return data; }, (StatType.DamageInterval, 1));
         hole.Launch("BlackHole_SkillObejct", new Vector3(0, 0, 10));
         arena.Run(0.95f);
         Assert.Equal((10.5f, 17), (held.Position.Z, far.Position.Z));
@@ -26,7 +26,7 @@ public sealed class FieldTests
     {
         using var arena = new Arena();
         arena.Enemy(0, 1);
-        var spirit = arena.Own(arena.Hero, SkillName.Light_Dark, data => { data.size = [4]; return data; }, (StatType.DamageInterval, 0.2f));
+        var spirit = arena.Own(arena.Hero, SkillName.Light_Dark, data => { data.size = [2]; return data; }, (StatType.DamageInterval, 0.2f));
         spirit.Launch("DarkSpirit_Area", Vector3.Zero);
         arena.Run(0.7f);
         Assert.Equal([SkillAttribute.Dark, SkillAttribute.Light, SkillAttribute.Dark], spirit.Hits.Take(3).Select(hit => hit.Damage.attribute));

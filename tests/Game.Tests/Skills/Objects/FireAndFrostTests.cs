@@ -10,7 +10,7 @@ public sealed class FireAndFrostTests
         using var arena = new Arena();
         var (near, far) = (arena.Enemy(0, 5), arena.Enemy(0, 9));
         var next = arena.Own(arena.Hero, SkillName.Meteor_1);
-        var meteor = arena.Own(arena.Hero, SkillName.Meteor, data => { (data.speed, data.size) = (17.34f, [1, 4]); return data; });
+        var meteor = arena.Own(arena.Hero, SkillName.Meteor, data => { (data.speed, data.size) = (17.34f, [1, 2]); return data; });
         meteor.Launch("Meteor_Projectile", near.Position).ApplyMovementEffect(SkillEffectName.Debuff_Hourglass, pace, 9);
         arena.Run(seconds - 0.1f);
         Assert.Empty(meteor.Hits);
@@ -46,7 +46,7 @@ public sealed class FireAndFrostTests
         using var arena = new Arena();
         Character[] enemies = [arena.Enemy(0, 1.2f), arena.Enemy(0, 2.4f)];
         var chill = arena.Own(arena.Hero, SkillName.FrostWave_1);
-        var wave = arena.Own(arena.Hero, SkillName.FrostWave, data => { data.size = [6]; return data; }, (StatType.CastTime_Flat, 0.4f));
+        var wave = arena.Own(arena.Hero, SkillName.FrostWave, data => { data.size = [3]; return data; }, (StatType.CastTime_Flat, 0.4f));
         var area = wave.Launch("FrostWave_Area", Vector3.Zero);
         arena.Run(0.4f);
         Assert.Empty(wave.Hits);

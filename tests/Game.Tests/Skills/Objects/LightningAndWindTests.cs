@@ -82,7 +82,7 @@ public sealed class LightningAndWindTests
     {
         using var arena = new Arena();
         var enemy = arena.Enemy(0, 1);
-        var skill = arena.Own(arena.Hero, SkillName.CounterWind, data => { (data.size, data.duration) = ([4], 0.4f); return data; }, (StatType.Knockback, 0.3f));
+        var skill = arena.Own(arena.Hero, SkillName.CounterWind, data => { (data.size, data.duration) = ([2], 0.4f); return data; }, (StatType.Knockback, 0.3f));
         for (var cast = 1; cast <= 2; cast++)
         {
             var before = (enemy.Position.Z, skill.Hits.Count);

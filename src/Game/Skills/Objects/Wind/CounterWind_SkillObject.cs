@@ -6,7 +6,7 @@ namespace Quorvane.Skills;
 public sealed class CounterWind_SkillObject : Skill
 {
     private const int Winds = 4;
-    private const float Distance = 0.3f;
+    private const float Distance = 0.6f;
 
     private readonly CounterWind_SkillObject_Projectile[] _winds = new CounterWind_SkillObject_Projectile[Winds];
 
@@ -19,7 +19,7 @@ public sealed class CounterWind_SkillObject : Skill
             place.SetParent(Object, keepWorldPlace: false);
             (place.LocalYaw, place.LocalPosition) = (360f / Winds * i, Flat.Direction(360f / Winds * i) * Distance);
             place.Add(new CircleCollider { Radius = Distance });
-            place.Add(SkillLooks.Wave("slash_Wind", 0.2f));
+            place.Add(SkillLooks.Wave("slash_Wind", 0.4f));
             _winds[i] = place.Add<CounterWind_SkillObject_Projectile>();
         }
     }
