@@ -43,7 +43,7 @@ internal static class FullAccount
             Total = Pieces,
             equipments = [.. Enumerable.Range(1, Pieces).Select(id => new EquipmentSave
             {
-                Id = id, Key = keys[random.Range(0, keys.Length)], Tier = (Tier)random.Range(0, 8), Grade = random.Range(0, 4), Amount = 1,
+                Id = id, Key = keys[random.Range(0, keys.Length)], Tier = (Tier)random.Range(0, 8), Amount = 1,
             })],
         };
     }
