@@ -8,5 +8,5 @@ public class BurstArea : AOE_Skill
     /// <summary>Which of the skill's sizes it has.</summary>
     protected virtual int SizeEntry => 0;
 
-    protected override void InitSkillValues() => (inactiveTime, skillSize) = (Window, skillData.size[SizeEntry]);
+    protected override void InitSkillValues() => (inactiveTime, skillSize) = (Window, SizeAt(SizeEntry));
 }

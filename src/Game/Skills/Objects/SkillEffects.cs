@@ -5,17 +5,39 @@ namespace Quorvane.Skills;
 /// <summary>The effects that skills show by name, each at its own place and over by itself.</summary>
 internal static class SkillEffects
 {
+    private const float SlashSeconds = 0.18f;
+    private const float MarkHeight = 2.2f;
+
+    /// <summary>Plays one at a place in the field.</summary>
+    public static void Show(string name, Vector3 place, float scale = 1, float yaw = 0)
+    {
+        if (ObjectPoolManager.Instance.GetVfxObject(name) is not { } effect)
+            return;
+        (effect.Position, effect.LocalScale, effect.Yaw) = (place, new Vector3(scale), yaw);
+        effect.IsActive = true;
+    }
+
     public static void Register(TemplateStore templates)
     {
         templates.Register("fx_Thunderbolt", effect => Build(effect, 0.4f,
             new ParticleView { Style = new ParticleStyle("bolt_Lightning") { Lifetime = 0.22f, FadeTime = 0.12f }, Order = 9 },
             SkillLooks.Pop("nova_Lightning", 0.8f, isFlat: true)));
+        templates.Register("Chainlightning_Hit", effect => Build(effect, 0.4f, SkillLooks.Pop("burst_Lightning", 0.6f)));
+        templates.Register("fx_Use_Sword", effect => Build(effect, 0.4f, SkillLooks.Pop("ring_Light", 0.5f, isFlat: true)));
+        templates.Register("fx_Slash_None", effect => Build(effect, SlashSeconds, SkillLooks.Wave("slash_Steel", 1)));
+        templates.Register("MarkOfLight_Mark", effect => effect.Add(Mark("burst_Light")));
+        templates.Register("CurseOfExplosion_Mark", effect => effect.Add(Mark("burst_Dark")));
         for (var element = SkillAttribute.Fire; element <= SkillAttribute.Dark; element++)
         {
             var burst = "burst_" + element;
             templates.Register($"fx_{element}_Strike_Explosion", effect => Build(effect, 0.4f, SkillLooks.Pop(burst, 0.4f)));
+            var slash = "slash_" + element;
+            templates.Register("fx_Slash_" + element, effect => Build(effect, SlashSeconds, SkillLooks.Wave(slash, 1)));
         }
     }
+
+    /// <summary>Stays above its bearer's head.</summary>
+    private static SpriteView Mark(string sprite) => new() { Sprite = sprite, Size = 0.22f, Offset = new Vector3(0, MarkHeight, 0), Order = 2 };
 
     private static void Build(SceneObject effect, float seconds, params ReadOnlySpan<View> views)
     {

@@ -8,6 +8,9 @@ public readonly record struct SkillObjectTemplate(Func<Skill> Make)
     /// <summary>Of a round object.</summary>
     public float Radius { get; init; }
 
+    /// <summary>How far a round object's middle lies before it.</summary>
+    public float Ahead { get; init; }
+
     /// <summary>Width and length of an oblong object.</summary>
     public Vector2 Box { get; init; }
 
@@ -38,7 +41,7 @@ public sealed class SkillObjectTemplates
         }
         var created = world.Create(assetName);
         if (template.Radius > 0)
-            created.Add(new CircleCollider { Radius = template.Radius });
+            created.Add(new CircleCollider { Radius = template.Radius, Center = new Vector3(0, 0, template.Ahead) });
         else if (template.Box != default)
             created.Add(new BoxCollider { Size = template.Box });
         created.Add(template.Make());

@@ -21,19 +21,33 @@ public class EverySkillTests
         using var fight = new SkillFight(WeaponOf(skill));
         fight.Spawn(0, 2, 30);
         for (var i = 0; i < 8; i++)
-            fight.Spawn(MathF.Sin(i) * 4, MathF.Cos(i) * 4);
+            fight.Spawn(MathF.Sin(i) * 4.5f, MathF.Cos(i) * 4.5f);
 
         LearnWithParents(fight, skill);
         fight.Hero.GetSkillController(skill)?.SkillUse(true);
-        fight.Run(4);
         var isActive = fight.Battle.SkillManager.GetSkillRef(skill)!.skillType == SkillType.Active;
+        if (isActive)
+            Film(fight, skill);
+        else
+            fight.Run(4);
         var isAnyoneHurt = fight.Battle.enemies.Exists(enemy => enemy.stats.currentHP < enemy.stats.GetStat(StatType.Hp));
         foreach (var name in fight.Hero.ownSkills.Keys.ToArray())
             fight.Hero.RemoveSkill(name);
 
-        Assert.DoesNotContain(fight.Errors, error => !error.Contains("There is no skill object"));
-        Assert.True(isAnyoneHurt || !isActive || fight.Errors.Count > 0, "Nobody was hurt.");
+        Assert.Empty(fight.Errors);
+        Assert.True(isAnyoneHurt || !isActive, "Nobody was hurt.");
         Assert.DoesNotContain(fight.World.Objects, left => left.Get<Skill>() is not null);
+    }
+
+    private static void Film(SkillFight fight, SkillName skill)
+    {
+        using var film = new ArenaFilm(fight.World);
+        foreach (var pause in (float[])[0.3f, 0.5f, 1.2f, 2])
+        {
+            fight.Run(pause);
+            film.Shoot();
+        }
+        film.Keep(skill.ToString());
     }
 
     private static SkillName WeaponOf(SkillName skill)

@@ -15,13 +15,12 @@ public sealed class SkillFight : IDisposable
         Log.SendTo(Errors.Add);
         _session = new Session(World);
         Lang.SetLanguage(LanguageCode.En);
-        BattleLayers.Connect(World.Space);
         Battle = new TestBattle(new SkillManager());
         BattleContext.Current = Battle;
-        Battle.BaseStats[CharacterType.Player] = new() { [StatType.Attack] = 100, [StatType.Hp] = 100000, [StatType.SkillRange] = 12 };
+        Battle.BaseStats[CharacterType.Player] = new() { [StatType.Attack] = 100, [StatType.Hp] = 100000 };
         Battle.BaseStats[CharacterType.Monster_Normal] = new() { [StatType.Attack] = 1, [StatType.Hp] = 100000, [StatType.MoveSpeed] = 1 };
         Main.Instance.Register(new MonsterManager());
-        MonsterTemplates.Register(ObjectPoolManager.Instance.Templates);
+        BattleTemplates.Register();
         var body = World.Create(HeroTemplate.Name);
         HeroTemplate.Build(body);
         Hero = body.Get<Player>()!;

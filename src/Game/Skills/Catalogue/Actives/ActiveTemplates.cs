@@ -1,29 +1,65 @@
 namespace Quorvane.Skills;
 
-/// <summary>The objects of the active skills that the catalogue itself defines. Areas measure 1 across at size 1.</summary>
+/// <summary>The objects of the active skills that the catalogue itself defines. The size of an area is its radius.</summary>
 internal static class ActiveTemplates
 {
-    private const float Area = 0.5f;
-
     public static readonly Dictionary<string, SkillObjectTemplate> All = new()
     {
-        ["Tuskel_Ultimate"] = new(() => new Ult_Tuskel_Area()) { Radius = Area },
-        ["ChainLightning_Projectile"] = new(() => new ChainLightning_Projectile()),
-        ["IceSpike_Projectile"] = new(() => new IceSpike_Projectile()) { Radius = 0.3f },
-        ["FlameSpear_Projectile"] = new(() => new FlameSpear_Projectile()) { Box = new Vector2(0.5f, 1.6f) },
-        ["DarkOrb_Projectile"] = new(() => new DarkOrb_Projectile()) { Radius = Area },
-        ["LightningNova_Dot_SkillObject"] = new(() => new LightningNova_Dot_SkillObject()) { Radius = Area },
-        ["Sanctuary_Area"] = new(() => new Sanctuary_Area()) { Radius = Area },
-        ["Galeforce_Explosion"] = new(() => new Galeforce_Explosion()) { Radius = Area },
-        ["Galeforce_360_Explosion"] = new(() => new Galeforce_Explosion()) { Radius = Area },
-        ["BlackHole_Explosion"] = new(() => new BlackHole_Explosion()) { Radius = Area },
-        ["BurningGround_Explosion"] = new(() => new BurstArea()) { Radius = Area },
-        ["DarkOrb_Projectile_Explosion"] = new(() => new BurstArea()) { Radius = Area },
-        ["Tornado_2_Explosion"] = new(() => new Tornado_2_Explosion()) { Radius = Area },
-        ["Thunderbolt_Explosion"] = new(() => new Thunderbolt_Explosion()) { Radius = Area },
-        ["Fire_Strike_Explosion"] = new(() => new Fire_Strike_Explosion()) { Radius = Area },
-        ["Lightning_Strike_Explosion"] = new(() => new BurstArea()) { Radius = Area },
-        ["Dark_Strike_Explosion"] = new(() => new Dark_Strike_Explosion()) { Radius = Area },
-        ["Discharge_SkillObject"] = new(() => new BurstArea()) { Radius = Area },
+        [nameof(Fire_Strike_Explosion)] = Burst<Fire_Strike_Explosion>("burst_Fire"),
+        ["BurningGround_Explosion"] = Burst<BurstArea>("burst_Fire"),
+        [nameof(FlameSpear_Projectile)] = new(() => new FlameSpear_Projectile()) { Radius = 0.5f, Look = () => [SkillLooks.Flying("trail_Fire", 1.3f)] },
+
+        [nameof(IceSpike_Projectile)] = new(() => new IceSpike_Projectile()) { Radius = 0.3f, Look = () => [SkillLooks.Flying("shard_Ice", 1.2f)] },
+        ["GlacialSpike_SkillObject"] = new(() => new GlacialSpike_SpinObject()),
+
+        [nameof(ChainLightning_Projectile)] = new(() => new ChainLightning_Projectile())
+        {
+            Look = () => [new LineView { Sprite = "beam_Lightning", Width = 0.7f, Order = 9 }],
+        },
+        [nameof(LightningNova_Dot_SkillObject)] = new(() => new LightningNova_Dot_SkillObject())
+        {
+            Radius = 1, Look = () => [SkillLooks.Turning("nova_Lightning", 90)],
+        },
+        [nameof(Thunderbolt_Explosion)] = Burst<Thunderbolt_Explosion>("nova_Lightning"),
+        ["Lightning_Strike_Explosion"] = Burst<BurstArea>("nova_Lightning"),
+        ["Discharge_SkillObject"] = Burst<BurstArea>("burst_Lightning"),
+
+        ["Galeforce_Explosion"] = new(() => new Galeforce_Explosion()) { Radius = 0.7f, Ahead = 0.7f, Look = () => [Gust()] },
+        ["Galeforce_360_Explosion"] = Burst<Galeforce_Explosion>("whirl_Wind"),
+        [nameof(Tornado_2_Explosion)] = Burst<Tornado_2_Explosion>("whirl_Wind"),
+        [nameof(WindBombardment_Projectile)] = new(() => new WindBombardment_Projectile()) { Look = () => [SkillLooks.Flying("trail_Wind")] },
+        [nameof(WindBombardment_Projectile_Explosion)] = Burst<WindBombardment_Projectile_Explosion>("burst_Wind"),
+
+        [nameof(Sanctuary_Area)] = new(() => new Sanctuary_Area())
+        {
+            Radius = 1, Look = () => [SkillLooks.OnGround("ring_Light"), SkillLooks.Rising("burst_Light", 10)],
+        },
+        ["Tuskel_Ultimate"] = new(() => new Ult_Tuskel_Area())
+        {
+            Radius = 1, Look = () => [SkillLooks.Pop("ring_Light", isFlat: true), SkillLooks.Pop("burst_Light", 0.15f)],
+        },
+
+        [nameof(DarkOrb_Projectile)] = new(() => new DarkOrb_Projectile())
+        {
+            Radius = 1, Look = () => [SkillLooks.Turning("burst_Dark", 200), new SpriteView { Sprite = "Spirit_Dark", Order = 1 }],
+        },
+        ["DarkOrb_Projectile_Explosion"] = Burst<BurstArea>("burst_Dark"),
+        [nameof(OrbitalSatellites_SkillObject)] = new(() => new OrbitalSatellites_SkillObject()),
+        [nameof(OrbitalSatellites_SkillObject_Orb)] = new(() => new OrbitalSatellites_SkillObject_Orb())
+        {
+            Radius = 0.5f, Look = () => [new SpriteView { Sprite = "Spirit_Dark", Order = 1 }],
+        },
+        [nameof(BlackHole_Explosion)] = Burst<BlackHole_Explosion>("burst_Dark"),
+        [nameof(Dark_Strike_Explosion)] = Burst<Dark_Strike_Explosion>("burst_Dark"),
     };
+
+    private static SpriteView Gust()
+    {
+        var gust = SkillLooks.Wave("slash_Wind", 0.5f);
+        gust.Offset = new Vector3(0, 0, 0.7f);
+        return gust;
+    }
+
+    private static SkillObjectTemplate Burst<T>(string sprite) where T : Skill, new() =>
+        new(() => new T()) { Radius = 1, Look = () => [SkillLooks.Pop(sprite)] };
 }

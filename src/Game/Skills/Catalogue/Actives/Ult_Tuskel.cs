@@ -17,13 +17,13 @@ namespace Quorvane.Skills
     {
         protected override void InitSkillValues()
         {
-            (inactiveTime, isNotCritical, skillSize) = (0.25f, true, skillData.size[0]);
+            (inactiveTime, isNotCritical, skillSize) = (0.25f, true, SizeAt(0));
         }
 
         protected override void Activated()
         {
             base.Activated();
-            owner.Battle?.Sound?.PlaySound(SFXType.ult_tuskel);
+            PlaySound(SFXType.ult_tuskel);
         }
 
         protected override void OnHitSuccess(Character target)

@@ -3,10 +3,16 @@ namespace Quorvane.Skills;
 /// <summary>Where fire lands, other skills may take it further.</summary>
 public sealed class Fire_Strike_Explosion : BurstArea
 {
+    protected override void Activated()
+    {
+        base.Activated();
+        Owned<Firebolt_1>(SkillName.Firebolt_1)?.ActivateSplit(Object.Position, target);
+    }
+
     protected override void OnHitSuccess(Character target)
     {
-        owner.GetSkillController(SkillName.Adrenaline)?.Activate_PassiveEffect(target);
-        owner.GetSkillController(SkillName.Fire_Lightning)?.Activate_PassiveEffect(target);
+        Owned(SkillName.Adrenaline)?.Activate_PassiveEffect(target);
+        Owned(SkillName.Fire_Lightning)?.Activate_PassiveEffect(target);
         base.OnHitSuccess(target);
     }
 }

@@ -17,6 +17,9 @@ public sealed partial class Sword_Object
     private const float minHitDistanceFromArcCenter = 0.2f;
     private const float enemyColliderPadding = 3;
 
+    private static readonly string[] Effects =
+        ["fx_Slash_None", "fx_Slash_Fire", "fx_Slash_Ice", "fx_Slash_Lightning", "fx_Slash_Wind", "fx_Slash_Light", "fx_Slash_Dark"];
+
     /// <summary>
     /// One sweep along an arc around a point between hero and target. Angles are degrees from the direction in which
     /// the target stands.
@@ -68,12 +71,18 @@ public sealed partial class Sword_Object
     private void ApplyHits(SlashContext slash)
     {
         _hitCache.Clear();
+        ShowSlash(slash);
         var isAnyoneHit = HitThoseWithin(slash, owner.opponents);
         if (IsHeroes && owner.Battle is { } battle)
             isAnyoneHit |= HitThoseWithin(slash, battle.enemyProjectiles);
         if (!isAnyoneHit && IsAlive(target) && slash.Contains(TestPoint(slash, target), 0.5f, 5))
             DealDamage(target);
     }
+
+    /// <summary>In the colour of the element with which the weapon is enchanted most.</summary>
+    private void ShowSlash(SlashContext slash) => SkillEffects.Show(
+        Effects[(int)Controller.GetStrongestEnchantAttribute() + 1], slash.ArcCenter + slash.BaseDirection * slash.ArcRadius,
+        Object.Scale.X, Flat.YawOf(slash.BaseDirection));
 
     private bool HitThoseWithin(SlashContext slash, List<Character> fighters)
     {

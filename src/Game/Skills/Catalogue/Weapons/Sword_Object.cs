@@ -13,7 +13,6 @@ public sealed partial class Sword_Object : BaseSkillObject
 
     private readonly HashSet<Character> _hitCache = [];
     private int attackTriggerCount;
-    private TrailView? _trail;
 
     protected override IEnumerator<Wait> AttackRoutine()
     {
@@ -30,21 +29,13 @@ public sealed partial class Sword_Object : BaseSkillObject
             var slash = BuildSlashContext(_lastTargetPosition, i % 2 == 1);
             yield return Wait.Through(MoveToArcStart(slash));
             TryActivateSwordPassive();
-            ShowTrail(true);
             yield return Wait.Through(PlayArcSlash(slash, sweepTime));
-            ShowTrail(false);
             if (i < count - 1)
                 yield return Wait.Seconds(comboInterval);
         }
         yield return Wait.Frame;
         yield return Wait.Through(ReturnToAnchor());
         ResetToAnchor();
-    }
-
-    protected override void Activated()
-    {
-        _trail ??= Get<TrailView>();
-        base.Activated();
     }
 
     protected override void Deactivated()
@@ -104,12 +95,6 @@ public sealed partial class Sword_Object : BaseSkillObject
             SetVisualZRotation(0);
             return true;
         });
-    }
-
-    private void ShowTrail(bool isShown)
-    {
-        if (_trail is not null)
-            _trail.IsGrowing = isShown;
     }
 
     private static float EaseInOut(float t) => t < 0.5f ? 4 * t * t * t : 1 - MathF.Pow(2 - 2 * t, 3) / 2;

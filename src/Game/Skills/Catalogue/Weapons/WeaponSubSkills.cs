@@ -27,7 +27,7 @@ public sealed class Sword_1 : SkillController
 {
     public void Activate_PassiveEffect(Character? target, Vector3 startPos)
     {
-        SkillVfx.Show("fx_Use_Sword", startPos, 2);
+        SkillEffects.Show("fx_Use_Sword", startPos, 2);
         var ground = Flat.OnGround(startPos);
         latestAttackDir = SkillManager.CalculateBaseAngle(owner.Position, ground);
         StartRoutine(ActivateSkill(new SkillCast("Sword_Projectile", TargetFindType.Single_Rapid_Nonetarget)

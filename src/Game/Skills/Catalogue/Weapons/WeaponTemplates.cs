@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Quorvane.Skills;
 
 /// <summary>The objects of the four weapons.</summary>
@@ -9,10 +7,7 @@ internal static class WeaponTemplates
 
     public static readonly Dictionary<string, SkillObjectTemplate> All = new()
     {
-        ["Sword_Object"] = new(() => new Sword_Object())
-        {
-            Look = () => [Weapon("Sword"), new TrailView { IsGrowing = false, Width = 1, Duration = 0.12f, Color = new SKColor(0xFF, 0xF4, 0xDF, 200) }],
-        },
+        ["Sword_Object"] = new(() => new Sword_Object()) { Look = () => [Weapon("Sword")] },
         ["Bow_Object"] = new(() => new Bow_Object()) { Look = () => [Weapon("Bow", isTurnedLeft: true)] },
         ["Dagger_Object"] = new(() => new Dagger_Object()) { Look = () => [Weapon("Dagger")] },
         ["Shield_Object"] = new(() => new Shield_Object()) { Look = () => [Weapon("Shield")] },

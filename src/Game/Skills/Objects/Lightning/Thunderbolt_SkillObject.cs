@@ -10,7 +10,7 @@ public sealed class Thunderbolt_SkillObject : Skill
     protected override void Activated()
     {
         base.Activated();
-        SkillVfx.Show("fx_Thunderbolt", Object.Position, Object.LocalScale.X);
+        SkillEffects.Show("fx_Thunderbolt", Object.Position, Object.LocalScale.X);
         PlaySound(SFXType.Zeus);
         if (target is { } struck)
             Strike(struck);

@@ -15,7 +15,7 @@ public sealed class ChainLightning_Projectile : Linked_Projectile
     protected override void InitSkillValues()
     {
         base.InitSkillValues();
-        (skillSize, isInfinityDuration) = (skillData.size[0], true);
+        (skillSize, isInfinityDuration) = (SizeAt(0), true);
     }
 
     protected override void Activated()
@@ -23,7 +23,7 @@ public sealed class ChainLightning_Projectile : Linked_Projectile
         _line ??= Get<LineView>();
         base.Activated();
         StartRoutine(Chain());
-        owner.Battle?.Sound?.PlaySound(SFXType.Zeus);
+        PlaySound(SFXType.Zeus);
     }
 
     /// <summary>Each of its links belongs to whoever was struck, so it doesn't look for a new target.</summary>
@@ -34,7 +34,7 @@ public sealed class ChainLightning_Projectile : Linked_Projectile
         _struck.Clear();
         _hitPoints.Clear();
         LeapTo(owner.hitPos.Position);
-        var returning = owner.GetSkillController(SkillName.ChainLightning_2);
+        var returning = Owned(SkillName.ChainLightning_2);
         var strength = skillData.GetSkillDamage(owner, level, 0);
         var critical = GetSkillController()?.CalcCritical() ?? 0;
         var hits = 0;
@@ -78,7 +78,7 @@ public sealed class ChainLightning_Projectile : Linked_Projectile
             return false;
         enemy.Damaged(new DamageInfo(
             owner, skillData.skillKey, skillData.skillAttribute, strength, critical, owner.GetSkillUniqueID(), true, owner.Position, false));
-        SkillVfx.Show(hitFxName, enemy.hitPos.Position);
+        SkillEffects.Show(hitFxName, enemy.hitPos.Position);
         return true;
     }
 

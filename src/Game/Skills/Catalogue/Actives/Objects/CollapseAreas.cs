@@ -33,7 +33,7 @@ public sealed class Tornado_2_Explosion : BurstArea
     }
 
     protected override void OnHitSuccess(Character target) =>
-        target.KnockBack(owner, target.Position - Object.Position, GetSkillController()!.GetSkillStat(StatType.Knockback, true));
+        target.KnockBack(owner, target.Position - Object.Position, OwnStat(StatType.Knockback));
 }
 
 /// <summary>A gust around its owner.</summary>
@@ -48,7 +48,7 @@ public sealed class Galeforce_Explosion : BurstArea
     protected override void OnHitSuccess(Character target)
     {
         base.OnHitSuccess(target);
-        target.KnockBack(owner, target.Position - Object.Position, GetSkillController()!.GetSkillStat(StatType.Knockback, true));
-        owner.GetSkillController(SkillName.GaleForce_1)?.Activate_PassiveEffect();
+        target.KnockBack(owner, target.Position - Object.Position, OwnStat(StatType.Knockback));
+        Owned(SkillName.GaleForce_1)?.Activate_PassiveEffect();
     }
 }

@@ -6,7 +6,6 @@ namespace Quorvane.Skills;
 public sealed class DarkOrb_Projectile : Bouncing_Projectile
 {
     private const float PaceOverEnemies = 0.2f;
-    private const float CoreRadius = 0.5f;
 
     private DarkOrb_Projectile_Core _core = null!;
     private float originSpeed;
@@ -17,14 +16,14 @@ public sealed class DarkOrb_Projectile : Bouncing_Projectile
         base.Wake();
         var core = World.Create("Core");
         core.SetParent(Object, keepWorldPlace: false);
-        core.Add<CircleCollider>().Radius = CoreRadius;
+        core.Add<CircleCollider>().Radius = 1;
         _core = core.Add<DarkOrb_Projectile_Core>();
     }
 
     protected override void InitSkillValues()
     {
         isInfinityBouncing = isNoDamageProjectile = true;
-        skillSize = skillData.size[0];
+        skillSize = SizeAt(0);
     }
 
     protected override void Activated()
@@ -46,13 +45,13 @@ public sealed class DarkOrb_Projectile : Bouncing_Projectile
     protected override void Deactivated()
     {
         _core.Object.IsActive = false;
-        owner.GetSkillController(SkillName.DarkOrb_1)?.Activate_PassiveEffect(Object.Position);
+        Owned(SkillName.DarkOrb_1)?.Activate_PassiveEffect(Object.Position);
         base.Deactivated();
     }
 
     private void LeaveTrail()
     {
-        if (owner.GetSkillController(SkillName.Fire_Dark) is not { } trail
+        if (Owned(SkillName.Fire_Dark) is not { } trail
             || Vector3.Distance(Object.Position, prevPos) < trail.GetSkillSize(0).X)
             return;
         trail.Activate_PassiveEffect(Object.Position);

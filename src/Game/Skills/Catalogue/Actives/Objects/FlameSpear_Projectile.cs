@@ -7,12 +7,12 @@ public sealed class FlameSpear_Projectile : Bouncing_Projectile
     {
         base.InitSkillValues();
         isProjectileTypeSkill = isPiercingProjectile = true;
-        skillSize = skillData.size[0];
+        skillSize = SizeAt(0);
     }
 
     protected override void Activated()
     {
         base.Activated();
-        owner.Battle?.Sound?.PlaySound(SFXType.Flash, true);
+        PlaySound(SFXType.Flash);
     }
 }

@@ -5,6 +5,6 @@ public sealed class IceSpike_Projectile : Projectile_Skill
     protected override void InitSkillValues()
     {
         base.InitSkillValues();
-        skillSize = skillData.size[0];
+        skillSize = SizeAt(0);
     }
 }

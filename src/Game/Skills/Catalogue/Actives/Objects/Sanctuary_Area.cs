@@ -7,15 +7,15 @@ public sealed class Sanctuary_Area : AreaDot_Skill
 
     private readonly List<Character> _sheltered = [];
 
-    protected override void InitSkillValues() => skillSize = skillData.size[0];
+    protected override void InitSkillValues() => skillSize = SizeAt(0);
 
     protected override void Activated()
     {
         base.Activated();
-        (owner.GetSkillController(SkillName.Ice_Light) as ISanctuaryFrost)?.Follow(this);
-        if (owner.GetSkillController(SkillName.Sanctuary_2) is { } healing)
+        Owned<ISanctuaryFrost>(SkillName.Ice_Light)?.Follow(this);
+        if (Owned(SkillName.Sanctuary_2) is { } healing)
             StartRoutine(HealOwner(healing));
-        owner.Battle?.Sound?.PlaySound(SFXType.Cleanse, true);
+        PlaySound(SFXType.Cleanse);
     }
 
     /// <summary>The ground may vanish under those whom it shelters; that counts as leaving it.</summary>
@@ -30,7 +30,7 @@ public sealed class Sanctuary_Area : AreaDot_Skill
     protected override void FrameStep()
     {
         base.FrameStep();
-        if (owner.GetSkillController(SkillName.Sanctuary_1) is not { } shelter || owner.Battle is not { } battle)
+        if (Owned(SkillName.Sanctuary_1) is not { } shelter || owner.Battle is not { } battle)
             return;
         foreach (var ally in battle.playerAllies)
             Shelter(ally, shelter);
@@ -39,7 +39,7 @@ public sealed class Sanctuary_Area : AreaDot_Skill
     protected override void OnHitSuccess(Character enemy)
     {
         base.OnHitSuccess(enemy);
-        (owner.GetSkillController(SkillName.Ice_Light) as ISanctuaryFrost)?.Touch(enemy, elapsedTime);
+        Owned<ISanctuaryFrost>(SkillName.Ice_Light)?.Touch(enemy, elapsedTime);
     }
 
     private void Shelter(Character ally, SkillController shelter)
@@ -69,7 +69,7 @@ public sealed class Sanctuary_Area : AreaDot_Skill
         }
     }
 
-    private bool IsInside(Character fighter) => Flat.Distance(fighter.Position, Object.Position) < Object.Scale.X / 2;
+    private bool IsInside(Character fighter) => Flat.Distance(fighter.Position, Object.Position) < Object.Scale.X;
 }
 
 /// <summary>The skill that lets holy ground freeze as well.</summary>

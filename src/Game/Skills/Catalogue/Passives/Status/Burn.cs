@@ -1,7 +1,7 @@
 namespace Quorvane;
 
 /// <summary>Fire sets its targets alight; each further hit makes them burn hotter.</summary>
-public sealed class Burn : SkillController
+public sealed class Burn : SkillController, IBurner
 {
     public override void Hit_PassiveEffect_Multiple(Character target, DamageInfo damage)
     {

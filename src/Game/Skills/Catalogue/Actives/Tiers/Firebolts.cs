@@ -1,0 +1,49 @@
+namespace Quorvane;
+
+/// <summary>Where a firebolt lands, smaller ones leap out to others.</summary>
+public sealed class Firebolt_1 : SkillController
+{
+    public void ActivateSplit(Vector3 landingPos, Character? target)
+    {
+        if (Battle is not { } battle || GetParentSkillController() is null)
+            return;
+        var damage = GetParentDamage();
+        var uniqueID = owner.GetSkillUniqueID();
+        foreach (var enemy in battle.enemyFinder.FindRandomEnemies(owner.opponents, landingPos, GetSkillRange(), GetSkillCount(), target))
+            Launch(landingPos, enemy, damage, uniqueID);
+    }
+
+    private void Launch(Vector3 from, Character enemy, BigNumber damage, int uniqueID)
+    {
+        var shot = new SkillShot("FireCluster_Projectile", from, damage)
+        {
+            Target = enemy, Angle = SkillManager.CalculateBaseAngle(from, enemy.Position), UniqueID = uniqueID,
+        };
+        if (CreateSkillObejct(shot)?.Get<Parabola_Projectile>() is not { } missile)
+            return;
+        missile.isGuidedProjectile = true;
+        missile.SetParabolaValue(from, enemy.Position, enemy, World.Random.Range(5f, 7f), 0, true, false);
+    }
+}
+
+/// <summary>Each ricochet of a cast lets firebolts cool down sooner, once for all bolts of the cast.</summary>
+public sealed class Firebolt_2() : ParentFeeder(StatType.Projectile_RicochetCount), IBounceReward
+{
+    private const float TrackLifetime = 10;
+
+    private readonly Dictionary<int, (int Ricochets, double ExpiresAt)> _casts = [];
+
+    public void ReduceCoolDown(int damageID, int ricochetIndex)
+    {
+        foreach (var (cast, track) in _casts)
+        {
+            if (World.Time >= track.ExpiresAt)
+                _casts.Remove(cast);
+        }
+        if (GetParentSkillController() is not { } bolt
+            || _casts.TryGetValue(damageID, out var known) && known.Ricochets >= ricochetIndex)
+            return;
+        _casts[damageID] = (ricochetIndex, World.Time + TrackLifetime);
+        bolt.SetRemainCooltime(bolt.remainCooltime * (1 - GetSkillStat(StatType.Skill_AttackSpeed, true)));
+    }
+}

@@ -1,0 +1,56 @@
+using SkiaSharp;
+
+namespace Quorvane.Tests.Skills.Catalogue;
+
+/// <summary>Takes pictures of a fight and keeps them side by side in artifacts/arena.</summary>
+internal sealed class ArenaFilm : IDisposable
+{
+    private const int Side = 460;
+    private const int Pictures = 4;
+
+    private static readonly Lazy<SpriteStore> _sprites = new(SpriteStore.Load);
+
+    private readonly SKSurface _surface = SKSurface.Create(new SKImageInfo(Side * Pictures, Side));
+    private readonly Renderer _renderer = new(_sprites.Value);
+    private readonly World _world;
+    private readonly Camera _camera;
+    private int _taken;
+
+    public ArenaFilm(World world)
+    {
+        _world = world;
+        world.Create("Ground").Add(new GroundView { Sprite = "ground_meadow" }).Object.IsActive = true;
+        var rig = world.Create("Camera");
+        rig.Position = new Vector3(0, 70, -70);
+        _camera = rig.Add<Camera>();
+        _camera.HalfHeight = 11;
+    }
+
+    public void Shoot()
+    {
+        var canvas = _surface.Canvas;
+        canvas.Save();
+        canvas.ClipRect(SKRect.Create(Side * _taken, 0, Side - 4, Side));
+        canvas.Translate(Side * (_taken++ + 0.5f), Side / 2f);
+        canvas.Scale(Side / Camera.Canvas.X);
+        canvas.Translate(-Camera.Canvas.X / 2, -Camera.Canvas.Y / 2);
+        _renderer.Draw(canvas, _world, _camera);
+        canvas.Restore();
+    }
+
+    public void Keep(string name)
+    {
+        var folder = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!File.Exists(Path.Combine(folder.FullName, "Quorvane.slnx")))
+            folder = folder.Parent!;
+        using var picture = _surface.Snapshot().Encode(SKEncodedImageFormat.Png, 90);
+        using var file = File.Create(Path.Combine(folder.CreateSubdirectory("artifacts/arena").FullName, name + ".png"));
+        picture.SaveTo(file);
+    }
+
+    public void Dispose()
+    {
+        _renderer.Dispose();
+        _surface.Dispose();
+    }
+}
