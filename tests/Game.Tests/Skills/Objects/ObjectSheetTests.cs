@@ -8,7 +8,7 @@ public sealed class ObjectSheetTests
     private static readonly (string Asset, SkillAttribute Element, float Size, float Speed)[] Shown =
     [
         ("Firebolt_Projectile", SkillAttribute.Fire, 3, 10), ("FireCluster_Projectile", SkillAttribute.Fire, 1, 10),
-        ("Meteor_Projectile", SkillAttribute.Fire, 1.5f, 195), ("Meteor_Explosion", SkillAttribute.Fire, 2, 0), ("BurningGround_Area", SkillAttribute.Fire, 2, 0),
+        ("Meteor_Projectile", SkillAttribute.Fire, 1.5f, 330), ("Meteor_Explosion", SkillAttribute.Fire, 2, 0), ("BurningGround_Area", SkillAttribute.Fire, 2, 0),
         ("FrostWave_Area", SkillAttribute.Ice, 2, 0), ("FrostExplosion_SkillObject", SkillAttribute.Ice, 2, 0),
         ("FrozenOrb_SkillObject", SkillAttribute.Ice, 1.6f, 3), ("FrozenOrb_SkillObject_Projectile", SkillAttribute.Ice, 1.6f, 1),
         ("GlacialSpike_Projectile", SkillAttribute.Ice, 1, 1),
@@ -32,7 +32,7 @@ public sealed class ObjectSheetTests
         arena.World.Create("Ground").Add(new GroundView { Sprite = "ground_meadow" }).Object.IsActive = true;
         for (var i = 0; i < Shown.Length; i++)
             Show(arena, Shown[i], new Vector3(i % 5 * 3.5f - 7, 0, 17 - i / 5 * 7));
-        arena.Run(0.16f);
+        arena.Run(0.1f);
         Draw(arena.World);
         Log.SendTo(null);
         Assert.Empty(log);

@@ -9,6 +9,7 @@ public sealed class FrozenOrb_SkillObject : Skill
     private const float UsualFireRate = 0.1f;
     private const float AngleStep = 30;
     private const int FinalShards = 8;
+    private const float LeastFactor = 0.1f;
 
     private readonly ParticleView _flames = SkillLooks.Rising("burst_Fire", 8, 0.5f);
     private float _shardFactor;
@@ -35,7 +36,8 @@ public sealed class FrozenOrb_SkillObject : Skill
     protected override void Activated()
     {
         base.Activated();
-        _shardFactor = 1 + (Owned(SkillName.FrozenOrb_1)?.GetSkillValue() ?? 0) + skillData.GetTotalStat(StatType.SkillCount_Mult, level, owner);
+        var more = (Owned(SkillName.FrozenOrb_1)?.GetSkillValue() ?? 0) + skillData.GetTotalStat(StatType.SkillCount_Mult, level, owner);
+        _shardFactor = Math.Max(LeastFactor, 1 + more);
         _untilShard = 0;
         _flames.Enabled = Owned(SkillName.Fire_Ice) is not null;
         PlaySound(SFXType.ice_dash_01);

@@ -11,6 +11,9 @@ public sealed class Laser_Projectile : AreaDot_Skill
     private const float SplitAngle = 45;
     private const float SideShare = 0.5f;
 
+    /// <summary>It is seen at this height, while it hits along the ground.</summary>
+    private static readonly Vector3 Breast = new(0, 0.8f, 0);
+
     private static readonly float[] BaseWidths = [1.6f, 0.5f];
 
     /// <summary>Where it points while nobody is aimed at.</summary>
@@ -123,8 +126,8 @@ public sealed class Laser_Projectile : AreaDot_Skill
     {
         var end = _trace.Follow(owner.opponents, from, direction, Length, PassesThrough, ignored, enemies);
         foreach (var line in _lines)
-            line.SetPoints(from, end);
-        _impact.Offset = Object.ToLocal(enemies.Count > 0 ? BeamTrace.PlaceOn(from, direction, enemies[^1]) : end);
+            line.SetPoints(from + Breast, end + Breast);
+        _impact.Offset = Object.ToLocal(enemies.Count > 0 ? BeamTrace.PlaceOn(from, direction, enemies[^1]) + Breast : end);
     }
 
     private void Split(Character at, Vector3 direction, BigNumber sideDamage)
