@@ -6,9 +6,13 @@ internal static class SkillLooks
     /// <summary>Drawings of areas are 256 units wide.</summary>
     private const float AreaSize = 200 / 256f;
 
+    /// <summary>Areas that stay for a while leave the ground visible.</summary>
+    private const float Lasting = 0.8f;
+
     private const float ManySeconds = 600;
 
-    public static SpriteView OnGround(string sprite, float radius = 1) => new() { Sprite = sprite, IsFlat = true, Size = AreaSize * radius };
+    public static SpriteView OnGround(string sprite, float radius = 1, float opacity = Lasting) =>
+        new() { Sprite = sprite, IsFlat = true, Size = AreaSize * radius, Opacity = opacity };
 
     /// <summary>Turns on the ground, in degrees a second.</summary>
     public static ParticleView Turning(string sprite, float speed, float radius = 1) => new()
@@ -17,6 +21,7 @@ internal static class SkillLooks
         {
             IsFlat = true, Lifetime = ManySeconds, Turn = speed * ManySeconds, GrowTime = 0.2f, StartSize = AreaSize * radius, EndSize = AreaSize * radius,
         },
+        Opacity = Lasting,
     };
 
     /// <summary>Bursts open once.</summary>

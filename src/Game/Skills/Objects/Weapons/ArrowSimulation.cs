@@ -4,7 +4,6 @@ namespace Quorvane.Skills;
 public sealed class ArrowSimulation : Component
 {
     private readonly List<Arrow_Projectile?> _arrows = new(2048);
-    private bool _ticking;
     private bool _needsCompaction;
     private bool _strafeTrailsVisible = true;
 
@@ -52,9 +51,6 @@ public sealed class ArrowSimulation : Component
     /// <summary>Arrows that are shot during the step fly from the next one on.</summary>
     protected override void FixedStep()
     {
-        if (_ticking)
-            return;
-        _ticking = true;
         for (int i = 0, count = _arrows.Count; i < count; i++)
         {
             if (_arrows[i] is not { IsRunning: true } arrow)
@@ -62,7 +58,6 @@ public sealed class ArrowSimulation : Component
             try { arrow.TickFixedUpdate(); }
             catch (Exception exception) { Log.Error($"[Arrow] {arrow.Object.Name} {arrow.Object.Number}: {exception}"); }
         }
-        _ticking = false;
         if (_needsCompaction)
             Compact();
     }
