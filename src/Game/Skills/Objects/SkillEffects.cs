@@ -6,7 +6,7 @@ namespace Quorvane.Skills;
 internal static class SkillEffects
 {
     private const float SlashSeconds = 0.18f;
-    private const float MarkHeight = 2.2f;
+    private const float MarkHeight = 3;
 
     /// <summary>Plays one at a place in the field.</summary>
     public static void Show(string name, Vector3 place, float scale = 1, float yaw = 0)

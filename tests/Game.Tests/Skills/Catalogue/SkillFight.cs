@@ -55,6 +55,17 @@ public sealed class SkillFight : IDisposable
         return monster;
     }
 
+    public DamageInfo Hit(BigNumber damage) =>
+        new(Hero, SkillName.None, SkillAttribute.None, damage, 0, Hero.GetSkillUniqueID(), true, Hero.Position, false, isTrueDamage: true);
+
+    /// <summary>How often the hero's weapon skill casts in that time.</summary>
+    public int CountCasts(float seconds)
+    {
+        var before = Hero.weaponSkill!.UseCount;
+        Run(seconds);
+        return Hero.weaponSkill.UseCount - before;
+    }
+
     public void Run(float seconds, float frame = 0.02f)
     {
         for (var left = seconds; left > 0.001f; left -= frame)

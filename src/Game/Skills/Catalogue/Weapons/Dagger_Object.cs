@@ -31,6 +31,8 @@ public sealed class Dagger_Object : BaseSkillObject
             yield break;
         }
         ResetToAnchor();
+        // Rolls how many fighters the stabs pass through.
+        ResetState();
         if (!IsJoystickAim)
             yield return Wait.Through(Play(prepareDuration, _ => Prepare()));
         for (int i = 0, count = GetAttackCount(); i < count; i++)
@@ -49,8 +51,6 @@ public sealed class Dagger_Object : BaseSkillObject
         }
         yield return Wait.Through(MoveBack(AnchorPosition, SpeedFactor));
         ResetToAnchor();
-        // Rolls anew how many fighters the next stabs pass through.
-        ResetState();
     }
 
     protected override void OnOrbitSkillTrigger() => owner.GetSkillController(SkillName.Dagger_1)?.Activate_PassiveEffect();

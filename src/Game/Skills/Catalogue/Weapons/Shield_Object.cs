@@ -16,6 +16,8 @@ public sealed class Shield_Object : BaseSkillObject
         var isAiming = IsJoystickAim;
         if (!Aim() && !IsForcedAttack)
             yield break;
+        // Rolls the ricochets of the throw.
+        ResetState();
         ActivateAttackPassive();
         _hitCache.Clear();
         _currentSpinAngle = 0;
@@ -34,8 +36,6 @@ public sealed class Shield_Object : BaseSkillObject
             target = FindNextTarget(hit);
         }
         yield return Wait.Through(Return());
-        // Rolls the ricochets of the next throw.
-        ResetState();
     }
 
     protected override void OnOrbitSkillTrigger() => GiveShield(ShieldsPerSaw);

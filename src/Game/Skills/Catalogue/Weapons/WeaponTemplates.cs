@@ -14,7 +14,7 @@ internal static class WeaponTemplates
         ["ChainSawWeapon_SkillObject"] = new(() => new ChainSawWeapon_SkillObject())
         {
             Radius = 0.8f,
-            Look = () => [new SpriteView { Sprite = "slash", Size = 0.3f, Order = 9 }],
+            Look = () => [SkillLooks.Turning("slash_Steel", 1440, 0.8f)],
         },
     };
 

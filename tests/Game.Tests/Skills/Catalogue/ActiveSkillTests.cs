@@ -1,0 +1,119 @@
+namespace Quorvane.Tests.Skills.Catalogue;
+
+public class ActiveSkillTests
+{
+    [Fact]
+    public void Marks_of_its_element_shorten_the_wait_for_a_great_skill_now_and_then()
+    {
+        using var fight = new SkillFight();
+        var (storm, enemy) = ((LightningStorm)fight.Learn(SkillName.LightningStorm), fight.Spawn(0, 50));
+
+        storm.ReduceCooldown(enemy);
+        Assert.Equal(0, storm.remainCooltime);
+        storm.SetRemainCooltime(10);
+        storm.ReduceCooldown(enemy);
+        storm.ReduceCooldown(enemy);
+
+        Assert.Equal(9.6875f, storm.remainCooltime, 0.0001f);
+    }
+
+    [Fact]
+    public void A_forced_gale_neither_waits_nor_starts_a_cooldown()
+    {
+        using var fight = new SkillFight();
+        var gale = fight.Learn(SkillName.GaleForce);
+        gale.SetRemainCooltime(3);
+
+        gale.SkillUse(true);
+
+        Assert.Equal(3, gale.remainCooltime);
+        Assert.Single(gale.EnumerateAllSkillObjects());
+    }
+
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 3)]
+    public void A_chain_ends_with_the_last_enemy_or_returns_through_its_owner(bool returns, int hits)
+    {
+        using var fight = new SkillFight();
+        var enemy = fight.Spawn(0, 5);
+        var chain = fight.Learn(SkillName.ChainLightning);
+        if (returns)
+            fight.Learn(SkillName.ChainLightning_2);
+
+        fight.Run(1);
+
+        var growth = returns ? fight.Hero.GetSkillController(SkillName.ChainLightning_2)!.GetSkillValue() : 0;
+        var expected = chain.GetSkillDamage().ToFloat() * (hits + growth * hits * (hits - 1) / 2);
+        Assert.Equal(expected, (100000 - enemy.stats.currentHP).ToFloat(), expected * 0.05f);
+    }
+
+    [Fact]
+    public void Each_bounce_of_a_cast_counts_once_for_the_next_firebolt()
+    {
+        using var fight = new SkillFight();
+        var bolt = fight.Learn(SkillName.Firebolt);
+        var skipping = (Firebolt_2)fight.Learn(SkillName.Firebolt_2);
+        var cut = 1 - skipping.GetSkillStat(StatType.Skill_AttackSpeed, true);
+        bolt.SetRemainCooltime(10);
+
+        foreach (var (cast, bounce) in new[] { (1, 1), (1, 1), (1, 2), (1, 1), (2, 1) })
+            skipping.ReduceCoolDown(cast, bounce);
+
+        Assert.Equal(10 * cut * cut * cut, bolt.remainCooltime, 0.001f);
+    }
+
+    [Fact]
+    public void Wind_is_lobbed_once_for_each_charge_and_never_starts_over_by_itself()
+    {
+        using var fight = new SkillFight();
+        var wind = fight.Learn(SkillName.WindBombardment);
+        fight.Hero.stats.SetBaseStat(StatType.All_Skill_DoubleAttack, 2);
+        wind.SetRemainCooltime(0);
+        var perFan = (int)(wind.GetSkillDuration() / wind.skillData.GetSkillDamageInterval(0, fight.Hero));
+
+        var launched = new HashSet<int>();
+        for (var time = 0f; time < 12; time += 0.1f)
+        {
+            fight.Run(0.1f);
+            launched.UnionWith(wind.EnumerateAllSkillObjects().Where(gust => gust.IsActive && gust.Get<WindBombardment_Projectile>() is not null)
+                .Select(gust => HashCode.Combine(gust.Number, gust.Get<Skill>()!.startPos, gust.Get<Skill>()!.endPos)));
+        }
+
+        Assert.Equal(3 * perFan, launched.Count);
+    }
+
+    [Fact]
+    public void Holy_ground_shelters_its_owner_until_it_is_gone()
+    {
+        using var fight = new SkillFight();
+        fight.Spawn(0, 3);
+        fight.Learn(SkillName.Sanctuary);
+        fight.Learn(SkillName.Sanctuary_1);
+        fight.Run(1);
+        Assert.True(fight.Hero.stats.GetStat(StatType.DamageReduction) > 0);
+
+        fight.Hero.Object.Position = new Vector3(0, 0, -20);
+        fight.Run(0.1f);
+        Assert.Equal(0, fight.Hero.stats.GetStat(StatType.DamageReduction));
+
+        fight.Hero.Object.Position = Vector3.Zero;
+        fight.Run(0.1f);
+        fight.Hero.RemoveSkill(nameof(Sanctuary));
+        Assert.Equal(0, fight.Hero.stats.GetStat(StatType.DamageReduction));
+    }
+
+    [Fact]
+    public void A_card_feeds_its_skill_once_more_with_every_refresh()
+    {
+        using var fight = new SkillFight();
+        var spikes = fight.Learn(SkillName.IceSpike);
+        var before = spikes.GetSkillCount();
+
+        var row = fight.Learn(SkillName.IceSpike_1);
+        Assert.Equal((int)(before * 1.7f), spikes.GetSkillCount());
+        row.UpdateSkillStat();
+
+        Assert.Equal((int)(before * 2.4f), spikes.GetSkillCount());
+    }
+}

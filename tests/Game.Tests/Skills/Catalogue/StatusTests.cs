@@ -1,0 +1,108 @@
+namespace Quorvane.Tests.Skills.Catalogue;
+
+public class StatusTests
+{
+    [Fact]
+    public void Ice_slows_and_freezes_at_the_last_stack()
+    {
+        using var fight = new SkillFight();
+        var (chill, enemy) = ((Chill)fight.Learn(SkillName.Chill), fight.Spawn(0, 5));
+        var stacks = (int)chill.GetSkillStat(StatType.Max_SkillStack, true);
+
+        chill.SetEffect(enemy, 1);
+        var first = enemy.stats.GetSkillStat(SkillName.Chill, StatType.MoveSpeed_Mult).ToFloat();
+        chill.SetEffect(enemy, stacks - 2);
+        var last = enemy.stats.GetSkillStat(SkillName.Chill, StatType.MoveSpeed_Mult).ToFloat();
+        Assert.False(enemy.ExistDebuff(SkillEffectName.Debuff_Freeze));
+        chill.SetEffect(enemy, 1);
+
+        Assert.True(last < first && first < -0.4f);
+        Assert.True(enemy.ExistDebuff(SkillEffectName.Debuff_Freeze));
+        fight.Run(6);
+        Assert.Equal(0, enemy.stats.GetSkillStat(SkillName.Chill, StatType.MoveSpeed_Mult));
+    }
+
+    [Fact]
+    public void A_burning_enemy_takes_more_with_each_stack_until_the_fire_is_out()
+    {
+        using var fight = new SkillFight();
+        var (burn, once, often) = ((Burn)fight.Learn(SkillName.Burn), fight.Spawn(0, 5), fight.Spawn(5, 5));
+
+        burn.BurnTarget(once);
+        for (var i = 0; i < 3; i++)
+            burn.BurnTarget(often);
+        fight.Run(5);
+
+        Assert.Equal(3, (Lost(often) / Lost(once)).ToFloat(), 0.2f);
+        var lost = Lost(once);
+        fight.Run(2);
+        Assert.Equal(lost, Lost(once));
+    }
+
+    [Fact]
+    public void The_last_lightning_mark_stuns_and_calls_a_bolt_and_whoever_dies_then_discharges()
+    {
+        using var fight = new SkillFight();
+        var electrocute = (Electrocute)fight.Learn(SkillName.Electrocute);
+        fight.Learn(SkillName.Discharge).skillData.GetSkillStat(StatType.TriggerChance)!.baseStat = 1;
+        var (enemy, neighbour) = (fight.Spawn(0, 5), fight.Spawn(1, 5));
+
+        electrocute.ApplyEffect(enemy, 7);
+        Assert.False(enemy.ExistDebuff(SkillEffectName.Debuff_Stun));
+        electrocute.ApplyEffect(enemy, 1);
+        Assert.True(enemy.ExistDebuff(SkillEffectName.Debuff_Stun));
+        fight.Run(0.4f);
+        Assert.True(Lost(enemy) > 0);
+        Assert.Equal(0, Lost(neighbour));
+
+        enemy.Damaged(fight.Hit(1000000));
+        fight.Run(0.3f);
+        Assert.True(Lost(neighbour) > 0);
+    }
+
+    [Theory]
+    [InlineData(1, false, 0, 1, 2)]
+    [InlineData(0, true, 1, 3, 1)]
+    public void Marks_of_light_pay_for_those_that_are_set_off(int count, bool all, int kept, int paid, int left)
+    {
+        using var fight = new SkillFight();
+        var (marks, enemy) = ((MarkOfLight)fight.Learn(SkillName.MarkOfLight), fight.Spawn(0, 5));
+        marks.ApplyEffect(enemy, 3);
+
+        marks.ConsumeMark(enemy, count, all, kept);
+
+        Assert.Equal((marks.GetSkillDamage() * paid).ToFloat(), Lost(enemy).ToFloat(), 5f);
+        Assert.Equal(left, enemy.FindEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_MarkOfLight)!.count);
+    }
+
+    [Fact]
+    public void A_curse_explodes_once_for_each_stack_and_a_new_one_does_not_put_it_off()
+    {
+        using var fight = new SkillFight();
+        var (curse, enemy) = ((CurseOfExplosion)fight.Learn(SkillName.CurseOfExplosion), fight.Spawn(0, 5));
+        curse.ActivateCurse(enemy);
+        fight.Run(1);
+        curse.ActivateCurse(enemy);
+        fight.Run(0.6f);
+        var first = Lost(enemy);
+        fight.Run(4);
+
+        Assert.True(first > 0);
+        Assert.Equal(2, (Lost(enemy) / first).ToFloat(), 0.6f);
+        Assert.False(enemy.ExistDebuff(SkillEffectName.Debuff_CurseOfExplosion));
+    }
+
+    [Fact]
+    public void What_the_great_blow_gives_ends_with_its_buff()
+    {
+        using var fight = new SkillFight(SkillName.Sword);
+
+        fight.Hero.ultimateController!.SkillUse(true);
+        Assert.True(fight.Hero.stats.GetStat(StatType.Weapon_AttackSpeed) > 0);
+        fight.Run(fight.Hero.ultimateController.GetSkillDuration() + 0.1f);
+
+        Assert.Equal(0, fight.Hero.stats.GetStat(StatType.Weapon_AttackSpeed));
+    }
+
+    private static BigNumber Lost(Character enemy) => enemy.stats.GetStat(StatType.Hp) - enemy.stats.currentHP;
+}
