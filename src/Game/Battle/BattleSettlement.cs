@@ -18,14 +18,14 @@ public sealed class BattleSettlement(BattleContents contents, int level, int wav
     /// <summary>Takes the entry's price: always in the main stage, only for a victory elsewhere.</summary>
     public void PayEntry(bool isClear)
     {
-        var stage = _stages.StageDatas[contents][level];
         if (contents == BattleContents.MainStage)
         {
             _items.Use(CurrencyType.Energy, _stages.GetBattleEnergy(), ActionLogType.Action, ActionLogDetailType.Use,
                 isChallengeMode ? ItemTrace.ChallengeStageClear : ItemTrace.StageClear);
             Main.Instance.Get<QuestManager>()!.UpdateProgress(QuestType.PlayMainGame, 1);
         }
-        else if (isClear && stage.battlePrice > 0)
+        else if (isClear && _stages.StageDatas.TryGetValue(contents, out var levels)
+            && levels[Math.Min(level, levels.Length - 1)] is { battlePrice: > 0 } stage)
         {
             _items.Use(stage.battleCurrency, stage.battlePrice, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.DungeonClear);
         }
