@@ -7,6 +7,9 @@ internal static class BattleSpeed
 {
     private const int FullChapter = 28;
     private const int Crowd = 300;
+    /// <summary>What the longest run brings.</summary>
+    private const int Cards = 30;
+
     private const int Seconds = 60;
 
     /// <summary>By then the code that runs often has been compiled for speed.</summary>
@@ -27,7 +30,7 @@ internal static class BattleSpeed
         return Time(() => game.Run(Seconds)) / (Seconds * HeadlessGame.FramesPerSecond);
     }
 
-    /// <summary>As many enemies as there may be, too strong to die, around a hero with every skill that a run can bring.</summary>
+    /// <summary>As many enemies as there may be, too strong to die, around a hero who has learnt all that one run can teach.</summary>
     private static double FullStage()
     {
         using var game = new HeadlessGame(1);
@@ -36,8 +39,9 @@ internal static class BattleSpeed
         game.Run(1);
         for (var i = battle.enemies.Count; i < Crowd; i++)
             battle.SpawnLogic(FullChapter, i % 10, battle.GetRandomPointInDonut(Vector3.Zero, 5, 20), CharacterType.Monster_Normal, 0);
-        foreach (var skill in battle.SkillManager.GetAllSkills().Values.Where(skill => skill is { skillCategory: SkillCategory.Normal, IsModular: false }))
-            game.Hero.AddSkill(skill, 1);
+        game.Hero.playerState.level = Cards - 1;
+        for (var card = 0; card < Cards; card++)
+            battle.Choices.Add(new SkillCardChoice(SelectType.Free));
         game.Run(WarmUp);
         Console.Error.WriteLine($"{battle.enemies.Count} enemies, {game.Hero.ownSkills.Count} skills");
         return Seconds / Time(() => game.Run(Seconds)) * 1000;

@@ -3,13 +3,22 @@ namespace Quorvane.Skills;
 /// <summary>The names of the skills as text, without making a new text at every look-up.</summary>
 public static class SkillNameCache
 {
-    private static readonly Dictionary<SkillName, string> Names =
-        Enum.GetValues<SkillName>().Distinct().ToDictionary(name => name, name => name.ToString());
+    /// <summary>By number; the one before the first is for none.</summary>
+    private static readonly string?[] Names = ByNumber();
 
-    private static readonly Dictionary<string, SkillName> Members = Names.ToDictionary(pair => pair.Value, pair => pair.Key);
+    private static readonly Dictionary<string, SkillName> Members =
+        Enum.GetValues<SkillName>().Distinct().ToDictionary(name => name.ToString());
 
-    public static string Get(SkillName name) => Names.TryGetValue(name, out var text) ? text : name.ToString();
+    public static string Get(SkillName name) => (uint)(name + 1) < (uint)Names.Length && Names[(int)name + 1] is { } text ? text : name.ToString();
 
     /// <summary>None for a text that names no skill.</summary>
     public static SkillName Find(string text) => Members.GetValueOrDefault(text, SkillName.None);
+
+    private static string?[] ByNumber()
+    {
+        var names = new string?[(int)Enum.GetValues<SkillName>().Max() + 2];
+        foreach (var name in Enum.GetValues<SkillName>())
+            names[(int)name + 1] = name.ToString();
+        return names;
+    }
 }
