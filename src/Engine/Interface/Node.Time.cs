@@ -79,7 +79,7 @@ public partial class Node
     /// <summary>Brings what is bound up to date in the whole branch; <paramref name="again"/> also where nothing changed.</summary>
     internal void Refresh(bool again)
     {
-        if (!IsShown)
+        if (!IsShown || IsInert)
             return;
         ReadBindings(again);
         OnRefresh();
@@ -97,6 +97,8 @@ public partial class Node
         if (!IsShown)
             return;
         StepMotions(seconds);
+        if (IsInert)
+            return;
         FrameStep?.Invoke(seconds);
         OnStep(seconds);
         for (var i = 0; i < _children.Count; i++)

@@ -29,7 +29,7 @@ public partial class Node
     /// <summary>The topmost node that catches a touch at the point, which is in the parent's units.</summary>
     internal Node? Hit(Vector2 point)
     {
-        if (!IsVisible)
+        if (!IsVisible || IsInert)
             return null;
         var own = Vector2.Transform(point, Inverse(LocalMatrix()));
         if (IsClipped && !IsInside(own))

@@ -68,6 +68,9 @@ public partial class Node
     /// <summary>Hides what reaches over the edges; touches outside don't count either.</summary>
     public bool IsClipped { get; set; }
 
+    /// <summary>Only a last picture: it keeps what it shows, and can neither be touched nor found by name.</summary>
+    public bool IsInert { get; set; }
+
     /// <summary>Whether a touch ends here instead of reaching what lies below.</summary>
     public bool IsSolid { get; set; }
 

@@ -138,6 +138,13 @@ public static class Placing
         return node;
     }
 
+    /// <summary>Of a scroll: as high as its content, up to this.</summary>
+    public static T UpTo<T>(this T scroll, float height) where T : Scroll
+    {
+        scroll.Tallest = height;
+        return scroll;
+    }
+
     /// <summary>Of a row or column: the room between children.</summary>
     public static T Spaced<T>(this T flow, float gap) where T : Flow
     {

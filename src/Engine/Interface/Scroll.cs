@@ -28,6 +28,9 @@ public class Scroll : Node
     /// <summary>Switched off, only code can scroll.</summary>
     public bool IsEnabled { get; set; } = true;
 
+    /// <summary>Without a height of its own the window is as high as its content, up to this.</summary>
+    public float Tallest { get; set; } = float.PositiveInfinity;
+
     public event Action? Scrolled;
     public event Action? DragBegun;
 
@@ -77,7 +80,11 @@ public class Scroll : Node
             Offset = to;
     }
 
-    protected override Vector2 MeasureContent(float widest) => Content.Measure(IsHorizontal ? float.PositiveInfinity : widest);
+    protected override Vector2 MeasureContent(float widest)
+    {
+        var size = Content.Measure(IsHorizontal ? float.PositiveInfinity : widest);
+        return size with { Y = Math.Min(size.Y, Tallest) };
+    }
 
     protected override void ArrangeChildren()
     {

@@ -26,7 +26,7 @@ public static class ViewTreeNames
             for (var i = node.Children.Count - 1; i >= 0; i--)
             {
                 var child = node.Children[i];
-                if (!child.IsShown)
+                if (!child.IsShown || child.IsInert)
                     continue;
                 var left = child.Name == names[0] ? names[1..] : names;
                 if (left.IsEmpty && child is T)

@@ -6,11 +6,18 @@ public interface IExhibit
     Node Build();
 }
 
+/// <summary>A screen of the game to look at, opened as the game does, with the sample account.</summary>
+public interface IScreenExhibit
+{
+    void Open(UIManager screens);
+}
+
 /// <summary>Opens every exhibit and looks for what a player should never see; pictures go to artifacts/gallery.</summary>
 public sealed class GalleryTests
 {
-    public static IEnumerable<object[]> Exhibits =>
-        typeof(IExhibit).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IExhibit))).Select(type => new object[] { type });
+    public static IEnumerable<object[]> Exhibits => TypesOf<IExhibit>();
+
+    public static IEnumerable<object[]> Screens => TypesOf<IScreenExhibit>();
 
     [Theory]
     [MemberData(nameof(Exhibits))]
@@ -18,8 +25,25 @@ public sealed class GalleryTests
     {
         using var stage = new Stage();
         stage.Show(((IExhibit)Activator.CreateInstance(exhibit)!).Build());
+        Check(stage, exhibit);
+    }
+
+    [Theory]
+    [MemberData(nameof(Screens))]
+    public void ShowsNoScreenBroken(Type exhibit)
+    {
+        using var stage = new GameStage();
+        ((IScreenExhibit)Activator.CreateInstance(exhibit)!).Open(stage.Screens);
+        Check(stage, exhibit);
+    }
+
+    private static void Check(Stage stage, Type exhibit)
+    {
         stage.Step(1);
         stage.Keep(exhibit.Name);
         Assert.Empty(stage.Tree.FindFaults());
     }
+
+    private static IEnumerable<object[]> TypesOf<T>() =>
+        typeof(T).Assembly.GetTypes().Where(static type => type.IsClass && !type.IsAbstract && type.IsAssignableTo(typeof(T))).Select(static type => new object[] { type });
 }

@@ -1,7 +1,7 @@
 namespace Quorvane.Tests.Ui;
 
 /// <summary>A session with a canvas but no window, for tests of screens.</summary>
-public sealed class Stage : IDisposable
+public class Stage : IDisposable
 {
     private static readonly Lazy<SpriteStore> _sprites = new(SpriteStore.Load);
 
@@ -11,11 +11,14 @@ public sealed class Stage : IDisposable
         Session = new Session(World);
         Lang.SetLanguage(language);
         Tree = new ViewTree(World, _sprites.Value, TextStyles.FontsFor(language));
+        Screens.Attach(Tree);
     }
 
     public World World { get; }
     public Session Session { get; }
     public ViewTree Tree { get; }
+
+    public UIManager Screens => UIManager.Instance;
 
     public T Show<T>(T node) where T : Node
     {
@@ -43,8 +46,9 @@ public sealed class Stage : IDisposable
         Tree.WritePicture(Path.Combine(folder.FullName, "artifacts", "gallery", name + ".png"));
     }
 
-    public void Dispose()
+    public virtual void Dispose()
     {
+        GC.SuppressFinalize(this);
         Tree.Dispose();
         Session.Dispose();
         World.Dispose();

@@ -32,6 +32,8 @@ public static class Looks
 
     public static T Left<T>(this T label) where T : Label => label.Aligned(TextAlign.Left);
 
+    public static T Mid<T>(this T label) where T : Label => label.Aligned(TextAlign.Centre);
+
     public static T Right<T>(this T label) where T : Label => label.Aligned(TextAlign.Right);
 
     private static T Aligned<T>(this T label, TextAlign align) where T : Label

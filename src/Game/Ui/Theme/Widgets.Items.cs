@@ -42,9 +42,11 @@ public static partial class Widgets
         Row(Icon(icon, 44), Label(name, value).Sharing()).Padded(16, 4).OnWell().High(60);
 
     /// <summary>A word in a rounded rim, such as a skill's element.</summary>
-    public static Flow Tag(Func<string> text, SKColor colour) =>
+    public static Flow Tag(Func<string> text, SKColor colour) => Tag(text, () => colour);
+
+    public static Flow Tag(Func<string> text, Func<SKColor> colour) =>
         Row(Label(text).Sized(25).Coloured(colour)).Padded(18, 0).High(42)
-            .With(new Box(Palette.Well, 21) { Border = 3, BorderColour = colour }.Filling().Ordered(-1));
+            .With(new Box(Palette.Well, 21) { Border = 3 }.Filling().Ordered(-1).Bound(colour, static (box, now) => box.BorderColour = now));
 
     /// <summary>A tab that is saffron while it is the chosen one.</summary>
     public static UIButton Tab(string name, Action press, Func<string> text, Func<bool> isChosen) =>

@@ -1,0 +1,32 @@
+namespace Quorvane.Ui;
+
+/// <summary>How many of something: from 1 to what can be paid, or 0 when not even one can.</summary>
+public sealed class AmountController
+{
+    public BigInteger Current { get; private set; }
+    public BigInteger Max { get; private set; }
+
+    /// <summary>Begins at one, with as many as what one needs goes into what is there, and no more than the limit.</summary>
+    public void SetData(BigInteger need, BigInteger have, BigInteger? limit = null)
+    {
+        Max = have / BigInteger.Max(1, need);
+        if (limit is { } most)
+            Max = BigInteger.Min(Max, most);
+        ChangeValue(1);
+    }
+
+    public void ChangeValue(BigInteger value) => Current = BigInteger.Max(BigInteger.Min(1, Max), BigInteger.Min(value, Max));
+
+    /// <summary>The selector's buttons, number and slider.</summary>
+    public Node Build() => Column(
+        Row(
+            Button("btnMin", () => ChangeValue(1), () => "1").Neutral().Sized(96, 84),
+            Button("btnMinus", () => ChangeValue(Current - 1), Icon("ui_minus", 40)).Repeating().Sized(96, 84),
+            Row(Label("txtAmount", () => Current, static amount => amount.GetUnitString()).Styled(TextStyles.Name)
+                .Red(() => Current.IsZero).Sharing()).OnWell().High(84).Sharing(),
+            Button("btnPlus", () => ChangeValue(Current + 1), Icon("ui_plus", 40)).Repeating().Sized(96, 84),
+            Button("btnMax", () => ChangeValue(Max), () => Lang.K.main_max).Neutral().Sized(132, 84)).Wide(760),
+        Slider("slider", () => Max.IsZero ? 0 : (float)((double)Current / (double)Max), Slide).Wide(760)).Spaced(20);
+
+    private void Slide(float part) => ChangeValue(BigInteger.Max(1, new BigInteger(Math.Round((double)part * (double)Max))));
+}

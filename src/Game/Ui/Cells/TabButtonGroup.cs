@@ -1,0 +1,43 @@
+namespace Quorvane.Ui;
+
+/// <summary>A row of tabs of which one is chosen. When they don't fit, the row scrolls.</summary>
+public sealed class TabButtonGroup : Scroll
+{
+    private readonly List<(UIButton Button, IButtonLock? Lock)> _tabs = [];
+    private bool _isStarted;
+
+    public TabButtonGroup() : base(Row().Spaced(10).Padded(0, 20, 0, 0).Across(Side.Stretch)) => (IsHorizontal, IsVertical) = (true, false);
+
+    /// <summary>The number of the chosen tab; a new subscriber is told the present one.</summary>
+    public ReactiveProperty<int> Selected { get; } = new(0);
+
+    /// <summary>Adds the next tab, with a badge or a lock if it has them.</summary>
+    public TabButtonGroup Tab(string name, Func<string> text, Func<bool>? badge = null, IButtonLock? locked = null)
+    {
+        var index = _tabs.Count;
+        var tab = Widgets.Tab(name, () => Select(index), text, () => Selected.Value == index).Padded(28, 0).Sharing().LockedBy(locked);
+        if (badge is not null)
+            tab.Badged(badge);
+        _tabs.Add((tab, locked));
+        Content.Add(tab);
+        return this;
+    }
+
+    public void Select(int index)
+    {
+        Selected.Value = Math.Clamp(index, 0, Math.Max(0, _tabs.Count - 1));
+        if (IsShown && _tabs.Count > 0)
+            ShowInMiddle(_tabs[Selected.Value].Button, _isStarted ? 250 : 0);
+    }
+
+    protected override Vector2 MeasureContent(float widest) => base.MeasureContent(widest) with { X = widest };
+
+    protected override void OnShown()
+    {
+        // A tab may have been locked since it was chosen.
+        var isLocked = _tabs.Count > 0 && _tabs[Selected.Value].Lock is { } locked && (locked.IsVisibleLock() || locked.IsInteractableLock());
+        _isStarted = false;
+        Select(isLocked ? 0 : Selected.Value);
+        _isStarted = true;
+    }
+}

@@ -1,0 +1,36 @@
+namespace Quorvane.Ui;
+
+public static partial class Widgets
+{
+    /// <summary>What the player has of a currency. Its plus leads to where it is sold; without one, pressing tells about it.</summary>
+    public static UIButton CurrencyViewer(string name, Purse purse)
+    {
+        Action? buy = purse.Type switch
+        {
+            CurrencyType.Energy => static () => UIManager.Instance.Pop(PopupType.Popup_BuyEnergy),
+            CurrencyType.Gold or CurrencyType.MinePickaxe => static () => Main.Instance.Get<INavigationManager>()?.NavigateTo(ViewLocale.ShopCommon),
+            CurrencyType.Gem => static () => Main.Instance.Get<INavigationManager>()?.NavigateTo(ViewLocale.ShopGem),
+            _ => null,
+        };
+        var amount = "";
+        var viewer = CurrencyPill(name, purse.Icon, () => amount, buy).Bound(() => purse.Amount, (_, now) => amount = now.GetUnitString());
+        if (buy is null)
+            viewer.Clicked = () => UIManager.Instance.ShowItemDetailInfo(purse.ToItem(purse.Amount));
+        return viewer;
+    }
+
+    /// <summary>A price with its currency, red while the player can't pay it.</summary>
+    public static Flow Price(string name, Func<Purse> purse, Func<BigInteger> price, float size = 36) => Row(
+        CurrencyIcon(purse, size * 1.35f),
+        Label(name, price, static price => price.GetUnitString()).Styled(TextStyles.Button).Sized(size)
+            .Red(() => !purse().Holds(price()))).Spaced(8);
+
+    /// <summary>What the player has and what is needed: 90/100.</summary>
+    public static Flow Cost(string name, Func<Purse> purse, Func<BigInteger> need, float size = 30) => Row(
+        CurrencyIcon(purse, size * 1.5f),
+        Label(name, () => (purse().Amount, need()), static now => $"{now.Item1.GetUnitString()}/{now.Item2.GetUnitString()}").Sized(size)
+            .Red(() => !purse().Holds(need()))).Spaced(8);
+
+    private static Image CurrencyIcon(Func<Purse> purse, float size) =>
+        new Image().Sized(size, size).Bound(purse, static (image, now) => image.Sprite = now.Icon);
+}

@@ -1,0 +1,67 @@
+namespace Quorvane.Ui;
+
+public static partial class Widgets
+{
+    /// <summary>The size of an item cell in lists and grids. Leave 12 % of it between cells for the ornaments.</summary>
+    public const float CellSize = 140;
+
+    /// <summary>
+    /// An item in its tier's colours with its amount. Pressed it tells about itself, unless it is given something else to do.
+    /// </summary>
+    public static UIButton ItemCell(Func<ItemBase?> item, float size = CellSize, Action<ItemBase>? click = null, Func<string>? amount = null)
+    {
+        ItemBase? shown = null;
+        var (icon, count) = ("", "");
+        var cell = Touchable("btnSelect", () => { });
+        cell.Clicked = () =>
+        {
+            if (shown is null)
+                return;
+            if (click is null)
+                ItemInfo.Show(shown, cell);
+            else
+                click(shown);
+        };
+        // Texts are formed only when another item comes or its amount changes.
+        return cell
+            .Bound(() => (item(), item()?.Tier), (_, now) => (shown, icon) = (now.Item1, now.Item1?.GetImage()?.Name ?? ""))
+            .Bound(() => AmountOf(shown), (_, now) => count = now > 0 ? "x" + now.GetUnitString() : "")
+            .With(
+                TierCell(size, () => shown?.Tier ?? Tier.None, () => icon),
+                Icon("ui_puzzle", size * 0.26f).Pinned(0, 0, 8, 8).ShownWhile(() => shown?.Type == ItemType.ArtifactFragment),
+                Label("txtItemTime", () => BoxHours(shown), static hours => hours > 0 ? Lang.K.main_hour(hours) : "")
+                    .Styled(TextStyles.Small.Outlined()).Coloured(Palette.Value).Pinned(0, 0, 12, 6),
+                CellAmount("txtAmount", amount ?? (() => count)))
+            .Sized(size, size);
+    }
+
+    /// <summary>A cell for a reward that isn't granted yet.</summary>
+    public static UIButton RewardCell(Func<RewardData?> reward, float size = CellSize)
+    {
+        ItemBase? item = null;
+        return ItemCell(() => item, size).Bound(reward,
+            (_, now) => item = now is null ? null : Main.Instance.Get<ItemManager>()?.ConvertToDisplayItem(now));
+    }
+
+    /// <summary>A scrolling grid of items.</summary>
+    public static Scroll ItemGrid(string name, Func<IReadOnlyList<ItemBase>> items, float size = CellSize, Action<ItemBase>? click = null,
+        Func<ItemBase, bool>? isBadged = null)
+    {
+        var cells = Cells(items, size, size, item => isBadged is null
+            ? ItemCell(item, size, click)
+            : ItemCell(item, size, click).Badged(() => isBadged(item())));
+        cells.Gap = new Vector2(size * 0.14f);
+        // Ornaments and badges reach over the edge of the first row.
+        return Scroll(name, Column(cells).Across(Side.Stretch).Padded(16, 24));
+    }
+
+    private static BigInteger AmountOf(ItemBase? item) => item is null || item.Type == ItemType.Ability ? 0 : item.Amount;
+
+    private static int BoxHours(ItemBase? item) => (item as CurrencyItem)?.SubType switch
+    {
+        CurrencyType.Gold_2Hour or CurrencyType.EquipStone_2Hour or CurrencyType.UpgradeStone_2Hour => 2,
+        CurrencyType.Gold_8Hour or CurrencyType.EquipStone_8Hour or CurrencyType.UpgradeStone_8Hour => 8,
+        CurrencyType.Gold_24Hour or CurrencyType.EquipStone_24Hour or CurrencyType.UpgradeStone_24Hour => 24,
+        _ => 0,
+    };
+}

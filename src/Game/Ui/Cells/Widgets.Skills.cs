@@ -1,0 +1,28 @@
+using SkiaSharp;
+
+namespace Quorvane.Ui;
+
+public static partial class Widgets
+{
+    /// <summary>A skill's element and tags, each in its rim. Augments have none.</summary>
+    public static Tiles SkillTags(Func<SkillData?> skill)
+    {
+        IReadOnlyList<(string Text, SKColor Colour)> tags = [];
+        return Tiles(0).Spaced(10, 10)
+            .Bound(() => (skill(), Lang.OnLanguageChange.CurrentValue), (_, now) => tags = TagsOf(now.Item1))
+            .Each(() => tags, static tag => Tag(() => tag().Text, () => tag().Colour))
+            .ShownWhile(() => skill() is { } known && known.skillCategory != SkillCategory.Augment
+                && (known.skillAttribute != SkillAttribute.None || known.skillTags.Count > 0));
+    }
+
+    private static List<(string Text, SKColor Colour)> TagsOf(SkillData? skill)
+    {
+        var tags = new List<(string, SKColor)>();
+        if (skill is null || skill.skillCategory == SkillCategory.Augment)
+            return tags;
+        if (skill.skillAttribute != SkillAttribute.None)
+            tags.Add((skill.skillAttribute.GetName(), Palette.Of(skill.skillAttribute).Main));
+        tags.AddRange(skill.skillTags.Where(static tag => tag != SkillTag.None).Select(static tag => (tag.GetSkillTagName(), Palette.Muted)));
+        return tags;
+    }
+}

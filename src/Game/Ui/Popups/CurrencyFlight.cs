@@ -1,0 +1,67 @@
+using SkiaSharp;
+
+namespace Quorvane.Ui;
+
+/// <summary>Icons that scatter from a place, wait a moment, and fly to where they are counted.</summary>
+internal sealed class CurrencyFlight : Node
+{
+    private const float IconSize = 72;
+    private const float MoveTime = 0.3f;
+
+    private readonly Action? _landed;
+    private int _flying;
+
+    public CurrencyFlight(string icon, SKRect from, Node target, int count, bool isSpread, Action? landed, Action? done)
+    {
+        this.Filling().Ordered(Layers.Flights);
+        _landed = landed;
+        _flying = count;
+        Done = done;
+        this.WhenShown(flight =>
+        {
+            var start = new Vector2(from.MidX, from.MidY);
+            for (var i = 0; i < count; i++)
+                flight.Launch(Icon(icon, IconSize).Around(start.X, start.Y), start, target, isSpread);
+        });
+    }
+
+    private Action? Done { get; }
+
+    private void Launch(Image icon, Vector2 start, Node target, bool isSpread)
+    {
+        Add(icon);
+        var random = Tree!.World.Random;
+        var place = start;
+        var delay = 0f;
+        if (isSpread)
+        {
+            var angle = random.Range(0, MathF.Tau);
+            place += new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * random.Range(50, 300);
+            var scatter = random.Range(500, 700);
+            icon.Animate(scatter, Easing.SineOut, way => icon.Shift = (place - start) * way);
+            delay = scatter + random.Range(0, 300);
+        }
+        icon.Animate(MoveTime * 1000, Easing.QuadIn, way => Move(icon, way, start, place, target)).After(delay).Then(() => Land(icon));
+    }
+
+    private static void Move(Image icon, float way, Vector2 start, Vector2 place, Node target)
+    {
+        if (way <= 0 || !target.IsShown)
+            return;
+        var goal = target.RectOnCanvas();
+        icon.Shift = Vector2.Lerp(place, new Vector2(goal.MidX, goal.MidY), way) - start;
+        icon.Scale = new Vector2(float.Lerp(1, 0.7f, way));
+    }
+
+    private void Land(Image icon)
+    {
+        _landed?.Invoke();
+        icon.Animate(160, Easing.CubicOut, way => (icon.Opacity, icon.Scale) = (1 - way, new Vector2(0.7f + way))).Then(() =>
+        {
+            if (--_flying > 0)
+                return;
+            Parent?.Remove(this);
+            Done?.Invoke();
+        });
+    }
+}

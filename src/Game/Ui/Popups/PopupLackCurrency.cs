@@ -1,0 +1,34 @@
+namespace Quorvane.Ui;
+
+/// <summary>Says that a currency ran short, what the store offers and where more can be earned.</summary>
+public sealed class PopupLackCurrency : Popup
+{
+    private Purse _purse;
+
+    public void SetData(Purse purse) => _purse = purse;
+
+    protected override Node Build() => Frame(() => Lang.K.main_not_enough_currency,
+        Row(
+            ItemCell(() => _item, 150),
+            Column(
+                Label("txtTitleItemName", () => _purse, static purse => purse.Name).Styled(TextStyles.Name).Left(),
+                Label("txtOwnedQuantity", () => _purse.Amount, static owned => Lang.K.main_popup_lack_currency_owned_quantity(owned.GetUnitString()))
+                    .Coloured(Palette.Muted).Left()).Across(Side.Stretch).Sharing()).Spaced(32).Wide(800),
+        Label(() => Lang.K.main_popup_lack_currency_txt_obtain).Coloured(Palette.Muted),
+        Column().Spaced(14).Each(() => _purse.Sources, GoTo),
+        CloseButton(Close));
+
+    private ItemBase? _item;
+
+    protected override void Opening() => _item = _purse.ToItem(0);
+
+    private static UIButton GoTo(Func<ViewLocale> place)
+    {
+        var icon = "";
+        return Touchable("btnGoto", () => Main.Instance.Get<INavigationManager>()?.NavigateTo(place()),
+            Icon(() => icon, 84),
+            Label("txtGotoName", place, static place => place.GetName()).Sized(34).Left().Sharing(),
+            Icon("ui_arrow", 40).Turned(-90)).Bound(place, (_, now) => icon = now.GetImage()?.Name ?? "")
+            .Guarded().Spaced(24).Padded(28, 12).OnCard().Sized(800, 112);
+    }
+}

@@ -1,0 +1,39 @@
+namespace Quorvane.Ui;
+
+/// <summary>A message with one answer or two.</summary>
+public sealed class PopupNotice : Popup
+{
+    private Func<string> _title = static () => "";
+    private Func<string> _message = static () => "";
+    private Answer _ok;
+    private Answer? _cancel;
+    private bool _canDismiss;
+
+    protected override bool ClosesOutside => _canDismiss;
+
+    /// <summary>Without words of its own an answer is called "confirm" or "cancel".</summary>
+    /// <param name="canDismiss">Whether the player may close it without an answer.</param>
+    public void SetData(string title, string message, Action? ok = null, Action? cancel = null, string? okLabel = null,
+        string? cancelLabel = null, bool canDismiss = false)
+    {
+        (_title, _message, _canDismiss) = (() => title, () => message, canDismiss);
+        _ok = new Answer(okLabel, ok);
+        _cancel = cancel is null && cancelLabel is null ? null : new Answer(cancelLabel, cancel);
+    }
+
+    protected override Node Build() => Frame(() => _title(),
+        Paragraph("txtDescription", () => _message()).Mid().Wide(780),
+        Row(
+            Button("btnCancel", () => Choose(_cancel!.Value), () => _cancel?.Label ?? Lang.K.main_cancle).Guarded().Wide(360).ShownWhile(() => _cancel is not null),
+            Button("btnOk", () => Choose(_ok), () => _ok.Label ?? Lang.K.main_confirm).Primary().Guarded().Wide(360)).Spaced(24),
+        CloseButton(Close).ShownWhile(() => _canDismiss));
+
+    /// <summary>Closes first, so that the action can open the next notice.</summary>
+    private void Choose(Answer answer)
+    {
+        Close();
+        answer.Action?.Invoke();
+    }
+
+    private readonly record struct Answer(string? Label, Action? Action);
+}

@@ -1,0 +1,19 @@
+namespace Quorvane.Ui;
+
+/// <summary>What lies over what on the canvas.</summary>
+public static class Layers
+{
+    public const int Panels = 0;
+
+    /// <summary>The lobby's top and bottom bar.</summary>
+    public const int Bars = 50;
+
+    public const int Popups = 100;
+    public const int Tutorial = 9000;
+    public const int Toasts = 9500;
+
+    /// <summary>Currency on its way to where it is counted.</summary>
+    public const int Flights = 9900;
+
+    public const int Loading = 10100;
+}

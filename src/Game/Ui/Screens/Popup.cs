@@ -1,0 +1,54 @@
+namespace Quorvane.Ui;
+
+/// <summary>A screen over the others. <see cref="UIManager.Pop(PopupType, bool, bool)"/> opens it, and it closes itself.</summary>
+public abstract class Popup : GameScreen
+{
+    private Node? _scrim;
+
+    /// <summary>Whether a tap beside the popup closes it.</summary>
+    protected virtual bool ClosesOutside => true;
+
+    /// <summary>Whether what lies behind is darkened. It is out of reach in any case.</summary>
+    protected virtual bool Darkens => true;
+
+    /// <summary>Popups of one layer lie in the order in which they were opened.</summary>
+    protected internal virtual int Layer => Layers.Popups;
+
+    public void Close() => UIManager.Instance.ClosePopup(this);
+
+    /// <summary>Closes without the sound, as when another screen follows.</summary>
+    public void CloseQuietly() => UIManager.Instance.ClosePopup(this, sound: false);
+
+    internal override void Open()
+    {
+        if (_scrim is null)
+            Add(_scrim = MakeScrim());
+        base.Open();
+        if (IsOpen)
+            Face!.PopIn(_scrim);
+    }
+
+    internal override void Hide()
+    {
+        if (!IsOpen)
+            return;
+        // Its last picture fades while the game already goes on without it.
+        IsInert = true;
+        Closed();
+        var scale = Face!.Scale;
+        Animate(110, Easing.QuadIn, way => Face.Scale = scale * float.Lerp(1, 0.92f, way));
+        this.FadeOut(110, () =>
+        {
+            IsVisible = IsInert = false;
+            Opacity = 1;
+        });
+    }
+
+    private Node MakeScrim() => Group(
+        Darkens ? Scrim() : null,
+        Touchable("btnBackground", () =>
+        {
+            if (ClosesOutside)
+                Close();
+        }).Filling()).Filling();
+}

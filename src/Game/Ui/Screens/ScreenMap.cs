@@ -1,0 +1,42 @@
+namespace Quorvane.Ui;
+
+/// <summary>Makes the screens of one area known. Classes of this kind are found by themselves.</summary>
+public interface IScreenList
+{
+    void AddTo(ScreenMap screens);
+}
+
+/// <summary>Says for each panel and popup how it is made.</summary>
+public sealed class ScreenMap
+{
+    private readonly Dictionary<PanelType, Func<Panel>> _panels = [];
+    private readonly Dictionary<PopupType, Func<Popup>> _popups = [];
+    private readonly Dictionary<Type, PopupType> _typeOf = [];
+
+    /// <summary>The screens of every area.</summary>
+    public static ScreenMap OfAllAreas()
+    {
+        var screens = new ScreenMap();
+        foreach (var list in typeof(ScreenMap).Assembly.GetTypes().Where(static type => type.IsClass && type.IsAssignableTo(typeof(IScreenList))))
+            ((IScreenList)Activator.CreateInstance(list)!).AddTo(screens);
+        return screens;
+    }
+
+    public void Add(PanelType type, Func<Panel> make) => _panels.Add(type, make);
+
+    public void Add<T>(PopupType type, Func<T> make) where T : Popup
+    {
+        _popups.Add(type, make);
+        _typeOf.Add(typeof(T), type);
+    }
+
+    public bool Knows(PopupType type) => _popups.ContainsKey(type);
+
+    public bool Knows(PanelType type) => _panels.ContainsKey(type);
+
+    public PopupType TypeOf<T>() where T : Popup => _typeOf[typeof(T)];
+
+    internal Panel? Make(PanelType type) => _panels.GetValueOrDefault(type)?.Invoke();
+
+    internal Popup? Make(PopupType type) => _popups.GetValueOrDefault(type)?.Invoke();
+}

@@ -1,0 +1,85 @@
+using SkiaSharp;
+
+namespace Quorvane.Ui;
+
+public sealed partial class UIManager : INotices
+{
+    private const int MostToasts = 4;
+
+    private readonly Node _toasts = Column().Spaced(12).Named("ToastArea").Pinned(0.5f, 0, 0, 560).Ordered(Layers.Toasts);
+    private Popup_Loading? _loading;
+    private Popup_BattlePower? _power;
+    private int _requests;
+
+    /// <summary>A short word to the player that goes away by itself.</summary>
+    public void PopToastMessage(string message, SKColor? colour = null)
+    {
+        if (_tree is null)
+            return;
+        while (_toasts.Children.Count >= MostToasts)
+            _toasts.Remove(_toasts.Children[0]);
+        _toasts.Add(new ToastMessage(message, colour ?? Palette.Cream));
+    }
+
+    /// <summary>Covers the screen while at least one request is on its way; each call needs a <see cref="CloseLoading"/>.</summary>
+    public void PopLoading()
+    {
+        if (_loading is null)
+            Root.Add(_loading = new Popup_Loading { Order = Layers.Loading });
+        if (!_loading.IsOpen)
+            _loading.Open();
+        _requests++;
+    }
+
+    public void CloseLoading()
+    {
+        _requests = Math.Max(0, _requests - 1);
+        if (_requests == 0)
+            _loading?.Hide();
+    }
+
+    /// <summary>Shows what the player has just received. The popup owns the items from then on.</summary>
+    public void PopGetReward(ItemBase reward) => Pop<Popup_GetReward>(popup => popup.SetRewardData([reward]));
+
+    public void PopGetReward(IReadOnlyList<ItemBase> rewards)
+    {
+        Pop<Popup_GetReward>(popup => popup.SetRewardData(rewards));
+        SFXManager.Instance.PlaySound(SFXType.OpenGetReward);
+    }
+
+    /// <summary>Offers an item for a currency, up to a limit if there is one. With an action, that one spends and grants; it gets the quantity.</summary>
+    public void PopBuy(ItemBase item, Purse purse, BigInteger price, BigInteger? limit = null, Action<BigInteger>? buy = null,
+        Func<string>? description = null, Func<string>? buyLabel = null) =>
+        Pop<Popup_Buy>(popup => popup.SetItem(item, purse, price, limit, buy, description, buyLabel));
+
+    public void ShowItemDetailInfo(ItemBase item) => Pop<PopupItemDetailInfo>(popup => popup.SetData(item));
+
+    /// <summary>Lets the hero's power count up or down to its new value.</summary>
+    public void PopChangeBattlePower(BigNumber before, BigNumber after)
+    {
+        if (_tree is null || before.ToBigInt(isRound: true) == after.ToBigInt(isRound: true))
+            return;
+        if (_power is null)
+            Root.Add(_power = new Popup_BattlePower().Ordered(Layers.Toasts));
+        _power.SetPower(before, after);
+        SFXManager.Instance.PlaySound(SFXType.powerup);
+    }
+
+    /// <summary>Lets icons fly from a place of the canvas to where they are counted.</summary>
+    public void ShowGetCurrencyAnimation(string icon, SKRect from, Node target, int count, bool isSpread = true,
+        Action? landed = null, Action? done = null)
+    {
+        if (target.IsShown && count > 0)
+            Root.Add(new CurrencyFlight(icon, from, target, count, isSpread, landed, done));
+    }
+
+    void INotices.Toast(string text) => PopToastMessage(text);
+
+    void INotices.Shortage(CurrencyType currency) => Pop<PopupLackCurrency>(popup => popup.SetData(currency));
+
+    void INotices.Shortage(EventCurrencyType currency) => Pop<PopupLackCurrency>(popup => popup.SetData(currency));
+
+    void INotices.Rewards(IReadOnlyList<ItemBase> items) => PopGetReward(items);
+
+    void INotices.PowerChange(BigNumber before, BigNumber after) => PopChangeBattlePower(before, after);
+}

@@ -1,0 +1,60 @@
+namespace Quorvane.Ui;
+
+public sealed partial class UIManager
+{
+    private readonly Dictionary<PanelType, Panel> _panels = [];
+    private readonly Stack<PanelType> _history = [];
+
+    /// <summary>Switches to a panel. One of the lobby's takes the place of the present one; a battle stacks on it.</summary>
+    public void GoPanel(PanelType type)
+    {
+        BLog.Log("[Navigation] GoPanel " + type);
+        if (_history.TryPeek(out var top))
+        {
+            if (top == type)
+                return;
+            FindPanel(top)?.Hide();
+            if (type.IsMainPanel())
+                _history.Pop();
+        }
+        ShowPanel(type);
+        EventTracker.UIOpen(type.ToString());
+        SFXManager.Instance.PlaySound(SFXType.popup_open);
+    }
+
+    /// <summary>Returns to the panel before, at last to the lobby.</summary>
+    public void Back()
+    {
+        if (_history.TryPop(out var top))
+            FindPanel(top)?.Hide();
+        if (_history.TryPeek(out var before))
+            GetUIPanel(before)?.Open();
+        else
+            ShowPanel(PanelType.Panel_Main);
+    }
+
+    public PanelType GetTopPanel() => _history.TryPeek(out var top) ? top : PanelType.Panel_Main;
+
+    /// <summary>The panel, shown or not; null after an error line when the game has none of that type.</summary>
+    public Panel? GetUIPanel(PanelType type)
+    {
+        if (_panels.TryGetValue(type, out var panel))
+            return panel;
+        if (_screens.Make(type) is not { } made)
+        {
+            Log.Error($"[Screens] There is no {type}.");
+            return null;
+        }
+        Root.Add(made.Ordered(Layers.Panels));
+        return _panels[type] = made;
+    }
+
+    private Panel? FindPanel(PanelType type) => _panels.GetValueOrDefault(type);
+
+    private void ShowPanel(PanelType type)
+    {
+        if (!_history.TryPeek(out var top) || top != type)
+            _history.Push(type);
+        GetUIPanel(type)?.Open();
+    }
+}

@@ -1,0 +1,98 @@
+namespace Quorvane.Ui;
+
+public sealed partial class UIManager
+{
+    private readonly Dictionary<PopupType, Popup> _popups = [];
+    private readonly List<Popup> _open = [];
+
+    /// <summary>
+    /// Opens a popup over all others. One that isn't controlled, such as the tutorial's, doesn't count as open and stays
+    /// when all are closed. Null after an error line when the game has none of that type.
+    /// </summary>
+    public Popup? Pop(PopupType type, bool controlled = true, bool sound = true) => Open(GetPopup(type), type, controlled, sound);
+
+    /// <summary>Fills a popup and opens it: <c>Pop&lt;Popup_Buy&gt;(popup => popup.SetItem(…))</c>.</summary>
+    public T Pop<T>(Action<T>? fill = null, bool controlled = true, bool sound = true) where T : Popup
+    {
+        var type = _screens.TypeOf<T>();
+        var popup = (T)GetPopup(type)!;
+        fill?.Invoke(popup);
+        Open(popup, type, controlled, sound);
+        return popup;
+    }
+
+    /// <summary>The same for a popup of another area that is only known by what it can do.</summary>
+    public void Pop<T>(PopupType type, Action<T> fill) where T : class
+    {
+        var popup = GetPopup(type);
+        if (popup is T role)
+            fill(role);
+        Open(popup, type, controlled: true, sound: true);
+    }
+
+    /// <summary>The popup, open or not; null after an error line when the game has none of that type.</summary>
+    public Popup? GetPopup(PopupType type)
+    {
+        if (_popups.TryGetValue(type, out var popup))
+            return popup;
+        if (_screens.Make(type) is not { } made)
+        {
+            Log.Error($"[Screens] There is no {type}.");
+            return null;
+        }
+        Root.Add(made);
+        return _popups[type] = made;
+    }
+
+    /// <summary>The popup if it was ever opened.</summary>
+    public Popup? FindPopup(PopupType type) => _popups.GetValueOrDefault(type);
+
+    public bool IsPopupOpen(PopupType type) => FindPopup(type) is { } popup && _open.Contains(popup);
+
+    public Popup? GetTopPopup() => _open.Count > 0 ? _open[^1] : null;
+
+    public int GetPopupCount() => _open.Count;
+
+    public void ClosePopup(Popup popup, bool sound = true)
+    {
+        _open.Remove(popup);
+        if (!popup.IsOpen)
+            return;
+        popup.Hide();
+        if (sound)
+            SFXManager.Instance.PlaySound(SFXType.popup_close);
+    }
+
+    /// <summary>Closes the top one; false when none is open.</summary>
+    public bool ClosePopup()
+    {
+        if (GetTopPopup() is not { } top)
+            return false;
+        ClosePopup(top);
+        return true;
+    }
+
+    /// <summary>Closes all that are open now. What opens because one closes stays, such as a reward.</summary>
+    public void CloseAllPopup()
+    {
+        foreach (var popup in _open.ToArray().Reverse())
+            ClosePopup(popup);
+    }
+
+    private Popup? Open(Popup? popup, PopupType type, bool controlled, bool sound)
+    {
+        if (popup is null)
+            return null;
+        _open.Remove(popup);
+        if (controlled)
+            _open.Add(popup);
+        // Setting the order also puts it on top of the others of its layer.
+        popup.Order = popup.Layer;
+        popup.Open();
+        BLog.Log("[PopUp] list " + string.Join(",", _open.Select(static open => open.Name)));
+        EventTracker.UIOpen(type.ToString());
+        if (sound)
+            SFXManager.Instance.PlaySound(SFXType.popup_open);
+        return popup;
+    }
+}

@@ -1,0 +1,14 @@
+namespace Quorvane.Ui;
+
+/// <summary>The pieces of music.</summary>
+public enum BGMType
+{
+    Tuskel_Opening = 0,
+    Tuskel_Shop = 1,
+    Tuskel_BossBattle = 2,
+    Tuskel_Chapter_0 = 3,
+    Tuskel_Chapter_1 = 4,
+    Tuskel_Chapter_2 = 5,
+    Tuskel_Chapter_3 = 6,
+    Tuskel_Chapter_4 = 7,
+}

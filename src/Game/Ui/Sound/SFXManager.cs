@@ -1,0 +1,97 @@
+using Engine.Sound;
+
+namespace Quorvane.Ui;
+
+/// <summary>The game's sounds and music, and the player's two switches for them. Silent until it gets a mixer.</summary>
+public sealed class SFXManager : IBattleSound
+{
+    private const string BgmSettingKey = "key_setting_bgm";
+    private const string EffectSettingKey = "key_setting_effect";
+    private const float EffectVolume = 0.7f;
+    private const float SfxDuplicateBlockTime = 0.1f;
+    private const int MaxSameMultiSfxCount = 2;
+
+    private static readonly int _count = Enum.GetValues<SFXType>().Length;
+
+    private readonly (double Start, int Plays)[] _windows = new (double, int)[_count];
+    private Mixer? _mixer;
+    private BGMType _bgmType;
+
+    public SFXManager()
+    {
+        Array.Fill(_windows, (double.NegativeInfinity, 0));
+        BGMOn = Preferences.GetInt(BgmSettingKey, 1) == 1;
+        EffectOn = Preferences.GetInt(EffectSettingKey, 1) == 1;
+    }
+
+    public static SFXManager Instance => Session.State<SFXManager>();
+
+    public bool BGMOn { get; private set; }
+
+    public bool EffectOn { get; private set; }
+
+    /// <summary>Plays on that mixer from now on, beginning with the music last asked for.</summary>
+    public void Attach(Mixer mixer)
+    {
+        _mixer = mixer;
+        mixer.EffectVolume = EffectVolume;
+        PlayBGM(_bgmType);
+    }
+
+    /// <summary>One sound is heard once in a tenth of a second, or twice where it may overlap itself.</summary>
+    public void PlaySound(SFXType sound, bool isMultiSound = false)
+    {
+        if (_mixer is not null && EffectOn && TakeTurn(sound, isMultiSound ? MaxSameMultiSfxCount : 1))
+            _mixer.Play(SoundFiles.Of(sound), SoundFiles.VolumeOf(sound));
+    }
+
+    public void PlaySkillSound(SkillName skill)
+    {
+        if (SoundFiles.Of(skill) is { } sound)
+            PlaySound(sound);
+    }
+
+    /// <summary>Lets the present music fade into this one; asked for again, it goes on.</summary>
+    public void PlayBGM(BGMType music)
+    {
+        _bgmType = music;
+        if (BGMOn)
+            _mixer?.PlayMusic(SoundFiles.Of(music));
+    }
+
+    public static BGMType GetChapterBGM(int chapter) => chapter is >= 1 and <= 4 ? BGMType.Tuskel_Chapter_0 + chapter : BGMType.Tuskel_Chapter_0;
+
+    public void SetBgm(bool isOn)
+    {
+        if (BGMOn == isOn)
+            return;
+        BGMOn = isOn;
+        Store(BgmSettingKey, isOn);
+        _mixer?.PlayMusic(isOn ? SoundFiles.Of(_bgmType) : "");
+    }
+
+    public void SetEffect(bool isOn)
+    {
+        if (EffectOn == isOn)
+            return;
+        EffectOn = isOn;
+        Store(EffectSettingKey, isOn);
+    }
+
+    private static void Store(string key, bool isOn)
+    {
+        Preferences.SetInt(key, isOn ? 1 : 0);
+        Preferences.Save();
+    }
+
+    private bool TakeTurn(SFXType sound, int most)
+    {
+        if (!Enum.IsDefined(sound))
+            return false;
+        ref var window = ref _windows[(int)sound];
+        var now = Session.Current.World.RealTime;
+        if (now - window.Start >= SfxDuplicateBlockTime)
+            window = (now, 0);
+        return window.Plays++ < most;
+    }
+}
