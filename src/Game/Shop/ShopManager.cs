@@ -15,6 +15,19 @@ public sealed class ShopManager(ItemManager itemManager) : IManagerRegistry<ISho
             BLog.LogWarning("ShopManager already contains " + manager.ShopName);
     }
 
+    /// <summary>Lets the shop that has the product grant it, and saves; false when no shop has it.</summary>
+    public bool FinalizePurchase(string? productId, int count, PurchaseSource source, bool isAd)
+    {
+        if (string.IsNullOrEmpty(productId) || _managers.Values.FirstOrDefault(shop => shop.GetShopData(productId) is not null) is not { } seller)
+            return false;
+        if (isAd)
+            seller.FinalizePurchaseAd(productId, count, source);
+        else
+            seller.FinalizePurchase(productId, count, source);
+        _ = Main.Instance.Get<SaveManager>()?.Save();
+        return true;
+    }
+
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
         if (saveData.ItemData is { } items)

@@ -63,6 +63,8 @@ public class MailTests
         var coupon = game.UseCoupon("gift");
         Assert.Equal((CouponState.Valid, "Gem"), (coupon.State, coupon.Rewards!.Single().SubType));
         Assert.Equal(CouponState.Used, game.UseCoupon("GIFT").State);
+        var mail = game.Wait(game.Documents.GetPrivateMailList())!.Single();
+        Assert.Equal((MailSource.Coupon, "Gem"), (mail.Source, mail.Rewards.Single().SubType));
         game.NewPlayer();
         Assert.Equal(CouponState.Valid, game.UseCoupon("GIFT").State);
         game.NewPlayer();

@@ -91,3 +91,35 @@ internal sealed class QuestRecorder : IQuestHandler, IQuestData
     {
     }
 }
+
+/// <summary>A service that can't store what it is given.</summary>
+internal sealed class BrokenHandler : IItemHandler
+{
+    public ItemType ItemType => ItemType.Portrait;
+
+    public List<ItemBase> Add(ItemBase item) => throw new InvalidOperationException();
+
+    public List<ItemBase> Add(RewardData reward) => throw new InvalidOperationException();
+
+    public void Use(ItemBase item)
+    {
+    }
+
+    public void Use(RewardData reward)
+    {
+    }
+
+    public ItemBase? ConvertToDisplayItem(RewardData item) => null;
+
+    public void InitSaveData(SaveData saveData, IStatData statData)
+    {
+    }
+
+    public void SaveData(SaveData saveData, IStatData statData)
+    {
+    }
+
+    public void Dispose()
+    {
+    }
+}

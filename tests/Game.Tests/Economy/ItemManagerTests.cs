@@ -90,36 +90,4 @@ public class ItemManagerTests
         Assert.False(game.Items.CheckAmount(CurrencyType.InAppPoint, 1, showNotice: true));
         Assert.Equal([CurrencyType.Gem, (string)Lang.K.main_not_enough_currency], game.Seen.All);
     }
-
-    /// <summary>A service that can't store what it is given.</summary>
-    private sealed class BrokenHandler : IItemHandler
-    {
-        public ItemType ItemType => ItemType.Portrait;
-
-        public List<ItemBase> Add(ItemBase item) => throw new InvalidOperationException();
-
-        public List<ItemBase> Add(RewardData reward) => throw new InvalidOperationException();
-
-        public void Use(ItemBase item)
-        {
-        }
-
-        public void Use(RewardData reward)
-        {
-        }
-
-        public ItemBase? ConvertToDisplayItem(RewardData item) => null;
-
-        public void InitSaveData(SaveData saveData, IStatData statData)
-        {
-        }
-
-        public void SaveData(SaveData saveData, IStatData statData)
-        {
-        }
-
-        public void Dispose()
-        {
-        }
-    }
 }

@@ -23,16 +23,18 @@ public class SaveManagerTests
     {
         using var game = new SaveGame();
         game.Backend.Gate = new TaskCompletionSource();
-        var first = game.Saves.Save();
+        _ = game.Saves.Save();
         game.Wait(game.Arrived(1));
+        var later = new List<Task<bool>>();
         for (var i = 0; i < 5; i++)
         {
             game.Saves.AddPlayTime(2);
-            Assert.True(game.Saves.Save().IsCompleted);
+            later.Add(game.Saves.Save());
         }
 
         game.Backend.Gate.SetResult();
-        game.Wait(first);
+        game.Wait(Task.WhenAll(later));
+        Assert.All(later, save => Assert.True(save.Result));
 
         Assert.Equal(2, game.Backend.Saves.Count);
         Assert.Contains("\"PlayTime\":0", game.Backend.Saves[0]);

@@ -7,7 +7,7 @@ public sealed partial class DocumentDatabaseManager
 
     private DataPath CouponUsage => (DataPath)"Users" / Uid / _userKey / "Coupon";
 
-    /// <summary>Uses a code. It is valid only when the use has been recorded, so nobody gets a reward twice.</summary>
+    /// <summary>Uses a code. Its use and the mail with its rewards are stored together or not at all.</summary>
     public async Task<Coupon> GetCoupon(string couponName)
     {
         var code = couponName.Trim().ToUpperInvariant();
@@ -38,6 +38,8 @@ public sealed partial class DocumentDatabaseManager
             (coupon.Title, coupon.Text) = (texts.Title, texts.Text);
         transaction.Merge(CouponUsage, new Dictionary<string, object?> { [code] = now });
         transaction.Merge(Coupons / code, new Dictionary<string, object?> { [nameof(CouponContainer.Remain)] = coupon.Remain - 1 });
+        var mail = coupon.ToMail(code, now);
+        transaction.Set(Mailbox / mail.MailId!, EncryptMail(mail));
         return coupon;
     }
 

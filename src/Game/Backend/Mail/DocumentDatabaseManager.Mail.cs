@@ -55,7 +55,7 @@ public sealed partial class DocumentDatabaseManager
         }));
     }
 
-    public Task AddMailRead(MailData mail)
+    public Task<bool> AddMailRead(MailData mail)
     {
         var fields = Fields.Of(mail);
         fields[nameof(MailData.ReceiveTime)] = TimeUtils.GetCurrentTime();
@@ -74,7 +74,7 @@ public sealed partial class DocumentDatabaseManager
         return received.FindAll(mail => mail.ReceiveTime >= oldest);
     }
 
-    public Task DeleteMailBox(MailData mail) => DeleteMail(Mailbox, mail);
+    public Task<bool> DeleteMailBox(MailData mail) => DeleteMail(Mailbox, mail);
 
     public Task DeleteReadMail(MailData mail) => DeleteMail(ReadMails, mail);
 
@@ -122,12 +122,12 @@ public sealed partial class DocumentDatabaseManager
             ? DataConvertManager.DictionaryToObject<Dictionary<string, MailMultilingual>>(languages)?.GetValueOrDefault(Lang.GetLanguage().ToString())
             : null;
 
-    private static Task DeleteMail(DataPath folder, MailData mail)
+    private static Task<bool> DeleteMail(DataPath folder, MailData mail)
     {
         if (!string.IsNullOrEmpty(mail.MailId))
             return Write("[Mail] Delete", () => Live.Delete(folder / mail.MailId));
         BLog.LogError("[Mail] mail id is null");
-        return Task.CompletedTask;
+        return Task.FromResult(false);
     }
 
     /// <summary>All mails of a folder that can be read.</summary>

@@ -10,10 +10,10 @@ public interface IMailNetwork
     Task<bool> AddMailBox(MailData mail, MailSource source);
 
     /// <summary>Notes that a mail was received.</summary>
-    Task AddMailRead(MailData mail);
+    Task<bool> AddMailRead(MailData mail);
 
     Task<List<MailData>?> GetReadMailList();
-    Task DeleteMailBox(MailData mail);
+    Task<bool> DeleteMailBox(MailData mail);
     Task DeleteReadMail(MailData mail);
 
     /// <summary>Hands over each purchase that is to be granted again.</summary>

@@ -17,6 +17,18 @@ public sealed class Coupon
     public CouponState State { get; set; }
     public int LevelLimit { get; set; }
     public int Server { get; set; }
+
+    /// <summary>The mail that brings the rewards to whoever used the code.</summary>
+    public MailData ToMail(string code, long now) => MailData.Builder()
+        .WithMailId("coupon_" + code)
+        .WithTimestamp(now)
+        .WithSender("Local")
+        .WithTitle(Title)
+        .WithText(Text)
+        .WithRewards(Rewards?.ToList())
+        .WithLevelLimit(LevelLimit)
+        .WithSource(MailSource.Coupon)
+        .Build();
 }
 
 public enum CouponState

@@ -27,5 +27,5 @@ public sealed class MailReward
     [JsonIgnore]
     public bool IsHiddenInRewardList => SubType == nameof(CurrencyType.InAppPoint);
 
-    public RewardData ToRewardData() => new() { ItemType = Type, SubType = SubType, Tier = ItemTier, Amount = Amount };
+    public RewardData ToRewardData() => new(Type, SubType, Amount, ItemTier, Grade);
 }

@@ -14,7 +14,7 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
     private readonly OrderedDictionary<Type, ISaveHandler> _managers = [];
     private readonly Subject<Unit> _requestSaveStream = new();
     private readonly IDisposable _disposables;
-    private bool _saveFlag;
+    private TaskCompletionSource<bool>? _running;
     private bool _savePending;
     private bool _hasFailed;
 
@@ -29,7 +29,7 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
     }
 
     /// <summary>Whether a save is under way; who closes the game waits for its end.</summary>
-    public bool IsSaving => _saveFlag;
+    public bool IsSaving => _running is not null;
 
     public void Register(ISaveHandler manager) => _managers.TryAdd(manager.GetType(), manager);
 
@@ -53,40 +53,30 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
 
     private void SaveInBackground() => _ = Save();
 
-    /// <summary>Saves now. Never fails; what went wrong is logged, and tried once more a little later.</summary>
-    public async Task Save()
+    /// <summary>
+    /// Saves now, and answers whether everything up to this call is kept. Never fails; what went wrong is logged, and
+    /// tried once more a little later.
+    /// </summary>
+    public Task<bool> Save()
     {
         if (!Device.HasNetwork)
         {
             BLog.Log("[Save]: Network is not available.");
             SubScribeData.ExitApp.OnNext(ExitType.NetworkDisconnect);
-            return;
+            return Task.FromResult(false);
         }
         BLog.Log("[Save] 1. Req");
         if (_saveData.IsTemp)
-            return;
-        LogAction($"req {Version}, saveFlag: {_saveFlag}");
-        if (_saveFlag)
+            return Task.FromResult(false);
+        LogAction($"req {Version}, saveFlag: {IsSaving}");
+        if (_running is not null)
         {
             _savePending = true;
-            return;
+            return _running.Task;
         }
-        _saveFlag = true;
-        try
-        {
-            var isSaved = await RunPasses();
-            RetryAfterFailure(isSaved);
-        }
-        catch (Exception exception)
-        {
-            LogAction($"error {Version}");
-            BLog.LogError($"[Save] Error: {exception}");
-            RetryAfterFailure(isSaved: false);
-        }
-        finally
-        {
-            _saveFlag = false;
-        }
+        var running = _running = new TaskCompletionSource<bool>();
+        _ = RunPasses(running);
+        return running.Task;
     }
 
     /// <summary>Minutes.</summary>
@@ -109,18 +99,29 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
 
     private string Version => _saveData.PlayData?.CheckPoint?.version.ToString() ?? "";
 
-    /// <summary>Saves until nobody has asked again meanwhile; false when the last pass was refused.</summary>
-    private async Task<bool> RunPasses()
+    /// <summary>Saves until nobody has asked again meanwhile; the last pass holds everything.</summary>
+    private async Task RunPasses(TaskCompletionSource<bool> running)
     {
-        ResCode result;
-        do
+        var result = ResCode.Error;
+        try
         {
-            _savePending = false;
-            result = await RunPass();
+            do
+            {
+                _savePending = false;
+                result = await RunPass();
+            }
+            while (_savePending);
         }
-        while (_savePending);
+        catch (Exception exception)
+        {
+            result = ResCode.Error;
+            LogAction($"error {Version}");
+            BLog.LogError($"[Save] Error: {exception}");
+        }
+        _running = null;
         // Asking again can't help against a save of a newer version.
-        return result is ResCode.Success or ResCode.Version;
+        RetryAfterFailure(isSaved: result is ResCode.Success or ResCode.Version);
+        running.SetResult(result == ResCode.Success);
     }
 
     private async Task<ResCode> RunPass()
@@ -133,7 +134,7 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
         if (answer.IsSuccess)
         {
             BLog.Log($"[Save] 4. Success {answer.msg}");
-            LogAction($"Save {Version}, saveFlag: {_saveFlag}");
+            LogAction($"Save {Version}, saveFlag: {IsSaving}");
         }
         else
         {

@@ -1,0 +1,180 @@
+using Quorvane.Tests.Registry;
+
+namespace Quorvane.Tests.Economy;
+
+public class MailManagerTests
+{
+    private static readonly long _noon = new DateTimeOffset(2026, 5, 4, 12, 30, 0, TimeSpan.FromHours(9)).ToUnixTimeMilliseconds();
+
+    [Fact]
+    public void All_mails_show_as_one_reward_and_only_what_can_be_paid_goes()
+    {
+        using var game = Start(out var mails, out var network);
+        var now = TimeUtils.GetCurrentTime();
+        network.Deliver(
+            Mail("a", CurrencyType.Gold, 100), Mail("b", CurrencyType.Gold, 200), Mail("b", CurrencyType.Gold, 200),
+            Mail("last moment", CurrencyType.Gold, 300, now), Mail("too late", CurrencyType.Gold, 1000, now - 1),
+            MailData.Builder().WithMailId("broken").AddReward(new MailReward { Type = ItemType.Currency, SubType = "Gold", Amount = 50 })
+                .AddReward(new MailReward { Type = ItemType.Portrait }).Build());
+        Assert.True(mails.OnIsBadge.CurrentValue);
+
+        mails.ReceiveAllMail();
+
+        var shown = Assert.IsAssignableFrom<IReadOnlyList<ItemBase>>(Assert.Single(game.Seen.All));
+        Assert.Equal((600, 600), (Assert.Single(shown).Amount, game.Items.Get(CurrencyType.Gold)));
+        Assert.Equal("broken", Assert.Single(mails.GetUnreadMailList()).MailId);
+        Assert.Equal(3, mails.GetReadMailList().Count);
+        Assert.True(mails.OnIsBadge.CurrentValue);
+    }
+
+    [Fact]
+    public void The_mailbox_is_fetched_once_and_again_only_after_a_failure()
+    {
+        using var game = Start(out _, out var network);
+        using var mails = new MailManager(game.Items, Main.Instance.Get<SaveManager>()!, network);
+        network.Fetched = 0;
+        network.Failure = new InvalidOperationException();
+        Assert.True(mails.InitMailAsync().IsFaulted);
+        network.Failure = null;
+
+        Assert.Same(mails.InitMailAsync(), mails.InitMailAsync());
+        Assert.Equal(2, network.Fetched);
+    }
+
+    [Theory]
+    [InlineData(-91, null)]
+    [InlineData(0, "Gem")]
+    [InlineData(89, "Gem")]
+    [InlineData(90, null)]
+    [InlineData(450, "EquipLegendaryKey")]
+    [InlineData(630, null)]
+    public void A_present_comes_in_its_hours(int minutesAfterHalfPastTwelve, string? reward)
+    {
+        using var game = Start(out _, out var network);
+
+        Send(_noon + minutesAfterHalfPastTwelve * TimeUtils.OneMinuteMillisecond);
+
+        Assert.Equal(reward, network.Stored.Values.SingleOrDefault()?.Rewards[0].SubType);
+    }
+
+    [Fact]
+    public void A_present_comes_once_a_window_and_is_tried_until_it_is_stored()
+    {
+        using var game = Start(out _, out var network);
+        network.IsDown = true;
+        Send(_noon);
+        Assert.Equal(0, game.Save.PlayData.Info!.latestPushTime);
+
+        network.IsDown = false;
+        Send(_noon);
+        Send(_noon + TimeUtils.OneHourMillisecond);
+        Assert.Equal((1, 1), (network.Stored.Count, game.Save.PlayData.Info.getPushCount));
+
+        Send(_noon + TimeUtils.OneDayMillisecond);
+        Assert.Equal(2, network.Stored.Count);
+    }
+
+    [Fact]
+    public void A_restored_purchase_is_mailed_once_and_closed_only_then()
+    {
+        using var game = Start(out _, out var network);
+        Main.Instance.Register(new OneProductShop());
+        var restore = new RestoreData { Key = "order 7", Pid = "zv_gem_0" };
+
+        network.IsDown = true;
+        network.Restore!(restore);
+        Assert.Empty(network.Ended);
+
+        network.IsDown = false;
+        network.Restore(restore);
+        network.Restore(restore);
+        Assert.Single(network.Stored);
+
+        network.Restore(new RestoreData { Key = "order 8", Pid = "unknown" });
+        Assert.DoesNotContain("order 8", network.Ended);
+    }
+
+    private static void Send(long time) => Assert.True(DailyPushManager.SendPush(time).IsCompletedSuccessfully);
+
+    private static MailData Mail(string id, CurrencyType currency, int amount, long remainTime = TimeUtils.MaxTime) =>
+        MailData.Builder().WithMailId(id).WithRemainTime(remainTime).AddReward(new MailReward(new CurrencyItem(currency, amount))).Build();
+
+    private static EconomySession Start(out MailManager mails, out MailStub network)
+    {
+        var game = new EconomySession();
+        BackendHost.Current = new StubBackend();
+        Main.Instance.Register(new BrokenHandler());
+        Main.Instance.Register(mails = new MailManager(game.Items, Main.Instance.Get<SaveManager>()!, network = new MailStub()));
+        game.Begin();
+        _ = mails.InitMailAsync();
+        return game;
+    }
+
+    /// <summary>Keeps mails like the backend, and answers at once.</summary>
+    private sealed class MailStub : IMailNetwork
+    {
+        private Action<List<MailData>>? _deliver;
+
+        public bool IsDown { get; set; }
+        public Exception? Failure { get; set; }
+        public int Fetched { get; set; }
+        public Dictionary<string, MailData> Stored { get; } = [];
+        public List<string?> Ended { get; } = [];
+        public Action<RestoreData>? Restore { get; private set; }
+
+        public void Deliver(params MailData[] mails) => _deliver!([.. mails]);
+
+        public Task GetMail(Action<List<MailData>> callback)
+        {
+            _deliver = callback;
+            Fetched++;
+            return Failure is null ? Task.CompletedTask : Task.FromException(Failure);
+        }
+
+        public Task<bool> AddMailBox(MailData mail, MailSource source)
+        {
+            if (!IsDown)
+                Stored.TryAdd(mail.MailId!, mail);
+            return Task.FromResult(!IsDown);
+        }
+
+        public Task<bool> AddMailRead(MailData mail) => Task.FromResult(true);
+
+        public Task<List<MailData>?> GetReadMailList() => Task.FromResult<List<MailData>?>([]);
+
+        public Task<bool> DeleteMailBox(MailData mail) => Task.FromResult(true);
+
+        public Task DeleteReadMail(MailData mail) => Task.CompletedTask;
+
+        public void GetRestoreData(Action<RestoreData> callback) => Restore = callback;
+
+        public Task RestoreEnd(RestoreData data)
+        {
+            Ended.Add(data.Key);
+            return Task.CompletedTask;
+        }
+    }
+
+    private sealed class OneProductShop : IShopHandler
+    {
+        public ShopType ShopType => ShopType.Gem;
+        public ReadOnlyReactiveProperty<bool> OnIsBadge { get; } = new ReactiveProperty<bool>();
+
+        public ShopDataContainer? GetShopData(string productId) => productId == "zv_gem_0" ? new ShopDataContainer(null!, null) : null;
+
+        public IReadOnlyList<IShopModel> GetShopMeta() => [];
+
+        public void FinalizePurchase(string productId, int count, PurchaseSource source) =>
+            Main.Instance.Get<MailManager>()!.SendPersonalMail(Mail($"{productId}_{Guid.NewGuid()}", CurrencyType.Gem, 100), MailSource.Restore);
+
+        public void FinalizePurchaseAd(string productId, int count, PurchaseSource source) => throw new NotSupportedException();
+
+        public void CheckBadge()
+        {
+        }
+
+        public void Dispose()
+        {
+        }
+    }
+}
