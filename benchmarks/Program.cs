@@ -1,4 +1,6 @@
+using Engine;
 using Quorvane.Bench;
+using Quorvane.Desktop;
 
 switch (args)
 {
@@ -7,6 +9,11 @@ switch (args)
         return;
     case ["battle"]:
         BattleSpeed.Measure();
+        return;
+    case ["arena", .. var names]:
+        var loop = MainLoop.Install();
+        using (var window = new Window("Arena", new Arena(names), loop, usesGl: true))
+            window.Run();
         return;
     case ["players", var players, var battles]:
         NewPlayer.Play(int.Parse(players), int.Parse(battles));

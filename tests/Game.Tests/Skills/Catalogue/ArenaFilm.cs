@@ -12,17 +12,13 @@ internal sealed class ArenaFilm : IDisposable
 
     private readonly SKSurface _surface = SKSurface.Create(new SKImageInfo(Side * Pictures, Side));
     private readonly Renderer _renderer = new(_sprites.Value);
-    private readonly World _world;
+    private readonly SkillFight _fight;
     private readonly Camera _camera;
     private int _taken;
 
-    public ArenaFilm(World world)
+    public ArenaFilm(SkillFight fight)
     {
-        _world = world;
-        world.Create("Ground").Add(new GroundView { Sprite = "ground_meadow" }).Object.IsActive = true;
-        var rig = world.Create("Camera");
-        rig.Position = new Vector3(0, 70, -70);
-        _camera = rig.Add<Camera>();
+        (_fight, _camera) = (fight, fight.Show());
         _camera.HalfHeight = 11;
     }
 
@@ -34,7 +30,7 @@ internal sealed class ArenaFilm : IDisposable
         canvas.Translate(Side * (_taken++ + 0.5f), Side / 2f);
         canvas.Scale(Side / Camera.Canvas.X);
         canvas.Translate(-Camera.Canvas.X / 2, -Camera.Canvas.Y / 2);
-        _renderer.Draw(canvas, _world, _camera);
+        _renderer.Draw(canvas, _fight.World, _camera);
         canvas.Restore();
     }
 

@@ -23,7 +23,7 @@ public class EverySkillTests
         for (var i = 0; i < 8; i++)
             fight.Spawn(MathF.Sin(i) * 4.5f, MathF.Cos(i) * 4.5f);
 
-        LearnWithParents(fight, skill);
+        fight.LearnWithParents(skill);
         fight.Hero.GetSkillController(skill)?.SkillUse(true);
         var isActive = fight.Battle.SkillManager.GetSkillRef(skill)!.skillType == SkillType.Active;
         if (isActive)
@@ -41,7 +41,7 @@ public class EverySkillTests
 
     private static void Film(SkillFight fight, SkillName skill)
     {
-        using var film = new ArenaFilm(fight.World);
+        using var film = new ArenaFilm(fight);
         foreach (var pause in (float[])[0.3f, 0.5f, 1.2f, 2])
         {
             fight.Run(pause);
@@ -55,13 +55,5 @@ public class EverySkillTests
         using var session = new Session(new World());
         var definition = new SkillManager().GetSkillRef(skill)!;
         return skill.IsWeaponSkill() ? skill : definition.parentSkill.IsWeaponSkill() ? definition.parentSkill : SkillName.Sword;
-    }
-
-    private static void LearnWithParents(SkillFight fight, SkillName skill)
-    {
-        if (fight.Battle.SkillManager.GetSkillRef(skill)!.parentSkill is var parent and not SkillName.None)
-            LearnWithParents(fight, parent);
-        if (fight.Hero.GetSkillController(skill) is null)
-            fight.Hero.AddSkill(skill, 1);
     }
 }

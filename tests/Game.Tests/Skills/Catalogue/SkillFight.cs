@@ -44,6 +44,24 @@ public sealed class SkillFight : IDisposable
         return Hero.GetSkillController(skill)!;
     }
 
+    /// <summary>With all that the skill hangs below.</summary>
+    public void LearnWithParents(SkillName skill)
+    {
+        if (Battle.SkillManager.GetSkillRef(skill)?.parentSkill is { } parent and not SkillName.None)
+            LearnWithParents(parent);
+        if (Hero.GetSkillController(skill) is null)
+            Learn(skill);
+    }
+
+    /// <summary>Lays out the ground, and puts up a camera from which the battle is seen.</summary>
+    public Camera Show()
+    {
+        World.Create("Ground").Add(new GroundView { Sprite = "ground_meadow" }).Object.IsActive = true;
+        var rig = World.Create("Camera");
+        rig.Position = new Vector3(0, 70, -70);
+        return rig.Add<Camera>();
+    }
+
     public Monster Spawn(float x, float z, BigNumber? hp = null, MonsterKey key = MonsterKey.Monster_Footman)
     {
         var monster = ((IBattle)Battle).Spawn(key.ToString(), CharacterType.Monster_Normal, 0, new Vector3(x, 0, z), 1, false)!;

@@ -1,0 +1,72 @@
+using Engine;
+using Engine.Graphics;
+using Quorvane.Tests.Skills.Catalogue;
+using SkiaSharp;
+
+namespace Quorvane.Bench;
+
+/// <summary>Skills and monsters by name in a window: the hero fights where he stands, and aims where the player points.</summary>
+internal sealed class Arena : IApplication
+{
+    private const int Crowd = 12;
+    private const float Distance = 7;
+
+    private readonly SkillFight _fight = new(SkillName.Sword);
+    private readonly MonsterKey[] _monsters;
+    private readonly Camera _camera;
+    private Renderer _renderer = null!;
+
+    public Arena(IEnumerable<string> names)
+    {
+        var monsters = new List<MonsterKey>();
+        foreach (var name in names)
+        {
+            if (Enum.TryParse<MonsterKey>(name, out var monster))
+                monsters.Add(monster);
+            else if (SkillNameCache.Find(name) is var skill and not SkillName.None)
+                _fight.LearnWithParents(skill);
+            else
+                throw new ArgumentException($"There is no skill and no monster {name}.");
+        }
+        _monsters = monsters.Count > 0 ? [.. monsters] : [MonsterKey.Monster_Footman];
+        _camera = _fight.Show();
+    }
+
+    public void Start(IDevice device) => _renderer = new Renderer(SpriteStore.Load());
+
+    public void Frame(float seconds)
+    {
+        for (var missing = Crowd - _fight.Battle.enemies.Count; missing > 0; missing--)
+        {
+            var place = Flat.Direction(_fight.World.Random.Range(0f, 360f)) * Distance;
+            _fight.Spawn(place.X, place.Z, 2000, _monsters[missing % _monsters.Length]);
+        }
+        _fight.Run(seconds, seconds);
+    }
+
+    public void Draw(SKCanvas canvas, int width, int height) => _renderer.Draw(canvas, _fight.World, _camera);
+
+    public void PointerPressed(Vector2 place) => (_fight.Hero.isPressedJoystick, _fight.Hero.joystickTouchPos) = (true, _camera.GroundAt(place));
+
+    public void PointerMoved(Vector2 place) => _fight.Hero.joystickTouchPos = _fight.Hero.isPressedJoystick ? _camera.GroundAt(place) : default;
+
+    public void PointerReleased(Vector2 place) => PointerLost();
+
+    public void PointerLost() => (_fight.Hero.isPressedJoystick, _fight.Hero.joystickTouchPos) = (false, default);
+
+    public void WheelTurned(float lines) => _camera.HalfHeight = Math.Clamp(_camera.HalfHeight - lines, 6, 28);
+
+    public void KeyChanged(KeyPress press) { }
+    public void TextTyped(string text) { }
+    public void TextComposed(string text) { }
+    public void Pause() { }
+    public void Resume() { }
+    public void FocusChanged(bool hasFocus) { }
+
+    public Task Close()
+    {
+        _renderer.Dispose();
+        _fight.Dispose();
+        return Task.CompletedTask;
+    }
+}
