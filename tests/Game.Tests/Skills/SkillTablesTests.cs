@@ -30,6 +30,8 @@ public class SkillTablesTests
 
     private static IEnumerable<string> FaultsOf(SkillData skill, HashSet<SkillName> keys)
     {
+        if (!SkillTypes.Exists(skill.skillKey))
+            yield return "there is no class of that name, so the skill would do nothing";
         if (skill.parentSkill != SkillName.None && !keys.Contains(skill.parentSkill))
             yield return $"parentSkill {skill.parentSkill} has no row";
         foreach (var needed in skill.prerequisite.Where(needed => !keys.Contains(needed.key)))

@@ -54,3 +54,12 @@ public interface IBeamTurner
 {
     void ActivateSkill(SceneObject obj, float spinDuration);
 }
+
+/// <summary>The skill that lets holy ground freeze as well.</summary>
+public interface ISanctuaryFrost
+{
+    /// <summary>Lays frost on the ground for as long as it is there.</summary>
+    void Follow(Sanctuary_Area ground);
+
+    void Touch(Character enemy, float elapsedTime);
+}

@@ -7,7 +7,10 @@ internal static class ActiveTemplates
     {
         [nameof(Fire_Strike_Explosion)] = Burst<Fire_Strike_Explosion>("burst_Fire"),
         ["BurningGround_Explosion"] = Burst<BurstArea>("burst_Fire"),
-        [nameof(FlameSpear_Projectile)] = new(() => new FlameSpear_Projectile()) { Radius = 0.5f, Look = () => [SkillLooks.Flying("trail_Fire", 1.3f)] },
+        [nameof(FlameSpear_Projectile)] = new(() => new FlameSpear_Projectile())
+        {
+            Radius = 0.5f, Look = () => [SkillLooks.Flying("trail_Fire", 1.3f)],
+        },
 
         [nameof(IceSpike_Projectile)] = new(() => new IceSpike_Projectile()) { Radius = 0.3f, Look = () => [SkillLooks.Flying("shard_Ice", 1.2f)] },
         ["GlacialSpike_SkillObject"] = new(() => new GlacialSpike_SpinObject()),

@@ -50,7 +50,7 @@ public abstract partial class WeaponSkillController(string weaponTemplate) : Ski
         ResetDistributedAttacks();
         _activeEchoCount = 0;
         foreach (var weapon in weapons)
-            weapon.Object.IsActive = false;
+            weapon.Object.Destroy();
         weapons.Clear();
     }
 
@@ -72,9 +72,7 @@ public abstract partial class WeaponSkillController(string weaponTemplate) : Ski
 
     protected override void Destroyed()
     {
-        foreach (var weapon in weapons)
-            weapon.Object.Destroy();
-        weapons.Clear();
+        ClearWeapons();
         base.Destroyed();
     }
 

@@ -71,12 +71,3 @@ public sealed class Sanctuary_Area : AreaDot_Skill
 
     private bool IsInside(Character fighter) => Flat.Distance(fighter.Position, Object.Position) < Object.Scale.X;
 }
-
-/// <summary>The skill that lets holy ground freeze as well.</summary>
-public interface ISanctuaryFrost
-{
-    /// <summary>Lays frost on the ground for as long as it is there.</summary>
-    void Follow(Sanctuary_Area ground);
-
-    void Touch(Character enemy, float elapsedTime);
-}

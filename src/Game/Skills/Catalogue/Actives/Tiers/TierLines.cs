@@ -37,7 +37,6 @@ public sealed class Hurricane_2() : SkillSwitch(StatType.CastTime_Flat);
 public sealed class Laser_2() : SkillSwitch(StatType.Damage_Mult);
 public sealed class Sanctuary_2() : SkillSwitch(StatType.LostHp_Recovery);
 
-/// <summary>Nothing but their names.</summary>
 public sealed class DashOrb : SkillController;
 public sealed class OrbCluster : SkillController;
 

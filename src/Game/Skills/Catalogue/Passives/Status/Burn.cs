@@ -1,7 +1,7 @@
 namespace Quorvane;
 
 /// <summary>Fire sets its targets alight; each further hit makes them burn hotter.</summary>
-public sealed class Burn : SkillController, IBurner
+public sealed class Burn : LastingDamage, IBurner
 {
     public override void Hit_PassiveEffect_Multiple(Character target, DamageInfo damage)
     {
@@ -14,7 +14,7 @@ public sealed class Burn : SkillController, IBurner
         var stacks = Owns(SkillName.Fire_AttributeDamage) ? 2 : 1;
         if (SetEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_Burn, target, stacks) is not { } effect)
             return;
-        effect.routine ??= this.DamageOverTime(effect, target, Material_State.Burn);
+        effect.routine ??= DamageOverTime(effect, target, Material_State.Burn);
         Linked<Meteor>()?.ReduceCooldown(target);
     }
 }
