@@ -1,6 +1,7 @@
 using Engine.Physics;
 using Quorvane.Battle;
 using Quorvane.Ui;
+using SkiaSharp;
 
 namespace Quorvane.Combat;
 
@@ -70,11 +71,14 @@ public sealed class Monster_Obelisk : Monster
     private const float StunTime = 3;
     private const float LineEnd = 1.5f;
 
+    private static readonly SKColor Spell = new(0xAA, 0x50, 0xFF);
+
     /// <summary>Its place among the four, and how many times the usual hit points it has.</summary>
     public void SetObelisk(int index, float mult)
     {
         stats.SetBaseStat(StatType.Hp, GetObeliskHpUnit() * mult);
         var line = Get<LineView>() ?? Object.Add<LineView>();
+        (line.StartWidth, line.EndWidth, line.StartColor, line.EndColor) = (0.16f, 0.06f, Spell, Spell.WithAlpha(0x60));
         line.SetPoints(Position, Flat.Direction(45 + 90 * index) * LineEnd);
     }
 
