@@ -40,6 +40,12 @@ internal sealed class Fighter
     public Motion Attack { get; }
     public Dictionary<Motion, Picture[]> Baked { get; } = [];
 
+    /// <summary>What every fighter of a crowd is drawn with lies together, apart from the parts of the few that come close.</summary>
+    public IEnumerable<(string Group, Picture Picture)> Pictures =>
+        Baked.Values.SelectMany(poses => poses).Select(pose => ("crowd", pose))
+            .Concat(_cut.Select((cut, i) => (Baked.Count > 0 && Rig.Parts[i].Kind == PartKind.Shadow ? "crowd" : "figures", cut.Picture)))
+            .Concat(_cut.Where(cut => cut.Angry is not null).Select(cut => ("figures", cut.Angry!)));
+
     public AtlasIndex.Figure ToIndex(Func<string, Picture, Vector2, AtlasIndex.Entry> place) => new(
         Drawing.Name, Drawing.Size, Attack,
         [.. Rig.Parts.Select((part, i) => new AtlasIndex.Part(

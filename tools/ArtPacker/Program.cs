@@ -25,8 +25,8 @@ static int Pack(string source, string target)
     var fighters = drawings.Where(row => row.Fighter is not null).Select(row => row.Fighter!).ToList();
     foreach (var (drawing, whole, _) in drawings)
         pages.Add(GroupOf(drawing), whole);
-    foreach (var fighter in fighters)
-        fighter.ToIndex((name, picture, _) => { pages.Add(FieldGroupOf(fighter), picture); return default; });
+    foreach (var (group, picture) in fighters.SelectMany(fighter => fighter.Pictures))
+        pages.Add(group, picture);
     pages.WriteAll();
     index.Sprites.AddRange(drawings.Select(row => pages.EntryOf(row.Drawing.Name, row.Whole, row.Drawing.Pivot, row.Drawing.Slice)));
     index.Characters.AddRange(fighters.Select(fighter => fighter.ToIndex((name, picture, pivot) => pages.EntryOf(name, picture, pivot))));
@@ -42,18 +42,18 @@ static int Pack(string source, string target)
 static Picture Draw(Drawing drawing)
 {
     using var picture = drawing.Render();
-    return Picture.Draw(drawing.Size, 1, 0, canvas => canvas.DrawPicture(picture));
+    var whole = Picture.Draw(drawing.Size, 1, 0, canvas => canvas.DrawPicture(picture));
+    // Hundreds of effects fly at once, and every pixel of theirs counts, even a clear one.
+    return drawing.Folder == "fx" ? whole.Trimmed() : whole;
 }
 
 // Tiles need a page of their own to repeat; the field and the screens have theirs, so that each is drawn in few calls.
 static string GroupOf(Drawing drawing) =>
     drawing.Name.StartsWith("ground_", StringComparison.Ordinal) ? drawing.Name + "-"
-    : drawing.Folder is "fx" or "ground" ? "scene"
+    : drawing.Folder == "fx" ? "crowd"
+    : drawing.Folder == "ground" ? "scenery"
     : drawing.Folder is "monsters" or "characters" ? "portraits"
     : "screens";
-
-// A boss stands alone among the crowd, so he may lie on a page of his own kind.
-static string FieldGroupOf(Fighter fighter) => fighter.Drawing.Size.X > Figure.CommonCanvas ? "bosses" : "scene";
 
 static void RemoveOldPages(AtlasIndex index, string target)
 {

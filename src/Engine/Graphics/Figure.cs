@@ -12,6 +12,9 @@ public sealed class Figure(string name, Vector2 canvas, IReadOnlyList<FigurePart
     public Vector2 Canvas { get; } = canvas;
     public IReadOnlyList<FigurePart> Parts { get; } = parts;
 
+    /// <summary>What it throws on the ground; a ghost may have none.</summary>
+    public Sprite? Shadow { get; } = parts.FirstOrDefault(part => part.Kind == PartKind.Shadow)?.Sprite;
+
     /// <summary>Where it stands, in its own canvas.</summary>
     public Vector2 Feet => new Vector2(130, 236) * Unit;
 

@@ -37,16 +37,11 @@ internal static class PuppetPainter
 
     public static void DrawShadow(ScenePainter painter, PuppetView puppet)
     {
-        if (puppet.Motion == Motion.Death || puppet.Found.Get(painter.Sprites, puppet.Character) is not { } character)
+        if (puppet.Motion == Motion.Death || puppet.Found.Get(painter.Sprites, puppet.Character) is not { Shadow: { } shadow } figure)
             return;
-        foreach (var part in character.Parts)
-        {
-            if (part.Kind != PartKind.Shadow)
-                continue;
-            var place = Matrix3x2.CreateTranslation(-character.Feet)
-                * painter.Stand(Flat.OnGround(puppet.Place), puppet.Size * puppet.Object.Scale.X, puppet.IsMirrored);
-            painter.Add(part.Sprite, place, ScenePainter.Fade(SKColors.White, puppet.Opacity));
-        }
+        var place = Matrix3x2.CreateTranslation(-figure.Feet)
+            * painter.Stand(Flat.OnGround(puppet.Place), puppet.Size * puppet.Object.Scale.X, puppet.IsMirrored);
+        painter.Add(shadow, place, ScenePainter.Fade(SKColors.White, puppet.Opacity));
     }
 
     private static void DrawParts(ScenePainter painter, PuppetView puppet, Figure character, Motion motion, float elapsed, in Matrix3x2 place, in Look look)
