@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Security.Cryptography;
 using Engine.Graphics;
 using SkiaSharp;
 
@@ -12,9 +13,18 @@ internal sealed class PageWriter(AtlasIndex index, string folder)
 
     private readonly Dictionary<string, List<Picture>> _groups = [];
     private readonly Dictionary<Picture, (int Page, SKRectI Place)> _places = [];
+    private readonly Dictionary<(string Group, int Width, string Pixels), Picture> _firsts = [];
+    private readonly Dictionary<Picture, Picture> _twins = [];
 
+    /// <summary>A picture that looks like an earlier one of its group takes no room: a drawing may have many names.</summary>
     public void Add(string group, Picture picture)
     {
+        var look = (group, picture.Pixels.Width, Convert.ToHexString(SHA256.HashData(picture.Pixels.GetPixelSpan())));
+        if (!_firsts.TryAdd(look, picture))
+        {
+            _twins[picture] = _firsts[look];
+            return;
+        }
         if (!_groups.TryGetValue(group, out var pictures))
             _groups[group] = pictures = [];
         pictures.Add(picture);
@@ -22,7 +32,7 @@ internal sealed class PageWriter(AtlasIndex index, string folder)
 
     public AtlasIndex.Entry EntryOf(string name, Picture picture, Vector2 pivot, Insets slice = default)
     {
-        var (page, place) = _places[picture];
+        var (page, place) = _places[_twins.GetValueOrDefault(picture, picture)];
         return new AtlasIndex.Entry(name, page, place, picture.Size, pivot - picture.Origin, slice);
     }
 
@@ -89,7 +99,7 @@ internal sealed class PageWriter(AtlasIndex index, string folder)
         }
         // Running programs hold the old pages open, so a changed page gets a new name.
         var pixels = page.GetPixelSpan();
-        var file = $"{name}-{Convert.ToHexStringLower(System.Security.Cryptography.SHA256.HashData(pixels))[..12]}.page";
+        var file = $"{name}-{Convert.ToHexStringLower(SHA256.HashData(pixels))[..12]}.page";
         index.Pages.Add(new AtlasIndex.Page(file, width, height));
         var path = Path.Combine(folder, file);
         if (!File.Exists(path))

@@ -48,11 +48,13 @@ static Picture Draw(Drawing drawing)
 }
 
 // Tiles need a page of their own to repeat; the field and the screens have theirs, so that each is drawn in few calls.
+// Treasures are what a new player doesn't see for long: until then their page costs nothing.
 static string GroupOf(Drawing drawing) =>
     drawing.Name.StartsWith("ground_", StringComparison.Ordinal) ? drawing.Name + "-"
     : drawing.Folder == "fx" ? "crowd"
     : drawing.Folder == "ground" ? "scenery"
     : drawing.Folder is "monsters" or "characters" ? "portraits"
+    : drawing.Folder is "treasures" ? "treasures"
     : "screens";
 
 static void RemoveOldPages(AtlasIndex index, string target)
