@@ -14,4 +14,28 @@ public sealed class DrawingTests
 
         Assert.DoesNotContain([.. monsters, .. weapons, .. relics], name => name != "None" && !sprites.Knows(name));
     }
+
+    [Fact]
+    public void Nothing_that_can_be_held_learnt_or_visited_lacks_its_icon()
+    {
+        using var session = new Session(new World());
+        var sprites = ImageUtil.Sprites = SpriteStore.Load();
+        var icons = new List<(string Value, string? Icon)>();
+        Ask<CurrencyType>(value => value.GetImage());
+        Ask<EventCurrencyType>(value => value.GetImage());
+        Ask<ViewLocale>(value => value.GetImage());
+        Ask<StatType>(value => value.GetStatImageName());
+        Ask<AbilityType>(value => value.GetImage());
+        Ask<SkillAttribute>(value => value.GetImage());
+        Ask<PvpTier>(value => value.GetImage());
+        Ask<Tier>(value => value.GetImage());
+        icons.AddRange(EquipmentKeyHelper.GetAllTypes().Select(key => (key.ToString(), (string?)key.ToString())));
+        icons.AddRange(new SkillManager().GetAllSkills().Values.Select(skill => (skill.skillKey.ToString(), (string?)SkillIcons.NameOf(skill))));
+
+        // A missing icon is shown as that of a statue.
+        Assert.DoesNotContain(icons, row => row.Icon is { } icon && (icon == "Statue_SkillCastSpeedIncrease" || !sprites.Knows(icon)));
+
+        void Ask<T>(Func<T, Sprite?> icon) where T : struct, Enum =>
+            icons.AddRange(Enum.GetValues<T>().Where(value => value.ToString() != "None").Select(value => ($"{typeof(T).Name}.{value}", icon(value)?.Name)));
+    }
 }
