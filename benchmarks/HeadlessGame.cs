@@ -13,9 +13,14 @@ public sealed class HeadlessGame : IDisposable
 
     /// <param name="seed">The same one gives the same game.</param>
     /// <param name="save">None for a new player.</param>
-    public HeadlessGame(int seed, SaveData? save = null)
+    public HeadlessGame(int seed, SaveData? save = null) : this(new Session(new World(seed)), save)
     {
-        _session = new Session(new World(seed));
+    }
+
+    /// <summary>In a session that may already have a screen.</summary>
+    public HeadlessGame(Session session, SaveData? save = null)
+    {
+        _session = session;
         // Nothing is sent anywhere.
         save ??= new SaveData();
         save.IsTemp = true;

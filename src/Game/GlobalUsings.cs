@@ -18,3 +18,4 @@ global using Engine.Interface;
 global using static Quorvane.Ui.Widgets;
 global using Quorvane.Battle;
 global using Quorvane.Progression;
+global using Quorvane.BattleUi;

@@ -58,6 +58,7 @@ public abstract partial class BattleManager
         reviveAdCount = 1;
         CardAllowance = new CardAllowance((int)(abilityManager?.GetAbility(AbilityType.SkillReroll)?.Stat ?? 0));
         missions.Clear();
+        KillStreak.Clear();
         Choices.Clear();
         ClearDrops();
         DamageAccumulator.Instance.Clear();

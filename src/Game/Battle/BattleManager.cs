@@ -87,6 +87,8 @@ public abstract partial class BattleManager : Component, IBattle
 
     public CardAllowance CardAllowance { get; private set; }
 
+    public KillStreak KillStreak { get; } = new();
+
     /// <summary>None where nobody watches.</summary>
     public IBattlePanel? Panel { get; private set; }
 
@@ -169,6 +171,7 @@ public abstract partial class BattleManager : Component, IBattle
             wave.elapsedBattleTime += seconds;
         if (battleRemainTime > 0)
             battleRemainTime -= seconds;
+        KillStreak.Tick(seconds);
         TickMissions(seconds);
         Choices.OpenNext();
     }

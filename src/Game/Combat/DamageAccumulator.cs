@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Quorvane.Combat;
 
 /// <summary>Adds up what a fighter takes from another in a moment, so that many hits show as one number.</summary>
@@ -67,7 +65,7 @@ public sealed class DamageAccumulator
 
     private void Show(Source source, Batch batch)
     {
-        var color = source.Attacker.type == CharacterType.Player ? source.Attribute.GetColor() : SKColors.Red;
+        var color = source.Attacker.type == CharacterType.Player ? Palette.Of(source.Attribute).Damage : Palette.Bad;
         _texts.Enqueue(source.Target.hitPos, batch.Damage, batch.CriticalTier, color);
     }
 

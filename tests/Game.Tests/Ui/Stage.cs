@@ -14,6 +14,8 @@ public class Stage : IDisposable
         Screens.Attach(Tree);
     }
 
+    public static SpriteStore Sprites => _sprites.Value;
+
     public World World { get; }
     public Session Session { get; }
     public ViewTree Tree { get; }

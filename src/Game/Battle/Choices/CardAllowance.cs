@@ -6,6 +6,9 @@ public sealed class CardAllowance(int rerolls)
     public const int MaxAdRerolls = 2;
     public const int MaxTakeAlls = 2;
 
+    private const int FirstScrollPrice = 20;
+    private const int ScrollPriceStep = 10;
+
     public int MaxRerolls { get; } = rerolls;
 
     /// <summary>Free ones.</summary>
@@ -15,4 +18,10 @@ public sealed class CardAllowance(int rerolls)
 
     /// <summary>Taking every card of an offer, for an advertisement.</summary>
     public int TakeAlls { get; set; } = MaxTakeAlls;
+
+    /// <summary>Skill scrolls that the player has bought and kept.</summary>
+    public int Scrolls { get; set; }
+
+    /// <summary>What the next scroll costs, in lucky coins.</summary>
+    public int ScrollPrice => FirstScrollPrice + ScrollPriceStep * Scrolls;
 }

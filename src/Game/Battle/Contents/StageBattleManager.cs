@@ -63,6 +63,7 @@ public sealed partial class StageBattleManager : BattleManager, IStageBattle
     {
         if (point < 1 || isBattleEnd || GetCurrentWave() is not { } wave)
             return;
+        KillStreak.Add(count);
         CountForMission(BattleMissionType.KillMonster, count);
         if (type == CharacterType.Monster_Elite)
             CountForMission(BattleMissionType.KillElite, count);

@@ -1,0 +1,25 @@
+namespace Quorvane.Battle;
+
+/// <summary>Kills that follow each other without a pause.</summary>
+public sealed class KillStreak
+{
+    private const float LongestPause = 2;
+
+    private float _left;
+
+    public int Count { get; private set; }
+
+    /// <summary>The share of the pause that is left until the streak ends.</summary>
+    public float Remaining => _left / LongestPause;
+
+    internal void Add(int kills) => (Count, _left) = (Count + kills, LongestPause);
+
+    internal void Tick(float seconds)
+    {
+        _left = Math.Max(0, _left - seconds);
+        if (_left == 0)
+            Count = 0;
+    }
+
+    internal void Clear() => (Count, _left) = (0, 0);
+}

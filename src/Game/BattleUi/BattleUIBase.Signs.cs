@@ -1,0 +1,33 @@
+using SkiaSharp;
+
+namespace Quorvane.BattleUi;
+
+// What appears for a moment: bubbles, flashes, hints.
+public abstract partial class BattleUIBase
+{
+    private const float SpeechTime = 3;
+    private const float SurpriseTime = 1;
+
+    private readonly SpeechBubble _bubble;
+    private readonly Image _vignette = new Image("vignette") { IsStretched = true }.Filling().Tinted(Palette.EnemyHp[0]).Faded(0);
+
+    public void Talk(Character speaker, string textKey) => _bubble.Say(speaker, Lang.GetStringFromKey(textKey), SpeechTime);
+
+    public void ShowSurprise(Character fighter) => _bubble.Say(fighter, "!", SurpriseTime);
+
+    public void SetDamagedVignette() => _vignette.Animate(500, Easing.QuadOut, way => _vignette.Opacity = 0.7f * (1 - way));
+
+    public void ShowLuckySkill() => Notices.Current?.Toast(Lang.K.main_panel_battle_luckyskill);
+
+    /// <summary>Numbers are read again each frame anyway.</summary>
+    public void SetPlayerStatus() { }
+
+    public virtual void UltGuageGetAnimation() { }
+    public virtual void AddPlayerCCStateUI(SkillEffectName effect, float duration) => SetDamagedVignette();
+    public virtual void FlashExperience() { }
+    public virtual void HideMoveHints() { }
+    public virtual void ShowMoveHint() { }
+    public virtual void ShowBossNotice() { }
+    public virtual void ShowMonster(MonsterKey key) { }
+    public virtual void ShowAdChest() { }
+}

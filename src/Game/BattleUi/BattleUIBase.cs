@@ -1,0 +1,84 @@
+using SkiaSharp;
+
+namespace Quorvane.BattleUi;
+
+/// <summary>
+/// What the screens of all battles share: steering, numbers and marks on the field, choices and the pause. A panel is made
+/// for one battle and lies on the canvas until that is over.
+/// </summary>
+public abstract partial class BattleUIBase : Node, IBattlePanel
+{
+    private readonly SceneObject _textObject;
+    private readonly FloatingTexts _texts = new();
+    private readonly JoystickController3D _joystick;
+
+    protected BattleUIBase(BattleManager battle, BattleView view)
+    {
+        (Battle, Camera) = (battle, view.Camera);
+        _joystick = new JoystickController3D(Camera);
+        _textObject = Session.Current.World.Create("DamageTexts");
+        _textObject.Add(_texts);
+        _textObject.IsActive = true;
+        this.Filling().Add(Steering(), new FighterMarks(battle, Camera).Filling(), _bubble = new SpeechBubble(Camera), _vignette, _layer);
+    }
+
+    protected BattleManager Battle { get; }
+
+    protected Camera Camera { get; }
+
+    protected Player? Hero => Battle.player;
+
+    public void ShowDamageText(string text, Vector3 worldPos, float size, SKColor color, SKColor? criticalMark = null) =>
+        _texts.Show(text, worldPos, size, color, criticalMark);
+
+    public void ShowDamageTextFont(string textKey, Vector3 worldPos, float size, SKColor color) =>
+        _texts.Show(Lang.GetStringFromKey(textKey), worldPos, size, color);
+
+    /// <summary>Holds the battle and asks what to do; not while the hero falls or plays his ultimate skill.</summary>
+    public void PauseGame()
+    {
+        if (Battle.isBattleEnd || Battle.isBattlePause || Hero is not { isDead: false, isPlayingUltimate: false })
+            return;
+        Battle.PauseGame();
+        Open(new Popup_BattlePause(Battle));
+    }
+
+    /// <summary>Twice as fast or back; the first chapter has to be won before, and without a subscription it takes an advertisement.</summary>
+    protected void ToggleGameSpeed()
+    {
+        if (Battle.battleContents == BattleContents.MainStage && Battle.GetConvertBattleLevel() == 0)
+            Notices.Current?.Toast(Lang.GetStringFromKey("lockType_StageClear", 1));
+        else if (!Battle.ToggleGameSpeed())
+            Open(new Popup_BattleShowAD(Battle, AdRewardType.GameSpeed));
+    }
+
+    protected override void OnShown() => _texts.Fonts = Tree!.Fonts;
+
+    protected override void OnHidden()
+    {
+        _joystick.OnPointerUp();
+        if (_textObject.Exists())
+            _textObject.Destroy();
+    }
+
+    private Node Steering()
+    {
+        var area = new TouchArea
+        {
+            Pressed = touch => _joystick.OnPointerDown(touch.Place),
+            Dragged = touch => _joystick.OnDrag(touch.Place),
+            Released = _joystick.OnPointerUp,
+        };
+        return area.Named("field").Filling().With(new Drawing(DrawJoystick).Filling());
+    }
+
+    private void DrawJoystick(Painter painter, Vector2 size)
+    {
+        if (_joystick.Center is not { } centre)
+            return;
+        painter.Draw("pad", Around(centre, 320), SKColors.White);
+        painter.Draw("pad", Around(centre + _joystick.Handle, 130), Palette.Heading);
+
+        static SKRect Around(Vector2 middle, float width) => SKRect.Create(middle.X - width / 2, middle.Y - width / 2, width, width);
+    }
+}

@@ -1,0 +1,34 @@
+namespace Quorvane.BattleUi;
+
+/// <summary>
+/// The field as its camera sees it, behind everything else on the canvas. A game has one of them, for the idle battle in
+/// the lobby and for every other battle.
+/// </summary>
+public sealed class BattleView : Node, IDisposable
+{
+    private readonly World _world = Session.Current.World;
+    private readonly CameraManager _camera;
+    private readonly Scenery _scenery;
+    private Renderer? _renderer;
+
+    public BattleView()
+    {
+        _camera = CameraManager.Instance ?? CameraManager.Create(_world);
+        _scenery = new Scenery(_world);
+        Name = "battle";
+        this.Filling().Clipped().Ordered(int.MinValue);
+    }
+
+    public Camera Camera => _camera.MainCamera;
+
+    /// <summary>Shows the ground of a chapter's area, or of a dungeon.</summary>
+    public void SetBackground(BattleContents contents, int area) => _scenery.Show(contents, area);
+
+    public void Dispose() => _renderer?.Dispose();
+
+    protected override void Draw(Painter painter)
+    {
+        _renderer ??= new Renderer(painter.Sprites);
+        _renderer.Draw(painter.Canvas, _world, Camera);
+    }
+}

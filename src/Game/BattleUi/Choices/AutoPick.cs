@@ -1,0 +1,40 @@
+namespace Quorvane.BattleUi;
+
+/// <summary>
+/// Lets the automatic player act after a moment in which the player may step in. It runs on real time, as the battle
+/// stands still meanwhile.
+/// </summary>
+internal sealed class AutoPick(BattleManager battle, BattleAutoPlayState waiting, string target, Action act)
+{
+    private const float Tick = 0.1f;
+
+    private float _left;
+    private float _untilTick;
+    private bool _isOver;
+
+    /// <summary>The player has decided something himself.</summary>
+    public void Cancel() => _isOver = true;
+
+    /// <summary>Once a frame. Whenever there is nothing to decide, the next decision gets its full time.</summary>
+    public void Step(float seconds, bool isReady)
+    {
+        if (!isReady || !battle.IsAutoPlayMode)
+        {
+            (_left, _untilTick, _isOver) = (BattleManager.AutoSkillSelectDelay, 0, false);
+            return;
+        }
+        if (_isOver)
+            return;
+        if ((_untilTick -= seconds) <= 0)
+        {
+            _untilTick = Tick;
+            battle.SetAutoPlayCountdown(waiting, _left, target);
+        }
+        if ((_left -= seconds) > 0)
+            return;
+        _isOver = true;
+        act();
+        if (battle.IsAutoPlayMode)
+            battle.SetAutoPlayStatus(BattleAutoPlayState.Running, "자동 모드 진행 중");
+    }
+}

@@ -1,0 +1,38 @@
+namespace Quorvane.BattleUi;
+
+/// <summary>Shows one after another what the hero has just learnt.</summary>
+internal sealed class Popup_BattleShowSkill : ChoicePopup<GainedSkills>
+{
+    private const float Wait = 500;
+
+    private readonly Node _card = Group().At(40, 700, 1000, 326);
+    private int _shown = -1;
+    private bool _mayClose;
+
+    public Popup_BattleShowSkill(GainedSkills choice) : base(choice)
+    {
+        Add(Touchable("btnClose", Next).Filling(), Heading(static () => Lang.K.main_popup_battleshowskill_title_0), _card,
+            Label("txtClose", static () => Lang.K.main_touch_close).Sized(36).Outlined().At(40, 1140, 1000, 80).ShownWhile(() => _mayClose));
+        Animate(Wait, Easing.Linear, static _ => { }).Then(() => _mayClose = true);
+        ShowNext();
+    }
+
+    private void Next()
+    {
+        if (!_mayClose)
+            return;
+        if (_shown + 1 < Choice.Skills.Count)
+            ShowNext();
+        else
+            Close();
+    }
+
+    private void ShowNext()
+    {
+        var skill = Choice.Skills[++_shown];
+        _card.Clear();
+        _card.Add(FrameArt("choice_card").Tinted(Palette.Of((Tier)skill.tier)), new SkillCardView(skill, Hero, true));
+        _card.Reveal(0);
+        Battle.Sound?.PlaySound(SFXType.UI_Get);
+    }
+}

@@ -1,0 +1,72 @@
+namespace Quorvane.BattleUi;
+
+/// <summary>Three augments, one of which stays with the hero for the whole battle. Each can be exchanged once.</summary>
+internal sealed class Popup_SelectAugment : ChoicePopup<AugmentChoice>
+{
+    private const float Appearing = 600;
+
+    private readonly Flow _slots = Column().Spaced(24).At(40, 446);
+    private readonly AutoPick _auto;
+    private SkillName _taken = SkillName.None;
+    private bool _isOpen;
+
+    public Popup_SelectAugment(AugmentChoice choice) : base(choice)
+    {
+        _auto = new AutoPick(Battle, BattleAutoPlayState.WaitingAugmentSelect, "증강", PickAutomatically);
+        for (var slot = 0; slot < choice.Offer.Count; slot++)
+            _slots.Add(Slot(slot));
+        Add(Heading(static () => Lang.K.main_select_augment),
+            Label("txtDesc", static () => Lang.K.main_popup_selectskill_desc(1)).Sized(36).Outlined().At(40, 366, 1000, 60), _slots,
+            Button("btnOwnSkills", () => Parent!.Add(new Popup_OwnSkills(Hero)), static () => Lang.K.main_show_skill).Neutral()
+                .WithIcon("atlas_main_icon_maincodex", 54).At(340, 1520, 400, 122).ShownWhile(() => _isOpen && !IsClosing));
+        Animate(Appearing, Easing.Linear, static _ => { }).Then(() => _isOpen = true);
+    }
+
+    protected override void OnStep(float seconds) => _auto.Step(seconds, _isOpen && !IsClosing);
+
+    private Node Slot(int slot)
+    {
+        var card = Touchable($"augment{slot}", () => Take(slot), Face(slot)).Sized(1000, 326);
+        card.Animate(260, Easing.Pop, way => card.Scale = new Vector2(way)).After(100 * slot);
+        return card;
+    }
+
+    /// <summary>Made anew when the augment is exchanged.</summary>
+    private Node Face(int slot)
+    {
+        var face = Group().Filling();
+        return face.Bound(() => Choice.Offer[slot], (face, augment) =>
+        {
+            face.Clear();
+            if (Battle.SkillManager.GetSkillRef(augment) is not { } skill)
+                return;
+            face.Add(FrameArt("choice_card").Tinted(Palette.Of((Tier)skill.tier)), new SkillCardView(skill, Hero, false),
+                Button("btnRefreshSkill", () => Reroll(slot), Icon("ui_refresh", 46)).Neutral().Guarded().Sized(96, 92).Pinned(1, 0, 20, 20)
+                    .ShownWhile(() => _isOpen && !IsClosing && Choice.CanReroll(slot)));
+        });
+    }
+
+    private void Reroll(int slot)
+    {
+        _auto.Cancel();
+        Choice.Reroll(slot);
+        var card = _slots.Children[slot];
+        card.Animate(260, Easing.Pop, way => card.Scale = new Vector2(way));
+    }
+
+    private void PickAutomatically()
+    {
+        Battle.SetAutoPlayStatus(BattleAutoPlayState.SelectingAugment, "증강을 자동 선택합니다.");
+        Take(Choice.Offer.IndexOf(SkillManager.PickAutoAugmentSkillFromCurrentCards(Choice.Offer)));
+    }
+
+    private void Take(int slot)
+    {
+        if (!_isOpen || IsClosing || _taken != SkillName.None)
+            return;
+        _auto.Cancel();
+        _taken = Choice.Offer[slot];
+        Choice.Take(_taken);
+        Leave(_slots.Children.Where((_, place) => place != slot), Close);
+    }
+}

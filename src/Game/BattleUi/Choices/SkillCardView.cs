@@ -1,0 +1,83 @@
+using SkiaSharp;
+
+namespace Quorvane.BattleUi;
+
+/// <summary>The face of a skill card: what the skill is called, what it does, and what it belongs to.</summary>
+internal sealed class SkillCardView : Node
+{
+    private const float TextLeft = 268;
+
+    /// <param name="skill">What the card shows.</param>
+    /// <param name="hero">Whose levels and stones count.</param>
+    /// <param name="isOwned">The hero has just got it; otherwise the card describes the next level.</param>
+    /// <param name="height">Low cards leave the stars out.</param>
+    public SkillCardView(SkillData skill, Player hero, bool isOwned, float height = 326)
+    {
+        var skills = hero.SkillManager!;
+        var line = skill.parentSkill == SkillName.None ? skill : skills.GetSkillRef(skill.parentSkill) ?? skill;
+        var colour = Palette.Of((Tier)skill.tier);
+        var isLow = height < 300;
+        this.Filling().Add(
+            new Box(colour.WithAlpha(128), 18) { FadesTo = colour.WithAlpha(0), FadesSideways = true }.At(20, 20, 420, height - 40),
+            TierCell(isLow ? 150 : 180, () => (Tier)skill.tier, () => skill.IconFor(hero), 0.78f).At(isLow ? 60 : 48, isLow ? 40 : 46),
+            isOwned || isLow ? null : Stars(skill, line),
+            Row(Label("txtName", skill.GetSkillName).Styled(TextStyles.Name).Coloured(colour).Left().Sharing(), Combinations(skill, hero))
+                .At(TextLeft, 34, 712, 64),
+            Tags(skill, line).At(TextLeft, 100, 700, 42),
+            Paragraph("txtDescription", () => Describe(skill, hero, isOwned)).At(TextLeft, 150, 700, height - 172),
+            skill.parentSkill == SkillName.None && !isOwned
+                ? Group(FrameArt("flag_new"), Label(() => "NEW").Sized(28).Outlined().Filling(0, 0, 18, 0)).At(-14, 6, 128, 48) : null);
+    }
+
+    private static string Describe(SkillData skill, Player hero, bool isOwned)
+    {
+        var level = hero.stats.skillLevels.GetValueOrDefault(skill.skillName) + (isOwned ? 0 : 1);
+        return skill.GetSkillDescription(Math.Clamp(level, 1, Math.Max(1, skill.maxLevel)), hero.GetEquipstoneValue(skill.skillKey));
+    }
+
+    private static Flow Tags(SkillData skill, SkillData line)
+    {
+        var row = Row().Spaced(10);
+        if (line.skillAttribute != SkillAttribute.None)
+            row.Add(Tag(() => line.skillAttribute.GetName(), Palette.Of(line.skillAttribute).Main));
+        foreach (var tag in skill.skillTags)
+        {
+            if (tag != SkillTag.None)
+                row.Add(Tag(() => tag.GetSkillTagName(), Palette.Muted));
+        }
+        return row;
+    }
+
+    /// <summary>What the skill is made of, or what can be made of it.</summary>
+    private static Flow? Combinations(SkillData skill, Player hero)
+    {
+        var skills = hero.SkillManager!;
+        var others = skill is { requireAllPrerequisites: true, prerequisite.Length: > 1 }
+            ? [.. skill.prerequisite.Select(needed => needed.key)]
+            : skills.GetHigherSkillNames(skill.skillKey);
+        if (others.Count == 0)
+            return null;
+        var row = Row(Label(() => Lang.K.main_popup_selectskill_combinationskill).Sized(24).Coloured(Palette.Muted)).Spaced(8);
+        foreach (var other in others.Take(3))
+        {
+            if (skills.GetSkillRef(other) is { } found)
+                row.Add(Icon(found.IconFor(hero), 62));
+        }
+        return row;
+    }
+
+    /// <summary>One for the skill and one for each that grows out of it; the one that this card brings blinks.</summary>
+    private static Flow? Stars(SkillData skill, SkillData line)
+    {
+        if (line.childSkills is not { Count: > 0 } children || skill.IsModular)
+            return null;
+        var step = line == skill ? 0 : 1 + children.IndexOf(skill.skillKey);
+        var row = Row().Spaced(2).Along(Side.Middle).At(30, 248, 216, 40);
+        for (var star = 0; star <= children.Count; star++)
+        {
+            var image = Icon(star <= step ? "ui_star" : "ui_star_off", Math.Min(40, 216f / (children.Count + 1)));
+            row.Add(star == step ? image.WhenShown(static star => star.Animate(1000, Easing.Swing, way => star.Opacity = way).Forever()) : image);
+        }
+        return row;
+    }
+}

@@ -1,0 +1,39 @@
+namespace Quorvane.BattleUi;
+
+/// <summary>The way through the waves of a chapter, with a mark at the end of each wave that is out of the ordinary.</summary>
+internal sealed class BattleWaveProgress : Node
+{
+    private const float MarkSize = 76;
+
+    private readonly BattleManager _battle;
+    private float _filled;
+
+    public BattleWaveProgress(BattleManager battle)
+    {
+        _battle = battle;
+        Add(Bar(() => _filled, Palette.Progress).Filling());
+        var waves = battle.BattleWaves;
+        for (var wave = 0; wave < waves.Length; wave++)
+        {
+            if (waves[wave].WaveData.Mode == BattleMode.Boss)
+                Add(Mark(wave, "skull"));
+        }
+        if (Children.Count == 1)
+            Add(Mark(waves.Length - 1, "ui_star"));
+    }
+
+    private float Goal => _battle.battleType == BattleType.TimedBattle
+        ? 1 - _battle.battleRemainTime / _battle.battleTime
+        : (float)Math.Min(_battle.battleWaveLevel + 1, _battle.BattleWaves.Length) / _battle.BattleWaves.Length;
+
+    protected override void OnStep(float seconds) => _filled += (Goal - _filled) * Math.Clamp(2 * seconds, 0, 1);
+
+    /// <summary>Stands at the end of its wave, and turns grey when that lies behind.</summary>
+    private Node Mark(int wave, string icon)
+    {
+        var mark = Group(new Image("diamond").Filling().Tinted(() => wave < _battle.battleWaveLevel ? Palette.Muted : Palette.EnemyHp[0]), Icon(icon, 38).Centred())
+            .Sized(MarkSize, MarkSize).Pinned((wave + 1f) / _battle.BattleWaves.Length, 0.5f);
+        mark.Pivot = new Vector2(0.5f);
+        return mark;
+    }
+}

@@ -1,0 +1,80 @@
+namespace Quorvane.BattleUi;
+
+/// <summary>The hit points of all bosses on the field, cut into lines that are beaten down one after another.</summary>
+public sealed class BossLines
+{
+    private const float LagTime = 0.3f;
+
+    private readonly List<Character> _bosses = [];
+    private BigNumber _total;
+    private BigNumber _current;
+    private BigNumber _shield;
+    private int _lines;
+    private float _lagSpeed;
+
+    /// <summary>The youngest of them gives the bar its name and face.</summary>
+    public Character? Boss => _bosses.Count > 0 ? _bosses[^1] : null;
+
+    /// <summary>Lines left, the broken one included; 0 for a bar that isn't cut.</summary>
+    public int Left { get; private set; }
+
+    /// <summary>Lines that are gone.</summary>
+    public int Beaten => _lines - Left;
+
+    /// <summary>The filled part of the front line; of the whole bar while a shield holds or where there are no lines.</summary>
+    public float Front { get; private set; }
+
+    /// <summary>Follows the front line with a little delay, so that one sees what a blow took.</summary>
+    public float Lag { get; private set; }
+
+    public float Shield { get; private set; }
+    public string Text => _lines > 0 ? $"x{Left}" : _current.GetUnitString(0);
+
+    /// <summary>Once a frame.</summary>
+    public void Follow(List<Character> enemies, int lines, float seconds)
+    {
+        foreach (var enemy in enemies)
+        {
+            if (enemy is { type: CharacterType.Monster_Boss, isDead: false } && !_bosses.Contains(enemy))
+                _bosses.Add(enemy);
+        }
+        if (_bosses.Count > 0 && !_bosses.Exists(static boss => boss is { isDead: false, isInit: true }))
+            _bosses.Clear();
+        (_total, _current, _shield) = (0, 0, 0);
+        foreach (var boss in _bosses)
+        {
+            _total += boss.stats.GetStat(StatType.Hp);
+            _current += boss.isDead ? 0 : boss.stats.currentHP;
+            _shield += boss.isDead ? 0 : boss.stats.totalShield;
+        }
+        Set(_current, _total, _shield, lines, seconds);
+    }
+
+    internal void Set(BigNumber current, BigNumber total, BigNumber shield, int lines, float seconds)
+    {
+        (_current, _lines) = (current, lines);
+        if (total <= 0)
+        {
+            (Left, Front, Lag, Shield) = (0, 0, 1, 0);
+            return;
+        }
+        var left = Math.Min(lines, (int)MathF.Ceiling((current / total).ToFloat() * lines - 0.0001f));
+        if (left < Left)
+            Lag = 1;
+        Left = left;
+        var whole = shield > 0 || lines == 0;
+        Front = whole ? (current / (total + shield)).ToFloat() : (current / total).ToFloat() * lines - Math.Max(0, left - 1);
+        Shield = (shield / (total + shield)).ToFloat();
+        Lag = Math.Max(Front, Smooth(Lag, Front, seconds));
+    }
+
+    /// <summary>A critically damped spring.</summary>
+    private float Smooth(float from, float to, float seconds)
+    {
+        var (omega, way) = (2 / LagTime, from - to);
+        var pull = (_lagSpeed + omega * way) * seconds;
+        var fade = MathF.Exp(-omega * seconds);
+        _lagSpeed = (_lagSpeed - omega * pull) * fade;
+        return to + (way + pull) * fade;
+    }
+}

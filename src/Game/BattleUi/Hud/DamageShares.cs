@@ -1,0 +1,28 @@
+namespace Quorvane.BattleUi;
+
+/// <summary>Which skills have dealt the most so far, worked out now and then.</summary>
+internal sealed class DamageShares(BattleManager battle, int count)
+{
+    private const float Pause = 0.5f;
+
+    private readonly List<Entry> _entries = [];
+    private float _wait;
+
+    public IReadOnlyList<Entry> Entries => _entries;
+
+    public void Follow(float seconds)
+    {
+        if ((_wait -= seconds) > 0 || battle.player is not { } hero)
+            return;
+        _wait = Pause;
+        _entries.Clear();
+        var meter = hero.skillDamageMeter;
+        foreach (var (key, damage) in meter.GetTopDamageSkills(count))
+        {
+            if (damage > 0 && hero.ownSkills.TryGetValue(key, out var skill))
+                _entries.Add(new Entry(skill.skillData.IconFor(hero), (damage / meter.totalDamage).ToFloat()));
+        }
+    }
+
+    public readonly record struct Entry(string Icon, float Share);
+}

@@ -1,0 +1,54 @@
+using SkiaSharp;
+
+namespace Quorvane.BattleUi;
+
+/// <summary>
+/// What hangs over single fighters: hit points of the hero and of elites, and arrows at the screen's edge towards those
+/// out of sight. One node draws them all, so that a crowd of elites costs no more than their bars.
+/// </summary>
+internal sealed class FighterMarks(BattleManager battle, Camera camera) : Node
+{
+    private const float Edge = 56;
+    private const float Top = 330;
+    private const float Bottom = 1450;
+
+    protected override void Draw(Painter painter)
+    {
+        if (battle.player is { isDead: false } hero)
+            DrawBar(painter, hero, 150, Palette.Hp);
+        foreach (var enemy in battle.enemies)
+        {
+            if (enemy.isDead || !enemy.isInit || enemy.offscreenIndicator is not { } indicator)
+                continue;
+            var place = camera.ToScreen(enemy.hitPos.Position);
+            if (place.X < 0 || place.X > Camera.Canvas.X || place.Y < Top - 200 || place.Y > Bottom + 90)
+                DrawIndicator(painter, indicator, place);
+            else if (enemy.type != CharacterType.Monster_Boss)
+                DrawBar(painter, enemy, 120, Palette.EnemyHp[0]);
+        }
+    }
+
+    private void DrawBar(Painter painter, Character fighter, float width, SKColor colour)
+    {
+        var stats = fighter.stats;
+        var whole = stats.GetStat(StatType.Hp) + stats.totalShield;
+        if (fighter.hpPos is not { } anchor || whole <= 0)
+            return;
+        var place = camera.ToScreen(anchor.Position) - new Vector2(width / 2, 0);
+        var health = (stats.currentHP / whole).ToFloat();
+        painter.Draw("bar_back", SKRect.Create(place.X, place.Y, width, 24), SKColors.White);
+        if (stats.totalShield > 0)
+            Fill(health + (stats.totalShield / whole).ToFloat(), Palette.Shield);
+        Fill(health, colour);
+
+        void Fill(float part, SKColor tint) =>
+            painter.Draw("bar_fill", SKRect.Create(place.X + 4, place.Y + 4, Math.Max(16, (width - 8) * Math.Min(1, part)), 16), tint);
+    }
+
+    private static void DrawIndicator(Painter painter, string sprite, Vector2 place)
+    {
+        var at = new Vector2(Math.Clamp(place.X, Edge, Camera.Canvas.X - Edge), Math.Clamp(place.Y, Top, Bottom));
+        painter.Draw("diamond", SKRect.Create(at.X - 42, at.Y - 42, 84, 84), Palette.EnemyHp[0]);
+        painter.Draw(sprite, SKRect.Create(at.X - 24, at.Y - 24, 48, 48), SKColors.White);
+    }
+}

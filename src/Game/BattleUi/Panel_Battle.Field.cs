@@ -1,0 +1,88 @@
+namespace Quorvane.BattleUi;
+
+// What lies over the field itself: whom the hero aims at, what holds him, and what is announced.
+public sealed partial class Panel_Battle
+{
+    private const float NoticeTime = 2000;
+
+    private readonly List<(SkillEffectName Effect, float Duration)> _held = [];
+    private readonly Node _bossNotice = Group(new Box(Palette.Scrim).Filling(), Label("txtBoss", static () => Lang.K.main_battle_boss).Styled(TextStyles.Call).Coloured(Palette.Bad).Filling())
+        .At(0, 640, 1080, 170).Faded(0);
+
+    private Node? _moveHint;
+
+    public override void AddPlayerCCStateUI(SkillEffectName effect, float duration)
+    {
+        base.AddPlayerCCStateUI(effect, duration);
+        _held.RemoveAll(held => held.Effect == effect);
+        _held.Add((effect, duration));
+    }
+
+    public override void ShowBossNotice() => _bossNotice.Animate(NoticeTime, Easing.Swing, way => _bossNotice.Opacity = Math.Min(1, 3 * way));
+
+    /// <summary>A hand that draws to the sides, until the hero walks for the first time.</summary>
+    public override void ShowMoveHint()
+    {
+        if (_moveHint is not null)
+            return;
+        var hand = Icon("ui_hand", 150).Around(540, 1250);
+        hand.Animate(1600, Easing.Linear, way => hand.Shift = new Vector2(150 * MathF.Sin(way * MathF.Tau), 0)).Forever();
+        Add(_moveHint = Group(Icon("pad", 320).Around(540, 1200).Faded(0.6f), hand).Filling().Ordered(-1));
+    }
+
+    public override void HideMoveHints()
+    {
+        _moveHint?.Parent?.Remove(_moveHint);
+        _moveHint = null;
+    }
+
+    public override void ShowAdChest() => Add(new AdChest(offer => Open(new Popup_BattleShowAD(Battle, offer))).Ordered(-1));
+
+    private Node TargetInfo() => Group(
+        Row(Icon(() => Aimed is { key: > 0 } aimed ? ((MonsterKey)aimed.key).ToString() : "", 84),
+            Column(Label("txtMonsterName", () => Aimed, static aimed => NameOf(aimed)).Sized(26).Left(),
+                Bar(() => HealthOf(Aimed), Palette.EnemyHp[0]).With(Label("txtHP", () => (int)MathF.Round(100 * HealthOf(Aimed)), static part => $"{part}%").Sized(24).Outlined().Filling()).High(38))
+                .Spaced(4).Across(Side.Stretch).Sharing(),
+            Button("btnClose", () => Hero!.aimedTarget = null, Icon("ui_close", 34)).Neutral().Sized(84, 84)).Spaced(12).Padded(14, 10).OnCard().Filling())
+        .At(290, 1400, 500, 112).ShownWhile(() => Aimed is { isDead: false, isInit: true });
+
+    private Flow Held() => Row().Spaced(10).At(24, 1456, 1032, 48).Each(() => _held, held => Row(
+            Label("txtCCName", () => held().Effect, static effect => effect.GetEffectName()).Sized(26).Outlined().Coloured(Palette.Bad),
+            Label("txtTimer", () => (int)(10 * TimeLeft(held().Effect)), static tenths => $"{tenths / 10f:0.#}").Sized(26).Outlined())
+        .Spaced(8).Padded(18, 4).OnPill());
+
+    private Node AutoPlayBanner() => Row(
+            Label("txtStatus", () => Battle.AutoPlayStatusMessage).Sized(28).Sharing(),
+            Button("btnCancel", () => Battle.StopAutoPlayMode(true), Icon("ui_close", 34)).Neutral().Sized(84, 84)).Padded(24, 8).OnCard()
+        .At(190, 1300, 700, 100).ShownWhile(() => Battle.IsAutoPlayMode);
+
+    private Character? Aimed => Hero is { aimedTarget: { } aimed } && aimed.Exists() ? aimed : null;
+
+    private float TimeLeft(SkillEffectName effect) => Hero?.CC_State.TryGetValue(effect, out var entry) == true ? entry.duration : 0;
+
+    private void ForgetEnded()
+    {
+        for (var i = _held.Count - 1; i >= 0; i--)
+        {
+            if (TimeLeft(_held[i].Effect) <= 0)
+                _held.RemoveAt(i);
+        }
+    }
+
+    private static float HealthOf(Character? fighter) =>
+        fighter?.stats.GetStat(StatType.Hp) is { } most && most > 0 ? Math.Clamp((fighter.stats.currentHP / most).ToFloat(), 0, 1) : 0;
+
+    private static string NameOf(Character? aimed)
+    {
+        if (aimed is null)
+            return "";
+        var name = ((MonsterKey)aimed.key).GetMonsterName();
+        return aimed.type switch
+        {
+            CharacterType.Monster_Boss => $"{name} ({Lang.K.main_monstertype_boss})",
+            CharacterType.Monster_SuperElite => $"{name} ({Lang.K.main_monstertype_superelite})",
+            CharacterType.Monster_Elite => $"{name} ({Lang.K.main_monstertype_elite})",
+            _ => name,
+        };
+    }
+}

@@ -1,0 +1,31 @@
+namespace Quorvane.BattleUi;
+
+/// <summary>The screen of every battle of one hero: main stage, challenges, dungeons, training.</summary>
+public sealed partial class Panel_Battle : BattleUIBase
+{
+    private readonly BossLines _boss = new();
+    private readonly DamageShares _damage;
+    private readonly MonsterIntroduction _introduction;
+
+    public Panel_Battle(BattleManager battle, BattleView view) : base(battle, view)
+    {
+        _damage = new DamageShares(battle, 3);
+        _introduction = new MonsterIntroduction(battle.StageManager);
+        Add(Top(), Missions(), Kills(), TargetInfo(), _introduction, Held(), Controls(), AutoPlayBanner(), _bossNotice);
+    }
+
+    private bool IsMainStage => Battle.battleContents == BattleContents.MainStage;
+
+    public override void ShowMonster(MonsterKey key) => _introduction.Request(key);
+
+    protected override void OnStep(float seconds)
+    {
+        if (Battle.IsBattleStop())
+            return;
+        var passed = Session.Current.World.DeltaTime;
+        _boss.Follow(Battle.enemies, Battle.bossLineCount, passed);
+        _damage.Follow(passed);
+        _introduction.Follow(passed);
+        ForgetEnded();
+    }
+}

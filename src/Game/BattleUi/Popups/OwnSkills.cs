@@ -1,0 +1,70 @@
+namespace Quorvane.BattleUi;
+
+/// <summary>Three pages about the hero's run: his skills and augments, his stats, and which skills lead to which.</summary>
+internal sealed class OwnSkills : Node
+{
+    private static readonly StatType[] Stats =
+    [
+        StatType.Attack, StatType.Hp, StatType.Defence, StatType.Penetration, StatType.CritChance, StatType.CritDamage, StatType.Weapon_AttackSpeed,
+        StatType.Skill_AttackSpeed, StatType.MoveSpeed, StatType.Evasion, StatType.DamageReduction, StatType.ExpGain, StatType.SkillDuration, StatType.AllSkillSize,
+    ];
+
+    private readonly Player _hero;
+    private int _page;
+
+    public OwnSkills(Player hero)
+    {
+        _hero = hero;
+        Add(Row(PageTab(0, static () => Lang.K.main_show_skill), PageTab(1, static () => Lang.K.main_popup_status_title),
+                PageTab(2, static () => Lang.K.main_popup_ownskill_skillpath)).Filling(0, 0, 0, 0).High(92).Pinned(0, 0),
+            Group(Page(0, Skills()), Page(1, StatList()), Page(2, SkillPaths.Build(hero))).OnWell().Filling(0, 96, 0, 0));
+    }
+
+    private UIButton PageTab(int page, Func<string> text) => Tab($"tab{page}", () => _page = page, text, () => _page == page).Sharing();
+
+    private Scroll Page(int page, Node content) => Scroll($"page{page}", content).Filling(16).ShownWhile(() => _page == page);
+
+    private Flow Skills()
+    {
+        var (skills, augments) = (Tiles(5).Spaced(16, 16), Column().Spaced(12).Across(Side.Stretch));
+        foreach (var skill in _hero.ownSkills.OrderBy(static owned => owned.Key, StringComparer.Ordinal).Select(static owned => owned.Value))
+        {
+            switch (skill.skillData.skillCategory)
+            {
+                case SkillCategory.Ultimate or SkillCategory.EquipStone or SkillCategory.Buff:
+                    break;
+                case SkillCategory.Augment:
+                    augments.Add(Augment(skill));
+                    break;
+                default:
+                    skills.Add(TierCell(130, () => (Tier)skill.skillData.tier, () => skill.skillData.IconFor(_hero), 0.78f)
+                        .With(CellAmount("txtLevel", () => Lang.K.main_level(skill.OwnedLevel))));
+                    break;
+            }
+        }
+        return Column(skills, augments.Children.Count == 0 ? null
+            : Label(static () => Lang.K.main_popup_ownskills_augmentskill).Coloured(Palette.Heading), augments).Spaced(20).Padded(20, 24).Across(Side.Stretch);
+    }
+
+    private Flow Augment(SkillController skill) => Row(
+        Icon(skill.skillData.IconFor(_hero), 84),
+        Label("txtSkillName", skill.skillData.GetSkillName).Left().Coloured(Palette.Of((Tier)skill.skillData.tier)).Outlined().Sharing()).Spaced(18).Padded(16, 10).OnCard();
+
+    private Flow StatList()
+    {
+        var rows = Column().Spaced(10).Padded(24, 24).Across(Side.Stretch);
+        foreach (var stat in Stats)
+        {
+            rows.Add(Row(Label(() => stat.GetStatName()).Left().Sharing(),
+                Label("txt" + stat, () => _hero.stats.GetStat(stat), value => (value * stat.GetStatTypePowerValue()).GetUnitString(1) + stat.GetFormat())
+                    .Coloured(Palette.Value)).Padded(8, 8));
+        }
+        return rows;
+    }
+}
+
+/// <summary>The same pages as a popup, from wherever skills are chosen.</summary>
+internal sealed class Popup_OwnSkills : BattlePopup
+{
+    public Popup_OwnSkills(Player hero) => SetFrame(Frame(static () => Lang.K.main_show_skill, new OwnSkills(hero).Sized(824, 1200), CloseButton(Close)));
+}

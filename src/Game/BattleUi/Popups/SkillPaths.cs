@@ -1,0 +1,40 @@
+namespace Quorvane.BattleUi;
+
+/// <summary>Which skills grow into which, and which two make a third. What the hero lacks is shaded.</summary>
+internal static class SkillPaths
+{
+    private const float Slot = 104;
+
+    public static Node Build(Player hero)
+    {
+        var rows = Column().Spaced(14).Padded(16, 20).Across(Side.Stretch);
+        foreach (var skill in hero.SkillManager!.GetCombinationSkills().OrderBy(IsCombination))
+            rows.Add(IsCombination(skill) ? Combination(skill, hero) : Chain(skill, hero));
+        return rows;
+    }
+
+    private static bool IsCombination(SkillData skill) => skill.childSkills is null && skill.prerequisite.Length > 1;
+
+    private static Flow Combination(SkillData skill, Player hero) => PathRow(
+        Owned(skill.prerequisite[0].key, hero), Sign("+"), Owned(skill.prerequisite[1].key, hero), Sign("="), Owned(skill.skillKey, hero));
+
+    private static Flow Chain(SkillData skill, Player hero)
+    {
+        var row = PathRow(Owned(skill.skillKey, hero));
+        foreach (var child in skill.childSkills!)
+            row.Add(Icon("ui_arrow", 30).Turned(-90), Owned(child, hero));
+        return row;
+    }
+
+    private static Flow PathRow(params ReadOnlySpan<Node?> parts) => Row(parts).Spaced(12).Along(Side.Middle).Padded(16, 14).OnCard();
+
+    private static Label Sign(string sign) => Label(() => sign).Sized(48);
+
+    private static Node Owned(SkillName name, Player hero)
+    {
+        if (hero.SkillManager!.GetSkillRef(name) is not { } skill)
+            return Group();
+        var isOwned = hero.ownSkills.ContainsKey(SkillNameCache.Get(name));
+        return TierCell(Slot, () => (Tier)skill.tier, () => skill.IconFor(hero), 0.78f).Faded(isOwned ? 1 : 0.4f);
+    }
+}

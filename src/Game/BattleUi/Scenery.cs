@@ -1,0 +1,85 @@
+using SkiaSharp;
+
+namespace Quorvane.BattleUi;
+
+/// <summary>The ground, what stands on it, and the ring around the hero.</summary>
+internal sealed class Scenery
+{
+    private const int Seed = 11;
+    private const float Spacing = 13;
+    private const float Edge = 52;
+
+    /// <summary>So much room around the middle stays free for the first fight.</summary>
+    private const float Clearing = 9;
+
+    private static readonly Land Meadow = new("ground_meadow", "decal_clearing", ["prop_tree", "prop_bush", "prop_rock", "prop_fence"]);
+    private static readonly Land Frost = new("ground_frost", "decal_frost", ["prop_frost_tree", "prop_frost_ice", "prop_frost_snowman"]);
+    private static readonly Land Ember = new("ground_ember", "decal_ember", ["prop_ember_tree", "prop_ember_rock", "prop_ember_fence"]);
+    private static readonly Land Ruins = new("ground_ruins", "decal_ruins", ["prop_ruins_column", "prop_ruins_statue", "prop_ruins_urn"]);
+    private static readonly Land Catacomb = new("ground_catacomb", "decal_catacomb", ["prop_catacomb_grave", "prop_catacomb_coffin", "prop_catacomb_candles"]);
+    private static readonly Land Court = new("ground_court", "decal_court", ["prop_court_banner", "prop_court_lamp", "prop_court_thorns"]);
+
+    /// <summary>Ten chapters each; the last one also for all that follow.</summary>
+    private static readonly Land[] Areas = [Meadow, Frost, Ember, Ruins, Catacomb, Court];
+
+    private static readonly Dictionary<BattleContents, Land> Dungeons = new()
+    {
+        [BattleContents.Catacomb] = Catacomb,
+        [BattleContents.Mine] = Ember,
+        [BattleContents.GoldTemple] = Ruins,
+        [BattleContents.Arsenal] = Court,
+        [BattleContents.Rune] = Court,
+        [BattleContents.PVP] = Ruins,
+    };
+
+    private readonly GroundView _ground;
+    private readonly SpriteView _clearing;
+    private readonly List<SpriteView> _props = [];
+
+    public Scenery(World world)
+    {
+        _ground = Add(world, "Ground", Vector3.Zero, new GroundView());
+        _clearing = Add(world, "Clearing", Vector3.Zero, new SpriteView { IsFlat = true, Order = -100, Size = 3.4f, Opacity = 0.9f });
+        AddRing(world);
+        // The same places in every game, without touching the chance by which battles go.
+        var random = new RandomSource(Seed);
+        for (var x = -Edge; x <= Edge; x += Spacing)
+        {
+            for (var z = -Edge; z <= Edge; z += Spacing)
+            {
+                var place = new Vector3(x + random.Range(-5f, 5), 0, z + random.Range(-5f, 5));
+                if (place.Length() > Clearing)
+                    _props.Add(Add(world, "Prop", place, new SpriteView { Size = random.Range(0.9f, 1.2f), IsMirrored = random.Chance(0.5f) }));
+            }
+        }
+        Show(BattleContents.IdleStage, 0);
+    }
+
+    public void Show(BattleContents contents, int area)
+    {
+        var land = Dungeons.GetValueOrDefault(contents, Areas[Math.Clamp(area, 0, Areas.Length - 1)]);
+        (_ground.Sprite, _clearing.Sprite) = (land.Ground, land.Clearing);
+        for (var i = 0; i < _props.Count; i++)
+            _props[i].Sprite = land.Props[i * 7 % land.Props.Length];
+    }
+
+    private static void AddRing(World world)
+    {
+        var line = new LineView { Width = 0.35f, Order = -1, Color = SKColors.White };
+        var ring = world.Create("MagneticField");
+        ring.Add(line);
+        ring.Add(new MagneticField { Line = line });
+        ring.IsActive = true;
+    }
+
+    private static T Add<T>(World world, string name, Vector3 place, T view) where T : View
+    {
+        var added = world.Create(name);
+        added.Position = place;
+        added.Add(view);
+        added.IsActive = true;
+        return view;
+    }
+
+    private sealed record Land(string Ground, string Clearing, string[] Props);
+}

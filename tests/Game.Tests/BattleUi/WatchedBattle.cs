@@ -1,0 +1,72 @@
+using Quorvane.Battle;
+using Quorvane.Bench;
+using Quorvane.Tests.Ui;
+
+namespace Quorvane.Tests.BattleUi;
+
+/// <summary>A real battle with its field and panel, in the running session.</summary>
+internal sealed class WatchedBattle : IBattleScene
+{
+    private const float Frame = 1f / 50;
+
+    /// <param name="chapter">From 0.</param>
+    /// <param name="skills">What the hero has learnt already.</param>
+    public WatchedBattle(int chapter, params SkillName[] skills)
+    {
+        Game = new HeadlessGame(Session.Current, new SaveData { PlayData = { Stage = new StageSaveData { Chapter = chapter } } });
+        ImageUtil.Sprites = Stage.Sprites;
+        View = new BattleView();
+        Screen = Group(View).Filling();
+        BattleScene.Current = this;
+        Battle = Game.Start<StageBattleManager>(BattleContents.MainStage, chapter);
+        foreach (var skill in skills)
+            Game.Hero.AddSkill(skill, 1);
+    }
+
+    public HeadlessGame Game { get; }
+    public BattleView View { get; }
+    public Node Screen { get; }
+    public StageBattleManager Battle { get; }
+    public Panel_Battle Panel { get; private set; } = null!;
+    public IBattleSound Sound { get; } = new Silence();
+    public bool IsPopupOpen => false;
+
+    /// <summary>Fights on; choices are made by themselves until the battle is as wanted.</summary>
+    public void RunUntil(Func<bool> isReached, float longest = 600)
+    {
+        for (var left = longest; left > 0 && !isReached(); left -= Frame)
+        {
+            Game.World.Step(Frame);
+            if (Battle.Choices.Current is not { } choice)
+                continue;
+            choice.Decide();
+            choice.Close();
+            Panel.CloseAllPopup();
+        }
+    }
+
+    public IBattlePanel OpenPanel(BattleManager battle)
+    {
+        Screen.Add(Panel = new Panel_Battle(battle, View));
+        return Panel;
+    }
+
+    public void SetBackground(BattleContents contents, int area) => View.SetBackground(contents, area);
+    public void AfterSignIn(Action next) => next();
+    public void ReturnHome(BattleManager battle, Action cleanUp) => cleanUp();
+
+    public IEnumerator<Wait> Speak(params DialogueLine[] lines)
+    {
+        yield break;
+    }
+
+    public void PlayChapterMusic(int area) { }
+    public void PlayBossMusic() { }
+    public void PointAt(string? control) { }
+
+    private sealed class Silence : IBattleSound
+    {
+        public void PlaySound(SFXType sound, bool isMultiSound = false) { }
+        public void PlaySkillSound(SkillName skill) { }
+    }
+}
