@@ -8,7 +8,6 @@ namespace Quorvane.BattleUi;
 /// </summary>
 public abstract partial class BattleUIBase : Node, IBattlePanel
 {
-    private readonly SceneObject _textObject;
     private readonly FloatingTexts _texts = new();
     private readonly JoystickController3D _joystick;
 
@@ -16,9 +15,9 @@ public abstract partial class BattleUIBase : Node, IBattlePanel
     {
         (Battle, Camera) = (battle, view.Camera);
         _joystick = new JoystickController3D(Camera);
-        _textObject = Session.Current.World.Create("DamageTexts");
-        _textObject.Add(_texts);
-        _textObject.IsActive = true;
+        var texts = Session.Current.World.Create("DamageTexts");
+        texts.Add(_texts);
+        texts.IsActive = true;
         this.Filling().Add(Steering(), new FighterMarks(battle, Camera).Filling(), _bubble = new SpeechBubble(Camera), _vignette, _layer);
     }
 
@@ -54,12 +53,7 @@ public abstract partial class BattleUIBase : Node, IBattlePanel
 
     protected override void OnShown() => _texts.Fonts = Tree!.Fonts;
 
-    protected override void OnHidden()
-    {
-        _joystick.OnPointerUp();
-        if (_textObject.Exists())
-            _textObject.Destroy();
-    }
+    protected override void OnHidden() => _joystick.OnPointerUp();
 
     private Node Steering()
     {

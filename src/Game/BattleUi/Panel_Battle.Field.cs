@@ -3,7 +3,7 @@ namespace Quorvane.BattleUi;
 // What lies over the field itself: whom the hero aims at, what holds him, and what is announced.
 public sealed partial class Panel_Battle
 {
-    private const float NoticeTime = 2000;
+    private const float NoticeTime = 1500;
 
     private readonly List<(SkillEffectName Effect, float Duration)> _held = [];
     private readonly Node _bossNotice = Group(new Box(Palette.Scrim).Filling(), Label("txtBoss", static () => Lang.K.main_battle_boss).Styled(TextStyles.Call).Coloured(Palette.Bad).Filling())

@@ -66,9 +66,9 @@ public sealed partial class Panel_Battle
             Bar(() => mission().RemainTime / mission().timer, Palette.EnemyHp[1]).High(20).ShownWhile(() => mission().timer > 0))
         .Spaced(6).Across(Side.Stretch).ShownWhile(() => mission() is { isShowMission: true, type: not BattleMissionType.MainBattle });
 
-    private static Flow DamageShare(Func<DamageShares.Entry> entry) => Row(
+    private Flow DamageShare(Func<DamageShares.Entry> entry) => Row(
         Icon(() => entry().Icon, 46),
-        Bar(() => entry().Share, Palette.Progress).With(
+        Bar(() => entry().Share / _damage.Entries[0].Share, Palette.Progress).With(
             Label("txtShare", () => (int)MathF.Round(entry().Share * 100), static share => $"{share}%").Sized(24).Outlined().Right().Filling(8, 0, 12, 0)).High(36).Sharing()).Spaced(8);
 
     private Node Kills() => Group(

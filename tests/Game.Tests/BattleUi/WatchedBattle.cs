@@ -9,9 +9,12 @@ internal sealed class WatchedBattle : IBattleScene
 {
     private const float Frame = 1f / 50;
 
+    private const float Health = 2_400_000;
+
     /// <param name="chapter">From 0.</param>
+    /// <param name="attack">Of a hero who doesn't fall.</param>
     /// <param name="skills">What the hero has learnt already.</param>
-    public WatchedBattle(int chapter, params SkillName[] skills)
+    public WatchedBattle(int chapter, float attack = 100, params SkillName[] skills)
     {
         Game = new HeadlessGame(Session.Current, new SaveData { PlayData = { Stage = new StageSaveData { Chapter = chapter } } });
         ImageUtil.Sprites = Stage.Sprites;
@@ -19,6 +22,9 @@ internal sealed class WatchedBattle : IBattleScene
         Screen = Group(View).Filling();
         BattleScene.Current = this;
         Battle = Game.Start<StageBattleManager>(BattleContents.MainStage, chapter);
+        Game.Hero.stats.SetBaseStat(StatType.Attack, attack);
+        Game.Hero.stats.SetBaseStat(StatType.Hp, Health);
+        Game.Hero.stats.currentHP = 0.8f * Health;
         foreach (var skill in skills)
             Game.Hero.AddSkill(skill, 1);
     }
@@ -31,18 +37,22 @@ internal sealed class WatchedBattle : IBattleScene
     public IBattleSound Sound { get; } = new Silence();
     public bool IsPopupOpen => false;
 
-    /// <summary>Fights on; choices are made by themselves until the battle is as wanted.</summary>
+    /// <summary>Fights on, on a screen of its own; choices are made by themselves until the battle is as wanted.</summary>
     public void RunUntil(Func<bool> isReached, float longest = 600)
     {
+        using var tree = new ViewTree(Game.World, Stage.Sprites, TextStyles.FontsFor(LanguageCode.En));
+        tree.Root.Add(Screen);
         for (var left = longest; left > 0 && !isReached(); left -= Frame)
         {
             Game.World.Step(Frame);
+            tree.Step();
             if (Battle.Choices.Current is not { } choice)
                 continue;
             choice.Decide();
             choice.Close();
             Panel.CloseAllPopup();
         }
+        tree.Root.Remove(Screen);
     }
 
     public IBattlePanel OpenPanel(BattleManager battle)

@@ -66,7 +66,7 @@ internal sealed class Popup_SelectSkill : ChoicePopup<SkillCardChoice>
             .ShownWhile(() => Choice.AllowsReroll && Allowance.Rerolls > 0).Sharing(),
         Button("btnRefreshSkillAD", RerollForAd, () => $"{Lang.K.main_refresh} {Allowance.AdRerolls}/{CardAllowance.MaxAdRerolls}").WithIcon("ui_ad", 50)
             .ShownWhile(() => Choice.AllowsReroll && Allowance.Rerolls < 1 && !IsEarly).Sharing(),
-        Button("btnGetAllSkills", TakeAll, () => $"{Lang.K.main_popup_selectskill_getall} {Allowance.TakeAlls}/{CardAllowance.MaxTakeAlls}").Primary()
+        Button("btnGetAllSkills", TakeAll, () => $"{Lang.K.main_popup_selectskill_getall} {Allowance.TakeAlls}/{CardAllowance.MaxTakeAlls}").Primary().WithIcon("ui_ad", 50)
             .ShownWhile(() => Choice.CanTakeAll || Choice.IsGuidedTakeAll).Sharing(),
         Button("btnSell", Sell, Icon("atlas_main_icon_luckycoin", 56), Label("txtSellPrice", () => $"+{Choice.SellPrice}").Styled(TextStyles.Button))
             .ShownWhile(() => _isScroll).Sharing(),

@@ -14,6 +14,13 @@ internal sealed class AdChest : UIButton
             open(offer);
         };
         this.Named("adChest").At(0, 420, 150, 150).Add(Icon("rays", 260).Centred().Faded(0.7f).Turning(), Icon("HiddenChest", 140).Centred(), Icon("ui_ad", 60).Pinned(1, 1));
-        Animate(Crossing, Easing.Linear, way => Shift = new Vector2(float.Lerp(-200, 1100, way), 40 * MathF.Sin(way * 20))).Then(() => Parent?.Remove(this));
+        Animate(Crossing, Easing.Linear, Cross).Then(() => Parent?.Remove(this));
+    }
+
+    /// <summary>Fades in at one edge and out at the other.</summary>
+    private void Cross(float way)
+    {
+        Shift = new Vector2(way * (Camera.Canvas.X - Size.X), 40 * MathF.Sin(way * 20));
+        Opacity = Math.Min(1, 10 * Math.Min(way, 1 - way));
     }
 }

@@ -2,13 +2,15 @@ using SkiaSharp;
 
 namespace Quorvane.BattleUi;
 
-/// <summary>The hero's skills with their cooldowns: a few large ones, or many small ones in two rows.</summary>
+/// <summary>The hero's skills with their cooldowns: large as long as there are few.</summary>
 internal sealed class SkillSlots : Node
 {
-    private const int MostLarge = 6;
-    private const int SmallPerRow = 12;
+    private const int Most = 24;
 
     private static readonly SKColor Shade = new(0xA80E1F33);
+
+    /// <summary>Up to how many skills are shown in which size.</summary>
+    private static readonly (int Count, int PerRow, float Size)[] Sizes = [(6, 6, 110), (9, 9, 73), (Most, 12, 54)];
 
     private readonly BattleManager _battle;
     private readonly List<SkillController> _skills = [];
@@ -17,8 +19,14 @@ internal sealed class SkillSlots : Node
     public SkillSlots(BattleManager battle)
     {
         _battle = battle;
-        Add(Row().Spaced(8).Each(() => _skills, LargeSlot).ShownWhile(() => _skills.Count <= MostLarge),
-            Tiles(SmallPerRow).Spaced(4, 4).Each(() => _skills, SmallSlot).ShownWhile(() => _skills.Count > MostLarge));
+        var fewer = 0;
+        foreach (var (count, perRow, size) in Sizes)
+        {
+            var from = fewer;
+            Add(Tiles(perRow).Spaced(size > 100 ? 8 : 4, 4).Each(() => _skills, skill => size > 100 ? LargeSlot(skill) : Slot(skill, size))
+                .Wide(704).ShownWhile(() => _skills.Count > from && _skills.Count <= count));
+            fewer = count;
+        }
     }
 
     protected override void OnRefresh()
@@ -29,7 +37,7 @@ internal sealed class SkillSlots : Node
         _skills.Clear();
         foreach (var skill in hero.ownSkills.Values)
         {
-            if (skill.HasPanelSlot && skill.skillData.skillCategory != SkillCategory.Augment && _skills.Count < 2 * SmallPerRow)
+            if (skill.HasPanelSlot && skill.skillData.skillCategory != SkillCategory.Augment && _skills.Count < Most)
                 _skills.Add(skill);
         }
     }
@@ -37,8 +45,6 @@ internal sealed class SkillSlots : Node
     private Node LargeSlot(Func<SkillController> skill) => Slot(skill, 110).With(
         Label("txtCooldown", () => WaitOf(skill()), static wait => wait > 0 ? wait.ToString() : "").Sized(38).Outlined().Centred(0, -14),
         Label("txtLevel", () => skill().OwnedLevel, static level => Lang.K.main_level(level)).Sized(26).Outlined().Filling(0, 74, 0, 0));
-
-    private Node SmallSlot(Func<SkillController> skill) => Slot(skill, 54);
 
     private Node Slot(Func<SkillController> skill, float size) => Group(
         new Image().Filling().Bound(skill, (image, own) => image.Sprite = own.skillData.IconFor(_battle.player)),
