@@ -6,7 +6,7 @@ namespace Quorvane.BattleUi;
 /// What the screens of all battles share: steering, numbers and marks on the field, choices and the pause. A panel is made
 /// for one battle and lies on the canvas until that is over.
 /// </summary>
-public abstract partial class BattleUIBase : Node, IBattlePanel
+public abstract partial class BattleUIBase : Panel, IBattlePanel
 {
     private readonly FloatingTexts _texts = new();
     private readonly JoystickController3D _joystick;
@@ -18,7 +18,7 @@ public abstract partial class BattleUIBase : Node, IBattlePanel
         var texts = Session.Current.World.Create("DamageTexts");
         texts.Add(_texts);
         texts.IsActive = true;
-        this.Filling().Add(Steering(), new FighterMarks(battle, Camera).Filling(), _bubble = new SpeechBubble(Camera), _vignette, _layer);
+        _bubble = new SpeechBubble(Camera);
     }
 
     protected BattleManager Battle { get; }
@@ -39,7 +39,7 @@ public abstract partial class BattleUIBase : Node, IBattlePanel
         if (Battle.isBattleEnd || Battle.isBattlePause || Hero is not { isDead: false, isPlayingUltimate: false })
             return;
         Battle.PauseGame();
-        Open(new Popup_BattlePause(Battle));
+        UIManager.Instance.Pop(new Popup_BattlePause(Battle));
     }
 
     /// <summary>Twice as fast or back; the first chapter has to be won before, and without a subscription it takes an advertisement.</summary>
@@ -48,12 +48,15 @@ public abstract partial class BattleUIBase : Node, IBattlePanel
         if (Battle.battleContents == BattleContents.MainStage && Battle.GetConvertBattleLevel() == 0)
             Notices.Current?.Toast(Lang.GetStringFromKey("lockType_StageClear", 1));
         else if (!Battle.ToggleGameSpeed())
-            Open(new Popup_BattleShowAD(Battle, AdRewardType.GameSpeed));
+            UIManager.Instance.Pop(new Popup_BattleShowAD(Battle, AdRewardType.GameSpeed));
     }
 
     protected override void OnShown() => _texts.Fonts = Tree!.Fonts;
 
     protected override void OnHidden() => _joystick.OnPointerUp();
+
+    /// <summary>What lies on the field, below the controls of the panel.</summary>
+    protected Node FieldLayer() => Group(Steering(), new FighterMarks(Battle, Camera).Filling(), _bubble, _vignette).Filling();
 
     private Node Steering()
     {

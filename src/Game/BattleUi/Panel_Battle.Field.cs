@@ -9,6 +9,9 @@ public sealed partial class Panel_Battle
     private readonly Node _bossNotice = Group(new Box(Palette.Scrim).Filling(), Label("txtBoss", static () => Lang.K.main_battle_boss).Styled(TextStyles.Call).Coloured(Palette.Bad).Filling())
         .At(0, 640, 1080, 170).Faded(0);
 
+    /// <summary>What comes up over the field now and then.</summary>
+    private readonly Node _hints = Group().Filling();
+
     private Node? _moveHint;
 
     public override void AddPlayerCCStateUI(SkillEffectName effect, float duration)
@@ -27,7 +30,7 @@ public sealed partial class Panel_Battle
             return;
         var hand = Icon("ui_hand", 150).Around(540, 1250);
         hand.Animate(1600, Easing.Linear, way => hand.Shift = new Vector2(150 * MathF.Sin(way * MathF.Tau), 0)).Forever();
-        Add(_moveHint = Group(Icon("pad", 320).Around(540, 1200).Faded(0.6f), hand).Filling().Ordered(-1));
+        _hints.Add(_moveHint = Group(Icon("pad", 320).Around(540, 1200).Faded(0.6f), hand).Filling());
     }
 
     public override void HideMoveHints()
@@ -36,7 +39,7 @@ public sealed partial class Panel_Battle
         _moveHint = null;
     }
 
-    public override void ShowAdChest() => Add(new AdChest(offer => Open(new Popup_BattleShowAD(Battle, offer))).Ordered(-1));
+    public override void ShowAdChest() => _hints.Add(new AdChest(offer => UIManager.Instance.Pop(new Popup_BattleShowAD(Battle, offer))));
 
     private Node TargetInfo() => Group(
         Row(Icon(() => Aimed is { key: > 0 } aimed ? ((MonsterKey)aimed.key).ToString() : "", 84),

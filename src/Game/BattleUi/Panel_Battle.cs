@@ -11,12 +11,13 @@ public sealed partial class Panel_Battle : BattleUIBase
     {
         _damage = new DamageShares(battle, 3);
         _introduction = new MonsterIntroduction(battle.StageManager);
-        Add(Top(), Missions(), Kills(), TargetInfo(), _introduction, Held(), Controls(), AutoPlayBanner(), _bossNotice);
     }
 
     private bool IsMainStage => Battle.battleContents == BattleContents.MainStage;
 
     public override void ShowMonster(MonsterKey key) => _introduction.Request(key);
+
+    protected override Node Build() => Group(FieldLayer(), _hints, Top(), Missions(), Kills(), TargetInfo(), _introduction, Held(), Controls(), AutoPlayBanner(), _bossNotice).Filling();
 
     protected override void OnStep(float seconds)
     {

@@ -17,9 +17,8 @@ internal sealed class WatchedBattle : IBattleScene
     public WatchedBattle(int chapter, float attack = 100, params SkillName[] skills)
     {
         Game = new HeadlessGame(Session.Current, new SaveData { PlayData = { Stage = new StageSaveData { Chapter = chapter } } });
-        ImageUtil.Sprites = Stage.Sprites;
         View = new BattleView();
-        Screen = Group(View).Filling();
+        Screen = Group(View, UIManager.Instance.Root).Filling();
         BattleScene.Current = this;
         Battle = Game.Start<StageBattleManager>(BattleContents.MainStage, chapter);
         Game.Hero.stats.SetBaseStat(StatType.Attack, attack);
@@ -57,7 +56,7 @@ internal sealed class WatchedBattle : IBattleScene
 
     public IBattlePanel OpenPanel(BattleManager battle)
     {
-        Screen.Add(Panel = new Panel_Battle(battle, View));
+        UIManager.Instance.GoPanel(PanelType.Panel_Battle, Panel = new Panel_Battle(battle, View));
         return Panel;
     }
 

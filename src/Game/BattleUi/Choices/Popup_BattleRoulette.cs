@@ -18,13 +18,14 @@ internal sealed class Popup_BattleRoulette : ChoicePopup<RouletteChoice>
     {
         _auto = new AutoPick(Battle, BattleAutoPlayState.WaitingRouletteSpin, "룰렛", () => Spin(isAuto: true));
         _wheel = new Wheel(choice, Hero).At(90, 480, 900, 900);
-        Add(Heading(static () => Lang.K.main_popup_battleroulette_title),
-            Label("txtDesc", static () => Lang.K.main_popup_battleroulette_desc).Sized(34).Outlined().At(60, 366, 960, 90), _wheel,
-            Icon("diamond", 110).Tinted(Palette.Value).Around(540, 486),
-            Row(Button("btnRecoveryHp", Heal, static () => Lang.K.main_popup_battleroulette_heal).WithIcon("ItemIcon_Heart_Red").Sharing(),
-                Button("btnSpin", () => Spin(isAuto: false), static () => Lang.K.main_popup_battleroulette_spin).Primary().Sharing())
-                .Spaced(24).At(90, 1520, 900, 122).ShownWhile(() => !_isSpinning));
     }
+
+    protected override Node Build() => Sheet(static () => Lang.K.main_popup_battleroulette_title,
+        Label("txtDesc", static () => Lang.K.main_popup_battleroulette_desc).Sized(34).Outlined().At(60, 366, 960, 90), _wheel,
+        Icon("diamond", 110).Tinted(Palette.Value).Around(540, 486),
+        Row(Button("btnRecoveryHp", Heal, static () => Lang.K.main_popup_battleroulette_heal).WithIcon("ItemIcon_Heart_Red").Sharing(),
+            Button("btnSpin", () => Spin(isAuto: false), static () => Lang.K.main_popup_battleroulette_spin).Primary().Sharing())
+            .Spaced(24).At(90, 1520, 900, 122).ShownWhile(() => !_isSpinning));
 
     protected override void OnStep(float seconds) => _auto.Step(seconds, !_isSpinning);
 
@@ -35,7 +36,7 @@ internal sealed class Popup_BattleRoulette : ChoicePopup<RouletteChoice>
         _isSpinning = true;
         if (Battle.IsAutoPlayMode)
             Battle.SetAutoPlayStatus(BattleAutoPlayState.SpinningRoulette, isAuto ? "룰렛을 자동 실행합니다." : "룰렛을 진행합니다.");
-        Battle.Sound?.PlaySound(SFXType.slotmachine_start);
+        SFXManager.Instance.PlaySound(SFXType.slotmachine_start);
         var turns = TurnsPerWinner * Choice.Winners.Count;
         _wheel.Animate(turns / TurnsPerSecond * 1000, Easing.Linear, way =>
         {
@@ -61,7 +62,7 @@ internal sealed class Popup_BattleRoulette : ChoicePopup<RouletteChoice>
         if (winners <= _wheel.Marked)
             return;
         _wheel.Marked = winners;
-        Battle.Sound?.PlaySound(SFXType.slotmachine_end);
+        SFXManager.Instance.PlaySound(SFXType.slotmachine_end);
     }
 
     private void Win()

@@ -1,19 +1,21 @@
 namespace Quorvane.BattleUi;
 
 /// <summary>Shows one after another what the hero has just learnt.</summary>
-internal sealed class Popup_BattleShowSkill : ChoicePopup<GainedSkills>
+internal sealed class Popup_BattleShowSkill(GainedSkills choice) : ChoicePopup<GainedSkills>(choice)
 {
-    private const float Wait = 500;
+    private const float LeastTime = 500;
 
     private readonly Node _card = Group().At(40, 700, 1000, 326);
     private int _shown = -1;
     private bool _mayClose;
 
-    public Popup_BattleShowSkill(GainedSkills choice) : base(choice)
+    protected override Node Build() => Sheet(static () => Lang.K.main_popup_battleshowskill_title_0, _card,
+        Label("txtClose", static () => Lang.K.main_touch_close).Sized(36).Outlined().At(40, 1140, 1000, 80).ShownWhile(() => _mayClose),
+        Touchable("btnClose", Next).Filling());
+
+    protected override void OnShown()
     {
-        Add(Touchable("btnClose", Next).Filling(), Heading(static () => Lang.K.main_popup_battleshowskill_title_0), _card,
-            Label("txtClose", static () => Lang.K.main_touch_close).Sized(36).Outlined().At(40, 1140, 1000, 80).ShownWhile(() => _mayClose));
-        Animate(Wait, Easing.Linear, static _ => { }).Then(() => _mayClose = true);
+        Animate(LeastTime, Easing.Linear, static _ => { }).Then(() => _mayClose = true);
         ShowNext();
     }
 
@@ -33,6 +35,6 @@ internal sealed class Popup_BattleShowSkill : ChoicePopup<GainedSkills>
         _card.Clear();
         _card.Add(FrameArt("choice_card").Tinted(Palette.Of((Tier)skill.tier)), new SkillCardView(skill, Hero, true));
         _card.Reveal(0);
-        Battle.Sound?.PlaySound(SFXType.UI_Get);
+        SFXManager.Instance.PlaySound(SFXType.UI_Get);
     }
 }

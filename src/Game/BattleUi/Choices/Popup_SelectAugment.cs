@@ -15,24 +15,25 @@ internal sealed class Popup_SelectAugment : ChoicePopup<AugmentChoice>
         _auto = new AutoPick(Battle, BattleAutoPlayState.WaitingAugmentSelect, "증강", PickAutomatically);
         for (var slot = 0; slot < choice.Offer.Count; slot++)
             _slots.Add(Slot(slot));
-        Add(Heading(static () => Lang.K.main_select_augment),
-            Label("txtDesc", static () => Lang.K.main_popup_selectskill_desc(1)).Sized(36).Outlined().At(40, 366, 1000, 60), _slots,
-            Button("btnOwnSkills", () => Parent!.Add(new Popup_OwnSkills(Hero)), static () => Lang.K.main_show_skill).Neutral()
-                .WithIcon("atlas_main_icon_maincodex", 54).At(340, 1520, 400, 122).ShownWhile(() => _isOpen && !IsClosing));
-        Animate(Appearing, Easing.Linear, static _ => { }).Then(() => _isOpen = true);
     }
+
+    protected override Node Build() => Sheet(static () => Lang.K.main_select_augment,
+        Label("txtDesc", static () => Lang.K.main_popup_selectskill_desc(1)).Sized(36).Outlined().At(40, 366, 1000, 60), _slots,
+        OwnSkillsButton().At(340, 1520, 400, 122).ShownWhile(() => _isOpen && !IsClosing));
+
+    protected override void OnShown() => Animate(Appearing, Easing.Linear, static _ => { }).Then(() => _isOpen = true);
 
     protected override void OnStep(float seconds) => _auto.Step(seconds, _isOpen && !IsClosing);
 
     private Node Slot(int slot)
     {
-        var card = Touchable($"augment{slot}", () => Take(slot), Face(slot)).Sized(1000, 326);
+        var card = Touchable($"augment{slot}", () => Take(slot), FaceOf(slot)).Sized(1000, 326);
         card.Animate(260, Easing.Pop, way => card.Scale = new Vector2(way)).After(100 * slot);
         return card;
     }
 
     /// <summary>Made anew when the augment is exchanged.</summary>
-    private Node Face(int slot)
+    private Node FaceOf(int slot)
     {
         var face = Group().Filling();
         return face.Bound(() => Choice.Offer[slot], (face, augment) =>

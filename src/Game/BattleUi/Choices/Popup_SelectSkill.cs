@@ -15,13 +15,11 @@ internal sealed class Popup_SelectSkill : ChoicePopup<SkillCardChoice>
     {
         _isScroll = choice.Type == SelectType.BuyScroll;
         _auto = new AutoPick(Battle, BattleAutoPlayState.WaitingSkillSelect, "스킬", PickAutomatically);
-        Add(Heading(TitleOf(choice.Type)), Invitation(), PhaseDots(), _cards, Buttons(), Below());
-        Deal();
     }
 
     private IEnumerable<SkillCard> Cards => _cards.Children.OfType<SkillCard>();
 
-    private bool IsOpen => !IsClosing && Cards.All(static card => card.IsRevealed);
+    private bool IsReady => !IsClosing && Cards.All(static card => card.IsRevealed);
 
     private CardAllowance Allowance => Battle.CardAllowance;
 
@@ -34,10 +32,14 @@ internal sealed class Popup_SelectSkill : ChoicePopup<SkillCardChoice>
         _ => static () => Lang.K.main_level_up,
     };
 
+    protected override Node Build() => Sheet(TitleOf(Choice.Type), Invitation(), PhaseDots(), _cards, Buttons(), Below());
+
+    protected override void Opening() => Deal();
+
     protected override void OnStep(float seconds)
     {
-        _auto.Step(seconds, IsOpen && !_isScroll);
-        if (_isScroll && IsOpen)
+        _auto.Step(seconds, IsReady && !_isScroll);
+        if (_isScroll && IsReady)
             KeepScroll();
     }
 
@@ -70,8 +72,8 @@ internal sealed class Popup_SelectSkill : ChoicePopup<SkillCardChoice>
             .ShownWhile(() => Choice.CanTakeAll || Choice.IsGuidedTakeAll).Sharing(),
         Button("btnSell", Sell, Icon("atlas_main_icon_luckycoin", 56), Label("txtSellPrice", () => $"+{Choice.SellPrice}").Styled(TextStyles.Button))
             .ShownWhile(() => _isScroll).Sharing(),
-        Button("btnOwnSkills", ShowOwnSkills, () => Lang.K.main_show_skill).Neutral().WithIcon("atlas_main_icon_maincodex", 54).Sharing())
-        .Spaced(20).At(40, 1520, 1000, 122).ShownWhile(() => _isScroll ? !IsClosing : IsOpen);
+        OwnSkillsButton().Sharing())
+        .Spaced(20).At(40, 1520, 1000, 122).ShownWhile(() => _isScroll ? !IsClosing : IsReady);
 
     private Node Below() => Group(
         Toggle("toggleSkip", () => Preferences.GetInt(PreferenceKey) == 1, SetSkipping, () => Lang.K.main_skip_animation).Pinned(0.5f, 0),
@@ -101,7 +103,7 @@ internal sealed class Popup_SelectSkill : ChoicePopup<SkillCardChoice>
 
     private void Pick(SkillCard card)
     {
-        if (_isScroll || !IsOpen || Choice.IsGuidedTakeAll)
+        if (_isScroll || !IsReady || Choice.IsGuidedTakeAll)
             return;
         _auto.Cancel();
         Select(card);
@@ -148,7 +150,7 @@ internal sealed class Popup_SelectSkill : ChoicePopup<SkillCardChoice>
 
     private void Reroll(bool isAd)
     {
-        if (!IsOpen || Choice.IsGuidedTakeAll || (isAd ? Allowance.AdRerolls : Allowance.Rerolls) < 1 || !Choice.Deal())
+        if (!IsReady || Choice.IsGuidedTakeAll || (isAd ? Allowance.AdRerolls : Allowance.Rerolls) < 1 || !Choice.Deal())
             return;
         _auto.Cancel();
         if (isAd)
@@ -168,7 +170,7 @@ internal sealed class Popup_SelectSkill : ChoicePopup<SkillCardChoice>
 
     private void TakeAll()
     {
-        if (!IsOpen)
+        if (!IsReady)
             return;
         if (Choice.IsGuidedTakeAll)
             TakeEvery();
@@ -204,6 +206,4 @@ internal sealed class Popup_SelectSkill : ChoicePopup<SkillCardChoice>
         Hero.AddLuckyCoin(Choice.SellPrice);
         Close();
     }
-
-    private void ShowOwnSkills() => Parent!.Add(new Popup_OwnSkills(Hero));
 }

@@ -18,11 +18,12 @@ internal sealed class Popup_SkillBook : ChoicePopup<SkillBookChoice>
         _autoPick = new AutoPick(Battle, BattleAutoPlayState.WaitingSkillBookSelect, "스킬북 스킬", PickAutomatically);
         _book = Touchable("btnBook", OpenByHand, Icon($"ItemIcon_Book_{(int)choice.Tier}", 420)).Sized(520, 520).Around(540, 860)
             .ShownWhile(() => !_isOpen);
-        Add(Heading(static () => Lang.K.main_select_skill), Icon("rays", 900).Tinted(Palette.Of(choice.Tier)).Around(540, 860).Faded(0.5f).Turning().ShownWhile(() => !_isOpen),
-            _book, Label("txtClickDesc", static () => Lang.K.main_popup_skillbook_open).Sized(36).Outlined().At(40, 1180, 1000, 80).ShownWhile(() => !_isOpening && !_isOpen),
-            _cards, Button("btnOwnSkills", () => Parent!.Add(new Popup_OwnSkills(Hero)), static () => Lang.K.main_show_skill).Neutral()
-                .WithIcon("atlas_main_icon_maincodex", 54).At(340, 1520, 400, 122).ShownWhile(() => _isOpen && !IsClosing));
     }
+
+    protected override Node Build() => Sheet(static () => Lang.K.main_select_skill,
+        Icon("rays", 900).Tinted(Palette.Of(Choice.Tier)).Around(540, 860).Faded(0.5f).Turning().ShownWhile(() => !_isOpen), _book,
+        Label("txtClickDesc", static () => Lang.K.main_popup_skillbook_open).Sized(36).Outlined().At(40, 1180, 1000, 80).ShownWhile(() => !_isOpening && !_isOpen),
+        _cards, OwnSkillsButton().At(340, 1520, 400, 122).ShownWhile(() => _isOpen && !IsClosing));
 
     private IEnumerable<SkillCard> Cards => _cards.Children.OfType<SkillCard>();
 

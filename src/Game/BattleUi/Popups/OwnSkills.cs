@@ -62,9 +62,3 @@ internal sealed class OwnSkills : Node
         return rows;
     }
 }
-
-/// <summary>The same pages as a popup, from wherever skills are chosen.</summary>
-internal sealed class Popup_OwnSkills : BattlePopup
-{
-    public Popup_OwnSkills(Player hero) => SetFrame(Frame(static () => Lang.K.main_show_skill, new OwnSkills(hero).Sized(824, 1200), CloseButton(Close)));
-}

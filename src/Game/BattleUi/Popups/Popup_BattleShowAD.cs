@@ -12,49 +12,43 @@ public enum AdRewardType
 }
 
 /// <summary>Offers one bonus for this battle.</summary>
-internal sealed class Popup_BattleShowAD : BattlePopup
+internal sealed class Popup_BattleShowAD(BattleManager battle, AdRewardType type) : Popup
 {
     private const float HealShare = 0.3f;
     private const int CoinRain = 30;
 
-    private readonly BattleManager _battle;
-    private readonly AdRewardType _type;
+    protected override Node Build() => Frame(() => type == AdRewardType.GameSpeed ? Lang.K.main_gamespeed_title : Lang.K.main_battlechest_title,
+        Group(Icon("rays", 420).Centred().Turning(), Icon(type.ToString(), 220).Centred()).Sized(824, 330),
+        Paragraph("txtRewardDesc", Describe).Mid().Wide(760),
+        Button("btnAD", Watch, static () => Lang.K.main_free).Primary().Guarded().WithIcon("ui_ad").Wide(460), CloseButton(Close));
 
-    public Popup_BattleShowAD(BattleManager battle, AdRewardType type)
-    {
-        (_battle, _type) = (battle, type);
-        battle.PauseGame();
-        SetFrame(Frame(() => type == AdRewardType.GameSpeed ? Lang.K.main_gamespeed_title : Lang.K.main_battlechest_title,
-            Group(Icon("rays", 420).Centred().Turning(), Icon(type.ToString(), 220).Centred()).Sized(824, 330),
-            Paragraph("txtRewardDesc", Describe).Centre().Wide(760),
-            Button("btnAD", Watch, static () => Lang.K.main_free).Primary().Guarded().WithIcon("ui_ad").Wide(460), CloseButton(Close)));
-    }
+    protected override void Opening() => battle.PauseGame();
 
-    protected override void Closed() => _battle.ResumeGame(true);
+    protected override void Closed() => battle.ResumeGame(true);
 
-    private string Describe() => Lang.GetStringFromKey("main_" + _type.ToString().ToLowerInvariant());
+    private string Describe() => Lang.GetStringFromKey("main_" + type.ToString().ToLowerInvariant());
 
-    private void Watch() => AdManager.Instance.ShowReward(_ => Grant(_battle.player!), _type.ToString(), Close);
+    private void Watch() => AdManager.Instance.ShowReward(_ => Grant(battle.player!), type.ToString(), Close);
 
     private void Grant(Player hero)
     {
-        switch (_type)
+        switch (type)
         {
             case AdRewardType.AD_AttackBuff or AdRewardType.AD_SpeedBuff:
-                GrantBuff(hero, Enum.Parse<SkillName>(_type.ToString()));
+                GrantBuff(hero, Enum.Parse<SkillName>(type.ToString()));
                 break;
             case AdRewardType.Battle_Heal:
                 hero.Heal(hero.stats.GetStat(StatType.Hp) * HealShare, true);
                 break;
             case AdRewardType.Battle_Luck:
-                _battle.SetRainOfItem(DropItemType.LuckyCoin, CoinRain);
+                battle.SetRainOfItem(DropItemType.LuckyCoin, CoinRain);
                 break;
             case AdRewardType.Battle_EXP:
-                _battle.SetMassiveExp((hero.GetNeedEXP() - hero.GetCurrentEXP()).ToInt());
+                battle.SetMassiveExp((hero.GetNeedEXP() - hero.GetCurrentEXP()).ToInt());
                 break;
             case AdRewardType.GameSpeed:
-                _battle.hasShowGameSpeedAd = true;
-                _battle.SetGameSpeed(1, false);
+                battle.hasShowGameSpeedAd = true;
+                battle.SetGameSpeed(1, false);
                 break;
         }
         Notices.Current?.Toast(Describe());

@@ -3,21 +3,21 @@ using SkiaSharp;
 namespace Quorvane.BattleUi;
 
 /// <summary>What each of the hero's skills has dealt in this battle, the strongest first.</summary>
-internal sealed class Popup_DamageMeter : BattlePopup
+internal sealed class Popup_DamageMeter(BattleManager battle) : Popup
 {
     private const int Medals = 2;
 
-    public Popup_DamageMeter(BattleManager battle)
+    protected override Node Build()
     {
         var hero = battle.player!;
         var entries = hero.skillDamageMeter.GetDamageSkills().Where(entry => hero.ownSkills.ContainsKey(entry.Key)).ToList();
         var rows = Column().Spaced(12).Padded(20, 20).Across(Side.Stretch);
         foreach (var (rank, (key, damage)) in entries.Index())
             rows.Add(Entry(hero.ownSkills[key], hero, damage, (damage / hero.skillDamageMeter.totalDamage).ToFloat(), rank));
-        SetFrame(Frame(static () => Lang.K.main_panel_battle_damagerecord,
+        return Frame(static () => Lang.K.main_panel_battle_damagerecord,
             Group(Scroll("meters", rows).Filling(8), Label("emptyDesc", static () => Lang.K.main_battle_damagemeter_empty).Coloured(Palette.Muted).Filling(40)
                 .ShownWhile(() => entries.Count == 0)).OnWell().Sized(824, 1200),
-            CloseButton(Close)));
+            CloseButton(Close));
     }
 
     private static Flow Entry(SkillController skill, Player hero, BigNumber damage, float share, int rank) => Row(

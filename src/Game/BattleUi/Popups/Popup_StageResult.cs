@@ -1,57 +1,52 @@
 namespace Quorvane.BattleUi;
 
 /// <summary>How the battle went, what it brought, and the way home.</summary>
-internal sealed class Popup_StageResult : BattlePopup
+internal sealed class Popup_StageResult(BattleManager battle, BattleResult result) : Popup
 {
     private const int RewardsPerRow = 5;
     private const float RewardsAfter = 500;
     private const float StarsAfter = 400;
     private const float StarPause = 100;
 
-    private readonly BattleManager _battle;
-    private readonly BattleResult _result;
+    protected override bool ClosesOutside => false;
 
-    public Popup_StageResult(BattleManager battle, BattleResult result)
-    {
-        (_battle, _result) = (battle, result);
-        SetFrame(Frame(() => result.IsClear ? Lang.K.main_win : Lang.K.main_fail,
-            Label("txtChapter", Title).Styled(TextStyles.Name).Coloured(Palette.Heading),
-            result.IsChallenge ? null : Scores(),
-            result is { IsChallenge: true, IsClear: true } ? Stars() : null,
-            Rewards(),
-            Row(Button("btnShowSkill", () => Parent!.Add(new Popup_OwnSkills(battle.player!)), static () => Lang.K.main_show_skill).Neutral().Sharing(),
-                Button("btnShowDamageMeter", () => Parent!.Add(new Popup_DamageMeter(battle)), static () => Lang.K.main_panel_battle_damagerecord).Neutral().Sharing())
-                .Spaced(20).Wide(824),
-            Button("btnHome", battle.GoHome, static () => Lang.K.main_confirm).Primary().Guarded().Wide(460)));
-    }
+    protected override Node Build() => Frame(() => result.IsClear ? Lang.K.main_win : Lang.K.main_fail,
+        Label("txtChapter", Title).Styled(TextStyles.Name).Coloured(Palette.Heading),
+        result.IsChallenge ? null : Scores(),
+        result is { IsChallenge: true, IsClear: true } ? Stars() : null,
+        Rewards(),
+        Row(Button("btnShowSkill", () => UIManager.Instance.Pop(new Popup_OwnSkills(battle.player!)), static () => Lang.K.main_show_skill).Neutral().Sharing(),
+            Button("btnShowDamageMeter", () => UIManager.Instance.Pop(new Popup_DamageMeter(battle)), static () => Lang.K.main_panel_battle_damagerecord).Neutral().Sharing())
+            .Spaced(20).Wide(824),
+        Button("btnHome", battle.GoHome, static () => Lang.K.main_confirm).Primary().Guarded().Wide(460));
 
-    private StageManager Records => _battle.StageManager;
+    private StageManager Records => battle.StageManager;
 
-    private string Title() => _result.Contents == BattleContents.MainStage
-        ? $"{Lang.K.main_battlecontent_chapter(_result.Score)}<br><size=34>{Lang.GetStringFromKey("chapter_name_" + _battle.battleLevel)}</size>"
-        : _battle.StageTitle();
+    private string Title() => result.Contents == BattleContents.MainStage
+        ? $"{Lang.K.main_battlecontent_chapter(result.Score)}<br><size=34>{Lang.GetStringFromKey("chapter_name_" + battle.battleLevel)}</size>"
+        : battle.StageTitle();
 
     private Flow Scores() => Column(
-        Label("txtCurrentScore", Score).Styled(TextStyles.Title).Coloured(_result.IsClear ? Palette.Good : Palette.Cream),
+        Label("txtCurrentScore", Score).Styled(TextStyles.Title).Coloured(result.IsClear ? Palette.Good : Palette.Cream),
         Label("txtHighScore", () => $"{Lang.K.main_high_score} {Best()}").Coloured(Palette.Muted)).Spaced(0).Padded(48, 16).OnWell().Wide(824);
 
-    private string Score() => _result.Contents switch
+    private string Score() => result.Contents switch
     {
-        BattleContents.MainStage => $"{_result.Score}-{_result.SubScore}",
-        BattleContents.TrainingIsland => Lang.K.main_battlecontent_stage_score(_result.Score),
-        BattleContents.Rune => $"{Lang.K.main_battlecontent_stage_score(_result.Score)} / {_result.SubScore}",
-        _ => Lang.K.main_battlecontent_level_score(_result.Score),
+        BattleContents.MainStage => $"{result.Score}-{result.SubScore}",
+        BattleContents.TrainingIsland => Lang.K.main_battlecontent_stage_score(result.Score),
+        BattleContents.Rune => $"{Lang.K.main_battlecontent_stage_score(result.Score)} / {result.SubScore}",
+        _ => Lang.K.main_battlecontent_level_score(result.Score),
     };
 
-    private string Best() => _result.Contents == BattleContents.MainStage
+    private string Best() => result.Contents == BattleContents.MainStage
         ? Records.GetHighestStageString(true)
-        : Records.GetContentsLevel(_result.Contents).ToString();
+        : Records.GetContentsLevel(result.Contents).ToString();
 
     /// <summary>The three goals of a challenge; the stars that were earned light up one after another.</summary>
     private Flow Stars()
     {
-        var earned = ChallengeRules.StarsOf(_battle.battleLevel, _battle.player!);
-        ChallengeModeQuestType[] goals = [ChallengeModeQuestType.StageClear, ChallengeRules.MissionOf(_battle.battleLevel), ChallengeModeQuestType.StagePerfectClear];
+        var earned = ChallengeRules.StarsOf(battle.battleLevel, battle.player!);
+        ChallengeModeQuestType[] goals = [ChallengeModeQuestType.StageClear, ChallengeRules.MissionOf(battle.battleLevel), ChallengeModeQuestType.StagePerfectClear];
         var (stars, rows) = (Row().Spaced(20).Along(Side.Middle), Column().Spaced(8).Across(Side.Stretch));
         for (var star = 0; star < goals.Length; star++)
         {
@@ -69,7 +64,7 @@ internal sealed class Popup_StageResult : BattlePopup
     private Scroll Rewards()
     {
         var cells = Tiles(RewardsPerRow).Spaced(20, 20);
-        foreach (var (place, reward) in _result.Rewards.Index())
+        foreach (var (place, reward) in result.Rewards.Index())
         {
             var cell = TierCell(130, () => reward.Tier, () => reward.GetImage()?.Name ?? "").With(CellAmount("txtAmount", () => ((BigNumber)reward.Amount).GetUnitString(0)));
             cell.Animate(260, Easing.Pop, way => cell.Scale = new Vector2(way)).After(RewardsAfter + 70 * place);

@@ -5,7 +5,7 @@ public abstract class Popup : GameScreen
 {
     private Node? _scrim;
 
-    /// <summary>Whether a tap beside the popup closes it.</summary>
+    /// <summary>Whether a tap beside the popup, or the way back, closes it.</summary>
     protected virtual bool ClosesOutside => true;
 
     /// <summary>Whether what lies behind is darkened. It is out of reach in any case.</summary>
@@ -13,6 +13,8 @@ public abstract class Popup : GameScreen
 
     /// <summary>Popups of one layer lie in the order in which they were opened.</summary>
     protected internal virtual int Layer => Layers.Popups;
+
+    internal bool CanDismiss => ClosesOutside;
 
     public void Close() => UIManager.Instance.ClosePopup(this);
 

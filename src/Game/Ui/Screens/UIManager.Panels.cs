@@ -22,6 +22,18 @@ public sealed partial class UIManager
         SFXManager.Instance.PlaySound(SFXType.popup_open);
     }
 
+    /// <summary>Switches to a panel that was made for this one time, such as that of a battle.</summary>
+    public void GoPanel(PanelType type, Panel panel)
+    {
+        if (_panels.Remove(type, out var former))
+            Root.Remove(former);
+        Root.Add((_panels[type] = panel).Ordered(Layers.Panels));
+        if (_history.TryPeek(out var top) && top == type)
+            panel.Open();
+        else
+            GoPanel(type);
+    }
+
     /// <summary>Returns to the panel before, at last to the lobby.</summary>
     public void Back()
     {

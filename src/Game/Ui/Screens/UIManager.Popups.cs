@@ -30,6 +30,14 @@ public sealed partial class UIManager
         Open(popup, type, controlled: true, sound: true);
     }
 
+    /// <summary>Opens a popup that was made for this one time.</summary>
+    public void Pop(Popup popup)
+    {
+        Root.Add(popup);
+        popup.Hidden += () => Root.Remove(popup);
+        Show(popup, popup.Name, controlled: true, sound: true);
+    }
+
     /// <summary>The popup, open or not; null after an error line when the game has none of that type.</summary>
     public Popup? GetPopup(PopupType type)
     {
@@ -63,12 +71,13 @@ public sealed partial class UIManager
             SFXManager.Instance.PlaySound(SFXType.popup_close);
     }
 
-    /// <summary>Closes the top one; false when none is open.</summary>
+    /// <summary>Closes the top one, unless it wants an answer; false when none is open.</summary>
     public bool ClosePopup()
     {
         if (GetTopPopup() is not { } top)
             return false;
-        ClosePopup(top);
+        if (top.CanDismiss)
+            ClosePopup(top);
         return true;
     }
 
@@ -81,8 +90,13 @@ public sealed partial class UIManager
 
     private Popup? Open(Popup? popup, PopupType type, bool controlled, bool sound)
     {
-        if (popup is null)
-            return null;
+        if (popup is not null)
+            Show(popup, type.ToString(), controlled, sound);
+        return popup;
+    }
+
+    private void Show(Popup popup, string name, bool controlled, bool sound)
+    {
         _open.Remove(popup);
         if (controlled)
             _open.Add(popup);
@@ -90,9 +104,8 @@ public sealed partial class UIManager
         popup.Order = popup.Layer;
         popup.Open();
         BLog.Log("[PopUp] list " + string.Join(",", _open.Select(static open => open.Name)));
-        EventTracker.UIOpen(type.ToString());
+        EventTracker.UIOpen(name);
         if (sound)
             SFXManager.Instance.PlaySound(SFXType.popup_open);
-        return popup;
     }
 }

@@ -36,9 +36,6 @@ public static class Looks
 
     public static T Right<T>(this T label) where T : Label => label.Aligned(TextAlign.Right);
 
-    /// <summary>For running text, which otherwise begins at the left.</summary>
-    public static T Centre<T>(this T label) where T : Label => label.Aligned(TextAlign.Centre);
-
     private static T Aligned<T>(this T label, TextAlign align) where T : Label
     {
         label.Align = align;
