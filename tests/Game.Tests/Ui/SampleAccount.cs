@@ -15,7 +15,11 @@ internal static class SampleAccount
     public static void RegisterServices(Main main)
     {
         main.Register(new AbilityManager());
-        main.Register(new CurrencyManager(main.Get<QuestManager>()!));
+        var currencies = new CurrencyManager(main.Get<QuestManager>()!);
+        var stages = new StageManager(main.Get<ItemManager>()!, main.Get<QuestManager>()!);
+        currencies.BindManagers(stages.Stages);
+        main.Register(currencies);
+        main.Register(stages);
         main.Register(new MonsterManager());
     }
 

@@ -16,4 +16,5 @@ public static class Layers
     public const int Flights = 9900;
 
     public const int Loading = 10100;
+    public const int SceneLoad = 10200;
 }

@@ -1,0 +1,64 @@
+using SkiaSharp;
+
+namespace Quorvane.Ui;
+
+public static partial class Widgets
+{
+    private const int StarsInARow = 5;
+
+    /// <summary>A bar with its numbers on it, 3/10, that fills smoothly.</summary>
+    public static Bar Gauge(string name, Func<BigInteger> progress, Func<BigInteger> most, SKColor? colour = null)
+    {
+        var shown = -1f;
+        return new Bar("bar_back", "bar_fill", colour ?? Palette.Progress).With(
+            Label(name, () => (progress(), most()), static now => $"{now.Item1.GetUnitString()}/{now.Item2.GetUnitString()}")
+                .Styled(TextStyles.Small.Outlined()).Filling())
+            .WhenShown(_ => shown = -1)
+            .Bound(() => PartOf(progress(), most()), (bar, part) =>
+            {
+                var from = shown < 0 ? part : bar.Value;
+                shown = part;
+                bar.Animate(from == part ? 0 : 400, Easing.CubicOut, way => bar.Value = float.Lerp(from, part, way));
+            });
+    }
+
+    /// <summary>Five stars for a grade up to ten: the first turn red again from the sixth on.</summary>
+    public static Flow Stars(Func<int> grade, float size = 36)
+    {
+        var row = Row().Spaced(2);
+        for (var i = 0; i < StarsInARow; i++)
+        {
+            var place = i;
+            row.Add(Icon(() => place + StarsInARow < grade() ? "ItemIcon_Star_Red" : place < grade() ? "ItemIcon_Star_Gold" : "ItemIcon_Star_Blank", size));
+        }
+        return row;
+    }
+
+    /// <summary>The name of a stat and its value, one at each end of the line.</summary>
+    public static Flow StatLine(string name, Func<string> stat, Func<string> value) => Row(
+        Label("txtStatName", stat).Coloured(Palette.Muted).Left().Sharing(),
+        Label(name, value).Right()).Padded(24, 10).OnWell();
+
+    /// <summary>The tag of an offer that is worth more than it costs: how many times, or how many percent off.</summary>
+    public static Flow BenefitTag(Func<int> benefit, bool isDiscount) => Row(
+        Label("txtBenefit", benefit, now => isDiscount ? $"{now}%" : $"{now}X").Styled(TextStyles.Button).Sized(34),
+        Label("txtBenefitText", () => isDiscount ? Lang.K.main_discount_tag : Lang.K.main_best_tag).Styled(TextStyles.Small.Outlined()))
+        .Spaced(6).Padded(16, 6).ShownWhile(() => benefit() > 0)
+        .With(new Box(new SKColor(0xFFDB4F46), 14) { Border = 5, BorderColour = Palette.Ink }.Filling().Ordered(-1));
+
+    /// <summary>A monster that tells about itself when pressed.</summary>
+    public static UIButton MonsterCell(Func<MonsterKey> monster, Func<bool> isBoss, float size = 150)
+    {
+        var portrait = "";
+        var cell = Touchable("btnInfo", () => { }).With(
+            FrameArt("card").Ordered(-2),
+            Icon(() => portrait, size * 0.86f).Centred(),
+            Icon("skull", size * 0.3f).Pinned(1, 0, -6, -6).ShownWhile(isBoss))
+            .Sized(size, size).Bound(monster, (_, now) => portrait = now.ToString());
+        cell.Clicked = () => UIManager.Instance.Pop<Popup_Tooltip>(popup => popup.SetMonster(monster(), cell));
+        return cell;
+    }
+
+    private static float PartOf(BigInteger progress, BigInteger most) =>
+        most < 1 ? 0 : Math.Clamp((float)((double)progress / (double)most), 0, 1);
+}

@@ -1,0 +1,35 @@
+namespace Quorvane.Ui;
+
+/// <summary>Every currency that the player holds. Those that can be used have a badge and lead to their use.</summary>
+public sealed class PopupInventory(CurrencyManager currencies) : Popup
+{
+    private readonly List<ItemBase> _items = [];
+
+    protected override Node Build() => Frame(() => Lang.K.main_popup_inventory_title,
+        Column(ItemGrid("grid", () => _items, CellSize, Choose, item => currencies.CanUse(((CurrencyItem)item).SubType)).High(1180))
+            .Across(Side.Stretch).OnWell().Wide(848),
+        CloseButton(Close));
+
+    protected override void Opening() => Refresh();
+
+    private void Refresh()
+    {
+        _items.Clear();
+        foreach (var type in Enum.GetValues<CurrencyType>())
+        {
+            if (type is not (CurrencyType.None or CurrencyType.InAppPoint) && currencies.GetAmount(type) is var amount && amount > 0)
+                _items.Add(new CurrencyItem(type, amount));
+        }
+    }
+
+    private void Choose(ItemBase item)
+    {
+        var type = ((CurrencyItem)item).SubType;
+        if (!CurrencyManager.IsUsable(type))
+            UIManager.Instance.ShowItemDetailInfo(item);
+        else if (type.IsSelectionTicket())
+            UIManager.Instance.Pop<Popup_SelectItem>(popup => popup.SetData(type, Refresh));
+        else
+            UIManager.Instance.Pop<PopupUseItem>(popup => popup.SetData((CurrencyItem)item, Refresh));
+    }
+}

@@ -1,0 +1,95 @@
+namespace Quorvane.Ui;
+
+/// <summary>Opens boxes and summon tickets: shows what is in them, asks how many, grants the contents and spends them.</summary>
+public sealed class PopupUseItem(ItemManager items, CurrencyManager currencies) : Popup
+{
+    private readonly AmountController _amount = new();
+    private CurrencyItem? _box;
+    private ITicketPool? _pool;
+    private IReadOnlyList<ItemBase> _rewards = [];
+    private Action? _used;
+
+    private CurrencyType Type => _box?.SubType ?? CurrencyType.None;
+
+    /// <summary>The action runs after a successful use.</summary>
+    public void SetData(CurrencyItem box, Action? used)
+    {
+        (_box, _used, _pool) = (box, used, TicketPools.Of(box.SubType));
+        _rewards = _pool is null ? currencies.GetUsableReward(box.SubType) : EqualChances(_pool.GetCandidates(box.SubType));
+        _amount.SetData(1, currencies.GetAmount(box.SubType));
+    }
+
+    protected override Node Build() => Frame(() => Lang.K.main_popup_use_item_title,
+        Row(
+            ItemCell(() => _box, 150),
+            Column(
+                Label("txtItemName", () => _box, static box => box?.GetName() ?? "").Styled(TextStyles.Name).Left()
+                    .Coloured(() => Palette.Of(_box?.Tier ?? Tier.None)),
+                Paragraph("txtItemDesc", () => _box?.GetDescription() ?? "").Sized(28).Coloured(Palette.Muted)).Across(Side.Stretch).Sharing())
+            .Spaced(32).Wide(800),
+        Label(() => Lang.K.main_popup_use_item_txt_using_desc).Coloured(Palette.Muted),
+        Column(Scroll("rewardScrollRect", Column(Tiles(0).Spaced(20, 14).Each(() => _rewards, RewardOf)).Across(Side.Stretch).Padded(20, 22))
+            .UpTo(620).WhenShown(static scroll => scroll.Progress = 0)).Across(Side.Stretch).OnWell().Wide(824),
+        _amount.Build(),
+        Row(
+            Button("btnCancel", Close, () => Lang.K.main_cancle).Wide(360),
+            Button("btnUse", Use, () => Lang.K.main_use).Primary().Guarded().Wide(360).EnabledWhile(() => !_amount.Current.IsZero)).Spaced(24),
+        CloseButton(Close));
+
+    protected override void Closed() => _used = null;
+
+    private Flow RewardOf(Func<ItemBase> reward)
+    {
+        var text = "";
+        return Column(
+            ItemCell(reward, 130, amount: () => text)
+                .Bound(() => (reward(), _amount.Current), (_, now) => text = AmountText(now.Item1, now.Current)),
+            Label("txtChance", () => reward().DropChance, Popup_GetChanceInfo.ChanceText).Styled(TextStyles.Small).Coloured(Palette.Value).High(30)).Spaced(8);
+    }
+
+    /// <summary>What is certain grows with the boxes; what is drawn by chance is shown for one.</summary>
+    private string AmountText(ItemBase reward, BigInteger boxes)
+    {
+        var factor = _pool is null && reward.DropChance is <= 0 or >= 1 ? BigInteger.Max(1, boxes) : 1;
+        if (reward is not ItemRewardPreview { PreviewMax.IsZero: false } preview)
+            return reward.Amount > 0 ? "x" + (reward.Amount * factor).GetUnitString() : "";
+        var least = "x" + (preview.PreviewMin * factor).GetUnitString();
+        return preview.PreviewMin == preview.PreviewMax ? least : $"{least}~{(preview.PreviewMax * factor).GetUnitString()}";
+    }
+
+    private void Use()
+    {
+        var count = _amount.Current;
+        if (count.IsZero || !items.CheckAmount(Type, count, showNotice: true))
+            return;
+        var trace = _pool?.TraceOf(Type) ?? ItemTrace.UsingItem;
+        var granted = Grant(count);
+        if (granted.Count == 0)
+        {
+            Log.Error($"[PopupUseItem] Nothing came out of {Type}, so none was spent.");
+            return;
+        }
+        items.Use(Type, count, ActionLogType.Action, ActionLogDetailType.Use, trace);
+        _used?.Invoke();
+        Close();
+        UIManager.Instance.PopGetReward(granted);
+    }
+
+    private List<ItemBase> Grant(BigInteger count)
+    {
+        if (_pool is not null)
+            return _pool.Draw(Type, (int)BigInteger.Min(count, int.MaxValue));
+        if (Type == CurrencyType.RandomRewardBox)
+            return items.Add(currencies.OpenRandomRewardBox((int)BigInteger.Min(count, int.MaxValue)), ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.UsingItem, isMerge: true);
+        return _rewards.Count == 0
+            ? []
+            : items.Add(_rewards[0].Clone(_rewards[0].Amount * count), ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.UsingItem, isMerge: true);
+    }
+
+    private static IReadOnlyList<ItemBase> EqualChances(IReadOnlyList<ItemBase> candidates)
+    {
+        foreach (var candidate in candidates)
+            candidate.DropChance = 1f / candidates.Count;
+        return candidates;
+    }
+}
