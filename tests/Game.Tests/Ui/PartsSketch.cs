@@ -7,7 +7,7 @@ public sealed class PartsSketch : IExhibit
 
     public Node Build()
     {
-        var reel = new SlotMachine_Slot().Sized(180, 300);
+        var reel = new SlotMachine_Slot();
         reel.Initialize(["Sword", "Bow", "Shield"], "Dagger", SlotStopStyle.Overshoot);
         reel.StartSlot(2, 20);
         return Column(
@@ -15,7 +15,7 @@ public sealed class PartsSketch : IExhibit
             Row(Gauge("gauge", () => 37, () => 50).Sized(480, 52), Stars(() => 3), Stars(() => 7)).Spaced(24),
             Row(StatLine("attack", () => "Attack", () => "48.2M").Wide(420), BenefitTag(() => 5, isDiscount: false), BenefitTag(() => 30, isDiscount: true)).Spaced(24),
             Row(MonsterCell(() => MonsterKey.Monster_Footman, () => false), MonsterCell(() => MonsterKey.Monster_HeavyKnight, () => true),
-                reel.OnWell(), new FigureImage("Tuskel").Sized(300, 300)).Spaced(24),
+                Group(reel.Filling(8)).OnWell().Sized(180, 300), new FigureImage("Tuskel").Sized(300, 300)).Spaced(24),
             Row(Button("btnLocked", () => { }, () => "Locked").LockedBy(_locked), Button("btnSmall", () => { }, () => "Sell 120 pieces of equipment").Wide(300)).Spaced(24),
             new MainMenu_Grid().Content(ViewLocale.MainPopupPass, badge: () => true).Content(ViewLocale.MainRanking).Content(ViewLocale.MainPopupMail))
             .Spaced(36).Padded(24, 48).OnPanel().Filling();

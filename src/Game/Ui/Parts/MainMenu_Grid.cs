@@ -22,7 +22,7 @@ public sealed class MainMenu_Grid : Flow
                 scroll.Invalidate();
             }),
             Button("btnToggleExpand", () => _isExpanded = !_isExpanded,
-                Icon("ui_arrow", 32).Bound(() => _isExpanded, static (arrow, isExpanded) => arrow.Turn = isExpanded ? 0 : 180))
+                Icon("ui_arrow", 32).Bound(() => _isExpanded, static (arrow, isExpanded) => arrow.Turn = isExpanded ? -90 : 90))
                 .Neutral().Sized(84, 64).ShownWhile(() => _buttons.Count(static button => button.IsVisible) > 1));
     }
 

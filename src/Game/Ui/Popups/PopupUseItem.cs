@@ -38,14 +38,10 @@ public sealed class PopupUseItem(ItemManager items, CurrencyManager currencies) 
 
     protected override void Closed() => _used = null;
 
-    private Flow RewardOf(Func<ItemBase> reward)
-    {
-        var text = "";
-        return Column(
-            ItemCell(reward, 130, amount: () => text)
-                .Bound(() => (reward(), _amount.Current), (_, now) => text = AmountText(now.Item1, now.Current)),
-            Label("txtChance", () => reward().DropChance, Popup_GetChanceInfo.ChanceText).Styled(TextStyles.Small).Coloured(Palette.Value).High(30)).Spaced(8);
-    }
+    private Flow RewardOf(Func<ItemBase> reward) => Column(
+        ItemCell(reward, 130, amount: static () => ""),
+        Label("txtAmount", () => (reward(), _amount.Current), now => AmountText(now.Item1, now.Current)).Styled(TextStyles.Small).High(30),
+        Label("txtChance", () => reward().DropChance, Popup_GetChanceInfo.ChanceText).Styled(TextStyles.Small).Coloured(Palette.Value).High(30)).Spaced(6);
 
     /// <summary>What is certain grows with the boxes; what is drawn by chance is shown for one.</summary>
     private string AmountText(ItemBase reward, BigInteger boxes)

@@ -12,7 +12,7 @@ public static partial class Widgets
             .With(Ribbon(title).Pinned(0.5f, 0, 0, -52));
 
     public static Node Ribbon(Func<string> title) =>
-        Group(FrameArt("ribbon"), Label("txtTitle", title).Styled(TextStyles.Title).Filling(90, 0, 90, 20)).Sized(660, 116);
+        Group(FrameArt("ribbon"), Label("txtTitle", title).Styled(TextStyles.Title).Filling(84, 0, 84, 20)).Sized(740, 116);
 
     /// <summary>The button in the corner of a popup.</summary>
     public static UIButton CloseButton(Action close) =>

@@ -1,0 +1,94 @@
+namespace Quorvane.Tests.Ui;
+
+/// <summary>How screens open, stack and close.</summary>
+public sealed class ScreenTests
+{
+    [Fact]
+    public void PopupsStackAndCloseFromTheTop()
+    {
+        using var stage = new GameStage();
+        var first = stage.Screens.Pop<Popup_Info>(static popup => popup.SetInfo(static () => "First", static () => ""));
+        var second = stage.Screens.Pop<PopupNotice>(static popup => popup.SetData("Second", ""));
+        Assert.Equal("Second", stage.Tree.Read("txtTitle"));
+        stage.Screens.Pop(PopupType.Popup_Info);
+        Assert.Same(first, stage.Screens.GetTopPopup());
+        Assert.Equal(2, stage.Screens.GetPopupCount());
+        Assert.Equal("First", stage.Tree.Read("txtTitle"));
+
+        Assert.True(stage.Tree.Press("btnClose"));
+        Assert.False(first.IsOpen);
+        Assert.Equal("Second", stage.Tree.Read("txtTitle"));
+        stage.Screens.ClosePopup();
+        Assert.False(second.IsOpen);
+        stage.Step(0.2f);
+        Assert.Empty(stage.Screens.Root.All().OfType<Popup>().Where(static popup => popup.IsVisible));
+    }
+
+    [Fact]
+    public void ClosingAllLeavesWhatOpensMeanwhile()
+    {
+        using var stage = new GameStage();
+        stage.Screens.Pop(PopupType.Popup_Inventory);
+        stage.Screens.Pop<PopupNotice>(static popup => popup.SetData("", ""));
+        // Like the idle loot, which is shown when its popup closes.
+        stage.Screens.FindPopup(PopupType.Popup_Inventory)!.Hidden += () => stage.Screens.PopGetReward(new CurrencyItem(CurrencyType.Gold, 1));
+        stage.Screens.CloseAllPopup();
+        stage.Step(0.2f);
+        Assert.True(stage.Screens.IsPopupOpen(PopupType.Popup_GetReward));
+        Assert.Equal(1, stage.Screens.GetPopupCount());
+    }
+
+    [Fact]
+    public void ANoticeMayAnswerWithAnother()
+    {
+        using var stage = new GameStage();
+        stage.Screens.Pop<PopupNotice>(popup => popup.SetData("Delete?", "", ok: () =>
+            stage.Screens.Pop<PopupNotice>(static next => next.SetData("Really?", ""))));
+        Assert.False(stage.Tree.Shows("btnCancel"));
+        Assert.False(stage.Tree.Press("btnBackground") && !stage.Screens.IsPopupOpen(PopupType.Popup_Notice));
+        stage.Tree.Press("btnOk");
+        Assert.Equal("Really?", stage.Tree.Read("txtTitle"));
+    }
+
+    [Fact]
+    public void TheLoadingPictureWaitsForTheLastRequest()
+    {
+        using var stage = new Stage();
+        stage.Screens.CloseLoading();
+        stage.Screens.PopLoading();
+        stage.Screens.PopLoading();
+        stage.Screens.CloseLoading();
+        Assert.True(stage.Tree.Shows("txtLoading"));
+        stage.Screens.CloseLoading();
+        Assert.False(stage.Tree.Shows("txtLoading"));
+        stage.Screens.PopLoading();
+        Assert.True(stage.Tree.Shows("txtLoading"));
+    }
+
+    [Fact]
+    public void LockedButtonsSayWhy()
+    {
+        var (pressed, locked) = (0, new SampleLock());
+        using var stage = new Stage();
+        stage.Show(Button("btnGo", () => pressed++, static () => "Go").LockedBy(locked));
+        Assert.False(stage.Tree.Press("btnGo"));
+        Assert.Equal("Not yet", stage.Tree.Read("txtMessage"));
+        locked.IsOpen = true;
+        Assert.True(stage.Tree.Press("btnGo"));
+        locked.IsHidden = true;
+        Assert.False(stage.Tree.Shows("btnGo"));
+        Assert.Equal(1, pressed);
+    }
+
+    private sealed class SampleLock : IButtonLock
+    {
+        public bool IsOpen { get; set; }
+        public bool IsHidden { get; set; }
+
+        public bool IsVisibleLock() => IsHidden;
+
+        public bool IsInteractableLock() => !IsOpen;
+
+        public string GetLockDescription() => "Not yet";
+    }
+}

@@ -1,0 +1,129 @@
+namespace Quorvane.Tests.Ui;
+
+/// <summary>The popups that give and take what the player owns.</summary>
+public sealed class TradeTests
+{
+    [Theory]
+    [InlineData(300, 1000, null, 3, 1)]
+    [InlineData(300, 200, null, 0, 0)]
+    [InlineData(300, 3000, 2, 2, 1)]
+    [InlineData(300, 3000, 0, 0, 0)]
+    [InlineData(0, 5, null, 5, 1)]
+    public void AmountsEndWhereTheMoneyDoes(int need, int have, int? limit, int most, int first)
+    {
+        var amount = new AmountController();
+        amount.SetData(need, have, limit);
+        Assert.Equal((most, first), ((int)amount.Max, (int)amount.Current));
+        amount.ChangeValue(-3);
+        Assert.Equal(first, amount.Current);
+        amount.ChangeValue(99);
+        Assert.Equal(most, amount.Current);
+    }
+
+    [Fact]
+    public void BuyingGrantsAndPays()
+    {
+        using var stage = new GameStage();
+        var pickaxes = stage.Items.Get(CurrencyType.MinePickaxe);
+        stage.Screens.PopBuy(new CurrencyItem(CurrencyType.MinePickaxe, 10), CurrencyType.Gem, 300);
+        stage.Tree.Press("btnPlus");
+        stage.Tree.Press("btnPlus");
+        Assert.Equal("900", stage.Tree.Read("txtPrice"));
+        Assert.True(stage.Tree.Press("btnBuy"));
+        Assert.Equal(2360, stage.Items.Get(CurrencyType.Gem));
+        Assert.Equal(pickaxes + 30, stage.Items.Get(CurrencyType.MinePickaxe));
+        Assert.False(stage.Screens.IsPopupOpen(PopupType.Popup_Buy));
+    }
+
+    [Fact]
+    public void WhatCantBePaidLeadsToWhereMoreIs()
+    {
+        using var stage = new GameStage();
+        BigInteger? bought = null;
+        stage.Screens.PopBuy(new CurrencyItem(CurrencyType.MinePickaxe, 1), CurrencyType.Gem, 5000, buy: quantity => bought = quantity);
+        stage.Tree.Press("btnBuy");
+        Assert.Null(bought);
+        Assert.True(stage.Screens.IsPopupOpen(PopupType.Popup_LackCurrency));
+        Assert.Equal(CurrencyType.Gem.GetName(), stage.Tree.Read("txtTitleItemName"));
+    }
+
+    [Theory]
+    [InlineData(true, 3)]
+    [InlineData(false, 0)]
+    public void TicketsAreSpentOnlyForWhatCameOut(bool canGrant, int spent)
+    {
+        using var stage = new GameStage();
+        TicketPools.All.Add(new SampleTickets { CanGrant = canGrant });
+        var before = stage.Items.Get(CurrencyType.EquipSummonTicketA);
+        stage.Screens.Pop<PopupUseItem>(static popup => popup.SetData(new CurrencyItem(CurrencyType.EquipSummonTicketA, 9), null));
+        stage.Tree.Press("btnPlus");
+        stage.Tree.Press("btnPlus");
+        stage.Tree.Press("btnUse");
+        Assert.Equal(before - spent, stage.Items.Get(CurrencyType.EquipSummonTicketA));
+        Assert.Equal(canGrant, stage.Screens.IsPopupOpen(PopupType.Popup_GetReward));
+        Assert.Equal(!canGrant, stage.Screens.IsPopupOpen(PopupType.Popup_UseItem));
+    }
+
+    [Fact]
+    public void ABoxFromTheBagOpensAndTheBagFollows()
+    {
+        using var stage = new GameStage();
+        var (boxes, gold) = (stage.Items.Get(CurrencyType.Gold_8Hour), stage.Items.Get(CurrencyType.Gold));
+        var worth = Main.Instance.Get<CurrencyManager>()!.GetUsableReward(CurrencyType.Gold_8Hour)[0].Amount;
+        stage.Screens.Pop(PopupType.Popup_Inventory);
+        var cell = stage.Screens.Root.All().OfType<UIButton>().Where(static button => button.Name == "btnSelect").ElementAt(3);
+        Assert.Equal("x" + boxes, cell.Find("txtAmount") is Label amount ? amount.Text : null);
+        cell.Press();
+        stage.Tree.Press("btnMax");
+        Assert.True(stage.Tree.Press("btnUse"));
+        Assert.Equal(gold + worth * boxes, stage.Items.Get(CurrencyType.Gold));
+        Assert.Equal(0, stage.Items.Get(CurrencyType.Gold_8Hour));
+    }
+
+    [Fact]
+    public void ATicketBecomesWhatIsPicked()
+    {
+        using var stage = new GameStage();
+        TicketPools.All.Add(new SampleTickets());
+        var (tickets, gems) = (stage.Items.Get(CurrencyType.WeaponSelectionTicketA), stage.Items.Get(CurrencyType.Gem));
+        stage.Screens.Pop<Popup_SelectItem>(static popup => popup.SetData(CurrencyType.WeaponSelectionTicketA, null));
+        Assert.False(stage.Tree.Shows("btnConfirm"));
+        ((Button)stage.Tree.Find<Scroll>("selectScroll").All().Where(static node => node.Name == "btnSelect").ElementAt(1)).Press();
+        stage.Tree.Press("btnConfirm");
+        Assert.Equal((tickets - 1, gems + 1), (stage.Items.Get(CurrencyType.WeaponSelectionTicketA), stage.Items.Get(CurrencyType.Gem)));
+    }
+
+    [Fact]
+    public void RewardsAppearOneByOneAndATapShowsTheRest()
+    {
+        using var stage = new GameStage();
+        stage.World.TimeScale = 0;
+        stage.Screens.PopGetReward([.. Enumerable.Range(1, 20).Select(static amount => new CurrencyItem(CurrencyType.Gold, amount)), new CurrencyItem(CurrencyType.InAppPoint, 5)]);
+        stage.Step(0.1f);
+        Assert.InRange(Revealed(), 2, 5);
+        stage.Tree.Press("btnSkip");
+        stage.Step(0.1f);
+        Assert.Equal(20, Revealed());
+        stage.Tree.Press("btnClose");
+        Assert.True(stage.Screens.IsPopupOpen(PopupType.Popup_GetReward));
+        stage.Step(0.2f);
+        stage.Tree.Press("btnClose");
+        Assert.False(stage.Screens.IsPopupOpen(PopupType.Popup_GetReward));
+
+        int Revealed() => stage.Screens.Root.All().Count(static node => node is { Name: "btnSelect", Opacity: > 0 });
+    }
+
+    [Fact]
+    public void AReelStopsOnItsResult()
+    {
+        using var stage = new Stage();
+        var reel = stage.Show(new SlotMachine_Slot { IsInfinityWait = true }.Sized(200, 300));
+        reel.Initialize(["Sword", "Bow"], "Dagger", SlotStopStyle.EaseOut);
+        reel.StartSlot(3, 30);
+        stage.Step(5);
+        Assert.True(reel.IsRunning);
+        reel.IsInfinityWait = false;
+        stage.Step(1);
+        Assert.False(reel.IsRunning);
+    }
+}
