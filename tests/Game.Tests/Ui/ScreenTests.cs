@@ -21,7 +21,7 @@ public sealed class ScreenTests
         stage.Screens.ClosePopup();
         Assert.False(second.IsOpen);
         stage.Step(0.2f);
-        Assert.Empty(stage.Screens.Root.All().OfType<Popup>().Where(static popup => popup.IsVisible));
+        Assert.DoesNotContain(stage.Screens.Root.All(), static node => node is Popup { IsVisible: true });
     }
 
     [Fact]
@@ -45,7 +45,8 @@ public sealed class ScreenTests
         stage.Screens.Pop<PopupNotice>(popup => popup.SetData("Delete?", "", ok: () =>
             stage.Screens.Pop<PopupNotice>(static next => next.SetData("Really?", ""))));
         Assert.False(stage.Tree.Shows("btnCancel"));
-        Assert.False(stage.Tree.Press("btnBackground") && !stage.Screens.IsPopupOpen(PopupType.Popup_Notice));
+        stage.Tree.Press("btnBackground");
+        Assert.True(stage.Screens.IsPopupOpen(PopupType.Popup_Notice));
         stage.Tree.Press("btnOk");
         Assert.Equal("Really?", stage.Tree.Read("txtTitle"));
     }

@@ -71,6 +71,7 @@ public sealed class TradeTests
         var (boxes, gold) = (stage.Items.Get(CurrencyType.Gold_8Hour), stage.Items.Get(CurrencyType.Gold));
         var worth = Main.Instance.Get<CurrencyManager>()!.GetUsableReward(CurrencyType.Gold_8Hour)[0].Amount;
         stage.Screens.Pop(PopupType.Popup_Inventory);
+        stage.Step(0.1f);
         var cell = stage.Screens.Root.All().OfType<UIButton>().Where(static button => button.Name == "btnSelect").ElementAt(3);
         Assert.Equal("x" + boxes, cell.Find("txtAmount") is Label amount ? amount.Text : null);
         cell.Press();

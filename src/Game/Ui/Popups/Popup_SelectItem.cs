@@ -16,10 +16,14 @@ public sealed class Popup_SelectItem(ItemManager items) : Popup
         _candidates = _pool?.GetCandidates(ticket) ?? [];
     }
 
-    protected override Node Build() => Frame(() => _ticket?.GetName() ?? "",
+    protected override Node Build() => Frame(() => Lang.K.main_select,
         Row(
-            ItemCell(() => _ticket, 130),
-            Paragraph("useItemDesc", () => _ticket?.GetDescription() ?? "").Sharing()).Spaced(32).Wide(800),
+            ItemCell(() => _ticket, 150),
+            Column(
+                Label("useItemName", () => _ticket, static ticket => ticket?.GetName() ?? "").Styled(TextStyles.Name).Sized(42).Left()
+                    .Coloured(() => Palette.Of(_ticket?.Tier ?? Tier.None)),
+                Paragraph("useItemDesc", () => _ticket?.GetDescription() ?? "").Sized(28).Coloured(Palette.Muted)).Across(Side.Stretch).Sharing())
+            .Spaced(32).Wide(800),
         Column(Scroll("selectScroll", Column(Cells(() => _candidates, CellSize, CellSize, CandidateCell)).Across(Side.Stretch).Padded(18, 26))
             .UpTo(960).WhenShown(static scroll => scroll.Progress = 0)).Across(Side.Stretch).OnWell().Wide(824),
         Button("btnConfirm", Confirm, () => Lang.K.main_select).Primary().Guarded().Wide(420).ShownWhile(() => _selected is not null),
