@@ -167,7 +167,7 @@ public class Label : Node
         {
             layout.Dispose();
             layout = _shape.Break(width, scale);
-            fits = layout.Size.X <= width + 0.5f && layout.Size.Y <= height + 0.5f;
+            fits = layout.Size.X <= width + 0.5f && layout.Size.Y <= height + 0.5f && !layout.SplitsWord;
             if (fits || scale - 0.05f < Smallest - 0.01f)
                 return layout;
         }

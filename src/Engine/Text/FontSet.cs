@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using System.Text;
 using SkiaSharp;
 
 namespace Engine.Text;
@@ -31,12 +32,19 @@ public sealed class FontSet : IDisposable
         _bold = Load(SKFontStyleWeight.Bold, noto);
     }
 
+    /// <summary>Makes letters take more room than they need, to see which texts wouldn't fit in a wordier language.</summary>
+    public float Spread { get; init; } = 1;
+
     /// <summary>The glyph of a character, with its width at size 1.</summary>
     internal Glyph Find(int rune, bool isHeavy)
     {
         ref var glyph = ref CollectionsMarshal.GetValueRefOrAddDefault(_glyphs, (rune, isHeavy), out var isKnown);
         if (!isKnown)
+        {
             glyph = Search(rune, isHeavy ? _heavy : _bold);
+            if (Spread != 1 && Rune.IsLetter(new Rune(rune)))
+                glyph = glyph with { Width = glyph.Width * Spread };
+        }
         return glyph;
     }
 

@@ -22,12 +22,20 @@ public sealed class TextLayout : IDisposable
         for (var i = 0; i < lines.Count; i++)
             height += HeightOf(i);
         Size = new Vector2(largest, height);
+        for (var i = 1; i < lines.Count; i++)
+            SplitsWord |= lines[i].Start == lines[i - 1].End && IsLetter(lines[i].Start - 1) && IsLetter(lines[i].Start);
+
+        bool IsLetter(int at) => shape.Items[at].Kind == TextShape.Kind.Letter;
     }
 
     /// <summary>How far the text was shrunk, 1 for not at all.</summary>
     public float Scale { get; }
 
     public Vector2 Size { get; }
+
+    /// <summary>Whether a word was too long for a line and goes on in the next one.</summary>
+    public bool SplitsWord { get; }
+
     public int LineCount => _lines.Count;
 
     /// <summary>Lines lie side by side within this width.</summary>

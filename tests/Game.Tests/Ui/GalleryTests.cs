@@ -1,3 +1,5 @@
+using Engine.Text;
+
 namespace Quorvane.Tests.Ui;
 
 /// <summary>Something to look at. The gallery finds every class of this kind, shows it for a second and keeps its picture.</summary>
@@ -43,6 +45,16 @@ public sealed class GalleryTests
         stage.Step(1);
         stage.Keep(exhibit.Name);
         Assert.Empty(stage.Tree.FindFaults());
+
+        // Other languages need more room than English.
+        using var wordy = new FontSet { Spread = 1.35f };
+        stage.Tree.ChangeFonts(wordy);
+        stage.Step(0.1f);
+        if (stage.Tree.FindFaults().ToList() is { Count: > 0 } faults)
+        {
+            stage.Keep(exhibit.Name + "-wordy");
+            Assert.Fail(string.Join('\n', faults));
+        }
     }
 
     private static IEnumerable<object[]> TypesOf<T>() =>

@@ -85,10 +85,10 @@ public sealed class LobbySketch : IExhibit
         Bar(() => 0.9f, Palette.ProgressCool).With(Label(() => "18 / 20").Styled(TextStyles.Small.Outlined()).Filling()).At(400, 60, 260, 38)).OnCard().At(196, 1262, 688, 112);
 
     private static Node Actions() => Group(
-        Button("btnIdle", Ignore, Column(Icon(Icons + "mainpopupfastclear", 96), Label(() => "Idle loot").Outlined()).Spaced(0)).Badged(() => true).At(40, 1442, 200, 176),
+        Button("btnIdle", Ignore, Column(Icon(Icons + "mainpopupfastclear", 96), Label(() => "Idle loot").Outlined()).Spaced(0)).Badged(() => true).Padded(6, 6, 6, 16).At(40, 1442, 200, 176),
         Button("btnStart", Ignore, Column(Label(() => "START").Styled(TextStyles.Call).High(100),
             Row(Icon(Icons + "energy", 56), Label(() => "5").Sized(42).Outlined()).Spaced(8)).Spaced(0)).Primary().At(264, 1418, 552, 212),
-        Button("btnChallenge", Ignore, Column(Icon("Icon_challenge_star", 96), Label(() => "Challenge").Outlined()).Spaced(0)).At(840, 1442, 200, 176)).Filling();
+        Button("btnChallenge", Ignore, Column(Icon("Icon_challenge_star", 96), Label(() => "Challenge").Outlined()).Spaced(0)).Padded(6, 6, 6, 16).At(840, 1442, 200, 176)).Filling();
 
     private static Node BottomBar()
     {

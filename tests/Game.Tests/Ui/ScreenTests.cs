@@ -8,7 +8,7 @@ public sealed class ScreenTests
     {
         using var stage = new GameStage();
         var first = stage.Screens.Pop<Popup_Info>(static popup => popup.SetInfo(static () => "First", static () => ""));
-        var second = stage.Screens.Pop<PopupNotice>(static popup => popup.SetData("Second", ""));
+        var second = stage.Screens.Pop<PopupNotice>(static popup => popup.SetData("Second", "", canDismiss: true));
         Assert.Equal("Second", stage.Tree.Read("txtTitle"));
         stage.Screens.Pop(PopupType.Popup_Info);
         Assert.Same(first, stage.Screens.GetTopPopup());

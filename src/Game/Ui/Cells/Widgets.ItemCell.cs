@@ -25,7 +25,7 @@ public static partial class Widgets
         // Texts are formed only when another item comes or its amount changes.
         return cell
             .Bound(() => (item(), item()?.Tier), (_, now) => (shown, icon) = (now.Item1, now.Item1?.GetImage()?.Name ?? ""))
-            .Bound(() => AmountOf(shown), (_, now) => count = now > 0 ? "x" + now.GetUnitString() : "")
+            .Bound(() => AmountOf(shown), (_, now) => count = AmountText(shown, now))
             .With(
                 TierCell(size, () => shown?.Tier ?? Tier.None, () => icon),
                 Icon("ui_puzzle", size * 0.26f).Pinned(0, 0, 8, 8).ShownWhile(() => shown?.Type == ItemType.ArtifactFragment),
@@ -55,7 +55,20 @@ public static partial class Widgets
         return Scroll(name, Column(cells).Across(Side.Stretch).Padded(16, 24));
     }
 
-    private static BigInteger AmountOf(ItemBase? item) => item is null || item.Type == ItemType.Ability ? 0 : item.Amount;
+    private static BigInteger AmountOf(ItemBase? item) => item switch
+    {
+        null or { Type: ItemType.Ability } => 0,
+        SkillItem { Type: ItemType.Skills } skill => skill.SkillLevel,
+        _ => item.Amount,
+    };
+
+    /// <summary>Skills show how far they are learnt, everything else how much there is of it.</summary>
+    private static string AmountText(ItemBase? item, BigInteger amount) => item switch
+    {
+        SkillItem { Type: ItemType.Skills } => amount > 1 ? Lang.K.main_level(amount) : "",
+        SkillItem when amount < 2 => "",
+        _ => amount > 0 ? "x" + amount.GetUnitString() : "",
+    };
 
     private static int BoxHours(ItemBase? item) => (item as CurrencyItem)?.SubType switch
     {

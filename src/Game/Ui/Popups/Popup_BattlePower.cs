@@ -5,7 +5,7 @@ internal sealed class Popup_BattlePower : Flow
 {
     private const float Pause = 500;
 
-    private readonly Label _power = Label("txtPower", () => "").Styled(TextStyles.Name);
+    private string _text = "";
     private BigNumber _before;
     private BigNumber _now;
 
@@ -15,7 +15,7 @@ internal sealed class Popup_BattlePower : Flow
         this.Spaced(2).Padded(60, 20).OnPanel().Pinned(0.5f, 0, 0, 390).With(
             Label("txtPowerState", () => _now > _before, static isUp => isUp ? Lang.K.main_power_up : Lang.K.main_power_down)
                 .Coloured(() => _now > _before ? Palette.Good : Palette.Bad),
-            Row(Icon("Icon_Attack", 52), _power).Spaced(12));
+            Row(Icon("Icon_Attack", 52), Label("txtPower", () => _text).Styled(TextStyles.Name)).Spaced(12));
     }
 
     public void SetPower(BigNumber before, BigNumber now)
@@ -37,6 +37,6 @@ internal sealed class Popup_BattlePower : Flow
     {
         var left = (_now - power).ToBigInt(isRound: true).ToBigInteger();
         var rest = left.IsZero ? "" : $" <color={(left.Sign > 0 ? "#7CF08A" : "#FF7A6B")}>({(left.Sign > 0 ? "+" : "")}{left.GetUnitString()})</color>";
-        _power.Text = power.ToBigInt(isRound: true).ToBigInteger().GetUnitString() + rest;
+        _text = power.ToBigInt(isRound: true).ToBigInteger().GetUnitString() + rest;
     }
 }

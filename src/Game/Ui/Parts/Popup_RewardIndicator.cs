@@ -1,0 +1,31 @@
+namespace Quorvane.Ui;
+
+/// <summary>Lies in the lobby while a chapter's reward waits, shows what it is and leads to it.</summary>
+public sealed class Popup_RewardIndicator : Flow
+{
+    private readonly StageManager _stages;
+    private IReadOnlyList<RewardData> _rewards = [];
+
+    public Popup_RewardIndicator(StageManager stages) : base(isRow: true)
+    {
+        _stages = stages;
+        this.Spaced(18).Padded(24, 16).Bound(() => Next, (_, index) => _rewards = stages.Stages.GetChapterRewardData(index)?.rewards ?? [])
+            .ShownWhile(CheckClear).With(
+                Touchable("btnGoTo", GoTo,
+                    Icon("atlas_main_icon_mainpopupchapterreward", 92),
+                    Label("txtTitle", () => Lang.K.main_panel_main_getrchaptereward).Left().Sharing(),
+                    Row().Spaced(12).Each(() => _rewards, static reward => RewardCell(reward, 84)))
+                    .OnCard().Padded(24, 16).Badged(CheckClear).Sharing());
+    }
+
+    private int Next => _stages.Record?.LatestChapterReward ?? 0;
+
+    /// <summary>Whether the next reward can be taken.</summary>
+    public bool CheckClear() => _stages.CheckChapterReward(Next);
+
+    private void GoTo()
+    {
+        if (CheckClear())
+            UIManager.Instance.Pop(PopupType.Popup_ChapterReward);
+    }
+}
