@@ -8,6 +8,7 @@ public sealed class SFXManager : IBattleSound
     private const string BgmSettingKey = "key_setting_bgm";
     private const string EffectSettingKey = "key_setting_effect";
     private const float EffectVolume = 0.7f;
+    private const float MusicVolume = 0.4f;
     private const float SfxDuplicateBlockTime = 0.1f;
     private const int MaxSameMultiSfxCount = 2;
 
@@ -34,7 +35,7 @@ public sealed class SFXManager : IBattleSound
     public void Attach(Mixer mixer)
     {
         _mixer = mixer;
-        mixer.EffectVolume = EffectVolume;
+        (mixer.EffectVolume, mixer.MusicVolume) = (EffectVolume, MusicVolume);
         PlayBGM(_bgmType);
     }
 

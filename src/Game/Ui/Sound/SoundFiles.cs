@@ -1,11 +1,59 @@
 namespace Quorvane.Ui;
 
-/// <summary>Which file sounds for what, and how loud.</summary>
+/// <summary>Which recording sounds for what, and how loud. Many of the game's sounds share one.</summary>
 internal static class SoundFiles
 {
-    private static readonly string[] _names = [.. Enum.GetValues<SFXType>().Select(static sound => $"SFX/{(int)sound:000}_SFX_{sound}")];
+    /// <summary>The first word that a sound's name contains decides.</summary>
+    private static readonly (string Words, string File)[] Recordings =
+    [
+        ("ButtonBasic button_click", "click"),
+        ("Popup_Open Menu_Open ShowItemUI", "open"),
+        ("Popup_Close", "close"),
+        ("OpenGetReward", "reward"),
+        ("UI_Get ui_soul halloween_drop", "get"),
+        ("StageClear", "clear"),
+        ("UI_Success awakening_success slotmachine_end halloween_result", "success"),
+        ("Success halloween_merge christmas_card", "merge"),
+        ("Fail", "fail"),
+        ("Levelup", "levelup"),
+        ("powerup convertskill", "powerup"),
+        ("Merge", "merge"),
+        ("Equip", "equip"),
+        ("slotmachine_start", "reel"),
+        ("skill_book", "book"),
+        ("title_sound", "title"),
+        ("ult_tuskel useultimate bigbang HeavenSword", "ultimate"),
+        ("BossSpawnStart", "boss"),
+        ("roar goblin_skill_throwbox goblin_skill_goldrush Rage", "roar"),
+        ("boss_dead goblin_death arsenal_death library_dead raid_dead Colossus", "fall"),
+        ("MonsterDead Dead DoomHit", "death"),
+        ("EarthQuake Meteor slam smash", "quake"),
+        ("Hellfire explosion BlackHole_Explosion combination darkstrike_bomb", "explosion"),
+        ("ice_break Break_Barrier freeze shovel", "shatter"),
+        ("freezing frost ice_ chill_ Blizzard IceNova IceCursy IceTornade snowstorm", "ice"),
+        ("lightning volts sparks Zeus electric", "lightning"),
+        ("fire flame", "fire"),
+        ("BlackHole Corruption Evil Wither Silence bonesprit poison gost", "dark"),
+        ("Heal Cleanse", "heal"),
+        ("Holy ringoflight Endurance Immune Hermes", "light"),
+        ("whirlwind spinningorb taunt", "wind"),
+        ("shield weapon_defence", "shield"),
+        ("Dagger stab double_thrust", "stab"),
+        ("Sword_Hit", "hit"),
+        ("sword slash melee boss_w1c2_attack boss_w1c4_attack MentleAttack", "slash"),
+        ("Bow_Hit arrow_past", "arrowhit"),
+        ("bow arrow shot range_attack", "arrow"),
+        ("Dash Flash run Miss", "dash"),
+        ("Damaged bleeding", "hurt"),
+        ("Spawn Summon start", "spawn"),
+        ("boss_w1", "roar"),
+        ("cast SkillUse", "cast"),
+    ];
 
-    public static string Of(SFXType sound) => _names[(int)sound];
+    private static readonly string[] Names = [.. Enum.GetNames<SFXType>().Select(static sound =>
+        "SFX/" + Recordings.First(row => row.Words.Split(' ').Any(word => sound.Contains(word, StringComparison.OrdinalIgnoreCase))).File)];
+
+    public static string Of(SFXType sound) => Names[(int)sound];
 
     public static string Of(BGMType music) => "BGM/" + music;
 
