@@ -39,6 +39,23 @@ public sealed class ScreenTests
     }
 
     [Fact]
+    public void ALobbyPanelTakesThePlaceOfTheLastAndABattleStacks()
+    {
+        using var stage = new GameStage();
+        var battle = new SamplePanel();
+        stage.Screens.GoPanel(PanelType.Panel_Shop, new SamplePanel());
+        stage.Screens.GoPanel(PanelType.Panel_Character, new SamplePanel());
+        stage.Screens.GoPanel(PanelType.Panel_Battle, battle);
+        Assert.Equal(PanelType.Panel_Battle, stage.Screens.GetTopPanel());
+        stage.Screens.Back();
+        Assert.False(battle.IsOpen);
+        Assert.True(stage.Screens.GetUIPanel(PanelType.Panel_Character)!.IsOpen);
+        stage.Screens.Clear();
+        Assert.Equal(PanelType.Panel_Main, stage.Screens.GetTopPanel());
+        Assert.DoesNotContain(stage.Screens.Root.Children, static node => node is GameScreen);
+    }
+
+    [Fact]
     public void ANoticeMayAnswerWithAnother()
     {
         using var stage = new GameStage();
@@ -79,6 +96,11 @@ public sealed class ScreenTests
         locked.IsHidden = true;
         Assert.False(stage.Tree.Shows("btnGo"));
         Assert.Equal(1, pressed);
+    }
+
+    private sealed class SamplePanel : Panel
+    {
+        protected override Node Build() => Group();
     }
 
     private sealed class SampleLock : IButtonLock

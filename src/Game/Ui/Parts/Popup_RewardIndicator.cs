@@ -9,7 +9,7 @@ public sealed class Popup_RewardIndicator : Flow
     public Popup_RewardIndicator(StageManager stages) : base(isRow: true)
     {
         _stages = stages;
-        this.Spaced(18).Padded(24, 16).Bound(() => Next, (_, index) => _rewards = stages.Stages.GetChapterRewardData(index)?.rewards ?? [])
+        this.Bound(() => Next, (_, index) => _rewards = stages.Stages.GetChapterRewardData(index)?.rewards ?? [])
             .ShownWhile(CheckClear).With(
                 Touchable("btnGoTo", GoTo,
                     Icon("atlas_main_icon_mainpopupchapterreward", 92),

@@ -4,6 +4,7 @@ namespace Quorvane.Ui;
 public sealed class PopupLackCurrency : Popup
 {
     private Purse _purse;
+    private ItemBase? _item;
 
     public void SetData(Purse purse) => _purse = purse;
 
@@ -17,8 +18,6 @@ public sealed class PopupLackCurrency : Popup
         Label(() => Lang.K.main_popup_lack_currency_txt_obtain).Coloured(Palette.Muted),
         Column().Spaced(14).Each(() => _purse.Sources, GoTo),
         CloseButton(Close));
-
-    private ItemBase? _item;
 
     protected override void Opening() => _item = _purse.ToItem(0);
 

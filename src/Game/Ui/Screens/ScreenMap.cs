@@ -9,6 +9,9 @@ public interface IScreenList
 /// <summary>Says for each panel and popup how it is made.</summary>
 public sealed class ScreenMap
 {
+    private static readonly Type[] Lists =
+        [.. typeof(ScreenMap).Assembly.GetTypes().Where(static type => type.IsClass && type.IsAssignableTo(typeof(IScreenList)))];
+
     private readonly Dictionary<PanelType, Func<Panel>> _panels = [];
     private readonly Dictionary<PopupType, Func<Popup>> _popups = [];
     private readonly Dictionary<Type, PopupType> _typeOf = [];
@@ -17,7 +20,7 @@ public sealed class ScreenMap
     public static ScreenMap OfAllAreas()
     {
         var screens = new ScreenMap();
-        foreach (var list in typeof(ScreenMap).Assembly.GetTypes().Where(static type => type.IsClass && type.IsAssignableTo(typeof(IScreenList))))
+        foreach (var list in Lists)
             ((IScreenList)Activator.CreateInstance(list)!).AddTo(screens);
         return screens;
     }

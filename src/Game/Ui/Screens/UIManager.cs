@@ -1,7 +1,7 @@
 namespace Quorvane.Ui;
 
 /// <summary>Shows the game's panels, popups and notices. Without a view tree it keeps the same books, only unseen.</summary>
-public sealed partial class UIManager : IDisposable
+public sealed partial class UIManager
 {
     private readonly ScreenMap _screens = ScreenMap.OfAllAreas();
     private ViewTree? _tree;
@@ -23,22 +23,19 @@ public sealed partial class UIManager : IDisposable
         Notices.Current = this;
     }
 
-    /// <summary>Forgets every screen, as when the game scene changes.</summary>
+    /// <summary>Forgets every screen and whatever else lies there, as when the game scene changes.</summary>
     public void Clear()
     {
-        foreach (var screen in _panels.Values.Concat<GameScreen>(_popups.Values))
+        foreach (var shown in Root.Children.Where(child => child != _toasts).ToArray())
         {
-            screen.Hide();
-            Root.Remove(screen);
+            (shown as GameScreen)?.Hide();
+            Root.Remove(shown);
         }
         _panels.Clear();
         _history.Clear();
         _popups.Clear();
         _open.Clear();
         _toasts.Clear();
-        (_loading, _power) = (null, null);
-        _requests = 0;
+        (_loading, _power, _requests) = (null, null, 0);
     }
-
-    public void Dispose() => Clear();
 }
