@@ -19,3 +19,4 @@ global using static Quorvane.Ui.Widgets;
 global using Quorvane.Battle;
 global using Quorvane.Progression;
 global using Quorvane.BattleUi;
+global using Quorvane.Startup;

@@ -15,6 +15,9 @@ public static class ViewTreeNames
     /// <summary>What a label says, without its marks.</summary>
     public static string Read(this ViewTree tree, string name) => new Text.RichText(tree.Find<Label>(name).Text).Plain;
 
+    /// <summary>Whether a click there would get to the node, or to something on it.</summary>
+    public static bool IsReachable(this ViewTree tree, Node node, System.Numerics.Vector2 place) => tree.Root.Hit(place)?.IsIn(node) == true;
+
     private static T? Search<T>(this ViewTree tree, string path) where T : Node
     {
         tree.Refresh();

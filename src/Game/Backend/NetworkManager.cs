@@ -21,6 +21,9 @@ public sealed class NetworkManager : IGlobalManager
 
     public bool InitComplete => _initialized;
 
+    /// <summary>Why the backend could not be had, if it couldn't.</summary>
+    public BackendStatus Status { get; private set; }
+
     /// <summary>Starts the clients. Callers that come while a start is under way share it; after a failure the next one tries again.</summary>
     public Task<bool> Init()
     {
@@ -127,10 +130,10 @@ public sealed class NetworkManager : IGlobalManager
 
     private async Task<bool> Start()
     {
-        var status = await BackendHost.Current.Open();
-        if (status != BackendStatus.Available)
+        Status = await BackendHost.Current.Open();
+        if (Status != BackendStatus.Available)
         {
-            BLog.LogError($"[Network] The backend isn't available: {status}");
+            BLog.LogError($"[Network] The backend isn't available: {Status}");
             return false;
         }
         BLog.IsAvailable = true;

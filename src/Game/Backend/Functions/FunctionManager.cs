@@ -64,8 +64,8 @@ public static partial class FunctionManager
         return answer is { IsSuccess: true, data: long numberId } ? numberId : -1;
     }
 
-    /// <summary>A token that signs the account in again.</summary>
-    public static async Task<string?> GetCustomToken(string uid, string idToken)
+    /// <summary>Answers with a token that signs the account in again, or with <see cref="ResCode.NotFound"/> when it is gone.</summary>
+    public static async Task<ResData> GetCustomToken(string uid, string idToken)
     {
         var answer = await FunctionCall(FunctionType.CustomToken, new()
         {
@@ -74,7 +74,7 @@ public static partial class FunctionManager
             ["server"] = Server,
         });
         BLog.Log($"[Functions] GetCustomToken Res: {answer.code} {answer.msg}");
-        return answer.data as string;
+        return answer;
     }
 
     /// <summary>Deletes everything that the backend keeps of the character in play.</summary>

@@ -1,0 +1,114 @@
+using System.Numerics;
+using Engine;
+using Engine.Graphics;
+using Engine.Interface;
+using Engine.Scene;
+using Quorvane.Backend;
+using Quorvane.Battle;
+using Quorvane.Core;
+using Quorvane.LocalBackend;
+using Quorvane.Localisation;
+using Quorvane.Registry;
+using Quorvane.Startup;
+using Quorvane.Ui;
+using R3;
+using SkiaSharp;
+
+namespace Quorvane.Desktop;
+
+/// <summary>The whole game: one world, its session with the player's data, and what he sees and hears of it.</summary>
+internal sealed class Game : IApplication
+{
+    /// <summary>A clock that is so far off was corrected, or the computer slept.</summary>
+    private static readonly TimeSpan ClockTolerance = TimeSpan.FromSeconds(3);
+
+    private readonly Options _options;
+    private readonly World _world;
+    private readonly Session _session;
+    private readonly EmbeddedBackend _backend;
+    private IDisposable? _language;
+
+    public Game(Options options)
+    {
+        _options = options;
+        _world = new World(Environment.TickCount, Now);
+        _session = new Session(_world) { DataFolder = options.DataFolder };
+        _backend = new EmbeddedBackend(options.DataFolder, _world.Clock, VersionUtils.GameVersion());
+    }
+
+    public ViewTree Tree { get; private set; } = null!;
+
+    private DateTimeOffset Now => DateTimeOffset.UtcNow + _options.ClockShift;
+
+    public void Start(IDevice device)
+    {
+        BackendHost.Current = _backend;
+        Main.Instance.Register(new NetworkManager());
+        Lang.Init();
+        Tree = new ViewTree(_world, SpriteStore.Load(), TextStyles.FontsFor(Lang.GetLanguage())) { Device = device };
+        _language = Lang.OnLanguageChange.Skip(1).Subscribe(language => Tree.ChangeFonts(TextStyles.FontsFor(language)));
+        UIManager.Instance.Attach(Tree);
+        SFXManager.Instance.Attach(device.Sound);
+        Quorvane.Backend.Device.LinkOpener = address => device.Open(address.AbsoluteUri);
+        BattleTemplates.Register();
+        GameSceneConfig.Instance.Start();
+    }
+
+    public void Frame(float seconds)
+    {
+        for (var step = 0; step < _options.Speed; step++)
+        {
+            _world.Step(seconds);
+            Tree.Step();
+        }
+        if (_options.Speed == 1 && (Now - _world.Clock.GetUtcNow()).Duration() > ClockTolerance)
+            _world.Clock.SetUtcNow(Now);
+    }
+
+    public void Draw(SKCanvas canvas, int width, int height) => Tree.Draw(canvas);
+
+    public void PointerPressed(Vector2 place) => Tree.Pointer.Press(place);
+
+    public void PointerMoved(Vector2 place) => Tree.Pointer.Move(place);
+
+    public void PointerReleased(Vector2 place) => Tree.Pointer.Release(place);
+
+    public void PointerLost() => Tree.Pointer.Cancel();
+
+    public void WheelTurned(float lines) => Tree.Pointer.Wheel(lines);
+
+    public void KeyChanged(KeyPress press)
+    {
+        if (!Tree.TakeKey(press) && press is { Key: Key.Escape, IsDown: true, IsRepeat: false })
+            GoBack();
+    }
+
+    public void TextTyped(string text) => Tree.FocusedField?.Type(text);
+
+    public void TextComposed(string text) => Tree.FocusedField?.Compose(text);
+
+    public void Pause() => GameManager.Instance?.GoToBackground();
+
+    public void Resume() => GameManager.Instance?.ReturnFromBackground();
+
+    public void FocusChanged(bool hasFocus) => GameManager.ChangeFocus(hasFocus);
+
+    /// <summary>Ends only when everything is on the disk.</summary>
+    public async Task Close()
+    {
+        if (GameManager.Instance is { } game)
+            await game.GoToBackground();
+        Main.Instance.Get<NetworkManager>()?.Quit();
+        await _backend.DisposeAsync();
+        _language?.Dispose();
+        Tree.Dispose();
+        _session.Dispose();
+    }
+
+    /// <summary>Closes what lies on top; in a battle it opens the pause.</summary>
+    private static void GoBack()
+    {
+        if (!UIManager.Instance.ClosePopup() && BattleManager.Instance?.Panel is BattleUi.BattleUIBase panel)
+            panel.PauseGame();
+    }
+}

@@ -1,0 +1,39 @@
+using System.Globalization;
+
+namespace Quorvane.Desktop;
+
+/// <summary>What the command line may ask for; players need none of it.</summary>
+internal sealed record Options
+{
+    public string DataFolder { get; private init; } =
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Quorvane");
+
+    public bool UsesGl { get; private init; } = true;
+
+    /// <summary>How far ahead of the system's clock the game's runs.</summary>
+    public TimeSpan ClockShift { get; private init; }
+
+    /// <summary>How many times faster than life everything goes.</summary>
+    public int Speed { get; set; } = 1;
+
+    /// <summary>Whether the program is played by lines on its standard input.</summary>
+    public bool IsSteered { get; private init; }
+
+    public static Options Read(IEnumerable<string> arguments)
+    {
+        var options = new Options();
+        foreach (var argument in arguments)
+        {
+            var (name, value) = argument.Split('=', 2) is [var key, var text] ? (key, text) : (argument, "");
+            options = name switch
+            {
+                "--data" when value.Length > 0 => options with { DataFolder = Path.GetFullPath(value) },
+                "--no-gl" => options with { UsesGl = false },
+                "--ahead" => options with { ClockShift = TimeSpan.FromHours(double.Parse(value, CultureInfo.InvariantCulture)) },
+                "--steered" => options with { IsSteered = true },
+                _ => throw new ArgumentException($"There is no option {argument}. Known: --data=FOLDER --no-gl --ahead=HOURS --steered"),
+            };
+        }
+        return options;
+    }
+}

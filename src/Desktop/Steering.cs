@@ -1,0 +1,62 @@
+using System.Globalization;
+using System.Numerics;
+using Engine;
+using Engine.Interface;
+
+namespace Quorvane.Desktop;
+
+/// <summary>
+/// Lets tests play the real program: a line on the standard input is an order, and each gets one line back that begins
+/// with "= ". Controls go by their names and are clicked where they lie, as with the mouse.
+/// </summary>
+internal sealed class Steering(Game game, Options options)
+{
+    private const string Answer = "= ";
+
+    private readonly MainLoop _loop = (MainLoop)SynchronizationContext.Current!;
+
+    public void Begin() => new Thread(Listen) { Name = "Steering", IsBackground = true }.Start();
+
+    private void Listen()
+    {
+        while (Console.ReadLine() is { } line)
+            _loop.Post(() => Console.WriteLine(Answer + Obey(line)));
+    }
+
+    private string Obey(string line)
+    {
+        var words = line.Split(' ', 2);
+        var (order, subject) = (words[0], words.Length > 1 ? words[1] : "");
+        return order switch
+        {
+            "click" => Click(subject).ToString(),
+            "shows" => game.Tree.Shows(subject).ToString(),
+            "read" => game.Tree.Shows(subject) ? game.Tree.Read(subject).ReplaceLineEndings(" ") : "",
+            "controls" => string.Join(' ', game.Tree.Root.All().OfType<Button>().Where(static button => button.IsShown).Select(static button => button.Name)),
+            "picture" => Keep(subject),
+            "speed" => (options.Speed = int.Parse(subject, CultureInfo.InvariantCulture)).ToString(CultureInfo.InvariantCulture),
+            _ => "There is no order " + order,
+        };
+    }
+
+    /// <summary>False when the control isn't there, is disabled, or something lies on it.</summary>
+    private bool Click(string name)
+    {
+        if (!game.Tree.Shows(name) || game.Tree.Find<Node>(name) is Button { IsEnabled: false })
+            return false;
+        var control = game.Tree.Find<Node>(name);
+        var place = control.RectOnCanvas();
+        var middle = new Vector2(place.MidX, place.MidY);
+        if (!game.Tree.IsReachable(control, middle))
+            return false;
+        game.PointerPressed(middle);
+        game.PointerReleased(middle);
+        return true;
+    }
+
+    private string Keep(string file)
+    {
+        game.Tree.WritePicture(file);
+        return file;
+    }
+}

@@ -1,0 +1,53 @@
+namespace Quorvane.Startup;
+
+/// <summary>What battles find around them in the game scene.</summary>
+internal sealed class BattleSurroundings(MainSceneManager shell) : IBattleScene
+{
+    private readonly PointingHand _hand = new();
+
+    public IBattleSound Sound => SFXManager.Instance;
+
+    public bool IsPopupOpen => UIManager.Instance.GetPopupCount() > 0;
+
+    public IBattlePanel? OpenPanel(BattleManager battle)
+    {
+        var panel = new Panel_Battle(battle, shell.Field);
+        UIManager.Instance.GoPanel(PanelType.Panel_Battle, panel);
+        return panel;
+    }
+
+    public void SetBackground(BattleContents contents, int area) => shell.Field.SetBackground(contents, area);
+
+    public void PlayChapterMusic(int area) => SFXManager.Instance.PlayBGM(SFXManager.GetChapterBGM(area));
+
+    public void PlayBossMusic() => SFXManager.Instance.PlayBGM(BGMType.Tuskel_BossBattle);
+
+    /// <summary>Nobody gets into the game scene without an account.</summary>
+    public void AfterSignIn(Action next) => next();
+
+    public void ReturnHome(BattleManager battle, Action cleanUp) => GameSceneConfig.Instance.StartSceneTransition(1, () =>
+    {
+        var home = BattleContentsManager.HomeOf(battle.battleContents, battle.isChallengeMode);
+        cleanUp();
+        UIManager.Instance.Back();
+        shell.StartIdleBattle();
+        if (home is { } place and not ViewLocale.Main && Main.Instance.Contains<INavigationManager>())
+            Main.Instance.Get<INavigationManager>()!.NavigateTo(place);
+    });
+
+    public IEnumerator<Wait> Speak(params DialogueLine[] lines)
+    {
+        var popup = UIManager.Instance.Pop<Popup_Dialogue>(popup => popup.SetDialogue(Array.ConvertAll(lines, Say)));
+        yield return Wait.Until(() => !popup.IsOpen);
+    }
+
+    public void PointAt(string? control) => _hand.PointAt(control);
+
+    private static DialogueData Say(DialogueLine line)
+    {
+        var isHero = line.Speaker == "Player";
+        return new DialogueData(isHero ? "Tuskel" : line.Speaker,
+            isHero ? static () => Lang.K.main_battle_tuskel : () => Lang.GetStringFromKey("monster_" + line.Speaker),
+            () => Lang.GetStringFromKey(line.TextKey), line.Motion == "Run" ? Motion.Walk : Motion.Idle);
+    }
+}

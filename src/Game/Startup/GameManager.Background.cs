@@ -1,0 +1,47 @@
+namespace Quorvane.Startup;
+
+// What happens when the player turns to something else, comes back, or closes the window.
+public sealed partial class GameManager
+{
+    private const long LongestAbsence = TimeUtils.OneHourMillisecond;
+
+    private long? _pauseStartTime;
+
+    /// <summary>The window was minimised: everything is saved, and a battle waits.</summary>
+    public Task<bool> GoToBackground()
+    {
+        LogAction("Pause True");
+        _pauseStartTime = TimeUtils.GetLocalCurrentTime();
+        _timerManager.PauseTimer(TimerManager.TimerType.TwoMinute);
+        LocalDataManager.SaveActionLog();
+        if (nowPhase == GamePhase.Battle && BattleManager.Instance is { isBattlePause: false, isBattleEnd: false, Panel: BattleUIBase panel })
+            panel.PauseGame();
+        return _saveManager.Save();
+    }
+
+    /// <summary>After a long time the game begins anew, since much may have changed.</summary>
+    public void ReturnFromBackground()
+    {
+        LogAction("Pause False");
+        _networkManager.ResetTimeAndVersion();
+        var absence = TimeUtils.GetLocalCurrentTime() - _pauseStartTime;
+        _pauseStartTime = null;
+        if (absence >= LongestAbsence)
+        {
+            GoLandingScene(ExitType.TimeOut);
+            return;
+        }
+        _timerManager.ResetTimer(TimerManager.TimerType.TwoMinute);
+        _timerManager.ResumeTimer(TimerManager.TimerType.TwoMinute);
+    }
+
+    public static void ChangeFocus(bool hasFocus) => LogAction($"Focus {hasFocus}");
+
+    private static void LogAction(string text) => EventTracker.ActionLog(new ItemActionLog
+    {
+        Times = TimeUtils.GetCurrentKoreaDateString(),
+        Type = ActionLogType.Focus,
+        Source = ItemTrace.None,
+        Text = text,
+    });
+}

@@ -1,0 +1,79 @@
+namespace Quorvane.Startup;
+
+// What the backend reports while the game runs, and what the clock brings.
+public sealed partial class GameManager
+{
+    private const int MinutesOfTick = 2;
+
+    private readonly CompositeDisposable _liveState = [];
+
+    private static bool IsWhitelisted => SubScribeData.userInfo.Value is { userState: UserStateType.White };
+
+    private void FollowLiveState()
+    {
+        SubScribeData.serverInfo.Subscribe(CheckServerInfo).AddTo(_liveState);
+        SubScribeData.serverOff.Where(static isOff => isOff && !IsWhitelisted).Subscribe(_ => GoLandingScene(ExitType.ServerOff)).AddTo(_liveState);
+        SubScribeData.userInfo.Subscribe(CheckUserInfo).AddTo(_liveState);
+        SubScribeData.ContentsLocks.Subscribe(LeaveClosedContent).AddTo(_liveState);
+        SubScribeData.ExitApp.Where(static type => type is ExitType.SaveVersionNewerThanApp or ExitType.NetworkDisconnect)
+            .Subscribe(GoLandingScene).AddTo(_liveState);
+        StartTwoMinuteTimer();
+    }
+
+    private void CheckServerInfo(ServerInfo? server)
+    {
+        if (server is null || IsWhitelisted)
+            return;
+        if (!server.onAndroid)
+            GoLandingScene(ExitType.ServerOff);
+        else if (VersionUtils.IsUpdateVersion(VersionUtils.GameVersion(), server.verAndroid ?? "0.0.0"))
+            GoLandingScene(ExitType.VersionUpdate);
+    }
+
+    private void CheckUserInfo(UserInfo? account)
+    {
+        if (account is null)
+            return;
+        if (account.userState == UserStateType.Checking)
+            GoLandingScene(ExitType.Checking);
+        else if (account.userState == UserStateType.Ban)
+            GoLandingScene(ExitType.Ban);
+        else if (account.deviceId != DeviceIdentity.Id)
+            GoLandingScene(ExitType.DuplicatedDevice);
+    }
+
+    /// <summary>Leads a player out of a place that has just been switched off.</summary>
+    private void LeaveClosedContent(Dictionary<string, bool>? contents)
+    {
+        if (contents is null || nowPhase == GamePhase.Battle
+            || !contents.Any(static content => !content.Value && Enum.IsDefined(typeof(ViewLocale), content.Key)))
+            return;
+        UIManager.Instance.CloseAllPopup();
+        UIManager.Instance.GoPanel(PanelType.Panel_Main);
+    }
+
+    private void StartTwoMinuteTimer()
+    {
+        _ = DailyPushManager.SendPush(TimeUtils.GetCurrentTime());
+        _timerManager.StartRepeatingTimer(TimerManager.TimerType.TwoMinute, MinutesOfTick * TimeUtils.OneMinuteSecond, TickTwoMinutes);
+    }
+
+    private void TickTwoMinutes()
+    {
+        if (TimeUtils.IsValidServerTime())
+            _saveManager.AddPlayTime(MinutesOfTick);
+        else
+            ReportingTime();
+        if (nowPhase == GamePhase.Main)
+            _saveManager.LateSaveData();
+        _ = DailyPushManager.SendPush(TimeUtils.GetCurrentTime());
+    }
+
+    private void ReportingTime()
+    {
+        if (SubScribeData.userInfo.Value is not { uid: { } uid })
+            return;
+        var log = new Dictionary<string, object?>(TimeUtils.GetTimeLog()!) { ["uid"] = uid, ["ver"] = VersionUtils.GameVersion() };
+        _ = _networkManager.dbManager.UploadLog("Time", log);
+    }
+}

@@ -1,0 +1,72 @@
+namespace Quorvane.Startup;
+
+/// <summary>
+/// Drives the game scene: its timers, the battles that follow each other, and the way back to the landing scene when the
+/// server, the account or the connection demands it.
+/// </summary>
+public sealed partial class GameManager : Component
+{
+    private const float BadgeInterval = 1;
+
+    private readonly NetworkManager _networkManager = Main.Instance.Get<NetworkManager>()!;
+    private readonly TimerManager _timerManager = Main.Instance.Get<TimerManager>()!;
+    private readonly StageManager _stageManager = Main.Instance.Get<StageManager>()!;
+    private readonly SaveManager _saveManager = Main.Instance.Get<SaveManager>()!;
+    private MainSceneManager _shell = null!;
+
+    /// <summary>None outside the game scene.</summary>
+    public static GameManager? Instance => Session.State<Holder>().Driver is { } driver && driver.Exists() ? driver : null;
+
+    /// <summary>What one battle of the main stage costs.</summary>
+    public int BattleEnergy => _stageManager.Stages.GetBattleEnergy();
+
+    /// <summary>Whether the player fights; otherwise he is in the lobby.</summary>
+    public GamePhase nowPhase => BattleManager.Instance is { battleContents: not BattleContents.IdleStage } ? GamePhase.Battle : GamePhase.Main;
+
+    /// <summary>Starts a battle in place of the running one.</summary>
+    public void SetGame(BattleContents content, int level)
+    {
+        UIManager.Instance.CloseAllPopup();
+        var battle = BattleContentsManager.StartBattle(_shell.player, content, level);
+        SFXManager.Instance.PlayBGM(battle?.battleContents switch
+        {
+            BattleContents.IdleStage => SFXManager.GetChapterBGM(StageManager.GetMainArea(level)),
+            BattleContents.MainStage => BGMType.Tuskel_Shop,
+            _ => BGMType.Tuskel_BossBattle,
+        });
+    }
+
+    /// <summary>Leaves the game scene; the landing scene says why.</summary>
+    public void GoLandingScene(ExitType reason)
+    {
+        SubScribeData.serverOff.Value = false;
+        _networkManager.Quit();
+        BattleManager.Instance?.PauseGame();
+        GameSceneConfig.ExitData.reason = reason;
+        GameSceneConfig.Instance.ChangeScene(SceneType.LandingScene, 1);
+    }
+
+    protected override void Wake()
+    {
+        Session.State<Holder>().Driver = this;
+        _shell = Object.Add<MainSceneManager>();
+        _shell.SetMainScene();
+        _timerManager.StartRepeatingTimer(TimerManager.TimerType.BadgeCheckPerMinute, BadgeInterval, _stageManager.CheckBadge);
+        FollowLiveState();
+    }
+
+    protected override void FrameStep() => _timerManager.UpdateTimers();
+
+    protected override void Destroyed() => _liveState.Dispose();
+
+    private sealed class Holder
+    {
+        public GameManager? Driver { get; set; }
+    }
+}
+
+public enum GamePhase
+{
+    Main = 0,
+    Battle = 1,
+}

@@ -1,0 +1,110 @@
+namespace Quorvane.Startup;
+
+/// <summary>Switches between the landing scene and the game scene, each time behind a closed cover.</summary>
+public sealed class GameSceneConfig
+{
+    private readonly Queue<(float Seconds, Action Change)> _waiting = [];
+    private Panel_SceneLoad? _sceneLoadPanel;
+    private bool _completeInitMain;
+
+    public static GameSceneConfig Instance => Session.State<GameSceneConfig>();
+
+    /// <summary>Whoever leaves the game writes here why, and the landing scene tells the player.</summary>
+    public static ExitData ExitData => Instance.Exit;
+
+    /// <summary>Seconds since the program started.</summary>
+    public static float PlayedTime => (float)Session.Current.World.RealTime;
+
+    public SceneType SceneType { get; private set; }
+
+    private ExitData Exit { get; } = new();
+
+    /// <summary>The first scene needs no cover.</summary>
+    public void Start() => LoadScene(SceneType.LandingScene);
+
+    /// <summary>May be called from any thread.</summary>
+    public void ChangeScene(SceneType type, float time) => MainThread.Run(() =>
+    {
+        BLog.Log($"Change Scene {type}");
+        StartSceneTransition(time, () => LoadScene(type));
+    });
+
+    /// <summary>Runs an action while the screen is covered. What is asked for meanwhile has its turn afterwards.</summary>
+    public void StartSceneTransition(float time, Action action)
+    {
+        _waiting.Enqueue((time, action));
+        if (_sceneLoadPanel is null)
+        {
+            UIManager.Instance.Root.Add(_sceneLoadPanel = new Panel_SceneLoad());
+            UIManager.Instance.Root.EachFrame((_, _) => StartNext());
+        }
+        StartNext();
+    }
+
+    /// <summary>Builds every service of the game scene and hands the adopted save to them; once for each entry.</summary>
+    public void InitMain()
+    {
+        if (_completeInitMain)
+            return;
+        BLog.Log("Init Main");
+        Main.Instance.Clear();
+        Main.Instance.Init(new StatData());
+        GameServices.Create();
+        _completeInitMain = true;
+        BLog.Log("Init Main Complete");
+    }
+
+    private void ClearMain()
+    {
+        BLog.Log("Clear Main");
+        _completeInitMain = false;
+        Main.Instance.Clear();
+    }
+
+    private void StartNext()
+    {
+        if (_sceneLoadPanel!.IsLoading || !_waiting.TryDequeue(out var next))
+            return;
+        Session.Current.World.TimeScale = 1;
+        _sceneLoadPanel.StartAnimation(next.Seconds, next.Change);
+    }
+
+    private void LoadScene(SceneType type)
+    {
+        SceneType = type;
+        UnloadScene();
+        if (type == SceneType.LandingScene)
+        {
+            ClearMain();
+            Open<LandingManager>(type);
+            return;
+        }
+        try
+        {
+            InitMain();
+            Open<GameManager>(type);
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"[Scene] The game can't begin: {exception}");
+            ExitData.reason = ExitType.DataLoadError;
+            LoadScene(SceneType.LandingScene);
+        }
+    }
+
+    private static void UnloadScene()
+    {
+        UIManager.Instance.Clear();
+        ObjectPoolManager.Instance.ClearPool(PoolType.IngamePool);
+        ObjectPoolManager.Instance.ClearPool(PoolType.Others);
+        foreach (var left in Session.Current.World.Objects.Where(static left => left.Parent is null).ToArray())
+            left.Destroy();
+    }
+
+    private static void Open<T>(SceneType type) where T : Component, new()
+    {
+        var scene = Session.Current.World.Create(type.ToString());
+        scene.Add<T>();
+        scene.IsActive = true;
+    }
+}

@@ -1,0 +1,84 @@
+namespace Quorvane.Startup;
+
+/// <summary>
+/// Every service of the game scene, in the one order that also decides in which order they take their part of the save
+/// and check their badges. Services of features that the game doesn't have yet keep their place as a comment.
+/// </summary>
+internal static class GameServices
+{
+    public static void Create()
+    {
+        var main = Main.Instance;
+        var (items, quests) = (main.Get<ItemManager>()!, main.Get<QuestManager>()!);
+        var (saves, network) = (main.Get<SaveManager>()!, main.Get<NetworkManager>());
+
+        var timers = Add(new TimerManager());
+        var currencies = Add(new CurrencyManager(quests));
+        // EventCurrencyManager
+        var abilities = Add(new AbilityManager());
+        var stages = Add(new StageManager(items, quests));
+        // PortraitManager
+        currencies.BindManagers(stages.Stages);
+        // MasteryManager
+        var upgrades = Add(new UpgradeManager(items, quests));
+        // CodexManager
+        // HiddenBoxManager
+        Add(new ChallengeModeManager(items, quests, stages));
+        // TimeLimitedPackageManager
+        Add(new SkillManager());
+        // EquipmentManager
+        // EquipmentShopManager
+        // SpiritStoneManager
+        // MineManager
+        // StatueManager
+        // NavigationManager
+        Add(new EnergyManager(abilities, items, timers));
+        Add(new CheckIn7EventManager(items));
+        Add(new Quest7DaysEventManager(items));
+        // FirstPurchasePackageManager
+        // ContentLockManager
+        var mails = Add(new MailManager(items, saves, network?.documentManager));
+        // SettingManager
+        if (network is not null)
+            Add(new CouponManager(network));
+        // SpecialPackageManager
+        // PackageShopManager
+        // GemShopManager
+        // CommonShopManager
+        // SubscribeManager
+        // PassManager
+        Add(new MonsterManager());
+        Add(new CharacterManager(items));
+        Add(new DailyQuestManager(items, quests));
+        Add(new RepeatQuestManager(items));
+        // HonorManager
+        // TutorialManager
+        Add(new AppReviewManager());
+        // RushEventManager
+        // PvpManager
+        // EventManager
+        // ArtifactManager
+        // ArtifactBoxManager
+        // RuneManager
+        // RuneExcavationManager
+        // RelicManager
+        // FriendManager
+        // RuneDungeonManager
+        // RelicDungeonManager
+
+        if (main.Contains<IContentLockManager>())
+            main.BindContentLockManager();
+        QuestProgressCalculator.RegisterAll(stages, upgrades, saves);
+        main.Get<StatManager>()!.InitOrderedHandlers();
+        saves.InitSaveData();
+        mails.InitMail();
+        main.Get<ResetManager>()!.SetSubscribeTimeChange();
+        main.InitBadge();
+    }
+
+    private static T Add<T>(T manager) where T : IManager
+    {
+        Main.Instance.Register(manager);
+        return manager;
+    }
+}

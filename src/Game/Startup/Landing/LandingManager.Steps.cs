@@ -1,0 +1,109 @@
+namespace Quorvane.Startup;
+
+// The steps in which the player or his account decides how the start-up goes on.
+public sealed partial class LandingManager
+{
+    private async Task AgreeToTerms()
+    {
+        if (Preferences.GetString(AgreeTermsKey).Length > 0)
+            return;
+        var agreed = new TaskCompletionSource();
+        UIManager.Instance.Pop<Popup_Policy>(popup => popup.OnAgree = agreed.SetResult);
+        await agreed.Task;
+    }
+
+    private async Task Explain(LandingNotice notice)
+    {
+        await Ask(notice.Title(), notice.Text());
+        if (!notice.GoesOn)
+            await AwaitChoice(LandingOffer.Play);
+    }
+
+    /// <summary>A new guest is signed in by himself; who has signed out chooses.</summary>
+    private async Task SignIn(ExitType reason)
+    {
+        var login = LoginManager.Instance;
+        var isWanted = reason is not (ExitType.Logout or ExitType.ChangeAccount);
+        if (isWanted && !login.IsLogin() && login.GetLoginType() == LoginType.Guest)
+            await login.LoginGuest();
+        while (!login.IsLogin())
+        {
+            var isIn = await AwaitChoice(LandingOffer.SignIn) == LoginType.Email ? await LoginByEmail() : await login.LoginGuest();
+            if (!isIn)
+                UIManager.Instance.PopToastMessage(Lang.K.main_landing_login_failed);
+        }
+    }
+
+    private static async Task<bool> LoginByEmail()
+    {
+        var typed = new TaskCompletionSource<bool>();
+        var popup = UIManager.Instance.Pop<Popup_EmailLogin>(popup => popup.LoginCallback = typed.SetResult);
+        return await typed.Task && await LoginManager.Instance.LoginEmail();
+    }
+
+    /// <summary>The account, made now if it is new; none when it can't be had.</summary>
+    private async Task<UserInfo?> FindAccount()
+    {
+        var account = await _network.documentManager.GetUserInfo() ?? await _sequence.CreateAccount();
+        if (account?.userState != UserStateType.DeleteAccount)
+            return account;
+        var day = TimeUtils.TimeStampToLocalDateTime(account.deleteTime).ToLongDateString();
+        if (!await Ask(Lang.K.main_landing_notice_deleteaccount_title, Lang.K.main_landing_notice_deleteaccount_desc(day), Lang.K.main_popup_settings_txt_contact))
+            ContactEmail.Contact();
+        LoginManager.Instance.Logout();
+        GuestLoginManager.Instance.ClearGuestCache();
+        await SignIn(ExitType.ChangeAccount);
+        _sequence.BindAuth();
+        return await FindAccount();
+    }
+
+    /// <summary>An account that was open elsewhere gets time to save there.</summary>
+    private async Task TakeOver(UserInfo account)
+    {
+        if (account.deviceId == DeviceIdentity.Id)
+            return;
+        BLog.Log($"[Landing] Other Device {account.deviceId} != {DeviceIdentity.Id}");
+        await _network.documentManager.UpdateUserDevice(DeviceIdentity.Id);
+        for (var second = 0; second < SecondsForOtherDevice; second++)
+        {
+            Show(Progress, $"{Lang.K.main_landing_waiting} {second}/{SecondsForOtherDevice}");
+            await Pause(1);
+        }
+    }
+
+    private static async Task<LandingResult> LoadSave()
+    {
+        var download = await FunctionManager.DownloadSave();
+        if (download.State == SaveDownloadState.Unreadable
+            && await Ask(Lang.K.main_notice, Lang.K.main_landing_previous_text, Lang.K.main_cancle))
+            download = await FunctionManager.DownloadSave(SaveCopy.Previous);
+        switch (download.State)
+        {
+            case SaveDownloadState.Loaded or SaveDownloadState.New:
+                EventTracker.TestGroup = download.Save!.PlayData.Version?.TestGroup ?? 0;
+                Main.Instance.SetSaveData(download.Save);
+                return LandingResult.Ok;
+            case SaveDownloadState.NewerVersion:
+                return LandingResult.Fail(ExitType.NewVersionAccessed);
+            case SaveDownloadState.NotReached:
+                return LandingResult.Fail(ExitType.NetworkDisconnect);
+            default:
+                return LandingResult.Fail(ExitType.DataLoadError);
+        }
+    }
+
+    private Task<LoginType> AwaitChoice(LandingOffer offer)
+    {
+        Offer = offer;
+        _choice = new TaskCompletionSource<LoginType>();
+        return _choice.Task;
+    }
+
+    /// <summary>Shows a notice until it is answered; with a second answer, whether the first was given.</summary>
+    private static Task<bool> Ask(string title, string text, string? no = null)
+    {
+        var answer = new TaskCompletionSource<bool>();
+        UIManager.Instance.Pop<PopupNotice>(popup => popup.SetData(title, text, () => answer.SetResult(true), no is null ? null : () => answer.SetResult(false), cancelLabel: no));
+        return answer.Task;
+    }
+}

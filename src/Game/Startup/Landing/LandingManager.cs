@@ -1,0 +1,134 @@
+namespace Quorvane.Startup;
+
+/// <summary>
+/// Leads the player into the game, from the program's start or from where the game had to end. Whatever fails is
+/// explained and tried again; account and sign-in are never given up for it.
+/// </summary>
+public sealed partial class LandingManager : Component
+{
+    private const string AgreeTermsKey = "AgreeTerms";
+    private const int SecondsForOtherDevice = 10;
+
+    private readonly NetworkManager _network = Main.Instance.Get<NetworkManager>()!;
+    private readonly LandingSequence _sequence;
+    private readonly Panel_Landing _panel;
+    private TaskCompletionSource<LoginType>? _choice;
+
+    public LandingManager()
+    {
+        _sequence = new LandingSequence(_network);
+        _panel = new Panel_Landing(this);
+    }
+
+    /// <summary>What is being done just now.</summary>
+    public string Status { get; private set; } = "";
+
+    /// <summary>From 0 to 1.</summary>
+    public float Progress { get; private set; }
+
+    public LandingOffer Offer { get; private set; }
+
+    /// <summary>The player presses one of the offered buttons.</summary>
+    public void Choose(LoginType type)
+    {
+        Offer = LandingOffer.None;
+        _choice?.TrySetResult(type);
+    }
+
+    protected override void Wake()
+    {
+        UIManager.Instance.Root.Add(_panel);
+        SFXManager.Instance.PlayBGM(BGMType.Tuskel_Opening);
+        _ = AwaitStart();
+    }
+
+    protected override void Destroyed() => UIManager.Instance.Root.Remove(_panel);
+
+    /// <summary>Tries until the game begins.</summary>
+    private async Task AwaitStart()
+    {
+        var exit = GameSceneConfig.ExitData;
+        while (true)
+        {
+            if (LandingNotice.Of(exit.reason, _network.Status) is { } notice)
+                await Explain(notice);
+            var result = await TryStart(exit.reason);
+            exit.reason = result.exit;
+            if (result.ok)
+                break;
+            BLog.Log($"[Landing] {result.exit}");
+        }
+        await EnterGame();
+    }
+
+    private async Task<LandingResult> TryStart(ExitType reason)
+    {
+        try
+        {
+            return await Start(reason);
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"[Landing] {exception}");
+            return LandingResult.Fail(ExitType.DataLoadError);
+        }
+    }
+
+    private async Task<LandingResult> Start(ExitType reason)
+    {
+        Show(0, "");
+        await AgreeToTerms();
+        Show(0.1f, Lang.K.main_landing_servercheck);
+        if (await _sequence.InitNetwork() is { ok: false } unreached)
+            return unreached;
+        await SignIn(reason);
+        if (_sequence.BindAuth() is { ok: false } unbound)
+            return unbound;
+        if (await _sequence.CheckServerState() is { ok: false } closed)
+            return closed;
+        Show(0.25f, Lang.K.main_landing_usercheck);
+        if (await FindAccount() is not { } account)
+            return LandingResult.Fail(ExitType.NetworkDisconnect);
+        if (StopOf(account) is var stop and not ExitType.None)
+            return LandingResult.Fail(stop);
+        Show(0.5f, Lang.K.main_landing_connectserver);
+        if (await _sequence.FinalizeSubUser(account) is { ok: false } refused)
+            return refused;
+        await TakeOver(account);
+        Show(0.75f, Lang.K.main_landing_dataload);
+        return await LoadSave();
+    }
+
+    private async Task EnterGame()
+    {
+        Show(1, Lang.K.main_landing_gamestart);
+        LocalDataManager.LoadActionLog();
+        _network.StartSubscribe();
+        EventTracker.LoadComplete(GameSceneConfig.PlayedTime);
+        LoginManager.Instance.SetFirstOpen();
+        await Pause(0.5f);
+        GameSceneConfig.Instance.ChangeScene(SceneType.GameScene, 1);
+    }
+
+    private static ExitType StopOf(UserInfo account) => account.userState switch
+    {
+        UserStateType.Checking => ExitType.Checking,
+        UserStateType.Ban => ExitType.Ban,
+        UserStateType.LoadFail => ExitType.NetworkDisconnect,
+        _ => ExitType.None,
+    };
+
+    private void Show(float progress, string status) => (Progress, Status) = (progress, status);
+
+    private Task Pause(float seconds) => Task.Delay(TimeSpan.FromSeconds(seconds), World.Clock);
+}
+
+/// <summary>Which buttons the landing screen shows.</summary>
+public enum LandingOffer
+{
+    None,
+
+    /// <summary>To go on with the account that is signed in.</summary>
+    Play,
+    SignIn,
+}

@@ -1,0 +1,32 @@
+namespace Quorvane.Startup;
+
+/// <summary>What the player is told when the game could not begin or had to end.</summary>
+/// <param name="GoesOn">Whether the game tries again as soon as he has read it; otherwise he says when.</param>
+internal sealed record LandingNotice(Func<string> Title, Func<string> Text, bool GoesOn = false)
+{
+    private static readonly Dictionary<ExitType, LandingNotice> OfExit = new()
+    {
+        [ExitType.ServerOff] = new(() => Lang.K.main_landing_serveroff_title, () => Lang.K.main_landing_serveroff_text),
+        [ExitType.DuplicatedDevice] = new(() => Lang.K.main_landing_dupldevice_title, () => Lang.K.main_landing_dupldevice_logout_title),
+        [ExitType.NetworkDisconnect] = new(() => Lang.K.main_landing_networkdis_title, () => Lang.K.main_landing_netowrkdis_text, GoesOn: true),
+        [ExitType.Ban] = new(() => Lang.K.main_landing_ban_title, () => Lang.K.main_landing_ban_text),
+        [ExitType.Checking] = new(() => Lang.K.main_landing_check_title, () => Lang.K.main_landing_check_text),
+        [ExitType.VersionUpdate] = new(() => Lang.K.main_landing_update_title, () => Lang.K.main_landing_update_text),
+        [ExitType.DataLoadError] = new(() => Lang.K.main_notice, () => Lang.K.main_landing_broken_text),
+        [ExitType.NewVersionAccessed] = new(() => Lang.K.main_high_version_data_title, () => Lang.K.main_high_version_data_text),
+        [ExitType.SaveVersionNewerThanApp] = new(() => Lang.K.main_landing_networkdis_title, () => Lang.K.main_landing_netowrkdis_text),
+        [ExitType.TimeOut] = new(() => Lang.K.main_landing_timeout_title, () => Lang.K.main_landing_timeout_text, GoesOn: true),
+    };
+
+    private static readonly Dictionary<BackendStatus, LandingNotice> OfBackend = new()
+    {
+        [BackendStatus.InUse] = new(() => Lang.K.main_notice, () => Lang.K.main_landing_inuse_text, GoesOn: true),
+        [BackendStatus.Unreadable] = new(() => Lang.K.main_notice, () => Lang.K.main_landing_unreadable_text, GoesOn: true),
+        [BackendStatus.NoAccess] = new(() => Lang.K.main_notice, () => Lang.K.main_landing_noaccess_text, GoesOn: true),
+    };
+
+    /// <summary>None where there is nothing to explain.</summary>
+    public static LandingNotice? Of(ExitType reason, BackendStatus backend) => reason == ExitType.NetworkDisconnect && OfBackend.TryGetValue(backend, out var cause)
+        ? cause
+        : OfExit.GetValueOrDefault(reason);
+}

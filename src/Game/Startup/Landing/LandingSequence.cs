@@ -1,0 +1,79 @@
+namespace Quorvane.Startup;
+
+/// <summary>What the start-up asks the backend: is it there, who plays, may he.</summary>
+public sealed class LandingSequence(NetworkManager network)
+{
+    private static AuthUser? User => BackendHost.Current.Authentication.CurrentUser;
+
+    public async Task<LandingResult> InitNetwork() =>
+        await network.Init() ? LandingResult.Ok : LandingResult.Fail(ExitType.NetworkDisconnect);
+
+    /// <summary>Binds the signed-in account.</summary>
+    public LandingResult BindAuth()
+    {
+        if (User is not { } user)
+            return LandingResult.Fail(ExitType.LoginFail);
+        network.SetAuth(user.Uid);
+        return LandingResult.Ok;
+    }
+
+    /// <summary>Whether the servers are open, and open to this version; some accounts get in all the same.</summary>
+    public async Task<LandingResult> CheckServerState()
+    {
+        if (await network.dbManager.GetServerInfo() is not { } server)
+            return LandingResult.Fail(ExitType.ServerOff);
+        var isOpen = server is { deploy: true, onAndroid: true };
+        if (isOpen && !VersionUtils.IsUpdateVersion(VersionUtils.GameVersion(), server.verAndroid ?? "0.0.0"))
+            return LandingResult.Ok;
+        return await IsCurrentUserWhitelisted() ? LandingResult.Ok : LandingResult.Fail(isOpen ? ExitType.VersionUpdate : ExitType.ServerOff);
+    }
+
+    /// <summary>A new account with its first character; none when it could not be stored.</summary>
+    public async Task<UserInfo?> CreateAccount()
+    {
+        if (User is not { } user)
+            return null;
+        var account = new UserInfo { uid = user.Uid, email = user.Email, deviceId = DeviceIdentity.Id, loginType = LoginManager.Instance.GetLoginType() };
+        if (await MakeCharacter(account) is not { } character || !await network.documentManager.CreateUserInfo(account))
+            return null;
+        EventTracker.CreateAccount(account.loginType, (ulong)character.created);
+        return account;
+    }
+
+    /// <summary>Selects the character to play: the current one or, if that was never finished, another of the account.</summary>
+    public async Task<LandingResult> FinalizeSubUser(UserInfo account)
+    {
+        if (await FindCharacter(account) is not { } character)
+            return LandingResult.Fail(ExitType.FailMakeSubUser);
+        await network.SetSubUser(character);
+        var server = await network.dbManager.GetServerPartInfo(character.serverIndex);
+        if (server.off && !await IsCurrentUserWhitelisted())
+            return LandingResult.Fail(ExitType.ServerOff);
+        await network.documentManager.UpdateUserLoginTime(account.currentUserIndex);
+        return LandingResult.Ok;
+    }
+
+    private async Task<SubUserInfo?> FindCharacter(UserInfo account)
+    {
+        if (account.subUsers.TryGetValue(account.currentUserIndex, out var current))
+            return current;
+        if (account.subUsers.Count > 0)
+        {
+            account.currentUserIndex = account.subUsers.Keys.Min();
+            return await network.documentManager.UpdateCurrentUserIndex(account.currentUserIndex) ? account.subUsers[account.currentUserIndex] : null;
+        }
+        account.currentUserIndex = 0;
+        return await MakeCharacter(account) is { } made && await network.documentManager.AddSubUserData(0, made) ? made : null;
+    }
+
+    private async Task<SubUserInfo?> MakeCharacter(UserInfo account)
+    {
+        var server = await network.dbManager.GetCurrentServerIndex();
+        if (server == 0 || await network.documentManager.MakeSubUserInfo(account, server) is not { } character)
+            return null;
+        return account.subUsers[character.userIndex] = character;
+    }
+
+    private async Task<bool> IsCurrentUserWhitelisted() =>
+        User is { } user && await network.documentManager.GetUserInfo() is { userState: UserStateType.White } account && account.uid == user.Uid;
+}

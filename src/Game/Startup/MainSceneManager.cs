@@ -1,0 +1,61 @@
+namespace Quorvane.Startup;
+
+/// <summary>What the game scene always holds: the field with its camera, the hero, and the battle that runs behind the lobby.</summary>
+public sealed class MainSceneManager : Component
+{
+    private readonly StageManager _stageManager = Main.Instance.Get<StageManager>()!;
+
+    /// <summary>None outside the game scene.</summary>
+    public static MainSceneManager? Instance => Session.State<Holder>().Shell is { } shell && shell.Exists() ? shell : null;
+
+    public BattleView Field { get; private set; } = null!;
+
+    public Player player { get; private set; } = null!;
+
+    /// <summary>The endless fight behind the lobby, in the chapter the player has reached.</summary>
+    public void StartIdleBattle() =>
+        GameManager.Instance!.SetGame(BattleContents.IdleStage, _stageManager.GetContentsLevel(BattleContents.MainStage));
+
+    /// <summary>A new player fights before he sees the lobby; anybody else comes back to it.</summary>
+    public void SetMainScene()
+    {
+        player = CreateHero();
+        StatCalculator.InitPlayerBaseStat();
+        var rewards = BattleSettlement.SettleUnfinished();
+        if (_stageManager.Record is { Chapter: 0, Wave: 0 })
+        {
+            GameManager.Instance!.SetGame(BattleContents.MainStage, 0);
+            return;
+        }
+        StartIdleBattle();
+        UIManager.Instance.GoPanel(PanelType.Panel_Main);
+        if (rewards.Count > 0)
+            UIManager.Instance.PopGetReward(rewards);
+    }
+
+    protected override void Wake()
+    {
+        Session.State<Holder>().Shell = this;
+        UIManager.Instance.Root.Add(Field = new BattleView());
+        BattleScene.Current = new BattleSurroundings(this);
+    }
+
+    protected override void Destroyed()
+    {
+        BattleScene.Current = null;
+        UIManager.Instance.Root.Remove(Field);
+        Field.Dispose();
+    }
+
+    private Player CreateHero()
+    {
+        var body = ObjectPoolManager.Instance.Templates.Create(World, HeroTemplate.Name)!;
+        body.IsActive = true;
+        return body.Get<Player>()!;
+    }
+
+    private sealed class Holder
+    {
+        public MainSceneManager? Shell { get; set; }
+    }
+}

@@ -1,0 +1,59 @@
+namespace Quorvane.Startup;
+
+/// <summary>Signs the player in and out, and remembers on this device how he did it last.</summary>
+public sealed class LoginManager
+{
+    private const string LoginTypeKey = "LoginType";
+    private const string FirstOpenKey = "firstOpen";
+
+    private IAuth? _authManager;
+
+    public static LoginManager Instance => Session.State<LoginManager>();
+
+    private static AuthUser? User => BackendHost.Find()?.Authentication.CurrentUser;
+
+    public bool IsLogin() => User is not null;
+
+    public LoginType GetLoginType() => (LoginType)Preferences.GetInt(LoginTypeKey);
+
+    public void SetLoginType(LoginType loginType)
+    {
+        Preferences.SetInt(LoginTypeKey, (int)loginType);
+        Preferences.Save();
+    }
+
+    /// <summary>Whether nobody has ever signed in on this device.</summary>
+    public bool IsFirstOpen() => !Preferences.HasKey(LoginTypeKey) && GetOnlyFirstOpen();
+
+    /// <summary>Whether the game has never been entered on this device.</summary>
+    public bool GetOnlyFirstOpen() => !Preferences.HasKey(FirstOpenKey);
+
+    public void SetFirstOpen()
+    {
+        Preferences.SetInt(FirstOpenKey, 1);
+        Preferences.Save();
+    }
+
+    public Task<bool> LoginGuest() => Login(LoginType.Guest, GuestLoginManager.Instance);
+
+    public Task<bool> LoginEmail() => Login(LoginType.Email, EmailLoginManager.Instance);
+
+    /// <summary>The guest's token stays on this device, so that he finds back to his account.</summary>
+    public void Logout()
+    {
+        Preferences.DeleteKey(LoginTypeKey);
+        Preferences.Save();
+        _authManager?.Logout();
+        BackendHost.Current.Authentication.SignOut();
+    }
+
+    private async Task<bool> Login(LoginType type, IAuth manager)
+    {
+        _authManager = manager;
+        if (await manager.Login() is not { } user)
+            return false;
+        BLog.Log($"[Auth] {type} Login Success uid {user.Uid}");
+        SetLoginType(type);
+        return true;
+    }
+}
