@@ -7,7 +7,7 @@ using static SDL.SDL3;
 
 namespace Quorvane.Bench;
 
-/// <summary>Steps and draws the crowd in a window, and takes the time of each frame.</summary>
+/// <summary>Steps and draws a full battle in a window, and takes the time of each frame.</summary>
 internal static class Frames
 {
     private const int Width = 720;
@@ -15,11 +15,11 @@ internal static class Frames
     private const int WarmUp = 120;
     private const int Count = 600;
 
-    public static void Measure(Crowd crowd, string? picture)
+    public static void Measure(string? picture)
     {
         SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
         using var screen = Screen.Open("Bench", Width, Height, usesGl: true);
-        using var renderer = new Renderer(SpriteStore.Load());
+        using var fight = new StageFight(SpriteStore.Load());
         var times = new double[Count];
         var allocated = 0L;
         for (var frame = -WarmUp; frame < Count; frame++)
@@ -27,11 +27,9 @@ internal static class Frames
             if (frame == 0)
                 allocated = GC.GetAllocatedBytesForCurrentThread();
             var start = Stopwatch.GetTimestamp();
-            crowd.World.Step(1 / 60f);
-            crowd.ShowTexts();
             var canvas = screen.Begin();
             canvas.SetMatrix(Fit.To(screen.Width, screen.Height).Matrix);
-            renderer.Draw(canvas, crowd.World, crowd.Camera);
+            fight.Frame(canvas);
             screen.End();
             if (frame >= 0)
                 times[frame] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;

@@ -10,6 +10,9 @@ switch (args)
     case ["battle"]:
         BattleSpeed.Measure();
         return;
+    case ["frames", .. var picture]:
+        Frames.Measure(picture.FirstOrDefault());
+        return;
     case ["arena", .. var names]:
         var loop = MainLoop.Install();
         using (var window = new Window("Arena", new Arena(names), loop, usesGl: true))
@@ -25,7 +28,9 @@ using (var fight = new Fight())
 BattleSpeed.Measure();
 
 // With a file name it also leaves a picture of the fight there.
-using var crowd = new Crowd();
-Figures.Print("battle.realtime_factor", Simulation.RealtimeFactor(crowd.World), "x");
-Console.Error.WriteLine($"{crowd.Hits / crowd.World.Time} hits/s");
-Frames.Measure(crowd, args.FirstOrDefault());
+using (var crowd = new Crowd())
+{
+    Figures.Print("battle.realtime_factor", Simulation.RealtimeFactor(crowd.World), "x");
+    Console.Error.WriteLine($"{crowd.Hits / crowd.World.Time} hits/s");
+}
+Frames.Measure(args.FirstOrDefault());

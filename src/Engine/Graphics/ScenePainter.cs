@@ -46,6 +46,8 @@ internal sealed class ScenePainter(SpriteStore sprites) : IDisposable
     /// <summary>A sprite with all that can lie under and over it.</summary>
     public void Draw(Sprite sprite, in Matrix3x2 place, in Look look)
     {
+        if (IsOutOfSight(sprite, place))
+            return;
         if (look.OutlineWidth > 0)
             DrawOutline(sprite, place, look);
         _batch.Add(Canvas, sprite, place, Fade(look.Tint, look.Opacity));
@@ -84,6 +86,13 @@ internal sealed class ScenePainter(SpriteStore sprites) : IDisposable
         opacity >= 1 ? color : color.WithAlpha((byte)(color.Alpha * Math.Max(0, opacity)));
 
     public void Dispose() => _batch.Dispose();
+
+    /// <summary>Most of a field lies around what the camera shows.</summary>
+    private static bool IsOutOfSight(Sprite sprite, in Matrix3x2 place)
+    {
+        var reach = (sprite.Size.X + sprite.Size.Y) * Math.Max(MathF.Abs(place.M11) + MathF.Abs(place.M21), MathF.Abs(place.M12) + MathF.Abs(place.M22));
+        return place.M31 < -reach || place.M32 < -reach || place.M31 > Camera.Canvas.X + reach || place.M32 > Camera.Canvas.Y + reach;
+    }
 
     private static Vector2 SideOf(Vector2 from, Vector2 to)
     {

@@ -1,6 +1,5 @@
 using Quorvane.Battle;
 using Quorvane.Bench;
-using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.BattleUi;
 
@@ -39,7 +38,7 @@ internal sealed class WatchedBattle : IBattleScene
     /// <summary>Fights on, on a screen of its own; choices are made by themselves until the battle is as wanted.</summary>
     public void RunUntil(Func<bool> isReached, float longest = 600)
     {
-        using var tree = new ViewTree(Game.World, Stage.Sprites, TextStyles.FontsFor(LanguageCode.En));
+        using var tree = new ViewTree(Game.World, ImageUtil.Sprites!, TextStyles.FontsFor(LanguageCode.En));
         tree.Root.Add(Screen);
         for (var left = longest; left > 0 && !isReached(); left -= Frame)
         {

@@ -1,0 +1,29 @@
+using Engine.Physics;
+
+namespace Quorvane.Bench;
+
+/// <summary>Flies out from the hero through everything, and hurts the first enemy that it meets.</summary>
+internal sealed class Shot(Player hero, Vector3 way, float flown) : Component
+{
+    private const float Speed = 10;
+    private const float Range = 60;
+
+    private DamageInfo? _damage;
+    private bool _isSpent;
+
+    protected override void FixedStep()
+    {
+        flown += Speed * World.DeltaTime;
+        if (flown > Range)
+            (flown, _isSpent) = (0, false);
+        Object.Position = way * flown;
+    }
+
+    protected override void ContactEnter(Collider other)
+    {
+        if (_isSpent || other.Object.Get<Monster>() is not { } enemy)
+            return;
+        _damage ??= new DamageInfo(hero, SkillName.None, SkillAttribute.Fire, 100, 1, Object.Number, true, default, false);
+        _isSpent = enemy.Damaged(_damage);
+    }
+}

@@ -1,0 +1,64 @@
+using Engine.Physics;
+using Engine.Text;
+using Quorvane.Battle;
+using Quorvane.Tests.BattleUi;
+using SkiaSharp;
+
+namespace Quorvane.Bench;
+
+/// <summary>A battle of the main stage as a player sees it at its fullest: 300 monsters, 2,000 projectiles, all skills of one run, and the panel.</summary>
+internal sealed class StageFight : IDisposable
+{
+    private const int Chapter = 28;
+    private const int Monsters = 300;
+    private const int Projectiles = 2000;
+
+    /// <summary>What the longest run brings.</summary>
+    private const int Cards = 30;
+
+    private readonly Session _session = new(new World(1));
+    private readonly ViewTree _tree;
+    private readonly WatchedBattle _watched;
+
+    public StageFight(SpriteStore sprites)
+    {
+        _tree = new ViewTree(_session.World, sprites, TextStyles.FontsFor(LanguageCode.En));
+        UIManager.Instance.Attach(_tree);
+        _watched = new WatchedBattle(Chapter);
+        var (battle, hero) = (_watched.Battle, _watched.Game.Hero);
+        (hero.isInvincible, battle.battleRemainTime) = (1, 100_000);
+        for (var card = 0; card < Cards; card++)
+            battle.Choices.Add(new SkillCardChoice(SelectType.Free));
+        _watched.RunUntil(static () => false, 10);
+        for (var i = battle.enemies.Count; i < Monsters; i++)
+            battle.SpawnLogic(Chapter, i % 10, battle.GetRandomPointInDonut(Vector3.Zero, 5, 20), CharacterType.Monster_Normal, 0);
+        for (var i = 0; i < Projectiles; i++)
+            AddShot(hero, Flat.Direction(i * 77.7f), i * 0.01f);
+        _tree.Root.Add(_watched.Screen);
+        Console.Error.WriteLine($"{battle.enemies.Count} enemies, {hero.ownSkills.Count} skills");
+    }
+
+    public void Frame(SKCanvas canvas)
+    {
+        _session.World.Step(1 / 60f);
+        _tree.Step();
+        _tree.Draw(canvas);
+    }
+
+    public void Dispose()
+    {
+        _tree.Dispose();
+        _session.World.Dispose();
+        _session.Dispose();
+    }
+
+    private void AddShot(Player hero, Vector3 way, float flown)
+    {
+        var made = _session.World.Create("Shot");
+        made.Layer = BattleLayers.Skill;
+        made.Add<CircleCollider>().Radius = 0.2f;
+        made.Add(new SpriteView { Sprite = "trail", Size = 0.25f, Turn = Flat.YawOf(way) });
+        made.Add(new Shot(hero, way, flown));
+        made.IsActive = true;
+    }
+}
