@@ -19,7 +19,7 @@ internal static class GameServices
         var stages = Add(new StageManager(items, quests));
         // PortraitManager
         currencies.BindManagers(stages.Stages);
-        // MasteryManager
+        Add(new MasteryManager(items, quests));
         var upgrades = Add(new UpgradeManager(items, quests));
         // CodexManager
         // HiddenBoxManager
@@ -28,9 +28,9 @@ internal static class GameServices
         Add(new SkillManager());
         // EquipmentManager
         // EquipmentShopManager
-        // SpiritStoneManager
+        Add(new SpiritStoneManager(items, quests, stages));
         // MineManager
-        // StatueManager
+        Add(new StatueManager(items, quests));
         // NavigationManager
         Add(new EnergyManager(abilities, items, timers));
         Add(new CheckIn7EventManager(items));

@@ -33,6 +33,22 @@ public sealed class MasterySaveData
     public List<MasteryNodeSaveData>? Wind { get; set; }
     public List<MasteryNodeSaveData>? Light { get; set; }
     public List<MasteryNodeSaveData>? Dark { get; set; }
+
+    /// <summary>One list a tree; the mastery manager has the trees in the same order.</summary>
+    [JsonIgnore]
+    public IReadOnlyList<List<MasteryNodeSaveData>?> Trees => [Weapon, Element, Fire, Ice, Lightning, Wind, Light, Dark];
+
+    public void Initialize()
+    {
+        Weapon ??= [];
+        Element ??= [];
+        Fire ??= [];
+        Ice ??= [];
+        Lightning ??= [];
+        Wind ??= [];
+        Light ??= [];
+        Dark ??= [];
+    }
 }
 
 public sealed class MasteryNodeSaveData

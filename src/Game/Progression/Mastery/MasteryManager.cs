@@ -1,0 +1,149 @@
+namespace Quorvane.Progression;
+
+/// <summary>Trees of nodes that raise stats and skills for mastery potions.</summary>
+public sealed class MasteryManager(ItemManager itemManager, QuestManager questManager)
+    : ISaveHandler, IStatHandler, IContentLockBinder, IBadgeHandler
+{
+    public const CurrencyType LevelUpCurrency = CurrencyType.MasteryPotion;
+
+    private readonly ReactiveProperty<bool> _isBadge = new();
+    private IContentLockManager? _contentLockManager;
+    private IDisposable? _currencyDisposable;
+
+    /// <summary>In the order of <see cref="MasterySaveData.Trees"/>.</summary>
+    public IReadOnlyList<MasteryTree> Trees { get; } =
+    [
+        new("WeaponMastery"),
+        new("ElementalMastery", hasTab: false),
+        new("FireMastery", SkillAttribute.Fire),
+        new("IceMastery", SkillAttribute.Ice),
+        new("LightningMastery", SkillAttribute.Lightning),
+        new("WindMastery", SkillAttribute.Wind),
+        new("LightMastery", SkillAttribute.Light),
+        new("DarkMastery", SkillAttribute.Dark),
+    ];
+
+    public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
+
+    public bool IsCoreBlocked(MasteryData node) => TreeOf(node)?.IsCoreBlocked(node) is true;
+
+    public bool CanLevelUp(MasteryData node) =>
+        node.SaveData is not null && !node.IsMaxLevel() && node.CheckAvailable() && !IsCoreBlocked(node);
+
+    /// <summary>Buys the next level; false when it can't be had, of which only a lack of potions is shown.</summary>
+    public bool MasteryUp(MasteryData node)
+    {
+        var price = node.GetPrice();
+        if (!CanLevelUp(node) || !itemManager.CheckAmount(LevelUpCurrency, price, showNotice: true))
+            return false;
+        itemManager.Use(LevelUpCurrency, price, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.MasteryUpgrade);
+        node.LevelUp();
+        questManager.UpdateProgress(QuestType.UpgradeMastery, 1);
+        CheckBadge();
+        RefreshHero();
+        return true;
+    }
+
+    /// <summary>Takes back the levels of a node and of all below that it kept open, and pays their potions back.</summary>
+    public BigInteger ResetMastery(MasteryData node)
+    {
+        if (node.GetLevel() == 0)
+            return 0;
+        BigInteger refund = node.Reset(resetLevel: true) + ResetClosed(node.Children);
+        itemManager.Add(LevelUpCurrency, refund, ActionLogType.Reset, ActionLogDetailType.Acquire, ItemTrace.MasteryReset);
+        CheckBadge();
+        RefreshHero();
+        return refund;
+    }
+
+    public void SetContentLockManager(IContentLockManager contentLockManager) => _contentLockManager = contentLockManager;
+
+    public void CheckBadge() => CheckBadge(itemManager.Get(LevelUpCurrency));
+
+    public void InitSaveData(SaveData saveData, IStatData statData)
+    {
+        if (saveData.PlayData is not { } play)
+            return;
+        play.Mastery ??= new MasterySaveData();
+        play.Mastery.Initialize();
+        foreach (var (tree, records) in Trees.Zip(play.Mastery.Trees))
+            tree.Bind(records!);
+        _currencyDisposable?.Dispose();
+        _currencyDisposable = itemManager.SubscribeCurrency(LevelUpCurrency, CheckBadge);
+    }
+
+    public void SaveData(SaveData saveData, IStatData statData)
+    {
+    }
+
+    public void CalcStat(UserStatSourceData source, ContentStat contentStat)
+    {
+        foreach (var (tree, records) in Trees.Zip(source.Mastery?.Trees ?? []))
+        {
+            if (records is null)
+                continue;
+            if (tree.Element is not SkillAttribute.None)
+                contentStat.MasteryPoints[tree.Element] = tree.GetTotalPrice(records);
+            foreach (var (node, record) in tree.Nodes.Zip(records))
+            {
+                if (record is { Level: > 0 })
+                    Apply(node.Stat, node.GetStat(record.Level), contentStat);
+            }
+        }
+    }
+
+    public void Dispose()
+    {
+        _currencyDisposable?.Dispose();
+        foreach (var tree in Trees)
+            tree.Dispose();
+    }
+
+    private static void Apply(MasteryStat target, float value, ContentStat contentStat)
+    {
+        switch (target.Type)
+        {
+            case MasteryStatType.Stat:
+                contentStat.Mastery[target.StatType] = contentStat.Mastery.GetValueOrDefault(target.StatType) + value;
+                break;
+            case MasteryStatType.Skill:
+                contentStat.MasterySkill[target.SkillName] = contentStat.MasterySkill.GetValueOrDefault(target.SkillName) + MathF.Round(value);
+                break;
+            case MasteryStatType.SkillModifier:
+                if (contentStat.MasterySkillModifier.Find(modifier => modifier.skill == target.SkillName) is not { } modifier)
+                    contentStat.MasterySkillModifier.Add(modifier = new SkillModifier(target.SkillName));
+                modifier.SetStat(target.StatType, value);
+                break;
+        }
+    }
+
+    /// <summary>What another path still opens keeps its levels; what lies below it is looked at all the same.</summary>
+    private static int ResetClosed(IEnumerable<MasteryData> nodes)
+    {
+        var refund = 0;
+        foreach (var node in nodes)
+        {
+            if (node.GetLevel() > 0 && !node.CheckAvailable())
+                refund += node.Reset(resetLevel: true);
+            refund += ResetClosed(node.Children);
+        }
+        return refund;
+    }
+
+    /// <summary>The hero who fights behind the lobby learns at once.</summary>
+    private static void RefreshHero()
+    {
+        StatCalculator.CalcPlayerStat(isShowChange: true);
+        MainSceneManager.Instance?.player.AddMasterySkills(HeroLoadouts.OfPlayer());
+    }
+
+    private MasteryTree? TreeOf(MasteryData node) => Trees.FirstOrDefault(tree => tree.Nodes.Contains(node));
+
+    private void CheckBadge(BigInteger potions)
+    {
+        foreach (var tree in Trees)
+            tree.CheckBadge(potions);
+        _isBadge.Value = _contentLockManager?.IsLocked(ViewLocale.UpgradeCharacteristic) is not true
+            && Trees.Any(tree => tree.HasTab && tree.OnIsBadge.CurrentValue);
+    }
+}

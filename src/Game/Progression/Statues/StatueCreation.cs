@@ -1,0 +1,37 @@
+namespace Quorvane.Progression;
+
+/// <summary>Three statues that were made together.</summary>
+/// <param name="Pool">All that could have come.</param>
+/// <param name="LevelsBefore">By reel.</param>
+/// <param name="PowerBefore">The hero's, before the new levels counted.</param>
+public sealed record StatueCreation(
+    IReadOnlyList<StatueItem> Pool, IReadOnlyList<StatueItem> Reels, IReadOnlyList<int> LevelsBefore, BigNumber PowerBefore)
+{
+    public Tier Tier => Pool[0].Tier;
+
+    /// <summary>How many copies a reel stands for: equal reels share theirs, the first ones take what is left over.</summary>
+    public int CopiesOf(int reel)
+    {
+        var equal = Enumerable.Range(0, Reels.Count).Where(other => Reels[other] == Reels[reel]).ToList();
+        var (share, rest) = Math.DivRem(StatueManager.GetStatuePairAmount(equal.Count), equal.Count);
+        return share + (equal.IndexOf(reel) < rest ? 1 : 0);
+    }
+
+    /// <summary>The statues that have gained levels, each with the level it had.</summary>
+    public IReadOnlyList<(StatueItem Statue, int LevelBefore)> Raised =>
+        [.. Reels.Zip(LevelsBefore).DistinctBy(reel => reel.First).Where(reel => reel.First.Save?.Level > reel.Second)];
+}
+
+public static class StatueDisplay
+{
+    /// <summary>Statues have three tiers only; shown, they reach up to S.</summary>
+    public static Tier ShownTier(this StatueItem statue) => (Tier)((int)statue.Tier * 2);
+
+    /// <summary>An entry for a list of rewards.</summary>
+    public static ItemBase ForDisplay(this StatueItem statue, int amount)
+    {
+        var shown = (StatueItem)statue.Clone(amount);
+        shown.SetDisplayTier(statue.ShownTier());
+        return shown;
+    }
+}

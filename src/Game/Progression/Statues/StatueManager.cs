@@ -1,0 +1,138 @@
+namespace Quorvane.Progression;
+
+/// <summary>Statues that grow by copies of themselves. Each raises one stat of the hero.</summary>
+public sealed partial class StatueManager(ItemManager itemManager, QuestManager questManager)
+    : IStatueHandler, IStatHandler, IContentLockBinder, IBadgeHandler
+{
+    private readonly ReactiveProperty<bool> _isBadge = new();
+    private readonly Subject<Unit> _refresh = new();
+    private StatueSaveData _saveData = new();
+    private IContentLockManager? _contentLockManager;
+    private IDisposable? _currencyDisposable;
+
+    /// <summary>Every statue, at the place of its <see cref="StatueType"/>.</summary>
+    public IReadOnlyList<StatueItem> StatueStorage { get; } = CreateStatues();
+
+    public ItemType ItemType => ItemType.Statue;
+    public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
+
+    /// <summary>Tells that a statue has gained a level.</summary>
+    public Observable<Unit> OnRefresh => _refresh;
+
+    public int RollingCount => _saveData.RollCount;
+
+    public StatueItem? GetStatue(StatueType type) => StatueStorage.ElementAtOrDefault((int)type);
+
+    public int GetTotalLevel() => StatueStorage.Sum(LevelOf);
+
+    public bool IsAllMaxLevel() => StatueStorage.All(statue => statue.IsMaxLevel());
+
+    /// <summary>Whether no statue was ever made; the first one is free.</summary>
+    public bool IsFirstCreate() => StatueStorage.All(statue => statue.Save is null or { Total.IsZero: true });
+
+    /// <summary>Stores copies, which raise the statue as far as they suffice.</summary>
+    public ItemBase? Add(StatueType type, BigInteger amount)
+    {
+        if (GetStatue(type) is not { Save: { } record } statue)
+            return null;
+        record.Exp += amount;
+        record.Total += amount;
+        CheckAndLevelUp(statue);
+        return statue.Clone(amount);
+    }
+
+    public ItemBase? Use(StatueType type, BigInteger amount)
+    {
+        if (GetStatue(type) is not { Save: { } record } statue)
+            return null;
+        record.Exp -= amount;
+        return statue.Clone(amount);
+    }
+
+    public List<ItemBase> Add(ItemBase item) => item is StatueItem statue ? Stored(Add(statue.SubType, statue.Amount)) : [];
+
+    public List<ItemBase> Add(RewardData reward) => TypeOf(reward) is { } type ? Stored(Add(type, reward.Amount.ToBigInteger())) : [];
+
+    public void Use(ItemBase item)
+    {
+        if (item is StatueItem statue)
+            Use(statue.SubType, statue.Amount);
+    }
+
+    public void Use(RewardData reward)
+    {
+        if (TypeOf(reward) is { } type)
+            Use(type, reward.Amount.ToBigInteger());
+    }
+
+    public ItemBase? ConvertToDisplayItem(RewardData item) =>
+        TypeOf(item) is { } type ? GetStatue(type)?.Clone(item.Amount.ToBigInteger()) : null;
+
+    public void SetContentLockManager(IContentLockManager contentLockManager) => _contentLockManager = contentLockManager;
+
+    public void CheckBadge() => CheckBadge(itemManager.Get(CreatePrice));
+
+    public void InitSaveData(SaveData saveData, IStatData statData)
+    {
+        if (saveData.PlayData is not { } play)
+            return;
+        _saveData = play.Statue ??= new StatueSaveData();
+        var records = _saveData.Statues ?? [];
+        if (records.Length < StatueStorage.Count)
+            Array.Resize(ref records, StatueStorage.Count);
+        _saveData.Statues = records;
+        for (var i = 0; i < StatueStorage.Count; i++)
+            StatueStorage[i].SetSaveData(records[i] ??= new StatueSave());
+        _currencyDisposable?.Dispose();
+        _currencyDisposable = itemManager.SubscribeCurrency(CreatePrice, CheckBadge);
+    }
+
+    public void SaveData(SaveData saveData, IStatData statData)
+    {
+    }
+
+    public void CalcStat(UserStatSourceData source, ContentStat contentStat)
+    {
+        foreach (var (statue, record) in StatueStorage.Zip(source.Statue?.Statues ?? []))
+            contentStat.Statue[statue.Stat] = statue.GetStatValue(record?.Level ?? 0);
+    }
+
+    public void Dispose()
+    {
+        _currencyDisposable?.Dispose();
+        _refresh.Dispose();
+    }
+
+    private static int LevelOf(StatueItem statue) => statue.Save?.Level ?? 0;
+
+    private static List<ItemBase> Stored(ItemBase? item) => item is null ? [] : [item];
+
+    private static StatueType? TypeOf(RewardData reward)
+    {
+        if (reward.ItemType is not ItemType.Statue)
+            return null;
+        if (Enum.TryParse<StatueType>(reward.SubType, ignoreCase: true, out var type))
+            return type;
+        BLog.LogWarning($"Unknown statue type: {reward.SubType}");
+        return null;
+    }
+
+    private void CheckAndLevelUp(StatueItem statue)
+    {
+        if (!statue.CanLevelUp())
+            return;
+        while (statue.CanLevelUp())
+        {
+            itemManager.Use(statue.SubType, statue.GetRequiredExp(), ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.StatueLevelUp);
+            statue.LevelUp();
+        }
+        CheckBadge();
+        statue.Refresh();
+        _refresh.OnNext(Unit.Default);
+        questManager.UpdateProgress(QuestType.StatueLevel, GetTotalLevel());
+        EventTracker.StatueLevel(GetTotalLevel());
+    }
+
+    private void CheckBadge(BigInteger stones) => _isBadge.Value =
+        _contentLockManager?.IsLocked(ViewLocale.UpgradeStatue) is not true && !IsAllMaxLevel() && stones >= GetPrice();
+}

@@ -1,0 +1,39 @@
+namespace Quorvane.Progression;
+
+/// <summary>Which of the stones that the workshop makes by itself are worth a look; the others are sold at once.</summary>
+public sealed record SpiritStoneAutoCreateFilter(Tier Tier, IReadOnlyList<StatType> Stats, bool SellsLowerPower)
+{
+    /// <summary>Tiers below the equipped stone's from which a stone isn't even compared.</summary>
+    private const int HopelessTiers = 2;
+
+    private const int LevelsPerBatch = 5;
+
+    /// <summary>What a player has who never chose anything.</summary>
+    public static SettingAutoStone NewSettings => new() { sellLowPower = true };
+
+    public static SpiritStoneAutoCreateFilter From(SettingAutoStone settings, IEnumerable<StatInfoData> options)
+    {
+        var pool = options.Select(option => option.Stat).ToList();
+        int[] wanted = [settings.option1, settings.option2];
+        return new SpiritStoneAutoCreateFilter(
+            (Tier)Math.Clamp((int)settings.tier, 0, (int)Tier.SSS),
+            [.. wanted.Where(choice => choice > 0 && choice <= pool.Count).Select(choice => pool[choice - 1])],
+            settings.sellLowPower);
+    }
+
+    /// <summary>The most stones in one go.</summary>
+    public static int GetAutoCreateBatchCount(int workshopLevel) => Math.Max(1, workshopLevel / LevelsPerBatch);
+
+    /// <summary>The workshop's level at which so many are made in one go.</summary>
+    public static int GetLevelOfBatch(int count) => count * LevelsPerBatch;
+
+    /// <summary>A choice of 0 follows the workshop as it grows.</summary>
+    public static int GetSelectedAutoCreateBatchCount(int workshopLevel, int selectedCount) =>
+        selectedCount < 1 ? GetAutoCreateBatchCount(workshopLevel) : Math.Min(selectedCount, GetAutoCreateBatchCount(workshopLevel));
+
+    /// <summary>The gain in power is only asked for when it decides.</summary>
+    public bool Keeps(SpiritStoneItem stone, SpiritStoneItem? equipped, Func<SpiritStoneItem, BigNumber> powerGain) =>
+        equipped is null
+        || stone.Tier >= Tier && Stats.All(stone.OptionStats.ContainsKey)
+            && (!SellsLowerPower || equipped.Tier - stone.Tier < HopelessTiers && powerGain(stone) >= 1);
+}

@@ -1,0 +1,76 @@
+namespace Quorvane.Progression;
+
+/// <summary>A spirit stone around its record. Equipped, it adds its options to the hero and lends him its skill.</summary>
+public sealed class SpiritStoneItem(SpiritStoneSave saveData, SortedDictionary<StatType, BigNumber> optionStats) : ItemBase
+{
+    public SpiritStoneSave SaveData { get; } = saveData;
+
+    /// <summary>What the stone adds to each stat.</summary>
+    public IReadOnlyDictionary<StatType, BigNumber> OptionStats { get; } = optionStats;
+
+    public BigInteger TotalAmount { get; set; }
+    public float DropChance { get; set; }
+
+    public string Key => SaveData.Id.ToString(System.Globalization.CultureInfo.InvariantCulture);
+    public ItemType Type => ItemType.EquipStone;
+    public Tier Tier => SaveData.Tier;
+    public BigInteger Amount => 1;
+    public int Level => SaveData.Level;
+    public SkillAttribute EquipSlotType => SaveData.SkillAttribute;
+    public SpiritStoneUniqueStatSave? UniqueStat => SaveData.UniqueStat;
+
+    public bool IsEquipped
+    {
+        get => SaveData.Equipped;
+        set => SaveData.Equipped = value;
+    }
+
+    /// <summary>Whether the player has kept the stone; a new one waits for that.</summary>
+    public bool IsInventory
+    {
+        get => SaveData.IsInventory;
+        set => SaveData.IsInventory = value;
+    }
+
+    /// <summary>How strong the stone makes its skill.</summary>
+    public float UniqueValue => UniqueStat?.GetStat(Level, Tier) ?? 0;
+
+    /// <summary>The level at which the stone lends its skill.</summary>
+    public int UniqueLevel => Tier is Tier.SSS ? 2 : 1;
+
+    public string GetKey() => Tier <= Tier.C ? Tier.ToString() : $"{EquipSlotType}_{Tier}";
+
+    public string GetSubType() => EquipSlotType.ToString();
+
+    public string GetName() => Lang.GetStringFromKey(
+        $"main_equipstone_{EquipSlotType.ToString().ToLowerInvariant()}",
+        Lang.GetStringFromKey($"main_equipstone_tier_{Tier.ToString().ToLowerInvariant()}"));
+
+    public string GetDescription()
+    {
+        var lines = OptionStats.Select(option => $"{option.Key.GetStatName()} +{option.Key.GetValueText(option.Value)}");
+        if (UniqueStat is { } unique)
+            lines = lines.Append($"{Lang.K.main_unique_option}: [{unique.Skill.GetSkillName()}]");
+        return string.Join('\n', lines);
+    }
+
+    public Sprite? GetImage()
+    {
+        var name = $"main_atlas_equipstone_{EquipSlotType.ToString().ToLowerInvariant()}_";
+        return ImageUtil.TryGetSprite(AtlasType.main, name + (int)Tier)
+            ?? ImageUtil.GetSpriteFromAtlas(AtlasType.main, name + Math.Min((int)Tier, (int)Tier.SS));
+    }
+
+    public ItemBase Clone() => Clone(1);
+
+    /// <summary>Each stone is one of its kind, so a copy is only good for showing.</summary>
+    public ItemBase Clone(BigInteger amount) => new SpiritStoneItem(SaveData, optionStats);
+
+    public void LoadFromSerializationData(ItemSerializationData data)
+    {
+    }
+
+    public void Dispose()
+    {
+    }
+}

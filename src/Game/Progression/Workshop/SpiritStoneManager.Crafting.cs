@@ -1,0 +1,77 @@
+namespace Quorvane.Progression;
+
+/// <summary>Makes stones of ore, one after another: each waits until the player has decided on it.</summary>
+public sealed partial class SpiritStoneManager
+{
+    /// <summary>The ore that a stone costs.</summary>
+    public const int Price = 10;
+
+    private const int FirstStones = 3;
+    private const int LevelOfFirstStones = 5;
+
+    private SpiritStoneItem? _releasedStone;
+
+    /// <summary>The stone to decide on before another one is made: a new one, or the one that it has just replaced.</summary>
+    public SpiritStoneItem? PendingStone => _tempStones.Count > 0 ? _tempStones[0]
+        : _releasedStone is { IsEquipped: false } && _inventory.Contains(_releasedStone) ? _releasedStone : null;
+
+    /// <summary>Makes a stone; null when another one waits or the ore doesn't suffice.</summary>
+    public SpiritStoneItem? Craft(bool showNotice)
+    {
+        if (PendingStone is not null || !itemManager.CheckAmount(CurrencyType.EquipStone, Price, showNotice))
+            return null;
+        itemManager.Use(CurrencyType.EquipStone, Price, ActionLogType.Craft, ActionLogDetailType.Use, ItemTrace.WorkshopCraft);
+        var stone = CreateEquipStone();
+        itemManager.Add(stone, ActionLogType.Craft, ActionLogDetailType.Acquire, ItemTrace.WorkshopCraft);
+        questManager.UpdateProgress(QuestType.RushCreateSpriteStone, SpiritStoneOdds.GetRushPoints(stone.Tier));
+        questManager.UpdateProgress(QuestType.MakeEquipStone, 1);
+        EventTracker.WorkShopCreate(stageManager.GetHighestStageChapter(), Workshop.Level);
+        return stone;
+    }
+
+    /// <summary>Equips a stone and brings the hero up to date; answers the stone that was there before.</summary>
+    public SpiritStoneItem? Equip(SpiritStoneItem stone)
+    {
+        var released = GetEquippedStone(stone.EquipSlotType);
+        if (released == stone)
+            return null;
+        Attach(stone);
+        _releasedStone = released;
+        CheckBadge();
+        // The skill that a stone lends changes the hero who fights behind the lobby.
+        if (stone.UniqueStat is not null || released?.UniqueStat is not null)
+            BattleManager.Instance?.ApplyEquipmentChange();
+        StatCalculator.CalcPlayerStat(isShowChange: true);
+        if (stone.Tier >= Tier.B)
+            Main.Instance.Get<SaveManager>()?.LateSaveData();
+        return released;
+    }
+
+    /// <summary>A stone that another player wears, only good for showing.</summary>
+    public SpiritStoneItem CreateEquipStone(SpiritStoneSaveSimple simpleData) => Stats.CreateItem(new SpiritStoneSave(simpleData));
+
+    private SpiritStoneItem CreateEquipStone()
+    {
+        if (_saveData.Total < FirstStones)
+            return CreateFirstStone(_saveData.Total++);
+        var open = ValidAttributes.Where(attribute => !CheckSlotLock(attribute)).ToList();
+        var attribute = open[Gambler.Gamble(open.Count)];
+        var tier = SpiritStoneOdds.DrawTier(Workshop.Level);
+        return Stats.CreateItem(new SpiritStoneSave(++_saveData.Total)
+        {
+            Tier = tier,
+            Level = SpiritStoneOdds.DrawLevel(Workshop.Level),
+            SkillAttribute = attribute,
+            Stats = Stats.GenerateGemStat(tier),
+            UniqueStat = SpiritStoneStats.GenerateGemUniqueStat(attribute, tier),
+        });
+    }
+
+    /// <summary>The first stones fill the first slots, one each.</summary>
+    private SpiritStoneItem CreateFirstStone(long id) => Stats.CreateItem(new SpiritStoneSave(id)
+    {
+        Level = LevelOfFirstStones,
+        SkillAttribute = ValidAttributes[(int)id],
+        Stats = Stats.GetFirstStats(),
+    });
+}

@@ -1,0 +1,185 @@
+namespace Quorvane.Progression;
+
+/// <summary>The spirit stones: those kept, the new ones that wait for a decision, and the one in each element's slot.</summary>
+public sealed partial class SpiritStoneManager(ItemManager itemManager, QuestManager questManager, StageManager stageManager)
+    : IItemHandler, IStatHandler, IContentLockBinder, IBadgeHandler
+{
+    /// <summary>How many stones the screens say there is room for; more are kept all the same.</summary>
+    public const int MaxStoreCount = 40;
+
+    /// <summary>Elements whose slot opens with a chapter.</summary>
+    private static readonly Dictionary<SkillAttribute, int> _slotChapters = new()
+    {
+        [SkillAttribute.Wind] = 4,
+        [SkillAttribute.Light] = 6,
+        [SkillAttribute.Dark] = 9,
+    };
+
+    private readonly List<SpiritStoneItem> _inventory = [];
+    private readonly List<SpiritStoneItem> _tempStones = [];
+    private readonly SpiritStoneItem?[] _equippedStones = new SpiritStoneItem?[ValidAttributes.Count];
+    private readonly ReactiveProperty<bool> _isBadge = new();
+    private SpiritStoneWorkshopSave _saveData = new();
+    private StatData? _statData;
+    private IContentLockManager? _contentLockManager;
+    private IDisposable? _currencyDisposable;
+
+    public static IReadOnlyList<SkillAttribute> ValidAttributes { get; } =
+        [SkillAttribute.Fire, SkillAttribute.Ice, SkillAttribute.Lightning, SkillAttribute.Wind, SkillAttribute.Light, SkillAttribute.Dark];
+
+    public WorkshopManager Workshop { get; } = new(questManager);
+
+    public SpiritStoneStats Stats { get; } = new();
+
+    /// <summary>The stones that were kept, those in the slots among them.</summary>
+    public IReadOnlyList<SpiritStoneItem> Inventory => _inventory;
+
+    /// <summary>New stones, to be equipped or sold.</summary>
+    public IReadOnlyList<SpiritStoneItem> TempStones => _tempStones;
+
+    public SettingAutoStone AutoStoneSetting { get; private set; } = new();
+
+    public ItemType ItemType => ItemType.EquipStone;
+    public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
+
+    public SpiritStoneItem? GetEquippedStone(SkillAttribute attribute) => _equippedStones.ElementAtOrDefault((int)attribute);
+
+    public bool CheckSlotLock(SkillAttribute attribute) =>
+        _slotChapters.TryGetValue(attribute, out var chapter) && stageManager.GetHighestStageToInt() < stageManager.GetStageToInt(chapter, 0);
+
+    /// <summary>Tells the player how to open a slot.</summary>
+    public string GetSlotLockDescription(SkillAttribute attribute) =>
+        Lang.K.lockType_StageClear(stageManager.GetStageString(_slotChapters.GetValueOrDefault(attribute), 0, false));
+
+    /// <summary>Puts a stone into its element's slot. The one that was there is kept.</summary>
+    public void Attach(SpiritStoneItem stone)
+    {
+        StoreGem(stone);
+        if (GetEquippedStone(stone.EquipSlotType) is { } released)
+            released.IsEquipped = false;
+        stone.IsEquipped = true;
+        SetSlot(stone.EquipSlotType, stone);
+    }
+
+    public void Detach(SpiritStoneItem stone)
+    {
+        stone.IsEquipped = false;
+        if (GetEquippedStone(stone.EquipSlotType) == stone)
+            SetSlot(stone.EquipSlotType, null);
+    }
+
+    /// <summary>Sells a stone that the player holds; answers the ore paid for it.</summary>
+    public int Dismantle(SpiritStoneItem stone)
+    {
+        if (!_saveData.Stones.ContainsKey(stone.SaveData.Id))
+            return 0;
+        itemManager.Use(stone, ActionLogType.Sell, ActionLogDetailType.Sell, ItemTrace.EquipStoneSell);
+        var price = SpiritStoneOdds.GetSalePrice(stone.Tier);
+        itemManager.Add(CurrencyType.EquipStone, price, ActionLogType.Sell, ActionLogDetailType.Acquire, ItemTrace.EquipStoneSell);
+        return price;
+    }
+
+    /// <summary>What equipping the stone would do to the hero's battle power.</summary>
+    public BigNumber GetPower(SpiritStoneItem stone)
+    {
+        var save = Main.Instance.Get<SaveManager>()!.GetSaveData();
+        var abilities = StatCalculator.GetAbilityStats();
+        var source = StatCalculator.GetUserStatData(save);
+        var before = StatCalculator.CalcBattlePower(StatCalculator.Calc(source, abilities));
+        source.EquippedSpiritStones.RemoveAll(equipped => equipped.SkillAttribute == stone.EquipSlotType);
+        source.EquippedSpiritStones.Add(stone.SaveData);
+        return StatCalculator.CalcBattlePower(StatCalculator.Calc(source, abilities)) - before;
+    }
+
+    public List<ItemBase> Add(ItemBase item)
+    {
+        if (item is not SpiritStoneItem stone)
+            return [];
+        if (_saveData.Stones.TryAdd(stone.SaveData.Id, stone.SaveData))
+        {
+            (stone.IsInventory ? _inventory : _tempStones).Add(stone);
+            Workshop.AddExp(1);
+            CheckBadge();
+        }
+        return [stone];
+    }
+
+    public List<ItemBase> Add(RewardData reward) => [];
+
+    public void Use(ItemBase item)
+    {
+        if (item is not SpiritStoneItem stone || !_saveData.Stones.Remove(stone.SaveData.Id))
+            return;
+        Detach(stone);
+        _inventory.Remove(stone);
+        _tempStones.Remove(stone);
+        CheckBadge();
+    }
+
+    public void Use(RewardData reward)
+    {
+    }
+
+    public ItemBase ConvertToDisplayItem(RewardData item) => Stats.CreateItem(new SpiritStoneSave(-1) { Tier = item.Tier });
+
+    public void SetContentLockManager(IContentLockManager contentLockManager) => _contentLockManager = contentLockManager;
+
+    public void CheckBadge() => CheckBadge(itemManager.Get(CurrencyType.EquipStone));
+
+    public void InitSaveData(SaveData saveData, IStatData statData)
+    {
+        _saveData = (saveData.ItemData ??= new ItemData()).SpiritStone ??= new SpiritStoneWorkshopSave();
+        var settings = (saveData.PlayDataExt ??= new PlayDataExt()).Setting ??= new SettingSaveData();
+        AutoStoneSetting = settings.autoStone ??= SpiritStoneAutoCreateFilter.NewSettings;
+        _statData = statData as StatData;
+        Workshop.Bind(_saveData);
+        LoadStones();
+        _currencyDisposable?.Dispose();
+        _currencyDisposable = itemManager.SubscribeCurrency(CurrencyType.EquipStone, CheckBadge);
+    }
+
+    public void SaveData(SaveData saveData, IStatData statData)
+    {
+    }
+
+    public void CalcStat(UserStatSourceData source, ContentStat contentStat) =>
+        Stats.CalcEquippedStats(source.EquippedSpiritStones, contentStat.Workshop);
+
+    public void Dispose()
+    {
+        _currencyDisposable?.Dispose();
+        Workshop.Dispose();
+    }
+
+    private void LoadStones()
+    {
+        _inventory.Clear();
+        _tempStones.Clear();
+        foreach (var attribute in ValidAttributes)
+            SetSlot(attribute, null);
+        foreach (var stone in _saveData.Stones.Values.Select(Stats.CreateItem))
+        {
+            (stone.IsInventory ? _inventory : _tempStones).Add(stone);
+            if (stone.IsEquipped)
+                Attach(stone);
+        }
+    }
+
+    private void StoreGem(SpiritStoneItem stone)
+    {
+        if (_tempStones.Remove(stone))
+            _inventory.Add(stone);
+        stone.IsInventory = true;
+    }
+
+    private void SetSlot(SkillAttribute attribute, SpiritStoneItem? stone)
+    {
+        _equippedStones[(int)attribute] = stone;
+        if (_statData is not null)
+            _statData.EquippedStones[(int)attribute] = stone?.SaveData;
+    }
+
+    /// <summary>A stone to decide on, or ore for another one.</summary>
+    private void CheckBadge(BigInteger ore) => _isBadge.Value =
+        _contentLockManager?.IsLocked(ViewLocale.CharacterWorkshop) is not true && (ore >= Price || _tempStones.Count > 0);
+}

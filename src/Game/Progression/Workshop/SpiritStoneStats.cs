@@ -1,0 +1,84 @@
+namespace Quorvane.Progression;
+
+/// <summary>A stat that stones can carry, with its value on the weakest of them.</summary>
+public sealed record StatInfoData(StatType Stat, BigNumber Value);
+
+/// <summary>The options of spirit stones: which ones a stone gets, and what they are worth.</summary>
+public sealed class SpiritStoneStats
+{
+    /// <summary>The first options of the table are on every stone.</summary>
+    public const int FixedStatOptionCount = 4;
+
+    public const float LowestShare = 0.7f;
+
+    private const int MinStatValue = 70;
+    private const int MaxStatValue = 100;
+
+    private static readonly int[] _mainStatFactors = [2, 4, 8, 16, 32, 96];
+    private static readonly string[] _uniqueKinds = ["Damage", "Increase", "Speed", "WeaponIncrease"];
+
+    public IReadOnlyList<StatInfoData> OptionStatList { get; } = DataLoader.DataLoad<StatInfoData>("Data/EquipStoneStatTable");
+
+    /// <summary>The options of which better stones get one or two more.</summary>
+    public IEnumerable<StatInfoData> AdditionalOptions => OptionStatList.Skip(FixedStatOptionCount);
+
+    public static int GetAdditionalOptionCount(Tier tier) => Math.Clamp((int)tier - 2, 0, 2);
+
+    /// <summary>Only the two highest tiers lend a skill.</summary>
+    public static SpiritStoneUniqueStatSave? GenerateGemUniqueStat(SkillAttribute attribute, Tier tier) =>
+        tier < Tier.SS ? null : new SpiritStoneUniqueStatSave { Skill = DrawUniqueSkill(attribute), Value = DrawValue() };
+
+    public List<SpiritStoneStatSave> GenerateGemStat(Tier tier) =>
+    [
+        .. OptionStatList.Take(FixedStatOptionCount)
+            .Concat(Gambler.GetUniqueRandomItems(AdditionalOptions, GetAdditionalOptionCount(tier)))
+            .Select(option => new SpiritStoneStatSave { Type = option.Stat, Value = DrawValue() }),
+    ];
+
+    /// <summary>The options of a first stone, which are as good as they get.</summary>
+    public List<SpiritStoneStatSave> GetFirstStats() =>
+        [.. OptionStatList.Take(FixedStatOptionCount).Select(option => new SpiritStoneStatSave { Type = option.Stat, Value = MaxStatValue })];
+
+    /// <summary>The most that an option can be worth on a stone of that level and tier.</summary>
+    public BigNumber GetEquipStoneMaxStat(int level, Tier tier, StatType stat)
+    {
+        var isMain = stat is StatType.Attack or StatType.Hp or StatType.Defence or StatType.Penetration;
+        if (tier is Tier.SSS && isMain)
+            return GetEquipStoneMaxStat(level, Tier.SS, stat) * 1.3f;
+        var value = OptionStatList.FirstOrDefault(option => option.Stat == stat)?.Value ?? 0;
+        return stat switch
+        {
+            StatType.Attack or StatType.Hp => value * level * MathF.Pow(1.05f, Math.Min(level / 10, 20)) * _mainStatFactors[(int)tier],
+            StatType.Defence or StatType.Penetration => value * (1 + level * 0.1f) * ((int)tier + 1),
+            _ => value * Math.Min(((int)tier + 1) * 0.2f, 1.2f),
+        };
+    }
+
+    public SpiritStoneItem CreateItem(SpiritStoneSave record) => new(record, CalcOptionStats(record));
+
+    /// <summary>Sums up the options of all stones; of two of one element the later one counts.</summary>
+    public void CalcEquippedStats(IEnumerable<SpiritStoneSave> records, Dictionary<StatType, BigNumber> target)
+    {
+        var slots = new SortedDictionary<SkillAttribute, SpiritStoneSave>();
+        foreach (var record in records)
+            slots[record.SkillAttribute] = record;
+        foreach (var (stat, value) in slots.Values.SelectMany(CalcOptionStats))
+            target[stat] = target.GetValueOrDefault(stat) + value;
+    }
+
+    private static int DrawValue() => MinStatValue + Gambler.Gamble(MaxStatValue - MinStatValue + 1);
+
+    private static SkillName DrawUniqueSkill(SkillAttribute attribute) =>
+        Enum.Parse<SkillName>($"ES_{attribute}{_uniqueKinds[Gambler.Gamble(_uniqueKinds.Length)]}");
+
+    private SortedDictionary<StatType, BigNumber> CalcOptionStats(SpiritStoneSave record)
+    {
+        var stats = new SortedDictionary<StatType, BigNumber>();
+        foreach (var line in record.Stats)
+        {
+            if (OptionStatList.Any(option => option.Stat == line.Type))
+                stats[line.Type] = GetEquipStoneMaxStat(record.Level, record.Tier, line.Type) * Math.Clamp(line.GetStat(), LowestShare, 1);
+        }
+        return stats;
+    }
+}

@@ -1,0 +1,85 @@
+using Quorvane.Tests.Economy;
+
+namespace Quorvane.Tests.Progression;
+
+public class MasteryManagerTests
+{
+    [Fact]
+    public void A_tree_opens_node_by_node_and_one_core_shuts_the_others_of_its_row()
+    {
+        using var game = Start(out var mastery);
+        var tree = mastery.Trees[0].Nodes;
+        Assert.False(mastery.MasteryUp(tree[0]));
+        Assert.Equal(CurrencyType.MasteryPotion, game.Seen.All[^1]);
+        game.Give(CurrencyType.MasteryPotion, 100);
+        Assert.True(mastery.OnIsBadge.CurrentValue);
+
+        Assert.False(mastery.MasteryUp(tree[1]));
+        Learn(mastery, tree[0], tree[1]);
+        Assert.True(mastery.CanLevelUp(tree[3]) && mastery.CanLevelUp(tree[4]));
+        Learn(mastery, tree[3]);
+        Assert.True(mastery.IsCoreBlocked(tree[4]));
+        Assert.False(mastery.MasteryUp(tree[4]));
+
+        Assert.Equal(85, game.Items.Get(CurrencyType.MasteryPotion));
+        Assert.Equal(0.1, StatCalculator.GetStat(StatType.Attack_Mult).ToDouble(), 0.0001);
+        Assert.Equal([SkillName.Sword_Parrying], HeroLoadouts.OfPlayer().MasterySkills);
+    }
+
+    [Fact]
+    public void A_reset_frees_what_it_shuts_and_pays_every_potion_back()
+    {
+        using var game = Start(out var mastery);
+        var tree = mastery.Trees[2].Nodes;
+        game.Give(CurrencyType.MasteryPotion, 100);
+        Learn(mastery, tree[0], tree[1], tree[2], tree[4], tree[6]);
+        Assert.Equal(30, HeroLoadouts.OfPlayer().MasteryPoints[SkillAttribute.Fire]);
+
+        // The core stays open through the other node of its row.
+        Assert.Equal(5, mastery.ResetMastery(tree[1]));
+        Assert.Equal(1, tree[4].GetLevel());
+
+        Assert.Equal(25, mastery.ResetMastery(tree[0]));
+        Assert.All(tree, node => Assert.Equal(0, node.GetLevel()));
+        Assert.Equal(0, mastery.ResetMastery(tree[0]));
+        Assert.Equal(100, game.Items.Get(CurrencyType.MasteryPotion));
+    }
+
+    [Fact]
+    public void Every_tree_can_be_learned_to_its_last_row_and_drawn()
+    {
+        using var game = Start(out var mastery);
+        game.Give(CurrencyType.MasteryPotion, 10_000);
+        foreach (var nodes in mastery.Trees.Select(tree => tree.Nodes))
+        {
+            Assert.Equal(nodes.Select(node => node.Grade).Distinct(), Enumerable.Range(0, nodes[^1].Grade + 1));
+            Assert.All(nodes.GroupBy(node => node.Grade), row => Assert.InRange(row.Count(), 1, 4));
+            Assert.All(nodes, node => Assert.Equal(node.ParentsIndex.Count, node.Parents.Count));
+
+            foreach (var node in nodes)
+            {
+                while (mastery.MasteryUp(node))
+                {
+                }
+            }
+            Assert.Equal(nodes[^1].MaxLevel, nodes[^1].GetLevel());
+        }
+    }
+
+    private static void Learn(MasteryManager mastery, params MasteryData[] nodes)
+    {
+        foreach (var node in nodes)
+        {
+            while (!node.IsMaxLevel())
+                Assert.True(mastery.MasteryUp(node));
+        }
+    }
+
+    private static EconomySession Start(out MasteryManager mastery)
+    {
+        var game = new EconomySession();
+        mastery = new MasteryManager(game.Items, Main.Instance.Get<QuestManager>()!);
+        Main.Instance.Register(mastery);
+        return game.Begin();
+    }
+}
