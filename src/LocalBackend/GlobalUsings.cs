@@ -1,2 +1,3 @@
+global using Quorvane.Core;
 global using Quorvane.Backend;
 global using Map = System.Collections.Generic.Dictionary<string, object?>;

@@ -3,6 +3,21 @@ namespace Quorvane.LocalBackend;
 /// <summary>What a new backend holds before the first player comes.</summary>
 internal static class Seed
 {
+    /// <summary>Places that this version of the game doesn't have yet. Each start switches them off, and no others.</summary>
+    private static readonly ViewLocale[] Closed =
+    [
+        ViewLocale.MainPopupSetting, ViewLocale.MainPopupSettingCoupon, ViewLocale.MainPopupMail, ViewLocale.MainPopupQuest, ViewLocale.MainPopupPass,
+        ViewLocale.MainRanking, ViewLocale.MainEventCheckIn7Day, ViewLocale.MainEventQuest7Day, ViewLocale.MainEventRush,
+        ViewLocale.MainShopFirstPurchase, ViewLocale.MainPopupTimeLimitedPackage, ViewLocale.MainCodex, ViewLocale.MainEventDiceBlackjack,
+        ViewLocale.MainPopupFriends, ViewLocale.MainEventChuseok2026, ViewLocale.MainPopupSubscribe, ViewLocale.MainPopupChallenge,
+        ViewLocale.CharacterWorkshop, ViewLocale.MainPopupWorkShopAutoCreatePopup,
+        ViewLocale.Shop, ViewLocale.ShopCommon, ViewLocale.ShopSpecialPackage, ViewLocale.ShopPackage, ViewLocale.ShopGem, ViewLocale.ShopSummon,
+        ViewLocale.Character, ViewLocale.CharacterRune, ViewLocale.CharacterPet, ViewLocale.CharacterRelic,
+        ViewLocale.UpgradeCharacteristic, ViewLocale.UpgradeStatue, ViewLocale.UpgradeArtifact,
+        ViewLocale.Dungeon, ViewLocale.DungeonCatacomb, ViewLocale.DungeonGoldTemple, ViewLocale.DungeonArsenal, ViewLocale.DungeonMine,
+        ViewLocale.DungeonPVP, ViewLocale.DungeonRune, ViewLocale.DungeonCoOp, ViewLocale.DungeonTrainingIsland,
+    ];
+
     private static readonly DataPath Server = (DataPath)"ServerState" / "state" / "live";
 
     public static void Plant(Transaction transaction, string gameVersion)
@@ -31,9 +46,7 @@ internal static class Seed
         foreach (var name in new[] { "verGuest", "verGuestA" })
             Leaves.Write(transaction, Server / name, gameVersion);
 
-        var contents = (DataPath)"Live" / "Server" / "Contents";
-        if (transaction.Text(contents) is null)
-            transaction.Write(contents, new Map());
+        transaction.Write((DataPath)"Live" / "Server" / "Contents", new Map(Closed.ToDictionary(place => place.ToString(), object? (_) => false)));
     }
 
     private static void PlantOnce(Transaction transaction, DataPath node, object value)

@@ -14,7 +14,7 @@ public sealed partial class GameManager
         SubScribeData.serverInfo.Subscribe(CheckServerInfo).AddTo(_liveState);
         SubScribeData.serverOff.Where(static isOff => isOff && !IsWhitelisted).Subscribe(_ => GoLandingScene(ExitType.ServerOff)).AddTo(_liveState);
         SubScribeData.userInfo.Subscribe(CheckUserInfo).AddTo(_liveState);
-        SubScribeData.ContentsLocks.Subscribe(LeaveClosedContent).AddTo(_liveState);
+        SubScribeData.ContentsLocks.Skip(1).Subscribe(LeaveClosedContent).AddTo(_liveState);
         SubScribeData.ExitApp.Where(static type => type is ExitType.SaveVersionNewerThanApp or ExitType.NetworkDisconnect)
             .Subscribe(GoLandingScene).AddTo(_liveState);
         StartTwoMinuteTimer();

@@ -31,12 +31,12 @@ internal static class GameServices
         Add(new SpiritStoneManager(items, quests, stages));
         // MineManager
         Add(new StatueManager(items, quests));
-        // NavigationManager
         Add(new EnergyManager(abilities, items, timers));
-        Add(new CheckIn7EventManager(items));
-        Add(new Quest7DaysEventManager(items));
+        var checkIn = Add(new CheckIn7EventManager(items));
+        var beginners = Add(new Quest7DaysEventManager(items));
         // FirstPurchasePackageManager
-        // ContentLockManager
+        var locks = Add<IContentLockManager>(new ContentLockManager(stages, beginners, checkIn));
+        Add<INavigationManager>(new NavigationManager(locks));
         var mails = Add(new MailManager(items, saves, network?.documentManager));
         // SettingManager
         if (network is not null)
@@ -66,8 +66,7 @@ internal static class GameServices
         // RuneDungeonManager
         // RelicDungeonManager
 
-        if (main.Contains<IContentLockManager>())
-            main.BindContentLockManager();
+        main.BindContentLockManager();
         QuestProgressCalculator.RegisterAll(stages, upgrades, saves);
         main.Get<StatManager>()!.InitOrderedHandlers();
         saves.InitSaveData();

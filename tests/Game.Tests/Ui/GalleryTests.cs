@@ -35,7 +35,7 @@ public sealed class GalleryTests
     public void ShowsNoScreenBroken(Type exhibit)
     {
         using var stage = new GameStage();
-        stage.Show(new LobbySketch().Build().Ordered(-1));
+        stage.EnterLobby();
         ((IScreenExhibit)Activator.CreateInstance(exhibit)!).Open(stage.Screens);
         Check(stage, exhibit);
     }

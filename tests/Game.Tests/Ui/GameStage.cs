@@ -1,3 +1,5 @@
+using Quorvane.Startup;
+
 namespace Quorvane.Tests.Ui;
 
 /// <summary>A stage on which the game's services run, with the account of somebody who has played for weeks.</summary>
@@ -6,16 +8,19 @@ public sealed class GameStage : Stage
     public GameStage(LanguageCode language = LanguageCode.En) : base(language)
     {
         TimeUtils.UpdateServerTime(TimeUtils.GetLocalCurrentTime());
+        BattleTemplates.Register();
         Main.Instance.SetSaveData(SampleAccount.Create());
-        Main.Instance.Init(new SampleStats());
-        SampleAccount.RegisterServices(Main.Instance);
-        Main.Instance.Get<SaveManager>()!.InitSaveData();
+        Main.Instance.Init(new StatData());
+        GameServices.Create();
     }
 
     public ItemManager Items => Main.Instance.Get<ItemManager>()!;
 
-    private sealed class SampleStats : IStatData
+    /// <summary>Opens the game's own scene: the lobby with its bars, before a running fight.</summary>
+    public void EnterLobby()
     {
-        public UserSimpleStatData GetUserSimpleStatData() => new();
+        var scene = World.Create("GameScene");
+        scene.Add<GameManager>();
+        scene.IsActive = true;
     }
 }

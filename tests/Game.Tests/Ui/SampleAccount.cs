@@ -1,6 +1,8 @@
+using Quorvane.Startup;
+
 namespace Quorvane.Tests.Ui;
 
-/// <summary>What the gallery's player owns. Areas add their services and records here, so that their screens have something to show.</summary>
+/// <summary>What the gallery's player owns. Areas add their records here, so that their screens have something to show.</summary>
 internal static class SampleAccount
 {
     public static SaveData Create()
@@ -9,18 +11,13 @@ internal static class SampleAccount
         save.CurrencyData = new CurrencyData { Currency = [] };
         foreach (var type in Enum.GetValues<CurrencyType>())
             save.CurrencyData.Currency[type.ToString()] = new CurrencyItem(type, AmountOf(type));
+        save.PlayData = new PlayData
+        {
+            Version = new VersionData { MigrationVersion = Constants.DataVersion.MigrationVersion, AfterMigrationVersion = Constants.DataVersion.AfterMigrationVersion },
+            Stage = new StageSaveData { Chapter = 17, Wave = 14, TotalDamage = 48_200_000_000, LatestChapterReward = 33 },
+        };
+        SubScribeData.userInfo.Value = new UserInfo { deviceId = DeviceIdentity.Id, subUsers = { [0] = new SubUserInfo { nickname = "Bramblefoot" } } };
         return save;
-    }
-
-    public static void RegisterServices(Main main)
-    {
-        main.Register(new AbilityManager());
-        var currencies = new CurrencyManager(main.Get<QuestManager>()!);
-        var stages = new StageManager(main.Get<ItemManager>()!, main.Get<QuestManager>()!);
-        currencies.BindManagers(stages.Stages);
-        main.Register(currencies);
-        main.Register(stages);
-        main.Register(new MonsterManager());
     }
 
     private static BigInteger AmountOf(CurrencyType type) => type switch

@@ -52,7 +52,7 @@ public class Stage : IDisposable
     {
         GC.SuppressFinalize(this);
         Tree.Dispose();
-        Session.Dispose();
         World.Dispose();
+        Session.Dispose();
     }
 }

@@ -1,0 +1,55 @@
+using SkiaSharp;
+
+namespace Quorvane.Lobby;
+
+/// <summary>The frame around the lobby's panels: above who plays and what he owns, below the places to go.</summary>
+public sealed class MainUI : Node
+{
+    private const float ShadeHeight = 210;
+
+    private readonly TimerManager _timers = Main.Instance.Get<TimerManager>()!;
+    private readonly Flow _currencies = Row().Spaced(22);
+
+    public MainUI()
+    {
+        this.Named("MainUI").Filling().Ordered(Layers.Bars).ShownWhile(IsInLobby)
+            .With(TopBar(), new MainButton_Grid().Pinned(0, 1));
+        Shown += () => RewardFlights.Targets.Add(FindCounter);
+        Hidden += () => RewardFlights.Targets.Remove(FindCounter);
+    }
+
+    private static bool IsInLobby() =>
+        UIManager.Instance.GetTopPanel().IsMainPanel() && UIManager.Instance.GetUIPanel(PanelType.Panel_Main) is not Panel_Main { IsStarting: true };
+
+    private static string Nickname() =>
+        SubScribeData.userInfo.Value is { } account && account.subUsers.TryGetValue(account.currentUserIndex, out var character) ? character.nickname ?? "" : "";
+
+    private Node TopBar() => Group(
+        new Box(new SKColor(0xE60E1F33)) { FadesTo = new SKColor(0x000E1F33) }.Sized(Camera.Canvas.X, ShadeHeight),
+        Group(FrameArt("card"),
+            Group(new Box(Palette.ProgressCool).Filling(), Icon("Tuskel", 190).Around(60, 82)).Filling(6).Clipped()).At(24, 24, 120, 120),
+        Label("txtNickname", Nickname).Outlined().Left().At(160, 28, 232, 46),
+        Row(Icon("Icon_Attack", 44), Label("txt_BattlePower", () => StatCalculator.BattlePower.Value, static power => power.ToString())
+            .Sized(34).Coloured(Palette.Value).Outlined()).Spaced(6).At(158, 84),
+        _currencies.Pinned(1, 0, 24, 32).Bound(UIManager.Instance.GetTopPanel, (_, panel) => ShowCurrencies(panel)));
+
+    private void ShowCurrencies(PanelType panel)
+    {
+        _currencies.Clear();
+        foreach (var currency in UIManager.Instance.GetUIPanel(panel)?.Currencies ?? [])
+        {
+            var viewer = CurrencyViewer(currency.ToString(), currency);
+            if (currency == CurrencyType.Energy)
+                viewer.Add(EnergyTimer());
+            _currencies.Add(viewer);
+        }
+    }
+
+    private Label EnergyTimer() =>
+        Label("txt_EnergyTimer", () => (int)_timers.GetRemainingTime(TimerManager.TimerType.EnergyRecovery), static left => TimeUtils.ConvertTimeString((double)left))
+            .Styled(TextStyles.Small.Outlined()).Coloured(Palette.Muted).Pinned(0.5f, 1, 0, -34)
+            .ShownWhile(() => _timers.GetRemainingTime(TimerManager.TimerType.EnergyRecovery) > 0);
+
+    /// <summary>Received currencies fly to where they are counted.</summary>
+    private Node? FindCounter(ItemBase item) => item is CurrencyItem currency ? _currencies.Find(currency.SubType.ToString()) : null;
+}

@@ -1,0 +1,96 @@
+namespace Quorvane.Lobby;
+
+/// <summary>Says for each content when it is shown and when it can be used. The server can switch off any of them.</summary>
+public sealed class ContentLockManager(StageManager stages, Quest7DaysEventManager quests, CheckIn7EventManager checkIn) : IContentLockManager
+{
+    /// <summary>Contents that aren't there before a wave is cleared.</summary>
+    private static readonly (ViewLocale Content, int Chapter, int Wave)[] HiddenUntil =
+    [
+        (ViewLocale.MainPopupChapterReward, 1, 0),
+        (ViewLocale.ShopSpecialPackage, 2, 0),
+        (ViewLocale.ShopGem, 2, 0),
+        (ViewLocale.ShopCommon, 2, 0),
+        (ViewLocale.ShopSummon, 2, 0),
+        (ViewLocale.ShopPackage, 2, 0),
+        (ViewLocale.CharacterWorkshop, BattleStageDataManager.equipstoneUnlockLevel, 0),
+        (ViewLocale.MainPopupQuest, 3, 1),
+        (ViewLocale.MainCodex, 3, 1),
+        (ViewLocale.MainPopupMail, 3, 1),
+        (ViewLocale.MainPopupSettingCoupon, 3, 1),
+        (ViewLocale.MainPopupPass, 3, 1),
+        (ViewLocale.MainPopupSubscribe, 3, 1),
+        (ViewLocale.MainRanking, 3, 1),
+        (ViewLocale.MainPopupFriends, 3, 1),
+        (ViewLocale.MainEventRush, 3, 1),
+        (ViewLocale.MainEventDiceBlackjack, 3, 1),
+        (ViewLocale.MainEventChuseok2026, 3, 1),
+        (ViewLocale.MainShopFirstPurchase, 3, 1),
+        (ViewLocale.MainPopupFastClear, 4, 1),
+        (ViewLocale.MainPopupChallenge, 10, 0),
+    ];
+
+    /// <summary>Contents that are shown, but refuse.</summary>
+    private static readonly (ViewLocale Content, int Chapter, int Wave)[] ShutUntil =
+    [
+        (ViewLocale.Upgrade, 0, 1),
+        (ViewLocale.Shop, 2, 0),
+        (ViewLocale.Dungeon, StatCalculator.GetContentsUnlockLevel(BattleContents.Catacomb), 1),
+        (ViewLocale.DungeonCatacomb, StatCalculator.GetContentsUnlockLevel(BattleContents.Catacomb), 1),
+        (ViewLocale.DungeonGoldTemple, StatCalculator.GetContentsUnlockLevel(BattleContents.GoldTemple), 0),
+        (ViewLocale.DungeonArsenal, StatCalculator.GetContentsUnlockLevel(BattleContents.Arsenal), 0),
+        (ViewLocale.DungeonPVP, StatCalculator.GetContentsUnlockLevel(BattleContents.PVP), 0),
+        (ViewLocale.DungeonMine, StatCalculator.GetContentsUnlockLevel(BattleContents.Mine), 0),
+        (ViewLocale.UpgradeStatue, StatCalculator.GetContentsUnlockLevel(BattleContents.Mine), 0),
+        (ViewLocale.UpgradeArtifact, StatCalculator.GetContentsUnlockLevel(BattleContents.CoOp), 0),
+        (ViewLocale.CharacterRune, StatCalculator.GetContentsUnlockLevel(BattleContents.Rune), 0),
+        (ViewLocale.DungeonRune, StatCalculator.GetContentsUnlockLevel(BattleContents.Rune), 0),
+    ];
+
+    /// <summary>What the lobby names as the next thing to reach.</summary>
+    private static readonly ViewLocale[] Milestones =
+    [
+        ViewLocale.Upgrade, ViewLocale.ShopSummon, ViewLocale.CharacterWorkshop, ViewLocale.DungeonCatacomb, ViewLocale.MainPopupFastClear,
+        ViewLocale.DungeonGoldTemple, ViewLocale.DungeonArsenal, ViewLocale.DungeonMine, ViewLocale.DungeonPVP, ViewLocale.UpgradeArtifact,
+    ];
+
+    private readonly Dictionary<ViewLocale, LockContainer> _locks = CreateLocks(stages, quests, checkIn);
+
+    public bool IsLocked(ViewLocale content) => GetLockContainer(content).IsLocked();
+
+    public LockContainer GetLockContainer(ViewLocale content)
+    {
+        if (!_locks.TryGetValue(content, out var found))
+            _locks[content] = found = new LockContainer(content, [], []);
+        return found;
+    }
+
+    public ViewLocale GetNextMilestone()
+    {
+        foreach (var milestone in Milestones)
+        {
+            if (_locks[milestone] is { IsClosedByServer: false } found && found.IsLocked())
+                return milestone;
+        }
+        return ViewLocale.None;
+    }
+
+    public void Dispose()
+    {
+    }
+
+    private static Dictionary<ViewLocale, LockContainer> CreateLocks(
+        StageManager stages, Quest7DaysEventManager quests, CheckIn7EventManager checkIn)
+    {
+        var locks = new Dictionary<ViewLocale, LockContainer>();
+        foreach (var (content, chapter, wave) in HiddenUntil)
+            locks[content] = new LockContainer(content, [new StageClearCondition(stages, chapter, wave)], []);
+        foreach (var (content, chapter, wave) in ShutUntil)
+            locks[content] = new LockContainer(content, [], [new StageClearCondition(stages, chapter, wave)]);
+        AddBeginnersEvent(ViewLocale.MainEventQuest7Day, () => quests.GetEventRemainTime() < 1 || quests.IsAllGet());
+        AddBeginnersEvent(ViewLocale.MainEventCheckIn7Day, () => checkIn.GetRewardIndex() >= CheckIn7EventManager.Days);
+        return locks;
+
+        void AddBeginnersEvent(ViewLocale content, Func<bool> isFinished) => locks[content] =
+            new LockContainer(content, [new StageClearCondition(stages, 3, 1), new FinishedCondition(isFinished)], []);
+    }
+}

@@ -1,0 +1,28 @@
+namespace Quorvane.Lobby;
+
+public sealed class NavigationManager(IContentLockManager locks) : INavigationManager
+{
+    private const int PlacesOfPanel = 100;
+
+    public bool NavigateTo(ViewLocale locale)
+    {
+        var locked = locks.GetLockContainer(locale);
+        if (locked.IsLocked())
+        {
+            UIManager.Instance.PopToastMessage(locked.GetLockDescription());
+            return false;
+        }
+        // Places are numbered by panel; the bag opens over whatever is shown.
+        var panel = (PanelType)((int)locale / PlacesOfPanel);
+        var popup = panel == PanelType.Panel_Main ? locale.GetPopupType() : PopupType.None;
+        UIManager.Instance.CloseAllPopup();
+        EventTracker.UIOpen(locale.ToString());
+        if (locale != ViewLocale.MainPopupInventory)
+            UIManager.Instance.GoPanel(panel);
+        return popup == PopupType.None || UIManager.Instance.Pop(popup) is not null;
+    }
+
+    public void Dispose()
+    {
+    }
+}

@@ -1,0 +1,59 @@
+namespace Quorvane.Lobby;
+
+// How far the player has come, and what comes next.
+public sealed partial class Panel_Main
+{
+    private BigNumber _defence;
+    private readonly Popup_RewardIndicator _rewardIndicator = new(Main.Instance.Get<StageManager>()!);
+
+    private Node ChapterPlate() => Group(
+        Label("txtChapter", () => Chapter, static chapter => Lang.K.main_battlecontent_chapter(chapter + 1))
+            .Sized(34).Coloured(Palette.Heading).Pinned(0.5f, 0, 0, 25),
+        Label("txtChapterName", () => Chapter, static chapter => Lang.GetStringFromKey($"chapter_name_{chapter}"))
+            .Styled(TextStyles.Title).Sized(50).At(104, 62, 488, 96),
+        Button("btnChapterInfo", () => UIManager.Instance.Pop<Popup_StageInfo>(popup => popup.SetData(BattleContents.MainStage, Chapter)),
+            Icon("ui_info", 44)).Neutral().Sized(84, 84).Pinned(1, 0, 24, 24),
+        Bar(() => (float)Wave / WaveCount, Palette.Progress)
+            .With(Label("txtHighScore", () => (Wave, WaveCount), static waves => $"{Lang.K.main_wave} {waves.Wave} / {waves.WaveCount}").Sized(28).Outlined().Filling())
+            .At(44, 162, 544, 48),
+        Touchable("btnChapterReward", static () => UIManager.Instance.Pop(PopupType.Popup_ChapterReward),
+            Icon("atlas_main_icon_mainpopupchapterreward", 104)).Around(608, 180).Badged(() => _stages.OnIsBadgeChapterReward.CurrentValue)
+            .ShownWhile(() => !_locks.IsLocked(ViewLocale.MainPopupChapterReward)),
+        Row(
+            Label("txtHighTotalDamage", () => _stages.Record?.TotalDamage ?? 0,
+                static damage => $"{Lang.K.main_panel_main_highdamage} <color=#FFDA50>{damage}</color>").Sized(25).Coloured(Palette.Muted),
+            Label("txtRequirePen", () => (_defence, StatCalculator.GetStat(StatType.Penetration).CompareTo(_defence)), now => RecommendedPenetration(now.Item2)).Sized(25).Coloured(Palette.Muted))
+            .Along(Side.Stretch).Padded(22, 0).OnWell().At(36, 234, 624, 54)).OnPanel();
+
+    private int Wave => _stages.Record?.Wave ?? 0;
+
+    private int WaveCount => _stages.Stages.GetChapterWaveCount(Chapter);
+
+    /// <summary>A chapter's reward that waits, or else the next content to open.</summary>
+    private Node NextGoal()
+    {
+        var (next, icon) = (ViewLocale.None, "");
+        return Group(
+            _rewardIndicator.Filling(),
+            Group(
+                Icon(() => icon, 84).Around(66, 56),
+                Label("txtNextContentName", () => next, static next => $"{Lang.K.main_next}: {next.GetName()}").Sized(32).Left().At(130, 10, 530, 46),
+                Label("txtNextContentGoal", () => _locks.GetLockContainer(next).GetLockDescription()).Sized(26).Coloured(Palette.Muted).Left().At(130, 58, 262, 40),
+                Bar(() => (float)StageOf(next).Progress / StageOf(next).TargetStage, Palette.ProgressCool).With(
+                    Label("txtNextContentProgress", () => (StageOf(next).Progress, StageOf(next).TargetStage), static stage => $"{stage.Progress} / {stage.TargetStage}")
+                        .Styled(TextStyles.Small.Outlined()).Filling()).At(400, 60, 260, 38))
+                .OnCard().Filling().Named("nextContentGuide").Bound(_locks.GetNextMilestone, (_, content) => (next, icon) = (content, content.GetImage()?.Name ?? ""))
+                .ShownWhile(() => !_rewardIndicator.CheckClear() && _locks.GetNextMilestone() != ViewLocale.None));
+    }
+
+    /// <summary>Milestones are contents that a stage opens.</summary>
+    private StageClearCondition StageOf(ViewLocale milestone) => _locks.GetLockContainer(milestone).Stage!;
+
+    /// <summary>What the chapter's monsters ask for, in a colour that says whether the hero has it.</summary>
+    private string RecommendedPenetration(int comparison) => _defence <= 0 ? "" : Lang.K.main_recommend_pen(comparison switch
+    {
+        > 0 => $"<color=#7CF08A>{_defence}</color>",
+        < 0 => $"<color=#FF7A6B>{_defence}</color>",
+        _ => $"{_defence}",
+    });
+}
