@@ -63,6 +63,9 @@ public class Label : Node
 
     public bool IsParagraph { get; set; }
 
+    /// <summary>Begins at the upper edge instead of standing in the middle.</summary>
+    public bool IsAtTop { get; set; }
+
     /// <summary>Switched off for what players typed: it is shown as it is.</summary>
     public bool HasMarks { get; set; } = true;
 
@@ -131,7 +134,7 @@ public class Label : Node
         }
     }
 
-    private protected Vector2 PlaceOf(TextLayout layout) => new(0, (Height - layout.Size.Y) / 2);
+    private protected Vector2 PlaceOf(TextLayout layout) => new(0, IsAtTop ? 0 : (Height - layout.Size.Y) / 2);
 
     private string? LinkAt(Vector2 point) => Layout.LinkAt(point - PlaceOf(Layout));
 

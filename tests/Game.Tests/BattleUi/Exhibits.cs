@@ -18,19 +18,101 @@ public sealed class BattleOfTheCrowd : IExhibit
 {
     public Node Build()
     {
-        var watched = new WatchedBattle(12, 2000, SkillName.Firebolt, SkillName.IceSpike, SkillName.LightningNova, SkillName.GaleForce, SkillName.DarkOrb, SkillName.ChainLightning);
+        var watched = new WatchedBattle(22, 2000, SkillName.Firebolt, SkillName.IceSpike, SkillName.LightningNova, SkillName.GaleForce, SkillName.DarkOrb, SkillName.ChainLightning);
         watched.RunUntil(() => watched.Battle.enemies.Count > 60, 120);
         return watched.Screen;
     }
 }
 
-public sealed class LevelUp : IExhibit
+/// <summary>A fight that has gone on for a while, with something opened over it.</summary>
+public abstract class OverBattle : IExhibit
 {
     public Node Build()
     {
-        var watched = new WatchedBattle(3);
-        watched.RunUntil(() => watched.Battle.enemies.Count > 30, 60);
-        watched.Battle.Choices.Add(new SkillCardChoice(SelectType.Levelup) { Tiers = [(int)Tier.A] });
+        var watched = new WatchedBattle(3, 150, SkillName.Meteor, SkillName.FrozenOrb, SkillName.Thunderbolt, SkillName.Tornado);
+        watched.RunUntil(() => watched.Battle.battleWaveLevel > 4 && watched.Battle.enemies.Count > 30, 60);
+        if (HoldsBattle)
+            watched.Battle.PauseGame();
+        Open(watched);
+        watched.Watch(4);
         return watched.Screen;
     }
+
+    /// <summary>What doesn't hold the battle itself shall not be disturbed by choices.</summary>
+    protected virtual bool HoldsBattle => true;
+
+    private protected abstract void Open(WatchedBattle watched);
+}
+
+public abstract class OverRunningBattle : OverBattle
+{
+    protected override bool HoldsBattle => false;
+}
+
+public sealed class ChoiceOfCards : OverRunningBattle
+{
+    private protected override void Open(WatchedBattle watched) =>
+        watched.Battle.Choices.Add(new SkillCardChoice(SelectType.Levelup) { Tiers = [(int)Tier.S] });
+}
+
+public sealed class ChoiceOfFourCards : OverRunningBattle
+{
+    private protected override void Open(WatchedBattle watched) =>
+        watched.Battle.Choices.Add(new SkillCardChoice(SelectType.Free) { CardCount = 4, SelectCount = 2, Tiers = [-1, -1, -1, -1, 3] });
+}
+
+public sealed class ChoiceOfAugments : OverRunningBattle
+{
+    private protected override void Open(WatchedBattle watched) => watched.Battle.Choices.Add(new AugmentChoice(false));
+}
+
+public sealed class WheelOfSkills : OverRunningBattle
+{
+    private protected override void Open(WatchedBattle watched) => watched.Battle.Choices.Add(new RouletteChoice());
+}
+
+public sealed class ClosedSkillBook : OverRunningBattle
+{
+    private protected override void Open(WatchedBattle watched) => watched.Battle.Choices.Add(new SkillBookChoice(Tier.A));
+}
+
+public sealed class LearntSkill : OverRunningBattle
+{
+    private protected override void Open(WatchedBattle watched) =>
+        watched.Battle.Choices.Add(new GainedSkills([watched.Battle.SkillManager.GetSkill(SkillName.Meteor)!]));
+}
+
+public sealed class PausedBattle : OverRunningBattle
+{
+    private protected override void Open(WatchedBattle watched) => watched.Panel.PauseGame();
+}
+
+public sealed class DamageOfSkills : OverBattle
+{
+    private protected override void Open(WatchedBattle watched) => UIManager.Instance.Pop(new Popup_DamageMeter(watched.Battle));
+}
+
+public sealed class LastChance : OverBattle
+{
+    private protected override void Open(WatchedBattle watched) => watched.Panel.ShowRevive();
+}
+
+public sealed class OfferOfSpeed : OverBattle
+{
+    private protected override void Open(WatchedBattle watched) => UIManager.Instance.Pop(new Popup_BattleShowAD(watched.Battle, AdRewardType.GameSpeed));
+}
+
+public sealed class WonBattle : OverBattle
+{
+    private protected override void Open(WatchedBattle watched) => watched.Panel.ShowResult(
+        new BattleResult(BattleContents.MainStage, false, true, 4, 20, Rewards()));
+
+    internal static List<ItemBase> Rewards() =>
+        [new CurrencyItem(CurrencyType.Gold, 128_400), new CurrencyItem(CurrencyType.Gem, 60), new CurrencyItem(CurrencyType.UpgradeStone, 340), new CurrencyItem(CurrencyType.EquipStone, 12)];
+}
+
+public sealed class WonChallenge : OverBattle
+{
+    private protected override void Open(WatchedBattle watched) => watched.Panel.ShowResult(
+        new BattleResult(BattleContents.MainStage, true, true, 4, 20, WonBattle.Rewards()));
 }

@@ -35,8 +35,13 @@ internal sealed class WatchedBattle : IBattleScene
     public IBattleSound Sound { get; } = new Silence();
     public bool IsPopupOpen => false;
 
-    /// <summary>Fights on, on a screen of its own; choices are made by themselves until the battle is as wanted.</summary>
-    public void RunUntil(Func<bool> isReached, float longest = 600)
+    /// <summary>Fights on; choices are made by themselves until the battle is as wanted.</summary>
+    public void RunUntil(Func<bool> isReached, float longest = 600) => Show(isReached, longest, decides: true);
+
+    /// <summary>Lets time pass and leaves what opens to the player.</summary>
+    public void Watch(float seconds) => Show(static () => false, seconds, decides: false);
+
+    private void Show(Func<bool> isReached, float longest, bool decides)
     {
         using var tree = new ViewTree(Game.World, ImageUtil.Sprites!, TextStyles.FontsFor(LanguageCode.En));
         tree.Root.Add(Screen);
@@ -44,7 +49,7 @@ internal sealed class WatchedBattle : IBattleScene
         {
             Game.World.Step(Frame);
             tree.Step();
-            if (Battle.Choices.Current is not { } choice)
+            if (!decides || Battle.Choices.Current is not { } choice)
                 continue;
             choice.Decide();
             choice.Close();

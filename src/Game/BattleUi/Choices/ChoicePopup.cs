@@ -23,7 +23,7 @@ internal abstract class ChoicePopup<T>(T choice) : Popup where T : BattleChoice
 
     protected static Node Sheet(Func<string> title, params ReadOnlySpan<Node?> children) => Group(
         Icon("rays", 1000).Around(540, 290).Faded(0.4f).Turning(),
-        Group(FrameArt("ribbon"), Label("txtTitle", title).Styled(TextStyles.Title).Sized(66).Filling(100, 0, 100, 24)).At(190, 226, 700, 130)).With(children).Filling();
+        Group(FrameArt("ribbon"), Label("txtTitle", title).Styled(TextStyles.Title).Filling(86, 0, 86, 24)).At(190, 226, 700, 130)).With(children).Filling();
 
     protected UIButton OwnSkillsButton() =>
         Button("btnOwnSkills", () => UIManager.Instance.Pop(new Popup_OwnSkills(Hero)), static () => Lang.K.main_show_skill).Neutral().WithIcon("atlas_main_icon_maincodex", 54);

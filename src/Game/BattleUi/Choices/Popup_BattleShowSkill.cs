@@ -16,7 +16,8 @@ internal sealed class Popup_BattleShowSkill(GainedSkills choice) : ChoicePopup<G
     protected override void OnShown()
     {
         Animate(LeastTime, Easing.Linear, static _ => { }).Then(() => _mayClose = true);
-        ShowNext();
+        if (_shown < 0)
+            ShowNext();
     }
 
     private void Next()
@@ -33,7 +34,7 @@ internal sealed class Popup_BattleShowSkill(GainedSkills choice) : ChoicePopup<G
     {
         var skill = Choice.Skills[++_shown];
         _card.Clear();
-        _card.Add(FrameArt("choice_card").Tinted(Palette.Of((Tier)skill.tier)), new SkillCardView(skill, Hero, true));
+        _card.Add(Group().OnChoice(() => Palette.Of((Tier)skill.tier)).Filling(), new SkillCardView(skill, Hero, true));
         _card.Reveal(0);
         SFXManager.Instance.PlaySound(SFXType.UI_Get);
     }

@@ -41,7 +41,7 @@ internal sealed class Popup_SelectAugment : ChoicePopup<AugmentChoice>
             face.Clear();
             if (Battle.SkillManager.GetSkillRef(augment) is not { } skill)
                 return;
-            face.Add(FrameArt("choice_card").Tinted(Palette.Of((Tier)skill.tier)), new SkillCardView(skill, Hero, false),
+            face.Add(Group().OnChoice(() => Palette.Of((Tier)skill.tier)).Filling(), new SkillCardView(skill, Hero, false),
                 Button("btnRefreshSkill", () => Reroll(slot), Icon("ui_refresh", 46)).Neutral().Guarded().Sized(96, 92).Pinned(1, 0, 20, 20)
                     .ShownWhile(() => _isOpen && !IsClosing && Choice.CanReroll(slot)));
         });

@@ -5,7 +5,7 @@ internal sealed class Popup_SelectSkill : ChoicePopup<SkillCardChoice>
 {
     private const string SkipKey = "SkillAnimationSkip";
     private const float HighCard = 326;
-    private const float LowCard = 254;
+    private const float LowCard = 244;
 
     private readonly Flow _cards = Column().Spaced(24).At(40, 446);
     private readonly AutoPick _auto;
@@ -19,7 +19,7 @@ internal sealed class Popup_SelectSkill : ChoicePopup<SkillCardChoice>
 
     private IEnumerable<SkillCard> Cards => _cards.Children.OfType<SkillCard>();
 
-    private bool IsReady => !IsClosing && Cards.All(static card => card.IsRevealed);
+    private bool IsReady => IsOpen && !IsClosing && Cards.All(static card => card.IsRevealed);
 
     private CardAllowance Allowance => Battle.CardAllowance;
 
@@ -86,6 +86,7 @@ internal sealed class Popup_SelectSkill : ChoicePopup<SkillCardChoice>
     private void Deal()
     {
         _cards.Clear();
+        _cards.Gap = Choice.Cards.Count > 3 ? 20 : 24;
         var height = Choice.Cards.Count > 3 ? LowCard : HighCard;
         foreach (var skill in Choice.Cards)
             _cards.Add(new SkillCard(skill, Hero, height, Pick));

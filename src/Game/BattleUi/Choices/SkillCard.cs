@@ -11,13 +11,15 @@ internal sealed class SkillCard : UIButton
 
     private readonly Node _reel;
     private readonly Node _face;
-    private readonly Image _frame;
+    private readonly Node _frame;
+
+    private bool _isUnfolded;
 
     public SkillCard(SkillData skill, Player hero, float height, Action<SkillCard> pick) : base(() => { }, ButtonKind.Bare)
     {
         Skill = skill;
         Clicked = () => pick(this);
-        _frame = new Image("choice_card") { Tint = Palette.Of(Tier.D) }.Sized(Unfolded, height).Pinned(0, 0);
+        _frame = Group().OnChoice(() => Palette.Of(_isUnfolded ? (Tier)skill.tier : Tier.D)).Sized(Unfolded, height).Pinned(0, 0);
         _reel = new Reel([.. Passing(hero), skill.IconFor(hero)]).At(60, (height - 150) / 2, 150, 150);
         _face = Group(new SkillCardView(skill, hero, false, height)).Filling();
         _reel.IsFloating = true;
@@ -43,7 +45,7 @@ internal sealed class SkillCard : UIButton
 
     public void Unfold()
     {
-        _frame.Tint = Palette.Of((Tier)Skill.tier);
+        _isUnfolded = true;
         (_reel.IsVisible, _face.IsVisible) = (false, true);
         _face.Animate(UnfoldTime, Easing.Linear, way => _face.Opacity = way);
         _frame.Animate(UnfoldTime, Easing.CubicOut, way => _frame.Size = _frame.Size with { X = float.Lerp(Folded, Unfolded, way) }).Then(() => IsRevealed = true);

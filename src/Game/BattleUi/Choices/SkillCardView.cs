@@ -17,15 +17,16 @@ internal sealed class SkillCardView : Node
         var line = skill.parentSkill == SkillName.None ? skill : skills.GetSkillRef(skill.parentSkill) ?? skill;
         var colour = Palette.Of((Tier)skill.tier);
         var isLow = height < 300;
+        var description = Paragraph("txtDescription", () => Describe(skill, hero, isOwned));
+        description.IsAtTop = true;
         this.Filling().Add(
             new Box(colour.WithAlpha(128), 18) { FadesTo = colour.WithAlpha(0), FadesSideways = true }.At(20, 20, 420, height - 40),
             TierCell(isLow ? 150 : 180, () => (Tier)skill.tier, () => skill.IconFor(hero), 0.78f).At(isLow ? 60 : 48, isLow ? 40 : 46),
             isOwned || isLow ? null : Stars(skill, line),
-            Row(Label("txtName", skill.GetSkillName).Styled(TextStyles.Name).Coloured(colour).Left().Sharing(), Combinations(skill, hero))
-                .At(TextLeft, 34, 712, 64),
-            Tags(skill, line).At(TextLeft, 100, 700, 42),
-            Paragraph("txtDescription", () => Describe(skill, hero, isOwned)).At(TextLeft, 150, 700, height - 172),
-            skill.parentSkill == SkillName.None && !isOwned
+            Column(
+                Row(Label("txtName", skill.GetSkillName).Styled(TextStyles.Name).Coloured(colour).Left().Sharing(), Combinations(skill, hero)).High(60),
+                SkillTags(() => skill), description.Sharing()).Spaced(isLow ? 2 : 8).Across(Side.Stretch).At(TextLeft, isLow ? 18 : 34, 708, height - (isLow ? 36 : 58)),
+            skill is { parentSkill: SkillName.None, skillCategory: SkillCategory.Normal } && !isOwned
                 ? Group(FrameArt("flag_new"), Label(() => "NEW").Sized(28).Outlined().Filling(0, 0, 18, 0)).At(-14, 6, 128, 48) : null);
     }
 
@@ -33,19 +34,6 @@ internal sealed class SkillCardView : Node
     {
         var level = hero.stats.skillLevels.GetValueOrDefault(skill.skillName) + (isOwned ? 0 : 1);
         return skill.GetSkillDescription(Math.Clamp(level, 1, Math.Max(1, skill.maxLevel)), hero.GetEquipstoneValue(skill.skillKey));
-    }
-
-    private static Flow Tags(SkillData skill, SkillData line)
-    {
-        var row = Row().Spaced(10);
-        if (line.skillAttribute != SkillAttribute.None)
-            row.Add(Tag(() => line.skillAttribute.GetName(), Palette.Of(line.skillAttribute).Main));
-        foreach (var tag in skill.skillTags)
-        {
-            if (tag != SkillTag.None)
-                row.Add(Tag(() => tag.GetSkillTagName(), Palette.Muted));
-        }
-        return row;
     }
 
     /// <summary>What the skill is made of, or what can be made of it.</summary>
@@ -73,10 +61,11 @@ internal sealed class SkillCardView : Node
             return null;
         var step = line == skill ? 0 : 1 + children.IndexOf(skill.skillKey);
         var row = Row().Spaced(2).Along(Side.Middle).At(30, 248, 216, 40);
+        var size = Math.Min(40, 216f / (children.Count + 1));
         for (var star = 0; star <= children.Count; star++)
         {
-            var image = Icon(star <= step ? "ui_star" : "ui_star_off", Math.Min(40, 216f / (children.Count + 1)));
-            row.Add(star == step ? image.WhenShown(static star => star.Animate(1000, Easing.Swing, way => star.Opacity = way).Forever()) : image);
+            row.Add(Group(Icon("ui_star_off", size), star > step ? null : star < step ? Icon("ui_star", size) : Icon("ui_star", size)
+                .WhenShown(static now => now.Animate(1000, Easing.Swing, way => now.Opacity = way).Forever())));
         }
         return row;
     }

@@ -60,7 +60,7 @@ public sealed class BossLines
         }
         var left = Math.Min(lines, (int)MathF.Ceiling((current / total).ToFloat() * lines - 0.0001f));
         if (left < Left)
-            Lag = 1;
+            (Lag, _lagSpeed) = (1, 0);
         Left = left;
         var whole = shield > 0 || lines == 0;
         Front = whole ? (current / (total + shield)).ToFloat() : (current / total).ToFloat() * lines - Math.Max(0, left - 1);

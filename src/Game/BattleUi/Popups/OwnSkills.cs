@@ -16,7 +16,7 @@ internal sealed class OwnSkills : Node
     {
         _hero = hero;
         Add(Row(PageTab(0, static () => Lang.K.main_show_skill), PageTab(1, static () => Lang.K.main_popup_status_title),
-                PageTab(2, static () => Lang.K.main_popup_ownskill_skillpath)).Filling(0, 0, 0, 0).High(92).Pinned(0, 0),
+                PageTab(2, static () => Lang.K.main_popup_ownskill_skillpath)).At(0, 0, 824, 92),
             Group(Page(0, Skills()), Page(1, StatList()), Page(2, SkillPaths.Build(hero))).OnWell().Filling(0, 96, 0, 0));
     }
 

@@ -3,7 +3,6 @@ namespace Quorvane.BattleUi;
 /// <summary>How the battle went, what it brought, and the way home.</summary>
 internal sealed class Popup_StageResult(BattleManager battle, BattleResult result) : Popup
 {
-    private const int RewardsPerRow = 5;
     private const float RewardsAfter = 500;
     private const float StarsAfter = 400;
     private const float StarPause = 100;
@@ -61,15 +60,10 @@ internal sealed class Popup_StageResult(BattleManager battle, BattleResult resul
         return Column(stars, rows).Spaced(16).Wide(824).Across(Side.Stretch);
     }
 
-    private Scroll Rewards()
+    private Node Rewards()
     {
-        var cells = Tiles(RewardsPerRow).Spaced(20, 20);
-        foreach (var (place, reward) in result.Rewards.Index())
-        {
-            var cell = TierCell(130, () => reward.Tier, () => reward.GetImage()?.Name ?? "").With(CellAmount("txtAmount", () => ((BigNumber)reward.Amount).GetUnitString(0)));
-            cell.Animate(260, Easing.Pop, way => cell.Scale = new Vector2(way)).After(RewardsAfter + 70 * place);
-            cells.Add(cell);
-        }
-        return Scroll("rewards", Column(cells).Padded(24, 28)).Sized(824, 420).OnWell();
+        var grid = ItemGrid("rewards", () => result.Rewards, 130).Filling(20, 0, 20, 0);
+        grid.WhenShown(static grid => grid.Animate(260, Easing.Pop, way => grid.Content.Scale = new Vector2(way)).After(RewardsAfter));
+        return Group(grid).OnWell().Sized(824, 380);
     }
 }

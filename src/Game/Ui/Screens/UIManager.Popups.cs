@@ -34,7 +34,11 @@ public sealed partial class UIManager
     public void Pop(Popup popup)
     {
         Root.Add(popup);
-        popup.Hidden += () => Root.Remove(popup);
+        popup.Hidden += () =>
+        {
+            if (!popup.IsVisible)
+                Root.Remove(popup);
+        };
         Show(popup, popup.Name, controlled: true, sound: true);
     }
 

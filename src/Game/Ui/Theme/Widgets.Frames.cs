@@ -32,7 +32,7 @@ public static partial class Widgets
     /// <summary>A card to choose, in a colour that says how good it is.</summary>
     public static T OnChoice<T>(this T node, Func<SKColor> colour) where T : Node
     {
-        node.Add(FrameArt("choice_card").Tinted(colour).Ordered(-1));
+        node.Add(FrameArt("choice_body").Ordered(-1), FrameArt("choice_card").Tinted(colour).Ordered(-1));
         return node;
     }
 

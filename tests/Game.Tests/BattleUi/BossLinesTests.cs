@@ -1,0 +1,39 @@
+namespace Quorvane.Tests.BattleUi;
+
+public class BossLinesTests
+{
+    [Theory]
+    [InlineData(950, 0, 10, 0.5f, "x10")]
+    [InlineData(901, 0, 10, 0.01f, "x10")]
+    [InlineData(850, 0, 9, 0.5f, "x9")]
+    [InlineData(0, 0, 0, 0, "x0")]
+    [InlineData(500, 1000, 5, 0.25f, "x5")]
+    public void Hit_points_fall_line_by_line(int current, int shield, int left, float front, string text)
+    {
+        var lines = new BossLines();
+        lines.Set(current, 1000, shield, 10, 0.02f);
+
+        Assert.Equal((left, text), (lines.Left, lines.Text));
+        Assert.Equal(front, lines.Front, 0.001f);
+    }
+
+    [Fact]
+    public void A_blow_is_seen_for_a_moment()
+    {
+        var lines = new BossLines();
+        lines.Set(1000, 1000, 0, 10, 0.02f);
+        lines.Set(850, 1000, 0, 10, 0.02f);
+        Assert.InRange(lines.Lag, 0.9f, 1);
+        for (var i = 0; i < 100; i++)
+            lines.Set(850, 1000, 0, 10, 0.02f);
+        Assert.Equal(0.5f, lines.Lag, 0.01f);
+    }
+
+    [Fact]
+    public void A_bar_without_lines_shows_all_hit_points_at_once()
+    {
+        var lines = new BossLines();
+        lines.Set(250, 1000, 0, 0, 0.02f);
+        Assert.Equal((0.25f, "250"), (lines.Front, lines.Text));
+    }
+}

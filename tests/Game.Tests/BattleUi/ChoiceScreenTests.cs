@@ -1,0 +1,180 @@
+using Quorvane.Battle;
+using Quorvane.Tests.Ui;
+
+namespace Quorvane.Tests.BattleUi;
+
+/// <summary>Choices as the player makes them: pressed and read in a running battle.</summary>
+public sealed class ChoiceScreenTests : IDisposable
+{
+    private readonly Stage _stage = new();
+    private readonly WatchedBattle _watched;
+
+    public ChoiceScreenTests()
+    {
+        _watched = new WatchedBattle(3);
+        _watched.RunUntil(() => _watched.Battle.isBattleStart && _watched.Battle.Choices is { Count: 0, Current: null }, 20);
+        _stage.Show(_watched.Screen);
+    }
+
+    private StageBattleManager Battle => _watched.Battle;
+    private Player Hero => _watched.Game.Hero;
+    private ViewTree Tree => _stage.Tree;
+
+    [Fact]
+    public void One_tap_learns_a_skill_and_the_battle_goes_on()
+    {
+        var choice = Open(new SkillCardChoice(SelectType.Levelup));
+        Assert.True(Battle.isBattlePause);
+        Assert.False(Tree.Shows("btnGetAllSkills"));
+        _stage.Step(3);
+        var first = choice.Cards[^1];
+
+        Assert.True(Tree.Press("card"));
+        Assert.True(Tree.Press("card"));
+        _stage.Step(1.5f);
+
+        Assert.Equal(1, Hero.stats.skillLevels[first.skillName]);
+        Assert.Equal((false, null), (Battle.isBattlePause, Battle.Choices.Current));
+    }
+
+    [Fact]
+    public void Two_picks_want_a_confirmation_and_each_phase_deals_anew()
+    {
+        var choice = Open(new SkillCardChoice(SelectType.Free) { SelectCount = 2, Tiers = [-1, -1] });
+        _stage.Step(3);
+        var cards = choice.Cards;
+        Assert.False(Tree.Shows("btnConfirm"));
+        Tree.Press("card");
+        Assert.True(Tree.Press("btnConfirm"));
+        Assert.Equal(0, choice.Phase);
+
+        foreach (var card in Tree.Root.All().OfType<SkillCard>().Take(2).ToList())
+            card.Press();
+        Tree.Press("btnConfirm");
+        _stage.Step(4);
+
+        Assert.Equal(1, choice.Phase);
+        Assert.NotSame(cards, choice.Cards);
+    }
+
+    [Fact]
+    public void Rerolls_for_advertisements_run_out()
+    {
+        var choice = Open(new SkillCardChoice(SelectType.Levelup));
+        for (var left = CardAllowance.MaxAdRerolls; left > 0; left--)
+        {
+            _stage.Step(3);
+            var cards = choice.Cards;
+            Assert.True(Tree.Press("btnRefreshSkillAD"));
+            Assert.NotSame(cards, choice.Cards);
+        }
+        _stage.Step(3);
+        var last = choice.Cards;
+        Tree.Press("btnRefreshSkillAD");
+        Assert.Same(last, choice.Cards);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_scroll_is_kept_unless_it_is_sold_in_time(bool isSold)
+    {
+        Hero.playerState.currentLuckyCoin = 50;
+        _stage.Step(0.1f);
+        Assert.True(Tree.Press("btnBuyScroll"));
+        _stage.Step(0.2f);
+        var choice = (SkillCardChoice)Battle.Choices.Current!;
+        var (skill, price) = (choice.Cards[0], choice.SellPrice);
+        var known = Hero.stats.skillLevels.GetValueOrDefault(skill.skillName);
+        if (isSold)
+            Tree.Press("btnSell");
+        _stage.Step(3);
+
+        Assert.Equal(30 + (isSold ? price : 0), Hero.GetLuckyCoin(false));
+        Assert.Equal(known + (isSold ? 0 : 1), Hero.stats.skillLevels.GetValueOrDefault(skill.skillName));
+        Assert.Equal(isSold ? "20" : "30", Tree.Read("txtBuyScrollPrice"));
+        Assert.Equal(!isSold, Tree.Shows("Popup_BattleShowSkill"));
+    }
+
+    [Fact]
+    public void An_augment_can_be_exchanged_once()
+    {
+        var choice = Open(new AugmentChoice(false));
+        _stage.Step(1);
+        var offer = choice.Offer[0];
+        Assert.True(Tree.Press("augment0/btnRefreshSkill"));
+        Assert.NotEqual(offer, choice.Offer[0]);
+        _stage.Step(1);
+        Assert.False(Tree.Shows("augment0/btnRefreshSkill"));
+
+        Tree.Press("augment0");
+        _stage.Step(1);
+        Assert.True(Hero.playerState.hasAugmentSkill);
+        Assert.NotNull(Hero.GetSkillController(choice.Offer[0]));
+    }
+
+    [Fact]
+    public void The_wheel_gives_what_it_had_drawn()
+    {
+        var choice = Open(new RouletteChoice());
+        var won = choice.Skills[choice.Winners[0]].skillName;
+        var known = Hero.stats.skillLevels.GetValueOrDefault(won);
+        Assert.True(Tree.Press("btnSpin"));
+        Assert.False(Tree.Shows("btnRecoveryHp"));
+        _stage.Step(2 + 1.1f * choice.Winners.Count + 1);
+        Assert.True(Hero.stats.skillLevels[won] > known || known > 0);
+        Assert.True(Tree.Shows("Popup_BattleShowSkill"));
+    }
+
+    [Fact]
+    public void The_automatic_player_chooses_after_a_moment()
+    {
+        Open(new SkillBookChoice(Tier.B));
+        _stage.Step(2);
+        Assert.True(Tree.Shows("btnBook"));
+        Battle.SetAutoPlayMode(true);
+        _stage.Step(1);
+        Assert.Equal(BattleAutoPlayState.WaitingSkillBookOpen, Battle.AutoPlayState);
+        _stage.Step(6);
+        Assert.Null(Battle.Choices.Current);
+    }
+
+    [Fact]
+    public void A_paused_battle_stands_still_until_the_player_goes_on()
+    {
+        Assert.True(Tree.Press("btnPause"));
+        _stage.Step(0.5f);
+        var time = _stage.World.Time;
+        _stage.Step(1);
+        Assert.Equal(time, _stage.World.Time);
+        Assert.True(Tree.Press("btnResume"));
+        _stage.Step(1);
+        Assert.False(Battle.isBattlePause);
+        Assert.True(_stage.World.Time > time);
+    }
+
+    [Fact]
+    public void A_fallen_hero_rises_once()
+    {
+        Hero.stats.currentHP = 0;
+        Hero.Dead(null, null, false);
+        _stage.Step(2);
+        Assert.True(Tree.Press("btnRevive"));
+        _stage.Step(1);
+        Assert.False(Hero.isDead);
+        Assert.Equal(0, Battle.reviveAdCount);
+        Hero.Dead(null, null, false);
+        _stage.Step(4);
+        Assert.True(Tree.Shows("Popup_StageResult"));
+    }
+
+    public void Dispose() => _stage.Dispose();
+
+    private T Open<T>(T choice) where T : BattleChoice
+    {
+        Battle.Choices.Add(choice);
+        _stage.Step(0.05f);
+        Assert.Same(choice, Battle.Choices.Current);
+        return choice;
+    }
+}
