@@ -35,8 +35,10 @@ public sealed class GameSceneConfig
         _waiting.Enqueue((time, action));
         if (_sceneLoadPanel is null)
         {
-            UIManager.Instance.Root.Add(_sceneLoadPanel = new Panel_SceneLoad());
-            UIManager.Instance.Root.EachFrame((_, _) => StartNext());
+            // Beside the screens of the scenes, which go while it covers them.
+            var canvas = UIManager.Instance.Root.Tree!.Root;
+            canvas.Add(_sceneLoadPanel = new Panel_SceneLoad());
+            canvas.EachFrame((_, _) => StartNext());
         }
         StartNext();
     }
