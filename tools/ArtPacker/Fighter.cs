@@ -9,6 +9,7 @@ namespace Quorvane.ArtPacker;
 internal sealed class Fighter
 {
     private const float BakedDensity = 0.62f;
+    private const float SilhouetteBorder = 4;
 
     private readonly List<(XElement Element, Picture Picture, Picture? Angry)> _cut = [];
 
@@ -39,10 +40,11 @@ internal sealed class Fighter
     public Figure Rig { get; }
     public Motion Attack { get; }
     public Dictionary<Motion, Picture[]> Baked { get; } = [];
+    public Dictionary<Motion, Picture[]> Silhouettes { get; } = [];
 
     /// <summary>What every fighter of a crowd is drawn with lies together, apart from the parts of the few that come close.</summary>
     public IEnumerable<(string Group, Picture Picture)> Pictures =>
-        Baked.Values.SelectMany(poses => poses).Select(pose => ("crowd", pose))
+        Baked.Values.Concat(Silhouettes.Values).SelectMany(poses => poses).Select(pose => ("crowd", pose))
             .Concat(_cut.Select((cut, i) => (Baked.Count > 0 && Rig.Parts[i].Kind == PartKind.Shadow ? "crowd" : "figures", cut.Picture)))
             .Concat(_cut.Where(cut => cut.Angry is not null).Select(cut => ("figures", cut.Angry!)));
 
@@ -52,7 +54,10 @@ internal sealed class Fighter
             part.Name, part.Kind, part.Parent, part.Pivot,
             place(part.Name, _cut[i].Picture, Vector2.Zero),
             _cut[i].Angry is { } angry ? place(part.Name, angry, Vector2.Zero) : null))],
-        [.. Baked.Select(row => new AtlasIndex.Pose(row.Key, Array.ConvertAll(row.Value, step => place(row.Key.ToString(), step, Rig.Feet))))]);
+        [.. Baked.Select(row => new AtlasIndex.Pose(row.Key, Steps(row.Value, place), Steps(Silhouettes[row.Key], place)))]);
+
+    private AtlasIndex.Entry[] Steps(Picture[] poses, Func<string, Picture, Vector2, AtlasIndex.Entry> place) =>
+        Array.ConvertAll(poses, pose => place(Drawing.Name, pose, Rig.Feet));
 
     private Picture Cut(SKPicture picture, float density) =>
         Picture.Draw(Drawing.Size, density, 0.1f, canvas => canvas.DrawPicture(picture)).Trimmed();
@@ -63,6 +68,7 @@ internal sealed class Fighter
         {
             var seconds = Motions.Length(motion) / count;
             Baked[motion] = [.. Enumerable.Range(0, count).Select(step => Pose(pictures, motion, count == 1 ? 0 : (step + 0.5f) * seconds))];
+            Silhouettes[motion] = Array.ConvertAll(Baked[motion], pose => pose.Silhouette(SilhouetteBorder));
         }
     }
 

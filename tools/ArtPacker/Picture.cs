@@ -23,6 +23,23 @@ internal sealed record Picture(SKBitmap Pixels, Vector2 Origin, float Density)
         return new Picture(bitmap, new Vector2(-edge), density);
     }
 
+    /// <summary>Its shape in white, a little larger all around, in half the resolution: for outlines and flashes.</summary>
+    public Picture Silhouette(float border)
+    {
+        var margin = MathF.Ceiling(border * Density) + 1;
+        var half = new SKBitmap(new SKImageInfo((int)(Pixels.Width / 2 + margin), (int)(Pixels.Height / 2 + margin), Pixels.ColorType, Pixels.AlphaType));
+        using var canvas = new SKCanvas(half);
+        using var white = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(SKColors.White, SKBlendMode.SrcIn) };
+        canvas.Clear();
+        canvas.Scale(0.5f);
+        for (var i = 0; i < 12; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.PI / 6);
+            canvas.DrawBitmap(Pixels, margin + cos * border * Density, margin + sin * border * Density, new SKSamplingOptions(SKFilterMode.Linear), white);
+        }
+        return new Picture(half, Origin - new Vector2(margin / Density), Density / 2);
+    }
+
     /// <summary>Without its empty rim, but with one clear pixel around it, so that its edge stays soft when it turns.</summary>
     public Picture Trimmed()
     {

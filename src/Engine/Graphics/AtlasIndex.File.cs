@@ -32,7 +32,7 @@ public sealed partial class AtlasIndex
         Part Part() => new(
             file.ReadString(), (PartKind)file.ReadInt32(), file.ReadInt32(), Point(), Entry(), file.ReadBoolean() ? Entry() : null);
 
-        Pose Pose() => new((Motion)file.ReadInt32(), Many(Entry));
+        Pose Pose() => new((Motion)file.ReadInt32(), Many(Entry), Many(Entry));
     }
 
     public void Write(string path)
@@ -54,6 +54,7 @@ public sealed partial class AtlasIndex
             {
                 Numbers((int)pose.Motion);
                 Many(pose.Steps, Entry);
+                Many(pose.Silhouettes, Entry);
             });
         });
 

@@ -23,5 +23,5 @@ public sealed partial class AtlasIndex
 
     public sealed record Part(string Name, PartKind Kind, int Parent, Vector2 Pivot, Entry Sprite, Entry? Angry);
 
-    public sealed record Pose(Motion Motion, Entry[] Steps);
+    public sealed record Pose(Motion Motion, Entry[] Steps, Entry[] Silhouettes);
 }

@@ -11,7 +11,6 @@ internal static class PuppetPainter
     private const float FlashTime = 0.06f;
     private const float FadeTime = 0.15f;
     private const float QuickDeath = 0.12f;
-    private const byte OutlineInCrowd = 120;
 
     public static void Draw(ScenePainter painter, PuppetView puppet)
     {
@@ -30,8 +29,6 @@ internal static class PuppetPainter
             (motion, elapsed) = (character.Attack, elapsed * Motions.Length(character.Attack) / Motions.Length(Motion.Strike));
         var place = Flinch(puppet, character) * painter.Stand(puppet.Place, size, puppet.IsMirrored);
         var look = LookOf(puppet, motion, elapsed);
-        if (painter.IsCrowded && !puppet.IsDetailed)
-            look = Plain(look);
         if (!puppet.IsDetailed && puppet.HiddenParts == 0 && character.Baked.TryGetValue(motion, out var poses))
             painter.Draw(poses[Math.Min((int)(elapsed / Motions.Length(motion) * poses.Length), poses.Length - 1)], place, look);
         else
@@ -74,16 +71,6 @@ internal static class PuppetPainter
     {
         var left = Math.Clamp(1 - puppet.SinceHit / FlinchTime, 0, 1);
         return new Matrix3x2(1 + 0.14f * left, 0, 0, puppet.Squash * (1 - 0.14f * left), 8 * left * character.Unit, 0);
-    }
-
-    /// <summary>Outlines and flashes take a call to the canvas each; in a crowd their colours are mixed into the picture.</summary>
-    private static Look Plain(in Look look)
-    {
-        var color = look.Flash.Alpha > 0 ? look.Flash : look.OutlineWidth > 0 ? look.Outline.WithAlpha(OutlineInCrowd) : default;
-        var share = color.Alpha / 255f;
-        return new Look(new SKColor(Mix(look.Tint.Red, color.Red), Mix(look.Tint.Green, color.Green), Mix(look.Tint.Blue, color.Blue), look.Tint.Alpha), look.Opacity);
-
-        byte Mix(byte own, byte other) => (byte)float.Lerp(own, other, share);
     }
 
     private static Look LookOf(PuppetView puppet, Motion motion, float elapsed)

@@ -52,11 +52,16 @@ internal sealed class ScenePainter(SpriteStore sprites) : IDisposable
             DrawOutline(sprite, place, look);
         _batch.Add(Canvas, sprite, place, Fade(look.Tint, look.Opacity));
         if (look.Flash.Alpha > 0)
-            _batch.Add(Canvas, sprite, place, Fade(look.Flash, look.Opacity), QuadBatch.Fill.Silhouette);
+            _batch.Add(Canvas, sprite.Silhouette ?? sprite, place, Fade(look.Flash, look.Opacity), sprite.Silhouette is null ? QuadBatch.Fill.Silhouette : QuadBatch.Fill.Picture);
     }
 
     public void DrawOutline(Sprite sprite, in Matrix3x2 place, in Look look)
     {
+        if (sprite.Silhouette is { } silhouette)
+        {
+            _batch.Add(Canvas, silhouette, place, Fade(look.Outline, look.Opacity));
+            return;
+        }
         foreach (var way in Around)
             _batch.Add(Canvas, sprite, Matrix3x2.CreateTranslation(way * look.OutlineWidth) * place, Fade(look.Outline, look.Opacity), QuadBatch.Fill.Silhouette);
     }

@@ -13,6 +13,9 @@ public sealed record Sprite(string Name, SKImage Page, SKRect Source, Vector2 Si
     /// <summary>The point around which it turns and by which it is put into the world: the middle, or where a fighter stands.</summary>
     public Vector2 Pivot { get; init; } = Size / 2;
 
+    /// <summary>Its shape in white with a narrow border, on the same page, so that outlines and flashes cost one more piece.</summary>
+    public Sprite? Silhouette { get; init; }
+
     public bool IsFrame => Slice != default;
 
     /// <summary>Page pixels for each unit.</summary>

@@ -32,7 +32,7 @@ public sealed partial class SpriteStore
             Add(new Figure(figure.Name, figure.Canvas, parts)
             {
                 Attack = figure.Attack,
-                Baked = figure.Baked.ToDictionary(pose => pose.Motion, pose => Array.ConvertAll(pose.Steps, Sprite)),
+                Baked = figure.Baked.ToDictionary(pose => pose.Motion, pose => pose.Steps.Select((step, i) => Sprite(step) with { Silhouette = Sprite(pose.Silhouettes[i]) }).ToArray()),
             });
         }
 
