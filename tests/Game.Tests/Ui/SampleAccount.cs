@@ -17,6 +17,7 @@ internal static class SampleAccount
             Stage = new StageSaveData { Chapter = 17, Wave = 14, TotalDamage = 48_200_000_000, LatestChapterReward = 33 },
         };
         SubScribeData.userInfo.Value = new UserInfo { deviceId = DeviceIdentity.Id, subUsers = { [0] = new SubUserInfo { nickname = "Bramblefoot" } } };
+        Progression.SampleGrowth.AddTo(save);
         return save;
     }
 

@@ -1,0 +1,73 @@
+using Quorvane.Tests.Ui;
+
+namespace Quorvane.Tests.Progression;
+
+/// <summary>Statues, masteries and stones of the gallery's player.</summary>
+internal static class SampleGrowth
+{
+    private static readonly StatType[] _options = [StatType.Attack, StatType.Hp, StatType.Defence, StatType.Penetration, StatType.CritDamage, StatType.AddDamage_Boss];
+
+    public static void AddTo(SaveData save)
+    {
+        var play = save.PlayData ??= new PlayData();
+        play.Statue = new StatueSaveData
+        {
+            Statues = [.. Enum.GetValues<StatueType>().Select(static type => StatueOf((int)type))],
+            RollCount = 61,
+        };
+        play.Mastery = new MasterySaveData
+        {
+            Weapon = [.. new[] { 5, 5, 3, 1, 0, 0, 0, 2 }.Select(static level => new MasteryNodeSaveData { Level = level })],
+        };
+        (save.ItemData ??= new ItemData()).SpiritStone = new SpiritStoneWorkshopSave
+        {
+            Level = 12,
+            Exp = 2_600,
+            Total = 4_213,
+            Stones = Enumerable.Range(0, 17).ToDictionary(static id => 4_000L + id, StoneOf),
+        };
+    }
+
+    private static StatueSave StatueOf(int place) => place switch
+    {
+        0 => new StatueSave { Level = 100, Exp = 3, Total = 935 },
+        > 18 => new StatueSave(),
+        _ => new StatueSave { Level = 14 - place / 2, Exp = place % 3, Total = 40 },
+    };
+
+    /// <summary>The first five are worn, the last one is new.</summary>
+    private static SpiritStoneSave StoneOf(int place) => new(4_000 + place)
+    {
+        SkillAttribute = (SkillAttribute)(place % 6),
+        Tier = (Tier)((place * 5 + 4) % 7),
+        Level = 30 + place,
+        Equipped = place < 5,
+        IsInventory = place < 16,
+        Stats = [.. _options.Take(4 + place % 3).Select(stat => new SpiritStoneStatSave { Type = stat, Value = 70 + place * 7 % 31 })],
+        UniqueStat = (place * 5 + 4) % 7 < 5 ? null : new SpiritStoneUniqueStatSave { Skill = SkillName.ES_FireDamage + place % 4, Value = 84 },
+    };
+}
+
+public sealed class StatueShelf : IScreenExhibit
+{
+    public void Open(UIManager screens) => screens.Root.Add(new Panel_Upgrade_Statue().OnPanel().Filling(0, 160, 0, 220));
+}
+
+public sealed class StatueRaised : IScreenExhibit
+{
+    public void Open(UIManager screens)
+    {
+        var statues = Main.Instance.Get<StatueManager>()!;
+        screens.Pop<Popup_StatueInfo>(popup => popup.SetData([(statues.StatueStorage[5], 8), (statues.StatueStorage[16], 3)]));
+    }
+}
+
+public sealed class StatueReels : IScreenExhibit
+{
+    public void Open(UIManager screens)
+    {
+        var statues = Main.Instance.Get<StatueManager>()!.StatueStorage;
+        var creation = new StatueCreation([.. statues.Skip(14)], [statues[16], statues[16], statues[20]], [1, 1, 0], 0);
+        screens.Pop<Popup_StatueResult>(popup => popup.SetData(creation, new Panel_Upgrade_Statue()));
+    }
+}
