@@ -71,3 +71,22 @@ public sealed class StatueReels : IScreenExhibit
         screens.Pop<Popup_StatueResult>(popup => popup.SetData(creation, new Panel_Upgrade_Statue()));
     }
 }
+
+public sealed class MasteryOfWeapons : IScreenExhibit
+{
+    public void Open(UIManager screens) => screens.Root.Add(new Panel_Upgrade_Mastery().OnPanel().Filling(0, 160, 0, 220));
+}
+
+public sealed class MasteryOfFire : IScreenExhibit
+{
+    public void Open(UIManager screens)
+    {
+        screens.Root.Add(new Panel_Upgrade_Mastery().OnPanel().Filling(0, 160, 0, 220));
+        screens.Root.Tree!.Press("tabFire");
+    }
+}
+
+public sealed class HeroStats : IScreenExhibit
+{
+    public void Open(UIManager screens) => screens.Pop<Popup_Status>(static popup => popup.SetStatus(Popup_Status.ContentStatType.All));
+}

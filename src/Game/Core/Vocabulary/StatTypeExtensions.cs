@@ -41,10 +41,6 @@ public static class StatTypeExtensions
         _ => stat.isPercentageExposeStat() ? 100 : 1,
     };
 
-    /// <summary>A stored value as screens show it, with its unit.</summary>
-    public static string GetValueText(this StatType stat, BigNumber value, int decimalPlaces = 1) =>
-        (value * stat.GetStatTypePowerValue()).GetUnitString(decimalPlaces) + stat.GetFormat();
-
     /// <summary>The cap of the stat; 0 when it has none.</summary>
     public static float GetMaxStatValue(this StatType stat) => stat switch
     {

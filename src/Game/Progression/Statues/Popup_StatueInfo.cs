@@ -45,7 +45,7 @@ public sealed class Popup_StatueInfo : Popup
         Label("txtCurrent", now).Sized(34).Sharing().Bound(() => LevelBefore < Level, static (label, isRaised) => label.Colour = isRaised ? Palette.Good : null))
         .Spaced(12).Padded(24, 12).OnWell();
 
-    private string StatText(int level) => $"{Statue.Stat.GetStatName()} +{Statue.Stat.GetValueText(Statue.GetStatValue(level))}";
+    private string StatText(int level) => $"{Statue.Stat.GetStatName()} +{StatCategory.FormatValue(Statue.Stat, Statue.GetStatValue(level))}";
 
     private void ShowNext() => _currentStatueIndex++;
 }

@@ -48,7 +48,7 @@ public sealed class SpiritStoneItem(SpiritStoneSave saveData, SortedDictionary<S
 
     public string GetDescription()
     {
-        var lines = OptionStats.Select(option => $"{option.Key.GetStatName()} +{option.Key.GetValueText(option.Value)}");
+        var lines = OptionStats.Select(option => $"{option.Key.GetStatName()} +{StatCategory.FormatValue(option.Key, option.Value)}");
         if (UniqueStat is { } unique)
             lines = lines.Append($"{Lang.K.main_unique_option}: [{unique.Skill.GetSkillName()}]");
         return string.Join('\n', lines);

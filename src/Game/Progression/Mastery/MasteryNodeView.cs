@@ -1,0 +1,55 @@
+using SkiaSharp;
+
+namespace Quorvane.Progression;
+
+/// <summary>A node of a tree: its colour says whether it is shut, open, begun or finished.</summary>
+public sealed class MasteryNodeView : Node
+{
+    private static readonly SKColor _open = Palette.ProgressCool;
+    private static readonly SKColor _begun = Palette.Progress;
+    private static readonly SKColor _full = Palette.Hp;
+
+    private readonly Node _glow = Icon("rays", 1).Filling(-60).Faded(0);
+
+    public MasteryNodeView(Func<MasteryData> node, Func<bool> isOpen, float size)
+    {
+        this.Sized(size, size).With(
+            _glow,
+            new Image().Filling().Bound(() => node().Tag, static (shape, tag) => shape.Sprite = tag is MasteryTag.Core ? "BasicFrame_Hexagon87" : "Circle")
+                .Tinted(() => ColourOf(node(), isOpen())),
+            Icon(() => node().IconName(), size * 0.56f).Centred().Bound(isOpen, static (icon, isOpen) => icon.Tint = isOpen ? SKColors.White : Palette.Rim),
+            Icon(() => node().MarkName(), size * 0.3f).Pinned(0, 0, 4, 4),
+            Icon("ui_lock", size * 0.3f).Pinned(1, 0, 4, 4).ShownWhile(() => !isOpen()),
+            Label("txtNodeLevel", () => (node().GetLevel(), node().MaxLevel), static now => now.Item1 >= now.Item2 ? Lang.K.main_max : $"{now.Item1}/{now.Item2}")
+                .Styled(TextStyles.Small.Outlined()).Sized(28).Pinned(0.5f, 1, 0, -8).ShownWhile(isOpen));
+    }
+
+    public void PlayLevelupFx()
+    {
+        _glow.Animate(500, Easing.CubicOut, way => (_glow.Opacity, _glow.Turn) = (1 - way, 90 * way));
+        Animate(260, Easing.BackOut, way => Scale = new Vector2(float.Lerp(0.85f, 1, way)));
+    }
+
+    private static SKColor ColourOf(MasteryData node, bool isOpen) =>
+        !isOpen ? Palette.Well : node.IsMaxLevel() ? _full : node.GetLevel() > 0 ? _begun : _open;
+}
+
+/// <summary>What a node is called and shown by.</summary>
+internal static class MasteryNodeTexts
+{
+    public static string IconName(this MasteryData node) =>
+        (Main.Instance.Get<SkillManager>()?.GetSkillRef(node.Stat.SkillName)?.GetSkillImage() ?? node.Stat.StatType.GetStatImageName())?.Name ?? "";
+
+    /// <summary>The stat that the node changes of its skill.</summary>
+    public static string MarkName(this MasteryData node) =>
+        node.Stat.Type is MasteryStatType.SkillModifier ? node.Stat.StatType.GetStatImageName()?.Name ?? "" : "";
+
+    public static string Title(this MasteryData node) => node.Stat.Type switch
+    {
+        MasteryStatType.SkillModifier => $"{node.Stat.SkillName.GetSkillName()}: {node.Stat.StatType.GetStatName()}",
+        MasteryStatType.Skill => node.Stat.SkillName.GetSkillName(),
+        _ => node.Stat.StatType.GetStatName(),
+    };
+
+    public static string ValueText(this MasteryData node, int level) => "+" + StatCategory.FormatValue(node.Stat.StatType, node.GetStat(level));
+}
