@@ -64,6 +64,7 @@ public class Scroll : Node
     /// <summary>Brings something that lies in the content to the middle, in no time or smoothly.</summary>
     public void ShowInMiddle(Node node, float milliseconds = 0)
     {
+        Tree?.LayOut();
         var place = node.RectOn(Content);
         MoveTo(new Vector2(place.MidX - Width / 2, place.MidY - Height / 2), milliseconds);
     }

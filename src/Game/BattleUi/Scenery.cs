@@ -56,13 +56,18 @@ internal sealed class Scenery
         Show(BattleContents.IdleStage, 0);
     }
 
+    /// <summary>The picture of an area's ground.</summary>
+    public static string GroundOf(int area) => LandOf(area).Ground;
+
     public void Show(BattleContents contents, int area)
     {
-        var land = Dungeons.GetValueOrDefault(contents, Areas[Math.Clamp(area, 0, Areas.Length - 1)]);
+        var land = Dungeons.GetValueOrDefault(contents, LandOf(area));
         (_ground.Sprite, _clearing.Sprite) = (land.Ground, land.Clearing);
         for (var i = 0; i < _props.Count; i++)
             _props[i].Sprite = land.Props[i * 7 % land.Props.Length];
     }
+
+    private static Land LandOf(int area) => Areas[Math.Clamp(area, 0, Areas.Length - 1)];
 
     private static void AddRing(World world)
     {

@@ -6,3 +6,48 @@ public sealed class TheLobby : IScreenExhibit
 {
     public void Open(UIManager screens) => screens.GoPanel(PanelType.Panel_Main);
 }
+
+public sealed class BuyEnergy : IScreenExhibit
+{
+    public void Open(UIManager screens) => screens.Pop<Popup_BuyEnergy>();
+}
+
+public sealed class IdleRewardsToTake : IScreenExhibit
+{
+    public void Open(UIManager screens)
+    {
+        Main.Instance.Get<StageManager>()!.SetStageFastClearTime(TimeUtils.GetCurrentTime() - 5 * TimeUtils.OneHourMillisecond);
+        screens.Pop<Popup_ClearBattle>();
+    }
+}
+
+public sealed class FastBattle : IScreenExhibit
+{
+    public void Open(UIManager screens) => screens.Pop<Popup_Sweep>();
+}
+
+public sealed class ChapterRewards : IScreenExhibit
+{
+    public void Open(UIManager screens) => screens.Pop<Popup_ChapterReward>();
+}
+
+/// <summary>Little is open yet, and the next thing to reach has its own card.</summary>
+public sealed class LobbyOfABeginner : IScreenExhibit
+{
+    public void Open(UIManager screens)
+    {
+        var record = Main.Instance.Get<StageManager>()!.Record!;
+        (record.Chapter, record.Wave, record.LatestChapterReward, record.TotalDamage) = (3, 12, 6, 999_900_000_000);
+        screens.GoPanel(PanelType.Panel_Main);
+    }
+}
+
+public sealed class LobbyAfterTheLastChapter : IScreenExhibit
+{
+    public void Open(UIManager screens)
+    {
+        var stages = Main.Instance.Get<StageManager>()!;
+        (stages.Record!.Chapter, stages.Record.Wave, stages.Record.ClearAllChapter) = (stages.Stages.MainStageData.Count - 1, 20, true);
+        stages.CheckBadge();
+    }
+}

@@ -12,6 +12,7 @@ public sealed class GameStage : Stage
         Main.Instance.SetSaveData(SampleAccount.Create());
         Main.Instance.Init(new StatData());
         GameServices.Create();
+        Main.Instance.Reset(ResetCycle.Daily, TimeUtils.GetCurrentTime());
     }
 
     public ItemManager Items => Main.Instance.Get<ItemManager>()!;
@@ -22,5 +23,8 @@ public sealed class GameStage : Stage
         var scene = World.Create("GameScene");
         scene.Add<GameManager>();
         scene.IsActive = true;
+        // Until the first monsters are there.
+        for (var frame = 0; frame < 300; frame++)
+            World.Step(1f / 50);
     }
 }

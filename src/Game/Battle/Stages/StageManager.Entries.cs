@@ -62,6 +62,12 @@ public sealed partial class StageManager
 
     public static int GetMaxStageFastClearAdCount() => DefaultStageFastClearAdCount;
 
+    public void UseStageFastClear()
+    {
+        if (_saveData?.StageFastClear is { FastClear: > 0 } fastClear)
+            fastClear.FastClear--;
+    }
+
     public bool UseStageFastClearAd()
     {
         if (_saveData?.StageFastClear is not { FastClearAd: > 0 } fastClear)

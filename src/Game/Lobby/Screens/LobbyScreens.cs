@@ -8,5 +8,14 @@ internal sealed class LobbyScreens : IScreenList
     {
         screens.Add(PanelType.Panel_Main, static () => new Panel_Main(static chapter => GameManager.Instance!.SetGame(BattleContents.MainStage, chapter)));
         screens.Add(PopupType.Popup_Status, static () => new Popup_Status());
+        screens.Add(PopupType.Popup_BuyEnergy, static () => new Popup_BuyEnergy(new EnergyShop(Get<EnergyManager>(), Get<ItemManager>(), Get<QuestManager>())));
+        screens.Add(PopupType.Popup_ChapterReward, static () => new Popup_ChapterReward(new ChapterRewardTrack(Get<StageManager>(), Get<ItemManager>())));
+        screens.Add(PopupType.Popup_ClearBattle, static () =>
+            new Popup_ClearBattle(new IdleRewards(Get<StageManager>(), Get<ItemManager>(), Get<QuestManager>()), FastBattles()));
+        screens.Add(PopupType.Popup_Sweep, static () => new Popup_Sweep(FastBattles()));
     }
+
+    private static FastBattles FastBattles() => new(Get<StageManager>(), Get<ItemManager>(), Get<QuestManager>());
+
+    private static T Get<T>() where T : class, IManager => Main.Instance.Get<T>()!;
 }

@@ -38,10 +38,10 @@ public sealed partial class Panel_Main
             Group(
                 Icon(() => icon, 84).Around(66, 56),
                 Label("txtNextContentName", () => next, static next => $"{Lang.K.main_next}: {next.GetName()}").Sized(32).Left().At(130, 10, 530, 46),
-                Label("txtNextContentGoal", () => _locks.GetLockContainer(next).GetLockDescription()).Sized(26).Coloured(Palette.Muted).Left().At(130, 58, 262, 40),
+                Label("txtNextContentGoal", () => _locks.GetLockContainer(next).GetLockDescription()).Sized(26).Coloured(Palette.Muted).Left().At(130, 58, 318, 40),
                 Bar(() => (float)StageOf(next).Progress / StageOf(next).TargetStage, Palette.ProgressCool).With(
                     Label("txtNextContentProgress", () => (StageOf(next).Progress, StageOf(next).TargetStage), static stage => $"{stage.Progress} / {stage.TargetStage}")
-                        .Styled(TextStyles.Small.Outlined()).Filling()).At(400, 60, 260, 38))
+                        .Styled(TextStyles.Small.Outlined()).Filling()).At(460, 58, 200, 38))
                 .OnCard().Filling().Named("nextContentGuide").Bound(_locks.GetNextMilestone, (_, content) => (next, icon) = (content, content.GetImage()?.Name ?? ""))
                 .ShownWhile(() => !_rewardIndicator.CheckClear() && _locks.GetNextMilestone() != ViewLocale.None));
     }

@@ -1,0 +1,54 @@
+using SkiaSharp;
+
+namespace Quorvane.Lobby;
+
+/// <summary>A road that winds upwards from stop to stop; the part that the player has walked shines.</summary>
+internal sealed class TrackPath : Node
+{
+    public const float RoadWidth = 824;
+
+    private const float Step = 250;
+    private const float Sway = 220;
+    private const float RoomBelow = 330;
+    private const float RoomAbove = 260;
+
+    private static readonly SKColor Dust = new(0xFFE8D3A0);
+
+    private readonly SKPath _road;
+    private readonly SKPath _walked;
+    private readonly int _stops;
+
+    public TrackPath(int stops, float progress)
+    {
+        _stops = stops;
+        this.Sized(RoadWidth, RoomBelow + RoomAbove + (stops - 1) * Step);
+        _road = Wind(stops - 1);
+        _walked = Wind(progress);
+    }
+
+    /// <summary>A place on the road; -1 is its beginning, 0 the first stop.</summary>
+    public Vector2 PointAt(float stop) =>
+        new(RoadWidth / 2 + Sway * MathF.Sin((stop + 1) * MathF.PI / 2), RoomAbove + (_stops - 1 - stop) * Step);
+
+    protected override void Draw(Painter painter)
+    {
+        var canvas = painter.Canvas;
+        canvas.DrawPath(_road, painter.Paint(Palette.Ink, 52));
+        canvas.DrawPath(_road, painter.Paint(Dust, 38));
+        canvas.DrawPath(_walked, painter.Paint(Palette.Progress, 22));
+    }
+
+    private SKPath Wind(float end)
+    {
+        const float Part = 0.1f;
+        using var road = new SKPathBuilder();
+        var start = PointAt(-1);
+        road.MoveTo(start.X, start.Y);
+        for (var stop = -1 + Part; stop < end + Part; stop += Part)
+        {
+            var point = PointAt(Math.Min(stop, end));
+            road.LineTo(point.X, point.Y);
+        }
+        return road.Detach();
+    }
+}
