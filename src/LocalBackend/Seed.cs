@@ -13,7 +13,7 @@ internal static class Seed
         ViewLocale.CharacterWorkshop, ViewLocale.MainPopupWorkShopAutoCreatePopup,
         ViewLocale.Shop, ViewLocale.ShopCommon, ViewLocale.ShopSpecialPackage, ViewLocale.ShopPackage, ViewLocale.ShopGem, ViewLocale.ShopSummon,
         ViewLocale.Character, ViewLocale.CharacterRune, ViewLocale.CharacterPet, ViewLocale.CharacterRelic,
-        ViewLocale.UpgradeCharacteristic, ViewLocale.UpgradeStatue, ViewLocale.UpgradeArtifact,
+        ViewLocale.UpgradeArtifact,
         ViewLocale.Dungeon, ViewLocale.DungeonCatacomb, ViewLocale.DungeonGoldTemple, ViewLocale.DungeonArsenal, ViewLocale.DungeonMine,
         ViewLocale.DungeonPVP, ViewLocale.DungeonRune, ViewLocale.DungeonCoOp, ViewLocale.DungeonTrainingIsland,
     ];

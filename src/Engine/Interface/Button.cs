@@ -6,7 +6,6 @@ namespace Engine.Interface;
 public class Button : Flow
 {
     private const float RepeatDelay = 0.5f;
-    private const float RepeatEvery = 0.02f;
     private const float SmallestTouch = 84;
 
     private bool _isEnabled = true;
@@ -36,6 +35,9 @@ public class Button : Flow
     /// <summary>Clicks again and again while held.</summary>
     public bool Repeats { get; set; }
 
+    /// <summary>How many seconds lie between the clicks of a held button.</summary>
+    public float RepeatEvery { get; set; } = 0.02f;
+
     /// <summary>After a click others are ignored for so many seconds, so that a nervous finger doesn't buy twice.</summary>
     public float Guard { get; set; }
 
@@ -53,6 +55,9 @@ public class Button : Flow
         Tree!.Report(this);
         return Click();
     }
+
+    /// <summary>Ends a hold, as when there is nothing more to repeat.</summary>
+    public void LetGo() => OnTouchLost();
 
     internal override bool Catches(Vector2 point)
     {

@@ -18,7 +18,10 @@ public sealed class NavigationManager(IContentLockManager locks) : INavigationMa
         UIManager.Instance.CloseAllPopup();
         EventTracker.UIOpen(locale.ToString());
         if (locale != ViewLocale.MainPopupInventory)
+        {
             UIManager.Instance.GoPanel(panel);
+            UIManager.Instance.GetUIPanel(panel)?.GoTo(locale);
+        }
         return popup == PopupType.None || UIManager.Instance.Pop(popup) is not null;
     }
 

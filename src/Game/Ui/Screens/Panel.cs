@@ -6,6 +6,11 @@ public abstract class Panel : GameScreen
     /// <summary>What of the player's purse the top bar shows over this panel.</summary>
     public virtual IReadOnlyList<CurrencyType> Currencies => [CurrencyType.Energy, CurrencyType.Gold, CurrencyType.Gem];
 
+    /// <summary>Turns to one of the panel's own places, such as a tab.</summary>
+    public virtual void GoTo(ViewLocale place)
+    {
+    }
+
     internal override void Open()
     {
         base.Open();

@@ -62,10 +62,10 @@ public static class Looks
 
     public static T Badged<T>(this T button, Func<bool> isOn) where T : Node => button.With(Widgets.Badge(isOn));
 
-    /// <summary>Clicks again and again while held.</summary>
-    public static T Repeating<T>(this T button) where T : Button
+    /// <summary>Clicks again and again while held, with so many seconds between.</summary>
+    public static T Repeating<T>(this T button, float every = 0.02f) where T : Button
     {
-        button.Repeats = true;
+        (button.Repeats, button.RepeatEvery) = (true, every);
         return button;
     }
 

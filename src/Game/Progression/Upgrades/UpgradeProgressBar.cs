@@ -1,0 +1,41 @@
+namespace Quorvane.Progression;
+
+/// <summary>The way through the present tier, with what waits at each tenth level.</summary>
+public sealed class UpgradeProgressBar : Node
+{
+    private const int Milestones = 4;
+    private const int LevelsPerMilestone = 10;
+    private const float Cell = 112;
+    private const float Length = 940;
+
+    private readonly UpgradeManager _upgrades;
+
+    public UpgradeProgressBar(UpgradeManager upgrades)
+    {
+        _upgrades = upgrades;
+        this.High(196).With(Gauge("slider", () => Done, static () => UpgradeManager.MaxStatLevelPerTier).At(0, 142, Length, 44));
+        for (var place = 1; place <= Milestones; place++)
+            Add(Milestone(place * LevelsPerMilestone).Around(place * Length / Milestones - Cell / 2, 66));
+    }
+
+    /// <summary>The level at which the present tier began.</summary>
+    private int FirstLevel => UpgradeManager.MaxStatLevelPerTier * (Tier.GetTotalMinorTier(UpgradeManager.UpgradeTierLimits) - 1);
+
+    private int Done => _upgrades.IsMaxTier() ? UpgradeManager.MaxStatLevelPerTier : _upgrades.GetTotalStatLevel() - FirstLevel;
+
+    private UpgradeTierInfo Tier => _upgrades.UpgradeTierInfo.CurrentValue;
+
+    private Node Milestone(int level)
+    {
+        ItemBase? reward = null;
+        return Group(
+            ItemCell(() => reward, Cell).Filling().ShownWhile(() => reward is not null),
+            Icon(() => NextTier.MajorTier.GetImage()?.Name ?? "", Cell).Filling().Named("TierIcon").ShownWhile(() => reward is null),
+            Icon("ui_check", 64).Pinned(1, 1, -10, -10).ShownWhile(() => Done >= level))
+            .Sized(Cell, Cell).Bound(() => FirstLevel, (_, start) => reward = _upgrades.GetUpgradeReward(start + level));
+    }
+
+    private UpgradeTierInfo NextTier => _upgrades.IsMaxTier()
+        ? Tier
+        : UpgradeManager.GetTierInfoInstance(Tier.GetTotalMinorTier(UpgradeManager.UpgradeTierLimits) + 1);
+}

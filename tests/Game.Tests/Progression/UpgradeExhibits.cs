@@ -1,0 +1,43 @@
+using Quorvane.Tests.Ui;
+
+namespace Quorvane.Tests.Progression;
+
+public sealed class Upgrades : IScreenExhibit
+{
+    public void Open(UIManager screens) => screens.GoPanel(PanelType.Panel_Upgrade);
+}
+
+public sealed class UpgradeLadder : IScreenExhibit
+{
+    public void Open(UIManager screens) => screens.Pop<Popup_PreviewUpgrade>();
+}
+
+public sealed class TierUp : IScreenExhibit
+{
+    public void Open(UIManager screens)
+    {
+        screens.Pop<Popup_TierUpResult>();
+        screens.Root.Tree!.Refresh();
+        screens.Root.Tree.Press("btnClose");
+    }
+}
+
+public sealed class NewAbility : IScreenExhibit
+{
+    public void Open(UIManager screens)
+    {
+        var gift = new ItemAbility(AbilityType.IdleReward, 0.1f);
+        Main.Instance.Get<AbilityManager>()!.Add(gift);
+        screens.Pop<Popup_GetAbility>(popup => popup.SetData(gift));
+    }
+}
+
+public sealed class MasteryTab : IScreenExhibit
+{
+    public void Open(UIManager screens) => Main.Instance.Get<INavigationManager>()!.NavigateTo(ViewLocale.UpgradeCharacteristic);
+}
+
+public sealed class StatueTab : IScreenExhibit
+{
+    public void Open(UIManager screens) => Main.Instance.Get<INavigationManager>()!.NavigateTo(ViewLocale.UpgradeStatue);
+}
