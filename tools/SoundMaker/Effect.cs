@@ -1,45 +1,30 @@
-using System.Globalization;
-
 namespace Quorvane.SoundMaker;
 
-/// <summary>
-/// A short sound out of layers, each a line such as "sine 900>600 0.08 0.5 @0.02": the wave, its way from one frequency to
-/// another, how long and how loud it is, and when it begins.
-/// </summary>
-internal static class Effect
+/// <summary>A short sound out of layers.</summary>
+internal sealed record Effect
 {
-    private const float Attack = 0.004f;
+    private const int Rate = 44100;
+    private const double Echo = 0.35;
 
-    public static float[] Play(string[] lines)
+    public required string[] Layers { get; init; }
+
+    /// <summary>In decibels; what is heard hundreds of times a minute is softer than what is heard once.</summary>
+    public required double Loudness { get; init; }
+
+    /// <summary>How much of the room is heard.</summary>
+    public double Room { get; init; }
+
+    public Track Play()
     {
-        var layers = Array.ConvertAll(lines, Layer.Read);
-        var samples = new float[(int)(layers.Max(static layer => layer.Start + layer.Length) * WaveFile.Rate) + 1];
+        var layers = Array.ConvertAll(Layers, Layer.Read);
+        var seconds = layers.Max(static layer => layer.Start + layer.Seconds) + (Room > 0 ? Echo : 0);
+        var track = new Track(Rate, (int)(seconds * Rate), isLoop: false);
         for (var i = 0; i < layers.Length; i++)
-            Add(layers[i], samples, i + 1);
-        return samples;
-    }
-
-    private static void Add(Layer layer, float[] samples, int seed)
-    {
-        var voice = new Voice(layer.Wave, seed);
-        var (first, count) = ((int)(layer.Start * WaveFile.Rate), (int)(layer.Length * WaveFile.Rate));
-        for (var i = 0; i < count; i++)
-        {
-            var way = (float)i / count;
-            var loudness = Math.Min(1, i / (Attack * WaveFile.Rate)) * (1 - way) * (1 - way) * layer.Volume;
-            samples[first + i] += voice.Next(layer.From * Math.Pow(layer.To / layer.From, way)) * loudness;
-        }
-    }
-
-    private readonly record struct Layer(string Wave, double From, double To, float Length, float Volume, float Start)
-    {
-        public static Layer Read(string line)
-        {
-            var words = line.Split(' ');
-            var way = words[1].Split('>');
-            return new Layer(words[0], Number(way[0]), Number(way[^1]), Number(words[2]), Number(words[3]), words.Length > 4 ? Number(words[4][1..]) : 0);
-        }
-
-        private static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+            layers[i].Play(track, 0, 1, 0, 1, seed: i + 1);
+        if (Room > 0)
+            track.Add(SoundMaker.Room.Answer(track), Room);
+        track = track.WithoutEnd();
+        Mastering.Finish(track, Loudness);
+        return track;
     }
 }

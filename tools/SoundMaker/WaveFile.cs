@@ -2,29 +2,25 @@ namespace Quorvane.SoundMaker;
 
 internal static class WaveFile
 {
-    public const int Rate = 44100;
-
-    private const float Loudest = 0.9f;
-
-    /// <summary>Writes samples as 16-bit mono; what is too loud is turned down as a whole.</summary>
-    public static void Write(string path, float[] samples)
+    /// <summary>Writes a track as 16-bit mono.</summary>
+    public static void Write(string path, Track track)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         using var file = new BinaryWriter(File.Create(path));
+        var size = track.Samples.Length * sizeof(short);
         file.Write("RIFF"u8);
-        file.Write(36 + samples.Length * 2);
+        file.Write(36 + size);
         file.Write("WAVEfmt "u8);
         file.Write(16);
         file.Write((short)1);
         file.Write((short)1);
-        file.Write(Rate);
-        file.Write(Rate * 2);
-        file.Write((short)2);
+        file.Write(track.Rate);
+        file.Write(track.Rate * sizeof(short));
+        file.Write((short)sizeof(short));
         file.Write((short)16);
         file.Write("data"u8);
-        file.Write(samples.Length * 2);
-        var volume = Loudest / Math.Max(Loudest, samples.Max(Math.Abs)) * short.MaxValue;
-        foreach (var sample in samples)
-            file.Write((short)(sample * volume));
+        file.Write(size);
+        foreach (var sample in track.Samples)
+            file.Write((short)MathF.Round(sample * short.MaxValue));
     }
 }

@@ -1,49 +1,76 @@
 using System.Buffers.Binary;
+using System.Runtime.InteropServices;
 
 namespace Engine.Sound;
 
-/// <summary>A sound in memory: 16-bit samples, at the mixer's rate, left and right in turn.</summary>
-internal sealed class Samples(short[] values)
+/// <summary>A sound in memory: 16-bit samples of one channel, at the rate of its file.</summary>
+internal sealed class Samples(short[] values, int rate)
 {
-    public static readonly Samples Silence = new([]);
+    private static readonly Samples _silence = new([], Mixer.Rate);
 
-    public short[] Values { get; } = values;
+    public int Length => values.Length;
 
-    /// <summary>Reads a WAV file with 16-bit samples.</summary>
-    public static Samples Read(string path)
+    /// <summary>How far the mixer moves on with each of its own samples.</summary>
+    public double Step { get; } = (double)rate / Mixer.Rate;
+
+    /// <summary>The sound of that name, or silence.</summary>
+    public static Samples Load(string name, bool isOptional = false)
+    {
+        try
+        {
+            if (Resources.Find($"Sound/{name}.wav") is { } path)
+                return Read(path);
+            if (!isOptional)
+                Log.Error($"[Sound] \"{name}\" stays silent: there is none of that name");
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or InvalidDataException)
+        {
+            Log.Error($"[Sound] \"{name}\" stays silent: {exception.Message}");
+        }
+        return _silence;
+    }
+
+    /// <summary>The sound between its samples, on the curve through the four around the place.</summary>
+    public float At(double place, bool isLoop = false)
+    {
+        var index = (int)place;
+        var way = (float)(place - index);
+        var (before, here, next, after) = (Value(index - 1, isLoop), Value(index, isLoop), Value(index + 1, isLoop), Value(index + 2, isLoop));
+        var (slope, bend) = ((next - before) / 2, before - 2.5f * here + 2 * next - after / 2);
+        return (((((after - before) / 2 + 1.5f * (here - next)) * way + bend) * way + slope) * way + here) / short.MaxValue;
+    }
+
+    private float Value(int index, bool isLoop)
+    {
+        if ((uint)index < (uint)values.Length)
+            return values[index];
+        return isLoop ? values[(index + values.Length) % values.Length] : 0;
+    }
+
+    private static Samples Read(string path)
     {
         ReadOnlySpan<byte> file = File.ReadAllBytes(path);
         if (file.Length < 12 || !file[..4].SequenceEqual("RIFF"u8) || !file[8..12].SequenceEqual("WAVE"u8))
             throw new InvalidDataException("not a WAV file");
-        var (channels, rate) = (0, 0);
+        var rate = 0;
         for (var at = 12; at + 8 <= file.Length;)
         {
             var size = BinaryPrimitives.ReadInt32LittleEndian(file[(at + 4)..]);
             var chunk = file[(at + 8)..].Slice(0, Math.Clamp(size, 0, file.Length - at - 8));
-            if (file.Slice(at, 4).SequenceEqual("fmt "u8) && chunk.Length >= 16)
-            {
-                (channels, rate) = (BinaryPrimitives.ReadInt16LittleEndian(chunk[2..]), BinaryPrimitives.ReadInt32LittleEndian(chunk[4..]));
-                if (BinaryPrimitives.ReadInt16LittleEndian(chunk) != 1 || BinaryPrimitives.ReadInt16LittleEndian(chunk[14..]) != 16)
-                    throw new InvalidDataException("only plain 16-bit samples are understood");
-            }
-            else if (file.Slice(at, 4).SequenceEqual("data"u8) && channels is 1 or 2 && rate > 0)
-            {
-                return new Samples(Convert(chunk, channels, rate));
-            }
+            if (file.Slice(at, 4).SequenceEqual("fmt "u8))
+                rate = ReadRate(chunk);
+            else if (file.Slice(at, 4).SequenceEqual("data"u8) && rate > 0)
+                return new Samples(MemoryMarshal.Cast<byte, short>(chunk).ToArray(), rate);
             at += 8 + chunk.Length + chunk.Length % 2;
         }
-        throw new InvalidDataException("the file holds no sound in one or two channels");
+        throw new InvalidDataException("the file holds no sound");
     }
 
-    private static short[] Convert(ReadOnlySpan<byte> data, int channels, int rate)
+    private static int ReadRate(ReadOnlySpan<byte> form)
     {
-        var frames = data.Length / 2 / channels;
-        var result = new short[(int)((long)frames * Mixer.Rate / rate) * 2];
-        for (var i = 0; i < result.Length; i++)
-        {
-            var frame = (int)((long)(i / 2) * rate / Mixer.Rate);
-            result[i] = BinaryPrimitives.ReadInt16LittleEndian(data[((frame * channels + i % channels) * 2)..]);
-        }
-        return result;
+        var isPlain = form.Length >= 16 && BinaryPrimitives.ReadInt16LittleEndian(form) == 1;
+        if (!isPlain || BinaryPrimitives.ReadInt16LittleEndian(form[2..]) != 1 || BinaryPrimitives.ReadInt16LittleEndian(form[14..]) != 16)
+            throw new InvalidDataException("only plain 16-bit samples of one channel are understood");
+        return BinaryPrimitives.ReadInt32LittleEndian(form[4..]);
     }
 }

@@ -28,6 +28,7 @@ public sealed partial class GameManager : Component
     {
         UIManager.Instance.CloseAllPopup();
         var battle = BattleContentsManager.StartBattle(_shell.player, content, level);
+        SFXManager.Instance.SetFight(content is not BattleContents.IdleStage);
         SFXManager.Instance.PlayBGM(battle?.battleContents switch
         {
             BattleContents.IdleStage => SFXManager.GetChapterBGM(StageManager.GetMainArea(level)),

@@ -8,9 +8,9 @@ public class MixerTests
     public void Music_is_remembered_without_a_device_and_missing_sounds_stay_silent()
     {
         var mixer = new Mixer();
-        mixer.PlayMusic("nothing like it");
+        mixer.Music = "nothing like it";
         for (var i = 0; i < 1000; i++)
-            mixer.Play("nothing like it");
+            mixer.Play("nor this");
         Assert.Equal("nothing like it", mixer.Music);
 
         var log = new List<string>();
@@ -21,6 +21,6 @@ public class MixerTests
         Log.SendTo(null);
 
         Assert.All(buffer, sample => Assert.Equal(0, sample));
-        Assert.Single(log);
+        Assert.Equal(2, log.Count);
     }
 }

@@ -11,47 +11,75 @@ public sealed class SoundTests
         Assert.DoesNotContain(files, static file => Resources.Find($"Sound/{file}.wav") is null);
     }
 
+    [Fact]
+    public void EverySoundIsHeardAndNoneTooLoud()
+    {
+        foreach (var sound in Enum.GetValues<SFXType>().Select(SoundFiles.Of).Distinct())
+        {
+            var mixer = new Mixer();
+            mixer.Play(sound);
+            var (peak, end) = Listen(mixer, 3);
+            Assert.True(peak is > 0.03f and < 0.9f, $"{sound} reaches {peak}");
+            Assert.True(end == 0, $"{sound} does not end");
+        }
+    }
+
+    [Fact]
+    public void DrumsJoinTheMusicWhenAFightBegins()
+    {
+        using var session = new Session(new World());
+        var mixer = new Mixer();
+        SFXManager.Instance.Attach(mixer);
+        SFXManager.Instance.PlayBGM(BGMType.Tuskel_Chapter_0);
+        Listen(mixer, 2);
+        var calm = Listen(mixer, 4).Peak;
+        SFXManager.Instance.SetFight(true);
+        Listen(mixer, 2);
+        Assert.True(Listen(mixer, 4).Peak > calm * 1.2f);
+        SFXManager.Instance.SetBgm(false);
+        Assert.Equal(0, Listen(mixer, 2).End, 0.0001f);
+    }
+
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 2)]
     public void ManyHitsAtOnceSoundLikeFew(bool mayOverlap, int heard)
     {
         using var session = new Session(new World());
-        var mixer = new Mixer();
+        var recorder = new Recorder();
         var sounds = SFXManager.Instance;
-        sounds.SetBgm(false);
-        sounds.Attach(mixer);
+        sounds.Attach(recorder);
         for (var hit = 0; hit < 5; hit++)
             sounds.PlaySound(SFXType.Damaged, mayOverlap);
-        var several = Loudness(mixer);
+        Assert.Equal(heard, recorder.Played.Count);
         session.World.Step(0.2f);
         sounds.PlaySound(SFXType.Damaged);
-        Assert.Equal(heard, several / Loudness(mixer), 0.3f);
+        Assert.Equal(heard + 1, recorder.Played.Count);
         sounds.SetEffect(false);
+        session.World.Step(0.2f);
         sounds.PlaySound(SFXType.Damaged);
-        Assert.Equal(0, Loudness(mixer));
+        Assert.Equal(heard + 1, recorder.Played.Count);
     }
 
     [Fact]
     public void SwitchedOnAgainTheLastMusicGoesOn()
     {
         using var session = new Session(new World());
-        var mixer = new Mixer();
-        SFXManager.Instance.Attach(mixer);
-        Assert.Equal("BGM/Tuskel_Opening", mixer.Music);
+        var recorder = new Recorder();
+        SFXManager.Instance.Attach(recorder);
+        Assert.Equal("BGM/Tuskel_Opening", recorder.Music);
         SFXManager.Instance.SetBgm(false);
         SFXManager.Instance.PlayBGM(SFXManager.GetChapterBGM(3));
-        Assert.Equal("", mixer.Music);
+        Assert.Equal("", recorder.Music);
         SFXManager.Instance.SetBgm(true);
-        Assert.Equal("BGM/Tuskel_Chapter_3", mixer.Music);
+        Assert.Equal("BGM/Tuskel_Chapter_3", recorder.Music);
         Assert.Equal(BGMType.Tuskel_Chapter_0, SFXManager.GetChapterBGM(7));
     }
 
-    /// <summary>Plays everything to its end.</summary>
-    private static float Loudness(Mixer mixer)
+    private static (float Peak, float End) Listen(Mixer mixer, int seconds)
     {
-        var samples = new float[Mixer.Rate * 4];
+        var samples = new float[Mixer.Rate * 2 * seconds];
         mixer.Mix(samples);
-        return samples.Sum(Math.Abs);
+        return (samples.Max(Math.Abs), samples[^1]);
     }
 }

@@ -15,8 +15,9 @@ public sealed class SFXManager : IBattleSound
     private static readonly int _count = Enum.GetValues<SFXType>().Length;
 
     private readonly (double Start, int Plays)[] _windows = new (double, int)[_count];
-    private Mixer? _mixer;
+    private IMixer? _mixer;
     private BGMType _bgmType;
+    private bool _isFighting;
 
     public SFXManager()
     {
@@ -32,18 +33,18 @@ public sealed class SFXManager : IBattleSound
     public bool EffectOn { get; private set; }
 
     /// <summary>Plays on that mixer from now on, beginning with the music last asked for.</summary>
-    public void Attach(Mixer mixer)
+    public void Attach(IMixer mixer)
     {
         _mixer = mixer;
         (mixer.EffectVolume, mixer.MusicVolume) = (EffectVolume, MusicVolume);
-        PlayBGM(_bgmType);
+        Tell();
     }
 
     /// <summary>One sound is heard once in a tenth of a second, or twice where it may overlap itself.</summary>
     public void PlaySound(SFXType sound, bool isMultiSound = false)
     {
         if (_mixer is not null && EffectOn && TakeTurn(sound, isMultiSound ? MaxSameMultiSfxCount : 1))
-            _mixer.Play(SoundFiles.Of(sound), SoundFiles.VolumeOf(sound));
+            _mixer.Play(SoundFiles.Of(sound), SoundFiles.VolumeOf(sound), isVaried: isMultiSound);
     }
 
     public void PlaySkillSound(SkillName skill)
@@ -56,8 +57,14 @@ public sealed class SFXManager : IBattleSound
     public void PlayBGM(BGMType music)
     {
         _bgmType = music;
-        if (BGMOn)
-            _mixer?.PlayMusic(SoundFiles.Of(music));
+        Tell();
+    }
+
+    /// <summary>Drums join the music of a chapter while the player fights, and leave it in the lobby.</summary>
+    public void SetFight(bool isFighting)
+    {
+        _isFighting = isFighting;
+        Tell();
     }
 
     public static BGMType GetChapterBGM(int chapter) => chapter is >= 1 and <= 4 ? BGMType.Tuskel_Chapter_0 + chapter : BGMType.Tuskel_Chapter_0;
@@ -68,7 +75,7 @@ public sealed class SFXManager : IBattleSound
             return;
         BGMOn = isOn;
         Store(BgmSettingKey, isOn);
-        _mixer?.PlayMusic(isOn ? SoundFiles.Of(_bgmType) : "");
+        Tell();
     }
 
     public void SetEffect(bool isOn)
@@ -77,6 +84,12 @@ public sealed class SFXManager : IBattleSound
             return;
         EffectOn = isOn;
         Store(EffectSettingKey, isOn);
+    }
+
+    private void Tell()
+    {
+        if (_mixer is not null)
+            (_mixer.Music, _mixer.IsMusicDriven) = (BGMOn ? SoundFiles.Of(_bgmType) : "", _isFighting);
     }
 
     private static void Store(string key, bool isOn)

@@ -1,0 +1,35 @@
+namespace Quorvane.SoundMaker;
+
+/// <summary>Keeps what lies below or above a frequency that may move.</summary>
+internal sealed class Filter(int rate, bool keepsLow, double peak = 0.7)
+{
+    /// <summary>The frequency moves slowly enough to look at it this seldom.</summary>
+    private const int Pace = 16;
+
+    private readonly double _damping = 1 / peak;
+    private double _band;
+    private double _low;
+    private double _first;
+    private double _second;
+    private double _third;
+
+    public double Next(double sample, Slide frequency, double way, int index)
+    {
+        if (index % Pace == 0)
+            Tune(Math.Min(frequency.At(way), rate * 0.45));
+        var rest = sample - _low;
+        var band = _first * _band + _second * rest;
+        var low = _low + _second * _band + _third * rest;
+        _band = 2 * band - _band;
+        _low = 2 * low - _low;
+        return keepsLow ? low : sample - _damping * band - low;
+    }
+
+    private void Tune(double frequency)
+    {
+        var pull = Math.Tan(Math.PI * frequency / rate);
+        _first = 1 / (1 + pull * (pull + _damping));
+        _second = pull * _first;
+        _third = pull * _second;
+    }
+}

@@ -1,0 +1,83 @@
+namespace Quorvane.SoundMaker;
+
+/// <summary>
+/// One wave of a sound, written as "saw 220>440 0.5 0.3 at=0.1 low=3000>500": the wave, its pitch, the seconds in which it
+/// dies away, its loudness, and what else there is to say. An instrument's pitch counts from the note that it plays; the
+/// pitch of noise is the frequency above which it is cut off.
+/// </summary>
+internal sealed record Layer
+{
+    private const double VibratoSpeed = 5.5;
+
+    public required Wave Wave { get; init; }
+    public required Slide Pitch { get; init; }
+    public required double Seconds { get; init; }
+    public required double Volume { get; init; }
+
+    /// <summary>Whether it sounds on for as long as the note is held.</summary>
+    public bool IsHeld { get; init; }
+
+    public double Start { get; init; }
+    public double Attack { get; init; }
+    public Slide? Low { get; init; }
+    public Slide? High { get; init; }
+    public double Peak { get; init; }
+    public double Vibrato { get; init; }
+
+    /// <summary>How often a second the loudness flutters, which makes a growl.</summary>
+    public double Growl { get; init; }
+
+    public static Layer Read(string text)
+    {
+        var words = text.Split(' ');
+        var extras = words.Skip(4).Select(static word => word.Split('=')).ToDictionary(static pair => pair[0], static pair => pair[^1]);
+        var (wave, pitch) = (Enum.Parse<Wave>(words[0], ignoreCase: true), Slide.Read(words[1]));
+        var layer = new Layer
+        {
+            Wave = wave,
+            Pitch = pitch,
+            Seconds = Slide.Number(words[2]),
+            Volume = Slide.Number(words[3]),
+            IsHeld = extras.Remove("held"),
+            Start = Take("at", 0),
+            Attack = Take("attack", 0.003),
+            Peak = Take("peak", 0.7),
+            Vibrato = Take("vibrato", 0),
+            Growl = Take("growl", 0),
+            Low = extras.Remove("low", out var low) ? Slide.Read(low) : wave == Wave.Noise ? pitch : null,
+            High = extras.Remove("high", out var high) ? Slide.Read(high) : null,
+        };
+        return extras.Count == 0 ? layer : throw new FormatException($"\"{text}\" says something unknown: {extras.First().Key}");
+
+        double Take(string key, double other) => extras.Remove(key, out var value) ? Slide.Number(value) : other;
+    }
+
+    public void Play(Track track, double at, double pitch, double held, double volume, int seed)
+    {
+        held = IsHeld ? held : 0;
+        var oscillator = new Oscillator(Wave, track.Rate, seed);
+        var (low, high) = (new Filter(track.Rate, keepsLow: true, Peak), new Filter(track.Rate, keepsLow: false));
+        var (first, count) = (track.IndexOf(at + Start), (int)((held + Seconds) * track.Rate));
+        for (var i = 0; i < count; i++)
+        {
+            var (time, way) = ((double)i / track.Rate, (double)i / count);
+            var sample = oscillator.Next(pitch * Pitch.At(way) * Sway(time));
+            if (Low is { } cut)
+                sample = low.Next(sample, cut, way, i);
+            if (High is { } floor)
+                sample = high.Next(sample, floor, way, i);
+            track.Add(first + i, sample * LoudnessAt(time, held) * volume);
+        }
+    }
+
+    private double LoudnessAt(double time, double held)
+    {
+        var fall = Math.Max(0, 1 - Math.Max(0, time - held) / Seconds);
+        var growl = Growl > 0 ? 0.6 + 0.4 * Math.Sin(time * Growl * Math.Tau) : 1;
+        return Math.Min(1, time / Attack) * fall * fall * growl * Volume / (1 + 0.5 * Math.Min(time, held));
+    }
+
+    /// <summary>Only long notes begin to sway.</summary>
+    private double Sway(double time) =>
+        Vibrato > 0 ? 1 + Vibrato * Math.Clamp(time * 4 - 0.6, 0, 1) * Math.Sin(time * VibratoSpeed * Math.Tau) : 1;
+}

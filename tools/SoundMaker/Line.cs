@@ -1,0 +1,45 @@
+namespace Quorvane.SoundMaker;
+
+/// <summary>Something that begins at a bar and lasts for bars or parts of them.</summary>
+internal readonly record struct Note(double At, double Length, string Name);
+
+/// <summary>
+/// A line of music: bars between "|", each shared evenly by its notes. "." is silence, "-" holds the note before, "1+3+5"
+/// sound together. A melody's notes are degrees of the scale, ' and , lift and lower them by an octave, # and b by half a step.
+/// </summary>
+internal sealed class Line
+{
+    private readonly List<Note> _notes = [];
+
+    public Line(string text)
+    {
+        var bars = text.Split('|', StringSplitOptions.TrimEntries);
+        Bars = bars.Length;
+        for (var bar = 0; bar < bars.Length; bar++)
+        {
+            var words = bars[bar].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            for (var i = 0; i < words.Length; i++)
+                Add(words[i], bar + (double)i / words.Length, 1.0 / words.Length);
+        }
+    }
+
+    public int Bars { get; }
+    public IEnumerable<Note> Notes => _notes;
+
+    /// <summary>The last thing that began by then.</summary>
+    public string NameAt(double bar) => _notes.Last(note => note.At <= bar % Bars + 1e-6).Name;
+
+    /// <summary>A degree with its marks, in half steps of its own.</summary>
+    public static (int Degree, int Octaves, int HalfSteps) Read(string note) =>
+        (int.Parse(note.TrimEnd('\'', ',', '#', 'b')), Count(note, '\'') - Count(note, ','), Count(note, '#') - Count(note, 'b'));
+
+    private static int Count(string note, char mark) => note.AsSpan().Count(mark);
+
+    private void Add(string word, double at, double length)
+    {
+        if (word == "-" && _notes.Count > 0)
+            _notes[^1] = _notes[^1] with { Length = at + length - _notes[^1].At };
+        else if (word is not ("." or "-"))
+            _notes.AddRange(word.Split('+').Select(name => new Note(at, length, name)));
+    }
+}

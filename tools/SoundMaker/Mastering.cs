@@ -1,0 +1,51 @@
+namespace Quorvane.SoundMaker;
+
+/// <summary>Brings sounds to the loudness that they shall have to the ear, whatever they are made of.</summary>
+internal static class Mastering
+{
+    /// <summary>Just below -1 dB of the loudest that a file can hold.</summary>
+    private const float Ceiling = 0.88f;
+
+    private const float Knee = 0.6f;
+
+    /// <param name="loudness">In decibels, of the loudest tenth of a second or of the whole loop.</param>
+    public static void Finish(Track track, double loudness)
+    {
+        var samples = track.Samples;
+        var middle = samples.Average();
+        for (var i = 0; i < samples.Length; i++)
+            samples[i] -= middle;
+        var scale = (float)(Math.Pow(10, loudness / 20) / Heard(samples, track.IsLoop ? samples.Length : track.Rate / 10, track.Rate));
+        for (var i = 0; i < samples.Length; i++)
+            samples[i] = Round(samples[i] * scale);
+        if (!track.IsLoop)
+            FadeOut(samples, track.Rate / 100);
+    }
+
+    /// <summary>Deep tones need more strength to be heard, so they count less.</summary>
+    private static double Heard(float[] samples, int window, int rate)
+    {
+        var (pull, deep, sum, loudest) = (1 - Math.Exp(-Math.Tau * 250 / rate), 0.0, 0.0, 1e-9);
+        var squares = new double[samples.Length];
+        for (var i = 0; i < samples.Length; i++)
+        {
+            deep += (samples[i] - deep) * pull;
+            squares[i] = Math.Pow(samples[i] - deep * 0.8, 2);
+            sum += squares[i] - (i >= window ? squares[i - window] : 0);
+            loudest = Math.Max(loudest, sum);
+        }
+        return Math.Sqrt(loudest / window);
+    }
+
+    private static float Round(float sample)
+    {
+        var over = (MathF.Abs(sample) - Knee) / (Ceiling - Knee);
+        return over <= 0 ? sample : MathF.CopySign(Knee + (Ceiling - Knee) * MathF.Tanh(over), sample);
+    }
+
+    private static void FadeOut(float[] samples, int count)
+    {
+        for (var i = 1; i <= Math.Min(count, samples.Length); i++)
+            samples[^i] *= (i - 1f) / count;
+    }
+}

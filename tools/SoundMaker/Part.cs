@@ -1,0 +1,27 @@
+namespace Quorvane.SoundMaker;
+
+/// <summary>What one player of a band does: a melody, a pattern that follows the chords, or drums.</summary>
+internal sealed record Part
+{
+    /// <summary>The instrument; drums name theirs beat by beat.</summary>
+    public string Plays { get; init; } = "";
+
+    public required double Volume { get; init; }
+    public int Octave { get; init; } = 4;
+
+    /// <summary>The names of melodies that follow each other.</summary>
+    public string? Melody { get; init; }
+
+    /// <summary>A line whose notes count from the root of the chord.</summary>
+    public string? Pattern { get; init; }
+
+    /// <summary>Keeps a chord's notes within one octave, so that chords flow into each other.</summary>
+    public bool IsClose { get; init; }
+
+    public string? Drums { get; init; }
+    public double Room { get; init; }
+    public double Echo { get; init; }
+}
+
+/// <summary>Players, and how loud they are together, in decibels.</summary>
+internal sealed record Band(double Loudness, Part[] Parts);

@@ -1,0 +1,83 @@
+namespace Quorvane.SoundMaker;
+
+/// <summary>A piece of music that repeats for ever.</summary>
+internal sealed record Piece
+{
+    /// <summary>Half of what effects have: music needs no more, and takes half the room.</summary>
+    private const int Rate = 22050;
+
+    private const int BeatsOfBar = 4;
+
+    /// <summary>How loud a note between the beats is.</summary>
+    private const double OffBeat = 0.8;
+
+    public required int Tempo { get; init; }
+    public required string Scale { get; init; }
+
+    /// <summary>How late the notes between two beats come: 0 marches, 0.3 dances.</summary>
+    public double Swing { get; init; }
+
+    public required string Chords { get; init; }
+    public required string Band { get; init; }
+
+    /// <summary>The band that joins in when a fight begins.</summary>
+    public string? Drive { get; init; }
+
+    /// <summary>Who takes a role of the band, such as the lead.</summary>
+    public Dictionary<string, string> Cast { get; init; } = [];
+
+    /// <summary>Whole, so that bands playing side by side never drift apart.</summary>
+    private int BarLength => Rate * 60 * BeatsOfBar / Tempo;
+
+    public Track Play(Score score, Band band)
+    {
+        var chords = Score.Join(score.Chords, Chords);
+        var lines = Array.ConvertAll(band.Parts, part => part.Melody is { } names ? Score.Join(score.Melodies, names) : new Line((part.Pattern ?? part.Drums)!));
+        var bars = lines.Append(chords).Max(static line => line.Bars);
+        var (music, hall) = (new Track(Rate, bars * BarLength, isLoop: true), new Track(Rate, bars * BarLength, isLoop: true));
+        for (var i = 0; i < lines.Length; i++)
+        {
+            var (part, track) = (band.Parts[i], new Track(Rate, bars * BarLength, isLoop: true));
+            for (var bar = 0; bar < bars; bar += lines[i].Bars)
+                Play(score, part, lines[i], chords, bar, track);
+            music.Add(track);
+            music.Add(track, part.Echo, BarLength * 3 / 16);
+            hall.Add(track, part.Room);
+        }
+        music.Add(Room.Answer(hall));
+        Mastering.Finish(music, band.Loudness);
+        return music;
+    }
+
+    private void Play(Score score, Part part, Line line, Line chords, int bar, Track track)
+    {
+        foreach (var note in line.Notes)
+        {
+            var (start, end) = (TimeOf(bar + note.At), TimeOf(bar + note.At + note.Length));
+            var volume = part.Volume * (note.At * BeatsOfBar % 1 == 0 ? 1 : OffBeat);
+            var pitch = part.Drums is null ? SoundMaker.Scale.Frequency(KeyOf(part, note.Name, chords.NameAt(bar + note.At))) : 1;
+            var instrument = part.Drums is null ? Cast.GetValueOrDefault(part.Plays, part.Plays) : note.Name;
+            foreach (var layer in score.Instruments[instrument])
+                Layer.Read(layer).Play(track, start, pitch, (end - start) * 0.95, volume, seed: (int)(note.At * 64) + 1);
+        }
+    }
+
+    private int KeyOf(Part part, string note, string chord)
+    {
+        var scale = SoundMaker.Scale.Read(Scale);
+        var (degree, octaves, halfSteps) = Line.Read(note);
+        if (part.Pattern is not null)
+            degree += int.Parse(chord) - 1;
+        var key = scale.KeyOf(degree, part.Octave) + 12 * octaves + halfSteps;
+        var lowest = 12 * (part.Octave + 1);
+        return part.IsClose ? lowest + (key - lowest) % 12 : key;
+    }
+
+    private double TimeOf(double bar)
+    {
+        var beat = Math.Floor(bar * BeatsOfBar);
+        var part = bar * BeatsOfBar - beat;
+        var swung = part < 0.5 ? part * (1 + Swing) : 1 - (1 - part) * (1 - Swing);
+        return (beat + swung) * BarLength / BeatsOfBar / Rate;
+    }
+}
