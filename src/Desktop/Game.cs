@@ -22,6 +22,8 @@ internal sealed class Game : IApplication
     /// <summary>A clock that is so far off was corrected, or the computer slept.</summary>
     private static readonly TimeSpan ClockTolerance = TimeSpan.FromSeconds(3);
 
+    private const float HurriedStep = 1 / 30f;
+
     private readonly Options _options;
     private readonly World _world;
     private readonly Session _session;
@@ -56,13 +58,21 @@ internal sealed class Game : IApplication
 
     public void Frame(float seconds)
     {
-        for (var step = 0; step < _options.Speed; step++)
+        if (_options.StepsPerFrame > 0)
         {
-            _world.Step(seconds);
-            Tree.Step();
+            for (var step = 0; step < _options.StepsPerFrame; step++)
+                Step(HurriedStep);
+            return;
         }
-        if (_options.Speed == 1 && (Now - _world.Clock.GetUtcNow()).Duration() > ClockTolerance)
+        Step(seconds);
+        if (!_options.IsSteered && (Now - _world.Clock.GetUtcNow()).Duration() > ClockTolerance)
             _world.Clock.SetUtcNow(Now);
+    }
+
+    private void Step(float seconds)
+    {
+        _world.Step(seconds);
+        Tree.Step();
     }
 
     public void Draw(SKCanvas canvas, int width, int height) => Tree.Draw(canvas);

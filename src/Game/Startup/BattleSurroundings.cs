@@ -29,6 +29,7 @@ internal sealed class BattleSurroundings(MainSceneManager shell) : IBattleScene
     {
         var home = BattleContentsManager.HomeOf(battle.battleContents, battle.isChallengeMode);
         cleanUp();
+        MagneticField.Instance?.PlayReverse(0);
         UIManager.Instance.Back();
         shell.StartIdleBattle();
         if (home is { } place and not ViewLocale.Main && Main.Instance.Contains<INavigationManager>())
