@@ -11,7 +11,7 @@ public class ProgramTests
         if (!OperatingSystem.IsLinux())
             return;
         using var display = await VirtualDisplay.Open(720, 1280);
-        var program = display.Start("dotnet", PathOfProgram());
+        var program = display.Start("dotnet", BuiltProgram.Path);
 
         await display.WaitFor(picture => picture.Distinct().Count() > 500, "a picture");
         var before = display.Read();
@@ -22,14 +22,5 @@ public class ProgramTests
         using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(20));
         await program.WaitForExitAsync(patience.Token);
         Assert.Equal(0, program.ExitCode);
-    }
-
-    private static string PathOfProgram()
-    {
-        var output = new DirectoryInfo(AppContext.BaseDirectory);
-        var root = output;
-        while (!File.Exists(Path.Combine(root.FullName, "Quorvane.slnx")))
-            root = root.Parent ?? throw new DirectoryNotFoundException("The tests run outside of the sources.");
-        return Path.Combine(root.FullName, "src", "Desktop", Path.GetRelativePath(Path.Combine(root.FullName, "tests", "Game.Tests"), output.FullName), "Desktop.dll");
     }
 }

@@ -27,14 +27,19 @@ internal sealed class VirtualDisplay : IDisposable
 
     public Process Start(string program, params string[] arguments)
     {
-        var start = new ProcessStartInfo(program, arguments) { RedirectStandardError = true, RedirectStandardOutput = true };
+        var process = Start(new ProcessStartInfo(program, arguments) { RedirectStandardError = true, RedirectStandardOutput = true });
+        process.BeginErrorReadLine();
+        process.BeginOutputReadLine();
+        return process;
+    }
+
+    public Process Start(ProcessStartInfo start)
+    {
         start.Environment["DISPLAY"] = _name;
         start.Environment.Remove("WAYLAND_DISPLAY");
         // What the program keeps stays apart from the player's own.
         start.Environment["XDG_DATA_HOME"] = start.Environment["XDG_CONFIG_HOME"] = _folder;
         var process = Process.Start(start)!;
-        process.BeginErrorReadLine();
-        process.BeginOutputReadLine();
         _started.Add(process);
         return process;
     }

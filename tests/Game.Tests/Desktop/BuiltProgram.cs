@@ -1,0 +1,18 @@
+namespace Quorvane.Tests.Desktop;
+
+/// <summary>Where the program lies that was built together with the tests.</summary>
+internal static class BuiltProgram
+{
+    public static string Root { get; } = FindRoot();
+
+    public static string Path { get; } = System.IO.Path.Combine(Root, "src", "Desktop",
+        System.IO.Path.GetRelativePath(System.IO.Path.Combine(Root, "tests", "Game.Tests"), AppContext.BaseDirectory), "Desktop.dll");
+
+    private static string FindRoot()
+    {
+        var root = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!File.Exists(System.IO.Path.Combine(root.FullName, "Quorvane.slnx")))
+            root = root.Parent ?? throw new DirectoryNotFoundException("The tests run outside of the sources.");
+        return root.FullName;
+    }
+}

@@ -1,0 +1,89 @@
+using System.Diagnostics;
+using Quorvane.Tests.Desktop;
+
+namespace Quorvane.Tests.Road;
+
+/// <summary>The real program in its window, played by clicks on its controls.</summary>
+internal sealed class RunningGame : IDisposable
+{
+    private const string Answer = "= ";
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
+
+    private readonly Process _process;
+    private readonly Queue<string> _lastLines = [];
+
+    /// <param name="hoursAhead">How much later than now it is in the game.</param>
+    public RunningGame(VirtualDisplay display, string folder, double hoursAhead = 0) =>
+        _process = display.Start(new ProcessStartInfo("dotnet", [BuiltProgram.Path, "--steered", "--data=" + folder, FormattableString.Invariant($"--ahead={hoursAhead}")])
+        {
+            RedirectStandardInput = true, RedirectStandardOutput = true,
+        });
+
+    public bool Shows(string control) => Ask("shows " + control) == bool.TrueString;
+
+    public string Read(string label) => Ask("read " + label);
+
+    public IReadOnlyList<string> Controls => Ask("controls").Split(' ');
+
+    public bool TryClick(string control) => Ask("click " + control) == bool.TrueString;
+
+    /// <summary>Clicks as soon as the control is there and free.</summary>
+    public void Click(string control) => WaitUntil(() => TryClick(control), control);
+
+    public void WaitFor(string control) => WaitUntil(() => Shows(control), control);
+
+    public void WaitUntil(Func<bool> condition, string what)
+    {
+        for (var waited = Stopwatch.StartNew(); !condition(); Thread.Sleep(100))
+            Assert.True(waited.Elapsed < Patience, $"There was never {what}, but {Ask("controls")}. {LastLines}");
+    }
+
+    /// <summary>Lets the game run as fast as this machine can, or at life's pace again.</summary>
+    public void Hurry(bool isOn) => Ask(isOn ? "hurry 30" : "hurry 0");
+
+    /// <summary>Keeps a picture of the window in artifacts/road, once what has just opened stands still.</summary>
+    public void Keep(string station)
+    {
+        Thread.Sleep(700);
+        Ask("picture " + Path.Combine(BuiltProgram.Root, "artifacts", "road", station + ".png"));
+    }
+
+    /// <summary>Closes the window as the player does; everything is saved then.</summary>
+    public void Close()
+    {
+        using (var killer = Process.Start("kill", [_process.Id.ToString()]))
+            killer.WaitForExit();
+        _process.StandardOutput.ReadToEnd();
+        Assert.True(_process.WaitForExit(Patience));
+        Assert.Equal(0, _process.ExitCode);
+    }
+
+    /// <summary>As when the power fails.</summary>
+    public void Kill()
+    {
+        _process.Kill();
+        _process.WaitForExit();
+    }
+
+    public void Dispose()
+    {
+        if (!_process.HasExited)
+            Kill();
+    }
+
+    private string LastLines => string.Join('\n', _lastLines);
+
+    private string Ask(string order)
+    {
+        _process.StandardInput.WriteLine(order);
+        while (_process.StandardOutput.ReadLine() is { } line)
+        {
+            if (line.StartsWith(Answer, StringComparison.Ordinal))
+                return line[Answer.Length..];
+            _lastLines.Enqueue(line);
+            if (_lastLines.Count > 12)
+                _lastLines.Dequeue();
+        }
+        throw new InvalidOperationException($"The game broke off at \"{order}\". {LastLines}");
+    }
+}
