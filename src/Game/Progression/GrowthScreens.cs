@@ -10,5 +10,7 @@ internal sealed class GrowthScreens : IScreenList
         screens.Add(PopupType.Popup_GetAbility, static () => new Popup_GetAbility(Main.Instance.Get<AbilityManager>()!));
         screens.Add(PopupType.Popup_StatueInfo, static () => new Popup_StatueInfo());
         screens.Add(PopupType.Popup_StatueResult, static () => new Popup_StatueResult());
+        screens.Add(PopupType.Popup_EquipStoneInfo, static () => new PopupStoneInfo());
+        screens.Add(PopupType.Popup_CreateEquipstone, static () => new Popup_CreateEquipstone());
     }
 }

@@ -44,7 +44,6 @@ internal static class SampleGrowth
         Equipped = place < 5,
         IsInventory = place < 16,
         Stats = [.. _options.Take(4 + place % 3).Select(stat => new SpiritStoneStatSave { Type = stat, Value = 70 + place * 7 % 31 })],
-        UniqueStat = (place * 5 + 4) % 7 < 5 ? null : new SpiritStoneUniqueStatSave { Skill = SkillName.ES_FireDamage + place % 4, Value = 84 },
     };
 }
 

@@ -29,6 +29,24 @@ public sealed partial class SpiritStoneManager
         return stone;
     }
 
+    /// <summary>
+    /// Makes as many stones as were asked for and sells those that nobody wants. One that is worth a look ends the batch and
+    /// waits. Answers the ore paid for the others.
+    /// </summary>
+    public int CraftBatch()
+    {
+        using var logs = EventTracker.BeginWorkshopActionLogBatch();
+        var filter = SpiritStoneAutoCreateFilter.From(AutoStoneSetting, Stats.AdditionalOptions);
+        var sold = 0;
+        for (var left = SpiritStoneAutoCreateFilter.GetSelectedAutoCreateBatchCount(Workshop.Level, AutoStoneSetting.batchCount); left > 0; left--)
+        {
+            if (Craft(showNotice: false) is not { } stone || filter.Keeps(stone, GetEquippedStone(stone.EquipSlotType), GetPower))
+                break;
+            sold += Dismantle(stone);
+        }
+        return sold;
+    }
+
     /// <summary>Equips a stone and brings the hero up to date; answers the stone that was there before.</summary>
     public SpiritStoneItem? Equip(SpiritStoneItem stone)
     {

@@ -1,0 +1,60 @@
+namespace Quorvane.Progression;
+
+/// <summary>Chooses what the workshop keeps when it works by itself.</summary>
+public sealed class PopupAutoStone(SpiritStoneManager stones) : Popup
+{
+    private const float SelectorWidth = 400;
+
+    private static readonly int _mostBatches = SpiritStoneAutoCreateFilter.GetAutoCreateBatchCount(WorkshopManager.MaxLevel);
+
+    private readonly SettingAutoStone _settings = stones.AutoStoneSetting;
+    private readonly List<StatInfoData> _options = [.. stones.Stats.AdditionalOptions];
+
+    private int FullBatch => SpiritStoneAutoCreateFilter.GetAutoCreateBatchCount(stones.Workshop.Level);
+
+    /// <summary>Stones of that tier carry no more of the options that can be asked for.</summary>
+    private int OptionCount => SpiritStoneStats.GetAdditionalOptionCount(_settings.tier);
+
+    protected override Node Build() => Frame(static () => Lang.K.main_popup_autostone_title,
+        Paragraph("txtDescription", static () => Lang.K.main_popup_autostone_txt_description).Mid().Coloured(Palette.Muted).Wide(800),
+        Setting(static () => Lang.K.main_popup_autostone_txt_createamount, Dropdown("dropdownBatch", static () => _mostBatches, BatchText,
+            () => SpiritStoneAutoCreateFilter.GetSelectedAutoCreateBatchCount(stones.Workshop.Level, _settings.batchCount) - 1, ChooseBatch, entry => entry >= FullBatch)),
+        Setting(static () => Lang.K.main_popup_autostone_txt_tier, Dropdown("dropdownTier", static () => (int)Tier.SSS + 1, TierText, () => (int)_settings.tier, ChooseTier)),
+        Setting(static () => Lang.K.main_popup_autostone_txt_select_option, Column(
+            OptionSelector("dropdownOption1", 1, () => _settings.option1, entry => _settings.option1 = entry),
+            OptionSelector("dropdownOption2", 2, () => _settings.option2, entry => _settings.option2 = entry))),
+        Toggle("toggleLowPower", () => _settings.sellLowPower, sells => _settings.sellLowPower = sells, static () => Lang.K.main_popup_autostone_toggle_low_power_autosell),
+        Button("btnStart", StartAutoCreateStone, static () => Lang.K.main_popup_autostone_btn_start).Primary().Guarded().Wide(440),
+        CloseButton(Close));
+
+    private static Flow Setting(Func<string> text, Node selector) =>
+        Row(Label(text).Left().Sharing(), selector).Spaced(20).Padded(24, 14).OnCard().Wide(824);
+
+    private static string TierText(int entry) =>
+        Lang.K.main_popup_autostone_option_tier_list(((Tier)entry).GetColorString()[1..], ((Tier)entry).GetName());
+
+    private Dropdown OptionSelector(string name, int place, Func<int> chosen, Action<int> choose) =>
+        Dropdown(name, () => _options.Count + 1, OptionText, chosen, choose).Wide(SelectorWidth).ShownWhile(() => OptionCount >= place);
+
+    private string OptionText(int entry) => entry == 0 ? Lang.K.main_popup_autostone_option_random : _options[entry - 1].Stat.GetStatName();
+
+    private string BatchText(int entry) => entry < FullBatch
+        ? $"{entry + 1}"
+        : $"<color=#A9C4D4>{entry + 1}  {Lang.K.main_popup_autostone_txt_lock(SpiritStoneAutoCreateFilter.GetLevelOfBatch(entry + 1))}</color>";
+
+    /// <summary>Who takes all he can follows the workshop as it grows.</summary>
+    private void ChooseBatch(int entry) => _settings.batchCount = entry + 1 == FullBatch ? 0 : entry + 1;
+
+    private void ChooseTier(int entry)
+    {
+        _settings.tier = (Tier)entry;
+        _settings.option1 = OptionCount > 0 ? _settings.option1 : 0;
+        _settings.option2 = OptionCount > 1 ? _settings.option2 : 0;
+    }
+
+    private void StartAutoCreateStone()
+    {
+        _settings.isAutoCreate = true;
+        Close();
+    }
+}

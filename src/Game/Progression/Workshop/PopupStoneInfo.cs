@@ -1,0 +1,129 @@
+using SkiaSharp;
+
+namespace Quorvane.Progression;
+
+/// <summary>Spirit stones one at a time, each beside the one worn in its slot: to equip, to sell, or only to look at.</summary>
+public sealed class PopupStoneInfo : Popup
+{
+    private const string KeyToggleSell = "EquipStoneInfo_Sell_Toggle";
+
+    private readonly SpiritStoneManager _stones = Main.Instance.Get<SpiritStoneManager>()!;
+    private List<SpiritStoneItem> _offered = [];
+    private StoneComparison _shown = null!;
+
+    private SpiritStoneItem Stone => _shown.Stone;
+
+    /// <summary>Whether the stone that makes way is sold at once.</summary>
+    private static bool SellsReplaced => Preferences.GetInt(KeyToggleSell, 1) == 1;
+
+    private bool CanEquip => !Stone.IsEquipped;
+
+    /// <summary>A stone for an empty slot is too good to be sold.</summary>
+    private bool CanSell => CanEquip && _shown.Worn is not null;
+
+    public void SetEquipStones(IEnumerable<SpiritStoneItem> stones, SpiritStoneItem first)
+    {
+        _offered = [.. stones];
+        Show(first);
+    }
+
+    protected override Node Build() => Frame(static () => Lang.K.main_equipstone,
+        Row(
+            Button("btnPrev", () => Step(-1), Icon("ui_arrow", 48).Mirrored()).Neutral().Sized(84, 108).EnabledWhile(() => IndexOf(Stone) > 0).ShownWhile(() => _offered.Count > 1),
+            StoneHead().Sharing(),
+            Button("btnNext", () => Step(1), Icon("ui_arrow", 48)).Neutral().Sized(84, 108).EnabledWhile(() => IndexOf(Stone) < _offered.Count - 1).ShownWhile(() => _offered.Count > 1))
+            .Spaced(16).Wide(824),
+        Column().Spaced(8).Across(Side.Stretch).Wide(824).Each(() => _shown.Lines, StatRow),
+        SkillText(),
+        Row(
+            Label(static () => Lang.K.main_battle_power).Coloured(Palette.Muted).Left().Sharing(),
+            Label("txtBattlePower", () => _shown.PowerGain, static gain => Signed(gain, gain.GetUnitString(0))).Sized(36).Coloured(() => ColourOf(_shown.PowerGain)))
+            .Padded(24, 12).OnWell().Wide(824).ShownWhile(() => CanEquip),
+        Toggle("toggleSell", static () => SellsReplaced, static sells => Preferences.SetInt(KeyToggleSell, sells ? 1 : 0),
+            static () => Lang.K.main_popup_equipstoneinfo_changesell).ShownWhile(() => CanSell),
+        Row(
+            Button("btnSell", AskSell, Column(Label(static () => Lang.K.main_sell).Styled(TextStyles.Button),
+                Row(Icon("atlas_main_icon_equipstone", 40), Label("txtPrice", () => $"+{SpiritStoneOdds.GetSalePrice(Stone.Tier)}").Outlined()).Spaced(6)).Spaced(0))
+                .Danger().Guarded().Sized(340, 124).ShownWhile(() => CanSell),
+            Button("btnEquip", AskEquip, static () => Lang.K.main_popup_equip_info_btn_equip).Primary().Guarded().Sized(400, 124))
+            .Spaced(24).Named("buttonGrid").ShownWhile(() => CanEquip),
+        CloseButton(Close));
+
+    private Node StoneHead() => Column(
+        Group(
+            Icon("rays", 300).Centred().Turning().Faded(0.3f).ShownWhile(() => Stone.Tier >= Tier.A),
+            StoneWidgets.StoneCell(() => Stone, 190, static _ => { }).Centred(),
+            Group(FrameArt("flag_new"), Label("txtNew", static () => "NEW").Sized(28).Outlined().Filling(0, 0, 18, 0)).At(0, 8, 128, 48).ShownWhile(() => !Stone.IsInventory))
+            .Sized(360, 220).Clipped(),
+        Label("txtName", () => Stone, static stone => stone.GetName()).Styled(TextStyles.Name).Sized(40).Coloured(() => Palette.Of(Stone.Tier))).Spaced(4);
+
+    private static Flow StatRow(Func<StoneComparison.Line> line) => Row(
+        Icon(() => line().Stat.GetStatImageName()?.Name ?? "", 44),
+        Label("txtStatName", () => line().Stat.GetStatName()).Left().Sharing(),
+        Label("txtStatValueRange", () => line().Range).Styled(TextStyles.Small).Coloured(Palette.Muted),
+        Label("txtStat", () => line().Value).Sized(32).Wide(130).Right(),
+        Label("txtChange", () => line(), static now => now.Change == 0 ? "" : Signed(now.Change, StatCategory.FormatValue(now.Stat, now.Change)))
+            .Sized(26).Wide(130).Right().Coloured(() => ColourOf(line().Change))).Spaced(14).Padded(20, 6).High(62).OnWell();
+
+    private Flow SkillText() => Column(
+        Label("txtUniqueName", () => Stone.UniqueStat?.Skill.GetSkillName() ?? "").Sized(32).Coloured(Palette.Heading),
+        Paragraph("txtUniqueDesc", () => _shown.SkillDescription).Sized(26).Mid().Wide(760)).Spaced(6).Padded(20, 14).OnCard().Wide(824)
+        .Named("uniqueGroup").ShownWhile(() => Stone.UniqueStat is not null);
+
+    private static string Signed(BigNumber value, string text) => value > 0 ? "+" + text : text;
+
+    private static SKColor ColourOf(BigNumber change) => change > 0 ? Palette.Good : change < 0 ? Palette.Bad : Palette.Cream;
+
+    private int IndexOf(SpiritStoneItem stone) => _offered.IndexOf(stone);
+
+    private void Step(int way) => Show(_offered[IndexOf(Stone) + way]);
+
+    private void Show(SpiritStoneItem stone) => _shown = new StoneComparison(_stones, stone);
+
+    private void AskEquip() => AskFirst(_shown.PowerGain < 0, static () => Lang.K.main_popup_equipstoneinfo_changestone, Equip);
+
+    private void AskSell() => AskFirst(_shown.PowerGain > 0, static () => Lang.K.main_popup_equipstoneinfo_changestonesell, () => Sell(Stone));
+
+    private static void AskFirst(bool isDoubtful, Func<string> question, Action answer)
+    {
+        if (isDoubtful)
+            UIManager.Instance.Pop<PopupNotice>(popup => popup.SetData(Lang.K.main_notice, question(), ok: answer, cancel: static () => { }, canDismiss: true));
+        else
+            answer();
+    }
+
+    /// <summary>The stone that makes way takes the place of the new one, to be decided on in its turn.</summary>
+    private void Equip()
+    {
+        var stone = Stone;
+        var released = _stones.Equip(stone);
+        SFXManager.Instance.PlaySound(SFXType.Equip);
+        if (released is null)
+        {
+            Drop(stone);
+            return;
+        }
+        _offered.Remove(released);
+        _offered[IndexOf(stone)] = released;
+        if (SellsReplaced)
+            Sell(released);
+        else
+            Show(released);
+    }
+
+    private void Sell(SpiritStoneItem stone)
+    {
+        StoneSales.Show(_stones.Dismantle(stone), Find("btnSell"));
+        Drop(stone);
+    }
+
+    private void Drop(SpiritStoneItem stone)
+    {
+        var place = IndexOf(stone);
+        _offered.RemoveAt(place);
+        if (_offered.Count == 0)
+            Close();
+        else
+            Show(_offered[Math.Min(place, _offered.Count - 1)]);
+    }
+}

@@ -1,0 +1,39 @@
+namespace Quorvane.Progression;
+
+/// <summary>A stone beside the one worn in its slot, formed once: the hero's power is dear to compute.</summary>
+internal sealed class StoneComparison(SpiritStoneManager stones, SpiritStoneItem stone)
+{
+    public SpiritStoneItem Stone { get; } = stone;
+
+    /// <summary>What the stone would replace; null for an empty slot and for the worn stone itself.</summary>
+    public SpiritStoneItem? Worn { get; } = stone.IsEquipped ? null : stones.GetEquippedStone(stone.EquipSlotType);
+
+    public BigNumber PowerGain { get; } = stone.IsEquipped ? 0 : stones.GetPower(stone);
+
+    public IReadOnlyList<Line> Lines { get; } = LinesOf(stones, stone);
+
+    public string SkillDescription { get; } = stone.UniqueStat is { } unique
+        ? Main.Instance.Get<SkillManager>()?.GetSkill(unique.Skill)?.GetSkillDescription(stone.UniqueLevel, stone.UniqueValue) ?? ""
+        : "";
+
+    /// <summary>The stone's own stats, then those that would be lost with the worn one.</summary>
+    private static List<Line> LinesOf(SpiritStoneManager stones, SpiritStoneItem stone)
+    {
+        var worn = stone.IsEquipped ? stone.OptionStats : stones.GetEquippedStone(stone.EquipSlotType)?.OptionStats;
+        var lost = worn?.Keys.Where(stat => !stone.OptionStats.ContainsKey(stat)) ?? [];
+        return [.. stone.OptionStats.Keys.Concat(lost).Select(stat =>
+        {
+            var value = stone.OptionStats.GetValueOrDefault(stat);
+            var most = stones.Stats.GetEquipStoneMaxStat(stone.Level, stone.Tier, stat);
+            return new Line(
+                stat,
+                value == 0 ? "" : StatCategory.FormatValue(stat, value),
+                value == 0 ? "" : $"({StatCategory.FormatValue(stat, most * SpiritStoneStats.LowestShare)}~{StatCategory.FormatValue(stat, most)})",
+                value - (worn?.GetValueOrDefault(stat) ?? 0));
+        })];
+    }
+
+    /// <param name="Range">What the stat could have been.</param>
+    /// <param name="Change">Against the stone worn now.</param>
+    public sealed record Line(StatType Stat, string Value, string Range, BigNumber Change);
+}

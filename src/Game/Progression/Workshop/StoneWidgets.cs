@@ -1,0 +1,25 @@
+namespace Quorvane.Progression;
+
+/// <summary>How spirit stones look wherever they are shown.</summary>
+internal static class StoneWidgets
+{
+    public static UIButton StoneCell(Func<SpiritStoneItem?> stone, float size, Action<SpiritStoneItem> click) =>
+        ItemCell(stone, size, item => click((SpiritStoneItem)item), () => stone() is { } shown ? Lang.K.main_level(shown.Level) : "");
+
+    /// <summary>The slot of an element: its stone, or the element's sign, with a lock on it while it is shut.</summary>
+    public static Node StoneSlot(SpiritStoneManager stones, SkillAttribute element, float size, Action<SpiritStoneItem> click) => Group(
+        StoneCell(() => stones.GetEquippedStone(element), size, click).ShownWhile(() => stones.GetEquippedStone(element) is not null),
+        Touchable("btnSlot", () => ExplainLock(stones, element), Group(
+            FrameArt("well"),
+            Icon(element.GetImage()?.Name ?? "", size * 0.56f).Centred().Faded(0.5f),
+            Icon("ui_lock", size * 0.36f).Centred(0, size * 0.22f).ShownWhile(() => stones.CheckSlotLock(element))).Filling())
+            .Sized(size, size).ShownWhile(() => stones.GetEquippedStone(element) is null)).Sized(size, size);
+
+    public static void ShowStone(SpiritStoneItem stone) => UIManager.Instance.Pop<PopupStoneInfo>(popup => popup.SetEquipStones([stone], stone));
+
+    private static void ExplainLock(SpiritStoneManager stones, SkillAttribute element)
+    {
+        if (stones.CheckSlotLock(element))
+            UIManager.Instance.PopToastMessage(stones.GetSlotLockDescription(element));
+    }
+}

@@ -1,0 +1,91 @@
+using Quorvane.Tests.Ui;
+
+namespace Quorvane.Tests.Progression;
+
+public class GrowthScreenTests
+{
+    [Fact]
+    public void A_stone_is_made_compared_and_equipped_or_sold()
+    {
+        using var game = new GameStage();
+        var stones = Main.Instance.Get<SpiritStoneManager>()!;
+        var bench = game.Show(new Workshop_Main());
+        var waiting = stones.PendingStone!;
+
+        // The stone that waits is looked at before another one is made.
+        Assert.True(game.Tree.Press("createButton"));
+        Assert.Equal(waiting.GetName(), game.Tree.Read("txtName"));
+        Assert.True(game.Tree.Press("btnSell"));
+        game.Step(0.5f);
+        Assert.DoesNotContain(waiting, stones.TempStones);
+        Assert.False(game.Screens.IsPopupOpen(PopupType.Popup_EquipStoneInfo));
+
+        Assert.True(game.Tree.Press("createButton"));
+        var made = stones.PendingStone!;
+        game.Step(2);
+        Assert.Equal(made.GetName(), game.Tree.Read("txtName"));
+        Assert.True(game.Tree.Press("btnEquip"));
+        if (game.Screens.IsPopupOpen(PopupType.Popup_Notice))
+            game.Tree.Press("btnOk");
+        game.Step(0.5f);
+        Assert.Same(made, stones.GetEquippedStone(made.EquipSlotType));
+        Assert.Null(stones.PendingStone);
+        Assert.True(bench.IsShown);
+    }
+
+    [Fact]
+    public void The_workshop_goes_on_by_itself_until_a_stone_is_worth_a_look()
+    {
+        using var game = new GameStage();
+        var stones = Main.Instance.Get<SpiritStoneManager>()!;
+        stones.Dismantle(stones.PendingStone!);
+        stones.AutoStoneSetting.tier = Tier.SSS;
+        var made = stones.Workshop.Exp;
+        game.Show(new Workshop_Main());
+
+        game.Screens.Pop(new PopupAutoStone(stones));
+        Assert.True(game.Tree.Press("btnStart"));
+        game.Step(3.2f);
+        var afterOne = (stones.Workshop.Exp - made).ToInt();
+        game.Step(6.3f);
+
+        // Two at a time every two seconds, all sold; only an empty slot keeps one.
+        Assert.InRange(afterOne, 1, 2);
+        Assert.True(stones.PendingStone is null or { EquipSlotType: SkillAttribute.Dark });
+        Assert.True(stones.PendingStone is not null || stones.Workshop.Exp - made == 8);
+    }
+
+    [Fact]
+    public void Reels_reveal_what_a_creation_has_brought()
+    {
+        using var game = new GameStage();
+        var statues = Main.Instance.Get<StatueManager>()!;
+        game.Items.Add(CurrencyType.StatueStone, 1_000, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        game.Show(new Panel_Upgrade_Statue());
+        var rolls = statues.RollingCount;
+
+        Assert.True(game.Tree.Press("btnCreate"));
+        Assert.Equal(rolls + 1, statues.RollingCount);
+        game.Step(7);
+
+        Assert.False(game.Screens.IsPopupOpen(PopupType.Popup_StatueResult));
+        Assert.True(game.Screens.IsPopupOpen(PopupType.Popup_GetReward));
+    }
+
+    [Fact]
+    public void A_mastery_is_chosen_learned_and_taken_back()
+    {
+        using var game = new GameStage();
+        game.Items.Add(CurrencyType.MasteryPotion, 100, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        var potions = game.Items.Get(CurrencyType.MasteryPotion);
+        game.Show(new Panel_Upgrade_Mastery().Sized(1080, 1500));
+
+        Assert.True(game.Tree.Press("tabFire"));
+        Assert.True(game.Tree.Press("btnLevelUp"));
+        Assert.True(game.Tree.Press("btnLevelUp"));
+        Assert.Equal("+4%", game.Tree.Read("txtCurrentStat"));
+        Assert.Equal(potions - 2, game.Items.Get(CurrencyType.MasteryPotion));
+        Assert.True(game.Tree.Press("btnReset"));
+        Assert.Equal(potions, game.Items.Get(CurrencyType.MasteryPotion));
+    }
+}

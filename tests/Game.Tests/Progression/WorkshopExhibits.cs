@@ -1,0 +1,61 @@
+using Quorvane.Tests.Ui;
+
+namespace Quorvane.Tests.Progression;
+
+public sealed class WorkshopBench : IScreenExhibit
+{
+    public void Open(UIManager screens) => screens.Root.Add(new Workshop_Main().At(196, 1100));
+}
+
+public sealed class WorkshopStones : IScreenExhibit
+{
+    public void Open(UIManager screens) => screens.Pop(new Workshop_Inventory(Main.Instance.Get<SpiritStoneManager>()!));
+}
+
+public sealed class WorkshopChances : IScreenExhibit
+{
+    public void Open(UIManager screens) => screens.Pop(new Popup_WorkshopInfo(34));
+}
+
+public sealed class WorkshopSkills : IScreenExhibit
+{
+    public void Open(UIManager screens)
+    {
+        screens.Pop(new Popup_WorkshopInfo(34));
+        screens.Root.Tree!.Press("tabSkill");
+    }
+}
+
+public sealed class WorkshopByItself : IScreenExhibit
+{
+    public void Open(UIManager screens)
+    {
+        var stones = Main.Instance.Get<SpiritStoneManager>()!;
+        stones.AutoStoneSetting.tier = Tier.S;
+        screens.Pop(new PopupAutoStone(stones));
+    }
+}
+
+public sealed class NewStone : IScreenExhibit
+{
+    public void Open(UIManager screens)
+    {
+        var stone = Main.Instance.Get<SpiritStoneManager>()!.PendingStone!;
+        screens.Pop<PopupStoneInfo>(popup => popup.SetEquipStones([stone], stone));
+    }
+}
+
+public sealed class KeptStone : IScreenExhibit
+{
+    public void Open(UIManager screens)
+    {
+        var kept = Main.Instance.Get<SpiritStoneManager>()!.Inventory.Where(static stone => !stone.IsEquipped).ToList();
+        screens.Pop<PopupStoneInfo>(popup => popup.SetEquipStones(kept, kept.MaxBy(static stone => stone.Tier)!));
+    }
+}
+
+public sealed class StoneMade : IScreenExhibit
+{
+    public void Open(UIManager screens) =>
+        screens.Pop<Popup_CreateEquipstone>(static popup => popup.SetData(Main.Instance.Get<SpiritStoneManager>()!.PendingStone!));
+}
