@@ -2,11 +2,6 @@ using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Progression;
 
-public sealed class WorkshopBench : IScreenExhibit
-{
-    public void Open(UIManager screens) => screens.Root.Add(new Workshop_Main().At(196, 1100));
-}
-
 public sealed class WorkshopStones : IScreenExhibit
 {
     public void Open(UIManager screens) => screens.Pop(new Workshop_Inventory(Main.Instance.Get<SpiritStoneManager>()!));

@@ -17,6 +17,7 @@ public sealed partial class Panel_Main(Action<int> startBattle) : Panel
         ChapterPlate().At(192, 190, 696, 316),
         EventMenu().At(6, 180),
         AccountMenu().Pinned(1, 0, 6, 180),
+        new Workshop_Main().At(196, 1100).ShownWhile(() => !_locks.IsLocked(ViewLocale.CharacterWorkshop)),
         NextGoal().At(196, 1262, 688, 112),
         Row(
             SideButton(ViewLocale.MainPopupFastClear, static () => Lang.K.main_idlereward).Badged(() => _stages.OnIsBadgeStageFastClear.CurrentValue),
