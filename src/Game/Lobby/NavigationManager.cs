@@ -4,8 +4,14 @@ public sealed class NavigationManager(IContentLockManager locks) : INavigationMa
 {
     private const int PlacesOfPanel = 100;
 
+    private static bool IsFighting => BattleManager.Instance is { battleContents: not BattleContents.IdleStage };
+
+    public bool CanOffer(ViewLocale locale) => !IsFighting && !locks.GetLockContainer(locale).IsClosedByServer;
+
     public bool NavigateTo(ViewLocale locale)
     {
+        if (IsFighting)
+            return false;
         var locked = locks.GetLockContainer(locale);
         if (locked.IsLocked())
         {

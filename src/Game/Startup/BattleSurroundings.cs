@@ -3,7 +3,7 @@ namespace Quorvane.Startup;
 /// <summary>What battles find around them in the game scene.</summary>
 internal sealed class BattleSurroundings(MainSceneManager shell) : IBattleScene
 {
-    private readonly PointingHand _hand = new();
+    private readonly Popup_Tutorial _tutorial = new();
 
     public IBattleSound Sound => SFXManager.Instance;
 
@@ -42,7 +42,12 @@ internal sealed class BattleSurroundings(MainSceneManager shell) : IBattleScene
         yield return Wait.Until(() => !popup.IsOpen);
     }
 
-    public void PointAt(string? control) => _hand.PointAt(control);
+    public void PointAt(string? control)
+    {
+        if (_tutorial.Parent is null)
+            UIManager.Instance.Root.Add(_tutorial);
+        _tutorial.PointAt(control);
+    }
 
     private static DialogueData Say(DialogueLine line)
     {

@@ -29,7 +29,7 @@ public static class ButtonLocks
             return false;
         };
         return button
-            .With(Widgets.Icon("ui_lock", markSize).Pinned(1, 0, -4, -6).Ordered(5).ShownWhile(locked.IsInteractableLock))
+            .With(Widgets.Icon("ui_lock", markSize).Pinned(1, 0, 8, 8).Ordered(5).ShownWhile(locked.IsInteractableLock))
             .ShownWhile(() => !locked.IsVisibleLock() && condition?.Invoke() != false);
     }
 }

@@ -51,3 +51,14 @@ public sealed class LobbyAfterTheLastChapter : IScreenExhibit
         stages.CheckBadge();
     }
 }
+
+public sealed class FirstUpgrade : IScreenExhibit
+{
+    public void Open(UIManager screens)
+    {
+        var (stages, upgrades) = (Main.Instance.Get<StageManager>()!, Main.Instance.Get<UpgradeManager>()!);
+        (stages.Record!.Chapter, stages.Record.Wave, stages.Record.LatestChapterReward, stages.Record.TotalDamage) = (0, 3, 0, 1240);
+        stages.CheckBadge();
+        upgrades.InitSaveData(new SaveData { PlayData = new PlayData() }, new StatData());
+    }
+}

@@ -12,8 +12,12 @@ public sealed class MainUI : Node
 
     public MainUI()
     {
+        var tutorial = new Popup_Tutorial();
+        var guide = new LobbyGuide(
+            Main.Instance.Get<StageManager>()!, Main.Instance.Get<UpgradeManager>()!, Main.Instance.Get<ItemManager>()!, Main.Instance.Get<IContentLockManager>()!);
         this.Named("MainUI").Filling().Ordered(Layers.Bars).ShownWhile(IsInLobby)
-            .With(TopBar(), new MainButton_Grid().Pinned(0, 1));
+            .With(TopBar(), new MainButton_Grid().Pinned(0, 1), tutorial)
+            .Bound(guide.GetNext, (_, next) => tutorial.PointAt(next.Control, next.Text));
         Shown += () => RewardFlights.Targets.Add(FindCounter);
         Hidden += () => RewardFlights.Targets.Remove(FindCounter);
     }

@@ -10,7 +10,7 @@ public sealed partial class Panel_Main
         Label("txtChapter", () => Chapter, static chapter => Lang.K.main_battlecontent_chapter(chapter + 1))
             .Sized(34).Coloured(Palette.Heading).Pinned(0.5f, 0, 0, 25),
         Label("txtChapterName", () => Chapter, static chapter => Lang.GetStringFromKey($"chapter_name_{chapter}"))
-            .Styled(TextStyles.Title).Sized(50).At(104, 62, 488, 96),
+            .Styled(TextStyles.Title).Sized(46).At(104, 60, 488, 100),
         Button("btnChapterInfo", () => UIManager.Instance.Pop<Popup_StageInfo>(popup => popup.SetData(BattleContents.MainStage, Chapter)),
             Icon("ui_info", 44)).Neutral().Sized(84, 84).Pinned(1, 0, 24, 24),
         Bar(() => (float)Wave / WaveCount, Palette.Progress)

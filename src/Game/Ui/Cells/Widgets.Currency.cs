@@ -5,18 +5,28 @@ public static partial class Widgets
     /// <summary>What the player has of a currency. Its plus leads to where it is sold; without one, pressing tells about it.</summary>
     public static UIButton CurrencyViewer(string name, Purse purse)
     {
-        Action? buy = purse.Type switch
-        {
-            CurrencyType.Energy => static () => UIManager.Instance.Pop(PopupType.Popup_BuyEnergy),
-            CurrencyType.Gold or CurrencyType.MinePickaxe => static () => Main.Instance.Get<INavigationManager>()?.NavigateTo(ViewLocale.ShopCommon),
-            CurrencyType.Gem => static () => Main.Instance.Get<INavigationManager>()?.NavigateTo(ViewLocale.ShopGem),
-            _ => null,
-        };
+        var buy = WayToMore(purse.Type);
+        var energy = purse.Type == CurrencyType.Energy ? Main.Instance.Get<EnergyManager>() : null;
         var amount = "";
-        var viewer = CurrencyPill(name, purse.Icon, () => amount, buy).Bound(() => purse.Amount, (_, now) => amount = now.GetUnitString());
+        var viewer = CurrencyPill(name, purse.Icon, () => amount, buy)
+            .Bound(() => (purse.Amount, energy?.OnMaxEnergy.CurrentValue), (_, now) => amount = now.Amount.GetUnitString() + (now.CurrentValue is { } most ? $"/{most}" : ""));
         if (buy is null)
             viewer.Clicked = () => UIManager.Instance.ShowItemDetailInfo(purse.ToItem(purse.Amount));
         return viewer;
+    }
+
+    private static Action? WayToMore(CurrencyType currency)
+    {
+        ViewLocale? place = currency switch
+        {
+            CurrencyType.Energy => ViewLocale.MainPopupBuyEnergy,
+            CurrencyType.Gold or CurrencyType.MinePickaxe => ViewLocale.ShopCommon,
+            CurrencyType.Gem => ViewLocale.ShopGem,
+            _ => null,
+        };
+        return place is { } shop && Main.Instance.Get<INavigationManager>()?.CanOffer(shop) == true
+            ? () => Main.Instance.Get<INavigationManager>()?.NavigateTo(shop)
+            : null;
     }
 
     /// <summary>A price with its currency, red while the player can't pay it.</summary>

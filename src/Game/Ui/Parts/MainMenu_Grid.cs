@@ -23,7 +23,7 @@ public sealed class MainMenu_Grid : Flow
             }),
             Button("btnToggleExpand", () => _isExpanded = !_isExpanded,
                 Icon("ui_arrow", 32).Bound(() => _isExpanded, static (arrow, isExpanded) => arrow.Turn = isExpanded ? -90 : 90))
-                .Neutral().Sized(84, 64).ShownWhile(() => _buttons.Count(static button => button.IsVisible) > 1));
+                .Neutral().Sized(84, 64).ShownWhile(() => _buttons.Count(static button => button.IsVisible) > 4));
     }
 
     /// <summary>The card of the first content that is shown now, to which things can fly.</summary>

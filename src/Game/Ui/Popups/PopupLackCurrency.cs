@@ -5,6 +5,7 @@ public sealed class PopupLackCurrency : Popup
 {
     private Purse _purse;
     private ItemBase? _item;
+    private IReadOnlyList<ViewLocale> _sources = [];
 
     public void SetData(Purse purse) => _purse = purse;
 
@@ -15,11 +16,15 @@ public sealed class PopupLackCurrency : Popup
                 Label("txtTitleItemName", () => _purse, static purse => purse.Name).Styled(TextStyles.Name).Left(),
                 Label("txtOwnedQuantity", () => _purse.Amount, static owned => Lang.K.main_popup_lack_currency_owned_quantity(owned.GetUnitString()))
                     .Coloured(Palette.Muted).Left()).Across(Side.Stretch).Sharing()).Spaced(32).Wide(800),
-        Label(() => Lang.K.main_popup_lack_currency_txt_obtain).Coloured(Palette.Muted),
-        Column().Spaced(14).Each(() => _purse.Sources, GoTo),
+        Label(() => Lang.K.main_popup_lack_currency_txt_obtain).Coloured(Palette.Muted).ShownWhile(() => _sources.Count > 0),
+        Column().Spaced(14).Each(() => _sources, GoTo),
         CloseButton(Close));
 
-    protected override void Opening() => _item = _purse.ToItem(0);
+    protected override void Opening()
+    {
+        _item = _purse.ToItem(0);
+        _sources = [.. _purse.Sources.Where(static place => Main.Instance.Get<INavigationManager>()?.CanOffer(place) == true)];
+    }
 
     private static UIButton GoTo(Func<ViewLocale> place)
     {

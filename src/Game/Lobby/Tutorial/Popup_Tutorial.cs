@@ -1,0 +1,60 @@
+namespace Quorvane.Lobby;
+
+/// <summary>Points at one control of any screen: with a hand that taps, or with a word beside it. Touches go through.</summary>
+public sealed class Popup_Tutorial : Node
+{
+    private const float HandSize = 150;
+    private const float Margin = 24;
+    private const float Distance = 34;
+
+    /// <summary>Where the finger's tip lies on the picture.</summary>
+    private static readonly Vector2 Tip = new Vector2(0.4f, 0.1f) * HandSize;
+
+    private readonly Node _focus;
+    private readonly Node _hand;
+    private readonly Node _word;
+    private readonly Node _arrow;
+    private string? _control;
+    private Node? _target;
+    private string _text = "";
+
+    public Popup_Tutorial()
+    {
+        _focus = new Box(new SkiaSharp.SKColor(0), 30) { Border = 8, BorderColour = Palette.Value }.Named("focusGroup")
+            .WhenShown(static focus => focus.Animate(700, Easing.Swing, way => focus.Opacity = 1 - 0.5f * way).Forever());
+        _hand = Icon("ui_hand", HandSize).Named("handIndicator").ShownWhile(() => _text.Length == 0)
+            .WhenShown(static hand => hand.Animate(700, Easing.Swing, way => hand.Shift = new Vector2(18, 18) * way).Forever());
+        _word = Row(Label("txtTutorialText", () => _text).Sized(34)).Padded(36, 24).OnPanel().At(0, 0).Named("textIndicator").ShownWhile(() => _text.Length > 0);
+        _arrow = Icon("ui_arrow", 60).Named("arrow").ShownWhile(() => _text.Length > 0);
+        this.Named("Popup_Tutorial").Filling().Ordered(Layers.Tutorial).With(_focus, _word, _arrow, _hand)
+            .ShownWhile(FindTarget)
+            .EachFrame(static (tutorial, _) => tutorial.Follow());
+    }
+
+    /// <summary>Stays with the control while it is there; none ends it.</summary>
+    public void PointAt(string? control, string text = "") => (_control, _text) = (control, text);
+
+    private bool FindTarget()
+    {
+        if (_target is not { IsShown: true } || _target.Name != _control)
+            _target = _control is null ? null : UIManager.Instance.Root.Find(_control);
+        return _target is { IsShown: true };
+    }
+
+    private void Follow()
+    {
+        if (_target is null)
+            return;
+        var target = _target.RectOnCanvas();
+        _focus.At(target.Left - 10, target.Top - 10, target.Width + 20, target.Height + 20);
+        _hand.Position = new Vector2(target.MidX, target.MidY) - Tip;
+        // The word lies towards the middle of the screen, and never beyond its edges.
+        var isAbove = target.MidY > Camera.Canvas.Y / 2;
+        var edge = isAbove ? target.Top - Distance : target.Bottom + Distance;
+        _arrow.Around(target.MidX, edge + (isAbove ? -10 : 10));
+        _arrow.Turn = isAbove ? 90 : -90;
+        _word.Position = new Vector2(
+            Math.Clamp(target.MidX - _word.Width / 2, Margin, Math.Max(Margin, Camera.Canvas.X - Margin - _word.Width)),
+            isAbove ? edge - 40 - _word.Height : edge + 40);
+    }
+}
