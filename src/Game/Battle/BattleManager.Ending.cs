@@ -188,6 +188,7 @@ public abstract partial class BattleManager
             yield return Wait.Through(scene.Speak(new DialogueLine("Player", "main_tutorial_makeequipstone_0")));
         ResumeGame(false);
         Result = new BattleResult(battleContents, isChallengeMode, isClear, battleLevel + 1, SubScore, rewards);
+        Sound?.PlaySound(isClear ? SFXType.StageClear : SFXType.Fail);
         Panel?.ShowResult(Result);
     }
 

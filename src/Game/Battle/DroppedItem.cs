@@ -117,6 +117,15 @@ public sealed class DroppedItem : Component
             ObjectPoolManager.Instance.ReleaseObject(PoolType.IngamePool, Object);
     }
 
+    private static SFXType SoundOf(DropItemType type) => type switch
+    {
+        DropItemType.EXP_small or DropItemType.EXP_medium or DropItemType.EXP_large => SFXType.ui_soul_02,
+        DropItemType.LifeOrb => SFXType.Heal,
+        DropItemType.OrbOfPower => SFXType.powerup,
+        DropItemType.Roulette or DropItemType.Augment or DropItemType.BossSkillBox_0 or DropItemType.BossSkillBox_1 => SFXType.ShowItemUI,
+        _ => SFXType.UI_Get,
+    };
+
     private void Settle()
     {
         (_phase, _bounces, _ground) = (Phase.Bouncing, 0, Object.Position.Y);
@@ -165,6 +174,7 @@ public sealed class DroppedItem : Component
     {
         if (battle.player is not { } hero)
             return;
+        battle.Sound?.PlaySound(SoundOf(_type));
         switch (_type)
         {
             case DropItemType.EXP_small or DropItemType.EXP_medium or DropItemType.EXP_large:

@@ -13,7 +13,7 @@ internal sealed class PanelStub : IBattlePanel, IBattleScene, IDisposable
     /// <summary>Choices stay open for the test to make.</summary>
     public bool LeavesChoicesOpen { get; init; }
 
-    public IBattleSound Sound { get; } = new Silence();
+    public IBattleSound Sound { get; init; } = new Silence();
     public bool IsPopupOpen => false;
 
 

@@ -78,6 +78,7 @@ public sealed partial class StageBattleManager
         _companySpawn = StartRoutine(SpawnCompany(wave));
         Stream(wave, CharacterType.Monster_Boss, goal);
         Panel?.ShowBossNotice();
+        Sound?.PlaySound(SFXType.BossSpawnStart);
         if (isChallengeMode && ChallengeRules.WantsQuickBossKill(battleLevel))
             AddBattleMission(BattleMissionType.KillBoss, BattleMissionRewardType.None, goal, ChallengeRules.QuickBossKillTime, true);
     }
@@ -86,6 +87,7 @@ public sealed partial class StageBattleManager
     {
         eventWaveGoal = eventWaveRemainCount = GetAliveEnemyCount() + goal;
         Notices.Current?.Toast(IsLastWave ? Lang.K.main_battle_finalrush : Lang.K.main_battle_rush);
+        Sound?.PlaySound(SFXType.Summon);
         if (!IsLastWave)
         {
             _eventWaveMission = AddBattleMission(BattleMissionType.KillMonster, BattleMissionRewardType.SkillAugment, eventWaveGoal, 60, true);
@@ -96,6 +98,7 @@ public sealed partial class StageBattleManager
 
     private void StartEliteWave(BattleWave wave, int goal)
     {
+        Sound?.PlaySound(SFXType.Summon);
         eventWaveGoal = eventWaveRemainCount = goal;
         if (WaveType != BattleWaveType.EliteWave)
         {

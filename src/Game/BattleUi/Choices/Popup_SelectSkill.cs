@@ -90,6 +90,7 @@ internal sealed class Popup_SelectSkill : ChoicePopup<SkillCardChoice>
         var height = Choice.Cards.Count > 3 ? LowCard : HighCard;
         foreach (var skill in Choice.Cards)
             _cards.Add(new SkillCard(skill, Hero, height, Pick));
+        SFXManager.Instance.PlaySound(SFXType.OpenGetReward);
         var isSkipping = !_isScroll && Preferences.GetInt(PreferenceKey) == 1;
         foreach (var (place, card) in Cards.Index())
         {

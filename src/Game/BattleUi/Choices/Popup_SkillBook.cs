@@ -44,6 +44,7 @@ internal sealed class Popup_SkillBook : ChoicePopup<SkillBookChoice>
         if (_isOpening || _isOpen)
             return;
         _isOpening = true;
+        SFXManager.Instance.PlaySound(SFXType.skill_book_open_01);
         if (Battle.IsAutoPlayMode)
             Battle.SetAutoPlayStatus(BattleAutoPlayState.OpeningSkillBook, "스킬북을 자동으로 엽니다.");
         _book.Animate(OpeningTime, Easing.CubicIn, way =>
@@ -56,6 +57,7 @@ internal sealed class Popup_SkillBook : ChoicePopup<SkillBookChoice>
     private void Reveal()
     {
         (_isOpening, _isOpen) = (false, true);
+        SFXManager.Instance.PlaySound(SFXType.OpenGetReward);
         foreach (var skill in Choice.Cards)
             _cards.Add(new SkillCard(skill, Hero, 326, Pick));
         foreach (var card in Cards)

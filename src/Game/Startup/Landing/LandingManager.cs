@@ -102,6 +102,7 @@ public sealed partial class LandingManager : Component
     private async Task EnterGame()
     {
         Show(1, Lang.K.main_landing_gamestart);
+        SFXManager.Instance.PlaySound(SFXType.button_click);
         LocalDataManager.LoadActionLog();
         _network.StartSubscribe();
         EventTracker.LoadComplete(GameSceneConfig.PlayedTime);

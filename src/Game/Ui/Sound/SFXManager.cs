@@ -12,6 +12,9 @@ public sealed class SFXManager : IBattleSound
     private const float SfxDuplicateBlockTime = 0.1f;
     private const int MaxSameMultiSfxCount = 2;
 
+    /// <summary>What comes again as soon as this sounds a little different each time.</summary>
+    private const float QuickRepeat = 0.6f;
+
     private static readonly int _count = Enum.GetValues<SFXType>().Length;
 
     private readonly (double Start, int Plays)[] _windows = new (double, int)[_count];
@@ -43,8 +46,8 @@ public sealed class SFXManager : IBattleSound
     /// <summary>One sound is heard once in a tenth of a second, or twice where it may overlap itself.</summary>
     public void PlaySound(SFXType sound, bool isMultiSound = false)
     {
-        if (_mixer is not null && EffectOn && TakeTurn(sound, isMultiSound ? MaxSameMultiSfxCount : 1))
-            _mixer.Play(SoundFiles.Of(sound), SoundFiles.VolumeOf(sound), isVaried: isMultiSound);
+        if (_mixer is not null && EffectOn && TakeTurn(sound, isMultiSound ? MaxSameMultiSfxCount : 1, out var isRepeated))
+            _mixer.Play(SoundFiles.Of(sound), SoundFiles.VolumeOf(sound), isRepeated);
     }
 
     public void PlaySkillSound(SkillName skill)
@@ -98,12 +101,14 @@ public sealed class SFXManager : IBattleSound
         Preferences.Save();
     }
 
-    private bool TakeTurn(SFXType sound, int most)
+    private bool TakeTurn(SFXType sound, int most, out bool isRepeated)
     {
+        isRepeated = false;
         if (!Enum.IsDefined(sound))
             return false;
         ref var window = ref _windows[(int)sound];
         var now = Session.Current.World.RealTime;
+        isRepeated = now - window.Start < QuickRepeat;
         if (now - window.Start >= SfxDuplicateBlockTime)
             window = (now, 0);
         return window.Plays++ < most;

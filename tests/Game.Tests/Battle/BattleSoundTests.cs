@@ -1,0 +1,29 @@
+using Quorvane.Battle;
+using Quorvane.Bench;
+using Quorvane.Tests.Ui;
+
+namespace Quorvane.Tests.Battle;
+
+public sealed class BattleSoundTests
+{
+    [Fact]
+    public void WhatHappensInABattleIsHeard()
+    {
+        using var game = new HeadlessGame(1);
+        using var panel = new PanelStub { Sound = SFXManager.Instance };
+        var recorder = new Recorder();
+        SFXManager.Instance.Attach(recorder);
+        var battle = game.Start<StageBattleManager>(BattleContents.MainStage, 2);
+
+        // A weak hero is reached by his enemies, a strong one with spells wins.
+        game.Hero.stats.SetBaseStat(StatType.Hp, 100_000_000);
+        game.Run(40);
+        game.Hero.stats.SetBaseStat(StatType.Attack, 1000);
+        foreach (var skill in (SkillName[])[SkillName.Firebolt, SkillName.ChainLightning, SkillName.IceSpike])
+            game.Hero.AddSkill(skill, 1);
+        game.Run(3000, () => battle.Result is not null);
+
+        string[] expected = ["hit", "fire", "lightning", "ice", "hurt", "pop", "orb", "get", "levelup", "wave", "boss", "victory"];
+        Assert.Empty(expected.Except(recorder.Played.Select(static sound => sound["SFX/".Length..])));
+    }
+}
