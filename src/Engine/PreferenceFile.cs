@@ -35,6 +35,12 @@ public sealed class PreferenceFile
 
     public void Delete(string key) => _isChanged |= _values.Remove(key);
 
+    public void DeleteAll()
+    {
+        _isChanged |= _values.Count > 0;
+        _values.Clear();
+    }
+
     /// <summary>Writes what has changed.</summary>
     public void Save()
     {

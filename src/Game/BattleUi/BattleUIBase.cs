@@ -10,6 +10,7 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
 {
     private readonly FloatingTexts _texts = new();
     private readonly JoystickController3D _joystick;
+    private readonly SettingManager? _settings = Main.Instance.Contains<SettingManager>() ? Main.Instance.Get<SettingManager>() : null;
 
     protected BattleUIBase(BattleManager battle, BattleView view)
     {
@@ -27,8 +28,11 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
 
     protected Player? Hero => Battle.player;
 
-    public void ShowDamageText(string text, Vector3 worldPos, float size, SKColor color, SKColor? criticalMark = null) =>
-        _texts.Show(text, worldPos, size, color, criticalMark);
+    public void ShowDamageText(string text, Vector3 worldPos, float size, SKColor color, SKColor? criticalMark = null)
+    {
+        if (_settings?.HideText != true)
+            _texts.Show(text, worldPos, size, color, criticalMark);
+    }
 
     public void ShowDamageTextFont(string textKey, Vector3 worldPos, float size, SKColor color) =>
         _texts.Show(Lang.GetStringFromKey(textKey), worldPos, size, color);

@@ -610,6 +610,8 @@ public sealed class LanguageKey
     public string main_landing_gamestart => Text([]);
     public string main_landing_checkdata => Text([]);
     public string main_landing_waiting => Text([]);
+    public string main_popup_settings_unsaved => Text([]);
+    public string main_copy => Text([]);
     public string main_landing_login_failed => Text([]);
     public string main_landing_email => Text([]);
     public string main_landing_password => Text([]);

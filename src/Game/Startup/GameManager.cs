@@ -37,6 +37,13 @@ public sealed partial class GameManager : Component
         });
     }
 
+    /// <summary>Saves power where the player wants that.</summary>
+    public void SetGameQuality()
+    {
+        if (UIManager.Instance.Root.Tree?.Device is { } device)
+            device.FrameRate = Main.Instance.Get<SettingManager>()!.LowQuality ? 30 : 60;
+    }
+
     /// <summary>Leaves the game scene; the landing scene says why.</summary>
     public void GoLandingScene(ExitType reason)
     {
@@ -53,6 +60,7 @@ public sealed partial class GameManager : Component
         _shell = Object.Add<MainSceneManager>();
         _shell.SetMainScene();
         _timerManager.StartRepeatingTimer(TimerManager.TimerType.BadgeCheckPerMinute, BadgeInterval, _stageManager.CheckBadge);
+        SetGameQuality();
         FollowLiveState();
     }
 

@@ -38,7 +38,7 @@ internal static class GameServices
         var locks = Add<IContentLockManager>(new ContentLockManager(stages, beginners, checkIn));
         Add<INavigationManager>(new NavigationManager(locks));
         var mails = Add(new MailManager(items, saves, network?.documentManager));
-        // SettingManager
+        Add(new SettingManager(items));
         if (network is not null)
             Add(new CouponManager(network));
         // SpecialPackageManager
@@ -53,7 +53,7 @@ internal static class GameServices
         Add(new RepeatQuestManager(items));
         // HonorManager
         // TutorialManager
-        Add(new AppReviewManager());
+        // AppReviewManager: no store would ask for a review here.
         // RushEventManager
         // PvpManager
         // EventManager

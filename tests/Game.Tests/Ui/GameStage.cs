@@ -9,6 +9,7 @@ public sealed class GameStage : Stage
     {
         TimeUtils.UpdateServerTime(TimeUtils.GetLocalCurrentTime());
         BattleTemplates.Register();
+        Main.Instance.Register(new NetworkManager());
         Main.Instance.SetSaveData(SampleAccount.Create());
         Main.Instance.Init(new StatData());
         GameServices.Create();

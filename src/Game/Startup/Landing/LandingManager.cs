@@ -37,6 +37,7 @@ public sealed partial class LandingManager : Component
 
     protected override void Wake()
     {
+        SubScribeData.Reset();
         UIManager.Instance.Root.Add(_panel);
         SFXManager.Instance.PlayBGM(BGMType.Tuskel_Opening);
         _ = AwaitStart();
@@ -55,17 +56,19 @@ public sealed partial class LandingManager : Component
             var result = await TryStart(exit.reason);
             exit.reason = result.exit;
             if (result.ok)
-                break;
+                return;
             BLog.Log($"[Landing] {result.exit}");
         }
-        await EnterGame();
     }
 
     private async Task<LandingResult> TryStart(ExitType reason)
     {
         try
         {
-            return await Start(reason);
+            var result = await Start(reason);
+            if (result.ok)
+                await EnterGame();
+            return result;
         }
         catch (Exception exception)
         {

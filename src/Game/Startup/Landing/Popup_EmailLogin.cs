@@ -12,8 +12,8 @@ public sealed class Popup_EmailLogin : Popup
     protected override bool ClosesOutside => false;
 
     protected override Node Build() => Frame(static () => Lang.K.main_login_email,
-        TextField("ID_inputField", text => _email = text, static () => Lang.K.main_landing_email).Wide(700),
-        Masked(TextField("Password_inputField", text => _password = text, static () => Lang.K.main_landing_password).Wide(700)),
+        TextField("ID_inputField", text => _email = text, static () => Lang.K.main_landing_email).InWell(),
+        Masked(TextField("Password_inputField", text => _password = text, static () => Lang.K.main_landing_password)).InWell(),
         Button("btnConfirm", () => Answer(true), static () => Lang.K.main_login).Primary().Guarded().Wide(460)
             .EnabledWhile(() => _email.Length > 0 && _password.Length > 0),
         CloseButton(() => Answer(false)));

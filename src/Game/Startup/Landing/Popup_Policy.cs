@@ -13,11 +13,15 @@ public sealed class Popup_Policy : Popup
 
     private bool IsAgreed => _privacy && _terms;
 
+    public static void ReadPrivacyPolicy() => Read(Lang.K.main_privacypolicy_title, Lang.K.main_privacypolicy_text);
+
+    public static void ReadTermsOfUse() => Read(Lang.K.main_termsofuse_title, Lang.K.main_termsofuse_text);
+
     protected override Node Build() => Frame(static () => Lang.K.main_popup_policy_title,
         Choice("PrivacyPolicy", () => _privacy, isOn => _privacy = isOn, static () => Lang.K.main_privacypolicy, static () => Lang.K.main_button_privacypolicy,
-            static () => Read(Lang.K.main_privacypolicy_title, Lang.K.main_privacypolicy_text)),
+            ReadPrivacyPolicy),
         Choice("TermsOfUse", () => _terms, isOn => _terms = isOn, static () => Lang.K.main_termsofuse, static () => Lang.K.main_button_termsofuse,
-            static () => Read(Lang.K.main_termsofuse_title, Lang.K.main_termsofuse_text)),
+            ReadTermsOfUse),
         Row(Toggle("togglePush", () => _push, isOn => _push = isOn, static () => Lang.K.main_pushagree).Sharing()).Padded(24, 12).OnWell().Wide(824),
         Group(Button("btnWait", Confirm, static () => Lang.K.main_confirm).Neutral().Filling().ShownWhile(() => !IsAgreed),
             Button("btnConfirm", Confirm, static () => Lang.K.main_confirm).Primary().Filling().ShownWhile(() => IsAgreed)).Sized(460, 112));

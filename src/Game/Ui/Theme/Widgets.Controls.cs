@@ -71,4 +71,7 @@ public static partial class Widgets
         field.Changed += change;
         return field;
     }
+
+    /// <summary>Such a field in a well, as forms have it.</summary>
+    public static Flow InWell(this TextField field) => Row(field.Sharing()).Padded(28, 22).OnWell().Wide(700);
 }

@@ -1,0 +1,100 @@
+namespace Quorvane.Startup;
+
+/// <summary>Who plays, how the game sounds and looks, and everything about the account.</summary>
+public sealed class PopupSettings(SettingManager settings, NetworkManager network) : Popup
+{
+    private static GameManager Game => GameManager.Instance!;
+
+    private SubUserInfo? Character => network.GetCurrentSubUserInfo();
+
+    protected override Node Build() => Frame(static () => Lang.K.main_popup_settings_title,
+        Profile(),
+        Column(
+            Option("BGM", static () => Lang.K.main_popup_settings_txt_bgm, static () => SFXManager.Instance.BGMOn, SFXManager.Instance.SetBgm),
+            Option("EffectSound", static () => Lang.K.main_popup_settings_txt_sfx, static () => SFXManager.Instance.EffectOn, SFXManager.Instance.SetEffect),
+            Option("LowQuality", static () => Lang.K.main_popup_settings_txt_quality, () => settings.LowQuality, isOn =>
+            {
+                settings.LowQuality = isOn;
+                Game.SetGameQuality();
+            }),
+            Option("HideText", static () => Lang.K.main_popup_settings_txt_inactivetext, () => settings.HideText, isOn => settings.HideText = isOn))
+            .Spaced(12).Across(Side.Stretch).Wide(824),
+        Tiles(2,
+            Tool("Language", PopupType.Popup_SelectLanguage, static () => Lang.GetLanguage().GetDisplayName()).ShownWhile(static () => Popup_SelectLanguage.Offered.Count > 1),
+            Tool("Coupon", PopupType.Popup_Coupon, static () => Lang.K.main_popup_settings_txt_coupon).ShownWhile(static () => !IsLocked(ViewLocale.MainPopupSettingCoupon)),
+            Button("btnContact", ContactEmail.Contact, static () => Lang.K.main_popup_settings_txt_contact).High(96),
+            Button("btnPrivacyPolicy", static () => Popup_Policy.ReadPrivacyPolicy(), static () => Lang.K.main_privacypolicy_title).High(96),
+            Button("btnTermsOfService", static () => Popup_Policy.ReadTermsOfUse(), static () => Lang.K.main_termsofuse_title).High(96),
+            Button("btnLogout", AskForLogout, static () => Lang.K.main_popup_settings_txt_logout).Neutral().Guarded().High(96),
+            Button("btnDeleteAccount", AskForDeletion, static () => Lang.K.main_popup_settings_txt_deleteaccount).Danger().Guarded().High(96))
+            .Spaced(16, 16).Wide(824),
+        Label("txtGameVersion", static () => "Version " + VersionUtils.GetDisplayVersion()).Styled(TextStyles.Small).Coloured(Palette.Muted),
+        CloseButton(Close));
+
+    private static bool IsLocked(ViewLocale content) => Main.Instance.Get<IContentLockManager>()?.IsLocked(content) == true;
+
+    private Node Profile() => Group(
+        Group(FrameArt("card"), Group(new Box(Palette.ProgressCool).Filling(), Icon("Tuskel", 230).Around(72, 98)).Filling(6).Clipped()).At(20, 20, 150, 150),
+        Label("txtNickname", () => Character?.nickname ?? "").Styled(TextStyles.Name).Left().At(194, 18, 420, 56),
+        Row(Icon("Icon_Attack", 40), Label("txtPower", static () => StatCalculator.BattlePower.Value, static power => power.ToString()).Coloured(Palette.Value),
+            Label("txtHighestStage", static () => Main.Instance.Get<StageManager>()!.GetHighestStageString(true)).Coloured(Palette.Muted)).Spaced(12).At(194, 78),
+        Label("txtUserId", () => Character?.numberId ?? 0, static id => Lang.K.main_popup_settings_txt_user_id(id)).Sized(26).Coloured(Palette.Muted).Left().At(194, 126, 420, 40),
+        Button("btnChangeNickname", static () => UIManager.Instance.Pop(PopupType.Popup_Nickname), static () => Lang.K.main_popup_nickname).Sized(170, 84)
+            .Badged(() => settings.IsFirstChange).Pinned(1, 0, 16, 10),
+        Button("btnCopyUserId", CopyUserId, static () => Lang.K.main_copy).Neutral().Sized(170, 84).Pinned(1, 1, 16, 8)).OnWell().Sized(824, 192);
+
+    private static Flow Option(string name, Func<string> text, Func<bool> isOn, Action<bool> change) =>
+        Row(Label(text).Left().Sharing(), Switch("toggle" + name, isOn, change)).Padded(24, 10).OnWell();
+
+    private static UIButton Tool(string name, PopupType popup, Func<string> text) =>
+        Button("btn" + name, () => UIManager.Instance.Pop(popup), text).High(96);
+
+    private void CopyUserId()
+    {
+        if (Character is not { } character || Tree?.Device is not { } device)
+            return;
+        device.Clipboard = character.numberId.ToString();
+        UIManager.Instance.PopToastMessage(Lang.K.main_complete_copy);
+    }
+
+    private static void AskForLogout() => Ask(Lang.K.main_popup_settings_txt_logout, Lang.K.main_popup_settings_txt_logout_text, () => _ = Logout());
+
+    /// <summary>Nobody signs out of progress that could not be saved, unless he wants to.</summary>
+    private static async Task Logout()
+    {
+        UIManager.Instance.PopLoading();
+        var isSaved = await Main.Instance.Get<SaveManager>()!.Save();
+        UIManager.Instance.CloseLoading();
+        if (isSaved)
+            Leave(ExitType.ChangeAccount);
+        else
+            Ask(Lang.K.main_popup_settings_txt_logout, Lang.K.main_popup_settings_unsaved, static () => Leave(ExitType.ChangeAccount));
+    }
+
+    private static void AskForDeletion() =>
+        Ask(Lang.K.main_popup_settings_txt_deleteaccount, Lang.K.main_popup_settings_txt_deleteaccount_desc, static () => _ = Delete());
+
+    /// <summary>This device forgets the account only when the backend has deleted it.</summary>
+    private static async Task Delete()
+    {
+        UIManager.Instance.PopLoading();
+        var isDeleted = await Main.Instance.Get<NetworkManager>()!.documentManager.DeleteAccount() && await FunctionManager.DeleteUser();
+        UIManager.Instance.CloseLoading();
+        if (!isDeleted)
+        {
+            UIManager.Instance.PopToastMessage(Lang.K.main_landing_networkdis_title);
+            return;
+        }
+        Preferences.DeleteAll();
+        Leave(ExitType.Logout);
+    }
+
+    private static void Leave(ExitType reason)
+    {
+        LoginManager.Instance.Logout();
+        Game.GoLandingScene(reason);
+    }
+
+    private static void Ask(string title, string text, Action yes) =>
+        UIManager.Instance.Pop<PopupNotice>(popup => popup.SetData(title, text, yes, static () => { }, canDismiss: true));
+}
