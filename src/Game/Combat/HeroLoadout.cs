@@ -6,6 +6,9 @@ namespace Quorvane.Combat;
 /// </summary>
 public sealed record HeroLoadout
 {
+    /// <summary>Who goes to battle.</summary>
+    public CharacterKey Character { get; init; }
+
     /// <summary>None equipped means bare hands: the hero then fights with a plain sword.</summary>
     public EquipmentKey WeaponKey { get; init; }
 

@@ -8,6 +8,7 @@ public sealed partial class Player
     /// <summary>Equips the hero; call it right after <see cref="InitCharacter"/>.</summary>
     public void SetLoadout(HeroLoadout loadout)
     {
+        animator.Character = loadout.Character.ToString();
         stats.AddBaseStat(StatType.ExpGain, loadout.ExpGain);
         TakeWeapon(loadout);
         AddSkills(loadout.EquipmentSkills);

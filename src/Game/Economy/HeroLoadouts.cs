@@ -12,6 +12,7 @@ public static class HeroLoadouts
         var weapon = source.EquippedEquipments.Find(piece => WeaponSkill(piece.Key) is not SkillName.None);
         return new HeroLoadout
         {
+            Character = source.Characters?.CurrentCharacter ?? CharacterManager.DefaultCharacter,
             WeaponKey = weapon?.Key ?? default,
             Weapon = weapon is null ? SkillName.Sword : WeaponSkill(weapon.Key),
             WeaponTier = weapon?.Tier ?? default,

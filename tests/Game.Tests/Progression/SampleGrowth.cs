@@ -89,3 +89,8 @@ public sealed class HeroStats : IScreenExhibit
 {
     public void Open(UIManager screens) => screens.Pop<Popup_Status>(static popup => popup.SetStatus(Popup_Status.ContentStatType.All));
 }
+
+public sealed class Heroes : IScreenExhibit
+{
+    public void Open(UIManager screens) => screens.Pop(new PanelMyCharacter());
+}

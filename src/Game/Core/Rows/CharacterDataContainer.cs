@@ -52,10 +52,8 @@ public sealed class CharacterDataContainer(CharacterDataTable data, CharacterDat
         Refresh();
     }
 
-    public string GetCharacterName() => Key.ToString();
-
-    /// <summary>Characters have no icon of their own; the one for missing pictures stands in.</summary>
-    public Sprite? GetCharacterImage() => ImageUtil.GetSpriteFromAtlas(AtlasType.main, "");
+    /// <summary>A name of its own, the same in every language.</summary>
+    public string GetCharacterName() => Key is CharacterKey.LesserPanda ? "Lesser Panda" : Key.ToString();
 
     public void Dispose() => _refresh.Dispose();
 

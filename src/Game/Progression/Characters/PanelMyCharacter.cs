@@ -1,0 +1,67 @@
+namespace Quorvane.Progression;
+
+/// <summary>The heroes: what each brings along, and who goes to battle.</summary>
+public sealed class PanelMyCharacter : Popup
+{
+    private readonly CharacterManager _heroes = Main.Instance.Get<CharacterManager>()!;
+    private CharacterDataContainer _hero = null!;
+
+    private CharacterDataTable Row => _hero.Data;
+
+    protected override void Opening() => _hero = _heroes.GetCurrentSelectedCharacter()!;
+
+    protected override Node Build() => Frame(static () => Lang.K.main_panel_character_btn_character,
+        Row(
+            Group(
+                Icon("rays", 420).Centred().Turning().Faded(0.3f),
+                new FigureImage().Filling(10, 16, 10, 12).Bound(() => _hero, static (figure, hero) => figure.Character = hero.Key.ToString()))
+                .Sized(330, 330).Clipped().OnWell(),
+            Column(
+                Label("txtName", () => _hero.GetCharacterName()).Styled(TextStyles.Name).Coloured(Palette.Heading),
+                Stars(() => Row.OwnedStats.Count(stat => _hero.IsUnlock && stat.Level <= _hero.Level), 44),
+                Label("txtLevel", () => _hero.Level, static level => Lang.K.main_level(level)).ShownWhile(() => _hero.IsUnlock),
+                UltimateSkill()).Spaced(12).Across(Side.Stretch).Sharing()).Spaced(24).Wide(824),
+        Label(static () => Lang.K.main_mycharacter_txt_owned_stat).Coloured(Palette.Muted),
+        Column().Spaced(8).Across(Side.Stretch).Wide(824).Each(() => Row.OwnedStats, OwnedStat),
+        Row().Spaced(24).With([.. _heroes.Characters.Values.Select(HeroCell)]),
+        Row(
+            Button("btnUse", UseCharacter, static () => Lang.K.main_mycharacter_btn_use_character).Primary().Guarded().Sized(360, 124)
+                .ShownWhile(() => _hero is { IsUnlock: true, IsEquipped: false }),
+            Label("btnInUseGroup", static () => Lang.K.main_mycharacter_btn_in_use_character).Styled(TextStyles.Button).Coloured(Palette.Good).Sized(360, 124)
+                .ShownWhile(() => _hero.IsEquipped),
+            PriceButton("btnRecruit", () => _heroes.Recruit(_hero), static () => Lang.K.main_mycharacter_btn_recruit, () => _heroes.GetRecruitPrice(_hero))
+                .Primary().ShownWhile(() => !_hero.IsUnlock),
+            PriceButton("btnLevelUp", () => _heroes.CharacterLevelUp(_hero.Key), static () => Lang.K.main_level_up, () => _heroes.GetLevelUpPrice(_hero))
+                .ShownWhile(() => _hero.IsUnlock)).Spaced(24),
+        CloseButton(Close));
+
+    /// <summary>The hero who fights behind the lobby changes at once.</summary>
+    private void UseCharacter()
+    {
+        _heroes.SetSelectedCharacter(_hero.Key);
+        BattleManager.Instance?.ApplyEquipmentChange();
+    }
+
+    private static UIButton PriceButton(string name, Action press, Func<string> text, Func<(CurrencyType Currency, BigInteger Amount)> price) =>
+        Button(name, press, Column(Label(text).Styled(TextStyles.Button), Price("txtPrice", () => price().Currency, () => price().Amount, 32)).Spaced(0))
+            .Guarded().Sized(360, 124);
+
+    private Flow UltimateSkill() => Column(
+        Label("txtUltimateSkill", () => Row.UltimateSkill.GetSkillName()).Left().Coloured(Palette.Value),
+        Paragraph("txtUltimateSkillDesc", () => Main.Instance.Get<SkillManager>()?.GetSkill(Row.UltimateSkill)?.GetSkillDescription(1) ?? "").Sized(25))
+        .Spaced(6).Across(Side.Stretch).Padded(20, 14).OnCard();
+
+    private Flow OwnedStat(Func<CharacterOwnedStat> stat) => Row(
+        Icon(() => stat().StatType.GetStatImageName()?.Name ?? "", 44),
+        Label("txtStatName", () => stat().StatType.GetStatName()).Left().Sharing(),
+        Label("txtStat", () => "+" + StatCategory.FormatValue(stat().StatType, stat().Value)).Coloured(Palette.Value),
+        Label("txtStatLevel", () => Lang.K.main_level(stat().Level)).Sized(26).Coloured(Palette.Muted).Wide(110).Right())
+        .Spaced(16).Padded(20, 6).OnWell().Bound(() => _hero.IsUnlock && _hero.Level >= stat().Level, static (row, isOwned) => row.Opacity = isOwned ? 1 : 0.5f);
+
+    private UIButton HeroCell(CharacterDataContainer hero) => Touchable("btnSelect", () => _hero = hero, Group(
+        FrameArt("card"),
+        new Box(default, 24) { Border = 7, BorderColour = Palette.Value }.Filling().ShownWhile(() => hero == _hero),
+        Group(Icon(() => hero.Key.ToString(), 170).Centred(0, 10)).Filling(8).Clipped().Bound(() => hero.IsUnlock, static (face, isOwned) => face.Opacity = isOwned ? 1 : 0.4f),
+        Icon("ui_check", 48).Pinned(0, 0, 8, 8).ShownWhile(() => hero.IsEquipped),
+        Icon("ui_lock", 48).Pinned(1, 0, 8, 8).ShownWhile(() => !hero.IsUnlock)).Filling()).Sized(170, 170);
+}
