@@ -40,6 +40,21 @@ public sealed class SoundTests
         Assert.Equal(0, Listen(mixer, 2).End, 0.0001f);
     }
 
+    [Fact]
+    public void ButtonsPopupsAndRewardsAreHeard()
+    {
+        using var stage = new GameStage();
+        var recorder = new Recorder();
+        SFXManager.Instance.Attach(recorder);
+        stage.Screens.Pop<Popup_Info>(static popup => popup.SetInfo(static () => "", static () => ""));
+        stage.Step(0.5f);
+        stage.Tree.Press("btnClose");
+        stage.Screens.PopGetReward([new CurrencyItem(CurrencyType.Gold, 1)]);
+        stage.Step(1);
+        string[] expected = ["open", "click", "close", "reward", "get"];
+        Assert.Empty(expected.Except(recorder.Played.Select(static sound => sound["SFX/".Length..])));
+    }
+
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 2)]

@@ -8,7 +8,7 @@ public sealed class SFXManager : IBattleSound
     private const string BgmSettingKey = "key_setting_bgm";
     private const string EffectSettingKey = "key_setting_effect";
     private const float EffectVolume = 0.7f;
-    private const float MusicVolume = 0.4f;
+    private const float MusicVolume = 0.3f;
     private const float SfxDuplicateBlockTime = 0.1f;
     private const int MaxSameMultiSfxCount = 2;
 
