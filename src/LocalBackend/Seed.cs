@@ -4,9 +4,9 @@ namespace Quorvane.LocalBackend;
 internal static class Seed
 {
     /// <summary>Places that this version of the game doesn't have yet. Each start switches them off, and no others.</summary>
-    private static readonly ViewLocale[] Closed =
+    internal static readonly ViewLocale[] Closed =
     [
-        ViewLocale.MainPopupSetting, ViewLocale.MainPopupSettingCoupon, ViewLocale.MainPopupMail, ViewLocale.MainPopupQuest, ViewLocale.MainPopupPass,
+        ViewLocale.MainPopupMail, ViewLocale.MainPopupQuest, ViewLocale.MainPopupPass,
         ViewLocale.MainRanking, ViewLocale.MainEventCheckIn7Day, ViewLocale.MainEventQuest7Day, ViewLocale.MainEventRush,
         ViewLocale.MainShopFirstPurchase, ViewLocale.MainPopupTimeLimitedPackage, ViewLocale.MainCodex, ViewLocale.MainEventDiceBlackjack,
         ViewLocale.MainPopupFriends, ViewLocale.MainEventChuseok2026, ViewLocale.MainPopupSubscribe, ViewLocale.MainPopupChallenge,

@@ -54,6 +54,17 @@ public class RecycledGrid(Vector2 cell, Func<int> count, Func<Slot, Node> makeCe
         return new Vector2(width, Math.Max(0, rows * (cell.Y + Gap.Y) - Gap.Y));
     }
 
+    /// <summary>While it was hidden the list may have become shorter than its cells know.</summary>
+    protected override void OnShown()
+    {
+        var left = count();
+        foreach (var (slot, node) in _cells)
+        {
+            if (slot.Index >= left)
+                Show(slot, node, -1);
+        }
+    }
+
     protected override void OnRefresh()
     {
         if (_count != count())

@@ -7,6 +7,11 @@ public sealed class TheLobby : IScreenExhibit
     public void Open(UIManager screens) => screens.GoPanel(PanelType.Panel_Main);
 }
 
+public sealed class LobbyWithEverythingOpen : IScreenExhibit
+{
+    public void Open(UIManager screens) => SubScribeData.ContentsLocks.Value = null;
+}
+
 public sealed class BuyEnergy : IScreenExhibit
 {
     public void Open(UIManager screens) => screens.Pop<Popup_BuyEnergy>();

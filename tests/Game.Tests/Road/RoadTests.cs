@@ -148,6 +148,6 @@ public sealed class RoadTests
 
     private readonly record struct Purse(int Energy, int Gold)
     {
-        public static Purse Of(RunningGame game) => new(int.Parse(game.Read("Energy/txtAmount")), int.Parse(game.Read("Gold/txtAmount")));
+        public static Purse Of(RunningGame game) => new(int.Parse(game.Read("Energy/txtAmount").Split('/')[0]), int.Parse(game.Read("Gold/txtAmount")));
     }
 }

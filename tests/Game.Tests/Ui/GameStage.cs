@@ -1,3 +1,4 @@
+using Quorvane.LocalBackend;
 using Quorvane.Startup;
 
 namespace Quorvane.Tests.Ui;
@@ -10,6 +11,7 @@ public sealed class GameStage : Stage
         TimeUtils.UpdateServerTime(TimeUtils.GetLocalCurrentTime());
         BattleTemplates.Register();
         Main.Instance.Register(new NetworkManager());
+        SubScribeData.ContentsLocks.Value = Seed.Closed.ToDictionary(static place => place.ToString(), static _ => false);
         Main.Instance.SetSaveData(SampleAccount.Create());
         Main.Instance.Init(new StatData());
         GameServices.Create();

@@ -1,0 +1,134 @@
+using Quorvane.Tests.Ui;
+
+namespace Quorvane.Tests.Lobby;
+
+/// <summary>The lobby and its popups, pressed and read as a player would.</summary>
+public sealed class LobbyTests : IDisposable
+{
+    private readonly GameStage _stage = new();
+
+    public LobbyTests() => _stage.EnterLobby();
+
+    public void Dispose() => _stage.Dispose();
+
+    private static StageManager Stages => Main.Instance.Get<StageManager>()!;
+
+    [Fact]
+    public void StartLeadsIntoTheChapterAndCostsNothingYet()
+    {
+        Spend(CurrencyType.Energy, leaving: 5);
+        Assert.True(_stage.Tree.Press("btnGameStart"));
+        _stage.Step(0.2f);
+        Assert.False(_stage.Tree.Shows("btnGameStart"));
+        Assert.False(_stage.Tree.Shows("btnUpgrade"));
+        Stages.Record!.Chapter++;
+        _stage.Step(0.5f);
+        Assert.Equal((BattleContents.MainStage, 17), (BattleManager.Instance!.battleContents, BattleManager.Instance.battleLevel));
+        Assert.Equal(5, _stage.Items.Get(CurrencyType.Energy));
+    }
+
+    [Fact]
+    public void WithoutEnergyTheLobbySaysWhereToGetIt()
+    {
+        Spend(CurrencyType.Energy, leaving: 4);
+        _stage.Tree.Press("btnGameStart");
+        _stage.Step(1);
+        Assert.Equal(BattleContents.IdleStage, BattleManager.Instance!.battleContents);
+        Assert.True(_stage.Tree.Press("btnGoto"));
+        Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_BuyEnergy));
+    }
+
+    [Fact]
+    public void EnergyGetsDearerAndThenSellsOut()
+    {
+        Spend(CurrencyType.Gem, leaving: 250);
+        _stage.Screens.Pop(PopupType.Popup_BuyEnergy);
+        Assert.Equal("100", _stage.Tree.Read("txt_gem_price"));
+        Buy("btnBuy");
+        Assert.Equal("200", _stage.Tree.Read("txt_gem_price"));
+
+        Buy("btnBuy");
+        Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_LackCurrency));
+        _stage.Screens.ClosePopup();
+        Assert.Equal(150, _stage.Items.Get(CurrencyType.Gem));
+
+        _stage.Items.Add(CurrencyType.Gem, 50, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.None);
+        Buy("btnBuy");
+        Assert.True(_stage.Tree.Shows("obSoldout"));
+        Assert.Equal(0, _stage.Items.Get(CurrencyType.Gem));
+        Buy("btnAd");
+        Buy("btnAd");
+        Assert.False(_stage.Tree.Press("btnAd"));
+    }
+
+    [Fact]
+    public void IdleRewardsArePaidOnceAndShownInAnyCase()
+    {
+        Stages.SetStageFastClearTime(TimeUtils.GetCurrentTime() - 3 * TimeUtils.OneHourMillisecond);
+        var gold = _stage.Items.Get(CurrencyType.Gold);
+        Assert.True(_stage.Tree.Press("btnMainPopupFastClear"));
+        var earned = _stage.Items.Get(CurrencyType.Gold) - gold;
+        Assert.InRange((float)earned / Stages.Stages.GetIdleRewardGoldPerHour(17, 1, true), 3, 3.01f);
+        Assert.True(_stage.Tree.Press("Popup_ClearBattle/btnClose"));
+        Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_GetReward));
+
+        _stage.Screens.CloseAllPopup();
+        _stage.Screens.Pop(PopupType.Popup_ClearBattle);
+        Assert.True(_stage.Tree.Shows("objEmpty"));
+        Assert.Equal(gold + earned, _stage.Items.Get(CurrencyType.Gold));
+    }
+
+    [Fact]
+    public void FastBattlesEndWithTheDaysLimit()
+    {
+        _stage.Items.Add(CurrencyType.Energy, 100, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.None);
+        var energy = _stage.Items.Get(CurrencyType.Energy);
+        _stage.Screens.Pop(PopupType.Popup_Sweep);
+        for (var battle = 0; battle < StageManager.DefaultStageFastClearCount; battle++)
+            Buy("btnClear");
+        Assert.False(_stage.Tree.Press("Popup_Sweep/btnClear"));
+        Assert.Equal(energy - 40, _stage.Items.Get(CurrencyType.Energy));
+        Buy("btnAd");
+        Assert.Equal(1, Stages.GetStageFastClearAdCount());
+    }
+
+    /// <summary>The sample player is at 18-14: of his chapters' rewards 18-10 is the next and the last that he has reached.</summary>
+    [Fact]
+    public void ChapterRewardsAreTakenInOrder()
+    {
+        Assert.True(_stage.Tree.Press("btnChapterReward"));
+        Assert.Equal("Stage 18-10", _stage.Tree.Read("txtRewardTitle"));
+        Buy("btnGetReward");
+        Assert.Equal(30, Stages.Record!.LatestChapterReward);
+        Assert.Equal("Stage 18-20", _stage.Tree.Read("txtRewardTitle"));
+        Assert.False(_stage.Tree.Shows("btnGetReward"));
+        Assert.Equal("Clear stage 18-20", _stage.Tree.Read("txtRewardCondition"));
+
+        Stages.Record.Chapter = 19;
+        Assert.True(_stage.Tree.Press("btnNext"));
+        Assert.Equal("Take the earlier ones first", _stage.Tree.Read("txtRewardCondition"));
+        Assert.True(_stage.Tree.Press("btnPrev") && _stage.Tree.Press("btnPrev"));
+        Assert.True(_stage.Tree.Shows("completeGetReward"));
+    }
+
+    [Fact]
+    public void TheRoadStaysOpenWhenEveryRewardIsTaken()
+    {
+        Stages.Record!.LatestChapterReward = Stages.Stages.ChapterRewards.Count;
+        _stage.Screens.Pop(PopupType.Popup_ChapterReward);
+        Assert.True(_stage.Tree.Shows("completeGetReward"));
+    }
+
+    /// <summary>Presses, lets the finger rest, and takes away what was won.</summary>
+    private void Buy(string button)
+    {
+        _stage.Tree.Press(button);
+        _stage.Step(0.6f);
+        if (_stage.Screens.GetTopPopup() is Popup_GetReward reward)
+            _stage.Screens.ClosePopup(reward);
+        _stage.Step(0.2f);
+    }
+
+    private void Spend(CurrencyType currency, int leaving) =>
+        _stage.Items.Use(currency, _stage.Items.Get(currency) - leaving, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.None);
+}

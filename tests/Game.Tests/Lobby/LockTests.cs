@@ -1,0 +1,71 @@
+using Quorvane.Tests.Ui;
+
+namespace Quorvane.Tests.Lobby;
+
+/// <summary>What opens when, and where the ways lead.</summary>
+public sealed class LockTests : IDisposable
+{
+    private readonly GameStage _stage = new();
+
+    public void Dispose() => _stage.Dispose();
+
+    private static IContentLockManager Locks => Main.Instance.Get<IContentLockManager>()!;
+
+    private static INavigationManager Ways => Main.Instance.Get<INavigationManager>()!;
+
+    [Theory]
+    [InlineData(ViewLocale.Upgrade, 0, 0, false, true)]
+    [InlineData(ViewLocale.Upgrade, 0, 1, false, false)]
+    [InlineData(ViewLocale.MainPopupFastClear, 4, 0, true, false)]
+    [InlineData(ViewLocale.MainPopupFastClear, 4, 1, false, false)]
+    [InlineData(ViewLocale.UpgradeStatue, 9, 0, false, true)]
+    [InlineData(ViewLocale.UpgradeStatue, 10, 0, false, false)]
+    public void StagesOpenContents(ViewLocale content, int chapter, int wave, bool isHidden, bool isShut)
+    {
+        GoTo(chapter, wave);
+        var locked = Locks.GetLockContainer(content);
+        Assert.Equal((isHidden, isShut), (locked.IsVisibleLock(), locked.IsInteractableLock()));
+        Assert.Equal(isHidden || isShut, locked.GetLockDescription().Length > 0);
+    }
+
+    [Fact]
+    public void WhatTheServerClosesIsNeitherPromisedNorOffered()
+    {
+        GoTo(0, 0);
+        Assert.Equal(ViewLocale.Upgrade, Locks.GetNextMilestone());
+        SubScribeData.ContentsLocks.Value!["Upgrade"] = false;
+        Assert.NotEqual(ViewLocale.Upgrade, Locks.GetNextMilestone());
+        Assert.False(Ways.CanOffer(ViewLocale.Upgrade));
+        Assert.Equal(Lang.K.lockType_ServerLock, Locks.GetLockContainer(ViewLocale.Upgrade).GetLockDescription());
+        SubScribeData.ContentsLocks.Value = null;
+        Assert.True(Ways.CanOffer(ViewLocale.Upgrade));
+    }
+
+    [Fact]
+    public void ARefusedWayLeavesEverythingAsItWas()
+    {
+        _stage.EnterLobby();
+        GoTo(0, 0);
+        _stage.Screens.Pop(PopupType.Popup_Inventory);
+        Assert.False(Ways.NavigateTo(ViewLocale.Upgrade));
+        _stage.Tree.Refresh();
+        Assert.Equal("Clear stage 1-1 first.", _stage.Tree.Read("txtMessage"));
+        Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_Inventory));
+    }
+
+    /// <summary>A place that isn't built yet has to be switched off, or a button would lead to nothing.</summary>
+    [Fact]
+    public void EveryOpenPlaceHasItsScreen()
+    {
+        _stage.EnterLobby();
+        foreach (var place in Enum.GetValues<ViewLocale>().Where(static place => place != ViewLocale.None && !Locks.IsLocked(place)))
+        {
+            Assert.True(Ways.NavigateTo(place), $"{place} leads nowhere.");
+            _stage.Step(0.1f);
+            Assert.True(_stage.Screens.GetUIPanel(_stage.Screens.GetTopPanel())?.IsOpen, $"{place} leads to an empty screen.");
+        }
+    }
+
+    private static void GoTo(int chapter, int wave) =>
+        (Main.Instance.Get<StageManager>()!.Record!.Chapter, Main.Instance.Get<StageManager>()!.Record!.Wave) = (chapter, wave);
+}

@@ -1,0 +1,59 @@
+using Quorvane.Tests.Ui;
+
+namespace Quorvane.Tests.Progression;
+
+/// <summary>The sample player is at level 21 of 40 in his tier; attack is full there.</summary>
+public sealed class UpgradeScreenTests : IDisposable
+{
+    private readonly GameStage _stage = new();
+    private readonly UpgradeManager _upgrades = Main.Instance.Get<UpgradeManager>()!;
+
+    public UpgradeScreenTests()
+    {
+        _stage.EnterLobby();
+        _stage.Tree.Press("btnUpgrade");
+        _stage.Step(0.2f);
+    }
+
+    public void Dispose() => _stage.Dispose();
+
+    [Fact]
+    public void AHeldButtonBuysTenTimesASecondUntilTheNextReward()
+    {
+        var button = _stage.Tree.Find<Button>("btnUpgradeDefence").RectOnCanvas();
+        _stage.Tree.Pointer.Press(new(button.MidX, button.MidY));
+        _stage.Step(0.45f);
+        Assert.Equal(221, _upgrades.GetTotalStatLevel());
+        _stage.Step(0.3f);
+        Assert.InRange(_upgrades.GetTotalStatLevel(), 223, 225);
+
+        // Defence is full after eight more: the hold ends there, one level before the reward.
+        _stage.Step(3);
+        Assert.Equal((10, 229), (_upgrades.GetNormalizedStatLevelZeroToMax(StatType.Defence), _upgrades.GetTotalStatLevel()));
+        Assert.False(_stage.Tree.Shows("btnUpgradeDefence"));
+        _stage.Tree.Pointer.Release(new(button.MidX, button.MidY));
+
+        _stage.Tree.Press("btnUpgradeHp");
+        Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_GetAbility));
+    }
+
+    [Fact]
+    public void TheLastLevelOfATierIsCelebrated()
+    {
+        while (_upgrades.GetTotalStatLevel() < 240)
+        {
+            foreach (var stat in UpgradeManager.UpgradeStatTypes.Where(stat => _upgrades.GetNormalizedStatLevelZeroToMax(stat) < 10))
+                _upgrades.UpgradeStat(stat);
+            _stage.Screens.CloseAllPopup();
+        }
+        _stage.Screens.Pop(PopupType.Popup_TierUpResult);
+        Assert.Equal(("Silver - 3", "Silver - 4"), (_stage.Tree.Read("txtPrevTierName"), _stage.Tree.Read("txtNextTierName")));
+        _stage.Tree.Press("btnClose");
+        _stage.Tree.Press("btnClose");
+        Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_TierUpResult));
+        _stage.Step(1.1f);
+        _stage.Tree.Press("btnClose");
+        Assert.False(_stage.Screens.IsPopupOpen(PopupType.Popup_TierUpResult));
+        Assert.Equal("Silver - 4", _stage.Tree.Read("gradeText"));
+    }
+}
