@@ -36,10 +36,12 @@ public sealed class HeadlessGame : IDisposable
         Main.Instance.Register(new CurrencyManager(quests));
         Main.Instance.Register(new EnergyManager(abilities, items, Main.Instance.Get<TimerManager>()!));
         Main.Instance.Register(new MonsterManager());
-        Main.Instance.Register(new SkillManager());
         Main.Instance.Register(Upgrades = new UpgradeManager(items, quests));
         Main.Instance.Register(Stages = new StageManager(items, quests));
-        Main.Instance.Register(new StarterSword());
+        var codex = new CodexManager(items, Stages);
+        Main.Instance.Register(codex);
+        Main.Instance.Register(new SkillManager(codex));
+        Main.Instance.Register(new EquipmentManager(items, quests, codex));
         Main.Instance.Register(new ChallengeModeManager(items, quests, Stages));
         Main.Instance.Get<SaveManager>()!.InitSaveData();
         StatCalculator.InitPlayerBaseStat();
@@ -83,17 +85,5 @@ public sealed class HeadlessGame : IDisposable
         HeroTemplate.Build(body);
         body.IsActive = true;
         return body.Get<Player>()!;
-    }
-
-    /// <summary>What the weapon gives that every player begins with.</summary>
-    private sealed class StarterSword : IStatHandler
-    {
-        private const int Attack = 8;
-
-        public void CalcStat(UserStatSourceData source, ContentStat contentStat) => contentStat.Equipments[StatType.Attack] = Attack;
-
-        public void Dispose()
-        {
-        }
     }
 }

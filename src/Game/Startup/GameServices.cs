@@ -21,12 +21,12 @@ internal static class GameServices
         currencies.BindManagers(stages.Stages);
         Add(new MasteryManager(items, quests));
         var upgrades = Add(new UpgradeManager(items, quests));
-        // CodexManager
+        var codex = Add(new CodexManager(items, stages));
         // HiddenBoxManager
         Add(new ChallengeModeManager(items, quests, stages));
         // TimeLimitedPackageManager
-        Add(new SkillManager());
-        // EquipmentManager
+        Add(new SkillManager(codex));
+        Add(new EquipmentManager(items, quests, codex));
         // EquipmentShopManager
         Add(new SpiritStoneManager(items, quests, stages));
         // MineManager
@@ -57,8 +57,8 @@ internal static class GameServices
         // RushEventManager
         // PvpManager
         // EventManager
-        // ArtifactManager
-        // ArtifactBoxManager
+        var artifacts = Add(new ArtifactManager(items));
+        Add(new ArtifactBoxManager(items, artifacts));
         // RuneManager
         // RuneExcavationManager
         // RelicManager

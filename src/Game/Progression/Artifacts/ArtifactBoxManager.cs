@@ -1,0 +1,131 @@
+namespace Quorvane.Progression;
+
+/// <summary>Boxes of artifacts. Opening them fills a gauge, which brings further boxes.</summary>
+public sealed class ArtifactBoxManager(ItemManager itemManager, ArtifactManager artifactManager) : IItemHandler, IContentLockBinder, IBadgeHandler
+{
+    private readonly Dictionary<ArtifactBoxTier, ArtifactBoxItem> _boxes = LoadBoxes();
+    private readonly ArtifactBoxRewards _rewards = new();
+    private readonly List<BonusBoxMetaData> _bonusBoxes =
+        [.. DataLoader.DataLoad<BonusBoxMetaData>("Data/Artifact/BonusBoxMetaData").Where(bonus => bonus.Goal > 0).OrderBy(bonus => bonus.Index)];
+
+    private readonly ReactiveProperty<bool> _isBadge = new();
+    private ArtifactBoxSave _save = new();
+    private IContentLockManager? _contentLockManager;
+
+    public ItemType ItemType => ItemType.ArtifactBox;
+    public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
+
+    /// <summary>Points in the gauge.</summary>
+    public int BoxProgress => _save.BoxProgress;
+
+    /// <summary>The box that the gauge brings next.</summary>
+    public BonusBoxMetaData? CurrentBonus => _bonusBoxes.Count == 0 ? null : _bonusBoxes[_save.CurrentBonus % _bonusBoxes.Count];
+
+    public ArtifactBoxItem? GetArtifactBox(ArtifactBoxTier tier) => _boxes.GetValueOrDefault(tier);
+
+    public long GetArtifactBoxCount(ArtifactBoxTier tier) => RecordOf(tier)?.Amount ?? 0;
+
+    /// <summary>Spends that many boxes and grants what is in them; nothing when there are too few, or nothing in them.</summary>
+    public List<ItemBase> OpenArtifactBox(ArtifactBoxTier tier, int amount)
+    {
+        if (amount <= 0 || GetArtifactBoxCount(tier) < amount || GetArtifactBox(tier) is not { } box || !_rewards.CanRoll(box))
+            return [];
+        itemManager.Use(new ArtifactBoxItem(tier, amount), ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.ArtifactBoxOpen);
+        _save.BoxProgress += amount * box.Bonus;
+        _save.totalProgress += amount * box.Bonus;
+        var rolled = Enumerable.Range(0, amount).Select(_ => _rewards.Roll(box)).ToList();
+        var granted = itemManager.Add(rolled, ActionLogType.Action, ActionLogDetailType.Acquire, ItemTrace.ArtifactBoxOpen);
+        CheckBadge();
+        return granted;
+    }
+
+    /// <summary>Claims every box that the gauge has filled up for; what is left over stays in it.</summary>
+    public List<ItemBase> GetAllBonusBoxes()
+    {
+        var boxes = new List<ItemBase>();
+        while (CurrentBonus is { } bonus && _save.BoxProgress >= bonus.Goal)
+        {
+            _save.BoxProgress -= bonus.Goal;
+            _save.CurrentBonus = (_save.CurrentBonus + 1) % _bonusBoxes.Count;
+            boxes.Add(bonus.ToItemBase());
+        }
+        return boxes.Count == 0
+            ? boxes
+            : itemManager.Add(boxes, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.ArtifactBonusBoxReward, isMerge: true);
+    }
+
+    /// <summary>Everything that a box of the tier may hold, with its chance.</summary>
+    public List<(ItemBase Item, float Chance)> GetArtifactBoxChanceChart(ArtifactBoxTier tier) =>
+        GetArtifactBox(tier) is { } box ? _rewards.GetChances(box, artifactManager) : [];
+
+    public List<ItemBase> Add(ItemBase item) => item is ArtifactBoxItem box ? Add(box.SubType, box.Amount) : [];
+
+    public List<ItemBase> Add(RewardData reward) => TierOf(reward) is { } tier ? Add(tier, reward.Amount.ToBigInteger()) : [];
+
+    public void Use(ItemBase item)
+    {
+        if (item is ArtifactBoxItem box)
+            Use(box.SubType, box.Amount);
+    }
+
+    public void Use(RewardData reward)
+    {
+        if (TierOf(reward) is { } tier)
+            Use(tier, reward.Amount.ToBigInteger());
+    }
+
+    public ItemBase? ConvertToDisplayItem(RewardData item) =>
+        TierOf(item) is { } tier ? new ArtifactBoxItem(tier, item.Amount.ToBigInteger()) : null;
+
+    public void SetContentLockManager(IContentLockManager contentLockManager) => _contentLockManager = contentLockManager;
+
+    public void CheckBadge() => _isBadge.Value = _contentLockManager?.IsLocked(ViewLocale.UpgradeArtifact) is not true
+        && (BoxProgress >= CurrentBonus?.Goal || _boxes.Keys.Any(tier => GetArtifactBoxCount(tier) > 0));
+
+    public void InitSaveData(SaveData saveData, IStatData statData)
+    {
+        _save = (saveData.PlayData ??= new PlayData()).ArtifactBox ??= new ArtifactBoxSave();
+        foreach (var tier in _boxes.Keys.Where(tier => RecordOf(tier) is null))
+            _save.boxList.Add(new ArtifactBoxSaveData { Tier = tier });
+    }
+
+    public void SaveData(SaveData saveData, IStatData statData)
+    {
+    }
+
+    public void Dispose()
+    {
+    }
+
+    private static Dictionary<ArtifactBoxTier, ArtifactBoxItem> LoadBoxes()
+    {
+        var boxes = DataLoader.DataLoad<ArtifactBoxItem>("Data/Artifact/BoxMetaData").ToDictionary(box => box.SubType);
+        foreach (var line in DataLoader.DataLoad<BoxItemMetaData>("Data/Artifact/BoxItemMetaData"))
+            boxes.GetValueOrDefault(line.BoxTier)?.ItemList.Add(line);
+        return boxes;
+    }
+
+    private static ArtifactBoxTier? TierOf(RewardData reward) => reward.ItemType is ItemType.ArtifactBox
+        && Enum.TryParse<ArtifactBoxTier>(reward.SubType, ignoreCase: true, out var tier) ? tier : null;
+
+    private ArtifactBoxSaveData? RecordOf(ArtifactBoxTier tier) => _save.boxList.Find(record => record.Tier == tier);
+
+    private List<ItemBase> Add(ArtifactBoxTier tier, BigInteger amount)
+    {
+        if (RecordOf(tier) is not { } record)
+            return [];
+        record.Amount += (long)amount;
+        record.Get += (long)amount;
+        CheckBadge();
+        return [new ArtifactBoxItem(tier, amount)];
+    }
+
+    private void Use(ArtifactBoxTier tier, BigInteger amount)
+    {
+        if (RecordOf(tier) is not { } record)
+            return;
+        record.Amount -= (long)amount;
+        record.Use += (long)amount;
+        CheckBadge();
+    }
+}

@@ -1,0 +1,86 @@
+namespace Quorvane.Progression;
+
+/// <summary>What comes out of artifact boxes: first a kind of content is drawn, then a reward of that kind.</summary>
+internal sealed class ArtifactBoxRewards
+{
+    private readonly List<UnknownBoxItemMetaData> _boxes = DataLoader.DataLoad<UnknownBoxItemMetaData>("Data/Artifact/UnknownBoxItemMetaData");
+    private readonly List<BoxArtifactMetaData> _artifacts = DataLoader.DataLoad<BoxArtifactMetaData>("Data/Artifact/BoxArtifactMetaData");
+    private readonly ILookup<ArtifactBoxTier, BoxDefaultItemMetaData> _currencies = LoadCurrencies();
+
+    public bool CanRoll(ArtifactBoxItem box) => LinesOf(box).Count > 0;
+
+    public ItemBase Roll(ArtifactBoxItem box)
+    {
+        var lines = LinesOf(box);
+        var line = lines[Gambler.GetRandomIndex([.. lines.Select(entry => entry.Rate)])];
+        var rewards = RewardsOf(box, line);
+        return ItemOf(line, rewards[Gambler.GetRandomIndex([.. rewards.Select(reward => reward.Rate)])]);
+    }
+
+    /// <summary>A random artifact stands for each one that it may turn out to be. The rarest things come first.</summary>
+    public List<(ItemBase Item, float Chance)> GetChances(ArtifactBoxItem box, ArtifactManager artifactManager)
+    {
+        var lines = LinesOf(box);
+        var chances =
+            from line in lines
+            let rewards = RewardsOf(box, line)
+            from reward in rewards
+            let chance = line.Rate / lines.Sum(entry => entry.Rate) * (reward.Rate / rewards.Sum(entry => entry.Rate))
+            from item in Concrete(ItemOf(line, reward), artifactManager)
+            select (item.Item, Chance: chance * item.Share);
+        return
+        [
+            .. chances.OrderBy(entry => entry.Item.Type switch { ItemType.Artifact => 0, ItemType.ArtifactFragment => 1, _ => 2 })
+                .ThenByDescending(entry => entry.Item.Tier)
+                .ThenByDescending(entry => entry.Item.Amount)
+                .ThenByDescending(entry => entry.Chance),
+        ];
+    }
+
+    private static ItemBase ItemOf(BoxItemMetaData line, IBoxItemRewardMetaData reward)
+    {
+        var item = reward.ToItemBase();
+        if (item is ArtifactItem artifact)
+            artifact.Tier = line.Type.GetTier();
+        return item;
+    }
+
+    private static IEnumerable<(ItemBase Item, float Share)> Concrete(ItemBase item, ArtifactManager artifactManager)
+    {
+        if (item is not ArtifactItem { SubType: ArtifactType.None } random)
+            return [(item, 1)];
+        var pool = artifactManager.GetArtifactList(random.Tier);
+        return pool.Select(artifact =>
+        {
+            var possible = artifact.Clone(withSaveData: false);
+            (possible.IsFragment, possible.Amount) = (random.IsFragment, random.Amount);
+            return ((ItemBase)possible, 1f / pool.Count);
+        });
+    }
+
+    private static ILookup<ArtifactBoxTier, BoxDefaultItemMetaData> LoadCurrencies()
+    {
+        var rows = DataLoader.DataLoad<BoxDefaultItemMetaData>("Data/Artifact/BoxDefaultItemMetaData");
+        return Enum.GetValues<ArtifactBoxTier>()
+            .SelectMany(tier => rows.Where(row => tier >= row.MinBoxTier).Select(row => (tier, Row: ForTier(row, tier))))
+            .ToLookup(entry => entry.tier, entry => entry.Row);
+    }
+
+    /// <summary>Better boxes hold more of it.</summary>
+    private static BoxDefaultItemMetaData ForTier(BoxDefaultItemMetaData row, ArtifactBoxTier tier)
+    {
+        var scaled = row.Clone();
+        if (row.AmountScalePerTier > 0)
+            scaled.Amount = (int)(row.Amount * MathF.Pow(row.AmountScalePerTier, tier - row.MinBoxTier));
+        return scaled;
+    }
+
+    private List<BoxItemMetaData> LinesOf(ArtifactBoxItem box) => box.ItemList.FindAll(line => line.Rate > 0 && RewardsOf(box, line).Count > 0);
+
+    private IReadOnlyList<IBoxItemRewardMetaData> RewardsOf(ArtifactBoxItem box, BoxItemMetaData line) => line.Type switch
+    {
+        ArtifactBoxItemType.Box => _boxes,
+        ArtifactBoxItemType.Common => [.. _currencies[box.SubType]],
+        _ => _artifacts,
+    };
+}

@@ -1,0 +1,98 @@
+namespace Quorvane.Progression;
+
+public sealed partial class ArtifactManager
+{
+    /// <summary>An artifact of no kind asks for one at random, of its tier if it has one.</summary>
+    public List<ItemBase> Add(ItemBase item) => item switch
+    {
+        ArtifactItem { SubType: ArtifactType.None } random => Grant(Draw(random.IsFragment, random.Tier, random.Amount)),
+        ArtifactItem artifact => Grant([(artifact.SubType, artifact.IsFragment, artifact.Amount)]),
+        _ => [],
+    };
+
+    public List<ItemBase> Add(RewardData reward)
+    {
+        if (TypeOf(reward) is not { } type)
+            return [];
+        var (isFragment, amount) = (reward.ItemType is ItemType.ArtifactFragment, reward.Amount.ToBigInteger());
+        return Grant(type is ArtifactType.None ? Draw(isFragment, reward.Tier, amount) : [(type, isFragment, amount)]);
+    }
+
+    /// <summary>Whole artifacts are spent as the fragments that they are made of.</summary>
+    public void Use(ItemBase item)
+    {
+        if (item is ArtifactItem artifact)
+            Spend(artifact.SubType, artifact.IsFragment, artifact.Amount);
+    }
+
+    public void Use(RewardData reward)
+    {
+        if (TypeOf(reward) is { } type)
+            Spend(type, reward.ItemType is ItemType.ArtifactFragment, reward.Amount.ToBigInteger());
+    }
+
+    public ItemBase? ConvertToDisplayItem(RewardData item) => TypeOf(item) is { } type && GetArtifact(type) is { } artifact
+        ? Shown(artifact, item.ItemType is ItemType.ArtifactFragment, item.Amount.ToBigInteger())
+        : null;
+
+    private static ArtifactType? TypeOf(RewardData reward) => reward.ItemType is ItemType.Artifact or ItemType.ArtifactFragment
+        && Enum.TryParse<ArtifactType>(reward.SubType, ignoreCase: true, out var type) ? type : null;
+
+    private static ArtifactItem Shown(ArtifactItem artifact, bool isFragment, BigInteger amount)
+    {
+        var shown = artifact.Clone(withSaveData: false);
+        (shown.IsFragment, shown.Amount) = (isFragment, amount);
+        return shown;
+    }
+
+    /// <summary>Each whole artifact is drawn by itself; fragments all belong to one.</summary>
+    private List<(ArtifactType Type, bool IsFragment, BigInteger Amount)> Draw(bool isFragment, Tier tier, BigInteger amount)
+    {
+        var candidates = GetArtifactList(tier);
+        if (candidates.Count == 0)
+            return [];
+        return isFragment
+            ? [(Any(), true, amount)]
+            : [.. Enumerable.Range(0, (int)amount).Select(_ => (Any(), false, BigInteger.One))];
+
+        ArtifactType Any() => candidates[Gambler.Gamble(candidates.Count)].SubType;
+    }
+
+    private List<ItemBase> Grant(List<(ArtifactType Type, bool IsFragment, BigInteger Amount)> grants)
+    {
+        var granted = new List<ItemBase>();
+        var hasNew = false;
+        foreach (var (type, isFragment, amount) in grants)
+        {
+            if (GetArtifact(type) is not { SaveData: { } record } artifact)
+                continue;
+            var fragments = isFragment ? amount : amount * artifact.CompletedCount;
+            record.get += fragments;
+            record.Amount += fragments;
+            if (!isFragment && !record.IsActive && amount > 0)
+            {
+                // The first whole copy is the artifact itself.
+                record.Amount -= artifact.CompletedCount;
+                Raise(artifact);
+                hasNew = true;
+            }
+            granted.Add(Shown(artifact, isFragment, amount));
+        }
+        CheckBadge();
+        if (hasNew)
+            StatCalculator.CalcPlayerStat(isShowChange: true);
+        return granted;
+    }
+
+    private void Spend(ArtifactType type, bool isFragment, BigInteger amount)
+    {
+        if (GetArtifact(type) is not { SaveData: { } record } artifact)
+            return;
+        var fragments = isFragment ? amount : amount * artifact.CompletedCount;
+        if (record.Amount < fragments)
+            return;
+        record.Amount -= fragments;
+        record.use += fragments;
+        CheckBadge();
+    }
+}

@@ -1,0 +1,188 @@
+namespace Quorvane.Progression;
+
+/// <summary>The artifacts, their fragments, and the sets that they make up.</summary>
+public sealed partial class ArtifactManager(ItemManager itemManager)
+    : IItemHandler, IStatHandler, IQuestHandler, IContentLockBinder, IBadgeHandler
+{
+    private readonly OrderedDictionary<ArtifactType, ArtifactItem> _artifacts = LoadArtifacts();
+    private readonly ReactiveProperty<bool> _isBadge = new();
+    private List<ArtifactCollectionMetaData>? _collections;
+    private IContentLockManager? _contentLockManager;
+    private IDisposable? _currencyDisposable;
+
+    public ItemType ItemType => ItemType.Artifact;
+    public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
+
+    /// <summary>Every artifact, owned or not, in the table's order.</summary>
+    public IReadOnlyList<ArtifactItem> Artifacts => _artifacts.Values;
+
+    public IReadOnlyList<ArtifactCollectionMetaData> Collections => _collections ??= LoadCollections();
+
+    /// <summary>The artifacts of a tier; all when none is named.</summary>
+    public List<ArtifactItem> GetArtifactList(Tier tier) => [.. Artifacts.Where(artifact => tier is Tier.None || artifact.Tier == tier)];
+
+    public ArtifactItem? GetArtifact(ArtifactType type) => _artifacts.GetValueOrDefault(type);
+
+    public ArtifactCollectionMetaData? GetCollection(ArtifactItem artifact) =>
+        Collections.FirstOrDefault(collection => collection.Key == artifact.CollectionKey);
+
+    public static int GetGrade(ArtifactItem artifact) => artifact.SaveData?.Grade ?? 0;
+
+    public static bool IsMaxLevel(ArtifactItem artifact) => GetGrade(artifact) >= artifact.MaxGrade;
+
+    /// <summary>What the next grade costs, or the fragments that make up an artifact not owned yet.</summary>
+    public static List<ItemBase> GetPrice(ArtifactItem artifact)
+    {
+        if (!artifact.IsActive)
+            return [Fragments(artifact, artifact.CompletedCount)];
+        var grade = GetGrade(artifact);
+        var price = new List<ItemBase> { new CurrencyItem(CurrencyType.ArtifactUpgradeStone, artifact.DefaultPrice * Math.Max(1, 4 * grade)) };
+        if (grade > 1)
+            price.Add(Fragments(artifact, (grade - 1) * artifact.CompletedCount));
+        return price;
+    }
+
+    public bool CheckAvailableLevelUp(ArtifactItem artifact, bool showNotice) =>
+        artifact.SaveData is not null && !IsMaxLevel(artifact) && GetPrice(artifact).TrueForAll(item => CanPay(item, showNotice));
+
+    /// <summary>Pays for the next grade and raises the artifact to it; an artifact not owned yet is put together.</summary>
+    public bool LevelUp(ArtifactItem artifact)
+    {
+        if (!CheckAvailableLevelUp(artifact, showNotice: true))
+            return false;
+        itemManager.Use(GetPrice(artifact), ActionLogType.Upgrade, ActionLogDetailType.Use,
+            artifact.IsActive ? ItemTrace.ArtifactLevelUp : ItemTrace.ArtifactActivate);
+        Raise(artifact);
+        StatCalculator.CalcPlayerStat(isShowChange: true);
+        return true;
+    }
+
+    /// <summary>-1 until the player owns the whole set, then the lowest grade in it.</summary>
+    public static int GetCollectionGrade(ArtifactCollectionMetaData collection) => collection.SaveData?.Level ?? -1;
+
+    public IEnumerable<IQuestData> GetQuests() => Artifacts.Select(artifact => artifact.PassiveStat).OfType<IQuestData>();
+
+    public void SetContentLockManager(IContentLockManager contentLockManager) => _contentLockManager = contentLockManager;
+
+    public void CheckBadge() => _isBadge.Value = _contentLockManager?.IsLocked(ViewLocale.UpgradeArtifact) is not true
+        && Artifacts.Any(artifact => CheckAvailableLevelUp(artifact, showNotice: false));
+
+    public void InitSaveData(SaveData saveData, IStatData statData)
+    {
+        var save = (saveData.PlayData ??= new PlayData()).Artifact ??= new ArtifactData();
+        foreach (var artifact in Artifacts)
+        {
+            artifact.SaveData = FindOrAdd(save.artifactList, record => record.Type == artifact.SubType, () => new() { Type = artifact.SubType });
+            (artifact.PassiveStat as ArtifactStatQuestMetaData)?.SetSaveData(artifact.SaveData.questData);
+        }
+        foreach (var collection in Collections)
+        {
+            collection.SaveData = FindOrAdd(save.collectionList, record => record.Key == collection.Key, () => new() { Key = collection.Key });
+            UpdateCollection(collection);
+        }
+        _currencyDisposable?.Dispose();
+        _currencyDisposable = itemManager.SubscribeCurrency(CurrencyType.ArtifactUpgradeStone, _ => CheckBadge());
+    }
+
+    public void SaveData(SaveData saveData, IStatData statData)
+    {
+    }
+
+    /// <summary>Before the others: equipment is strengthened by what artifacts add to its type.</summary>
+    public int StatCalcOrder() => 10;
+
+    public void CalcStat(UserStatSourceData source, ContentStat contentStat)
+    {
+        var owned = (source.Artifact?.artifactList ?? []).Where(record => record.IsActive).DistinctBy(record => record.Type)
+            .ToDictionary(record => record.Type);
+        foreach (var record in owned.Values)
+        {
+            if (GetArtifact(record.Type) is not { } artifact)
+                continue;
+            Add(contentStat.Artifact, artifact.MainStat.StatType, artifact.MainStat.GetStat(record.Grade));
+            Add(contentStat.Artifact, artifact.PassiveStat.StatType, GetPassiveStat(artifact, record));
+        }
+        foreach (var collection in Collections)
+        {
+            var grade = GradeOf(collection, type => owned.GetValueOrDefault(type)?.Grade);
+            foreach (var effect in collection.CollectionStats.Where(effect => effect.Grade <= grade))
+                Add(contentStat.ArtifactCollection, effect.StatType, effect.Stat);
+        }
+    }
+
+    /// <summary>A passive that grows by quests follows their level, any other the artifact's grade.</summary>
+    public static BigNumber GetPassiveStat(ArtifactItem artifact, ArtifactSaveData? record) =>
+        artifact.PassiveStat.GetStat(artifact.PassiveStat is ArtifactStatQuestMetaData ? record?.questData.Level ?? 0 : record?.Grade ?? 0);
+
+    public void Dispose() => _currencyDisposable?.Dispose();
+
+    private static void Add(Dictionary<StatType, BigNumber> stats, StatType stat, BigNumber value)
+    {
+        if (stat is not StatType.None)
+            stats[stat] = stats.GetValueOrDefault(stat) + value;
+    }
+
+    private static T FindOrAdd<T>(List<T> records, Predicate<T> isWanted, Func<T> create)
+    {
+        if (records.Find(isWanted) is { } found)
+            return found;
+        records.Add(create());
+        return records[^1];
+    }
+
+    private static int GradeOf(ArtifactCollectionMetaData collection, Func<ArtifactType, int?> gradeOf) => collection.Artifacts.Count == 0
+        ? -1
+        : Math.Min(collection.Artifacts.Min(artifact => gradeOf(artifact.SubType) ?? -1), collection.MaxGrade);
+
+    private static ArtifactItem Fragments(ArtifactItem artifact, BigInteger amount)
+    {
+        var fragments = artifact.Clone(withSaveData: false);
+        (fragments.IsFragment, fragments.Amount) = (true, amount);
+        return fragments;
+    }
+
+    private static OrderedDictionary<ArtifactType, ArtifactItem> LoadArtifacts()
+    {
+        var artifacts = new OrderedDictionary<ArtifactType, ArtifactItem>();
+        foreach (var artifact in DataLoader.DataLoad<ArtifactItem>("Data/Artifact/Artifact"))
+            artifacts.TryAdd(artifact.SubType, artifact);
+        return artifacts;
+    }
+
+    private List<ArtifactCollectionMetaData> LoadCollections()
+    {
+        var effects = DataLoader.DataLoad<ArtifactCollectionStatMetaData>("Data/Artifact/CollectionEffect").ToLookup(effect => effect.CollectionKey);
+        var collections = DataLoader.DataLoad<ArtifactCollectionMetaData>("Data/Artifact/Collection").OrderBy(collection => collection.Key).ToList();
+        foreach (var collection in collections)
+        {
+            collection.CollectionStats = [.. effects[collection.Key]];
+            collection.Artifacts = [.. Artifacts.Where(artifact => artifact.CollectionKey == collection.Key)];
+        }
+        return collections;
+    }
+
+    private bool CanPay(ItemBase price, bool showNotice)
+    {
+        if (price is CurrencyItem currency)
+            return itemManager.CheckAmount(currency.SubType, currency.Amount, showNotice);
+        if (price is ArtifactItem fragments && GetArtifact(fragments.SubType)?.Amount >= fragments.Amount)
+            return true;
+        if (showNotice)
+            Notices.Current?.Toast(Lang.K.main_not_enough_currency);
+        return false;
+    }
+
+    private void Raise(ArtifactItem artifact)
+    {
+        if (artifact.IsActive)
+            artifact.SaveData!.Grade++;
+        else
+            artifact.SaveData!.IsActive = true;
+        if (GetCollection(artifact) is { } collection)
+            UpdateCollection(collection);
+        CheckBadge();
+    }
+
+    private void UpdateCollection(ArtifactCollectionMetaData collection) =>
+        collection.SaveData!.Level = GradeOf(collection, type => GetArtifact(type) is { IsActive: true } artifact ? GetGrade(artifact) : null);
+}

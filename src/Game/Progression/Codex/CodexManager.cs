@@ -1,0 +1,157 @@
+namespace Quorvane.Progression;
+
+/// <summary>Collections of equipment and skills, which strengthen the hero, and the rewards for monsters met.</summary>
+public sealed class CodexManager(ItemManager itemManager, StageManager stageManager)
+    : ISkillCodex, ISaveHandler, IStatHandler, IContentLockBinder, IBadgeHandler
+{
+    public const int GemRewardAmount = 50;
+    private const int CurrentSchemaVersion = 2;
+
+    private readonly OrderedDictionary<string, CodexData> _collections = LoadCollections();
+    private readonly ReactiveProperty<bool> _isBadge = new();
+    private readonly Dictionary<CollectionType, ReactiveProperty<bool>> _badges =
+        Enum.GetValues<CollectionType>().ToDictionary(type => type, _ => new ReactiveProperty<bool>());
+
+    private ILookup<(CollectionType, string), CodexData>? _byComponent;
+    private CodexSaveData _save = new();
+    private IContentLockManager? _contentLockManager;
+
+    public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
+
+    /// <summary>The monsters that the codex shows; only their rewards can be claimed.</summary>
+    public static IReadOnlyList<MonsterKey> Monsters { get; } = [.. Enum.GetValues<MonsterKey>().Where(IsShown)];
+
+    private ILookup<(CollectionType, string), CodexData> ByComponent => _byComponent ??= _collections.Values
+        .SelectMany(collection => collection.Components.Select(component => (collection, component.Key)).Distinct())
+        .ToLookup(entry => (entry.collection.CollectionType, entry.Key), entry => entry.collection);
+
+    public ReadOnlyReactiveProperty<bool> GetBadge(CollectionType type) => _badges[type];
+
+    public void OnEquipmentAcquired(string equipmentKey, Tier tier, int count) => AddPoints(CollectionType.Equipment, equipmentKey, tier, count);
+
+    public void OnSkillCodexAcquired(string skill, int count) => AddPoints(CollectionType.Skill, skill, Tier.None, count);
+
+    /// <summary>Those that can gain a level first, then in the table's order.</summary>
+    public List<CodexData> GetCollections(CollectionType type) =>
+    [
+        .. _collections.Values.Where(collection => collection.CollectionType == type)
+            .OrderBy(collection => !CanLevelUp(collection))
+            .ThenBy(collection => collection.SortOrder)
+            .ThenBy(collection => collection.CollectionId, StringComparer.Ordinal),
+    ];
+
+    public int GetLevel(CodexData collection) => _save.Progress.GetValueOrDefault(collection.CollectionId)?.Level ?? 0;
+
+    public long GetPoints(CodexData collection, CodexComponent component) =>
+        _save.Progress.GetValueOrDefault(collection.CollectionId)?.Points.GetValueOrDefault(component.GetPointKey()) ?? 0;
+
+    public bool CanLevelUp(CodexData collection)
+    {
+        var level = GetLevel(collection);
+        return collection.CollectionType is not CollectionType.Monster
+            && level < collection.MaxLevel
+            && collection.Components.Count > 0
+            && collection.Components.TrueForAll(component =>
+                GetPoints(collection, component) >= CodexRules.GetRequired(collection.CollectionType, component.Tier, level));
+    }
+
+    /// <summary>Gives the points up for a level.</summary>
+    public bool TryLevelUp(CodexData collection)
+    {
+        if (!CanLevelUp(collection))
+            return false;
+        var progress = _save.Progress[collection.CollectionId];
+        foreach (var component in collection.Components)
+            progress.Points[component.GetPointKey()] -= CodexRules.GetRequired(collection.CollectionType, component.Tier, progress.Level);
+        progress.Level++;
+        CheckBadge();
+        StatCalculator.CalcPlayerStat(isShowChange: true);
+        return true;
+    }
+
+    public bool IsDiscovered(MonsterKey monster) => stageManager.Record?.FindMonsterList.Contains(monster.ToString()) is true;
+
+    public bool IsMonsterRewardClaimable(MonsterKey monster) =>
+        Monsters.Contains(monster) && IsDiscovered(monster) && !_save.MonsterRewardClaimed.Contains(monster.ToString());
+
+    /// <summary>Answers the reward, or nothing when there is none.</summary>
+    public ItemBase? ClaimMonsterReward(MonsterKey monster)
+    {
+        if (!IsMonsterRewardClaimable(monster))
+            return null;
+        itemManager.Add(CurrencyType.Gem, GemRewardAmount, ActionLogType.Codex, ActionLogDetailType.CodexMonsterReward, ItemTrace.CodexMonsterReward);
+        _save.MonsterRewardClaimed.Add(monster.ToString());
+        CheckBadge();
+        return new CurrencyItem(CurrencyType.Gem, GemRewardAmount);
+    }
+
+    public void SetContentLockManager(IContentLockManager contentLockManager) => _contentLockManager = contentLockManager;
+
+    public void CheckBadge()
+    {
+        var isOpen = _contentLockManager?.IsLocked(ViewLocale.MainCodex) is not true;
+        _badges[CollectionType.Monster].Value = isOpen && Monsters.Any(IsMonsterRewardClaimable);
+        foreach (var type in new[] { CollectionType.Equipment, CollectionType.Skill })
+            _badges[type].Value = isOpen && _collections.Values.Any(collection => collection.CollectionType == type && CanLevelUp(collection));
+        _isBadge.Value = _badges.Values.Any(badge => badge.Value);
+    }
+
+    public void InitSaveData(SaveData saveData, IStatData statData)
+    {
+        _save = (saveData.PlayDataExt ??= new PlayDataExt()).Codex ??= new CodexSaveData { SchemaVersion = CurrentSchemaVersion };
+        if (_save.SchemaVersion == CurrentSchemaVersion)
+            return;
+        // Points were counted otherwise in earlier versions.
+        _save.Progress.Clear();
+        _save.SchemaVersion = CurrentSchemaVersion;
+    }
+
+    public void SaveData(SaveData saveData, IStatData statData)
+    {
+    }
+
+    public void CalcStat(UserStatSourceData source, ContentStat contentStat)
+    {
+        foreach (var (id, progress) in source.Codex?.Progress ?? [])
+        {
+            if (progress.Level <= 0 || _collections.GetValueOrDefault(id) is not { } collection)
+                continue;
+            var stats = collection.CollectionType is CollectionType.Skill ? contentStat.CodexSkill : contentStat.CodexEquipment;
+            stats[collection.RewardStatType] = stats.GetValueOrDefault(collection.RewardStatType) + collection.RewardStatValue * progress.Level;
+        }
+    }
+
+    public void Dispose()
+    {
+    }
+
+    private static bool IsShown(MonsterKey monster) => monster is not (MonsterKey.None or MonsterKey.Monster_Scarecrow or MonsterKey.Chest
+        or MonsterKey.Monster_Shielder or MonsterKey.Monster_Berserker or MonsterKey.Monster_Lancer or MonsterKey.Monster_Obelisk);
+
+    private static OrderedDictionary<string, CodexData> LoadCollections()
+    {
+        var collections = new OrderedDictionary<string, CodexData>();
+        foreach (var row in DataLoader.DataLoad<CodexData>("Data/CodexData"))
+        {
+            if (row.CollectionId.Length == 0 || !collections.TryAdd(row.CollectionId, row))
+                BLog.LogError($"[Codex] Duplicate CollectionId in CodexData: {row.CollectionId}");
+        }
+        return collections;
+    }
+
+    private void AddPoints(CollectionType type, string key, Tier tier, int count)
+    {
+        if (count < 1)
+            return;
+        foreach (var collection in ByComponent[(type, key)])
+        {
+            if (!_save.Progress.TryGetValue(collection.CollectionId, out var progress))
+                _save.Progress[collection.CollectionId] = progress = new CodexProgress();
+            foreach (var component in collection.Components.Where(component => component.Key == key && (component.Tier is Tier.None || component.Tier == tier)))
+                progress.Points[component.GetPointKey()] = AddSaturating(progress.Points.GetValueOrDefault(component.GetPointKey()), count);
+        }
+        CheckBadge();
+    }
+
+    private static long AddSaturating(long points, int count) => points > long.MaxValue - count ? long.MaxValue : points + count;
+}

@@ -1,0 +1,63 @@
+namespace Quorvane.Progression;
+
+public sealed partial class EquipmentManager
+{
+    private MergeStock? _mergeStock;
+
+    private MergeStock Stock => _mergeStock ??= new(_pieces.Values, _promotions.Values);
+
+    /// <summary>Whether the bag holds enough to merge that piece.</summary>
+    public bool CanMerge(EquipmentItem piece) => Stock.CanMerge(piece);
+
+    /// <summary>Whether the item may go into the merge of that piece.</summary>
+    public bool CheckMerge(EquipmentItem target, EquipmentItem ingredient)
+    {
+        if (ingredient.IsPromotion)
+            return !target.IsTierPromotion && ingredient.SubSlotType == target.SubSlotType && ingredient.Tier == target.Tier;
+        if (ingredient.Id == target.Id || ingredient.IsLocked || !Owns(ingredient) || ingredient.Tier != target.Tier)
+            return false;
+        return target.IsTierPromotion
+            ? ingredient.EquipmentKey == target.EquipmentKey && ingredient.Grade == target.Grade
+            : ingredient.SubSlotType == target.SubSlotType && ingredient.Grade == 0;
+    }
+
+    /// <summary>
+    /// Raises a piece's grade or tier for as many ingredients as it takes, each a piece or one of a stack. Answers the new
+    /// piece, which keeps the levels and the slot of the old one, and what the ingredients' levels had cost.
+    /// </summary>
+    public (EquipmentItem Merged, List<ItemBase> Refund)? Merge(EquipmentItem target, IReadOnlyList<EquipmentItem> ingredients)
+    {
+        if (!Owns(target) || target.IsMaxTier || ingredients.Count != target.TierUpIngredientCount || !AreAvailable(target, ingredients))
+            return null;
+        var wasEquipped = target.IsEquipped;
+        var refund = ingredients.SelectMany(GetLevelDownPrice).ToList();
+        itemManager.Use([target, .. ingredients.Select(TakeOne)], ActionLogType.Upgrade, ActionLogDetailType.Use, ItemTrace.EquipmentMerge);
+        if (refund.Count > 0)
+            refund = itemManager.Add(refund, ActionLogType.Upgrade, ActionLogDetailType.Acquire, ItemTrace.EquipmentMerge, isMerge: true);
+        var result = GenerateDummyNextTier(target);
+        var merged = (EquipmentItem)itemManager.Add(result, ActionLogType.Upgrade, ActionLogDetailType.Acquire, ItemTrace.EquipmentMerge)[0];
+        merged.CopyFrom(result);
+        if (wasEquipped)
+            Equip(merged);
+        return (merged, refund);
+    }
+
+    /// <summary>What the piece becomes by its next merge; nobody owns it.</summary>
+    public static EquipmentItem GenerateDummyNextTier(EquipmentItem piece)
+    {
+        var next = (EquipmentItem)piece.Clone();
+        next.TierUp();
+        return next;
+    }
+
+    private static EquipmentItem TakeOne(EquipmentItem ingredient) =>
+        ingredient.IsPromotion ? (EquipmentItem)ingredient.Clone(1) : ingredient;
+
+    private bool AreAvailable(EquipmentItem target, IReadOnlyList<EquipmentItem> ingredients)
+    {
+        var pieces = ingredients.Where(ingredient => !ingredient.IsPromotion).ToList();
+        return ingredients.All(ingredient => CheckMerge(target, ingredient))
+            && pieces.DistinctBy(piece => piece.Id).Count() == pieces.Count
+            && ingredients.Count - pieces.Count <= (GetPromotion(target.SubSlotType, target.Tier)?.Amount ?? 0);
+    }
+}

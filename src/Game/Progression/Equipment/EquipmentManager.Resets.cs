@@ -1,0 +1,50 @@
+namespace Quorvane.Progression;
+
+/// <summary>Resets of owned pieces. Each answers what was granted; an equipped piece is replaced by what it becomes.</summary>
+public sealed partial class EquipmentManager
+{
+    /// <summary>What <see cref="DownGrade"/> hands back: the piece at its tier's first grade, and all that its grades and levels cost.</summary>
+    public static List<ItemBase> GetDownGradeRefund(EquipmentItem piece) => piece.Grade == 0
+        ? []
+        : [Returned(piece, piece.Tier, 1), .. GetDownGradePrice(piece), .. GetLevelDownPrice(piece)];
+
+    public static List<ItemBase> GetTierResetRefund(EquipmentItem piece) => CanResetTier(piece)
+        ? [.. GetTierResetPrice(piece), .. GetDownGradePrice(piece), .. GetLevelDownPrice(piece)]
+        : [];
+
+    public List<ItemBase> InitLevel(EquipmentItem piece)
+    {
+        if (!Owns(piece))
+            return [];
+        var refund = GetLevelDownPrice(piece);
+        piece.InitLevel();
+        CheckBadgeLevelUp();
+        return itemManager.Add(refund, ActionLogType.Reset, ActionLogDetailType.Acquire, ItemTrace.EquipmentInitLevel, isMerge: true);
+    }
+
+    public List<ItemBase> DownGrade(EquipmentItem piece) => Replace(piece, GetDownGradeRefund(piece), ItemTrace.EquipmentDownGrade);
+
+    /// <summary>Takes a piece above tier A apart, for one hammer.</summary>
+    public List<ItemBase> ResetTier(EquipmentItem piece)
+    {
+        if (!Owns(piece) || !CanResetTier(piece) || !itemManager.CheckAmount(CurrencyType.EquipmentResetHammer, 1, showNotice: true))
+            return [];
+        itemManager.Use(CurrencyType.EquipmentResetHammer, 1, ActionLogType.Reset, ActionLogDetailType.Use, ItemTrace.EquipmentReset);
+        return Replace(piece, GetTierResetRefund(piece), ItemTrace.EquipmentReset);
+    }
+
+    private static EquipmentItem Returned(EquipmentItem piece, Tier tier, int amount) =>
+        new(piece.MetaData, new EquipmentSave { Key = piece.EquipmentKey, Tier = tier, Amount = amount }) { IsReturned = true };
+
+    private List<ItemBase> Replace(EquipmentItem piece, List<ItemBase> refund, ItemTrace trace)
+    {
+        if (!Owns(piece) || refund.Count == 0)
+            return [];
+        var wasEquipped = piece.IsEquipped;
+        itemManager.Use(piece, ActionLogType.Reset, ActionLogDetailType.Use, trace);
+        var granted = itemManager.Add(refund, ActionLogType.Reset, ActionLogDetailType.Acquire, trace, isMerge: true);
+        if (wasEquipped && granted.OfType<EquipmentItem>().FirstOrDefault(item => item.EquipmentKey == piece.EquipmentKey) is { } returned)
+            Equip(returned);
+        return granted;
+    }
+}

@@ -1,0 +1,22 @@
+namespace Quorvane.Progression;
+
+public sealed partial class EquipmentManager
+{
+    /// <summary>The kinds that a summon may bring; of every type when none is named.</summary>
+    public static IEnumerable<EquipmentKey> GetSummonPoolKeys(EquipmentType equipmentType, bool isSuperior) => equipmentType is EquipmentType.None
+        ? Enum.GetValues<EquipmentType>().Where(type => type is not EquipmentType.None).SelectMany(type => GetSummonPoolKeys(type, isSuperior))
+        : EquipmentKeyHelper.GetEquipKeysByEquipmentType(equipmentType, isSuperior);
+
+    public List<EquipmentItem> GetSummonCandidates(EquipmentType equipmentType, Tier tier, bool isSuperior) =>
+        [.. GetSummonPoolKeys(equipmentType, isSuperior).Select(key => GenerateEquipment(key, tier, 0)).OfType<EquipmentItem>()];
+
+    /// <summary>Pieces that the player gets once they are granted.</summary>
+    public List<ItemBase> SummonRandomEquipment(EquipmentType equipmentType, Tier tier, int count, bool isSuperior)
+    {
+        var candidates = GetSummonCandidates(equipmentType, tier, isSuperior);
+        if (candidates.Count > 0)
+            return [.. Enumerable.Range(0, count).Select(_ => candidates[Gambler.Gamble(candidates.Count)].Clone())];
+        BLog.LogError($"[EquipmentManager] SummonRandomEquipment: no candidates for {equipmentType} (superior: {isSuperior})");
+        return [];
+    }
+}

@@ -1,0 +1,112 @@
+namespace Quorvane.Progression;
+
+/// <summary>What upgrades cost, and what resets hand back.</summary>
+public sealed partial class EquipmentManager
+{
+    /// <summary>How many levels up to the limit the held stones pay for, and what they cost.</summary>
+    public (int Count, BigInteger Price) GetLevelUpAllPrice(EquipmentItem piece, int maxLevel)
+    {
+        var held = itemManager.Get(CurrencyType.UpgradeStone);
+        var (count, price) = (0, BigInteger.Zero);
+        while (piece.Level + count < maxLevel)
+        {
+            var next = price + EquipmentRules.GetLevelUpPriceForUpgradeStone(piece.Level + count);
+            if (next > held)
+                break;
+            (count, price) = (count + 1, next);
+        }
+        return (count, price);
+    }
+
+    /// <summary>Buys levels of one piece, as many as the count, the ascension and the held stones allow.</summary>
+    public bool LevelUp(EquipmentItem piece, int count, bool showNotice = false)
+    {
+        var (affordable, price) = GetLevelUpAllPrice(piece, Math.Min(piece.MaxLevel, piece.Level + count));
+        if (affordable == 0)
+            return !piece.IsMaxLevel
+                && itemManager.CheckAmount(CurrencyType.UpgradeStone, EquipmentRules.GetLevelUpPriceForUpgradeStone(piece.Level), showNotice);
+        itemManager.Use(CurrencyType.UpgradeStone, price, ActionLogType.Upgrade, ActionLogDetailType.Use,
+            count == 1 ? ItemTrace.EquipmentLevelUp : ItemTrace.EquipmentLevelUpAll);
+        piece.LevelUp(affordable);
+        Upgraded();
+        return true;
+    }
+
+    public bool Ascend(EquipmentItem piece, bool showNotice = false)
+    {
+        var price = EquipmentRules.GetAscensionPriceForEquipmentRecipe(piece.Ascension);
+        if (!piece.CanAscension || !itemManager.CheckAmount(CurrencyType.EquipmentRecipe, price, showNotice))
+            return false;
+        itemManager.Use(CurrencyType.EquipmentRecipe, price, ActionLogType.Upgrade, ActionLogDetailType.Use, ItemTrace.EquipmentAscensionUp);
+        piece.AscensionUp();
+        Upgraded();
+        return true;
+    }
+
+    /// <summary>The currencies that the piece's levels and ascensions have cost.</summary>
+    public static List<ItemBase> GetLevelDownPrice(EquipmentItem piece)
+    {
+        var refund = new List<ItemBase>();
+        if (piece.Level > 1)
+            refund.Add(new CurrencyItem(CurrencyType.UpgradeStone, Enumerable.Range(1, piece.Level - 1).Sum(EquipmentRules.GetLevelUpPriceForUpgradeStone)));
+        if (piece.Ascension > 0)
+            refund.Add(new CurrencyItem(CurrencyType.EquipmentRecipe, Enumerable.Range(0, piece.Ascension).Sum(EquipmentRules.GetAscensionPriceForEquipmentRecipe)));
+        return refund;
+    }
+
+    /// <summary>The generic ingredients that the piece's grades within its tier have cost.</summary>
+    public static List<ItemBase> GetDownGradePrice(EquipmentItem piece) => piece.Grade > 0
+        ? [GeneratePromotion(piece.EquipmentKey, piece.Tier, GradePrice(piece.Tier, piece.Grade))]
+        : [];
+
+    public static bool CanResetTier(EquipmentItem piece) => piece.Tier > Tier.A;
+
+    /// <summary>The pieces of tier A and the generic ingredients that the piece's tiers above A have cost.</summary>
+    public static List<ItemBase> GetTierResetPrice(EquipmentItem piece)
+    {
+        var refund = new List<ItemBase>();
+        if (!CanResetTier(piece))
+            return refund;
+        var pieces = 1;
+        for (var tier = piece.Tier - 1; tier >= Tier.A; tier--)
+        {
+            pieces *= 1 + EquipmentRules.GetTierUpIngredientCount(tier, tier.GetMaxGrade());
+            refund.Insert(0, GeneratePromotion(piece.EquipmentKey, tier, pieces * GradePrice(tier, tier.GetMaxGrade())));
+        }
+        refund.Insert(0, Returned(piece, Tier.A, pieces));
+        return refund;
+    }
+
+    /// <summary>Whether the piece is at least of the tier of the worn one, but less upgraded.</summary>
+    public bool CheckUpgradeTransfer(EquipmentItem piece) =>
+        GetSlotEquipment(piece.SubSlotType) is { } worn && piece.Tier >= worn.Tier && piece.Level < worn.Level;
+
+    /// <summary>Moves the upgrades of the worn piece to a better one, as far as what they cost suffices.</summary>
+    public bool UpgradeTransfer(EquipmentItem piece)
+    {
+        if (!CheckUpgradeTransfer(piece))
+            return false;
+        var worn = GetSlotEquipment(piece.SubSlotType)!;
+        var (level, ascension) = (worn.Level, worn.Ascension);
+        var refund = GetLevelDownPrice(worn);
+        worn.InitLevel();
+        itemManager.Add(refund, ActionLogType.Reset, ActionLogDetailType.Acquire, ItemTrace.EquipmentInitLevel, isMerge: true);
+        var (count, price) = GetLevelUpAllPrice(piece, level);
+        if (count > 0 && itemManager.Use(CurrencyType.UpgradeStone, price, ActionLogType.Upgrade, ActionLogDetailType.Use, ItemTrace.EquipmentLevelUpAll))
+            piece.SetLevel(piece.Level + count);
+        while (piece.Ascension < ascension && Ascend(piece))
+        {
+        }
+        Upgraded();
+        return true;
+    }
+
+    private static int GradePrice(Tier tier, int grade) =>
+        Enumerable.Range(0, grade).Sum(below => EquipmentRules.GetTierUpIngredientCount(tier, below));
+
+    private void Upgraded()
+    {
+        UpdateQuestEquippedLevelProgress();
+        CheckBadgeLevelUp();
+    }
+}

@@ -1,0 +1,120 @@
+namespace Quorvane.Progression;
+
+public sealed partial class EquipmentManager
+{
+    /// <summary>Puts an owned piece into its slot, in place of the one that is there.</summary>
+    public void Equip(EquipmentItem piece)
+    {
+        if (!piece.SubSlotType.IsValid())
+            return;
+        if (GetSlotEquipment(piece.SubSlotType) is { } before)
+            before.SaveData.IsEquipped = false;
+        piece.SaveData.IsEquipped = true;
+        SetSlot(piece.SubSlotType, piece);
+        WornChanged();
+        UpdateQuestEquippedLevelProgress();
+    }
+
+    public void UnEquip(EquipmentSlotType slot)
+    {
+        if (GetSlotEquipment(slot) is not { } piece)
+            return;
+        piece.SaveData.IsEquipped = false;
+        SetSlot(slot, null);
+        WornChanged();
+    }
+
+    public void LockItem(EquipmentItem piece, bool isLocked)
+    {
+        piece.SaveData.IsLocked = isLocked;
+        InventoryChanged();
+    }
+
+    /// <summary>Puts the best free piece into each slot, with the levels of the one it replaces.</summary>
+    public List<EquipmentItem> AutoEquip()
+    {
+        var equipped = new List<EquipmentItem>();
+        foreach (var slot in EquipmentSlotTypeHelper.AllValidTypes)
+        {
+            if (GetAutoEquipCandidate(slot) is not { } candidate)
+                continue;
+            UpgradeTransfer(candidate);
+            Equip(candidate);
+            equipped.Add(candidate);
+        }
+        return equipped;
+    }
+
+    /// <summary>The best free piece of the slot, if it is better than what is worn. The kind of weapon stays as it is.</summary>
+    public EquipmentItem? GetAutoEquipCandidate(EquipmentSlotType slot)
+    {
+        var worn = GetSlotEquipment(slot);
+        EquipmentItem? best = null;
+        foreach (var piece in _pieces.Values)
+        {
+            if (piece.IsEquipped || piece.SubSlotType != slot || worn is not null && piece.EquipmentType != worn.EquipmentType)
+                continue;
+            if ((best ?? worn) is not { } rival || IsBetterCandidate(piece, rival))
+                best = piece;
+        }
+        return best;
+    }
+
+    public static bool IsBetterCandidate(EquipmentItem piece, EquipmentItem other) =>
+        (piece.Tier, piece.Grade, piece.Level).CompareTo((other.Tier, other.Grade, other.Level)) > 0;
+
+    /// <summary>The lowest level of a full set, which strengthens all its pieces.</summary>
+    public int GetEquippedResonanceLevel() => _equipped.Any(piece => piece is null) ? 0 : _equipped.Min(piece => piece!.Level);
+
+    /// <summary>The piece's stats as they count for the hero once he wears it.</summary>
+    public Dictionary<StatType, BigNumber> GetWornStats(EquipmentItem piece) =>
+        piece.CalculateStats(GetEquippedResonanceLevel(), StatCalculator.GetStat(GetEquipmentTypeToStat(piece.EquipmentType)).ToFloat());
+
+    public static StatType GetEquipmentTypeToStat(EquipmentType type) => type switch
+    {
+        EquipmentType.Sword => StatType.Increase_Sword,
+        EquipmentType.Bow => StatType.Increase_Bow,
+        EquipmentType.Shield => StatType.Increase_Shield,
+        EquipmentType.Dagger => StatType.Increase_Dagger,
+        EquipmentType.Helmet => StatType.Increase_Helmet,
+        EquipmentType.Armor => StatType.Increase_Armor,
+        EquipmentType.Gloves => StatType.Increase_Glove,
+        EquipmentType.Ring => StatType.Increase_Ring,
+        EquipmentType.Amulet => StatType.Increase_Amulet,
+        _ => StatType.None,
+    };
+
+    /// <summary>The artifacts' shares must be in the record already: they strengthen the pieces of their type.</summary>
+    public void CalcStat(UserStatSourceData source, ContentStat contentStat)
+    {
+        var worn = source.EquippedEquipments;
+        var resonance = worn.Count < EquipmentSlotTypeHelper.ValidLength ? 0 : worn.Min(piece => piece.Level);
+        foreach (var record in worn)
+        {
+            if (!record.IsEquipped || GetEquipment(record.Key) is not { } kind)
+                continue;
+            var typeMult = contentStat.Artifact.GetValueOrDefault(GetEquipmentTypeToStat(kind.EquipmentType)).ToFloat();
+            StatCalculator.ApplyStatSource(contentStat.Equipments, new EquipmentItem(kind, record).CalculateStats(resonance, typeMult));
+            contentStat.EquipmentSkills.AddRange(kind.TierStats.Take((int)record.Tier + 1)
+                .Where(tierStat => tierStat.SkillName is not SkillName.None)
+                .Select(tierStat => new LoadoutSkill(tierStat.SkillName, Tier: record.Tier)));
+        }
+    }
+
+    public void UpdateQuestEquippedLevelProgress() =>
+        questManager.UpdateProgress(QuestType.EquippedEquipTotalUpgrade, _equipped.Sum(piece => piece?.Level ?? 0));
+
+    private void SetSlot(EquipmentSlotType slot, EquipmentItem? piece)
+    {
+        _equipped[(int)slot] = piece;
+        _save.SetEquippedEquipmentCache(slot, piece?.SaveData);
+        if (_statData is not null)
+            _statData.EquipmentData[(int)slot] = piece?.SaveData;
+    }
+
+    private void WornChanged()
+    {
+        CheckBadgeLevelUp();
+        CheckBadgeEquipped();
+    }
+}

@@ -1,0 +1,94 @@
+namespace Quorvane.Progression;
+
+/// <summary>Everything but its kind that a piece's stats depend on.</summary>
+/// <param name="ResonanceLevel">The lowest level of a full set.</param>
+/// <param name="TypeMult">What artifacts add to this type of equipment.</param>
+public readonly record struct EquipmentStatContext(int Level, int Ascension, Tier Tier, int Grade, int ResonanceLevel = 0, float TypeMult = 0);
+
+/// <summary>The stats of equipment. All arithmetic is in single precision, as players compare the numbers.</summary>
+public sealed class EquipmentStats
+{
+    private const float ResonanceValue = 0.005f;
+    private const float DefPenTierBase = 1.5f;
+    private const float SuperiorLevelGrowthMultiplier = 1.5f;
+    private const float SuperiorAscensionGrowthMultiplier = 3f;
+    private const float SuperiorDefPenBaseBonus = 0.1f;
+    private const float SuperiorDefPenBonusPerAscension = 0.02f;
+
+    private readonly List<EquipmentStatTable> _growth = DataLoader.DataLoad<EquipmentStatTable>("Data/EquipmentBasicStatTable");
+
+    public static Dictionary<StatType, BigNumber> Calculate(EquipmentData kind, EquipmentStatContext context)
+    {
+        var stats = new Dictionary<StatType, BigNumber>();
+        if (kind.Key.IsPromotion() || context.Tier is Tier.None)
+            return stats;
+        Add(kind.BaseStatType1, CalculateSingleBaseStat(kind, kind.BaseStatType1, kind.BaseStat1, context));
+        Add(kind.BaseStatType2, CalculateSingleBaseStat(kind, kind.BaseStatType2, kind.BaseStat2, context));
+        foreach (var tierStat in kind.TierStats.Take((int)context.Tier + 1))
+            Add(tierStat.Stat, tierStat.Value);
+        return stats;
+
+        void Add(StatType stat, float value)
+        {
+            if (stat is not StatType.None && value != 0)
+                stats[stat] = stats.GetValueOrDefault(stat) + value;
+        }
+    }
+
+    /// <summary>The share by which a full set at that level strengthens every piece.</summary>
+    public static float GetResonanceStat(int level) => level * ResonanceValue;
+
+    private static float CalculateSingleBaseStat(EquipmentData kind, StatType stat, float baseStat, EquipmentStatContext at)
+    {
+        var isSuperior = kind.Key.IsSuperior();
+        var start = (TierMultiplier(at.Tier, at.Grade) + 1) * baseStat;
+        var value = stat switch
+        {
+            StatType.None => 0,
+            StatType.Defence or StatType.Penetration => CalcDefPenStat(baseStat, at, isSuperior),
+            StatType.Attack or StatType.Hp when isSuperior =>
+                CalcBasicStat(MathF.Round(start), at, SuperiorLevelGrowthMultiplier, SuperiorAscensionGrowthMultiplier),
+            StatType.Attack or StatType.Hp => CalcBasicStat(MathF.Round(start), at, 1, 1),
+            _ => CalcBasicStat(start, at, 1, 1),
+        };
+        return (at.TypeMult + 1) * (value * (GetResonanceStat(at.ResonanceLevel) + 1));
+    }
+
+    private static float CalcDefPenStat(float baseStat, EquipmentStatContext at, bool isSuperior)
+    {
+        var gradeProgress = at.Grade / (at.Tier.GetMaxGrade() + 1f);
+        var value = at.Level * baseStat * MathF.Pow(DefPenTierBase, (int)at.Tier + gradeProgress);
+        return isSuperior ? value * (1 + SuperiorDefPenBaseBonus + SuperiorDefPenBonusPerAscension * at.Ascension) : value;
+    }
+
+    private static float TierMultiplier(Tier tier, int grade) => (tier, grade) switch
+    {
+        (Tier.C, _) => 0.5f,
+        (Tier.B, _) => 1,
+        (Tier.A, 1 or 2) => 1.5f + 0.5f * grade,
+        (Tier.A, _) => 1.5f,
+        (Tier.S, 1 or 2) => 4 + 0.5f * grade,
+        (Tier.S, _) => 4,
+        (Tier.SS, 1 or 2) => 8 + grade,
+        (Tier.SS, 3) => 12,
+        (Tier.SS, _) => 8,
+        (Tier.SSS, _) => 12,
+        _ => 0,
+    };
+
+    /// <summary>A row of the growth table stands for the levels up to its own, and for the ascensions that open them.</summary>
+    private static float CalcBasicStat(float start, EquipmentStatContext target, float perLevel, float perAscension)
+    {
+        var (value, level, ascension) = (start, 0, 0);
+        foreach (var row in Session.State<EquipmentStats>()._growth)
+        {
+            var nextLevel = Math.Min(row.Level, target.Level);
+            var nextAscension = Math.Min(row.Level / 10 - 1, target.Ascension);
+            value += ((nextLevel - level) * perLevel + (nextAscension - ascension) * perAscension) * (row.Stat * start);
+            (level, ascension) = (nextLevel, nextAscension);
+            if (level + ascension >= target.Level + target.Ascension)
+                break;
+        }
+        return value;
+    }
+}

@@ -1,0 +1,72 @@
+using Quorvane.Tests.Economy;
+
+namespace Quorvane.Tests.Progression;
+
+public class ArtifactManagerTests
+{
+    [Fact]
+    public void The_first_whole_copy_is_the_artifact_and_all_others_are_fragments()
+    {
+        using var game = Start(out var artifacts, out _);
+        var heart = artifacts.GetArtifact(ArtifactType.FlameHeart)!;
+
+        artifacts.Add(new RewardData(ItemType.Artifact, "FlameHeart", 3, Tier.None, 0));
+
+        Assert.Equal((true, 0, 40, 60), (heart.IsActive, ArtifactManager.GetGrade(heart), (int)heart.Amount, (int)heart.SaveData!.get));
+        Assert.False(artifacts.LevelUp(heart));
+        game.Give(CurrencyType.ArtifactUpgradeStone, 20 * (1 + 4 + 8));
+        Assert.True(artifacts.LevelUp(heart) && artifacts.LevelUp(heart) && artifacts.LevelUp(heart));
+        Assert.Equal((3, 20), (ArtifactManager.GetGrade(heart), (int)heart.Amount));
+        Assert.Equal(0, game.Items.Get(CurrencyType.ArtifactUpgradeStone));
+    }
+
+    [Fact]
+    public void A_set_counts_from_its_last_member_on_at_the_lowest_grade()
+    {
+        using var game = Start(out var artifacts, out _);
+        var set = artifacts.Collections[0];
+        foreach (var member in set.Artifacts.SkipLast(1))
+            artifacts.Add(member.Clone(1));
+        Assert.Equal(-1, ArtifactManager.GetCollectionGrade(set));
+
+        artifacts.Add(set.Artifacts[^1].Clone(1));
+
+        Assert.Equal(0, ArtifactManager.GetCollectionGrade(set));
+        using var contents = Main.Instance.Get<StatManager>()!.CalcStat(game.Save);
+        Assert.Equal(set.CollectionStats[0].Stat, Assert.Single(contents.ArtifactCollection).Value.ToFloat(), 0.0001f);
+    }
+
+    [Fact]
+    public void Boxes_hold_something_and_fill_the_gauge_for_more_boxes()
+    {
+        using var game = Start(out var artifacts, out var boxes);
+        boxes.Add(new ArtifactBoxItem(ArtifactBoxTier.Diamond, 50));
+        Assert.Empty(boxes.OpenArtifactBox(ArtifactBoxTier.Diamond, 51));
+
+        Assert.Equal(50, boxes.OpenArtifactBox(ArtifactBoxTier.Diamond, 50).Count);
+        Assert.Contains(artifacts.Artifacts, artifact => artifact.Amount > 0 || artifact.IsActive);
+        Assert.Equal(750, boxes.BoxProgress);
+        Assert.True(boxes.OnIsBadge.CurrentValue);
+        // Two rounds of five boxes for 300, and four of the third.
+        Assert.Equal(14, boxes.GetAllBonusBoxes().Sum(box => (int)box.Amount));
+        Assert.Equal((0, ArtifactBoxTier.Diamond), (boxes.BoxProgress, boxes.CurrentBonus!.Tier));
+    }
+
+    [Fact]
+    public void Chances_add_up_and_name_every_artifact_of_the_tier()
+    {
+        using var game = Start(out var artifacts, out var boxes);
+
+        Assert.All(Enum.GetValues<ArtifactBoxTier>(), tier => Assert.Equal(1, boxes.GetArtifactBoxChanceChart(tier).Sum(entry => entry.Chance), 0.0001f));
+        var best = boxes.GetArtifactBoxChanceChart(ArtifactBoxTier.Diamond).Where(entry => entry.Item is { Type: ItemType.Artifact, Tier: Tier.SS });
+        Assert.Equal(artifacts.GetArtifactList(Tier.SS).Count, best.Count());
+    }
+
+    private static EconomySession Start(out ArtifactManager artifacts, out ArtifactBoxManager boxes)
+    {
+        var game = new EconomySession();
+        Main.Instance.Register(artifacts = new ArtifactManager(game.Items));
+        Main.Instance.Register(boxes = new ArtifactBoxManager(game.Items, artifacts));
+        return game.Begin();
+    }
+}

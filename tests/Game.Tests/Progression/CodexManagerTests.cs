@@ -1,0 +1,65 @@
+using Quorvane.Tests.Economy;
+
+namespace Quorvane.Tests.Progression;
+
+public class CodexManagerTests
+{
+    [Fact]
+    public void Points_become_levels_and_levels_stats()
+    {
+        using var game = Start(out var codex);
+        var rookie = codex.GetCollections(CollectionType.Equipment).Find(collection => collection.CollectionId == "TuskelFirstStep")!;
+        codex.OnEquipmentAcquired("Sword_Normal_0", Tier.D, 1);
+        codex.OnEquipmentAcquired("Sword_Normal_0", Tier.A, 1);
+
+        Assert.True(codex.GetBadge(CollectionType.Equipment).CurrentValue);
+        Assert.True(codex.TryLevelUp(rookie));
+        Assert.False(codex.TryLevelUp(rookie));
+        Assert.Equal((1, 1L), (codex.GetLevel(rookie), codex.GetPoints(rookie, rookie.Components[0])));
+        Assert.Equal(2 + rookie.RewardStatValue, StatCalculator.GetStat(StatType.Attack).ToFloat(), 0.001f);
+    }
+
+    [Theory]
+    [InlineData(CollectionType.Equipment, Tier.D, 0, 1)]
+    [InlineData(CollectionType.Equipment, Tier.D, 2, 10)]
+    [InlineData(CollectionType.Equipment, Tier.S, 3, 3)]
+    [InlineData(CollectionType.Equipment, Tier.SS, 9, 1)]
+    [InlineData(CollectionType.Equipment, Tier.None, 2, 3)]
+    [InlineData(CollectionType.Skill, Tier.None, 4, 5)]
+    public void Levels_take_more_points_of_common_things(CollectionType type, Tier tier, int level, int points) =>
+        Assert.Equal(points, CodexRules.GetRequired(type, tier, level));
+
+    [Fact]
+    public void Each_monster_met_pays_once_if_the_codex_shows_it()
+    {
+        using var game = Start(out var codex);
+        game.Save.PlayData!.Stage!.FindMonsterList.AddRange(["Chest", "Monster_Bard"]);
+
+        Assert.NotNull(codex.ClaimMonsterReward(MonsterKey.Monster_Bard));
+        Assert.Null(codex.ClaimMonsterReward(MonsterKey.Monster_Bard));
+        Assert.Null(codex.ClaimMonsterReward(MonsterKey.Monster_Mage));
+        Assert.False(codex.GetBadge(CollectionType.Monster).CurrentValue);
+        Assert.Equal(50, game.Items.Get(CurrencyType.Gem));
+    }
+
+    [Fact]
+    public void Every_collection_gathers_what_a_player_can_get()
+    {
+        using var game = Start(out var codex);
+        var skills = new SkillManager(codex);
+
+        Assert.All(codex.GetCollections(CollectionType.Equipment).SelectMany(collection => collection.Components), component =>
+            Assert.True(Enum.Parse<EquipmentKey>(component.Key).IsEquipment() && component.Tier < Tier.SSS, component.Key));
+        Assert.All(codex.GetCollections(CollectionType.Skill).SelectMany(collection => collection.Components), component =>
+            Assert.True(skills.GetSkillRef(Enum.Parse<SkillName>(component.Key))?.IsCodexEligible() is not false, component.Key));
+    }
+
+    private static EconomySession Start(out CodexManager codex)
+    {
+        var game = new EconomySession();
+        var stages = new StageManager(game.Items, Main.Instance.Get<QuestManager>()!);
+        Main.Instance.Register(stages);
+        Main.Instance.Register(codex = new CodexManager(game.Items, stages));
+        return game.Begin();
+    }
+}

@@ -1,0 +1,168 @@
+using Quorvane.Tests.Economy;
+
+namespace Quorvane.Tests.Progression;
+
+public class EquipmentManagerTests
+{
+    [Fact]
+    public void A_new_player_wears_a_sword()
+    {
+        using var game = Start(out var equipment);
+
+        var sword = equipment.GetSlotEquipment(EquipmentSlotType.Weapon)!;
+        Assert.Equal((EquipmentKey.Sword_Normal_0, Tier.D, 1L), (sword.EquipmentKey, sword.Tier, sword.Id));
+        Assert.Equal(2, game.Items.Get(CurrencyType.UpgradeStone));
+        Assert.Equal(SkillName.Sword, HeroLoadouts.OfPlayer().Weapon);
+        StatCalculator.CalcPlayerStat(isShowChange: false);
+        Assert.Equal(2 + 7 * 1.1, StatCalculator.GetStat(StatType.Attack).ToDouble(), 0.001);
+    }
+
+    [Fact]
+    public void Stats_grow_with_tier_level_ascension_and_the_full_set()
+    {
+        using var game = Start(out var equipment);
+        var piece = Give(equipment, EquipmentKey.Sword_Superior_0, Tier.A, 1);
+        var plain = piece.CalculateStats()[StatType.Attack].ToDouble();
+        (piece.SaveData.Level, piece.SaveData.Ascension) = (20, 1);
+
+        // 9 at three times the start value, each level half as much again, the ascension three times.
+        Assert.Equal(27 * (1 + 1.5 * 0.1), plain, 0.001);
+        Assert.Equal(27 * (1 + 15 * 0.1 + 18 * 0.25), piece.CalculateStats()[StatType.Attack].ToDouble(), 0.001);
+        Assert.Equal(27 * 7 * 1.1 * 1.5, piece.CalculateStats(resonanceLevel: 20, typeMult: 0.5f)[StatType.Attack].ToDouble(), 0.001);
+        Assert.Contains(new LoadoutSkill(SkillName.EQ_Bleed, Tier: Tier.A), SkillsWith(piece));
+        Assert.DoesNotContain(SkillsWith(piece), skill => skill.Skill is SkillName.EQ_Bleed_TakenDamageUp);
+
+        List<LoadoutSkill> SkillsWith(EquipmentItem worn)
+        {
+            equipment.Equip(worn);
+            return [.. HeroLoadouts.OfPlayer().EquipmentSkills];
+        }
+    }
+
+    [Fact]
+    public void Levels_cost_stones_up_to_the_cap_and_come_back_by_a_reset()
+    {
+        using var game = Start(out var equipment);
+        var sword = equipment.GetSlotEquipment(EquipmentSlotType.Weapon)!;
+        game.Give(CurrencyType.UpgradeStone, 17);
+
+        Assert.Equal((3, (BigInteger)12), equipment.GetLevelUpAllPrice(sword, sword.MaxLevel));
+        Assert.True(equipment.LevelUp(sword, 100));
+        Assert.Equal((4, 7), (sword.Level, (int)game.Items.Get(CurrencyType.UpgradeStone)));
+        Assert.False(equipment.LevelUp(sword, 1, showNotice: true));
+        game.Give(CurrencyType.UpgradeStone, 1_000);
+        game.Give(CurrencyType.EquipmentRecipe, 15);
+        equipment.LevelUp(sword, 100);
+        Assert.Equal(10, sword.Level);
+        Assert.True(equipment.Ascend(sword));
+        equipment.LevelUp(sword, 2);
+        Assert.Equal((12, 1), (sword.Level, sword.Ascension));
+
+        equipment.InitLevel(sword);
+        Assert.Equal((1, 0), (sword.Level, sword.Ascension));
+        Assert.Equal((1_019, 15), ((int)game.Items.Get(CurrencyType.UpgradeStone), (int)game.Items.Get(CurrencyType.EquipmentRecipe)));
+    }
+
+    [Fact]
+    public void Equal_pieces_merge_into_the_next_tier_and_keep_the_worn_one_on()
+    {
+        using var game = Start(out var equipment);
+        var sword = equipment.GetSlotEquipment(EquipmentSlotType.Weapon)!;
+        sword.SaveData.Level = 5;
+        var others = Enumerable.Range(0, 3).Select(_ => Give(equipment, EquipmentKey.Sword_Normal_0, Tier.D)).ToList();
+        Assert.True(equipment.CanMerge(sword));
+        Assert.True(equipment.IsBadgeMerge.CurrentValue);
+
+        Assert.Null(equipment.Merge(sword, [others[0], others[1]]));
+        Assert.Null(equipment.Merge(sword, [others[0], others[1], others[1]]));
+        Assert.Null(equipment.Merge(sword, [others[0], others[1], sword]));
+        equipment.LockItem(others[2], true);
+        Assert.Null(equipment.Merge(sword, others));
+        equipment.LockItem(others[2], false);
+
+        var merged = equipment.Merge(sword, others)!.Value.Merged;
+        Assert.Equal((Tier.C, 0, 5, true), (merged.Tier, merged.Grade, merged.Level, merged.IsEquipped));
+        Assert.Same(merged, Assert.Single(equipment.Inventory));
+        Assert.Same(merged.SaveData, Assert.Single(game.Save.ItemData!.Equip!.equipments));
+    }
+
+    [Fact]
+    public void Grades_take_no_more_generic_ingredients_than_there_are()
+    {
+        using var game = Start(out var equipment);
+        var ring = Give(equipment, EquipmentKey.Ring_Superior_2, Tier.A, 1);
+        game.Items.Add(EquipmentManager.GeneratePromotion(EquipmentKey.RingPromotion, Tier.A, 1), default, default, default);
+        var stack = equipment.GetPromotion(EquipmentSlotType.Ring, Tier.A)!;
+
+        Assert.Null(equipment.Merge(ring, [stack, stack]));
+        game.Items.Add(EquipmentManager.GeneratePromotion(EquipmentKey.RingPromotion, Tier.A, 2), default, default, default);
+        Assert.True(equipment.CanMerge(ring));
+        Assert.Equal((Tier.A, 2), (equipment.Merge(ring, [stack, stack])!.Value.Merged.Tier, equipment.Inventory[^1].Grade));
+        Assert.Equal(1, stack.Amount);
+    }
+
+    [Fact]
+    public void A_tier_reset_hands_back_all_that_went_into_the_piece()
+    {
+        using var game = Start(out var equipment);
+        var bow = Give(equipment, EquipmentKey.Bow_Normal_1, Tier.SS, 1);
+        equipment.Equip(bow);
+        Assert.Empty(equipment.ResetTier(bow));
+        game.Give(CurrencyType.EquipmentResetHammer, 1);
+
+        equipment.ResetTier(bow);
+
+        Assert.Equal(9, equipment.Inventory.Count(piece => piece is { EquipmentKey: EquipmentKey.Bow_Normal_1, Tier: Tier.A, Grade: 0 }));
+        Assert.Equal([27, 9, 1], new[] { Tier.A, Tier.S, Tier.SS }.Select(tier => (int)equipment.GetPromotion(EquipmentSlotType.Weapon, tier)!.Amount));
+        Assert.Equal(EquipmentKey.Bow_Normal_1, equipment.GetSlotEquipment(EquipmentSlotType.Weapon)!.EquipmentKey);
+        Assert.False(game.Save.PlayDataExt!.Codex!.Progress.ContainsKey("BowChronicle2"));
+    }
+
+    [Fact]
+    public void Auto_equip_takes_better_pieces_of_the_same_weapon_with_the_levels_of_the_old_ones()
+    {
+        using var game = Start(out var equipment);
+        var old = equipment.GetSlotEquipment(EquipmentSlotType.Weapon)!;
+        (old.SaveData.Level, old.SaveData.Ascension) = (12, 1);
+        Give(equipment, EquipmentKey.Bow_Normal_0, Tier.SS);
+        var better = Give(equipment, EquipmentKey.Sword_Normal_1, Tier.C);
+        var helmet = Give(equipment, EquipmentKey.Helmet_Normal_0, Tier.D);
+        Assert.True(equipment.IsBadgeAutoEquip.CurrentValue);
+
+        Assert.Equal([better, helmet], equipment.AutoEquip());
+        Assert.Equal((12, 1, 1, 0), (better.Level, better.Ascension, old.Level, old.Ascension));
+        Assert.Empty(equipment.AutoEquip());
+    }
+
+    [Fact]
+    public void A_saved_bag_comes_back_whole()
+    {
+        var save = new SaveData();
+        using (Start(out var equipment, save))
+        {
+            Give(equipment, EquipmentKey.Armor_Superior_1, Tier.SSS, 9);
+            equipment.Equip(equipment.Inventory[^1]);
+        }
+        save.ItemData!.Equip!.promotions.AddRange(Enumerable.Range(1, 2)
+            .Select(amount => new EquipmentSave { Key = EquipmentKey.ArmorPromotion, Tier = Tier.S, Amount = amount }));
+
+        using var again = Start(out var loaded, save);
+        Assert.Equal([EquipmentKey.Sword_Normal_0, EquipmentKey.Armor_Superior_1], loaded.Inventory.Select(piece => piece.EquipmentKey));
+        Assert.Equal((Tier.SS, 3), (loaded.GetSlotEquipment(EquipmentSlotType.Armor)!.Tier, loaded.Inventory[1].Grade));
+        Assert.Equal(3, Assert.Single(save.ItemData.Equip.promotions).Amount);
+        Assert.Equal(2, again.Items.Get(CurrencyType.UpgradeStone));
+    }
+
+    private static EquipmentItem Give(EquipmentManager equipment, EquipmentKey key, Tier tier, int grade = 0) =>
+        (EquipmentItem)equipment.Add(equipment.GenerateEquipment(key, tier, grade)!)[0];
+
+    private static EconomySession Start(out EquipmentManager equipment, SaveData? save = null)
+    {
+        var game = new EconomySession(save);
+        var quests = Main.Instance.Get<QuestManager>()!;
+        var codex = new CodexManager(game.Items, new StageManager(game.Items, quests));
+        Main.Instance.Register(codex);
+        Main.Instance.Register(equipment = new EquipmentManager(game.Items, quests, codex));
+        return game.Begin();
+    }
+}
