@@ -12,6 +12,9 @@ internal sealed record Part
     /// <summary>The names of melodies that follow each other.</summary>
     public string? Melody { get; init; }
 
+    /// <summary>Plays the melody that many degrees higher.</summary>
+    public int Above { get; init; }
+
     /// <summary>A line whose notes count from the root of the chord.</summary>
     public string? Pattern { get; init; }
 
@@ -19,6 +22,10 @@ internal sealed record Part
     public bool IsClose { get; init; }
 
     public string? Drums { get; init; }
+
+    /// <summary>One mark for each section: "x" where it plays, "." where it rests. Without any it always plays.</summary>
+    public string? Sections { get; init; }
+
     public double Room { get; init; }
     public double Echo { get; init; }
 }

@@ -7,6 +7,7 @@ internal sealed record Piece
     private const int Rate = 22050;
 
     private const int BeatsOfBar = 4;
+    private const int BarsOfSection = 8;
 
     /// <summary>How loud a note between the beats is.</summary>
     private const double OffBeat = 0.8;
@@ -53,6 +54,8 @@ internal sealed record Piece
     {
         foreach (var note in line.Notes)
         {
+            if (part.Sections?[(bar + (int)note.At) / BarsOfSection] == '.')
+                continue;
             var (start, end) = (TimeOf(bar + note.At), TimeOf(bar + note.At + note.Length));
             var volume = part.Volume * (note.At * BeatsOfBar % 1 == 0 ? 1 : OffBeat);
             var pitch = part.Drums is null ? SoundMaker.Scale.Frequency(KeyOf(part, note.Name, chords.NameAt(bar + note.At))) : 1;
@@ -66,8 +69,7 @@ internal sealed record Piece
     {
         var scale = SoundMaker.Scale.Read(Scale);
         var (degree, octaves, halfSteps) = Line.Read(note);
-        if (part.Pattern is not null)
-            degree += int.Parse(chord) - 1;
+        degree += part.Pattern is null ? part.Above : int.Parse(chord) - 1;
         var key = scale.KeyOf(degree, part.Octave) + 12 * octaves + halfSteps;
         var lowest = 12 * (part.Octave + 1);
         return part.IsClose ? lowest + (key - lowest) % 12 : key;
