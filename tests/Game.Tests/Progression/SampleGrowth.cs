@@ -49,7 +49,7 @@ internal static class SampleGrowth
 
 public sealed class StatueShelf : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.Root.Add(new Panel_Upgrade_Statue().OnPanel().Filling(0, 160, 0, 220));
+    public void Open(UIManager screens) => Main.Instance.Get<INavigationManager>()!.NavigateTo(ViewLocale.UpgradeStatue);
 }
 
 public sealed class StatueRaised : IScreenExhibit
@@ -73,14 +73,14 @@ public sealed class StatueReels : IScreenExhibit
 
 public sealed class MasteryOfWeapons : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.Root.Add(new Panel_Upgrade_Mastery().OnPanel().Filling(0, 160, 0, 220));
+    public void Open(UIManager screens) => Main.Instance.Get<INavigationManager>()!.NavigateTo(ViewLocale.UpgradeCharacteristic);
 }
 
 public sealed class MasteryOfFire : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        screens.Root.Add(new Panel_Upgrade_Mastery().OnPanel().Filling(0, 160, 0, 220));
+        Main.Instance.Get<INavigationManager>()!.NavigateTo(ViewLocale.UpgradeCharacteristic);
         screens.Root.Tree!.Press("tabFire");
     }
 }

@@ -31,13 +31,3 @@ public sealed class NewAbility : IScreenExhibit
         screens.Pop<Popup_GetAbility>(popup => popup.SetData(gift));
     }
 }
-
-public sealed class MasteryTab : IScreenExhibit
-{
-    public void Open(UIManager screens) => Main.Instance.Get<INavigationManager>()!.NavigateTo(ViewLocale.UpgradeCharacteristic);
-}
-
-public sealed class StatueTab : IScreenExhibit
-{
-    public void Open(UIManager screens) => Main.Instance.Get<INavigationManager>()!.NavigateTo(ViewLocale.UpgradeStatue);
-}

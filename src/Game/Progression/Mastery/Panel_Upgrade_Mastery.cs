@@ -14,14 +14,13 @@ public sealed class Panel_Upgrade_Mastery : Flow
     {
         _tree = _mastery.Trees[0];
         _node = LatestNode();
-        _graph = new MasteryGraph(() => _tree, () => _node, node => _node = node);
+        _graph = new MasteryGraph(() => _tree, () => _node, node => _node = node).WhenShown(_ => SelectLatestNode());
         _picture = new MasteryNodeView(() => _node, () => IsOpen, 132);
         _scroll = Scroll("scrollRect", Column(_graph).Along(Side.End));
         this.Spaced(14).Padded(24, 12).Across(Side.Stretch).With(
             Row([.. _mastery.Trees.Where(static tree => tree.HasTab).Select(TreeTab)]).Spaced(8),
             Column(_scroll.Sharing()).Across(Side.Stretch).Padded(8, 8).OnWell().Sharing(),
-            NodeInfo())
-            .WhenShown(_ => SelectLatestNode());
+            NodeInfo());
     }
 
     private bool IsBlocked => _tree.IsCoreBlocked(_node);
