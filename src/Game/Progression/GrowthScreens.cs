@@ -4,6 +4,7 @@ internal sealed class GrowthScreens : IScreenList
 {
     public void AddTo(ScreenMap screens)
     {
+        screens.Add(PanelType.Panel_Character, static () => new PanelCharacter());
         screens.Add(PanelType.Panel_Upgrade, static () => new Panel_Upgrade());
         screens.Add(PopupType.Popup_PreviewUpgrade, static () => new Popup_PreviewUpgrade(Main.Instance.Get<UpgradeManager>()!));
         screens.Add(PopupType.Popup_TierUpResult, static () => new Popup_TierUpResult(Main.Instance.Get<UpgradeManager>()!));

@@ -11,11 +11,10 @@ public sealed class HeroStage : Node
     private readonly CharacterManager _heroes = Main.Instance.Get<CharacterManager>()!;
 
     public HeroStage() => this.Filling().With(
-        new Box(new SKColor(0xFF16304A)) { FadesTo = new SKColor(0xFF2C6078) }.At(0, 0, Camera.Canvas.X, 960).Solid(),
+        new Box(new SKColor(0xFF16304A)) { FadesTo = new SKColor(0xFF2C6078) }.At(0, 0, Camera.Canvas.X, 1000).Solid(),
         new Drawing(DrawHall).Filling(),
-        Touchable("btnHeroes", static () => UIManager.Instance.Pop(new PanelMyCharacter()),
-            new FigureImage().Filling().Bound(() => _heroes.GetCurrentSelectedCharacter()?.Key, static (figure, hero) => figure.Character = hero?.ToString() ?? ""))
-            .At(Middle - 200, 264, 400, 400));
+        new FigureImage().At(Middle - 200, 264, 400, 400)
+            .Bound(() => _heroes.GetCurrentSelectedCharacter()?.Key, static (figure, hero) => figure.Character = hero?.ToString() ?? ""));
 
     private static void DrawHall(Painter painter, Vector2 size)
     {

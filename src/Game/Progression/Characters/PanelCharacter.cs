@@ -1,0 +1,92 @@
+namespace Quorvane.Progression;
+
+/// <summary>The hero with all that he wears, and below him the places where he gets more of it.</summary>
+public sealed class PanelCharacter : Panel
+{
+    private const float Waist = 986;
+
+    /// <summary>In percent of a piece's own stats, for each level that a full set has in common.</summary>
+    private const float BonusPerResonance = 0.5f;
+
+    private const int MostResonance = 40;
+
+    private static readonly StatType[] _mainStats = [StatType.Attack, StatType.Hp, StatType.Defence, StatType.Penetration];
+
+    private static readonly (ViewLocale Place, Func<string> Name, CurrencyType[] Currencies)[] _places =
+    [
+        (ViewLocale.Character, static () => Lang.K.main_panel_character_btn_equip, [CurrencyType.UpgradeStone, CurrencyType.EquipmentRecipe]),
+        (ViewLocale.CharacterRune, static () => Lang.K.main_panel_character_btn_rune, [CurrencyType.RunePickaxe, CurrencyType.RuneEssence, CurrencyType.Gem]),
+        (ViewLocale.CharacterPet, static () => Lang.K.main_panel_character_btn_pet, []),
+    ];
+
+    private readonly EquipmentManager _equipment = Main.Instance.Get<EquipmentManager>()!;
+    private readonly TabButtonGroup _tabs = new();
+
+    public override IReadOnlyList<CurrencyType> Currencies => _places[_tabs.Selected.Value].Currencies;
+
+    public override void GoTo(ViewLocale place) => _tabs.Select(Array.FindIndex(_places, row => row.Place == place));
+
+    protected override Node Build()
+    {
+        var locks = Main.Instance.Get<IContentLockManager>()!;
+        foreach (var (place, name, _) in _places)
+        {
+            _tabs.Tab("tab" + place, name, () => place is ViewLocale.Character && _equipment.OnIsBadge.CurrentValue,
+                place is ViewLocale.Character ? null : locks.GetLockContainer(place));
+        }
+        return Group(
+            new HeroStage(),
+            Hero(),
+            new Box(Palette.Panel) { Border = 6, BorderColour = Palette.Ink }.At(-6, Waist, Camera.Canvas.X + 12, Camera.Canvas.Y - Waist).Solid(),
+            new Box(Palette.Progress).At(0, Waist + 3, Camera.Canvas.X, 7),
+            _tabs.At(36, Waist - 112, 1008, 112)).Filling();
+    }
+
+    private Node Hero() => Group(
+        Slots(EquipmentSlotType.Weapon, EquipmentSlotType.Armor, EquipmentSlotType.Helmet).At(64, 172),
+        Slots(EquipmentSlotType.Gloves, EquipmentSlotType.Ring, EquipmentSlotType.Amulet).At(876, 172),
+        Resonance().At(390, 172, 300, 60),
+        Button("btnShowStat", static () => UIManager.Instance.Pop<Popup_Status>(static popup => popup.SetStatus(Popup_Status.ContentStatType.All)),
+            Icon("ui_info", 48)).Neutral().At(238, 584, 92, 92),
+        Button("btnHeroes", static () => UIManager.Instance.Pop(new PanelMyCharacter()), Icon("LesserPanda", 72)).Neutral().At(750, 584, 92, 92),
+        MainStats().At(24, 706, 1032, 168)).Filling();
+
+    private Flow Slots(params ReadOnlySpan<EquipmentSlotType> slots)
+    {
+        var column = Column().Spaced(40);
+        foreach (var slot in slots)
+            column.Add(EquipSlot(slot));
+        return column;
+    }
+
+    private Node EquipSlot(EquipmentSlotType slot) => Group(
+        Group(FrameArt("well"), Icon(slot.GetImage()?.Name ?? "", 84).Centred().Faded(0.4f)).Filling().ShownWhile(() => _equipment.GetSlotEquipment(slot) is null),
+        ItemCell(() => _equipment.GetSlotEquipment(slot), amount: () => _equipment.GetSlotEquipment(slot) is { } piece ? Lang.K.main_level(piece.Level) : "")
+            .ShownWhile(() => _equipment.GetSlotEquipment(slot) is not null)).Sized(CellSize, CellSize);
+
+    private UIButton Resonance() => Touchable("btnResonanceInfo", ShowResonanceInfo,
+        FrameArt("pill").Ordered(-1), Icon("ui_star", 42),
+        Label("txtResonanceLevel", _equipment.GetEquippedResonanceLevel, static level => Lang.K.main_panel_character_resonance_level(level)).Sized(27))
+        .Along(Side.Middle).ShownWhile(() => _equipment.GetEquippedResonanceLevel() > 0);
+
+    private void ShowResonanceInfo() => UIManager.Instance.Pop<Popup_Info>(popup => popup.SetInfo(
+        static () => Lang.K.main_panel_character_resonance_title,
+        () => Lang.K.main_panel_character_resonance_desc(Bonus(_equipment.GetEquippedResonanceLevel()), Bonus(1), Bonus(MostResonance))));
+
+    private static string Bonus(int resonance) => $"{resonance * BonusPerResonance:0.#}";
+
+    private static Node MainStats() => Group(
+        Row(Icon("Icon_Attack", 56), Label("txtPower", static () => StatCalculator.BattlePower.Value, static power => power.GetUnitString(0))
+            .Sized(50).Coloured(Palette.Value).Outlined()).Spaced(8).Pinned(0.5f, 0, 0, 12),
+        Row([.. _mainStats.Select(MainStat)]).Filling(36, 86, 36, 22)).OnPanel();
+
+    private static UIButton MainStat(StatType stat)
+    {
+        var cell = Touchable("btn" + stat, static () => { },
+            FrameArt("well").Ordered(-1), Icon(stat.GetStatImageName()?.Name ?? "", 44),
+            Label("txtStat", () => StatCalculator.GetStat(stat), value => StatCategory.FormatValue(stat, value)).Sharing()).Padded(16, 4).High(60).Sharing();
+        cell.Clicked = () => UIManager.Instance.Pop<Popup_Tooltip>(popup =>
+            popup.SetInfo(() => stat.GetStatName(), () => Lang.GetStringFromKey($"stat_{stat}_desc"), cell));
+        return cell;
+    }
+}
