@@ -6,6 +6,7 @@ public sealed partial class GameManager
     private const int MinutesOfTick = 2;
 
     private readonly CompositeDisposable _liveState = [];
+    private HashSet<string>? _closedContents;
 
     private static bool IsWhitelisted => SubScribeData.userInfo.Value is { userState: UserStateType.White };
 
@@ -14,7 +15,7 @@ public sealed partial class GameManager
         SubScribeData.serverInfo.Subscribe(CheckServerInfo).AddTo(_liveState);
         SubScribeData.serverOff.Where(static isOff => isOff && !IsWhitelisted).Subscribe(_ => GoLandingScene(ExitType.ServerOff)).AddTo(_liveState);
         SubScribeData.userInfo.Subscribe(CheckUserInfo).AddTo(_liveState);
-        SubScribeData.ContentsLocks.Skip(1).Subscribe(LeaveClosedContent).AddTo(_liveState);
+        SubScribeData.ContentsLocks.Subscribe(LeaveClosedContent).AddTo(_liveState);
         SubScribeData.ExitApp.Where(static type => type is ExitType.SaveVersionNewerThanApp or ExitType.NetworkDisconnect)
             .Subscribe(GoLandingScene).AddTo(_liveState);
         StartTwoMinuteTimer();
@@ -42,11 +43,15 @@ public sealed partial class GameManager
             GoLandingScene(ExitType.DuplicatedDevice);
     }
 
-    /// <summary>Leads a player out of a place that has just been switched off.</summary>
+    /// <summary>Leads the player out when a place has just been switched off.</summary>
     private void LeaveClosedContent(Dictionary<string, bool>? contents)
     {
-        if (contents is null || nowPhase == GamePhase.Battle
-            || !contents.Any(static content => !content.Value && Enum.IsDefined(typeof(ViewLocale), content.Key)))
+        if (contents is null)
+            return;
+        var closed = contents.Where(static content => !content.Value).Select(static content => content.Key).ToHashSet();
+        var isNew = _closedContents is { } before && !closed.IsSubsetOf(before);
+        _closedContents = closed;
+        if (!isNew || nowPhase == GamePhase.Battle)
             return;
         UIManager.Instance.CloseAllPopup();
         UIManager.Instance.GoPanel(PanelType.Panel_Main);
