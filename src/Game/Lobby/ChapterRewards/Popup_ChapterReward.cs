@@ -19,7 +19,8 @@ public sealed class Popup_ChapterReward(ChapterRewardTrack track) : Popup
         Column(
             Row(
                 Arrow("btnPrev", -1),
-                Label("txtRewardTitle", () => Selected, static reward => Lang.K.main_popup_chapterreward_txt_rewar_title(StageOf(reward))).Styled(TextStyles.Name).Sharing(),
+                Label("txtRewardTitle", () => Selected, static reward => Lang.K.main_popup_chapterreward_txt_rewar_title(StageOf(reward)))
+                    .Styled(TextStyles.Name).Sharing(),
                 Arrow("btnNext", 1)).Wide(760),
             Row().Spaced(22).Each(() => Selected.rewards, static reward => RewardCell(reward, 120)),
             Group(

@@ -11,8 +11,10 @@ public sealed class Popup_ClearBattle(IdleRewards idle, FastBattles fastBattles)
         Column(
             Label("txtIdleTime", () => _time, static time => TimeUtils.ConvertTimeString(time)).Styled(TextStyles.Title).Coloured(Palette.Value),
             Bar(() => (float)_time / idle.MostTime, Palette.Progress).Sized(700, 40),
-            Label("txtMaxIdleTime", () => idle.MostTime, static time => Lang.K.main_popup_chearbattle_txt_max_clear_time(TimeUtils.ConvertTimeString(time))).Coloured(Palette.Muted),
-            Row(Rate(CurrencyType.Gold, "txtGoldReward", () => idle.GoldPerHour), Rate(CurrencyType.EquipStone, "txtEquipstoneReward", () => idle.EquipStonesPerHour)).Spaced(20))
+            Label("txtMaxIdleTime", () => idle.MostTime, static time => Lang.K.main_popup_chearbattle_txt_max_clear_time(TimeUtils.ConvertTimeString(time)))
+                .Coloured(Palette.Muted),
+            Row(Rate(CurrencyType.Gold, "txtGoldReward", () => idle.GoldPerHour),
+                Rate(CurrencyType.EquipStone, "txtEquipstoneReward", () => idle.EquipStonesPerHour)).Spaced(20))
             .Spaced(18).Padded(40, 28).OnCard().Wide(800),
         Group(
             ItemGrid("rewardGrid", () => _rewards).Filling(12),
@@ -33,7 +35,8 @@ public sealed class Popup_ClearBattle(IdleRewards idle, FastBattles fastBattles)
     protected override void Closed() => ShowRewards();
 
     private static Flow Rate(CurrencyType currency, string name, Func<int> perHour) =>
-        Figure(name, currency.GetImage()?.Name ?? "", () => $"{((BigInteger)perHour()).GetUnitString()}/{Lang.K.main_only_hour}").Wide(330).ShownWhile(() => perHour() > 0);
+        Figure(name, currency.GetImage()?.Name ?? "", () => $"{((BigInteger)perHour()).GetUnitString()}/{Lang.K.main_only_hour}")
+            .Wide(330).ShownWhile(() => perHour() > 0);
 
     private void Take()
     {

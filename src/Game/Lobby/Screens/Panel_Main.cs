@@ -40,9 +40,12 @@ public sealed partial class Panel_Main(Action<int> startBattle) : Panel
     private Node StartButton() => Group(
         Button("btnGameStart", GameStart, Column(
             Label("txtStart", static () => Lang.K.main_gamestart).Styled(TextStyles.Call).High(100),
-            Row(Icon(CurrencyType.Energy.GetImage()?.Name ?? "", 56), Label("txtPrice", () => $"{_stages.Stages.GetBattleEnergy()}").Sized(42).Outlined()).Spaced(8)).Spaced(0))
+            Row(
+                Icon(CurrencyType.Energy.GetImage()?.Name ?? "", 56),
+                Label("txtPrice", () => $"{_stages.Stages.GetBattleEnergy()}").Sized(42).Outlined()).Spaced(8)).Spaced(0))
             .Primary().Guarded().Filling().ShownWhile(() => _stages.Record?.ClearAllChapter != true),
-        Button("btnNextArea", static () => UIManager.Instance.PopToastMessage(Lang.K.main_comingsoon), Label("txtNext", static () => Lang.K.main_next).Styled(TextStyles.Call))
+        Button("btnNextArea", static () => UIManager.Instance.PopToastMessage(Lang.K.main_comingsoon),
+            Label("txtNext", static () => Lang.K.main_next).Styled(TextStyles.Call))
             .Primary().Guarded().Filling().ShownWhile(() => _stages.Record?.ClearAllChapter == true)).High(212);
 
     /// <summary>The battle takes its energy when it ends.</summary>

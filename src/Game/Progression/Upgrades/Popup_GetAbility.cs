@@ -16,7 +16,9 @@ public sealed class Popup_GetAbility(AbilityManager abilities) : Popup
 
     protected override Node Build() => Group(
         Column(
-            Group(Icon("rays", 760).Centred().Faded(0.55f).Turning(), Icon(() => _ability.GetImage()?.Name ?? "", 260).Named("imgIcon").Centred()).Sized(800, 360),
+            Group(
+                Icon("rays", 760).Centred().Faded(0.55f).Turning(),
+                Icon(() => _ability.GetImage()?.Name ?? "", 260).Named("imgIcon").Centred()).Sized(800, 360),
             Column(
                 Label("txtName", () => _ability, static ability => ability.GetName()).Styled(TextStyles.Title),
                 Label("txtLevel", () => _ability.Amount, static amount => Lang.K.main_level(amount / AmountOfLevel + 1)).Coloured(Palette.Value),

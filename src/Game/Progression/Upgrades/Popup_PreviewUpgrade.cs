@@ -8,7 +8,8 @@ public sealed class Popup_PreviewUpgrade(UpgradeManager upgrades) : Popup
     private const int LevelsPerMilestone = 10;
 
     private static readonly IReadOnlyList<UpgradeTierInfo> Tiers =
-        [.. UpgradeManager.UpgradeTierLimits.SelectMany(static limit => Enumerable.Range(1, limit.Value), static (limit, minor) => new UpgradeTierInfo(limit.Key, minor))];
+        [.. UpgradeManager.UpgradeTierLimits.SelectMany(
+            static limit => Enumerable.Range(1, limit.Value), static (limit, minor) => new UpgradeTierInfo(limit.Key, minor))];
 
     private Scroll? _list;
 
@@ -21,7 +22,8 @@ public sealed class Popup_PreviewUpgrade(UpgradeManager upgrades) : Popup
 
     private static int PlaceOf(UpgradeTierInfo tier) => tier.GetTotalMinorTier(UpgradeManager.UpgradeTierLimits) - 1;
 
-    private UIButton MajorTier(UpgradeTierType tier) => Touchable("btn" + tier, () => Show(PlaceOf(tier == Now.MajorTier ? Now : new UpgradeTierInfo(tier, 1)), 350),
+    private UIButton MajorTier(UpgradeTierType tier) => Touchable("btn" + tier,
+        () => Show(PlaceOf(tier == Now.MajorTier ? Now : new UpgradeTierInfo(tier, 1)), 350),
         new Ring(Palette.Value, 8).Filling().ShownWhile(() => Now.MajorTier == tier),
         Icon(tier.GetImage()?.Name ?? "", 92).Bound(() => tier > Now.MajorTier, static (badge, isAhead) => badge.Opacity = isAhead ? 0.45f : 1)).Sized(110, 110);
 

@@ -19,7 +19,9 @@ public sealed class Popup_TierUpResult(UpgradeManager upgrades) : Popup
 
     protected override Node Build() => Group(
         Column(
-            Group(Icon("rays", 900).Centred().Faded(0.55f).Turning(), Icon(() => TierAt(0).MajorTier.GetImage()?.Name ?? "", 340).Named("imgTier").Centred()).Sized(900, 420),
+            Group(
+                Icon("rays", 900).Centred().Faded(0.55f).Turning(),
+                Icon(() => TierAt(0).MajorTier.GetImage()?.Name ?? "", 340).Named("imgTier").Centred()).Sized(900, 420),
             Ribbon(static () => Lang.K.main_popup_tierupresult_title),
             Row(
                 Label("txtPrevTierName", () => Tier, _ => TierAt(-1).GetTierString()).Styled(TextStyles.Name).Coloured(Palette.Muted),
@@ -39,7 +41,8 @@ public sealed class Popup_TierUpResult(UpgradeManager upgrades) : Popup
         Icon(stat.GetStatImageName()?.Name ?? "", 60),
         Label("txtPrevStat", () => stat.GetStatName()).Left().Sharing(),
         Label("txtNextStat", () => ValueAt(stat, 0), value => UpgradeTexts.Value(stat, value)).Sized(36),
-        Label("txtDeltaStat", () => ValueAt(stat, 0) - ValueAt(stat, -1), delta => delta > 0 ? "+" + UpgradeTexts.Value(stat, delta) : "").Sized(32).Coloured(Palette.Good).Right().Wide(180))
+        Label("txtDeltaStat", () => ValueAt(stat, 0) - ValueAt(stat, -1), delta => delta > 0 ? "+" + UpgradeTexts.Value(stat, delta) : "")
+            .Sized(32).Coloured(Palette.Good).Right().Wide(180))
         .Spaced(20).Padded(24, 0).OnWell().High(100)
         .Bound(() => _age > FirstRow + place * RowEvery, static (row, isOut) =>
         {
