@@ -19,6 +19,7 @@ internal static class SampleAccount
         };
         SubScribeData.userInfo.Value = new UserInfo { deviceId = DeviceIdentity.Id, subUsers = { [0] = new SubUserInfo { nickname = "Bramblefoot" } } };
         Progression.SampleGrowth.AddTo(save);
+        Progression.SampleEquipment.AddTo(save);
         return save;
     }
 

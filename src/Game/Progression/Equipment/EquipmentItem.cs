@@ -40,6 +40,12 @@ public sealed class EquipmentItem(EquipmentData metaData, EquipmentSave saveData
     /// <summary>Whether the next merge raises the tier and not just the grade.</summary>
     public bool IsTierPromotion => EquipmentRules.IsTierPromotion(Tier, Grade);
 
+    /// <summary>Upgrade stones for the next level.</summary>
+    public int LevelUpPrice => EquipmentRules.GetLevelUpPriceForUpgradeStone(Level);
+
+    /// <summary>Recipes for the next ascension.</summary>
+    public int AscensionPrice => EquipmentRules.GetAscensionPriceForEquipmentRecipe(Ascension);
+
     public int TierUpIngredientCount => EquipmentRules.GetTierUpIngredientCount(Tier, Grade);
 
     public string GetKey() => $"{Tier}_{Grade}_{Key}";

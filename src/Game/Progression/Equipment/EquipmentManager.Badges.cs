@@ -41,9 +41,10 @@ public sealed partial class EquipmentManager
         Set(_isBadgeAutoEquip, () => EquipmentSlotTypeHelper.AllValidTypes.Any(slot => GetAutoEquipCandidate(slot) is not null));
     }
 
-    private bool CanPayUpgrade(EquipmentItem piece) => piece.IsMaxLevel
-        ? piece.CanAscension && itemManager.CheckAmount(CurrencyType.EquipmentRecipe, EquipmentRules.GetAscensionPriceForEquipmentRecipe(piece.Ascension))
-        : itemManager.CheckAmount(CurrencyType.UpgradeStone, EquipmentRules.GetLevelUpPriceForUpgradeStone(piece.Level));
+    /// <summary>Whether the next level, or the ascension that opens further ones, is affordable.</summary>
+    public bool CanPayUpgrade(EquipmentItem piece) => piece.IsMaxLevel
+        ? piece.CanAscension && itemManager.CheckAmount(CurrencyType.EquipmentRecipe, piece.AscensionPrice)
+        : itemManager.CheckAmount(CurrencyType.UpgradeStone, piece.LevelUpPrice);
 
     private void Set(ReactiveProperty<bool> badge, Func<bool> isTrue)
     {

@@ -141,6 +141,7 @@ public sealed partial class EquipmentManager
 
     private void InventoryChanged()
     {
+        Revision++;
         _mergeStock = null;
         CheckBadgeMerge();
         CheckBadgeEquipped();

@@ -39,7 +39,27 @@ public sealed partial class EquipmentManager
         merged.CopyFrom(result);
         if (wasEquipped)
             Equip(merged);
+        questManager.UpdateProgress(QuestType.EquipmentUpgrade, 1);
         return (merged, refund);
+    }
+
+    /// <summary>Raises all equal pieces below tier A by one tier; those worn or with the most levels are kept. Answers what to show.</summary>
+    public List<ItemBase> MergeAll()
+    {
+        var shown = new List<ItemBase>();
+        var groups = _pieces.Values.Where(piece => piece.Tier < Tier.A && !piece.IsLocked)
+            .GroupBy(piece => (piece.EquipmentKey, piece.Tier))
+            .Select(group => group.OrderByDescending(piece => piece.IsEquipped).ThenByDescending(piece => piece.Level).ToList());
+        foreach (var group in groups.ToList())
+        {
+            var needed = group[0].TierUpIngredientCount;
+            for (var merge = 0; merge < group.Count / (needed + 1); merge++)
+            {
+                if (Merge(group[merge], group.GetRange(group.Count - (merge + 1) * needed, needed)) is { } result)
+                    itemManager.MakeTotalItemBase(shown, [result.Merged, .. result.Refund], isMerge: true);
+            }
+        }
+        return shown;
     }
 
     /// <summary>What the piece becomes by its next merge; nobody owns it.</summary>

@@ -24,22 +24,25 @@ public sealed partial class EquipmentManager
         var (affordable, price) = GetLevelUpAllPrice(piece, Math.Min(piece.MaxLevel, piece.Level + count));
         if (affordable == 0)
             return !piece.IsMaxLevel
-                && itemManager.CheckAmount(CurrencyType.UpgradeStone, EquipmentRules.GetLevelUpPriceForUpgradeStone(piece.Level), showNotice);
+                && itemManager.CheckAmount(CurrencyType.UpgradeStone, piece.LevelUpPrice, showNotice);
         itemManager.Use(CurrencyType.UpgradeStone, price, ActionLogType.Upgrade, ActionLogDetailType.Use,
             count == 1 ? ItemTrace.EquipmentLevelUp : ItemTrace.EquipmentLevelUpAll);
         piece.LevelUp(affordable);
+        questManager.UpdateProgress(QuestType.EquipmentLevelUp, (int)piece.SubSlotType, affordable);
         Upgraded();
+        StatCalculator.CalcPlayerStat(isShowChange: true);
         return true;
     }
 
     public bool Ascend(EquipmentItem piece, bool showNotice = false)
     {
-        var price = EquipmentRules.GetAscensionPriceForEquipmentRecipe(piece.Ascension);
+        var price = piece.AscensionPrice;
         if (!piece.CanAscension || !itemManager.CheckAmount(CurrencyType.EquipmentRecipe, price, showNotice))
             return false;
         itemManager.Use(CurrencyType.EquipmentRecipe, price, ActionLogType.Upgrade, ActionLogDetailType.Use, ItemTrace.EquipmentAscensionUp);
         piece.AscensionUp();
         Upgraded();
+        StatCalculator.CalcPlayerStat(isShowChange: true);
         return true;
     }
 
@@ -94,9 +97,9 @@ public sealed partial class EquipmentManager
         var (count, price) = GetLevelUpAllPrice(piece, level);
         if (count > 0 && itemManager.Use(CurrencyType.UpgradeStone, price, ActionLogType.Upgrade, ActionLogDetailType.Use, ItemTrace.EquipmentLevelUpAll))
             piece.SetLevel(piece.Level + count);
-        while (piece.Ascension < ascension && Ascend(piece))
-        {
-        }
+        while (piece.Ascension < ascension && piece.CanAscension
+            && itemManager.Use(CurrencyType.EquipmentRecipe, piece.AscensionPrice, ActionLogType.Upgrade, ActionLogDetailType.Use, ItemTrace.EquipmentAscensionUp))
+            piece.AscensionUp();
         Upgraded();
         return true;
     }
@@ -106,6 +109,7 @@ public sealed partial class EquipmentManager
 
     private void Upgraded()
     {
+        Revision++;
         UpdateQuestEquippedLevelProgress();
         CheckBadgeLevelUp();
     }

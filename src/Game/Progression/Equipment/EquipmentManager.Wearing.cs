@@ -114,6 +114,7 @@ public sealed partial class EquipmentManager
 
     private void WornChanged()
     {
+        Revision++;
         CheckBadgeLevelUp();
         CheckBadgeEquipped();
     }

@@ -15,6 +15,9 @@ public sealed partial class EquipmentManager(ItemManager itemManager, QuestManag
 
     public ItemType ItemType => ItemType.Equipments;
 
+    /// <summary>Rises with every change, so that screens know when to sort anew.</summary>
+    public int Revision { get; private set; }
+
     /// <summary>Every owned piece, the oldest first.</summary>
     public IReadOnlyList<EquipmentItem> Inventory => _pieces.Values;
 

@@ -22,8 +22,8 @@ public sealed class EquipmentStats
         var stats = new Dictionary<StatType, BigNumber>();
         if (kind.Key.IsPromotion() || context.Tier is Tier.None)
             return stats;
-        Add(kind.BaseStatType1, CalculateSingleBaseStat(kind, kind.BaseStatType1, kind.BaseStat1, context));
-        Add(kind.BaseStatType2, CalculateSingleBaseStat(kind, kind.BaseStatType2, kind.BaseStat2, context));
+        Add(kind.BaseStatType1, CalculateBaseStat(kind, kind.BaseStatType1, context));
+        Add(kind.BaseStatType2, CalculateBaseStat(kind, kind.BaseStatType2, context));
         foreach (var tierStat in kind.TierStats.Take((int)context.Tier + 1))
             Add(tierStat.Stat, tierStat.Value);
         return stats;
@@ -38,8 +38,10 @@ public sealed class EquipmentStats
     /// <summary>The share by which a full set at that level strengthens every piece.</summary>
     public static float GetResonanceStat(int level) => level * ResonanceValue;
 
-    private static float CalculateSingleBaseStat(EquipmentData kind, StatType stat, float baseStat, EquipmentStatContext at)
+    /// <summary>One of the two stats that grow with the piece.</summary>
+    public static float CalculateBaseStat(EquipmentData kind, StatType stat, EquipmentStatContext at)
     {
+        var baseStat = stat == kind.BaseStatType1 ? kind.BaseStat1 : kind.BaseStat2;
         var isSuperior = kind.Key.IsSuperior();
         var start = (TierMultiplier(at.Tier, at.Grade) + 1) * baseStat;
         var value = stat switch

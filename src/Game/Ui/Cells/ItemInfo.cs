@@ -19,6 +19,12 @@ public static class ItemInfo
             case ArtifactItem artifact:
                 UIManager.Instance.Pop<IPopupArtifactInfo>(PopupType.Popup_ArtifactInfo, popup => popup.SetDataReadOnly(artifact));
                 break;
+            case EquipmentItem { IsPromotion: false } piece:
+                UIManager.Instance.Pop<PopupEquipmentInfo>(popup => popup.SetData(piece, isInfoOnly: true));
+                break;
+            case EquipmentItem:
+                UIManager.Instance.ShowItemDetailInfo(item);
+                break;
             default:
                 UIManager.Instance.Pop<Popup_Tooltip>(popup => popup.SetItem(item, cell));
                 break;

@@ -1,0 +1,11 @@
+namespace Quorvane.Progression;
+
+internal sealed class EquipmentScreens : IScreenList
+{
+    public void AddTo(ScreenMap screens)
+    {
+        screens.Add(PopupType.Popup_EquipmentInfo, static () => new PopupEquipmentInfo());
+        screens.Add(PopupType.Popup_EquipmentReset, static () => new PopupEquipmentReset());
+        screens.Add(PopupType.Popup_EquipmentUpgrade, static () => new Popup_EquipmentUpgrade());
+    }
+}

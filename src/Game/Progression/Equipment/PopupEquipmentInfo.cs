@@ -1,0 +1,147 @@
+using System.Globalization;
+
+namespace Quorvane.Progression;
+
+/// <summary>One piece of equipment, with everything that can be done with it.</summary>
+public sealed class PopupEquipmentInfo : Popup
+{
+    private const string ResonanceColour = "#8CFAFF";
+
+    private readonly EquipmentManager _equipment = Main.Instance.Get<EquipmentManager>()!;
+    private EquipmentItem _equip = null!;
+    private bool _isInfoOnly;
+
+    private bool CanUpgrade => !_isInfoOnly && !_equip.IsFinishedUpgrade;
+
+    /// <param name="isInfoOnly">Only tells about the piece, which may be somebody else's.</param>
+    public void SetData(EquipmentItem item, bool isInfoOnly = false) => (_equip, _isInfoOnly) = (item, isInfoOnly);
+
+    /// <summary>Follows the piece into its merge; a piece that was used up has nothing more to show.</summary>
+    public void OnEquipmentMerged(EquipmentItem previous, EquipmentItem merged)
+    {
+        if (_isInfoOnly || !IsOpen)
+            return;
+        if (_equip == previous)
+            _equip = merged;
+        else if (!_equipment.Owns(_equip))
+            CloseQuietly();
+    }
+
+    protected override Node Build() => Frame(static () => Lang.K.main_popup_equip_info_txt_title,
+        Label("txtName", () => (_equip, _equip.Tier), static now => now._equip.GetTitle()).Styled(TextStyles.Name).Sized(40).Wide(860),
+        Row(
+            EquipmentWidgets.EquipmentCell(() => _equip, static _ => { }, 190),
+            Column(
+                StatLine("txtEquipLevel", static () => Lang.K.main_popup_equip_info_txt_level, () => $"{_equip.Level}/{_equip.MaxLevel}"),
+                StatLine("txtEquipType", static () => Lang.K.main_popup_equip_info_txt_type, () => _equip.SubSlotType.GetName()),
+                Row(
+                    Button("btnLock", Lock, Icon(() => _equip.IsLocked ? "PictoIcon_Lock_1" : "PictoIcon_Lock_Open", 48)).Neutral().Sized(100, 84),
+                    Button("btnDowngrade", Reset, Icon("atlas_main_icon_equipmentresethammer", 56)).Neutral().Sized(100, 84).ShownWhile(CanReset))
+                    .Spaced(12).ShownWhile(() => !_isInfoOnly)).Spaced(10).Across(Side.Stretch).Sharing()).Spaced(32).Padded(16, 8).Wide(860),
+        Column(
+            StatRow("txtDefaultStat1", () => _equip.MetaData.BaseStatType1),
+            StatRow("txtDefaultStat2", () => _equip.MetaData.BaseStatType2)).Spaced(8).Across(Side.Stretch).Wide(860),
+        Column().Spaced(4).Across(Side.Stretch).Padded(20, 14).OnWell().Wide(860).Each(TierStats, TierRow),
+        Cost("currencyViewer", () => _equip.IsMaxLevel ? CurrencyType.EquipmentRecipe : CurrencyType.UpgradeStone,
+            () => _equip.IsMaxLevel ? _equip.AscensionPrice : _equip.LevelUpPrice).Along(Side.Middle).ShownWhile(() => CanUpgrade),
+        Row(
+            Button("btnUnEquip", TakeOff, static () => Lang.K.main_popup_equip_info_btn_unequip).Neutral().Sharing()
+                .ShownWhile(() => _equip.IsEquipped && _equip.SubSlotType is not EquipmentSlotType.Weapon),
+            Button("btnUpgradeAll", LevelUpAll, static () => Lang.K.main_popup_equip_info_btn_upgrade_all).Sharing().ShownWhile(() => !_equip.IsMaxLevel),
+            Button("btnUpgrade", LevelUp, static () => Lang.K.main_popup_equip_info_btn_upgrade).Sharing().Repeating(0.1f).ShownWhile(() => !_equip.IsMaxLevel),
+            Button("btnAscension", Ascend, static () => Lang.K.main_popup_equip_info_btn_ascension).Sharing().ShownWhile(() => _equip.CanAscension),
+            Button("btnMerge", Merge, static () => Lang.K.main_popup_equip_info_btn_merge).Sharing().ShownWhile(() => _equip is { IsFinishedUpgrade: true, IsMaxTier: false }),
+            Button("btnEquip", Equip, static () => Lang.K.main_popup_equip_info_btn_equip).Primary().Sharing().ShownWhile(() => !_equip.IsEquipped))
+            .Spaced(16).High(108).Wide(860).ShownWhile(() => !_isInfoOnly),
+        CloseButton(Close));
+
+    protected override void Closed()
+    {
+        if (!_isInfoOnly)
+            Main.Instance.Get<SaveManager>()?.LateSaveData();
+    }
+
+    private static Flow TierRow(Func<(EquipmentTierStat Stat, Tier Tier, bool IsLocked)> row) => Row(
+        Icon(() => "atlas_grade_" + row().Tier.ToString().ToLowerInvariant(), 52),
+        Paragraph("txtStat", () => row().Stat.GetText()).Sized(26).Left().Sharing(),
+        Icon("ui_lock", 36).ShownWhile(() => row().IsLocked))
+        .Spaced(14).Bound(() => row().IsLocked, static (line, isLocked) => line.Opacity = isLocked ? 0.5f : 1);
+
+    private IReadOnlyList<(EquipmentTierStat Stat, Tier Tier, bool IsLocked)> TierStats() =>
+        [.. _equip.MetaData.TierStats.Select((stat, tier) => (stat, (Tier)tier, _equip.Tier < (Tier)tier)).Where(row => !row.stat.IsEmpty)];
+
+    /// <summary>A base stat now, with what the full set adds to it, and after the next upgrade.</summary>
+    private Flow StatRow(string name, Func<StatType> stat) => Row(
+        Icon(() => stat().GetStatImageName()?.Name ?? "", 44),
+        Label("txtStatName", () => stat().GetStatName()).Coloured(Palette.Muted).Left().Sharing(),
+        Label(name, () => (stat(), _equip.GetCurrentStatContext(), _equip.IsEquipped), now => CurrentText(now.Item1)),
+        Icon("ui_arrow", 34).ShownWhile(() => CanUpgrade),
+        Label("txtNextStatValue", () => (stat(), _equip.GetCurrentStatContext()), now => Text(now.Item1, ValueAt(now.Item1, NextStep())))
+            .Coloured(Palette.Good).ShownWhile(() => CanUpgrade)).Spaced(12).Padded(20, 8).OnCard().ShownWhile(() => stat() is not StatType.None);
+
+    private string CurrentText(StatType stat)
+    {
+        var value = ValueAt(stat, _equip.GetCurrentStatContext());
+        var resonance = _isInfoOnly || !_equip.IsEquipped ? 0 : value * EquipmentStats.GetResonanceStat(_equipment.GetEquippedResonanceLevel());
+        return "+" + Text(stat, value) + (resonance > 0 ? $" <color={ResonanceColour}>(+{Text(stat, resonance)})</color>" : "");
+    }
+
+    private static string Text(StatType stat, float value) =>
+        (value * stat.GetStatTypePowerValue()).ToString("0.##", CultureInfo.InvariantCulture) + stat.GetFormat();
+
+    private float ValueAt(StatType stat, EquipmentStatContext context) => EquipmentStats.CalculateBaseStat(_equip.MetaData, stat, context);
+
+    private EquipmentStatContext NextStep()
+    {
+        var now = _equip.GetCurrentStatContext();
+        return _equip.IsMaxLevel ? now with { Ascension = now.Ascension + 1 } : now with { Level = now.Level + 1 };
+    }
+
+    private bool CanReset() => _equip.Level > 1 || _equip.Grade > 0 || EquipmentManager.CanResetTier(_equip);
+
+    private void Lock()
+    {
+        _equipment.LockItem(_equip, !_equip.IsLocked);
+        UIManager.Instance.PopToastMessage(_equip.IsLocked ? Lang.K.main_popup_equip_info_toast_lock : Lang.K.main_popup_equip_info_toast_unlock);
+    }
+
+    private void Reset() => UIManager.Instance.Pop<PopupEquipmentReset>(popup => popup.SetData(_equip, result => _equip = result));
+
+    private void Equip()
+    {
+        if (!_equipment.CheckUpgradeTransfer(_equip))
+        {
+            PutOn();
+            return;
+        }
+        UIManager.Instance.Pop<PopupNotice>(popup => popup.SetData(Lang.K.main_notice, Lang.K.main_popup_equip_info_toast_change,
+            ok: () =>
+            {
+                if (_equipment.UpgradeTransfer(_equip))
+                    PutOn();
+            }, cancel: static () => { }));
+    }
+
+    private void PutOn()
+    {
+        _equipment.Equip(_equip);
+        BattleManager.Instance?.ApplyEquipmentChange();
+        SFXManager.Instance.PlaySound(SFXType.Equip);
+        Close();
+    }
+
+    private void TakeOff()
+    {
+        _equipment.UnEquip(_equip.SubSlotType);
+        BattleManager.Instance?.ApplyEquipmentChange();
+        Close();
+    }
+
+    private void LevelUp() => _equipment.LevelUp(_equip, 1, showNotice: true);
+
+    private void LevelUpAll() => _equipment.LevelUp(_equip, _equip.MaxLevel - _equip.Level, showNotice: true);
+
+    private void Ascend() => _equipment.Ascend(_equip, showNotice: true);
+
+    private void Merge() => UIManager.Instance.Pop<Popup_EquipmentUpgrade>(popup => popup.SetTargetEquipment(_equip));
+}
