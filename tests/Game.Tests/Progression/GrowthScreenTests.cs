@@ -70,6 +70,7 @@ public class GrowthScreenTests
 
         Assert.False(game.Screens.IsPopupOpen(PopupType.Popup_StatueResult));
         Assert.True(game.Screens.IsPopupOpen(PopupType.Popup_GetReward));
+        Assert.False(game.Screens.IsPopupOpen(PopupType.Popup_StatueInfo));
     }
 
     [Fact]

@@ -62,10 +62,16 @@ public sealed class Popup_StatueResult : Popup
         CloseQuietly();
         foreach (var statue in _creation.Reels)
             _shelf.GetCard(statue).PlayGetAnimation();
-        if (_creation.Raised is { Count: > 0 } raised)
-            UIManager.Instance.Pop<Popup_StatueInfo>(popup => popup.SetData(raised, _creation.PowerBefore));
         UIManager.Instance.PopGetReward(
             [.. _creation.Reels.CountBy(static statue => statue).Select(static kind => kind.Key.ForDisplay(StatueManager.GetStatuePairAmount(kind.Value)))]);
+        if (_creation.Raised.Count > 0)
+            _shelf.Start(ShowRaised(_creation));
+    }
+
+    private static IEnumerator<Wait> ShowRaised(StatueCreation creation)
+    {
+        yield return Wait.Until(static () => !UIManager.Instance.IsPopupOpen(PopupType.Popup_GetReward));
+        UIManager.Instance.Pop<Popup_StatueInfo>(popup => popup.SetData(creation.Raised, creation.PowerBefore));
     }
 
     /// <summary>One reel in a frame of its tier's colour.</summary>
