@@ -31,6 +31,15 @@ public sealed class WorkshopByItself : IScreenExhibit
     }
 }
 
+public sealed class WorkshopBatches : IScreenExhibit
+{
+    public void Open(UIManager screens)
+    {
+        screens.Pop(new PopupAutoStone(Main.Instance.Get<SpiritStoneManager>()!));
+        screens.Root.Tree!.Press("dropdownBatch");
+    }
+}
+
 public sealed class NewStone : IScreenExhibit
 {
     public void Open(UIManager screens)

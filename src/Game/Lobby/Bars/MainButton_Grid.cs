@@ -19,7 +19,12 @@ public sealed class MainButton_Grid : Node
         (ViewLocale.Dungeon, PanelType.Panel_Dungeon),
     ];
 
-    private readonly UpgradeManager _upgrades = Main.Instance.Get<UpgradeManager>()!;
+    /// <summary>Whose news a place announces.</summary>
+    private readonly Dictionary<ViewLocale, IBadgeHandler[]> _badges = new()
+    {
+        [ViewLocale.Character] = [Main.Instance.Get<EquipmentManager>()!],
+        [ViewLocale.Upgrade] = [Main.Instance.Get<UpgradeManager>()!, Main.Instance.Get<MasteryManager>()!, Main.Instance.Get<StatueManager>()!],
+    };
 
     public MainButton_Grid() =>
         this.Sized(Camera.Canvas.X, BarHeight).Bound(UIManager.Instance.GetTopPanel, static (grid, chosen) => grid.LayOut(chosen));
@@ -47,7 +52,7 @@ public sealed class MainButton_Grid : Node
         FrameArt("nav_off").Ordered(-2),
         Icon(place.GetImage()?.Name ?? "", 88).Pinned(0.5f, 0, 0, 16),
         MenuName(place).Sized(26).Coloured(Palette.Muted).Pinned(0.5f, 1, 0, 12),
-        place == ViewLocale.Upgrade ? Badge(() => _upgrades.OnIsBadge.CurrentValue).Pinned(1, 0, 10, -14) : null)
+        _badges.TryGetValue(place, out var news) ? Badge(() => Array.Exists(news, static service => service.OnIsBadge.CurrentValue)).Pinned(1, 0, 10, -14) : null)
         .LockedBy(Main.Instance.Get<IContentLockManager>()!.GetLockContainer(place));
 
     private static Label MenuName(ViewLocale place) => Label("txtMenuName", () => place.GetName());

@@ -22,7 +22,7 @@ public sealed class PopupAutoStone(SpiritStoneManager stones) : Popup
         Setting(static () => Lang.K.main_popup_autostone_txt_tier, Dropdown("dropdownTier", static () => (int)Tier.SSS + 1, TierText, () => (int)_settings.tier, ChooseTier)),
         Setting(static () => Lang.K.main_popup_autostone_txt_select_option, Column(
             OptionSelector("dropdownOption1", 1, () => _settings.option1, entry => _settings.option1 = entry),
-            OptionSelector("dropdownOption2", 2, () => _settings.option2, entry => _settings.option2 = entry))),
+            OptionSelector("dropdownOption2", 2, () => _settings.option2, entry => _settings.option2 = entry))).ShownWhile(() => OptionCount > 0),
         Toggle("toggleLowPower", () => _settings.sellLowPower, sells => _settings.sellLowPower = sells, static () => Lang.K.main_popup_autostone_toggle_low_power_autosell),
         Button("btnStart", StartAutoCreateStone, static () => Lang.K.main_popup_autostone_btn_start).Primary().Guarded().Wide(440),
         CloseButton(Close));
@@ -40,7 +40,7 @@ public sealed class PopupAutoStone(SpiritStoneManager stones) : Popup
 
     private string BatchText(int entry) => entry < FullBatch
         ? $"{entry + 1}"
-        : $"<color=#A9C4D4>{entry + 1}  {Lang.K.main_popup_autostone_txt_lock(SpiritStoneAutoCreateFilter.GetLevelOfBatch(entry + 1))}</color>";
+        : $"<color=#A9C4D4>{entry + 1}  {Lang.K.main_level(SpiritStoneAutoCreateFilter.GetLevelOfBatch(entry + 1))}</color>";
 
     /// <summary>Who takes all he can follows the workshop as it grows.</summary>
     private void ChooseBatch(int entry) => _settings.batchCount = entry + 1 == FullBatch ? 0 : entry + 1;
