@@ -20,7 +20,6 @@ internal static class SampleGrowth
             Weapon = [.. new[] { 5, 5, 3, 1, 0, 0, 0, 2 }.Select(static level => new MasteryNodeSaveData { Level = level })],
         };
         save.ItemData ??= new ItemData();
-        save.ItemData.Equip = Equipment();
         save.ItemData.SpiritStone = new SpiritStoneWorkshopSave
         {
             Level = 12,
@@ -28,16 +27,6 @@ internal static class SampleGrowth
             Total = 4_213,
             Stones = Enumerable.Range(0, 17).ToDictionary(static id => 4_000L + id, StoneOf),
         };
-    }
-
-    private static EquipmentInventorySave Equipment()
-    {
-        var inventory = new EquipmentInventorySave();
-        EquipmentKey[] worn = [EquipmentKey.Sword_Superior_1, EquipmentKey.Armor_Superior_0, EquipmentKey.Helmet_Normal_1, EquipmentKey.Gloves_Normal_0, EquipmentKey.Ring_Superior_2, EquipmentKey.Amulet_Normal_1];
-        Tier[] tiers = [Tier.SS, Tier.S, Tier.S, Tier.A, Tier.SSS, Tier.A];
-        for (var i = 0; i < worn.Length; i++)
-            inventory.equipments.Add(new EquipmentSave { Key = worn[i], Id = i + 1, Tier = tiers[i], Level = 60 - i * 3, Ascension = 5, IsEquipped = true, Amount = 1 });
-        return inventory;
     }
 
     private static StatueSave StatueOf(int place) => place switch

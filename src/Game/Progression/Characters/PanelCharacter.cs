@@ -4,6 +4,7 @@ namespace Quorvane.Progression;
 public sealed class PanelCharacter : Panel
 {
     private const float Waist = 986;
+    private const float BottomBar = 1758;
 
     /// <summary>In percent of a piece's own stats, for each level that a full set has in common.</summary>
     private const float BonusPerResonance = 0.5f;
@@ -39,6 +40,7 @@ public sealed class PanelCharacter : Panel
             Hero(),
             new Box(Palette.Panel) { Border = 6, BorderColour = Palette.Ink }.At(-6, Waist, Camera.Canvas.X + 12, Camera.Canvas.Y - Waist).Solid(),
             new Box(Palette.Progress).At(0, Waist + 3, Camera.Canvas.X, 7),
+            new Panel_Character_Equipment().At(0, Waist + 10, Camera.Canvas.X, BottomBar - Waist - 10).ShownWhile(() => _tabs.Selected.Value == 0),
             _tabs.At(36, Waist - 112, 1008, 112)).Filling();
     }
 
@@ -61,7 +63,8 @@ public sealed class PanelCharacter : Panel
 
     private Node EquipSlot(EquipmentSlotType slot) => Group(
         Group(FrameArt("well"), Icon(slot.GetImage()?.Name ?? "", 84).Centred().Faded(0.4f)).Filling().ShownWhile(() => _equipment.GetSlotEquipment(slot) is null),
-        ItemCell(() => _equipment.GetSlotEquipment(slot), amount: () => _equipment.GetSlotEquipment(slot) is { } piece ? Lang.K.main_level(piece.Level) : "")
+        EquipmentWidgets.EquipmentCell(() => _equipment.GetSlotEquipment(slot), static piece => UIManager.Instance.Pop<PopupEquipmentInfo>(popup => popup.SetData(piece)))
+            .Badged(() => _equipment.GetSlotEquipment(slot) is { } piece && _equipment.CanPayUpgrade(piece))
             .ShownWhile(() => _equipment.GetSlotEquipment(slot) is not null)).Sized(CellSize, CellSize);
 
     private UIButton Resonance() => Touchable("btnResonanceInfo", ShowResonanceInfo,
