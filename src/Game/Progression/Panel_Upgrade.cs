@@ -1,6 +1,6 @@
 namespace Quorvane.Progression;
 
-/// <summary>Where the hero grows: gold upgrades, masteries and statues.</summary>
+/// <summary>Where the hero grows: gold upgrades, masteries, statues and artifacts.</summary>
 public sealed class Panel_Upgrade : Panel
 {
     private const float TopBar = 168;
@@ -11,6 +11,7 @@ public sealed class Panel_Upgrade : Panel
         (ViewLocale.Upgrade, CurrencyType.Gold, static () => Lang.K.main_upgrade),
         (ViewLocale.UpgradeCharacteristic, CurrencyType.MasteryPotion, static () => Lang.K.main_characteristic),
         (ViewLocale.UpgradeStatue, CurrencyType.StatueStone, static () => Lang.K.main_panel_character_statue_title),
+        (ViewLocale.UpgradeArtifact, CurrencyType.ArtifactUpgradeStone, static () => Lang.K.main_panel_character_artifact_title),
     ];
 
     private readonly TabButtonGroup _tabs = new();
@@ -22,10 +23,15 @@ public sealed class Panel_Upgrade : Panel
     protected override Node Build()
     {
         var locks = Main.Instance.Get<IContentLockManager>()!;
-        IBadgeHandler[] badges = [Main.Instance.Get<UpgradeManager>()!, Main.Instance.Get<MasteryManager>()!, Main.Instance.Get<StatueManager>()!];
+        var (artifacts, boxes) = (Main.Instance.Get<ArtifactManager>()!, Main.Instance.Get<ArtifactBoxManager>()!);
+        Func<bool>[] badges =
+        [
+            BadgeOf<UpgradeManager>(), BadgeOf<MasteryManager>(), BadgeOf<StatueManager>(),
+            () => artifacts.OnIsBadge.CurrentValue || boxes.OnIsBadge.CurrentValue,
+        ];
         foreach (var ((place, _, name), badge) in Pages.Zip(badges))
-            _tabs.Tab("tab" + place, name, () => badge.OnIsBadge.CurrentValue, place == ViewLocale.Upgrade ? null : locks.GetLockContainer(place));
-        Node[] pages = [new Panel_Upgrade_Status(), new Panel_Upgrade_Mastery(), new Panel_Upgrade_Statue()];
+            _tabs.Tab("tab" + place, name, badge, place == ViewLocale.Upgrade ? null : locks.GetLockContainer(place));
+        Node[] pages = [new Panel_Upgrade_Status(), new Panel_Upgrade_Mastery(), new Panel_Upgrade_Statue(), new Panel_Upgrade_Artifact()];
         for (var i = 0; i < pages.Length; i++)
         {
             var page = i;
@@ -34,5 +40,11 @@ public sealed class Panel_Upgrade : Panel
         return Group(
             new Box(Palette.Panel).Filling().Solid(),
             Group(_tabs.At(24, 0, Camera.Canvas.X - 48, 112), Group(pages).Filling()).Filling(0, TopBar, 0, BottomBar)).Filling();
+    }
+
+    private static Func<bool> BadgeOf<T>() where T : class, IBadgeHandler
+    {
+        var service = Main.Instance.Get<T>()!;
+        return () => service.OnIsBadge.CurrentValue;
     }
 }

@@ -26,7 +26,7 @@ internal static class GameServices
         Add(new ChallengeModeManager(items, quests, stages));
         // TimeLimitedPackageManager
         Add(new SkillManager(codex));
-        Add(new EquipmentManager(items, quests, codex));
+        var equipment = Add(new EquipmentManager(items, quests, codex));
         // EquipmentShopManager
         Add(new SpiritStoneManager(items, quests, stages));
         // MineManager
@@ -66,6 +66,9 @@ internal static class GameServices
         // RuneDungeonManager
         // RelicDungeonManager
 
+        TicketPools.All.Clear();
+        TicketPools.All.Add(new EquipmentTickets(equipment, items));
+        TicketPools.All.Add(new ArtifactTickets(artifacts, items));
         main.BindContentLockManager();
         QuestProgressCalculator.RegisterAll(stages, upgrades, saves);
         main.Get<StatManager>()!.InitOrderedHandlers();

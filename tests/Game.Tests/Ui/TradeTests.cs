@@ -53,7 +53,7 @@ public sealed class TradeTests
     public void TicketsAreSpentOnlyForWhatCameOut(bool canGrant, int spent)
     {
         using var stage = new GameStage();
-        TicketPools.All.Add(new SampleTickets { CanGrant = canGrant });
+        TicketPools.All.Insert(0, new SampleTickets { CanGrant = canGrant });
         var before = stage.Items.Get(CurrencyType.EquipSummonTicketA);
         stage.Screens.Pop<PopupUseItem>(static popup => popup.SetData(new CurrencyItem(CurrencyType.EquipSummonTicketA, 9), null));
         stage.Tree.Press("btnPlus");
@@ -85,7 +85,7 @@ public sealed class TradeTests
     public void ATicketBecomesWhatIsPicked()
     {
         using var stage = new GameStage();
-        TicketPools.All.Add(new SampleTickets());
+        TicketPools.All.Insert(0, new SampleTickets());
         var (tickets, gems) = (stage.Items.Get(CurrencyType.WeaponSelectionTicketA), stage.Items.Get(CurrencyType.Gem));
         stage.Screens.Pop<Popup_SelectItem>(static popup => popup.SetData(CurrencyType.WeaponSelectionTicketA, null));
         Assert.False(stage.Tree.Shows("btnConfirm"));

@@ -23,7 +23,11 @@ public sealed class MainButton_Grid : Node
     private readonly Dictionary<ViewLocale, IBadgeHandler[]> _badges = new()
     {
         [ViewLocale.Character] = [Main.Instance.Get<EquipmentManager>()!],
-        [ViewLocale.Upgrade] = [Main.Instance.Get<UpgradeManager>()!, Main.Instance.Get<MasteryManager>()!, Main.Instance.Get<StatueManager>()!],
+        [ViewLocale.Upgrade] =
+        [
+            Main.Instance.Get<UpgradeManager>()!, Main.Instance.Get<MasteryManager>()!, Main.Instance.Get<StatueManager>()!,
+            Main.Instance.Get<ArtifactManager>()!, Main.Instance.Get<ArtifactBoxManager>()!,
+        ],
     };
 
     public MainButton_Grid() =>

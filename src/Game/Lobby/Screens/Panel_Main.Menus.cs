@@ -15,7 +15,8 @@ public sealed partial class Panel_Main
         return Menu(
             (ViewLocale.MainPopupInventory, () => _currencies.IsBadgeInventory.CurrentValue),
             (ViewLocale.MainPopupQuest, () => daily() || repeated()),
-            (ViewLocale.MainPopupMail, HasBadge<MailManager>()));
+            (ViewLocale.MainPopupMail, HasBadge<MailManager>()),
+            (ViewLocale.MainCodex, HasBadge<CodexManager>()));
     }
 
     private MainMenu_Grid Menu(params (ViewLocale Content, Func<bool> IsBadged)[] rows)

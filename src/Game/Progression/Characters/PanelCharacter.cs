@@ -4,7 +4,7 @@ namespace Quorvane.Progression;
 public sealed class PanelCharacter : Panel
 {
     private const float Waist = 986;
-    private const float BottomBar = 1758;
+    private const float BottomBar = 1706;
 
     /// <summary>In percent of a piece's own stats, for each level that a full set has in common.</summary>
     private const float BonusPerResonance = 0.5f;

@@ -66,7 +66,7 @@ public sealed class SelectItem : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        TicketPools.All.Add(new SampleTickets());
+        TicketPools.All.Insert(0, new SampleTickets());
         screens.Pop<Popup_SelectItem>(static popup => popup.SetData(CurrencyType.WeaponSelectionTicketA, null));
     }
 }

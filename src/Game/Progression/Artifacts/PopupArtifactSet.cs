@@ -1,0 +1,13 @@
+namespace Quorvane.Progression;
+
+/// <summary>One set with its members and what it gives.</summary>
+public sealed class PopupArtifactSet : Popup
+{
+    private ArtifactCollectionMetaData _collection = null!;
+
+    public void SetData(ArtifactCollectionMetaData collection) => _collection = collection;
+
+    protected override Node Build() => Frame(() => _collection.GetName(),
+        Column().Each(() => new[] { _collection }, static collection => ArtifactWidgets.SetCard(collection(), static _ => { })),
+        CloseButton(Close));
+}

@@ -1,0 +1,59 @@
+namespace Quorvane.Progression;
+
+/// <summary>A collection: its things with the points gathered, and the stat that its levels give.</summary>
+public sealed class CodexCard : Node
+{
+    private const float Slot = 104;
+
+    private readonly CodexManager _codex = Main.Instance.Get<CodexManager>()!;
+    private readonly EquipmentManager _equipment = Main.Instance.Get<EquipmentManager>()!;
+    private readonly Func<CodexData> _collection;
+
+    public CodexCard(Func<CodexData> collection, Action<CodexData> levelUp)
+    {
+        _collection = collection;
+        this.With(
+            FrameArt("card").Filling(0, 6, 0, 6),
+            Row(
+                Column(
+                    Label("txtCodexName", collection, static shown => shown.GetTitle()).Left(),
+                    Label("txtCodexReward", () => (collection(), Level), now => RewardText(now.Item1, now.Level)).Sized(26).Left().Coloured(Palette.Value))
+                    .Spaced(2).Across(Side.Stretch).Sharing(),
+                Label("txtCodexLevel", () => (Level, collection().MaxLevel), static now => $"{now.Level}/{now.MaxLevel}").Coloured(Palette.Muted),
+                Button("btnLevelup", () => levelUp(collection()), static () => Lang.K.main_popup_equip_info_btn_upgrade).Primary().Sized(220, 84)
+                    .ShownWhile(() => _codex.CanLevelUp(collection())),
+                Icon("ui_check", 64).Named("completeGroup").ShownWhile(() => Level >= collection().MaxLevel)).Spaced(18).Filling(28, 20, 24, 190),
+            Row().Spaced(20).Each(() => collection().Components, Component).Filling(32, 122, 24, 20));
+    }
+
+    private int Level => _codex.GetLevel(_collection());
+
+    private static string RewardText(CodexData collection, int level) =>
+        collection.RewardStatType.GetStatName()
+        + (level > 0 ? $" +{Reward(collection, level)}" : "")
+        + (level > 0 && level < collection.MaxLevel ? " >" : "")
+        + (level < collection.MaxLevel ? $" +{Reward(collection, level + 1)}" : "");
+
+    private static string Reward(CodexData collection, int level) => StatCategory.FormatValue(collection.RewardStatType, collection.RewardStatValue * level);
+
+    private Node Component(Func<CodexComponent> component) => Column(
+        Group(Face(component)).Sized(Slot, Slot).Bound(() => Points(component()) > 0, static (face, isFound) => face.Opacity = isFound ? 1 : 0.4f),
+        Label("txtPoint", () => (Points(component()), Required(component())), static now => now.Item2 == 0 ? $"{now.Item1}" : $"{now.Item1}/{now.Item2}")
+            .Sized(24).Bound(() => Points(component()) >= Required(component()), static (label, isEnough) => label.Colour = isEnough ? Palette.Good : Palette.Muted)).Spaced(6);
+
+    private Node Face(Func<CodexComponent> component)
+    {
+        ItemBase? item = null;
+        return ItemCell(() => item, Slot, amount: static () => "").Bound(component, (_, now) => item = ItemOf(now));
+    }
+
+    private ItemBase? ItemOf(CodexComponent component) => _collection().CollectionType is CollectionType.Equipment
+        ? _equipment.GenerateEquipment(Enum.Parse<EquipmentKey>(component.Key), component.Tier, 0)
+        : Main.Instance.Get<SkillManager>()?.GetSkillRef(Enum.Parse<SkillName>(component.Key)) is { } skill ? new SkillItem(skill, null, 0, ItemType.Skills) : null;
+
+    private long Points(CodexComponent component) => _codex.GetPoints(_collection(), component);
+
+    private int Required(CodexComponent component) => Level < _collection().MaxLevel
+        ? CodexRules.GetRequired(_collection().CollectionType, component.Tier, Level)
+        : 0;
+}

@@ -1,0 +1,60 @@
+using Quorvane.Tests.Ui;
+
+namespace Quorvane.Tests.Progression;
+
+public class EquipmentScreenTests
+{
+    [Fact]
+    public void A_piece_is_worn_upgraded_and_merged_from_its_popup()
+    {
+        using var stage = new GameStage();
+        var equipment = Main.Instance.Get<EquipmentManager>()!;
+        var bow = (EquipmentItem)equipment.Add(equipment.GenerateEquipment(EquipmentKey.Bow_Superior_0, Tier.SS, 0)!)[0];
+        stage.Screens.Pop<PopupEquipmentInfo>(popup => popup.SetData(bow));
+        stage.Step(0.5f);
+
+        Assert.True(stage.Tree.Press("btnUpgradeAll"));
+        Assert.Equal($"{bow.MaxLevel}/{bow.MaxLevel}", stage.Tree.Read("txtEquipLevel"));
+        Assert.True(stage.Tree.Press("btnLock"));
+        Assert.True(bow.IsLocked);
+        Assert.True(stage.Tree.Press("btnEquip"));
+        stage.Step(0.5f);
+        Assert.True(stage.Tree.Press("btnOk"));
+        stage.Step(0.5f);
+
+        Assert.Same(bow, equipment.GetSlotEquipment(EquipmentSlotType.Weapon));
+        Assert.False(stage.Screens.IsPopupOpen(PopupType.Popup_EquipmentInfo));
+    }
+
+    [Fact]
+    public void The_anvil_takes_what_fits_and_gives_up_its_choice_before_it_closes()
+    {
+        using var stage = new GameStage();
+        var equipment = Main.Instance.Get<EquipmentManager>()!;
+        var ring = equipment.Inventory.First(piece => piece is { SubSlotType: EquipmentSlotType.Ring, Tier: Tier.S, Grade: 0, IsEquipped: false });
+        stage.Screens.Pop<Popup_EquipmentUpgrade>(popup => popup.SetTargetEquipment(ring));
+        stage.Step(0.5f);
+
+        Assert.False(stage.Tree.Press("btnMerge"));
+        Assert.True(stage.Tree.Press("btnClose"));
+        Assert.True(stage.Tree.Shows("btnMergeAll"));
+        Assert.True(stage.Tree.Press("btnClose"));
+        stage.Step(0.5f);
+        Assert.False(stage.Screens.IsPopupOpen(PopupType.Popup_EquipmentUpgrade));
+    }
+
+    [Theory]
+    [InlineData(CurrencyType.WeaponSelectionTicketA, 8)]
+    [InlineData(CurrencyType.EquipSelectionTicketS, 20)]
+    [InlineData(CurrencyType.EquipSummonTicketA, 18)]
+    [InlineData(CurrencyType.RingSuperiorSummonTicketA, 3)]
+    [InlineData(CurrencyType.Artifact_RandomBoxSS, 11)]
+    public void Tickets_turn_into_what_they_promise(CurrencyType ticket, int candidates)
+    {
+        using var stage = new GameStage();
+        var pool = TicketPools.Of(ticket)!;
+
+        Assert.Equal(candidates, pool.GetCandidates(ticket).Count);
+        Assert.Equal(3, pool.Draw(ticket, 3).Count);
+    }
+}
