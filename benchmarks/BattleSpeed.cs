@@ -18,7 +18,7 @@ internal static class BattleSpeed
     public static void Measure()
     {
         Figures.Print("battle.idle_frame", IdleFrame(), "ms");
-        Figures.Print("battle.full_stage_realtime_factor", FullStage(), "x");
+        Figures.Print("battle.realtime_factor", FullStage(), "x");
     }
 
     /// <summary>The fight behind the lobby.</summary>

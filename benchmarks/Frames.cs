@@ -10,8 +10,8 @@ namespace Quorvane.Bench;
 /// <summary>Steps and draws a full battle in a window, and takes the time of each frame.</summary>
 internal static class Frames
 {
-    private const int Width = 720;
-    private const int Height = 1280;
+    public const int Width = 720;
+    public const int Height = 1280;
     private const int WarmUp = 120;
     private const int Count = 600;
 

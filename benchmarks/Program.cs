@@ -9,7 +9,16 @@ switch (args)
         return;
     case ["battle"]:
         BattleSpeed.Measure();
+        using (var fight = new Fight())
+            Figures.Print("combat.realtime_factor", Simulation.RealtimeFactor(fight.World), "x");
         return;
+    case ["memory"]:
+        Memory.Measure();
+        return;
+    case ["start"]:
+        StartTime.Measure();
+        return;
+    // With a file name it also leaves a picture of the fight there.
     case ["frames", .. var picture]:
         Frames.Measure(picture.FirstOrDefault());
         return;
@@ -21,16 +30,7 @@ switch (args)
     case ["players", var players, var battles]:
         NewPlayer.Play(int.Parse(players), int.Parse(battles));
         return;
+    default:
+        Console.Error.WriteLine("usage: battle | frames [PICTURE] | memory | start | save | arena NAME… | players COUNT BATTLES");
+        return;
 }
-
-using (var fight = new Fight())
-    Figures.Print("combat.realtime_factor", Simulation.RealtimeFactor(fight.World), "x");
-BattleSpeed.Measure();
-
-// With a file name it also leaves a picture of the fight there.
-using (var crowd = new Crowd())
-{
-    Figures.Print("battle.realtime_factor", Simulation.RealtimeFactor(crowd.World), "x");
-    Console.Error.WriteLine($"{crowd.Hits / crowd.World.Time} hits/s");
-}
-Frames.Measure(args.FirstOrDefault());

@@ -38,10 +38,15 @@ internal sealed class StageFight : IDisposable
         Console.Error.WriteLine($"{battle.enemies.Count} enemies, {hero.ownSkills.Count} skills");
     }
 
-    public void Frame(SKCanvas canvas)
+    public void Step()
     {
         _session.World.Step(1 / 60f);
         _tree.Step();
+    }
+
+    public void Frame(SKCanvas canvas)
+    {
+        Step();
         _tree.Draw(canvas);
     }
 

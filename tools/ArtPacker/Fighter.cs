@@ -8,7 +8,7 @@ namespace Quorvane.ArtPacker;
 /// <summary>Cuts a fighter into its parts, and bakes the poses with which it joins a crowd.</summary>
 internal sealed class Fighter
 {
-    private const float BakedDensity = 0.62f;
+    private const float BakedDensity = 0.52f;
     private const float SilhouetteBorder = 4;
 
     private readonly List<(XElement Element, Picture Picture, Picture? Angry)> _cut = [];
@@ -19,7 +19,7 @@ internal sealed class Fighter
         var parts = drawing.Parts.ToList();
         var names = parts.ConvertAll(part => (string?)part.Attribute("id") ?? throw new FormatException("a part has no id"));
         var pictures = parts.ConvertAll(part => drawing.Render(part));
-        var density = drawing.Folder == "characters" ? 1.25f : 0.8f;
+        var density = drawing.Folder == "characters" ? 1.25f : 0.65f;
         for (var i = 0; i < parts.Count; i++)
         {
             var angry = Drawing.EyesOf(parts[i]).Any() ? drawing.Render(parts[i], hasRedEyes: true) : null;

@@ -42,7 +42,9 @@ static int Pack(string source, string target)
 static Picture Draw(Drawing drawing)
 {
     using var picture = drawing.Render();
-    var whole = Picture.Draw(drawing.Size, 1, 0, canvas => canvas.DrawPicture(picture));
+    // Bosses are drawn on a larger canvas, but their portraits are no larger than others.
+    var density = drawing.IsFighter ? Math.Min(1, Figure.CommonCanvas / drawing.Size.X) : 1;
+    var whole = Picture.Draw(drawing.Size, density, 0, canvas => canvas.DrawPicture(picture));
     // Hundreds of effects fly at once, and every pixel of theirs counts, even a clear one.
     return drawing.Folder == "fx" ? whole.Trimmed() : whole;
 }
@@ -54,7 +56,7 @@ static string GroupOf(Drawing drawing) =>
     : drawing.Folder == "fx" ? "crowd"
     : drawing.Folder == "ground" ? "scenery"
     : drawing.Folder is "monsters" or "characters" ? "portraits"
-    : drawing.Folder is "treasures" ? "treasures"
+    : drawing.Folder is "treasures" or "skills" ? drawing.Folder
     : "screens";
 
 static void RemoveOldPages(AtlasIndex index, string target)

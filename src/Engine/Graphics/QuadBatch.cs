@@ -76,9 +76,15 @@ public sealed class QuadBatch : IDisposable
             return;
         // The canvas takes whole arrays only: what is left over is folded into a point and draws nothing.
         _buffers.Corners.AsSpan(_count * 4).Clear();
+        var isFirstUse = _page is not null && !_paints.ContainsKey(_page);
         var blend = _fill == Fill.Picture ? SKBlendMode.Modulate : _fill == Fill.Silhouette ? SKBlendMode.DstIn : SKBlendMode.Dst;
         canvas.DrawVertices(SKVertexMode.Triangles, _buffers.Corners, _page is null ? null : _buffers.Sources, _buffers.Tints, blend,
             _buffers.Indices, _page is null ? _plain : PaintOf(_page));
+        if (isFirstUse && canvas.Context is GRContext card)
+        {
+            card.Flush();
+            MappedPages.Release(_page!);
+        }
         _count = 0;
         _buffers = _sizes[0];
     }

@@ -1,0 +1,37 @@
+using System.Diagnostics;
+using Engine.Graphics;
+using Quorvane.Desktop;
+using SDL;
+using static SDL.SDL3;
+
+namespace Quorvane.Bench;
+
+internal static class Memory
+{
+    private const int Minutes = 10;
+    private const int FramesPerMinute = 60 * 60;
+
+    /// <summary>What the program holds at most while a full battle goes on; only every tenth frame is drawn, to be done sooner.</summary>
+    public static void Measure()
+    {
+        SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
+        using var screen = Screen.Open("Bench", Frames.Width, Frames.Height, usesGl: true);
+        using var fight = new StageFight(SpriteStore.Load());
+        var fullCollections = GC.CollectionCount(2);
+        for (var frame = 0; frame < Minutes * FramesPerMinute; frame++)
+        {
+            if (frame % 10 != 0)
+            {
+                fight.Step();
+                continue;
+            }
+            var canvas = screen.Begin();
+            canvas.SetMatrix(Fit.To(screen.Width, screen.Height).Matrix);
+            fight.Frame(canvas);
+            screen.End();
+        }
+        using var process = Process.GetCurrentProcess();
+        Figures.Print("memory.mb", process.PeakWorkingSet64 / 1e6, "MB");
+        Figures.Print("memory.full_collections", GC.CollectionCount(2) - fullCollections, "in ten minutes");
+    }
+}
