@@ -25,9 +25,11 @@ public sealed class RoadTests
         {
             AgreeToTerms(display, folder);
             LearnToFight(display, folder);
-            var purse = FindRewardOfBrokenBattle(display, folder);
-            purse = WinGold(display, folder, purse);
-            ComeBackTomorrow(display, folder, purse);
+            FindRewardOfBrokenBattle(display, folder);
+            WinGold(display, folder);
+            GrowStronger(display, folder);
+            ReachNextChapter(display, folder);
+            ComeBackTomorrow(display, folder);
         }
         finally
         {
@@ -71,60 +73,93 @@ public sealed class RoadTests
     }
 
     /// <summary>What was reached before the power failed is paid out, once.</summary>
-    private static Purse FindRewardOfBrokenBattle(VirtualDisplay display, string folder)
+    private static void FindRewardOfBrokenBattle(VirtualDisplay display, string folder)
     {
-        Purse paid;
-        using (var game = new RunningGame(display, folder))
+        var paid = InLobby(display, folder, static game =>
         {
-            game.WaitFor("btnGameStart");
             game.Keep("07-lobby-after-a-crash");
-            paid = Purse.Of(game);
-            Assert.True(paid.Gold > 0);
             Thread.Sleep(1000);
             game.Kill();
-        }
-        using var again = new RunningGame(display, folder);
-        again.WaitFor("btnGameStart");
-        Assert.Equal(paid, Purse.Of(again));
-        again.Close();
-        return paid;
+        });
+        Assert.True(paid.Gold > 0);
+        Assert.Equal(paid, InLobby(display, folder));
     }
 
-    private static Purse WinGold(VirtualDisplay display, string folder, Purse before)
+    /// <summary>The result is kept as soon as it is shown.</summary>
+    private static void WinGold(VirtualDisplay display, string folder)
     {
-        Purse shown;
-        using (var game = new RunningGame(display, folder))
+        var before = InLobby(display, folder, static game =>
         {
-            game.WaitFor("btnGameStart");
-            CloseAll(game);
-            game.Click("btnGameStart");
-            game.WaitFor("btnPause");
-            Fight(game, Result);
+            FightFromLobby(game);
             game.Keep("08-result");
+            game.Kill();
+        });
+        var after = InLobby(display, folder, static game => game.Keep("09-lobby"));
+        Assert.True(after.Gold > before.Gold);
+        Assert.Equal(before.Energy - 5, after.Energy);
+    }
+
+    private static void GrowStronger(VirtualDisplay display, string folder)
+    {
+        var before = InLobby(display, folder, static game =>
+        {
+            game.Click("btnUpgrade");
+            game.Click("btnUpgradeAttack");
+            game.Keep("10-upgrade");
+            // Many small purchases are saved together.
+            Thread.Sleep(4000);
+            game.Kill();
+        });
+        var after = InLobby(display, folder);
+        Assert.Equal(before.Gold - 100, after.Gold);
+        Assert.True(after.Power > before.Power);
+    }
+
+    private static void ReachNextChapter(VirtualDisplay display, string folder) => InLobby(display, folder, static game =>
+    {
+        for (var energy = Purse.Of(game).Energy; energy >= 5 && game.Read("txtChapter") != "Chapter 2"; energy -= 5)
+        {
+            game.Click("btnUpgrade");
+            while (game.TryClick("btnUpgradeAttack") || game.TryClick("btnUpgradeHp"))
+                Thread.Sleep(50);
+            game.Click("btnMain");
+            FightFromLobby(game);
             game.Click(Result);
             game.WaitFor("btnGameStart");
-            game.Keep("09-lobby");
-            shown = Purse.Of(game);
-            Assert.True(shown.Gold > before.Gold);
-            Assert.Equal(before.Energy - 5, shown.Energy);
-            game.Kill();
         }
-        using var again = new RunningGame(display, folder);
-        again.WaitFor("btnGameStart");
-        Assert.Equal(shown, Purse.Of(again));
-        again.Close();
-        return shown;
+        Assert.Equal("Chapter 2", game.Read("txtChapter"));
+        game.Keep("11-next-chapter");
+    });
+
+    private static void ComeBackTomorrow(VirtualDisplay display, string folder)
+    {
+        var before = InLobby(display, folder);
+        var tomorrow = InLobby(display, folder, static game => game.Keep("12-tomorrow"), hoursAhead: 26);
+        Assert.Equal(before with { Energy = Math.Max(30, before.Energy) }, tomorrow);
     }
 
-    private static void ComeBackTomorrow(VirtualDisplay display, string folder, Purse before)
+    /// <summary>Opens the game, looks at what the player has, and closes it when he is done.</summary>
+    private static Purse InLobby(VirtualDisplay display, string folder, Action<RunningGame>? act = null, double hoursAhead = 0)
     {
-        using var game = new RunningGame(display, folder, hoursAhead: 26);
+        using var game = new RunningGame(display, folder, hoursAhead);
         game.WaitFor("btnGameStart");
-        game.Keep("10-tomorrow");
-        var now = Purse.Of(game);
-        Assert.Equal(30, now.Energy);
-        Assert.Equal(before.Gold, now.Gold);
-        game.Close();
+        var purse = Purse.Of(game);
+        act?.Invoke(game);
+        if (game.IsRunning)
+            game.Close();
+        return purse;
+    }
+
+    private static void FightFromLobby(RunningGame game)
+    {
+        game.WaitUntil(() =>
+        {
+            // Rewards and hints may lie over the lobby.
+            game.TryClick("btnClose");
+            game.TryClick("btnGameStart");
+            return game.Shows("btnPause");
+        }, "a battle");
+        Fight(game, Result);
     }
 
     /// <summary>Plays on until that control is shown.</summary>
@@ -134,20 +169,15 @@ public sealed class RoadTests
         for (var end = DateTime.UtcNow.AddMinutes(3); !game.Shows(goal); Thread.Sleep(30))
         {
             Assert.True(DateTime.UtcNow < end, $"The battle never came to {goal}, but to {string.Join(' ', game.Controls)}.");
-            if (!Answers.Any(game.TryClick))
+            if (!Answers.Any(answer => answer != goal && game.TryClick(answer)))
                 game.TryClick("btnUltimate");
         }
         game.Hurry(false);
     }
 
-    private static void CloseAll(RunningGame game)
+    private readonly record struct Purse(int Energy, int Gold, double Power)
     {
-        while (game.TryClick("btnClose"))
-            Thread.Sleep(300);
-    }
-
-    private readonly record struct Purse(int Energy, int Gold)
-    {
-        public static Purse Of(RunningGame game) => new(int.Parse(game.Read("Energy/txtAmount").Split('/')[0]), int.Parse(game.Read("Gold/txtAmount")));
+        public static Purse Of(RunningGame game) => new(
+            int.Parse(game.Read("Energy/txtAmount").Split('/')[0]), int.Parse(game.Read("Gold/txtAmount")), double.Parse(game.Read("txt_BattlePower")));
     }
 }

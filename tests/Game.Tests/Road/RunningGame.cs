@@ -19,6 +19,8 @@ internal sealed class RunningGame : IDisposable
             RedirectStandardInput = true, RedirectStandardOutput = true,
         });
 
+    public bool IsRunning => !_process.HasExited;
+
     public bool Shows(string control) => Ask("shows " + control) == bool.TrueString;
 
     public string Read(string label) => Ask("read " + label);
@@ -39,11 +41,12 @@ internal sealed class RunningGame : IDisposable
     }
 
     /// <summary>Lets the game run as fast as this machine can, or at life's pace again.</summary>
-    public void Hurry(bool isOn) => Ask(isOn ? "hurry 30" : "hurry 0");
+    public void Hurry(bool isOn) => Ask(isOn ? "hurry 100" : "hurry 0");
 
     /// <summary>Keeps a picture of the window in artifacts/road, once what has just opened stands still.</summary>
     public void Keep(string station)
     {
+        WaitUntil(() => !Shows("Panel_SceneLoad"), "an open view");
         Thread.Sleep(700);
         Ask("picture " + Path.Combine(BuiltProgram.Root, "artifacts", "road", station + ".png"));
     }

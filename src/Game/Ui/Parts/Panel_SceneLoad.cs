@@ -10,7 +10,7 @@ public sealed class Panel_SceneLoad : HoleCover
 
     public Panel_SceneLoad() : base(Palette.Ink)
     {
-        this.Filling().Ordered(Layers.SceneLoad);
+        this.Named(nameof(Panel_SceneLoad)).Filling().Ordered(Layers.SceneLoad);
         Centre = Engine.Graphics.Camera.Canvas / 2;
         IsVisible = false;
     }
