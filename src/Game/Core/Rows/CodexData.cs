@@ -19,4 +19,7 @@ public sealed class CodexComponent
 {
     [JsonProperty("key")] public string Key { get; set; } = "";
     [JsonProperty("tier")] public Tier Tier { get; set; }
+
+    /// <summary>Under which a save counts what was gathered.</summary>
+    [JsonIgnore] public string PointKey => field ??= $"{Key}:{(int)Tier}";
 }

@@ -31,27 +31,39 @@ public sealed partial class ArtifactManager(ItemManager itemManager)
     public static bool IsMaxLevel(ArtifactItem artifact) => GetGrade(artifact) >= artifact.MaxGrade;
 
     /// <summary>What the next grade costs, or the fragments that make up an artifact not owned yet.</summary>
-    public static List<ItemBase> GetPrice(ArtifactItem artifact)
+    public static (int Stones, int Fragments) GetPrice(ArtifactItem artifact)
     {
         if (!artifact.IsActive)
-            return [Fragments(artifact, artifact.CompletedCount)];
+            return (0, artifact.CompletedCount);
         var grade = GetGrade(artifact);
-        var price = new List<ItemBase> { new CurrencyItem(CurrencyType.ArtifactUpgradeStone, artifact.DefaultPrice * Math.Max(1, 4 * grade)) };
-        if (grade > 1)
-            price.Add(Fragments(artifact, (grade - 1) * artifact.CompletedCount));
-        return price;
+        return (artifact.DefaultPrice * Math.Max(1, 4 * grade), Math.Max(0, grade - 1) * artifact.CompletedCount);
     }
 
-    public bool CheckAvailableLevelUp(ArtifactItem artifact, bool showNotice) =>
-        artifact.SaveData is not null && !IsMaxLevel(artifact) && GetPrice(artifact).TrueForAll(item => CanPay(item, showNotice));
+    public bool CheckAvailableLevelUp(ArtifactItem artifact, bool showNotice)
+    {
+        if (artifact.SaveData is null || IsMaxLevel(artifact))
+            return false;
+        var (stones, fragments) = GetPrice(artifact);
+        if (!itemManager.CheckAmount(CurrencyType.ArtifactUpgradeStone, stones, showNotice))
+            return false;
+        if (artifact.Amount >= fragments)
+            return true;
+        if (showNotice)
+            Notices.Current?.Toast(Lang.K.main_not_enough_currency);
+        return false;
+    }
 
     /// <summary>Pays for the next grade and raises the artifact to it; an artifact not owned yet is put together.</summary>
     public bool LevelUp(ArtifactItem artifact)
     {
         if (!CheckAvailableLevelUp(artifact, showNotice: true))
             return false;
-        itemManager.Use(GetPrice(artifact), ActionLogType.Upgrade, ActionLogDetailType.Use,
-            artifact.IsActive ? ItemTrace.ArtifactLevelUp : ItemTrace.ArtifactActivate);
+        var (stones, fragments) = GetPrice(artifact);
+        var trace = artifact.IsActive ? ItemTrace.ArtifactLevelUp : ItemTrace.ArtifactActivate;
+        if (stones > 0)
+            itemManager.Use(CurrencyType.ArtifactUpgradeStone, stones, ActionLogType.Upgrade, ActionLogDetailType.Use, trace);
+        if (fragments > 0)
+            itemManager.Use(Shown(artifact, isFragment: true, fragments), ActionLogType.Upgrade, ActionLogDetailType.Use, trace);
         Raise(artifact);
         StatCalculator.CalcPlayerStat(isShowChange: true);
         return true;
@@ -134,13 +146,6 @@ public sealed partial class ArtifactManager(ItemManager itemManager)
         ? -1
         : Math.Min(collection.Artifacts.Min(artifact => gradeOf(artifact.SubType) ?? -1), collection.MaxGrade);
 
-    private static ArtifactItem Fragments(ArtifactItem artifact, BigInteger amount)
-    {
-        var fragments = artifact.Clone(withSaveData: false);
-        (fragments.IsFragment, fragments.Amount) = (true, amount);
-        return fragments;
-    }
-
     private static OrderedDictionary<ArtifactType, ArtifactItem> LoadArtifacts()
     {
         var artifacts = new OrderedDictionary<ArtifactType, ArtifactItem>();
@@ -159,17 +164,6 @@ public sealed partial class ArtifactManager(ItemManager itemManager)
             collection.Artifacts = [.. Artifacts.Where(artifact => artifact.CollectionKey == collection.Key)];
         }
         return collections;
-    }
-
-    private bool CanPay(ItemBase price, bool showNotice)
-    {
-        if (price is CurrencyItem currency)
-            return itemManager.CheckAmount(currency.SubType, currency.Amount, showNotice);
-        if (price is ArtifactItem fragments && GetArtifact(fragments.SubType)?.Amount >= fragments.Amount)
-            return true;
-        if (showNotice)
-            Notices.Current?.Toast(Lang.K.main_not_enough_currency);
-        return false;
     }
 
     private void Raise(ArtifactItem artifact)

@@ -14,7 +14,7 @@ public sealed class Panel_Upgrade_ArtifactOpen : Flow
             Button("btnChestInfo", ShowChestInfo, Icon("ui_info", 44)).Neutral().Pinned(1, 0, 20, 20).Sized(92, 84),
             Label("txtChestName", () => _selectedTier, static tier => new ArtifactBoxItem(tier, 1).GetName()).Styled(TextStyles.Name).Pinned(0.5f, 0, 0, 26)
                 .Coloured(() => Palette.Of(_selectedTier.GetTier())),
-            Paragraph("txtChestDesc", () => new ArtifactBoxItem(_selectedTier, 1).GetDescription()).Mid().Coloured(Palette.Muted).Pinned(0.5f, 1, 0, 24).Wide(840))
+            Label("txtChestDesc", () => _selectedTier, static tier => new ArtifactBoxItem(tier, 1).GetDescription()).Mid().Coloured(Palette.Muted).Pinned(0.5f, 1, 0, 24).Wide(840))
             .OnWell().Clipped().Sharing(),
         Row([.. Enum.GetValues<ArtifactBoxTier>().Select(ChestSelector)]).Spaced(26).Along(Side.Middle),
         Row(Button("btnOpen", Open, Column(
@@ -34,7 +34,7 @@ public sealed class Panel_Upgrade_ArtifactOpen : Flow
 
     private Flow BonusArea() => Row(
         Column(
-            Paragraph("txtRemainBonus", BonusText).Sized(28).Left(),
+            Label("txtRemainBonus", () => (_boxManager.BoxProgress, BonusTier), _ => BonusText()).Sized(28).Left(),
             Gauge("bonusGauge", () => _boxManager.BoxProgress, () => _boxManager.CurrentBonus?.Goal ?? 1).High(44)).Spaced(10).Across(Side.Stretch).Sharing(),
         Touchable("btnGetBonus", GetBonus, TierCell(120, () => BonusTier.GetTier(), () => BonusTier.GetImage()?.Name ?? ""),
             Icon("ui_lock", 44).Centred(36, 36).ShownWhile(() => !IsBonusReady)).Badged(() => IsBonusReady).Sized(120, 120)).Spaced(24).Padded(28, 18).OnCard();

@@ -39,15 +39,15 @@ public sealed class Popup_ArtifactInfo : Popup, IPopupArtifactInfo
         Column(
             Label(static () => Lang.K.main_popup_artifactinfo_txt_upgrade_ingredient).Sized(26).Coloured(Palette.Muted),
             Row(
-                Cost("txtCurrencyAmount", static () => CurrencyType.ArtifactUpgradeStone, () => Price<CurrencyItem>()).ShownWhile(() => Price<CurrencyItem>() > 0),
-                Row(Icon("ui_puzzle", 44), Label("txtCurrencyFragAmount", () => (_artifact.Amount, Price<ArtifactItem>()), static now => $"{now.Amount}/{now.Item2}")
-                    .Red(() => _artifact.Amount < Price<ArtifactItem>())).Spaced(8).ShownWhile(() => Price<ArtifactItem>() > 0)).Spaced(40))
+                Cost("txtCurrencyAmount", static () => CurrencyType.ArtifactUpgradeStone, () => Price.Stones).ShownWhile(() => Price.Stones > 0),
+                Row(Icon("ui_puzzle", 44), Label("txtCurrencyFragAmount", () => (_artifact.Amount, Price.Fragments), static now => $"{now.Amount}/{now.Item2}")
+                    .Red(() => _artifact.Amount < Price.Fragments)).Spaced(8).ShownWhile(() => Price.Fragments > 0)).Spaced(40))
             .Spaced(8).ShownWhile(() => !_isReadOnly && !IsMax),
         Button("btnUpgrade", LevelUp, () => _artifact.IsActive ? Lang.K.main_popup_equip_info_btn_upgrade : Lang.K.main_get).Primary().Wide(440)
             .ShownWhile(() => !_isReadOnly && !IsMax).EnabledWhile(() => _artifact.IsActive || _artifactManager.CheckAvailableLevelUp(_artifact, showNotice: false)),
         CloseButton(Close));
 
-    private BigInteger Price<T>() where T : ItemBase => ArtifactManager.GetPrice(_artifact).OfType<T>().FirstOrDefault()?.Amount ?? 0;
+    private (int Stones, int Fragments) Price => ArtifactManager.GetPrice(_artifact);
 
     private Flow StatRow(string name, Func<string> title, Func<ArtifactStatMetaData> stat, Func<int, BigNumber> valueAt) => Row(
         Column(Label(title).Sized(24).Coloured(Palette.Muted).Left(), Label("txtStatName", () => stat().StatType.GetStatName()).Left()).Spaced(0).Across(Side.Stretch).Sharing(),

@@ -43,7 +43,7 @@ public sealed class CodexManager(ItemManager itemManager, StageManager stageMana
     public int GetLevel(CodexData collection) => _save.Progress.GetValueOrDefault(collection.CollectionId)?.Level ?? 0;
 
     public long GetPoints(CodexData collection, CodexComponent component) =>
-        _save.Progress.GetValueOrDefault(collection.CollectionId)?.Points.GetValueOrDefault(component.GetPointKey()) ?? 0;
+        _save.Progress.GetValueOrDefault(collection.CollectionId)?.Points.GetValueOrDefault(component.PointKey) ?? 0;
 
     public bool CanLevelUp(CodexData collection)
     {
@@ -62,7 +62,7 @@ public sealed class CodexManager(ItemManager itemManager, StageManager stageMana
             return false;
         var progress = _save.Progress[collection.CollectionId];
         foreach (var component in collection.Components)
-            progress.Points[component.GetPointKey()] -= CodexRules.GetRequired(collection.CollectionType, component.Tier, progress.Level);
+            progress.Points[component.PointKey] -= CodexRules.GetRequired(collection.CollectionType, component.Tier, progress.Level);
         progress.Level++;
         CheckBadge();
         StatCalculator.CalcPlayerStat(isShowChange: true);
@@ -148,7 +148,7 @@ public sealed class CodexManager(ItemManager itemManager, StageManager stageMana
             if (!_save.Progress.TryGetValue(collection.CollectionId, out var progress))
                 _save.Progress[collection.CollectionId] = progress = new CodexProgress();
             foreach (var component in collection.Components.Where(component => component.Key == key && (component.Tier is Tier.None || component.Tier == tier)))
-                progress.Points[component.GetPointKey()] = AddSaturating(progress.Points.GetValueOrDefault(component.GetPointKey()), count);
+                progress.Points[component.PointKey] = AddSaturating(progress.Points.GetValueOrDefault(component.PointKey), count);
         }
         CheckBadge();
     }

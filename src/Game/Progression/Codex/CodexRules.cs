@@ -4,9 +4,6 @@ public static class CodexRules
 {
     public static string GetTitle(this CodexData collection) => Lang.GetStringFromKey($"codex_{collection.CollectionId}");
 
-    /// <summary>Under which a save counts what was gathered.</summary>
-    public static string GetPointKey(this CodexComponent component) => $"{component.Key}:{(int)component.Tier}";
-
     /// <summary>The points that the step from that level to the next takes.</summary>
     public static int GetRequired(CollectionType type, Tier tier, int level) => (type, tier) switch
     {

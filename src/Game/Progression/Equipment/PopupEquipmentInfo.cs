@@ -9,6 +9,7 @@ public sealed class PopupEquipmentInfo : Popup
 
     private readonly EquipmentManager _equipment = Main.Instance.Get<EquipmentManager>()!;
     private EquipmentItem _equip = null!;
+    private List<(string Text, Tier Tier)> _tierStats = [];
     private bool _isInfoOnly;
 
     private bool CanUpgrade => !_isInfoOnly && !_equip.IsFinishedUpgrade;
@@ -41,7 +42,8 @@ public sealed class PopupEquipmentInfo : Popup
         Column(
             StatRow("txtDefaultStat1", () => _equip.MetaData.BaseStatType1),
             StatRow("txtDefaultStat2", () => _equip.MetaData.BaseStatType2)).Spaced(8).Across(Side.Stretch).Wide(860),
-        Column().Spaced(4).Across(Side.Stretch).Padded(20, 14).OnWell().Wide(860).Each(TierStats, TierRow),
+        Column().Spaced(4).Across(Side.Stretch).Padded(20, 14).OnWell().Wide(860).Each(() => _tierStats, TierRow)
+            .Bound(() => _equip, (_, piece) => _tierStats = TierStatsOf(piece)),
         Cost("currencyViewer", () => _equip.IsMaxLevel ? CurrencyType.EquipmentRecipe : CurrencyType.UpgradeStone,
             () => _equip.IsMaxLevel ? _equip.AscensionPrice : _equip.LevelUpPrice).Along(Side.Middle).ShownWhile(() => CanUpgrade),
         Row(
@@ -61,14 +63,15 @@ public sealed class PopupEquipmentInfo : Popup
             Main.Instance.Get<SaveManager>()?.LateSaveData();
     }
 
-    private static Flow TierRow(Func<(EquipmentTierStat Stat, Tier Tier, bool IsLocked)> row) => Row(
-        Icon(() => "atlas_grade_" + row().Tier.ToString().ToLowerInvariant(), 52),
-        Paragraph("txtStat", () => row().Stat.GetText()).Sized(26).Left().Sharing(),
-        Icon("ui_lock", 36).ShownWhile(() => row().IsLocked))
-        .Spaced(14).Bound(() => row().IsLocked, static (line, isLocked) => line.Opacity = isLocked ? 0.5f : 1);
+    private static List<(string Text, Tier Tier)> TierStatsOf(EquipmentItem piece) =>
+        [.. piece.MetaData.TierStats.Select(static (stat, tier) => (stat, (Tier)tier)).Where(static row => !row.stat.IsEmpty).Select(static row => (row.stat.GetText(), row.Item2))];
 
-    private IReadOnlyList<(EquipmentTierStat Stat, Tier Tier, bool IsLocked)> TierStats() =>
-        [.. _equip.MetaData.TierStats.Select((stat, tier) => (stat, (Tier)tier, _equip.Tier < (Tier)tier)).Where(row => !row.stat.IsEmpty)];
+    /// <summary>What a tier adds; faint until the piece has reached it.</summary>
+    private Flow TierRow(Func<(string Text, Tier Tier)> row) => Row(
+        Icon(() => "atlas_grade_" + row().Tier.ToString().ToLowerInvariant(), 52),
+        Paragraph("txtStat", () => row().Text).Sized(26).Left().Sharing(),
+        Icon("ui_lock", 36).ShownWhile(() => _equip.Tier < row().Tier))
+        .Spaced(14).Bound(() => _equip.Tier < row().Tier, static (line, isLocked) => line.Opacity = isLocked ? 0.5f : 1);
 
     /// <summary>A base stat now, with what the full set adds to it, and after the next upgrade.</summary>
     private Flow StatRow(string name, Func<StatType> stat) => Row(
