@@ -41,7 +41,7 @@ public sealed class HeadlessGame : IDisposable
         var codex = new CodexManager(items, Stages);
         Main.Instance.Register(codex);
         Main.Instance.Register(new SkillManager(codex));
-        Main.Instance.Register(new EquipmentManager(items, quests, codex));
+        Main.Instance.Register(Equipment = new EquipmentManager(items, quests, codex));
         Main.Instance.Register(new ChallengeModeManager(items, quests, Stages));
         Main.Instance.Get<SaveManager>()!.InitSaveData();
         StatCalculator.InitPlayerBaseStat();
@@ -51,6 +51,7 @@ public sealed class HeadlessGame : IDisposable
     public World World => _session.World;
     public StageManager Stages { get; }
     public UpgradeManager Upgrades { get; }
+    public EquipmentManager Equipment { get; }
     public Player Hero { get; }
     public ItemManager Items => Main.Instance.Get<ItemManager>()!;
     public SaveData Save => Main.Instance.Get<SaveManager>()!.GetSaveData();

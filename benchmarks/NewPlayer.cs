@@ -4,7 +4,7 @@ namespace Quorvane.Bench;
 
 /// <summary>
 /// A new account that plays the main stage by itself: it takes the automatic picks, stands where it is, claims what it has
-/// earned and spends its gold on stats between battles. Shows how hard the chapters are, for tuning their tables.
+/// earned and spends it on stats and equipment between battles. Shows how hard the chapters are, for tuning their tables.
 /// </summary>
 internal static class NewPlayer
 {
@@ -32,6 +32,7 @@ internal static class NewPlayer
         ClaimRewards(game);
         var gold = game.Items.Get(CurrencyType.Gold);
         SpendGold(game);
+        SpendStones(game);
         return $"{chapter + 1,7} {(result?.IsClear == true ? "won " : "lost")}  {battle.battleWaveLevel,5}  {game.Hero.playerState.level + 1,5}  {minutes,7:F1}"
             + $"  {damage.GetUnitString(0),8}  {Stat(StatType.Attack)}  {Stat(StatType.Hp)}  {gold}";
 
@@ -51,6 +52,20 @@ internal static class NewPlayer
         {
             game.Items.Add(game.Stages.Stages.GetChapterRewardData(next)!.rewards, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.UnitTest);
             game.Stages.GetChapterReward();
+        }
+    }
+
+    /// <summary>Wears the best there is, and raises the lowest piece as long as that can be paid.</summary>
+    private static void SpendStones(HeadlessGame game)
+    {
+        game.Equipment.MergeAll();
+        game.Equipment.AutoEquip();
+        while (game.Equipment.Equipped.OfType<EquipmentItem>().Where(game.Equipment.CanPayUpgrade).MinBy(piece => piece.Level) is { } piece)
+        {
+            if (piece.IsMaxLevel)
+                game.Equipment.Ascend(piece);
+            else
+                game.Equipment.LevelUp(piece, 1);
         }
     }
 
