@@ -1,0 +1,73 @@
+using System.Diagnostics;
+using Quorvane.LocalBackend;
+using Quorvane.Tests.Ui;
+
+namespace Quorvane.Tests.Startup;
+
+/// <summary>The whole game from its start on, with a backend of its own and a canvas, but without a window.</summary>
+internal sealed class StartedGame : IDisposable
+{
+    private readonly SynchronizationContext? _before = SynchronizationContext.Current;
+    private readonly MainLoop _loop = MainLoop.Install();
+    private readonly World _world = new(seed: 1);
+    private readonly Session _session;
+
+    /// <param name="folder">Goes on with what an earlier game has left there.</param>
+    public StartedGame(string folder)
+    {
+        _session = new Session(_world) { DataFolder = folder };
+        Backend = new EmbeddedBackend(folder, _world.Clock, VersionUtils.GameVersion());
+        BackendHost.Current = Backend;
+        Main.Instance.Register(new NetworkManager());
+        Lang.SetLanguage(LanguageCode.En);
+        Tree = new ViewTree(_world, Stage.Sprites, TextStyles.FontsFor(LanguageCode.En));
+        UIManager.Instance.Attach(Tree);
+        BattleTemplates.Register();
+        GameSceneConfig.Instance.Start();
+    }
+
+    public EmbeddedBackend Backend { get; }
+
+    public ViewTree Tree { get; }
+
+    public void AgreeToTerms()
+    {
+        Until(() => Tree.Shows("Popup_Policy"));
+        Tree.Find<Toggle>("togglePrivacyPolicy").Press();
+        Tree.Find<Toggle>("toggleTermsOfUse").Press();
+        Click("btnConfirm");
+    }
+
+    public void Click(string button) => Until(() => Tree.Shows(button) && Tree.Press(button));
+
+    /// <summary>Lets the game run until something has happened.</summary>
+    public void Until(Func<bool> hasHappened)
+    {
+        for (var patience = Stopwatch.StartNew(); !hasHappened();)
+        {
+            Assert.True(patience.Elapsed < TimeSpan.FromSeconds(30), "It did not happen.");
+            _loop.Pump();
+            _world.Step(1f / 30);
+            Tree.Step();
+        }
+    }
+
+    public T Wait<T>(Task<T> task)
+    {
+        _loop.RunUntil(task);
+        return task.Result;
+    }
+
+    public void Wait(Task task) => _loop.RunUntil(task);
+
+    public void Dispose()
+    {
+        if (GameManager.Instance is { } game)
+            Wait(game.GoToBackground());
+        Main.Instance.Get<NetworkManager>()!.Quit();
+        Wait(Backend.DisposeAsync().AsTask());
+        Tree.Dispose();
+        _session.Dispose();
+        SynchronizationContext.SetSynchronizationContext(_before);
+    }
+}

@@ -1,0 +1,112 @@
+using Microsoft.Data.Sqlite;
+
+namespace Quorvane.Tests.Startup;
+
+public sealed class StartupTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("startup").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Fact]
+    public void Nothing_is_stored_or_signed_in_before_the_player_agrees()
+    {
+        using var game = new StartedGame(_folder);
+        game.Until(() => game.Tree.Shows("Popup_Policy"));
+        Assert.True(game.Tree.Press("btnWait"));
+        Assert.True(game.Tree.Shows("Popup_Policy"));
+        Assert.Null(game.Backend.Authentication.CurrentUser);
+        Assert.False(File.Exists(Path.Combine(_folder, "backend.db")));
+
+        game.AgreeToTerms();
+        game.Until(() => GameManager.Instance is not null);
+        Assert.True(game.Backend.Authentication.CurrentUser!.IsAnonymous);
+    }
+
+    [Fact]
+    public void A_closed_server_is_explained_and_tried_again_with_the_same_account()
+    {
+        var uid = PlayOnce();
+        using (var game = new StartedGame(_folder))
+        {
+            game.Until(() => GameManager.Instance is not null);
+            Switch(game, false);
+        }
+        using var again = new StartedGame(_folder);
+        again.Until(() => again.Tree.Shows("PopupNotice"));
+        Switch(again, true);
+        again.Click("btnOk");
+        again.Click("btnPlay");
+        again.Until(() => GameManager.Instance is not null);
+        Assert.Equal(uid, FunctionManager.GetUserId());
+
+        static void Switch(StartedGame game, bool isOpen) =>
+            game.Wait(game.Backend.OperatorTree(TreeStore.ServerState).Set((DataPath)"state" / "live" / "deploy", isOpen));
+    }
+
+    [Fact]
+    public void A_save_that_cant_be_read_is_set_aside_for_the_one_before()
+    {
+        PlayOnce(gold: 22);
+        PlayOnce(gold: 33);
+        using (var file = new SqliteConnection($"Data Source={Path.Combine(_folder, "backend.db")};Pooling=False"))
+        {
+            file.Open();
+            using var command = file.CreateCommand();
+            command.CommandText = """UPDATE node SET value = replace(value, '"data":"', '"data":"AAAA') WHERE path LIKE 'Saves/%/u0'""";
+            Assert.Equal(1, command.ExecuteNonQuery());
+        }
+        using var again = new StartedGame(_folder);
+        again.Click("btnOk");
+        again.Until(() => GameManager.Instance is not null);
+        Assert.Equal(22, Main.Instance.Get<ItemManager>()!.Get(CurrencyType.Gold));
+        Assert.Single(Directory.GetFiles(SaveQuarantine.Folder!));
+    }
+
+    [Fact]
+    public void A_guest_finds_back_to_his_account_and_never_loses_the_way()
+    {
+        var uid = PlayOnce();
+        using var game = new StartedGame(_folder);
+        game.Until(() => GameManager.Instance is not null);
+        var token = Preferences.GetString("GuestAuthToken");
+        LoginManager.Instance.Logout();
+
+        Preferences.SetString("GuestAuthToken", "{}");
+        Assert.False(game.Wait(LoginManager.Instance.LoginGuest()));
+        Assert.Equal(uid, Preferences.GetString("GuestUID"));
+
+        Preferences.SetString("GuestAuthToken", token);
+        Assert.True(game.Wait(LoginManager.Instance.LoginGuest()));
+        Assert.Equal(uid, FunctionManager.GetUserId());
+    }
+
+    [Fact]
+    public void After_more_than_an_hour_away_the_game_begins_anew()
+    {
+        PlayOnce();
+        using var game = new StartedGame(_folder);
+        foreach (var (minutes, scene) in new[] { (59, SceneType.GameScene), (60, SceneType.LandingScene) })
+        {
+            game.Until(() => GameManager.Instance is not null);
+            game.Wait(GameManager.Instance!.GoToBackground());
+            Session.Current.World.Clock.Advance(TimeSpan.FromMinutes(minutes));
+            GameManager.Instance.ReturnFromBackground();
+            var end = Session.Current.World.RealTime + 2;
+            game.Until(() => Session.Current.World.RealTime > end);
+            Assert.Equal(scene, GameSceneConfig.Instance.SceneType);
+        }
+    }
+
+    /// <summary>Plays as far as into the game scene; answers who played.</summary>
+    private string PlayOnce(int gold = 0)
+    {
+        using var game = new StartedGame(_folder);
+        if (Preferences.GetString("AgreeTerms").Length == 0)
+            game.AgreeToTerms();
+        game.Until(() => GameManager.Instance is not null);
+        var items = Main.Instance.Get<ItemManager>()!;
+        items.Add([new RewardData(CurrencyType.Gold, gold - items.Get(CurrencyType.Gold))], ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.None, true);
+        return FunctionManager.GetUserId();
+    }
+}
