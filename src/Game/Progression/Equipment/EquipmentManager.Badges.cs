@@ -2,21 +2,20 @@ namespace Quorvane.Progression;
 
 public sealed partial class EquipmentManager
 {
+    /// <summary>A worn piece can be upgraded.</summary>
     private readonly ReactiveProperty<bool> _isBadgeLevelUp = new();
+
     private readonly ReactiveProperty<bool> _isBadgeMerge = new();
+
+    /// <summary>A slot is empty though there is a piece for it.</summary>
     private readonly ReactiveProperty<bool> _isBadgeEquipped = new();
+
     private readonly ReactiveProperty<bool> _isBadgeAutoEquip = new();
     private readonly ReactiveProperty<bool> _isBadge = new();
     private IContentLockManager? _contentLockManager;
     private IDisposable? _disposableCurrency;
 
-    /// <summary>A worn piece can be upgraded.</summary>
-    public ReadOnlyReactiveProperty<bool> IsBadgeLevelUp => _isBadgeLevelUp;
-
     public ReadOnlyReactiveProperty<bool> IsBadgeMerge => _isBadgeMerge;
-
-    /// <summary>A slot is empty though there is a piece for it.</summary>
-    public ReadOnlyReactiveProperty<bool> IsBadgeEquipped => _isBadgeEquipped;
 
     /// <summary>There is something better than what is worn.</summary>
     public ReadOnlyReactiveProperty<bool> IsBadgeAutoEquip => _isBadgeAutoEquip;

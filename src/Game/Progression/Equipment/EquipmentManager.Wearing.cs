@@ -66,10 +66,6 @@ public sealed partial class EquipmentManager
     /// <summary>The lowest level of a full set, which strengthens all its pieces.</summary>
     public int GetEquippedResonanceLevel() => _equipped.Any(piece => piece is null) ? 0 : _equipped.Min(piece => piece!.Level);
 
-    /// <summary>The piece's stats as they count for the hero once he wears it.</summary>
-    public Dictionary<StatType, BigNumber> GetWornStats(EquipmentItem piece) =>
-        piece.CalculateStats(GetEquippedResonanceLevel(), StatCalculator.GetStat(GetEquipmentTypeToStat(piece.EquipmentType)).ToFloat());
-
     public static StatType GetEquipmentTypeToStat(EquipmentType type) => type switch
     {
         EquipmentType.Sword => StatType.Increase_Sword,

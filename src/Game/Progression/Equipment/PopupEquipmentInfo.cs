@@ -50,7 +50,8 @@ public sealed class PopupEquipmentInfo : Popup
             Button("btnUnEquip", TakeOff, static () => Lang.K.main_popup_equip_info_btn_unequip).Neutral().Sharing()
                 .ShownWhile(() => _equip.IsEquipped && _equip.SubSlotType is not EquipmentSlotType.Weapon),
             Button("btnUpgradeAll", LevelUpAll, static () => Lang.K.main_popup_equip_info_btn_upgrade_all).Sharing().ShownWhile(() => !_equip.IsMaxLevel),
-            Button("btnUpgrade", LevelUp, static () => Lang.K.main_popup_equip_info_btn_upgrade).Sharing().Repeating(0.1f).ShownWhile(() => !_equip.IsMaxLevel),
+            Button("btnUpgrade", LevelUp, static () => Lang.K.main_popup_equip_info_btn_upgrade).Sharing().Repeating(0.1f).ShownWhile(() => !_equip.IsMaxLevel)
+                .Bound(() => _equip.IsEquipped, static (button, isWorn) => button.Kind = isWorn ? ButtonKind.Primary : ButtonKind.Secondary),
             Button("btnAscension", Ascend, static () => Lang.K.main_popup_equip_info_btn_ascension).Sharing().ShownWhile(() => _equip.CanAscension),
             Button("btnMerge", Merge, static () => Lang.K.main_popup_equip_info_btn_merge).Sharing().ShownWhile(() => _equip is { IsFinishedUpgrade: true, IsMaxTier: false }),
             Button("btnEquip", Equip, static () => Lang.K.main_popup_equip_info_btn_equip).Primary().Sharing().ShownWhile(() => !_equip.IsEquipped))
