@@ -182,7 +182,7 @@ public partial class Character
     {
         if (GetSkillController(SkillName.UnDying) is { } undying)
         {
-            undying.Activate_PassiveEffect();
+            undying.Activate_PassiveEffect(hit.attacker, hit);
             stats.currentHP = 1;
         }
         else if (reviveSkills.Count > 0)

@@ -102,12 +102,13 @@ public partial class Character : Component
     public virtual void ResetState()
     {
         isDead = false;
-        (isInvincible, isImmuneCC, isAllEvade) = (0, 0, 0);
         (ultimateGuage, fxHitCooltime) = (0, 0);
         (attackCount, _createdSkillCount) = (0, 0);
         ResetBody();
         _ResetSkillEffects(true);
         _ResetSkillControllers();
+        // Effects that end lower what they have raised.
+        (isInvincible, isImmuneCC, isAllEvade) = (0, 0, 0);
         hitSkillList.Clear();
         StopDisplacement();
         graphic.LocalPosition = Vector3.Zero;

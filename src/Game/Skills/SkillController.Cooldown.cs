@@ -29,6 +29,18 @@ public abstract partial class SkillController
     public virtual bool CheckSkillAvailable(bool exceptChanneling = false) =>
         remainCooltime <= 0 && remainTriggerCount < 1 && !owner.isDead && (exceptChanneling || remainChannelingTime <= 0);
 
+    /// <summary>Whether a skill that acts by itself may do so now.</summary>
+    protected bool IsReady => Battle?.IsBattleStop() == false && CheckSkillAvailable();
+
+    /// <summary>For skills that answer every few events: one that comes too early spends one of the charges.</summary>
+    protected bool IsReadyOrCounts(bool exceptChanneling = false)
+    {
+        if (CheckSkillAvailable(exceptChanneling))
+            return true;
+        MinusRemainTriggerCount();
+        return false;
+    }
+
     public void SetRemainCooltime(float cooltime) => remainCooltime = Math.Max(0, cooltime);
 
     public void SetCooltime()

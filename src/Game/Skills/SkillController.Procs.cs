@@ -20,29 +20,70 @@ public abstract partial class SkillController
         });
 
     /// <summary>Protects the owner with a share of his hit points, on top of what is left from the last time.</summary>
-    protected void GiveShield(float mult = 1)
+    protected void GiveShield(float mult = 1, float? duration = null)
     {
         var hp = owner.stats.GetStat(StatType.Hp);
         var amount = hp * (GetSkillStat(StatType.MaxShield_HpRatio, true) * mult);
-        owner.stats.AddShield(skillData.skillKey, skillData.duration, amount, hp, true);
+        owner.stats.AddShield(skillData.skillKey, duration ?? skillData.duration, amount, hp, true);
+    }
+
+    /// <summary>Renews a shield of a share of the owner's hit points.</summary>
+    /// <param name="duration">0 for one that lasts until it is used up.</param>
+    /// <param name="isCapped">What strengthens shields doesn't strengthen this one.</param>
+    protected void RenewShield(float duration = 0, bool isCapped = false)
+    {
+        var amount = owner.stats.GetStat(StatType.Hp) * GetSkillStat(StatType.MaxHp_Ratio, true);
+        owner.stats.AddShield(skillData.skillKey, duration, amount, isCapped ? amount : 0, false);
+    }
+
+    protected void HealOwner() => owner.Heal(owner.stats.GetStat(StatType.Hp) * GetSkillStat(StatType.MaxHp_Recovery, true), true);
+
+    /// <summary>Fills the owner's rage by a share of what his ultimate skill needs.</summary>
+    protected void AddRage(StatType share) =>
+        owner.AddUltimateGuage((owner.ultimateController?.skillData.cooltime ?? 0) * GetSkillStat(share, true), false);
+
+    protected IEnumerator<Wait> MakeInvincible(float seconds)
+    {
+        owner.isInvincible++;
+        yield return Wait.Seconds(seconds);
+        owner.isInvincible--;
     }
 
     /// <summary>
     /// Puts a named effect on a fighter for the skill's duration, and one of its stats with it: once, or once for each
     /// stack. None where the effect is refused.
     /// </summary>
-    protected EffectSkill? GrantTimed(SkillEffectType effectType, SkillEffectName effectName, Character bearer, StatType stat, int addStack = 0)
+    protected EffectSkill? GrantTimed(
+        SkillEffectType effectType, SkillEffectName effectName, Character bearer, StatType stat, int addStack = 0, string image = "")
     {
-        if (SetEffectSkill(effectType, effectName, bearer, addStack) is not { } effect)
+        if (SetEffectSkill(effectType, effectName, bearer, addStack, effectImageName: image) is not { } effect)
             return null;
-        effect.givers.Add(skillData.skillKey);
         ApplySkillStat(bearer, stat, addStack > 0 ? effect.count : 1);
-        effect.routine ??= TakeBackAtEnd(effect, bearer);
+        EndStatsWith(effect, bearer);
         return effect;
     }
 
+    protected EffectSkill? GrantBuff(SkillEffectName buff, StatType stat, int addStack = 0) =>
+        GrantTimed(SkillEffectType.Buff, buff, owner, stat, addStack);
+
+    /// <summary>Gives the owner all of the skill's stats for its duration.</summary>
+    protected void GrantAll(SkillEffectName buff)
+    {
+        if (SetEffectSkill(SkillEffectType.Buff, buff, owner) is not { } effect)
+            return;
+        ApplySkillStat_All(owner, forceApply: true);
+        EndStatsWith(effect, owner);
+    }
+
+    /// <summary>What the skill gives to the effect's bearer holds as long as the effect.</summary>
+    protected void EndStatsWith(EffectSkill effect, Character bearer)
+    {
+        effect.givers.Add(skillData.skillKey);
+        effect.routine ??= TakeBackAtEnd(effect, bearer);
+    }
+
     /// <summary>The routine of an effect that carries stats. Skills may share an effect, so it ends what all of them gave.</summary>
-    protected IEnumerator<Wait> TakeBackAtEnd(EffectSkill effect, Character bearer)
+    private IEnumerator<Wait> TakeBackAtEnd(EffectSkill effect, Character bearer)
     {
         while (effect.duration > 0)
             yield return Wait.Frame;

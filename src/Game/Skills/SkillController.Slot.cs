@@ -14,4 +14,6 @@ public abstract partial class SkillController
 
     /// <summary>Rises with each cast; the slot flashes then.</summary>
     public int UseCount { get; private set; }
+
+    protected void UI_UseSkillAnimation() => UseCount++;
 }

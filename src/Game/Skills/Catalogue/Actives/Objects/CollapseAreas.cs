@@ -11,8 +11,8 @@ public sealed class BlackHole_Explosion : BurstArea
     }
 }
 
-/// <summary>Hurts everyone but the one whom the bolt has struck already.</summary>
-public sealed class Thunderbolt_Explosion : BurstArea
+/// <summary>Hurts everyone but the one who has been struck already.</summary>
+public abstract class NeighbourBurst : BurstArea
 {
     public Character? triggerTarget;
 
@@ -22,6 +22,9 @@ public sealed class Thunderbolt_Explosion : BurstArea
             base.OnHitSuccess(target);
     }
 }
+
+public sealed class Thunderbolt_Explosion : NeighbourBurst;
+public sealed class GiantStrike_Explosion : NeighbourBurst;
 
 /// <summary>Pushes away, and hurts nobody.</summary>
 public sealed class Tornado_2_Explosion : BurstArea

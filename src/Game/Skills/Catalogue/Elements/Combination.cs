@@ -1,0 +1,15 @@
+namespace Quorvane.Skills;
+
+/// <summary>Joins two elements by adding a hit of its own to those of another skill, or by strengthening that skill.</summary>
+public abstract class Combination : SkillController
+{
+    /// <param name="first">The hit to which this one belongs.</param>
+    protected void HitAgain(Character target, BigNumber strength, DamageInfo? first = null)
+    {
+        var hit = CreateHit(target, strength * GetSkillStat(StatType.Damage_Mult, true), CalcCritical(), true);
+        (hit.isAOEAttack, hit.isDotAttack) = (first?.isAOEAttack == true, first?.isDotAttack == true);
+        target.Damaged(hit);
+    }
+
+    protected void Raise(SkillName skill, StatType stat) => owner.stats.SetModifierStat(skill, stat, GetSkillStat(stat, true));
+}

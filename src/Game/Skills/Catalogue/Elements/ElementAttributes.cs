@@ -1,0 +1,57 @@
+namespace Quorvane;
+
+// Devotion to an element. Other skills of the element ask for them by name and do more.
+
+public sealed class Fire_AttributeDamage() : ElementAttribute(StatType.Fire_AttributeDamage);
+public sealed class Ice_AttributeDamage() : ElementAttribute(StatType.Ice_AttributeDamage);
+public sealed class Lightning_AttributeDamage() : ElementAttribute(StatType.Lightning_AttributeDamage);
+public sealed class Wind_AttributeDamage() : ElementAttribute(StatType.Wind_AttributeDamage);
+public sealed class Light_AttributeDamage() : ElementAttribute(StatType.Light_AttributeDamage);
+
+/// <summary>The cursed take more damage.</summary>
+public sealed class Dark_AttributeDamage() : ElementAttribute(StatType.Dark_AttributeDamage)
+{
+    public override float GetSkillValue(Character target) => GetSkillStat(StatType.TakenDamage, true);
+}
+
+/// <summary>Skills of the elements of which its owner has the most cool down faster.</summary>
+public sealed class ElementalMaster : SkillController, IElementCounter, ICooltimeReducer
+{
+    private List<SkillAttribute> attributeSkills = [];
+
+    public void SetMostSkillCount() => attributeSkills = SkillManager.GetMostOwnAttributeSkills(owner);
+
+    public float GetCooltimeReduce(SkillAttribute attribute) =>
+        attributeSkills.Contains(attribute) ? GetSkillStat(StatType.None, true) : 0;
+}
+
+/// <summary>Casts of three elements within a few seconds shorten every cooldown.</summary>
+public sealed class ElementalResonance : SkillController
+{
+    private const float Duration = 3;
+    private const int NeededElements = 3;
+
+    private readonly HashSet<SkillAttribute> _usedAttributes = [];
+    private float _timer = Duration;
+    private bool _activated;
+
+    public override void Activate_PassiveSkillWhenStartCasting(SkillData skill)
+    {
+        if (_activated || skill.skillAttribute == SkillAttribute.None || !_usedAttributes.Add(skill.skillAttribute)
+            || _usedAttributes.Count < NeededElements)
+            return;
+        _activated = true;
+        foreach (var own in owner.ownSkills.Values)
+            own.SetRemainCooltime(own.remainCooltime * (1 - GetSkillStat(StatType.Skill_AttackSpeed, true)));
+        UI_UseSkillAnimation();
+    }
+
+    protected override void FrameStep()
+    {
+        base.FrameStep();
+        if ((_timer -= World.DeltaTime) > 0)
+            return;
+        (_timer, _activated) = (Duration, false);
+        _usedAttributes.Clear();
+    }
+}

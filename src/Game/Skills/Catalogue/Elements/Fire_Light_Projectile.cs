@@ -1,0 +1,57 @@
+using Quorvane.Ui;
+
+namespace Quorvane.Skills;
+
+/// <summary>A beam from its owner that burns, and sets off marks of light.</summary>
+public sealed class Fire_Light_Projectile : AreaDot_Skill
+{
+    private readonly LineView _glow = new() { Color = Palette.Of(SkillAttribute.Fire).Main.WithAlpha(170), Order = 8 };
+    private readonly LineView _core = new() { Color = Palette.Of(SkillAttribute.Light).Hot, Order = 9 };
+
+    protected override void InitSkillValues()
+    {
+        // The grid only knows circles.
+        (skillSize, useGridDetection) = (SizeAt(0), false);
+        skillCollider!.Center = new Vector3(0, 0, JudgmentOfLight_Projectile.Length / 2);
+        Object.Add(_glow);
+        Object.Add(_core);
+    }
+
+    protected override void Activated()
+    {
+        base.Activated();
+        Follow();
+        Owned<IBeamTurner>(SkillName.Wind_Light)?.ActivateSkill(Object, duration);
+    }
+
+    protected override void FrameStep()
+    {
+        Follow();
+        base.FrameStep();
+    }
+
+    protected override void CalcTickDamage()
+    {
+        base.CalcTickDamage();
+        if (Owned(SkillName.JudgmentOfLight) is { } judgment)
+            damage.damage = judgment.skillData.GetSkillDamage(owner, level, elapsedTime) * (GetCurrentInterval() * OwnStat(StatType.Damage_Mult));
+    }
+
+    protected override void OnHitSuccess(Character enemy)
+    {
+        base.OnHitSuccess(enemy);
+        Owned<IBurner>(SkillName.Burn)?.BurnTarget(enemy);
+        Owned<MarkOfLight>(SkillName.MarkOfLight)?.ConsumeMark(enemy, 1, false, 0);
+        Owned(SkillName.JudgmentOfLight)?.Activate_PassiveEffect(enemy);
+    }
+
+    private void Follow()
+    {
+        Object.Position = owner.hitPos.Position;
+        Object.LocalScale = Object.LocalScale with { Z = 1 };
+        var end = Object.Position + Object.Forward * JudgmentOfLight_Projectile.Length;
+        foreach (var line in (ReadOnlySpan<LineView>)[_glow, _core])
+            line.SetPoints(Object.Position, end);
+        (_glow.Width, _core.Width) = (Object.LocalScale.X, Object.LocalScale.X * 0.45f);
+    }
+}

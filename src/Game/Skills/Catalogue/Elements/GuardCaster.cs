@@ -1,0 +1,28 @@
+namespace Quorvane.Skills;
+
+/// <summary>Sets a ring of guards around its owner whenever it is ready, also when nobody is near.</summary>
+public abstract class GuardCaster(string asset) : SkillController
+{
+    private const float PauseBetweenRings = 0.1f;
+
+    protected override void FrameStep()
+    {
+        base.FrameStep();
+        if (!IsReady)
+            return;
+        // All charges go with this cast: while some are left, a cooldown doesn't start anew.
+        var rings = remainDoubleAttackCount + 1;
+        remainDoubleAttackCount = 0;
+        SetCooltime();
+        StartRoutine(SetRings(rings));
+    }
+
+    private IEnumerator<Wait> SetRings(int count)
+    {
+        for (; count > 0; count--)
+        {
+            Spawn(asset, Object.Position);
+            yield return Wait.Seconds(PauseBetweenRings);
+        }
+    }
+}

@@ -1,0 +1,97 @@
+namespace Quorvane
+{
+    /// <summary>Where the cursed explode, seeds may fall. Each one that its owner gathers strengthens him for a while.</summary>
+    public sealed class DarkSeed : SkillController
+    {
+        /// <summary>Those that still lie on the field.</summary>
+        public readonly List<DarkSeed_Projectile> existSeeds = [];
+
+        public override void Activate_PassiveEffect(Character target) => GrantBuff(SkillEffectName.Buff_DarkSeed, StatType.Attack_Mult, 1);
+
+        public override void Activate_PassiveEffect(Vector3 position)
+        {
+            if (CheckTriggerChance() && existSeeds.Count < GetSkillStat(StatType.None, true)
+                && Spawn("DarkSeed_Projectile", position)?.Get<DarkSeed_Projectile>() is { } seed)
+                existSeeds.Add(seed);
+        }
+    }
+}
+
+namespace Quorvane.Skills
+{
+    /// <summary>Bounces, lies still, and flies to its owner as soon as he comes near.</summary>
+    public sealed class DarkSeed_Projectile : Skill
+    {
+        private const float Gravity = 10;
+        private const float Reach = 3;
+        private const float BackStep = 1.5f;
+        private const float BackTime = 0.1f;
+        private const float Acceleration = 50;
+        private const float Grasp = 0.5f;
+
+        private bool _isLying;
+
+        protected override void InitSkillValues() => skillSize = SizeAt(0);
+
+        protected override void Activated()
+        {
+            base.Activated();
+            _isLying = false;
+            StartRoutine(Bounce());
+        }
+
+        protected override void FixedStep()
+        {
+            if (!_isLying || Vector3.Distance(Object.Position, owner.Position) >= Reach)
+                return;
+            _isLying = false;
+            Leave();
+            StartRoutine(MoveToOwner());
+        }
+
+        protected override void Deactivated()
+        {
+            Leave();
+            base.Deactivated();
+        }
+
+        private void Leave() => (GetSkillController() as DarkSeed)?.existSeeds.Remove(this);
+
+        private IEnumerator<Wait> Bounce()
+        {
+            var ground = Object.Position.Y;
+            var velocity = new Vector3(World.Random.Range(-2f, 2f), World.Random.Range(3f, 4f), World.Random.Range(-2f, 2f));
+            for (var bounces = 0; bounces < 2;)
+            {
+                yield return Wait.Frame;
+                velocity.Y -= Gravity * MovementDeltaTime;
+                Object.Position += velocity * (2 * MovementDeltaTime);
+                if (Object.Position.Y > ground)
+                    continue;
+                Object.Position = Object.Position with { Y = ground };
+                velocity.Y *= -0.5f;
+                bounces++;
+            }
+            _isLying = true;
+        }
+
+        private IEnumerator<Wait> MoveToOwner()
+        {
+            var start = Object.Position;
+            var away = start - owner.Position;
+            var back = start + (away.Length() > 1e-5f ? Vector3.Normalize(away) : Vector3.Zero) * BackStep;
+            for (var time = 0f; time < BackTime; time += MovementDeltaTime)
+            {
+                Object.Position = Vector3.Lerp(start, back, time / BackTime);
+                yield return Wait.Frame;
+            }
+            for (var speed = 0f; Vector3.Distance(Object.Position, owner.Position) > Grasp; speed += Acceleration * MovementDeltaTime)
+            {
+                Object.Position = Flat.MoveTowards(Object.Position, owner.Position, speed * MovementDeltaTime);
+                yield return Wait.Frame;
+            }
+            GetSkillController()?.Activate_PassiveEffect(owner);
+            InactiveSkillObject(true);
+        }
+    }
+}

@@ -1,0 +1,148 @@
+namespace Quorvane;
+
+// Skills that keep their owner's stats in step with something.
+
+public sealed class Radiance() : KillGrowth(StatType.Hp, isLimited: false);
+public sealed class AbyssalDescent() : KillGrowth(StatType.Attack, isLimited: false);
+
+public sealed class ShieldBash() : WhileShielded(StatType.Attack_Mult);
+
+public sealed class Revenge : StrengthOfWounds;
+
+/// <summary>Gives all it has to the unharmed.</summary>
+public sealed class ColdBlood : HealthWatcher
+{
+    protected override void HealthChanged()
+    {
+        if (Health >= 1)
+            ApplySkillStat_All(owner, forceApply: true);
+        else
+            RemoveSkillStat(owner);
+    }
+}
+
+/// <summary>Rages while half of the hit points or less are left.</summary>
+public sealed class Berserker : HealthWatcher
+{
+    private const float Threshold = 0.5f;
+
+    private SceneObject? fxObject;
+
+    public override void UpdateSkillStat()
+    {
+        if (Health <= Threshold)
+            ApplySkillStat_All(owner, forceApply: true);
+    }
+
+    protected override void HealthChanged()
+    {
+        var isRaging = Health <= Threshold;
+        if (isRaging)
+            ApplySkillStat_All(owner, forceApply: true);
+        else
+            RemoveSkillStat(owner);
+        if (isRaging && !fxObject.Exists())
+            fxObject = owner.ShowSkillEffect("Berserker");
+        if (fxObject.Exists())
+            fxObject.IsActive = isRaging;
+    }
+
+    protected override void Destroyed()
+    {
+        fxObject?.Destroy();
+        base.Destroyed();
+    }
+}
+
+public sealed class Acceleration() : StatOfSpeed(StatType.Weapon_AttackSpeed);
+public sealed class Warpath() : StatOfSpeed(StatType.Attack_Mult);
+
+/// <summary>All its stats once for each weapon in the air.</summary>
+public sealed class Asura : SkillController
+{
+    private int previousWeaponCount;
+
+    protected override void FrameStep()
+    {
+        base.FrameStep();
+        if (owner.weaponSkill?.weapons.Count is not { } count || count == previousWeaponCount)
+            return;
+        previousWeaponCount = count;
+        ApplySkillStat_All(owner, count, true);
+    }
+}
+
+/// <summary>Luck makes hits critical. It is kept until the last coin is spent.</summary>
+public sealed class GoldenKnuckle : SkillController
+{
+    private const int MostCoins = 100;
+
+    private int previousCoin;
+
+    public override void InitSkillData(Character owner, SkillData skill, int level)
+    {
+        base.InitSkillData(owner, skill, level);
+        (owner as Player)?.AddLuckyCoin((int)(skill.GetSkillStat(StatType.None)?.baseStat ?? 0));
+    }
+
+    protected override void FrameStep()
+    {
+        base.FrameStep();
+        if (owner is not Player hero || hero.GetLuckyCoin(false) is var coins && coins == previousCoin)
+            return;
+        previousCoin = coins;
+        if (coins > 0)
+            ApplySkillStat(owner, StatType.CritChance, Math.Min(coins, MostCoins));
+        else
+            RemoveSkillStat(owner);
+    }
+}
+
+/// <summary>Brings luck, and monsters that drop more of it.</summary>
+public sealed class Alchemist : SkillController
+{
+    public override void InitSkillData(Character owner, SkillData skill, int level)
+    {
+        base.InitSkillData(owner, skill, level);
+        (owner as Player)?.AddLuckyCoin((int)(skill.GetSkillStat(StatType.None)?.baseStat ?? 0));
+    }
+
+    public override float GetSkillValue() => GetSkillStat(StatType.TriggerChance_Mult, true);
+}
+
+/// <summary>Strengthens whoever stands still, more with every second.</summary>
+public sealed class Pile : SkillController
+{
+    private const float FirstWait = 4;
+
+    private Vector3 _place;
+    private float _untilNext;
+    private int _stackCount;
+
+    protected override void FrameStep()
+    {
+        base.FrameStep();
+        if (owner.Position != _place)
+        {
+            Fall();
+            return;
+        }
+        if ((_untilNext -= World.DeltaTime) > 0)
+            return;
+        _untilNext = 1;
+        if (_stackCount >= GetSkillStat(StatType.Max_SkillStack, true))
+            return;
+        ApplySkillStat_All(owner, ++_stackCount, true);
+        SetEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_Pile, owner, 1, true);
+    }
+
+    private void Fall()
+    {
+        (_place, _untilNext) = (owner.Position, FirstWait);
+        if (_stackCount == 0)
+            return;
+        _stackCount = 0;
+        RemoveSkillStat(owner);
+        RemoveEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_Pile, owner);
+    }
+}

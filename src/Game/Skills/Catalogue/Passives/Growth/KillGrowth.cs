@@ -1,0 +1,13 @@
+namespace Quorvane.Skills;
+
+/// <summary>Every kill adds to one stat for the rest of the battle, up to the skill's stacks unless it is unlimited.</summary>
+public abstract class KillGrowth(StatType stat, bool isLimited = true) : SkillController
+{
+    private int _stack;
+
+    public override void Dead_PassiveEffect(Character attacker, Character target, DamageInfo damageInfo)
+    {
+        if (!isLimited || _stack < (int)GetSkillStat(StatType.Max_SkillStack, true))
+            ApplySkillStat(owner, stat, ++_stack);
+    }
+}

@@ -1,0 +1,23 @@
+namespace Quorvane.Skills;
+
+/// <summary>Heals its owner again and again.</summary>
+public abstract class SteadyHeal : SkillController
+{
+    private float _untilNext;
+
+    protected virtual float Interval => GetSkillStat(StatType.CastTime_Flat, true);
+
+    protected virtual void HealOnce() => HealOwner();
+
+    /// <summary>Lets the next heal come without a wait.</summary>
+    protected void HealAtOnce() => _untilNext = 0;
+
+    protected override void FrameStep()
+    {
+        base.FrameStep();
+        if (Battle?.IsBattleStop() != false || (_untilNext -= World.DeltaTime) > 0)
+            return;
+        _untilNext = Interval;
+        HealOnce();
+    }
+}

@@ -1,0 +1,134 @@
+namespace Quorvane;
+
+// What else happens when the owner's hits land.
+
+/// <summary>Weapon hits shake everyone around the target, and every kill makes stronger.</summary>
+public sealed class GiantStrike() : KillGrowth(StatType.Attack_Mult)
+{
+    public override void Hit_PassiveEffect_Multiple(Character target, DamageInfo damage)
+    {
+        if (damage.isWeaponAttack && Spawn("GiantStrike_Explosion", target.Position)?.Get<NeighbourBurst>() is { } burst)
+            burst.triggerTarget = target;
+    }
+}
+
+/// <summary>Weapon hits may heal, and every kill brings hit points.</summary>
+public sealed class HealingStrike() : KillGrowth(StatType.Hp_Mult)
+{
+    private readonly HashSet<int> _usedIDs = [];
+
+    public override void Hit_PassiveEffect_Once(Character target, DamageInfo damage)
+    {
+        if (!CheckTriggerChance(damage.isWeaponAttack) || !damage.isWeaponAttack || !CheckSkillAvailable() || !_usedIDs.Add(damage.uniqueID))
+            return;
+        SetCooltime();
+        HealOwner();
+    }
+}
+
+/// <summary>Weapon hits stun, the same enemy only now and then.</summary>
+public sealed class StunGun : SkillController
+{
+    private const float PausePerTarget = 10;
+
+    public override void Hit_PassiveEffect_Once(Character target, DamageInfo damage)
+    {
+        if (!damage.isWeaponAttack || target.ExistDebuff(SkillEffectName.Debuff_StunGun))
+            return;
+        SetEffectSkillFixedDuration(SkillEffectType.Effect, SkillEffectName.Debuff_StunGun, target, PausePerTarget);
+        target.AddCCState(owner, SkillEffectName.Debuff_Stun, GetSkillStat(StatType.SkillDuration_Flat, true));
+    }
+}
+
+/// <summary>The dark wears its targets' resistance down.</summary>
+public sealed class Shadowbrand : SkillController
+{
+    public override void Hit_PassiveEffect_Multiple(Character target, DamageInfo damage)
+    {
+        if (damage.attribute == SkillAttribute.Dark)
+            GrantTimed(SkillEffectType.Debuff, SkillEffectName.Debuff_Shadowbrand, target, StatType.Dark_AttributeResist, 1);
+    }
+}
+
+/// <summary>Whoever has been thrown up comes down hard.</summary>
+public sealed class Fall : SkillController, ILandingAttack
+{
+    public void LandingDamage(Character target, float power) => target.Damaged(CreateHit(target, GetSkillDamage() * power));
+}
+
+/// <summary>Fire that bursts on the burning lets another fire skill cool down sooner.</summary>
+public sealed class Adrenaline : SkillController
+{
+    public override void Activate_PassiveEffect(Character target)
+    {
+        if (target.ExistDebuff(SkillEffectName.Debuff_Burn) && SkillManager.GetRandomCoolingSkill(owner, SkillAttribute.Fire) is { } skill)
+            skill.SetRemainCooltime(skill.remainCooltime * (1 - GetSkillStat(StatType.None, true)));
+    }
+}
+
+/// <summary>Marks of light hurt more.</summary>
+public sealed class MarkOfLight_Stack() : SiblingRaise(SkillName.MarkOfLight, StatType.Damage_Mult);
+
+/// <summary>The cursed suffer while they wait for the explosion.</summary>
+public sealed class Curse_DOT : LastingDamage
+{
+    public override void Activate_PassiveEffect(Character target)
+    {
+        if (SetEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_CurseDot, target) is { } curse)
+            curse.routine ??= DamageOverTime(curse, target, Material_State.Cursed);
+    }
+}
+
+/// <summary>Crowd control hurts, a moment later.</summary>
+public sealed class CC_Damage : SkillController
+{
+    private const float DamageDelay = 0.5f;
+
+    private readonly List<(Character Target, double FireTime)> _pending = new(32);
+
+    public override void Activate_PassiveEffect(Character target)
+    {
+        if (!CheckTarget(target))
+            return;
+        target.ShowSkillEffect("CC_Damage");
+        _pending.Add((target, World.Time + DamageDelay));
+    }
+
+    protected override void FrameStep()
+    {
+        base.FrameStep();
+        for (var i = _pending.Count - 1; i >= 0; i--)
+        {
+            var (target, fireTime) = _pending[i];
+            if (World.Time < fireTime)
+                continue;
+            _pending.RemoveAt(i);
+            if (CheckTarget(target))
+                target.Damaged(CreateHit(target, GetSkillDamage(), CalcCritical(), true));
+        }
+    }
+
+    protected override void Deactivated() => _pending.Clear();
+
+    private static bool CheckTarget(Character target) => target is { isDead: false, IsDestroyed: false, Object.IsActiveInScene: true };
+}
+
+/// <summary>The afflictions of the dead pass on to somebody near.</summary>
+public sealed class Debuff_Metastasis : SkillController
+{
+    private readonly List<EffectSkill> _debuffBuffer = new(16);
+
+    public override void Dead_PassiveEffect(Character attacker, Character target, DamageInfo damageInfo)
+    {
+        if (target.debuffList.Count == 0 || Battle?.enemyFinder.FindRandomEnemies(
+                owner.opponents, target.Position, GetSkillRange(), 1, target, useXZ: true, ignoreElitePriority: true) is not [var heir])
+            return;
+        _debuffBuffer.Clear();
+        _debuffBuffer.AddRange(target.debuffList);
+        foreach (var debuff in _debuffBuffer)
+        {
+            if (debuff.skill != SkillName.None)
+                debuff.owner.GetSkillController(debuff.skill)?.SetEffectSkill(debuff.effectType, debuff.effectName, heir);
+        }
+    }
+}

@@ -1,0 +1,70 @@
+namespace Quorvane;
+
+// Skills that change their owner or his other skills once, when they are gained or rise.
+
+public sealed class GiantPower : SameTagFeeder;
+public sealed class PiercingSkill : SameTagFeeder;
+public sealed class RicochetSkill : SameTagFeeder;
+public sealed class UltraVibration : SameTagFeeder;
+
+/// <summary>Strikes and sees farther.</summary>
+public sealed class AttackRange : Passive_StatApplyer
+{
+    public override void UpdateSkillStat()
+    {
+        base.UpdateSkillStat();
+        (owner as Player)?.SetRange();
+    }
+}
+
+/// <summary>Smaller, and harder to catch.</summary>
+public sealed class Featherform : Passive_StatApplyer
+{
+    public override void UpdateSkillStat()
+    {
+        base.UpdateSkillStat();
+        owner.Object.LocalScale = new Vector3(1 + owner.stats.GetStat(StatType.CharacterSize).ToFloat());
+    }
+}
+
+/// <summary>Larger, tougher, and painful to touch.</summary>
+public sealed class Titan : SkillController
+{
+    public override void UpdateSkillStat()
+    {
+        ApplySkillStat(owner, StatType.CharacterSize);
+        ApplySkillStat(owner, StatType.Hp_Mult);
+        owner.Object.LocalScale = new Vector3(1 + owner.stats.GetStat(StatType.CharacterSize).ToFloat());
+    }
+
+    public override void Activate_PassiveEffect(Character target)
+    {
+        var strength = owner.stats.GetStat(StatType.Hp) * GetSkillStat(StatType.MaxHp_Ratio, true);
+        target.Damaged(CreateHit(target, strength, CalcCritical(), true));
+        UI_UseSkillAnimation();
+    }
+}
+
+/// <summary>Fires burn higher than they could.</summary>
+public sealed class Overheat : SkillController
+{
+    public override void InitSkillData(Character owner, SkillData skill, int level)
+    {
+        base.InitSkillData(owner, skill, level);
+        var most = SkillManager.GetSkillRef(SkillName.Burn)?.GetSkillStat(StatType.Max_SkillStack)?.baseStat ?? 0;
+        owner.stats.SetModifierStat(SkillName.Burn, StatType.Max_SkillStack, most * GetSkillStat(StatType.None, true));
+    }
+}
+
+/// <summary>Teaches the first two cards of the weapon that its owner wears.</summary>
+public sealed class WeaponMaster : SkillController
+{
+    public override void InitSkillData(Character owner, SkillData skill, int level)
+    {
+        base.InitSkillData(owner, skill, level);
+        if (owner.weaponSkill?.skillData.skillKey is not { } weapon)
+            return;
+        owner.AddSkill(SkillNameCache.Find($"{weapon}_1"), 1);
+        owner.AddSkill(SkillNameCache.Find($"{weapon}_2"), 1);
+    }
+}

@@ -1,0 +1,151 @@
+namespace Quorvane;
+
+// Shields, heals and evasions.
+
+/// <summary>At the brink it throws everyone back and shields its owner.</summary>
+public sealed class EscapePlan : SkillController
+{
+    private const float Threshold = 0.3f;
+
+    public override void Damaged_PassiveEffect_Multiple(Character owner, DamageInfo damage)
+    {
+        if (!CheckSkillAvailable() || owner.stats.currentHP > owner.stats.GetStat(StatType.Hp) * Threshold)
+            return;
+        SetCooltime();
+        foreach (var enemy in owner.opponents)
+            enemy.KnockBack(owner, enemy.Position - owner.Position, 1);
+        RenewShield();
+        UI_UseSkillAnimation();
+    }
+}
+
+/// <summary>Every evaded hit thickens a shield, up to half of the hit points.</summary>
+public sealed class Deception : SkillController
+{
+    public override void Evade_PassiveEffect_Once(Character target)
+    {
+        var hp = owner.stats.GetStat(StatType.Hp);
+        owner.stats.AddShield(skillData.skillKey, 0, hp * GetSkillStat(StatType.MaxHp_Ratio, true), hp * 0.5f, true);
+    }
+}
+
+/// <summary>Some seconds without a hit bring a shield.</summary>
+public sealed class Tranquil : SkillController
+{
+    private const float QuietSeconds = 5;
+
+    private float _quietFor;
+    private bool _isActivated;
+
+    public override void Damaged_PassiveEffect_Once(Character target, DamageInfo damage) => (_quietFor, _isActivated) = (0, false);
+
+    protected override void FrameStep()
+    {
+        base.FrameStep();
+        _quietFor += World.DeltaTime;
+        if (_isActivated || _quietFor < QuietSeconds)
+            return;
+        _isActivated = true;
+        RenewShield(isCapped: true);
+    }
+}
+
+/// <summary>Heals whoever stands still for long enough.</summary>
+public sealed class Meditation : SteadyHeal
+{
+    private const float RestSeconds = 5;
+
+    private Vector3 _place;
+    private float _restedFor;
+
+    protected override void FrameStep()
+    {
+        _restedFor = owner.Position == _place ? _restedFor + World.DeltaTime : 0;
+        _place = owner.Position;
+        if (_restedFor >= RestSeconds)
+            base.FrameStep();
+        else
+            HealAtOnce();
+    }
+}
+
+/// <summary>Walking heals.</summary>
+public sealed class HealStep : SkillController
+{
+    private Vector3 lastPosition;
+    private float movedDistance;
+
+    protected override void FrameStep()
+    {
+        movedDistance += Vector3.Distance(Object.Position, lastPosition);
+        lastPosition = Object.Position;
+        if (movedDistance < GetSkillStat(StatType.TriggerDistance, true))
+            return;
+        movedDistance = 0;
+        HealOwner();
+    }
+}
+
+/// <summary>Quicker and harder to hit. Every evaded hit lets a tornado loose.</summary>
+public sealed class WindStep : SkillController
+{
+    public override void UpdateSkillStat()
+    {
+        ApplySkillStat(owner, StatType.Evasion);
+        ApplySkillStat(owner, StatType.MoveSpeed_Mult);
+    }
+
+    public override void Evade_PassiveEffect_Once(Character target) => Linked<Tornado>()?.SkillUse(true);
+}
+
+public sealed class NaturalHealing : SteadyHeal;
+
+/// <summary>Healing above the highest hit points becomes a shield.</summary>
+public sealed class Overheal : SkillController, IOverhealReceiver
+{
+    public void GetShield(BigNumber healAmount)
+    {
+        if (healAmount > 0)
+            owner.stats.AddShield(skillData.skillKey, GetSkillDuration(), healAmount, owner.stats.GetStat(StatType.Hp) * GetSkillStat(StatType.MaxHp_Ratio, true), true);
+    }
+}
+
+/// <summary>Tornadoes take the weight out of the enemies' blows.</summary>
+public sealed class Disarm : SkillController
+{
+    public override void Activate_PassiveEffect() => RenewShield(GetSkillDuration(), isCapped: true);
+}
+
+/// <summary>Pain fills the rage.</summary>
+public sealed class PainConversion : SkillController
+{
+    public override void Damaged_PassiveEffect_Once(Character target, DamageInfo damage)
+    {
+        if (CheckTriggerChance())
+            owner.AddUltimateGuage(GetSkillStat(StatType.Rage_Add, true), false);
+    }
+}
+
+/// <summary>Some of the rage stays after the great blow.</summary>
+public sealed class ReturnRage : SkillController
+{
+    public override void UseUltimate_PassiveEffect(Character target) => AddRage(StatType.Rage_Return);
+}
+
+/// <summary>Wipes all afflictions away, and heals.</summary>
+public sealed class Purify : SkillController
+{
+    private static readonly FloatingWord Purified = new("skill_Purify", new SkiaSharp.SKColor(0, 255, 255));
+
+    public override void Hit_PassiveEffect_Multiple(Character target, DamageInfo damage)
+    {
+        MinusRemainTriggerCount();
+        if (!CheckSkillAvailable())
+            return;
+        // First of all, because healing may strike enemies, and that leads here again.
+        SetCooltime();
+        HealOwner();
+        owner.ResetDebuffList(true);
+        owner.Say(Purified);
+    }
+}

@@ -1,0 +1,70 @@
+namespace Quorvane;
+
+// Something happens, and for a while the owner is the better for it.
+
+/// <summary>Being hit may quicken the weapons.</summary>
+public sealed class AvatarofVengeance : SkillController
+{
+    public override void Damaged_PassiveEffect_Once(Character target, DamageInfo damage)
+    {
+        if (CheckTriggerChance() && GrantBuff(SkillEffectName.Buff_AvatarofVengeance, StatType.Weapon_AttackSpeed) is not null)
+            UI_UseSkillAnimation();
+    }
+}
+
+public sealed class Composure : SkillController
+{
+    public override void UseUltimate_PassiveEffect(Character target) => GrantBuff(SkillEffectName.Buff_Composure, StatType.Attack_Mult);
+}
+
+public sealed class Passion : SkillController
+{
+    public override void UseUltimate_PassiveEffect(Character target) => GrantBuff(SkillEffectName.Buff_Passion, StatType.All_AttackSpeed);
+}
+
+/// <summary>Every cast of lightning charges its owner.</summary>
+public sealed class ElectricCharge : SkillController
+{
+    public override void Activate_PassiveEffect(Character target) => GrantBuff(SkillEffectName.Buff_ElectricCharge, StatType.CritChance, 1);
+}
+
+/// <summary>Quickens with every enemy that can't defend itself.</summary>
+public sealed class Sadism : SkillController
+{
+    public override void Activate_PassiveEffect() => GrantBuff(SkillEffectName.Buff_Sadism, StatType.Weapon_AttackSpeed, 1);
+}
+
+/// <summary>Quickens with every kill.</summary>
+public sealed class SoMuchFun : SkillController
+{
+    public override void Dead_PassiveEffect(Character attacker, Character target, DamageInfo damageInfo) =>
+        GrantBuff(SkillEffectName.Buff_SoMuchFun, StatType.Weapon_AttackSpeed, 1);
+}
+
+/// <summary>Healing strengthens.</summary>
+public sealed class VitalitySurge : SkillController
+{
+    public override void Activate_PassiveEffect(Character target)
+    {
+        if (GrantBuff(SkillEffectName.Buff_VitalitySurge, StatType.Attack_Mult, 1) is not null)
+            UI_UseSkillAnimation();
+    }
+}
+
+/// <summary>Now and then all skills are ready at once, and quicker for a while.</summary>
+public sealed class MagicOverload : SkillController
+{
+    protected override void FrameStep()
+    {
+        base.FrameStep();
+        if (!IsReady)
+            return;
+        foreach (var skill in owner.ownSkills.Values)
+        {
+            if (skill.skillData.skillCategory == SkillCategory.Normal)
+                skill.SetRemainCooltime(0);
+        }
+        GrantBuff(SkillEffectName.Buff_MagicOverload, StatType.Skill_AttackSpeed);
+        SetCooltime();
+    }
+}
