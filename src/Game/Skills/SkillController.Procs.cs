@@ -42,13 +42,6 @@ public abstract partial class SkillController
     protected void AddRage(StatType share) =>
         owner.AddUltimateGuage((owner.ultimateController?.skillData.cooltime ?? 0) * GetSkillStat(share, true), false);
 
-    protected IEnumerator<Wait> MakeInvincible(float seconds)
-    {
-        owner.isInvincible++;
-        yield return Wait.Seconds(seconds);
-        owner.isInvincible--;
-    }
-
     /// <summary>
     /// Puts a named effect on a fighter for the skill's duration, and one of its stats with it: once, or once for each
     /// stack. None where the effect is refused.

@@ -17,6 +17,9 @@ public sealed class Monster_Projectile : Monster, IContactProjectile, IMovementE
 
     public Character? MovementEffectOwner => _owner;
 
+    /// <summary>What it deals when it strikes.</summary>
+    public BigNumber Strength => _damage.damage;
+
     /// <summary>Call it before switching the shot on. Without a greatest distance its owner's range decides.</summary>
     public void SetData(Character owner, DamageInfo damage, float speed, float maxDistance)
     {

@@ -1,4 +1,5 @@
 using Engine.Graphics;
+using Quorvane.Ui;
 
 namespace Quorvane.Skills;
 
@@ -27,6 +28,15 @@ public abstract partial class Skill
         _sparks ??= (ParticleView)Object.Add(new ParticleView());
         _sparks.Style = Sparks[(int)att];
         _sparks.Enabled = true;
+    }
+
+    /// <summary>Looks like the weapon that the hero holds.</summary>
+    protected void ShowHeldWeapon(string otherwise)
+    {
+        if (Get<SpriteView>() is not { } picture)
+            return;
+        var held = (owner as Player)?.playerState.weaponKey.ToString();
+        picture.Sprite = held is not null && ImageUtil.Sprites?.Knows(held) == true ? held : otherwise;
     }
 
     private void RemoveAttributeEffect()

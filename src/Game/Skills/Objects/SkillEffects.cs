@@ -25,6 +25,15 @@ internal static class SkillEffects
         templates.Register("Chainlightning_Hit", effect => Build(effect, 0.4f, SkillLooks.Pop("burst_Lightning", 0.6f)));
         templates.Register("fx_Use_Sword", effect => Build(effect, 0.4f, SkillLooks.Pop("ring_Light", 0.5f, isFlat: true)));
         templates.Register("fx_Slash_None", effect => Build(effect, SlashSeconds, SkillLooks.Wave("slash_Steel", 1)));
+        templates.Register("CounterDark", effect => Build(effect, 0.6f, SkillLooks.Pop("ring_Dark", isFlat: true), SkillLooks.Pop("burst_Dark", 0.7f)));
+        templates.Register("RecoveryRecoil", effect => Build(effect, 0.4f, SkillLooks.Pop("burst_Light", 0.5f)));
+        templates.Register("CC_Damage", effect => Build(effect, 0.6f, SkillLooks.Pop("ring_Dark", 0.7f, isFlat: true)));
+        templates.Register("fx_AllStun", effect => Build(effect, 0.6f, SkillLooks.Pop("ring_Light", 8, isFlat: true), SkillLooks.Pop("burst_Light")));
+        templates.Register("Berserker", effect => effect.Add(SkillLooks.Rising("burst_Fire", 12)));
+        templates.Register("EQ_Bleed", effect => effect.Add(SkillLooks.Rising("burst_Fire", 5, 0.1f)));
+        templates.Register("EQ_MoriboundDamageReduce", effect => effect.Add(SkillLooks.OnGround("ring_Light")));
+        templates.Register("fx_WindOfRenewal", effect => effect.Add(SkillLooks.Rising("burst_Wind", 10)));
+        templates.Register("DualistCrownMark", effect => effect.Add(Mark("Crown")));
         templates.Register("MarkOfLight_Mark", effect => effect.Add(Mark("burst_Light")));
         templates.Register("CurseOfExplosion_Mark", effect => effect.Add(Mark("burst_Dark")));
         for (var element = SkillAttribute.Fire; element <= SkillAttribute.Dark; element++)

@@ -42,6 +42,20 @@ internal static class SkillLooks
         Order = 1,
     };
 
+    /// <summary>Falls on the whole area, point first.</summary>
+    public static ParticleView Raining(string sprite, float rate) => new()
+    {
+        Style = new ParticleStyle(sprite)
+        {
+            Burst = 0, Rate = rate, Duration = float.PositiveInfinity, Lifetime = 0.35f, Radius = 0.85f, RiseSpeed = -8, StartSize = 0.5f, EndSize = 0.5f,
+        },
+        Offset = new Vector3(0, 3, 0), Order = 1,
+    };
+
+    /// <summary>An area that strikes once.</summary>
+    public static SkillObjectTemplate Burst<T>(string sprite) where T : Skill, new() =>
+        new(() => new T()) { Radius = 1, Look = () => [Pop(sprite)] };
+
     /// <summary>Flies as its object looks. Drawings of missiles fly to the left.</summary>
     public static SpriteView Flying(string sprite, float size = 1) => new() { Sprite = sprite, IsFlat = true, Turn = 90, Size = size, Order = 1 };
 

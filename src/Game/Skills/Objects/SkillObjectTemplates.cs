@@ -21,7 +21,11 @@ public readonly record struct SkillObjectTemplate(Func<Skill> Make)
 /// <summary>The objects that skills set into the field, by asset name. Each family keeps its own table.</summary>
 public sealed class SkillObjectTemplates
 {
-    private static readonly IReadOnlyDictionary<string, SkillObjectTemplate>[] Families = [WeaponTemplates.All, MissileTemplates.All, ActiveTemplates.All, ElementTemplates.All];
+    private static readonly IReadOnlyDictionary<string, SkillObjectTemplate>[] Families =
+    [
+        WeaponTemplates.All, MissileTemplates.All, ActiveTemplates.All, ElementTemplates.All, CombinationTemplates.All, PassiveTemplates.All,
+        EquipmentTemplates.All,
+    ];
 
     private readonly Dictionary<string, SkillObjectTemplate> _templates = Families.SelectMany(family => family).ToDictionary();
 

@@ -5,8 +5,8 @@ internal static class ActiveTemplates
 {
     public static readonly Dictionary<string, SkillObjectTemplate> All = new()
     {
-        [nameof(Fire_Strike_Explosion)] = Burst<Fire_Strike_Explosion>("burst_Fire"),
-        ["BurningGround_Explosion"] = Burst<BurstArea>("burst_Fire"),
+        [nameof(Fire_Strike_Explosion)] = SkillLooks.Burst<Fire_Strike_Explosion>("burst_Fire"),
+        ["BurningGround_Explosion"] = SkillLooks.Burst<BurstArea>("burst_Fire"),
         [nameof(FlameSpear_Projectile)] = new(() => new FlameSpear_Projectile())
         {
             Radius = 0.5f, Look = () => [SkillLooks.Flying("trail_Fire", 1.3f)],
@@ -23,15 +23,15 @@ internal static class ActiveTemplates
         {
             Radius = 1, Look = () => [SkillLooks.Turning("nova_Lightning", 90)],
         },
-        [nameof(Thunderbolt_Explosion)] = Burst<Thunderbolt_Explosion>("nova_Lightning"),
-        ["Lightning_Strike_Explosion"] = Burst<BurstArea>("nova_Lightning"),
-        ["Discharge_SkillObject"] = Burst<BurstArea>("burst_Lightning"),
+        [nameof(Thunderbolt_Explosion)] = SkillLooks.Burst<Thunderbolt_Explosion>("nova_Lightning"),
+        ["Lightning_Strike_Explosion"] = SkillLooks.Burst<BurstArea>("nova_Lightning"),
+        ["Discharge_SkillObject"] = SkillLooks.Burst<BurstArea>("burst_Lightning"),
 
         ["Galeforce_Explosion"] = new(() => new Galeforce_Explosion()) { Radius = 0.7f, Ahead = 0.7f, Look = () => [Gust()] },
-        ["Galeforce_360_Explosion"] = Burst<Galeforce_Explosion>("whirl_Wind"),
-        [nameof(Tornado_2_Explosion)] = Burst<Tornado_2_Explosion>("whirl_Wind"),
+        ["Galeforce_360_Explosion"] = SkillLooks.Burst<Galeforce_Explosion>("whirl_Wind"),
+        [nameof(Tornado_2_Explosion)] = SkillLooks.Burst<Tornado_2_Explosion>("whirl_Wind"),
         [nameof(WindBombardment_Projectile)] = new(() => new WindBombardment_Projectile()) { Look = () => [SkillLooks.Flying("trail_Wind")] },
-        [nameof(WindBombardment_Projectile_Explosion)] = Burst<WindBombardment_Projectile_Explosion>("burst_Wind"),
+        [nameof(WindBombardment_Projectile_Explosion)] = SkillLooks.Burst<WindBombardment_Projectile_Explosion>("burst_Wind"),
 
         [nameof(Sanctuary_Area)] = new(() => new Sanctuary_Area())
         {
@@ -46,14 +46,14 @@ internal static class ActiveTemplates
         {
             Radius = 1, Look = () => [SkillLooks.Turning("burst_Dark", 200), new SpriteView { Sprite = "Spirit_Dark", Order = 1 }],
         },
-        ["DarkOrb_Projectile_Explosion"] = Burst<BurstArea>("burst_Dark"),
+        ["DarkOrb_Projectile_Explosion"] = SkillLooks.Burst<BurstArea>("burst_Dark"),
         [nameof(OrbitalSatellites_SkillObject)] = new(() => new OrbitalSatellites_SkillObject()),
         [nameof(OrbitalSatellites_SkillObject_Orb)] = new(() => new OrbitalSatellites_SkillObject_Orb())
         {
             Radius = 0.5f, Look = () => [new SpriteView { Sprite = "Spirit_Dark", Order = 1 }],
         },
-        [nameof(BlackHole_Explosion)] = Burst<BlackHole_Explosion>("burst_Dark"),
-        [nameof(Dark_Strike_Explosion)] = Burst<Dark_Strike_Explosion>("burst_Dark"),
+        [nameof(BlackHole_Explosion)] = SkillLooks.Burst<BlackHole_Explosion>("burst_Dark"),
+        [nameof(Dark_Strike_Explosion)] = SkillLooks.Burst<Dark_Strike_Explosion>("burst_Dark"),
     };
 
     private static SpriteView Gust()
@@ -62,7 +62,4 @@ internal static class ActiveTemplates
         gust.Offset = new Vector3(0, 0, 0.7f);
         return gust;
     }
-
-    private static SkillObjectTemplate Burst<T>(string sprite) where T : Skill, new() =>
-        new(() => new T()) { Radius = 1, Look = () => [SkillLooks.Pop(sprite)] };
 }

@@ -1,5 +1,3 @@
-using Quorvane.Ui;
-
 namespace Quorvane.Skills;
 
 /// <summary>What a weapon throws: flies straight and sounds like a cut.</summary>
@@ -24,12 +22,8 @@ public sealed class Dagger_Projectile : WeaponProjectile
     protected override void Activated()
     {
         base.Activated();
-        if (Get<SpriteView>() is { } picture)
-            picture.Sprite = HeldWeapon ?? "Dagger";
+        ShowHeldWeapon("Dagger");
     }
-
-    private string? HeldWeapon =>
-        owner is Player hero && hero.playerState.weaponKey.ToString() is var key && ImageUtil.Sprites?.Knows(key) == true ? key : null;
 }
 
 public sealed class Sword_Projectile : WeaponProjectile;

@@ -73,17 +73,11 @@ public sealed class Asura : SkillController
 }
 
 /// <summary>Luck makes hits critical. It is kept until the last coin is spent.</summary>
-public sealed class GoldenKnuckle : SkillController
+public sealed class GoldenKnuckle : LuckBringer
 {
     private const int MostCoins = 100;
 
     private int previousCoin;
-
-    public override void InitSkillData(Character owner, SkillData skill, int level)
-    {
-        base.InitSkillData(owner, skill, level);
-        (owner as Player)?.AddLuckyCoin((int)(skill.GetSkillStat(StatType.None)?.baseStat ?? 0));
-    }
 
     protected override void FrameStep()
     {
@@ -99,14 +93,8 @@ public sealed class GoldenKnuckle : SkillController
 }
 
 /// <summary>Brings luck, and monsters that drop more of it.</summary>
-public sealed class Alchemist : SkillController
+public sealed class Alchemist : LuckBringer
 {
-    public override void InitSkillData(Character owner, SkillData skill, int level)
-    {
-        base.InitSkillData(owner, skill, level);
-        (owner as Player)?.AddLuckyCoin((int)(skill.GetSkillStat(StatType.None)?.baseStat ?? 0));
-    }
-
     public override float GetSkillValue() => GetSkillStat(StatType.TriggerChance_Mult, true);
 }
 

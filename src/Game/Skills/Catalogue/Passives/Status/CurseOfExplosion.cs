@@ -41,6 +41,7 @@ public sealed class CurseOfExplosion : SkillController
                 yield return Wait.Frame;
             target.Damaged(CreateHit(target, GetSkillDamage(), CalcCritical()));
             Spawn("Dark_Strike_Explosion", target.hitPos.Position, damage: 0);
+            owner.GetSkillController(SkillName.DarkSeed)?.Activate_PassiveEffect(Flat.OnGround(target.Position));
             curse.MinusCount();
             if (curse.count > 0)
                 curse.duration = CastTime;

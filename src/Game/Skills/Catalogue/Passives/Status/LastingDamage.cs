@@ -4,13 +4,14 @@ namespace Quorvane.Skills;
 public abstract class LastingDamage : SkillController
 {
     /// <summary>The routine of such an effect. Its ticks are as strong as it has stacks, and set off no other skills.</summary>
-    protected IEnumerator<Wait> DamageOverTime(EffectSkill effect, Character bearer, Material_State tint)
+    protected IEnumerator<Wait> DamageOverTime(
+        EffectSkill effect, Character bearer, Material_State tint = Material_State.None, bool startsAtOnce = false)
     {
         var baseInterval = OrOne(skillData.GetSkillStat(StatType.DamageInterval)?.baseStat ?? 0);
         var hit = CreateHit(bearer, 0);
         hit.isDotAttack = true;
-        var (elapsed, sinceTick) = (0f, 0f);
-        bearer.SetMaterialState(tint, false);
+        var (elapsed, sinceTick) = (0f, startsAtOnce ? float.MaxValue : 0);
+        Colour(bearer, tint);
         while (effect.duration > 0)
         {
             elapsed += World.DeltaTime;
@@ -21,12 +22,19 @@ public abstract class LastingDamage : SkillController
                 hit.startPos = bearer.Position;
                 hit.damage = skillData.GetSkillDamage(owner, level, elapsed) * (baseInterval * Math.Max(1, effect.count));
                 bearer.Damaged(hit);
-                bearer.SetMaterialState(tint, false);
+                Colour(bearer, tint);
             }
             yield return Wait.Frame;
         }
         RemoveSkillStat(bearer);
-        bearer.SetMaterialState(Material_State.None, false);
+        if (tint != Material_State.None)
+            bearer.SetMaterialState(Material_State.None, false);
+    }
+
+    private static void Colour(Character bearer, Material_State tint)
+    {
+        if (tint != Material_State.None)
+            bearer.SetMaterialState(tint, false);
     }
 
     private static float OrOne(float interval) => interval > 0 ? interval : 1;

@@ -30,21 +30,13 @@ public sealed class UnDying : SkillController
 }
 
 /// <summary>Brings its owner back once, and stuns everyone who thought that he was done for.</summary>
-public sealed class Revive : SkillController
+public sealed class Revive() : Revival(invincibleSeconds: 0.5f)
 {
-    private const float InvincibleSeconds = 0.5f;
     private const float StunSeconds = 2;
-
-    public override void InitSkillData(Character owner, SkillData skill, int level)
-    {
-        base.InitSkillData(owner, skill, level);
-        owner.AddReviveSkill(skill.skillKey, 1);
-    }
 
     public override void Activate_PassiveEffect(Character target)
     {
-        owner.stats.currentHP = owner.stats.GetStat(StatType.Hp) * GetSkillStat(StatType.MaxHp_Ratio, true);
-        StartRoutine(MakeInvincible(InvincibleSeconds));
+        base.Activate_PassiveEffect(target);
         foreach (var opponent in owner.opponents)
             opponent.AddCCState(owner, SkillEffectName.Debuff_Stun, StunSeconds, true);
         SkillEffects.Show("fx_AllStun", owner.hitPos.Position);

@@ -1,7 +1,7 @@
 namespace Quorvane.Skills;
 
 /// <summary>Passes through everyone on its way to and fro.</summary>
-public sealed class FlameSpear_Projectile : Bouncing_Projectile
+public abstract class PiercingBouncer : Bouncing_Projectile
 {
     protected override void InitSkillValues()
     {
@@ -9,7 +9,12 @@ public sealed class FlameSpear_Projectile : Bouncing_Projectile
         isProjectileTypeSkill = isPiercingProjectile = true;
         skillSize = SizeAt(0);
     }
+}
 
+public sealed class ArrowEvolve_Projectile : PiercingBouncer;
+
+public sealed class FlameSpear_Projectile : PiercingBouncer
+{
     protected override void Activated()
     {
         base.Activated();

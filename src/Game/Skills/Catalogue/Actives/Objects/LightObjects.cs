@@ -1,0 +1,79 @@
+using Engine.Physics;
+
+namespace Quorvane.Skills;
+
+/// <summary>Lies in wait, armed a moment after it was laid, and bursts under the first enemy.</summary>
+public sealed class LightMine_Projectile : Static_Skill
+{
+    private const float ArmingTime = 0.5f;
+
+    protected override void InitSkillValues() => skillSize = SizeAt(0);
+
+    protected override void Activated()
+    {
+        base.Activated();
+        skillCollider!.Enabled = false;
+        StartRoutine(Arm());
+    }
+
+    protected override void OnHitSuccess(Character enemy)
+    {
+        if (!Object.IsActive)
+            return;
+        Spawn("LightMine_Projectile_Explosion", Object.Position, CurrentDamage);
+        Object.IsActive = false;
+    }
+
+    private IEnumerator<Wait> Arm()
+    {
+        yield return Wait.Seconds(ArmingTime);
+        skillCollider!.Enabled = true;
+    }
+}
+
+public sealed class LightMine_Projectile_Explosion : BurstArea
+{
+    protected override int SizeEntry => 1;
+
+    protected override void Activated()
+    {
+        base.Activated();
+        PlaySound(SFXType.MentleAttack);
+    }
+}
+
+/// <summary>Circles away from where it was thrown, ever faster outwards.</summary>
+public sealed class SacredHammer_Projectile : Skill
+{
+    private const float TurnPerSecond = 180;
+    private const float StartRadius = 0.4f;
+
+    private Vector3 _centerPos;
+    private float _startYaw;
+    private float _t;
+
+    protected override void InitSkillValues() => (skillSize, isPiercingProjectile) = (SizeAt(0), true);
+
+    protected override void Activated()
+    {
+        base.Activated();
+        (_centerPos, _startYaw, _t) = (Object.Position, Object.Yaw, 0);
+    }
+
+    protected override void FrameStep()
+    {
+        var before = Object.Position;
+        _t += MovementDeltaTime;
+        Object.Position = _centerPos + Flat.Direction(_startYaw + TurnPerSecond * _t) * (StartRadius + speed * _t + 0.5f * _t * _t);
+        if (Object.Position != before)
+            Object.Forward = Object.Position - before;
+    }
+
+    protected override void ContactEnter(Collider other)
+    {
+        if (OpponentOf(other) is not { } fighter)
+            return;
+        fighter.Damaged(damage);
+        PlaySound(SFXType.spinningorb_hit);
+    }
+}

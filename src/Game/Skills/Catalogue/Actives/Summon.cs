@@ -1,0 +1,41 @@
+namespace Quorvane;
+
+/// <summary>Raises monsters around its owner. They fall with him.</summary>
+public sealed class Summon : SkillController, ISummoner
+{
+    private const float LeastDistance = 3;
+
+    private readonly List<Monster> minions = [];
+    private MonsterKey _summonMinionName;
+    private int _summonCount;
+
+    public void SetSummonData(MonsterKey key, int count) => (_summonMinionName, _summonCount) = (key, count);
+
+    protected override void FrameStep()
+    {
+        base.FrameStep();
+        if (_summonCount < 1 || !IsReady)
+            return;
+        SetCooltime();
+        var distance = owner.BodyWidth / 2 + LeastDistance;
+        for (var i = 0; i < _summonCount; i++)
+        {
+            var place = owner.Position + Flat.Direction(i * 360f / _summonCount) * distance;
+            if (Battle!.Spawn(_summonMinionName.ToString(), CharacterType.Monster_Minion, Battle.battleWaveLevel, place, 1, true) is { } minion)
+                minions.Add(minion);
+        }
+    }
+
+    protected override void Deactivated()
+    {
+        if (Session.IsRunning)
+        {
+            foreach (var minion in minions)
+            {
+                if (minion is { isDead: false, IsDestroyed: false })
+                    minion.Dead(null, null, false);
+            }
+        }
+        minions.Clear();
+    }
+}

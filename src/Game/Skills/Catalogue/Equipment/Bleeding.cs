@@ -1,0 +1,53 @@
+namespace Quorvane
+{
+    /// <summary>Weapon hits may open wounds that bleed and heal badly.</summary>
+    public sealed class EQ_Bleed : LastingDamage
+    {
+        public override void Hit_PassiveEffect_Once(Character target, DamageInfo damage)
+        {
+            if (CheckTriggerChance(damage.isWeaponAttack) && damage.isWeaponAttack)
+                SetBleedEffect(target);
+        }
+
+        public void SetBleedEffect(Character target)
+        {
+            if (SetEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_Bleed, target, effectImageName: "EQ_Bleed") is not { } wound)
+                return;
+            ApplySkillStat(target, StatType.Heal_EffectIncrease, forceApply: true);
+            wound.routine ??= DamageOverTime(wound, target, startsAtOnce: true);
+        }
+    }
+
+    public sealed class EQ_Bleed_TakenDamageUp() : ValueAgainst(
+        StatType.TakenDamage, static target => target.ExistDebuff(SkillEffectName.Debuff_Bleed) ? 1 : 0);
+
+    /// <summary>Who bleeds to death bursts, and wounds the others.</summary>
+    public sealed class EQ_Bleed_Explosion : SkillController
+    {
+        public override void Dead_PassiveEffect(Character attacker, Character target, DamageInfo damageInfo)
+        {
+            if (!target.ExistDebuff(SkillEffectName.Debuff_Bleed) || !IsReadyOrCounts())
+                return;
+            SetCooltime();
+            Spawn("EQ_Bleed_Explosion_Explosion", target.hitPos.Position);
+        }
+    }
+}
+
+namespace Quorvane.Skills
+{
+    public sealed class EQ_Bleed_Explosion_Explosion : BurstArea
+    {
+        protected override void Activated()
+        {
+            base.Activated();
+            PlaySound(SFXType.skill_sword_blood_explosion);
+        }
+
+        protected override void OnHitSuccess(Character target)
+        {
+            base.OnHitSuccess(target);
+            Owned<EQ_Bleed>(SkillName.EQ_Bleed)?.SetBleedEffect(target);
+        }
+    }
+}

@@ -1,0 +1,11 @@
+namespace Quorvane.Skills;
+
+/// <summary>Gives its owner some lucky coins when he gains it.</summary>
+public abstract class LuckBringer : SkillController
+{
+    public override void InitSkillData(Character owner, SkillData skill, int level)
+    {
+        base.InitSkillData(owner, skill, level);
+        (owner as Player)?.AddLuckyCoin((int)(skill.GetSkillStat(StatType.None)?.baseStat ?? 0));
+    }
+}

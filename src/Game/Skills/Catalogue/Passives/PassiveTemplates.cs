@@ -1,0 +1,48 @@
+using static Quorvane.Skills.SkillLooks;
+
+namespace Quorvane.Skills;
+
+/// <summary>The objects of skills that act by themselves, and of relics and spirit stones.</summary>
+internal static class PassiveTemplates
+{
+    public static readonly Dictionary<string, SkillObjectTemplate> All = new()
+    {
+        [nameof(EchoStrike_Projectile)] = new(() => new EchoStrike_Projectile()) { Look = () => [Flying("trail_Light", 0.35f)] },
+        [nameof(DarkSeed_Projectile)] = new(() => new DarkSeed_Projectile()) { Look = () => [new SpriteView { Sprite = "burst_Dark", Size = 0.2f, Order = 1 }] },
+        [nameof(GiantStrike_Explosion)] = Burst<GiantStrike_Explosion>("ring_Wind"),
+        ["BloodBurst"] = Burst<BurstArea>("burst_Fire"),
+        ["EnergyBurst_Explosion"] = Burst<BurstArea>("burst_Lightning"),
+
+        [nameof(CounterFlame_SkillObject)] = new(() => new CounterFlame_SkillObject()),
+        ["CounterFlame_SkillObject_Fire"] = new(() => new LastingArea()) { Radius = 1, Look = () => [Rising("burst_Fire", 14, 0.5f)] },
+        [nameof(CounterIce_SkillObject)] = new(() => new CounterIce_SkillObject()),
+        [nameof(CounterIce_SkillObject_Orb)] = new(() => new CounterIce_SkillObject_Orb())
+        {
+            Radius = 0.5f, Look = () => [new SpriteView { Sprite = "orb_Ice", Size = 0.5f, Order = 1 }],
+        },
+        [nameof(CounterIce_SkillObject_Orb_Explosion)] = Burst<CounterIce_SkillObject_Orb_Explosion>("burst_Ice"),
+        [nameof(EvadeCounterAttack_Object)] = Burst<EvadeCounterAttack_Object>("ring_Wind"),
+
+        [nameof(LightMine_Projectile)] = new(() => new LightMine_Projectile())
+        {
+            Radius = 1, Look = () => [OnGround("ring_Light"), new SpriteView { Sprite = "burst_Light", Size = 0.25f, Order = 1 }],
+        },
+        [nameof(LightMine_Projectile_Explosion)] = Burst<LightMine_Projectile_Explosion>("burst_Light"),
+        [nameof(SacredHammer_Projectile)] = new(() => new SacredHammer_Projectile()) { Radius = 0.5f, Look = () => [Turning("hammer", 900, 0.5f)] },
+
+        ["IceWall"] = new(() => new EternalIce_SkillObject()) { Radius = 1, Look = () => [OnGround("frost_Ice"), Turning("ring_Ice", 40)] },
+        [nameof(Excaliver_Area)] = new(() => new Excaliver_Area())
+        {
+            Radius = 1, Look = () => [Pop("ring_Light", isFlat: true), new SpriteView { Sprite = "Excaliver", Size = 0.5f, Order = 2 }],
+        },
+
+        ["FireSpirit_Attack_Projectile"] = Shot("Fire"),
+        ["IceSpirit_Attack_Projectile"] = Shot("Ice"),
+        ["LightningSpirit_Attack_Projectile"] = Shot("Lightning"),
+        ["WindSpirit_Attack_Projectile"] = Shot("Wind"),
+        ["LightSpirit_Attack_Projectile"] = Shot("Light"),
+        ["DarkSpirit_Attack_Projectile"] = Shot("Dark"),
+    };
+
+    private static SkillObjectTemplate Shot(string element) => new(() => new SpiritShot()) { Radius = 0.3f, Look = () => [Flying("trail_" + element, 0.5f)] };
+}

@@ -1,0 +1,24 @@
+namespace Quorvane.Skills;
+
+/// <summary>Brings its owner back once, with a share of his hit points and out of reach for a moment.</summary>
+public abstract class Revival(float invincibleSeconds) : SkillController
+{
+    public override void InitSkillData(Character owner, SkillData skill, int level)
+    {
+        base.InitSkillData(owner, skill, level);
+        owner.AddReviveSkill(skill.skillKey, 1);
+    }
+
+    public override void Activate_PassiveEffect(Character target)
+    {
+        owner.stats.currentHP = owner.stats.GetStat(StatType.Hp) * GetSkillStat(StatType.MaxHp_Ratio, true);
+        StartRoutine(MakeInvincible());
+    }
+
+    private IEnumerator<Wait> MakeInvincible()
+    {
+        owner.isInvincible++;
+        yield return Wait.Seconds(invincibleSeconds);
+        owner.isInvincible--;
+    }
+}

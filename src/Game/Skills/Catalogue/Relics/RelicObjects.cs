@@ -1,0 +1,106 @@
+using Engine.Physics;
+
+namespace Quorvane.Skills;
+
+public sealed class Excaliver_Area : BurstArea
+{
+    private const float StunSeconds = 2;
+
+    protected override void OnHitSuccess(Character target)
+    {
+        target.AddCCState(owner, SkillEffectName.Debuff_Stun, StunSeconds);
+        base.OnHitSuccess(target);
+    }
+}
+
+/// <summary>A shell of ice that takes what comes at its owner, as long as it holds.</summary>
+public sealed class EternalIce_SkillObject : Skill
+{
+    private const float KnockbackDuration = 0.5f;
+    private const float Gap = 0.01f;
+
+    private BigNumber CurrentHP;
+
+    public bool IsUp => Object.IsActiveInScene && CurrentHP > 0 && !owner.isDead && owner.Battle?.IsBattleStop() == false;
+
+    private float Radius => ((CircleCollider)skillCollider!).Radius * Object.Scale.X;
+
+    public override void SetSkill(Character owner, DamageInfo damage, Character? target, SkillData skill, int uniqueID)
+    {
+        base.SetSkill(owner, damage, target, skill, uniqueID);
+        CurrentHP = owner.stats.GetStat(StatType.Hp) * OwnStat(StatType.MaxHp_Ratio);
+    }
+
+    /// <summary>The point of the shell that is nearest to an attacker.</summary>
+    public Vector3 FindAttackPoint(Vector3 from)
+    {
+        var way = from - Object.Position;
+        return way.Length() <= Radius ? from : Object.Position + Vector3.Normalize(way) * Radius;
+    }
+
+    /// <summary>False for what passes through.</summary>
+    public bool Block(Character enemy)
+    {
+        if (!IsUp || enemy is not { isDead: false, IsDestroyed: false, Object.IsActiveInScene: true })
+            return false;
+        if (enemy is Monster_Projectile shot)
+        {
+            if (shot.MovementEffectOwner == owner)
+                return false;
+            shot.Dead(null, null, false);
+            Take(shot.Strength);
+            return true;
+        }
+        if (enemy.CheckIsFixedObject() || !owner.opponents.Contains(enemy))
+            return false;
+        PushOut(enemy);
+        enemy.GetSkillController(SkillName.Monster_Stealth)?.Activate_PassiveEffect();
+        Take(enemy.stats.GetStat(StatType.Attack));
+        return true;
+    }
+
+    protected override void InitSkillValues() => (skillSize, isNotCritical) = (SizeAt(0), true);
+
+    protected override void FrameStep() => Object.Position = owner.Position;
+
+    protected override void FixedStep()
+    {
+        if (owner.isDead)
+            Object.IsActive = false;
+        else
+            base.FixedStep();
+    }
+
+    protected override void ContactEnter(Collider other)
+    {
+        if (other.Object.GetInParents<Character>() is { } enemy)
+            (GetSkillController() as IContactBlocker)?.TryBlockContact(enemy);
+    }
+
+    protected override void Deactivated()
+    {
+        CurrentHP = 0;
+        if (IsInBattle)
+            (GetSkillController() as EternalIce)?.WallIsGone();
+        base.Deactivated();
+    }
+
+    private void Take(BigNumber strength)
+    {
+        CurrentHP -= strength;
+        if (CurrentHP <= 0)
+            Object.IsActive = false;
+    }
+
+    private void PushOut(Character enemy)
+    {
+        var way = Flat.OnGround(enemy.Position - Object.Position);
+        var direction = way.Length() > 0.01f ? Vector3.Normalize(way) : Vector3.UnitZ;
+        var push = Radius + enemy.BodyWidth / 2 + Gap - way.Length();
+        if (push > 0)
+            enemy.Object.Position += direction * push;
+        enemy.KnockBack(null, direction, KnockbackDuration, true);
+        if (enemy is Monster monster)
+            monster.moveElapsedTime = 0;
+    }
+}

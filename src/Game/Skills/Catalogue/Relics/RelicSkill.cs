@@ -1,0 +1,17 @@
+namespace Quorvane.Skills;
+
+/// <summary>What a relic does by itself whenever it is ready.</summary>
+public abstract class RelicSkill : SkillController
+{
+    /// <summary>False when there was nothing to do; the relic stays ready then.</summary>
+    protected abstract bool Use();
+
+    protected override void FrameStep()
+    {
+        base.FrameStep();
+        if (IsReady && Use())
+            (owner as Player)?.relicObject?.ShowUseSkillEffect();
+    }
+
+    protected Character? FindClosest() => Battle?.enemyFinder.FindClosestOneEnemy(owner.opponents, Object.Position, GetSkillRange());
+}

@@ -1,0 +1,159 @@
+using Engine.Physics;
+
+namespace Quorvane.Skills;
+
+/// <summary>
+/// A dagger that flies by itself: at one enemy after the other, around the last one in a figure eight, and back to its
+/// owner when nobody is left.
+/// </summary>
+public sealed class Dagger_Evolve_Projectile : Skill
+{
+    private const float HitGateTime = 0.25f;
+    private const int LargestGate = 32;
+    private const float FlySpeed = 40;
+    private const float HeavySpeed = 20;
+    private const float FlyTurnSpeedDeg = 720;
+    private const float FlyTurnSpeedMaxDeg = 2160;
+    private const float FlyTurnBoostRange = 4;
+    private const float OrbitSpeedMaxMult = 3;
+    private const float FastestOrbit = 50.9f;
+    private const float OrbitRadius = 3;
+    private const float LobeWidth = 0.4f;
+    private const float SnapDistance = 0.4f;
+
+    /// <summary>Its place around its owner while there is nobody to hunt.</summary>
+    public Vector3 returnPos;
+
+    /// <summary>When each fighter was last hit: passing through somebody counts once.</summary>
+    private readonly Dictionary<Character, double> _hitGate = [];
+
+    private readonly Figure8Tracer _tracer = new();
+    private Character? _loopTarget;
+
+    private float WeaponSpeed => owner.stats.GetStat(StatType.Weapon_AttackSpeed).ToFloat();
+
+    protected override void InitSkillValues() => (skillSize, isInfinityDuration) = (SizeAt(0), true);
+
+    protected override void Activated()
+    {
+        base.Activated();
+        _hitGate.Clear();
+        ShowHeldWeapon("Dagger");
+    }
+
+    protected override void FixedStep()
+    {
+        if (owner.isDead)
+            return;
+        base.FixedStep();
+        speed = Owned(SkillName.HeavyBlow) is null ? FlySpeed * (1 + 0.5f * WeaponSpeed) : HeavySpeed;
+        if (target is not { isDead: false, IsRunning: true })
+            SeekOrReturn();
+        else if (target == _loopTarget)
+            Circle(target);
+        else
+            FlyAt(target);
+    }
+
+    protected override void ContactEnter(Collider other)
+    {
+        if (OpponentOf(other) is not { } fighter || !CanHit(fighter) || fighter.type == CharacterType.Obelisk && fighter != target)
+            return;
+        if (fighter == target)
+            HitAndGoOn(fighter);
+        else
+            OnHitSuccess(fighter);
+    }
+
+    protected override void OnHitSuccess(Character enemy)
+    {
+        if (GetSkillController() is not { } skill || Owned(SkillName.Dagger) is not { } dagger)
+            return;
+        var strength = dagger.skillData.GetSkillDamage(owner, level, 0) * OwnStat(StatType.Damage_Mult);
+        damage = new DamageInfo(
+            owner, skillData.skillKey, SkillAttribute.None, strength, skill.CalcCritical(), owner.GetSkillUniqueID(), true, owner.Position, true);
+        enemy.Damaged(damage);
+        _hitGate[enemy] = World.Time;
+        if (_hitGate.Count <= LargestGate)
+            return;
+        foreach (var (fighter, _) in _hitGate)
+        {
+            if (CanHit(fighter))
+                _hitGate.Remove(fighter);
+        }
+    }
+
+    private static float WidthOf(Character fighter) => fighter.boxCollider is null ? 0.2f : fighter.BodyWidth / 2;
+
+    private bool CanHit(Character fighter) => !_hitGate.TryGetValue(fighter, out var last) || World.Time - last >= HitGateTime;
+
+    private void SeekOrReturn()
+    {
+        target = FindPrey(owner.Position, null);
+        if (target is not null)
+            return;
+        StopCircling();
+        var way = owner.hitPos.Position + returnPos - Object.Position;
+        Turn(way, FlyTurnSpeedDeg);
+        Object.Position += Object.Forward * Math.Min(speed * MovementDeltaTime, way.Length());
+    }
+
+    private void FlyAt(Character prey)
+    {
+        var way = Flat.OnGround(prey.Position - Object.Position);
+        var distance = way.Length();
+        var near = Math.Clamp(1 - distance / FlyTurnBoostRange, 0, 1);
+        // Fast daggers must turn faster still, or they would circle around their prey.
+        var needed = speed / Math.Max(distance, 0.1f) * (180 / MathF.PI) * 1.5f;
+        Turn(way, Math.Max(FlyTurnSpeedDeg + (FlyTurnSpeedMaxDeg - FlyTurnSpeedDeg) * near, needed));
+        var step = speed * MovementDeltaTime;
+        Object.Position += Object.Forward * step;
+        HitWithin(prey, step / 2);
+    }
+
+    private void Circle(Character prey)
+    {
+        var pace = Math.Min(speed * Math.Min(1 + WeaponSpeed, OrbitSpeedMaxMult), FastestOrbit);
+        var center = prey.Position with { Y = Object.Position.Y };
+        if (_tracer.IsApproaching && _tracer.Approach(Object, center, pace, MovementDeltaTime, SnapDistance))
+            return;
+        _tracer.DriveOnCurve(Object, center, pace, MovementDeltaTime);
+        HitWithin(prey, pace * MovementDeltaTime / 2);
+    }
+
+    private void Turn(Vector3 way, float degreesPerSecond)
+    {
+        if (way.LengthSquared() > 1e-4f)
+            Object.Yaw = Flat.TurnTowards(Object.Yaw, Flat.YawOf(way), degreesPerSecond * MovementDeltaTime);
+    }
+
+    private void HitWithin(Character prey, float reach)
+    {
+        if (CanHit(prey) && Flat.Distance(Object.Position, prey.Position) < WidthOf(prey) + reach)
+            HitAndGoOn(prey);
+    }
+
+    private void HitAndGoOn(Character prey)
+    {
+        OnHitSuccess(prey);
+        if ((FindPrey(Object.Position, prey) ?? FindPrey(owner.Position, prey)) is { } next)
+        {
+            target = next;
+            StopCircling();
+        }
+        else if (prey != _loopTarget)
+        {
+            _loopTarget = prey;
+            _tracer.Begin(Object.Forward, OrbitRadius, LobeWidth);
+        }
+    }
+
+    private void StopCircling()
+    {
+        _loopTarget = null;
+        _tracer.Stop();
+    }
+
+    private Character? FindPrey(Vector3 from, Character? struck) =>
+        owner.Battle?.enemyFinder.FindRandomEnemies(owner.opponents, from, owner.GetAttackRange() * 2, 1, struck, useXZ: true) is [var prey] ? prey : null;
+}

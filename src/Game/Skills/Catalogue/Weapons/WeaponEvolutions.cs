@@ -1,0 +1,55 @@
+namespace Quorvane;
+
+// The last card of each weapon.
+
+/// <summary>After some weapon attacks a ring of waves goes out.</summary>
+public sealed class Sword_Evolve() : WeaponWave("Sword_Evolve_Projectile", TargetFindType.Single_Radial);
+
+/// <summary>After some weapon attacks a fan of arrows sets off that bounce to and fro.</summary>
+public sealed class Arrow_Evolve() : WeaponWave("ArrowEvolve_Projectile", TargetFindType.Single_Spread);
+
+/// <summary>Keeps a ring of shields around its owner.</summary>
+public sealed class Shield_Evolve : SkillController
+{
+    private SceneObject? shieldEvolveObject;
+
+    protected override void FrameStep()
+    {
+        base.FrameStep();
+        if (owner.isDead || !Owns(SkillName.Shield))
+            return;
+        if (!shieldEvolveObject.Exists())
+            shieldEvolveObject = Spawn("Shield_Evolve_SpinObject", owner.Position, damage: 0);
+        else if (!shieldEvolveObject.IsActive)
+            shieldEvolveObject.IsActive = true;
+    }
+}
+
+/// <summary>Keeps a swarm of daggers that hunt by themselves.</summary>
+public sealed class Dagger_Evolve : SkillController
+{
+    private const float RingRadius = 3;
+    private const float CheckInterval = 0.1f;
+
+    private readonly List<Dagger_Evolve_Projectile> projectiles = [];
+
+    protected override void Activated() => StartRoutine(KeepSwarm());
+
+    private IEnumerator<Wait> KeepSwarm()
+    {
+        while (Owns(SkillName.Dagger))
+        {
+            if (projectiles.Count < GetSkillCount())
+                Grow(GetSkillCount());
+            yield return Wait.Seconds(CheckInterval);
+        }
+    }
+
+    private void Grow(int wanted)
+    {
+        while (projectiles.Count < wanted && Spawn("Dagger_Evolve_Projectile", Object.Position)?.Get<Dagger_Evolve_Projectile>() is { } dagger)
+            projectiles.Add(dagger);
+        for (var i = 0; i < projectiles.Count; i++)
+            projectiles[i].returnPos = Flat.Direction(i * 360f / projectiles.Count) * RingRadius;
+    }
+}
