@@ -3,6 +3,9 @@ namespace Quorvane.Combat;
 /// <summary>The running battle as its fighters and skills see it; see <see cref="BattleContext"/>.</summary>
 public partial interface IBattle
 {
+    /// <summary>Nothing may call more enemies to the field.</summary>
+    const int MostEnemies = 300;
+
     BattleContents battleContents { get; }
     int battleLevel { get; set; }
     int battleWaveLevel { get; set; }

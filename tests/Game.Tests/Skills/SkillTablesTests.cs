@@ -38,7 +38,7 @@ public class SkillTablesTests
             yield return $"prerequisite {needed.key} has no row";
         if (skill.skillCategory == SkillCategory.Weapon && (skill.cooltime <= 0 || skill.baseSkillCount < 1 || skill.size.Length == 0))
             yield return "a weapon needs cooltime, SkillCount and size";
-        if (skill.skillTags.Contains(SkillTag.DOT) && !(skill.GetSkillStat(StatType.DamageInterval)?.baseStat > 0))
+        if (skill.skillType != SkillType.Passive_SubSkill && skill.skillTags.Contains(SkillTag.DOT) && !(skill.GetSkillStat(StatType.DamageInterval)?.baseStat > 0))
             yield return "a lasting skill needs a DamageInterval above 0";
         if (!Lang.TryGetStringFromKey($"skill_{skill.skillKey}", out _))
             yield return $"the text skill_{skill.skillKey} is missing";

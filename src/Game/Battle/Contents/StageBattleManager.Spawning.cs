@@ -3,7 +3,6 @@ namespace Quorvane.Battle;
 // The streams of monsters.
 public sealed partial class StageBattleManager
 {
-    private const int MostEnemies = 300;
     private const int MostPerFrame = 3;
     private const int MostPriests = 5;
     private const float SpawnRing = 1.1f * FieldLimit;
@@ -136,10 +135,10 @@ public sealed partial class StageBattleManager
         while (_remainCount > 0)
         {
             yield return Wait.Frame;
-            if (World.TimeScale <= 0 || IsBattleStop() || enemies.Count >= MostEnemies)
+            if (World.TimeScale <= 0 || IsBattleStop() || enemies.Count >= IBattle.MostEnemies)
                 continue;
             timer += World.DeltaTime;
-            var due = Math.Min(Math.Min((int)(timer / interval), MostPerFrame), Math.Min(_remainCount, MostEnemies - enemies.Count));
+            var due = Math.Min(Math.Min((int)(timer / interval), MostPerFrame), Math.Min(_remainCount, IBattle.MostEnemies - enemies.Count));
             for (var i = 0; i < due; i++)
                 Place(wave, type, GetBattleModeSpawnPosition(player!.Position, type, SpawnRing, SpawnRing, true));
             _remainCount -= due;
@@ -180,7 +179,7 @@ public sealed partial class StageBattleManager
 
     private void SpawnMonster()
     {
-        if (enemies.Count < MostEnemies)
+        if (enemies.Count < IBattle.MostEnemies)
             SpawnLogic(battleLevel, battleWaveLevel,
                 GetBattleModeSpawnPosition(player!.Position, CharacterType.Monster_Normal, SpawnRing, SpawnRing, true), CharacterType.Monster_Normal, 1);
     }

@@ -1,6 +1,6 @@
 namespace Quorvane;
 
-/// <summary>Raises monsters around its owner. They fall with him.</summary>
+/// <summary>Raises monsters around its owner, and new ones for those that were lost. They fall with him.</summary>
 public sealed class Summon : SkillController, ISummoner
 {
     private const float LeastDistance = 3;
@@ -14,14 +14,16 @@ public sealed class Summon : SkillController, ISummoner
     protected override void FrameStep()
     {
         base.FrameStep();
-        if (_summonCount < 1 || !IsReady)
+        // The body of a fallen one soon belongs to another monster.
+        minions.RemoveAll(static minion => minion.isDead);
+        if (minions.Count >= _summonCount || !IsReady)
             return;
         SetCooltime();
         var distance = owner.BodyWidth / 2 + LeastDistance;
-        for (var i = 0; i < _summonCount; i++)
+        for (var i = minions.Count; i < _summonCount && Battle!.enemies.Count < IBattle.MostEnemies; i++)
         {
             var place = owner.Position + Flat.Direction(i * 360f / _summonCount) * distance;
-            if (Battle!.Spawn(_summonMinionName.ToString(), CharacterType.Monster_Minion, Battle.battleWaveLevel, place, 1, true) is { } minion)
+            if (Battle.Spawn(_summonMinionName.ToString(), CharacterType.Monster_Minion, Battle.battleWaveLevel, place, 1, true) is { } minion)
                 minions.Add(minion);
         }
     }

@@ -9,7 +9,7 @@ internal static class EquipmentTemplates
     {
         [nameof(EQ_Bleed_Explosion_Explosion)] = Burst<EQ_Bleed_Explosion_Explosion>("burst_Fire"),
         ["EQ_DefenceKillStack_AOE_Explosion"] = Burst<BurstArea>("ring_Lightning"),
-        ["EQ_RainOfArrow_Area"] = new(() => new LastingArea()) { Radius = 1, Look = () => [OnGround("ring_Wind"), Raining("arrow", 12)] },
+        ["EQ_RainOfArrow_Area"] = new(() => new LastingArea()) { Radius = 1, Look = () => [OnGround("ring_Wind"), Raining("arrow_falling", 12)] },
         [nameof(Whirlwind_SkillObject)] = new(() => new Whirlwind_SkillObject())
         {
             Radius = 1, Look = () => [Turning("slash_Steel", 1080), new SpriteView { Sprite = "Sword", IsFlat = true, Size = 0.8f, Order = 1 }],
