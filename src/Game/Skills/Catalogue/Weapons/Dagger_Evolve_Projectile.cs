@@ -93,22 +93,26 @@ public sealed class Dagger_Evolve_Projectile : Skill
         if (target is not null)
             return;
         StopCircling();
-        var way = owner.hitPos.Position + returnPos - Object.Position;
-        Turn(way, FlyTurnSpeedDeg);
-        Object.Position += Object.Forward * Math.Min(speed * MovementDeltaTime, way.Length());
+        FlyTowards(owner.hitPos.Position + returnPos);
     }
 
     private void FlyAt(Character prey)
     {
-        var way = Flat.OnGround(prey.Position - Object.Position);
+        FlyTowards(prey.Position);
+        HitWithin(prey, speed * MovementDeltaTime / 2);
+    }
+
+    private void FlyTowards(Vector3 place)
+    {
+        var way = Flat.OnGround(place - Object.Position);
         var distance = way.Length();
         var near = Math.Clamp(1 - distance / FlyTurnBoostRange, 0, 1);
-        // Fast daggers must turn faster still, or they would circle around their prey.
+        // Fast daggers must turn faster still, or they would circle around the place for ever.
         var needed = speed / Math.Max(distance, 0.1f) * (180 / MathF.PI) * 1.5f;
-        Turn(way, Math.Max(FlyTurnSpeedDeg + (FlyTurnSpeedMaxDeg - FlyTurnSpeedDeg) * near, needed));
-        var step = speed * MovementDeltaTime;
-        Object.Position += Object.Forward * step;
-        HitWithin(prey, step / 2);
+        var turnSpeed = Math.Max(FlyTurnSpeedDeg + (FlyTurnSpeedMaxDeg - FlyTurnSpeedDeg) * near, needed);
+        if (distance > 0.01f)
+            Object.Yaw = Flat.TurnTowards(Object.Yaw, Flat.YawOf(way), turnSpeed * MovementDeltaTime);
+        Object.Position += Object.Forward * Math.Min(speed * MovementDeltaTime, distance);
     }
 
     private void Circle(Character prey)
@@ -119,12 +123,6 @@ public sealed class Dagger_Evolve_Projectile : Skill
             return;
         _tracer.DriveOnCurve(Object, center, pace, MovementDeltaTime);
         HitWithin(prey, pace * MovementDeltaTime / 2);
-    }
-
-    private void Turn(Vector3 way, float degreesPerSecond)
-    {
-        if (way.LengthSquared() > 1e-4f)
-            Object.Yaw = Flat.TurnTowards(Object.Yaw, Flat.YawOf(way), degreesPerSecond * MovementDeltaTime);
     }
 
     private void HitWithin(Character prey, float reach)

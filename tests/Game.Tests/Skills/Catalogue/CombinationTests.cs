@@ -1,0 +1,46 @@
+namespace Quorvane.Tests.Skills.Catalogue;
+
+public class CombinationTests
+{
+    [Fact]
+    public void Lightning_hits_the_frozen_harder_than_the_cold()
+    {
+        using var fight = new SkillFight(SkillName.Sword);
+        var (joined, chill, enemy) = (fight.Learn(SkillName.Ice_Lightning), (Chill)fight.Learn(SkillName.Chill), fight.Spawn(0, 5));
+        var perStack = joined.GetSkillStat(StatType.TakenDamage, true);
+
+        Assert.Equal(0, joined.GetSkillValue(enemy));
+        chill.SetEffect(enemy, 2);
+        Assert.Equal(2 * perStack, joined.GetSkillValue(enemy), 0.001f);
+        chill.SetEffect(enemy, 10);
+        Assert.Equal(5 * perStack, joined.GetSkillValue(enemy), 0.001f);
+    }
+
+    [Fact]
+    public void Judgment_gives_its_casts_to_fire_and_light()
+    {
+        using var fight = new SkillFight(SkillName.Sword);
+        fight.Spawn(0, 5);
+        var judgment = fight.Learn(SkillName.JudgmentOfLight);
+        fight.Learn(SkillName.Fire_Light);
+
+        fight.Run(1);
+
+        Assert.True(judgment.remainCooltime > 0);
+        Assert.Empty(judgment.EnumerateAllSkillObjects());
+        Assert.Contains(fight.World.Objects, found => found is { IsActive: true } && found.Get<Fire_Light_Projectile>() is not null);
+    }
+
+    [Fact]
+    public void Three_elements_in_a_row_shorten_every_cooldown_once()
+    {
+        using var fight = new SkillFight(SkillName.Sword);
+        var (resonance, meteor) = (fight.Learn(SkillName.ElementalResonance), fight.Learn(SkillName.Meteor));
+        meteor.SetRemainCooltime(10);
+
+        foreach (var skill in (SkillName[])[SkillName.Firebolt, SkillName.IceSpike, SkillName.FrostWave, SkillName.Tornado, SkillName.DarkOrb])
+            resonance.Activate_PassiveSkillWhenStartCasting(fight.Battle.SkillManager.GetSkillRef(skill)!);
+
+        Assert.Equal(10 * (1 - resonance.GetSkillStat(StatType.Skill_AttackSpeed, true)), meteor.remainCooltime, 0.001f);
+    }
+}

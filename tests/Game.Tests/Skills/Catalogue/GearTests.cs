@@ -1,0 +1,111 @@
+namespace Quorvane.Tests.Skills.Catalogue;
+
+public class GearTests
+{
+    [Fact]
+    public void A_wall_of_ice_takes_each_touch_once_and_cools_down_when_it_breaks()
+    {
+        using var fight = new SkillFight(SkillName.Sword);
+        var ice = (EternalIce)fight.Learn(SkillName.EternalIce);
+        ice.SetRemainCooltime(0);
+        fight.Run(0.1f);
+        var enemy = fight.Spawn(0.5f, 0);
+        enemy.stats.SetBaseStat(StatType.Attack, ice.GetSkillStat(StatType.MaxHp_Ratio, true) * 0.6f * fight.Hero.stats.GetStat(StatType.Hp).ToFloat());
+
+        Assert.True(ice.TryBlockContact(enemy));
+        Assert.True(ice.TryBlockContact(enemy));
+        Assert.True(ice.TryGetAttackPoint(new Vector3(20, 0, 0), out var point) && point.X < 5);
+        Assert.True(enemy.Position.X > 1.5f);
+        Assert.Equal(0, ice.remainCooltime);
+
+        fight.Run(0.04f);
+        ice.TryBlockContact(enemy);
+        Assert.False(ice.TryGetAttackPoint(default, out _));
+        Assert.True(ice.remainCooltime > 10);
+    }
+
+    [Fact]
+    public void Skeletons_are_replaced_but_never_more_than_their_master_can_lead_and_fall_with_him()
+    {
+        using var fight = new SkillFight();
+        var master = fight.Spawn(0, 12, key: MonsterKey.Monster_Necromancer);
+        master.AddSkill(SkillName.Summon, 1);
+        ((ISummoner)master.GetSkillController(SkillName.Summon)!).SetSummonData(MonsterKey.Monster_Skeleton, 4);
+        fight.Run(25);
+        Assert.Equal(4, Skeletons());
+
+        fight.Battle.enemies.Find(enemy => enemy.type == CharacterType.Monster_Minion)!.Dead(null, null, false);
+        fight.Run(11);
+        Assert.Equal(4, Skeletons());
+
+        master.Damaged(fight.Hit(1000000));
+        fight.Run(2);
+        Assert.Equal(0, Skeletons());
+
+        int Skeletons() => fight.Battle.enemies.Count(enemy => enemy is { type: CharacterType.Monster_Minion, isDead: false });
+    }
+
+    [Fact]
+    public void The_dark_answers_the_cast_after_those_that_it_counts()
+    {
+        using var fight = new SkillFight(SkillName.Sword);
+        var enemy = fight.Spawn(0, 3);
+        var dark = fight.Learn(SkillName.CounterDark);
+        (dark.remainCooltime, dark.remainTriggerCount) = (0, 2);
+
+        foreach (var isWeapon in (bool[])[false, true, false])
+            dark.Attack_PassiveEffect(fight.Hero, enemy, isWeapon);
+        Assert.False(enemy.ExistDebuff(SkillEffectName.Debuff_Stun));
+        dark.Attack_PassiveEffect(fight.Hero, enemy, false);
+
+        Assert.True(enemy.ExistDebuff(SkillEffectName.Debuff_Stun));
+    }
+
+    [Fact]
+    public void Wounds_bleed_at_once_and_heal_badly_until_they_close()
+    {
+        using var fight = new SkillFight(SkillName.Sword);
+        var (bleed, enemy) = ((EQ_Bleed)fight.Learn(SkillName.EQ_Bleed), fight.Spawn(0, 40));
+
+        bleed.SetBleedEffect(enemy);
+        fight.Run(0.06f);
+        Assert.True(enemy.stats.currentHP < enemy.stats.GetStat(StatType.Hp));
+        Assert.True(enemy.stats.GetStat(StatType.Heal_EffectIncrease) < 0);
+        fight.Run(bleed.GetSkillDuration() + 0.1f);
+
+        Assert.Equal(0, enemy.stats.GetStat(StatType.Heal_EffectIncrease));
+    }
+
+    [Fact]
+    public void Any_shield_keeps_a_bonus_up_until_the_last_is_gone()
+    {
+        using var fight = new SkillFight(SkillName.Sword);
+        fight.Learn(SkillName.EQ_HitShield_AttackUp);
+        var stats = fight.Hero.stats;
+
+        stats.AddShield(SkillName.Overheal, 1, 100, 0, false);
+        stats.AddShield(SkillName.Tranquil, 3, 100, 0, false);
+        fight.Run(2);
+        Assert.True(stats.GetSkillStat(SkillName.EQ_HitShield_AttackUp, StatType.Attack_Mult) > 0);
+        fight.Run(1.5f);
+
+        Assert.Equal(0, stats.GetSkillStat(SkillName.EQ_HitShield_AttackUp, StatType.Attack_Mult));
+    }
+
+    [Fact]
+    public void Daggers_hunt_by_themselves_and_come_home()
+    {
+        using var fight = new SkillFight(SkillName.Dagger);
+        fight.LearnWithParents(SkillName.Dagger_Evolve);
+        var enemy = fight.Spawn(0, 10);
+        fight.Run(2);
+        Assert.True(enemy.stats.currentHP < enemy.stats.GetStat(StatType.Hp));
+
+        enemy.Damaged(fight.Hit(1000000));
+        fight.Run(3);
+
+        var swarm = fight.World.Objects.Where(found => found.Get<Dagger_Evolve_Projectile>() is not null).ToList();
+        Assert.Equal(3, swarm.Count);
+        Assert.All(swarm, dagger => Assert.True(Flat.Distance(dagger.Position, fight.Hero.Position) < 6));
+    }
+}

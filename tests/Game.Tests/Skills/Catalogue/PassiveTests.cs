@@ -1,0 +1,131 @@
+namespace Quorvane.Tests.Skills.Catalogue;
+
+public class PassiveTests
+{
+    [Fact]
+    public void Stacks_end_with_their_buff_also_where_two_skills_share_it()
+    {
+        using var fight = new SkillFight(SkillName.Sword);
+        var (fun, cry) = (fight.Learn(SkillName.SoMuchFun), fight.Learn(SkillName.EQ_UltimateAttackBuff));
+        var perKill = fun.GetSkillStat(StatType.Weapon_AttackSpeed, true);
+
+        for (var i = 0; i < 3; i++)
+            fun.Dead_PassiveEffect(fight.Hero, fight.Hero, fight.Hit(1));
+        cry.UseUltimate_PassiveEffect(fight.Hero);
+        Assert.Equal(3 * perKill, Given(fight, SkillName.SoMuchFun, StatType.Weapon_AttackSpeed), 0.001f);
+        Assert.True(Given(fight, SkillName.EQ_UltimateAttackBuff, StatType.Attack_Mult) > 0);
+        fight.Run(cry.GetSkillDuration() + 0.1f);
+
+        Assert.Equal(0, Given(fight, SkillName.SoMuchFun, StatType.Weapon_AttackSpeed));
+        Assert.Equal(0, Given(fight, SkillName.EQ_UltimateAttackBuff, StatType.Attack_Mult));
+    }
+
+    [Fact]
+    public void Casts_charge_weapon_attacks_and_the_last_charge_takes_the_bonus_along()
+    {
+        using var fight = new SkillFight(SkillName.Sword);
+        var charge = fight.Learn(SkillName.Charge);
+        for (var i = 0; i < 2; i++)
+            charge.Attack_PassiveEffect(fight.Hero, null, false);
+
+        charge.RemovePassiveEffectAfterAttack(fight.Hero, true);
+        Assert.True(Given(fight, SkillName.Charge, StatType.Weapon_Damage_Mult) > 0);
+        charge.RemovePassiveEffectAfterAttack(fight.Hero, true);
+
+        Assert.Equal(0, Given(fight, SkillName.Charge, StatType.Weapon_Damage_Mult));
+        Assert.False(fight.Hero.ExistBuff(SkillEffectName.Buff_Charge));
+    }
+
+    [Fact]
+    public void The_fight_behind_the_lobby_leaves_no_charge_that_never_ends()
+    {
+        using var fight = new SkillFight(SkillName.Sword);
+        var charge = fight.Learn(SkillName.Charge);
+        fight.Battle.battleContents = BattleContents.IdleStage;
+
+        charge.Attack_PassiveEffect(fight.Hero, null, false);
+
+        Assert.Equal(0, Given(fight, SkillName.Charge, StatType.Weapon_Damage_Mult));
+    }
+
+    [Fact]
+    public void Heals_that_strike_enemies_purify_only_once()
+    {
+        using var fight = new SkillFight(SkillName.Sword);
+        var enemy = fight.Spawn(0, 3);
+        fight.Learn(SkillName.RecoveryRecoil);
+        var purify = fight.Learn(SkillName.Purify);
+        (purify.remainCooltime, purify.remainTriggerCount) = (0, 1);
+        fight.Hero.stats.currentHP = 1000;
+
+        purify.Hit_PassiveEffect_Multiple(enemy, fight.Hit(1));
+
+        Assert.False(purify.CheckSkillAvailable());
+        Assert.True(enemy.stats.currentHP < enemy.stats.GetStat(StatType.Hp));
+    }
+
+    [Fact]
+    public void Whoever_cannot_die_yet_dies_when_the_time_is_up_but_not_for_the_next_battle()
+    {
+        using var fight = new SkillFight(SkillName.Sword);
+        fight.Spawn(0, 30);
+        var last = fight.Learn(SkillName.UnDying);
+        var blow = new DamageInfo(fight.Battle.enemies[0], SkillName.None, SkillAttribute.None, 1000000, 0, 1, true, default, false, isTrueDamage: true);
+
+        fight.Hero.Damaged(blow);
+        fight.Run(last.GetSkillDuration() - 0.5f);
+        Assert.False(fight.Hero.isDead);
+        fight.Battle.isBattleStart = false;
+        fight.Hero._ResetSkillEffects(true);
+        Assert.False(fight.Hero.isDead);
+
+        fight.Battle.isBattleStart = true;
+        fight.Hero.Damaged(blow);
+        fight.Run(last.GetSkillDuration() + 0.5f);
+        Assert.True(fight.Hero.isDead);
+    }
+
+    [Fact]
+    public void Evading_everything_ends_with_its_time_and_with_the_battle()
+    {
+        using var fight = new SkillFight(SkillName.Sword);
+        var ghost = fight.Learn(SkillName.Ghost);
+        ghost.SetRemainCooltime(0);
+
+        fight.Hero.isAttackable(fight.Hit(1));
+        fight.Run(0.1f);
+        Assert.Equal(1, fight.Hero.isAllEvade);
+        fight.Run(ghost.skillData.duration);
+        Assert.Equal(0, fight.Hero.isAllEvade);
+
+        ghost.SetRemainCooltime(0);
+        fight.Hero.isAttackable(fight.Hit(1));
+        fight.Run(0.1f);
+        fight.Hero.InitCharacter(CharacterType.Player, 0);
+        Assert.Equal(0, fight.Hero.isAllEvade);
+    }
+
+    [Fact]
+    public void Seeds_lie_until_their_owner_comes_and_then_strengthen_him()
+    {
+        using var fight = new SkillFight(SkillName.Sword);
+        var dark = (DarkSeed)fight.Learn(SkillName.DarkSeed);
+        dark.skillData.GetSkillStat(StatType.TriggerChance)!.baseStat = 1;
+
+        for (var i = 0; i < 8; i++)
+            dark.Activate_PassiveEffect(new Vector3(12, 0, 0));
+        fight.Run(3);
+        Assert.Equal(5, dark.existSeeds.Count);
+        Assert.False(fight.Hero.ExistBuff(SkillEffectName.Buff_DarkSeed));
+
+        while (dark.existSeeds is [var seed, ..])
+        {
+            fight.Hero.Object.Position = seed.Object.Position;
+            fight.Run(0.7f);
+        }
+
+        Assert.Equal(5, fight.Hero.FindEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_DarkSeed)!.count);
+    }
+
+    private static float Given(SkillFight fight, SkillName skill, StatType stat) => fight.Hero.stats.GetSkillStat(skill, stat).ToFloat();
+}
