@@ -93,6 +93,8 @@ public sealed partial class ItemManager
             MakeTotalItemBase(shown, item, isMerge);
         }
         WriteActionLog(shown, logType, detailType, trace);
+        // What the player has seen himself get must not go with the power.
+        Main.Instance.Get<SaveManager>()?.LateSaveData();
         return shown;
     }
 

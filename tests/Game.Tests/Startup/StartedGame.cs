@@ -30,6 +30,9 @@ internal sealed class StartedGame : IDisposable
 
     public ViewTree Tree { get; }
 
+    /// <summary>As when the power fails.</summary>
+    public bool EndsUnsaved { get; init; }
+
     public void AgreeToTerms()
     {
         Until(() => Tree.Shows("Popup_Policy"));
@@ -62,7 +65,7 @@ internal sealed class StartedGame : IDisposable
 
     public void Dispose()
     {
-        if (GameManager.Instance is { } game)
+        if (!EndsUnsaved && GameManager.Instance is { } game)
             Wait(game.GoToBackground());
         Main.Instance.Get<NetworkManager>()!.Quit();
         Wait(Backend.DisposeAsync().AsTask());

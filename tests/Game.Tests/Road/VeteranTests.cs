@@ -1,0 +1,77 @@
+using Quorvane.Tests.Desktop;
+using Quorvane.Tests.Startup;
+using Quorvane.Tests.Ui;
+
+namespace Quorvane.Tests.Road;
+
+/// <summary>Opens the real program for somebody who has played for weeks.</summary>
+public sealed class VeteranTests
+{
+    [Fact]
+    public async Task What_the_hero_earned_overnight_is_paid_once()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        var folder = Directory.CreateTempSubdirectory("veteran").FullName;
+        try
+        {
+            PlayForWeeks(folder);
+            using var display = await VirtualDisplay.Open(720, 1280);
+            var gold = Collect(display, folder);
+            using var game = Open(display, folder);
+            Assert.Equal(gold, game.Read("Gold/txtAmount"));
+            LookAround(game);
+            game.Close();
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    /// <summary>Leaves an account behind that has no gold, but has seen nearly everything.</summary>
+    private static void PlayForWeeks(string folder)
+    {
+        using var game = new StartedGame(folder) { EndsUnsaved = true };
+        game.AgreeToTerms();
+        game.Until(() => GameManager.Instance is not null);
+        var save = SampleAccount.Create();
+        save.CurrencyData.Currency![nameof(CurrencyType.Gold)] = new CurrencyItem(CurrencyType.Gold, 0);
+        save.PlayData.Stage!.StageFastClear = new StageFastClearSaveData { LastGetIdleTime = DateTimeOffset.UtcNow.ToUnixTimeMilliseconds() };
+        Main.Instance.SetSaveData(save);
+        Assert.True(game.Wait(FunctionManager.SetUserData(save)).IsSuccess);
+    }
+
+    private static string Collect(VirtualDisplay display, string folder)
+    {
+        using var game = Open(display, folder);
+        Assert.Equal("0", game.Read("Gold/txtAmount"));
+        game.Click("btnMainPopupFastClear");
+        game.WaitFor("txtIdleTime");
+        Assert.StartsWith("5h", game.Read("txtIdleTime"));
+        game.Keep("21-idle-reward");
+        game.Click("btnGet");
+        Thread.Sleep(4000);
+        var gold = game.Read("Gold/txtAmount");
+        Assert.NotEqual("0", gold);
+        game.Kill();
+        return gold;
+    }
+
+    private static void LookAround(RunningGame game)
+    {
+        foreach (var place in new[] { "btnShop", "btnCharacter", "btnUpgrade", "btnDungeon", "btnMain" })
+        {
+            game.Click(place);
+            game.Keep("22-" + place[3..].ToLowerInvariant());
+        }
+    }
+
+    private static RunningGame Open(VirtualDisplay display, string folder)
+    {
+        var game = new RunningGame(display, folder, hoursAhead: 5.2);
+        game.WaitFor("btnGameStart");
+        game.WaitUntil(() => !game.Shows("Panel_SceneLoad"), "an open view");
+        return game;
+    }
+}
