@@ -8,7 +8,7 @@ namespace Quorvane.BattleUi;
 /// </summary>
 public abstract partial class BattleUIBase : Panel, IBattlePanel
 {
-    private readonly FloatingTexts _texts = new();
+    private FloatingTexts? _texts;
     private readonly JoystickController3D _joystick;
     private readonly SettingManager? _settings = Main.Instance.Contains<SettingManager>() ? Main.Instance.Get<SettingManager>() : null;
 
@@ -16,9 +16,6 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
     {
         (Battle, Camera) = (battle, view.Camera);
         _joystick = new JoystickController3D(Camera);
-        var texts = Session.Current.World.Create("DamageTexts");
-        texts.Add(_texts);
-        texts.IsActive = true;
         _bubble = new SpeechBubble(Camera);
     }
 
@@ -31,11 +28,11 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
     public void ShowDamageText(string text, Vector3 worldPos, float size, SKColor color, SKColor? criticalMark = null)
     {
         if (_settings?.HideText != true)
-            _texts.Show(text, worldPos, size, color, criticalMark);
+            _texts?.Show(text, worldPos, size, color, criticalMark);
     }
 
     public void ShowDamageTextFont(string textKey, Vector3 worldPos, float size, SKColor color) =>
-        _texts.Show(Lang.GetStringFromKey(textKey), worldPos, size, color);
+        _texts?.Show(Lang.GetStringFromKey(textKey), worldPos, size, color);
 
     /// <summary>Holds the battle and asks what to do; not while the hero falls or plays his ultimate skill.</summary>
     public void PauseGame()
@@ -55,9 +52,20 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
             UIManager.Instance.Pop(new Popup_BattleShowAD(Battle, AdRewardType.GameSpeed));
     }
 
-    protected override void OnShown() => _texts.Fonts = Tree!.Fonts;
+    protected override void OnShown()
+    {
+        var numbers = Tree!.World.Create("DamageTexts");
+        numbers.Add(_texts = new FloatingTexts { Fonts = Tree.Fonts });
+        numbers.IsActive = true;
+    }
 
-    protected override void OnHidden() => _joystick.OnPointerUp();
+    protected override void OnHidden()
+    {
+        _joystick.OnPointerUp();
+        if (_texts.Exists())
+            _texts.Object.Destroy();
+        _texts = null;
+    }
 
     /// <summary>What lies on the field, below the controls of the panel.</summary>
     protected Node FieldLayer() => Group(Steering(), new FighterMarks(Battle, Camera).Filling(), _bubble, _vignette).Filling();
