@@ -51,7 +51,7 @@ public class CodexManagerTests
         Assert.All(codex.GetCollections(CollectionType.Equipment).SelectMany(collection => collection.Components), component =>
             Assert.True(Enum.Parse<EquipmentKey>(component.Key).IsEquipment() && component.Tier < Tier.SSS, component.Key));
         Assert.All(codex.GetCollections(CollectionType.Skill).SelectMany(collection => collection.Components), component =>
-            Assert.True(skills.GetSkillRef(Enum.Parse<SkillName>(component.Key))?.IsCodexEligible() is not false, component.Key));
+            Assert.True(skills.GetSkillRef(Enum.Parse<SkillName>(component.Key))?.IsCodexEligible() is true, component.Key));
     }
 
     private static EconomySession Start(out CodexManager codex)

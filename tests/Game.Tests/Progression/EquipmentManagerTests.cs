@@ -153,6 +153,17 @@ public class EquipmentManagerTests
         Assert.Equal(2, again.Items.Get(CurrencyType.UpgradeStone));
     }
 
+    [Fact]
+    public void Every_kind_has_its_row_and_every_skill_of_a_tier_exists()
+    {
+        using var game = Start(out var equipment);
+        var skills = new SkillManager();
+
+        Assert.All(EquipmentKeyHelper.CachedAllTypes, key => Assert.Equal(key.GetEquipmentType(), equipment.GetEquipment(key)!.EquipmentType));
+        Assert.All(EquipmentKeyHelper.CachedAllTypes.SelectMany(key => equipment.GetEquipment(key)!.TierStats).Where(stat => stat.SkillName is not SkillName.None),
+            stat => Assert.NotNull(skills.GetSkillRef(stat.SkillName)));
+    }
+
     private static EquipmentItem Give(EquipmentManager equipment, EquipmentKey key, Tier tier, int grade = 0) =>
         (EquipmentItem)equipment.Add(equipment.GenerateEquipment(key, tier, grade)!)[0];
 

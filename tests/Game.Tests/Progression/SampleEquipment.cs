@@ -72,7 +72,7 @@ public sealed class EquipmentBag : IScreenExhibit
 public sealed class EquipmentPiece : IScreenExhibit
 {
     public void Open(UIManager screens) => screens.Pop<PopupEquipmentInfo>(static popup =>
-        popup.SetData(Main.Instance.Get<EquipmentManager>()!.GetSlotEquipment(EquipmentSlotType.Helmet)!));
+        popup.SetData(Main.Instance.Get<EquipmentManager>()!.GetSlotEquipment(EquipmentSlotType.Weapon)!));
 }
 
 public sealed class EquipmentOfOthers : IScreenExhibit
