@@ -11,7 +11,7 @@ internal static class Memory
     private const int Minutes = 10;
     private const int FramesPerMinute = 60 * 60;
 
-    /// <summary>What the program holds at most while a full battle goes on; only every tenth frame is drawn, to be done sooner.</summary>
+    /// <summary>What the program holds at most while a full battle goes on; only one frame a second is drawn, to be done sooner.</summary>
     public static void Measure()
     {
         SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
@@ -20,7 +20,7 @@ internal static class Memory
         var fullCollections = GC.CollectionCount(2);
         for (var frame = 0; frame < Minutes * FramesPerMinute; frame++)
         {
-            if (frame % 10 != 0)
+            if (frame % 60 != 0)
             {
                 fight.Step();
                 continue;

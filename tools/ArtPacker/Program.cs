@@ -42,12 +42,17 @@ static int Pack(string source, string target)
 static Picture Draw(Drawing drawing)
 {
     using var picture = drawing.Render();
-    // Bosses are drawn on a larger canvas, but their portraits are no larger than others.
-    var density = drawing.IsFighter ? Math.Min(1, Figure.CommonCanvas / drawing.Size.X) : 1;
-    var whole = Picture.Draw(drawing.Size, density, 0, canvas => canvas.DrawPicture(picture));
+    var whole = Picture.Draw(drawing.Size, DensityOf(drawing), 0, canvas => canvas.DrawPicture(picture));
     // Hundreds of effects fly at once, and every pixel of theirs counts, even a clear one.
     return drawing.Folder == "fx" ? whole.Trimmed() : whole;
 }
+
+// No window shows things as large as they are drawn. Frames and effects are seen in full size, though, and bosses have a
+// larger canvas but no larger portraits.
+static float DensityOf(Drawing drawing) =>
+    drawing.IsFighter ? Math.Min(1, Figure.CommonCanvas / drawing.Size.X)
+    : drawing.Folder is "ui" or "fx" || drawing.Name.StartsWith("ground_", StringComparison.Ordinal) ? 1
+    : 0.75f;
 
 // Tiles need a page of their own to repeat; the field and the screens have theirs, so that each is drawn in few calls.
 // Treasures are what a new player doesn't see for long: until then their page costs nothing.

@@ -16,7 +16,13 @@ internal static partial class MappedPages
         using var pixels = page.PeekPixels();
         if (pixels is not null)
             _ = Advise(pixels.GetPixels(), (nuint)pixels.BytesSize, PageOut);
+        // Handing a page over takes as much memory again for a moment, which the C library would keep.
+        if (NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "malloc_trim", out _))
+            _ = Trim(0);
     }
+
+    [LibraryImport("libc", EntryPoint = "malloc_trim")]
+    private static partial int Trim(nuint kept);
 
     [LibraryImport("libc", EntryPoint = "madvise")]
     private static partial int Advise(nint start, nuint length, int advice);
