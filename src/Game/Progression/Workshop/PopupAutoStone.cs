@@ -24,6 +24,9 @@ public sealed class PopupAutoStone(SpiritStoneManager stones) : Popup
             OptionSelector("dropdownOption1", 1, () => _settings.option1, entry => _settings.option1 = entry),
             OptionSelector("dropdownOption2", 2, () => _settings.option2, entry => _settings.option2 = entry))).ShownWhile(() => OptionCount > 0),
         Toggle("toggleLowPower", () => _settings.sellLowPower, sells => _settings.sellLowPower = sells, static () => Lang.K.main_popup_autostone_toggle_low_power_autosell),
+        Row(
+            SpeedButton("btnSpeed", ViewLocale.MainPopupPass, static () => WorkshopSpeed.HasPass),
+            SpeedButton("btnSpeed_ad", ViewLocale.MainPopupSubscribe, static () => WorkshopSpeed.HasRemoveAd)).Spaced(24),
         Button("btnStart", StartAutoCreateStone, static () => Lang.K.main_popup_autostone_btn_start).Primary().Guarded().Wide(440),
         CloseButton(Close));
 
@@ -32,6 +35,12 @@ public sealed class PopupAutoStone(SpiritStoneManager stones) : Popup
 
     private static string TierText(int entry) =>
         Lang.K.main_popup_autostone_option_tier_list(((Tier)entry).GetColorString()[1..], ((Tier)entry).GetName());
+
+    /// <summary>Leads to what makes the workshop faster, until the player has it.</summary>
+    private static UIButton SpeedButton(string name, ViewLocale place, Func<bool> isBought) =>
+        Button(name, () => Main.Instance.Get<INavigationManager>()!.NavigateTo(place), Icon(place.GetImage()?.Name ?? "", 60),
+            Label(static () => Lang.K.main_workshop_main_fastcreate).Styled(TextStyles.Button).Sized(30)).Neutral().Wide(390)
+            .ShownWhile(() => Main.Instance.Get<INavigationManager>()!.CanOffer(place) && !isBought());
 
     private Dropdown OptionSelector(string name, int place, Func<int> chosen, Action<int> choose) =>
         Dropdown(name, () => _options.Count + 1, OptionText, chosen, choose).Wide(SelectorWidth).ShownWhile(() => OptionCount >= place);

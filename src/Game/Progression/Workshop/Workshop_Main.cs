@@ -3,9 +3,6 @@ namespace Quorvane.Progression;
 /// <summary>The workbench in the lobby: makes one stone after another, by hand or by itself.</summary>
 public sealed class Workshop_Main : Node
 {
-    private const string PassProduct = "zv_pass_workshop_0";
-    private const string RemoveAdProduct = "zv_remove_ad";
-
     private readonly SpiritStoneManager _stones = Main.Instance.Get<SpiritStoneManager>()!;
     private readonly ItemManager _items = Main.Instance.Get<ItemManager>()!;
 
@@ -87,7 +84,7 @@ public sealed class Workshop_Main : Node
         {
             _autoProgress = 0;
             yield return Wait.Until(() => IsAuto && CanCraft);
-            for (var length = GetBatchSeconds(); _autoProgress < 1 && IsAuto && CanCraft; _autoProgress += 0.05f / length)
+            for (var length = WorkshopSpeed.GetBatchSeconds(_stones.Workshop.Level); _autoProgress < 1 && IsAuto && CanCraft; _autoProgress += 0.05f / length)
                 yield return Wait.RealSeconds(0.05f);
             if (_autoProgress < 1)
                 continue;
@@ -96,12 +93,5 @@ public sealed class Workshop_Main : Node
             if (_stones.PendingStone is { } stone && UIManager.Instance.GetPopupCount() == 0)
                 Present(stone);
         }
-    }
-
-    private float GetBatchSeconds()
-    {
-        var bought = Main.Instance.Get<SaveManager>()!.GetSaveData().ItemData?.ShopData?.BuyData;
-        var seconds = bought?.ContainsKey(RemoveAdProduct) == true ? 0.4f : 2;
-        return bought?.ContainsKey(PassProduct) == true ? seconds * Math.Max(0.2f, 1 - 0.05f * _stones.Workshop.Level) : seconds;
     }
 }

@@ -1,0 +1,20 @@
+namespace Quorvane.Progression;
+
+/// <summary>How long the workshop takes for a batch of its own. Two things that players can buy shorten it.</summary>
+public static class WorkshopSpeed
+{
+    private const float Seconds = 2;
+    private const float SecondsWithoutAds = 0.4f;
+
+    /// <summary>The workshop pass makes every level count, down to a fifth of the time.</summary>
+    private const float GainPerLevel = 0.05f;
+
+    private const float LeastShare = 0.2f;
+
+    public static bool HasPass => Main.Instance.Get<SaveManager>()!.GetSaveData().ItemData?.ShopData?.BuyData?.ContainsKey(nameof(PidType.zv_pass_workshop_0)) is true;
+
+    public static bool HasRemoveAd => AdManager.Instance.HasRemoveAd();
+
+    public static float GetBatchSeconds(int workshopLevel) =>
+        (HasRemoveAd ? SecondsWithoutAds : Seconds) * (HasPass ? Math.Max(LeastShare, 1 - GainPerLevel * workshopLevel) : 1);
+}
