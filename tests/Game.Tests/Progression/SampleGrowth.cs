@@ -45,6 +45,7 @@ internal static class SampleGrowth
         Equipped = place < 5,
         IsInventory = place < 16,
         Stats = [.. _options.Take(4 + place % 3).Select(stat => new SpiritStoneStatSave { Type = stat, Value = 70 + place * 7 % 31 })],
+        UniqueStat = (place * 5 + 4) % 7 < 5 ? null : new SpiritStoneUniqueStatSave { Skill = Enum.Parse<SkillName>($"ES_{(SkillAttribute)(place % 6)}Damage"), Value = 84 },
     };
 }
 
