@@ -19,7 +19,21 @@ internal abstract class ChoicePopup<T>(T choice) : Popup where T : BattleChoice
 
     protected override bool ClosesOutside => false;
 
-    protected override void Closed() => choice.Close();
+    protected override void Closed()
+    {
+        Battle.Scene?.PointAt(null);
+        choice.Close();
+    }
+
+    /// <summary>The hero explains something; then a hand shows what to press.</summary>
+    protected IEnumerator<Wait> Guide(string control, params string[] texts)
+    {
+        if (Battle.Scene is not { } scene)
+            yield break;
+        yield return Wait.Through(scene.Speak(Array.ConvertAll(texts, static text => new DialogueLine("Player", text))));
+        if (IsOpen)
+            scene.PointAt(control);
+    }
 
     protected static Node Sheet(Func<string> title, params ReadOnlySpan<Node?> children) => Group(
         Icon("rays", 1000).Around(540, 290).Faded(0.4f).Turning(),

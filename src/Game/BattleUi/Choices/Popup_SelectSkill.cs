@@ -10,6 +10,7 @@ internal sealed class Popup_SelectSkill : ChoicePopup<SkillCardChoice>
     private readonly Flow _cards = Column().Spaced(24).At(40, 446);
     private readonly AutoPick _auto;
     private readonly bool _isScroll;
+    private bool _isGuided;
 
     public Popup_SelectSkill(SkillCardChoice choice) : base(choice)
     {
@@ -39,6 +40,11 @@ internal sealed class Popup_SelectSkill : ChoicePopup<SkillCardChoice>
     protected override void OnStep(float seconds)
     {
         _auto.Step(seconds, IsReady && !_isScroll);
+        if (IsReady && Choice.IsGuidedTakeAll && !_isGuided)
+        {
+            _isGuided = true;
+            Start(Guide("btnGetAllSkills", "main_tutorial_selectallskill_dialogue_0", "main_tutorial_selectallskill_dialogue_1"));
+        }
         if (_isScroll && IsReady)
             KeepScroll();
     }

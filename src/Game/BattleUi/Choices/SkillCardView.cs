@@ -19,6 +19,8 @@ internal sealed class SkillCardView : Node
         var isLow = height < 300;
         var description = Paragraph("txtDescription", () => Describe(skill, hero, isOwned));
         description.IsAtTop = true;
+        description.LinkClicked = link => UIManager.Instance.Pop<Popup_Tooltip>(
+            popup => popup.SetItem(new SkillItem(SkillNameCache.Find(link), null, 0, ItemType.Skills), description));
         this.Filling().Add(
             new Box(colour.WithAlpha(128), 18) { FadesTo = colour.WithAlpha(0), FadesSideways = true }.At(20, 20, 420, height - 40),
             TierCell(isLow ? 150 : 180, () => (Tier)skill.tier, () => skill.IconFor(hero), 0.78f).At(isLow ? 60 : 48, isLow ? 40 : 46),
