@@ -43,4 +43,20 @@ public class CombinationTests
 
         Assert.Equal(10 * (1 - resonance.GetSkillStat(StatType.Skill_AttackSpeed, true)), meteor.remainCooltime, 0.001f);
     }
+
+    [Fact]
+    public void Gusts_of_thunderbolts_set_off_no_more_of_them_in_a_crowd()
+    {
+        using var fight = new SkillFight();
+        var electrocute = (Electrocute)fight.Learn(SkillName.Electrocute);
+        fight.Learn(SkillName.Lightning_Wind);
+        for (var i = 0; i < 40; i++)
+            fight.Spawn(i % 7 * 0.2f, 5 + i / 7 * 0.2f);
+
+        for (var i = 0; i < 8; i++)
+            electrocute.ThunderBolt(fight.Battle.enemies[i]);
+        fight.Run(3);
+
+        Assert.True(electrocute.EnumerateAllSkillObjects().Count() <= 16);
+    }
 }

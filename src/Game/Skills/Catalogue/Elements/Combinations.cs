@@ -124,11 +124,17 @@ public sealed class Lightning_Light : SkillController
     public override void Activate_PassiveEffect(Character target) => Linked<MarkOfLight>()?.ApplyEffect(target, Marks);
 }
 
-/// <summary>Thunderbolts bring a gust.</summary>
+/// <summary>
+/// Thunderbolts bring a gust. It leaves no marks of lightning: in a crowd they would call more bolts than there were before,
+/// without end.
+/// </summary>
 public sealed class Lightning_Wind : SkillController, IStrikeBurst
 {
     public void Activate_PassiveEffect(Vector3 position, DamageInfo damage) =>
-        Spawn("Lightning_Wind_SkillObject", position, damage: damage.damage * GetSkillStat(StatType.Damage_Mult, true));
+        CreateSkillObejct(new SkillShot("Lightning_Wind_SkillObject", position, damage.damage * GetSkillStat(StatType.Damage_Mult, true))
+        {
+            UniqueID = owner.GetSkillUniqueID(), IsSkillEffectActivate = false,
+        });
 }
 
 /// <summary>Tornadoes let curses go off sooner.</summary>
