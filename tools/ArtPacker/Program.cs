@@ -47,11 +47,10 @@ static Picture Draw(Drawing drawing)
     return drawing.Folder == "fx" ? whole.Trimmed() : whole;
 }
 
-// No window shows things as large as they are drawn. Frames and effects are seen in full size, though, and bosses have a
-// larger canvas but no larger portraits.
+// No window shows things as large as they are drawn, except for frames. Bosses have a larger canvas but no larger portraits.
 static float DensityOf(Drawing drawing) =>
     drawing.IsFighter ? Math.Min(1, Figure.CommonCanvas / drawing.Size.X)
-    : drawing.Folder is "ui" or "fx" || drawing.Name.StartsWith("ground_", StringComparison.Ordinal) ? 1
+    : drawing.Folder == "ui" || drawing.Name.StartsWith("ground_", StringComparison.Ordinal) ? 1
     : 0.75f;
 
 // Tiles need a page of their own to repeat; the field and the screens have theirs, so that each is drawn in few calls.
