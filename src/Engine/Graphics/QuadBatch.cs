@@ -15,14 +15,12 @@ public sealed class QuadBatch : IDisposable
     private readonly Dictionary<SKImage, SKPaint> _paints = [];
     private readonly List<Buffers> _sizes = [new(16)];
     private readonly SKPaint _plain = new();
-    private readonly SKMipmapMode _mipmaps;
     private Buffers _buffers;
     private SKImage? _page;
     private Fill _fill;
     private int _count;
 
-    /// <param name="hasFixedSize">For pictures that are never shown much smaller than they lie on their page; it saves a quarter of the memory.</param>
-    public QuadBatch(bool hasFixedSize = false) => (_buffers, _mipmaps) = (_sizes[0], hasFixedSize ? SKMipmapMode.None : SKMipmapMode.Nearest);
+    public QuadBatch() => _buffers = _sizes[0];
 
     /// <summary>How a piece takes its colour.</summary>
     public enum Fill
@@ -132,7 +130,7 @@ public sealed class QuadBatch : IDisposable
         ref var paint = ref CollectionsMarshal.GetValueRefOrAddDefault(_paints, page, out _);
         return paint ??= new SKPaint
         {
-            Shader = page.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear, _mipmaps)),
+            Shader = page.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Nearest)),
         };
     }
 

@@ -13,7 +13,7 @@ internal sealed class ScenePainter(SpriteStore sprites) : IDisposable
 
     private static readonly Vector2[] Around = [.. Enumerable.Range(0, 8).Select(i => new Vector2(MathF.Cos(i * MathF.PI / 4), MathF.Sin(i * MathF.PI / 4)))];
 
-    private readonly QuadBatch _batch = new(hasFixedSize: true);
+    private readonly QuadBatch _batch = new();
 
     public SpriteStore Sprites { get; } = sprites;
     public SKCanvas Canvas { get; private set; } = null!;
