@@ -13,6 +13,9 @@ internal sealed class Steering(Game game, Options options)
 {
     private const string Answer = "= ";
 
+    /// <summary>Where on a control to click: in the middle, or beside what lies there.</summary>
+    private static readonly Vector2[] Spots = [new(0.5f), new(0.5f, 0.1f), new(0.5f, 0.9f)];
+
     private readonly MainLoop _loop = (MainLoop)SynchronizationContext.Current!;
 
     public void Begin() => new Thread(Listen) { Name = "Steering", IsBackground = true }.Start();
@@ -48,12 +51,16 @@ internal sealed class Steering(Game game, Options options)
             return false;
         var control = game.Tree.Find<Node>(name);
         var place = control.RectOnCanvas();
-        var middle = new Vector2(place.MidX, place.MidY);
-        if (!game.Tree.IsReachable(control, middle))
-            return false;
-        game.PointerPressed(middle);
-        game.PointerReleased(middle);
-        return true;
+        foreach (var part in Spots)
+        {
+            var spot = new Vector2(place.Left, place.Top) + part * new Vector2(place.Width, place.Height);
+            if (!game.Tree.IsReachable(control, spot))
+                continue;
+            game.PointerPressed(spot);
+            game.PointerReleased(spot);
+            return true;
+        }
+        return false;
     }
 
     private string Keep(string file)

@@ -11,7 +11,7 @@ public sealed class RoadTests
     private const string Result = "Popup_StageResult/btnHome";
 
     /// <summary>What a player presses who takes whatever is offered.</summary>
-    private static readonly string[] Answers = ["btnRevive", "btnSpin", "btnBook", "augment0", "card", "btnConfirm", "btnClose"];
+    private static readonly string[] Answers = ["btnRevive", "btnAD", "btnGetAllSkills", "btnSpin", "btnBook", "augment0", "card", "btnConfirm", "btnClose"];
 
     [Fact]
     public async Task A_new_player_comes_from_the_terms_to_the_next_day_and_loses_nothing()
@@ -169,8 +169,11 @@ public sealed class RoadTests
         for (var end = DateTime.UtcNow.AddMinutes(3); !game.Shows(goal); Thread.Sleep(30))
         {
             Assert.True(DateTime.UtcNow < end, $"The battle never came to {goal}, but to {string.Join(' ', game.Controls)}.");
-            if (!Answers.Any(answer => answer != goal && game.TryClick(answer)))
-                game.TryClick("btnUltimate");
+            if (Answers.Any(answer => answer != goal && game.TryClick(answer)))
+                continue;
+            game.TryClick("btnUltimate");
+            if (game.Shows("handIndicator"))
+                game.TryClick("btnGameSpeed");
         }
         game.Hurry(false);
     }
