@@ -61,7 +61,12 @@ public sealed class RoadTests
         game.Keep("04-level-up");
         Fight(game, "augment0");
         game.Keep("05-augment");
-        game.Click("augment0");
+        game.WaitUntil(() =>
+        {
+            // Somebody may have something to say about them first.
+            game.TryClick("Popup_Dialogue/btnClose");
+            return game.TryClick("augment0");
+        }, "a choice of augments");
         game.Click("btnPause");
         game.WaitFor("btnResume");
         game.Keep("06-pause");
