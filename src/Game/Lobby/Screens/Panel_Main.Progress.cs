@@ -51,10 +51,17 @@ public sealed partial class Panel_Main
     private StageClearCondition StageOf(ViewLocale milestone) => _locks.GetLockContainer(milestone).Stage!;
 
     /// <summary>What the chapter's monsters ask for, in a colour that says whether the hero has it.</summary>
-    private string RecommendedPenetration(int comparison) => _defence <= 0 ? "" : Lang.K.main_recommend_pen(comparison switch
+    private string RecommendedPenetration(int comparison)
     {
-        > 0 => $"<color=#7CF08A>{_defence}</color>",
-        < 0 => $"<color=#FF7A6B>{_defence}</color>",
-        _ => $"{_defence}",
-    });
+        if (_defence <= 0)
+            return "";
+        // Written as in the list of stats, so that the two can be compared.
+        var advised = StatCategory.FormatValue(StatType.Penetration, _defence);
+        return Lang.K.main_recommend_pen(comparison switch
+        {
+            > 0 => $"<color=#7CF08A>{advised}</color>",
+            < 0 => $"<color=#FF7A6B>{advised}</color>",
+            _ => advised,
+        });
+    }
 }
