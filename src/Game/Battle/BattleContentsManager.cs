@@ -8,6 +8,10 @@ public static class BattleContentsManager
         [BattleContents.IdleStage] = static () => new IdleBattleManager(),
         [BattleContents.MainStage] = static () => new StageBattleManager(),
         [BattleContents.ChallengeMainStage] = static () => new StageBattleManager(),
+        [BattleContents.Catacomb] = static () => new CatacombDungeon(),
+        [BattleContents.GoldTemple] = static () => new GoldTempleDungeon(),
+        [BattleContents.Arsenal] = static () => new ArsenalDungeon(),
+        [BattleContents.Mine] = static () => new MineDungeon(),
     };
 
     private static readonly Dictionary<BattleContents, ViewLocale> Homes = new()

@@ -72,7 +72,7 @@ public abstract partial class BattleManager : Component, IBattle
     /// <summary>Lines of a boss's hit-point bar.</summary>
     public int bossLineCount { get; private set; }
 
-    public float SpawnDistance { get; private set; } = 8;
+    public float SpawnDistance { get; protected set; } = 8;
     public EnemyFinder enemyFinder { get; } = new();
     public Player? player { get; protected set; }
     public List<Character> playerAllies { get; } = [];

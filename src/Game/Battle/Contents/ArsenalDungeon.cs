@@ -1,0 +1,49 @@
+namespace Quorvane.Battle;
+
+/// <summary>Three chests around the hero call guards until he has broken them.</summary>
+public sealed class ArsenalDungeon : ObjectiveBattleManager, IArsenalBattle
+{
+    private const int Chests = 3;
+    private const float ChestDistance = 15;
+    private const float GuardDistance = 5;
+    private const float FieldLimit = 80;
+
+    public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
+    {
+        base.InitBattleData(battleContents, hero, difficult);
+        LetHeroWalk(FieldLimit);
+        InitObjectGoalCount(Chests);
+        for (var chest = 0; chest < Chests; chest++)
+            PlaceChest(hero.Position + Flat.Direction(chest * 360f / Chests) * ChestDistance);
+        Panel?.ShowMonster(MonsterKey.Arsenal_Chest);
+        AddBattleMission(BattleMissionType.Arsenal, BattleMissionRewardType.None, Chests, 0, true);
+        Notices.Current?.Toast(Lang.K.main_dungeon_defenceraid_goal);
+        BattleStart(1);
+    }
+
+    public override void MinusObjectCount(int count)
+    {
+        GetBattleMission(BattleMissionType.Arsenal)?.UpdateProgress(count, false);
+        base.MinusObjectCount(count);
+    }
+
+    public void SpawnChestProtector(Vector3 spawnPos, int count)
+    {
+        for (; count > 0; count--)
+            SpawnAt(GetBattleModeSpawnPosition(spawnPos, CharacterType.Monster_Normal, GuardDistance, GuardDistance, true), CharacterType.Monster_Normal, delay: 1);
+    }
+
+    protected override void FrameStep()
+    {
+        base.FrameStep();
+        battleWaveLevel = (int)(battleElapsedTime / SecondsPerLevel);
+    }
+
+    private void PlaceChest(Vector3 place)
+    {
+        if (Spawn(nameof(MonsterKey.Arsenal_Chest), CharacterType.Monster_Elite, 0, place, 2, false) is not Arsenal_Chest chest)
+            return;
+        chests.Add(chest);
+        chest.StartMonsterSpawn();
+    }
+}

@@ -1,0 +1,61 @@
+namespace Quorvane.Battle;
+
+/// <summary>The hero gets a strong start and has little time to beat the skeleton king.</summary>
+public sealed class CatacombDungeon : ObjectiveBattleManager
+{
+    private const float FieldLimit = 16;
+    private const float BossDistance = 20;
+    private const int BossLevel = 10;
+    private const int GiftedLevels = 11;
+    private const int FirstMonsters = 10;
+    private const float SpawnInterval = 2;
+
+    public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
+    {
+        base.InitBattleData(battleContents, hero, difficult);
+        LetHeroWalk(FieldLimit);
+        InitObjectGoalCount(1);
+        battleWaveLevel = BossLevel;
+        Spawn(nameof(MonsterKey.Monster_SkeletonKing), CharacterType.Monster_Boss, BossLevel, hero.Position + new Vector3(0, 0, BossDistance), 2, false);
+        Panel?.ShowMonster(MonsterKey.Monster_SkeletonKing);
+        AddBattleMission(BattleMissionType.Catacomb, BattleMissionRewardType.None, 1, 0, true);
+        StartRoutine(GetReady(hero));
+    }
+
+    public override void AddMonsterKillCount(Vector3 deadPos, CharacterType type, int monsterLevel, int count, int point, Character? killer)
+    {
+        if (type != CharacterType.Monster_Boss)
+            return;
+        GetBattleMission(BattleMissionType.Catacomb)?.UpdateProgress(1, true);
+        MinusObjectCount(count);
+    }
+
+    protected override void FrameStep()
+    {
+        base.FrameStep();
+        battleWaveLevel = (int)(battleElapsedTime / SecondsPerLevel);
+    }
+
+    private IEnumerator<Wait> GetReady(Player hero)
+    {
+        yield return Wait.Seconds(0.3f);
+        hero.playerState.level = GiftedLevels;
+        Choices.Add(new SkillCardChoice(SelectType.Free) { Tiers = [-1, -1, -1, -1, (int)Tier.A], SelectCount = 2 });
+        BattleStart(1);
+        StartRoutine(KeepSpawning(hero.Position));
+    }
+
+    private IEnumerator<Wait> KeepSpawning(Vector3 middle)
+    {
+        var distance = SpawnDistance * 1.5f;
+        for (var i = 0; i < FirstMonsters; i++)
+            SpawnAt(GetBattleModeRadialSpawnPosition(middle, distance, FirstMonsters, i), CharacterType.Monster_Normal, battleWaveLevel);
+        while (battleRemainTime > 0)
+        {
+            while (World.TimeScale <= 0 || IsBattleStop())
+                yield return Wait.Frame;
+            SpawnAt(GetBattleModeSpawnPosition(Vector3.Zero, CharacterType.Monster_Normal, distance, distance, false), CharacterType.Monster_Normal, battleWaveLevel);
+            yield return Wait.Seconds(SpawnInterval);
+        }
+    }
+}

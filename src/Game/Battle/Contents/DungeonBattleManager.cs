@@ -1,0 +1,32 @@
+namespace Quorvane.Battle;
+
+/// <summary>What all dungeons share: monsters come by rules of their own, and who is new there learns to walk.</summary>
+public abstract class DungeonBattleManager : BattleManager
+{
+    /// <summary>So often monsters get stronger where they grow with time.</summary>
+    protected const float SecondsPerLevel = 10;
+
+    protected override void SpawnMonsters()
+    {
+    }
+
+    /// <summary>Opens the field: from now on the player steers the hero.</summary>
+    protected void LetHeroWalk(float limit)
+    {
+        moveMode = true;
+        SetMoveLimit(limit);
+        if (battleLevel == 0)
+            StartRoutine(TeachWalking());
+    }
+
+    /// <summary>Lets something appear where and as strong as this dungeon's level wants it.</summary>
+    protected void SpawnAt(Vector3 place, CharacterType type, int monsterLevel = 0, float delay = 0) =>
+        SpawnLogic(battleLevel, monsterLevel, place, type, delay);
+
+    private IEnumerator<Wait> TeachWalking()
+    {
+        Panel?.ShowMoveHint();
+        yield return Wait.Seconds(1);
+        player?.PlayerTalking(PlayerTalkingType.Move);
+    }
+}

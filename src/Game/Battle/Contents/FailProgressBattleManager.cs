@@ -1,0 +1,22 @@
+namespace Quorvane.Battle;
+
+/// <summary>Won by holding out until the time is up.</summary>
+public abstract class FailProgressBattleManager : DungeonBattleManager
+{
+    public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
+    {
+        battleType = BattleType.FailProgressBattle;
+        base.InitBattleData(battleContents, hero, difficult);
+    }
+
+    protected override void BattleClear() => KillAllMonster(false);
+
+    protected override void FrameStep()
+    {
+        base.FrameStep();
+        if (!isInit || isBattleEnd || battleRemainTime > 0)
+            return;
+        BattleClear();
+        EndGame(true, false, 1);
+    }
+}

@@ -1,0 +1,55 @@
+using Quorvane.Ui;
+
+namespace Quorvane.Battle;
+
+/// <summary>The hero defends a chest against more and more mimics. Each touch takes one of its few hit points.</summary>
+public sealed class GoldTempleDungeon : FailProgressBattleManager, IGoldTempleBattle
+{
+    private const float FieldLimit = 20;
+    private const int NormalsPerElite = 20;
+
+    private BattleMission? _mission;
+
+    public GoldTemple_Chest? GoldTempleChest { get; private set; }
+
+    public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
+    {
+        base.InitBattleData(battleContents, hero, difficult);
+        LetHeroWalk(FieldLimit);
+        SpawnDistance = FieldLimit * 0.75f;
+        PlaceChest();
+        hero.Object.Position += new Vector3(0, 0, -2);
+        _mission = AddBattleMission(BattleMissionType.Goldtemple, BattleMissionRewardType.None, (int)battleTime, 0, true);
+        Notices.Current?.Toast(Lang.K.main_dungeon_goldtemple_goal);
+        BattleStart(1);
+    }
+
+    protected override void SpawnMonsters() => StartRoutine(KeepSpawning());
+
+    protected override void FrameStep()
+    {
+        _mission?.UpdateProgress((int)(battleTime - battleRemainTime), true);
+        base.FrameStep();
+        battleWaveLevel = (int)(battleElapsedTime / SecondsPerLevel);
+    }
+
+    private void PlaceChest()
+    {
+        if (ObjectPoolManager.Instance.GetObject(PoolType.IngamePool, nameof(GoldTemple_Chest)) is not { } body)
+            return;
+        (body.Position, body.Yaw, body.LocalScale) = (Vector3.Zero, 0, Vector3.One);
+        GoldTempleChest = body.Get<GoldTemple_Chest>();
+        GoldTempleChest!.InitCharacter(CharacterType.Object, 0);
+        body.IsActive = true;
+    }
+
+    private IEnumerator<Wait> KeepSpawning()
+    {
+        for (var count = 0; battleRemainTime > 0; count++)
+        {
+            var type = count % (NormalsPerElite + 1) == NormalsPerElite ? CharacterType.Monster_Elite : CharacterType.Monster_Normal;
+            SpawnAt(GetBattleModeSpawnPosition(Vector3.Zero, type, SpawnDistance, SpawnDistance, false), type);
+            yield return Wait.Seconds(Math.Max(0.1f, 1 - battleWaveLevel * 0.1f));
+        }
+    }
+}

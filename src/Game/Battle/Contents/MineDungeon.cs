@@ -1,0 +1,74 @@
+namespace Quorvane.Battle;
+
+/// <summary>A hundred dead miners call their king, and only his fall counts.</summary>
+public sealed class MineDungeon : ObjectiveBattleManager
+{
+    private const float FieldLimit = 100;
+    private const int Miners = 100;
+    private const int NormalsPerElite = 9;
+    private const float SpawnRadius = 20;
+    private const float BossDistance = 25;
+    private const int BossLevel = 10;
+
+    private bool _hasCalledBoss;
+
+    public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
+    {
+        base.InitBattleData(battleContents, hero, difficult);
+        LetHeroWalk(FieldLimit);
+        battleWaveLevel = 1;
+        InitObjectGoalCount(Miners);
+        AddBattleMission(BattleMissionType.Mine, BattleMissionRewardType.None, 1, 0, true);
+        BattleStart(1);
+        StartRoutine(KeepSpawning(hero));
+    }
+
+    public override void AddMonsterKillCount(Vector3 deadPos, CharacterType type, int monsterLevel, int count, int point, Character? killer)
+    {
+        if (isBattleEnd || GetCurrentWave() is not { } wave)
+            return;
+        if (_hasCalledBoss && type == CharacterType.Monster_Boss)
+        {
+            GetBattleMission(BattleMissionType.Mine)?.UpdateProgress(1, true);
+            BattleClear();
+            return;
+        }
+        wave.AddKillPoint(count);
+        if (wave.isClear && !_hasCalledBoss)
+            CallBoss();
+    }
+
+    private void CallBoss()
+    {
+        _hasCalledBoss = true;
+        battleWaveLevel = BossLevel;
+        Panel?.ShowBossNotice();
+        SpawnAt(Flat.OnGround(player!.Position) + new Vector3(0, 0, BossDistance), CharacterType.Monster_Boss);
+    }
+
+    private IEnumerator<Wait> KeepSpawning(Player hero)
+    {
+        yield return Wait.Seconds(4);
+        for (int left = Miners, normals = 0; left > 0;)
+        {
+            Place(CharacterType.Monster_Normal);
+            left--;
+            if (++normals % NormalsPerElite == 0)
+            {
+                Place(CharacterType.Monster_Elite);
+                left--;
+                battleWaveLevel++;
+            }
+            yield return Wait.Seconds(0.3f);
+        }
+        while (!_hasCalledBoss)
+            yield return Wait.Frame;
+        while (!isBattleEnd)
+        {
+            Place(CharacterType.Monster_Normal);
+            yield return Wait.Seconds(0.5f);
+        }
+
+        void Place(CharacterType type) => SpawnAt(GetBattleModeSpawnPosition(hero.Position, type, 0, SpawnRadius, true), type, delay: 1);
+    }
+}

@@ -1,0 +1,93 @@
+using Quorvane.Battle;
+using Quorvane.Bench;
+
+namespace Quorvane.Tests.Battle;
+
+/// <summary>Each dungeon is played to its end, without a window.</summary>
+public sealed class DungeonTests : IDisposable
+{
+    private const int Level = 2;
+
+    private readonly HeadlessGame _game = new(1);
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData(BattleContents.Catacomb, CurrencyType.CatacombTicket, CurrencyType.Gem)]
+    [InlineData(BattleContents.GoldTemple, CurrencyType.GoldTempleTicket, CurrencyType.Gold)]
+    [InlineData(BattleContents.Arsenal, CurrencyType.ArsenalTicket, CurrencyType.EquipCommonKey)]
+    [InlineData(BattleContents.Mine, CurrencyType.None, CurrencyType.StatueStone)]
+    public void AVictoryTakesOneTicketAndPaysOnce(BattleContents dungeon, CurrencyType ticket, CurrencyType reward)
+    {
+        var battle = _game.Start<BattleManager>(dungeon, Level);
+        var (tickets, rewards) = (_game.Items.Get(ticket), _game.Items.Get(reward));
+        Fight(battle);
+
+        Assert.True(battle.Result!.IsClear);
+        var won = battle.Result.Rewards.Single(item => item.GetKey() == reward.ToString()).Amount;
+        battle.EndGame(true, false, 0);
+        battle.Leave();
+        _game.Run(3);
+        Assert.Equal(rewards + won, _game.Items.Get(reward));
+        Assert.Equal(ticket == CurrencyType.None ? tickets : tickets - 1, _game.Items.Get(ticket));
+        Assert.Equal(Level + 1, _game.Stages.GetContentsLevel(dungeon));
+        Assert.All(battle.missions, mission => Assert.True(mission.isComplete));
+    }
+
+    [Theory]
+    [InlineData(BattleContents.Catacomb, "time")]
+    [InlineData(BattleContents.Arsenal, "time")]
+    [InlineData(BattleContents.Mine, "time")]
+    [InlineData(BattleContents.GoldTemple, "death")]
+    [InlineData(BattleContents.GoldTemple, "giving up")]
+    [InlineData(BattleContents.GoldTemple, "chest")]
+    public void ADefeatCostsNothingAndBringsNothing(BattleContents dungeon, string end)
+    {
+        var battle = _game.Start<BattleManager>(dungeon, Level);
+        _game.Run(3);
+        var purse = Newtonsoft.Json.JsonConvert.SerializeObject(_game.Save.CurrencyData);
+        switch (end)
+        {
+            case "time":
+                battle.battleRemainTime = 0.01f;
+                break;
+            case "death":
+                _game.Hero.Dead(null, null, true);
+                break;
+            case "giving up":
+                battle.Leave();
+                break;
+            case "chest":
+                for (var touch = 0; touch < 10; touch++)
+                {
+                    Assert.Null(battle.Result);
+                    Assert.False(battle.isBattleEnd);
+                    ((GoldTempleDungeon)battle).GoldTempleChest!.Damaged(null!);
+                }
+                break;
+        }
+        _game.Run(3);
+
+        Assert.False(battle.Result!.IsClear);
+        Assert.Equal(purse, Newtonsoft.Json.JsonConvert.SerializeObject(_game.Save.CurrencyData));
+        Assert.Equal(0, _game.Stages.GetContentsLevel(dungeon));
+    }
+
+    /// <summary>Strikes down whoever comes near the hero, and last what he has to reach.</summary>
+    private void Fight(BattleManager battle)
+    {
+        _game.Run(400, () =>
+        {
+            _game.Hero.stats.currentHP = _game.Hero.stats.GetStat(StatType.Hp);
+            if (_game.World.Frame % 10 == 0 && !battle.IsBattleStop())
+            {
+                foreach (var enemy in battle.enemies.FindAll(enemy => !enemy.isDead && enemy.type is not (CharacterType.Elite_Object or CharacterType.Monster_Boss)))
+                    enemy.Dead(_game.Hero, null, true);
+                if (battle.battleElapsedTime > 50)
+                    battle.enemies.Find(enemy => !enemy.isDead)?.Dead(_game.Hero, null, true);
+            }
+            return battle.Result is not null;
+        });
+        Assert.NotNull(battle.Result);
+    }
+}
