@@ -20,3 +20,4 @@ global using Quorvane.Battle;
 global using Quorvane.Progression;
 global using Quorvane.BattleUi;
 global using Quorvane.Startup;
+global using Quorvane.Contents;

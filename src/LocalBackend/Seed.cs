@@ -12,7 +12,6 @@ internal static class Seed
         ViewLocale.MainPopupFriends, ViewLocale.MainEventChuseok2026, ViewLocale.MainPopupSubscribe, ViewLocale.MainPopupChallenge,
         ViewLocale.Shop, ViewLocale.ShopCommon, ViewLocale.ShopSpecialPackage, ViewLocale.ShopPackage, ViewLocale.ShopGem, ViewLocale.ShopSummon,
         ViewLocale.CharacterRune, ViewLocale.CharacterPet, ViewLocale.CharacterRelic,
-        ViewLocale.Dungeon, ViewLocale.DungeonCatacomb, ViewLocale.DungeonGoldTemple, ViewLocale.DungeonArsenal, ViewLocale.DungeonMine,
         ViewLocale.DungeonPVP, ViewLocale.DungeonRune, ViewLocale.DungeonCoOp, ViewLocale.DungeonTrainingIsland,
     ];
 

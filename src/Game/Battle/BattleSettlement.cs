@@ -60,7 +60,7 @@ public sealed class BattleSettlement(BattleContents contents, int level, int wav
         }
         else if (contents != BattleContents.Rune)
         {
-            if (isLast)
+            if (isLast && StageManager.IsClearable(contents))
                 _stageManager.SetDungeonAllClear(contents);
             else
                 _stageManager.SetHighestStage(contents, level + 1, 0);

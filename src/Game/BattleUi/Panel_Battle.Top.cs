@@ -14,7 +14,8 @@ public sealed partial class Panel_Battle
         Button("btnGameSpeed", ToggleGameSpeed, Label("txtGameSpeed", () => Battle.GamePlaySpeed, static speed => $"x{speed + 1}").Styled(TextStyles.Button)).Neutral()
             .At(960, 24, 96, 96).ShownWhile(() => ShowsSpeed),
         Label("txtStageName", Battle.StageTitle).Sized(38).Outlined().Coloured(Palette.Heading).At(140, 22, 800, 56),
-        Row(Label("txtStageWave", () => (Battle.battleWaveLevel, Battle.BattleWaves), _ => Battle.WaveText()).Outlined(),
+        Row(Label("txtStageWave", () => (Battle.battleWaveLevel, Battle.BattleWaves), _ => Battle.WaveText()).Outlined()
+                .ShownWhile(() => IsMainStage || Battle.battleContents == BattleContents.Rune),
             Label("txtBattleRemainTime", () => (int)MathF.Round(Battle.battleRemainTime), static left => $"{left}s").Outlined()
                 .Bound(() => Battle.battleRemainTime < 10, static (label, isShort) => label.Colour = isShort ? Palette.Bad : Palette.Muted)
                 .ShownWhile(() => Battle.battleTime > 0 && Battle.battleContents != BattleContents.Rune))

@@ -59,6 +59,9 @@ internal sealed class Scenery
     /// <summary>The picture of an area's ground.</summary>
     public static string GroundOf(int area) => LandOf(area).Ground;
 
+    /// <summary>The same for a dungeon.</summary>
+    public static string GroundOf(BattleContents dungeon) => Dungeons[dungeon].Ground;
+
     public void Show(BattleContents contents, int area)
     {
         var land = Dungeons.GetValueOrDefault(contents, LandOf(area));

@@ -34,7 +34,7 @@ public sealed class LobbyTests : IDisposable
         _stage.Tree.Press("btnGameStart");
         _stage.Step(1);
         Assert.Equal(BattleContents.IdleStage, BattleManager.Instance!.battleContents);
-        Assert.True(_stage.Tree.Press("btnGoto"));
+        Assert.True(_stage.Tree.Press("btnGotoMainPopupBuyEnergy"));
         Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_BuyEnergy));
     }
 

@@ -31,6 +31,9 @@ public sealed partial class StageManager
 
     public void SetContentLockManager(IContentLockManager contentLockManager) => _contentLockManager = contentLockManager;
 
+    /// <summary>Any dungeon can be entered.</summary>
+    public bool HasDungeonBadge => Array.Exists(BadgedDungeons, dungeon => _dungeonBadges[dungeon.Contents].CurrentValue);
+
     public bool GetDungeonBadge(BattleContents contents) => GetDungeonBadgeProperty(contents)?.CurrentValue == true;
 
     public ReadOnlyReactiveProperty<bool>? GetDungeonBadgeProperty(BattleContents contents) => _dungeonBadges.GetValueOrDefault(contents);

@@ -5,8 +5,9 @@ public sealed partial class StageManager
 {
     public const int DefaultStageFastClearCount = 4;
     public const int DefaultStageFastClearAdCount = 2;
+    /// <summary>So many tickets of each dungeon a day begins with.</summary>
+    public const int DefaultDailyDungeonTicket = 2;
 
-    private const int DefaultDailyDungeonTicket = 2;
     private const int FastClearPrice = 10;
     private const long HourInMilliseconds = 3_600_000;
     private const long BaseIdleTime = 6 * HourInMilliseconds;

@@ -138,7 +138,8 @@ public sealed partial class StageManager(ItemManager itemManager, QuestManager q
 
     private DungeonSaveData? DungeonOf(BattleContents contents) => _saveData?.DungeonData?.GetValueOrDefault(contents);
 
-    private static bool IsClearable(BattleContents contents) =>
+    /// <summary>Whether the end of the dungeon has a mark of its own; in others the record goes one beyond the last level.</summary>
+    public static bool IsClearable(BattleContents contents) =>
         contents is BattleContents.Catacomb or BattleContents.GoldTemple or BattleContents.Arsenal;
 
     private static BattleStageDataManager RegisterStages()

@@ -16,16 +16,21 @@ internal sealed class FighterMarks(BattleManager battle, Camera camera) : Node
     {
         if (battle.player is { isDead: false } hero)
             DrawBar(painter, hero, 150, Palette.Hp);
+        if (battle is IGoldTempleBattle { GoldTempleChest: { } chest })
+            Mark(painter, chest, Palette.Hp);
         foreach (var enemy in battle.enemies)
-        {
-            if (enemy.isDead || !enemy.isInit || enemy.offscreenIndicator is not { } indicator)
-                continue;
-            var place = camera.ToScreen(enemy.hitPos.Position);
-            if (place.X < 0 || place.X > Camera.Canvas.X || place.Y < Top - 200 || place.Y > Bottom + 90)
-                DrawIndicator(painter, indicator, place);
-            else if (enemy.type != CharacterType.Monster_Boss)
-                DrawBar(painter, enemy, 120, Palette.EnemyHp[0]);
-        }
+            Mark(painter, enemy, Palette.EnemyHp[0]);
+    }
+
+    private void Mark(Painter painter, Character fighter, SKColor colour)
+    {
+        if (fighter.isDead || !fighter.isInit || fighter.offscreenIndicator is not { } indicator)
+            return;
+        var place = camera.ToScreen(fighter.hitPos.Position);
+        if (place.X < 0 || place.X > Camera.Canvas.X || place.Y < Top - 200 || place.Y > Bottom + 90)
+            DrawIndicator(painter, indicator, place);
+        else if (fighter.type != CharacterType.Monster_Boss)
+            DrawBar(painter, fighter, 120, colour);
     }
 
     private void DrawBar(Painter painter, Character fighter, float width, SKColor colour)

@@ -10,6 +10,9 @@ public static class MonsterTemplates
     private const float CrowdSize = 0.9f;
     private const float BossSize = 0.7f;
 
+    /// <summary>The chest that the hero defends can be seen behind him.</summary>
+    private const float TreasureSize = 1.8f;
+
     /// <summary>For those that are scaled up twice as much as other bosses.</summary>
     private const float GrownBossSize = BossSize / 2;
 
@@ -88,15 +91,15 @@ public static class MonsterTemplates
     private static void BuildGoldChest(SceneObject body)
     {
         body.Layer = BattleLayers.Player;
-        BuildBody(body, new GoldTemple_Chest(), nameof(MonsterKey.Chest), CrowdSize);
+        BuildBody(body, new GoldTemple_Chest(), nameof(MonsterKey.Chest), TreasureSize, barHeight: 5);
     }
 
-    private static void BuildBody(SceneObject body, Character fighter, string drawing, float size)
+    private static void BuildBody(SceneObject body, Character fighter, string drawing, float size, float barHeight = 3.2f)
     {
         var puppet = body.AddChild("Graphic").Add<PuppetView>();
         (puppet.Character, puppet.Size) = (drawing, size);
         body.AddChild("HitPos").LocalPosition = new Vector3(0, 1.4f, 0);
-        body.AddChild("HPPos").LocalPosition = new Vector3(0, 3.2f, 0);
+        body.AddChild("HPPos").LocalPosition = new Vector3(0, barHeight, 0);
         body.Add<BoxCollider>();
         body.Add(fighter);
     }

@@ -20,14 +20,13 @@ public sealed class MainButton_Grid : Node
     ];
 
     /// <summary>Whose news a place announces.</summary>
-    private readonly Dictionary<ViewLocale, IBadgeHandler[]> _badges = new()
+    private readonly Dictionary<ViewLocale, Func<bool>> _badges = new()
     {
-        [ViewLocale.Character] = [Main.Instance.Get<EquipmentManager>()!],
-        [ViewLocale.Upgrade] =
-        [
+        [ViewLocale.Character] = AnyOf(Main.Instance.Get<EquipmentManager>()!),
+        [ViewLocale.Upgrade] = AnyOf(
             Main.Instance.Get<UpgradeManager>()!, Main.Instance.Get<MasteryManager>()!, Main.Instance.Get<StatueManager>()!,
-            Main.Instance.Get<ArtifactManager>()!, Main.Instance.Get<ArtifactBoxManager>()!,
-        ],
+            Main.Instance.Get<ArtifactManager>()!, Main.Instance.Get<ArtifactBoxManager>()!),
+        [ViewLocale.Dungeon] = static () => Main.Instance.Get<StageManager>()!.HasDungeonBadge,
     };
 
     public MainButton_Grid() =>
@@ -56,8 +55,10 @@ public sealed class MainButton_Grid : Node
         FrameArt("nav_off").Ordered(-2),
         Icon(place.GetImage()?.Name ?? "", 88).Pinned(0.5f, 0, 0, 16),
         MenuName(place).Sized(26).Coloured(Palette.Muted).Pinned(0.5f, 1, 0, 12),
-        _badges.TryGetValue(place, out var news) ? Badge(() => Array.Exists(news, static service => service.OnIsBadge.CurrentValue)).Pinned(1, 0, 10, -14) : null)
+        _badges.TryGetValue(place, out var news) ? Badge(news).Pinned(1, 0, 10, -14) : null)
         .LockedBy(Main.Instance.Get<IContentLockManager>()!.GetLockContainer(place));
+
+    private static Func<bool> AnyOf(params IBadgeHandler[] services) => () => Array.Exists(services, static service => service.OnIsBadge.CurrentValue);
 
     private static Label MenuName(ViewLocale place) => Label("txtMenuName", () => place.GetName());
 }

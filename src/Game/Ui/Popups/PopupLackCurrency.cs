@@ -32,7 +32,11 @@ public sealed class PopupLackCurrency : Popup
         return Touchable("btnGoto", () => Main.Instance.Get<INavigationManager>()?.NavigateTo(place()),
             Icon(() => icon, 84),
             Label("txtGotoName", place, static place => place.GetName()).Sized(34).Left().Sharing(),
-            Icon("ui_arrow", 40)).Bound(place, (_, now) => icon = now.GetImage()?.Name ?? "")
+            Icon("ui_arrow", 40)).Bound(place, (way, now) =>
+            {
+                way.Named("btnGoto" + now);
+                icon = now.GetImage()?.Name ?? "";
+            })
             .Guarded().Spaced(24).Padded(28, 12).OnCard().Sized(800, 112);
     }
 }

@@ -1,0 +1,18 @@
+namespace Quorvane.Contents;
+
+/// <summary>A dungeon as the lobby offers it.</summary>
+/// <param name="Ticket">What an entry takes; none where it is free.</param>
+/// <param name="Dweller">Who is drawn at its door.</param>
+public sealed record DungeonPlace(BattleContents Contents, ViewLocale Place, CurrencyType Ticket, MonsterKey Dweller)
+{
+    /// <summary>In the order in which they open.</summary>
+    public static IReadOnlyList<DungeonPlace> All { get; } =
+    [
+        new(BattleContents.Catacomb, ViewLocale.DungeonCatacomb, CurrencyType.CatacombTicket, MonsterKey.Monster_SkeletonKing),
+        new(BattleContents.GoldTemple, ViewLocale.DungeonGoldTemple, CurrencyType.GoldTempleTicket, MonsterKey.Mimic),
+        new(BattleContents.Arsenal, ViewLocale.DungeonArsenal, CurrencyType.ArsenalTicket, MonsterKey.Arsenal_Chest),
+        new(BattleContents.Mine, ViewLocale.DungeonMine, CurrencyType.None, MonsterKey.Monster_ZombieKing),
+    ];
+
+    public static DungeonPlace Of(BattleContents contents) => All.First(place => place.Contents == contents);
+}
