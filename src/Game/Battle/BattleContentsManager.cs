@@ -12,6 +12,8 @@ public static class BattleContentsManager
         [BattleContents.GoldTemple] = static () => new GoldTempleDungeon(),
         [BattleContents.Arsenal] = static () => new ArsenalDungeon(),
         [BattleContents.Mine] = static () => new MineDungeon(),
+        [BattleContents.TrainingIsland] = static () => new TrainingDungeon(),
+        [BattleContents.Rune] = static () => new RuneDungeonBattleManager(),
     };
 
     private static readonly Dictionary<BattleContents, ViewLocale> Homes = new()

@@ -73,6 +73,55 @@ public sealed class DungeonTests : IDisposable
         Assert.Equal(0, _game.Stages.GetContentsLevel(dungeon));
     }
 
+    [Fact]
+    public void TheScarecrowsLevelIsTheScore()
+    {
+        var battle = _game.Start<TrainingDungeon>(BattleContents.TrainingIsland, 0);
+        _game.Run(8);
+        var boss = Assert.Single(battle.enemies);
+        var health = boss.stats.GetStat(StatType.Hp);
+        var hits = battle.battleLevel + 3;
+        while (battle.battleLevel < hits)
+            boss.Dead(_game.Hero, null, true);
+        Assert.True(boss.stats.GetStat(StatType.Hp) > health * 3, "It stands up stronger.");
+        _game.Run(200, () => battle.Result is not null);
+        Assert.True(battle.Result!.IsClear);
+        Assert.Equal(battle.battleLevel + 1, battle.Result.Score);
+        Assert.Equal(battle.battleLevel + 1, _game.Stages.GetContentsLevel(BattleContents.TrainingIsland));
+    }
+
+    [Theory]
+    [InlineData("time", true)]
+    [InlineData("death", true)]
+    [InlineData("giving up", false)]
+    public void OnlyLeavingTheRuneGuardianIsADefeat(string end, bool isClear)
+    {
+        var battle = _game.Start<RuneDungeonBattleManager>(BattleContents.Rune, 0);
+        var tickets = _game.Items.Get(CurrencyType.RuneDungeonTicket);
+        _game.Hero.isInvincible++;
+        _game.Run(5);
+        Assert.False(battle.IsBattleStop());
+        var guardian = Assert.Single(battle.enemies);
+        for (var defeat = 0; defeat < 70; defeat++)
+            guardian.Dead(_game.Hero, null, true);
+        Assert.Equal((180, 70), (battle.battleTime, battle.battleLevel));
+        switch (end)
+        {
+            case "time":
+                battle.battleRemainTime = 0.01f;
+                break;
+            case "death":
+                _game.Hero.Dead(null, null, true);
+                break;
+            case "giving up":
+                battle.Leave();
+                break;
+        }
+        _game.Run(3);
+        Assert.Equal(isClear, battle.Result!.IsClear);
+        Assert.Equal(isClear ? tickets - 1 : tickets, _game.Items.Get(CurrencyType.RuneDungeonTicket));
+    }
+
     /// <summary>Strikes down whoever comes near the hero, and last what he has to reach.</summary>
     private void Fight(BattleManager battle)
     {

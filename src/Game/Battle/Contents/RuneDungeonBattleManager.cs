@@ -1,0 +1,68 @@
+namespace Quorvane.Battle;
+
+/// <summary>The weekly battle against a guardian that comes back stronger. Only who leaves it loses.</summary>
+public sealed class RuneDungeonBattleManager : FailProgressBattleManager, IRuneBattle
+{
+    private const float FieldLimit = 48;
+    private const float SecondsPerWave = 30;
+    private const int LastWave = 4;
+    private const int MostExtraSeconds = 60;
+    private const float NearestDrop = 6;
+    private const float FarthestDrop = 12;
+
+    public int remainMaxLevel { get; set; }
+
+    float IRuneBattle.battleTime
+    {
+        get => battleTime;
+        set => battleTime = value;
+    }
+
+    protected override BigNumber SubScore => player!.skillDamageMeter.totalDamage;
+
+    public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
+    {
+        base.InitBattleData(battleContents, hero, difficult);
+        LetHeroWalk(FieldLimit);
+        remainMaxLevel = MostExtraSeconds;
+        hero.Object.Position += new Vector3(0, 0, -10);
+        Spawn(nameof(MonsterKey.Monster_RuneDungeonBoss_0), CharacterType.Monster_Boss, 0, Vector3.Zero, 2, false);
+        StartRoutine(GetReady(hero));
+    }
+
+    public override void EndGame(bool isClear, bool isForceEnd, float waitTime) => base.EndGame(isClear || !isForceEnd, isForceEnd, waitTime);
+
+    /// <summary>The guardian never falls.</summary>
+    protected override void BattleClear()
+    {
+    }
+
+    protected override void FrameStep()
+    {
+        base.FrameStep();
+        battleWaveLevel = Math.Min((int)(battleElapsedTime / SecondsPerWave), LastWave);
+    }
+
+    private IEnumerator<Wait> GetReady(Player hero)
+    {
+        yield return Wait.Seconds(0.3f);
+        hero.playerState.level = 2;
+        Choices.Add(new SkillCardChoice(SelectType.Free));
+        BattleStart(1);
+        StartRoutine(KeepDropping(DropItemType.EXP_small, 0.5f));
+        StartRoutine(KeepDropping(DropItemType.Augment, 30));
+    }
+
+    private IEnumerator<Wait> KeepDropping(DropItemType item, float interval)
+    {
+        for (var elapsed = 0f; ; elapsed += IsBattleStop() ? 0 : World.DeltaTime)
+        {
+            if (elapsed >= interval)
+            {
+                elapsed = 0;
+                DropItem(item, GetRandomPointInDonut(Vector3.Zero, NearestDrop, FarthestDrop), 1, false, false);
+            }
+            yield return Wait.Frame;
+        }
+    }
+}

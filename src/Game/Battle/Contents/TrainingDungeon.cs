@@ -1,0 +1,37 @@
+namespace Quorvane.Battle;
+
+/// <summary>The hero strikes a scarecrow that stands up stronger each time. How far it gets is the score.</summary>
+public sealed class TrainingDungeon : FailProgressBattleManager
+{
+    private const float BossDistance = 5;
+    private const int Countdown = 3;
+
+    public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
+    {
+        base.InitBattleData(battleContents, hero, difficult);
+        Spawn(nameof(MonsterKey.Monster_Scarecrow), CharacterType.Monster_Boss, 0, hero.Position + new Vector3(0, 0, BossDistance), 2, false);
+        StartRoutine(GetReady());
+    }
+
+    /// <summary>The scarecrow grows as the bosses of the main stage do, chapter by chapter.</summary>
+    public override IReadOnlyDictionary<StatType, BigNumber> GetBaseStats(CharacterType type, int key) => type == CharacterType.Player
+        ? base.GetBaseStats(type, key)
+        : StatCalculator.CalcMonsterStat((MonsterKey)key, type, BattleContents.MainStage, battleContents, battleLevel, 0);
+
+    private IEnumerator<Wait> GetReady()
+    {
+        yield return Wait.Seconds(1.1f);
+        // Choices only open while the battle runs.
+        isBattleStart = true;
+        Choices.Add(new SkillCardChoice(SelectType.Free));
+        yield return Wait.Until(() => Choices is { Count: 0, Current: null });
+        isBattleStart = false;
+        for (var left = Countdown; left > 0; left--)
+        {
+            Notices.Current?.Toast($"{left}");
+            yield return Wait.Seconds(1);
+        }
+        Notices.Current?.Toast(Lang.K.main_dungeon_recordhighscore);
+        BattleStart(1);
+    }
+}
