@@ -10,7 +10,7 @@ internal static class Seed
         ViewLocale.MainRanking, ViewLocale.MainEventCheckIn7Day, ViewLocale.MainEventQuest7Day, ViewLocale.MainEventRush,
         ViewLocale.MainShopFirstPurchase, ViewLocale.MainPopupTimeLimitedPackage, ViewLocale.MainEventDiceBlackjack,
         ViewLocale.MainPopupFriends, ViewLocale.MainEventChuseok2026, ViewLocale.MainPopupSubscribe, ViewLocale.MainPopupChallenge,
-        ViewLocale.Shop, ViewLocale.ShopCommon, ViewLocale.ShopSpecialPackage, ViewLocale.ShopPackage, ViewLocale.ShopGem, ViewLocale.ShopSummon,
+        ViewLocale.ShopCommon, ViewLocale.ShopSpecialPackage, ViewLocale.ShopPackage, ViewLocale.ShopGem,
         ViewLocale.CharacterRune, ViewLocale.CharacterPet, ViewLocale.CharacterRelic,
         ViewLocale.DungeonPVP, ViewLocale.DungeonRune, ViewLocale.DungeonCoOp, ViewLocale.DungeonTrainingIsland,
     ];

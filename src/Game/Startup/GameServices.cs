@@ -27,7 +27,7 @@ internal static class GameServices
         // TimeLimitedPackageManager
         Add(new SkillManager(codex));
         var equipment = Add(new EquipmentManager(items, quests, codex));
-        // EquipmentShopManager
+        Add(new EquipmentShopManager(items, quests, equipment, stages));
         Add(new SpiritStoneManager(items, quests, stages));
         // MineManager
         Add(new StatueManager(items, quests));

@@ -1,0 +1,87 @@
+namespace Quorvane.Shop;
+
+/// <summary>The boxes of equipment with what opening them costs now.</summary>
+public sealed class EquipmentShop : Flow
+{
+    private const string AdvancedAd = "summon_advanced_ad";
+    private const string HeroAd = "summon_hero_ad";
+
+    private readonly EquipmentShopManager _shop = Main.Instance.Get<EquipmentShopManager>()!;
+
+    public EquipmentShop() : base(isRow: false) => this.Spaced(20).Across(Side.Stretch).With(LegendaryBox(), AdvancedBox(), HeroBox());
+
+    private EquipSummonSaveData Left => _shop.SummonSaveData;
+
+    private Flow LegendaryBox() => BoxCard(BoxType.Legendary, "chest_premium", CurrencyType.EquipLegendaryKey,
+        static () => Lang.K.main_equipment_shop_legendary_box_title, static () => Lang.K.main_equipment_shop_legendary_box_desc,
+        Column(
+            Guarantee("txtLegendaryRemain", () => Left.LegendRemain, Tier.A),
+            Guarantee("txtLegendarySuperiorRemain", () => Left.LegendSRemain, Tier.A, isSuperior: true)).Spaced(6).Across(Side.Start),
+        OpenButton("btnLegendaryOne", () => _shop.GetLegendaryOffer(1)),
+        OpenButton("btnLegendaryTen", () => _shop.GetLegendaryOffer(10)));
+
+    private Flow AdvancedBox() => BoxCard(BoxType.Common, "chest_silver", CurrencyType.EquipCommonKey,
+        static () => Lang.K.main_equipment_shop_advanced_box_title, static () => Lang.K.main_equipment_shop_advanced_box_desc,
+        Guarantee("txtAdvancedRemain", () => Left.AdvancedRemain, Tier.C),
+        Button("btnAdvancedFree", () => Show(_shop.OpenFree(), BoxType.Common), static () => Lang.K.main_free).Primary().Guarded()
+            .Badged(static () => true).ShownWhile(() => Left.AdvancedFree > 0),
+        AdButton("btnAdvancedAd", () => Left.AdvancedAd, EquipmentShopManager.MaxAdvancedAd, AdvancedAd, BoxType.Common, _shop.OpenAdvancedForAd)
+            .ShownWhile(() => Left.AdvancedFree < 1),
+        OpenButton("btnAdvanced", _shop.GetAdvancedOffer).ShownWhile(() => Left.AdvancedFree < 1));
+
+    private Flow HeroBox() => BoxCard(BoxType.Hero, "chest_gold", CurrencyType.EquipGoldenKey,
+        static () => Lang.K.main_equipment_shop_hero_box_title, static () => Lang.K.main_equipment_shop_hero_box_desc,
+        Guarantee("txtHeroRemain", () => Left.HeroRemain, Tier.B),
+        AdButton("btnHeroAd", () => Left.HeroAd, EquipmentShopManager.MaxHeroAd, HeroAd, BoxType.Hero, _shop.OpenHeroForAd),
+        OpenButton("btnHero", _shop.GetHeroOffer));
+
+    private static Flow BoxCard(BoxType box, string chest, CurrencyType key, Func<string> title, Func<string> description, Node guarantee,
+        params ReadOnlySpan<Node> buttons) => Column(
+        Row(
+            Group(Icon("rays", 300).Centred().Faded(0.35f).Turning(), Icon(chest, 208).Centred()).OnWell().Clipped().Sized(264, 236),
+            Column(
+                Label("txtTitle", title).Styled(TextStyles.Name).Left(),
+                Paragraph("txtDescription", description).Sized(28).Coloured(Palette.Muted).Sharing(),
+                guarantee).Spaced(8).Across(Side.Stretch).Sharing(),
+            Column(
+                Button("btnInfo" + box, () => UIManager.Instance.Pop<Popup_SummonChanceInfo>(popup => popup.SetData(box)), Icon("ui_info", 44))
+                    .Neutral().Sized(92, 84),
+                CurrencyViewer("key" + box, key)).Along(Side.Stretch).Across(Side.End)).Spaced(24).Across(Side.Stretch).High(236),
+        Row().Spaced(20).With(Spread(buttons))).Spaced(20).Across(Side.Stretch).Padded(28, 26).OnCard();
+
+    private static Node[] Spread(ReadOnlySpan<Node> buttons)
+    {
+        foreach (var button in buttons)
+            button.Sharing();
+        return buttons.ToArray();
+    }
+
+    private static Label Guarantee(string name, Func<int> left, Tier tier, bool isSuperior = false) =>
+        Label(name, left, boxes => Lang.K.main_equipment_shop_remain_guarantee_desc(boxes, NameOf(tier, isSuperior))).Sized(28).Left();
+
+    internal static string NameOf(Tier tier, bool isSuperior) =>
+        $"{(isSuperior ? $"<color={Tier.S.GetColorString()}>S</color> " : "")}<color={tier.GetColorString()}>{tier.GetName()}</color>";
+
+    private UIButton OpenButton(string name, Func<SummonOffer> offer) => Button(name, () => Open(offer), Column(
+        Label("txtCount", () => offer().Count, static count => Lang.K.main_open_box_count(count)).Styled(TextStyles.Button),
+        Price("txtPrice", () => offer().Currency, () => offer().Price, 30)).Spaced(0)).Guarded().High(128)
+        .Badged(() => offer() is var now && now.Currency != CurrencyType.Gem && new Purse(now.Currency).Holds(now.Price));
+
+    private static UIButton AdButton(string name, Func<int> left, int most, string reward, BoxType box, Func<List<ItemBase>> open) =>
+        Button(name, () => AdManager.Instance.ShowReward(_ => Show(open(), box), reward), Icon("ui_ad", 56), Column(
+            Label(static () => Lang.K.main_free).Styled(TextStyles.Button),
+            Label("txtAdsLeft", left, now => $"{now}/{most}").Styled(TextStyles.Small.Outlined())).Spaced(0)).Guarded().High(128)
+            .EnabledWhile(() => left() > 0).Badged(() => left() > 0);
+
+    private void Open(Func<SummonOffer> offer)
+    {
+        var box = offer().Box;
+        Show(_shop.Open(offer()), box, box == BoxType.Legendary ? offer : null, () => Open(offer));
+    }
+
+    private static void Show(List<ItemBase> summoned, BoxType box, Func<SummonOffer>? next = null, Action? again = null)
+    {
+        if (summoned.Count > 0)
+            UIManager.Instance.Pop<PopupSummonResult_FixedGrid>(popup => popup.SetData(summoned, box, next, again));
+    }
+}

@@ -1,0 +1,145 @@
+namespace Quorvane.Shop;
+
+/// <summary>Sells boxes of equipment for keys, gems and advertisements; one a day is free.</summary>
+public sealed partial class EquipmentShopManager(ItemManager items, QuestManager quests, EquipmentManager equipment, StageManager stages)
+    : ISaveHandler, IDailyResetHandler, IContentLockBinder, IBadgeHandler
+{
+    public const int MaxAdvancedFree = 1;
+    public const int MaxAdvancedAd = 3;
+    public const int MaxHeroAd = 1;
+    public const int AdvancedSummonPrice = 80;
+
+    private const int LegendarySummonPrice = 300;
+    private const int MostAtOnce = 10;
+
+    private static readonly CurrencyType[] _keys = [CurrencyType.EquipCommonKey, CurrencyType.EquipGoldenKey, CurrencyType.EquipLegendaryKey];
+
+    private readonly ReactiveProperty<bool> _isBadge = new();
+    private readonly CompositeDisposable _subscriptions = [];
+    private IContentLockManager? _locks;
+
+    /// <summary>What is left today, and how many boxes it takes at most until a good piece comes.</summary>
+    public EquipSummonSaveData SummonSaveData { get; private set; } = CreateRecord();
+
+    public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
+
+    /// <summary>Keys and gems are never mixed: too few keys mean that all boxes are paid in gems.</summary>
+    public SummonOffer GetLegendaryOffer(int count)
+    {
+        var trace = count == 1 ? ItemTrace.SummonEquipLegendaryBoxOne : ItemTrace.SummonEquipLegendaryBoxTen;
+        return items.Get(CurrencyType.EquipLegendaryKey) >= count
+            ? new(BoxType.Legendary, count, CurrencyType.EquipLegendaryKey, count, trace)
+            : new(BoxType.Legendary, count, CurrencyType.Gem, count * LegendarySummonPrice, trace);
+    }
+
+    /// <summary>As many boxes as there are keys, else a single one for gems.</summary>
+    public SummonOffer GetAdvancedOffer() => CountFor(CurrencyType.EquipCommonKey) is var count and > 0
+        ? new(BoxType.Common, count, CurrencyType.EquipCommonKey, count, ItemTrace.SummonEquipAdvancedBox)
+        : new(BoxType.Common, 1, CurrencyType.Gem, AdvancedSummonPrice, ItemTrace.SummonEquipAdvancedBox);
+
+    public SummonOffer GetHeroOffer()
+    {
+        var count = Math.Max(1, CountFor(CurrencyType.EquipGoldenKey));
+        return new(BoxType.Hero, count, CurrencyType.EquipGoldenKey, count, ItemTrace.SummonEquipHeroBox);
+    }
+
+    /// <summary>Pays for the boxes and grants what is in them; nothing, after a notice, when the player can't pay.</summary>
+    public List<ItemBase> Open(SummonOffer offer)
+    {
+        if (!items.CheckAmount(offer.Currency, offer.Price, showNotice: true))
+            return [];
+        var granted = Open(offer.Box, offer.Count, offer.Trace);
+        items.Use(offer.Currency, offer.Price, ActionLogType.Action, ActionLogDetailType.Use, offer.Trace);
+        if (offer.Trace == ItemTrace.SummonEquipLegendaryBoxTen)
+            EventTracker.SummonLegendBox10();
+        else if (offer.Trace == ItemTrace.SummonEquipLegendaryBoxOne)
+            EventTracker.SummonLegendBox1();
+        return granted;
+    }
+
+    /// <summary>Opens today's free box, if it is still there.</summary>
+    public List<ItemBase> OpenFree()
+    {
+        if (SummonSaveData.AdvancedFree < 1)
+            return [];
+        SummonSaveData.AdvancedFree--;
+        return Open(BoxType.Common, 1, ItemTrace.SummonEquipAdvancedBoxFree);
+    }
+
+    public List<ItemBase> OpenAdvancedForAd()
+    {
+        if (SummonSaveData.AdvancedAd < 1)
+            return [];
+        SummonSaveData.AdvancedAd--;
+        return Open(BoxType.Common, 1, ItemTrace.SummonEquipAdvancedBoxAd);
+    }
+
+    public List<ItemBase> OpenHeroForAd()
+    {
+        if (SummonSaveData.HeroAd < 1)
+            return [];
+        SummonSaveData.HeroAd--;
+        return Open(BoxType.Hero, 1, ItemTrace.SummonEquipHeroBoxAd);
+    }
+
+    public void CheckBadge() => _isBadge.Value = _locks?.IsLocked(ViewLocale.Shop) is not true
+        && (SummonSaveData is { AdvancedFree: > 0 } or { AdvancedAd: > 0 } or { HeroAd: > 0 } || Array.Exists(_keys, key => items.Get(key) > 0));
+
+    public void SetContentLockManager(IContentLockManager contentLockManager) => _locks = contentLockManager;
+
+    public void InitSaveData(SaveData saveData, IStatData statData)
+    {
+        SummonSaveData = (saveData.ItemData ??= new ItemData()).ShopData.EquipSummon ??= CreateRecord();
+        foreach (var key in _keys)
+        {
+            if (items.SubscribeCurrency(key, _ => CheckBadge()) is { } subscription)
+                _subscriptions.Add(subscription);
+        }
+        _subscriptions.Add(stages.OnStageProgress.Subscribe(_ => CheckBadge()));
+    }
+
+    public void SaveData(SaveData saveData, IStatData statData)
+    {
+    }
+
+    public void DailyReset(long resetTime)
+    {
+        if (SummonSaveData.Daily >= resetTime)
+            return;
+        SummonSaveData.Daily = resetTime;
+        (SummonSaveData.AdvancedFree, SummonSaveData.AdvancedAd, SummonSaveData.HeroAd) = (MaxAdvancedFree, MaxAdvancedAd, MaxHeroAd);
+        CheckBadge();
+    }
+
+    public void Dispose() => _subscriptions.Dispose();
+
+    private static EquipSummonSaveData CreateRecord() => new()
+    {
+        AdvancedFree = MaxAdvancedFree,
+        AdvancedAd = MaxAdvancedAd,
+        HeroAd = MaxHeroAd,
+        AdvancedRemain = MaxAdvancedGuaranteed,
+        HeroRemain = MaxHeroGuaranteed,
+        LegendRemain = MaxLegendaryGuaranteed,
+        LegendSRemain = MaxLegendarySGuaranteed,
+    };
+
+    private static int RushPointsOf(BoxType box) => box switch
+    {
+        BoxType.Common => 10,
+        BoxType.Hero => 30,
+        _ => 50,
+    };
+
+    private int CountFor(CurrencyType key) => (int)BigInteger.Min(items.Get(key), MostAtOnce);
+
+    private List<ItemBase> Open(BoxType box, int count, ItemTrace trace)
+    {
+        var drawn = Enumerable.Range(0, count).Select(_ => DrawFrom(box)).ToList();
+        var granted = items.Add(drawn, ActionLogType.Action, ActionLogDetailType.Acquire, trace);
+        quests.UpdateProgress(QuestType.SummonEquip, (int)box, count);
+        quests.UpdateProgress(QuestType.RushSummonEquip, count * RushPointsOf(box));
+        CheckBadge();
+        return granted;
+    }
+}

@@ -1,0 +1,130 @@
+using Quorvane.Tests.Ui;
+
+namespace Quorvane.Tests.Shop;
+
+public sealed class EquipmentShopTests : IDisposable
+{
+    private readonly GameStage _stage = new();
+
+    private static EquipmentShopManager Shop => Main.Instance.Get<EquipmentShopManager>()!;
+
+    public void Dispose() => _stage.Dispose();
+
+    [Theory]
+    [InlineData(CurrencyType.EquipCommonKey, 7, 7, CurrencyType.EquipCommonKey, 7)]
+    [InlineData(CurrencyType.EquipCommonKey, 0, 1, CurrencyType.Gem, 80)]
+    [InlineData(CurrencyType.EquipGoldenKey, 25, 10, CurrencyType.EquipGoldenKey, 10)]
+    [InlineData(CurrencyType.EquipGoldenKey, 0, 1, CurrencyType.EquipGoldenKey, 1)]
+    [InlineData(CurrencyType.EquipLegendaryKey, 10, 10, CurrencyType.EquipLegendaryKey, 10)]
+    [InlineData(CurrencyType.EquipLegendaryKey, 9, 10, CurrencyType.Gem, 3000)]
+    public void Boxes_cost_keys_or_gems_but_never_both(CurrencyType key, int keys, int boxes, CurrencyType currency, int price)
+    {
+        Hold(key, keys);
+        var offer = OfferFor(key);
+
+        Assert.Equal((boxes, currency, price), (offer.Count, offer.Currency, offer.Price));
+    }
+
+    [Fact]
+    public void Opening_pays_once_and_grants_every_box()
+    {
+        Hold(CurrencyType.EquipLegendaryKey, 12);
+        var owned = Main.Instance.Get<EquipmentManager>()!.Inventory.Count;
+
+        Assert.Equal(10, Shop.Open(Shop.GetLegendaryOffer(10)).Count);
+        Assert.Equal(2, _stage.Items.Get(CurrencyType.EquipLegendaryKey));
+        Assert.Equal(owned + 10, Main.Instance.Get<EquipmentManager>()!.Inventory.Count);
+
+        Hold(CurrencyType.Gem, 2999);
+        Assert.Empty(Shop.Open(Shop.GetLegendaryOffer(10)));
+        Assert.Equal((2999, 2, 10), ((int)_stage.Items.Get(CurrencyType.Gem), (int)_stage.Items.Get(CurrencyType.EquipLegendaryKey), Shop.SummonSaveData.Lt));
+    }
+
+    [Fact]
+    public void The_first_boxes_are_kind_and_later_ones_never_disappoint_for_long()
+    {
+        Assert.Equal((EquipmentKey.Sword_Normal_1, Tier.C), Opened(CurrencyType.EquipCommonKey) is EquipmentItem sword ? (sword.EquipmentKey, sword.Tier) : default);
+        Assert.Equal(10, Shop.SummonSaveData.AdvancedRemain);
+        Assert.Equal((EquipmentSlotType.Weapon, Tier.A), Opened(CurrencyType.EquipGoldenKey) is EquipmentItem weapon ? (weapon.SubSlotType, weapon.Tier) : default);
+
+        AssertWithin(10, CurrencyType.EquipCommonKey, static item => item is EquipmentItem { Tier: Tier.C });
+        AssertWithin(10, CurrencyType.EquipGoldenKey, static item => item is EquipmentItem { Tier: Tier.B });
+        AssertWithin(10, CurrencyType.EquipLegendaryKey, static item => item is EquipmentItem { Tier: Tier.A });
+        AssertWithin(60, CurrencyType.EquipLegendaryKey, static item => item is EquipmentItem { Tier: Tier.A, IsSuperior: true });
+    }
+
+    [Fact]
+    public void Free_boxes_and_adverts_come_back_once_a_day()
+    {
+        _stage.Screens.GoPanel(PanelType.Panel_Shop);
+        _stage.Step(0.1f);
+        Assert.False(_stage.Tree.Shows("btnAdvancedAd"));
+        Assert.True(PressAndClose("btnAdvancedFree"));
+        Assert.True(PressAndClose("btnAdvancedAd") && PressAndClose("btnAdvancedAd") && PressAndClose("btnAdvancedAd"));
+        Assert.False(PressAndClose("btnAdvancedAd"));
+        Assert.Equal(4, Shop.SummonSaveData.At);
+
+        Main.Instance.Reset(ResetCycle.Daily, Shop.SummonSaveData.Daily);
+        Assert.Equal((0, 0), (Shop.SummonSaveData.AdvancedFree, Shop.SummonSaveData.AdvancedAd));
+        Main.Instance.Reset(ResetCycle.Daily, Shop.SummonSaveData.Daily + 1);
+        Assert.Equal((1, 3, 1), (Shop.SummonSaveData.AdvancedFree, Shop.SummonSaveData.AdvancedAd, Shop.SummonSaveData.HeroAd));
+    }
+
+    [Fact]
+    public void The_result_is_shown_piece_by_piece_and_offers_the_same_again()
+    {
+        Hold(CurrencyType.EquipLegendaryKey, 20);
+        _stage.Screens.GoPanel(PanelType.Panel_Shop);
+        _stage.Step(0.1f);
+        _stage.Tree.Press("btnLegendaryTen");
+        _stage.Step(1);
+        Assert.False(_stage.Tree.Shows("btnRetry"));
+        _stage.Step(9);
+        Assert.True(_stage.Tree.Press("btnRetry"));
+        Assert.Equal(0, _stage.Items.Get(CurrencyType.EquipLegendaryKey));
+        Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_SummonResult_Equipment));
+    }
+
+    private bool PressAndClose(string button)
+    {
+        var isPressed = _stage.Tree.Press(button);
+        _stage.Step(3);
+        _stage.Screens.CloseAllPopup();
+        _stage.Step(0.2f);
+        return isPressed;
+    }
+
+    private static SummonOffer OfferFor(CurrencyType key, int boxes = 10) => key switch
+    {
+        CurrencyType.EquipCommonKey => Shop.GetAdvancedOffer(),
+        CurrencyType.EquipGoldenKey => Shop.GetHeroOffer(),
+        _ => Shop.GetLegendaryOffer(boxes),
+    };
+
+    private ItemBase Opened(CurrencyType key)
+    {
+        Hold(key, 1);
+        return Assert.Single(Shop.Open(OfferFor(key, 1)));
+    }
+
+    /// <summary>Opens many boxes one by one; the longest way to something good may not be longer than promised.</summary>
+    private void AssertWithin(int most, CurrencyType key, Func<ItemBase, bool> isGood)
+    {
+        var (longest, since) = (0, 0);
+        for (var box = 0; box < 400; box++)
+        {
+            since++;
+            if (!isGood(Opened(key)))
+                continue;
+            longest = Math.Max(longest, since);
+            since = 0;
+        }
+        Assert.InRange(longest, 1, most);
+    }
+
+    private void Hold(CurrencyType currency, int amount)
+    {
+        _stage.Items.Use(currency, _stage.Items.Get(currency), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        _stage.Items.Add(currency, amount, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+    }
+}
