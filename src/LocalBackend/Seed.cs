@@ -10,7 +10,7 @@ internal static class Seed
         ViewLocale.MainRanking, ViewLocale.MainEventCheckIn7Day, ViewLocale.MainEventQuest7Day, ViewLocale.MainEventRush,
         ViewLocale.MainShopFirstPurchase, ViewLocale.MainPopupTimeLimitedPackage, ViewLocale.MainEventDiceBlackjack,
         ViewLocale.MainPopupFriends, ViewLocale.MainEventChuseok2026, ViewLocale.MainPopupSubscribe, ViewLocale.MainPopupChallenge,
-        ViewLocale.ShopCommon, ViewLocale.ShopSpecialPackage, ViewLocale.ShopPackage, ViewLocale.ShopGem,
+        ViewLocale.ShopSpecialPackage, ViewLocale.ShopPackage,
         ViewLocale.CharacterRune, ViewLocale.CharacterPet, ViewLocale.CharacterRelic,
         ViewLocale.DungeonPVP, ViewLocale.DungeonRune, ViewLocale.DungeonCoOp, ViewLocale.DungeonTrainingIsland,
     ];

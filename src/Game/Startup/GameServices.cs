@@ -43,8 +43,8 @@ internal static class GameServices
             Add(new CouponManager(network));
         // SpecialPackageManager
         // PackageShopManager
-        // GemShopManager
-        // CommonShopManager
+        Add(new GemShopManager(items, stages));
+        Add(new CommonShopManager(items, quests, stages));
         // SubscribeManager
         // PassManager
         Add(new MonsterManager());

@@ -162,12 +162,13 @@ public class MailManagerTests
 
         public ShopDataContainer? GetShopData(string productId) => productId == "zv_gem_0" ? new ShopDataContainer(null!, null) : null;
 
-        public IReadOnlyList<IShopModel> GetShopMeta() => [];
-
-        public void FinalizePurchase(string productId, int count, PurchaseSource source) =>
+        public bool FinalizePurchase(string productId, int count, PurchaseSource source)
+        {
             Main.Instance.Get<MailManager>()!.SendPersonalMail(Mail($"{productId}_{Guid.NewGuid()}", CurrencyType.Gem, 100), MailSource.Restore);
+            return true;
+        }
 
-        public void FinalizePurchaseAd(string productId, int count, PurchaseSource source) => throw new NotSupportedException();
+        public bool FinalizePurchaseAd(string productId, int count, PurchaseSource source) => throw new NotSupportedException();
 
         public void CheckBadge()
         {

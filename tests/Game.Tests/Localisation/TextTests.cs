@@ -8,7 +8,7 @@ public partial class TextTests
 {
     /// <summary>Their texts come with their features.</summary>
     private static readonly string[] _comingFamilies =
-        ["skill", "shop", "minigame", "rune", "relic", "statue", "portrait", "chapter"];
+        ["skill", "minigame", "rune", "relic", "statue", "portrait", "chapter"];
 
     private static readonly JsonLoadSettings _strict = new() { DuplicatePropertyNameHandling = DuplicatePropertyNameHandling.Error };
 

@@ -7,6 +7,33 @@ public sealed class EquipmentBoxes : IScreenExhibit
     public void Open(UIManager screens) => screens.GoPanel(PanelType.Panel_Shop);
 }
 
+public abstract class ShopAt(ViewLocale place) : IScreenExhibit
+{
+    public void Open(UIManager screens)
+    {
+        screens.GoPanel(PanelType.Panel_Shop);
+        screens.GetUIPanel(PanelType.Panel_Shop)!.GoTo(place);
+    }
+}
+
+public sealed class DailyShop() : ShopAt(ViewLocale.ShopCommon);
+
+public sealed class GemShop() : ShopAt(ViewLocale.ShopGem);
+
+/// <summary>Everything taken that can be, and no gems for the rest.</summary>
+public sealed class PlunderedShop : IScreenExhibit
+{
+    public void Open(UIManager screens)
+    {
+        var (common, shops, items) = (Main.Instance.Get<CommonShopManager>()!, Main.Instance.Get<ShopManager>()!, Main.Instance.Get<ItemManager>()!);
+        foreach (var product in common.Shelf.Where(static product => product.Remain < 3))
+            shops.FinalizePurchase(product.Pid, 1, PurchaseSource.Purchase, isAd: product.HasAdRemain);
+        items.Use(CurrencyType.Gem, items.Get(CurrencyType.Gem), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        screens.CloseAllPopup();
+        new DailyShop().Open(screens);
+    }
+}
+
 public sealed class ChancesOfLegendaryBox : IScreenExhibit
 {
     public void Open(UIManager screens) => screens.Pop<Popup_SummonChanceInfo>(static popup => popup.SetData(BoxType.Legendary));

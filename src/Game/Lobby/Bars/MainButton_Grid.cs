@@ -22,7 +22,7 @@ public sealed class MainButton_Grid : Node
     /// <summary>Whose news a place announces.</summary>
     private readonly Dictionary<ViewLocale, Func<bool>> _badges = new()
     {
-        [ViewLocale.Shop] = AnyOf(Main.Instance.Get<EquipmentShopManager>()!),
+        [ViewLocale.Shop] = AnyOf(Main.Instance.Get<EquipmentShopManager>()!, Main.Instance.Get<CommonShopManager>()!, Main.Instance.Get<GemShopManager>()!),
         [ViewLocale.Character] = AnyOf(Main.Instance.Get<EquipmentManager>()!),
         [ViewLocale.Upgrade] = AnyOf(
             Main.Instance.Get<UpgradeManager>()!, Main.Instance.Get<MasteryManager>()!, Main.Instance.Get<StatueManager>()!,

@@ -6,7 +6,10 @@ public interface IShopHandler : IManager, IBadgeHandler
     string ShopName => ShopType.ToString();
     ShopType ShopType { get; }
     ShopDataContainer? GetShopData(string productId);
-    IReadOnlyList<IShopModel> GetShopMeta();
-    void FinalizePurchase(string productId, int count, PurchaseSource source);
-    void FinalizePurchaseAd(string productId, int count, PurchaseSource source);
+
+    /// <summary>Takes the price and grants the goods; false when that can't be, and then nothing has changed.</summary>
+    bool FinalizePurchase(string productId, int count, PurchaseSource source);
+
+    /// <summary>Grants what an advertisement has paid for.</summary>
+    bool FinalizePurchaseAd(string productId, int count, PurchaseSource source);
 }

@@ -21,14 +21,14 @@ public sealed class ShopData
     public Dictionary<SubscribeType, SubscribeSaveData>? SubscribeData { get; set; }
     public EquipSummonSaveData? EquipSummon { get; set; }
 
-    /// <summary>Store purchases by product id.</summary>
+    /// <summary>Purchases by product id.</summary>
     public Dictionary<string, InAppBuyData> BuyData { get; set; } = [];
 
     public int buyCount { get; set; }
     public TimeLimitedPackageSaveData? TimeLimitedPackage { get; set; }
 }
 
-/// <summary>Store purchases of one product.</summary>
+/// <summary>Purchases of one product.</summary>
 public sealed class InAppBuyData
 {
     public int Count { get; set; }

@@ -1,0 +1,105 @@
+using Quorvane.Tests.Ui;
+
+namespace Quorvane.Tests.Shop;
+
+public sealed class ShopTests : IDisposable
+{
+    private readonly GameStage _stage = new();
+
+    private static ShopManager Shops => Main.Instance.Get<ShopManager>()!;
+
+    private static CommonShopManager Common => Main.Instance.Get<CommonShopManager>()!;
+
+    public void Dispose() => _stage.Dispose();
+
+    [Fact]
+    public void A_purchase_pays_and_grants_once_and_lowers_the_days_limit()
+    {
+        Hold(1000);
+        var stones = _stage.Items.Get(CurrencyType.UpgradeStone_2Hour);
+        Shops.BuyItemToInGame(Common.GetShopData("zv_common_shop_upgradestone_0")!);
+        _stage.Step(0.1f);
+        _stage.Tree.Press("btnPlus");
+        Assert.True(_stage.Tree.Press("Popup_Buy/btnBuy"));
+        Assert.False(_stage.Screens.IsPopupOpen(PopupType.Popup_Buy));
+
+        Assert.Equal((400, stones + 2), ((int)_stage.Items.Get(CurrencyType.Gem), _stage.Items.Get(CurrencyType.UpgradeStone_2Hour)));
+        Assert.Equal(3, Common.GetShopData("zv_common_shop_upgradestone_0")!.Remain);
+        Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_GetReward));
+    }
+
+    [Theory]
+    [InlineData("zv_common_shop_loot_3", 1, 799)]
+    [InlineData("zv_common_shop_upgradestone_0", 2, 599)]
+    [InlineData("zv_common_shop_upgradestone_0", 6, 9999)]
+    [InlineData("zv_common_shop_upgradestone_0", 0, 9999)]
+    [InlineData("zv_common_shop_upgradestone_0", -1, 9999)]
+    [InlineData("zv_common_shop_gold_0", int.MaxValue, 9999)]
+    [InlineData("zv_gem_1", 1, 9999)]
+    [InlineData("nothing", 1, 9999)]
+    public void What_cant_be_paid_or_is_sold_out_changes_nothing(string product, int count, int gems)
+    {
+        Hold(gems);
+
+        Assert.False(Shops.FinalizePurchase(product, count, PurchaseSource.Purchase, isAd: false));
+        Assert.Equal(gems, _stage.Items.Get(CurrencyType.Gem));
+        Assert.Empty(Main.Instance.Get<SaveManager>()!.GetSaveData().ItemData!.ShopData.BuyData);
+    }
+
+    [Fact]
+    public void Gifts_and_adverts_come_back_each_day_and_light_the_badge()
+    {
+        string[] gifts = ["zv_common_shop_gold_ad", "zv_common_shop_equipmentrecipe"];
+        var gems = Main.Instance.Get<GemShopManager>()!;
+        Hold(0);
+        foreach (var gift in gifts.Concat(gifts))
+            Shops.BuyItemToInGame(Common.GetShopData(gift)!);
+        Shops.BuyItemToInGame(gems.GetShopData("zv_gem_0")!);
+        Shops.BuyItemToInGame(gems.GetShopData("zv_gem_0")!);
+        Assert.Equal(50, _stage.Items.Get(CurrencyType.Gem));
+        Assert.Equal((false, false), (Common.OnIsBadge.CurrentValue, gems.OnIsBadge.CurrentValue));
+
+        var today = Main.Instance.Get<SaveManager>()!.GetSaveData().ItemData!.ShopData.SaveData![ShopType.Common].Daily;
+        Main.Instance.Reset(ResetCycle.Daily, today);
+        Main.Instance.Reset(ResetCycle.Weekly, today + 1);
+        Assert.False(Common.GetShopData(gifts[0])!.HasAdRemain);
+        Main.Instance.Reset(ResetCycle.Daily, today + 1);
+        Assert.True(Common.GetShopData(gifts[0])!.HasAdRemain);
+        Assert.Equal((true, true), (Common.OnIsBadge.CurrentValue, gems.OnIsBadge.CurrentValue));
+    }
+
+    [Fact]
+    public void The_shelves_hold_nothing_for_money_and_nothing_for_places_that_are_closed()
+    {
+        var shelves = Common.Shelf.Concat(Main.Instance.Get<GemShopManager>()!.Shelf).Select(static product => product.Pid).ToList();
+
+        Assert.Contains("zv_gem_0", shelves);
+        Assert.DoesNotContain("zv_gem_1", shelves);
+        Assert.DoesNotContain("zv_common_shop_minepickaxe", shelves);
+        SubScribeData.ContentsLocks.Value = null;
+        Assert.Contains(Common.Shelf, static product => product.Pid == "zv_common_shop_minepickaxe");
+    }
+
+    [Fact]
+    public void Tabs_lead_to_their_shop_and_follow_the_scrolling()
+    {
+        var navigation = Main.Instance.Get<INavigationManager>()!;
+        Assert.True(navigation.NavigateTo(ViewLocale.ShopGem));
+        _stage.Step(1);
+        var scroll = _stage.Tree.Find<Scroll>("scroll");
+        Assert.Equal((1, 2), (scroll.Progress, ChosenTab()));
+        scroll.Offset = new Vector2(0, scroll.Furthest.Y - 300);
+        Assert.Equal(1, ChosenTab());
+        _stage.Tree.Press("tabShop");
+        _stage.Step(1);
+        Assert.Equal((0, 0), (scroll.Progress, ChosenTab()));
+
+        int ChosenTab() => _stage.Screens.Root.All().OfType<TabButtonGroup>().First(static tabs => tabs.IsShown).Selected.Value;
+    }
+
+    private void Hold(int gems)
+    {
+        _stage.Items.Use(CurrencyType.Gem, _stage.Items.Get(CurrencyType.Gem), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        _stage.Items.Add(CurrencyType.Gem, gems, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+    }
+}
