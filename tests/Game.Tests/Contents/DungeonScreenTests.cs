@@ -92,6 +92,7 @@ public sealed class DungeonScreenTests : IDisposable
     [Fact]
     public void TheMineEndsWithItsLastLevel()
     {
+        SubScribeData.ContentsLocks.Value = null;
         GoTo(BattleContents.Mine, 19);
         Press("btnDungeon");
         Press("btnDungeonMine");
