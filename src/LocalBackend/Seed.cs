@@ -6,8 +6,7 @@ internal static class Seed
     /// <summary>Places that this version of the game doesn't have yet. Each start switches them off, and no others.</summary>
     internal static readonly ViewLocale[] Closed =
     [
-        ViewLocale.MainPopupMail, ViewLocale.MainPopupQuest, ViewLocale.MainPopupPass,
-        ViewLocale.MainRanking, ViewLocale.MainEventCheckIn7Day, ViewLocale.MainEventQuest7Day, ViewLocale.MainEventRush,
+        ViewLocale.MainPopupPass, ViewLocale.MainRanking, ViewLocale.MainEventRush,
         ViewLocale.MainShopFirstPurchase, ViewLocale.MainPopupTimeLimitedPackage, ViewLocale.MainEventDiceBlackjack,
         ViewLocale.MainPopupFriends, ViewLocale.MainEventChuseok2026, ViewLocale.MainPopupSubscribe, ViewLocale.MainPopupChallenge,
         ViewLocale.ShopSpecialPackage, ViewLocale.ShopPackage,

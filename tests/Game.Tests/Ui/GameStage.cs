@@ -1,5 +1,6 @@
 using Quorvane.LocalBackend;
 using Quorvane.Startup;
+using Quorvane.Tests.Economy;
 
 namespace Quorvane.Tests.Ui;
 
@@ -14,7 +15,12 @@ public sealed class GameStage : Stage
         SubScribeData.ContentsLocks.Value = Seed.Closed.ToDictionary(static place => place.ToString(), static _ => false);
         Main.Instance.SetSaveData(SampleAccount.Create());
         Main.Instance.Init(new StatData());
+        var mails = new MailStub { Read = [SampleMails.Old] };
+        // The first of a type stays, so this mailbox takes the place of the one that needs a backend.
+        Main.Instance.Register(new MailManager(Items, Main.Instance.Get<SaveManager>()!, mails));
         GameServices.Create();
+        Main.Instance.Get<MailManager>()!.InitMail();
+        mails.Deliver(SampleMails.New);
         Main.Instance.Reset(ResetCycle.Daily, TimeUtils.GetCurrentTime());
     }
 

@@ -1,0 +1,44 @@
+using static Quorvane.Economy.QuestWidgets;
+
+namespace Quorvane.Economy;
+
+/// <summary>The quests of the day above which their points gather, for the day and for the week.</summary>
+internal sealed class PanelDailyQuest : Flow
+{
+    private const string PointIcon = "ui_star";
+
+    private readonly DailyQuestManager _quests;
+    private readonly Image _dailyPoints = Icon(PointIcon, 72);
+    private readonly Image _weeklyPoints = Icon(PointIcon, 72);
+    private List<BasicQuestData> _sorted = [];
+
+    public PanelDailyQuest(DailyQuestManager quests) : base(isRow: false)
+    {
+        _quests = quests;
+        this.Spaced(16).Across(Side.Stretch).With(
+            Row(
+                Label("txtDaily", static () => Lang.K.main_daily_remain_count).Left().Sharing(),
+                Label("txtRemainTime", TimeUtils.GetStringUntilNextDay).Coloured(Palette.Muted)).Padded(12, 0),
+            new ItemProgressReward(_dailyPoints, quests.DailyTrack, quests.GetAllDailyProgressReward).Named("dailyProgress"),
+            Label("txtWeekly", static () => Lang.K.main_weekly_remain_count).Left(),
+            new ItemProgressReward(_weeklyPoints, quests.WeeklyTrack, quests.GetAllWeeklyProgressReward).Named("weeklyProgress"),
+            List("grid", () => _sorted, Inner, RowHeight, ItemDailyQuest).Sharing().WhenShown(static list => list.Progress = 0))
+            .Following(quests.OnRefresh, () => _sorted = quests.QuestDataTable.InOrder(static quest => quest.Order));
+    }
+
+    private Node ItemDailyQuest(Func<BasicQuestData> quest)
+    {
+        var icon = Icon(PointIcon, 64);
+        var points = Column(icon, Label("txtPoint", () => quest().Point, static point => $"+{point}").Coloured(Palette.Value)).Spaced(0).Wide(RewardSize);
+        return QuestRow(quest, static quest => quest.GetTitle(), points, QuestAction(quest, () => Claim(quest(), icon), () => GoTo(quest().GotoLocale)));
+    }
+
+    /// <summary>There is no reward to show: the points fly to where they count.</summary>
+    private void Claim(BasicQuestData quest, Image icon)
+    {
+        var from = icon.RectOnCanvas();
+        _quests.GetDailyQuest(quest);
+        foreach (var points in new[] { _dailyPoints, _weeklyPoints })
+            UIManager.Instance.ShowGetCurrencyAnimation(PointIcon, from, points, quest.Point);
+    }
+}
