@@ -21,3 +21,4 @@ global using Quorvane.Progression;
 global using Quorvane.BattleUi;
 global using Quorvane.Startup;
 global using Quorvane.Contents;
+global using Quorvane.Events;

@@ -14,7 +14,7 @@ internal static class GameServices
 
         var timers = Add(new TimerManager());
         var currencies = Add(new CurrencyManager(quests));
-        // EventCurrencyManager
+        Add(new EventCurrencyManager());
         var abilities = Add(new AbilityManager());
         var stages = Add(new StageManager(items, quests));
         // PortraitManager
@@ -54,9 +54,11 @@ internal static class GameServices
         // HonorManager
         // TutorialManager
         // AppReviewManager: no store would ask for a review here.
-        // RushEventManager
+        Add(new RushEventManager(items));
+        Add(new RushEventShop(items, stages));
         // PvpManager
-        // EventManager
+        var events = Add(new EventManager(items, timers));
+        stages.Stages.IdleBonuses.Add(events.AppendIdleBonusRewards);
         var artifacts = Add(new ArtifactManager(items));
         Add(new ArtifactBoxManager(items, artifacts));
         // RuneManager

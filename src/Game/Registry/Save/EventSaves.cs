@@ -10,11 +10,6 @@ public sealed class RushEventSaveData
 {
     /// <summary>By the name of the event.</summary>
     public Dictionary<string, EventSaveData>? QuestData { get; set; }
-
-    public List<ShopSaveData>? ShopData { get; set; }
-    public long ShopResetDaily { get; set; }
-    public long ShopResetWeekly { get; set; }
-    public long ShopResetMonthly { get; set; }
 }
 
 /// <summary>One event: the records of its modules, and what an ended season still owes.</summary>
@@ -22,6 +17,9 @@ public sealed class EventSaveData
 {
     /// <summary>Steps of an ended season whose reward is still to be paid.</summary>
     public List<int>? PendingQuestRewardSteps { get; set; }
+
+    /// <summary>Bought passes of ended seasons with rewards still to be paid, by season.</summary>
+    public Dictionary<int, EventPassSaveData>? PendingPasses { get; set; }
 
     public List<ShopSaveData>? Package { get; set; }
     public EventStepQuestSaveData? StepQuest { get; set; }

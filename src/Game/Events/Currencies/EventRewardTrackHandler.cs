@@ -1,0 +1,126 @@
+namespace Quorvane.Events;
+
+/// <summary>A ring of rewards that points open one after another. From lap to lap most of them grow.</summary>
+public sealed record EventRewardTrackSettings(IReadOnlyList<EventRewardTrackSlotData> Slots, int PointsPerSlot, ItemTrace RewardTrace)
+{
+    /// <summary>How many times its first amount a reward grows to at most; 0 means without end.</summary>
+    public int LapMultiplierCap { get; init; }
+
+    /// <summary>Growth for each completed lap, in percent of the first amount.</summary>
+    public int LapMultiplierStepPercent { get; init; } = 100;
+}
+
+/// <summary>A slot that has just paid, with the amounts granted.</summary>
+public readonly record struct EventRewardTrackSlotOpened(int SlotIndex, int Lap, decimal Multiplier, IReadOnlyList<RewardData> Rewards);
+
+/// <summary>Where one player stands on a track. Points wait in front of a slot whose reward is still to be chosen.</summary>
+public sealed class EventRewardTrackHandler(ItemManager items, EventRewardTrackSettings settings) : IDisposable
+{
+    private const int NotChosen = -1;
+
+    private readonly Subject<EventRewardTrackSlotOpened> _slotOpened = new();
+    private readonly Subject<int> _lapChanged = new();
+    private EventRewardTrackSaveData _save = new();
+
+    public Observable<EventRewardTrackSlotOpened> OnSlotOpened => _slotOpened;
+
+    /// <summary>Tells the new lap before the slot that closed the old one is told.</summary>
+    public Observable<int> OnLapChanged => _lapChanged;
+
+    public int SlotCount => settings.Slots.Count;
+    public int PointsPerSlot => settings.PointsPerSlot;
+    public int CurrentSlotIndex => _save.SlotIndex;
+    public int Lap => _save.Lap;
+    public int Progress => _save.Progress;
+    public decimal CurrentMultiplier => GetMultiplier(Lap);
+
+    /// <summary>Whether the next slot waits for the player's choice.</summary>
+    public bool IsSelectionGatePending => IsChoiceSlot(CurrentSlotIndex) && GetSelection(CurrentSlotIndex) == NotChosen;
+
+    /// <summary>Binds the record, and repairs one that doesn't fit the track.</summary>
+    public void Bind(EventRewardTrackSaveData save)
+    {
+        _save = save;
+        if (save.Selections?.Count != SlotCount)
+            save.Selections = [.. Enumerable.Repeat(NotChosen, SlotCount)];
+        save.Lap = Math.Max(1, save.Lap);
+        save.Progress = Math.Max(0, save.Progress);
+        if (save.SlotIndex < 0 || save.SlotIndex >= SlotCount)
+            save.SlotIndex = 0;
+    }
+
+    public decimal GetMultiplier(int lap)
+    {
+        var percent = 100 + Math.Max(0, lap - 1L) * settings.LapMultiplierStepPercent;
+        return (settings.LapMultiplierCap > 0 ? Math.Min(percent, settings.LapMultiplierCap * 100L) : percent) / 100m;
+    }
+
+    public bool IsChoiceSlot(int slotIndex) => settings.Slots[slotIndex].IsChoice;
+
+    public int GetSelection(int slotIndex) => _save.Selections?[slotIndex] ?? NotChosen;
+
+    /// <summary>What can be had from the slot on this lap, before it grows.</summary>
+    public IReadOnlyList<RewardData> GetSlotOptions(int slotIndex) => settings.Slots[slotIndex].GetOptions(Lap);
+
+    /// <summary>What the slot pays on that lap; of a choice not made yet, the first option.</summary>
+    public IReadOnlyList<RewardData> GetMultiplierRewardData(int slotIndex, int lap)
+    {
+        var (slot, multiplier) = (settings.Slots[slotIndex], GetSlotMultiplier(slotIndex, lap));
+        var options = slot.GetOptions(lap);
+        return slot.IsChoice
+            ? [Multiply(options[Math.Clamp(GetSelection(slotIndex), 0, options.Count - 1)], multiplier)]
+            : [.. options.Select(option => Multiply(option, multiplier))];
+    }
+
+    /// <summary>Opens every slot that the points reach, and grants its rewards.</summary>
+    public void AddPoints(int points)
+    {
+        _save.Progress += Math.Max(0, points);
+        Drain();
+    }
+
+    /// <summary>Chooses a reward of the next slot, or of one further on.</summary>
+    public bool TrySelect(int slotIndex, int optionIndex)
+    {
+        if (slotIndex < CurrentSlotIndex || slotIndex >= SlotCount || !IsChoiceSlot(slotIndex)
+            || (uint)optionIndex >= (uint)settings.Slots[slotIndex].Options.Count)
+            return false;
+        _save.Selections![slotIndex] = optionIndex;
+        Drain();
+        return true;
+    }
+
+    public void Dispose()
+    {
+        _slotOpened.Dispose();
+        _lapChanged.Dispose();
+    }
+
+    private static RewardData Multiply(RewardData source, decimal multiplier) =>
+        new(source) { Amount = (source.Amount * (int)(multiplier * 100) / 100).GetFloor() };
+
+    private decimal GetSlotMultiplier(int slotIndex, int lap) =>
+        settings.Slots[slotIndex] is { ApplyLapMultiplier: true, HasLapRewards: false } ? GetMultiplier(lap) : 1;
+
+    private void Drain()
+    {
+        while (_save.Progress >= PointsPerSlot && !IsSelectionGatePending)
+        {
+            _save.Progress -= PointsPerSlot;
+            Open(CurrentSlotIndex);
+        }
+    }
+
+    private void Open(int slot)
+    {
+        var rewards = GetMultiplierRewardData(slot, Lap);
+        var opened = new EventRewardTrackSlotOpened(slot, Lap, GetSlotMultiplier(slot, Lap), rewards);
+        items.Add(rewards, ActionLogType.Reward, ActionLogDetailType.Reward, settings.RewardTrace, isMerge: true);
+        // The next lap asks again.
+        _save.Selections![slot] = NotChosen;
+        _save.SlotIndex = (slot + 1) % SlotCount;
+        if (_save.SlotIndex == 0)
+            _lapChanged.OnNext(++_save.Lap);
+        _slotOpened.OnNext(opened);
+    }
+}

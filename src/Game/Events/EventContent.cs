@@ -1,0 +1,66 @@
+namespace Quorvane.Events;
+
+/// <summary>One part of an event: a shop, quests, a pass or a minigame. It keeps its records inside the event's.</summary>
+public abstract class EventContent : IDisposable
+{
+    private readonly ReactiveProperty<bool> _isBadge = new();
+
+    public EventInstance Parent { get; internal set; } = null!;
+
+    public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
+
+    public virtual bool IsActive() => Parent.IsActive();
+
+    public virtual string GetTitle() => Lang.GetStringFromKey($"main_{Parent.Type}_{GetType().Name}");
+
+    /// <summary>Binds the part's own records, making those that are missing. A new season binds anew.</summary>
+    public virtual void CreateSaveData(EventSaveData record)
+    {
+    }
+
+    /// <summary>
+    /// Ends a season: notes in the event's record what is still owed, then drops the part's own records. What was reset
+    /// today stays so, or the new season would bring the day's offers again.
+    /// </summary>
+    public virtual void ResetSaveData(EventSaveData record, int newVersion)
+    {
+    }
+
+    /// <summary>A new season has begun, and the event's currencies are empty.</summary>
+    public virtual void OnVersionResetCompleted()
+    {
+    }
+
+    /// <summary>The event has opened or closed.</summary>
+    public virtual void OnActiveChanged(bool isActive)
+    {
+    }
+
+    /// <summary>Mails what ended seasons still owe. What fails stays owed and is tried again with the next schedule.</summary>
+    public virtual Task PayDebts(EventSaveData record) => Task.CompletedTask;
+
+    public void CheckBadge() => _isBadge.Value = IsActive() && HasNews();
+
+    public virtual void Dispose() => _isBadge.Dispose();
+
+    /// <summary>Whether there is something to collect.</summary>
+    protected virtual bool HasNews() => false;
+}
+
+/// <summary>A part with daily limits.</summary>
+public interface IEventDailyResettable
+{
+    void DailyReset(long resetTime);
+}
+
+/// <summary>A part with quests that count what the player does.</summary>
+public interface IEventQuestHandler
+{
+    IEnumerable<IQuestData> GetQuests();
+}
+
+/// <summary>A part that adds to what the hero earns while nobody plays.</summary>
+public interface IEventIdleBonusSource
+{
+    void AppendIdleBonusRewards(List<ItemBase> rewards, long idleTimeMs, bool isShowUI);
+}

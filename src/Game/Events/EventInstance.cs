@@ -1,0 +1,138 @@
+namespace Quorvane.Events;
+
+/// <summary>
+/// An event of the game, made of parts. The server's schedule opens and closes it; a higher version on the schedule
+/// begins a new season, for which every part starts again.
+/// </summary>
+public sealed class EventInstance : IDisposable
+{
+    private readonly ReactiveProperty<bool> _isActive = new();
+    private readonly ReactiveProperty<bool> _isBadge = new();
+    private readonly IReadOnlyList<EventContent> _contents;
+    private Task _payment = Task.CompletedTask;
+
+    public EventInstance(MainEventType type, EventGroup group, params IReadOnlyList<EventContent> contents)
+    {
+        (Type, Group, _contents) = (type, group, contents);
+        foreach (var content in contents)
+        {
+            content.Parent = this;
+            content.OnIsBadge.Subscribe(_ => UpdateBadge());
+        }
+    }
+
+    public MainEventType Type { get; }
+
+    public EventGroup Group { get; }
+
+    /// <summary>Currencies that a new season takes back.</summary>
+    public IReadOnlyList<EventCurrencyType> Currencies { get; init; } = [];
+
+    public EventWindow Window { get; private set; }
+
+    /// <summary>Null before the save is handed out.</summary>
+    public EventSaveData? Record { get; private set; }
+
+    /// <summary>What was found at the last look at the clock.</summary>
+    public ReadOnlyReactiveProperty<bool> OnIsActive => _isActive;
+
+    public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
+
+    /// <summary>A shop can stay open after the event.</summary>
+    public bool IsAnyPartOpen => IsActive() || _contents.Any(content => content.IsActive());
+
+    public bool IsActive() => Window.IsOpen;
+
+    public string GetTitle() => Lang.GetStringFromKey($"MainEventType_{Type}");
+
+    public string GetDescription() => Lang.GetStringFromKey($"MainEventType_desc_{Type}");
+
+    public string GetBannerImage() => $"EventBanner_{Type}";
+
+    /// <summary>The first part of that kind, or none.</summary>
+    public T? GetContent<T>() where T : class => _contents.OfType<T>().FirstOrDefault();
+
+    public IEnumerable<T> GetContents<T>() where T : class => _contents.OfType<T>();
+
+    public void InitSaveData(EventSaveData record)
+    {
+        Record = record;
+        foreach (var content in _contents)
+            content.CreateSaveData(record);
+    }
+
+    public void SetStatus(EventWindow window)
+    {
+        Window = window;
+        CheckActive();
+        CheckBadge();
+    }
+
+    /// <summary>Looks at the clock, and tells every part when the event has opened or closed.</summary>
+    public void CheckActive()
+    {
+        if (_isActive.Value == IsActive())
+            return;
+        _isActive.Value = IsActive();
+        foreach (var content in _contents)
+            content.OnActiveChanged(_isActive.Value);
+        CheckBadge();
+    }
+
+    public void CheckBadge()
+    {
+        foreach (var content in _contents)
+            content.CheckBadge();
+    }
+
+    /// <summary>Begins a new season if the version is higher than the last one seen.</summary>
+    public bool VersionReset(int version)
+    {
+        if (Record is not { } record || record.Version >= version)
+            return false;
+        foreach (var content in _contents)
+            content.ResetSaveData(record, version);
+        record.Version = version;
+        InitSaveData(record);
+        return true;
+    }
+
+    public void NotifyVersionResetCompleted()
+    {
+        foreach (var content in _contents)
+            content.OnVersionResetCompleted();
+    }
+
+    /// <summary>Mails what is owed, unless that is under way.</summary>
+    public void PayDebts()
+    {
+        if (Record is { } record && _payment.IsCompleted)
+            _payment = Pay(record);
+    }
+
+    public void Dispose()
+    {
+        Record = null;
+        foreach (var content in _contents)
+            content.Dispose();
+        _isActive.Dispose();
+        _isBadge.Dispose();
+    }
+
+    private async Task Pay(EventSaveData record)
+    {
+        foreach (var content in _contents)
+        {
+            try
+            {
+                await content.PayDebts(record);
+            }
+            catch (Exception exception)
+            {
+                BLog.LogError($"[Event] {Type} owes a mail, to be tried again: {exception}");
+            }
+        }
+    }
+
+    private void UpdateBadge() => _isBadge.Value = _contents.Any(content => content.OnIsBadge.CurrentValue);
+}

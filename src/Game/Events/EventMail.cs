@@ -1,0 +1,17 @@
+namespace Quorvane.Events;
+
+/// <summary>Rewards that reach the player by mail because their event, or its season, is over.</summary>
+internal static class EventMail
+{
+    /// <summary>False when the mail couldn't be stored. The same id never arrives twice.</summary>
+    public static async Task<bool> Send(string id, string sender, MailSource source, string title, string text, IEnumerable<ItemBase> rewards)
+    {
+        if (Main.Instance.Get<MailManager>() is not { } mails)
+            return false;
+        var isStored = await mails.SendPersonalMail(MailData.Builder().WithMailId(id).WithSender(sender).WithTitle(title).WithText(text)
+            .WithRewards([.. rewards.Select(static reward => new MailReward(reward))]).Build(), source);
+        if (!isStored)
+            BLog.LogError("[Event] This mail isn't stored and will be tried again: " + id);
+        return isStored;
+    }
+}

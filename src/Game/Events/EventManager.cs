@@ -1,0 +1,16 @@
+namespace Quorvane.Events;
+
+/// <summary>The seasonal events and those that are minigames.</summary>
+public sealed class EventManager(ItemManager items, TimerManager timers) : EventService(items, [.. MainEventFactory.CreateAll(items, timers)])
+{
+    public override string ShopName => "MainEvent";
+
+    /// <summary>Adds what the running events bring to the hero's idle rewards.</summary>
+    public void AppendIdleBonusRewards(List<ItemBase> rewards, long idleTimeMs, bool isShowUI)
+    {
+        foreach (var source in Events.Where(static instance => instance.IsActive()).SelectMany(static instance => instance.GetContents<IEventIdleBonusSource>()))
+            source.AppendIdleBonusRewards(rewards, idleTimeMs, isShowUI);
+    }
+
+    protected override Dictionary<string, EventSaveData> RecordsIn(PlayDataExt play) => (play.MainEvent ??= new MainEventSaveData()).Events ??= [];
+}

@@ -1,0 +1,115 @@
+namespace Quorvane.Events;
+
+/// <summary>Runs a family of events: binds their records, follows the server's schedule, and answers for all of them.</summary>
+public abstract class EventService : ISaveHandler, IQuestHandler, IShopHandler, IDailyResetHandler
+{
+    private readonly ReactiveProperty<bool> _isBadge = new();
+    private readonly ItemManager _items;
+    private IDisposable? _schedule;
+
+    protected EventService(ItemManager items, params IReadOnlyList<EventInstance> events)
+    {
+        (_items, Events) = (items, events);
+        foreach (var instance in events)
+            instance.OnIsBadge.Subscribe(_ => UpdateBadge());
+    }
+
+    public IReadOnlyList<EventInstance> Events { get; }
+
+    public abstract string ShopName { get; }
+
+    public ShopType ShopType => ShopType.Event;
+
+    public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
+
+    public EventInstance? GetEventData(MainEventType type) => Events.FirstOrDefault(instance => instance.Type == type);
+
+    public IEnumerable<IQuestData> GetQuests() =>
+        Events.SelectMany(static instance => instance.GetContents<IEventQuestHandler>()).SelectMany(static quests => quests.GetQuests());
+
+    public ShopDataContainer? GetShopData(string productId) => Seller(productId)?.Containers[productId];
+
+    public bool FinalizePurchase(string productId, int count, PurchaseSource source) => Seller(productId)?.Buy(productId, count, source) is true;
+
+    /// <summary>Events sell nothing for advertisements.</summary>
+    public bool FinalizePurchaseAd(string productId, int count, PurchaseSource source) => false;
+
+    public void CheckBadge()
+    {
+        foreach (var instance in Events)
+            instance.CheckBadge();
+    }
+
+    public void InitSaveData(SaveData saveData, IStatData statData)
+    {
+        var records = RecordsIn(saveData.PlayDataExt ??= new PlayDataExt());
+        foreach (var instance in Events)
+        {
+            var name = instance.Type.ToString();
+            if (!records.TryGetValue(name, out var record))
+                records[name] = record = new EventSaveData();
+            instance.InitSaveData(record);
+        }
+        _schedule?.Dispose();
+        _schedule = SubScribeData.EventMap.Subscribe(Follow);
+    }
+
+    public virtual void SaveData(SaveData saveData, IStatData statData)
+    {
+    }
+
+    public virtual void DailyReset(long resetTime)
+    {
+        foreach (var instance in Events)
+        {
+            foreach (var content in instance.GetContents<IEventDailyResettable>())
+                content.DailyReset(resetTime);
+            instance.CheckActive();
+        }
+    }
+
+    public virtual void Dispose()
+    {
+        _schedule?.Dispose();
+        foreach (var instance in Events)
+            instance.Dispose();
+        _isBadge.Dispose();
+    }
+
+    /// <summary>The records of the family's events by their names.</summary>
+    protected abstract Dictionary<string, EventSaveData> RecordsIn(PlayDataExt play);
+
+    private EventShop? Seller(string productId) =>
+        Events.SelectMany(static instance => instance.GetContents<EventShop>()).FirstOrDefault(shop => shop.Containers.ContainsKey(productId));
+
+    /// <summary>Applies the whole schedule whenever it is published, which also tries all mails again that are still owed.</summary>
+    private void Follow(Dictionary<string, EventType>? schedule)
+    {
+        foreach (var entry in schedule?.Values ?? Enumerable.Empty<EventType>())
+        {
+            if (!Enum.TryParse<MainEventType>(entry.EventName, ignoreCase: true, out var type) || GetEventData(type) is not { } instance)
+                continue;
+            var window = new EventWindow(entry.on, entry.start, entry.end);
+            if (entry.IsShop)
+                instance.GetContent<EventCurrencyShop>()?.SetStatus(window);
+            else if (entry.IsPackage)
+                instance.GetContent<EventPackageShop>()?.SetStatus(window);
+            else
+                Follow(instance, window, entry.ver);
+        }
+    }
+
+    private void Follow(EventInstance instance, EventWindow window, int version)
+    {
+        if (instance.VersionReset(version))
+        {
+            foreach (var currency in instance.Currencies)
+                _items.ResetEventCurrency(currency);
+            instance.NotifyVersionResetCompleted();
+        }
+        instance.SetStatus(window);
+        instance.PayDebts();
+    }
+
+    private void UpdateBadge() => _isBadge.Value = Events.Any(static instance => instance.OnIsBadge.CurrentValue);
+}

@@ -1,0 +1,20 @@
+namespace Quorvane.Events;
+
+/// <summary>When an event, or one of its shops, is open. A negative end means that there is none.</summary>
+public readonly record struct EventWindow(bool IsOn, long StartTime, long EndTime)
+{
+    public bool IsOpen => IsOn && (EndTime < 0 || StartTime < Now && Now < EndTime);
+
+    public bool IsWaitingToOpen => IsOn && Now < StartTime && (EndTime < 0 || Now < EndTime);
+
+    private static long Now => TimeUtils.GetCurrentTime();
+
+    private bool IsEndless => EndTime is < 0 or >= TimeUtils.MaxTime;
+
+    /// <summary>The time left, as screens show it; they form the text anew each second.</summary>
+    public static string GetRemainText(long seconds) => seconds == long.MaxValue
+        ? Lang.K.main_remain_endless
+        : Lang.K.main_end_remain_time(TimeUtils.ConvertTimeString(seconds * TimeUtils.OneSecondMillisecond));
+
+    public long GetRemainSeconds() => IsEndless ? long.MaxValue : Math.Max(0, EndTime - Now) / TimeUtils.OneSecondMillisecond;
+}

@@ -1,0 +1,101 @@
+namespace Quorvane.Events;
+
+/// <summary>The daily quests of an event. Once all are done and paid, gems buy another round of them.</summary>
+public sealed class EventDailyQuestContent : EventContent, IEventQuestHandler, IEventDailyResettable
+{
+    private readonly ItemManager _items;
+    private EventDailyQuestSaveData _record = new();
+
+    public EventDailyQuestContent(ItemManager items, IReadOnlyList<EventDailyQuestData> quests, IReadOnlyList<ItemBase> allCompleteRewards)
+    {
+        (_items, Quests) = (items, quests);
+        AllCompleteQuest = new EventDailyQuestAllCompleteData(this, allCompleteRewards);
+    }
+
+    public IReadOnlyList<EventDailyQuestData> Quests { get; }
+
+    public EventDailyQuestAllCompleteData AllCompleteQuest { get; }
+
+    public int ResetGemPrice { get; init; } = 500;
+
+    /// <summary>Rounds that can be bought in a day.</summary>
+    public int ResetDailyLimit { get; init; } = 3;
+
+    public required ItemTrace RewardTrace { get; init; }
+
+    public required ItemTrace ResetTrace { get; init; }
+
+    public int ResetRemaining => Math.Max(0, ResetDailyLimit - _record.ResetCountToday);
+
+    public bool IsAllCompleteClaimed => _record.AllCompleteGet;
+
+    /// <summary>Whether the day is done with, so that another round can be bought.</summary>
+    public bool CanReset => IsActive() && ResetRemaining > 0 && IsAllCompleteClaimed && Quests.All(static quest => quest.IsGet());
+
+    public IEnumerable<IQuestData> GetQuests() => Quests;
+
+    /// <summary>Claims a quest, be it one of the day's or the one for all of them; answers what to show.</summary>
+    public List<ItemBase> Claim(IContentQuest quest)
+    {
+        if (!quest.CanClaim())
+            return [];
+        var granted = _items.Add(quest.Reward.Select(static reward => reward.Clone()),
+            ActionLogType.Reward, ActionLogDetailType.Reward, RewardTrace, isMerge: true);
+        if (quest is EventDailyQuestData daily)
+            daily.SetClaimed();
+        else
+            _record.AllCompleteGet = true;
+        CheckBadge();
+        return granted;
+    }
+
+    public bool TryResetWithGem()
+    {
+        if (!CanReset || !_items.Use(CurrencyType.Gem, ResetGemPrice, ActionLogType.Action, ActionLogDetailType.Use, ResetTrace))
+            return false;
+        _record.ResetCountToday++;
+        Begin(keepsSurplus: true);
+        return true;
+    }
+
+    public void DailyReset(long resetTime)
+    {
+        if (_record.LastDailyResetTime >= resetTime)
+            return;
+        (_record.LastDailyResetTime, _record.ResetCountToday) = (resetTime, 0);
+        Begin(keepsSurplus: false);
+    }
+
+    public override void CreateSaveData(EventSaveData record)
+    {
+        _record = record.DailyQuest ??= new EventDailyQuestSaveData();
+        if (_record.Quests?.Count != Quests.Count)
+            (_record.Quests, _record.AllCompleteGet) = ([.. Quests.Select(static _ => new EventDailyQuestEntrySaveData())], false);
+        foreach (var (quest, entry) in Quests.Zip(_record.Quests))
+            quest.Bind(this, entry);
+        CountLogin();
+    }
+
+    public override void ResetSaveData(EventSaveData record, int newVersion) =>
+        record.DailyQuest = new EventDailyQuestSaveData { LastDailyResetTime = _record.LastDailyResetTime };
+
+    public override void OnActiveChanged(bool isActive) => CountLogin();
+
+    protected override bool HasNews() => AllCompleteQuest.CanClaim() || Quests.Any(static quest => quest.CanClaim());
+
+    private void Begin(bool keepsSurplus)
+    {
+        foreach (var quest in Quests)
+            quest.Begin(keepsSurplus);
+        _record.AllCompleteGet = false;
+        CountLogin();
+    }
+
+    /// <summary>Who plays on a day of the event has opened the game on it.</summary>
+    private void CountLogin()
+    {
+        foreach (var quest in Quests)
+            quest.SetProgress(QuestType.Login, -1, quest.Goal);
+        CheckBadge();
+    }
+}

@@ -1,0 +1,88 @@
+namespace Quorvane.Events;
+
+/// <summary>A quest of an event that begins anew each day.</summary>
+public sealed class EventDailyQuestData(QuestType type, BigInteger goal, ViewLocale gotoLocale, params IReadOnlyList<ItemBase> rewards) : IContentQuest
+{
+    private EventDailyQuestEntrySaveData _record = new();
+    private EventDailyQuestContent _content = null!;
+
+    /// <summary>Other things that count for the quest as well.</summary>
+    public IReadOnlyList<QuestType> AltTypes { get; init; } = [];
+
+    public bool IsAchieve { get; init; }
+    public QuestType Type => type;
+    public int SubType => -1;
+    public BigInteger Goal => goal;
+    public ResetCycle ResetCycle => ResetCycle.Daily;
+    public ViewLocale GotoLocale => gotoLocale;
+    public IReadOnlyList<ItemBase> Reward => rewards;
+
+    public void Bind(EventDailyQuestContent content, EventDailyQuestEntrySaveData record) => (_content, _record) = (content, record);
+
+    public string GetTitle() => Lang.GetStringFromKey("quest_" + type, goal);
+
+    public BigInteger GetCurrentGoal() => goal;
+
+    public IQuestSaveData GetSaveData() => _record;
+
+    public bool IsLocked() => !_content.IsActive();
+
+    public bool CanClaim() => !IsLocked() && !_record.IsGet && this.IsCompleted();
+
+    public void SetProgress(QuestType progressType, int subType, BigInteger progress)
+    {
+        if (progressType == type || AltTypes.Contains(progressType))
+            IQuestData.ApplyProgress(this, type, subType, progress);
+    }
+
+    public void CheckBadge() => _content.CheckBadge();
+
+    /// <summary>Screens read the quest each frame.</summary>
+    public void Refresh()
+    {
+    }
+
+    public void SetClaimed() => _record.IsGet = true;
+
+    /// <summary>Starts again; a round that was paid for keeps what was done beyond the goal.</summary>
+    public void Begin(bool keepsSurplus) =>
+        (_record.Progress, _record.IsGet) = (keepsSurplus ? BigInteger.Max(0, _record.Progress - goal) : 0, false);
+}
+
+/// <summary>The quest to complete all others of the day.</summary>
+public sealed class EventDailyQuestAllCompleteData(EventDailyQuestContent content, IReadOnlyList<ItemBase> rewards) : IContentQuest
+{
+    private readonly EventDailyQuestEntrySaveData _view = new();
+
+    public BigInteger Goal => content.Quests.Count;
+    public QuestType Type => QuestType.None;
+    public int SubType => -1;
+    public bool IsAchieve => true;
+    public ResetCycle ResetCycle => ResetCycle.Daily;
+    public IReadOnlyList<ItemBase> Reward => rewards;
+
+    public string GetTitle() => Lang.K.quest_EventDailyQuestAllComplete;
+
+    public BigInteger GetCurrentGoal() => Goal;
+
+    public IQuestSaveData GetSaveData()
+    {
+        (_view.Progress, _view.IsGet) = (content.Quests.Count(static quest => quest.IsCompleted()), content.IsAllCompleteClaimed);
+        return _view;
+    }
+
+    public bool IsLocked() => !content.IsActive();
+
+    public bool CanClaim() => !IsLocked() && !content.IsAllCompleteClaimed && this.IsCompleted();
+
+    /// <summary>Follows from the other quests.</summary>
+    public void SetProgress(QuestType type, int subType, BigInteger progress)
+    {
+    }
+
+    public void CheckBadge() => content.CheckBadge();
+
+    public void Refresh()
+    {
+    }
+}

@@ -1,0 +1,97 @@
+namespace Quorvane.Events;
+
+/// <summary>
+/// A track of rewards along which an event's points lead, and a product that opens a second row of them. Who has bought it
+/// gets by mail whatever was left behind when the event is over.
+/// </summary>
+public sealed class EventPassContent(ItemManager items, EventCurrencyType pointCurrency, ItemTrace rewardTrace, ShopModel premiumProduct,
+    IReadOnlyList<PassRewardData> steps) : EventShop(items, rewardTrace, [premiumProduct])
+{
+    private EventPassSaveData _pass = new();
+    private IDisposable? _points;
+
+    public IReadOnlyList<PassRewardData> Steps => steps;
+
+    public ShopDataContainer PremiumProduct => Containers[premiumProduct.Pid];
+
+    public BigInteger CurrentPoint => Items.Get(pointCurrency);
+
+    public bool IsPremium => _pass.IsPremium;
+
+    public int ReachedStepCount => steps.Count(step => step.Goal <= CurrentPoint);
+
+    /// <summary>The steps whose rewards can be claimed now, one bit each.</summary>
+    private PassSteps Claimable => IsActive() ? PassSteps.LeftIn(_pass, steps).Below(ReachedStepCount) : default;
+
+    public bool IsFreeClaimed(int step) => PassSteps.Has(_pass.FreeClaimedMask, step);
+
+    public bool IsPremiumClaimed(int step) => PassSteps.Has(_pass.PremiumClaimedMask, step);
+
+    public bool CanClaimFree(int step) => PassSteps.Has(Claimable.Free, step);
+
+    public bool CanClaimPremium(int step) => PassSteps.Has(Claimable.Premium, step);
+
+    /// <summary>Grants every reward that can be claimed; answers what to show.</summary>
+    public List<ItemBase> ClaimAll()
+    {
+        var claimed = Claimable;
+        if (claimed.IsEmpty)
+            return [];
+        var granted = Items.Add(claimed.RewardsFrom(steps), ActionLogType.Reward, ActionLogDetailType.Reward, Trace, isMerge: true);
+        claimed.MarkIn(_pass);
+        CheckBadge();
+        return granted;
+    }
+
+    public override void CreateSaveData(EventSaveData record)
+    {
+        _pass = record.Pass ??= new EventPassSaveData();
+        base.CreateSaveData(record);
+        _points?.Dispose();
+        _points = Items.SubscribeCurrency(pointCurrency, _ => CheckBadge());
+    }
+
+    public override void ResetSaveData(EventSaveData record, int newVersion)
+    {
+        if (record.Pass is { IsPremium: true } pass && !PassSteps.LeftIn(pass, steps).IsEmpty)
+            (record.PendingPasses ??= [])[record.Version] = pass;
+        (record.Pass, record.PassProduct) = (null, null);
+    }
+
+    public override async Task PayDebts(EventSaveData record)
+    {
+        foreach (var (version, pass) in record.PendingPasses?.ToList() ?? [])
+        {
+            if (await Mail(version, pass))
+                record.PendingPasses!.Remove(version);
+        }
+        if (_pass.IsPremium && !Window.IsOpen && !Window.IsWaitingToOpen)
+            await Mail(record.Version, _pass);
+    }
+
+    public override void Dispose()
+    {
+        _points?.Dispose();
+        base.Dispose();
+    }
+
+    protected override List<ShopSaveData> RecordsIn(EventSaveData record) => record.PassProduct ??= [];
+
+    protected override void Grant(ShopModel model, int count) => _pass.IsPremium = true;
+
+    protected override bool HasNews() => !Claimable.IsEmpty;
+
+    /// <summary>Sends what is left in the pass. Only what is stored counts as claimed.</summary>
+    private async Task<bool> Mail(int version, EventPassSaveData pass)
+    {
+        var left = PassSteps.LeftIn(pass, steps);
+        if (left.IsEmpty)
+            return true;
+        var title = GetTitle();
+        if (!await EventMail.Send($"eventPass_{Parent.Type}_{version}_{left.Free:X}_{left.Premium:X}", "UnclaimedPass", MailSource.UnclaimedPass,
+            Lang.K.main_pass_unclaimed_reward_title(title), Lang.K.main_pass_unclaimed_reward_desc(title), left.RewardsFrom(steps)))
+            return false;
+        left.MarkIn(pass);
+        return true;
+    }
+}

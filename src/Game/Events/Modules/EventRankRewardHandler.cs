@@ -1,0 +1,41 @@
+namespace Quorvane.Events;
+
+/// <summary>What the places from one rank to another are given.</summary>
+public sealed record RankRangeReward(int MinRank, int MaxRank, params IReadOnlyList<ItemBase> Reward);
+
+/// <summary>Rewards the final places on the event's board.</summary>
+public sealed class EventRankRewardHandler(RankType rankType, IReadOnlyList<RankRangeReward> rankRewards) : EventContent
+{
+    public RankType RankType => rankType;
+
+    public IReadOnlyList<RankRangeReward> RankRewards => rankRewards;
+
+    public override string GetTitle() => Parent.GetTitle();
+
+    /// <summary>Ranks begin at 1.</summary>
+    public RankRangeReward? GetRankReward(int rank) => rankRewards.FirstOrDefault(range => range.MinRank <= rank && rank <= range.MaxRank);
+
+    /// <summary>The board keeps only the last season's places, so whoever has missed one gets nothing for it.</summary>
+    public override void ResetSaveData(EventSaveData record, int newVersion)
+    {
+        if (newVersion == record.Version + 1)
+            record.PendingRankRewardVersion = newVersion;
+    }
+
+    public override async Task PayDebts(EventSaveData record)
+    {
+        var version = record.PendingRankRewardVersion;
+        if (version < 1 || !Main.Instance.Contains<NetworkManager>() || Main.Instance.Get<NetworkManager>() is not { dbManager: { } boards })
+            return;
+        var rank = (await boards.GetWeekRank(rankType)).rank;
+        if (GetRankReward(rank) is { } reward)
+        {
+            var title = Parent.GetTitle();
+            if (!await EventMail.Send($"rushRankReward_{rankType}_{version}_{rank}", "RankingReward", MailSource.Local,
+                Lang.K.main_rushevent_rank_reward_title(title, rank), Lang.K.main_rushevent_rank_reward_desc(title, rank), reward.Reward))
+                return;
+        }
+        if (record.PendingRankRewardVersion == version)
+            record.PendingRankRewardVersion = 0;
+    }
+}

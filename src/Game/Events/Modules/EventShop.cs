@@ -1,0 +1,101 @@
+namespace Quorvane.Events;
+
+/// <summary>A shop that belongs to an event. Its limits last as long as the season, but for those of daily products.</summary>
+public abstract class EventShop(ItemManager items, ItemTrace trace, IReadOnlyList<ShopModel> catalogue) : EventContent
+{
+    private readonly OrderedDictionary<string, ShopDataContainer> _containers = [];
+    private EventWindow? _window;
+
+    /// <summary>The products by their ids, in the order of the catalogue.</summary>
+    public IReadOnlyDictionary<string, ShopDataContainer> Containers => _containers;
+
+    /// <summary>When the shop is open: with the event, unless it has times of its own.</summary>
+    public EventWindow Window => _window ?? Parent.Window;
+
+    protected ItemManager Items => items;
+
+    protected ItemTrace Trace => trace;
+
+    public void SetStatus(EventWindow window)
+    {
+        _window = window;
+        CheckBadge();
+    }
+
+    public override bool IsActive() => Window.IsOpen;
+
+    public override void CreateSaveData(EventSaveData record)
+    {
+        var purchases = RecordsIn(record);
+        foreach (var model in catalogue)
+        {
+            if (purchases.Find(purchase => purchase.Pid == model.Pid) is not { } purchase)
+                purchases.Add(purchase = new ShopSaveData(model.Pid, model.BuyMax));
+            _containers[model.Pid] = new ShopDataContainer(model, purchase);
+        }
+        CheckBadge();
+    }
+
+    /// <summary>Takes the price and grants the goods; false when that can't be, and then nothing has changed.</summary>
+    public bool Buy(string productId, int count, PurchaseSource source)
+    {
+        // There is no store that could deliver a purchase again.
+        if (source is PurchaseSource.Restored || count < 1 || !IsActive()
+            || _containers.GetValueOrDefault(productId) is not { CanBuy: true, Model: ShopModel model } product || product.Remain < count)
+            return false;
+        var price = model.IsForMoney ? 0 : (BigInteger)model.Price * count;
+        if (price > 0 && !model.Purse.Ask(price))
+            return false;
+        Grant(model, count);
+        product.SaveData!.Buy(productId, count, isAd: false, isRestore: false);
+        if (price > 0)
+            model.Purse.Pay(price, ActionLogType.Purchase, ActionLogDetailType.Use, trace);
+        CheckBadge();
+        return true;
+    }
+
+    protected abstract List<ShopSaveData> RecordsIn(EventSaveData record);
+
+    protected virtual void Grant(ShopModel model, int count)
+    {
+        var rewards = model.GetAllRewards().Select(reward => reward.Clone(reward.Amount * count));
+        Notices.Current?.Rewards(items.Add(rewards, ActionLogType.Purchase, ActionLogDetailType.Purchase, trace, isMerge: true));
+    }
+
+    protected override bool HasNews() => _containers.Values.Any(static product => product.IsGift);
+}
+
+/// <summary>Trades in a currency that is earned in the event itself.</summary>
+public sealed class EventCurrencyShop(ItemManager items, ItemTrace trace, params IReadOnlyList<ShopModel> catalogue) : EventShop(items, trace, catalogue)
+{
+    public override void ResetSaveData(EventSaveData record, int newVersion) => record.CurrencyShop = null;
+
+    protected override List<ShopSaveData> RecordsIn(EventSaveData record) => record.CurrencyShop ??= [];
+}
+
+/// <summary>Has offers for the time of the event, and a present among them.</summary>
+public sealed class EventPackageShop(ItemManager items, ItemTrace trace, params IReadOnlyList<ShopModel> catalogue)
+    : EventShop(items, trace, catalogue), IEventDailyResettable
+{
+    private EventSaveData? _record;
+
+    public override void CreateSaveData(EventSaveData record)
+    {
+        _record = record;
+        base.CreateSaveData(record);
+    }
+
+    public override void ResetSaveData(EventSaveData record, int newVersion) => record.Package = null;
+
+    public void DailyReset(long resetTime)
+    {
+        if (_record is null || _record.PackageResetDaily >= resetTime)
+            return;
+        _record.PackageResetDaily = resetTime;
+        foreach (var product in Containers.Values)
+            product.Reset(ResetCycle.Daily);
+        CheckBadge();
+    }
+
+    protected override List<ShopSaveData> RecordsIn(EventSaveData record) => record.Package ??= [];
+}

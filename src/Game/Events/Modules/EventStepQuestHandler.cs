@@ -1,0 +1,115 @@
+namespace Quorvane.Events;
+
+/// <summary>A step of a season-long quest.</summary>
+public sealed record StepDefinition(BigInteger Goal, IReadOnlyList<ItemBase> Reward);
+
+/// <summary>
+/// One quest for the whole season: everything counted adds up, each step on the way pays, and so does having claimed them all.
+/// The sum is the player's score on the event's board.
+/// </summary>
+public sealed class EventStepQuestHandler(ItemManager items, QuestType type, IReadOnlyList<StepDefinition> steps, IReadOnlyList<ItemBase> completeReward)
+    : EventContent, IEventQuestHandler, IQuestData
+{
+    private EventStepQuestSaveData _record = new() { Quests = [] };
+
+    public IReadOnlyList<StepDefinition> Steps => steps;
+    public IReadOnlyList<ItemBase> CompleteReward => completeReward;
+    public QuestType Type => type;
+    public int SubType => -1;
+    public ResetCycle ResetCycle => ResetCycle.None;
+    public bool IsAchieve => false;
+    public BigInteger Goal => steps[^1].Goal;
+    public BigInteger TotalPoint => _record.Progress;
+
+    /// <summary>Whether every step is claimed and their last reward waits.</summary>
+    public bool IsCompleteRewardClaimable => _record.GetComplete;
+
+    public bool IsCompleteRewardClaimed => !_record.GetComplete && Enumerable.Range(0, steps.Count).All(IsStepClaimed);
+
+    public override string GetTitle() => Parent.GetTitle();
+
+    public IEnumerable<IQuestData> GetQuests() => [this];
+
+    public BigInteger GetCurrentGoal() => Goal;
+
+    public IQuestSaveData GetSaveData() => _record;
+
+    public bool IsLocked() => !IsActive() || Main.Instance.Get<IContentLockManager>()?.IsLocked(ViewLocale.MainEventRush) is true;
+
+    public bool IsStepCompleted(int step) => TotalPoint >= steps[step].Goal;
+
+    public bool IsStepClaimed(int step) => _record.Quests![step].IsGet;
+
+    public bool CanClaim(int step) => IsActive() && IsStepCompleted(step) && !IsStepClaimed(step);
+
+    /// <summary>Steps can be claimed in any order. Answers what to show.</summary>
+    public List<ItemBase> ClaimReward(int step)
+    {
+        if (!CanClaim(step))
+            return [];
+        var granted = Grant(steps[step].Reward, ItemTrace.RushEventQuestReward);
+        _record.Quests![step].IsGet = true;
+        _record.GetComplete = Enumerable.Range(0, steps.Count).All(IsStepClaimed);
+        CheckBadge();
+        return granted;
+    }
+
+    public List<ItemBase> ClaimCompleteReward()
+    {
+        if (!IsActive() || !_record.GetComplete)
+            return [];
+        var granted = Grant(completeReward, ItemTrace.RushEventQuestRoundReward);
+        _record.GetComplete = false;
+        CheckBadge();
+        return granted;
+    }
+
+    /// <summary>Screens read the quest each frame.</summary>
+    public void Refresh()
+    {
+    }
+
+    public override void CreateSaveData(EventSaveData record)
+    {
+        _record = record.StepQuest ??= new EventStepQuestSaveData();
+        var claims = _record.Quests ??= [];
+        while (claims.Count < steps.Count)
+            claims.Add(new EventStepQuest());
+    }
+
+    /// <summary>Who had reached every step has earned their last reward, claimed or not.</summary>
+    public override void ResetSaveData(EventSaveData record, int newVersion)
+    {
+        var left = Enumerable.Range(0, steps.Count).Where(step => IsStepCompleted(step) && !IsStepClaimed(step)).ToList();
+        var isComplete = _record.GetComplete || left.Count > 0 && IsStepCompleted(steps.Count - 1);
+        record.StepQuest = null;
+        if (left.Count == 0 && !isComplete)
+            return;
+        record.PendingQuestRewardVersion = newVersion;
+        (record.PendingQuestRewardSteps ??= []).AddRange(left);
+        record.PendingQuestCompleteRewardCount += isComplete ? 1 : 0;
+    }
+
+    public override async Task PayDebts(EventSaveData record)
+    {
+        var (version, owed, completions) = (record.PendingQuestRewardVersion, record.PendingQuestRewardSteps?.Count ?? 0, record.PendingQuestCompleteRewardCount);
+        if (version < 1)
+            return;
+        var rewards = (record.PendingQuestRewardSteps ?? []).Where(step => step < steps.Count).SelectMany(step => steps[step].Reward)
+            .Concat(Enumerable.Repeat(completeReward, completions).SelectMany(static reward => reward)).ToList();
+        var title = Parent.GetTitle();
+        if (!await EventMail.Send($"rushQuestReward_{Parent.Type}_{version}", "Restore", MailSource.Local,
+            Lang.K.main_rushevent_quest_reward_title(title), Lang.K.main_rushevent_quest_reward_desc(title), rewards))
+            return;
+        // A season may have ended meanwhile: what it left behind stays owed.
+        record.PendingQuestRewardSteps?.RemoveRange(0, owed);
+        record.PendingQuestCompleteRewardCount -= completions;
+        if (record.PendingQuestRewardVersion == version)
+            record.PendingQuestRewardVersion = 0;
+    }
+
+    protected override bool HasNews() => _record.GetComplete || Enumerable.Range(0, steps.Count).Any(CanClaim);
+
+    private List<ItemBase> Grant(IReadOnlyList<ItemBase> rewards, ItemTrace trace) =>
+        items.Add(rewards.Select(static reward => reward.Clone()), ActionLogType.Reward, ActionLogDetailType.Reward, trace, isMerge: true);
+}

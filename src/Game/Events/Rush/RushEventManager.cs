@@ -1,0 +1,23 @@
+namespace Quorvane.Events;
+
+/// <summary>The events in which players race each other.</summary>
+public sealed class RushEventManager(ItemManager items) : EventService(items, RushEventFactory.CreateAll(items))
+{
+    public override string ShopName => "Event";
+
+    /// <summary>Those that run, then those to come.</summary>
+    public IReadOnlyList<EventInstance> GetBannerEvents() =>
+    [
+        .. Events.Where(static instance => instance.IsActive() || instance.Window.IsWaitingToOpen)
+            .OrderByDescending(static instance => instance.IsActive()).ThenBy(static instance => instance.Window.StartTime),
+    ];
+
+    /// <summary>With every save the boards learn how far the player is.</summary>
+    public override void SaveData(SaveData saveData, IStatData statData)
+    {
+        foreach (var instance in Events.Where(static instance => instance.IsActive()))
+            RankEntry.Register(instance.GetContent<EventRankRewardHandler>()!.RankType, (long)instance.GetContent<EventStepQuestHandler>()!.TotalPoint);
+    }
+
+    protected override Dictionary<string, EventSaveData> RecordsIn(PlayDataExt play) => (play.RushEvent ??= new RushEventSaveData()).QuestData ??= [];
+}
