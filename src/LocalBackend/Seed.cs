@@ -9,7 +9,6 @@ internal static class Seed
         ViewLocale.MainPopupPass, ViewLocale.MainRanking, ViewLocale.MainEventRush,
         ViewLocale.MainShopFirstPurchase, ViewLocale.MainPopupTimeLimitedPackage, ViewLocale.MainEventDiceBlackjack,
         ViewLocale.MainPopupFriends, ViewLocale.MainEventChuseok2026, ViewLocale.MainPopupSubscribe, ViewLocale.MainPopupChallenge,
-        ViewLocale.ShopSpecialPackage, ViewLocale.ShopPackage,
         ViewLocale.CharacterRune, ViewLocale.CharacterPet, ViewLocale.CharacterRelic,
         ViewLocale.DungeonMine, ViewLocale.DungeonPVP, ViewLocale.DungeonRune, ViewLocale.DungeonCoOp, ViewLocale.DungeonTrainingIsland,
     ];

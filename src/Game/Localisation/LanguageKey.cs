@@ -882,6 +882,10 @@ public sealed class LanguageKey
     public string main_full_keep_box => Text([]);
     public string main_quest_title => Text([]);
     public string main_cant_purchase_yet => Text([]);
+    public string main_store_credit => Text([]);
+    public string main_store_credit_desc(object? arg0) => Text([arg0]);
+    public string main_store_credit_confirm(object? arg0, object? arg1) => Text([arg0, arg1]);
+    public string main_store_credit_short(object? arg0, object? arg1, object? arg2) => Text([arg0, arg1, arg2]);
     public string main_package_shop_txt_daily_package => Text([]);
     public string main_package_shop_txt_weekly_package => Text([]);
     public string main_package_shop_txt_monthly_package => Text([]);

@@ -63,7 +63,7 @@ public sealed class Main : IDisposable
         var itemManager = new ItemManager();
         Register(itemManager);
         Register(new QuestManager());
-        Register(new ShopManager(itemManager));
+        Register(new ShopManager());
     }
 
     public void BindContentLockManager()

@@ -24,9 +24,18 @@ public sealed class Panel_Shop : Panel
     protected override Node Build()
     {
         var (equipment, common, gems) = (Get<EquipmentShopManager>(), Get<CommonShopManager>(), Get<GemShopManager>());
+        var (specials, packages) = (Get<SpecialPackageManager>(), Get<PackageShopManager>());
         AddSection(ViewLocale.Shop, static () => Lang.K.main_panel_shop_tab_txt_EquipSummon, equipment, new EquipmentShop());
-        AddSection(ViewLocale.ShopCommon, static () => Lang.K.main_panel_shop_tab_txt_Common, common, new ShopShelf(common, static () => Lang.K.shop_common_daily, 3));
-        AddSection(ViewLocale.ShopGem, static () => Lang.K.main_panel_shop_tab_txt_Gem, gems, new ShopShelf(gems, static () => Lang.K.shop_name_Gem, 1));
+        AddSection(ViewLocale.ShopSpecialPackage, static () => Lang.K.main_panel_shop_tab_txt_SpecialPackage, specials,
+            Offers(specials, static () => Lang.K.shop_name_SpecialPackage));
+        AddSection(ViewLocale.ShopPackage, static () => Lang.K.main_panel_shop_tab_txt_Package, packages, Column(
+            Offers(packages, static () => Lang.K.shop_common_daily, ResetCycle.Daily),
+            Offers(packages, static () => Lang.K.shop_common_weekly, ResetCycle.Weekly),
+            Offers(packages, static () => Lang.K.shop_common_monthly, ResetCycle.Monthly)).Spaced(40).Across(Side.Stretch));
+        AddSection(ViewLocale.ShopCommon, static () => Lang.K.main_panel_shop_tab_txt_Common, common,
+            new ShopShelf(common, static () => Lang.K.shop_common_daily, 3, ShopWidgets.Slot));
+        AddSection(ViewLocale.ShopGem, static () => Lang.K.main_panel_shop_tab_txt_Gem, gems,
+            new ShopShelf(gems, static () => Lang.K.shop_name_Gem, 1, ShopWidgets.WideSlot));
         _scroll = Scroll("scroll", Column([.. _sections.Select(section => section.Shop)]).Spaced(48).Across(Side.Stretch).Padded(Margin, Margin));
         _scroll.Scrolled += Follow;
         _scroll.DragBegun += () => _way?.Stop();
@@ -43,6 +52,13 @@ public sealed class Panel_Shop : Panel
     }
 
     private static T Get<T>() where T : class => Main.Instance.Get<T>()!;
+
+    /// <summary>Bundles go as soon as they are taken, and their shelf with the last of them.</summary>
+    private static ShopShelf Offers(BaseShopHandler shop, Func<string> title, ResetCycle? cycle = null)
+    {
+        var shelf = new ShopShelf(shop, title, 1, static product => ShopWidgets.PackageCard(product).ShownWhile(() => product().CanBuy), cycle);
+        return shelf.ShownWhile(() => shelf.HasOffers);
+    }
 
     private void AddSection(ViewLocale place, Func<string> name, IBadgeHandler news, Node shop)
     {

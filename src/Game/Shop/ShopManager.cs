@@ -1,10 +1,19 @@
 namespace Quorvane.Shop;
 
 /// <summary>Knows every shop of the game; each purchase begins and ends here.</summary>
-public sealed class ShopManager(ItemManager itemManager) : IManagerRegistry<IShopHandler>, ISaveHandler
+public sealed class ShopManager : IManagerRegistry<IShopHandler>, ISaveHandler, IMonthlyResetHandler
 {
+    /// <summary>In won, as the prices are.</summary>
+    public const int MonthlyCredit = 100_000;
+
     private readonly OrderedDictionary<string, IShopHandler> _managers = [];
     private Dictionary<string, InAppBuyData> _purchases = [];
+    private StoreCreditSaveData _credit = new();
+
+    /// <summary>
+    /// What the player can spend on offers for which a store would ask money. Each month brings more, and what is left stays.
+    /// </summary>
+    public long Credit => _credit.Left;
 
     public void Register(IShopHandler manager)
     {
@@ -12,13 +21,15 @@ public sealed class ShopManager(ItemManager itemManager) : IManagerRegistry<ISho
             BLog.LogWarning("ShopManager already contains " + manager.ShopName);
     }
 
+    public ShopDataContainer? FindShopData(string productId) => FindSeller(productId)?.GetShopData(productId);
+
     /// <summary>Lets the player take a product for what it costs, be that nothing, an advertisement or a currency.</summary>
     public void BuyItemToInGame(ShopDataContainer product)
     {
         if (product is { CanBuy: true, Model: ShopModel { Price: > 0 } model })
         {
-            if (itemManager.CheckAmount(model.CurrencyType, model.Price, showNotice: true))
-                UIManager.Instance.PopBuy(model.Rewards[0], model.CurrencyType, model.Price, product.Remain, count => Finalize((int)count, isAd: false));
+            if (model.Purse.Ask(model.Price))
+                UIManager.Instance.PopBuy(model.Rewards[0], model.Purse, model.Price, product.Remain, count => Finalize((int)count, isAd: false));
         }
         else if (product.CanBuy)
             Finalize(1, isAd: false);
@@ -28,31 +39,68 @@ public sealed class ShopManager(ItemManager itemManager) : IManagerRegistry<ISho
         void Finalize(int count, bool isAd) => FinalizePurchase(product.Pid, count, PurchaseSource.Purchase, isAd);
     }
 
+    /// <summary>Lets the player take an offer for credit, once he has agreed. What is free he gets at once.</summary>
+    public void BuyItemToInApp(ShopDataContainer product)
+    {
+        if (!product.Model.IsForMoney)
+        {
+            BuyItemToInGame(product);
+            return;
+        }
+        if (!product.CanBuy)
+            return;
+        var (price, credit) = (product.Model.Price.ToString("N0"), Credit.ToString("N0"));
+        if (Credit < product.Model.Price)
+            UIManager.Instance.Pop<PopupNotice>(notice => notice.SetData(
+                Lang.K.main_store_credit, Lang.K.main_store_credit_short(price, credit, MonthlyCredit.ToString("N0")), canDismiss: true));
+        else
+            UIManager.Instance.Pop<PopupNotice>(notice => notice.SetData(
+                product.Model.GetName(), Lang.K.main_store_credit_confirm(price, credit),
+                ok: () => FinalizePurchase(product.Pid, 1, PurchaseSource.Purchase, isAd: false),
+                okLabel: Lang.K.main_purchase, cancelLabel: Lang.K.main_cancle));
+    }
+
     /// <summary>Lets the shop that has the product grant it, and saves; false when no shop has it, or has none left.</summary>
     public bool FinalizePurchase(string? productId, int count, PurchaseSource source, bool isAd)
     {
-        if (string.IsNullOrEmpty(productId) || _managers.Values.FirstOrDefault(shop => shop.GetShopData(productId) is not null) is not { } seller)
+        if (string.IsNullOrEmpty(productId) || FindSeller(productId) is not { } seller || seller.GetShopData(productId) is not { Model: { } model })
             return false;
-        if (!(isAd ? seller.FinalizePurchaseAd(productId, count, source) : seller.FinalizePurchase(productId, count, source)))
+        var credit = model.IsForMoney ? (long)model.Price * count : 0;
+        if (Credit < credit || !(isAd ? seller.FinalizePurchaseAd(productId, count, source) : seller.FinalizePurchase(productId, count, source)))
             return false;
+        _credit.Left -= credit;
         Book(productId, source);
-        if (seller.GetShopData(productId)?.Model is ShopModel model)
+        Notices.Current?.Toast(Lang.K.main_complete_purchase(model.GetName()));
+        if (model is ShopModel { IsForMoney: false } goods)
         {
-            Notices.Current?.Toast(Lang.K.main_complete_purchase(model.GetName()));
-            foreach (var reward in model.Rewards)
+            foreach (var reward in goods.Rewards)
                 EventTracker.BuyShopItem(reward.GetSubType());
         }
         _ = Main.Instance.Get<SaveManager>()?.Save();
         return true;
     }
 
-    public void InitSaveData(SaveData saveData, IStatData statData) => _purchases = (saveData.ItemData ??= new ItemData()).ShopData.BuyData;
+    public void InitSaveData(SaveData saveData, IStatData statData)
+    {
+        var record = (saveData.ItemData ??= new ItemData()).ShopData;
+        (_purchases, _credit) = (record.BuyData, record.Credit ??= new StoreCreditSaveData());
+    }
 
     public void SaveData(SaveData saveData, IStatData statData)
     {
     }
 
+    public void MonthlyReset(long resetTime)
+    {
+        if (_credit.Monthly >= resetTime)
+            return;
+        _credit.Monthly = resetTime;
+        _credit.Left += MonthlyCredit;
+    }
+
     public void Dispose() => _managers.Clear();
+
+    private IShopHandler? FindSeller(string productId) => _managers.Values.FirstOrDefault(shop => shop.GetShopData(productId) is not null);
 
     private void Book(string productId, PurchaseSource source)
     {

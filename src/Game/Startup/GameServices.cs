@@ -41,12 +41,12 @@ internal static class GameServices
         Add(new SettingManager(items));
         if (network is not null)
             Add(new CouponManager(network));
-        // SpecialPackageManager
-        // PackageShopManager
+        Add(new SpecialPackageManager(items, stages));
+        Add(new PackageShopManager(items, stages));
         Add(new GemShopManager(items, stages));
         Add(new CommonShopManager(items, quests, stages));
         // SubscribeManager
-        // PassManager
+        Add(new PassManager(items, mails));
         Add(new MonsterManager());
         Add(new CharacterManager(items));
         Add(new DailyQuestManager(items, quests));
@@ -80,9 +80,10 @@ internal static class GameServices
         main.InitBadge();
     }
 
-    private static T Add<T>(T manager) where T : IManager
+    /// <summary>Answers the service that is registered: the first of a type stays.</summary>
+    private static T Add<T>(T manager) where T : class, IManager
     {
         Main.Instance.Register(manager);
-        return manager;
+        return Main.Instance.Get<T>()!;
     }
 }

@@ -115,7 +115,7 @@ public class MailManagerTests
         public ShopType ShopType => ShopType.Gem;
         public ReadOnlyReactiveProperty<bool> OnIsBadge { get; } = new ReactiveProperty<bool>();
 
-        public ShopDataContainer? GetShopData(string productId) => productId == "zv_gem_0" ? new ShopDataContainer(null!, null) : null;
+        public ShopDataContainer? GetShopData(string productId) => productId == "zv_gem_0" ? new ShopDataContainer(new ShopModel(productId, new CurrencyItem(CurrencyType.Gem, 100)), null) : null;
 
         public bool FinalizePurchase(string productId, int count, PurchaseSource source)
         {

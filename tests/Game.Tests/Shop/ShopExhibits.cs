@@ -18,6 +18,10 @@ public abstract class ShopAt(ViewLocale place) : IScreenExhibit
 
 public sealed class DailyShop() : ShopAt(ViewLocale.ShopCommon);
 
+public sealed class SpecialOffers() : ShopAt(ViewLocale.ShopSpecialPackage);
+
+public sealed class Packages() : ShopAt(ViewLocale.ShopPackage);
+
 public sealed class GemShop() : ShopAt(ViewLocale.ShopGem);
 
 /// <summary>Everything taken that can be, and no gems for the rest.</summary>

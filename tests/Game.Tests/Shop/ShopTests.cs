@@ -10,6 +10,10 @@ public sealed class ShopTests : IDisposable
 
     private static CommonShopManager Common => Main.Instance.Get<CommonShopManager>()!;
 
+    private readonly BigInteger _points;
+
+    public ShopTests() => _points = _stage.Items.Get(CurrencyType.InAppPoint);
+
     public void Dispose() => _stage.Dispose();
 
     [Fact]
@@ -35,7 +39,8 @@ public sealed class ShopTests : IDisposable
     [InlineData("zv_common_shop_upgradestone_0", 0, 9999)]
     [InlineData("zv_common_shop_upgradestone_0", -1, 9999)]
     [InlineData("zv_common_shop_gold_0", int.MaxValue, 9999)]
-    [InlineData("zv_gem_1", 1, 9999)]
+    [InlineData("zv_gem_6", 1, 9999)]
+    [InlineData("zv_gem_1", -1, 9999)]
     [InlineData("nothing", 1, 9999)]
     public void What_cant_be_paid_or_is_sold_out_changes_nothing(string product, int count, int gems)
     {
@@ -69,15 +74,45 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
-    public void The_shelves_hold_nothing_for_money_and_nothing_for_places_that_are_closed()
+    public void The_shelves_hold_nothing_for_places_that_are_closed()
     {
-        var shelves = Common.Shelf.Concat(Main.Instance.Get<GemShopManager>()!.Shelf).Select(static product => product.Pid).ToList();
-
-        Assert.Contains("zv_gem_0", shelves);
-        Assert.DoesNotContain("zv_gem_1", shelves);
-        Assert.DoesNotContain("zv_common_shop_minepickaxe", shelves);
+        SubScribeData.ContentsLocks.Value = new Dictionary<string, bool> { [nameof(ViewLocale.DungeonMine)] = false };
+        Assert.DoesNotContain(Common.Shelf, static product => product.Pid == "zv_common_shop_minepickaxe");
         SubScribeData.ContentsLocks.Value = null;
         Assert.Contains(Common.Shelf, static product => product.Pid == "zv_common_shop_minepickaxe");
+    }
+
+    [Fact]
+    public void Offers_that_would_cost_money_are_paid_with_the_months_credit()
+    {
+        Hold(0);
+        var gems = Main.Instance.Get<GemShopManager>()!.GetShopData("zv_gem_3")!;
+        Assert.Equal(4500, Take(gems, "btnOk"));
+        Assert.Equal(4500, Take(gems, "btnCancel"));
+        Assert.Equal(6750, Take(gems, "btnOk"));
+        Assert.Equal((ShopManager.MonthlyCredit - 22000, (BigInteger)220), (Shops.Credit, _stage.Items.Get(CurrencyType.InAppPoint) - _points));
+
+        Take(Main.Instance.Get<GemShopManager>()!.GetShopData("zv_gem_6")!, "btnOk");
+        Assert.Equal((ShopManager.MonthlyCredit - 22000, 6750), (Shops.Credit, (int)_stage.Items.Get(CurrencyType.Gem)));
+        Shops.MonthlyReset(long.MaxValue);
+        Shops.MonthlyReset(long.MaxValue);
+        Assert.Equal(2 * ShopManager.MonthlyCredit - 22000, Shops.Credit);
+    }
+
+    [Fact]
+    public void Bundles_go_when_they_are_taken_and_come_back_with_their_cycle()
+    {
+        var (packages, specials) = (Main.Instance.Get<PackageShopManager>()!, Main.Instance.Get<SpecialPackageManager>()!);
+        Assert.True(packages.OnIsBadge.CurrentValue);
+        foreach (var pid in new[] { "zv_daily_freegem", "zv_weekly_freegem", "zv_monthly_freegem", "zv_daily_energy" })
+            Assert.True(Shops.FinalizePurchase(pid, 1, PurchaseSource.Purchase, isAd: false));
+        Assert.True(Shops.FinalizePurchase("zv_beginner_product_1", 1, PurchaseSource.Purchase, isAd: false));
+        Assert.False(packages.OnIsBadge.CurrentValue);
+
+        Main.Instance.Reset(ResetCycle.Weekly, long.MaxValue);
+        Assert.Equal((false, true), (packages.GetShopData("zv_daily_energy")!.CanBuy, packages.GetShopData("zv_weekly_freegem")!.CanBuy));
+        Main.Instance.Reset(ResetCycle.Daily, long.MaxValue);
+        Assert.Equal((true, false), (packages.GetShopData("zv_daily_energy")!.CanBuy, specials.GetShopData("zv_beginner_product_1")!.CanBuy));
     }
 
     [Fact]
@@ -87,14 +122,25 @@ public sealed class ShopTests : IDisposable
         Assert.True(navigation.NavigateTo(ViewLocale.ShopGem));
         _stage.Step(1);
         var scroll = _stage.Tree.Find<Scroll>("scroll");
-        Assert.Equal((1, 2), (scroll.Progress, ChosenTab()));
-        scroll.Offset = new Vector2(0, scroll.Furthest.Y - 300);
+        Assert.Equal(4, ChosenTab());
+        scroll.Offset = new Vector2(0, 1400);
         Assert.Equal(1, ChosenTab());
         _stage.Tree.Press("tabShop");
         _stage.Step(1);
         Assert.Equal((0, 0), (scroll.Progress, ChosenTab()));
 
         int ChosenTab() => _stage.Screens.Root.All().OfType<TabButtonGroup>().First(static tabs => tabs.IsShown).Selected.Value;
+    }
+
+    private int Take(ShopDataContainer product, string answer)
+    {
+        Shops.BuyItemToInApp(product);
+        _stage.Step(0.1f);
+        _stage.Tree.Press("PopupNotice/" + answer);
+        _stage.Step(0.1f);
+        _stage.Screens.CloseAllPopup();
+        _stage.Step(0.2f);
+        return (int)_stage.Items.Get(CurrencyType.Gem);
     }
 
     private void Hold(int gems)

@@ -15,14 +15,17 @@ public sealed class GameStage : Stage
         SubScribeData.ContentsLocks.Value = Seed.Closed.ToDictionary(static place => place.ToString(), static _ => false);
         Main.Instance.SetSaveData(SampleAccount.Create());
         Main.Instance.Init(new StatData());
-        var mails = new MailStub { Read = [SampleMails.Old] };
+        Mails = new MailStub { Read = [SampleMails.Old] };
         // The first of a type stays, so this mailbox takes the place of the one that needs a backend.
-        Main.Instance.Register(new MailManager(Items, Main.Instance.Get<SaveManager>()!, mails));
+        Main.Instance.Register(new MailManager(Items, Main.Instance.Get<SaveManager>()!, Mails));
         GameServices.Create();
         Main.Instance.Get<MailManager>()!.InitMail();
-        mails.Deliver(SampleMails.New);
+        Mails.Deliver(SampleMails.New);
+        Main.Instance.Reset(ResetCycle.Monthly, TimeUtils.GetCurrentTime());
         Main.Instance.Reset(ResetCycle.Daily, TimeUtils.GetCurrentTime());
     }
+
+    internal MailStub Mails { get; }
 
     public ItemManager Items => Main.Instance.Get<ItemManager>()!;
 

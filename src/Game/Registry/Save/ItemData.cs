@@ -26,6 +26,16 @@ public sealed class ShopData
 
     public int buyCount { get; set; }
     public TimeLimitedPackageSaveData? TimeLimitedPackage { get; set; }
+    public StoreCreditSaveData? Credit { get; set; }
+}
+
+/// <summary>What the player can spend where a store would ask money.</summary>
+public sealed class StoreCreditSaveData
+{
+    public long Left { get; set; }
+
+    /// <summary>The month that brought the last of it.</summary>
+    public long Monthly { get; set; }
 }
 
 /// <summary>Purchases of one product.</summary>

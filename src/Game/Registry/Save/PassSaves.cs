@@ -24,6 +24,15 @@ public sealed class PassSaveData : IQuestSaveData, IShopSaveData
 
     public void Init() => Progress = 0;
 
+    /// <summary>Starts a season: nothing reached, claimed or bought.</summary>
+    public void Begin(long resetTime, int remain)
+    {
+        (ResetTime, Progress, Remain, BuyCount, BuyLevel) = (resetTime, 0, remain, 0, 0);
+        (GetFreeLevel, GetFreeIndex, GetPremiumLevel, GetPremiumIndex) = (0, -1, 0, -1);
+        if (ExtraSave is not null)
+            ExtraSave.GetIndex = -1;
+    }
+
     /// <summary>A restored pass counts against the limit like a bought one.</summary>
     public void Buy(string pid, int amount, bool isAd, bool isRestored)
     {

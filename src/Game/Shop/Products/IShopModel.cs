@@ -10,5 +10,9 @@ public interface IShopModel
     int BuyMax { get; }
 
     ResetCycle ResetCycle { get; }
+
+    /// <summary>Whether a store would ask money for it. There is none: the player pays with <see cref="ShopManager.Credit"/>.</summary>
+    bool IsForMoney { get; }
+
     string GetName();
 }

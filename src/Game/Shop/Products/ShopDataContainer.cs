@@ -10,7 +10,7 @@ public class ShopDataContainer(IShopModel model, IShopSaveData? saveData)
     /// <summary>Purchases left until the next reset.</summary>
     public int Remain => model.BuyMax < 0 ? int.MaxValue : saveData?.Remain ?? 0;
 
-    public bool CanBuy => Remain > 0 && model is not ShopModel { IsForMoney: true };
+    public virtual bool CanBuy => Remain > 0;
 
     public bool HasAdRemain => saveData is ShopSaveData { AdCount: > 0 };
 

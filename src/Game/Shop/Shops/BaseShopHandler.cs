@@ -5,7 +5,6 @@ public abstract class BaseShopHandler(ItemManager items, StageManager stages, It
 {
     private readonly ReactiveProperty<bool> _isBadge = new();
     private readonly OrderedDictionary<string, ShopDataContainer> _products = [];
-    private ShopContentData _record = new();
     private IContentLockManager? _locks;
     private IDisposable? _progress;
 
@@ -15,27 +14,33 @@ public abstract class BaseShopHandler(ItemManager items, StageManager stages, It
 
     /// <summary>What the player finds on the shelves, sold out or not.</summary>
     public IReadOnlyList<ShopDataContainer> Shelf =>
-        [.. _products.Values.Where(product => product.Model is ShopModel { IsForMoney: false } model && _locks?.IsLocked(model.UsedIn) is not true)];
+        [.. _products.Values.Where(product => product.Model is ShopModel model && _locks?.IsLocked(model.UsedIn) is not true)];
 
     protected abstract IReadOnlyList<ShopModel> Catalogue { get; }
 
     /// <summary>The shop itself may still be closed.</summary>
     protected abstract ViewLocale Place { get; }
 
+    /// <summary>The shop's limits, and the resets that were applied to them.</summary>
+    protected ShopContentData Record { get; private set; } = new();
+
+    /// <summary>Whether there is something to fetch, as long as the shop is open.</summary>
+    protected virtual bool HasNews => Shelf.Any(static product => product.IsGift);
+
     public ShopDataContainer? GetShopData(string productId) => _products.GetValueOrDefault(productId);
 
     public bool FinalizePurchase(string productId, int count, PurchaseSource source)
     {
-        // Only what was paid for with money is ever restored.
+        // There is no store that could deliver a purchase again.
         if (source is PurchaseSource.Restored || count < 1
             || GetShopData(productId) is not { CanBuy: true, Model: ShopModel model } product || product.Remain < count)
             return false;
-        var price = (BigInteger)model.Price * count;
-        if (!items.CheckAmount(model.CurrencyType, price, showNotice: true))
+        var price = model.IsForMoney ? 0 : (BigInteger)model.Price * count;
+        if (price > 0 && !model.Purse.Ask(price))
             return false;
         Grant(product, model, count, isAd: false);
         if (price > 0)
-            items.Use(model.CurrencyType, price, ActionLogType.Purchase, ActionLogDetailType.Use, trace);
+            model.Purse.Pay(price, ActionLogType.Purchase, ActionLogDetailType.Use, trace);
         return true;
     }
 
@@ -47,16 +52,16 @@ public abstract class BaseShopHandler(ItemManager items, StageManager stages, It
         return true;
     }
 
-    public void CheckBadge() => _isBadge.Value = _locks?.IsLocked(Place) is not true && Shelf.Any(product => product.IsGift);
+    public void CheckBadge() => _isBadge.Value = _locks?.IsLocked(Place) is not true && HasNews;
 
     public void SetContentLockManager(IContentLockManager contentLockManager) => _locks = contentLockManager;
 
-    public void InitSaveData(SaveData saveData, IStatData statData)
+    public virtual void InitSaveData(SaveData saveData, IStatData statData)
     {
         var shops = (saveData.ItemData ??= new ItemData()).ShopData.SaveData ??= [];
         if (!shops.TryGetValue(ShopType, out var record))
             shops[ShopType] = record = new ShopContentData();
-        _record = record;
+        Record = record;
         var purchases = record.ShopData ??= [];
         foreach (var model in Catalogue)
         {
@@ -78,12 +83,20 @@ public abstract class BaseShopHandler(ItemManager items, StageManager stages, It
             return;
         foreach (var product in _products.Values)
             product.Reset(resetCycle);
+        Restarted(resetCycle, resetTime);
         CheckBadge();
     }
 
-    public void Dispose() => _progress?.Dispose();
+    public virtual void Dispose() => _progress?.Dispose();
 
-    protected virtual void Bought(int count)
+    /// <summary>What one unit grants.</summary>
+    protected virtual IEnumerable<ItemBase> GetShopRewards(ShopDataContainer product) => ((ShopModel)product.Model).GetAllRewards();
+
+    protected virtual void Bought(string productId, int count)
+    {
+    }
+
+    protected virtual void Restarted(ResetCycle cycle, long resetTime)
     {
     }
 
@@ -92,29 +105,31 @@ public abstract class BaseShopHandler(ItemManager items, StageManager stages, It
     {
         var last = cycle switch
         {
-            ResetCycle.Daily => _record.Daily,
-            ResetCycle.Weekly => _record.Weekly,
-            ResetCycle.Monthly => _record.Monthly,
+            ResetCycle.Daily => Record.Daily,
+            ResetCycle.Weekly => Record.Weekly,
+            ResetCycle.Monthly => Record.Monthly,
             _ => long.MaxValue,
         };
         if (last >= time)
             return false;
         if (cycle == ResetCycle.Daily)
-            _record.Daily = time;
+            Record.Daily = time;
         else if (cycle == ResetCycle.Weekly)
-            _record.Weekly = time;
+            Record.Weekly = time;
         else
-            _record.Monthly = time;
+            Record.Monthly = time;
         return true;
     }
 
     private void Grant(ShopDataContainer product, ShopModel model, int count, bool isAd)
     {
-        var granted = items.Add(model.Rewards.Select(reward => reward.Clone(reward.Amount * count)).ToList(),
-            ActionLogType.Purchase, ActionLogDetailType.Purchase, trace, isMerge: true);
+        // Read before the purchase is noted: the first one can bring more.
+        var rewards = GetShopRewards(product).Select(reward => reward.Clone(reward.Amount * count)).ToList();
+        var granted = items.Add(rewards, ActionLogType.Purchase, ActionLogDetailType.Purchase, trace, isMerge: true);
         product.SaveData!.Buy(model.Pid, count, isAd, isRestore: false);
-        Notices.Current?.Rewards(granted);
+        if (granted.Count > 0)
+            Notices.Current?.Rewards(granted);
+        Bought(model.Pid, count);
         CheckBadge();
-        Bought(count);
     }
 }

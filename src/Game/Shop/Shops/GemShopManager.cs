@@ -1,13 +1,12 @@
 namespace Quorvane.Shop;
 
-/// <summary>Gives gems away once a day. More of them would cost money.</summary>
+/// <summary>Gives gems away once a day, and sells more of them. The first purchase of each pack brings twice as many.</summary>
 public sealed class GemShopManager(ItemManager items, StageManager stages) : BaseShopHandler(items, stages, ItemTrace.GemShopPurchase)
 {
     public override ShopType ShopType => ShopType.Gem;
 
     protected override ViewLocale Place => ViewLocale.ShopGem;
 
-    /// <summary>Prices in money are in won.</summary>
     protected override IReadOnlyList<ShopModel> Catalogue { get; } =
     [
         new("zv_gem_0", Gems(50)) { BuyMax = 1, ResetCycle = ResetCycle.Daily },
@@ -18,6 +17,11 @@ public sealed class GemShopManager(ItemManager items, StageManager stages) : Bas
         new("zv_gem_5", Gems(14400)) { Price = 66000, BuyMax = -1 },
         new("zv_gem_6", Gems(30000)) { Price = 129000, BuyMax = -1 },
     ];
+
+    public static bool IsDoubled(ShopDataContainer product) => product is { Model.IsForMoney: true, SaveData.BuyCount: 0 };
+
+    protected override IEnumerable<ItemBase> GetShopRewards(ShopDataContainer product) =>
+        IsDoubled(product) ? base.GetShopRewards(product).Concat(((ShopModel)product.Model).Rewards) : base.GetShopRewards(product);
 
     private static CurrencyItem Gems(int amount) => new(CurrencyType.Gem, amount);
 }

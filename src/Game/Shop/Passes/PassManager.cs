@@ -1,0 +1,200 @@
+namespace Quorvane.Shop;
+
+/// <summary>Sells the passes, pays their rewards, and begins the monthly one anew.</summary>
+public sealed partial class PassManager(ItemManager items, MailManager mails)
+    : IShopHandler, ISaveHandler, IQuestHandler, IMonthlyResetHandler, IContentLockBinder
+{
+    public const string PidMonthlyPass = "zv_pass_begin_tuskel_0";
+
+    private readonly ReactiveProperty<bool> _isBadge = new();
+    private readonly CompositeDisposable _badges = [];
+    private readonly Dictionary<PassType, ShopDataContainer> _products = [];
+
+    /// <summary>A month that is being settled: until its mail is stored nothing of it can be claimed.</summary>
+    private bool _isSettling;
+
+    public ShopType ShopType => ShopType.Pass;
+
+    public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
+
+    /// <summary>All passes, in the order of their tabs.</summary>
+    public IReadOnlyList<PassModel> Passes { get; } = CreatePasses();
+
+    public ShopDataContainer? GetShopData(string productId) => _products.Values.FirstOrDefault(product => product.Pid == productId);
+
+    public ShopDataContainer GetShopData(PassType type) => _products[type];
+
+    public IEnumerable<IQuestData> GetQuests() => Passes;
+
+    public bool FinalizePurchase(string productId, int count, PurchaseSource source)
+    {
+        if (source is PurchaseSource.Restored || count != 1
+            || GetShopData(productId) is not { CanBuy: true, Model: PassModel pass } product || pass.IsLocked() || _isSettling)
+            return false;
+        product.SaveData!.Buy(productId, 1, isAd: false, isRestore: false);
+        if (pass.BuyExp > 0)
+            ((IQuestData)pass).SetProgress(pass.Type, pass.SubType, pass.BuyExp);
+        pass.CheckBadge();
+        return true;
+    }
+
+    /// <summary>No pass is sold for advertisements.</summary>
+    public bool FinalizePurchaseAd(string productId, int count, PurchaseSource source) => false;
+
+    /// <summary>Grants every reward that the player has reached and not taken yet; answers what to show.</summary>
+    public List<ItemBase> Claim(PassModel pass)
+    {
+        if (_isSettling)
+            return [];
+        var (record, reached) = ((PassSaveData)pass.GetSaveData(), pass.GetProgress());
+        var rewards = new List<ItemBase>();
+        var step = 0;
+        for (; step < pass.Rewards.Count && pass.Rewards[step].Goal <= reached; step++)
+            AddUnclaimed(rewards, pass, step);
+        if (rewards.Count == 0)
+            return [];
+        var granted = Grant(rewards);
+        record.GetFreeIndex = step - 1;
+        if (pass.IsBought)
+            record.GetPremiumIndex = step - 1;
+        pass.CheckBadge();
+        return granted;
+    }
+
+    /// <summary>Grants what the buyer has earned beyond the last step.</summary>
+    public List<ItemBase> ClaimExtraRewards(PassModel pass)
+    {
+        var rewards = GetExtraRewards(pass).ToList();
+        if (rewards.Count == 0 || _isSettling)
+            return [];
+        var granted = Grant(rewards);
+        ((PassSaveData)pass.GetSaveData()).ExtraSave!.GetIndex = pass.GetExtraRewardStep() - 1;
+        return granted;
+    }
+
+    public void CheckBadge()
+    {
+        foreach (var pass in Passes)
+            pass.CheckBadge();
+        ShowBadge();
+    }
+
+    public void SetContentLockManager(IContentLockManager contentLockManager)
+    {
+        foreach (var pass in Passes)
+            pass.Lock = new PassLock(contentLockManager.GetLockContainer(pass.Content));
+    }
+
+    public void InitSaveData(SaveData saveData, IStatData statData)
+    {
+        var records = (saveData.ItemData ??= new ItemData()).ShopData.PassData ??= [];
+        foreach (var pass in Passes)
+        {
+            if (!records.TryGetValue(pass.PassType, out var record))
+                records[pass.PassType] = record = new PassSaveData { Remain = pass.BuyMax };
+            if (pass.ExtraReward is not null)
+                record.ExtraSave ??= new PassExtraSaveData();
+            pass.SetSaveData(record);
+            _products[pass.PassType] = new ShopDataContainer(pass, record);
+            _badges.Add(pass.IsBadge.Skip(1).Subscribe(_ => ShowBadge()));
+        }
+    }
+
+    public void SaveData(SaveData saveData, IStatData statData)
+    {
+    }
+
+    public void MonthlyReset(long resetTime)
+    {
+        foreach (var pass in Passes)
+        {
+            if (pass.ResetCycle == ResetCycle.Monthly && ((PassSaveData)pass.GetSaveData()).ResetTime < resetTime && !_isSettling)
+                _ = Settle(pass, resetTime);
+        }
+    }
+
+    public void Dispose() => _badges.Dispose();
+
+    private void ShowBadge() => _isBadge.Value = Passes.Any(static pass => pass.IsBadge.Value);
+
+    private List<ItemBase> Grant(List<ItemBase> rewards) =>
+        items.Add(rewards.Select(static reward => reward.Clone()), ActionLogType.Reward, ActionLogDetailType.Acquire, ItemTrace.PassRewards, isMerge: true);
+
+    /// <summary>
+    /// Sends what was left behind by mail, then begins the pass anew. Nothing is wiped before the mail is stored, and as its
+    /// id is that of the month, a second try brings no second one.
+    /// </summary>
+    private async Task Settle(PassModel pass, long resetTime)
+    {
+        _isSettling = true;
+        try
+        {
+            var rewards = GetRewardsLeftBehind(pass);
+            if (rewards.Count > 0 && !await mails.SendPersonalMail(WriteMail(pass, resetTime, rewards), MailSource.UnclaimedPass))
+            {
+                BLog.LogError($"[Pass] The rewards left behind could not be sent: {pass.Pid}");
+                return;
+            }
+            ((PassSaveData)pass.GetSaveData()).Begin(resetTime, pass.BuyMax);
+        }
+        catch (Exception exception)
+        {
+            BLog.LogError($"[Pass] The month could not be ended: {exception.Message}");
+        }
+        finally
+        {
+            _isSettling = false;
+            pass.CheckBadge();
+        }
+    }
+
+    /// <summary>Who has bought the pass gets all of it, reached or not.</summary>
+    private List<ItemBase> GetRewardsLeftBehind(PassModel pass)
+    {
+        var rewards = new List<ItemBase>();
+        var record = (PassSaveData)pass.GetSaveData();
+        if (record is { Progress.IsZero: true, BuyLevel: 0, GetFreeIndex: -1 })
+            return rewards;
+        var progress = pass.GetProgress();
+        for (var step = 0; step < pass.Rewards.Count && (pass.IsBought || pass.Rewards[step].Goal <= progress); step++)
+            AddUnclaimed(rewards, pass, step);
+        rewards.AddRange(GetExtraRewards(pass));
+        var merged = new List<ItemBase>();
+        items.MakeTotalItemBase(merged, rewards.Select(static reward => reward.Clone()), isMerge: true);
+        return merged;
+    }
+
+    private static void AddUnclaimed(List<ItemBase> rewards, PassModel pass, int step)
+    {
+        if (!pass.IsFreeGet(step))
+            rewards.AddRange(pass.Rewards[step].FreeRewards);
+        if (pass.IsBought && !pass.IsPremiumGet(step))
+            rewards.AddRange(pass.Rewards[step].PremiumRewards);
+    }
+
+    private static IEnumerable<ItemBase> GetExtraRewards(PassModel pass)
+    {
+        if (!pass.IsBought || pass.ExtraReward is not { } extra)
+            return [];
+        var unclaimed = pass.GetExtraRewardStep() - (((PassSaveData)pass.GetSaveData()).ExtraSave!.GetIndex + 1);
+        return Enumerable.Repeat(extra.Reward, Math.Max(0, unclaimed)).SelectMany(static reward => reward);
+    }
+
+    private static MailData WriteMail(PassModel pass, long resetTime, IEnumerable<ItemBase> rewards) => MailData.Builder()
+        .WithMailId($"{pass.Pid}_unclaimedPass_{resetTime}")
+        .WithSender("UnclaimedPass")
+        .WithTitle(Lang.K.main_pass_unclaimed_reward_title(pass.GetName()))
+        .WithText(Lang.K.main_pass_unclaimed_reward_desc(pass.GetName()))
+        .WithRewards([.. rewards.Select(static reward => new MailReward(reward))])
+        .Build();
+
+    /// <summary>Keeps a pass away until its content opens.</summary>
+    private sealed class PassLock(LockContainer content) : IButtonLock
+    {
+        public bool IsVisibleLock() => content.IsLocked();
+
+        public bool IsInteractableLock() => false;
+
+        public string GetLockDescription() => content.GetLockDescription();
+    }
+}

@@ -1,0 +1,118 @@
+namespace Quorvane.Shop;
+
+/// <summary>A track of rewards along which a quest leads, and a product that doubles them.</summary>
+public sealed class PassModel(string pid, PassType passType) : IQuestData, IShopModel
+{
+    private PassSaveData _record = new();
+
+    public string Pid => pid;
+    public PassType PassType => passType;
+    public required QuestType Type { get; init; }
+    public int SubType => -1;
+    public ResetCycle ResetCycle { get; init; } = ResetCycle.None;
+    public bool IsAchieve { get; init; } = true;
+
+    /// <summary>Extra rewards count the progress beyond it.</summary>
+    public required BigInteger Goal { get; init; }
+
+    public required int Price { get; init; }
+    public int BuyMax => 1;
+    public bool IsForMoney => true;
+
+    /// <summary>Progress that comes with the purchase.</summary>
+    public int BuyExp { get; init; }
+
+    /// <summary>The steps in their order.</summary>
+    public required IReadOnlyList<PassRewardData> Rewards { get; init; }
+
+    public ExtraRewardData? ExtraReward { get; init; }
+
+    /// <summary>The content to which the pass belongs; before it opens there is no pass.</summary>
+    public ViewLocale Content { get; init; } = ViewLocale.None;
+
+    public IButtonLock? Lock { get; set; }
+
+    public ReactiveProperty<bool> IsBadge { get; } = new();
+
+    public bool IsBought => _record.BuyLevel > 0;
+
+    /// <summary>Whether at least one reward can be claimed.</summary>
+    public bool HasReward
+    {
+        get
+        {
+            var progress = this.GetProgress();
+            for (var step = 0; step < Rewards.Count && Rewards[step].Goal <= progress; step++)
+            {
+                if (!IsFreeGet(step) || IsBought && !IsPremiumGet(step))
+                    return true;
+            }
+            return false;
+        }
+    }
+
+    public string GetName() => Lang.GetStringFromKey("shop_" + pid);
+
+    public string GetDescription() => Lang.GetStringFromKey("shop_desc_" + pid);
+
+    public string GetBuyDescription() => Lang.GetStringFromKey("shop_buydesc_" + pid);
+
+    public string GetImageName() => "atlas_item_pass_" + passType;
+
+    public IQuestSaveData GetSaveData() => _record;
+
+    public void SetSaveData(PassSaveData record) => _record = record;
+
+    public BigInteger GetCurrentGoal() => Goal;
+
+    public bool IsLocked() => Lock?.IsVisibleLock() == true;
+
+    public void CheckBadge() => IsBadge.Value = !IsLocked() && HasReward;
+
+    /// <summary>Screens read the pass each frame.</summary>
+    public void Refresh()
+    {
+    }
+
+    /// <summary>Rewards are claimed in their order, so the last one says it for all.</summary>
+    public bool IsFreeGet(int step) => step <= _record.GetFreeIndex;
+
+    public bool IsPremiumGet(int step) => IsBought && step <= _record.GetPremiumIndex;
+
+    /// <summary>The step to which the player is on the way; the last one once all are reached.</summary>
+    public int GetProgressStep()
+    {
+        var progress = this.GetProgress();
+        return FindStep(step => Rewards[step].Goal > progress);
+    }
+
+    /// <summary>The first step that isn't done with; the last one when all are.</summary>
+    public int GetCurrentStep()
+    {
+        var progress = this.GetProgress();
+        return FindStep(step => Rewards[step].Goal > progress || !IsFreeGet(step) || IsBought && !IsPremiumGet(step));
+    }
+
+    /// <summary>How many extra rewards are earned, claimed or not.</summary>
+    public int GetExtraRewardStep() => ExtraReward is not { } extra ? 0
+        : (int)BigInteger.Clamp((this.GetProgress() - Goal) / extra.StepGoal, 0, extra.MaxCount);
+
+    /// <summary>How far it is to the first extra reward that isn't claimed; more than one step when several wait.</summary>
+    public int GetCurrentExtraProgress()
+    {
+        if (ExtraReward is not { } extra || _record.ExtraSave is not { } claimed)
+            return 0;
+        var over = (int)BigInteger.Clamp(this.GetProgress() - Goal, 0, (BigInteger)extra.StepGoal * extra.MaxCount);
+        return Math.Max(0, over - extra.StepGoal * (claimed.GetIndex + 1));
+    }
+
+    private int FindStep(Predicate<int> isIt)
+    {
+        for (var step = 0; step < Rewards.Count - 1; step++)
+        {
+            if (isIt(step))
+                return step;
+        }
+        return Rewards.Count - 1;
+    }
+}

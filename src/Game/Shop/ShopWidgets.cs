@@ -1,0 +1,103 @@
+namespace Quorvane.Shop;
+
+/// <summary>What all shops and offers have in common.</summary>
+internal static class ShopWidgets
+{
+    private const string CreditIcon = "ui_credit";
+    private const float CellSize = 150;
+    private const float RewardSize = 124;
+
+    private static ShopManager Shops => Main.Instance.Get<ShopManager>()!;
+
+    /// <summary>What a product costs, in a currency or in store credit; red while the player can't pay it.</summary>
+    public static Flow ProductPrice(string name, Func<IShopModel> product, float size = 34) => Row(
+        Icon(() => product() is ShopModel { IsForMoney: false } goods ? goods.Purse.Icon : CreditIcon, size * 1.35f)
+            .ShownWhile(() => product().Price > 0),
+        Label(name, () => (product(), Lang.OnLanguageChange.CurrentValue), static now => PriceText(now.Item1)).Styled(TextStyles.Button).Sized(size)
+            .Red(() => !CanPay(product()))).Spaced(8);
+
+    /// <summary>The player's store credit; pressed, it tells what that is.</summary>
+    public static UIButton CreditPill() => CurrencyPill("btnCredit", CreditIcon, CreditText(), ExplainCredit).Wide(260);
+
+    /// <summary>A product of which three stand side by side.</summary>
+    public static Flow Slot(Func<ShopDataContainer> product) => Column(
+        NameLabel(product).Sized(27).High(66),
+        Group(Reward(product).Centred()).High(CellSize + 20),
+        Remain(product).High(30),
+        Offer(product))
+        .Spaced(12).Across(Side.Stretch).Padded(20, 16, 20, 20).OnCard().Named("slot" + product().Pid)
+        .With(BenefitTag(() => product().CanBuy ? GoodsOf(product).DiscountRate : 0, isDiscount: true).Pinned(0, 0, -6, 84));
+
+    public static Flow WideSlot(Func<ShopDataContainer> product) => Row(
+        Reward(product),
+        Column(
+            NameLabel(product).Styled(TextStyles.Name).Left(),
+            Remain(product).Sized(28).Left().ShownWhile(() => product().Model.BuyMax > 0),
+            Label("txtBenefit", product, static now => Lang.K.main_item_gemshop_first_buy_benefit(((ShopModel)now.Model).Rewards[0].Amount)).Sized(28).Coloured(Palette.Value).Left()
+                .ShownWhile(() => GemShopManager.IsDoubled(product()))).Spaced(10).Across(Side.Stretch).Sharing(),
+        Offer(product).Wide(360)).Spaced(32).Padded(36, 30).OnCard().Named("slot" + product().Pid);
+
+    /// <summary>An offer with everything in it, and the button that takes it.</summary>
+    public static Flow PackageCard(Func<ShopDataContainer> product, Action<ShopDataContainer>? buy = null) => Column(
+        Row(
+            Label("txtName", () => (product(), product().Remain), static now => NameOf(now.Item1)).Styled(TextStyles.Name).Sized(38).Left().Sharing(),
+            BenefitTag(() => GoodsOf(product).BenefitValue, isDiscount: false)).Spaced(16),
+        Row(
+            Row().Spaced(20).Along(Side.Start).Each(() => GoodsOf(product).Rewards, static reward => ItemCell(reward, RewardSize)).Sharing(),
+            Offer(product, buy).Wide(270)).Spaced(24))
+        .Spaced(20).Across(Side.Stretch).Padded(28, 24).OnCard().Named("package" + product().Pid);
+
+    /// <summary>What a product costs now, or that there is nothing left of it.</summary>
+    public static Node Offer(Func<ShopDataContainer> product, Action<ShopDataContainer>? buy = null)
+    {
+        void Buy() => (buy ?? Shops.BuyItemToInApp)(product());
+        return Group(
+            Button("btnBuy", Buy, ProductPrice("txtPrice", () => product().Model))
+                .Guarded().Filling().ShownWhile(() => product() is { CanBuy: true, IsGift: false }),
+            Button("btnFree", Buy, static () => Lang.K.main_free).Primary()
+                .Guarded().Filling().Badged(static () => true).ShownWhile(() => product() is { CanBuy: true, IsGift: true }),
+            Button("btnAd", Buy, static () => Lang.K.main_free).WithIcon("ui_ad")
+                .Guarded().Filling().Badged(static () => true).ShownWhile(() => product() is { CanBuy: false, HasAdRemain: true }),
+            Label("txtSoldOut", static () => Lang.K.main_soldout).Styled(TextStyles.Button).Coloured(Palette.Muted).Filling()
+                .ShownWhile(() => product() is { CanBuy: false, HasAdRemain: false })).High(108);
+    }
+
+    private static ShopModel GoodsOf(Func<ShopDataContainer> product) => (ShopModel)product().Model;
+
+    private static Label NameLabel(Func<ShopDataContainer> product) => Label("txtItemName", product, static now => now.Model.GetName());
+
+    private static UIButton Reward(Func<ShopDataContainer> product) => ItemCell(() => GoodsOf(product).Rewards[0], CellSize);
+
+    private static Label Remain(Func<ShopDataContainer> product) =>
+        Label("txtRemainCount", () => (product().Model.BuyMax, product().Remain),
+            static now => now.BuyMax > 0 ? $"{Lang.K.main_buy_remain}: {now.Remain}/{now.BuyMax}" : "").Styled(TextStyles.Small).Coloured(Palette.Muted);
+
+    private static string NameOf(ShopDataContainer product) =>
+        product.Model.BuyMax > 1 ? $"{product.Model.GetName()} ({product.Remain}/{product.Model.BuyMax})" : product.Model.GetName();
+
+    private static string PriceText(IShopModel product) => product switch
+    {
+        { Price: 0 } => Lang.K.main_free,
+        { IsForMoney: true } => product.Price.ToString("N0"),
+        _ => ((BigInteger)product.Price).GetUnitString(),
+    };
+
+    private static bool CanPay(IShopModel product) => product is ShopModel { IsForMoney: false } goods
+        ? goods.Price == 0 || goods.Purse.Holds(goods.Price)
+        : Shops.Credit >= product.Price;
+
+    /// <summary>Formed only when the credit changes.</summary>
+    private static Func<string> CreditText()
+    {
+        var (shown, text) = (-1L, "");
+        return () =>
+        {
+            if (shown != Shops.Credit)
+                (shown, text) = (Shops.Credit, Shops.Credit.ToString("N0"));
+            return text;
+        };
+    }
+
+    private static void ExplainCredit() => UIManager.Instance.Pop<PopupNotice>(static notice =>
+        notice.SetData(Lang.K.main_store_credit, Lang.K.main_store_credit_desc(ShopManager.MonthlyCredit.ToString("N0")), canDismiss: true));
+}

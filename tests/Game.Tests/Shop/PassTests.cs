@@ -1,0 +1,73 @@
+using Quorvane.Tests.Economy;
+using Quorvane.Tests.Ui;
+
+namespace Quorvane.Tests.Shop;
+
+public sealed class PassTests : IDisposable
+{
+    private readonly GameStage _stage = new();
+    private readonly PassManager _passes = Main.Instance.Get<PassManager>()!;
+
+    private PassModel Monthly => _passes.Passes[0];
+
+    private PassSaveData Record => (PassSaveData)Monthly.GetSaveData();
+
+    public void Dispose() => _stage.Dispose();
+
+    [Fact]
+    public void Every_reached_reward_is_paid_once_and_buyers_get_the_rest_later()
+    {
+        Progress(450);
+        Assert.Equal((5, 0), (Monthly.GetProgressStep(), Monthly.GetCurrentStep()));
+        Assert.Equal(250, Gems(_passes.Claim(Monthly)));
+        Assert.Empty(_passes.Claim(Monthly));
+        Assert.False(Monthly.IsBadge.Value);
+
+        Assert.True(Buy());
+        Assert.False(Buy());
+        Assert.Equal((1450, 0, true), ((int)Record.Progress, Monthly.GetCurrentStep(), Monthly.IsBadge.Value));
+        Assert.Equal(10 * 50 + 4 * 500, Gems(_passes.Claim(Monthly)));
+        Assert.Equal(15, Monthly.GetCurrentStep());
+    }
+
+    [Fact]
+    public void Buyers_earn_more_beyond_the_last_step()
+    {
+        Progress(2150);
+        Assert.Empty(_passes.ClaimExtraRewards(Monthly));
+        Assert.True(Buy());
+        Assert.Equal((2, 250), (Monthly.GetExtraRewardStep(), Monthly.GetCurrentExtraProgress()));
+        Assert.Equal(4, Assert.Single(_passes.ClaimExtraRewards(Monthly)).Amount);
+        Assert.Equal(50, Monthly.GetCurrentExtraProgress());
+        Progress(9999);
+        Assert.Equal(36, Assert.Single(_passes.ClaimExtraRewards(Monthly)).Amount);
+        Assert.Empty(_passes.ClaimExtraRewards(Monthly));
+    }
+
+    [Theory]
+    [InlineData(0, false, 0)]
+    [InlineData(450, false, 250)]
+    [InlineData(450, true, 30 * 50 + 8 * 500)]
+    public void A_new_month_sends_what_was_left_behind(int progress, bool isBought, int gems)
+    {
+        Progress(progress);
+        if (isBought)
+            Buy();
+        _stage.Mails.IsDown = true;
+        _passes.MonthlyReset(long.MaxValue - 1);
+        Assert.Equal(gems == 0, Record.ResetTime == long.MaxValue - 1);
+
+        _stage.Mails.IsDown = false;
+        _passes.MonthlyReset(long.MaxValue - 1);
+        _passes.MonthlyReset(long.MaxValue - 1);
+        var mail = _stage.Mails.Stored.Values.SingleOrDefault(static mail => mail.Sender == "UnclaimedPass");
+        Assert.Equal(gems, mail is null ? 0 : (int)mail.Rewards.Single(static reward => reward.SubType == nameof(CurrencyType.Gem)).Amount);
+        Assert.Equal((0, false, 1), ((int)Record.Progress, Monthly.IsBought, Record.Remain));
+    }
+
+    private static int Gems(List<ItemBase> rewards) => (int)rewards.Single(static reward => reward.GetSubType() == nameof(CurrencyType.Gem)).Amount;
+
+    private static bool Buy() => Main.Instance.Get<ShopManager>()!.FinalizePurchase(PassManager.PidMonthlyPass, 1, PurchaseSource.Purchase, isAd: false);
+
+    private static void Progress(int points) => Main.Instance.Get<QuestManager>()!.UpdateProgress(QuestType.DailyQuestClear, points);
+}
