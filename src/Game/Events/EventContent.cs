@@ -11,7 +11,7 @@ public abstract class EventContent : IDisposable
 
     public virtual bool IsActive() => Parent.IsActive();
 
-    public virtual string GetTitle() => Lang.GetStringFromKey($"main_{Parent.Type}_{GetType().Name}");
+    public virtual string GetTitle() => Lang.GetStringFromKey($"main_{Parent.Type}_{GetType().Name.Replace("Content", "")}");
 
     /// <summary>Binds the part's own records, making those that are missing. A new season binds anew.</summary>
     public virtual void CreateSaveData(EventSaveData record)

@@ -17,4 +17,6 @@ public readonly record struct EventWindow(bool IsOn, long StartTime, long EndTim
         : Lang.K.main_end_remain_time(TimeUtils.ConvertTimeString(seconds * TimeUtils.OneSecondMillisecond));
 
     public long GetRemainSeconds() => IsEndless ? long.MaxValue : Math.Max(0, EndTime - Now) / TimeUtils.OneSecondMillisecond;
+
+    public long GetSecondsToOpening() => Math.Max(0, StartTime - Now) / TimeUtils.OneSecondMillisecond;
 }

@@ -28,7 +28,9 @@ internal static class EventSchedule
         {
             var last = before.GetValueOrDefault(season.Name) as Map;
             var (start, version) = Begin(transaction, season, last);
-            Add(schedule, season.Name, start, start + season.Days * ServerDays.DayLength, version, transaction.Now);
+            Add(schedule, season.Name, start, start + season.Length, version, transaction.Now);
+            if (season.HasBoard)
+                Rivals.Race(transaction, RotationBoards / season.Name, version, Math.Max(0, transaction.Now - start) / (double)season.Length);
             if (season.ShopDays is not { } shopDays)
                 continue;
             foreach (var part in new[] { "_shop", "_package" })
@@ -41,7 +43,7 @@ internal static class EventSchedule
     /// <summary>However many seasons were missed, only one step is taken: players get the reward of the last one they played.</summary>
     private static (long Start, long Version) Begin(Transaction transaction, Season season, Map? last)
     {
-        var start = season.LatestStart(transaction.Now);
+        var start = season.StartAt(transaction.Now);
         if (last is null)
             return (start, 1);
         var (lastStart, version) = ((long)last["start"]!, (long)last["ver"]!);
@@ -49,6 +51,7 @@ internal static class EventSchedule
             return (lastStart, version);
         if (season.HasBoard)
         {
+            Rivals.Race(transaction, RotationBoards / season.Name, version, 1);
             Boards.Close(transaction, RotationBoards, season.Name, version);
             Boards.Empty(transaction, RotationBoards, season.Name);
         }
@@ -71,13 +74,17 @@ internal static class EventSchedule
         /// <summary>How long the event's shop and packages stay open, counted from the start.</summary>
         public int? ShopDays { get; init; }
 
+        /// <summary>Whether it is a race. Its next season begins to count as soon as one is over, so that nobody waits for his reward.</summary>
         public bool HasBoard { get; init; }
 
-        public long LatestStart(long now)
+        public long Length => Days * ServerDays.DayLength;
+
+        public long StartAt(long now)
         {
             var first = FirstDay + FromDay * ServerDays.DayLength;
-            var length = EveryDays * ServerDays.DayLength;
-            return first + (long)Math.Floor((now - first) / (double)length) * length;
+            var interval = EveryDays * ServerDays.DayLength;
+            var latest = first + (long)Math.Floor((now - first) / (double)interval) * interval;
+            return HasBoard && now >= latest + Length ? latest + interval : latest;
         }
     }
 }

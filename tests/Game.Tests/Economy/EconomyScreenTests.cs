@@ -110,10 +110,10 @@ public sealed class EconomyScreenTests : IDisposable
         Assert.False(RowOf("Fight 3 main battles").Find("btnGet")!.IsShown);
 
         Press("btnDay2");
-        Assert.Contains("Play on 2 days", Titles());
+        Assert.Contains("Days played: 2", Titles());
         _stage.Screens.CloseAllPopup();
         _stage.Screens.Pop<Popup_7DayQuest>();
-        Assert.Contains("Play on 1 days", Titles());
+        Assert.Contains("Days played: 1", Titles());
     }
 
     [Fact]

@@ -69,12 +69,13 @@ public sealed class CalendarTests : IDisposable
 
         _test.Restart(() => _test.Clock.Advance(TimeSpan.FromDays(70)));
         Assert.Equal(2L, Event("RushEnergy")["ver"]);
-        Assert.Equal(1L, Read(TreeStore.RotationEvents, results / "s000001" / "P1" / "rank"));
-        Assert.Null(Read(TreeStore.RotationEvents, board));
+        // Behind all rivals.
+        Assert.Equal(31L, Read(TreeStore.RotationEvents, results / "s000001" / "P1" / "rank"));
+        Assert.Null(Read(TreeStore.RotationEvents, board / "P1"));
 
         Skip(21);
         Assert.Equal(3L, Event("RushEnergy")["ver"]);
-        Assert.Null(Read(TreeStore.RotationEvents, results));
+        Assert.Null(Read(TreeStore.RotationEvents, results / "s000001" / "P1"));
     }
 
     [Fact]

@@ -11,11 +11,13 @@ public sealed class TabButtonGroup : Scroll
     /// <summary>The number of the chosen tab; a new subscriber is told the present one.</summary>
     public ReactiveProperty<int> Selected { get; } = new(0);
 
-    /// <summary>Adds the next tab, with a badge or a lock if it has them.</summary>
-    public TabButtonGroup Tab(string name, Func<string> text, Func<bool>? badge = null, IButtonLock? locked = null)
+    /// <summary>Adds the next tab, with a badge, a lock or a picture if it has them.</summary>
+    public TabButtonGroup Tab(string name, Func<string> text, Func<bool>? badge = null, IButtonLock? locked = null, string? icon = null)
     {
         var index = _tabs.Count;
         var tab = Widgets.Tab(name, () => Select(index), text, () => Selected.Value == index).Padded(28, 0).Sharing().LockedBy(locked);
+        if (icon is not null)
+            tab.Add(Widgets.Icon(icon, 76));
         if (badge is not null)
             tab.Badged(badge);
         _tabs.Add((tab, locked));

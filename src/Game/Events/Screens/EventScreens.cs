@@ -1,0 +1,14 @@
+namespace Quorvane.Events;
+
+internal sealed class EventScreens : IScreenList
+{
+    public void AddTo(ScreenMap screens)
+    {
+        screens.Add(PopupType.Popup_Event, static () => new PopupEvent(Get<EventManager>().GetEventData(MainEventType.Chuseok2026)!));
+        screens.Add(PopupType.Popup_RushEventList, static () => new PopupRushEventList(Get<RushEventManager>(), Get<RushEventShop>()));
+        screens.Add(PopupType.Popup_RushEvent, static () => new PopupRushEvent());
+        screens.Add(PopupType.Popup_RushShop, static () => new PopupRushShop(Get<RushEventShop>()));
+    }
+
+    private static T Get<T>() where T : class, IManager => Main.Instance.Get<T>()!;
+}

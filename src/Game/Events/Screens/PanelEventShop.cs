@@ -1,0 +1,15 @@
+using static Quorvane.Events.EventWidgets;
+
+namespace Quorvane.Events;
+
+/// <summary>What the festival's own currency buys.</summary>
+internal sealed class PanelEventShop : Flow
+{
+    public PanelEventShop(EventCurrencyShop shop) : base(isRow: false)
+    {
+        ShopDataContainer[] products = [.. shop.Containers.Values];
+        this.Spaced(16).Across(Side.Stretch).With(
+            RemainTime(() => shop.Window).Coloured(Palette.Muted),
+            Scroll("grid", Tiles(2).Spaced(20, 20).Each(() => products, ShopWidgets.Slot)).Sharing().WhenShown(static list => list.Progress = 0));
+    }
+}

@@ -1,0 +1,68 @@
+using static Quorvane.Economy.QuestWidgets;
+
+namespace Quorvane.Events;
+
+/// <summary>The steps of a rush event's quest, those to do first, under the reward for all of them.</summary>
+internal sealed class PanelRushEventQuest : Flow
+{
+    private readonly Func<EventStepQuestHandler> _quest;
+    private readonly Action _close;
+    private List<int> _sorted = [];
+
+    public PanelRushEventQuest(Func<EventStepQuestHandler> quest, Action close) : base(isRow: false)
+    {
+        (_quest, _close) = (quest, close);
+        this.Spaced(16).Across(Side.Stretch).With(
+            CompleteReward(),
+            List("grid", () => _sorted, Inner, RowHeight, ItemRushEventTask).Sharing().WhenShown(static list => list.Progress = 0))
+            .WhenShown(_ => Sort());
+    }
+
+    private Flow CompleteReward() => Row(
+        EventWidgets.Rewards(() => _quest().CompleteReward, RewardSize),
+        Gauge("txtCompleteRound", () => ClaimedSteps, () => _quest().Steps.Count).High(40).Sharing(),
+        Group(
+            Button("btnGet", ClaimAll, static () => Lang.K.main_receive).Guarded().Filling().Badged(() => _quest().IsCompleteRewardClaimable)
+                .Bound(() => _quest().IsCompleteRewardClaimable, static (button, isReady) => button.Kind = isReady ? ButtonKind.Primary : ButtonKind.Neutral)
+                .ShownWhile(() => !_quest().IsCompleteRewardClaimed),
+            Icon("ui_check", 64).Centred().Named("completeGroup").ShownWhile(() => _quest().IsCompleteRewardClaimed)).Sized(176, 96))
+        .Spaced(24).Padded(22, 18).OnWell();
+
+    private int ClaimedSteps => Enumerable.Range(0, _quest().Steps.Count).Count(_quest().IsStepClaimed);
+
+    private Flow ItemRushEventTask(Func<int> step) => Row(
+        EventWidgets.Rewards(() => _quest().Steps[step()].Reward, RewardSize),
+        Column(
+            Label("txtName", () => (_quest().Type, Lang.OnLanguageChange.CurrentValue), static now => now.Type.GetQuestName(-1)).Sized(28).Left(),
+            Gauge("txtProgress", () => BigInteger.Min(_quest().TotalPoint, GoalOf(step)), () => GoalOf(step)).High(40))
+            .Spaced(10).Across(Side.Stretch).Sharing(),
+        Group(
+            Button("btnGet", () => Claim(step()), static () => Lang.K.main_receive).Primary().Guarded().Filling().ShownWhile(() => _quest().CanClaim(step())),
+            Button("btnGoto", GoToContent, static () => Lang.K.main_goto).Neutral().Guarded().Filling().ShownWhile(() => !_quest().IsStepCompleted(step())),
+            Icon("ui_check", 64).Centred().Named("completeGroup").ShownWhile(() => _quest().IsStepClaimed(step()))).Sized(176, 96))
+        .Spaced(24).Padded(22, 14).OnCard();
+
+    private BigInteger GoalOf(Func<int> step) => _quest().Steps[step()].Goal;
+
+    private void Sort() => _sorted = [.. Enumerable.Range(0, _quest().Steps.Count).OrderBy(_quest().IsStepClaimed)];
+
+    private void Claim(int step)
+    {
+        ShowRewards(_quest().ClaimReward(step));
+        Sort();
+    }
+
+    private void ClaimAll()
+    {
+        if (_quest().IsCompleteRewardClaimable)
+            ShowRewards(_quest().ClaimCompleteReward());
+        else
+            UIManager.Instance.PopToastMessage(Lang.K.main_rushevent_quest_cannot_get_complete);
+    }
+
+    private void GoToContent()
+    {
+        _close();
+        GoTo(_quest().Type.GetGotoViewLocale());
+    }
+}

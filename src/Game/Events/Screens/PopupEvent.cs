@@ -1,0 +1,57 @@
+using static Quorvane.Events.EventWidgets;
+
+namespace Quorvane.Events;
+
+/// <summary>The running festival: its field, its quests, its pass and its shops. What is over has no tab any more.</summary>
+public sealed class PopupEvent(EventInstance festival) : Popup
+{
+    private const float TabHeight = 1130;
+
+    private readonly TabButtonGroup _tabs = new();
+    private readonly List<EventContent> _contents = [];
+
+    protected override Node Build()
+    {
+        var panels = Group().Sized(Inner, TabHeight);
+        AddTab<EventDailyQuestContent>(panels, "tabQuest", "atlas_main_icon_mainpopupquest", quests => new PanelEventQuest(quests, Close));
+        AddTab<EventPassContent>(panels, "tabPass", "atlas_main_icon_chuseokpasspoint", static pass => new PanelEventPass(pass));
+        AddTab<EventPackageShop>(panels, "tabPackage", "atlas_main_icon_package", static shop => new PanelPackages(() => shop));
+        AddTab<EventCurrencyShop>(panels, "tabShop", "atlas_main_icon_shop", static shop => new PanelEventShop(shop));
+        return Frame(() => festival.GetTitle(),
+            Row().Spaced(12).With([.. festival.Currencies.Select(static currency => CurrencyViewer(currency.ToString(), currency).Sharing())]).Wide(Inner),
+            _tabs.Sized(Inner, 116),
+            Label("txtTabTitle", () => _contents[_tabs.Selected.Value].GetTitle()).Styled(TextStyles.Name),
+            panels,
+            CloseButton(Close)).EachFrame((_, _) => LeaveWhatIsOver());
+    }
+
+    protected override void Opening() => _tabs.Select(_contents.FindIndex(static content => content.IsActive()));
+
+    private void AddTab<T>(Node panels, string name, string icon, Func<T, Node> makePanel) where T : EventContent
+    {
+        var (content, index) = (festival.GetContent<T>()!, _contents.Count);
+        _contents.Add(content);
+        _tabs.Tab(name, static () => "", () => content.OnIsBadge.CurrentValue, new OverLock(content), icon);
+        panels.Add(makePanel(content).Filling().ShownWhile(() => _tabs.Selected.Value == index));
+    }
+
+    private void LeaveWhatIsOver()
+    {
+        if (!IsOpen || _contents[_tabs.Selected.Value].IsActive())
+            return;
+        festival.CheckActive();
+        if (_contents.Exists(static content => content.IsActive()))
+            Opening();
+        else
+            Close();
+    }
+
+    private sealed class OverLock(EventContent content) : IButtonLock
+    {
+        public bool IsVisibleLock() => !content.IsActive();
+
+        public bool IsInteractableLock() => false;
+
+        public string GetLockDescription() => "";
+    }
+}

@@ -1,0 +1,55 @@
+using static Quorvane.Events.EventWidgets;
+
+namespace Quorvane.Events;
+
+/// <summary>One rush event: its quest, its board with what the places on it are worth, and its offers.</summary>
+public sealed class PopupRushEvent : Popup
+{
+    private const float TabHeight = 1010;
+
+    private readonly TabButtonGroup _tabs = new();
+    private readonly RushLeaderboard _board = new();
+    private EventInstance _event = null!;
+
+    private EventStepQuestHandler Quest => _event.GetContent<EventStepQuestHandler>()!;
+
+    private EventRankRewardHandler Ranking => _event.GetContent<EventRankRewardHandler>()!;
+
+    private EventPackageShop Packages => _event.GetContent<EventPackageShop>()!;
+
+    /// <summary>The event to show; to be called before the popup opens.</summary>
+    public void SetEventData(EventInstance eventData) => _event = eventData;
+
+    protected override Node Build()
+    {
+        _tabs.Tab("tabQuest", static () => Lang.K.main_popup_rushevent_tab_quest, () => Quest.OnIsBadge.CurrentValue)
+            .Tab("tabRankReward", static () => Lang.K.main_popup_rushevent_tab_rankreward)
+            .Tab("tabLeaderBoard", static () => Lang.K.main_popup_rushevent_tab_ranking)
+            .Tab("tabPackage", static () => Lang.K.main_popup_rushevent_tab_package, () => Packages.OnIsBadge.CurrentValue);
+        return Frame(() => _event.GetTitle(),
+            Banner(() => _event, Paragraph("txtDescription", () => _event.GetDescription()).Sized(28)),
+            _tabs.Sized(Inner, 112),
+            Group(
+                new PanelRushEventQuest(() => Quest, Close).Filling().ShownWhile(() => IsChosen(0)),
+                new PanelRushEventRankReward(() => Ranking.RankRewards, () => _board.OwnRank).Filling().ShownWhile(() => IsChosen(1)),
+                new PanelRushEventLeaderBoard(_board).Filling().ShownWhile(() => IsChosen(2)),
+                new PanelPackages(() => Packages).Filling().ShownWhile(() => IsChosen(3))).Sized(Inner, TabHeight),
+            CloseButton(Close)).EachFrame((_, _) => CloseWhenOver());
+    }
+
+    protected override void Opening()
+    {
+        _tabs.Select(0);
+        _board.Load(Ranking.RankType, () => Quest.TotalPoint);
+    }
+
+    private bool IsChosen(int tab) => _tabs.Selected.Value == tab;
+
+    private void CloseWhenOver()
+    {
+        if (_event.IsActive() || !IsOpen)
+            return;
+        _event.CheckActive();
+        Close();
+    }
+}

@@ -1,0 +1,37 @@
+namespace Quorvane.Events;
+
+/// <summary>The rush event that runs, those to come, and the shop for their coins.</summary>
+public sealed class PopupRushEventList(RushEventManager rush, RushEventShop shop) : Popup
+{
+    private IReadOnlyList<EventInstance> _events = [];
+
+    protected override Node Build() => Frame(static () => Lang.K.main_popup_rusheventlist_title,
+        Column().Spaced(20).Each(() => _events, ItemRushEventBanner),
+        Row(
+            CurrencyViewer("coins", CurrencyType.RushEventCoin),
+            Button("btnShop", static () => UIManager.Instance.Pop(PopupType.Popup_RushShop), static () => Lang.K.main_popop_rusheventlist_shop)
+                .WithIcon("atlas_main_icon_shop").Badged(() => shop.OnIsBadge.CurrentValue).Wide(360)).Spaced(40),
+        CloseButton(Close));
+
+    protected override void Opening() => _events = rush.GetBannerEvents();
+
+    private static UIButton ItemRushEventBanner(Func<EventInstance> instance) => Touchable("btnEnter", () => Enter(instance()),
+        EventWidgets.Banner(instance, Label("txtName", () => instance().GetTitle()).Styled(TextStyles.Title)),
+        Group(
+            new Box(Palette.Scrim, 24).Filling(),
+            Row(
+                Icon("ui_lock", 56),
+                Label("txtLockRemainTime", () => instance().Window.GetSecondsToOpening(), static left => Lang.K.main_item_rushevent_banner_open_after_short(
+                    TimeUtils.ConvertTimeString(left * TimeUtils.OneSecondMillisecond))).Styled(TextStyles.Name)).Spaced(16).Centred())
+            .Filling().ShownWhile(() => instance().Window.IsWaitingToOpen))
+        .Guarded().Badged(() => instance().OnIsBadge.CurrentValue);
+
+    private static void Enter(EventInstance instance)
+    {
+        if (instance.IsActive())
+            UIManager.Instance.Pop<PopupRushEvent>(popup => popup.SetEventData(instance));
+        else if (instance.Window.IsWaitingToOpen)
+            UIManager.Instance.PopToastMessage(Lang.K.main_item_rushevent_banner_open_after(Lang.K.main_item_rushevent_banner_open_after_short(
+                TimeUtils.ConvertTimeString(instance.Window.GetSecondsToOpening() * TimeUtils.OneSecondMillisecond))));
+    }
+}

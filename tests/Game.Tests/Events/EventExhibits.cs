@@ -1,0 +1,62 @@
+using Quorvane.Tests.Ui;
+
+namespace Quorvane.Tests.Events;
+
+public sealed class RushEvents : IScreenExhibit
+{
+    public void Open(UIManager screens)
+    {
+        SampleEvents.Run();
+        screens.Pop<PopupRushEventList>();
+    }
+}
+
+public abstract class RushExhibit(string tab) : IScreenExhibit
+{
+    public void Open(UIManager screens)
+    {
+        SampleEvents.Run();
+        Main.Instance.Get<QuestManager>()!.UpdateProgress(QuestType.RushEnergy, 1250);
+        var rush = Main.Instance.Get<RushEventManager>()!.GetEventData(MainEventType.RushEnergy)!;
+        rush.GetContent<EventStepQuestHandler>()!.ClaimReward(0);
+        screens.Pop<PopupRushEvent>(popup => popup.SetEventData(rush));
+        screens.Root.Tree!.Refresh();
+        screens.Root.Tree.Press(tab);
+    }
+}
+
+public sealed class RushSteps() : RushExhibit("tabQuest");
+
+public sealed class RushRankRewards() : RushExhibit("tabRankReward");
+
+public sealed class RushBoard() : RushExhibit("tabLeaderBoard");
+
+public sealed class RushOffers() : RushExhibit("tabPackage");
+
+public sealed class RushShop : IScreenExhibit
+{
+    public void Open(UIManager screens) => screens.Pop<PopupRushShop>();
+}
+
+public abstract class FestivalExhibit(string tab) : IScreenExhibit
+{
+    public void Open(UIManager screens)
+    {
+        SampleEvents.Run();
+        SampleEvents.Give(EventCurrencyType.ChuseokPassPoint, 235);
+        SampleEvents.Give(EventCurrencyType.ChuseokSongpyeon, 480);
+        Main.Instance.Get<QuestManager>()!.UpdateProgress(QuestType.UseEnergy, 46);
+        Main.Instance.Get<QuestManager>()!.UpdateProgress(QuestType.PlayMainGame, 2);
+        screens.Pop<PopupEvent>();
+        screens.Root.Tree!.Refresh();
+        screens.Root.Tree.Press(tab);
+    }
+}
+
+public sealed class FestivalQuests() : FestivalExhibit("tabQuest");
+
+public sealed class FestivalPass() : FestivalExhibit("tabPass");
+
+public sealed class FestivalOffers() : FestivalExhibit("tabPackage");
+
+public sealed class FestivalShop() : FestivalExhibit("tabShop");

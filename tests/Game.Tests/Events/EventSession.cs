@@ -1,0 +1,46 @@
+using Quorvane.Tests.Economy;
+
+namespace Quorvane.Tests.Events;
+
+/// <summary>A game with all events, whose mails are kept where a test can read them.</summary>
+internal sealed class EventSession : IDisposable
+{
+    private readonly EconomySession _game = new();
+
+    public EventSession()
+    {
+        QuestDataExtension.AddQuestProgressCalculator(new QuestProgressCalculator(QuestType.None, static quest => quest.GetSaveData()?.Progress ?? 0));
+        Register(new EventCurrencyManager());
+        Register(Timers = new TimerManager());
+        Register(new MailManager(Items, Main.Instance.Get<SaveManager>()!, Mails));
+        Register(Rush = new RushEventManager(Items));
+        Register(Festivals = new EventManager(Items, Timers));
+        _game.Begin();
+        SampleEvents.Run();
+        Mails.Stored.Clear();
+    }
+
+    public MailStub Mails { get; } = new();
+    public TimerManager Timers { get; }
+    public RushEventManager Rush { get; }
+    public EventManager Festivals { get; }
+    public NoticeRecorder Seen => _game.Seen;
+    public ItemManager Items => _game.Items;
+    public QuestManager Quests { get; } = Main.Instance.Get<QuestManager>()!;
+
+    public static void Pass(TimeSpan time) => TimeUtils.UpdateServerTime(TimeUtils.GetCurrentTime() + (long)time.TotalMilliseconds);
+
+    public T Festival<T>() where T : EventContent => Festivals.GetEventData(MainEventType.Chuseok2026)!.GetContent<T>()!;
+
+    public T OfRush<T>() where T : EventContent => Rush.GetEventData(MainEventType.RushEnergy)!.GetContent<T>()!;
+
+    public void Give(CurrencyType type, BigInteger amount) => _game.Give(type, amount);
+
+    /// <summary>What the stored mails hold, all together.</summary>
+    public BigInteger Mailed(Enum currency) => Mails.Stored.Values.SelectMany(static mail => mail.Rewards)
+        .Where(reward => reward.SubType == currency.ToString()).Aggregate(BigInteger.Zero, static (sum, reward) => sum + reward.Amount);
+
+    public void Dispose() => _game.Dispose();
+
+    private static void Register<T>(T manager) where T : IManager => Main.Instance.Register(manager);
+}

@@ -1,0 +1,26 @@
+namespace Quorvane.Tests.Events;
+
+/// <summary>Publishes a schedule as the backend does.</summary>
+internal static class SampleEvents
+{
+    private const string Names = "MinigameDiceBlackjack Chuseok2026 Chuseok2026_shop Chuseok2026_package RushSummonEquip RushEnergy RushMine";
+
+    private static readonly long Day = (long)TimeSpan.FromDays(1).TotalMilliseconds;
+
+    /// <summary>Everything runs since yesterday and ends in some days, but for the mine's rush, which is to come.</summary>
+    public static void Run(int version = 1, int days = 5)
+    {
+        var now = TimeUtils.GetCurrentTime();
+        SubScribeData.EventMap.Value = Names.Split(' ').ToDictionary(static name => name, name => new EventType
+        {
+            name = name,
+            on = true,
+            start = name == "RushMine" ? now + 2 * Day : now - Day,
+            end = now + days * Day,
+            ver = version,
+        });
+    }
+
+    public static void Give(EventCurrencyType type, int amount) =>
+        Main.Instance.Get<ItemManager>()!.Add(type, amount, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+}
