@@ -50,15 +50,15 @@ internal static class Chuseok2026Def
         ForSongpyeon("gold_2h", 20, -1, Some(Gold_2Hour, 1)),
         ForSongpyeon("spirit_stone_2h", 20, 100, Some(EquipStone_2Hour, 1)),
         ForSongpyeon("energy", 40, 100, Some(Energy, 10)),
-        ForSongpyeon("pickaxe", 60, 50, Some(MinePickaxe, 10)),
+        ForSongpyeon("pickaxe", 60, 50, Some(MinePickaxe, 10), ViewLocale.DungeonMine),
         ForSongpyeon("blueprint", 180, 30, Some(EquipmentRecipe, 3)),
         ForSongpyeon("legend_key", 60, 40, Some(EquipLegendaryKey, 1)),
-        ForSongpyeon("rune_scroll", 180, 40, Some(RunePickaxe, 1)),
-        ForSongpyeon("artifact_stone", 100, 30, Some(ArtifactUpgradeStone, 10)),
-        ForSongpyeon("artifact_box_gold", 500, 10, Boxes(ArtifactBoxTier.Gold, 1)),
-        ForSongpyeon("artifact_select_box_ss", 5000, 5, Some(Artifact_SelectBoxSS, 1)),
+        ForSongpyeon("rune_scroll", 180, 40, Some(RunePickaxe, 1), ViewLocale.CharacterRune),
+        ForSongpyeon("artifact_stone", 100, 30, Some(ArtifactUpgradeStone, 10), ViewLocale.UpgradeArtifact),
+        ForSongpyeon("artifact_box_gold", 500, 10, Boxes(ArtifactBoxTier.Gold, 1), ViewLocale.UpgradeArtifact),
+        ForSongpyeon("artifact_select_box_ss", 5000, 5, Some(Artifact_SelectBoxSS, 1), ViewLocale.UpgradeArtifact),
         ForSongpyeon("equip_select_box_s", 10000, 2, Some(EquipSelectionTicketS, 1)),
-        ForSongpyeon("rune_select_box_ss", 30000, 2, Some(RuneSelectBox_SS, 1)));
+        ForSongpyeon("rune_select_box_ss", 30000, 2, Some(RuneSelectBox_SS, 1), ViewLocale.CharacterRune));
 
     private static EventPackageShop CreatePackages(ItemManager items) => new(items, ItemTrace.ChuseokPackageShop,
         Package("free", 0, 1, ResetCycle.Daily, Some(Gem, 50), new EventCurrencyItem(EventCurrencyType.ChuseokHarvestCharge, 10)),
@@ -76,8 +76,8 @@ internal static class Chuseok2026Def
     private static ShopModel Package(string name, int price, int most, ResetCycle cycle, params ItemBase[] rewards) =>
         new("zv_event_harvest_" + name, rewards) { Price = price, BuyMax = most, ResetCycle = cycle };
 
-    private static ShopModel ForSongpyeon(string name, int price, int most, ItemBase reward) =>
-        new("zv_event_chuseok_shop_" + name, reward) { EventCurrencyType = EventCurrencyType.ChuseokSongpyeon, Price = price, BuyMax = most };
+    private static ShopModel ForSongpyeon(string name, int price, int most, ItemBase reward, ViewLocale usedIn = ViewLocale.None) =>
+        new("zv_event_chuseok_shop_" + name, reward) { EventCurrencyType = EventCurrencyType.ChuseokSongpyeon, Price = price, BuyMax = most, UsedIn = usedIn };
 
     private static ItemBase[] SongpyeonAndPoints(int songpyeon, int points) =>
         [Songpyeon(songpyeon), new EventCurrencyItem(EventCurrencyType.ChuseokPassPoint, points)];

@@ -11,12 +11,14 @@ internal static class EventSchedule
     private static readonly DataPath Published = (DataPath)"Live" / "Server" / "EventAll";
     private static readonly DataPath RotationBoards = "RotationEvents";
 
+    /// <summary>They take turns, a week each. Nobody can race in a mine that is closed.</summary>
+    private static readonly string[] Races =
+        Seed.Closed.Contains(ViewLocale.DungeonMine) ? ["RushSummonEquip", "RushEnergy"] : ["RushSummonEquip", "RushEnergy", "RushMine"];
+
     private static readonly Season[] Seasons =
     [
         new("Chuseok2026", EveryDays: 28, FromDay: 0, Days: 21) { ShopDays = 27 },
-        new("RushSummonEquip", EveryDays: 21, FromDay: 0, Days: 7) { HasBoard = true },
-        new("RushEnergy", EveryDays: 21, FromDay: 7, Days: 7) { HasBoard = true },
-        new("RushMine", EveryDays: 21, FromDay: 14, Days: 7) { HasBoard = true },
+        .. Races.Select(static (race, turn) => new Season(race, EveryDays: 7 * Races.Length, FromDay: 7 * turn, Days: 7) { HasBoard = true }),
     ];
 
     public static void Publish(Transaction transaction)

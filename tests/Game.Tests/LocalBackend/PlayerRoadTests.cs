@@ -27,7 +27,7 @@ public sealed class PlayerRoadTests
         Assert.False(test.Wait(network.documentManager.SetUserName(uid, 0, "ANN", true)));
         Assert.Equal("Ann", SubScribeData.userInfo.Value!.subUsers[0].nickname);
         Assert.True(SubScribeData.serverInfo.Value!.deploy);
-        Assert.Contains("RushMine", SubScribeData.EventMap.Value!.Keys);
+        Assert.Contains("RushEnergy", SubScribeData.EventMap.Value!.Keys);
 
         var save = test.Wait(FunctionManager.GetUserData())!;
         Assert.True(test.Wait(FunctionManager.SetUserData(save)).IsSuccess);

@@ -9,6 +9,10 @@ public abstract class EventShop(ItemManager items, ItemTrace trace, IReadOnlyLis
     /// <summary>The products by their ids, in the order of the catalogue.</summary>
     public IReadOnlyDictionary<string, ShopDataContainer> Containers => _containers;
 
+    /// <summary>What the player has a use for, sold out or not.</summary>
+    public IReadOnlyList<ShopDataContainer> Shelf =>
+        [.. _containers.Values.Where(static product => Main.Instance.Get<IContentLockManager>()?.IsLocked(((ShopModel)product.Model).UsedIn) is not true)];
+
     /// <summary>When the shop is open: with the event, unless it has times of its own.</summary>
     public EventWindow Window => _window ?? Parent.Window;
 

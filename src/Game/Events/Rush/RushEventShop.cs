@@ -5,6 +5,8 @@ namespace Quorvane.Events;
 /// <summary>Trades in the coins of all rush events, whether one runs or not.</summary>
 public sealed class RushEventShop(ItemManager items, StageManager stages) : BaseShopHandler(items, stages, ItemTrace.RushEventShopPurchase), IShopHandler
 {
+    private IDisposable? _coins;
+
     string IShopHandler.ShopName => "RushShop";
 
     public override ShopType ShopType => ShopType.Event;
@@ -18,7 +20,7 @@ public sealed class RushEventShop(ItemManager items, StageManager stages) : Base
         ForCoins("spirit_stone_2h", EquipStone_2Hour, 1, 10, 10, ResetCycle.Daily),
         ForCoins("upgrade_stone_2h", UpgradeStone_2Hour, 1, 10, 5, ResetCycle.Daily),
         ForCoins("equipment_recipe", EquipmentRecipe, 1, 50, 20, ResetCycle.Weekly),
-        ForCoins("pickaxe", MinePickaxe, 5, 10, 20, ResetCycle.Weekly),
+        ForCoins("pickaxe", MinePickaxe, 5, 10, 20, ResetCycle.Weekly, ViewLocale.DungeonMine),
         ForCoins("common_key", EquipCommonKey, 1, 10, 60, ResetCycle.Monthly),
         ForCoins("golden_key", EquipGoldenKey, 1, 25, 60, ResetCycle.Monthly),
         ForCoins("legendary_key", EquipLegendaryKey, 1, 50, 60, ResetCycle.Monthly),
@@ -29,6 +31,22 @@ public sealed class RushEventShop(ItemManager items, StageManager stages) : Base
         ForCoins("s_hero_equip_box", EquipSelectionTicketS, 1, 5000, 2, ResetCycle.Monthly),
     ];
 
-    private static ShopModel ForCoins(string name, CurrencyType reward, int amount, int price, int most, ResetCycle cycle) =>
-        new("zv_rush_shop_" + name, new CurrencyItem(reward, amount)) { CurrencyType = RushEventCoin, Price = price, BuyMax = most, ResetCycle = cycle };
+    /// <summary>Something that the coins are enough for.</summary>
+    protected override bool HasNews => Shelf.Any(static product => product is { CanBuy: true, Model: ShopModel model } && model.Purse.Holds(model.Price));
+
+    public override void InitSaveData(SaveData saveData, IStatData statData)
+    {
+        base.InitSaveData(saveData, statData);
+        _coins?.Dispose();
+        _coins = Main.Instance.Get<ItemManager>()?.SubscribeCurrency(RushEventCoin, _ => CheckBadge());
+    }
+
+    public override void Dispose()
+    {
+        _coins?.Dispose();
+        base.Dispose();
+    }
+
+    private static ShopModel ForCoins(string name, CurrencyType reward, int amount, int price, int most, ResetCycle cycle, ViewLocale usedIn = ViewLocale.None) =>
+        new("zv_rush_shop_" + name, new CurrencyItem(reward, amount)) { CurrencyType = RushEventCoin, Price = price, BuyMax = most, ResetCycle = cycle, UsedIn = usedIn };
 }

@@ -7,9 +7,10 @@ internal sealed class PanelEventShop : Flow
 {
     public PanelEventShop(EventCurrencyShop shop) : base(isRow: false)
     {
-        ShopDataContainer[] products = [.. shop.Containers.Values];
+        var products = shop.Shelf;
         this.Spaced(16).Across(Side.Stretch).With(
             RemainTime(() => shop.Window).Coloured(Palette.Muted),
-            Scroll("grid", Tiles(2).Spaced(20, 20).Each(() => products, ShopWidgets.Slot)).Sharing().WhenShown(static list => list.Progress = 0));
+            Scroll("grid", Tiles(2).Spaced(20, 20).Each(() => products, ShopWidgets.Slot)).Sharing().WhenShown(static list => list.Progress = 0))
+            .WhenShown(_ => products = shop.Shelf);
     }
 }

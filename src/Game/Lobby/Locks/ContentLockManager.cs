@@ -22,8 +22,6 @@ public sealed class ContentLockManager(StageManager stages, Quest7DaysEventManag
         (ViewLocale.MainRanking, 3, 1),
         (ViewLocale.MainPopupFriends, 3, 1),
         (ViewLocale.MainEventRush, 3, 1),
-        (ViewLocale.MainEventDiceBlackjack, 3, 1),
-        (ViewLocale.MainEventChuseok2026, 3, 1),
         (ViewLocale.MainShopFirstPurchase, 3, 1),
         (ViewLocale.MainPopupFastClear, 4, 1),
         (ViewLocale.MainPopupChallenge, 10, 0),
@@ -86,11 +84,16 @@ public sealed class ContentLockManager(StageManager stages, Quest7DaysEventManag
             locks[content] = new LockContainer(content, [new StageClearCondition(stages, chapter, wave)], []);
         foreach (var (content, chapter, wave) in ShutUntil)
             locks[content] = new LockContainer(content, [], [new StageClearCondition(stages, chapter, wave)]);
-        AddBeginnersEvent(ViewLocale.MainEventQuest7Day, () => quests.GetEventRemainTime() < 1 || quests.IsAllGet());
-        AddBeginnersEvent(ViewLocale.MainEventCheckIn7Day, () => checkIn.GetRewardIndex() >= CheckIn7EventManager.Days);
+        AddPassing(ViewLocale.MainEventQuest7Day, () => quests.GetEventRemainTime() < 1 || quests.IsAllGet());
+        AddPassing(ViewLocale.MainEventCheckIn7Day, () => checkIn.GetRewardIndex() >= CheckIn7EventManager.Days);
+        AddEvent(ViewLocale.MainEventDiceBlackjack, MainEventType.MinigameDiceBlackjack);
+        AddEvent(ViewLocale.MainEventChuseok2026, MainEventType.Chuseok2026);
         return locks;
 
-        void AddBeginnersEvent(ViewLocale content, Func<bool> isFinished) => locks[content] =
+        void AddEvent(ViewLocale content, MainEventType type) =>
+            AddPassing(content, () => Main.Instance.Get<EventManager>()?.GetEventData(type) is not { IsAnyPartOpen: true });
+
+        void AddPassing(ViewLocale content, Func<bool> isFinished) => locks[content] =
             new LockContainer(content, [new StageClearCondition(stages, 3, 1), new FinishedCondition(isFinished)], []);
     }
 }

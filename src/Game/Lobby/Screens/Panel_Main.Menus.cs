@@ -5,9 +5,16 @@ public sealed partial class Panel_Main
 {
     private readonly CurrencyManager _currencies = Main.Instance.Get<CurrencyManager>()!;
 
-    private MainMenu_Grid EventMenu() => Menu(
-        (ViewLocale.MainEventCheckIn7Day, HasBadge<CheckIn7EventManager>()),
-        (ViewLocale.MainEventQuest7Day, HasBadge<Quest7DaysEventManager>()));
+    private MainMenu_Grid EventMenu()
+    {
+        var (rush, rushShop) = (HasBadge<RushEventManager>(), HasBadge<RushEventShop>());
+        return Menu(
+            (ViewLocale.MainEventCheckIn7Day, HasBadge<CheckIn7EventManager>()),
+            (ViewLocale.MainEventQuest7Day, HasBadge<Quest7DaysEventManager>()),
+            (ViewLocale.MainEventChuseok2026, HasBadge(MainEventType.Chuseok2026)),
+            (ViewLocale.MainEventRush, () => rush() || rushShop()),
+            (ViewLocale.MainEventDiceBlackjack, HasBadge(MainEventType.MinigameDiceBlackjack)));
+    }
 
     private MainMenu_Grid AccountMenu()
     {
@@ -25,6 +32,12 @@ public sealed partial class Panel_Main
         foreach (var (content, isBadged) in rows)
             menu.Content(content, _locks.GetLockContainer(content), isBadged);
         return menu;
+    }
+
+    private static Func<bool> HasBadge(MainEventType type)
+    {
+        var instance = Main.Instance.Get<EventManager>()!.GetEventData(type);
+        return () => instance?.OnIsBadge.CurrentValue is true;
     }
 
     private static Func<bool> HasBadge<T>() where T : class, IBadgeHandler
