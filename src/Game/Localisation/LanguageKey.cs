@@ -882,6 +882,8 @@ public sealed class LanguageKey
     public string main_full_keep_box => Text([]);
     public string main_quest_title => Text([]);
     public string main_cant_purchase_yet => Text([]);
+    public string main_popup_pass_txt_all_reward => Text([]);
+    public string main_popup_subscription_fastlane_desc => Text([]);
     public string main_store_credit => Text([]);
     public string main_store_credit_desc(object? arg0) => Text([arg0]);
     public string main_store_credit_confirm(object? arg0, object? arg1) => Text([arg0, arg1]);

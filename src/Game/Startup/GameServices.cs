@@ -43,9 +43,9 @@ internal static class GameServices
             Add(new CouponManager(network));
         Add(new SpecialPackageManager(items, stages));
         Add(new PackageShopManager(items, stages));
-        Add(new GemShopManager(items, stages));
+        var gems = Add(new GemShopManager(items, stages));
         Add(new CommonShopManager(items, quests, stages));
-        // SubscribeManager
+        Add(new SubscribeManager(items, gems));
         Add(new PassManager(items, mails));
         Add(new MonsterManager());
         Add(new CharacterManager(items));

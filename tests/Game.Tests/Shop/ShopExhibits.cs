@@ -62,3 +62,49 @@ public sealed class SummonedAtOnce : IScreenExhibit
         new SummonedEquipment().Open(screens);
     }
 }
+
+public sealed class MonthlyPass : IScreenExhibit
+{
+    public void Open(UIManager screens)
+    {
+        Main.Instance.Get<QuestManager>()!.UpdateProgress(QuestType.DailyQuestClear, 640);
+        screens.Pop<PopupPass>();
+    }
+}
+
+/// <summary>Bought, and everything claimed that is reached.</summary>
+public sealed class GrowthPassBought : IScreenExhibit
+{
+    public void Open(UIManager screens)
+    {
+        var (passes, shops) = (Main.Instance.Get<PassManager>()!, Main.Instance.Get<ShopManager>()!);
+        Main.Instance.Get<SaveManager>()!.GetSaveData().PlayData!.Upgrade!.Levels = [260, 258, 252, 251];
+        shops.FinalizePurchase(passes.Passes[3].Pid, 1, PurchaseSource.Purchase, isAd: false);
+        passes.Claim(passes.Passes[3]);
+        screens.CloseAllPopup();
+        screens.Pop<PopupPass>(static popup => popup.SetData(PassType.UpgradePass1));
+    }
+}
+
+public sealed class WhatPassBrings : IScreenExhibit
+{
+    public void Open(UIManager screens) => screens.Pop<PopupPassBuyInfo>(static popup => popup.SetData(Main.Instance.Get<PassManager>()!.Passes[0]));
+}
+
+public sealed class Subscriptions : IScreenExhibit
+{
+    public void Open(UIManager screens) => screens.Pop(PopupType.Popup_Subscription);
+}
+
+public sealed class SubscriptionsThatRun : IScreenExhibit
+{
+    public void Open(UIManager screens)
+    {
+        var subscriptions = Main.Instance.Get<SubscribeManager>()!;
+        foreach (var product in subscriptions.Subscriptions)
+            Main.Instance.Get<ShopManager>()!.FinalizePurchase(product.Pid, 1, PurchaseSource.Purchase, isAd: false);
+        subscriptions.ClaimDailyRewards(subscriptions.Subscriptions[0]);
+        screens.CloseAllPopup();
+        screens.Pop(PopupType.Popup_Subscription);
+    }
+}

@@ -5,25 +5,24 @@ public sealed partial class Panel_Main
 {
     private readonly CurrencyManager _currencies = Main.Instance.Get<CurrencyManager>()!;
 
-    private MainMenu_Grid EventMenu()
-    {
-        var (rush, rushShop) = (HasBadge<RushEventManager>(), HasBadge<RushEventShop>());
-        return Menu(
-            (ViewLocale.MainEventCheckIn7Day, HasBadge<CheckIn7EventManager>()),
-            (ViewLocale.MainEventQuest7Day, HasBadge<Quest7DaysEventManager>()),
-            (ViewLocale.MainEventChuseok2026, HasBadge(MainEventType.Chuseok2026)),
-            (ViewLocale.MainEventRush, () => rush() || rushShop()),
-            (ViewLocale.MainEventDiceBlackjack, HasBadge(MainEventType.MinigameDiceBlackjack)));
-    }
+    private MainMenu_Grid OfferMenu() => Menu(
+        (ViewLocale.MainPopupPass, HasBadge<PassManager>()),
+        (ViewLocale.MainPopupSubscribe, HasBadge<SubscribeManager>()));
 
     private MainMenu_Grid AccountMenu()
     {
         var (daily, repeated) = (HasBadge<DailyQuestManager>(), HasBadge<RepeatQuestManager>());
+        var (rush, rushShop) = (HasBadge<RushEventManager>(), HasBadge<RushEventShop>());
         return Menu(
             (ViewLocale.MainPopupInventory, () => _currencies.IsBadgeInventory.CurrentValue),
             (ViewLocale.MainPopupQuest, () => daily() || repeated()),
+            (ViewLocale.MainCodex, HasBadge<CodexManager>()),
             (ViewLocale.MainPopupMail, HasBadge<MailManager>()),
-            (ViewLocale.MainCodex, HasBadge<CodexManager>()));
+            (ViewLocale.MainEventDiceBlackjack, HasBadge(MainEventType.MinigameDiceBlackjack)),
+            (ViewLocale.MainEventChuseok2026, HasBadge(MainEventType.Chuseok2026)),
+            (ViewLocale.MainEventCheckIn7Day, HasBadge<CheckIn7EventManager>()),
+            (ViewLocale.MainEventQuest7Day, HasBadge<Quest7DaysEventManager>()),
+            (ViewLocale.MainEventRush, () => rush() || rushShop()));
     }
 
     private MainMenu_Grid Menu(params (ViewLocale Content, Func<bool> IsBadged)[] rows)

@@ -72,6 +72,17 @@ public sealed partial class PassManager(ItemManager items, MailManager mails)
         return granted;
     }
 
+    /// <summary>What the purchase of a pass would let the player claim at once.</summary>
+    public List<ItemBase> GetRewardsOfPurchase(PassModel pass)
+    {
+        var progress = pass.GetProgress() + pass.BuyExp;
+        var rewards = pass.Rewards.Where(step => step.Goal <= progress)
+            .SelectMany((step, index) => pass.IsFreeGet(index) ? step.PremiumRewards : step.FreeRewards.Concat(step.PremiumRewards));
+        return Merge(pass.BuyExp > 0 ? rewards.Prepend(new ItemDisplay(ItemDisplayType.MonthlyPassExp, pass.BuyExp)) : rewards);
+    }
+
+    public List<ItemBase> GetAllRewards(PassModel pass) => Merge(pass.Rewards.SelectMany(static step => step.FreeRewards.Concat(step.PremiumRewards)));
+
     public void CheckBadge()
     {
         foreach (var pass in Passes)
@@ -159,6 +170,11 @@ public sealed partial class PassManager(ItemManager items, MailManager mails)
         for (var step = 0; step < pass.Rewards.Count && (pass.IsBought || pass.Rewards[step].Goal <= progress); step++)
             AddUnclaimed(rewards, pass, step);
         rewards.AddRange(GetExtraRewards(pass));
+        return Merge(rewards);
+    }
+
+    private List<ItemBase> Merge(IEnumerable<ItemBase> rewards)
+    {
         var merged = new List<ItemBase>();
         items.MakeTotalItemBase(merged, rewards.Select(static reward => reward.Clone()), isMerge: true);
         return merged;

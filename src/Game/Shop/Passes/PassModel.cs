@@ -1,7 +1,7 @@
 namespace Quorvane.Shop;
 
 /// <summary>A track of rewards along which a quest leads, and a product that doubles them.</summary>
-public sealed class PassModel(string pid, PassType passType) : IQuestData, IShopModel
+public sealed class PassModel(string pid, PassType passType) : IQuestData, IShopModel, IPassTrack
 {
     private PassSaveData _record = new();
 
@@ -73,6 +73,8 @@ public sealed class PassModel(string pid, PassType passType) : IQuestData, IShop
     public void Refresh()
     {
     }
+
+    public bool IsReached(int step) => Rewards[step].Goal <= this.GetProgress();
 
     /// <summary>Rewards are claimed in their order, so the last one says it for all.</summary>
     public bool IsFreeGet(int step) => step <= _record.GetFreeIndex;

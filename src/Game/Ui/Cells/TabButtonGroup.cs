@@ -40,6 +40,7 @@ public sealed class TabButtonGroup : Scroll
         var isLocked = _tabs.Count > 0 && _tabs[Selected.Value].Lock is { } locked && (locked.IsVisibleLock() || locked.IsInteractableLock());
         _isStarted = false;
         Select(isLocked ? 0 : Selected.Value);
-        _isStarted = true;
+        // The tabs know their width only once their names are read.
+        this.Animate(0, Easing.Linear, _ => ShowInMiddle(_tabs[Selected.Value].Button)).Then(() => _isStarted = true);
     }
 }

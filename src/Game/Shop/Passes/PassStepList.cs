@@ -1,0 +1,52 @@
+namespace Quorvane.Shop;
+
+/// <summary>The steps of a pass, one below the other: what is free at the left, what the buyer gets at the right.</summary>
+public sealed class PassStepList : Flow
+{
+    private const float RowHeight = 148;
+    private const float RewardSize = 112;
+    private const float FreeWidth = 240;
+    private const float RankWidth = 96;
+
+    private readonly Func<IPassTrack> _track;
+    private readonly Action _claim;
+    private readonly RecycledGrid _rows;
+
+    /// <param name="claim">Takes everything that waits, whichever reward is pressed.</param>
+    public PassStepList(Func<IPassTrack> track, Action claim, float width, float height) : base(isRow: false)
+    {
+        (_track, _claim) = (track, claim);
+        _rows = new RecycledGrid(new Vector2(width, RowHeight), () => track().Rewards.Count, Step) { Columns = 1 };
+        this.Spaced(10).Across(Side.Stretch).With(
+            Row(
+                Label("txtFreePass", static () => Lang.K.main_popup_pass_txt_free_reward).Coloured(Palette.Muted).Wide(FreeWidth),
+                Group().Wide(RankWidth),
+                Label("txtPremiumPass", static () => Lang.K.main_popup_pass_txt_primium_reward).Coloured(Palette.Value).Sharing()).Spaced(0),
+            new Scroll(_rows).Named("scrollRect").Sized(width, height));
+    }
+
+    /// <summary>Scrolls to a step as soon as the steps lie in their places.</summary>
+    public void Show(int step) => this.Animate(0, Easing.Linear, _ => _rows.Show(step));
+
+    private Flow Step(Slot slot)
+    {
+        PassRewardData Data() => _track().Rewards[Math.Max(0, slot.Index)];
+        bool IsReached() => _track().IsReached(slot.Index);
+        return Row(
+            Row().Spaced(16).Along(Side.Middle).Each(() => Data().FreeRewards,
+                reward => Reward(reward, IsReached, () => _track().IsFreeGet(slot.Index), static () => true)).Wide(FreeWidth),
+            Group(
+                Icon("diamond", RankWidth).Centred(),
+                Label("txtProgress", () => slot.Index + 1, static rank => rank.ToString()).Styled(TextStyles.Button).Outlined().Filling()).Sized(RankWidth, RankWidth),
+            Row().Spaced(16).Along(Side.Middle).Each(() => Data().PremiumRewards,
+                reward => Reward(reward, IsReached, () => _track().IsPremiumGet(slot.Index), () => _track().IsBought)).Sharing())
+            .Spaced(0).OnCard().Bound(IsReached, static (row, isReached) => row.Opacity = isReached ? 1 : 0.6f);
+    }
+
+    private UIButton Reward(Func<ItemBase> reward, Func<bool> isReached, Func<bool> isTaken, Func<bool> isMine)
+    {
+        bool CanClaim() => isReached() && isMine() && !isTaken();
+        return ItemCell(reward, RewardSize).Claiming(CanClaim, _claim).TickedWhile(isTaken, 64)
+            .With(Icon("ui_lock", 44).Pinned(0, 0, -6, -6).ShownWhile(() => !isMine())).Badged(CanClaim);
+    }
+}

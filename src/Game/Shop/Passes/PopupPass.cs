@@ -1,0 +1,66 @@
+using static Quorvane.Economy.QuestWidgets;
+
+namespace Quorvane.Shop;
+
+/// <summary>The player's passes, with what each has brought him and what is still to come.</summary>
+public sealed class PopupPass(PassManager passes) : Popup
+{
+    private readonly TabButtonGroup _tabs = new();
+    private PassStepList _steps = null!;
+    private PassType _first;
+
+    private PassModel Pass => passes.Passes[_tabs.Selected.Value];
+
+    /// <summary>Opens with that pass instead of the first.</summary>
+    public void SetData(PassType type) => _first = type;
+
+    protected override Node Build()
+    {
+        foreach (var pass in passes.Passes)
+            _tabs.Tab("tab" + pass.PassType, pass.GetName, () => pass.IsBadge.Value, pass.Lock);
+        _steps = new PassStepList(() => Pass, Claim, Inner, 690);
+        _tabs.Selected.Subscribe(_ => ShowCurrentStep());
+        return Frame(static () => ViewLocale.MainPopupPass.GetName(),
+            _tabs.Sized(Inner, 112),
+            Row(
+                Icon(() => Pass.GetImageName(), 130),
+                Column(
+                    Paragraph("txtDescription", () => Pass.GetDescription()),
+                    Label("txtRemainTimer", TimeUtils.GetStringUntilNextMonth).Sized(26).Coloured(Palette.Muted).Left()
+                        .ShownWhile(() => Pass.ResetCycle == ResetCycle.Monthly)).Spaced(8).Across(Side.Stretch).Sharing()).Spaced(24).Wide(Inner),
+            Gauge("imgProgress", () => Pass.GetProgress(), () => Pass.Rewards[Pass.GetProgressStep()].Goal).Sized(Inner, 48),
+            _steps,
+            ExtraRewards().ShownWhile(() => Pass.ExtraReward is not null),
+            Button("btnBuy", () => UIManager.Instance.Pop<PopupPassBuyInfo>(popup => popup.SetData(Pass)), Column(
+                Label("txtBtnName", () => Pass, static pass => Lang.K.main_popup_pass_btn_buy_pass(pass.GetName())).Styled(TextStyles.Button),
+                ShopWidgets.ProductPrice("txtBtnPrice", () => Pass, 32)).Spaced(0)).Primary().Guarded().Sized(520, 132)
+                .ShownWhile(() => !Pass.IsBought),
+            CloseButton(Close));
+    }
+
+    protected override void Opening()
+    {
+        _tabs.Select((int)_first);
+        _first = default;
+        ShowCurrentStep();
+    }
+
+    private void ShowCurrentStep() => _steps.Show(Pass.GetCurrentStep());
+
+    private Flow ExtraRewards()
+    {
+        bool CanClaim() => Pass.IsBought && Pass.GetCurrentExtraProgress() >= Pass.ExtraReward?.StepGoal;
+        return Row(
+            ItemCell(() => Pass.ExtraReward?.Reward[0], 104),
+            Column(
+                Paragraph("extraRewardDescription", static () => Lang.K.main_popup_pass_extrareward_desc).Sized(26).Coloured(Palette.Muted),
+                Gauge("extraRewardProgress", () => Pass.GetCurrentExtraProgress(), () => Pass.ExtraReward?.StepGoal ?? 0).High(40))
+                .Spaced(8).Across(Side.Stretch).Sharing(),
+            Button("btnGetReward", ClaimExtraRewards, static () => Lang.K.main_receive).Guarded().Sized(190, 96).EnabledWhile(CanClaim).Badged(CanClaim))
+            .Spaced(20).Padded(20, 16).OnWell().Wide(Inner);
+    }
+
+    private void Claim() => ShowRewards(passes.Claim(Pass));
+
+    private void ClaimExtraRewards() => ShowRewards(passes.ClaimExtraRewards(Pass));
+}

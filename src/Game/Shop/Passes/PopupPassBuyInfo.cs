@@ -1,0 +1,35 @@
+using static Quorvane.Economy.QuestWidgets;
+
+namespace Quorvane.Shop;
+
+/// <summary>Shows what a pass brings at once and in all, before it is bought.</summary>
+public sealed class PopupPassBuyInfo(PassManager passes, ShopManager shops) : Popup
+{
+    private PassModel? _pass;
+    private List<ItemBase> _atOnce = [];
+    private List<ItemBase> _inAll = [];
+
+    private PassModel Pass => _pass!;
+
+    public void SetData(PassModel pass)
+    {
+        _pass = pass;
+        (_atOnce, _inAll) = (passes.GetRewardsOfPurchase(pass), passes.GetAllRewards(pass));
+    }
+
+    protected override Node Build() => Frame(() => Pass.GetName(),
+        Row(Icon(() => Pass.GetImageName(), 150), Paragraph("txtPassBuyDescription", () => Pass.GetBuyDescription()).Sharing()).Spaced(24).Wide(Inner),
+        Label(static () => Lang.K.main_popup_subscription_getimmediately).Coloured(Palette.Value),
+        ItemGrid("instantRewardGrid", () => _atOnce).Wide(Inner).UpTo(360).OnWell(),
+        Label(static () => Lang.K.main_popup_pass_txt_all_reward).Coloured(Palette.Muted),
+        ItemGrid("totalRewardGrid", () => _inAll).Wide(Inner).UpTo(520).OnWell(),
+        Button("btnBuy", () => shops.BuyItemToInApp(passes.GetShopData(Pass.PassType)), ShopWidgets.ProductPrice("txtBtnPrice", () => Pass))
+            .Primary().Guarded().Sized(460, 116),
+        CloseButton(Close))
+        // There is nothing to ask once it is bought.
+        .Bound(() => Pass.IsBought, (_, isBought) =>
+        {
+            if (isBought)
+                CloseQuietly();
+        });
+}

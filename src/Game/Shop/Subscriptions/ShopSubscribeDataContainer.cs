@@ -1,0 +1,32 @@
+namespace Quorvane.Shop;
+
+/// <summary>A subscription with what is left of it. It ends at midnight, universal time.</summary>
+public sealed class ShopSubscribeDataContainer(SubscribeModel model, SubscribeSaveData record) : ShopDataContainer(model, record)
+{
+    public SubscribeModel Subscription => model;
+
+    public bool IsBuy => record.BuyTime > 0 && (model.Duration == SubscribeModel.Endless || TimeUtils.GetCurrentDateTime() < EndDate);
+
+    /// <summary>There is no second one while the first lasts.</summary>
+    public override bool CanBuy => !IsBuy;
+
+    /// <summary>Whether today's reward is taken.</summary>
+    public bool IsGetDailyReward => IsBuy && record.DailyGetTime >= record.ResetTime;
+
+    /// <summary>Whole days after today; -1 when it never ends.</summary>
+    public int RemainDay => model.Duration == SubscribeModel.Endless ? SubscribeModel.Endless
+        : Math.Max(0, (EndDate - TimeUtils.GetCurrentDateTime().Date).Days - 1);
+
+    public TimeSpan RemainTime => EndDate - TimeUtils.GetCurrentDateTime();
+
+    private DateTime EndDate => TimeUtils.TimeStampToDateTime(record.BuyTime).Date.AddDays(model.Duration);
+
+    public void MarkDailyReward()
+    {
+        record.DailyGetTime = TimeUtils.GetCurrentTime();
+        record.GetTotal++;
+    }
+
+    /// <summary>A new day brings a new reward.</summary>
+    public void BeginDay(long resetTime) => record.ResetTime = Math.Max(record.ResetTime, resetTime);
+}
