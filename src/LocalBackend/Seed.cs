@@ -6,8 +6,7 @@ internal static class Seed
     /// <summary>Places that this version of the game doesn't have yet. Each start switches them off, and no others.</summary>
     internal static readonly ViewLocale[] Closed =
     [
-        ViewLocale.MainRanking,
-        ViewLocale.MainShopFirstPurchase, ViewLocale.MainPopupTimeLimitedPackage, ViewLocale.MainEventDiceBlackjack,
+        ViewLocale.MainRanking, ViewLocale.MainEventDiceBlackjack,
         ViewLocale.MainPopupFriends, ViewLocale.MainEventChuseok2026, ViewLocale.MainPopupChallenge,
         ViewLocale.CharacterRune, ViewLocale.CharacterPet, ViewLocale.CharacterRelic,
         ViewLocale.DungeonMine, ViewLocale.DungeonPVP, ViewLocale.DungeonRune, ViewLocale.DungeonCoOp, ViewLocale.DungeonTrainingIsland,

@@ -24,7 +24,6 @@ internal static class GameServices
         var codex = Add(new CodexManager(items, stages));
         // HiddenBoxManager
         Add(new ChallengeModeManager(items, quests, stages));
-        // TimeLimitedPackageManager
         Add(new SkillManager(codex));
         var equipment = Add(new EquipmentManager(items, quests, codex));
         Add(new EquipmentShopManager(items, quests, equipment, stages));
@@ -34,8 +33,9 @@ internal static class GameServices
         Add(new EnergyManager(abilities, items, timers));
         var checkIn = Add(new CheckIn7EventManager(items));
         var beginners = Add(new Quest7DaysEventManager(items));
-        // FirstPurchasePackageManager
-        var locks = Add<IContentLockManager>(new ContentLockManager(stages, beginners, checkIn));
+        var welcome = Add(new FirstPurchasePackageManager(items, stages, equipment));
+        var offers = Add(new TimeLimitedPackageManager(items, stages, equipment));
+        var locks = Add<IContentLockManager>(new ContentLockManager(stages, beginners, checkIn, welcome, offers));
         Add<INavigationManager>(new NavigationManager(locks));
         var mails = Add(new MailManager(items, saves, network?.documentManager));
         Add(new SettingManager(items));

@@ -137,6 +137,7 @@ public sealed partial class EquipmentManager
         questManager.UpdateProgress(piece.IsSuperior ? superior : normal, (int)piece.Tier, 1);
         if (piece is { IsSuperior: true, Tier: Tier.A })
             EventTracker.GetSEpicEquipment(piece.EquipmentKey);
+        _found.OnNext(piece);
     }
 
     private void InventoryChanged()

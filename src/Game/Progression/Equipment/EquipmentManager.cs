@@ -13,7 +13,12 @@ public sealed partial class EquipmentManager(ItemManager itemManager, QuestManag
     private EquipmentInventorySave _save = new();
     private StatData? _statData;
 
+    private readonly Subject<EquipmentItem> _found = new();
+
     public ItemType ItemType => ItemType.Equipments;
+
+    /// <summary>Tells of each fresh piece from tier A on.</summary>
+    public Observable<EquipmentItem> OnFound => _found;
 
     /// <summary>Rises with every change, so that screens know when to sort anew.</summary>
     public int Revision { get; private set; }

@@ -60,8 +60,11 @@ public sealed class PopupEquipmentInfo : Popup
 
     protected override void Closed()
     {
-        if (!_isInfoOnly)
-            Main.Instance.Get<SaveManager>()?.LateSaveData();
+        if (_isInfoOnly)
+            return;
+        if (_equip.CanAscension)
+            Main.Instance.Get<TimeLimitedPackageManager>()?.OfferRecipes(_equip.AscensionPrice - new Purse(CurrencyType.EquipmentRecipe).Amount);
+        Main.Instance.Get<SaveManager>()?.LateSaveData();
     }
 
     private static List<(string Text, Tier Tier)> TierStatsOf(EquipmentItem piece) =>

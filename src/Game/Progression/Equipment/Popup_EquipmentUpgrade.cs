@@ -125,6 +125,7 @@ public sealed class Popup_EquipmentUpgrade : Popup
         if (_target is null || _equipment.Merge(_target, _ingredients) is not { } result)
             return;
         (UIManager.Instance.FindPopup(PopupType.Popup_EquipmentInfo) as PopupEquipmentInfo)?.OnEquipmentMerged(_target, result.Merged);
+        Main.Instance.Get<TimeLimitedPackageManager>()?.OfferMoreOf(result.Merged);
         SetTargetEquipment(null);
         Show([result.Merged, .. result.Refund]);
     }

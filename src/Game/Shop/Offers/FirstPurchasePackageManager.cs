@@ -1,0 +1,122 @@
+namespace Quorvane.Shop;
+
+/// <summary>Three packages for new customers. Each pays out over three days, the first of which is that of the purchase.</summary>
+public sealed class FirstPurchasePackageManager(ItemManager items, StageManager stages, EquipmentManager equipment)
+    : BaseShopHandler(items, stages, ItemTrace.FirstPurchasePackageReward)
+{
+    public const int Days = 3;
+
+    private const int Packages = 3;
+
+    private FirstPurchaseSaveData _track = new();
+
+    public override ShopType ShopType => ShopType.FirstPurchase;
+
+    /// <summary>Whether the player has never seen the offer.</summary>
+    public bool IsNew => !_track.IsPoped;
+
+    protected override ViewLocale Place => ViewLocale.MainShopFirstPurchase;
+
+    protected override IReadOnlyList<ShopModel> Catalogue { get; } =
+    [
+        new("zv_first_purchase_0") { Price = 1500, BuyMax = 1, BenefitValue = 11 },
+        new("zv_first_purchase_1") { Price = 7000, BuyMax = 1, BenefitValue = 11 },
+        new("zv_first_purchase_2") { Price = 22000, BuyMax = 1, BenefitValue = 11 },
+    ];
+
+    protected override bool HasNews => Enumerable.Range(0, Packages).Any(package => !IsPurchased(package) || HasReward(package));
+
+    /// <summary>By package and day.</summary>
+    private IReadOnlyList<ItemBase>[][] Rewards { get; } =
+    [
+        [
+            [Some(CurrencyType.WeaponSelectionTicketA, 1), Some(CurrencyType.EquipmentRecipe, 5), Some(CurrencyType.UpgradeStone, 100)],
+            [Some(CurrencyType.Energy, 100), Some(CurrencyType.Gold_2Hour, 3), Some(CurrencyType.EquipStone_2Hour, 3)],
+            [Some(CurrencyType.EquipLegendaryKey, 3), Some(CurrencyType.Gold_8Hour, 3), Some(CurrencyType.EquipStone_8Hour, 3)],
+        ],
+        [
+            [Some(CurrencyType.Energy, 100), Some(CurrencyType.EquipmentRecipe, 8), Some(CurrencyType.EquipLegendaryKey, 5)],
+            [Some(CurrencyType.MinePickaxe, 40), Some(CurrencyType.Gold_8Hour, 3), Some(CurrencyType.EquipStone_8Hour, 3)],
+            [equipment.GenerateEquipment(EquipmentKey.Armor_Superior_0, Tier.A, 0)!, Some(CurrencyType.EquipmentRecipe, 8), Some(CurrencyType.EquipLegendaryKey, 5)],
+        ],
+        [
+            [Some(CurrencyType.Energy, 200), Some(CurrencyType.EquipmentRecipe, 15), Some(CurrencyType.EquipLegendaryKey, 10)],
+            [Some(CurrencyType.ArtifactUpgradeStone, 300), Some(CurrencyType.Gold_24Hour, 3), Some(CurrencyType.EquipStone_24Hour, 3)],
+            [equipment.GenerateEquipment(EquipmentKey.Amulet_Superior_0, Tier.A, 0)!, Some(CurrencyType.EquipmentRecipe, 15), Some(CurrencyType.EquipLegendaryKey, 10)],
+        ],
+    ];
+
+    public bool IsPurchased(int package) => _track.IsPurchasedItems![package];
+
+    public int GetUnlockedDay(int package) => _track.UnlockedDayItems![package];
+
+    /// <param name="day">From 1 on.</param>
+    public bool IsDayClaimed(int package, int day) => (_track.ClaimedDayMaskItems![package] & 1 << day - 1) != 0;
+
+    public bool CanClaim(int package, int day) => day <= GetUnlockedDay(package) && !IsDayClaimed(package, day);
+
+    public bool HasReward(int package) => Enumerable.Range(1, Days).Any(day => CanClaim(package, day));
+
+    public bool IsAllRewardClaimed(int package) => Enumerable.Range(1, Days).All(day => IsDayClaimed(package, day));
+
+    public bool IsAllRewardClaimed() => Enumerable.Range(0, Packages).All(IsAllRewardClaimed);
+
+    public IReadOnlyList<ItemBase> GetRewards(int package, int day) => Rewards[package][day - 1];
+
+    /// <summary>The package to look at first: where something waits, else one that isn't finished.</summary>
+    public int GetNextPackage()
+    {
+        var packages = Enumerable.Range(0, Packages).ToList();
+        return packages.FindIndex(HasReward) is var waiting and >= 0 ? waiting : Math.Max(0, packages.FindIndex(package => !IsAllRewardClaimed(package)));
+    }
+
+    /// <summary>Grants the rewards of a day once it has come; answers what to show.</summary>
+    public List<ItemBase> ObtainReward(int package, int day)
+    {
+        if (!CanClaim(package, day))
+            return [];
+        var granted = items.Add(GetRewards(package, day).Select(static reward => reward.Clone()),
+            ActionLogType.Action, ActionLogDetailType.Reward, ItemTrace.FirstPurchasePackageReward, isMerge: true);
+        _track.ClaimedDayMaskItems![package] |= 1 << day - 1;
+        CheckBadge();
+        return granted;
+    }
+
+    public void MarkSeen() => _track.IsPoped = true;
+
+    public override void InitSaveData(SaveData saveData, IStatData statData)
+    {
+        _track = (saveData.PlayDataExt ??= new PlayDataExt()).FirstPurchase ??= new FirstPurchaseSaveData();
+        if (_track.IsPurchasedItems is null)
+        {
+            // Of old there was one package.
+            _track.IsPurchasedItems = [_track.IsPurchased, false, false];
+            _track.UnlockedDayItems = [_track.UnlockedDay, 0, 0];
+            _track.ClaimedDayMaskItems = [_track.ClaimedDayMask, 0, 0];
+        }
+        base.InitSaveData(saveData, statData);
+    }
+
+    /// <summary>The purchase itself brings nothing: the days do.</summary>
+    protected override IEnumerable<ItemBase> GetShopRewards(ShopDataContainer product) => [];
+
+    protected override void Bought(string productId, int count)
+    {
+        var package = Catalogue.ToList().FindIndex(product => product.Pid == productId);
+        (_track.IsPurchasedItems![package], _track.UnlockedDayItems![package]) = (true, 1);
+    }
+
+    /// <summary>One reset opens one day, however long the player was away.</summary>
+    protected override void Restarted(ResetCycle cycle, long resetTime)
+    {
+        if (cycle != ResetCycle.Daily)
+            return;
+        for (var package = 0; package < Packages; package++)
+        {
+            if (IsPurchased(package))
+                _track.UnlockedDayItems![package] = Math.Min(Days, GetUnlockedDay(package) + 1);
+        }
+    }
+
+    private static ItemBase Some(CurrencyType type, int amount) => new CurrencyItem(type, amount);
+}

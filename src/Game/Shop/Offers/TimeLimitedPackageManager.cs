@@ -1,0 +1,133 @@
+namespace Quorvane.Shop;
+
+/// <summary>
+/// Offers that come up when the player has found or merged a fine piece of equipment, or lacks recipes for one. They go
+/// again after some hours, or when they are taken.
+/// </summary>
+public sealed partial class TimeLimitedPackageManager(ItemManager items, StageManager stages, EquipmentManager equipment)
+    : BaseShopHandler(items, stages, ItemTrace.TimeLimitedPackageReward)
+{
+    private readonly List<ShopDataContainer> _offers = [];
+    private TimeLimitedPackageSaveData _record = new();
+    private IDisposable? _equipmentFound;
+
+    public override ShopType ShopType => ShopType.TimeLimit;
+
+    /// <summary>What is on offer now, the latest last.</summary>
+    public IReadOnlyList<ShopDataContainer> Offers
+    {
+        get
+        {
+            CheckExpirations();
+            return _offers;
+        }
+    }
+
+    /// <summary>Something has come up that the player hasn't seen yet.</summary>
+    public bool HasNewOffer { get; private set; }
+
+    protected override ViewLocale Place => ViewLocale.MainPopupTimeLimitedPackage;
+
+    protected override IReadOnlyList<ShopModel> Catalogue { get; } = CreateCatalogue(equipment);
+
+    protected override bool HasNews => Offers.Count > 0;
+
+    public long GetRemainingSeconds(string pid) => _record.ActiveSlots.TryGetValue(pid, out var slot)
+        ? Math.Max(0, slot.ExpireAtServerTime - TimeUtils.GetCurrentTime()) / TimeUtils.OneSecondMillisecond
+        : 0;
+
+    /// <summary>
+    /// Puts a package on offer, unless it is already, was bought, or had its chances. A forced one has as many as it takes.
+    /// </summary>
+    public bool Activate(string pid, bool isForced = false)
+    {
+        if (!TimeUtils.IsValidServerTime() || GetShopData(pid) is not { CanBuy: true } product || Offers.Contains(product))
+            return false;
+        var terms = TermsOf(pid);
+        if (!_record.HistoryById.TryGetValue(pid, out var history))
+            _record.HistoryById[pid] = history = new TimeLimitedPackageHistoryData { Pid = pid };
+        if (!isForced && terms.IsOnce && history.ActivatedCount > 0)
+            return false;
+        var now = TimeUtils.GetCurrentTime();
+        history.ActivatedCount++;
+        _record.ActiveSlots[pid] = new TimeLimitedPackageSlotData { Pid = pid, ActivatedAtServerTime = now, ExpireAtServerTime = now + (long)terms.Duration.TotalMilliseconds };
+        _offers.Add(product);
+        HasNewOffer = true;
+        CheckBadge();
+        Main.Instance.Get<SaveManager>()?.LateSaveData();
+        return true;
+    }
+
+    /// <summary>Offers more of a superior piece that has just grown.</summary>
+    public void OfferMoreOf(EquipmentItem merged)
+    {
+        if (merged is { IsSuperior: true, Tier: Tier.A, Grade: > 1 })
+            Activate(GetSuperiorPid(merged), isForced: true);
+    }
+
+    /// <summary>Offers recipes to whoever lacks more than a few for an ascension.</summary>
+    public void OfferRecipes(BigInteger lacking)
+    {
+        if (lacking > 10)
+            Activate(lacking > 35 ? "zv_equipmentup_2" : lacking > 15 ? "zv_equipmentup_1" : "zv_equipmentup_0");
+    }
+
+    public void MarkSeen() => HasNewOffer = false;
+
+    public override void InitSaveData(SaveData saveData, IStatData statData)
+    {
+        base.InitSaveData(saveData, statData);
+        _record = saveData.ItemData!.ShopData.TimeLimitedPackage ??= new TimeLimitedPackageSaveData();
+        _offers.AddRange(_record.ActiveSlots.OrderBy(static slot => slot.Value.ActivatedAtServerTime)
+            .Select(slot => GetShopData(slot.Key)).OfType<ShopDataContainer>());
+        _equipmentFound = equipment.OnFound.Subscribe(OfferFor);
+    }
+
+    public override void Dispose()
+    {
+        _equipmentFound?.Dispose();
+        base.Dispose();
+    }
+
+    protected override void Bought(string productId, int count)
+    {
+        Close(productId);
+        if (_record.HistoryById.TryGetValue(productId, out var history))
+            history.PurchasedCount += count;
+    }
+
+    /// <summary>The first of a tier that is worth more of the same.</summary>
+    private void OfferFor(EquipmentItem found)
+    {
+        if (found.Tier != Tier.A)
+            return;
+        Activate("zv_time_equip_slot_" + found.SubSlotType.ToString().ToLowerInvariant());
+        if (found.IsSuperior)
+            Activate(GetSuperiorPid(found));
+    }
+
+    /// <summary>Who has two pieces needs only half as much.</summary>
+    private string GetSuperiorPid(EquipmentItem piece) =>
+        PidOf(piece.EquipmentKey, isHalf: equipment.Inventory.Count(owned => owned.EquipmentKey == piece.EquipmentKey && owned.Tier == piece.Tier) == 2);
+
+    private void CheckExpirations()
+    {
+        if (!TimeUtils.IsValidServerTime())
+            return;
+        for (var i = _offers.Count - 1; i >= 0; i--)
+        {
+            var slot = _record.ActiveSlots[_offers[i].Pid];
+            if (slot.ExpireAtServerTime > TimeUtils.GetCurrentTime())
+                continue;
+            if (_record.HistoryById.TryGetValue(slot.Pid!, out var history))
+                history.LastExpiredAtServerTime = slot.ExpireAtServerTime;
+            Close(slot.Pid!);
+        }
+    }
+
+    private void Close(string pid)
+    {
+        _record.ActiveSlots.Remove(pid);
+        _offers.RemoveAll(offer => offer.Pid == pid);
+    }
+}
