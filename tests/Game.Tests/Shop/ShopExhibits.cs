@@ -108,3 +108,33 @@ public sealed class SubscriptionsThatRun : IScreenExhibit
         screens.Pop(PopupType.Popup_Subscription);
     }
 }
+
+public sealed class WelcomePackages : IScreenExhibit
+{
+    public void Open(UIManager screens) => screens.Pop(PopupType.Popup_FirstPurchasePackage);
+}
+
+/// <summary>On its second day, with the first one claimed.</summary>
+public sealed class WelcomePackageBought : IScreenExhibit
+{
+    public void Open(UIManager screens)
+    {
+        var packages = Main.Instance.Get<FirstPurchasePackageManager>()!;
+        Main.Instance.Get<ShopManager>()!.FinalizePurchase("zv_first_purchase_2", 1, PurchaseSource.Purchase, isAd: false);
+        packages.ObtainReward(2, 1);
+        packages.Reset(ResetCycle.Daily, long.MaxValue);
+        screens.Pop(PopupType.Popup_FirstPurchasePackage);
+    }
+}
+
+public sealed class OffersForShortTime : IScreenExhibit
+{
+    public void Open(UIManager screens)
+    {
+        var offers = Main.Instance.Get<TimeLimitedPackageManager>()!;
+        offers.OfferRecipes(20);
+        offers.Activate("zv_time_equip_slot_ring");
+        offers.Activate("zv_time_superior_bow1");
+        screens.Pop(PopupType.Popup_TimelimitPackage);
+    }
+}

@@ -1,7 +1,9 @@
 namespace Quorvane.Lobby;
 
 /// <summary>Says for each content when it is shown and when it can be used. The server can switch off any of them.</summary>
-public sealed class ContentLockManager(StageManager stages, Quest7DaysEventManager quests, CheckIn7EventManager checkIn) : IContentLockManager
+public sealed class ContentLockManager(
+    StageManager stages, Quest7DaysEventManager quests, CheckIn7EventManager checkIn, FirstPurchasePackageManager welcome, TimeLimitedPackageManager offers)
+    : IContentLockManager
 {
     /// <summary>Contents that aren't there before a wave is cleared.</summary>
     private static readonly (ViewLocale Content, int Chapter, int Wave)[] HiddenUntil =
@@ -22,7 +24,6 @@ public sealed class ContentLockManager(StageManager stages, Quest7DaysEventManag
         (ViewLocale.MainRanking, 3, 1),
         (ViewLocale.MainPopupFriends, 3, 1),
         (ViewLocale.MainEventRush, 3, 1),
-        (ViewLocale.MainShopFirstPurchase, 3, 1),
         (ViewLocale.MainPopupFastClear, 4, 1),
         (ViewLocale.MainPopupChallenge, 10, 0),
     ];
@@ -51,7 +52,7 @@ public sealed class ContentLockManager(StageManager stages, Quest7DaysEventManag
         ViewLocale.DungeonGoldTemple, ViewLocale.DungeonArsenal, ViewLocale.DungeonMine, ViewLocale.DungeonPVP, ViewLocale.UpgradeArtifact,
     ];
 
-    private readonly Dictionary<ViewLocale, LockContainer> _locks = CreateLocks(stages, quests, checkIn);
+    private readonly Dictionary<ViewLocale, LockContainer> _locks = CreateLocks(stages, quests, checkIn, welcome, offers);
 
     public bool IsLocked(ViewLocale content) => GetLockContainer(content).IsLocked();
 
@@ -77,7 +78,7 @@ public sealed class ContentLockManager(StageManager stages, Quest7DaysEventManag
     }
 
     private static Dictionary<ViewLocale, LockContainer> CreateLocks(
-        StageManager stages, Quest7DaysEventManager quests, CheckIn7EventManager checkIn)
+        StageManager stages, Quest7DaysEventManager quests, CheckIn7EventManager checkIn, FirstPurchasePackageManager welcome, TimeLimitedPackageManager offers)
     {
         var locks = new Dictionary<ViewLocale, LockContainer>();
         foreach (var (content, chapter, wave) in HiddenUntil)
@@ -86,6 +87,9 @@ public sealed class ContentLockManager(StageManager stages, Quest7DaysEventManag
             locks[content] = new LockContainer(content, [], [new StageClearCondition(stages, chapter, wave)]);
         AddPassing(ViewLocale.MainEventQuest7Day, () => quests.GetEventRemainTime() < 1 || quests.IsAllGet());
         AddPassing(ViewLocale.MainEventCheckIn7Day, () => checkIn.GetRewardIndex() >= CheckIn7EventManager.Days);
+        AddPassing(ViewLocale.MainShopFirstPurchase, welcome.IsAllRewardClaimed);
+        locks[ViewLocale.MainPopupTimeLimitedPackage] =
+            new LockContainer(ViewLocale.MainPopupTimeLimitedPackage, [new FinishedCondition(() => offers.Offers.Count == 0)], []);
         AddEvent(ViewLocale.MainEventDiceBlackjack, MainEventType.MinigameDiceBlackjack);
         AddEvent(ViewLocale.MainEventChuseok2026, MainEventType.Chuseok2026);
         return locks;

@@ -4,10 +4,14 @@ namespace Quorvane.Lobby;
 public sealed partial class Panel_Main
 {
     private readonly CurrencyManager _currencies = Main.Instance.Get<CurrencyManager>()!;
+    private readonly FirstPurchasePackageManager _welcome = Main.Instance.Get<FirstPurchasePackageManager>()!;
+    private readonly TimeLimitedPackageManager _offers = Main.Instance.Get<TimeLimitedPackageManager>()!;
 
     private MainMenu_Grid OfferMenu() => Menu(
         (ViewLocale.MainPopupPass, HasBadge<PassManager>()),
-        (ViewLocale.MainPopupSubscribe, HasBadge<SubscribeManager>()));
+        (ViewLocale.MainPopupSubscribe, HasBadge<SubscribeManager>()),
+        (ViewLocale.MainShopFirstPurchase, HasBadge<FirstPurchasePackageManager>()),
+        (ViewLocale.MainPopupTimeLimitedPackage, HasBadge<TimeLimitedPackageManager>()));
 
     private MainMenu_Grid AccountMenu()
     {
@@ -23,6 +27,17 @@ public sealed partial class Panel_Main
             (ViewLocale.MainEventCheckIn7Day, HasBadge<CheckIn7EventManager>()),
             (ViewLocale.MainEventQuest7Day, HasBadge<Quest7DaysEventManager>()),
             (ViewLocale.MainEventRush, () => rush() || rushShop()));
+    }
+
+    /// <summary>Shows an offer that has just come up, as soon as nothing else is open.</summary>
+    private void ShowNewOffer()
+    {
+        if (UIManager.Instance.GetPopupCount() > 0 || IsStarting)
+            return;
+        if (_offers.HasNewOffer && !_locks.IsLocked(ViewLocale.MainPopupTimeLimitedPackage))
+            UIManager.Instance.Pop(PopupType.Popup_TimelimitPackage);
+        else if (_welcome.IsNew && !_locks.IsLocked(ViewLocale.MainShopFirstPurchase))
+            UIManager.Instance.Pop(PopupType.Popup_FirstPurchasePackage);
     }
 
     private MainMenu_Grid Menu(params (ViewLocale Content, Func<bool> IsBadged)[] rows)

@@ -24,7 +24,7 @@ public sealed partial class Panel_Main(Action<int> startBattle) : Panel
             StartButton().Sharing(),
             SideButton(ViewLocale.MainPopupChallenge, static () => Lang.K.main_challenge))
             .Spaced(24).Pinned(0.5f, 0, 0, 1418).Sized(1000, 212))
-        .Filling().ShownWhile(() => !IsStarting);
+        .Filling().EachFrame((_, _) => ShowNewOffer()).ShownWhile(() => !IsStarting);
 
     protected override void Opening()
     {

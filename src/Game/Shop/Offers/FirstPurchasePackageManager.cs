@@ -75,7 +75,7 @@ public sealed class FirstPurchasePackageManager(ItemManager items, StageManager 
     {
         if (!CanClaim(package, day))
             return [];
-        var granted = items.Add(GetRewards(package, day).Select(static reward => reward.Clone()),
+        var granted = Items.Add(GetRewards(package, day).Select(static reward => reward.Clone()),
             ActionLogType.Action, ActionLogDetailType.Reward, ItemTrace.FirstPurchasePackageReward, isMerge: true);
         _track.ClaimedDayMaskItems![package] |= 1 << day - 1;
         CheckBadge();

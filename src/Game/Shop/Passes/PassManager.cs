@@ -92,8 +92,9 @@ public sealed partial class PassManager(ItemManager items, MailManager mails)
 
     public void SetContentLockManager(IContentLockManager contentLockManager)
     {
+        // A pass isn't even there before its content opens.
         foreach (var pass in Passes)
-            pass.Lock = new PassLock(contentLockManager.GetLockContainer(pass.Content));
+            pass.Lock = new LockContainer(ViewLocale.None, [new FinishedCondition(contentLockManager.GetLockContainer(pass.Content).IsLocked)], []);
     }
 
     public void InitSaveData(SaveData saveData, IStatData statData)
@@ -203,14 +204,4 @@ public sealed partial class PassManager(ItemManager items, MailManager mails)
         .WithText(Lang.K.main_pass_unclaimed_reward_desc(pass.GetName()))
         .WithRewards([.. rewards.Select(static reward => new MailReward(reward))])
         .Build();
-
-    /// <summary>Keeps a pass away until its content opens.</summary>
-    private sealed class PassLock(LockContainer content) : IButtonLock
-    {
-        public bool IsVisibleLock() => content.IsLocked();
-
-        public bool IsInteractableLock() => false;
-
-        public string GetLockDescription() => content.GetLockDescription();
-    }
 }

@@ -21,6 +21,8 @@ public abstract class BaseShopHandler(ItemManager items, StageManager stages, It
     /// <summary>The shop itself may still be closed.</summary>
     protected abstract ViewLocale Place { get; }
 
+    protected ItemManager Items => items;
+
     /// <summary>The shop's limits, and the resets that were applied to them.</summary>
     protected ShopContentData Record { get; private set; } = new();
 

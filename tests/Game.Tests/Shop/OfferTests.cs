@@ -1,0 +1,98 @@
+using Quorvane.Tests.Ui;
+
+namespace Quorvane.Tests.Shop;
+
+public sealed class OfferTests : IDisposable
+{
+    private readonly GameStage _stage = new();
+
+    private static ShopManager Shops => Main.Instance.Get<ShopManager>()!;
+
+    private static TimeLimitedPackageManager Offers => Main.Instance.Get<TimeLimitedPackageManager>()!;
+
+    public void Dispose() => _stage.Dispose();
+
+    [Fact]
+    public void A_welcome_package_opens_one_day_with_each_reset_and_pays_each_day_once()
+    {
+        var packages = Main.Instance.Get<FirstPurchasePackageManager>()!;
+        var recipes = _stage.Items.Get(CurrencyType.EquipmentRecipe);
+        Assert.True(Buy("zv_first_purchase_1"));
+        Assert.False(Buy("zv_first_purchase_1"));
+        Assert.Equal((recipes, 93000), (_stage.Items.Get(CurrencyType.EquipmentRecipe), (int)Shops.Credit));
+
+        Assert.Empty(packages.ObtainReward(1, 2));
+        Assert.Equal(3, packages.ObtainReward(1, 1).Count);
+        Assert.Empty(packages.ObtainReward(1, 1));
+        packages.Reset(ResetCycle.Daily, long.MaxValue - 9);
+        packages.Reset(ResetCycle.Daily, long.MaxValue - 9);
+        Assert.Equal(2, packages.GetUnlockedDay(1));
+        packages.Reset(ResetCycle.Daily, long.MaxValue - 8);
+        packages.Reset(ResetCycle.Daily, long.MaxValue - 7);
+        Assert.Contains(packages.ObtainReward(1, 3), static reward => reward is EquipmentItem { Tier: Tier.A, IsSuperior: true });
+        Assert.Equal(recipes + 16, _stage.Items.Get(CurrencyType.EquipmentRecipe));
+    }
+
+    [Fact]
+    public void Fine_equipment_brings_offers_that_go_after_their_time()
+    {
+        Find(EquipmentKey.Gloves_Superior_1);
+        Assert.Equal(["zv_time_equip_slot_gloves", "zv_time_superior_glove2"], Offers.Offers.Select(static offer => offer.Pid));
+        Assert.False(Offers.Activate("zv_time_equip_slot_gloves"));
+
+        Pass(TimeSpan.FromHours(2));
+        Assert.Equal("zv_time_superior_glove2", Assert.Single(Offers.Offers).Pid);
+        Pass(TimeSpan.FromHours(23));
+        Assert.Empty(Offers.Offers);
+
+        Assert.False(Offers.Activate("zv_time_superior_glove2"));
+        Assert.True(Offers.Activate("zv_time_superior_glove2", isForced: true));
+        Assert.True(Offers.Activate("zv_time_equip_slot_gloves"));
+        Assert.True(Buy("zv_time_equip_slot_gloves"));
+        Assert.False(Offers.Activate("zv_time_equip_slot_gloves", isForced: true));
+        Assert.Single(Offers.Offers);
+    }
+
+    [Fact]
+    public void The_lobby_shows_a_new_offer_once_and_the_offer_closes_when_it_is_taken()
+    {
+        _stage.EnterLobby();
+        Assert.False(_stage.Screens.IsPopupOpen(PopupType.Popup_TimelimitPackage));
+        Offers.OfferRecipes(20);
+        _stage.Step(0.1f);
+        Assert.True(_stage.Tree.Press("Popup_TimelimitPackage/btnBuy"));
+        _stage.Step(0.1f);
+        Assert.True(_stage.Tree.Press("PopupNotice/btnOk"));
+        _stage.Step(0.2f);
+        Assert.False(_stage.Screens.IsPopupOpen(PopupType.Popup_TimelimitPackage));
+        Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_GetReward));
+    }
+
+    [Fact]
+    public void A_subscription_pays_once_a_day_until_it_ends()
+    {
+        var subscriptions = Main.Instance.Get<SubscribeManager>()!;
+        var month = subscriptions.Subscriptions[1];
+        Assert.Empty(subscriptions.ClaimDailyRewards());
+        Assert.True(Buy(month.Pid));
+        Assert.False(Buy(month.Pid));
+        Assert.Equal(27, month.RemainDay);
+        Assert.Equal(5, subscriptions.ClaimDailyRewards().Count);
+        Assert.Empty(subscriptions.ClaimDailyRewards());
+
+        Pass(TimeSpan.FromDays(27));
+        subscriptions.DailyReset(TimeUtils.GetCurrentTime());
+        Assert.Equal((0, 5), (month.RemainDay, subscriptions.ClaimDailyRewards().Count));
+        Pass(TimeSpan.FromDays(1));
+        subscriptions.DailyReset(TimeUtils.GetCurrentTime());
+        Assert.Empty(subscriptions.ClaimDailyRewards());
+        Assert.True(month.CanBuy);
+    }
+
+    private static bool Buy(string pid) => Shops.FinalizePurchase(pid, 1, PurchaseSource.Purchase, isAd: false);
+
+    private void Find(EquipmentKey key) => _stage.Items.Add(new RewardData(ItemType.Equipments, key.ToString(), 1, Tier.A, 0),
+        ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+
+    private static void Pass(TimeSpan time) => TimeUtils.UpdateServerTime(TimeUtils.GetCurrentTime() + (long)time.TotalMilliseconds);
+}
