@@ -36,20 +36,20 @@ public sealed class OfferTests : IDisposable
     [Fact]
     public void Fine_equipment_brings_offers_that_go_after_their_time()
     {
-        Find(EquipmentKey.Gloves_Superior_1);
-        Assert.Equal(["zv_time_equip_slot_gloves", "zv_time_superior_glove2"], Offers.Offers.Select(static offer => offer.Pid));
-        Assert.False(Offers.Activate("zv_time_equip_slot_gloves"));
+        Find(EquipmentKey.Amulet_Superior_0);
+        Assert.Equal(["zv_time_equip_slot_amulet", "zv_time_superior_amulet1"], Offers.Offers.Select(static offer => offer.Pid));
+        Assert.False(Offers.Activate("zv_time_equip_slot_amulet"));
 
         Pass(TimeSpan.FromHours(2));
-        Assert.Equal("zv_time_superior_glove2", Assert.Single(Offers.Offers).Pid);
+        Assert.Equal("zv_time_superior_amulet1", Assert.Single(Offers.Offers).Pid);
         Pass(TimeSpan.FromHours(23));
         Assert.Empty(Offers.Offers);
 
-        Assert.False(Offers.Activate("zv_time_superior_glove2"));
-        Assert.True(Offers.Activate("zv_time_superior_glove2", isForced: true));
-        Assert.True(Offers.Activate("zv_time_equip_slot_gloves"));
-        Assert.True(Buy("zv_time_equip_slot_gloves"));
-        Assert.False(Offers.Activate("zv_time_equip_slot_gloves", isForced: true));
+        Assert.False(Offers.Activate("zv_time_superior_amulet1"));
+        Assert.True(Offers.Activate("zv_time_superior_amulet1", isForced: true));
+        Assert.True(Offers.Activate("zv_time_equip_slot_amulet"));
+        Assert.True(Buy("zv_time_equip_slot_amulet"));
+        Assert.False(Offers.Activate("zv_time_equip_slot_amulet", isForced: true));
         Assert.Single(Offers.Offers);
     }
 
