@@ -39,7 +39,7 @@ public sealed partial class Panel_Battle
         _moveHint = null;
     }
 
-    public override void ShowAdChest() => _hints.Add(new AdChest(offer => UIManager.Instance.Pop(new Popup_BattleShowAD(Battle, offer))));
+    public override void ShowAdChest() => _hints.Add(new RewardAdFloatingMover(Battle, Camera));
 
     private Node TargetInfo() => Group(
         Row(Icon(() => Aimed is { key: > 0 } aimed ? ((MonsterKey)aimed.key).ToString() : "", 84),

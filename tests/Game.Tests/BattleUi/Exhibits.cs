@@ -97,6 +97,15 @@ public sealed class LastChance : OverBattle
     private protected override void Open(WatchedBattle watched) => watched.Panel.ShowRevive();
 }
 
+public sealed class ChestForAdvert : OverRunningBattle
+{
+    private protected override void Open(WatchedBattle watched)
+    {
+        watched.Panel.ShowAdChest();
+        watched.RunUntil(static () => false, 12);
+    }
+}
+
 public sealed class OfferOfSpeed : OverBattle
 {
     private protected override void Open(WatchedBattle watched) => UIManager.Instance.Pop(new Popup_BattleShowAD(watched.Battle, AdRewardType.GameSpeed));

@@ -1,0 +1,104 @@
+namespace Quorvane.BattleUi;
+
+/// <summary>
+/// A chest that floats in from the edge of the view, circles the hero for a minute and leaves again. Whoever catches it is
+/// offered a bonus for an advertisement.
+/// </summary>
+internal sealed class RewardAdFloatingMover : UIButton
+{
+    private const float Side = 150;
+    private const float MoveSpeed = 3;
+    private const float OrbitRadius = 8;
+    private const float OrbitDuration = 60;
+
+    /// <summary>How far outside the view it comes up and goes, in parts of it.</summary>
+    private const float SpawnMargin = 0.15f;
+
+    private const float ExitMargin = 0.2f;
+
+    private readonly BattleManager _battle;
+    private readonly Camera _camera;
+    private MoveState _state;
+    private Vector3 _place;
+
+    /// <summary>Where it lies on the circle, as seen from the hero.</summary>
+    private float _yaw;
+
+    private float _orbitTime;
+
+    public RewardAdFloatingMover(BattleManager battle, Camera camera) : base(() => { }, ButtonKind.Bare)
+    {
+        (_battle, _camera) = (battle, camera);
+        Clicked = Collect;
+        this.Named("adChest").Sized(Side, Side)
+            .Add(Icon("rays", 260).Centred().Faded(0.7f).Turning(), Icon("HiddenChest", 140).Centred(), Icon("ui_ad", 60).Pinned(1, 1));
+        _place = camera.GroundAt(GetRandomEdge());
+        _yaw = Flat.YawOf(_place - Centre);
+    }
+
+    private enum MoveState { Approach, Orbit, Exit }
+
+    private Vector3 Centre => _battle.player is { } hero ? Flat.OnGround(hero.Position) : Vector3.Zero;
+
+    private Vector3 Outwards => Flat.Direction(_yaw);
+
+    protected override void OnRefresh() => Shift = _camera.ToScreen(_place) - new Vector2(Side / 2);
+
+    protected override void OnStep(float seconds)
+    {
+        if (_battle.IsBattleStop())
+            return;
+        var step = Session.Current.World.DeltaTime * MoveSpeed;
+        switch (_state)
+        {
+            case MoveState.Approach:
+                var goal = Centre + OrbitRadius * Outwards;
+                _place = Flat.MoveTowards(_place, goal, step);
+                if (_place == goal)
+                    _state = MoveState.Orbit;
+                break;
+            case MoveState.Orbit:
+                _orbitTime += step / MoveSpeed;
+                _yaw += step / OrbitRadius * (180 / MathF.PI);
+                _place = Centre + OrbitRadius * Outwards;
+                if (_orbitTime >= OrbitDuration)
+                    _state = MoveState.Exit;
+                break;
+            default:
+                _place += step * Outwards;
+                if (IsOutsideView())
+                    Parent?.Remove(this);
+                break;
+        }
+    }
+
+    private static Vector2 GetRandomEdge()
+    {
+        var random = Session.Current.World.Random;
+        var (along, outside) = (random.Range(0f, 1), random.Range(0, 2) == 0 ? -SpawnMargin : 1 + SpawnMargin);
+        return Engine.Graphics.Camera.Canvas * (random.Range(0, 2) == 0 ? new Vector2(along, outside) : new Vector2(outside, along));
+    }
+
+    private bool IsOutsideView()
+    {
+        var view = _camera.ToView(_place);
+        return Math.Min(view.X, view.Y) < -ExitMargin || Math.Max(view.X, view.Y) > 1 + ExitMargin;
+    }
+
+    private void Collect()
+    {
+        if (_battle.IsBattleStop())
+            return;
+        Parent?.Remove(this);
+        UIManager.Instance.Pop(new Popup_BattleShowAD(_battle, GetRandomAdRewardType()));
+    }
+
+    /// <summary>Nobody is healed who has lost less than half of his life.</summary>
+    private AdRewardType GetRandomAdRewardType()
+    {
+        List<AdRewardType> rewards = [AdRewardType.AD_AttackBuff, AdRewardType.AD_SpeedBuff, AdRewardType.Battle_Luck, AdRewardType.Battle_EXP];
+        if (_battle.player is { } hero && hero.stats.currentHP < hero.stats.GetStat(StatType.Hp) * 0.5f)
+            rewards.Add(AdRewardType.Battle_Heal);
+        return rewards[Session.Current.World.Random.Range(0, rewards.Count)];
+    }
+}
