@@ -8,10 +8,10 @@ public sealed class EventInstance : IDisposable
 {
     private readonly ReactiveProperty<bool> _isActive = new();
     private readonly ReactiveProperty<bool> _isBadge = new();
-    private readonly IReadOnlyList<EventContent> _contents;
+    private readonly EventContent[] _contents;
     private Task _payment = Task.CompletedTask;
 
-    public EventInstance(MainEventType type, EventGroup group, params IReadOnlyList<EventContent> contents)
+    public EventInstance(MainEventType type, EventGroup group, params EventContent[] contents)
     {
         (Type, Group, _contents) = (type, group, contents);
         foreach (var content in contents)
@@ -39,7 +39,7 @@ public sealed class EventInstance : IDisposable
     public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
 
     /// <summary>A shop can stay open after the event.</summary>
-    public bool IsAnyPartOpen => IsActive() || _contents.Any(content => content.IsActive());
+    public bool IsAnyPartOpen => IsActive() || Array.Exists(_contents, static content => content.IsActive());
 
     public bool IsActive() => Window.IsOpen;
 
@@ -50,7 +50,7 @@ public sealed class EventInstance : IDisposable
     public string GetBannerImage() => $"EventBanner_{Type}";
 
     /// <summary>The first part of that kind, or none.</summary>
-    public T? GetContent<T>() where T : class => _contents.OfType<T>().FirstOrDefault();
+    public T? GetContent<T>() where T : class => Array.Find(_contents, static content => content is T) as T;
 
     public IEnumerable<T> GetContents<T>() where T : class => _contents.OfType<T>();
 
@@ -134,5 +134,5 @@ public sealed class EventInstance : IDisposable
         }
     }
 
-    private void UpdateBadge() => _isBadge.Value = _contents.Any(content => content.OnIsBadge.CurrentValue);
+    private void UpdateBadge() => _isBadge.Value = Array.Exists(_contents, static content => content.OnIsBadge.CurrentValue);
 }

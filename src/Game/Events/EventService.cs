@@ -7,14 +7,12 @@ public abstract class EventService : ISaveHandler, IQuestHandler, IShopHandler, 
     private readonly ItemManager _items;
     private IDisposable? _schedule;
 
-    protected EventService(ItemManager items, params IReadOnlyList<EventInstance> events)
+    protected EventService(ItemManager items, EventInstance[] events)
     {
         (_items, Events) = (items, events);
         foreach (var instance in events)
             instance.OnIsBadge.Subscribe(_ => UpdateBadge());
     }
-
-    public IReadOnlyList<EventInstance> Events { get; }
 
     public abstract string ShopName { get; }
 
@@ -22,7 +20,18 @@ public abstract class EventService : ISaveHandler, IQuestHandler, IShopHandler, 
 
     public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
 
-    public EventInstance? GetEventData(MainEventType type) => Events.FirstOrDefault(instance => instance.Type == type);
+    protected EventInstance[] Events { get; }
+
+    /// <summary>The lobby asks each frame.</summary>
+    public EventInstance? GetEventData(MainEventType type)
+    {
+        foreach (var instance in Events)
+        {
+            if (instance.Type == type)
+                return instance;
+        }
+        return null;
+    }
 
     public IEnumerable<IQuestData> GetQuests() =>
         Events.SelectMany(static instance => instance.GetContents<IEventQuestHandler>()).SelectMany(static quests => quests.GetQuests());
@@ -111,5 +120,5 @@ public abstract class EventService : ISaveHandler, IQuestHandler, IShopHandler, 
         instance.PayDebts();
     }
 
-    private void UpdateBadge() => _isBadge.Value = Events.Any(static instance => instance.OnIsBadge.CurrentValue);
+    private void UpdateBadge() => _isBadge.Value = Array.Exists(Events, static instance => instance.OnIsBadge.CurrentValue);
 }

@@ -9,16 +9,20 @@ public sealed class PopupEvent(EventInstance festival) : Popup
 
     private readonly TabButtonGroup _tabs = new();
     private readonly List<EventContent> _contents = [];
+    private readonly Dictionary<EventCurrencyType, Node> _counters = festival.Currencies.ToDictionary(
+        static currency => currency, static Node (currency) => CurrencyViewer(currency.ToString(), currency).Sharing());
 
     protected override Node Build()
     {
+        Shown += () => RewardFlights.Targets.Add(FindCounter);
+        Hidden += () => RewardFlights.Targets.Remove(FindCounter);
         var panels = Group().Sized(Inner, TabHeight);
         AddTab<EventDailyQuestContent>(panels, "tabQuest", "atlas_main_icon_mainpopupquest", quests => new PanelEventQuest(quests, Close));
         AddTab<EventPassContent>(panels, "tabPass", "atlas_main_icon_chuseokpasspoint", static pass => new PanelEventPass(pass));
         AddTab<EventPackageShop>(panels, "tabPackage", "atlas_main_icon_package", static shop => new PanelPackages(() => shop));
         AddTab<EventCurrencyShop>(panels, "tabShop", "atlas_main_icon_shop", static shop => new PanelEventShop(shop));
         return Frame(() => festival.GetTitle(),
-            Row().Spaced(12).With([.. festival.Currencies.Select(static currency => CurrencyViewer(currency.ToString(), currency).Sharing())]).Wide(Inner),
+            Row([.. _counters.Values]).Spaced(12).Wide(Inner),
             _tabs.Sized(Inner, 116),
             Label("txtTabTitle", () => _contents[_tabs.Selected.Value].GetTitle()).Styled(TextStyles.Name),
             panels,
@@ -26,6 +30,8 @@ public sealed class PopupEvent(EventInstance festival) : Popup
     }
 
     protected override void Opening() => _tabs.Select(_contents.FindIndex(static content => content.IsActive()));
+
+    private Node? FindCounter(ItemBase item) => item is EventCurrencyItem currency ? _counters.GetValueOrDefault(currency.SubType) : null;
 
     private void AddTab<T>(Node panels, string name, string icon, Func<T, Node> makePanel) where T : EventContent
     {

@@ -15,7 +15,7 @@ public sealed class PopupRushEventList(RushEventManager rush, RushEventShop shop
 
     protected override void Opening() => _events = rush.GetBannerEvents();
 
-    private static UIButton ItemRushEventBanner(Func<EventInstance> instance) => Touchable("btnEnter", () => Enter(instance()),
+    private static UIButton ItemRushEventBanner(Func<EventInstance> instance) => Touchable("btn" + instance().Type, () => Enter(instance()),
         EventWidgets.Banner(instance, Label("txtName", () => instance().GetTitle()).Styled(TextStyles.Title)),
         Group(
             new Box(Palette.Scrim, 24).Filling(),
