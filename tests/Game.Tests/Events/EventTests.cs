@@ -42,7 +42,7 @@ public sealed class EventTests : IDisposable
         // The season changes while nobody plays.
         SampleEvents.Run(version: 2);
         Assert.Equal(18 * 700, _game.Mailed(EventCurrencyType.ChuseokSongpyeon));
-        Assert.Equal((false, 0), (pass.IsPremium, (int)pass.CurrentPoint));
+        Assert.Equal((false, 0), (pass.IsBought, (int)pass.CurrentPoint));
 
         // Nobody bought the next one, so there is nothing to send when it ends.
         SampleEvents.Run(version: 2, days: -1);

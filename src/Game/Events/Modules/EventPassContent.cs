@@ -5,31 +5,35 @@ namespace Quorvane.Events;
 /// gets by mail whatever was left behind when the event is over.
 /// </summary>
 public sealed class EventPassContent(ItemManager items, EventCurrencyType pointCurrency, ItemTrace rewardTrace, ShopModel premiumProduct,
-    IReadOnlyList<PassRewardData> steps) : EventShop(items, rewardTrace, [premiumProduct])
+    IReadOnlyList<PassRewardData> steps) : EventShop(items, rewardTrace, [premiumProduct]), IPassTrack
 {
     private EventPassSaveData _pass = new();
     private IDisposable? _points;
 
-    public IReadOnlyList<PassRewardData> Steps => steps;
+    public IReadOnlyList<PassRewardData> Rewards => steps;
 
     public ShopDataContainer PremiumProduct => Containers[premiumProduct.Pid];
 
     public BigInteger CurrentPoint => Items.Get(pointCurrency);
 
-    public bool IsPremium => _pass.IsPremium;
+    public bool IsBought => _pass.IsPremium;
 
-    public int ReachedStepCount => steps.Count(step => step.Goal <= CurrentPoint);
+    /// <summary>The step to which the player is on the way; the last one once all are reached.</summary>
+    public int NextStep => Math.Min(ReachedSteps, steps.Count - 1);
+
+    /// <summary>The first step with something to claim, or else the next one.</summary>
+    public int CurrentStep => Claimable is { IsEmpty: false } claimable ? BitOperations.TrailingZeroCount(claimable.Free | claimable.Premium) : NextStep;
+
+    private int ReachedSteps => steps.Count(step => step.Goal <= CurrentPoint);
 
     /// <summary>The steps whose rewards can be claimed now, one bit each.</summary>
-    private PassSteps Claimable => IsActive() ? PassSteps.LeftIn(_pass, steps).Below(ReachedStepCount) : default;
+    private PassSteps Claimable => IsActive() ? PassSteps.LeftIn(_pass, steps).Below(ReachedSteps) : default;
 
-    public bool IsFreeClaimed(int step) => PassSteps.Has(_pass.FreeClaimedMask, step);
+    public bool IsReached(int step) => steps[step].Goal <= CurrentPoint;
 
-    public bool IsPremiumClaimed(int step) => PassSteps.Has(_pass.PremiumClaimedMask, step);
+    public bool IsFreeGet(int step) => PassSteps.Has(_pass.FreeClaimedMask, step);
 
-    public bool CanClaimFree(int step) => PassSteps.Has(Claimable.Free, step);
-
-    public bool CanClaimPremium(int step) => PassSteps.Has(Claimable.Premium, step);
+    public bool IsPremiumGet(int step) => PassSteps.Has(_pass.PremiumClaimedMask, step);
 
     /// <summary>Grants every reward that can be claimed; answers what to show.</summary>
     public List<ItemBase> ClaimAll()
