@@ -40,23 +40,13 @@ public abstract class EventShop(ItemManager items, ItemTrace trace, IReadOnlyLis
         CheckBadge();
     }
 
-    /// <summary>Takes the price and grants the goods; false when that can't be, and then nothing has changed.</summary>
-    public bool Buy(string productId, int count, PurchaseSource source)
-    {
-        // There is no store that could deliver a purchase again.
-        if (source is PurchaseSource.Restored || count < 1 || !IsActive()
-            || _containers.GetValueOrDefault(productId) is not { CanBuy: true, Model: ShopModel model } product || product.Remain < count)
-            return false;
-        var price = model.IsForMoney ? 0 : (BigInteger)model.Price * count;
-        if (price > 0 && !model.Purse.Ask(price))
-            return false;
-        Grant(model, count);
-        product.SaveData!.Buy(productId, count, isAd: false, isRestore: false);
-        if (price > 0)
-            model.Purse.Pay(price, ActionLogType.Purchase, ActionLogDetailType.Use, trace);
-        CheckBadge();
-        return true;
-    }
+    public bool Buy(string productId, int count, PurchaseSource source) =>
+        IsActive() && _containers.GetValueOrDefault(productId) is { } product && product.TrySell(count, source, trace, model =>
+        {
+            Grant(model, count);
+            product.SaveData!.Buy(productId, count, isAd: false, isRestore: false);
+            CheckBadge();
+        });
 
     protected abstract List<ShopSaveData> RecordsIn(EventSaveData record);
 

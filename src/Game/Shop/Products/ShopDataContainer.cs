@@ -17,6 +17,21 @@ public class ShopDataContainer(IShopModel model, IShopSaveData? saveData)
     /// <summary>There is something to take that costs nothing.</summary>
     public bool IsGift => HasAdRemain || CanBuy && model is ShopModel { IsFree: true };
 
+    /// <summary>Has that many granted, and takes the price; false when that can't be, and then nothing has changed.</summary>
+    public bool TrySell(int count, PurchaseSource source, ItemTrace trace, Action<ShopModel> grant)
+    {
+        // There is no store that could deliver a purchase again.
+        if (source is PurchaseSource.Restored || count < 1 || !CanBuy || Remain < count || model is not ShopModel goods)
+            return false;
+        var price = goods.IsForMoney ? 0 : (BigInteger)goods.Price * count;
+        if (price > 0 && !goods.Purse.Ask(price))
+            return false;
+        grant(goods);
+        if (price > 0)
+            goods.Purse.Pay(price, ActionLogType.Purchase, ActionLogDetailType.Use, trace);
+        return true;
+    }
+
     /// <summary>Fills up the limits if they belong to the cycle that begins anew.</summary>
     public void Reset(ResetCycle cycle)
     {

@@ -31,20 +31,8 @@ public abstract class BaseShopHandler(ItemManager items, StageManager stages, It
 
     public ShopDataContainer? GetShopData(string productId) => _products.GetValueOrDefault(productId);
 
-    public bool FinalizePurchase(string productId, int count, PurchaseSource source)
-    {
-        // There is no store that could deliver a purchase again.
-        if (source is PurchaseSource.Restored || count < 1
-            || GetShopData(productId) is not { CanBuy: true, Model: ShopModel model } product || product.Remain < count)
-            return false;
-        var price = model.IsForMoney ? 0 : (BigInteger)model.Price * count;
-        if (price > 0 && !model.Purse.Ask(price))
-            return false;
-        Grant(product, model, count, isAd: false);
-        if (price > 0)
-            model.Purse.Pay(price, ActionLogType.Purchase, ActionLogDetailType.Use, trace);
-        return true;
-    }
+    public bool FinalizePurchase(string productId, int count, PurchaseSource source) =>
+        GetShopData(productId) is { } product && product.TrySell(count, source, trace, model => Grant(product, model, count, isAd: false));
 
     public bool FinalizePurchaseAd(string productId, int count, PurchaseSource source)
     {
