@@ -4,15 +4,18 @@ namespace Quorvane.Events;
 public sealed class EventDailyQuestContent : EventContent, IEventQuestHandler, IEventDailyResettable
 {
     private readonly ItemManager _items;
+    private readonly IReadOnlyList<EventDailyQuestData> _quests;
     private EventDailyQuestSaveData _record = new();
 
     public EventDailyQuestContent(ItemManager items, IReadOnlyList<EventDailyQuestData> quests, IReadOnlyList<ItemBase> allCompleteRewards)
     {
-        (_items, Quests) = (items, quests);
+        (_items, _quests) = (items, quests);
         AllCompleteQuest = new EventDailyQuestAllCompleteData(this, allCompleteRewards);
     }
 
-    public IReadOnlyList<EventDailyQuestData> Quests { get; }
+    /// <summary>What the player is asked for: nothing in places that he can't enter.</summary>
+    public IReadOnlyList<EventDailyQuestData> Quests =>
+        [.. _quests.Where(static quest => Main.Instance.Get<IContentLockManager>()?.IsLocked(quest.GotoLocale) is not true)];
 
     public EventDailyQuestAllCompleteData AllCompleteQuest { get; }
 
@@ -32,7 +35,7 @@ public sealed class EventDailyQuestContent : EventContent, IEventQuestHandler, I
     /// <summary>Whether the day is done with, so that another round can be bought.</summary>
     public bool CanReset => IsActive() && ResetRemaining > 0 && IsAllCompleteClaimed && Quests.All(static quest => quest.IsGet());
 
-    public IEnumerable<IQuestData> GetQuests() => Quests;
+    public IEnumerable<IQuestData> GetQuests() => _quests;
 
     /// <summary>Claims a quest, be it one of the day's or the one for all of them; answers what to show.</summary>
     public List<ItemBase> Claim(IContentQuest quest)
@@ -69,9 +72,9 @@ public sealed class EventDailyQuestContent : EventContent, IEventQuestHandler, I
     public override void CreateSaveData(EventSaveData record)
     {
         _record = record.DailyQuest ??= new EventDailyQuestSaveData();
-        if (_record.Quests?.Count != Quests.Count)
-            (_record.Quests, _record.AllCompleteGet) = ([.. Quests.Select(static _ => new EventDailyQuestEntrySaveData())], false);
-        foreach (var (quest, entry) in Quests.Zip(_record.Quests))
+        if (_record.Quests?.Count != _quests.Count)
+            (_record.Quests, _record.AllCompleteGet) = ([.. _quests.Select(static _ => new EventDailyQuestEntrySaveData())], false);
+        foreach (var (quest, entry) in _quests.Zip(_record.Quests))
             quest.Bind(this, entry);
         CountLogin();
     }
@@ -85,7 +88,7 @@ public sealed class EventDailyQuestContent : EventContent, IEventQuestHandler, I
 
     private void Begin(bool keepsSurplus)
     {
-        foreach (var quest in Quests)
+        foreach (var quest in _quests)
             quest.Begin(keepsSurplus);
         _record.AllCompleteGet = false;
         CountLogin();
@@ -94,7 +97,7 @@ public sealed class EventDailyQuestContent : EventContent, IEventQuestHandler, I
     /// <summary>Who plays on a day of the event has opened the game on it.</summary>
     private void CountLogin()
     {
-        foreach (var quest in Quests)
+        foreach (var quest in _quests)
             quest.SetProgress(QuestType.Login, -1, quest.Goal);
         CheckBadge();
     }

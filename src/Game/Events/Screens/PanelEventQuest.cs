@@ -2,30 +2,31 @@ using static Quorvane.Economy.QuestWidgets;
 
 namespace Quorvane.Events;
 
-/// <summary>The festival's quests of the day, those to do first, and another round of them for gems.</summary>
+/// <summary>The festival's quests of the day, those to do first, under the one for all of them; gems buy another round.</summary>
 internal sealed class PanelEventQuest : Flow
 {
     private readonly EventDailyQuestContent _content;
     private readonly Action _close;
-    private List<IContentQuest> _ordered = [];
+    private List<EventDailyQuestData> _ordered = [];
 
     public PanelEventQuest(EventDailyQuestContent content, Action close) : base(isRow: false)
     {
         (_content, _close) = (content, close);
         this.Spaced(20).Across(Side.Stretch).With(
             Label("txtRemainTime", TimeUtils.GetStringUntilNextDay).Coloured(Palette.Muted),
-            List("grid", () => _ordered, Inner, RowHeight, ContentQuest).Sharing().WhenShown(static list => list.Progress = 0),
+            ContentQuest(() => content.AllCompleteQuest, null).High(RowHeight).Named("allComplete"),
+            List("grid", () => _ordered, Inner, RowHeight, quest => ContentQuest(quest, () => Go(quest()))).Sharing().WhenShown(static list => list.Progress = 0),
             Row(Button("btnReset", AskReset,
                 Label(() => $"{Lang.K.main_reset} ({content.ResetRemaining}/{content.ResetDailyLimit})").Styled(TextStyles.Button),
                 Price("txtPrice", static () => CurrencyType.Gem, () => content.ResetGemPrice)).Guarded().EnabledWhile(() => content.CanReset).Padded(36, 0)).Along(Side.Middle))
             .WhenShown(_ => Sort());
     }
 
-    private Flow ContentQuest(Func<IContentQuest> quest) => QuestRow(quest, static quest => quest.GetTitle(),
+    private Flow ContentQuest(Func<IContentQuest> quest, Action? go) => QuestRow(quest, static quest => quest.GetTitle(),
         EventWidgets.Rewards(() => quest().Reward, RewardSize),
-        QuestAction(quest, () => Claim(quest()), () => Go(quest())));
+        QuestAction(quest, () => Claim(quest()), go));
 
-    private void Sort() => _ordered = [.. _content.Quests.Append<IContentQuest>(_content.AllCompleteQuest).OrderBy(static quest => quest.IsGet())];
+    private void Sort() => _ordered = [.. _content.Quests.OrderBy(static quest => quest.IsGet())];
 
     private void Claim(IContentQuest quest)
     {
@@ -33,12 +34,10 @@ internal sealed class PanelEventQuest : Flow
         Sort();
     }
 
-    private void Go(IContentQuest quest)
+    private void Go(EventDailyQuestData quest)
     {
-        if (quest is not EventDailyQuestData { GotoLocale: var place })
-            return;
         _close();
-        GoTo(place);
+        GoTo(quest.GotoLocale);
     }
 
     private void AskReset()
