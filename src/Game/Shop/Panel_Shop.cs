@@ -27,7 +27,9 @@ public sealed class Panel_Shop : Panel
         var (specials, packages) = (Get<SpecialPackageManager>(), Get<PackageShopManager>());
         AddSection(ViewLocale.Shop, static () => Lang.K.main_panel_shop_tab_txt_EquipSummon, equipment, new EquipmentShop());
         AddSection(ViewLocale.ShopSpecialPackage, static () => Lang.K.main_panel_shop_tab_txt_SpecialPackage, specials,
-            Offers(specials, static () => Lang.K.shop_name_SpecialPackage));
+            Column(
+                Offers(Get<ChapterPackageManager>(), static () => Lang.K.main_equipment_shop_chapter_package_title),
+                Offers(specials, static () => Lang.K.shop_name_SpecialPackage)).Spaced(40).Across(Side.Stretch));
         AddSection(ViewLocale.ShopPackage, static () => Lang.K.main_panel_shop_tab_txt_Package, packages, Column(
             Offers(packages, static () => Lang.K.shop_common_daily, ResetCycle.Daily),
             Offers(packages, static () => Lang.K.shop_common_weekly, ResetCycle.Weekly),

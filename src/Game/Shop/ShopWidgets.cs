@@ -5,7 +5,7 @@ internal static class ShopWidgets
 {
     private const string CreditIcon = "ui_credit";
     private const float CellSize = 150;
-    private const float RewardSize = 124;
+    private const float RewardSize = 112;
 
     private static ShopManager Shops => Main.Instance.Get<ShopManager>()!;
 
@@ -43,9 +43,10 @@ internal static class ShopWidgets
             Label("txtName", () => (product(), product().Remain), static now => NameOf(now.Item1)).Styled(TextStyles.Name).Sized(38).Left().Sharing(),
             BenefitTag(() => GoodsOf(product).BenefitValue, isDiscount: false)).Spaced(16),
         Row(
-            Row().Spaced(20).Along(Side.Start).Each(() => GoodsOf(product).Rewards, static reward => ItemCell(reward, RewardSize)).Sharing(),
+            new Scroll(Row().Spaced(16).Padded(10, 20).Each(() => GoodsOf(product).Rewards, static reward => ItemCell(reward, RewardSize)))
+                { IsHorizontal = true, IsVertical = false }.High(RewardSize + 40).Sharing(),
             Offer(product, buy).Wide(270)).Spaced(24))
-        .Spaced(20).Across(Side.Stretch).Padded(28, 24).OnCard().Named("package" + product().Pid);
+        .Spaced(4).Across(Side.Stretch).Padded(28, 24, 28, 10).OnCard().Named("package" + product().Pid);
 
     /// <summary>What a product costs now, or that there is nothing left of it.</summary>
     public static Node Offer(Func<ShopDataContainer> product, Action<ShopDataContainer>? buy = null)

@@ -43,6 +43,7 @@ internal static class GameServices
             Add(new CouponManager(network));
         Add(new SpecialPackageManager(items, stages));
         Add(new PackageShopManager(items, stages));
+        Add(new ChapterPackageManager(items, stages));
         var gems = Add(new GemShopManager(items, stages));
         Add(new CommonShopManager(items, quests, stages));
         Add(new SubscribeManager(items, gems));

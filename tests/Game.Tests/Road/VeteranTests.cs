@@ -21,6 +21,7 @@ public sealed class VeteranTests
             using var game = Open(display, folder);
             Assert.Equal(gold, game.Read("Gold/txtAmount"));
             LookAround(game);
+            BuyPass(game);
             game.Close();
         }
         finally
@@ -65,6 +66,24 @@ public sealed class VeteranTests
             game.Click(place);
             game.Keep("22-" + place[3..].ToLowerInvariant());
         }
+    }
+
+    /// <summary>For store credit, and takes what it brings.</summary>
+    private static void BuyPass(RunningGame game)
+    {
+        game.Click("btnMainPopupPass");
+        game.Keep("23-passes");
+        game.Click("PopupPass/btnBuy");
+        game.Click("PopupPassBuyInfo/btnBuy");
+        game.Keep("24-store-credit");
+        game.Click("PopupNotice/btnOk");
+        game.WaitUntil(() => !game.Shows("PopupPass/btnBuy"), "a pass that is bought");
+        game.Keep("25-pass");
+        game.Click("PopupPass/btnClose");
+        game.Click("btnShop");
+        game.WaitFor("btnCredit");
+        game.Keep("26-credit-left");
+        Assert.Equal("78,000", game.Read("btnCredit/txtAmount"));
     }
 
     private static RunningGame Open(VirtualDisplay display, string folder)

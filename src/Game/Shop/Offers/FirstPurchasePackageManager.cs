@@ -1,3 +1,5 @@
+using static Quorvane.Shop.Goods;
+
 namespace Quorvane.Shop;
 
 /// <summary>Three packages for new customers. Each pays out over three days, the first of which is that of the purchase.</summary>
@@ -117,6 +119,4 @@ public sealed class FirstPurchasePackageManager(ItemManager items, StageManager 
                 _track.UnlockedDayItems![package] = Math.Min(Days, GetUnlockedDay(package) + 1);
         }
     }
-
-    private static ItemBase Some(CurrencyType type, int amount) => new CurrencyItem(type, amount);
 }

@@ -1,3 +1,5 @@
+using static Quorvane.Shop.Goods;
+
 namespace Quorvane.Shop;
 
 public sealed partial class TimeLimitedPackageManager
@@ -48,8 +50,6 @@ public sealed partial class TimeLimitedPackageManager
 
     private static ShopModel Package(string pid, int price, int benefit, params IReadOnlyList<ItemBase> rewards) =>
         new(pid, rewards) { Price = price, BuyMax = 1, BenefitValue = benefit };
-
-    private static ItemBase Some(CurrencyType type, int amount) => new CurrencyItem(type, amount);
 
     /// <summary>How long an offer stays, and whether it comes back when it wasn't taken.</summary>
     private readonly record struct Terms(TimeSpan Duration, bool IsOnce);

@@ -1,3 +1,5 @@
+using static Quorvane.Shop.Goods;
+
 namespace Quorvane.Shop;
 
 public sealed partial class PassManager
@@ -48,6 +50,4 @@ public sealed partial class PassManager
 
     private static PassRewardData[] Steps(int count, Func<int, int> goal, Func<int, ItemBase[]> free, Func<int, ItemBase[]> premium) =>
         [.. Enumerable.Range(0, count).Select(step => new PassRewardData(goal(step), free(step), premium(step)))];
-
-    private static ItemBase Some(CurrencyType type, int amount) => new CurrencyItem(type, amount);
 }

@@ -35,6 +35,9 @@ public sealed class ShopModel(string pid, params IReadOnlyList<ItemBase> rewards
     /// <summary>Where the reward is of use. The product stays away until the player gets there.</summary>
     public ViewLocale UsedIn { get; init; } = ViewLocale.None;
 
+    /// <summary>The chapter that the player must have reached.</summary>
+    public int Chapter { get; init; }
+
     public bool IsFree => Price == 0 && BuyMax != 0;
 
     public bool IsForMoney => Price > 0 && CurrencyType == CurrencyType.None && EventCurrencyType == EventCurrencyType.None;

@@ -14,7 +14,8 @@ public abstract class BaseShopHandler(ItemManager items, StageManager stages, It
 
     /// <summary>What the player finds on the shelves, sold out or not.</summary>
     public IReadOnlyList<ShopDataContainer> Shelf =>
-        [.. _products.Values.Where(product => product.Model is ShopModel model && _locks?.IsLocked(model.UsedIn) is not true)];
+        [.. _products.Values.Where(product => product.Model is ShopModel model && _locks?.IsLocked(model.UsedIn) is not true
+            && stages.GetHighestStageToInt() >= stages.GetStageToInt(model.Chapter, 0))];
 
     protected abstract IReadOnlyList<ShopModel> Catalogue { get; }
 

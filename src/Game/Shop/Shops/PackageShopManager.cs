@@ -1,3 +1,5 @@
+using static Quorvane.Shop.Goods;
+
 namespace Quorvane.Shop;
 
 /// <summary>Sells bundles that come back each day, week and month, with a gift of gems for each.</summary>
@@ -44,8 +46,4 @@ public sealed class PackageShopManager(ItemManager items, StageManager stages) :
 
     private static ItemBase[] Tickets(int amount) =>
         [Some(CurrencyType.CatacombTicket, amount), Some(CurrencyType.GoldTempleTicket, amount), Some(CurrencyType.ArsenalTicket, amount)];
-
-    private static ItemBase Some(CurrencyType type, int amount) => new CurrencyItem(type, amount);
-
-    private static ItemBase Boxes(ArtifactBoxTier tier, int amount) => new ArtifactBoxItem(tier, amount);
 }

@@ -1,3 +1,5 @@
+using static Quorvane.Shop.Goods;
+
 namespace Quorvane.Shop;
 
 /// <summary>Sells bundles that each player can have once.</summary>
@@ -24,8 +26,4 @@ public sealed class SpecialPackageManager(ItemManager items, StageManager stages
 
     private static ShopModel Package(string pid, int price, int benefit, int gems, params ReadOnlySpan<ItemBase> rewards) =>
         new(pid, [Some(CurrencyType.Gem, gems), .. rewards]) { Price = price, BuyMax = 1, BenefitValue = benefit };
-
-    private static ItemBase Some(CurrencyType type, int amount) => new CurrencyItem(type, amount);
-
-    private static ItemBase Boxes(ArtifactBoxTier tier, int amount) => new ArtifactBoxItem(tier, amount);
 }

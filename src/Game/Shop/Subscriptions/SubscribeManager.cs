@@ -1,3 +1,5 @@
+using static Quorvane.Shop.Goods;
+
 namespace Quorvane.Shop;
 
 /// <summary>Sells the subscriptions and pays their rewards, day by day.</summary>
@@ -89,6 +91,4 @@ public sealed class SubscribeManager(ItemManager items, GemShopManager gems) : I
     }
 
     public void Dispose() => _gift?.Dispose();
-
-    private static ItemBase Some(CurrencyType type, int amount) => new CurrencyItem(type, amount);
 }

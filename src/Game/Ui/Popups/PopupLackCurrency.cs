@@ -6,6 +6,7 @@ public sealed class PopupLackCurrency : Popup
     private Purse _purse;
     private ItemBase? _item;
     private IReadOnlyList<ViewLocale> _sources = [];
+    private List<ShopDataContainer> _offers = [];
 
     public void SetData(Purse purse) => _purse = purse;
 
@@ -16,6 +17,7 @@ public sealed class PopupLackCurrency : Popup
                 Label("txtTitleItemName", () => _purse, static purse => purse.Name).Styled(TextStyles.Name).Left(),
                 Label("txtOwnedQuantity", () => _purse.Amount, static owned => Lang.K.main_popup_lack_currency_owned_quantity(owned.GetUnitString()))
                     .Coloured(Palette.Muted).Left()).Across(Side.Stretch).Sharing()).Spaced(32).Wide(800),
+        Column().Each(() => _offers, static offer => ShopWidgets.PackageCard(offer).ShownWhile(() => offer().CanBuy)).Across(Side.Stretch).Wide(800),
         Label(() => Lang.K.main_popup_lack_currency_txt_obtain).Coloured(Palette.Muted).ShownWhile(() => _sources.Count > 0),
         Column().Spaced(14).Each(() => _sources, GoTo),
         CloseButton(Close));
@@ -23,8 +25,15 @@ public sealed class PopupLackCurrency : Popup
     protected override void Opening()
     {
         _item = _purse.ToItem(0);
+        _offers = [.. FindOffers().Take(1)];
         _sources = [.. _purse.Sources.Where(static place => Main.Instance.Get<INavigationManager>()?.CanOffer(place) == true)];
     }
+
+    /// <summary>What the shop sells of it, as long as the player hasn't tried it.</summary>
+    private IEnumerable<ShopDataContainer> FindOffers() => Main.Instance.Get<IContentLockManager>()?.IsLocked(ViewLocale.ShopPackage) is not false
+        ? []
+        : _purse.Offers.Select(static pid => Main.Instance.Get<ShopManager>()!.FindShopData(pid.ToString())).OfType<ShopDataContainer>()
+            .Where(static offer => offer is { CanBuy: true, SaveData.Total: 0 });
 
     private static UIButton GoTo(Func<ViewLocale> place)
     {

@@ -49,7 +49,7 @@ public sealed class ItemDetail : IScreenExhibit
 
 public sealed class LackCurrency : IScreenExhibit
 {
-    public void Open(UIManager screens) => ((INotices)screens).Shortage(CurrencyType.Gold);
+    public void Open(UIManager screens) => ((INotices)screens).Shortage(CurrencyType.CatacombTicket);
 }
 
 public sealed class Inventory : IScreenExhibit
