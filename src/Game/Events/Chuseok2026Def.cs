@@ -17,8 +17,8 @@ internal static class Chuseok2026Def
         Some(Gem, 150), Some(EquipLegendaryKey, 1), Some(MinePickaxe, 20), Some(RunePickaxe, 1), Some(RuneShopCoin, 300),
     ];
 
-    public static EventInstance Create(ItemManager items) => new(MainEventType.Chuseok2026, EventGroup.Seasonal,
-        CreateDailyQuests(items), CreatePass(items), CreateCurrencyShop(items), CreatePackages(items))
+    public static EventInstance Create(ItemManager items, TimerManager timers) => new(MainEventType.Chuseok2026, EventGroup.Seasonal,
+        new Harvest2048Content(items, timers), CreateDailyQuests(items), CreatePass(items), CreateCurrencyShop(items), CreatePackages(items))
     {
         Currencies = [EventCurrencyType.ChuseokSongpyeon, EventCurrencyType.ChuseokHarvestCharge, EventCurrencyType.ChuseokHarvestCrop, EventCurrencyType.ChuseokPassPoint],
     };

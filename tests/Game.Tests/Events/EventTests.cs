@@ -98,17 +98,17 @@ public sealed class EventTests : IDisposable
     public void Charges_come_back_while_the_game_is_closed_up_to_the_cap()
     {
         var since = -1L;
-        using var recharger = new EventCurrencyRecharger(_game.Items, _game.Timers, TimerManager.TimerType.ChuseokChargeRecovery,
-            EventCurrencyType.ChuseokHarvestCharge, ItemTrace.MinigameHarvestChargeRecovery, static () => 5, static () => 600);
+        using var recharger = new EventCurrencyRecharger(_game.Items, _game.Timers, TimerManager.TimerType.Harvest2048ChargeRecovery,
+            EventCurrencyType.Harvest2048Charge, ItemTrace.MinigameHarvestChargeRecovery, static () => 5, static () => 600);
         recharger.Bind(() => since, time => since = time);
         recharger.SetActive(true);
         EventSession.Pass(TimeSpan.FromMinutes(25));
         recharger.Resync();
-        Assert.Equal(2, _game.Items.Get(EventCurrencyType.ChuseokHarvestCharge));
+        Assert.Equal(2, _game.Items.Get(EventCurrencyType.Harvest2048Charge));
         Assert.InRange(TimeUtils.GetCurrentTime() - since, 300_000, 310_000);
         EventSession.Pass(TimeSpan.FromDays(2));
         recharger.Resync();
-        Assert.Equal((5, -1L), ((int)_game.Items.Get(EventCurrencyType.ChuseokHarvestCharge), since));
+        Assert.Equal((5, -1L), ((int)_game.Items.Get(EventCurrencyType.Harvest2048Charge), since));
     }
 
     private static BigInteger Sum(IEnumerable<ItemBase> items, Enum? currency = null) =>

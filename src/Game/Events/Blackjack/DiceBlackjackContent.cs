@@ -1,0 +1,202 @@
+using System.Security.Cryptography;
+
+namespace Quorvane.Events;
+
+/// <summary>A round that has been paid.</summary>
+public readonly record struct DiceRoundReward(DiceRoundOutcome Outcome, int Score);
+
+/// <summary>
+/// Dice blackjack as part of an event: rounds cost tickets and pay points on a reward track. A round in play is kept, with
+/// the dice still to come, so that leaving the game neither loses nor saves it.
+/// </summary>
+public sealed class DiceBlackjackContent : EventContent, IEventDailyResettable, IEventIdleBonusSource
+{
+    public const EventCurrencyType Ticket = EventCurrencyType.DiceBlackjackTicket;
+
+    private const TimerManager.TimerType TicketTimer = TimerManager.TimerType.MinigameTicketRecovery;
+    private const long MostIdleDrops = 1000;
+
+    /// <summary>Makes the statue's dice differ from the player's, who share a seed. Another value would change rounds in play.</summary>
+    private const int StatueStreamSalt = 0x2B57A7E5;
+
+    private readonly Subject<DiceRoundReward> _roundRewarded = new();
+    private readonly ItemManager _items;
+    private readonly TimerManager _timers;
+    private readonly IDiceRoller _playerDice;
+    private readonly IDiceRoller _statueDice;
+    private readonly EventCurrencyRecharger _recharger;
+    private DiceBlackjackSaveData _save = new();
+
+    public DiceBlackjackContent(ItemManager items, TimerManager timers, DiceBlackjackConfig config, IDiceRoller playerDice, IDiceRoller statueDice)
+    {
+        (_items, _timers, Config, _playerDice, _statueDice) = (items, timers, config, playerDice, statueDice);
+        _recharger = new EventCurrencyRecharger(items, timers, TicketTimer, Ticket, ItemTrace.MinigameDiceTicketRecovery,
+            () => config.TicketRecoveryCap, () => config.TicketRecoverySeconds);
+        Track = new EventRewardTrackHandler(items, config.Track);
+        Game = new DiceBlackjackGame(config, playerDice, statueDice);
+        Game.OnRolled.Subscribe(Count);
+        Game.OnSettled.Subscribe(Settle);
+    }
+
+    public DiceBlackjackConfig Config { get; }
+    public DiceBlackjackGame Game { get; }
+    public EventRewardTrackHandler Track { get; }
+
+    /// <summary>Comes after the rolls of the round, when the track has already paid.</summary>
+    public Observable<DiceRoundReward> OnRoundRewarded => _roundRewarded;
+
+    public BigInteger Tickets => _items.Get(Ticket);
+    public int AdTicketRemainingToday => Math.Max(0, Config.AdTicketDailyLimit - _save.AdUsedToday);
+    public bool CanWatchAdTicket => IsActive() && AdTicketRemainingToday > 0;
+    public int GemTicketPrice => Config.GetGemTicketPrice(_save.GemBoughtToday);
+    public bool CanBuyTicketWithGem => IsActive() && _save.GemBoughtToday < Config.GemTicketDailyLimit;
+
+    public float GetNextTicketRemainingSeconds() => _timers.GetRemainingTime(TicketTimer);
+
+    public bool CanAffordBet(int bet) => _items.CheckAmount(Ticket, Config.GetEntryCost(bet));
+
+    public bool TryStartRound(int bet)
+    {
+        if (!Config.IsValidBet(bet) || !IsActive() || Game.CanRoll || !_items.CheckAmount(Ticket, Config.GetEntryCost(bet), showNotice: true))
+            return false;
+        Game.StartRound(bet, IsPityWin(bet));
+        RecordRound(_save);
+        _items.Use(Ticket, Config.GetEntryCost(bet), ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.MinigameDiceEntry);
+        CheckBadge();
+        return true;
+    }
+
+    public bool GrantAdTicket()
+    {
+        if (!CanWatchAdTicket)
+            return false;
+        _save.AdUsedToday++;
+        AddTickets(Config.AdTicketAmount, ItemTrace.MinigameDiceAdTicket);
+        return true;
+    }
+
+    public bool TryBuyTicketWithGem()
+    {
+        if (!CanBuyTicketWithGem || !_items.CheckAmount(CurrencyType.Gem, GemTicketPrice, showNotice: true))
+            return false;
+        _items.Use(CurrencyType.Gem, GemTicketPrice, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.MinigameDiceGemTicket);
+        _save.GemBoughtToday++;
+        AddTickets(Config.GemTicketAmount, ItemTrace.MinigameDiceGemTicket);
+        return true;
+    }
+
+    public override void CreateSaveData(EventSaveData record)
+    {
+        _save = record.DiceBlackjack ??= new DiceBlackjackSaveData();
+        if (_save.Seed == 0)
+            _save.Seed = RandomNumberGenerator.GetInt32(1, int.MaxValue);
+        _playerDice.Reset(_save.Seed, _save.PlayerDrawCount);
+        _statueDice.Reset(_save.Seed ^ StatueStreamSalt, _save.StatueDrawCount);
+        Game.Restore(_save);
+        Track.Bind(_save.Track ??= new EventRewardTrackSaveData());
+        _recharger.Bind(() => _save.TicketRecoveryTime, time => _save.TicketRecoveryTime = time);
+    }
+
+    /// <summary>A round that was paid for goes on, with its bet.</summary>
+    public override void ResetSaveData(EventSaveData record, int newVersion)
+    {
+        record.DiceBlackjack = new DiceBlackjackSaveData
+        {
+            TicketRecoveryTime = _save.TicketRecoveryTime,
+            AdUsedToday = _save.AdUsedToday,
+            GemBoughtToday = _save.GemBoughtToday,
+            LastDailyResetTime = _save.LastDailyResetTime,
+        };
+        RecordRound(record.DiceBlackjack);
+    }
+
+    public override void OnVersionResetCompleted() => OnActiveChanged(IsActive());
+
+    public override void OnActiveChanged(bool isActive)
+    {
+        if (isActive)
+            GrantInitialTickets();
+        _recharger.SetActive(isActive);
+    }
+
+    public void DailyReset(long resetTime)
+    {
+        if (_save.LastDailyResetTime < resetTime)
+            (_save.LastDailyResetTime, _save.AdUsedToday, _save.GemBoughtToday) = (resetTime, 0, 0);
+    }
+
+    public void AppendIdleBonusRewards(List<ItemBase> rewards, long idleTimeMs, bool isShowUI)
+    {
+        if (isShowUI || !IsActive())
+            return;
+        var chances = Math.Min(MostIdleDrops, idleTimeMs / (Config.IdleDropIntervalSeconds * TimeUtils.OneSecondMillisecond));
+        var found = 0;
+        for (var i = 0; i < chances; i++)
+        {
+            if (Gambler.Gamble(Config.IdleDropChancePercent / 100f))
+                found += Config.IdleDropAmount;
+        }
+        if (found > 0)
+            rewards.Add(new EventCurrencyItem(Ticket, found));
+    }
+
+    public override void Dispose()
+    {
+        _recharger.Dispose();
+        Track.Dispose();
+        Game.Dispose();
+        _roundRewarded.Dispose();
+        base.Dispose();
+    }
+
+    protected override bool HasNews() => Tickets >= Config.EntryTicketCost;
+
+    /// <summary>Whoever raises his bet above those that he lost must win by himself.</summary>
+    private bool IsPityWin(int bet) => Config.IsPityGuaranteed(_save.LossStreak) && bet <= _save.LossStreakMinBet;
+
+    private void Count(DiceRoll roll)
+    {
+        if (roll.IsPlayer)
+            _save.PlayerDrawCount++;
+        else
+            _save.StatueDrawCount++;
+        RecordRound(_save);
+        Main.Instance.Get<SaveManager>()?.LateSaveData();
+    }
+
+    private void Settle(DiceRoundOutcome outcome)
+    {
+        var isWin = outcome == DiceRoundOutcome.Win;
+        var score = Game.Bet * (isWin ? Config.GetWinScore(Game.PlayerTotal) : Config.LossScore);
+        _save.TotalRounds++;
+        _save.TotalScore += score;
+        _save.Wins += isWin ? 1 : 0;
+        _save.Busts += outcome == DiceRoundOutcome.Bust ? 1 : 0;
+        _save.LossStreakMinBet = isWin ? 0 : _save.LossStreak > 0 ? Math.Min(_save.LossStreakMinBet, Game.Bet) : Game.Bet;
+        _save.LossStreak = isWin ? 0 : _save.LossStreak + 1;
+        Track.AddPoints(score);
+        RecordRound(_save);
+        Main.Instance.Get<SaveManager>()?.LateSaveData();
+        _roundRewarded.OnNext(new DiceRoundReward(outcome, score));
+        CheckBadge();
+    }
+
+    private void RecordRound(DiceBlackjackSaveData save) =>
+        (save.RoundActive, save.RoundBet, save.RoundPlayerTotal, save.RollCount, save.RoundGuaranteedWin) =
+        (Game.CanRoll, Game.Bet, Game.PlayerTotal, Game.RollCount, Game.IsGuaranteedWin);
+
+    private void GrantInitialTickets()
+    {
+        if (_save.InitialTicketGranted)
+            return;
+        _save.InitialTicketGranted = true;
+        if (Tickets < Config.InitialTicketAmount)
+            AddTickets(Config.InitialTicketAmount - Tickets, ItemTrace.MinigameDiceTicketRecovery);
+    }
+
+    private void AddTickets(BigInteger amount, ItemTrace trace)
+    {
+        _items.Add(Ticket, amount, ActionLogType.Reward, ActionLogDetailType.Reward, trace);
+        CheckBadge();
+    }
+}

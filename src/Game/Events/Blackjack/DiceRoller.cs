@@ -1,0 +1,29 @@
+namespace Quorvane.Events;
+
+/// <summary>Rolls two dice at a time.</summary>
+public interface IDiceRoller
+{
+    (int Die1, int Die2) Roll();
+
+    /// <summary>Begins the seed's rolls anew, after the first ones of them.</summary>
+    void Reset(int seed, int skipRolls);
+}
+
+/// <summary>The same seed rolls the same dice everywhere and for ever, so that leaving the game doesn't change them.</summary>
+public sealed class SeededDiceRoller : IDiceRoller
+{
+    private const int Faces = 6;
+
+    private readonly RandomSource _random = new(0);
+
+    public (int Die1, int Die2) Roll() => (RollOne(), RollOne());
+
+    public void Reset(int seed, int skipRolls)
+    {
+        _random.Reseed(seed);
+        for (var i = 0; i < skipRolls; i++)
+            Roll();
+    }
+
+    private int RollOne() => _random.Range(1, Faces + 1);
+}

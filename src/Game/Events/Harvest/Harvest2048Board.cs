@@ -1,0 +1,137 @@
+namespace Quorvane.Events;
+
+public enum HarvestDirection
+{
+    Left,
+    Right,
+    Up,
+    Down,
+}
+
+/// <summary>A tile that slid to another cell.</summary>
+public readonly record struct HarvestTileMove(int FromIndex, int ToIndex);
+
+/// <summary>Two tiles that became one; the first is the one nearer to the edge.</summary>
+public readonly record struct HarvestTileMerge(int FromIndexA, int FromIndexB, int ToIndex, int Value);
+
+public sealed record Harvest2048MoveResult
+{
+    public List<HarvestTileMove> Moves { get; } = [];
+    public List<HarvestTileMerge> Merges { get; } = [];
+    public int MergedSum => Merges.Sum(static merge => merge.Value);
+}
+
+/// <summary>
+/// A square field, row by row from the top. Tiles slide until something stops them, and equal ones merge, each once a move.
+/// Cells still locked are walls.
+/// </summary>
+public sealed class Harvest2048Board(int size)
+{
+    /// <summary>Tiles don't grow beyond this.</summary>
+    public const int MaxMergeValue = 2048;
+
+    private List<int> _cells = [];
+
+    public IReadOnlyList<int> Cells => _cells;
+
+    /// <summary>One bit for each cell that is open.</summary>
+    public long UnlockedMask { get; private set; }
+
+    public bool HasAnyTile => _cells.Exists(static value => value != 0);
+
+    public bool HasRoom => EmptyCells().Any();
+
+    /// <summary>Whether only a harvest helps.</summary>
+    public bool IsFullAndBlocked => !HasRoom && !Enumerable.Range(0, _cells.Count).Any(index =>
+        index % size < size - 1 && CanMerge(index, index + 1) || index + size < _cells.Count && CanMerge(index, index + size));
+
+    /// <summary>Plays on these cells, which are the record's own.</summary>
+    public void Bind(List<int> cells, long unlockedMask) => (_cells, UnlockedMask) = (cells, unlockedMask);
+
+    public bool IsUnlocked(int index) => (UnlockedMask >> index & 1) != 0;
+
+    /// <summary>Whether the cell is the next to open: a locked one beside an open one.</summary>
+    public bool IsUnlockable(int index)
+    {
+        var column = index % size;
+        return !IsUnlocked(index)
+            && (index >= size && IsUnlocked(index - size) || index + size < size * size && IsUnlocked(index + size)
+                || column > 0 && IsUnlocked(index - 1) || column < size - 1 && IsUnlocked(index + 1));
+    }
+
+    public void Unlock(int index) => UnlockedMask |= 1L << index;
+
+    /// <summary>False when nothing can move that way.</summary>
+    public bool TryMove(HarvestDirection direction, out Harvest2048MoveResult result)
+    {
+        result = new Harvest2048MoveResult();
+        var after = new int[_cells.Count];
+        var segment = new List<int>();
+        for (var line = 0; line < size; line++)
+        {
+            for (var step = 0; step < size; step++)
+            {
+                var index = IndexOf(direction, line, step);
+                if (IsUnlocked(index))
+                    segment.Add(index);
+                else
+                    Push(segment, after, result);
+            }
+            Push(segment, after, result);
+        }
+        if (result.Moves.Count + result.Merges.Count == 0)
+            return false;
+        for (var index = 0; index < after.Length; index++)
+            _cells[index] = after[index];
+        return true;
+    }
+
+    /// <summary>Puts a tile on any free cell; answers which, or null when there is none.</summary>
+    public int? Spawn(int value)
+    {
+        var free = EmptyCells().ToArray();
+        if (free.Length == 0)
+            return null;
+        var index = free[Gambler.Gamble(free.Length)];
+        _cells[index] = value;
+        return index;
+    }
+
+    /// <summary>Clears the field and answers what lay on it.</summary>
+    public int HarvestAll()
+    {
+        var sum = _cells.Sum();
+        for (var index = 0; index < _cells.Count; index++)
+            _cells[index] = 0;
+        return sum;
+    }
+
+    private IEnumerable<int> EmptyCells() => Enumerable.Range(0, _cells.Count).Where(index => _cells[index] == 0 && IsUnlocked(index));
+
+    private bool CanMerge(int first, int second) => _cells[first] == _cells[second] && _cells[first] is > 0 and < MaxMergeValue;
+
+    /// <summary>A cell on one of the lines along which tiles move, counted from the edge that they move to.</summary>
+    private int IndexOf(HarvestDirection direction, int line, int step) => direction switch
+    {
+        HarvestDirection.Left => line * size + step,
+        HarvestDirection.Right => line * size + size - 1 - step,
+        HarvestDirection.Up => step * size + line,
+        _ => (size - 1 - step) * size + line,
+    };
+
+    /// <summary>Moves the tiles of a stretch between two walls to its beginning, and clears the stretch.</summary>
+    private void Push(List<int> segment, int[] after, Harvest2048MoveResult result)
+    {
+        var tiles = segment.FindAll(index => _cells[index] != 0);
+        for (int tile = 0, place = 0; tile < tiles.Count; tile++, place++)
+        {
+            var (from, to) = (tiles[tile], segment[place]);
+            after[to] = _cells[from];
+            if (tile + 1 < tiles.Count && CanMerge(from, tiles[tile + 1]))
+                result.Merges.Add(new HarvestTileMerge(from, tiles[++tile], to, after[to] *= 2));
+            else if (from != to)
+                result.Moves.Add(new HarvestTileMove(from, to));
+        }
+        segment.Clear();
+    }
+}

@@ -1,0 +1,235 @@
+namespace Quorvane.Events;
+
+/// <summary>
+/// The harvest board as part of a festival. A new tile costs a charge, merging fills a gauge that pays rice cakes, and the
+/// harvested field becomes crops, which make the field better.
+/// </summary>
+public sealed class Harvest2048Content : EventContent, IEventDailyResettable
+{
+    public const EventCurrencyType Charge = EventCurrencyType.ChuseokHarvestCharge;
+    public const EventCurrencyType Crop = EventCurrencyType.ChuseokHarvestCrop;
+
+    private const TimerManager.TimerType ChargeTimer = TimerManager.TimerType.ChuseokChargeRecovery;
+    private const int MaxTileValue = 1 << 20;
+
+    private readonly ItemManager _items;
+    private readonly TimerManager _timers;
+    private readonly EventCurrencyRecharger _recharger;
+    private Harvest2048SaveData _save = new();
+
+    public Harvest2048Content(ItemManager items, TimerManager timers)
+    {
+        (_items, _timers) = (items, timers);
+        _recharger = new EventCurrencyRecharger(items, timers, ChargeTimer, Charge, ItemTrace.MinigameHarvestChargeRecovery,
+            () => ChargeCap, () => Harvest2048Config.GetChargeIntervalSeconds(_save.ChargeSpeedLevel));
+    }
+
+    public Harvest2048Board Board { get; } = new(Harvest2048Config.BoardSize);
+
+    public long TotalScore => _save.TotalScore;
+    public int GaugeProgress => (int)_save.GaugeProgress;
+    public BigInteger Charges => _items.Get(Charge);
+    public int ChargeCap => Harvest2048Config.GetChargeCap(_save.MaxChargeLevel);
+    public int UnlockPrice => Harvest2048Config.GetUnlockPrice(_save.UnlockCount);
+    public int AdChargeRemaining => Math.Max(0, Harvest2048Config.AdChargeDailyLimit - _save.AdChargeUsedToday);
+    public int GemChargeRemaining => Math.Max(0, Harvest2048Config.GemChargeDailyLimit - _save.GemChargeBoughtToday);
+    public int GemChargePrice => Harvest2048Config.GetGemChargePrice(_save.GemChargeBoughtToday);
+
+    public override string GetTitle() => Lang.K.main_popup_event_minigame;
+
+    public float GetNextChargeRemainingSeconds() => _timers.GetRemainingTime(ChargeTimer);
+
+    public int GetUpgradeLevel(Harvest2048UpgradeType type) => type switch
+    {
+        Harvest2048UpgradeType.AdvancedTile => _save.AdvancedTileLevel,
+        Harvest2048UpgradeType.MaxCharge => _save.MaxChargeLevel,
+        _ => _save.ChargeSpeedLevel,
+    };
+
+    public bool IsUpgradeMaxed(Harvest2048UpgradeType type) => GetUpgradeLevel(type) >= Harvest2048Config.UpgradeMaxLevel;
+
+    public int GetUpgradePrice(Harvest2048UpgradeType type) => Harvest2048Config.GetUpgradePrice(type, GetUpgradeLevel(type));
+
+    public bool CanUpgrade(Harvest2048UpgradeType type) => IsActive() && !IsUpgradeMaxed(type) && _items.CheckAmount(Crop, GetUpgradePrice(type));
+
+    /// <summary>Puts a new tile on the field and answers where, or null when that wasn't possible.</summary>
+    public int? SpawnTile()
+    {
+        if (!IsActive() || !_items.CheckAmount(Charge, 1, showNotice: true))
+            return null;
+        var isAdvanced = Gambler.Gamble(Harvest2048Config.GetAdvancedTileChance(_save.AdvancedTileLevel));
+        if (Board.Spawn(isAdvanced ? Harvest2048Config.AdvancedTileValue : Harvest2048Config.BasicTileValue) is not { } index)
+        {
+            Notices.Current?.Toast(Lang.K.minigame_harvest_2048_noempty);
+            return null;
+        }
+        _items.Use(Charge, 1, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.MinigameHarvestSpawn);
+        CountForQuests(QuestType.MinigameSpawnTile, 1);
+        return index;
+    }
+
+    /// <summary>Moves all tiles. What the gauge has paid for it comes along.</summary>
+    public bool TryMove(HarvestDirection direction, out Harvest2048MoveResult result, out IReadOnlyList<ItemBase> rewards)
+    {
+        (result, rewards) = (new Harvest2048MoveResult(), []);
+        if (!IsActive() || !Board.TryMove(direction, out result))
+            return false;
+        _save.TotalScore += result.MergedSum;
+        rewards = AdvanceGauge(result.MergedSum);
+        if (result.Merges.Count > 0)
+            CountForQuests(QuestType.MinigameMerge, result.Merges.Count);
+        Main.Instance.Get<SaveManager>()?.LateSaveData();
+        CheckBadge();
+        return true;
+    }
+
+    /// <summary>Turns all tiles into crops; answers how many.</summary>
+    public int Harvest()
+    {
+        if (!IsActive())
+            return 0;
+        var amount = Board.HarvestAll();
+        if (amount == 0)
+        {
+            Notices.Current?.Toast(Lang.K.minigame_harvest_2048_noharvest);
+            return 0;
+        }
+        _items.Add(Crop, amount, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.MinigameHarvestReward);
+        Main.Instance.Get<SaveManager>()?.LateSaveData();
+        CheckBadge();
+        Notices.Current?.Toast(Lang.K.minigame_harvest_2048_harvesttile(amount));
+        return amount;
+    }
+
+    public bool TryUnlock(int index)
+    {
+        if (!IsActive() || !Board.IsUnlockable(index) || !Pay(UnlockPrice, ItemTrace.MinigameHarvestUnlock))
+            return false;
+        Board.Unlock(index);
+        _save.UnlockedMask = Board.UnlockedMask;
+        _save.UnlockCount++;
+        CheckBadge();
+        return true;
+    }
+
+    public bool TryUpgrade(Harvest2048UpgradeType type)
+    {
+        if (IsUpgradeMaxed(type))
+            Notices.Current?.Toast(Lang.K.main_popup_equip_info_toast_is_maxlevel);
+        if (!IsActive() || IsUpgradeMaxed(type) || !Pay(GetUpgradePrice(type), ItemTrace.MinigameHarvestUpgrade))
+            return false;
+        _ = type switch
+        {
+            Harvest2048UpgradeType.AdvancedTile => _save.AdvancedTileLevel++,
+            Harvest2048UpgradeType.MaxCharge => _save.MaxChargeLevel++,
+            _ => _save.ChargeSpeedLevel++,
+        };
+        _recharger.Resync();
+        return true;
+    }
+
+    public bool GrantAdCharge()
+    {
+        if (!IsActive() || AdChargeRemaining == 0)
+            return false;
+        _save.AdChargeUsedToday++;
+        AddCharges(Harvest2048Config.AdChargeAmount, ItemTrace.MinigameHarvestAdCharge);
+        return true;
+    }
+
+    public bool TryBuyChargeWithGem()
+    {
+        if (!IsActive() || GemChargeRemaining == 0
+            || !_items.Use(CurrencyType.Gem, GemChargePrice, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.MinigameHarvestGemCharge))
+            return false;
+        _save.GemChargeBoughtToday++;
+        AddCharges(Harvest2048Config.GemChargeAmount, ItemTrace.MinigameHarvestGemCharge);
+        return true;
+    }
+
+    public override void CreateSaveData(EventSaveData record)
+    {
+        _save = record.Harvest2048 ??= new Harvest2048SaveData { UnlockedMask = Harvest2048Config.GetStartUnlockedMask() };
+        const int cells = Harvest2048Config.BoardSize * Harvest2048Config.BoardSize;
+        if (_save.Board?.Count != cells)
+            _save.Board = [.. new int[cells]];
+        Board.Bind(_save.Board, _save.UnlockedMask);
+        RemoveImpossibleTiles(_save.Board);
+        _recharger.Bind(() => _save.ChargeRecoveryTime, time => _save.ChargeRecoveryTime = time);
+    }
+
+    public override void ResetSaveData(EventSaveData record, int newVersion) => record.Harvest2048 = new Harvest2048SaveData
+    {
+        UnlockedMask = Harvest2048Config.GetStartUnlockedMask(),
+        AdChargeUsedToday = _save.AdChargeUsedToday,
+        GemChargeBoughtToday = _save.GemChargeBoughtToday,
+        LastDailyResetTime = _save.LastDailyResetTime,
+    };
+
+    public override void OnVersionResetCompleted() => OnActiveChanged(IsActive());
+
+    public override void OnActiveChanged(bool isActive)
+    {
+        if (isActive && !_save.InitialChargeGranted)
+        {
+            _save.InitialChargeGranted = true;
+            if (Charges < ChargeCap)
+                AddCharges(ChargeCap - Charges, ItemTrace.MinigameHarvestChargeRecovery);
+        }
+        _recharger.SetActive(isActive);
+    }
+
+    public void DailyReset(long resetTime)
+    {
+        if (_save.LastDailyResetTime < resetTime)
+            (_save.LastDailyResetTime, _save.AdChargeUsedToday, _save.GemChargeBoughtToday) = (resetTime, 0, 0);
+    }
+
+    public override void Dispose()
+    {
+        _recharger.Dispose();
+        base.Dispose();
+    }
+
+    protected override bool HasNews() => Charges > 0 && Board.HasRoom;
+
+    private IReadOnlyList<ItemBase> AdvanceGauge(int points)
+    {
+        _save.GaugeProgress += points;
+        var filled = (int)(_save.GaugeProgress / Harvest2048Config.GaugeRequirement);
+        if (filled == 0)
+            return [];
+        _save.GaugeStage += filled;
+        _save.GaugeProgress %= Harvest2048Config.GaugeRequirement;
+        return _items.Add(new EventCurrencyItem(EventCurrencyType.ChuseokSongpyeon, filled * Harvest2048Config.GaugeReward),
+            ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.MinigameHarvestGaugeReward, isMerge: true);
+    }
+
+    private bool Pay(int crops, ItemTrace trace) => _items.CheckAmount(Crop, crops, showNotice: true)
+        && _items.Use(Crop, crops, ActionLogType.Action, ActionLogDetailType.Use, trace);
+
+    private void AddCharges(BigInteger amount, ItemTrace trace)
+    {
+        _items.Add(Charge, amount, ActionLogType.Reward, ActionLogDetailType.Reward, trace);
+        CheckBadge();
+    }
+
+    private void CountForQuests(QuestType quest, int count)
+    {
+        Main.Instance.Get<QuestManager>()?.UpdateProgress(quest, count);
+        CheckBadge();
+    }
+
+    /// <summary>A damaged save must not pay crops that never grew.</summary>
+    private void RemoveImpossibleTiles(List<int> cells)
+    {
+        for (var index = 0; index < cells.Count; index++)
+        {
+            if (cells[index] != 0 && (!BitOperations.IsPow2(cells[index]) || cells[index] is < Harvest2048Config.BasicTileValue or > MaxTileValue || !Board.IsUnlocked(index)))
+            {
+                BLog.LogWarning($"[Harvest2048] A tile of {cells[index]} can't lie on cell {index}, so it is taken away.");
+                cells[index] = 0;
+            }
+        }
+    }
+}

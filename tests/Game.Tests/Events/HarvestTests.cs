@@ -1,0 +1,117 @@
+namespace Quorvane.Tests.Events;
+
+public sealed class HarvestTests : IDisposable
+{
+    private const int Size = Harvest2048Config.BoardSize;
+
+    private readonly EventSession _game = new();
+    private readonly Harvest2048Content _content;
+
+    public HarvestTests() => _content = _game.Festival<Harvest2048Content>();
+
+    public void Dispose() => _game.Dispose();
+
+    /// <summary>The first row of the board, with # for a locked cell.</summary>
+    [Theory]
+    [InlineData(HarvestDirection.Left, "0 2 0 2 4 4", "4 8 0 0 0 0", 12)]
+    [InlineData(HarvestDirection.Left, "2 2 2 0 0 0", "4 2 0 0 0 0", 4)]
+    [InlineData(HarvestDirection.Right, "2 2 2 0 0 0", "0 0 0 0 2 4", 4)]
+    [InlineData(HarvestDirection.Left, "2 2 2 2 0 0", "4 4 0 0 0 0", 8)]
+    [InlineData(HarvestDirection.Left, "2 # 2 2 0 0", "2 # 4 0 0 0", 4)]
+    [InlineData(HarvestDirection.Left, "1024 1024 2048 2048 0 0", "2048 2048 2048 0 0 0", 2048)]
+    [InlineData(HarvestDirection.Left, "4 2 4 0 0 0", null, 0)]
+    [InlineData(HarvestDirection.Up, "2 2 0 0 0 0", null, 0)]
+    public void Equal_tiles_merge_once_from_the_edge_on(HarvestDirection direction, string row, string? expected, int sum)
+    {
+        var board = new Harvest2048Board(Size);
+        board.Bind(ReadRow(row, out var mask), mask);
+        Assert.Equal(expected is not null, board.TryMove(direction, out var result));
+        Assert.Equal(ReadRow(expected ?? row, out _), board.Cells);
+        Assert.Equal(sum, result.MergedSum);
+    }
+
+    [Fact]
+    public void Tiles_that_move_are_told_with_their_way()
+    {
+        var board = new Harvest2048Board(Size);
+        board.Bind(ReadRow("2 4 0 0 2 2", out var mask), mask);
+        board.TryMove(HarvestDirection.Right, out var result);
+        Assert.Equal([new HarvestTileMerge(5, 4, 5, 4)], result.Merges);
+        Assert.Equal([new HarvestTileMove(1, 4), new HarvestTileMove(0, 3)], result.Moves);
+    }
+
+    [Fact]
+    public void A_field_is_played_until_it_is_full_harvested_and_made_better()
+    {
+        Assert.Equal(20, _content.Charges);
+        for (var tile = 0; tile < 9; tile++)
+            Assert.NotNull(_content.SpawnTile());
+        Assert.Null(_content.SpawnTile());
+        Assert.Equal(11, _content.Charges);
+        Assert.False(_content.Board.IsFullAndBlocked);
+
+        Assert.True(_content.TryMove(HarvestDirection.Left, out var result, out _));
+        Assert.Equal((3, 12, 12L), (result.Merges.Count, _content.GaugeProgress, _content.TotalScore));
+        Assert.Equal((9, 3), (Quest(QuestType.MinigameSpawnTile), Quest(QuestType.MinigameMerge)));
+        Assert.False(_content.TryUnlock(8 + Size));
+        Assert.Equal(18, _content.Harvest());
+        Assert.Equal(0, _content.Harvest());
+
+        Assert.False(_content.TryUnlock(0));
+        Assert.True(_content.TryUnlock(1));
+        Assert.Equal((8, 15, true), ((int)_game.Items.Get(Harvest2048Content.Crop), _content.UnlockPrice, _content.Board.IsUnlocked(1)));
+        Assert.False(_content.TryUpgrade(Harvest2048UpgradeType.MaxCharge));
+        SampleEvents.Give(Harvest2048Content.Crop, 302);
+        for (var level = 0; level < 5; level++)
+            Assert.True(_content.TryUpgrade(Harvest2048UpgradeType.MaxCharge));
+        Assert.False(_content.TryUpgrade(Harvest2048UpgradeType.MaxCharge));
+        Assert.Equal((0, 45), ((int)_game.Items.Get(Harvest2048Content.Crop), _content.ChargeCap));
+    }
+
+    [Fact]
+    public void A_full_gauge_pays_rice_cakes_as_often_as_it_was_filled()
+    {
+        var record = new EventSaveData
+        {
+            Harvest2048 = new Harvest2048SaveData { GaugeProgress = 100, Board = ReadRow("256 256 0 0 0 0", out var mask), UnlockedMask = mask },
+        };
+        _content.CreateSaveData(record);
+        Assert.True(_content.TryMove(HarvestDirection.Left, out _, out var rewards));
+        Assert.Equal((300, 12), ((int)rewards.Single().Amount, _content.GaugeProgress));
+        Assert.Equal(300, _game.Items.Get(EventCurrencyType.ChuseokSongpyeon));
+    }
+
+    [Fact]
+    public void More_charges_are_had_for_luck_and_gems_within_the_days_limits()
+    {
+        _game.Give(CurrencyType.Gem, 650);
+        while (_content.GrantAdCharge() | _content.TryBuyChargeWithGem())
+            continue;
+        Assert.Equal((20 + 2 * 10 + 3 * 20, 50), ((int)_content.Charges, (int)_game.Items.Get(CurrencyType.Gem)));
+
+        // The new season's field is empty, its charges are full, and the day is still the same.
+        _content.SpawnTile();
+        SampleEvents.Run(version: 2);
+        Assert.Equal((20, false, 0), ((int)_content.Charges, _content.Board.HasAnyTile, _content.AdChargeRemaining));
+    }
+
+    [Theory]
+    [InlineData("3 2097152 4 # 0 0", "0 0 4 # 0 0")]
+    [InlineData("-2 1 4096 # 0 0", "0 0 4096 # 0 0")]
+    public void Tiles_that_never_grew_are_taken_away(string row, string expected)
+    {
+        var cells = ReadRow(row, out var mask);
+        cells[3] = 2;
+        _content.CreateSaveData(new EventSaveData { Harvest2048 = new Harvest2048SaveData { Board = cells, UnlockedMask = mask } });
+        Assert.Equal(ReadRow(expected, out _), _content.Board.Cells);
+    }
+
+    private static List<int> ReadRow(string row, out long mask)
+    {
+        var cells = row.Split(' ');
+        mask = cells.Select(static (cell, index) => cell == "#" ? 0 : 1L << index).Sum();
+        return [.. cells.Select(static cell => cell == "#" ? 0 : int.Parse(cell)), .. new int[Size * (Size - 1)]];
+    }
+
+    private int Quest(QuestType type) => (int)_game.Festival<EventDailyQuestContent>().Quests.Single(quest => quest.Type == type).GetProgress();
+}
