@@ -7,7 +7,7 @@ internal static class Seed
     internal static readonly ViewLocale[] Closed =
     [
         ViewLocale.MainRanking, ViewLocale.MainEventDiceBlackjack,
-        ViewLocale.MainPopupFriends, ViewLocale.MainEventChuseok2026, ViewLocale.MainPopupChallenge,
+        ViewLocale.MainPopupFriends, ViewLocale.MainPopupChallenge,
         ViewLocale.CharacterRune, ViewLocale.CharacterPet, ViewLocale.CharacterRelic,
         ViewLocale.DungeonMine, ViewLocale.DungeonPVP, ViewLocale.DungeonRune, ViewLocale.DungeonCoOp, ViewLocale.DungeonTrainingIsland,
     ];

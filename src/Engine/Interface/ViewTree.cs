@@ -38,6 +38,9 @@ public sealed class ViewTree : IDisposable
     /// <summary>Called on every release of a button, clicked or refused; the click sound hangs on it.</summary>
     public event Action<Button>? ButtonReleased;
 
+    /// <summary>Called when a key goes down that no field has taken.</summary>
+    public event Action<KeyPress>? KeyPressed;
+
     internal bool IsLayoutDue { get; set; } = true;
 
     /// <summary>Lets the frame's time pass, which the world has just stepped.</summary>
@@ -84,11 +87,15 @@ public sealed class ViewTree : IDisposable
         _painter.End();
     }
 
-    /// <summary>Hands a key to the field that has the keyboard; false when none has.</summary>
+    /// <summary>Hands a key to the field that has the keyboard, else to whoever listens; false when no field has it.</summary>
     public bool TakeKey(KeyPress press)
     {
         if (FocusedField is not { } field)
+        {
+            if (press.IsDown)
+                KeyPressed?.Invoke(press);
             return false;
+        }
         if (press.IsDown)
             field.Press(press);
         return true;

@@ -60,3 +60,24 @@ public sealed class FestivalPass() : FestivalExhibit("tabPass");
 public sealed class FestivalOffers() : FestivalExhibit("tabPackage");
 
 public sealed class FestivalShop() : FestivalExhibit("tabShop");
+
+public sealed class FestivalField : IScreenExhibit
+{
+    public void Open(UIManager screens)
+    {
+        SampleEvents.Run();
+        var harvest = Main.Instance.Get<EventManager>()!.GetEventData(MainEventType.Chuseok2026)!.GetContent<Harvest2048Content>()!;
+        SampleEvents.Give(Harvest2048Content.Crop, 45);
+        harvest.TryUnlock(1);
+        harvest.TryUnlock(2);
+        int[] values = [2, 4, 8, 0, 16, 32, 64, 0, 128, 256, 512];
+        var cells = (List<int>)harvest.Board.Cells;
+        for (int cell = 0, next = 0; cell < cells.Count && next < values.Length; cell++)
+        {
+            if (harvest.Board.IsUnlocked(cell))
+                cells[cell] = values[next++];
+        }
+        harvest.TryMove(HarvestDirection.Left, out _, out _);
+        screens.Pop<PopupEvent>();
+    }
+}

@@ -17,6 +17,7 @@ public sealed class PopupEvent(EventInstance festival) : Popup
         Shown += () => RewardFlights.Targets.Add(FindCounter);
         Hidden += () => RewardFlights.Targets.Remove(FindCounter);
         var panels = Group().Sized(Inner, TabHeight);
+        AddTab<Harvest2048Content>(panels, "tabGame", "atlas_main_icon_chuseokharvestcharge", static harvest => new Harvest2048BoardView(harvest));
         AddTab<EventDailyQuestContent>(panels, "tabQuest", "atlas_main_icon_mainpopupquest", quests => new PanelEventQuest(quests, Close));
         AddTab<EventPassContent>(panels, "tabPass", "atlas_main_icon_chuseokpasspoint", static pass => new PanelEventPass(pass));
         AddTab<EventPackageShop>(panels, "tabPackage", "atlas_main_icon_package", static shop => new PanelPackages(() => shop));

@@ -1,0 +1,124 @@
+namespace Quorvane.Events;
+
+/// <summary>The harvest board with what surrounds it: the basket that merging fills, sowing and harvesting, and what makes the field better.</summary>
+internal sealed class Harvest2048BoardView : Flow
+{
+    private const float ActionHeight = 116;
+
+    private readonly Harvest2048Content _content;
+    private readonly HarvestField _field;
+
+    public Harvest2048BoardView(Harvest2048Content content) : base(isRow: false)
+    {
+        (_content, _field) = (content, new HarvestField(content));
+        this.Spaced(14).Along(Side.Middle).With(
+            Basket(),
+            _field,
+            Row(SowOrGetCharges(), Button("btnHarvest", _field.Harvest,
+                    Icon("atlas_main_icon_chuseokharvestcrop", 64),
+                    Column(
+                        Label(static () => Lang.K.minigame_harvest_2048_harvest).Styled(TextStyles.Button),
+                        Label("txtHarvestPreview", () => content.Board.Cells.Sum(), static sum => $"+{sum}").Outlined().Coloured(Palette.Value)).Spaced(0))
+                .Badged(() => content.Board.IsFullAndBlocked).Sized(400, ActionHeight)).Spaced(24),
+            Row(
+                Upgrade(Harvest2048UpgradeType.AdvancedTile, static () => Lang.K.minigame_harvest_2048_up_advanced),
+                Upgrade(Harvest2048UpgradeType.MaxCharge, static () => Lang.K.minigame_harvest_2048_up_cap),
+                Upgrade(Harvest2048UpgradeType.ChargeSpeed, static () => Lang.K.minigame_harvest_2048_up_speed)).Spaced(12).Wide(EventWidgets.Inner));
+    }
+
+    private Flow Basket()
+    {
+        var reward = new EventCurrencyItem(EventCurrencyType.ChuseokSongpyeon, Harvest2048Config.GaugeReward);
+        return Row(
+            Column(
+                Label(static () => Lang.K.minigame_harvest_2048_score).Styled(TextStyles.Small).Coloured(Palette.Muted),
+                Label("txtScore", () => _content.TotalScore, static score => $"{score:N0}").Styled(TextStyles.Button)).Spaced(0).Wide(190),
+            Gauge("txtGauge", () => _content.GaugeProgress, static () => Harvest2048Config.GaugeRequirement).Sharing(),
+            ItemCell(() => reward, 84),
+            Button("btnInfo", ShowInfo, Icon("ui_info", 44)).Neutral().Sized(84, 84)).Spaced(20).Wide(EventWidgets.Inner);
+    }
+
+    /// <summary>Without charges the button makes room for a way to get some, as long as there is one.</summary>
+    private Node SowOrGetCharges()
+    {
+        bool MustGetCharges() => _content.Charges < 1;
+        bool OffersAd() => MustGetCharges() && _content.AdChargeRemaining > 0;
+        bool OffersGem() => MustGetCharges() && !OffersAd() && _content.GemChargeRemaining > 0;
+        return Group(
+            Button("btnSpawn", _field.Sow,
+                    Icon("atlas_main_icon_chuseokharvestcharge", 64),
+                    Column(
+                        Label(static () => Lang.K.minigame_harvest_2048_spawn_btn).Styled(TextStyles.Button),
+                        Label("txtCharges", () => (_content.Charges, _content.ChargeCap, Timer()), static now => $"{now.Charges}/{now.ChargeCap}  {now.Item3}").Outlined()).Spaced(0))
+                .Primary().Filling().ShownWhile(() => !OffersAd() && !OffersGem()),
+            Button("btnAdCharge", GetForAd, () => $"+{Harvest2048Config.AdChargeAmount} ({_content.AdChargeRemaining}/{Harvest2048Config.AdChargeDailyLimit})")
+                .WithIcon("ui_ad").Primary().Guarded().Filling().ShownWhile(OffersAd),
+            Button("btnGemCharge", AskForGems,
+                    Label(static () => $"+{Harvest2048Config.GemChargeAmount}").Styled(TextStyles.Button),
+                    Price("txtPrice", static () => CurrencyType.Gem, () => _content.GemChargePrice))
+                .Primary().Guarded().Filling().ShownWhile(OffersGem)).Sized(400, ActionHeight);
+    }
+
+    private string Timer()
+    {
+        var seconds = (int)MathF.Ceiling(_content.GetNextChargeRemainingSeconds());
+        return _content.Charges >= _content.ChargeCap ? Lang.K.minigame_harvest_2048_charge_full : Clock(seconds);
+    }
+
+    private void GetForAd() => AdManager.Instance.ShowReward(_ => _content.GrantAdCharge(), "harvest2048_charge_ad");
+
+    private void AskForGems()
+    {
+        var price = _content.GemChargePrice;
+        if (!new Purse(CurrencyType.Gem).Ask(price))
+            return;
+        UIManager.Instance.Pop<PopupNotice>(notice => notice.SetData(
+            Lang.K.main_popup_notice_confirmpurchase,
+            Lang.K.main_popup_notice_confirmbuy($"{CurrencyType.Gem.GetName()} x{price}", $"{Harvest2048Content.Charge.GetName()} x{Harvest2048Config.GemChargeAmount}"),
+            ok: () => _content.TryBuyChargeWithGem(), cancelLabel: Lang.K.main_cancle));
+    }
+
+    private static void ShowInfo() => UIManager.Instance.Pop<Popup_Info>(static popup =>
+        popup.SetInfo(static () => Lang.K.minigame_MinigameHarvest2048, static () => Lang.K.minigame_desc_MinigameHarvest2048));
+
+    private UIButton Upgrade(Harvest2048UpgradeType type, Func<string> name)
+    {
+        var card = Touchable("btnUpgrade" + type, () => { },
+            Column(
+                Label("txtTitle", name).Styled(TextStyles.Small),
+                Label("txtDesc", () => _content.GetUpgradeLevel(type), level => Describe(type, level)).Styled(TextStyles.Small).Coloured(Palette.Good),
+                Price("txtPrice", static () => Harvest2048Content.Crop, () => _content.GetUpgradePrice(type), 28).ShownWhile(() => !_content.IsUpgradeMaxed(type)),
+                Label(static () => Lang.K.main_max).Coloured(Palette.Value).ShownWhile(() => _content.IsUpgradeMaxed(type))).Spaced(2))
+            .OnCard().High(140).Sharing().Badged(() => _content.CanUpgrade(type));
+        card.Clicked = () =>
+        {
+            if (!_content.TryUpgrade(type))
+                return;
+            SFXManager.Instance.PlaySound(SFXType.UI_Levelup);
+            card.Animate(260, Easing.Swing, way => card.Scale = new Vector2(1 + 0.08f * way));
+        };
+        return card;
+    }
+
+    /// <summary>What the upgrade does now, and what it would do next.</summary>
+    private static string Describe(Harvest2048UpgradeType type, int level)
+    {
+        var isMaxed = level >= Harvest2048Config.UpgradeMaxLevel;
+        var (now, next) = (EffectOf(type, level), EffectOf(type, level + 1));
+        return type switch
+        {
+            Harvest2048UpgradeType.AdvancedTile => isMaxed ? Lang.K.minigame_harvest_2048_up_advanced_desc_max(now) : Lang.K.minigame_harvest_2048_up_advanced_desc(now, next),
+            Harvest2048UpgradeType.MaxCharge => isMaxed ? Lang.K.minigame_harvest_2048_up_cap_desc_max(now) : Lang.K.minigame_harvest_2048_up_cap_desc(now, next),
+            _ => isMaxed ? Lang.K.minigame_harvest_2048_up_speed_desc_max(now) : Lang.K.minigame_harvest_2048_up_speed_desc(now, next),
+        };
+    }
+
+    private static string EffectOf(Harvest2048UpgradeType type, int level) => type switch
+    {
+        Harvest2048UpgradeType.AdvancedTile => $"{MathF.Round(100 * Harvest2048Config.GetAdvancedTileChance(level))}",
+        Harvest2048UpgradeType.MaxCharge => $"{Harvest2048Config.GetChargeCap(level)}",
+        _ => Clock((int)MathF.Ceiling(Harvest2048Config.GetChargeIntervalSeconds(level))),
+    };
+
+    private static string Clock(int seconds) => $"{seconds / 60}:{seconds % 60:00}";
+}

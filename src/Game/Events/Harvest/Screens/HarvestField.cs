@@ -1,0 +1,188 @@
+namespace Quorvane.Events;
+
+/// <summary>The harvest board to play on: a swipe anywhere pushes all tiles, a tap on wild land beside the field clears it.</summary>
+internal sealed class HarvestField : TouchArea
+{
+    public const float Length = Rim * 2 + Columns * (Cell + Gap) - Gap;
+
+    private const int Columns = Harvest2048Config.BoardSize;
+    private const float Cell = 108;
+    private const float Gap = 8;
+    private const float Rim = 12;
+    private const float SlideTime = 0.13f;
+
+    private readonly Harvest2048Content _content;
+    private readonly Node _tiles = Group().Filling();
+    private readonly Node?[] _tileAt = new Node?[Columns * Columns];
+    private bool _hasSwiped;
+    private bool _isSliding;
+
+    public HarvestField(Harvest2048Content content)
+    {
+        _content = content;
+        TakesDrags = true;
+        Pressed = _ => _hasSwiped = false;
+        Dragged = touch => Follow(touch.Way);
+        this.Sized(Length, Length).OnWell();
+        for (var index = 0; index < _tileAt.Length; index++)
+            Add(LandAt(index));
+        Add(_tiles);
+        // A new season brings other cells.
+        this.Bound(() => content.Board.Cells, static (field, _) => field.ShowTiles()).WhenShown(static field => field.Arrive());
+        Shown += () => Tree!.KeyPressed += TakeKey;
+        Hidden += () => Tree!.KeyPressed -= TakeKey;
+    }
+
+    private Harvest2048Board Board => _content.Board;
+
+    /// <summary>Puts a new crop on the field.</summary>
+    public void Sow()
+    {
+        if (_isSliding || _content.SpawnTile() is not { } index)
+            return;
+        SFXManager.Instance.PlaySound(SFXType.Spawn);
+        Pop(ShowTile(index), 0.4f, Easing.BackOut);
+    }
+
+    /// <summary>Lets all crops fly to where they are counted.</summary>
+    public void Harvest()
+    {
+        if (_isSliding || _content.Harvest() == 0)
+            return;
+        SFXManager.Instance.PlaySound(SFXType.halloween_result_01);
+        foreach (var tile in _tileAt.OfType<Node>())
+            RewardFlights.Start([new EventCurrencyItem(Harvest2048Content.Crop, 1)], tile);
+        ShowTiles();
+    }
+
+    public void Push(HarvestDirection direction)
+    {
+        if (_isSliding)
+            return;
+        if (_content.TryMove(direction, out var result, out var rewards))
+            Start(Slide(result, rewards));
+        else if (_content.IsActive())
+            UIManager.Instance.PopToastMessage(
+                !Board.HasAnyTile ? Lang.K.minigame_harvest_2048_notile
+                : Board.IsFullAndBlocked ? Lang.K.minigame_harvest_2048_tilefull
+                : Lang.K.minigame_harvest_2048_nomove);
+    }
+
+    private void Arrive()
+    {
+        _isSliding = false;
+        ShowTiles();
+    }
+
+    /// <summary>One swipe pushes once, as soon as its direction is clear.</summary>
+    private void Follow(Vector2 way)
+    {
+        const float threshold = 24;
+        if (_hasSwiped || Math.Max(Math.Abs(way.X), Math.Abs(way.Y)) < threshold)
+            return;
+        _hasSwiped = true;
+        Push(Math.Abs(way.X) > Math.Abs(way.Y)
+            ? way.X > 0 ? HarvestDirection.Right : HarvestDirection.Left
+            : way.Y > 0 ? HarvestDirection.Down : HarvestDirection.Up);
+    }
+
+    private void TakeKey(KeyPress press)
+    {
+        HarvestDirection? direction = press.Key switch
+        {
+            Key.Left => HarvestDirection.Left,
+            Key.Right => HarvestDirection.Right,
+            Key.Up => HarvestDirection.Up,
+            Key.Down => HarvestDirection.Down,
+            _ => null,
+        };
+        if (direction is { } way && UIManager.Instance.GetPopupCount() == 1)
+            Push(way);
+    }
+
+    private Node LandAt(int index)
+    {
+        var price = new Box(default, 26) { Border = 5, BorderColour = Palette.Value }.Filling(2).Ordered(-1);
+        return Group(
+            new Image().Filling().Bound(() => LandOf(index), static (land, sprite) => land.Sprite = sprite),
+            Touchable("btnUnlock" + index, () => Unlock(index), price, Price("txtPrice", static () => Harvest2048Content.Crop, () => _content.UnlockPrice, 28))
+                .Filling().ShownWhile(() => Board.IsUnlockable(index))).At(PlaceOf(index).X, PlaceOf(index).Y, Cell, Cell);
+    }
+
+    private string LandOf(int index) => Board.IsUnlocked(index) ? "harvest_soil" : Board.IsUnlockable(index) ? "harvest_meadow" : "harvest_wild";
+
+    private void Unlock(int index)
+    {
+        if (_isSliding || !_content.TryUnlock(index))
+            return;
+        SFXManager.Instance.PlaySound(SFXType.Break_Barrier);
+        var middle = PlaceOf(index) + new Vector2(Cell / 2);
+        var dust = Icon("burst_Light", Cell * 1.6f).Around(middle.X, middle.Y);
+        Add(dust);
+        dust.Animate(350, Easing.CubicOut, way => (dust.Scale, dust.Opacity) = (new Vector2(0.3f + 0.7f * way), 1 - way)).Then(() => Remove(dust));
+    }
+
+    private IEnumerator<Wait> Slide(Harvest2048MoveResult result, IReadOnlyList<ItemBase> rewards)
+    {
+        _isSliding = true;
+        foreach (var (from, to) in result.Moves)
+            Slide(from, to);
+        foreach (var (first, second, to, _) in result.Merges)
+        {
+            Slide(first, to);
+            Slide(second, to);
+        }
+        yield return Wait.RealSeconds(SlideTime);
+        _isSliding = false;
+        ShowTiles();
+        foreach (var merge in result.Merges)
+        {
+            Pop(_tileAt[merge.ToIndex]!, 0.7f, Easing.Pop);
+            ShowScore(merge);
+        }
+        if (result.Merges.Count > 0)
+            SFXManager.Instance.PlaySound(SFXType.Merge);
+        if (rewards.Count > 0)
+            UIManager.Instance.PopGetReward(rewards);
+    }
+
+    private void Slide(int from, int to)
+    {
+        var (tile, way) = (_tileAt[from]!, PlaceOf(to) - PlaceOf(from));
+        tile.Animate(SlideTime * 1000, Easing.QuadOut, part => tile.Shift = way * part);
+    }
+
+    private void ShowScore(HarvestTileMerge merge)
+    {
+        var place = PlaceOf(merge.ToIndex) + new Vector2(Cell / 2, 0);
+        var score = Label(() => $"+{merge.Value}").Styled(TextStyles.Name).Coloured(Palette.Value).Around(place.X, place.Y);
+        Add(score);
+        score.Animate(600, Easing.CubicOut, way => (score.Shift, score.Opacity) = (new Vector2(0, -70 * way), Math.Min(1, 3 * (1 - way)))).Then(() => Remove(score));
+    }
+
+    private void ShowTiles()
+    {
+        _tiles.Clear();
+        Array.Clear(_tileAt);
+        for (var index = 0; index < _tileAt.Length; index++)
+        {
+            if (Board.Cells[index] != 0)
+                ShowTile(index);
+        }
+    }
+
+    private Node ShowTile(int index)
+    {
+        var (place, value) = (PlaceOf(index), Board.Cells[index]);
+        var tile = Group(
+            new Image("harvest_tile_" + Math.Min(value, Harvest2048Board.MaxMergeValue)).Filling(),
+            Label(() => $"{value}").Styled(TextStyles.Button).Pinned(0.5f, 1, 0, 2)).At(place.X, place.Y, Cell, Cell);
+        _tiles.Add(tile.EachFrame(static (tile, _) => tile.Turn = 2 * MathF.Sin((float)(tile.Tree!.World.RealTime * Math.Tau / 4))));
+        return _tileAt[index] = tile;
+    }
+
+    private static void Pop(Node tile, float from, Easing easing) =>
+        tile.Animate(180, easing, way => tile.Scale = new Vector2(float.Lerp(from, 1, way)));
+
+    private static Vector2 PlaceOf(int index) => new Vector2(index % Columns, index / Columns) * (Cell + Gap) + new Vector2(Rim);
+}

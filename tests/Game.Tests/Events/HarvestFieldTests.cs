@@ -1,0 +1,62 @@
+using Quorvane.Tests.Ui;
+
+namespace Quorvane.Tests.Events;
+
+public sealed class HarvestFieldTests : IDisposable
+{
+    private readonly GameStage _stage = new();
+    private readonly Harvest2048Content _harvest = Main.Instance.Get<EventManager>()!.GetEventData(MainEventType.Chuseok2026)!.GetContent<Harvest2048Content>()!;
+
+    public HarvestFieldTests()
+    {
+        SampleEvents.Run();
+        _stage.EnterLobby();
+        _stage.Screens.Pop<PopupEvent>();
+        _stage.Step(0.5f);
+    }
+
+    public void Dispose() => _stage.Dispose();
+
+    [Fact]
+    public void A_swipe_pushes_the_field_once_wherever_it_begins()
+    {
+        for (var tile = 0; tile < 4; tile++)
+            Assert.True(_stage.Tree.Press("btnSpawn"));
+        Assert.Equal(16, _harvest.Charges);
+
+        // It begins on a piece of land that could be bought, which must not be clicked by it.
+        SampleEvents.Give(Harvest2048Content.Crop, 100);
+        var land = _stage.Tree.Root.Find("btnUnlock1")!.RectOnCanvas();
+        var start = new Vector2(land.MidX, land.MidY);
+        _stage.Tree.Pointer.Press(start);
+        _stage.Tree.Pointer.Move(start + new Vector2(10, 40));
+        _stage.Tree.Pointer.Move(start + new Vector2(300, 40));
+        _stage.Tree.Pointer.Release(start + new Vector2(300, 40));
+        _stage.Step(0.3f);
+        Assert.All(Tiles(), cell => Assert.True(cell / 6 == 3 || _harvest.Board.Cells[cell + 6] != 0));
+        Assert.Equal(100, _stage.Items.Get(Harvest2048Content.Crop));
+
+        _stage.Tree.TakeKey(new KeyPress(Key.Right, IsDown: true));
+        _stage.Step(0.3f);
+        Assert.Contains(Tiles(), static cell => cell == 21);
+    }
+
+    [Fact]
+    public void Whoever_has_sown_everything_gets_more_for_luck_and_then_for_gems()
+    {
+        _stage.Items.Use(Harvest2048Content.Charge, 20, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        foreach (var charges in new[] { 10, 10 })
+        {
+            _stage.Step(0.6f);
+            Assert.True(_stage.Tree.Press("btnAdCharge"));
+            Assert.Equal(charges, _harvest.Charges);
+            _stage.Items.Use(Harvest2048Content.Charge, charges, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        }
+        _stage.Step(0.6f);
+        Assert.True(_stage.Tree.Press("btnGemCharge"));
+        Assert.True(_stage.Tree.Press("btnOk"));
+        Assert.Equal(20, _harvest.Charges);
+    }
+
+    private IEnumerable<int> Tiles() => Enumerable.Range(0, _harvest.Board.Cells.Count).Where(cell => _harvest.Board.Cells[cell] != 0);
+}
