@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Engine.Graphics;
 using Quorvane.Desktop;
+using Quorvane.Startup;
 using SDL;
 using static SDL.SDL3;
 
@@ -17,6 +18,7 @@ internal static class Memory
         SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
         using var screen = Screen.Open("Bench", Frames.Width, Frames.Height, usesGl: true);
         using var fight = new StageFight(SpriteStore.Load());
+        MemoryCare.SetFight(true);
         var fullCollections = GC.CollectionCount(2);
         for (var frame = 0; frame < Minutes * FramesPerMinute; frame++)
         {

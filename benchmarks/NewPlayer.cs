@@ -24,7 +24,7 @@ internal static class NewPlayer
     private static string PlayOne(HeadlessGame game)
     {
         var chapter = game.Stages.GetHighestStageChapter();
-        Refill(game);
+        Refill(game.Items);
         var result = game.Play(BattleContents.MainStage, chapter);
         var battle = BattleManager.Instance!;
         var minutes = battle.battleElapsedTime / 60;
@@ -40,10 +40,10 @@ internal static class NewPlayer
     }
 
     /// <summary>Time has passed since the last battle.</summary>
-    private static void Refill(HeadlessGame game)
+    internal static void Refill(ItemManager items)
     {
-        if (EnergyManager.MaxEnergy - game.Items.Get(CurrencyType.Energy) is var missing && missing > 0)
-            game.Items.Add(CurrencyType.Energy, missing, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        if (EnergyManager.MaxEnergy - items.Get(CurrencyType.Energy) is var missing && missing > 0)
+            items.Add(CurrencyType.Energy, missing, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
     }
 
     private static void ClaimRewards(HeadlessGame game)

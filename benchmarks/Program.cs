@@ -4,6 +4,9 @@ using Quorvane.Desktop;
 
 switch (args)
 {
+    case ["hour"]:
+        new HourOfPlay().Measure();
+        return;
     case ["save"]:
         SaveBenchmark.Run();
         return;
@@ -31,6 +34,6 @@ switch (args)
         NewPlayer.Play(int.Parse(players), int.Parse(battles));
         return;
     default:
-        Console.Error.WriteLine("usage: battle | frames [PICTURE] | memory | start | save | arena NAME… | players COUNT BATTLES");
+        Console.Error.WriteLine("usage: battle | frames [PICTURE] | memory | start | save | hour | arena NAME… | players COUNT BATTLES");
         return;
 }

@@ -11,16 +11,15 @@ internal static class SaveBenchmark
     {
         using var session = new Session(new World());
         var save = FullAccount.Create();
-        var length = 0;
         var times = new double[Rounds];
         for (var round = -Rounds; round < Rounds; round++)
         {
             var start = Stopwatch.GetTimestamp();
-            length = FunctionManager.FormSaveText(save, "uid", 1).Length;
+            _ = FunctionManager.FormSaveText(save, "uid", 1);
             if (round >= 0)
                 times[round] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
         Array.Sort(times);
-        Console.WriteLine($"save: {times[0]:F1} ms at best, {times[Rounds / 2]:F1} ms median, {length / 1024} KB");
+        Figures.Print("save.main_thread_ms", times[Rounds / 2], "ms");
     }
 }

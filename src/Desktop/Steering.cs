@@ -20,6 +20,25 @@ internal sealed class Steering(Game game, Options options)
 
     public void Begin() => new Thread(Listen) { Name = "Steering", IsBackground = true }.Start();
 
+    /// <summary>False when the control isn't there, is disabled, or something lies on it.</summary>
+    public bool Click(string name)
+    {
+        if (!game.Tree.Shows(name) || game.Tree.Find<Node>(name) is Button { IsEnabled: false })
+            return false;
+        var control = game.Tree.Find<Node>(name);
+        var place = control.RectOnCanvas();
+        foreach (var part in Spots)
+        {
+            var spot = new Vector2(place.Left, place.Top) + part * new Vector2(place.Width, place.Height);
+            if (!game.Tree.IsReachable(control, spot))
+                continue;
+            game.PointerPressed(spot);
+            game.PointerReleased(spot);
+            return true;
+        }
+        return false;
+    }
+
     private void Listen()
     {
         while (Console.ReadLine() is { } line)
@@ -42,25 +61,6 @@ internal sealed class Steering(Game game, Options options)
             "hurry" => (options.StepsPerFrame = int.Parse(subject, CultureInfo.InvariantCulture)).ToString(CultureInfo.InvariantCulture),
             _ => "There is no order " + order,
         };
-    }
-
-    /// <summary>False when the control isn't there, is disabled, or something lies on it.</summary>
-    private bool Click(string name)
-    {
-        if (!game.Tree.Shows(name) || game.Tree.Find<Node>(name) is Button { IsEnabled: false })
-            return false;
-        var control = game.Tree.Find<Node>(name);
-        var place = control.RectOnCanvas();
-        foreach (var part in Spots)
-        {
-            var spot = new Vector2(place.Left, place.Top) + part * new Vector2(place.Width, place.Height);
-            if (!game.Tree.IsReachable(control, spot))
-                continue;
-            game.PointerPressed(spot);
-            game.PointerReleased(spot);
-            return true;
-        }
-        return false;
     }
 
     private string Keep(string file)

@@ -49,7 +49,7 @@ static Picture Draw(Drawing drawing)
 
 // No window shows things as large as they are drawn, except for frames. Bosses have a larger canvas but no larger portraits.
 static float DensityOf(Drawing drawing) =>
-    drawing.IsFighter ? Math.Min(1, Figure.CommonCanvas / drawing.Size.X)
+    drawing.IsFighter ? 0.75f * Math.Min(1, Figure.CommonCanvas / drawing.Size.X)
     : drawing.Folder == "ui" || drawing.Name.StartsWith("ground_", StringComparison.Ordinal) ? 1
     : 0.75f;
 

@@ -13,6 +13,9 @@ internal sealed class GlyphSheet(FontSet fonts) : IDisposable
     /// <summary>The size in which letters are drawn; texts are scaled from it.</summary>
     public const float FontSize = 56;
 
+    /// <summary>Numbers are what flies most: drawn at once, they change the page only once.</summary>
+    private const string First = "0123456789.KMBT+-!";
+
     private const int Side = 1024;
     private const int Cell = 84;
     private const int CellsInRow = Side / Cell;
@@ -34,7 +37,7 @@ internal sealed class GlyphSheet(FontSet fonts) : IDisposable
     public bool Prepare(string text)
     {
         var isChanged = false;
-        foreach (var rune in text.EnumerateRunes())
+        foreach (var rune in (_letters.Count == 0 ? First + text : text).EnumerateRunes())
         {
             if (_letters.ContainsKey(rune.Value))
                 continue;

@@ -83,6 +83,7 @@ public sealed class QuadBatch : IDisposable
         if (isFirstUse && canvas.Context is GRContext card)
         {
             card.Flush();
+            card.PurgeUnlockedResources(scratchResourcesOnly: true);
             MappedPages.Release(_page!);
         }
         _count = 0;

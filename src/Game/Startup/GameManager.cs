@@ -28,7 +28,9 @@ public sealed partial class GameManager : Component
     {
         UIManager.Instance.CloseAllPopup();
         var battle = BattleContentsManager.StartBattle(_shell.player, content, level);
-        SFXManager.Instance.SetFight(content is not BattleContents.IdleStage);
+        var isFight = content is not BattleContents.IdleStage;
+        MemoryCare.SetFight(isFight);
+        SFXManager.Instance.SetFight(isFight);
         SFXManager.Instance.PlayBGM(battle?.battleContents switch
         {
             BattleContents.IdleStage => SFXManager.GetChapterBGM(StageManager.GetMainArea(level)),

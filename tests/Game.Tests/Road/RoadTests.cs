@@ -11,7 +11,7 @@ public sealed class RoadTests
     private const string Result = "Popup_StageResult/btnHome";
 
     /// <summary>What a player presses who takes whatever is offered.</summary>
-    private static readonly string[] Answers = ["btnRevive", "btnAD", "btnGetAllSkills", "btnSpin", "btnBook", "augment0", "card", "btnConfirm", "btnClose"];
+    private static readonly string[] Answers = ["btnRevive", "btnAD", "btnSpin", "btnBook", "augment0", "card", "btnConfirm", "btnClose"];
 
     [Fact]
     public async Task A_new_player_comes_from_the_terms_to_the_next_day_and_loses_nothing()
@@ -67,8 +67,12 @@ public sealed class RoadTests
             game.TryClick("Popup_Dialogue/btnClose");
             return game.TryClick("augment0");
         }, "a choice of augments");
-        game.Click("btnPause");
-        game.WaitFor("btnResume");
+        game.WaitUntil(() =>
+        {
+            // The next level may have come at once, with its own choice.
+            _ = game.Shows("btnResume") || Answers.Any(game.TryClick) || game.TryClick("btnPause");
+            return game.Shows("btnResume");
+        }, "a pause");
         game.Keep("06-pause");
         game.Click("btnResume");
         game.WaitUntil(() => !game.Shows("btnResume"), "a battle that goes on");
@@ -174,11 +178,11 @@ public sealed class RoadTests
         for (var end = DateTime.UtcNow.AddMinutes(3); !game.Shows(goal); Thread.Sleep(30))
         {
             Assert.True(DateTime.UtcNow < end, $"The battle never came to {goal}, but to {string.Join(' ', game.Controls)}.");
-            if (Answers.Any(answer => answer != goal && game.TryClick(answer)))
+            // Nothing else answers until what the hand points at is pressed.
+            if (game.Shows("handIndicator") && (game.TryClick("btnGetAllSkills") || game.TryClick("btnGameSpeed")))
                 continue;
-            game.TryClick("btnUltimate");
-            if (game.Shows("handIndicator"))
-                game.TryClick("btnGameSpeed");
+            if (!Answers.Any(answer => answer != goal && game.TryClick(answer)))
+                game.TryClick("btnUltimate");
         }
         game.Hurry(false);
     }

@@ -9,6 +9,9 @@ public sealed partial class LandingManager : Component
     private const string AgreeTermsKey = "AgreeTerms";
     private const int SecondsForOtherDevice = 10;
 
+    /// <summary>Shorter than between other scenes: whoever starts the game wants to play.</summary>
+    private const float SecondsToGame = 0.35f;
+
     private readonly NetworkManager _network = Main.Instance.Get<NetworkManager>()!;
     private readonly LandingSequence _sequence;
     private readonly Panel_Landing _panel;
@@ -110,8 +113,7 @@ public sealed partial class LandingManager : Component
         _network.StartSubscribe();
         EventTracker.LoadComplete(GameSceneConfig.PlayedTime);
         LoginManager.Instance.SetFirstOpen();
-        await Pause(0.5f);
-        GameSceneConfig.Instance.ChangeScene(SceneType.GameScene, 1);
+        GameSceneConfig.Instance.ChangeScene(SceneType.GameScene, SecondsToGame);
     }
 
     private static ExitType StopOf(UserInfo account) => account.userState switch

@@ -1,0 +1,121 @@
+using System.Diagnostics;
+using System.Text;
+using Engine;
+using Quorvane.Desktop;
+using Quorvane.Startup;
+
+namespace Quorvane.Bench;
+
+/// <summary>
+/// The real program plays itself for an hour of its own time, from the first start on. Whatever piles up shows here: errors,
+/// memory, and steps that take longer than they did.
+/// </summary>
+internal sealed class HourOfPlay
+{
+    private const double Hour = 3600;
+    private const int StepsPerFrame = 50;
+
+    private const string Result = "Popup_StageResult/btnHome";
+
+    /// <summary>In this order; the first that can be pressed is.</summary>
+    private static readonly string[] Presses =
+    [
+        "btnRevive", "btnSpin", "btnBook", "augment0", "card", Result, "btnClose", "btnConfirm", "btnUltimate",
+        "btnGameStart",
+    ];
+
+    /// <summary>What lessons point at; nothing else answers until it is pressed.</summary>
+    private static readonly string[] Lessons = ["btnGetAllSkills", "btnGameSpeed"];
+
+    private readonly List<double> _steps = [];
+    private readonly string _folder = Directory.CreateTempSubdirectory("hour").FullName;
+    private readonly ErrorCounter _errors = new(Console.Error);
+    private readonly Steering _player;
+    private readonly MainLoop _loop = MainLoop.Install();
+    private readonly Game _game;
+    private long _last = Stopwatch.GetTimestamp();
+    private Figure? _early;
+    private int _battles;
+
+    public HourOfPlay()
+    {
+        var options = Options.Read(["--data=" + _folder]);
+        options.StepsPerFrame = StepsPerFrame;
+        _game = new Game(options);
+        _player = new Steering(_game, options);
+    }
+
+    public void Measure()
+    {
+        Console.SetError(_errors);
+        using (var window = new Window("An hour of play", _game, _loop, usesGl: true))
+        {
+            _loop.Post(Agree);
+            window.Run();
+        }
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    private void Agree()
+    {
+        var hasAgreed = _player.Click("togglePrivacyPolicy") && _player.Click("toggleTermsOfUse") && _player.Click("btnConfirm");
+        _loop.Post(hasAgreed ? Play : Agree);
+    }
+
+    private void Play()
+    {
+        var now = Stopwatch.GetTimestamp();
+        if (GameManager.Instance?.nowPhase == GamePhase.Battle)
+            _steps.Add(Stopwatch.GetElapsedTime(_last, now).TotalMilliseconds / StepsPerFrame);
+        _last = now;
+        if (_game.Tree.Shows("btnGameStart"))
+            NewPlayer.Refill(Main.Instance.Get<ItemManager>()!);
+        if (!_game.Tree.Shows("handIndicator") || !Array.Exists(Lessons, _player.Click))
+            _battles += Array.Find(Presses, _player.Click) == Result ? 1 : 0;
+        // By then everything has been seen once.
+        if (_early is null && Session.Current.World.RealTime > Hour / 4)
+            _early = Look();
+        if (Session.Current.World.RealTime < Hour)
+        {
+            _loop.Post(Play);
+            return;
+        }
+        Print(_early!.Value, Look());
+        _game.Tree.Device!.Quit();
+    }
+
+    /// <summary>What the last minutes were like.</summary>
+    private Figure Look()
+    {
+        _steps.Sort();
+        var step = _steps[_steps.Count / 2];
+        _steps.Clear();
+        return new Figure(GC.GetTotalMemory(forceFullCollection: true) / 1e6, Environment.WorkingSet / 1e6, step);
+    }
+
+    private void Print(Figure early, Figure late)
+    {
+        Figures.Print("hour.battles", _battles, "battles");
+        Figures.Print("hour.errors", _errors.Count, "lines");
+        Figures.Print("hour.live_objects_growth_mb", late.Live - early.Live, "MB");
+        Figures.Print("hour.memory_growth_mb", late.Held - early.Held, "MB");
+        Figures.Print("hour.first_step_ms", early.Step, "ms");
+        Figures.Print("hour.last_step_ms", late.Step, "ms");
+    }
+
+    private readonly record struct Figure(double Live, double Held, double Step);
+
+    /// <summary>Passes errors on and counts them.</summary>
+    private sealed class ErrorCounter(TextWriter target) : TextWriter
+    {
+        public int Count { get; private set; }
+
+        public override Encoding Encoding => target.Encoding;
+
+        public override void WriteLine(string? line)
+        {
+            Count++;
+            target.WriteLine(line);
+        }
+    }
+}
