@@ -35,6 +35,7 @@ internal sealed class HourOfPlay
     private readonly Game _game;
     private long _last = Stopwatch.GetTimestamp();
     private Figure? _early;
+    private Figure _late;
     private int _battles;
 
     public HourOfPlay()
@@ -47,12 +48,16 @@ internal sealed class HourOfPlay
 
     public void Measure()
     {
+        var output = Console.Out;
+        Console.SetOut(TextWriter.Null);
         Console.SetError(_errors);
         using (var window = new Window("An hour of play", _game, _loop, usesGl: true))
         {
             _loop.Post(Agree);
             window.Run();
         }
+        Console.SetOut(output);
+        Print();
         Directory.Delete(_folder, recursive: true);
     }
 
@@ -72,15 +77,15 @@ internal sealed class HourOfPlay
             NewPlayer.Refill(Main.Instance.Get<ItemManager>()!);
         if (!_game.Tree.Shows("handIndicator") || !Array.Exists(Lessons, _player.Click))
             _battles += Array.Find(Presses, _player.Click) == Result ? 1 : 0;
-        // By then everything has been seen once.
-        if (_early is null && Session.Current.World.RealTime > Hour / 4)
+        // By then everything that the hour shows has been seen once.
+        if (_early is null && Session.Current.World.RealTime > Hour / 2)
             _early = Look();
         if (Session.Current.World.RealTime < Hour)
         {
             _loop.Post(Play);
             return;
         }
-        Print(_early!.Value, Look());
+        _late = Look();
         _game.Tree.Device!.Quit();
     }
 
@@ -93,14 +98,15 @@ internal sealed class HourOfPlay
         return new Figure(GC.GetTotalMemory(forceFullCollection: true) / 1e6, Environment.WorkingSet / 1e6, step);
     }
 
-    private void Print(Figure early, Figure late)
+    private void Print()
     {
+        var early = _early!.Value;
         Figures.Print("hour.battles", _battles, "battles");
         Figures.Print("hour.errors", _errors.Count, "lines");
-        Figures.Print("hour.live_objects_growth_mb", late.Live - early.Live, "MB");
-        Figures.Print("hour.memory_growth_mb", late.Held - early.Held, "MB");
+        Figures.Print("hour.live_objects_growth_mb", _late.Live - early.Live, "MB");
+        Figures.Print("hour.memory_growth_mb", _late.Held - early.Held, "MB");
         Figures.Print("hour.first_step_ms", early.Step, "ms");
-        Figures.Print("hour.last_step_ms", late.Step, "ms");
+        Figures.Print("hour.last_step_ms", _late.Step, "ms");
     }
 
     private readonly record struct Figure(double Live, double Held, double Step);
