@@ -57,7 +57,8 @@ internal static class GameServices
         // AppReviewManager: no store would ask for a review here.
         Add(new RushEventManager(items));
         Add(new RushEventShop(items, stages));
-        // PvpManager
+        Add(new PvpManager(items, quests, stages, network));
+        Add(new PvpShop(items, stages, equipment));
         var events = Add(new EventManager(items, timers));
         stages.Stages.IdleBonuses.Add(events.AppendIdleBonusRewards);
         var artifacts = Add(new ArtifactManager(items));

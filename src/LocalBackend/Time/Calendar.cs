@@ -49,6 +49,7 @@ internal sealed class Calendar(Store store, ServerTime time, TimeProvider clock)
         var week = ServerDays.WeekCount(now);
         if (last?["WeekCount"] as long? < week)
             CloseWeek(transaction, week - 1);
+        ArenaBoard.Train(transaction, week, ServerDays.PartOfWeek(now));
         transaction.Write(Times, new Map
         {
             ["Day"] = ServerDays.Day(now),
@@ -62,7 +63,7 @@ internal sealed class Calendar(Store store, ServerTime time, TimeProvider clock)
     /// <summary>Arena ratings live on, the rune dungeon starts afresh. No lock is needed: nobody sees the boards half settled.</summary>
     private static void CloseWeek(Transaction transaction, long week)
     {
-        Boards.Close(transaction, "Arena", "PvP", week);
+        ArenaBoard.Close(transaction, week);
         Boards.Close(transaction, "Ranking", "RuneDungeon", week);
         Boards.Empty(transaction, "Ranking", "RuneDungeon");
     }

@@ -24,4 +24,7 @@ internal static class ServerDays
 
     /// <summary>Grows by one each Wednesday; the ranking weeks are numbered by it.</summary>
     public static long WeekCount(long time) => (time / DayLength + DaysFromWednesdayToEpoch) / 7;
+
+    /// <summary>How much of the ranking week is over, from 0 to 1.</summary>
+    public static double PartOfWeek(long time) => (time / (double)DayLength + DaysFromWednesdayToEpoch) / 7 % 1;
 }

@@ -42,7 +42,7 @@ public sealed class CalendarTests : IDisposable
         var week = (long)Published("Time")["WeekCount"]!;
         foreach (var (board, tree) in new[] { ("PvP", TreeStore.Arena), ("RuneDungeon", TreeStore.Ranking) })
         {
-            foreach (var (character, score) in new[] { ("P1", 20.5), ("P2", 30.5), ("P3", 20.7) })
+            foreach (var (character, score) in new[] { ("P1", 1820.5), ("P2", 1830.5), ("P3", 1820.7) })
                 Write(tree, (DataPath)board / "s000001" / character, new Dictionary<string, object?> { ["score"] = score });
         }
         // Long absence: the board is settled once, as the week that ended last.
@@ -51,11 +51,12 @@ public sealed class CalendarTests : IDisposable
         foreach (var (board, tree) in new[] { ("PvP", TreeStore.Arena), ("RuneDungeon", TreeStore.Ranking) })
         {
             var results = (Map)Read(tree, (DataPath)$"{board}Week" / "Rank" / "s000001")!;
-            Assert.Equal(["P2", "P3", "P1"], results.OrderBy(entry => ((Map)entry.Value!)["rank"]).Select(entry => entry.Key));
+            Assert.Equal(["P2", "P3", "P1"], results.OrderBy(entry => ((Map)entry.Value!)["rank"]).Select(entry => entry.Key).Where(key => key.StartsWith('P')));
             Assert.Equal(week + 2, ((Map)results["P1"]!)["weekCount"]);
         }
         Assert.Equal(week + 3, Published("Time")["WeekCount"]);
-        Assert.NotNull(Read(TreeStore.Arena, "PvP"));
+        // The arena's board lives on, where everybody begins a tier lower.
+        Assert.Equal(1400L, Read(TreeStore.Arena, (DataPath)"PvP" / "s000001" / "P2" / "score"));
         Assert.Null(Read(TreeStore.Ranking, "RuneDungeon"));
     }
 

@@ -1,0 +1,48 @@
+namespace Quorvane.Contents;
+
+/// <summary>
+/// The kingdom's fighters, whom the player meets in the arena. Their numbers are below 0, and who has a number has always the
+/// same name, figure and weapon.
+/// </summary>
+public static class Knights
+{
+    private static readonly string[] Names =
+    [
+        "Oddric", "Fenmere", "Brunhild", "Hamish", "Wulfgar", "Mirabel", "Isolde", "Reginald", "Tansy", "Grimbald",
+        "Halberta", "Rosamund", "Edwin", "Gunnhild", "Ysabeau", "Dunstan", "Agnes", "Baldric", "Clothilde", "Fergus",
+        "Gwendolyn", "Hubert", "Ingrid", "Jocelyn", "Kenelm", "Leofric", "Maud", "Norbert", "Osgood", "Petronella",
+        "Quentin", "Ragnhild", "Sigbert", "Theodora", "Ulric", "Vivian", "Winifred", "Yorick", "Zenobia", "Egbert",
+    ];
+
+    private static readonly string[] Bynames =
+    [
+        "the Late", "Ironshoe", "the Snorer", "Turnip", "Moss", "the Tall", "the Less Tall", "Quickwick", "of the Ditch", "Goosefoot",
+        "the Punctual", "Nightjar", "Twobucket", "the Loud", "Thistle", "of Lower Puddle", "the Damp", "Crumb", "Halfhelm", "the Hungry",
+        "Oakenpot", "the Third", "Saltbeard", "the Polite", "Kettle", "of the Bridge", "the Unasked", "Bramble", "the Rusty", "Pennybright",
+    ];
+
+    private static readonly (string Figure, EquipmentType Weapon)[] Looks =
+    [
+        ("HeavyKnight", EquipmentType.Sword), ("Archer", EquipmentType.Bow), ("Paladin", EquipmentType.Shield), ("Assasin", EquipmentType.Dagger),
+        ("Footman", EquipmentType.Sword), ("SharpShooter", EquipmentType.Bow), ("Shielder", EquipmentType.Shield), ("Berserker", EquipmentType.Dagger),
+        ("Executioner", EquipmentType.Sword), ("Bard", EquipmentType.Bow), ("Shieldbearer", EquipmentType.Shield),
+    ];
+
+    public static bool IsKnight(long numberId) => numberId < 0;
+
+    public static string NameOf(long numberId)
+    {
+        var (name, turn) = ((int)(-numberId % Names.Length), -numberId / Names.Length);
+        // A step of 7 leads through all bynames, so that neighbours don't share theirs.
+        return $"{Names[name]} {Bynames[(int)((turn + name * 7) % Bynames.Length)]}";
+    }
+
+    /// <summary>How he looks on the field.</summary>
+    public static string FigureOf(long numberId) => "Monster_" + LookOf(numberId).Figure;
+
+    public static string PortraitOf(long numberId) => "Portrait_" + LookOf(numberId).Figure;
+
+    public static EquipmentType WeaponOf(long numberId) => LookOf(numberId).Weapon;
+
+    private static (string Figure, EquipmentType Weapon) LookOf(long numberId) => Looks[(int)(-numberId % Looks.Length)];
+}

@@ -1,0 +1,46 @@
+using Quorvane.Contents;
+
+namespace Quorvane.LocalBackend;
+
+/// <summary>The arena's board. Knights of the kingdom stand on it and get better from day to day, so that each rating has its neighbours.</summary>
+internal static class ArenaBoard
+{
+    private const int KnightCount = 120;
+    private const int RatingStep = 20;
+
+    /// <summary>How much of his way a knight has behind him when the week begins.</summary>
+    private const double Start = 0.8;
+
+    private static readonly DataPath Board = (DataPath)"Arena" / "PvP";
+
+    /// <summary>Brings the knights to where they are when that part of the week is over.</summary>
+    public static void Train(Transaction transaction, long week, double part)
+    {
+        for (var knight = 1; knight <= KnightCount; knight++)
+        {
+            var form = (knight * 37 + week * 53) % 101 - 50;
+            var way = Math.Max(0, RatingStep * knight + form) * (Start + (1 - Start) * part);
+            Leaves.Write(transaction, Board / ServerKey.Of(1) / $"K{knight}", new Map
+            {
+                ["name"] = Knights.NameOf(-knight),
+                ["numberId"] = (long)-knight,
+                ["score"] = PvpManager.InitialRating + Math.Floor(way),
+            });
+        }
+    }
+
+    /// <summary>Counts the week that is over. Ratings fall by the same rule as in the players' own records.</summary>
+    public static void Close(Transaction transaction, long week)
+    {
+        Train(transaction, week, 1);
+        Boards.Close(transaction, "Arena", "PvP", week);
+        foreach (var (server, entries) in (Map)Leaves.Read(transaction, Board)!)
+        {
+            foreach (var (character, entry) in (Map)entries!)
+            {
+                var score = Values.Number(((Map)entry!).GetValueOrDefault("score")) ?? 0;
+                Leaves.Write(transaction, Board / server / character / "score", (long)PvpTierTable.GetSoftResetScore(PvpTierTable.GetTier((long)score)));
+            }
+        }
+    }
+}
