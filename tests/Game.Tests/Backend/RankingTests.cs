@@ -33,15 +33,16 @@ public class RankingTests
     public void Arena_opponents_are_the_nearest_ones()
     {
         using var game = new RankedGame();
-        foreach (var rating in new[] { 180, 200, 210, 300, 400 })
+        // Above the knights that stand on the board from the start.
+        foreach (var rating in new[] { 5180, 5200, 5210, 5300, 5400 })
             game.Fight(rating);
-        game.Fight(250);
+        game.Fight(5250);
         var arena = game.Network.pvpDataManager;
 
-        Assert.Equal([200, 210, 300, 400], game.Scores(arena.GetPvPListScore(200, 5)));
-        Assert.Equal([200, 210], game.Scores(arena.GetPvPListScore(200, 2)));
-        Assert.Equal([180], game.Scores(arena.GetPvPListScore(200, -2)));
-        Assert.Equal([400, 300], game.Scores(arena.GetPvPRankList(2)));
+        Assert.Equal([5200, 5210, 5300, 5400], game.Scores(arena.GetPvPListScore(5200, 5)));
+        Assert.Equal([5200, 5210], game.Scores(arena.GetPvPListScore(5200, 2)));
+        Assert.Equal([5180], game.Scores(arena.GetPvPListScore(5200, -1)));
+        Assert.Equal([5400, 5300], game.Scores(arena.GetPvPRankList(2)));
     }
 
     [Fact]
