@@ -6,7 +6,7 @@ internal static class Seed
     /// <summary>Places that this version of the game doesn't have yet. Each start switches them off, and no others.</summary>
     internal static readonly ViewLocale[] Closed =
     [
-        ViewLocale.MainRanking, ViewLocale.MainEventDiceBlackjack,
+        ViewLocale.MainRanking,
         ViewLocale.MainPopupFriends, ViewLocale.MainPopupChallenge,
         ViewLocale.CharacterRune, ViewLocale.CharacterPet, ViewLocale.CharacterRelic,
         ViewLocale.DungeonMine, ViewLocale.DungeonPVP, ViewLocale.DungeonRune, ViewLocale.DungeonCoOp, ViewLocale.DungeonTrainingIsland,

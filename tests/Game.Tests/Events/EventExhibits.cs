@@ -81,3 +81,36 @@ public sealed class FestivalField : IScreenExhibit
         screens.Pop<PopupEvent>();
     }
 }
+
+public sealed class BlackjackTable : IScreenExhibit
+{
+    public void Open(UIManager screens)
+    {
+        SampleEvents.Run();
+        Main.Instance.Get<EventManager>()!.GetEventData(MainEventType.MinigameDiceBlackjack)!.GetContent<DiceBlackjackContent>()!.Track.AddPoints(800);
+        screens.Pop<Popup_Blackjack>();
+    }
+}
+
+/// <summary>A round that was left in the middle.</summary>
+public sealed class BlackjackRound : IScreenExhibit
+{
+    public void Open(UIManager screens)
+    {
+        SampleEvents.Run();
+        var blackjack = Main.Instance.Get<EventManager>()!.GetEventData(MainEventType.MinigameDiceBlackjack)!.GetContent<DiceBlackjackContent>()!;
+        blackjack.Game.Restore(new DiceBlackjackSaveData { RoundActive = true, RoundBet = 3, RoundPlayerTotal = 17, RollCount = 2 });
+        screens.Pop<Popup_Blackjack>();
+    }
+}
+
+public sealed class BlackjackRewards : IScreenExhibit
+{
+    public void Open(UIManager screens)
+    {
+        SampleEvents.Run();
+        var track = Main.Instance.Get<EventManager>()!.GetEventData(MainEventType.MinigameDiceBlackjack)!.GetContent<DiceBlackjackContent>()!.Track;
+        track.AddPoints(800);
+        screens.Pop<Popup_BlackjackRewardInfo>(popup => popup.SetRewardTrack(track));
+    }
+}

@@ -1,0 +1,72 @@
+using SkiaSharp;
+
+namespace Quorvane.Events;
+
+/// <summary>A card that counts a total. It lies face down until it is turned, and goes to pieces when it has lost.</summary>
+internal sealed class BlackjackCard : Node
+{
+    private readonly Box _flash = new(SKColors.White, 24);
+    private readonly Image _burst = new Image("burst_Light").Sized(340, 340).Centred();
+
+    public BlackjackCard(string face, int limit)
+    {
+        this.Sized(190, 236).With(
+            Group(
+                new Image().Filling().Bound(() => IsOpen, (card, isOpen) => card.Sprite = isOpen ? face : "blackjack_card_back"),
+                Label("txtTotal", () => Total, static total => $"{total}").Styled(TextStyles.Call).Coloured(Palette.Value).Centred(0, -8).ShownWhile(() => IsOpen),
+                Bar(() => Total / (float)limit, Palette.Progress).Sized(132, 28).Pinned(0.5f, 1, 0, 26).ShownWhile(() => IsOpen),
+                _flash.Filling(4).Faded(0)).Filling().ShownWhile(() => !IsBroken),
+            _burst.Faded(0));
+    }
+
+    public int Total { get; private set; }
+    public bool IsOpen { get; private set; }
+    public bool IsBroken { get; private set; }
+
+    /// <summary>Lies there again as if nothing had moved.</summary>
+    public void Rest(int total, bool isOpen)
+    {
+        StopMotions();
+        (Total, IsOpen, IsBroken) = (total, isOpen, false);
+        (Scale, Shift, _flash.Opacity, _burst.Opacity) = (Vector2.One, Vector2.Zero, 0, 0);
+    }
+
+    public IEnumerator<Wait> TurnOver()
+    {
+        const float half = 0.12f;
+        SFXManager.Instance.PlaySound(SFXType.christmas_card_01);
+        Animate(half * 1000, Easing.QuadIn, way => Scale = new Vector2(1 - way, 1 + 0.08f * way));
+        yield return Wait.RealSeconds(half);
+        IsOpen = !IsOpen;
+        Animate(half * 1000, Easing.QuadOut, way => Scale = new Vector2(way, 1.08f - 0.08f * way));
+        yield return Wait.RealSeconds(half);
+    }
+
+    /// <summary>Takes in one pip of a die.</summary>
+    public void Charge()
+    {
+        Total++;
+        SFXManager.Instance.PlaySound(SFXType.UI_Get);
+        Flash(220, 0.4f);
+        Animate(200, Easing.CubicOut, way => Scale = new Vector2(1.1f - 0.1f * way));
+    }
+
+    public void Flash(float milliseconds, float brightness = 1) => _flash.Animate(milliseconds, Easing.Linear, way => _flash.Opacity = brightness * (1 - way));
+
+    public IEnumerator<Wait> Break()
+    {
+        const float shaking = 0.55f;
+        Animate(shaking * 1000, Easing.QuadIn, way =>
+        {
+            var random = Tree!.World.Random;
+            Shift = new Vector2(random.Range(-1f, 1f), random.Range(-1f, 1f)) * 18 * way;
+            Scale = new Vector2(1 + 0.08f * way);
+            _flash.Opacity = way;
+        });
+        yield return Wait.RealSeconds(shaking);
+        IsBroken = true;
+        SFXManager.Instance.PlaySound(SFXType.Break_Barrier);
+        _burst.Animate(350, Easing.CubicOut, way => (_burst.Scale, _burst.Opacity) = (new Vector2(0.3f + 0.7f * way), 1 - way));
+        yield return Wait.RealSeconds(0.4f);
+    }
+}

@@ -1,0 +1,42 @@
+namespace Quorvane.Events;
+
+/// <summary>A die that is thrown onto the table.</summary>
+internal sealed class BlackjackDie : Image
+{
+    public const float Flight = 0.55f;
+
+    private const int Faces = 6;
+    private const int FacesSeen = 14;
+
+    /// <summary>When it first touches the table; then it bounces once.</summary>
+    private const float Landing = 0.7f;
+
+    public BlackjackDie() : base("dice_face_1") => this.Sized(116, 116);
+
+    /// <param name="side">Where it comes from: -1 for the left, 1 for the right.</param>
+    public void Throw(int face, int side)
+    {
+        var first = face;
+        Animate(Flight * 1000, Easing.Linear, way =>
+        {
+            Shift = new Vector2(side * 260 * (1 - Ease.At(Easing.QuadOut, way)), -HeightAt(way));
+            Turn = side * -720 * (1 - Ease.At(Easing.QuadOut, way));
+            // Its faces change ever more slowly, and the last one is the one rolled.
+            Sprite = "dice_face_" + ((first + FacesSeen - 1 - (int)(FacesSeen * Ease.At(Easing.QuadOut, way) * 0.999f)) % Faces + 1);
+        }).Then(() =>
+        {
+            Rest(face);
+            Animate(120, Easing.Swing, way => Scale = new Vector2(1 + 0.18f * way));
+        });
+    }
+
+    public void Rest(int face)
+    {
+        Sprite = "dice_face_" + face;
+        (Shift, Turn, Scale) = (Vector2.Zero, 0, Vector2.One);
+    }
+
+    private static float HeightAt(float way) => way < Landing
+        ? 220 * Ease.At(Easing.Swing, way / Landing)
+        : 36 * Ease.At(Easing.Swing, (way - Landing) / (1 - Landing));
+}

@@ -1,0 +1,154 @@
+namespace Quorvane.Events;
+
+/// <summary>The table at which hero and statue sit. It plays back, one after the other, what the rules have long decided.</summary>
+internal sealed class BlackjackScene : Node
+{
+    private const float PipFlight = 0.28f;
+
+    private readonly FigureImage _hero = new() { IsMirrored = true };
+    private readonly Image _statue = new("blackjack_statue");
+    private readonly BlackjackDie[] _dice = [new(), new()];
+    private readonly BlackjackCard _playerCard;
+    private readonly BlackjackCard _statueCard;
+    private readonly Image _clash = new Image("crit").Sized(300, 300).Around(412, 570);
+    private readonly Flow _speech;
+    private readonly Flow _result;
+    private string _line = "";
+    private string _headline = "";
+    private int _score;
+
+    public BlackjackScene(int limit)
+    {
+        var heroes = Main.Instance.Get<CharacterManager>()!;
+        (_playerCard, _statueCard) = (new BlackjackCard("blackjack_card_player", limit), new BlackjackCard("blackjack_card_statue", limit));
+        _speech = Row(Label("txtTalk", () => _line).Sized(28)).Padded(30, 18).OnPill().Pinned(1, 0, 24, 20);
+        _result = Column(
+            Label("txtResult", () => _headline).Styled(TextStyles.Call),
+            Label("txtResultScore", () => _score, static score => Lang.K.minigame_dice_result_score(score)).Styled(TextStyles.Title).Coloured(Palette.Value))
+            .Spaced(0).Centred(0, -60);
+        this.Named("scene").Sized(EventWidgets.Inner, 720).With(
+            new Image("blackjack_hall").Filling(),
+            _hero.At(10, 116, 300, 300).Bound(() => heroes.GetCurrentSelectedCharacter()?.Key, static (figure, hero) => figure.Character = hero?.ToString() ?? ""),
+            _statue.At(494, 92, 310, 310),
+            new Image("blackjack_table").At(0, 390, EventWidgets.Inner, 330),
+            _dice[0].Around(346, 580), _dice[1].Around(478, 580),
+            _playerCard.Around(162, 560), _statueCard.Around(662, 560),
+            _clash.Faded(0), _speech.ShownWhile(() => _line.Length > 0), _result.WhenShown(static result => result.Opacity = 0));
+    }
+
+    /// <summary>What the player's card shows, which the rules may be ahead of.</summary>
+    public int PlayerTotal => _playerCard.Total;
+
+    /// <summary>The table at rest, between rounds or in the middle of the player's turn.</summary>
+    public void Rest(int playerTotal, bool isPlaying)
+    {
+        _playerCard.Rest(playerTotal, isPlaying);
+        _statueCard.Rest(0, isOpen: false);
+        foreach (var die in _dice)
+            die.Rest(1);
+        _clash.Opacity = 0;
+    }
+
+    public void Say(StatueSituation situation)
+    {
+        _line = StatueTrialLines.GetRandomLine(situation);
+        _speech.Animate(180, Easing.BackOut, way => _speech.Scale = new Vector2(way));
+        _statue.Animate(240, Easing.Swing, way => _statue.Shift = new Vector2(0, -10 * way));
+    }
+
+    public IEnumerator<Wait> Deal()
+    {
+        Rest(0, isPlaying: false);
+        Say(StatueSituation.RoundStart);
+        yield return Wait.Through(_playerCard.TurnOver());
+    }
+
+    public IEnumerator<Wait> TurnStatueCard()
+    {
+        Say(StatueSituation.StatueTurn);
+        yield return Wait.Through(_statueCard.TurnOver());
+    }
+
+    /// <summary>Lays both cards down for the next round.</summary>
+    public IEnumerator<Wait> GatherCards()
+    {
+        foreach (var card in new[] { _playerCard, _statueCard })
+        {
+            if (card is { IsOpen: true, IsBroken: false })
+                card.Start(card.TurnOver());
+        }
+        yield return Wait.RealSeconds(0.25f);
+        Rest(0, isPlaying: false);
+    }
+
+    /// <summary>Throws the dice, and lets every pip fly to its owner's card.</summary>
+    public IEnumerator<Wait> Roll(DiceRoll roll)
+    {
+        if (roll.IsPlayer)
+            _hero.Play(Motion.Cast);
+        SFXManager.Instance.PlaySound(SFXType.slotmachine_start);
+        _dice[0].Throw(roll.Die1, roll.IsPlayer ? -1 : 1);
+        _dice[1].Throw(roll.Die2, roll.IsPlayer ? -1 : 1);
+        yield return Wait.RealSeconds(BlackjackDie.Flight + 0.15f);
+        var card = roll.IsPlayer ? _playerCard : _statueCard;
+        for (var pip = 0; pip < roll.Sum; pip++)
+        {
+            Launch(_dice[pip < roll.Die1 ? 0 : 1], card, roll.IsPlayer ? "Spirit_Ice" : "Spirit_Fire");
+            yield return Wait.RealSeconds(0.04f);
+        }
+        yield return Wait.RealSeconds(PipFlight + 0.1f);
+    }
+
+    public IEnumerator<Wait> Break(bool isPlayers)
+    {
+        SFXManager.Instance.PlaySound(isPlayers ? SFXType.Fail : SFXType.UI_Success);
+        yield return Wait.Through((isPlayers ? _playerCard : _statueCard).Break());
+    }
+
+    /// <summary>The cards run into each other.</summary>
+    public IEnumerator<Wait> Clash()
+    {
+        _hero.Play(Motion.Strike);
+        MoveCards(0, -50, 0.16f, Easing.SineOut);
+        yield return Wait.RealSeconds(0.16f);
+        MoveCards(-50, 160, 0.11f, Easing.QuadIn);
+        yield return Wait.RealSeconds(0.11f);
+        SFXManager.Instance.PlaySound(SFXType.skill_shield_bash_01);
+        _playerCard.Flash(150);
+        _statueCard.Flash(150);
+        _clash.Animate(400, Easing.CubicOut, way => (_clash.Scale, _clash.Opacity) = (new Vector2(0.5f + way), 1 - way));
+        this.Animate(180, Easing.Linear, way => Shift = new Vector2(MathF.Sin(way * 30), MathF.Cos(way * 23)) * 10 * (1 - way));
+        yield return Wait.RealSeconds(0.3f);
+        MoveCards(160, 0, 0.2f, Easing.SineOut);
+        yield return Wait.RealSeconds(0.2f);
+    }
+
+    /// <summary>Goes away by itself, while other things happen.</summary>
+    public void ShowResult(string headline, int score)
+    {
+        (_headline, _score) = (headline, score);
+        _result.Animate(260, Easing.Pop, way => _result.Scale = new Vector2(way));
+        _result.Animate(1600, Easing.Linear, way => _result.Opacity = Math.Min(1, 5 * (1 - way)));
+    }
+
+    private void MoveCards(float from, float to, float seconds, Easing easing) => _playerCard.Animate(seconds * 1000, easing, way =>
+    {
+        var inwards = new Vector2(float.Lerp(from, to, way), 0);
+        (_playerCard.Shift, _statueCard.Shift) = (inwards, -inwards);
+    });
+
+    private void Launch(BlackjackDie die, BlackjackCard card, string spirit)
+    {
+        var (from, to) = (die.Position, card.Position);
+        var random = Tree!.World.Random;
+        var bend = (from + to) / 2 + new Vector2(0, (random.Chance(0.5f) ? 1 : -1) * random.Range(40f, 150f));
+        var pip = Icon(spirit, 52).Around(from.X, from.Y);
+        Add(pip);
+        pip.Animate(PipFlight * 1000, Easing.SmoothStep, way =>
+            pip.Shift = Vector2.Lerp(Vector2.Lerp(from, bend, way), Vector2.Lerp(bend, to, way), way) - from).Then(() =>
+            {
+                Remove(pip);
+                card.Charge();
+            });
+    }
+}

@@ -1,0 +1,100 @@
+namespace Quorvane.Events;
+
+/// <summary>
+/// The rewards of a lap on a strip. It glides from what it has shown to where the player stands, lap by lap, and every
+/// reward that it passes jumps for joy.
+/// </summary>
+internal sealed class RewardTrackView : Node
+{
+    private const float Spacing = 108;
+    private const float NodeSize = 84;
+    private const float PinRatio = 0.35f;
+
+    private readonly EventRewardTrackHandler _track;
+    private readonly int[] _milestones;
+    private readonly RewardData[] _rewards;
+    private readonly Node[] _nodes;
+    private readonly Node _strip;
+    private readonly Bar _bar;
+    private readonly RewardMilestoneCursor _passed = new();
+    private int _lap;
+    private float _point;
+
+    public RewardTrackView(EventRewardTrackHandler track)
+    {
+        _track = track;
+        _milestones = [.. Enumerable.Range(1, track.SlotCount).Select(slot => slot * track.PointsPerSlot)];
+        _rewards = new RewardData[track.SlotCount];
+        _nodes = [.. Enumerable.Range(0, track.SlotCount).Select(MakeNode)];
+        _strip = Group(_nodes);
+        _bar = new Bar("bar_back", "bar_fill", Palette.Progress);
+        this.Sized(EventWidgets.Inner, 196).With(
+            Label("txtLap", () => (_lap, (int)_point), now => $"{Lang.K.minigame_dice_track_lap(now._lap)} ({now.Item2}/{_milestones[^1]})").Left().At(8, 0, 600, 40),
+            Group(_strip).Clipped().At(0, 44, EventWidgets.Inner, 112),
+            _bar.At(0, 158, EventWidgets.Inner, 38).With(
+                Label("txtGauge", () => (int)_point % track.PointsPerSlot, now => $"{now}/{track.PointsPerSlot}").Styled(TextStyles.Small.Outlined()).Filling()));
+    }
+
+    private int PointOfModel => _track.CurrentSlotIndex * _track.PointsPerSlot + _track.Progress;
+
+    /// <summary>Shows at once where the player stands.</summary>
+    public void Snap()
+    {
+        ShowLap(_track.Lap);
+        _passed.Reset(_track.CurrentSlotIndex);
+        Show(PointOfModel);
+    }
+
+    public IEnumerator<Wait> Play()
+    {
+        while (_lap < _track.Lap)
+        {
+            yield return Wait.Through(Glide(_milestones[^1]));
+            yield return Wait.RealSeconds(0.5f);
+            ShowLap(_lap + 1);
+            _passed.Reset(0);
+            Show(0);
+        }
+        yield return Wait.Through(Glide(PointOfModel));
+    }
+
+    private IEnumerator<Wait> Glide(int target)
+    {
+        var (from, passes) = (_point, RewardTrackLayout.ClaimsOf(_milestones, target) - _passed.Shown);
+        var seconds = RewardTrackLayout.TweenDuration(passes, 0.45f, 0.22f);
+        Animate(seconds * 1000, Easing.CubicOut, way => Show(float.Lerp(from, target, way)));
+        yield return Wait.RealSeconds(seconds + 0.02f);
+    }
+
+    private void ShowLap(int lap)
+    {
+        _lap = lap;
+        for (var slot = 0; slot < _rewards.Length; slot++)
+            _rewards[slot] = _track.GetMultiplierRewardData(slot, lap)[0];
+    }
+
+    private void Show(float point)
+    {
+        _point = point;
+        var progress = RewardTrackLayout.WorldProgress(_milestones, point, Spacing);
+        var offset = RewardTrackLayout.ContainerOffset(progress, EventWidgets.Inner, PinRatio, RewardTrackLayout.TrackLength(_nodes.Length, Spacing));
+        _strip.Shift = new Vector2(-offset, 0);
+        _bar.Value = RewardTrackLayout.HeadX(progress, offset) / EventWidgets.Inner;
+        while (_passed.TryNext(RewardTrackLayout.ClaimsOf(_milestones, point), out var index))
+        {
+            var node = _nodes[index];
+            SFXManager.Instance.PlaySound(SFXType.UI_Get);
+            node.Animate(250, Easing.Swing, way => node.Scale = new Vector2(1 + 0.3f * way));
+        }
+    }
+
+    private Node MakeNode(int slot)
+    {
+        var middle = RewardTrackLayout.NodeX(slot, Spacing);
+        return Group(
+            RewardCell(() => _rewards[slot], NodeSize).Bound(() => slot < _passed.Shown, static (cell, isPassed) => cell.Opacity = isPassed ? 0.45f : 1),
+            Icon("ui_check", 48).Centred().ShownWhile(() => slot < _passed.Shown))
+            .Sized(NodeSize, NodeSize).Around(middle, 56)
+            .ShownWhile(() => Math.Abs(middle + _strip.Shift.X - EventWidgets.Inner / 2) < EventWidgets.Inner / 2 + NodeSize);
+    }
+}

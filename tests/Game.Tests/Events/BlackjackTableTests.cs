@@ -1,0 +1,81 @@
+using Quorvane.Tests.Ui;
+
+namespace Quorvane.Tests.Events;
+
+public sealed class BlackjackTableTests : IDisposable
+{
+    private readonly GameStage _stage = new();
+    private readonly DiceBlackjackContent _content = Main.Instance.Get<EventManager>()!.GetEventData(MainEventType.MinigameDiceBlackjack)!.GetContent<DiceBlackjackContent>()!;
+
+    public BlackjackTableTests()
+    {
+        SampleEvents.Run();
+        _stage.EnterLobby();
+        _stage.Screens.Pop<Popup_Blackjack>();
+        _stage.Step(0.5f);
+    }
+
+    public void Dispose() => _stage.Dispose();
+
+    [Fact]
+    public void The_table_shows_a_round_step_by_step_and_can_be_left_at_any_time()
+    {
+        Assert.True(_stage.Tree.Press("btnBetPlus"));
+        Assert.True(_stage.Tree.Press("btnStart"));
+        _stage.Step(0.3f);
+        Assert.False(_stage.Tree.Shows("btnRoll") || _stage.Tree.Shows("btnStart"));
+        var total = _content.Game.PlayerTotal;
+        Assert.NotEqual(total, _stage.Tree.Find<BlackjackScene>("scene").PlayerTotal);
+        _stage.Step(2);
+        Assert.Equal(total, _stage.Tree.Find<BlackjackScene>("scene").PlayerTotal);
+
+        // Left in the middle of a throw, the round goes on where the rules are.
+        Assert.True(_stage.Tree.Press("btnRoll"));
+        _stage.Step(0.1f);
+        _stage.Screens.ClosePopup();
+        _stage.Step(0.5f);
+        _stage.Screens.Pop<Popup_Blackjack>();
+        _stage.Step(0.5f);
+        Assert.Equal(_content.Game.CanRoll ? _content.Game.PlayerTotal : 0, _stage.Tree.Find<BlackjackScene>("scene").PlayerTotal);
+
+        while (_content.Game is { CanRoll: true, PlayerTotal: < 10 })
+        {
+            _stage.Tree.Press("btnRoll");
+            _stage.Step(3);
+        }
+        _stage.Tree.Press("btnStand");
+        _stage.Step(15);
+        Assert.True(_stage.Tree.Shows("btnStart"));
+        Assert.InRange(_content.Track.CurrentSlotIndex * 75 + _content.Track.Progress, 20, 200);
+    }
+
+    [Fact]
+    public void Whoever_has_too_few_tickets_gets_some_for_luck_once_a_day()
+    {
+        _stage.Items.Use(DiceBlackjackContent.Ticket, 10, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        _stage.Step(0.1f);
+        Assert.True(_stage.Tree.Press("btnAd"));
+        Assert.Equal(4, _content.Tickets);
+        _stage.Screens.ClosePopup();
+        for (var plus = 0; plus < 4; plus++)
+            _stage.Tree.Press("btnBetPlus");
+        _stage.Step(1);
+        Assert.False(_stage.Tree.Shows("btnAd"));
+        Assert.True(_stage.Tree.Press("btnStart"));
+        Assert.False(_content.Game.CanRoll);
+    }
+
+    [Fact]
+    public void When_the_event_ends_a_round_may_still_be_finished()
+    {
+        Assert.True(_stage.Tree.Press("btnStart"));
+        _stage.Step(3);
+        SampleEvents.Run(days: 0);
+        _stage.Step(1);
+        Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_Blackjack));
+        while (_content.Game.CanRoll)
+            _content.Game.Roll();
+        _stage.Step(15);
+        Assert.False(_stage.Screens.IsPopupOpen(PopupType.Popup_Blackjack));
+    }
+}
