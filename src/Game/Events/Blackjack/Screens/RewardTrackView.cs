@@ -2,12 +2,13 @@ namespace Quorvane.Events;
 
 /// <summary>
 /// The rewards of a lap on a strip. It glides from what it has shown to where the player stands, lap by lap, and every
-/// reward that it passes jumps for joy.
+/// reward that it passes jumps for joy. The last one of the lap can always be seen.
 /// </summary>
 internal sealed class RewardTrackView : Node
 {
     private const float Spacing = 108;
     private const float NodeSize = 84;
+    private const float Window = 696;
     private const float PinRatio = 0.35f;
 
     private readonly EventRewardTrackHandler _track;
@@ -16,7 +17,9 @@ internal sealed class RewardTrackView : Node
     private readonly Node[] _nodes;
     private readonly Node _strip;
     private readonly Bar _bar;
+    private readonly Node _last;
     private readonly RewardMilestoneCursor _passed = new();
+    private RewardTrackStage _stage;
     private int _lap;
     private float _point;
 
@@ -28,11 +31,14 @@ internal sealed class RewardTrackView : Node
         _nodes = [.. Enumerable.Range(0, track.SlotCount).Select(MakeNode)];
         _strip = Group(_nodes);
         _bar = new Bar("bar_back", "bar_fill", Palette.Progress);
+        _last = RewardCell(() => _rewards[^1], 104);
         this.Sized(EventWidgets.Inner, 196).With(
             Label("txtLap", () => (_lap, (int)_point), now => $"{Lang.K.minigame_dice_track_lap(now._lap)} ({now.Item2}/{_milestones[^1]})").Left().At(8, 0, 600, 40),
-            Group(_strip).Clipped().At(0, 44, EventWidgets.Inner, 112),
-            _bar.At(0, 158, EventWidgets.Inner, 38).With(
-                Label("txtGauge", () => (int)_point % track.PointsPerSlot, now => $"{now}/{track.PointsPerSlot}").Styled(TextStyles.Small.Outlined()).Filling()));
+            Group(_strip).Clipped().At(0, 44, Window, 112),
+            _bar.At(0, 158, Window, 38).With(
+                Label("txtGauge", () => (int)_point % track.PointsPerSlot, now => $"{now}/{track.PointsPerSlot}").Styled(TextStyles.Small.Outlined()).Filling()),
+            Label(static () => Lang.K.minigame_dice_finalreward).Styled(TextStyles.Small).Coloured(Palette.Muted).Right().At(560, 0, 264, 40),
+            _last.Around(EventWidgets.Inner - 56, 124));
     }
 
     private int PointOfModel => _track.CurrentSlotIndex * _track.PointsPerSlot + _track.Progress;
@@ -77,15 +83,25 @@ internal sealed class RewardTrackView : Node
     {
         _point = point;
         var progress = RewardTrackLayout.WorldProgress(_milestones, point, Spacing);
-        var offset = RewardTrackLayout.ContainerOffset(progress, EventWidgets.Inner, PinRatio, RewardTrackLayout.TrackLength(_nodes.Length, Spacing));
+        var length = RewardTrackLayout.TrackLength(_nodes.Length, Spacing);
+        var offset = RewardTrackLayout.ContainerOffset(progress, Window, PinRatio, length);
         _strip.Shift = new Vector2(-offset, 0);
-        _bar.Value = RewardTrackLayout.HeadX(progress, offset) / EventWidgets.Inner;
+        _bar.Value = RewardTrackLayout.HeadX(progress, offset) / Window;
+        BeckonAtEnd(RewardTrackLayout.GetStage(offset, RewardTrackLayout.MaxOffset(length, Window)));
         while (_passed.TryNext(RewardTrackLayout.ClaimsOf(_milestones, point), out var index))
         {
             var node = _nodes[index];
             SFXManager.Instance.PlaySound(SFXType.UI_Get);
             node.Animate(250, Easing.Swing, way => node.Scale = new Vector2(1 + 0.3f * way));
         }
+    }
+
+    /// <summary>The last reward shows itself when the way to it lies open.</summary>
+    private void BeckonAtEnd(RewardTrackStage stage)
+    {
+        if (stage == RewardTrackStage.EndHeadMove && _stage != stage)
+            _last.Animate(500, Easing.Swing, way => _last.Scale = new Vector2(1 + 0.18f * way));
+        _stage = stage;
     }
 
     private Node MakeNode(int slot)
@@ -95,6 +111,6 @@ internal sealed class RewardTrackView : Node
             RewardCell(() => _rewards[slot], NodeSize).Bound(() => slot < _passed.Shown, static (cell, isPassed) => cell.Opacity = isPassed ? 0.45f : 1),
             Icon("ui_check", 48).Centred().ShownWhile(() => slot < _passed.Shown))
             .Sized(NodeSize, NodeSize).Around(middle, 56)
-            .ShownWhile(() => Math.Abs(middle + _strip.Shift.X - EventWidgets.Inner / 2) < EventWidgets.Inner / 2 + NodeSize);
+            .ShownWhile(() => Math.Abs(middle + _strip.Shift.X - Window / 2) < Window / 2 + NodeSize);
     }
 }
