@@ -63,8 +63,8 @@ internal static class GameServices
         stages.Stages.IdleBonuses.Add(events.AppendIdleBonusRewards);
         var artifacts = Add(new ArtifactManager(items));
         Add(new ArtifactBoxManager(items, artifacts));
-        // RuneManager
-        // RuneExcavationManager
+        var runes = Add(new RuneManager(items));
+        Add(new RuneExcavationManager(items));
         // RelicManager
         // FriendManager
         // RuneDungeonManager
@@ -73,6 +73,7 @@ internal static class GameServices
         TicketPools.All.Clear();
         TicketPools.All.Add(new EquipmentTickets(equipment, items));
         TicketPools.All.Add(new ArtifactTickets(artifacts, items));
+        TicketPools.All.Add(new RuneTickets(runes, items));
         main.BindContentLockManager();
         QuestProgressCalculator.RegisterAll(stages, upgrades, saves);
         main.Get<StatManager>()!.InitOrderedHandlers();

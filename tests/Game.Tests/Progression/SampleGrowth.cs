@@ -19,6 +19,13 @@ internal static class SampleGrowth
         {
             Weapon = [.. new[] { 5, 5, 3, 1, 0, 0, 0, 2 }.Select(static level => new MasteryNodeSaveData { Level = level })],
         };
+        play.Rune = new RuneSaveData
+        {
+            runeList = [.. Enum.GetValues<RuneKey>().Where(static key => (int)key % 5 < 3).Select(RuneOf)],
+            RightSlotUnlocked = true,
+            CenterSlotUnlocked = true,
+        };
+        play.RuneExcavation = new RuneExcavationSaveData { ExcavationCount = 152, ClaimedRewardLevel = 5 };
         save.ItemData ??= new ItemData();
         save.ItemData.SpiritStone = new SpiritStoneWorkshopSave
         {
@@ -28,6 +35,14 @@ internal static class SampleGrowth
             Stones = Enumerable.Range(0, 17).ToDictionary(static id => 4_000L + id, StoneOf),
         };
     }
+
+    private static RuneItemSaveData RuneOf(RuneKey key) => new()
+    {
+        Key = key,
+        Level = 38 - (int)key / 2,
+        Amount = (int)key * 7 % 4,
+        EquippedSlot = key switch { RuneKey.Fire_B => 0, RuneKey.Sword_S => 1, RuneKey.ChainSawWeapon or RuneKey.Contempt => 3, _ => 0 },
+    };
 
     private static StatueSave StatueOf(int place) => place switch
     {

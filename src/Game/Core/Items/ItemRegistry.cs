@@ -33,6 +33,7 @@ public static class ItemRegistry
             [ItemType.Currency] = CreateItem<CurrencyItem>,
             [ItemType.Content] = CreateItem<ItemContentOpen>,
             [ItemType.Ability] = CreateItem<ItemAbility>,
+            [ItemType.Rune] = CreateItem<RuneItem>,
         };
     }
 }

@@ -32,7 +32,7 @@ public sealed class PanelCharacter : Panel
         var locks = Main.Instance.Get<IContentLockManager>()!;
         foreach (var (place, name, _) in _places)
         {
-            _tabs.Tab("tab" + place, name, () => place is ViewLocale.Character && _equipment.OnIsBadge.CurrentValue,
+            _tabs.Tab("tab" + place, name, () => place is ViewLocale.Character ? _equipment.OnIsBadge.CurrentValue : place is ViewLocale.CharacterRune && HasRuneBadge,
                 place is ViewLocale.Character ? null : locks.GetLockContainer(place));
         }
         return Group(
@@ -41,13 +41,18 @@ public sealed class PanelCharacter : Panel
             new Box(Palette.Panel) { Border = 6, BorderColour = Palette.Ink }.At(-6, Waist, Camera.Canvas.X + 12, Camera.Canvas.Y - Waist).Solid(),
             new Box(Palette.Progress).At(0, Waist + 3, Camera.Canvas.X, 7),
             new Panel_Character_Equipment().At(0, Waist + 10, Camera.Canvas.X, BottomBar - Waist - 10).ShownWhile(() => _tabs.Selected.Value == 0),
+            new PanelRune(Waist + 10, BottomBar - Waist - 10).ShownWhile(() => _tabs.Selected.Value == 1),
             _tabs.At(36, Waist - 112, 1008, 112)).Filling();
     }
 
+    private static bool HasRuneBadge =>
+        Main.Instance.Get<RuneManager>()!.OnIsBadge.CurrentValue || Main.Instance.Get<RuneExcavationManager>()!.OnIsBadge.CurrentValue;
+
     private Node Hero() => Group(
-        Slots(EquipmentSlotType.Weapon, EquipmentSlotType.Armor, EquipmentSlotType.Helmet).At(64, 172),
-        Slots(EquipmentSlotType.Gloves, EquipmentSlotType.Ring, EquipmentSlotType.Amulet).At(876, 172),
-        Resonance().At(390, 172, 300, 60),
+        Group(
+            Slots(EquipmentSlotType.Weapon, EquipmentSlotType.Armor, EquipmentSlotType.Helmet).At(64, 172),
+            Slots(EquipmentSlotType.Gloves, EquipmentSlotType.Ring, EquipmentSlotType.Amulet).At(876, 172),
+            Resonance().At(390, 172, 300, 60)).Filling().ShownWhile(() => _tabs.Selected.Value == 0),
         Button("btnShowStat", static () => UIManager.Instance.Pop<Popup_Status>(static popup => popup.SetStatus(Popup_Status.ContentStatType.All)),
             Icon("ui_info", 48)).Neutral().At(238, 584, 92, 92),
         Button("btnHeroes", static () => UIManager.Instance.Pop(new PanelMyCharacter()), Icon("LesserPanda", 72)).Neutral().At(750, 584, 92, 92),

@@ -19,6 +19,9 @@ public static class ItemInfo
             case ArtifactItem artifact:
                 UIManager.Instance.Pop<IPopupArtifactInfo>(PopupType.Popup_ArtifactInfo, popup => popup.SetDataReadOnly(artifact));
                 break;
+            case RuneItem rune:
+                UIManager.Instance.Pop<Popup_RuneInfo>(popup => popup.SetData(rune, isInfoOnly: true));
+                break;
             case EquipmentItem { IsPromotion: false } piece:
                 UIManager.Instance.Pop<PopupEquipmentInfo>(popup => popup.SetData(piece, isInfoOnly: true));
                 break;

@@ -1,0 +1,10 @@
+namespace Quorvane.Core;
+
+/// <summary>What a rune is about. Nobody wears two runes of one type.</summary>
+public enum RuneType
+{
+    Weapon = 0, Sword, Dagger, Arrow, Shield, Fire, Ice, Lightning, Wind, Light,
+    Dark = 10, Firebolt, BurningGround, Meteor, IceSpike, FrostWave, FrozenOrb, ChainLightning, LightningNova, LightningStorm,
+    Tornado = 20, GaleForce, Hurricane, Laser, Sanctuary, JudgmentOfLight, DarkOrb, OrbitalSatellites, BlackHole, Armory,
+    HeavyBlow = 30, MagicOverload, ChainSawWeapon, GuideProjectile, Contempt, ElementalResonance, Titan,
+}

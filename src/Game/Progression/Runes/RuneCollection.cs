@@ -1,0 +1,165 @@
+namespace Quorvane.Progression;
+
+/// <summary>
+/// All runes, the best first. A rune is worn in two ways: chosen first, and then its slot, or the other way round.
+/// </summary>
+public sealed class RuneCollection : Flow
+{
+    private const int Columns = 6;
+    private const float SlotSize = 136;
+
+    private readonly RuneManager _runes;
+    private IReadOnlyList<RuneItem> _shown = [];
+    private RuneItem? _candidate;
+    private RuneSlot _pending;
+
+    public RuneCollection(RuneManager runes) : base(isRow: false)
+    {
+        _runes = runes;
+        this.Spaced(10).Across(Side.Stretch).With(
+            Grid().Sharing(),
+            Row(
+                Button("btnInfo", static () => UIManager.Instance.Pop(PopupType.Popup_RuneStatus), Icon("atlas_main_status", 48)).Neutral().Sized(100, 92),
+                Button("btnDissolveAll", DissolveAll, static () => Lang.K.main_rune_dissolve_all).Guarded().Sharing(),
+                Button("btnLevelUpAll", LevelUpAll, static () => Lang.K.main_popup_equip_info_btn_upgrade_all).Primary().Guarded().Sharing()).Spaced(16).High(96));
+    }
+
+    /// <summary>The three slots as they lie around the hero, with a word of advice while one is to be chosen.</summary>
+    internal Node SlotViews(Action showCollection) => Group(
+        SlotView(RuneSlot.Left, showCollection).Around(140, 420),
+        SlotView(RuneSlot.Center, showCollection).Around(540, 214),
+        SlotView(RuneSlot.Right, showCollection).Around(940, 420),
+        Row(
+            Label("txtEquipGuide", () => _candidate, _ => Lang.K.main_popup_rune_equip_select_slot(string.Join("/", SlotsFor(_candidate).Select(RuneWidgets.SlotName)))),
+            Button("btnCloseEquipGuide", () => _candidate = null, Icon("ui_close", 36)).Neutral().Sized(76, 76)).Spaced(20).Padded(30, 10).OnPanel()
+            .Around(540, 640).ShownWhile(() => _candidate is not null)).Filling();
+
+    /// <summary>Whatever was half chosen is forgotten.</summary>
+    internal void EndChoosing()
+    {
+        _candidate = null;
+        _pending = RuneSlot.None;
+        ShowAll();
+    }
+
+    private UIButton SlotView(RuneSlot slot, Action showCollection)
+    {
+        var isGlowing = () => _pending == slot || _candidate is not null && _runes.CanEquip(_candidate, slot) is RuneEquipResult.Success;
+        return Touchable("slot" + slot, () => ClickSlot(slot, showCollection),
+            Icon("rays", SlotSize * 1.9f).Centred().Turning().Ordered(-1).ShownWhile(isGlowing),
+            Group(FrameArt("well"), Icon("atlas_main_icon_characterrune", 76).Centred().Faded(0.4f)).Filling(),
+            Icon("ui_lock", 52).Centred().ShownWhile(() => !_runes.IsSlotUnlocked(slot)),
+            Group(TierCell(SlotSize, () => _runes.GetEquipped(slot)?.Tier ?? Tier.None, () => _runes.GetEquipped(slot)?.GetImage()?.Name ?? ""),
+                CellAmount("txtLevel", () => _runes.GetEquipped(slot) is { } rune ? Lang.K.main_level(rune.Level) : "")).Filling()
+                .ShownWhile(() => _runes.GetEquipped(slot) is not null),
+            Label(() => RuneWidgets.SlotName(slot)).Styled(TextStyles.Small.Outlined()).Pinned(0.5f, 1, 0, -36))
+            .Sized(SlotSize, SlotSize);
+    }
+
+    private Scroll Grid()
+    {
+        var cells = Cells(() => _shown, CellSize, CellSize + 44, rune => RuneWidgets.RuneCell(rune, ClickRune));
+        cells.Gap = new Vector2(20, 22);
+        cells.Columns = Columns;
+        return Scroll("grid", Column(cells.Wide(Columns * (CellSize + 20) - 20)).Padded(20, 18));
+    }
+
+    /// <summary>The order stays as it is while the runes are looked at.</summary>
+    private void ShowAll() => _shown = [.. _runes.GetRuneList().OrderByDescending(rune => rune.IsOwned).ThenByDescending(rune => rune.Tier)];
+
+    private void ClickSlot(RuneSlot slot, Action showCollection)
+    {
+        if (_candidate is { } candidate)
+        {
+            if (Equip(candidate, slot))
+                _candidate = null;
+            return;
+        }
+        if (!_runes.IsSlotUnlocked(slot))
+        {
+            UIManager.Instance.PopToastMessage(UnlockText(slot));
+            return;
+        }
+        var wasPending = _pending == slot;
+        EndChoosing();
+        if (_runes.GetEquipped(slot) is { } worn)
+            OpenInfo(worn);
+        else if (!wasPending)
+            ShowFitting(slot, showCollection);
+    }
+
+    private void ShowFitting(RuneSlot slot, Action showCollection)
+    {
+        var fitting = _shown.Where(_runes.GetEquippable(slot).Contains).ToList();
+        if (fitting.Count == 0)
+        {
+            UIManager.Instance.PopToastMessage(Lang.K.main_rune_slot_no_equippable);
+            return;
+        }
+        showCollection();
+        (_pending, _shown) = (slot, fitting);
+    }
+
+    private void ClickRune(RuneItem rune)
+    {
+        if (_pending is RuneSlot.None)
+            OpenInfo(rune);
+        else if (Equip(rune, _pending))
+            EndChoosing();
+    }
+
+    private void OpenInfo(RuneItem rune)
+    {
+        _candidate = null;
+        UIManager.Instance.Pop<Popup_RuneInfo>(popup => popup.SetData(rune, false, chosen => _candidate = chosen));
+    }
+
+    private bool Equip(RuneItem rune, RuneSlot slot)
+    {
+        var answer = _runes.CanEquip(rune, slot);
+        if (answer is not RuneEquipResult.Success)
+        {
+            UIManager.Instance.PopToastMessage(answer switch
+            {
+                RuneEquipResult.SlotLocked => UnlockText(slot),
+                RuneEquipResult.TierMismatch => Lang.K.main_rune_slot_tier_mismatch,
+                RuneEquipResult.DuplicatedType => Lang.K.main_popup_rune_equip_duplicate_type,
+                _ => Lang.K.main_rune_slot_equip_fail,
+            });
+            return false;
+        }
+        _runes.Equip(rune, slot);
+        BattleManager.Instance?.ApplyEquipmentChange();
+        Main.Instance.Get<SaveManager>()?.LateSaveData();
+        SFXManager.Instance.PlaySound(SFXType.Equip);
+        return true;
+    }
+
+    /// <summary>Where the rune can go now, or else where its tier belongs.</summary>
+    private IEnumerable<RuneSlot> SlotsFor(RuneItem? rune)
+    {
+        RuneSlot[] slots = [RuneSlot.Left, RuneSlot.Center, RuneSlot.Right];
+        var open = slots.Where(slot => _runes.CanEquip(rune, slot) is RuneEquipResult.Success).ToList();
+        return open.Count > 0 || rune is null ? open : slots.Where(slot => RuneManager.IsTierAllowed(rune.Tier, slot));
+    }
+
+    private static string UnlockText(RuneSlot slot) =>
+        slot is RuneSlot.Center ? Lang.K.main_rune_slot_unlock_center
+        : slot is RuneSlot.Right ? Lang.K.main_rune_slot_unlock_right
+        : Lang.K.main_rune_slot_locked;
+
+    private void DissolveAll()
+    {
+        var essence = _runes.DissolveAll();
+        if (essence <= 0)
+            UIManager.Instance.PopToastMessage(Lang.K.main_rune_dissolve_empty);
+        else
+            UIManager.Instance.PopGetReward([new CurrencyItem(CurrencyType.RuneEssence, essence)]);
+    }
+
+    private void LevelUpAll()
+    {
+        var levels = _runes.LevelUpAll();
+        UIManager.Instance.PopToastMessage(levels > 0 ? Lang.K.main_rune_levelup_all_done(levels) : Lang.K.main_rune_levelup_all_empty);
+    }
+}

@@ -1,0 +1,219 @@
+namespace Quorvane.Progression;
+
+/// <summary>Nine covered cells, and beside them what the opened ones have brought so far.</summary>
+public sealed class RuneExcavationBoard : Node
+{
+    private const float CellSide = 176;
+    private const int Pips = 4;
+
+    /// <summary>From this level on the player may let it dig by itself.</summary>
+    private const int AutoLevel = 5;
+
+    private const float AutoOpenInterval = 0.15f;
+    private const float FinishDelay = 0.4f;
+
+    private static readonly string[] _tileIcons = ["atlas_main_icon_equipgoldenkey", "chest_gold", "atlas_main_icon_upgrade"];
+
+    private readonly RuneExcavationManager _digs;
+    private readonly List<ItemBase> _pending = [];
+    private readonly Node _chest = Icon("chest_gold", 150);
+
+    /// <summary>What lies open; it stays so for a moment after the run has ended.</summary>
+    private readonly RuneExcavationTileType?[] _tiles = new RuneExcavationTileType?[RuneExcavationBalance.BoardSize];
+
+    private ItemBase? _nextReward;
+    private Engine.Scene.Routine? _routine;
+    private bool _isAuto;
+    private bool _isFinishing;
+    private int _multiply = 1;
+
+    public RuneExcavationBoard(RuneExcavationManager digs)
+    {
+        _digs = digs;
+        this.With(
+            Tiles(3).Spaced(10, 10).With([.. Enumerable.Range(0, _tiles.Length).Select(Cell)]).At(0, 6, CellSide * 3 + 20, CellSide * 3 + 20),
+            Column(LevelBar(), Group(StartView().Filling().ShownWhile(() => !IsRunning), RunView().Filling().ShownWhile(() => IsRunning)).Sharing())
+                .Spaced(12).Across(Side.Stretch).At(572, 6, 436, CellSide * 3 + 20));
+    }
+
+    private bool IsRunning => _digs.HasActiveBoard || _isFinishing;
+
+    protected override void OnShown() => ShowBoard();
+
+    /// <summary>Nothing that was dug up gets lost on the way.</summary>
+    protected override void OnHidden()
+    {
+        _isAuto = _isFinishing = false;
+        ShowRewards();
+    }
+
+    private void ShowBoard()
+    {
+        Array.Clear(_tiles);
+        foreach (var (cell, tile) in _digs.Opened)
+            _tiles[cell] = tile;
+    }
+
+    private int Count(RuneExcavationTileType type) => _tiles.Count(tile => tile == type);
+
+    private UIButton Cell(int index)
+    {
+        var face = Group(
+            Icon(() => _tiles[index] is { } tile ? _tileIcons[(int)tile] : "rune_cover", 0).Filling(16)
+                .Bound(() => _tiles[index] is null, static (icon, isCovered) => icon.Filling(isCovered ? 0 : 30)));
+        return Touchable("cell" + index, () => Open(index, isByHand: true), FrameArt("well").Ordered(-1), face.Filling())
+            .Sized(CellSide, CellSide)
+            .Bound(() => _tiles[index] is not null, (_, isOpen) => face.Animate(isOpen ? 260 : 0, Easing.Pop, way => face.Scale = new Vector2(way)));
+    }
+
+    private Flow LevelBar() => Row(
+        Column(
+            Label("txtLevel", () => _digs.LevelIndex, static level => Lang.K.main_rune_excavate_level(level + 1)).Left(),
+            Gauge("txtCurrentExp", () => _digs.ExcavationCount - StartOf(_digs.LevelIndex), () => StartOf(_digs.LevelIndex + 1) - StartOf(_digs.LevelIndex), Palette.ProgressCool)
+                .High(38).ShownWhile(() => _digs.LevelIndex + 1 < RuneExcavationBalance.MaxLevel)).Spaced(8).Across(Side.Stretch).Sharing(),
+        ItemCell(() => _nextReward, 92, _ => ClaimReward()).Named("btnGetReward").Bound(() => _digs.NextRewardLevel, (_, level) => _nextReward = RewardOf(level))
+            .Badged(() => _digs.HasClaimableReward).ShownWhile(() => _digs.NextRewardLevel > 0)).Spaced(16).Padded(18, 12).OnCard();
+
+    private static int StartOf(int level) => RuneExcavationBalance.LevelExpTable[Math.Min(level, RuneExcavationBalance.MaxLevel - 1)];
+
+    private static ItemBase? RewardOf(int level) => RuneExcavationBalance.LevelRewards.TryGetValue(level, out var reward)
+        ? Main.Instance.Get<ItemManager>()!.ConvertToDisplayItem(reward)
+        : null;
+
+    private Flow StartView() => Column(
+        _chest.Sharing(),
+        StartButton("btnOne", 1, static () => Lang.K.main_rune_excavate_one),
+        StartButton("btnFive", RuneExcavationBalance.MaxMultiply, static () => Lang.K.main_rune_excavate_five).Primary(),
+        Row(
+            Toggle("toggleAuto", () => _isAuto, ToggleAuto, static () => Lang.K.main_rune_excavate_auto).Sharing(),
+            Button("btnInfo", static () => UIManager.Instance.Pop(PopupType.Popup_RuneChanceInfo), Icon("ui_info", 44)).Neutral().Sized(84, 76)).Spaced(12))
+        .Spaced(10).Across(Side.Stretch);
+
+    private UIButton StartButton(string name, int multiply, Func<string> text) => Button(name, () => Start(multiply),
+        Label(text).Styled(TextStyles.Button).Sharing(), Price("txtPrice", static () => CurrencyType.RunePickaxe, () => multiply)).Padded(30, 0).Guarded().High(96);
+
+    private Flow RunView() => Column(
+        Row(
+            Label("txtMultiply", () => _digs.Multiply, multiply => $"x{(multiply > 0 ? multiply : _multiply)}").Styled(TextStyles.Title).Sharing(),
+            KeyMark(0), KeyMark(1)).Spaced(12).Padded(18, 8).OnCard(),
+        TileGauge("doubles", RuneExcavationTileType.AmountX2, static () => Lang.K.main_rune_excavate_chest, static count => count < 2 ? "" : $" x{count / 2 * 2}"),
+        TileGauge("tierUps", RuneExcavationTileType.TierUp, static () => Lang.K.main_rune_excavate_tierup, static count => new string('+', count / 2)),
+        Button("btnStopAuto", StopAuto, static () => Lang.K.main_rune_excavate_stopauto).Neutral().ShownWhile(() => _isAuto)).Spaced(12).Across(Side.Stretch);
+
+    private Node KeyMark(int place) => Icon(_tileIcons[0], 84)
+        .Bound(() => Count(RuneExcavationTileType.Key) > place, static (key, isFound) =>
+        {
+            key.Opacity = isFound ? 1 : 0.25f;
+            if (isFound)
+                key.Animate(300, Easing.BackOut, way => key.Scale = new Vector2(float.Lerp(3, 1, way)));
+        });
+
+    private Flow TileGauge(string name, RuneExcavationTileType type, Func<string> title, Func<int, string> effect)
+    {
+        var pips = Row().Spaced(8);
+        for (var i = 0; i < Pips; i++)
+        {
+            var place = i;
+            pips.Add(Icon(_tileIcons[(int)type], 62).Bound(() => Count(type) > place, static (pip, isFound) => pip.Opacity = isFound ? 1 : 0.2f));
+        }
+        return Column(Label(name, () => Count(type), count => title() + effect(count)).Sized(28).Left(), pips).Spaced(6).Across(Side.Start).Padded(18, 10).OnCard();
+    }
+
+    private void ClaimReward()
+    {
+        if (_digs.ClaimNextLevelReward() is { Count: > 0 } rewards)
+            UIManager.Instance.PopGetReward(rewards);
+        else
+            UIManager.Instance.PopToastMessage(Lang.K.main_popup_rune_summon_bonus_remain(_digs.PointToNextReward, _digs.NextRewardLevel));
+    }
+
+    private void Start(int multiply)
+    {
+        if (_isFinishing || !_digs.StartExcavation(multiply))
+        {
+            StopAuto();
+            return;
+        }
+        _multiply = multiply;
+        ShowBoard();
+        DigByItself();
+    }
+
+    private bool Open(int cell, bool isByHand)
+    {
+        if (isByHand && _isAuto || _isFinishing || _digs.TryOpenTile(cell) is not { } opened)
+            return false;
+        _tiles[cell] = opened.Tile;
+        SFXManager.Instance.PlaySound(opened.Tile is RuneExcavationTileType.Key ? SFXType.UI_Success : SFXType.Break_Barrier);
+        if (opened.Rewards is not { } rewards)
+            return true;
+        _pending.AddRange(rewards);
+        _isFinishing = true;
+        this.Start(Finish());
+        return true;
+    }
+
+    /// <summary>The chest opens; a player who lets it dig sees everything at the end.</summary>
+    private IEnumerator<Wait> Finish()
+    {
+        yield return Wait.RealSeconds(FinishDelay);
+        _isFinishing = false;
+        ShowBoard();
+        if (_isAuto)
+        {
+            Start(_multiply);
+            yield break;
+        }
+        _chest.Animate(600, Easing.Linear, way => _chest.Shift = new Vector2(MathF.Sin(way * way * 60) * 12 * (1 - 0.7f * way), 0));
+        yield return Wait.RealSeconds(0.6f);
+        _chest.Animate(240, Easing.BackOut, way => _chest.Scale = new Vector2(float.Lerp(0.92f, 1, way)));
+        ShowRewards();
+    }
+
+    private void ShowRewards()
+    {
+        if (_pending.Count == 0)
+            return;
+        var merged = new List<ItemBase>();
+        Main.Instance.Get<ItemManager>()!.MakeTotalItemBase(merged, _pending, isMerge: true);
+        _pending.Clear();
+        UIManager.Instance.PopGetReward(merged);
+    }
+
+    private void ToggleAuto(bool isOn)
+    {
+        if (isOn && _digs.LevelIndex + 1 < AutoLevel)
+        {
+            UIManager.Instance.PopToastMessage(Lang.K.main_rune_excavate_autolock(AutoLevel));
+            return;
+        }
+        _isAuto = isOn;
+        DigByItself();
+    }
+
+    private void StopAuto()
+    {
+        if (!_isAuto)
+            return;
+        _isAuto = false;
+        if (!_isFinishing)
+            ShowRewards();
+    }
+
+    private void DigByItself()
+    {
+        if (_isAuto && _digs.HasActiveBoard && _routine is not { IsRunning: true })
+            _routine = this.Start(OpenRandomCells());
+    }
+
+    private IEnumerator<Wait> OpenRandomCells()
+    {
+        while (_isAuto && (_digs.HasActiveBoard || _isFinishing))
+        {
+            yield return Wait.RealSeconds(AutoOpenInterval);
+            var covered = Enumerable.Range(0, _tiles.Length).Where(cell => _tiles[cell] is null).ToList();
+            if (_isAuto && !_isFinishing && covered.Count > 0)
+                Open(covered[Gambler.Gamble(covered.Count)], isByHand: false);
+        }
+    }
+}

@@ -1,0 +1,139 @@
+namespace Quorvane.Progression;
+
+/// <summary>
+/// Digs up runes. Each run hides a sequence of tiles that is fixed when it begins; whichever cell the player opens shows
+/// the next one. The second key ends the run and pays it out.
+/// </summary>
+public sealed partial class RuneExcavationManager(ItemManager itemManager) : ISaveHandler, IBadgeHandler, IContentLockBinder
+{
+    private readonly ReactiveProperty<bool> _isBadge = new();
+    private RuneExcavationSaveData _save = new();
+    private IContentLockManager? _contentLockManager;
+    private IDisposable? _pickaxes;
+
+    public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
+    public bool HasActiveBoard => _save.SequenceLength > 0;
+    public int ExcavationCount => _save.ExcavationCount;
+    public int LevelIndex => RuneExcavationBalance.GetLevelIndex(ExcavationCount);
+    public int Multiply => HasActiveBoard ? _save.Multiply : 0;
+    public int OpenedCount => HasActiveBoard ? _save.OpenedCount : 0;
+
+    /// <summary>The cells opened so far, in their order, with what they showed.</summary>
+    public IEnumerable<(int Cell, RuneExcavationTileType Tile)> Opened =>
+        Enumerable.Range(0, OpenedCount).Select(step => (_save.GetOpenedCell(step), _save.GetSequenceTile(step)));
+
+    public void SetContentLockManager(IContentLockManager contentLockManager) => _contentLockManager = contentLockManager;
+
+    public void InitSaveData(SaveData saveData, IStatData statData)
+    {
+        _save = (saveData.PlayData ??= new PlayData()).RuneExcavation ??= new RuneExcavationSaveData();
+        if (HasActiveBoard && !IsSound())
+            ClearBoard();
+        _pickaxes ??= itemManager.SubscribeCurrency(CurrencyType.RunePickaxe, _ => CheckBadge());
+    }
+
+    public void SaveData(SaveData saveData, IStatData statData)
+    {
+    }
+
+    public void CheckBadge() => _isBadge.Value = _contentLockManager?.IsLocked(ViewLocale.CharacterRune) is not true
+        && (HasActiveBoard || itemManager.Get(CurrencyType.RunePickaxe) > 0 || HasClaimableReward);
+
+    public void Dispose()
+    {
+        _pickaxes?.Dispose();
+        _isBadge.Dispose();
+    }
+
+    /// <summary>Pays with pickaxes, one or five at once.</summary>
+    public bool StartExcavation(int multiply)
+    {
+        if (multiply is not (1 or RuneExcavationBalance.MaxMultiply) || HasActiveBoard
+            || !itemManager.CheckAmount(CurrencyType.RunePickaxe, multiply, showNotice: true))
+            return false;
+        _save.SetSequence(GenerateSequence());
+        _save.InitOpenedCells(RuneExcavationBalance.BoardSize);
+        (_save.OpenedCount, _save.Multiply) = (0, multiply);
+        itemManager.Use(CurrencyType.RunePickaxe, multiply, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.RuneExcavation);
+        CheckBadge();
+        return true;
+    }
+
+    /// <summary>Null when the cell can't be opened. Rewards come with the tile that ends the run.</summary>
+    public (RuneExcavationTileType Tile, List<ItemBase>? Rewards)? TryOpenTile(int cell)
+    {
+        if (cell is < 0 or >= RuneExcavationBalance.BoardSize || !HasActiveBoard || Opened.Any(opened => opened.Cell == cell))
+            return null;
+        var tile = _save.GetSequenceTile(_save.OpenedCount);
+        _save.SetOpenedCell(_save.OpenedCount++, cell);
+        var rewards = CountOpened(RuneExcavationTileType.Key) >= RuneExcavationBalance.KeyCount ? Settle() : null;
+        RequestSave();
+        return (tile, rewards);
+    }
+
+    /// <summary>At least two keys, and at most four of each other kind.</summary>
+    public static RuneExcavationTileType[] GenerateSequence()
+    {
+        var tiles = new List<RuneExcavationTileType>();
+        while (tiles.Count < RuneExcavationBalance.BoardSize)
+        {
+            var missingKeys = RuneExcavationBalance.KeyCount - Count(RuneExcavationTileType.Key);
+            if (missingKeys >= RuneExcavationBalance.BoardSize - tiles.Count)
+            {
+                tiles.Add(RuneExcavationTileType.Key);
+                continue;
+            }
+            float[] chart =
+            [
+                RuneExcavationBalance.KeyTileWeight,
+                Count(RuneExcavationTileType.AmountX2) < RuneExcavationBalance.MaxDoubleTiles ? RuneExcavationBalance.DoubleTileWeight : 0,
+                Count(RuneExcavationTileType.TierUp) < RuneExcavationBalance.MaxTierUpTiles ? RuneExcavationBalance.TierUpTileWeight : 0,
+            ];
+            tiles.Add((RuneExcavationTileType)Gambler.Gamble(chart, 0, chart.Sum()));
+        }
+        return [.. tiles];
+
+        int Count(RuneExcavationTileType type) => tiles.Count(tile => tile == type);
+    }
+
+    public int CountOpened(RuneExcavationTileType type) => Opened.Count(opened => opened.Tile == type);
+
+    private static void RequestSave() => Main.Instance.Get<SaveManager>()?.Save();
+
+    /// <summary>The level that counts is the one before this run.</summary>
+    private List<ItemBase> Settle()
+    {
+        var (tierUps, level, multiply) = (CountOpened(RuneExcavationTileType.TierUp), LevelIndex, _save.Multiply);
+        var chart = RuneExcavationBalance.TierWeights[level]
+            .Select((weight, tier) => weight * RuneExcavationBalance.GetTierUpWeightMultiplier(tier, tierUps)).ToArray();
+        var draws = multiply * RuneExcavationBalance.GetDoubleMultiplier(CountOpened(RuneExcavationTileType.AmountX2)) * RuneExcavationBalance.BaseRuneReward;
+        var tiers = Enumerable.Range(0, draws).Select(_ => (Tier)Gambler.Gamble(chart, 0, chart.Sum())).CountBy(tier => tier).OrderBy(tier => tier.Key);
+        var rewards = tiers.Select(tier => new RewardData(ItemType.Rune, "None", tier.Value, tier.Key, 0)).ToList();
+        if (level + 1 == RuneExcavationBalance.MaxLevel)
+            rewards.Add(new RewardData(CurrencyType.RuneShopCoin, multiply * 5));
+        _save.ExcavationCount += multiply;
+        ClearBoard();
+        var granted = itemManager.Add(rewards, ActionLogType.Reward, ActionLogDetailType.Acquire, ItemTrace.RuneExcavation);
+        CheckBadge();
+        return granted;
+    }
+
+    private void ClearBoard()
+    {
+        _save.ClearBoardArrays();
+        (_save.OpenedCount, _save.TierUpCount, _save.Multiply, _save.IsDoubled) = (0, 0, 0, false);
+    }
+
+    /// <summary>A stored run that could never have come about is dropped.</summary>
+    private bool IsSound()
+    {
+        const int cells = RuneExcavationBalance.BoardSize;
+        if (_save.SequenceLength != cells || _save.OpenedCellCount != cells || _save.OpenedCount is < 0 or > cells
+            || _save.Multiply is not (1 or RuneExcavationBalance.MaxMultiply))
+            return false;
+        var keys = Enumerable.Range(0, cells).Count(step => _save.GetSequenceTile(step) is RuneExcavationTileType.Key);
+        var opened = Opened.Select(step => step.Cell).ToList();
+        return keys >= RuneExcavationBalance.KeyCount && CountOpened(RuneExcavationTileType.Key) < RuneExcavationBalance.KeyCount
+            && opened.TrueForAll(cell => cell is >= 0 and < cells) && opened.Distinct().Count() == opened.Count;
+    }
+}

@@ -1,0 +1,81 @@
+namespace Quorvane.Progression;
+
+public sealed partial class RuneManager
+{
+    private static readonly RuneSlot[] _slots = [RuneSlot.Left, RuneSlot.Right, RuneSlot.Center];
+
+    public RuneItem? GetEquipped(RuneSlot slot) => slot is RuneSlot.None ? null : _runes.Values.FirstOrDefault(rune => rune.Slot == slot);
+
+    public bool IsSlotUnlocked(RuneSlot slot) => IsSlotUnlocked(_saveData, slot);
+
+    /// <summary>The middle is for the greatest runes alone.</summary>
+    public static bool IsTierAllowed(Tier tier, RuneSlot slot) => slot is RuneSlot.Center ? tier is Tier.SS : tier is >= Tier.D and <= Tier.S;
+
+    /// <summary>The rune that lies in the slot doesn't count: it makes room.</summary>
+    public RuneEquipResult CanEquip(RuneItem? rune, RuneSlot slot) =>
+        rune is not { IsOwned: true } ? RuneEquipResult.NotOwned
+        : !slot.IsValid() ? RuneEquipResult.InvalidSlot
+        : !IsSlotUnlocked(slot) ? RuneEquipResult.SlotLocked
+        : !IsTierAllowed(rune.Tier, slot) ? RuneEquipResult.TierMismatch
+        : _runes.Values.Any(other => other.SubType != rune.SubType && other.IsEquipped && other.Slot != slot && other.RuneType == rune.RuneType)
+            ? RuneEquipResult.DuplicatedType
+        : RuneEquipResult.Success;
+
+    /// <summary>A rune worn elsewhere moves.</summary>
+    public bool Equip(RuneItem rune, RuneSlot slot)
+    {
+        if (CanEquip(rune, slot) is not RuneEquipResult.Success)
+            return false;
+        if (GetEquipped(slot) is { } former)
+            former.SaveData!.EquippedSlot = 0;
+        rune.SaveData!.EquippedSlot = (int)slot;
+        EquipmentChanged();
+        return true;
+    }
+
+    public bool Unequip(RuneSlot slot)
+    {
+        if (GetEquipped(slot) is not { } rune)
+            return false;
+        rune.SaveData!.EquippedSlot = 0;
+        EquipmentChanged();
+        return true;
+    }
+
+    public bool HasEquippableEmptySlot() => _slots.Any(slot => IsSlotUnlocked(slot) && GetEquipped(slot) is null && GetEquippable(slot).Any());
+
+    /// <summary>The runes not worn yet that would fit there.</summary>
+    public IEnumerable<RuneItem> GetEquippable(RuneSlot slot) =>
+        _runes.Values.Where(rune => !rune.IsEquipped && CanEquip(rune, slot) is RuneEquipResult.Success);
+
+    private static bool IsSlotUnlocked(RuneSaveData record, RuneSlot slot) => slot switch
+    {
+        RuneSlot.Left => true,
+        RuneSlot.Right => record.RightSlotUnlocked,
+        RuneSlot.Center => record.CenterSlotUnlocked,
+        _ => false,
+    };
+
+    /// <summary>Slots open with the first great rune and stay open.</summary>
+    private void UnlockSlots()
+    {
+        var best = _runes.Values.Where(rune => rune.IsOwned).Select(rune => rune.Tier).DefaultIfEmpty(Tier.None).Max();
+        _saveData.RightSlotUnlocked |= best >= Tier.S;
+        _saveData.CenterSlotUnlocked |= best >= Tier.SS;
+    }
+
+    private void EquipmentChanged()
+    {
+        ShowEquipped();
+        StatCalculator.CalcPlayerStat(isShowChange: true);
+        CheckBadge();
+    }
+
+    private void ShowEquipped()
+    {
+        if (_statData is null)
+            return;
+        foreach (var slot in _slots)
+            _statData.EquippedRunes[slot.ToIndex()] = GetEquipped(slot)?.SaveData;
+    }
+}

@@ -1,0 +1,73 @@
+namespace Quorvane.Progression;
+
+public sealed partial class RuneManager
+{
+    /// <summary>Runes strengthen while they are owned, and more while they are worn.</summary>
+    public void CalcStat(UserStatSourceData source, ContentStat contentStat)
+    {
+        if (source.Rune is not { } record)
+            return;
+        AddOwned(record, contentStat.Rune);
+        foreach (var (rune, level, _) in Worn(record).OrderBy(entry => entry.Slot))
+        {
+            foreach (var stat in rune.equipStats)
+            {
+                if (stat.skillName is SkillName.None)
+                    Add(contentStat.Rune, stat, level);
+                else
+                    ModifierOf(contentStat.RuneSkillModifier, stat.skillName).SetStat(stat.StatType, stat.GetStat(level));
+            }
+            if (rune.UniqueSkill is not SkillName.None)
+                contentStat.RuneSkills.Add(rune.UniqueSkill);
+        }
+    }
+
+    /// <summary>What the player has from owning his runes.</summary>
+    public Dictionary<StatType, BigNumber> GetOwnedStatSummary()
+    {
+        var stats = new Dictionary<StatType, BigNumber>();
+        AddOwned(_saveData, stats);
+        return stats;
+    }
+
+    private void AddOwned(RuneSaveData record, Dictionary<StatType, BigNumber> stats)
+    {
+        foreach (var (rune, level, _) in Owned(record))
+        {
+            foreach (var stat in rune.ownedStats)
+                Add(stats, stat, level);
+        }
+    }
+
+    private IEnumerable<(RuneItem Rune, int Level, RuneSlot Slot)> Owned(RuneSaveData record)
+    {
+        foreach (var entry in (record.runeList ?? []).Where(entry => entry is { Level: > 0 }).DistinctBy(entry => entry.Key))
+        {
+            if (GetRune(entry.Key) is { } rune)
+                yield return (rune, Math.Min(entry.Level, rune.MaxLevel), (RuneSlot)entry.EquippedSlot);
+        }
+    }
+
+    /// <summary>The record may be another player's: only what its slots can hold counts, the first of each slot and type.</summary>
+    private IEnumerable<(RuneItem Rune, int Level, RuneSlot Slot)> Worn(RuneSaveData record)
+    {
+        var (slots, types) = (new HashSet<RuneSlot>(), new HashSet<RuneType>());
+        foreach (var entry in Owned(record))
+        {
+            if (entry.Slot.IsValid() && IsTierAllowed(entry.Rune.Tier, entry.Slot) && IsSlotUnlocked(record, entry.Slot)
+                && !slots.Contains(entry.Slot) && types.Add(entry.Rune.RuneType) && slots.Add(entry.Slot))
+                yield return entry;
+        }
+    }
+
+    private static void Add(Dictionary<StatType, BigNumber> stats, RuneStat stat, int level) =>
+        stats[stat.StatType] = stats.GetValueOrDefault(stat.StatType) + stat.GetStat(level);
+
+    private static SkillModifier ModifierOf(List<SkillModifier> modifiers, SkillName skill)
+    {
+        if (modifiers.Find(modifier => modifier.skill == skill) is { } known)
+            return known;
+        modifiers.Add(new SkillModifier(skill));
+        return modifiers[^1];
+    }
+}

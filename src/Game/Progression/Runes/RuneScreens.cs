@@ -1,0 +1,11 @@
+namespace Quorvane.Progression;
+
+internal sealed class RuneScreens : IScreenList
+{
+    public void AddTo(ScreenMap screens)
+    {
+        screens.Add(PopupType.Popup_RuneInfo, static () => new Popup_RuneInfo());
+        screens.Add(PopupType.Popup_RuneStatus, static () => new Popup_RuneStatus());
+        screens.Add(PopupType.Popup_RuneChanceInfo, static () => new Popup_RuneChanceInfo());
+    }
+}

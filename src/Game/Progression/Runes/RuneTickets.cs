@@ -1,0 +1,21 @@
+namespace Quorvane.Progression;
+
+/// <summary>Boxes that hold one rune of their tier, drawn or picked.</summary>
+internal sealed class RuneTickets(RuneManager runes, ItemManager items) : ITicketPool
+{
+    public bool Serves(CurrencyType ticket) => ticket.IsRuneBox();
+
+    public IReadOnlyList<ItemBase> GetCandidates(CurrencyType ticket) => [.. runes.GetRuneList(ticket.GetTier()).Select(static rune =>
+    {
+        var candidate = rune.Clone(withSaveData: false);
+        candidate.Amount = 1;
+        return candidate;
+    })];
+
+    public List<ItemBase> Draw(CurrencyType ticket, int count) =>
+        items.Add(new RewardData(ItemType.Rune, "None", count, ticket.GetTier(), 0), ActionLogType.Action, ActionLogDetailType.Reward, TraceOf(ticket));
+
+    public ItemTrace TraceOf(CurrencyType ticket) => ticket.IsRandomBox() ? ItemTrace.RuneRandomBox : ItemTrace.RuneSelectBox;
+
+    public void ShowInfo(ItemBase candidate, Node cell) => ItemInfo.Show(candidate, cell);
+}

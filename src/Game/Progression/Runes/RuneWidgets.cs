@@ -1,0 +1,36 @@
+namespace Quorvane.Progression;
+
+/// <summary>How runes are shown.</summary>
+internal static class RuneWidgets
+{
+    /// <summary>An owned rune with its level and what it has towards the next; of others only the shape.</summary>
+    public static UIButton RuneCell(Func<RuneItem> rune, Action<RuneItem> click, float size = CellSize) =>
+        Touchable("cell", () => click(rune()),
+            Group(
+                TierCell(size, () => rune().Tier, () => rune().GetImage()?.Name ?? ""),
+                CellAmount("txtLevel", () => rune().IsOwned ? Lang.K.main_level(rune().Level) : "")).Sized(size, size).Pinned(0.5f, 0)
+                .Bound(() => rune().IsOwned, static (face, isOwned) => face.Opacity = isOwned ? 1 : 0.4f),
+            Icon("ui_check", size * 0.32f).Pinned(0, 0, 2, 2).ShownWhile(() => rune().IsEquipped),
+            Gauge("amountGauge", () => rune().Amount, () => rune().IsMaxLevel ? rune().Amount : RuneManager.GetLevelUpCost(rune()), Palette.ProgressCool)
+                .Pinned(0.5f, 1).Sized(size * 0.94f, 34).ShownWhile(() => rune().IsOwned),
+            Label("txtNotOwned", static () => Lang.K.main_rune_not_owned).Styled(TextStyles.Small).Coloured(Palette.Muted).Pinned(0.5f, 1)
+                .ShownWhile(() => !rune().IsOwned))
+            .Badged(() => Runes.CheckAvailableLevelUp(rune(), useMasterPiece: false, showNotice: false)).Sized(size, size + 44);
+
+    public static string SlotName(RuneSlot slot) => slot switch
+    {
+        RuneSlot.Left => Lang.K.main_rune_slot_name_left,
+        RuneSlot.Right => Lang.K.main_rune_slot_name_right,
+        RuneSlot.Center => Lang.K.main_rune_slot_name_center,
+        _ => "",
+    };
+
+    public static string TypeName(RuneType type) =>
+        Lang.TryGetStringFromKey($"main_rune_type_{type}", out var name) || Lang.TryGetStringFromKey($"skill_{type}", out name) ? name
+        : type is RuneType.Weapon ? Lang.K.main_slot_Weapon
+        : type.ToString();
+
+    public static string ColouredName(RuneItem rune) => $"<color={rune.Tier.GetColorString()}>[{rune.Tier.GetName()}]</color> {rune.GetName()}";
+
+    private static RuneManager Runes => Main.Instance.Get<RuneManager>()!;
+}

@@ -1,0 +1,127 @@
+using Quorvane.Tests.Economy;
+
+namespace Quorvane.Tests.Progression;
+
+public sealed class RuneTests : IDisposable
+{
+    private readonly EconomySession _game = new();
+    private readonly RuneManager _runes;
+    private readonly RuneExcavationManager _digs;
+
+    public RuneTests()
+    {
+        Main.Instance.Register(_runes = new RuneManager(_game.Items));
+        Main.Instance.Register(_digs = new RuneExcavationManager(_game.Items));
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void TheFirstCopyIsTheRuneAndSparesRaiseIt()
+    {
+        _game.Begin();
+        var rune = Own(RuneKey.Sword_D, 3);
+        Assert.Equal((1, 2), (rune.Level, (int)rune.Amount));
+
+        rune.SaveData!.Level = 20;
+        Assert.True(_runes.LevelUp(rune, useMasterPiece: false));
+        Assert.Equal((21, 1), (rune.Level, (int)rune.Amount));
+        Assert.False(_runes.LevelUp(rune, useMasterPiece: true), "Two copies are needed now.");
+        _game.Give(CurrencyType.RuneMasterPiece_D, 1);
+        Assert.True(_runes.LevelUp(rune, useMasterPiece: true));
+        Assert.Equal((22, 2, 1, 0), (rune.Level, rune.SaveData.use, rune.SaveData.mpUse, (int)_game.Items.Get(CurrencyType.RuneMasterPiece_D)));
+
+        rune.Amount = 7;
+        Assert.Equal(0, _runes.DissolveAll());
+        rune.SaveData.Level = rune.MaxLevel;
+        Assert.Equal(7, _runes.DissolveAll());
+        Assert.True(_game.Items.Get(CurrencyType.RuneEssence) == 7 && rune is { IsOwned: true, Amount.IsZero: true });
+    }
+
+    [Fact]
+    public void SlotsOpenWithGreatRunesAndHoldOneOfAType()
+    {
+        _game.Begin();
+        var (fire, better, firebolt, titan) = (Own(RuneKey.Fire_D), Own(RuneKey.Fire_A), _runes.GetRune(RuneKey.Firebolt)!, _runes.GetRune(RuneKey.Titan)!);
+        Assert.Equal(RuneEquipResult.NotOwned, _runes.CanEquip(titan, RuneSlot.Center));
+        Assert.Equal(RuneEquipResult.SlotLocked, _runes.CanEquip(fire, RuneSlot.Right));
+        Own(RuneKey.Titan);
+        Assert.Equal(RuneEquipResult.TierMismatch, _runes.CanEquip(titan, RuneSlot.Left));
+        Assert.Equal(RuneEquipResult.TierMismatch, _runes.CanEquip(fire, RuneSlot.Center));
+
+        Assert.True(_runes.Equip(fire, RuneSlot.Left));
+        Assert.Equal(RuneEquipResult.DuplicatedType, _runes.CanEquip(better, RuneSlot.Right));
+        Assert.True(_runes.Equip(better, RuneSlot.Left));
+        Assert.False(fire.IsEquipped);
+
+        Own(RuneKey.Firebolt);
+        Assert.True(_runes.Equip(firebolt, RuneSlot.Right) && _runes.Equip(titan, RuneSlot.Center));
+        using var stats = Main.Instance.Get<StatManager>()!.CalcStat(_game.Save);
+        Assert.Equal([SkillName.Firebolt, SkillName.Titan], stats.RuneSkills);
+        Assert.Equal(0.25f, Assert.Single(stats.RuneSkillModifier).GetStat(StatType.Damage_Mult));
+        Assert.Equal(0.18f, stats.Rune[StatType.Fire_AttributeDamage].ToFloat(), 0.0001f);
+    }
+
+    [Fact]
+    public void AnImpossibleRecordIsPutRight()
+    {
+        _game.Save.PlayData = new PlayData
+        {
+            Rune = new RuneSaveData
+            {
+                runeList =
+                [
+                    new() { Key = RuneKey.Ice_D, Level = 4, EquippedSlot = 1 }, new() { Key = RuneKey.Ice_D, Level = 9 },
+                    new() { Key = RuneKey.Wind_D, Level = 1, EquippedSlot = 1 }, new() { Key = RuneKey.Dark_D, Level = 1, EquippedSlot = 2 },
+                    new() { Key = RuneKey.SkillAggregation, Level = 1 },
+                ],
+            },
+        };
+        _game.Begin();
+
+        Assert.Equal((4, RuneSlot.Left), (_runes.GetRune(RuneKey.Ice_D)!.Level, _runes.GetRune(RuneKey.Ice_D)!.Slot));
+        Assert.False(_runes.GetRune(RuneKey.Wind_D)!.IsEquipped || _runes.GetRune(RuneKey.Dark_D)!.IsEquipped);
+        Assert.Equal(_runes.GetRuneList().Count, _game.Save.PlayData.Rune.runeList.Count);
+    }
+
+    [Fact]
+    public void ARunEndsWithTheSecondKeyAndPaysForItsTiles()
+    {
+        _game.Begin();
+        Assert.False(_digs.StartExcavation(1));
+        _game.Give(CurrencyType.RunePickaxe, 12);
+        Assert.False(_digs.StartExcavation(2));
+        for (var run = 0; run < 2; run++)
+        {
+            Assert.True(_digs.StartExcavation(5));
+            Assert.False(_digs.StartExcavation(5));
+            var (doublers, rewards) = (0, (List<ItemBase>?)null);
+            for (var cell = 0; rewards is null; cell++)
+            {
+                var opened = _digs.TryOpenTile(cell)!.Value;
+                Assert.Null(_digs.TryOpenTile(cell));
+                doublers += opened.Tile is RuneExcavationTileType.AmountX2 ? 1 : 0;
+                rewards = opened.Rewards;
+            }
+            Assert.Equal(10 * (doublers < 2 ? 1 : doublers < 4 ? 2 : 4), rewards.Sum(rune => (int)rune.Amount));
+            Assert.False(_digs.HasActiveBoard);
+        }
+        Assert.Equal((10, 1, 2), (_digs.ExcavationCount, _digs.LevelIndex, (int)_game.Items.Get(CurrencyType.RunePickaxe)));
+        Assert.Equal(3, Assert.Single(_digs.ClaimNextLevelReward()).Amount);
+        Assert.Empty(_digs.ClaimNextLevelReward());
+    }
+
+    [Fact]
+    public void EverySequenceHasItsKeysAndNotTooMuchElse() => Assert.All(Enumerable.Range(0, 300), static _ =>
+    {
+        var tiles = RuneExcavationManager.GenerateSequence().CountBy(tile => tile).ToDictionary();
+        Assert.True(tiles[RuneExcavationTileType.Key] >= 2 && tiles.Values.Sum() == 9);
+        Assert.True(tiles.GetValueOrDefault(RuneExcavationTileType.AmountX2) <= 4 && tiles.GetValueOrDefault(RuneExcavationTileType.TierUp) <= 4);
+    });
+
+    private RuneItem Own(RuneKey key, int copies = 1)
+    {
+        _game.Items.Add(new RewardData(ItemType.Rune, key.ToString(), copies, Tier.None, 0), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        return _runes.GetRune(key)!;
+    }
+}
