@@ -114,3 +114,14 @@ public sealed class BlackjackRewards : IScreenExhibit
         screens.Pop<Popup_BlackjackRewardInfo>(popup => popup.SetRewardTrack(track));
     }
 }
+
+public sealed class BlackjackTickets : IScreenExhibit
+{
+    public void Open(UIManager screens)
+    {
+        SampleEvents.Run();
+        screens.Pop<Popup_Blackjack>();
+        screens.Root.Tree!.Refresh();
+        screens.Root.Tree.Press("tickets");
+    }
+}

@@ -37,16 +37,20 @@ public sealed class Harvest2048Board(int size)
     /// <summary>One bit for each cell that is open.</summary>
     public long UnlockedMask { get; private set; }
 
-    public bool HasAnyTile => _cells.Exists(static value => value != 0);
+    /// <summary>What a harvest brings.</summary>
+    public int Sum { get; private set; }
 
-    public bool HasRoom => EmptyCells().Any();
+    public bool HasRoom { get; private set; }
 
     /// <summary>Whether only a harvest helps.</summary>
-    public bool IsFullAndBlocked => !HasRoom && !Enumerable.Range(0, _cells.Count).Any(index =>
-        index % size < size - 1 && CanMerge(index, index + 1) || index + size < _cells.Count && CanMerge(index, index + size));
+    public bool IsFullAndBlocked { get; private set; }
 
     /// <summary>Plays on these cells, which are the record's own.</summary>
-    public void Bind(List<int> cells, long unlockedMask) => (_cells, UnlockedMask) = (cells, unlockedMask);
+    public void Bind(List<int> cells, long unlockedMask)
+    {
+        (_cells, UnlockedMask) = (cells, unlockedMask);
+        Survey();
+    }
 
     public bool IsUnlocked(int index) => (UnlockedMask >> index & 1) != 0;
 
@@ -59,7 +63,11 @@ public sealed class Harvest2048Board(int size)
                 || column > 0 && IsUnlocked(index - 1) || column < size - 1 && IsUnlocked(index + 1));
     }
 
-    public void Unlock(int index) => UnlockedMask |= 1L << index;
+    public void Unlock(int index)
+    {
+        UnlockedMask |= 1L << index;
+        Survey();
+    }
 
     /// <summary>False when nothing can move that way.</summary>
     public bool TryMove(HarvestDirection direction, out Harvest2048MoveResult result)
@@ -83,30 +91,43 @@ public sealed class Harvest2048Board(int size)
             return false;
         for (var index = 0; index < after.Length; index++)
             _cells[index] = after[index];
+        Survey();
         return true;
     }
 
     /// <summary>Puts a tile on any free cell; answers which, or null when there is none.</summary>
     public int? Spawn(int value)
     {
-        var free = EmptyCells().ToArray();
-        if (free.Length == 0)
+        if (!HasRoom)
             return null;
+        var free = Enumerable.Range(0, _cells.Count).Where(IsFree).ToArray();
         var index = free[Gambler.Gamble(free.Length)];
         _cells[index] = value;
+        Survey();
         return index;
     }
 
     /// <summary>Clears the field and answers what lay on it.</summary>
     public int HarvestAll()
     {
-        var sum = _cells.Sum();
+        var sum = Sum;
         for (var index = 0; index < _cells.Count; index++)
             _cells[index] = 0;
+        Survey();
         return sum;
     }
 
-    private IEnumerable<int> EmptyCells() => Enumerable.Range(0, _cells.Count).Where(index => _cells[index] == 0 && IsUnlocked(index));
+    /// <summary>Notes how the field stands, as screens ask for it each frame.</summary>
+    private void Survey()
+    {
+        var cells = Enumerable.Range(0, _cells.Count);
+        Sum = _cells.Sum();
+        HasRoom = cells.Any(IsFree);
+        IsFullAndBlocked = !HasRoom && !cells.Any(index =>
+            index % size < size - 1 && CanMerge(index, index + 1) || index + size < _cells.Count && CanMerge(index, index + size));
+    }
+
+    private bool IsFree(int index) => _cells[index] == 0 && IsUnlocked(index);
 
     private bool CanMerge(int first, int second) => _cells[first] == _cells[second] && _cells[first] is > 0 and < MaxMergeValue;
 

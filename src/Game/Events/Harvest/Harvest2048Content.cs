@@ -153,8 +153,8 @@ public sealed class Harvest2048Content : EventContent, IEventDailyResettable
         const int cells = Harvest2048Config.BoardSize * Harvest2048Config.BoardSize;
         if (_save.Board?.Count != cells)
             _save.Board = [.. new int[cells]];
+        RemoveImpossibleTiles(_save.Board, _save.UnlockedMask);
         Board.Bind(_save.Board, _save.UnlockedMask);
-        RemoveImpossibleTiles(_save.Board);
         _recharger.Bind(() => _save.ChargeRecoveryTime, time => _save.ChargeRecoveryTime = time);
     }
 
@@ -221,15 +221,16 @@ public sealed class Harvest2048Content : EventContent, IEventDailyResettable
     }
 
     /// <summary>A damaged save must not pay crops that never grew.</summary>
-    private void RemoveImpossibleTiles(List<int> cells)
+    private static void RemoveImpossibleTiles(List<int> cells, long unlockedMask)
     {
         for (var index = 0; index < cells.Count; index++)
         {
-            if (cells[index] != 0 && (!BitOperations.IsPow2(cells[index]) || cells[index] is < Harvest2048Config.BasicTileValue or > MaxTileValue || !Board.IsUnlocked(index)))
-            {
-                BLog.LogWarning($"[Harvest2048] A tile of {cells[index]} can't lie on cell {index}, so it is taken away.");
-                cells[index] = 0;
-            }
+            var value = cells[index];
+            var isOnField = (unlockedMask >> index & 1) != 0;
+            if (value == 0 || isOnField && BitOperations.IsPow2(value) && value is >= Harvest2048Config.BasicTileValue and <= MaxTileValue)
+                continue;
+            BLog.LogWarning($"[Harvest2048] A tile of {value} can't lie on cell {index}, so it is taken away.");
+            cells[index] = 0;
         }
     }
 }

@@ -3,6 +3,8 @@ namespace Quorvane.Events;
 /// <summary>The table at which hero and statue sit. It plays back, one after the other, what the rules have long decided.</summary>
 internal sealed class BlackjackScene : Node
 {
+    public const float SceneHeight = 720;
+
     private const float PipFlight = 0.28f;
 
     private readonly FigureImage _hero = new() { IsMirrored = true };
@@ -26,7 +28,7 @@ internal sealed class BlackjackScene : Node
             Label("txtResult", () => _headline).Styled(TextStyles.Call),
             Label("txtResultScore", () => _score, static score => Lang.K.minigame_dice_result_score(score)).Styled(TextStyles.Title).Coloured(Palette.Value))
             .Spaced(0).Centred(0, -60);
-        this.Named("scene").Sized(EventWidgets.Inner, 720).With(
+        this.Named("scene").Sized(EventWidgets.Inner, SceneHeight).With(
             new Image("blackjack_hall").Filling(),
             _hero.At(10, 116, 300, 300).Bound(() => heroes.GetCurrentSelectedCharacter()?.Key, static (figure, hero) => figure.Character = hero?.ToString() ?? ""),
             _statue.At(494, 92, 310, 310),

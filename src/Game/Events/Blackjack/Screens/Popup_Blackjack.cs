@@ -22,6 +22,7 @@ public sealed class Popup_Blackjack : Popup
     private readonly List<RewardData> _rewards = [];
     private int _bet = 1;
     private bool _isBusy;
+    private bool _isShopping;
 
     public Popup_Blackjack(EventInstance instance)
     {
@@ -39,13 +40,12 @@ public sealed class Popup_Blackjack : Popup
 
     protected override Node Build() => Frame(_instance.GetTitle,
         Row(
-            CurrencyPill("tickets", "atlas_main_icon_diceblackjackticket", () => $"{_content.Tickets}/{Config.TicketRecoveryCap}"),
-            Label("txtTicketTimer", () => (int)_content.GetNextTicketRemainingSeconds(), static seconds => seconds < 1 ? "" : Lang.K.minigame_dice_ticket_recovery(TimeUtils.ConvertTimeString(seconds)))
-                .Styled(TextStyles.Small).Coloured(Palette.Muted).Left().Sharing(),
+            CurrencyPill("tickets", "atlas_main_icon_diceblackjackticket", () => $"{_content.Tickets}/{Config.TicketRecoveryCap}", () => _isShopping = !_isShopping && IsIdle),
+            Label("txtTicketTimer", () => (int)_content.GetNextTicketRemainingSeconds(), DescribeRecovery).Styled(TextStyles.Small).Coloured(Palette.Muted).Left().Sharing(),
             Button("btnRewardInfo", ShowRewards, Icon("atlas_main_icon_package", 60)).Neutral().Sized(84, 84),
             Button("btnHelp", ShowHelp, Icon("ui_info", 44)).Neutral().Sized(84, 84)).Spaced(16).Wide(EventWidgets.Inner),
         _track,
-        _scene,
+        Group(_scene.ShownWhile(() => !_isShopping), TicketShop().ShownWhile(() => _isShopping)).Sized(EventWidgets.Inner, BlackjackScene.SceneHeight),
         ScoreTable(),
         Group(BetAndStart().ShownWhile(() => IsIdle), RollOrStand().ShownWhile(() => IsMyTurn)).Sized(EventWidgets.Inner, 176),
         CloseButton(Close)).Spaced(18).EachFrame((_, _) => LeaveWhenOver());
@@ -54,7 +54,7 @@ public sealed class Popup_Blackjack : Popup
     {
         _shows.Clear();
         _rewards.Clear();
-        _isBusy = false;
+        (_isBusy, _isShopping) = (false, false);
         _bet = Config.ClampBet(Game.CanRoll ? Game.Bet : _bet);
         _scene.Rest(Game.CanRoll ? Game.PlayerTotal : 0, Game.CanRoll);
         _track.Snap();
@@ -62,33 +62,34 @@ public sealed class Popup_Blackjack : Popup
             _scene.Say(StatueSituation.Greeting);
     }
 
-    private Flow ScoreTable()
+    /// <summary>Takes the place of the table between two rounds.</summary>
+    private Node TicketShop()
     {
-        var table = Row(
-            Score(static () => 0, () => Lang.K.minigame_dice_score_row_low(Config.ScoreMidMin - 1), Config.ScoreLow),
-            Score(() => Config.ScoreMidMin, () => Lang.K.minigame_dice_score_row_mid(Config.ScoreMidMin, Config.ScoreHighMin - 1), Config.ScoreMid),
-            Score(() => Config.ScoreHighMin, () => Lang.K.minigame_dice_score_row_high(Config.ScoreHighMin, Config.BustThreshold - 1), Config.ScoreHigh),
-            Score(() => Config.BustThreshold, () => Lang.K.minigame_dice_score_row_perfect(Config.BustThreshold), Config.ScorePerfect),
-            Score(() => Config.BustThreshold + 1, static () => Lang.K.minigame_dice_score_col_lose, Config.LossScore));
-        return table.Spaced(10).Wide(EventWidgets.Inner);
+        var shop = _instance.GetContent<EventPackageShop>()!;
+        return new PanelPackages(() => shop).Padded(24, 24).OnWell().Filling();
     }
 
-    /// <summary>What a total from there on pays at the chosen bet; it lights up while the player has that much.</summary>
-    private Node Score(Func<int> from, Func<string> range, int score)
-    {
-        var column = Column(
-            Label("txtScore", range).Styled(TextStyles.Small.Outlined()),
-            Label("txtPoint", () => _bet, bet => Lang.K.minigame_dice_score_point(bet * score)).Styled(TextStyles.Button)).Spaced(0).High(88).Along(Side.Middle).Sharing();
-        return column.With(new Box(Palette.Well, 18) { Border = 4, BorderColour = Palette.Ink }.Filling().Ordered(-1)
-            .Bound(() => IsReached(from()), static (box, isReached) => box.Colour = isReached ? Palette.Progress : Palette.Well));
-    }
+    private Flow ScoreTable() => Row(
+        Score(0, () => Lang.K.minigame_dice_score_row_low(Config.ScoreMidMin - 1), Config.ScoreLow),
+        Score(1, () => Lang.K.minigame_dice_score_row_mid(Config.ScoreMidMin, Config.ScoreHighMin - 1), Config.ScoreMid),
+        Score(2, () => Lang.K.minigame_dice_score_row_high(Config.ScoreHighMin, Config.BustThreshold - 1), Config.ScoreHigh),
+        Score(3, () => Lang.K.minigame_dice_score_row_perfect(Config.BustThreshold), Config.ScorePerfect),
+        Score(4, static () => Lang.K.minigame_dice_score_col_lose, Config.LossScore)).Spaced(10).Wide(EventWidgets.Inner);
 
-    /// <summary>Whether the total is in the band that begins there.</summary>
-    private bool IsReached(int from)
-    {
-        var total = _scene.PlayerTotal;
-        return total > 0 && total >= from && !Array.Exists([Config.ScoreMidMin, Config.ScoreHighMin, Config.BustThreshold, Config.BustThreshold + 1], next => next > from && total >= next);
-    }
+    /// <summary>What such a total pays at the chosen bet; it lights up while the player has one.</summary>
+    private Node Score(int row, Func<string> range, int score) => Column(
+        Label("txtScore", range).Styled(TextStyles.Small.Outlined()),
+        Label("txtPoint", () => _bet, bet => Lang.K.minigame_dice_score_point(bet * score)).Styled(TextStyles.Button))
+        .Spaced(0).High(88).Along(Side.Middle).Sharing().With(new Box(Palette.Well, 18) { Border = 4, BorderColour = Palette.Ink }.Filling().Ordered(-1)
+            .Bound(() => SelectScoreRow(_scene.PlayerTotal) == row, static (box, isReached) => box.Colour = isReached ? Palette.Progress : Palette.Well));
+
+    private int SelectScoreRow(int total) =>
+        total < 1 ? -1
+        : total > Config.BustThreshold ? 4
+        : total == Config.BustThreshold ? 3
+        : total >= Config.ScoreHighMin ? 2
+        : total >= Config.ScoreMidMin ? 1
+        : 0;
 
     private Flow BetAndStart() => Row(
         Row(
@@ -100,15 +101,18 @@ public sealed class Popup_Blackjack : Popup
         Group(
             Button("btnStart", StartRound,
                 Label(static () => Lang.K.minigame_dice_btn_start).Styled(TextStyles.Name),
-                Price("txtPrice", static () => DiceBlackjackContent.Ticket, () => Config.GetEntryCost(_bet))).Primary().Guarded().Filling().ShownWhile(() => !OffersAd && !OffersGem),
-            Button("btnAd", GetForAd, () => Lang.K.minigame_dice_get_count(Config.AdTicketAmount)).WithIcon("ui_ad").Primary().Guarded().Filling().ShownWhile(() => OffersAd),
+                Price("txtPrice", static () => DiceBlackjackContent.Ticket, () => Config.GetEntryCost(_bet)))
+                .Primary().Guarded().Filling().ShownWhile(() => !OffersAd && !OffersGem),
+            Button("btnAd", GetForAd, () => Lang.K.minigame_dice_get_count(Config.AdTicketAmount))
+                .WithIcon("ui_ad").Primary().Guarded().Filling().ShownWhile(() => OffersAd),
             Button("btnGem", BuyWithGems,
                 Label(() => Lang.K.minigame_dice_get_count(Config.GemTicketAmount)).Styled(TextStyles.Button),
-                Price("txtGem", static () => CurrencyType.Gem, () => _content.GemTicketPrice)).Primary().Guarded().Filling().ShownWhile(() => OffersGem))
+                Price("txtGem", static () => CurrencyType.Gem, () => _content.GemTicketPrice))
+                .Primary().Guarded().Filling().ShownWhile(() => OffersGem))
             .High(ActionHeight).Sharing()).Spaced(28).Filling();
 
     private Flow RollOrStand() => Column(
-        Label("txtBustChance", () => Game.PlayerTotal, total => total > MostToRoll ? "" : Lang.K.minigame_dice_bust_chance(Percent(DiceBlackjackOdds.GetBustChance(total, Config.BustThreshold)))).High(36),
+        Label("txtBustChance", () => Game.PlayerTotal, DescribeRisk).High(36),
         Row(
             Button("btnRoll", Game.Roll, () => Game.CanStand ? Lang.K.minigame_dice_btn_roll_more : Lang.K.minigame_dice_btn_roll)
                 .Primary().Guarded().EnabledWhile(() => Game.PlayerTotal <= MostToRoll).High(ActionHeight).Sharing(),
@@ -120,8 +124,14 @@ public sealed class Popup_Blackjack : Popup
 
     private bool OffersGem => !_content.CanAffordBet(_bet) && !OffersAd && _content.CanBuyTicketWithGem;
 
-    private static string Percent(float chance)
+    private static string DescribeRecovery(int seconds) =>
+        seconds < 1 ? "" : Lang.K.minigame_dice_ticket_recovery(TimeUtils.ConvertTimeString(seconds * TimeUtils.OneSecondMillisecond));
+
+    private string DescribeRisk(int total)
     {
+        if (total > MostToRoll)
+            return "";
+        var chance = DiceBlackjackOdds.GetBustChance(total, Config.BustThreshold);
         SKColor colour = chance switch
         {
             < 0.3f => Palette.Good,
@@ -129,11 +139,12 @@ public sealed class Popup_Blackjack : Popup
             < 0.9f => Palette.Progress,
             _ => Palette.Bad,
         };
-        return $"<color=#{colour.Red:X2}{colour.Green:X2}{colour.Blue:X2}>{MathF.Round(chance * 100)}%</color>";
+        return Lang.K.minigame_dice_bust_chance($"<color=#{colour.Red:X2}{colour.Green:X2}{colour.Blue:X2}>{MathF.Round(chance * 100)}%</color>");
     }
 
     private void StartRound()
     {
+        _isShopping = false;
         if (_content.TryStartRound(_bet))
         {
             Show(_scene.Deal());

@@ -25,11 +25,13 @@ public sealed class Popup_BlackjackRewardInfo : Popup
             Label("txtRun", () => _lap, static lap => Lang.K.minigame_dice_track_lap(lap)).Styled(TextStyles.Name).Wide(260),
             LapButton("btnNextLap", 1).ShownWhile(() => _lap < MaxPreviewLap)).Spaced(24).High(84),
         Label("txtRunProgress", () => (Opened, _rewards.Length), static now => $"({now.Opened}/{now.Length})").Coloured(Palette.Muted),
-        Scroll("scrollRect", Column(Tiles(6).Spaced(28, 30).Each(() => _slots, RewardAt)).Padded(14, 20)).UpTo(1080).Wide(EventWidgets.Inner).WhenShown(static list => list.Progress = 0),
+        Scroll("scrollRect", Column(Tiles(6).Spaced(28, 30).Each(() => _slots, RewardAt)).Padded(14, 20))
+            .UpTo(1080).Wide(EventWidgets.Inner).WhenShown(static list => list.Progress = 0),
         Paragraph("txtInfo", static () => Lang.K.minigame_dice_reward_desc).Mid().Coloured(Palette.Muted).Wide(EventWidgets.Inner),
         CloseButton(Close));
 
-    private UIButton LapButton(string name, int step) => Button(name, () => ShowLap(_lap + step), Icon("ui_arrow", 44).Turned(step < 0 ? 180 : 0)).Neutral().Sized(84, 84);
+    private UIButton LapButton(string name, int step) =>
+        Button(name, () => ShowLap(_lap + step), Icon("ui_arrow", 44).Turned(step < 0 ? 180 : 0)).Neutral().Sized(84, 84);
 
     private void ShowLap(int lap)
     {

@@ -33,7 +33,8 @@ internal sealed class RewardTrackView : Node
         _bar = new Bar("bar_back", "bar_fill", Palette.Progress);
         _last = RewardCell(() => _rewards[^1], 104);
         this.Sized(EventWidgets.Inner, 196).With(
-            Label("txtLap", () => (_lap, (int)_point), now => $"{Lang.K.minigame_dice_track_lap(now._lap)} ({now.Item2}/{_milestones[^1]})").Left().At(8, 0, 600, 40),
+            Label("txtLap", () => (Lap: _lap, Point: (int)_point), now => $"{Lang.K.minigame_dice_track_lap(now.Lap)} ({now.Point}/{_milestones[^1]})")
+                .Left().At(8, 0, 540, 40),
             Group(_strip).Clipped().At(0, 44, Window, 112),
             _bar.At(0, 158, Window, 38).With(
                 Label("txtGauge", () => (int)_point % track.PointsPerSlot, now => $"{now}/{track.PointsPerSlot}").Styled(TextStyles.Small.Outlined()).Filling()),

@@ -18,7 +18,7 @@ internal sealed class Harvest2048BoardView : Flow
                     Icon("atlas_main_icon_chuseokharvestcrop", 64),
                     Column(
                         Label(static () => Lang.K.minigame_harvest_2048_harvest).Styled(TextStyles.Button),
-                        Label("txtHarvestPreview", () => content.Board.Cells.Sum(), static sum => $"+{sum}").Outlined().Coloured(Palette.Value)).Spaced(0))
+                        Label("txtHarvestPreview", () => content.Board.Sum, static sum => $"+{sum}").Outlined().Coloured(Palette.Value)).Spaced(0))
                 .Badged(() => content.Board.IsFullAndBlocked).Sized(400, ActionHeight)).Spaced(24),
             Row(
                 Upgrade(Harvest2048UpgradeType.AdvancedTile, static () => Lang.K.minigame_harvest_2048_up_advanced),
@@ -49,7 +49,7 @@ internal sealed class Harvest2048BoardView : Flow
                     Icon("atlas_main_icon_chuseokharvestcharge", 64),
                     Column(
                         Label(static () => Lang.K.minigame_harvest_2048_spawn_btn).Styled(TextStyles.Button),
-                        Label("txtCharges", () => (_content.Charges, _content.ChargeCap, Timer()), static now => $"{now.Charges}/{now.ChargeCap}  {now.Item3}").Outlined()).Spaced(0))
+                        Label("txtCharges", () => (_content.Charges, _content.ChargeCap, SecondsLeft()), static now => $"{now.Charges}/{now.ChargeCap}  {Describe(now.Item3)}").Outlined()).Spaced(0))
                 .Primary().Filling().ShownWhile(() => !OffersAd() && !OffersGem()),
             Button("btnAdCharge", GetForAd, () => $"+{Harvest2048Config.AdChargeAmount} ({_content.AdChargeRemaining}/{Harvest2048Config.AdChargeDailyLimit})")
                 .WithIcon("ui_ad").Primary().Guarded().Filling().ShownWhile(OffersAd),
@@ -59,11 +59,10 @@ internal sealed class Harvest2048BoardView : Flow
                 .Primary().Guarded().Filling().ShownWhile(OffersGem)).Sized(400, ActionHeight);
     }
 
-    private string Timer()
-    {
-        var seconds = (int)MathF.Ceiling(_content.GetNextChargeRemainingSeconds());
-        return _content.Charges >= _content.ChargeCap ? Lang.K.minigame_harvest_2048_charge_full : Clock(seconds);
-    }
+    /// <summary>Until the next charge; 0 when there are enough.</summary>
+    private int SecondsLeft() => _content.Charges < _content.ChargeCap ? (int)MathF.Ceiling(_content.GetNextChargeRemainingSeconds()) : 0;
+
+    private static string Describe(int secondsLeft) => secondsLeft > 0 ? Clock(secondsLeft) : Lang.K.minigame_harvest_2048_charge_full;
 
     private void GetForAd() => AdManager.Instance.ShowReward(_ => _content.GrantAdCharge(), "harvest2048_charge_ad");
 
@@ -72,9 +71,9 @@ internal sealed class Harvest2048BoardView : Flow
         var price = _content.GemChargePrice;
         if (!new Purse(CurrencyType.Gem).Ask(price))
             return;
+        var (gems, charges) = ($"{CurrencyType.Gem.GetName()} x{price}", $"{Harvest2048Content.Charge.GetName()} x{Harvest2048Config.GemChargeAmount}");
         UIManager.Instance.Pop<PopupNotice>(notice => notice.SetData(
-            Lang.K.main_popup_notice_confirmpurchase,
-            Lang.K.main_popup_notice_confirmbuy($"{CurrencyType.Gem.GetName()} x{price}", $"{Harvest2048Content.Charge.GetName()} x{Harvest2048Config.GemChargeAmount}"),
+            Lang.K.main_popup_notice_confirmpurchase, Lang.K.main_popup_notice_confirmbuy(gems, charges),
             ok: () => _content.TryBuyChargeWithGem(), cancelLabel: Lang.K.main_cancle));
     }
 
@@ -105,11 +104,14 @@ internal sealed class Harvest2048BoardView : Flow
     {
         var isMaxed = level >= Harvest2048Config.UpgradeMaxLevel;
         var (now, next) = (EffectOf(type, level), EffectOf(type, level + 1));
-        return type switch
+        return (type, isMaxed) switch
         {
-            Harvest2048UpgradeType.AdvancedTile => isMaxed ? Lang.K.minigame_harvest_2048_up_advanced_desc_max(now) : Lang.K.minigame_harvest_2048_up_advanced_desc(now, next),
-            Harvest2048UpgradeType.MaxCharge => isMaxed ? Lang.K.minigame_harvest_2048_up_cap_desc_max(now) : Lang.K.minigame_harvest_2048_up_cap_desc(now, next),
-            _ => isMaxed ? Lang.K.minigame_harvest_2048_up_speed_desc_max(now) : Lang.K.minigame_harvest_2048_up_speed_desc(now, next),
+            (Harvest2048UpgradeType.AdvancedTile, false) => Lang.K.minigame_harvest_2048_up_advanced_desc(now, next),
+            (Harvest2048UpgradeType.AdvancedTile, true) => Lang.K.minigame_harvest_2048_up_advanced_desc_max(now),
+            (Harvest2048UpgradeType.MaxCharge, false) => Lang.K.minigame_harvest_2048_up_cap_desc(now, next),
+            (Harvest2048UpgradeType.MaxCharge, true) => Lang.K.minigame_harvest_2048_up_cap_desc_max(now),
+            (_, false) => Lang.K.minigame_harvest_2048_up_speed_desc(now, next),
+            _ => Lang.K.minigame_harvest_2048_up_speed_desc_max(now),
         };
     }
 

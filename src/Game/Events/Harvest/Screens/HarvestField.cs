@@ -63,7 +63,7 @@ internal sealed class HarvestField : TouchArea
             Start(Slide(result, rewards));
         else if (_content.IsActive())
             UIManager.Instance.PopToastMessage(
-                !Board.HasAnyTile ? Lang.K.minigame_harvest_2048_notile
+                Board.Sum == 0 ? Lang.K.minigame_harvest_2048_notile
                 : Board.IsFullAndBlocked ? Lang.K.minigame_harvest_2048_tilefull
                 : Lang.K.minigame_harvest_2048_nomove);
     }
