@@ -8,7 +8,7 @@ internal static class Seed
     [
         ViewLocale.MainRanking,
         ViewLocale.MainPopupFriends, ViewLocale.MainPopupChallenge,
-        ViewLocale.CharacterPet, ViewLocale.CharacterRelic,
+        
         ViewLocale.DungeonMine, ViewLocale.DungeonPVP, ViewLocale.DungeonRune, ViewLocale.DungeonCoOp, ViewLocale.DungeonTrainingIsland,
     ];
 

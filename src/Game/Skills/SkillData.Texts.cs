@@ -13,6 +13,8 @@ public sealed partial class SkillData
 
     public string GetSkillDescription(int skillLevel, float baseStatMultiplier = 1)
     {
+        if (skillCategory == SkillCategory.RelicSkill)
+            return RelicSkillDisplay.GetDescription(this, skillLevel);
         var step = Math.Max(0, skillLevel - 1);
         var text = new StringBuilder();
         if (skillCategory == SkillCategory.Augment)

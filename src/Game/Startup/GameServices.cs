@@ -65,7 +65,7 @@ internal static class GameServices
         Add(new ArtifactBoxManager(items, artifacts));
         var runes = Add(new RuneManager(items));
         Add(new RuneExcavationManager(items));
-        // RelicManager
+        Add(new RelicManager(items, new RelicUnlockChecker(stages)));
         // FriendManager
         // RuneDungeonManager
         // RelicDungeonManager

@@ -34,6 +34,7 @@ public static class ItemRegistry
             [ItemType.Content] = CreateItem<ItemContentOpen>,
             [ItemType.Ability] = CreateItem<ItemAbility>,
             [ItemType.Rune] = CreateItem<RuneItem>,
+            [ItemType.Relic] = CreateItem<RelicItem>,
         };
     }
 }

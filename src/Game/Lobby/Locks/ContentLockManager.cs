@@ -90,6 +90,9 @@ public sealed class ContentLockManager(
         AddPassing(ViewLocale.MainShopFirstPurchase, welcome.IsAllRewardClaimed);
         locks[ViewLocale.MainPopupTimeLimitedPackage] =
             new LockContainer(ViewLocale.MainPopupTimeLimitedPackage, [new FinishedCondition(() => offers.Offers.Count == 0)], []);
+        // There are no pets yet, and nobody finds the stones that relics grow by.
+        foreach (var content in new[] { ViewLocale.CharacterPet, ViewLocale.CharacterRelic })
+            locks[content] = new LockContainer(content, [new FinishedCondition(static () => true)], []);
         AddEvent(ViewLocale.MainEventDiceBlackjack, MainEventType.MinigameDiceBlackjack);
         AddEvent(ViewLocale.MainEventChuseok2026, MainEventType.Chuseok2026);
         return locks;

@@ -56,7 +56,13 @@ public sealed class PanelCharacter : Panel
         Button("btnShowStat", static () => UIManager.Instance.Pop<Popup_Status>(static popup => popup.SetStatus(Popup_Status.ContentStatType.All)),
             Icon("ui_info", 48)).Neutral().At(238, 584, 92, 92),
         Button("btnHeroes", static () => UIManager.Instance.Pop(new PanelMyCharacter()), Icon("LesserPanda", 72)).Neutral().At(750, 584, 92, 92),
+        Button("btnRelic", ShowRelic, Icon("Relic_Excaliver", 72)).Neutral().Badged(static () => Relics.OnIsBadge.CurrentValue)
+            .LockedBy(Main.Instance.Get<IContentLockManager>()!.GetLockContainer(ViewLocale.CharacterRelic)).At(750, 480, 92, 92),
         MainStats().At(24, 706, 1032, 168)).Filling();
+
+    private static RelicManager Relics => Main.Instance.Get<RelicManager>()!;
+
+    private static void ShowRelic() => UIManager.Instance.Pop<PopupRelic>(static popup => popup.SetData(Relics.GetEquipped() ?? Relics.GetRelicList()[0]));
 
     private Flow Slots(params ReadOnlySpan<EquipmentSlotType> slots)
     {

@@ -1,0 +1,135 @@
+namespace Quorvane.Progression;
+
+/// <summary>One relic: what it gives now and at the next tier, its skill, and how it grows. Arrows lead to the others.</summary>
+public sealed class PopupRelic : Popup
+{
+    private const float Breadth = 840;
+
+    private readonly RelicManager _relics = Main.Instance.Get<RelicManager>()!;
+    private readonly ItemManager _items = Main.Instance.Get<ItemManager>()!;
+    private RelicItem _relic = null!;
+
+    public void SetData(RelicItem relic) => _relic = _relics.GetRelic(relic.SubType) ?? relic;
+
+    protected override Node Build() => Frame(static () => Lang.K.main_popup_relic_title,
+        Label("txtRelicName", () => _relic, static relic => relic.GetName()).Styled(TextStyles.Name).Coloured(Palette.Heading),
+        Row(
+            Button("btnPrev", () => Step(-1), Icon("ui_arrow", 48).Mirrored()).Neutral().Sized(92, 92).EnabledWhile(() => Place > 0),
+            Group(
+                Icon("rays", 320).Centred().Turning().Faded(0.3f),
+                Icon(() => _relic.GetImage()?.Name ?? "", 200).Centred(0, -10).Bound(() => IsOwned, static (picture, isOwned) => picture.Opacity = isOwned ? 1 : 0.4f),
+                Label("txtTier", () => Tier, static tier => $"★{tier}").Styled(TextStyles.Name).Coloured(Palette.Value).Pinned(0.5f, 1, 0, 8).ShownWhile(() => IsOwned))
+                .High(280).Clipped().Sharing(),
+            Button("btnNext", () => Step(1), Icon("ui_arrow", 48)).Neutral().Sized(92, 92).EnabledWhile(() => Place < _relics.GetRelicList().Count - 1))
+            .Spaced(16).Padded(16, 8).OnWell().Wide(Breadth),
+        Paragraph("txtDescription", () => _relic.GetDescription()).Mid().Coloured(Palette.Muted).Wide(780),
+        Column().Spaced(8).Across(Side.Stretch).Each(() => Array.ConvertAll(_relic.ownedStats, stat => (stat, Level, Tier, IsOwned)), StatRow).Wide(Breadth),
+        SkillPart(),
+        Paragraph("txtGetDescription", GetUnlockText).Mid().Wide(780).ShownWhile(() => !IsOwned),
+        Button("btnGo", Complete, () => Challenge is RelicChallengeType.Acquire ? Lang.K.main_get : Lang.K.main_popup_relic_btn_unlock_condition).Primary().Guarded().Wide(440)
+            .ShownWhile(() => !IsOwned).EnabledWhile(() => Challenge is RelicChallengeType.Acquire),
+        Button("btnAwaken", Complete, static () => Lang.K.main_popup_relic_btn_awake).Primary().Guarded().Wide(440).ShownWhile(() => IsOwned && Challenge is RelicChallengeType.Promotion),
+        GrowthPart(),
+        CloseButton(Close));
+
+    private bool IsOwned => RelicManager.IsOwned(_relic);
+
+    private int Tier => _relic.SaveData?.Tier ?? 0;
+
+    private int Level => Math.Max(1, _relic.SaveData?.Level ?? 1);
+
+    private int Place => _relics.GetRelicList().ToList().IndexOf(_relic);
+
+    private bool IsGrown => RelicManager.IsMaxTier(_relic) && RelicManager.IsLevelCapReached(_relic);
+
+    private RelicChallengeType Challenge => _relics.GetAvailableChallenge(_relic);
+
+    private SkillData? Skill => Main.Instance.Get<SkillManager>()?.GetSkillRef(_relic.UniqueSkill);
+
+    private void Step(int way) => _relic = _relics.GetRelicList()[Place + way];
+
+    private Flow StatRow(Func<(RelicStat Stat, int Level, int Tier, bool IsOwned)> row) => GrowthRow("relicStat",
+        () => row().Stat.StatType.GetStatName(),
+        () => row().IsOwned ? Value(row(), row().Tier) : "-",
+        () => RelicManager.IsMaxTier(_relic) ? "" : Value(row(), row().IsOwned ? row().Tier + 1 : 0));
+
+    private static string Value((RelicStat Stat, int Level, int, bool) row, int tier) =>
+        StatCategory.FormatValue(row.Stat.StatType, RelicBalance.GetStatValue(row.Stat, row.Level, tier));
+
+    private static Flow GrowthRow(string name, Func<string> title, Func<string> now, Func<string> next) => Row(
+        Label(title).Sized(28).Coloured(Palette.Muted).Left().Sharing(),
+        Label(name, now).Coloured(Palette.Value),
+        Icon("ui_arrow", 30).ShownWhile(() => next().Length > 0),
+        Label("txtNext", next).Coloured(Palette.Good).ShownWhile(() => next().Length > 0)).Spaced(12).Padded(24, 8).OnWell();
+
+    private Flow SkillPart() => Column(
+        Paragraph("txtSkillDesc", () => RelicSkillDisplay.GetDescription(Skill, SkillLevel)).Left(),
+        GrowthRow("skillGrowth", () => Growth(0).Name, () => Growth(0).Value, () => RelicManager.IsMaxTier(_relic) ? "" : Growth(1).Value).ShownWhile(() => IsUnlocked),
+        GrowthRow("skillCooltime", static () => Lang.K.main_popup_relic_skill_cooltime, () => Cooltime(0), () => RelicManager.IsMaxTier(_relic) ? "" : Cooltime(1)).ShownWhile(() => IsUnlocked),
+        Button("btnSkillGet", UnlockSkill, Label(static () => Lang.K.main_get).Styled(TextStyles.Button),
+            Price("txtSkillPrice", static () => CurrencyType.RareRelicStone, static () => RelicBalance.SkillUnlockRareCost)).High(92).ShownWhile(() => IsOwned && !IsUnlocked && Tier >= RelicBalance.SkillUnlockMinTier))
+        .Spaced(10).Across(Side.Stretch).Padded(24, 16).OnCard().Wide(Breadth).ShownWhile(() => Skill is not null);
+
+    private bool IsUnlocked => RelicManager.IsSkillUnlocked(_relic);
+
+    private int SkillLevel => Math.Max(1, _relic.SaveData?.SkillLevel ?? 1);
+
+    private (string Name, string Value) Growth(int ahead) => Skill is { } skill && RelicSkillDisplay.GetGrowth(skill, SkillLevel + ahead) is { } growth ? growth : default;
+
+    private string Cooltime(int ahead) =>
+        RelicSkillDisplay.FormatStatValue(StatType.SkillDuration_Flat, RelicBalance.GetSkillCooltime(Skill?.cooltime ?? 0, Tier + ahead), withUnit: true);
+
+    private Flow GrowthPart() => Column(
+        Gauge("upgradeExpGauge", () => _relic.SaveData?.Exp ?? 0, () => RelicManager.GetRequiredExp(_relic)).High(44).ShownWhile(() => !IsGrown),
+        Row(
+            UpgradeButton("btnUpgradeAll", UpgradeAll, static () => Lang.K.main_popup_equip_info_btn_upgrade_all, () => Math.Max(RelicManager.GetNeedNext(_relic), _relics.GetUsableStoneCount(_relic))),
+            UpgradeButton("btnUpgrade", Upgrade, static () => Lang.K.main_popup_equip_info_btn_upgrade, () => RelicManager.GetNeedNext(_relic)).Primary()).Spaced(20))
+        .Spaced(14).Across(Side.Stretch).Wide(Breadth).ShownWhile(() => IsOwned && Challenge is not RelicChallengeType.Promotion);
+
+    private UIButton UpgradeButton(string name, Action press, Func<string> text, Func<int> stones) => Button(name, press,
+        Label(text).Styled(TextStyles.Button), Price("txtStones", static () => CurrencyType.RelicStone, () => stones()),
+        Price("txtRareStones", static () => CurrencyType.RareRelicStone, () => RelicManager.GetRareCost(_relic, stones())).ShownWhile(() => RelicManager.GetRareCost(_relic, stones()) > 0))
+        .High(104).Sharing();
+
+    private string GetUnlockText() => Challenge is RelicChallengeType.Acquire ? Lang.K.main_popup_relic_unlock_ready : _relic.UnlockType switch
+    {
+        RelicUnlockType.StageClear => Lang.K.main_popup_relic_unlock_StageClear(_relic.UnlockParam),
+        RelicUnlockType.GetGlacialAmulet => Lang.K.main_popup_relic_unlock_GetGlacialAmulet,
+        RelicUnlockType.GetRecoveryArmor => Lang.K.main_popup_relic_unlock_GetRecoveryArmor,
+        RelicUnlockType.PlayPvp => Lang.K.main_popup_relic_unlock_PlayPvp(_relic.UnlockParam),
+        RelicUnlockType.Buy_EventShop => Lang.K.main_popup_relic_unlock_Buy_EventShop,
+        RelicUnlockType.Buy_RelicPass => Lang.K.main_popup_relic_unlock_Buy_RelicPass,
+        _ => "",
+    };
+
+    private void Complete()
+    {
+        if (!_relics.CompleteChallenge(_relic))
+            return;
+        // The first relic is carried at once.
+        if (_relics.GetEquipped() is null)
+            _relics.Equip(_relic);
+        Main.Instance.Get<SaveManager>()?.LateSaveData();
+    }
+
+    private void Upgrade() => Raise(RelicManager.GetNeedNext(_relic), RelicManager.GetNeedNext(_relic));
+
+    private void UpgradeAll() => Raise(1, _relics.GetUsableStoneCount(_relic));
+
+    /// <summary>Spends that many stones if there are at least so many; a notice says what is missing.</summary>
+    private void Raise(int least, int stones)
+    {
+        if (IsGrown)
+            UIManager.Instance.PopToastMessage(Lang.K.main_popup_relic_toast_max);
+        else if (_relics.GetUsableStoneCount(_relic) >= least)
+            _relics.LevelUp(_relic, stones);
+        else if (_items.CheckAmount(CurrencyType.RelicStone, RelicManager.GetNeedNext(_relic), showNotice: true))
+            _items.CheckAmount(CurrencyType.RareRelicStone, RelicManager.GetRareCost(_relic, RelicManager.GetNeedNext(_relic)), showNotice: true);
+    }
+
+    private void UnlockSkill()
+    {
+        if (!_relics.UnlockSkill(_relic))
+            _items.CheckAmount(CurrencyType.RareRelicStone, RelicBalance.SkillUnlockRareCost, showNotice: true);
+    }
+}

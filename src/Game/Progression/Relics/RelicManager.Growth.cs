@@ -1,0 +1,119 @@
+namespace Quorvane.Progression;
+
+public sealed partial class RelicManager
+{
+    public static int GetLevelCap(RelicItem relic) => RelicBalance.GetLevelCap(relic.MaxLevel, relic.SaveData?.Tier ?? 0);
+
+    public static bool IsLevelCapReached(RelicItem relic) => IsOwned(relic) && relic.SaveData!.Level >= GetLevelCap(relic);
+
+    public static bool IsMaxTier(RelicItem relic) => IsOwned(relic) && relic.SaveData!.Tier >= relic.MaxTier;
+
+    /// <summary>The experience of the next level; 0 when there is none.</summary>
+    public static int GetRequiredExp(RelicItem relic) => IsOwned(relic) && !IsLevelCapReached(relic)
+        ? RelicBalance.GetRequiredExp(relic.BaseExp, relic.ExpInc, relic.SaveData!.Level + 1)
+        : 0;
+
+    /// <summary>The stones still missing to the next level.</summary>
+    public static int GetNeedNext(RelicItem relic) =>
+        GetRequiredExp(relic) is > 0 and var exp ? Math.Max(1, StonesFor(exp - relic.SaveData!.Exp)) : 0;
+
+    public static int GetStonesToLevelCap(RelicItem relic)
+    {
+        if (!IsOwned(relic))
+            return 0;
+        var record = relic.SaveData!;
+        var missing = -(long)record.Exp;
+        for (var level = record.Level; level < GetLevelCap(relic); level++)
+            missing += RelicBalance.GetRequiredExp(relic.BaseExp, relic.ExpInc, level + 1);
+        return StonesFor(missing);
+    }
+
+    public static int GetRareCost(RelicItem relic, int stoneCount) =>
+        stoneCount > 0 && relic.SaveData?.Tier >= RelicBalance.RareExpStartTier ? stoneCount : 0;
+
+    /// <summary>The stones that the relic can take and the player has.</summary>
+    public int GetUsableStoneCount(RelicItem relic)
+    {
+        var count = BigInteger.Min(GetStonesToLevelCap(relic), itemManager.Get(CurrencyType.RelicStone));
+        if (relic.SaveData?.Tier >= RelicBalance.RareExpStartTier)
+            count = BigInteger.Min(count, itemManager.Get(CurrencyType.RareRelicStone));
+        return (int)BigInteger.Max(0, count);
+    }
+
+    public bool CanLevelUpOnce(RelicItem relic) => GetNeedNext(relic) is > 0 and var need && GetUsableStoneCount(relic) >= need;
+
+    /// <summary>Answers the stones spent.</summary>
+    public int LevelUp(RelicItem relic, int stoneCount)
+    {
+        var count = Math.Min(stoneCount, GetUsableStoneCount(relic));
+        if (count < 1)
+            return 0;
+        Spend(CurrencyType.RelicStone, count, ItemTrace.RelicLevelUp);
+        if (GetRareCost(relic, count) is > 0 and var rare)
+            Spend(CurrencyType.RareRelicStone, rare, ItemTrace.RelicLevelUp);
+        ApplyExp(relic, count * (long)RelicBalance.ExpPerStone);
+        StatCalculator.CalcPlayerStat(isShowChange: true);
+        CheckBadge();
+        return count;
+    }
+
+    public int LevelUpMax(RelicItem relic) => LevelUp(relic, GetUsableStoneCount(relic));
+
+    public RelicChallengeType GetAvailableChallenge(RelicItem relic) =>
+        IsOwned(relic) ? !IsMaxTier(relic) && IsLevelCapReached(relic) ? RelicChallengeType.Promotion : RelicChallengeType.None
+        : !relic.UnlockType.IsPurchase() && unlockChecker.IsMet(relic.UnlockType, relic.UnlockParam) ? RelicChallengeType.Acquire
+        : RelicChallengeType.None;
+
+    public bool CompleteChallenge(RelicItem relic)
+    {
+        switch (GetAvailableChallenge(relic))
+        {
+            case RelicChallengeType.Acquire:
+                return itemManager.Add(relic.Clone(withSaveData: false), ActionLogType.Reward, ActionLogDetailType.Acquire, ItemTrace.RelicChallengeReward, isMerge: true).Count > 0;
+            case RelicChallengeType.Promotion:
+                var record = relic.SaveData!;
+                (record.Tier, record.Exp) = (record.Tier + 1, 0);
+                if (record.SkillLevel > 0)
+                    record.SkillLevel++;
+                itemManager.Add(CurrencyType.RareRelicStone, RelicBalance.PromotionRareReward, ActionLogType.Reward, ActionLogDetailType.Acquire, ItemTrace.RelicChallengeReward);
+                StatCalculator.CalcPlayerStat(isShowChange: true);
+                CheckBadge();
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    public static bool IsSkillUnlocked(RelicItem relic) => IsOwned(relic) && relic.SaveData!.SkillLevel > 0;
+
+    public bool CanUnlockSkill(RelicItem relic) => IsOwned(relic) && !IsSkillUnlocked(relic) && relic.UniqueSkill is not SkillName.None
+        && relic.SaveData!.Tier >= RelicBalance.SkillUnlockMinTier && itemManager.CheckAmount(CurrencyType.RareRelicStone, RelicBalance.SkillUnlockRareCost);
+
+    public bool UnlockSkill(RelicItem relic)
+    {
+        if (!CanUnlockSkill(relic))
+            return false;
+        Spend(CurrencyType.RareRelicStone, RelicBalance.SkillUnlockRareCost, ItemTrace.RelicSkillUnlock);
+        relic.SaveData!.SkillLevel = 1;
+        CheckBadge();
+        return true;
+    }
+
+    /// <summary>An unlocked skill rises with every later tier.</summary>
+    public static int GetMaxSkillLevel(RelicItem relic) => Math.Max(0, relic.MaxTier - RelicBalance.SkillUnlockMinTier + 1);
+
+    private static int StonesFor(long exp) => (int)Math.Min(int.MaxValue, Math.Max(0, (exp + RelicBalance.ExpPerStone - 1) / RelicBalance.ExpPerStone));
+
+    private void Spend(CurrencyType stone, int count, ItemTrace trace) =>
+        itemManager.Use(stone, count, ActionLogType.Upgrade, ActionLogDetailType.Use, trace);
+
+    /// <summary>What is left over at the highest level is lost.</summary>
+    private static void ApplyExp(RelicItem relic, long exp)
+    {
+        var record = relic.SaveData!;
+        exp += record.Exp;
+        for (; !IsLevelCapReached(relic) && exp >= GetRequiredExp(relic); record.Level++)
+            exp -= GetRequiredExp(relic);
+        record.Exp = IsLevelCapReached(relic) ? 0 : (int)exp;
+    }
+}

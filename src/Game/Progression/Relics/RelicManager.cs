@@ -1,0 +1,146 @@
+namespace Quorvane.Progression;
+
+/// <summary>The player's relics: what each has grown to, and the one that he carries.</summary>
+public sealed partial class RelicManager(ItemManager itemManager, IRelicUnlockChecker unlockChecker, IEnumerable<RelicItem>? metaData = null)
+    : IItemHandler, IStatHandler, IContentLockBinder, IBadgeHandler
+{
+    private readonly OrderedDictionary<RelicKey, RelicItem> _relics = ByKey(metaData ?? DataLoader.DataLoad<RelicItem>("Data/Relic"));
+    private readonly ReactiveProperty<bool> _isBadge = new();
+    private RelicSaveData _saveData = new();
+    private IContentLockManager? _contentLockManager;
+    private IDisposable? _stones;
+
+    public ItemType ItemType => ItemType.Relic;
+    public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
+
+    public IReadOnlyList<RelicItem> GetRelicList() => _relics.Values;
+
+    public RelicItem? GetRelic(RelicKey key) => _relics.GetValueOrDefault(key);
+
+    public static bool IsOwned(RelicItem relic) => relic.SaveData is { IsOwned: true };
+
+    public RelicItem? GetEquipped() => GetRelic(_saveData.EquippedKey) is { } relic && IsOwned(relic) ? relic : null;
+
+    public bool Equip(RelicItem relic)
+    {
+        if (!IsOwned(relic))
+            return false;
+        _saveData.EquippedKey = relic.SubType;
+        return true;
+    }
+
+    public bool Unequip()
+    {
+        var wasEquipped = GetEquipped() is not null;
+        _saveData.EquippedKey = RelicKey.None;
+        return wasEquipped;
+    }
+
+    public void SetContentLockManager(IContentLockManager contentLockManager) => _contentLockManager = contentLockManager;
+
+    public void CheckBadge() => _isBadge.Value = _contentLockManager?.IsLocked(ViewLocale.CharacterRelic) is not true
+        && _relics.Values.Any(relic => GetAvailableChallenge(relic) is not RelicChallengeType.None || CanUnlockSkill(relic) || CanLevelUpOnce(relic));
+
+    /// <summary>The record keeps one sound entry for each relic.</summary>
+    public void InitSaveData(SaveData saveData, IStatData statData)
+    {
+        _saveData = (saveData.PlayData ??= new PlayData()).Relic ??= new RelicSaveData();
+        var records = (_saveData.relicList ?? []).DistinctBy(record => record.Key).ToDictionary(record => record.Key);
+        foreach (var relic in _relics.Values)
+            relic.SaveData = Sound(relic, records.GetValueOrDefault(relic.SubType));
+        _saveData.relicList = [.. _relics.Values.Select(relic => relic.SaveData!)];
+        if (GetEquipped() is null)
+            _saveData.EquippedKey = RelicKey.None;
+        _stones ??= Disposable.Combine(
+            itemManager.SubscribeCurrency(CurrencyType.RelicStone, _ => CheckBadge()) ?? Disposable.Empty,
+            itemManager.SubscribeCurrency(CurrencyType.RareRelicStone, _ => CheckBadge()) ?? Disposable.Empty);
+    }
+
+    public void SaveData(SaveData saveData, IStatData statData)
+    {
+    }
+
+    public List<ItemBase> Add(ItemBase item) => item is RelicItem relic ? Grant(GetRelic(relic.SubType)) : [];
+
+    public List<ItemBase> Add(RewardData reward) => reward.ItemType is ItemType.Relic ? Grant(MetaOf(reward)) : [];
+
+    public void Use(ItemBase item)
+    {
+    }
+
+    public void Use(RewardData reward)
+    {
+    }
+
+    public ItemBase? ConvertToDisplayItem(RewardData item) => MetaOf(item)?.Clone(withSaveData: false);
+
+    public void CalcStat(UserStatSourceData source, ContentStat contentStat)
+    {
+        if (source.Relic is { } record)
+            AddStats(record, contentStat.Relic);
+    }
+
+    public Dictionary<StatType, BigNumber> GetOwnedStatSummary()
+    {
+        var stats = new Dictionary<StatType, BigNumber>();
+        AddStats(_saveData, stats);
+        return stats;
+    }
+
+    public void Dispose()
+    {
+        _stones?.Dispose();
+        _isBadge.Dispose();
+    }
+
+    private static OrderedDictionary<RelicKey, RelicItem> ByKey(IEnumerable<RelicItem> rows)
+    {
+        var relics = new OrderedDictionary<RelicKey, RelicItem>();
+        foreach (var row in rows.Where(row => row.SubType is not RelicKey.None))
+            relics.TryAdd(row.SubType, row);
+        return relics;
+    }
+
+    /// <summary>The same record within what the relic allows; the record may be another player's.</summary>
+    private static RelicItemSaveData Sound(RelicItem relic, RelicItemSaveData? record)
+    {
+        if (record is not { IsOwned: true })
+            return new RelicItemSaveData { Key = relic.SubType };
+        var tier = Math.Clamp(record.Tier, 0, Math.Max(0, relic.MaxTier));
+        var cap = Math.Max(1, RelicBalance.GetLevelCap(relic.MaxLevel, tier));
+        var level = Math.Min(record.Level, cap);
+        return new RelicItemSaveData
+        {
+            Key = relic.SubType,
+            Tier = tier,
+            Level = level,
+            Exp = level < cap ? Math.Max(0, record.Exp) : 0,
+            SkillLevel = Math.Clamp(record.SkillLevel, 0, GetMaxSkillLevel(relic)),
+        };
+    }
+
+    private void AddStats(RelicSaveData save, Dictionary<StatType, BigNumber> stats)
+    {
+        foreach (var record in (save.relicList ?? []).Where(record => record is { IsOwned: true }).DistinctBy(record => record.Key))
+        {
+            if (GetRelic(record.Key) is not { } relic)
+                continue;
+            var sound = Sound(relic, record);
+            foreach (var stat in relic.ownedStats)
+                stats[stat.StatType] = stats.GetValueOrDefault(stat.StatType) + RelicBalance.GetStatValue(stat, sound.Level, sound.Tier);
+        }
+    }
+
+    private RelicItem? MetaOf(RewardData reward) => Enum.TryParse<RelicKey>(reward.SubType, out var key) ? GetRelic(key) : null;
+
+    /// <summary>A second one of a kind brings nothing.</summary>
+    private List<ItemBase> Grant(RelicItem? relic)
+    {
+        if (relic?.SaveData is not { IsOwned: false } record)
+            return [];
+        (record.Level, record.Tier, record.Exp, record.SkillLevel) = (1, 0, 0, 0);
+        StatCalculator.CalcPlayerStat(isShowChange: true);
+        CheckBadge();
+        return [relic.Clone(withSaveData: false)];
+    }
+}

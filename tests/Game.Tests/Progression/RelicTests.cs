@@ -1,0 +1,67 @@
+using Quorvane.Tests.Economy;
+using Quorvane.Tests.Ui;
+
+namespace Quorvane.Tests.Progression;
+
+public sealed class RelicTests : IDisposable
+{
+    private readonly EconomySession _game = new();
+    private readonly RelicManager _relics;
+    private readonly RelicItem _crown = new() { SubType = RelicKey.Crown, BaseExp = 100, ExpInc = 10, MaxLevel = 5, MaxTier = 12, UniqueSkill = SkillName.Crown, UnlockType = RelicUnlockType.StageClear, UnlockParam = 12 };
+
+    public RelicTests() => Main.Instance.Register(_relics = new RelicManager(_game.Items, new Stages(), [_crown]));
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void StonesRaiseARelicToItsCapAndPromotionsLiftIt()
+    {
+        _game.Begin();
+        Assert.Equal(0, _relics.LevelUp(_crown, 10));
+        Assert.True(_relics.CompleteChallenge(_crown));
+        Assert.Empty(_relics.Add(new RewardData(ItemType.Relic, "Crown", 1, Tier.None, 0)));
+
+        _game.Give(CurrencyType.RelicStone, 30);
+        Assert.Equal((50, 30), (RelicManager.GetStonesToLevelCap(_crown), _relics.LevelUp(_crown, 30)));
+        Assert.Equal((3, 70), (_crown.SaveData!.Level, _crown.SaveData.Exp));
+
+        for (var tier = 0; tier < 10; tier++)
+        {
+            _game.Give(CurrencyType.RelicStone, 10_000);
+            _relics.LevelUpMax(_crown);
+            Assert.True(_relics.CompleteChallenge(_crown));
+        }
+        Assert.Equal((10, 10), (_crown.SaveData.Tier, (int)_game.Items.Get(CurrencyType.RareRelicStone)));
+        Assert.True(_relics.UnlockSkill(_crown));
+        Assert.Equal(9, _relics.GetUsableStoneCount(_crown));
+    }
+
+    [Theory]
+    [InlineData(StatType.Attack, 11, 2, 50.1354)]
+    [InlineData(StatType.Defence, 11, 2, 43.2)]
+    [InlineData(StatType.Attack, 0, -1, 10)]
+    public void AttackAndHitPointsGrowFaster(StatType type, int level, int tier, double value) =>
+        Assert.Equal(value, RelicBalance.GetStatValue(new RelicStat { StatType = type, StatBase = 10, StatInc = 2 }, level, tier).ToDouble(), 0.001);
+
+    private sealed class Stages : IRelicUnlockChecker
+    {
+        public bool IsMet(RelicUnlockType type, int param) => param <= 12;
+    }
+}
+
+public sealed class RelicToRaise : IScreenExhibit
+{
+    public void Open(UIManager screens)
+    {
+        var relics = Main.Instance.Get<RelicManager>()!;
+        var sword = relics.GetRelicList()[0];
+        relics.CompleteChallenge(sword);
+        (sword.SaveData!.Level, sword.SaveData.Tier, sword.SaveData.SkillLevel, sword.SaveData.Exp) = (42, 4, 2, 120);
+        screens.Pop<PopupRelic>(popup => popup.SetData(sword));
+    }
+}
+
+public sealed class RelicToEarn : IScreenExhibit
+{
+    public void Open(UIManager screens) => screens.Pop<PopupRelic>(static popup => popup.SetData(Main.Instance.Get<RelicManager>()!.GetRelicList()[4]));
+}
