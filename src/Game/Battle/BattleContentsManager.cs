@@ -14,6 +14,7 @@ public static class BattleContentsManager
         [BattleContents.Mine] = static () => new MineDungeon(),
         [BattleContents.TrainingIsland] = static () => new TrainingDungeon(),
         [BattleContents.Rune] = static () => new RuneDungeonBattleManager(),
+        [BattleContents.PVP] = static () => new PVPBattleManager(),
     };
 
     private static readonly Dictionary<BattleContents, ViewLocale> Homes = new()

@@ -193,7 +193,7 @@ public abstract partial class BattleManager
     }
 
     /// <summary>None before the result is shown.</summary>
-    public BattleResult? Result { get; private set; }
+    public BattleResult? Result { get; protected set; }
 }
 
 /// <param name="Weapon">A weapon that had better be exchanged; none when it is good enough.</param>

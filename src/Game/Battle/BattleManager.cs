@@ -90,7 +90,7 @@ public abstract partial class BattleManager : Component, IBattle
     public KillStreak KillStreak { get; } = new();
 
     /// <summary>None where nobody watches.</summary>
-    public IBattlePanel? Panel { get; private set; }
+    public IBattlePanel? Panel { get; protected set; }
 
     public IBattleScene? Scene => BattleScene.Current;
     public IBattleScreen? Screen => Panel;

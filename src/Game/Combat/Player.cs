@@ -39,6 +39,7 @@ public sealed partial class Player : Character
     public override void InitCharacter(CharacterType type, int key)
     {
         base.InitCharacter(type, key);
+        offscreenIndicator = type == CharacterType.Player_Enemy ? "atlas_main_icon_pvp" : null;
         SetCoroutines();
         playerState.currentLuckyCoin += stats.GetStat(StatType.StartLuck).ToInt();
     }

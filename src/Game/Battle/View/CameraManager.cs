@@ -66,10 +66,10 @@ public sealed partial class CameraManager : Component, ICameraManager, IBattleCa
         _isAiming = false;
     }
 
-    public void SetTarget(Character? target) => _target = target;
+    public void SetTarget(Character? target) => (_target, _midpoint) = (target, null);
 
     /// <summary>Keeps two fighters in view.</summary>
-    public void SetMidpointTargets(Character a, Character b) => _midpoint = (a, b);
+    public void SetMidpointTargets(Character a, Character b) => (_target, _midpoint) = (null, (a, b));
 
     public void SetCameraZoom(float zoom, bool isImmediate)
     {

@@ -1,0 +1,108 @@
+namespace Quorvane.Battle;
+
+// The course of a match.
+public sealed partial class PVPBattleManager
+{
+    private const float IntroTime = 2;
+    private const int CountdownTime = 3;
+    private const float ResultTime = 2;
+    private const float ChangeTime = 0.5f;
+
+    private IEnumerator<Wait> PlayMatch()
+    {
+        Step = PvpStep.MatchIntro;
+        yield return Wait.Seconds(IntroTime);
+        while (playerWinCount < WinsNeeded && enemyWinCount < WinsNeeded)
+        {
+            yield return Wait.Through(PrepareRound());
+            Step = PvpStep.Fight;
+            isBattleStart = true;
+            while (_loser is null)
+            {
+                yield return Wait.Frame;
+                if (battleRemainTime <= 0)
+                    _loser ??= FindWeaker();
+            }
+            CloseRound(_loser);
+            yield return Wait.Seconds(ResultTime);
+        }
+        EndMatch(playerWinCount > enemyWinCount);
+    }
+
+    private IEnumerator<Wait> PrepareRound()
+    {
+        if (currentRound > 0)
+        {
+            Step = PvpStep.Change;
+            yield return Wait.Seconds(ChangeTime);
+        }
+        DealCards();
+        ResetRound();
+        if (currentRound > 0)
+        {
+            Step = PvpStep.RoundIntro;
+            yield return Wait.Seconds(IntroTime);
+        }
+        Step = PvpStep.Countdown;
+        for (Countdown = CountdownTime; Countdown > 0; Countdown--)
+            yield return Wait.Seconds(1);
+    }
+
+    private void CloseRound(Character loser)
+    {
+        isBattleStart = false;
+        IsRoundWon = loser == enemyPlayer;
+        if (IsRoundWon)
+            playerWinCount++;
+        else
+            enemyWinCount++;
+        currentRound++;
+        Step = PvpStep.RoundResult;
+        Panel?.CloseAllPopup();
+    }
+
+    /// <summary>Time is up: whoever has the smaller part of his hit points left. Of equals the player wins.</summary>
+    private Player FindWeaker() => HealthOf(player!) >= HealthOf(enemyPlayer!) ? enemyPlayer! : player!;
+
+    private static float HealthOf(Player hero) => hero.stats.GetStat(StatType.Hp) is var most && most > 0 ? (hero.stats.currentHP / most).ToFloat() : 0;
+
+    private void ResetRound()
+    {
+        (_loser, battleRemainTime) = (null, RoundTime);
+        _myScaler!.ResetWindow();
+        _enemyScaler!.ResetWindow();
+        Revive(player!, -SpawnOffset);
+        Revive(enemyPlayer!, SpawnOffset);
+    }
+
+    /// <summary>What they have learnt stays.</summary>
+    private static void Revive(Player hero, float depth)
+    {
+        hero.ReviveState();
+        hero.stats.currentHP = hero.stats.GetStat(StatType.Hp);
+        foreach (var skill in hero.ownSkills.Values)
+            skill.DestroyAllPooledSkillObjects();
+        hero.animator.Trigger("Idle");
+        Place(hero, depth);
+    }
+
+    private static void Place(Player hero, float depth)
+    {
+        hero.Object.Position = new Vector3(0, 0, depth);
+        (hero.joystickDragDir, hero.isPressedKeyboardForMove) = (Vector3.Zero, false);
+    }
+
+    private void EndMatch(bool isWin)
+    {
+        if (isBattleEnd || Arena is not { } arena)
+            return;
+        StopAllRoutines();
+        SetGameIsEnd();
+        Step = PvpStep.MatchResult;
+        arena.AddMatchRecord(isWin);
+        var coins = new CurrencyItem(CurrencyType.PvpCoin, PvpManager.GetResultCoinAmount(isWin));
+        Result = new BattleResult(battleContents, false, isWin, arena.Record.MyRating, arena.Record.MyRating - Rating, [coins]);
+        Sound?.PlaySound(isWin ? Ui.SFXType.StageClear : Ui.SFXType.Fail);
+        Panel?.ShowResult(Result);
+    }
+}

@@ -1,0 +1,80 @@
+namespace Quorvane.Battle;
+
+/// <summary>
+/// Keeps a match from being over in a blink: within a second a hero loses only so much of his hit points, the more the
+/// stronger his opponent is. Against one far stronger nothing helps.
+/// </summary>
+public sealed class PvpDamageScaler
+{
+    private const double SoftStartPerSec = 0.1;
+    private const double CapBasePerSec = 0.15;
+    private const double CapPerHit = 0.1;
+    private const double MinHitFloor = 0.0005;
+    private const double FloorLeakCapPerSec = 0.02;
+    private const double WindowSec = 1;
+    private const double RatioExponent = 0.35;
+    private const double BypassThreshold = 3;
+    private const double RampStart = 2;
+    private const double RampGain = 2;
+    private const double GapThreshold = 0.5;
+
+    private readonly Queue<Hit> _window = new(64);
+    private readonly double _cap;
+    private double _rawSum;
+    private double _effSum;
+    private double _floorSum;
+
+    /// <param name="gap">How many times stronger the attacker is than the victim.</param>
+    public PvpDamageScaler(double gap)
+    {
+        if (gap <= 0 || !double.IsFinite(gap))
+            gap = 1;
+        bypassScaling = gap >= BypassThreshold;
+        incomingGapMult = gap >= GapThreshold ? 1 : (float)Math.Max(0.1, Math.Sqrt(gap / GapThreshold));
+        _cap = CapBasePerSec * Math.Clamp(Math.Pow(gap, RatioExponent), 0.7, 1.3) * (1 + Math.Max(0, gap - RampStart) * RampGain);
+    }
+
+    public bool bypassScaling { get; }
+
+    /// <summary>What the hits of a much weaker attacker are worth.</summary>
+    public float incomingGapMult { get; }
+
+    /// <summary>How much of a hit arrives; both are shares of the victim's hit points.</summary>
+    public double Scale(double raw, double now)
+    {
+        if (raw <= 0)
+            return 0;
+        while (_window.TryPeek(out var oldest) && now - oldest.Time > WindowSec)
+            Count(_window.Dequeue(), -1);
+        var share = Math.Clamp(Saturate(_rawSum + raw) - _effSum, 0, CapPerHit);
+        var floor = Math.Clamp(Math.Min(MinHitFloor, raw) - share, 0, Math.Max(0, FloorLeakCapPerSec - _floorSum));
+        var hit = new Hit(now, raw, Math.Min(share + floor, raw), floor);
+        _window.Enqueue(hit);
+        Count(hit, 1);
+        return hit.Eff;
+    }
+
+    public void ResetWindow()
+    {
+        _window.Clear();
+        (_rawSum, _effSum, _floorSum) = (0, 0, 0);
+    }
+
+    private void Count(Hit hit, int sign)
+    {
+        _rawSum += sign * hit.Raw;
+        _effSum += sign * hit.Eff;
+        _floorSum += sign * hit.Floor;
+    }
+
+    /// <summary>Follows the sum for a while, then comes ever nearer to the cap.</summary>
+    private double Saturate(double sum)
+    {
+        var room = _cap - SoftStartPerSec;
+        if (sum <= SoftStartPerSec)
+            return sum;
+        return room <= 1e-9 ? SoftStartPerSec : SoftStartPerSec + room * (1 - Math.Exp((SoftStartPerSec - sum) / room));
+    }
+
+    private readonly record struct Hit(double Time, double Raw, double Eff, double Floor);
+}

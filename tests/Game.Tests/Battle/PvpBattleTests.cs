@@ -1,0 +1,129 @@
+using Quorvane.Battle;
+using Quorvane.Bench;
+using Quorvane.Contents;
+using Quorvane.Tests.Ui;
+
+namespace Quorvane.Tests.Battle;
+
+public sealed class PvpBattleTests : IDisposable
+{
+    private readonly HeadlessGame _game = new(new Session(new World(1)), SampleAccount.Create());
+    private readonly PvpManager _arena;
+
+    public PvpBattleTests()
+    {
+        _arena = new PvpManager(_game.Items, Main.Instance.Get<QuestManager>()!, _game.Stages, null);
+        Main.Instance.Register(_arena);
+        _arena.InitSaveData(_game.Save, new StatData());
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Two_heroes_fight_until_one_has_two_rounds()
+    {
+        var battle = Start(1000);
+        battle.player!.Object.Add(new PVPPlayerAI(battle.player, battle.enemyPlayer!));
+        var (lost, length) = (0f, 0f);
+        _game.Run(200, () =>
+        {
+            lost = Math.Max(lost, 1 - (battle.enemyPlayer!.stats.currentHP / battle.enemyPlayer.stats.GetStat(StatType.Hp)).ToFloat());
+            length = Math.Max(length, battle.battleRemainTime);
+            return battle.Result is not null;
+        });
+
+        Assert.Equal(2, Math.Max(battle.playerWinCount, battle.enemyWinCount));
+        Assert.Equal(battle.playerWinCount == 2, battle.Result!.IsClear);
+        Assert.True(lost > 0.2f, "They hurt each other.");
+        Assert.Equal(3 * battle.currentRound, battle.Learnt.Count);
+        Assert.Equal(_arena.Record.MyRating, (int)battle.Result.Score.ToLong());
+        Assert.Single(_arena.Record.MatchLogs!);
+    }
+
+    [Fact]
+    public void Rounds_are_won_by_who_stands_or_has_more_health_left()
+    {
+        var battle = Start(1000);
+        RunTo(battle, PvpStep.Fight);
+        battle.enemyPlayer!.Dead(null, null, true);
+        battle.player!.Dead(null, null, true);
+        RunTo(battle, PvpStep.RoundResult);
+        Assert.Equal((1, 0), (battle.playerWinCount, battle.enemyWinCount));
+
+        RunTo(battle, PvpStep.Fight);
+        Assert.False(battle.player.isDead || battle.enemyPlayer.isDead);
+        battle.player.stats.currentHP *= 0.5f;
+        battle.enemyPlayer.isInvincible++;
+        battle.battleRemainTime = 0.01f;
+        RunTo(battle, PvpStep.RoundResult);
+        Assert.Equal((1, 1), (battle.playerWinCount, battle.enemyWinCount));
+
+        RunTo(battle, PvpStep.Fight);
+        battle.battleRemainTime = 0.01f;
+        _game.Run(5);
+        Assert.True(battle.Result!.IsClear, "Of equals the player wins.");
+        Assert.Equal(1008, _arena.Record.MyRating);
+    }
+
+    [Fact]
+    public void Leaving_is_losing()
+    {
+        var battle = Start(1000);
+        RunTo(battle, PvpStep.Fight);
+        battle.PauseGame();
+        Assert.False(battle.IsBattleStop());
+        battle.Leave();
+        battle.Leave();
+        Assert.Equal((990, 1), (_arena.Record.MyRating, _arena.Record.Losses));
+        battle.GoHome();
+        _game.Run(1);
+        Assert.False(battle.enemyPlayer.Exists());
+    }
+
+    [Theory]
+    [InlineData(SkillName.Sword_3, SkillName.Arrow, SkillName.Arrow_3)]
+    [InlineData(SkillName.Sword, SkillName.Dagger, SkillName.Dagger)]
+    [InlineData(SkillName.Meteor, SkillName.Dagger, SkillName.Meteor)]
+    public void Each_hero_learns_it_for_his_own_weapon(SkillName card, SkillName weapon, SkillName expected)
+    {
+        var battle = Start(1000);
+        Assert.Equal(expected, battle.ConvertCardForWeapon(battle.SkillManager.GetSkill(card)!, weapon)!.skillKey);
+    }
+
+    [Theory]
+    [InlineData(1, 0.3, 0.1, 0.05, 0.0005)]
+    [InlineData(1, 0.05, 0.05, 0.05, 0.0316)]
+    [InlineData(1, 0.0001, 0.0001, 0.0001, 0.0001)]
+    [InlineData(2.5, 0.3, 0.1, 0.1, 0.1)]
+    public void A_second_takes_only_so_much_health(double gap, double hit, params double[] arriving)
+    {
+        var scaler = new PvpDamageScaler(gap);
+        Assert.All(arriving, expected => Assert.Equal(expected, scaler.Scale(hit, 5), 4));
+        Assert.Equal(arriving[0], scaler.Scale(hit, 6.1), 4);
+    }
+
+    [Theory]
+    [InlineData(3, true, 1)]
+    [InlineData(0.3, false, 0.775)]
+    [InlineData(0.001, false, 0.1)]
+    [InlineData(double.NaN, false, 1)]
+    public void Far_stronger_heroes_hit_with_all_their_force(double gap, bool isFree, float share)
+    {
+        var scaler = new PvpDamageScaler(gap);
+        Assert.Equal(isFree, scaler.bypassScaling);
+        Assert.Equal(share, scaler.incomingGapMult, 3);
+    }
+
+    private PVPBattleManager Start(long rating)
+    {
+        var opponent = new RankData { numberId = -3, name = Knights.NameOf(-3), score = rating };
+        _arena.SetOpponent(opponent, _arena.GetSnapshot(opponent).Result!);
+        return _game.Start<PVPBattleManager>(BattleContents.PVP, 0);
+    }
+
+    private void RunTo(PVPBattleManager battle, PvpStep step)
+    {
+        _game.Run(60, () => battle.Step == step);
+        Assert.Equal(step, battle.Step);
+    }
+}
