@@ -8,8 +8,7 @@ internal static class Seed
     [
         ViewLocale.MainRanking,
         ViewLocale.MainPopupFriends, ViewLocale.MainPopupChallenge,
-        
-        ViewLocale.DungeonMine, ViewLocale.DungeonPVP, ViewLocale.DungeonRune, ViewLocale.DungeonCoOp, ViewLocale.DungeonTrainingIsland,
+        ViewLocale.DungeonMine, ViewLocale.DungeonRune, ViewLocale.DungeonCoOp, ViewLocale.DungeonTrainingIsland,
     ];
 
     private static readonly DataPath Server = (DataPath)"ServerState" / "state" / "live";

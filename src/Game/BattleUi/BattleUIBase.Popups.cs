@@ -16,7 +16,7 @@ public abstract partial class BattleUIBase
 
     public void ShowRevive() => UIManager.Instance.Pop(new Popup_Revive(Battle));
 
-    public void ShowResult(BattleResult result) => UIManager.Instance.Pop(new Popup_StageResult(Battle, result));
+    public virtual void ShowResult(BattleResult result) => UIManager.Instance.Pop(new Popup_StageResult(Battle, result));
 
     public void CloseAllPopup() => UIManager.Instance.CloseAllPopup();
 }

@@ -35,7 +35,7 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
         _texts?.Show(Lang.GetStringFromKey(textKey), worldPos, size, color);
 
     /// <summary>Holds the battle and asks what to do; not while the hero falls or plays his ultimate skill.</summary>
-    public void PauseGame()
+    public virtual void PauseGame()
     {
         if (Battle.isBattleEnd || Battle.isBattlePause || Hero is not { isDead: false, isPlayingUltimate: false })
             return;

@@ -3,23 +3,17 @@ namespace Quorvane.BattleUi;
 // Below the field: the hero's experience, hit points, skills, coins and his ultimate skill.
 public sealed partial class Panel_Battle
 {
-    private const float FlashTime = 250;
-
     /// <summary>A new player gets to know the ultimate skill when it is full for the first time.</summary>
     private const int LastWaveWithoutUltimate = 8;
 
-    private readonly Ring _gauge = new(Palette.Ultimate, 24);
+    private readonly UltimateButton _ultimate;
     private bool _knowsUltimate;
 
-    public override void UltGuageGetAnimation()
-    {
-        if (_gauge.Value < 1)
-            _gauge.Animate(FlashTime, Easing.Linear, way => _gauge.Colour = way < 0.5f ? Palette.Cream : Palette.Ultimate);
-    }
+    public override void UltGuageGetAnimation() => _ultimate.Flash();
 
     private Node Controls() => Group(
         new Box(Palette.Panel).Filling(0, 0, 0, 0).Solid(), new Box(Palette.Ink).At(0, -6, 1080, 6), new Box(Palette.Rim).At(0, 0, 1080, 5),
-        Experience(), HitPoints(), new SkillSlots(Battle).At(24, 150, 704, 112), Coins(), Ultimate()).At(0, 1550, 1080, 370);
+        Experience(), HitPoints(), new SkillSlots(Battle).At(24, 150, 704, 112), Coins(), _ultimate.At(762, 62).ShownWhile(KnowsUltimate)).At(0, 1550, 1080, 370);
 
     private Node Experience() => Group(
         Bar(ExperiencePart, Palette.Experience).With(
@@ -68,14 +62,6 @@ public sealed partial class Panel_Battle
         Hero!.UseLuckyCoin(Battle.CardAllowance.ScrollPrice);
         Battle.Choices.Add(new SkillCardChoice(SelectType.BuyScroll) { CardCount = 1, AllowsReroll = false });
     }
-
-    private UIButton Ultimate() => Touchable("btnUltimate", () => Hero?.UseUltimateSkill(),
-            new Image("ultimate_base").Filling(),
-            _gauge.Filling(7).Bound(() => Math.Min(1, Hero?.GetUltimateGuage() ?? 0), static (ring, part) => ring.Value = part),
-            Icon("ultimate", 136).Centred(0, -8),
-            Label("txtUltimate", () => (int)(_gauge.Value * 100), static part => $"{part}%").Sized(36).Outlined().Pinned(0.5f, 1, 0, 16),
-            Icon("rays", 380).Centred().Faded(0.5f).Turning().Ordered(-1).ShownWhile(() => _gauge.Value >= 1))
-        .At(762, 62, 280, 280).ShownWhile(KnowsUltimate);
 
     private bool KnowsUltimate()
     {

@@ -10,6 +10,7 @@ public sealed partial class Panel_Battle : BattleUIBase
     public Panel_Battle(BattleManager battle, BattleView view) : base(battle, view)
     {
         _damage = new DamageShares(battle, 3);
+        _ultimate = new UltimateButton(battle);
         _introduction = new MonsterIntroduction(battle.StageManager);
     }
 

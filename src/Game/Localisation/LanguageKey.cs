@@ -923,6 +923,9 @@ public sealed class LanguageKey
     public string main_skill_desc_mostattribute => Text([]);
     public string main_skill_reference => Text([]);
     public string main_pvp_locked_settlement => Text([]);
+    public string main_pvp_round(object? arg0) => Text([arg0]);
+    public string main_pvp_round_won => Text([]);
+    public string main_pvp_round_lost => Text([]);
     public string main_pvp_nopause => Text([]);
     public string main_aftermigration008_mail_title => Text([]);
     public string main_aftermigration008_mail_desc => Text([]);

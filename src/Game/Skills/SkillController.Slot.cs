@@ -5,7 +5,7 @@ public abstract partial class SkillController
 {
     /// <summary>Whether the skill has a slot in the battle panel; augments have a grid of their own.</summary>
     public bool HasPanelSlot =>
-        IsOwnerHero && Battle!.battleContents is not (BattleContents.PVP or BattleContents.CoOp)
+        IsOwnerHero && Battle!.battleContents is not BattleContents.CoOp
         && skillData.skillCategory is not (SkillCategory.Ultimate or SkillCategory.Weapon or SkillCategory.EquipStone or SkillCategory.Buff)
         && (skillData.cooltime > 0 || skillData.skillCategory == SkillCategory.Augment || skillData.GetSkillTriggerCount(level, owner) > 0);
 

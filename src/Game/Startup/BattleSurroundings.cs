@@ -11,9 +11,15 @@ internal sealed class BattleSurroundings(MainSceneManager shell) : IBattleScene
 
     public IBattlePanel? OpenPanel(BattleManager battle)
     {
-        var panel = new Panel_Battle(battle, shell.Field);
-        UIManager.Instance.GoPanel(PanelType.Panel_Battle, panel);
-        return panel;
+        if (battle is PVPBattleManager match)
+            return Show(PanelType.Panel_Battle_Pvp, new Panel_BattlePVP(match, shell.Field));
+        return Show(PanelType.Panel_Battle, new Panel_Battle(battle, shell.Field));
+
+        static IBattlePanel Show<T>(PanelType type, T panel) where T : Panel, IBattlePanel
+        {
+            UIManager.Instance.GoPanel(type, panel);
+            return panel;
+        }
     }
 
     public void SetBackground(BattleContents contents, int area) => shell.Field.SetBackground(contents, area);

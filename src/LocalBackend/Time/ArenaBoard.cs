@@ -8,6 +8,9 @@ internal static class ArenaBoard
     private const int KnightCount = 120;
     private const int RatingStep = 20;
 
+    /// <summary>The masters after him leave the others far behind.</summary>
+    private const int BestOfMany = 100;
+
     /// <summary>How much of his way a knight has behind him when the week begins.</summary>
     private const double Start = 0.8;
 
@@ -19,7 +22,8 @@ internal static class ArenaBoard
         for (var knight = 1; knight <= KnightCount; knight++)
         {
             var form = (knight * 37 + week * 53) % 101 - 50;
-            var way = Math.Max(0, RatingStep * knight + form) * (Start + (1 - Start) * part);
+            var masters = Math.Max(0, knight - BestOfMany);
+            var way = Math.Max(0, RatingStep * knight + 2 * masters * masters + form) * (Start + (1 - Start) * part);
             Leaves.Write(transaction, Board / ServerKey.Of(1) / $"K{knight}", new Map
             {
                 ["name"] = Knights.NameOf(-knight),

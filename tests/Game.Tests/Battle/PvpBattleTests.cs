@@ -35,7 +35,7 @@ public sealed class PvpBattleTests : IDisposable
         Assert.Equal(2, Math.Max(battle.playerWinCount, battle.enemyWinCount));
         Assert.Equal(battle.playerWinCount == 2, battle.Result!.IsClear);
         Assert.True(lost > 0.2f, "They hurt each other.");
-        Assert.Equal(3 * battle.currentRound, battle.Learnt.Count);
+        Assert.Equal(3, battle.RoundCards.Count);
         Assert.Equal(_arena.Record.MyRating, (int)battle.Result.Score.ToLong());
         Assert.Single(_arena.Record.MatchLogs!);
     }

@@ -160,18 +160,14 @@ public sealed class ArenaTests : IDisposable
     }
 
     [Fact]
-    public async Task A_knight_is_as_strong_as_his_rating()
+    public async Task A_knight_keeps_his_things_and_is_as_strong_as_his_rating()
     {
-        var powers = new List<BigNumber>();
-        foreach (var score in new[] { 500, 1000, 2000, 4000 })
-        {
-            var knight = new RankData { numberId = -3, score = score };
-            var build = await _arena.GetSnapshot(knight);
-            Assert.Equal(DataConvertManager.ObjectToString(build!), DataConvertManager.ObjectToString((await _arena.GetSnapshot(knight))!));
-            powers.Add(StatCalculator.CalcBattlePower(StatCalculator.Calc(build!)));
-        }
-        Assert.Equal(powers.Order(), powers);
-        Assert.True(powers[3] > powers[0] * 2);
+        var knight = new RankData { numberId = -3, score = 1000 };
+        var build = await _arena.GetSnapshot(knight);
+        Assert.Equal(DataConvertManager.ObjectToString(build!), DataConvertManager.ObjectToString((await _arena.GetSnapshot(knight))!));
+        Assert.Contains(build!.EquippedEquipments, piece => piece.Key.GetEquipmentType() == Knights.WeaponOf(-3));
+        Assert.True(_arena.PowerOf(knight) < StatCalculator.BattlePower.Value);
+        Assert.True(_arena.PowerOf(new RankData { numberId = -3, score = 4000 }) > StatCalculator.BattlePower.Value);
     }
 
     private static SaveData CreatePoorVeteran()

@@ -22,6 +22,7 @@ public sealed class VeteranTests
             Assert.Equal(gold, game.Read("Gold/txtAmount"));
             LookAround(game);
             BuyPass(game);
+            FightInArena(game);
             game.Close();
         }
         finally
@@ -84,6 +85,28 @@ public sealed class VeteranTests
         game.WaitFor("btnCredit");
         game.Keep("26-credit-left");
         Assert.Equal("78,000", game.Read("btnCredit/txtAmount"));
+    }
+
+    /// <summary>Against a knight, to the end; the hero only stands there.</summary>
+    private static void FightInArena(RunningGame game)
+    {
+        game.Click("btnDungeon");
+        game.Click("btnDungeonPVP");
+        game.WaitFor("txtRankerScore");
+        game.Keep("27-arena");
+        game.Click("btnStart");
+        game.WaitFor("txtPvpRate");
+        game.Keep("28-opponents");
+        game.Click("PopupPvpSelect/btnStart");
+        game.WaitFor("Panel_BattlePVP");
+        game.Keep("29-match");
+        game.Hurry(true);
+        game.WaitFor("txtMyResultPoint");
+        game.Hurry(false);
+        game.Keep("30-result");
+        game.Click("btnGoHome");
+        game.WaitFor("txtRankerScore");
+        game.Keep("31-after-match");
     }
 
     private static RunningGame Open(VirtualDisplay display, string folder)

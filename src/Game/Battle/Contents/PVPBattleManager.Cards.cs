@@ -4,15 +4,16 @@ namespace Quorvane.Battle;
 public sealed partial class PVPBattleManager
 {
     private const int CardCount = 3;
+
     private const int LastChapter = 999;
     private const int HighestTier = 5;
 
-    private readonly List<SkillData> _learnt = [];
+    private readonly List<SkillData> _roundCards = [];
     private SkillCardPickContext _cards = new();
     private HashSet<SkillName> _known = [];
 
-    /// <summary>What the heroes have learnt in this match, in the player's form.</summary>
-    public IReadOnlyList<SkillData> Learnt => _learnt;
+    /// <summary>What both learn for the present round, as the player learns it.</summary>
+    public IReadOnlyList<SkillData> RoundCards => _roundCards;
 
     /// <summary>The card's counterpart for another weapon; none where there is none of the same tier.</summary>
     public SkillData? ConvertCardForWeapon(SkillData card, SkillName weapon)
@@ -40,6 +41,7 @@ public sealed partial class PVPBattleManager
             MaxTier = HighestTier,
             ExcludeSkills = _known,
         });
+        _roundCards.Clear();
         foreach (var card in cards)
         {
             if (ConvertCardForWeapon(card, enemyPlayer!.playerState.equipWeaponType) is not { } twin)
@@ -47,7 +49,7 @@ public sealed partial class PVPBattleManager
                 Log.Error($"[PvP] {card.skillKey} has no counterpart for {enemyPlayer.playerState.equipWeaponType}.");
                 continue;
             }
-            _learnt.Add(card);
+            _roundCards.Add(card);
             _cards.Take(card);
             player!.AddSkill(card.Clone(), 1);
             enemyPlayer.AddSkill(twin, 1);

@@ -101,7 +101,7 @@ public sealed partial class PVPBattleManager
         Step = PvpStep.MatchResult;
         arena.AddMatchRecord(isWin);
         var coins = new CurrencyItem(CurrencyType.PvpCoin, PvpManager.GetResultCoinAmount(isWin));
-        Result = new BattleResult(battleContents, false, isWin, arena.Record.MyRating, arena.Record.MyRating - Rating, [coins]);
+        Result = new BattleResult(battleContents, false, isWin, arena.Record.MyRating, arena.Record.MyRating - OwnRank.score, [coins]);
         Sound?.PlaySound(isWin ? Ui.SFXType.StageClear : Ui.SFXType.Fail);
         Panel?.ShowResult(Result);
     }

@@ -36,8 +36,8 @@ public sealed partial class PVPBattleManager : BattleManager, IPvpBattle
     /// <summary>Who the opponent is.</summary>
     public RankData OpponentRank { get; private set; } = new();
 
-    /// <summary>The player's rating before the match.</summary>
-    public long Rating { get; private set; }
+    /// <summary>The player as he was before the match.</summary>
+    public RankData OwnRank { get; private set; } = new();
 
     private static PvpManager? Arena => Main.Instance.Get<PvpManager>();
 
@@ -57,13 +57,13 @@ public sealed partial class PVPBattleManager : BattleManager, IPvpBattle
             GoHome();
             return;
         }
-        (OpponentRank, Rating) = (rank, arena.Record.MyRating);
+        (OpponentRank, OwnRank) = (rank, arena.GetMyRank());
         moveMode = true;
         SetMoveLimit(FieldLimit);
         battleTime = battleRemainTime = RoundTime;
         Scene?.SetBackground(battleContents, 0);
         InitPlayer(hero);
-        AddOpponent(hero, build);
+        AddOpponent(hero, build, arena);
         Panel = Scene?.OpenPanel(this);
         LetThemMeet(hero, enemyPlayer!);
         isInit = true;
@@ -117,22 +117,32 @@ public sealed partial class PVPBattleManager : BattleManager, IPvpBattle
     }
 
     /// <summary>Puts the other hero on the field, as an enemy and in the looks of a knight if he is one.</summary>
-    private void AddOpponent(Player hero, UserStatSourceData build)
+    private void AddOpponent(Player hero, UserStatSourceData build, PvpManager arena)
     {
         build.Normalize();
         _opponentStats = StatCalculator.Calc(build);
+        var isKnight = Knights.IsKnight(OpponentRank.numberId);
+        if (isKnight)
+            Bring(_opponentStats, arena.PowerOf(OpponentRank));
         var body = Ui.ObjectPoolManager.Instance.Templates.Create(World, HeroTemplate.Name)!;
         (body.Tag, body.Layer) = (BattleLayers.EnemyTag, BattleLayers.Enemy);
         body.IsActive = true;
         enemyPlayer = body.Get<Player>()!;
         enemyPlayer.InitCharacter(CharacterType.Player_Enemy, 0);
         enemyPlayer.SetLoadout(HeroLoadouts.Of(build));
-        if (Knights.IsKnight(OpponentRank.numberId))
+        if (isKnight)
             enemyPlayer.animator.Character = Knights.FigureOf(OpponentRank.numberId);
         enemies.Add(enemyPlayer);
         body.Add(new PVPPlayerAI(enemyPlayer, hero));
         var gap = PowerOf(enemyPlayer) is var enemyPower && enemyPower > 0 ? (PowerOf(hero) / enemyPower).ToFloat() : 1;
         (_myScaler, _enemyScaler) = (new PvpDamageScaler(1 / gap), new PvpDamageScaler(gap));
+    }
+
+    /// <summary>Gives the stats that power in battle.</summary>
+    private static void Bring(Dictionary<StatType, BigNumber> stats, BigNumber power)
+    {
+        var factor = power / StatCalculator.CalcBattlePower(stats);
+        (stats[StatType.Attack], stats[StatType.Hp]) = (stats[StatType.Attack] * factor, stats[StatType.Hp] * factor);
     }
 
     private static BigNumber PowerOf(Player hero) => hero.stats.GetStat(StatType.Attack) + hero.stats.GetStat(StatType.Hp) * HpPower;

@@ -9,16 +9,16 @@ public static class Knights
     private static readonly string[] Names =
     [
         "Oddric", "Fenmere", "Brunhild", "Hamish", "Wulfgar", "Mirabel", "Isolde", "Reginald", "Tansy", "Grimbald",
-        "Halberta", "Rosamund", "Edwin", "Gunnhild", "Ysabeau", "Dunstan", "Agnes", "Baldric", "Clothilde", "Fergus",
-        "Gwendolyn", "Hubert", "Ingrid", "Jocelyn", "Kenelm", "Leofric", "Maud", "Norbert", "Osgood", "Petronella",
+        "Halberta", "Rosamund", "Edwin", "Gunnhild", "Ysabeau", "Dunstan", "Agnes", "Baldric", "Tilda", "Fergus",
+        "Gwen", "Hubert", "Ingrid", "Jocelyn", "Kenelm", "Leofric", "Maud", "Norbert", "Osgood", "Petra",
         "Quentin", "Ragnhild", "Sigbert", "Theodora", "Ulric", "Vivian", "Winifred", "Yorick", "Zenobia", "Egbert",
     ];
 
     private static readonly string[] Bynames =
     [
-        "the Late", "Ironshoe", "the Snorer", "Turnip", "Moss", "the Tall", "the Less Tall", "Quickwick", "of the Ditch", "Goosefoot",
-        "the Punctual", "Nightjar", "Twobucket", "the Loud", "Thistle", "of Lower Puddle", "the Damp", "Crumb", "Halfhelm", "the Hungry",
-        "Oakenpot", "the Third", "Saltbeard", "the Polite", "Kettle", "of the Bridge", "the Unasked", "Bramble", "the Rusty", "Pennybright",
+        "the Late", "Ironshoe", "the Snorer", "Turnip", "Moss", "the Tall", "the Short", "Quickwick", "Muddyboot", "Goosefoot",
+        "the Early", "Nightjar", "Twobucket", "the Loud", "Thistle", "Puddle", "the Damp", "Crumb", "Halfhelm", "the Hungry",
+        "Oakenpot", "the Third", "Saltbeard", "the Kind", "Kettle", "Longspoon", "the Bold", "Bramble", "the Rusty", "Pepperpot",
     ];
 
     private static readonly (string Figure, EquipmentType Weapon)[] Looks =

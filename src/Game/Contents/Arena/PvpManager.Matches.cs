@@ -14,8 +14,31 @@ public sealed partial class PvpManager
 
     public static int GetResultCoinAmount(bool isWin) => isWin ? CoinsForVictory : CoinsForDefeat;
 
-    /// <summary>Whether matches are open; none when the backend can't be asked.</summary>
-    public async Task<bool?> CanEnterBattle() => Board is { } board ? !await board.IsPvPLocked() : null;
+    /// <summary>Pays the ticket and begins a match behind a closed cover; false when that can't be, and then nothing is paid.</summary>
+    /// <param name="isStillWanted">Asked once more when everything is at hand.</param>
+    public async Task<bool> Enter(RankData opponent, Func<bool> isStillWanted)
+    {
+        if (Board is null || await Board.IsPvPLocked() is not { } isLocked)
+            return Refuse(Lang.K.main_landing_networkdis_title);
+        if (isLocked)
+            return Refuse(Lang.K.main_pvp_locked_settlement);
+        if (!_items.CheckAmount(CurrencyType.PvpTicket, 1, showNotice: true))
+            return false;
+        if (await GetSnapshot(opponent) is not { } snapshot)
+            return Refuse(Lang.K.main_popup_pvp_select_toast_fail_load_user);
+        if (!isStillWanted() || !_items.Use(CurrencyType.PvpTicket, 1, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.PvpPlay))
+            return false;
+        SetOpponent(opponent, snapshot);
+        await Main.Instance.Get<SaveManager>()!.Save();
+        GameSceneConfig.Instance.StartSceneTransition(1, static () => GameManager.Instance?.SetGame(BattleContents.PVP, 0));
+        return true;
+
+        static bool Refuse(string reason)
+        {
+            Notices.Current?.Toast(reason);
+            return false;
+        }
+    }
 
     /// <summary>Begins a match. From now on it counts.</summary>
     public void SetOpponent(RankData rankData, UserStatSourceData opponent)

@@ -7,9 +7,6 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
     public const int DailyTicket = 5;
     public const int MaxGemMatchCount = 5;
 
-    /// <summary>Knights have no artifacts and runes, which makes them look more harmless than they are.</summary>
-    private const float KnightPower = 1.25f;
-
     private readonly ItemManager _items;
     private readonly QuestManager _quests;
     private readonly StageManager _stages;
@@ -44,22 +41,18 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
     private static Task<List<RankData>> Nobody => Task.FromResult<List<RankData>>([]);
 
     /// <summary>The player as he stands on the board.</summary>
-    public RankData GetMyRank()
-    {
-        var mine = _network is null ? new RankData { score = Record.MyRating } : RankEntry.Create(_network, Record.MyRating);
-        if (_stages.Record is { } stage)
-            (mine.chapterRecord, mine.waveRecord) = (stage.Chapter, stage.Wave);
-        return mine;
-    }
+    public RankData GetMyRank() => _network is null ? new RankData { score = Record.MyRating } : RankEntry.Create(_network, Record.MyRating);
 
-    /// <summary>The opponents on offer. A knight's power is only known when somebody looks at him.</summary>
+    /// <summary>The opponents on offer, knights with the power that they have beside the player now.</summary>
     public IReadOnlyList<RankData> GetOpponents()
     {
         var group = Matchmaker.GetCurrentGroup();
         foreach (var knight in group.Where(static opponent => Knights.IsKnight(opponent.numberId)))
-            knight.power = (StatCalculator.CalcBattlePower(StatCalculator.Calc(Arm(knight))) * KnightPower).ToLongScore();
+            knight.power = PowerOf(knight).ToLongScore();
         return group;
     }
+
+    public BigNumber PowerOf(RankData knight) => StatCalculator.BattlePower.Value * KnightBuild.StrengthOf(knight, _stages.Record);
 
     /// <summary>What the opponent fights with; none when that can't be read, or not by this version.</summary>
     public async Task<UserStatSourceData?> GetSnapshot(RankData opponent)
@@ -128,8 +121,8 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
         _isBadge.Dispose();
     }
 
-    private UserStatSourceData Arm(RankData knight) =>
-        KnightBuild.Of(knight, GetMyRank(), StatCalculator.GetUserStatData(Main.Instance.Get<SaveManager>()!.GetSaveData()));
+    private static UserStatSourceData Arm(RankData knight) =>
+        KnightBuild.Of(knight, StatCalculator.GetUserStatData(Main.Instance.Get<SaveManager>()!.GetSaveData()));
 
     private static Task<bool> SendReward(RankData result, int week) => EventMail.Send($"pvpWeekReward_{week}_{result.rank}", "RankingReward", MailSource.RankingReward,
         Lang.K.main_pvp_week_reward_title(result.rank), Lang.K.main_pvp_week_reward_desc(result.rank),

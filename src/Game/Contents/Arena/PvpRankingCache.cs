@@ -47,8 +47,13 @@ public sealed class PvpRankingCache(Func<int, Task<List<RankData>>> fetchRanking
         var found = await fetchRankings(RankingCount);
         if (version != Version || found.Count == 0)
             return false;
-        (_rankings, _updated) = (found, TimeUtils.GetCurrentTime());
-        Version++;
+        Keep(found);
         return true;
+    }
+
+    internal void Keep(List<RankData> rankings)
+    {
+        (_rankings, _updated) = (rankings, TimeUtils.GetCurrentTime());
+        Version++;
     }
 }

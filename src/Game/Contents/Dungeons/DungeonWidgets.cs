@@ -6,7 +6,10 @@ internal static class DungeonWidgets
     private const float GroundTile = 340;
 
     /// <summary>Its ground, and who waits there.</summary>
-    public static Node Door(Func<BattleContents> dungeon, float width, float height)
+    public static Node Door(Func<BattleContents> dungeon, float width, float height) =>
+        Door(dungeon, () => DungeonPlace.Of(dungeon()).Dweller.ToString(), width, height);
+
+    public static Node Door(Func<BattleContents> dungeon, Func<string> dweller, float width, float height)
     {
         var ground = Group().Filling();
         for (var x = 0f; x < width; x += GroundTile)
@@ -14,7 +17,7 @@ internal static class DungeonWidgets
                 .Bound(dungeon, static (tile, now) => tile.Sprite = Scenery.GroundOf(now)));
         ground.IsClipped = true;
         return Group(ground.Filling(6),
-            Icon(() => DungeonPlace.Of(dungeon()).Dweller.ToString(), height * 0.86f).Centred(),
+            Icon(dweller, height * 0.86f).Centred(),
             new Box(default, 22) { Border = 6, BorderColour = Palette.Ink }.Filling()).Sized(width, height);
     }
 

@@ -1,7 +1,7 @@
 namespace Quorvane.Contents;
 
 /// <summary>The dungeons of the game, each with what it brings and what it takes.</summary>
-public sealed class Panel_Dungeon(StageManager stages, ItemManager items, IContentLockManager locks) : Panel
+public sealed class Panel_Dungeon(StageManager stages, ItemManager items, IContentLockManager locks, PvpManager arena, PvpShop shop) : Panel
 {
     private const float TopBar = 168;
     private const float BottomBar = 220;
@@ -9,18 +9,25 @@ public sealed class Panel_Dungeon(StageManager stages, ItemManager items, IConte
     private const float DoorWidth = 292;
     private const int LevelWithAllRewards = 100;
 
+    private ViewLocale _place = ViewLocale.Dungeon;
+
     public override IReadOnlyList<CurrencyType> Currencies => [CurrencyType.Energy, CurrencyType.Gold, CurrencyType.Gem];
 
-    /// <summary>Opens a dungeon; any other place of this panel is the list.</summary>
+    /// <summary>Opens a dungeon or the arena; any other place of this panel is the list.</summary>
     public override void GoTo(ViewLocale place)
     {
+        _place = place == ViewLocale.DungeonPVP ? place : ViewLocale.Dungeon;
         if (DungeonPlace.All.FirstOrDefault(dungeon => dungeon.Place == place) is { } found)
             Select(found);
     }
 
     protected override Node Build() => Group(
         new Box(Palette.Panel).Filling().Solid(),
-        Scroll("dungeons", Column([.. DungeonPlace.All.Select(Cell)]).Spaced(20).Padded(24, 24).Across(Side.Stretch)).Filling(0, TopBar, 0, BottomBar)).Filling();
+        Scroll("dungeons", Column([.. DungeonPlace.All.Select(Cell), ArenaCell()]).Spaced(20).Padded(24, 24).Across(Side.Stretch)).Filling(0, TopBar, 0, BottomBar)
+            .ShownWhile(() => _place == ViewLocale.Dungeon),
+        new PanelPvp(arena, shop, () => GoTo(ViewLocale.Dungeon)).Filling(0, TopBar, 0, BottomBar).ShownWhile(() => _place == ViewLocale.DungeonPVP)).Filling();
+
+    protected override void Opening() => _place = ViewLocale.Dungeon;
 
     private static void Select(DungeonPlace dungeon)
     {
@@ -33,20 +40,33 @@ public sealed class Panel_Dungeon(StageManager stages, ItemManager items, IConte
     private UIButton Cell(DungeonPlace dungeon)
     {
         var entry = new DungeonEntry(dungeon.Contents, dungeon.Ticket, stages, items);
-        var locked = locks.GetLockContainer(dungeon.Place);
-        return Touchable("btn" + dungeon.Place, () => Select(dungeon),
+        return Card(dungeon.Place, dungeon.Contents, dungeon.Dweller.ToString(), () => Select(dungeon),
+            Label("txtDungeonLevel", () => entry.Level + 1, static level => Lang.K.main_level(level)), Rewards(entry), () => stages.GetDungeonBadge(dungeon.Contents));
+    }
+
+    private UIButton ArenaCell() => Card(ViewLocale.DungeonPVP, BattleContents.PVP, "Monster_HeavyKnight", () => GoTo(ViewLocale.DungeonPVP),
+        Label("txtRating", () => arena.Record.MyRating, static rating => $"{rating}"),
+        Row(Row(Icon("atlas_main_icon_gem", 60), Icon("atlas_main_icon_pvpcoin", 60)).Spaced(6).Along(Side.Start).Sharing(),
+            Row(Icon("atlas_main_icon_pvpticket", 50), Label("txtDungeonTicket", () => items.Get(CurrencyType.PvpTicket), static owned => $"{owned}/{PvpManager.DailyTicket}")
+                .Styled(TextStyles.Button)).Spaced(6).Padded(18, 4).OnPill()).High(72),
+        () => arena.OnIsBadge.CurrentValue || shop.OnIsBadge.CurrentValue);
+
+    /// <summary>A place with its door, and below its description what it brings or why it is shut.</summary>
+    private UIButton Card(ViewLocale place, BattleContents contents, string dweller, Action open, Label standing, Flow rewards, Func<bool> badge)
+    {
+        var locked = locks.GetLockContainer(place);
+        return Touchable("btn" + place, open,
             FrameArt("card").Ordered(-2),
-            Row(DungeonWidgets.Door(() => dungeon.Contents, DoorWidth, CardHeight - 32),
+            Row(DungeonWidgets.Door(() => contents, () => dweller, DoorWidth, CardHeight - 32),
                 Column(
-                    Row(Label("txtDungeonName", () => dungeon.Contents.GetBattleContentsName()).Styled(TextStyles.Name).Left().Sharing(),
-                        Label("txtDungeonLevel", () => entry.Level + 1, static level => Lang.K.main_level(level)).Styled(TextStyles.Button).Coloured(Palette.Value)
-                            .ShownWhile(() => !locked.IsLocked())).Spaced(12),
-                    Paragraph("txtDungeonDesc", () => dungeon.Contents.GetBattleContentsDescription()).Sized(28).Coloured(Palette.Muted).Sharing(),
-                    Rewards(entry).ShownWhile(() => !locked.IsLocked()),
+                    Row(Label("txtDungeonName", () => contents.GetBattleContentsName()).Styled(TextStyles.Name).Left().Sharing(),
+                        standing.Styled(TextStyles.Button).Coloured(Palette.Value).ShownWhile(() => !locked.IsLocked())).Spaced(12),
+                    Paragraph("txtDungeonDesc", () => contents.GetBattleContentsDescription()).Sized(28).Coloured(Palette.Muted).Sharing(),
+                    rewards.ShownWhile(() => !locked.IsLocked()),
                     Row(Icon("ui_lock", 44), Label("txtLockCondition", locked.GetLockDescription).Left().Sharing()).Spaced(12).High(72).ShownWhile(locked.IsLocked))
                     .Spaced(8).Across(Side.Stretch).Sharing())
                 .Spaced(24).Padded(16, 16, 28, 16).Across(Side.Stretch).Filling())
-            .High(CardHeight).LockedBy(locked).Badged(() => stages.GetDungeonBadge(dungeon.Contents));
+            .High(CardHeight).LockedBy(locked).Badged(badge);
     }
 
     /// <summary>Which rewards there are, and the tickets to get them with.</summary>

@@ -27,7 +27,7 @@ public sealed class MainButton_Grid : Node
         [ViewLocale.Upgrade] = AnyOf(
             Main.Instance.Get<UpgradeManager>()!, Main.Instance.Get<MasteryManager>()!, Main.Instance.Get<StatueManager>()!,
             Main.Instance.Get<ArtifactManager>()!, Main.Instance.Get<ArtifactBoxManager>()!),
-        [ViewLocale.Dungeon] = static () => Main.Instance.Get<StageManager>()!.HasDungeonBadge,
+        [ViewLocale.Dungeon] = static () => Main.Instance.Get<StageManager>()!.HasDungeonBadge || Main.Instance.Get<PvpManager>()!.OnIsBadge.CurrentValue,
     };
 
     public MainButton_Grid() =>
