@@ -18,11 +18,20 @@ internal sealed class LocalTree(Store store, DataPath root, Func<Caller> caller)
 
     public Task Set(DataPath node, object? value) => Change(node, transaction => Leaves.Write(transaction, root / node, value));
 
-    public Task Update(DataPath node, IReadOnlyDictionary<string, object?> children) => Change(node, transaction =>
+    public Task Update(DataPath node, IReadOnlyDictionary<string, object?> children)
     {
-        foreach (var (name, value) in children)
-            Leaves.Write(transaction, root / node / name, value);
-    });
+        var writer = caller();
+        return store.Run(transaction =>
+        {
+            var before = Leaves.Read(transaction, root / node) as Map;
+            var after = new Map(before ?? []);
+            foreach (var (name, value) in children)
+                after[name] = value;
+            Rights.CheckWrite(transaction, writer, root / node, before, after);
+            foreach (var (name, value) in children)
+                Leaves.Write(transaction, root / node / name, value);
+        });
+    }
 
     public Task<string> Push(DataPath node, object value)
     {

@@ -1,3 +1,5 @@
+using Quorvane.Contents;
+
 namespace Quorvane.LocalBackend;
 
 /// <summary>What players may read and write directly; everything else is written by the backend alone.</summary>
@@ -21,7 +23,9 @@ internal static class Rights
         new("Coop/live/Coop/Session/*/Events/*"),
         new("ServerParts/state/*/*/count"),
         new("Ranking/*/*/P{character}/**"),
-        new("Arena/*/*/P{character}/**"),
+        new("Arena/PvP/*/P{character}", (before, after, _) => IsOneMatch(before, after)),
+        new("Arena/PvP/*/P{character}/name"),
+        new("Arena/PvP/*/P{character}/portrait"),
         new("RotationEvents/*/*/P{character}/**"),
         new("BackupRecords/BackupMeta/live/{uid}/**"),
         new("Logs/log/**"),
@@ -54,6 +58,14 @@ internal static class Rights
         return before is not null && after is not null
             && Values.Compare(after.GetValueOrDefault(remain), before.GetValueOrDefault(remain)) < 0
             && Values.Write(before.Where(field => field.Key != remain)) == Values.Write(after.Where(field => field.Key != remain));
+    }
+
+    /// <summary>No match changes a rating by more.</summary>
+    private static bool IsOneMatch(Map? before, Map? after)
+    {
+        var change = Values.Number(after?.GetValueOrDefault("score")) - (Values.Number(before?.GetValueOrDefault("score")) ?? PvpManager.InitialRating);
+        // A stored rating ends in a fraction that stands for its time.
+        return change is >= -10 and < 21;
     }
 
     private static BackendException Denied(DataPath place) =>

@@ -50,10 +50,13 @@ public class RankingTests
     {
         using var game = new RankedGame();
         var arena = game.Network.pvpDataManager;
+        game.Wait(arena.SetRank(new RankData { country = "KR" }, 20));
+        // No match is worth that much.
         game.Wait(arena.SetRank(new RankData { country = "KR" }, 24));
-        Assert.Equal(1024, game.Wait(arena.GetRank())!.score);
+        Assert.Equal(1020, game.Wait(arena.GetRank())!.score);
 
-        game.Wait(arena.SetRank(new RankData { country = "US" }, -2000));
+        game.SetRating(game.Network.GetUserNumberId(), 5);
+        game.Wait(arena.SetRank(new RankData { country = "US" }, -10));
         var entry = game.Wait(arena.GetRank())!;
         Assert.Equal((0, "KR"), (entry.score, entry.country));
     }
@@ -120,9 +123,13 @@ public class RankingTests
 
         public void Fight(int rating)
         {
-            NewPlayer();
-            Wait(Network.pvpDataManager.SetRank(new RankData(), rating - 1000));
+            var character = NewPlayer();
+            Wait(Network.pvpDataManager.SetRank(new RankData(), 0));
+            SetRating(character.numberId, rating);
         }
+
+        public void SetRating(long character, int rating) =>
+            Wait(Backend.OperatorTree(TreeStore.Arena).Set((DataPath)"PvP" / "s000001" / $"P{character}" / "score", rating + 0.8));
 
         public IEnumerable<long> Scores(Task<List<RankData>> list) => Wait(list).Select(entry => entry.score);
     }

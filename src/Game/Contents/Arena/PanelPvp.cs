@@ -41,7 +41,7 @@ internal sealed class PanelPvp : Node
         MenuCard("btnRewardInfo", ShowRewards, "chest_gold", static () => Lang.K.main_panel_pvp_btn_reward).Wide(150),
         MenuCard("btnRecordInfo", static () => UIManager.Instance.Pop(PopupType.Popup_Pvp_Record), "ItemIcon_Book_3", static () => Lang.K.main_panel_pvp_btn_pvp_record).Wide(150),
         Button("btnPvpInfo", static () => UIManager.Instance.Pop<Popup_Info>(static popup => popup.SetInfo(
-            static () => ViewLocale.DungeonPVP.GetName(), static () => Lang.GetStringFromKey("view_locale_desc_DungeonPVP"))), Icon("ui_info", 44)).Neutral().Sized(84, 84))
+            static () => ViewLocale.DungeonPVP.GetName(), static () => ViewLocale.DungeonPVP.GetDescription())), Icon("ui_info", 44)).Neutral().Sized(84, 84))
         .Spaced(20).Padded(24, 16).OnCard();
 
     private Flow Board() => Column(

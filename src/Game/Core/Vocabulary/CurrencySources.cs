@@ -29,6 +29,7 @@ internal static class CurrencySources
         [CurrencyType.CatacombTicket] = [ViewLocale.ShopPackage],
         [CurrencyType.GoldTempleTicket] = [ViewLocale.ShopPackage],
         [CurrencyType.ArsenalTicket] = [ViewLocale.ShopPackage],
+        [CurrencyType.PvpCoin] = [ViewLocale.DungeonPVP],
         [CurrencyType.RunePickaxe] = [ViewLocale.DungeonRune, ViewLocale.ShopCommon, ViewLocale.ShopPackage],
         [CurrencyType.RuneShopCoin] = [ViewLocale.DungeonRune],
     };

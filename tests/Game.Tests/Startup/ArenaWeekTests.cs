@@ -1,0 +1,29 @@
+using Quorvane.Contents;
+
+namespace Quorvane.Tests.Startup;
+
+public sealed class ArenaWeekTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("week").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Fact]
+    public void A_week_in_the_arena_ends_with_a_mail()
+    {
+        using var game = new StartedGame(_folder);
+        game.AgreeToTerms();
+        game.Until(static () => GameManager.Instance is not null);
+        var arena = Main.Instance.Get<PvpManager>()!;
+        game.Until(() => arena.Record.LastWeekCount > 0);
+        arena.Record.MyRating = 1850;
+        arena.SetOpponent(new RankData { numberId = -1, score = 1850 }, new UserStatSourceData());
+        arena.AddMatchRecord(true);
+        game.Until(() => game.Wait(Main.Instance.Get<NetworkManager>()!.pvpDataManager.GetRank())?.score == 1008);
+
+        Session.Current.World.Clock.Advance(TimeSpan.FromDays(7));
+        game.Until(static () => Main.Instance.Get<MailManager>()!.GetUnreadMailList().Any(static mail => mail.MailId!.StartsWith("pvpWeekReward")));
+
+        Assert.Equal((1400, 0, 0), (arena.Record.MyRating, arena.Record.Wins, arena.Record.PendingRewardWeekCount));
+    }
+}
