@@ -8,7 +8,7 @@ internal static class Seed
     [
         ViewLocale.MainRanking,
         ViewLocale.MainPopupFriends, ViewLocale.MainPopupChallenge,
-        ViewLocale.DungeonMine, ViewLocale.DungeonRune, ViewLocale.DungeonCoOp, ViewLocale.DungeonTrainingIsland,
+        ViewLocale.DungeonRune, ViewLocale.DungeonCoOp, ViewLocale.DungeonTrainingIsland,
     ];
 
     private static readonly DataPath Server = (DataPath)"ServerState" / "state" / "live";

@@ -28,7 +28,7 @@ internal static class GameServices
         var equipment = Add(new EquipmentManager(items, quests, codex));
         Add(new EquipmentShopManager(items, quests, equipment, stages));
         Add(new SpiritStoneManager(items, quests, stages));
-        // MineManager
+        Add(new MineManager(items, stages, abilities, timers));
         Add(new StatueManager(items, quests));
         Add(new EnergyManager(abilities, items, timers));
         var checkIn = Add(new CheckIn7EventManager(items));

@@ -96,6 +96,7 @@ public sealed class DungeonScreenTests : IDisposable
         GoTo(BattleContents.Mine, 19);
         Press("btnDungeon");
         Press("btnDungeonMine");
+        Press("btnMineBattle");
         Assert.True(_stage.Tree.Shows("btnEnter"));
         new BattleSettlement(BattleContents.Mine, 19, 0, false).RecordVictory();
         _stage.Step(0.1f);

@@ -1,7 +1,8 @@
 namespace Quorvane.Contents;
 
 /// <summary>The dungeons of the game, each with what it brings and what it takes.</summary>
-public sealed class Panel_Dungeon(StageManager stages, ItemManager items, IContentLockManager locks, PvpManager arena, PvpShop shop) : Panel
+public sealed class Panel_Dungeon(
+    StageManager stages, ItemManager items, IContentLockManager locks, MineManager mine, PvpManager arena, PvpShop shop) : Panel
 {
     private const float TopBar = 168;
     private const float BottomBar = 220;
@@ -11,13 +12,15 @@ public sealed class Panel_Dungeon(StageManager stages, ItemManager items, IConte
 
     private ViewLocale _place = ViewLocale.Dungeon;
 
-    public override IReadOnlyList<CurrencyType> Currencies => [CurrencyType.Energy, CurrencyType.Gold, CurrencyType.Gem];
+    public override IReadOnlyList<CurrencyType> Currencies => _place is ViewLocale.DungeonMine
+        ? [CurrencyType.UpgradeStone, CurrencyType.StatueStone, CurrencyType.Gem]
+        : [CurrencyType.Energy, CurrencyType.Gold, CurrencyType.Gem];
 
     /// <summary>Opens a dungeon or the arena; any other place of this panel is the list.</summary>
     public override void GoTo(ViewLocale place)
     {
-        _place = place == ViewLocale.DungeonPVP ? place : ViewLocale.Dungeon;
-        if (DungeonPlace.All.FirstOrDefault(dungeon => dungeon.Place == place) is { } found)
+        _place = place is ViewLocale.DungeonPVP or ViewLocale.DungeonMine ? place : ViewLocale.Dungeon;
+        if (_place == ViewLocale.Dungeon && DungeonPlace.All.FirstOrDefault(dungeon => dungeon.Place == place) is { } found)
             Select(found);
     }
 
@@ -25,14 +28,15 @@ public sealed class Panel_Dungeon(StageManager stages, ItemManager items, IConte
         new Box(Palette.Panel).Filling().Solid(),
         Scroll("dungeons", Column([.. DungeonPlace.All.Select(Cell), ArenaCell()]).Spaced(20).Padded(24, 24).Across(Side.Stretch)).Filling(0, TopBar, 0, BottomBar)
             .ShownWhile(() => _place == ViewLocale.Dungeon),
+        new MineBoard(mine, stages, items, () => GoTo(ViewLocale.Dungeon)).Filling(0, TopBar, 0, BottomBar).ShownWhile(() => _place == ViewLocale.DungeonMine),
         new PanelPvp(arena, shop, () => GoTo(ViewLocale.Dungeon)).Filling(0, TopBar, 0, BottomBar).ShownWhile(() => _place == ViewLocale.DungeonPVP)).Filling();
 
     protected override void Opening() => _place = ViewLocale.Dungeon;
 
-    private static void Select(DungeonPlace dungeon)
+    private void Select(DungeonPlace dungeon)
     {
-        if (dungeon.Ticket == CurrencyType.None)
-            UIManager.Instance.Pop<Popup_ClearDungeonInfo>(popup => popup.SetUI(dungeon.Contents, dungeon.Ticket));
+        if (dungeon.Contents is BattleContents.Mine)
+            GoTo(dungeon.Place);
         else
             UIManager.Instance.Pop<Popup_DungeonInfo>(popup => popup.SetUI(dungeon.Contents, dungeon.Ticket));
     }
@@ -41,7 +45,8 @@ public sealed class Panel_Dungeon(StageManager stages, ItemManager items, IConte
     {
         var entry = new DungeonEntry(dungeon.Contents, dungeon.Ticket, stages, items);
         return Card(dungeon.Place, dungeon.Contents, dungeon.Dweller.ToString(), () => Select(dungeon),
-            Label("txtDungeonLevel", () => entry.Level + 1, static level => Lang.K.main_level(level)), Rewards(entry), () => stages.GetDungeonBadge(dungeon.Contents));
+            Label("txtDungeonLevel", () => entry.Level + 1, static level => Lang.K.main_level(level)), Rewards(entry),
+            () => stages.GetDungeonBadge(dungeon.Contents) || dungeon.Contents is BattleContents.Mine && mine.OnIsBadge.CurrentValue);
     }
 
     private UIButton ArenaCell() => Card(ViewLocale.DungeonPVP, BattleContents.PVP, "Monster_HeavyKnight", () => GoTo(ViewLocale.DungeonPVP),
