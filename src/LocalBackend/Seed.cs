@@ -7,7 +7,7 @@ internal static class Seed
     internal static readonly ViewLocale[] Closed =
     [
         ViewLocale.MainRanking,
-        ViewLocale.MainPopupFriends, ViewLocale.MainPopupChallenge,
+        ViewLocale.MainPopupFriends,
         ViewLocale.DungeonRune, ViewLocale.DungeonCoOp, ViewLocale.DungeonTrainingIsland,
     ];
 

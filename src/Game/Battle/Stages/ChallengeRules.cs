@@ -31,13 +31,31 @@ public static class ChallengeRules
 
     public static ChallengeModeQuestType MissionOf(int stage) => (ChallengeModeQuestType)(FirstMission + stage % Missions);
 
+    /// <summary>What each of a challenge's three stars asks for.</summary>
+    public static ChallengeModeQuestType MissionOf(int stage, int star) => star switch
+    {
+        0 => ChallengeModeQuestType.StageClear,
+        1 => MissionOf(stage),
+        _ => ChallengeModeQuestType.StagePerfectClear,
+    };
+
+    /// <summary>The weapon that a challenge asks for, if it does.</summary>
+    public static SkillName? WeaponFor(int stage) => MissionOf(stage) switch
+    {
+        ChallengeModeQuestType.SwordClear => SkillName.Sword,
+        ChallengeModeQuestType.ShieldClear => SkillName.Shield,
+        ChallengeModeQuestType.DaggerClear => SkillName.Dagger,
+        ChallengeModeQuestType.BowClear => SkillName.Arrow,
+        _ => null,
+    };
+
     public static bool WantsQuickBossKill(int stage) => MissionOf(stage) == ChallengeModeQuestType.DefeatBoss30secondClear;
 
     /// <summary>0 for the victory, 1 for its mission, 2 for a hero without a scratch.</summary>
     public static int[] StarsOf(int stage, Player hero)
     {
         List<int> stars = [0];
-        if (IsMet(MissionOf(stage), hero))
+        if (WeaponFor(stage) is { } weapon ? hero.playerState.equipWeaponType == weapon : IsMet(MissionOf(stage), hero))
             stars.Add(1);
         if (hero.stats.currentHP >= hero.stats.GetStat(StatType.Hp))
             stars.Add(2);
@@ -56,10 +74,6 @@ public static class ChallengeRules
         ChallengeModeQuestType.NoUltimateClear => hero.playerState.ultimateUseCount == 0,
         ChallengeModeQuestType.AllMissionClear => hero.playerState.missionClearCount >= hero.playerState.missionStartCount,
         ChallengeModeQuestType.DefeatBoss30secondClear => hero.playerState.killBoss30Second,
-        ChallengeModeQuestType.SwordClear => hero.playerState.equipWeaponType == SkillName.Sword,
-        ChallengeModeQuestType.ShieldClear => hero.playerState.equipWeaponType == SkillName.Shield,
-        ChallengeModeQuestType.DaggerClear => hero.playerState.equipWeaponType == SkillName.Dagger,
-        ChallengeModeQuestType.BowClear => hero.playerState.equipWeaponType == SkillName.Arrow,
         _ => false,
     };
 

@@ -3,6 +3,8 @@ namespace Quorvane.Lobby;
 /// <summary>Gives the rewards of two hours in the chapter last cleared at once, for energy or an advertisement.</summary>
 public sealed class FastBattles(StageManager stages, ItemManager items, QuestManager quests)
 {
+    private const int FewestToAsk = 5;
+
     public static int Price => StageManager.GetFastClearPrice();
 
     /// <summary>How often energy buys one today; freedom from advertisements also frees from this limit.</summary>
@@ -14,33 +16,45 @@ public sealed class FastBattles(StageManager stages, ItemManager items, QuestMan
 
     private int Chapter => Math.Max(0, stages.GetHighestStageChapter() - 1);
 
-    /// <summary>Everything that one may bring.</summary>
-    public IReadOnlyList<ItemBase> Preview() => BattleManager.GetSweepRewardsList(Chapter, true, 1);
+    /// <summary>Everything that so many may bring.</summary>
+    public IReadOnlyList<ItemBase> Preview(int count = 1) => BattleManager.GetSweepRewardsList(Chapter, true, count);
 
+    /// <summary>Whoever may have any number, and can pay for some, is asked how many.</summary>
     public void Buy()
     {
-        if (Left < 1)
-            Notices.Current?.Toast(Lang.K.main_sweep_sold_out);
-        else if (items.CheckAmount(CurrencyType.Energy, Price, showNotice: true)
-            && items.Use(CurrencyType.Energy, Price, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.StageFastClear))
+        if (AdManager.Instance.HasRemoveAd() && items.Get(CurrencyType.Energy) >= FewestToAsk * Price)
+            UIManager.Instance.Pop(PopupType.Popup_SweepQuantity);
+        else
+            Buy(1);
+    }
+
+    public bool Buy(int count)
+    {
+        if (Left < count)
         {
-            if (!AdManager.Instance.HasRemoveAd())
-                stages.UseStageFastClear();
-            Fight();
+            Notices.Current?.Toast(Lang.K.main_sweep_sold_out);
+            return false;
         }
+        if (count < 1 || !items.CheckAmount(CurrencyType.Energy, count * Price, showNotice: true)
+            || !items.Use(CurrencyType.Energy, count * Price, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.StageFastClear))
+            return false;
+        if (!AdManager.Instance.HasRemoveAd())
+            stages.UseStageFastClear();
+        Fight(count);
+        return true;
     }
 
     public void WatchAd()
     {
         if (stages.UseStageFastClearAd())
-            AdManager.Instance.ShowReward(_ => Fight(), "fastClearAd");
+            AdManager.Instance.ShowReward(_ => Fight(1), "fastClearAd");
     }
 
-    private void Fight()
+    private void Fight(int count)
     {
-        Notices.Current?.Rewards(items.Add(BattleManager.GetSweepRewardsList(Chapter, false, 1),
+        Notices.Current?.Rewards(items.Add(BattleManager.GetSweepRewardsList(Chapter, false, count),
             ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.StageFastClear, isMerge: true));
-        quests.UpdateProgress(QuestType.UseFastBattle, 1);
+        quests.UpdateProgress(QuestType.UseFastBattle, count);
         EventTracker.StageSweep(BattleContents.MainStage, Chapter);
         stages.CheckBadgeStageFastClear();
     }

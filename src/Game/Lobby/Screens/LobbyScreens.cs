@@ -13,9 +13,14 @@ internal sealed class LobbyScreens : IScreenList
         screens.Add(PopupType.Popup_ClearBattle, static () =>
             new Popup_ClearBattle(new IdleRewards(Get<StageManager>(), Get<ItemManager>(), Get<QuestManager>()), FastBattles()));
         screens.Add(PopupType.Popup_Sweep, static () => new Popup_Sweep(FastBattles()));
+        screens.Add(PopupType.Popup_SweepQuantity, static () => new Popup_SweepQuantity(FastBattles()));
+        screens.Add(PopupType.Popup_ChallengeMode, static () => new PopupChallengeMode(Challenges()));
+        screens.Add(PopupType.Popup_RewardList, static () => new PopupRewardList(Challenges()));
     }
 
     private static FastBattles FastBattles() => new(Get<StageManager>(), Get<ItemManager>(), Get<QuestManager>());
+
+    private static ChallengeBattles Challenges() => new(Get<ChallengeModeManager>(), Get<StageManager>(), Get<ItemManager>(), Get<QuestManager>());
 
     private static T Get<T>() where T : class, IManager => Main.Instance.Get<T>()!;
 }

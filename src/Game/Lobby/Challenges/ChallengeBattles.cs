@@ -1,0 +1,76 @@
+using Quorvane.Startup;
+
+namespace Quorvane.Lobby;
+
+/// <summary>The ways to earn the stars of a challenge, and what many stars bring.</summary>
+public sealed class ChallengeBattles(ChallengeModeManager challenges, StageManager stages, ItemManager items, QuestManager quests)
+{
+    /// <summary>A challenge is fought and paid like the main stage so many chapters further on.</summary>
+    private const int AddedLevels = BattleSettlement.ChallengeLevels;
+
+    public ChallengeModeManager Challenges => challenges;
+
+    public int Price => stages.Stages.GetBattleEnergy();
+
+    /// <summary>Every chapter behind the player, and the next one as a promise.</summary>
+    public int Shown => Math.Min(challenges.MaxStage, stages.GetHighestStageChapter() + 1);
+
+    public bool IsOpen(int stage) => stage < stages.GetHighestStageChapter();
+
+    public int StarsOf(int stage) => Enumerable.Range(0, ChallengeModeManager.MaxStageStar).Count(star => challenges.IsCompleted(stage, star));
+
+    /// <summary>Asks first whether to fight at all, or with this weapon.</summary>
+    public void Start(int stage)
+    {
+        if (!BattleEntryGuard.CanStartEnergyBattle(items, Price, false))
+            return;
+        if (challenges.CheckSweepable(stage))
+        {
+            UIManager.Instance.Pop<PopupNotice>(popup => popup.SetData(Lang.K.main_sweep_challenge_title, Lang.K.main_sweep_challenge_desc,
+                ok: () => Sweep(stage), cancel: () => Enter(stage), Lang.K.main_sweep_challenge_ok, Lang.K.main_sweep_challenge_no, canDismiss: true));
+        }
+        else if (!HasWeaponFor(stage))
+        {
+            UIManager.Instance.Pop<PopupNotice>(popup => popup.SetData(Lang.K.main_notice, Lang.K.main_popup_challengemode_notmatch_weapon,
+                ok: () => Enter(stage), cancelLabel: Lang.K.main_cancle));
+        }
+        else
+            Enter(stage);
+    }
+
+    /// <summary>Takes everything that the stars earned so far are worth.</summary>
+    public void ClaimStarRewards()
+    {
+        var (claimed, stars) = (challenges.GetTotalStarRewardCount(), challenges.GetTotalStarCount());
+        var rewards = challenges.StarRewards.Where(row => row.Star > claimed && row.Star <= stars).Select(row => row.Reward.Clone()).ToList();
+        if (rewards.Count == 0)
+            return;
+        var granted = items.Add(rewards, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.ChallengeModeStarReward, isMerge: true);
+        challenges.SetGetTotalStarReward(stars);
+        Notices.Current?.Rewards(granted);
+        Main.Instance.Get<SaveManager>()?.Save();
+    }
+
+    private static bool HasWeaponFor(int stage) => ChallengeRules.WeaponFor(stage) is not { } weapon
+        || BattleManager.Instance?.player?.playerState.equipWeaponType == weapon;
+
+    /// <summary>The battle takes its energy when it ends.</summary>
+    private static void Enter(int stage) => GameSceneConfig.Instance.StartSceneTransition(1, () =>
+    {
+        UIManager.Instance.CloseAllPopup();
+        GameManager.Instance?.SetGame(BattleContents.ChallengeMainStage, stage);
+    });
+
+    /// <summary>A challenge far behind the player earns all its stars without a fight.</summary>
+    private void Sweep(int stage)
+    {
+        if (!items.Use(CurrencyType.Energy, Price, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.ChallengeStageClear))
+            return;
+        quests.UpdateProgress(QuestType.PlayMainGame, 1);
+        challenges.SetStar(stage, [0, 1, 2]);
+        Notices.Current?.Rewards(items.Add(BattleManager.GetSweepRewardsList(stage + AddedLevels, false, 1),
+            ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.StageFastClear, isMerge: true));
+        Main.Instance.Get<SaveManager>()?.Save();
+        Notices.Current?.Toast(Lang.K.main_popup_challengemode_clear);
+    }
+}

@@ -1,0 +1,64 @@
+namespace Quorvane.Lobby;
+
+/// <summary>All challenges that the player has reached, each with its three stars.</summary>
+public sealed class PopupChallengeMode(ChallengeBattles battles) : Popup
+{
+    private const float CellHeight = 322;
+
+    private IReadOnlyList<int> _stages = [];
+
+    protected override Node Build()
+    {
+        var list = List("enhancedGrid", () => _stages, 824, CellHeight, ChallengeCell).UpTo(1120).Wide(824).WhenShown(ShowNext);
+        return Frame(static () => Lang.K.main_challenge,
+            Row(
+                CurrencyViewer("energy", CurrencyType.Energy), CurrencyViewer("gem", CurrencyType.Gem),
+                Row(Icon("Icon_challenge_star", 60), Label("txtTotalStarCount", battles.Challenges.GetTotalStarCount, static stars => $"x{stars}").Styled(TextStyles.Name).Coloured(Palette.Value))
+                    .Spaced(10).Along(Side.End).Sharing()).Spaced(16).Wide(824),
+            list,
+            Row(
+                Button("btnRankingPopup", static () => Main.Instance.Get<INavigationManager>()?.NavigateTo(ViewLocale.MainRanking), static () => Lang.K.main_popup_ranking_title)
+                    .Neutral().Sharing().ShownWhile(static () => Main.Instance.Get<INavigationManager>()?.CanOffer(ViewLocale.MainRanking) is true),
+                Button("btnRewardPopup", static () => UIManager.Instance.Pop(PopupType.Popup_RewardList), static () => Lang.K.main_reward).WithIcon("Icon_challenge_star").Sharing()
+                    .Badged(() => battles.Challenges.OnIsBadgeStarReward.CurrentValue)).Spaced(20).Wide(824),
+            CloseButton(Close));
+    }
+
+    protected override void Opening() => _stages = [.. Enumerable.Range(0, battles.Shown)];
+
+    /// <summary>The first that still has a star to earn.</summary>
+    private void ShowNext(Scroll list)
+    {
+        var next = _stages.FirstOrDefault(stage => battles.StarsOf(stage) < ChallengeModeManager.MaxStageStar);
+        // The list knows its length only once its cells are read.
+        list.Animate(0, Easing.Linear, _ => list.Progress = _stages.Count < 2 ? 0 : next / (float)(_stages.Count - 1));
+    }
+
+    private Node ChallengeCell(Func<int> stage) => Group(
+        FrameArt("card").Ordered(-1),
+        Column(
+            Row(
+                Label("txtName", stage, static now => ChallengeModeManager.GetStageName(now)).Styled(TextStyles.Name).Sized(38).Left().Sharing(),
+                Stars(stage)).Spaced(12),
+            Column([.. Enumerable.Range(0, ChallengeModeManager.MaxStageStar).Select(star => Mission(stage, star))]).Spaced(4).Across(Side.Stretch)
+                .ShownWhile(() => battles.IsOpen(stage())),
+            Row(Icon("ui_lock", 44), Label("txtLockReason", stage, static now => Lang.K.main_item_challenge_cell_txt_lock_description(now + 1)).Left().Sharing()).Spaced(12)
+                .ShownWhile(() => !battles.IsOpen(stage())),
+            Row(
+                Button("btnStart", () => battles.Start(stage()),
+                    Label("txtStart", () => battles.Challenges.CheckSweepable(stage()), static isSwept => isSwept ? Lang.K.main_item_challenge_cell_txt_sweep : Lang.K.main_gamestart)
+                        .Styled(TextStyles.Button),
+                    Price("txtPrice", static () => CurrencyType.Energy, () => battles.Price)).Guarded().Sized(420, 88)
+                    .Badged(() => battles.Challenges.CheckSweepable(stage())).ShownWhile(() => battles.IsOpen(stage()) && !IsDone(stage())),
+                Row(Icon("ui_check", 48), Label("txtComplete", static () => Lang.K.main_item_challenge_cell_txt_clear).Coloured(Palette.Good)).Spaced(10).High(88)
+                    .ShownWhile(() => IsDone(stage()))).Along(Side.End))
+            .Spaced(10).Padded(26, 18).Across(Side.Stretch).Filling());
+
+    private bool IsDone(int stage) => battles.StarsOf(stage) == ChallengeModeManager.MaxStageStar;
+
+    private Flow Stars(Func<int> stage) => Row([.. Enumerable.Range(0, ChallengeModeManager.MaxStageStar).Select(star =>
+        Icon("Icon_challenge_star", 54).Bound(() => battles.Challenges.IsCompleted(stage(), star), static (icon, isEarned) => icon.Opacity = isEarned ? 1 : 0.25f))]).Spaced(4);
+
+    private Label Mission(Func<int> stage, int star) => Label("txtDescription", () => (stage(), battles.Challenges.IsCompleted(stage(), star)),
+        now => (now.Item2 ? "<color=#7CF08A>" : "<color=#A9C4D4>") + Lang.GetStringFromKey("ChallengeModeQuestType_" + ChallengeRules.MissionOf(now.Item1, star)) + "</color>").Sized(27).Left();
+}

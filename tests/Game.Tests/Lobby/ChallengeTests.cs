@@ -1,0 +1,59 @@
+using Quorvane.Tests.Ui;
+
+namespace Quorvane.Tests.Lobby;
+
+public sealed class ChallengeTests : IDisposable
+{
+    private readonly GameStage _stage = new();
+
+    public void Dispose() => _stage.Dispose();
+
+    /// <summary>The player stands in chapter 18, so that the first six challenges lie far behind him.</summary>
+    [Fact]
+    public void AnEasyChallengeEarnsAllItsStarsWithoutAFightAndStarsBringGems()
+    {
+        var challenges = Main.Instance.Get<ChallengeModeManager>()!;
+        var (energy, gems) = (_stage.Items.Get(CurrencyType.Energy), _stage.Items.Get(CurrencyType.Gem));
+        _stage.Screens.Pop(PopupType.Popup_ChallengeMode);
+        _stage.Step(0.5f);
+        Assert.Equal((true, false), (challenges.CheckSweepable(5), challenges.CheckSweepable(6)));
+
+        _stage.Tree.Press("btnStart");
+        _stage.Step(0.5f);
+        _stage.Tree.Press("PopupNotice/btnOk");
+        _stage.Step(0.5f);
+        Assert.Equal((3, energy - 5), (challenges.GetTotalStarCount(), _stage.Items.Get(CurrencyType.Energy)));
+
+        var battles = new ChallengeBattles(challenges, Main.Instance.Get<StageManager>()!, _stage.Items, Main.Instance.Get<QuestManager>()!);
+        gems = _stage.Items.Get(CurrencyType.Gem);
+        battles.ClaimStarRewards();
+        battles.ClaimStarRewards();
+        Assert.Equal((gems + 300, 3), (_stage.Items.Get(CurrencyType.Gem), challenges.GetTotalStarRewardCount()));
+    }
+}
+
+public sealed class ChallengeList : IScreenExhibit
+{
+    public void Open(UIManager screens)
+    {
+        var challenges = Main.Instance.Get<ChallengeModeManager>()!;
+        for (var stage = 0; stage < 9; stage++)
+            challenges.SetStar(stage, stage < 7 ? [0, 1, 2] : [0, 2]);
+        screens.Pop(PopupType.Popup_ChallengeMode);
+    }
+}
+
+public sealed class ChallengeStars : IScreenExhibit
+{
+    public void Open(UIManager screens)
+    {
+        Main.Instance.Get<ChallengeModeManager>()!.SetStar(0, [0, 1, 2]);
+        Main.Instance.Get<ChallengeModeManager>()!.SetGetTotalStarReward(1);
+        screens.Pop(PopupType.Popup_RewardList);
+    }
+}
+
+public sealed class ManyFastBattles : IScreenExhibit
+{
+    public void Open(UIManager screens) => screens.Pop(PopupType.Popup_SweepQuantity);
+}
