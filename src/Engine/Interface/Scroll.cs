@@ -59,6 +59,13 @@ public class Scroll : Node
         set => Offset = Furthest * value;
     }
 
+    /// <summary>Jumps to that part of the way, also in a list that has only just been filled.</summary>
+    public void JumpTo(float progress)
+    {
+        Tree?.LayOut();
+        Progress = progress;
+    }
+
     public void StopVelocity() => _velocity = Vector2.Zero;
 
     /// <summary>Brings something that lies in the content to the middle, in no time or smoothly.</summary>

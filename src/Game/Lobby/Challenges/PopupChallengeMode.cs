@@ -31,7 +31,7 @@ public sealed class PopupChallengeMode(ChallengeBattles battles) : Popup
     {
         var next = _stages.FirstOrDefault(stage => battles.StarsOf(stage) < ChallengeModeManager.MaxStageStar);
         // The list knows its length only once its cells are read.
-        list.Animate(0, Easing.Linear, _ => list.Progress = _stages.Count < 2 ? 0 : next / (float)(_stages.Count - 1));
+        list.Animate(0, Easing.Linear, _ => list.JumpTo(_stages.Count < 2 ? 0 : next / (float)(_stages.Count - 1)));
     }
 
     private Node ChallengeCell(Func<int> stage) => Group(

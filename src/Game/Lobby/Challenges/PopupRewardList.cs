@@ -7,7 +7,7 @@ public sealed class PopupRewardList(ChallengeBattles battles) : Popup
 
     protected override Node Build() => Frame(static () => Lang.K.main_reward,
         List("enhancedGrid", () => _challenges.StarRewards, 824, 150, RewardRow).UpTo(1200).Wide(824).WhenShown(list => list.Animate(0, Easing.Linear, _ =>
-            list.Progress = Math.Max(0, _challenges.GetPreferredStarRewardScrollIndex()) / (float)Math.Max(1, _challenges.StarRewards.Count - 1))),
+            list.JumpTo(Math.Max(0, _challenges.GetPreferredStarRewardScrollIndex()) / (float)Math.Max(1, _challenges.StarRewards.Count - 1)))),
         CloseButton(Close));
 
     private Node RewardRow(Func<(int Star, CurrencyItem Reward)> row) => Group(
