@@ -44,7 +44,7 @@ public sealed partial class Panel_Battle
     private Node TargetInfo() => Group(
         Row(Icon(() => Aimed is { key: > 0 } aimed ? ((MonsterKey)aimed.key).ToString() : "", 84),
             Column(Label("txtMonsterName", () => Aimed, static aimed => NameOf(aimed)).Sized(26).Left(),
-                Bar(() => HealthOf(Aimed), Palette.EnemyHp[0]).With(Label("txtHP", () => (int)MathF.Round(100 * HealthOf(Aimed)), static part => $"{part}%").Sized(24).Outlined().Filling()).High(38))
+                Bar(() => Aimed?.stats.HealthPart ?? 0, Palette.EnemyHp[0]).With(Label("txtHP", () => (int)MathF.Round(100 * (Aimed?.stats.HealthPart ?? 0)), static part => $"{part}%").Sized(24).Outlined().Filling()).High(38))
                 .Spaced(4).Across(Side.Stretch).Sharing(),
             Button("btnClose", () => Hero!.aimedTarget = null, Icon("ui_close", 34)).Neutral().Sized(84, 84)).Spaced(12).Padded(14, 10).OnCard().Filling())
         .At(290, 1400, 500, 112).ShownWhile(() => Aimed is { isDead: false, isInit: true });
@@ -71,9 +71,6 @@ public sealed partial class Panel_Battle
                 _held.RemoveAt(i);
         }
     }
-
-    private static float HealthOf(Character? fighter) =>
-        fighter?.stats.GetStat(StatType.Hp) is { } most && most > 0 ? Math.Clamp((fighter.stats.currentHP / most).ToFloat(), 0, 1) : 0;
 
     private static string NameOf(Character? aimed)
     {

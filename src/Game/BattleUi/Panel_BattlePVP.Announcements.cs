@@ -15,17 +15,22 @@ public sealed partial class Panel_BattlePVP
     /// <summary>Both rivals, face to face.</summary>
     private Node Introduction() => Group(
         Scrim(),
-        Rival("Tuskel", match.OwnRank, isLeft: true).At(40, 560),
-        Rival(Knights.IsKnight(match.OpponentRank.numberId) ? Knights.FigureOf(match.OpponentRank.numberId) : "Tuskel", match.OpponentRank, isLeft: false).At(560, 560),
+        Rival(match.OwnRank, isLeft: true).At(40, 560),
+        Rival(match.OpponentRank, isLeft: false).At(560, 560),
         Icon("atlas_main_icon_pvp", 240).Around(540, 880).WhenShown(static swords => swords.Animate(MoveIn, Easing.Pop, way => swords.Scale = new Vector2(way)).After(MoveIn)))
         .Filling().ShownWhile(() => match.Step == PvpStep.MatchIntro);
 
-    private static Flow Rival(string figure, RankData who, bool isLeft) => Column(
-            new FigureImage(figure) { IsMirrored = isLeft }.Sized(400, 400),
+    private static Flow Rival(RankData who, bool isLeft)
+    {
+        var figure = ArenaWidgets.Figure(who.numberId).Sized(400, 400);
+        figure.IsMirrored = isLeft;
+        return Column(
+            figure,
             Label("txtName", () => who.name ?? "").Styled(TextStyles.Name).Sized(40).Wide(470),
-            Row(ArenaWidgets.TierBadge(() => who.score, 72), Label("txtRating", () => who.score.ToString()).Styled(TextStyles.Name).Coloured(Palette.Value)).Spaced(12))
-        .Spaced(14).Wide(480)
-        .WhenShown(rival => rival.Animate(MoveIn, Easing.CubicOut, way => rival.Shift = new Vector2((isLeft ? -1 : 1) * 600 * (1 - way), 0)));
+            Row(ArenaWidgets.TierBadge(() => who.score, 72), Label("txtRating", () => who.score, static score => $"{score}").Styled(TextStyles.Name).Coloured(Palette.Value))
+                .Spaced(12)).Spaced(14).Wide(480)
+            .WhenShown(rival => rival.Animate(MoveIn, Easing.CubicOut, way => rival.Shift = new Vector2((isLeft ? -1 : 1) * 600 * (1 - way), 0)));
+    }
 
     /// <summary>The round, the seconds until it begins with what both learn for it, and who has won it.</summary>
     private Node Announcement() => Group(

@@ -41,8 +41,8 @@ public sealed partial class Panel_BattlePVP(PVPBattleManager match, BattleView v
         return Group(
             ArenaWidgets.Portrait(() => who.numberId, PortraitSize).At(isLeft ? 0 : SideWidth - PortraitSize, 0),
             (isLeft ? name.Left() : name.Right()).At(beside, 0, BarWidth, 40),
-            Bar(() => HealthOf(hero()), colour)
-                .With(Label($"txt{side}Hp", () => (int)MathF.Ceiling(100 * HealthOf(hero())), static part => $"{part}%").Sized(26).Outlined().Filling())
+            Bar(() => hero()?.stats.HealthPart ?? 0, colour)
+                .With(Label($"txt{side}Hp", () => (int)MathF.Ceiling(100 * (hero()?.stats.HealthPart ?? 0)), static part => $"{part}%").Sized(26).Outlined().Filling())
                 .At(beside, 42, BarWidth, 42),
             Row(Diamond(0), Diamond(1)).Spaced(4).Along(isLeft ? Side.Start : Side.End).At(beside, 84, BarWidth, 44)).Sized(SideWidth, 130);
 
@@ -51,12 +51,9 @@ public sealed partial class Panel_BattlePVP(PVPBattleManager match, BattleView v
 
     private Node Controls() => Group(
         new Box(Palette.Panel).Filling().Solid(), new Box(Palette.Ink).At(0, -6, 1080, 6), new Box(Palette.Rim).At(0, 0, 1080, 5),
-        Bar(() => HealthOf(match.player), Palette.Hp)
+        Bar(() => match.player?.stats.HealthPart ?? 0, Palette.Hp)
             .With(Label("txtHP", () => (Hero?.stats.currentHP ?? 0, Hero?.stats.GetStat(StatType.Hp) ?? 0, Hero?.stats.totalShield ?? 0),
                 static hp => Panel_Battle.HealthText(hp.Item1, hp.Item2, hp.Item3)).Outlined().Filling(16, 0, 16, 0)).At(24, 36, 700, 60),
         new SkillSlots(match).At(24, 120, 704, 112),
         _ultimate.At(762, -30)).At(0, 1640, 1080, 280);
-
-    private static float HealthOf(Player? hero) =>
-        hero?.stats.GetStat(StatType.Hp) is { } most && most > 0 ? Math.Clamp((hero.stats.currentHP / most).ToFloat(), 0, 1) : 0;
 }

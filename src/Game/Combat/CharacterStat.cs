@@ -37,6 +37,9 @@ public sealed partial class CharacterStat(Character owner)
         set => _currentHP = BigNumber.Max(0, BigNumber.Min(value, stat[StatType.Hp]));
     }
 
+    /// <summary>The part of the hit points that is left.</summary>
+    public float HealthPart => stat[StatType.Hp] is var most && most > 0 ? (_currentHP / most).ToFloat() : 0;
+
     /// <summary>Starts a new life of the fighter.</summary>
     public void InitStat(CharacterType type, int key)
     {

@@ -62,9 +62,7 @@ public sealed partial class PVPBattleManager
     }
 
     /// <summary>Time is up: whoever has the smaller part of his hit points left. Of equals the player wins.</summary>
-    private Player FindWeaker() => HealthOf(player!) >= HealthOf(enemyPlayer!) ? enemyPlayer! : player!;
-
-    private static float HealthOf(Player hero) => hero.stats.GetStat(StatType.Hp) is var most && most > 0 ? (hero.stats.currentHP / most).ToFloat() : 0;
+    private Player FindWeaker() => player!.stats.HealthPart >= enemyPlayer!.stats.HealthPart ? enemyPlayer! : player!;
 
     private void ResetRound()
     {

@@ -7,7 +7,8 @@ internal sealed class Popup_PvpResult(PVPBattleManager match, BattleResult resul
 {
     private const float CountAfter = 1000;
     private const float CountTime = 800;
-    private const float NewTierAfter = 400;
+    private const float NewTierAfter = 700;
+    private const float NewTierTime = 260;
 
     private readonly long _before = match.OwnRank.score;
     private readonly long _change = result.SubScore.ToLong();
@@ -23,10 +24,11 @@ internal sealed class Popup_PvpResult(PVPBattleManager match, BattleResult resul
         Group(
             Icon("rays", 420).Centred().Faded(0.6f).Turning().ShownWhile(() => result.IsClear),
             Badge()).Sized(824, 330),
-        Label("txtTier", TierText).Styled(TextStyles.Name).Coloured(NewTier > OldTier ? Palette.Good : NewTier < OldTier ? Palette.Bad : Palette.Cream),
+        Label("txtTier", () => (OldTier, NewTier), static tier => tier.OldTier == tier.NewTier ? tier.NewTier.GetName() : $"{tier.OldTier.GetName()} > {tier.NewTier.GetName()}")
+            .Styled(TextStyles.Name).Coloured(NewTier > OldTier ? Palette.Good : NewTier < OldTier ? Palette.Bad : Palette.Cream),
         Row(
             Label("txtMyResultPoint", () => _shown, static points => $"{points}").Styled(TextStyles.Title),
-            Label("txtMatchResultPoint", () => ArenaWidgets.Signed(_change)).Styled(TextStyles.Name).Coloured(_change > 0 ? Palette.Good : Palette.Bad))
+            Label("txtMatchResultPoint", () => _change, ArenaWidgets.Signed).Styled(TextStyles.Name).Coloured(_change > 0 ? Palette.Good : Palette.Bad))
             .Spaced(28).Along(Side.Middle).Padded(48, 16).OnWell().Wide(824),
         Row().Spaced(20).Along(Side.Middle).Each(() => result.Rewards, static reward => ItemCell(reward)),
         Button("btnGoHome", match.GoHome, static () => Lang.K.main_confirm).Primary().Guarded().Wide(460));
@@ -38,9 +40,13 @@ internal sealed class Popup_PvpResult(PVPBattleManager match, BattleResult resul
     {
         var badge = Icon($"Icon_GradeBadge_{OldTier}", 260).Centred();
         if (NewTier != OldTier)
-            badge.WhenShown(shown => shown.Animate(CountTime, Easing.Pop, way => (shown.Sprite, shown.Scale) = ($"Icon_GradeBadge_{NewTier}", new Vector2(way))).After(NewTierAfter));
+            badge.WhenShown(shown => shown.Animate(NewTierAfter, Easing.Linear, static _ => { }).Then(() => Exchange(shown)));
         return badge;
     }
 
-    private string TierText() => NewTier == OldTier ? NewTier.GetName() : $"{OldTier.GetName()} > {NewTier.GetName()}";
+    private void Exchange(Image badge)
+    {
+        badge.Sprite = $"Icon_GradeBadge_{NewTier}";
+        badge.Animate(NewTierTime, Easing.Pop, way => badge.Scale = new Vector2(way));
+    }
 }

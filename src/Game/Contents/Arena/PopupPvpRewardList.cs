@@ -24,15 +24,7 @@ public sealed class PopupPvpRewardList : Popup
         _tabs.Tab("tabTier", static () => Lang.K.main_popup_pvp_reward_list_tab_tier).Tab("tabRank", static () => Lang.K.main_popup_pvp_reward_list_tab_rank);
         return Frame(static () => Lang.K.main_panel_pvp_btn_reward,
             Paragraph("txtDescription", static () => Lang.K.main_popup_pvp_reward_list_txt_desc).Mid().Coloured(Palette.Muted).Wide(780),
-            Row(
-                Icon(() => $"Icon_GradeBadge_{_tier}", 120),
-                Column(
-                    Label(static () => Lang.K.main_popup_pvp_reward_list_txt_myreward).Coloured(Palette.Muted).Left(),
-                    Label("txtMyRank", () => _rank is > 0 and <= PvpRankingCache.RankingCount ? Lang.K.main_popup_pvp_reward_list_txt_rank_single(_rank) : _tier.GetName())
-                        .Styled(TextStyles.Button).Left(),
-                    Label("txtMultiplier", () => Lang.K.main_popup_pvp_reward_list_my_txt_tier(PvpRankMultiplier.ToMultiplierText(PvpTierTable.GetRankMultiplierX10(_rank))))
-                        .Coloured(Palette.Value).Left()).Spaced(4).Across(Side.Stretch).Sharing(),
-                Rewards(() => _rewards)).Spaced(20).Padded(24, 16).OnCard().Wide(824),
+            MyReward(),
             _tabs.Sized(824, 112),
             Group(
                 List("tiers", () => _tiers, 824, RowHeight, Tier).Filling().ShownWhile(() => _tabs.Selected.Value == 0).WhenShown(static list => list.Progress = 0),
@@ -43,8 +35,21 @@ public sealed class PopupPvpRewardList : Popup
 
     protected override void Opening() => _tabs.Select(0);
 
+    private Flow MyReward() => Row(
+        ArenaWidgets.TierBadge(() => _tier, 120),
+        Column(
+            Label(static () => Lang.K.main_popup_pvp_reward_list_txt_myreward).Coloured(Palette.Muted).Left(),
+            Label("txtMyRank", () => (_tier, _rank), static now => RankText(now._tier, now._rank)).Styled(TextStyles.Button).Left(),
+            Label("txtMultiplier", () => PvpTierTable.GetRankMultiplierX10(_rank),
+                static tenths => Lang.K.main_popup_pvp_reward_list_my_txt_tier(PvpRankMultiplier.ToMultiplierText(tenths))).Coloured(Palette.Value).Left())
+            .Spaced(4).Across(Side.Stretch).Sharing(),
+        Rewards(() => _rewards)).Spaced(20).Padded(24, 16).OnCard().Wide(824);
+
+    private static string RankText(PvpTier tier, int rank) =>
+        rank is > 0 and <= PvpRankingCache.RankingCount ? Lang.K.main_popup_pvp_reward_list_txt_rank_single(rank) : tier.GetName();
+
     private Flow Tier(Func<PvpTierModel> tier) => Row(
-        Icon(() => $"Icon_GradeBadge_{tier().Tier}", 96),
+        ArenaWidgets.TierBadge(() => tier().Tier, 96),
         Column(
             Label("txtTier", () => tier().Tier, static now => now.GetName()).Styled(TextStyles.Button).Left().Coloured(() => tier().Tier == _tier ? Palette.Value : Palette.Cream),
             Label("txtRate", () => tier().MinScore, static score => $"{score}~").Coloured(Palette.Muted).Left()).Spaced(2).Across(Side.Stretch).Sharing(),

@@ -7,7 +7,9 @@ public static class PvpMatchPointTable
 
     public static (int Win, int Loss) GetPoints(long myScore, long opponentScore)
     {
-        var (_, win, loss) = Rows.First(row => opponentScore - myScore >= row.Gap);
-        return (win, loss);
+        var row = 0;
+        while (opponentScore - myScore < Rows[row].Gap)
+            row++;
+        return (Rows[row].Win, Rows[row].Loss);
     }
 }

@@ -77,6 +77,6 @@ public sealed partial class PvpMatchmaker
     private static List<RankData> Interleave(List<RankData> pool, int parts)
     {
         var length = (pool.Count + parts - 1) / parts;
-        return [.. Enumerable.Range(0, length * parts).Select(place => place % parts * length + place / parts).Where(place => place < pool.Count).Select(place => pool[place])];
+        return [.. from place in Enumerable.Range(0, length * parts) let next = place % parts * length + place / parts where next < pool.Count select pool[next]];
     }
 }

@@ -35,14 +35,27 @@ public static class PvpTierTable
         new(101, int.MaxValue, NoBonus),
     ];
 
-    public static PvpTier GetTier(long score) => Tiers.LastOrDefault(tier => tier.MinScore <= score)?.Tier ?? PvpTier.Unrank;
+    public static PvpTier GetTier(long score)
+    {
+        var tier = Tiers.Count - 1;
+        while (tier > 0 && score < Tiers[tier].MinScore)
+            tier--;
+        return Tiers[tier].Tier;
+    }
 
     /// <summary>Where a rating begins the next week: at the foot of the tier below its own.</summary>
     public static int GetSoftResetScore(PvpTier tier) => Tiers[Math.Max(0, (int)tier - 1)].MinScore;
 
     /// <summary>Whoever has no rank gets the plain reward.</summary>
-    public static int GetRankMultiplierX10(int rank) =>
-        RankMultipliers.FirstOrDefault(band => band.MinRank <= rank && rank <= band.MaxRank)?.MultiplierX10 ?? NoBonus;
+    public static int GetRankMultiplierX10(int rank)
+    {
+        foreach (var band in RankMultipliers)
+        {
+            if (band.MinRank <= rank && rank <= band.MaxRank)
+                return band.MultiplierX10;
+        }
+        return NoBonus;
+    }
 
     public static IReadOnlyList<ItemBase> GetWeeklyRewards(PvpTier tier, int rank)
     {
