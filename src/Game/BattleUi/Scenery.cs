@@ -28,6 +28,7 @@ internal sealed class Scenery
         [BattleContents.Mine] = Ember,
         [BattleContents.GoldTemple] = Ruins,
         [BattleContents.Arsenal] = Court,
+        [BattleContents.TrainingIsland] = Meadow,
         [BattleContents.Rune] = Court,
         [BattleContents.PVP] = Ruins,
     };

@@ -71,12 +71,26 @@ public sealed class MineFight : IScreenExhibit
     public void Open(UIManager screens) => DungeonFight.Open(BattleContents.Mine, 10);
 }
 
+public sealed class TrainingIslandInfo : IScreenExhibit
+{
+    public void Open(UIManager screens)
+    {
+        Main.Instance.Get<StageManager>()!.SetHighestStage(BattleContents.TrainingIsland, 16, 0);
+        screens.Pop<Popup_DungeonInfo>(static popup => popup.SetUI(BattleContents.TrainingIsland, CurrencyType.TrainingTicket));
+    }
+}
+
+public sealed class TrainingIslandFight : IScreenExhibit
+{
+    public void Open(UIManager screens) => DungeonFight.Open(BattleContents.TrainingIsland, 20, level: 0);
+}
+
 internal static class DungeonFight
 {
     /// <summary>Fights for some seconds at a level that withstands the sample hero; choices make themselves.</summary>
-    public static void Open(BattleContents dungeon, float seconds)
+    public static void Open(BattleContents dungeon, float seconds, int level = 12)
     {
-        GameManager.Instance!.SetGame(dungeon, 12);
+        GameManager.Instance!.SetGame(dungeon, level);
         var (battle, world) = (BattleManager.Instance!, Session.Current.World);
         for (var left = seconds; left > 0; left -= 1f / 50)
         {

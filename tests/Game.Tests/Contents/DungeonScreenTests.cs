@@ -88,6 +88,19 @@ public sealed class DungeonScreenTests : IDisposable
         Assert.Equal(0, _stage.Items.Get(CurrencyType.ArsenalTicket));
     }
 
+    /// <summary>However far the hero got before; his best only decides what a fast battle brings.</summary>
+    [Fact]
+    public void TheScarecrowAlwaysBeginsAnew()
+    {
+        GoTo(BattleContents.TrainingIsland, 7);
+        Press("btnDungeon");
+        Press("btnDungeonTrainingIsland");
+        Assert.Equal("Lv 7", _stage.Tree.Read("Popup_DungeonInfo/txtDungeonLevel"));
+        Press("btnEnter");
+        _stage.Step(1.5f);
+        Assert.Equal(0, Assert.IsType<TrainingDungeon>(BattleManager.Instance).battleLevel);
+    }
+
     /// <summary>Its battles are free, so none may be won again and again.</summary>
     [Fact]
     public void TheMineEndsWithItsLastLevel()

@@ -5,6 +5,9 @@ internal sealed record DungeonStages(BattleContents Contents, float Time, Curren
 {
     private const float Resistance = -0.3f;
 
+    /// <summary>More than anybody gets through in one visit.</summary>
+    private const int EndlessLevels = 300;
+
     public static IReadOnlyList<DungeonStages> All { get; } =
     [
         new(BattleContents.Mine, 300, CurrencyType.None, 0)
@@ -33,21 +36,24 @@ internal sealed record DungeonStages(BattleContents Contents, float Time, Curren
             ],
             Skills = [SkillName.Monster_DarkResist, SkillName.Monster_LightningResist],
         },
-        new(BattleContents.TrainingIsland, 120, CurrencyType.TrainingTicket, 1) { Boss = MonsterKey.Monster_Scarecrow },
+        new(BattleContents.TrainingIsland, 120, CurrencyType.TrainingTicket, 1) { Boss = MonsterKey.Monster_Scarecrow, Levels = EndlessLevels },
         new(BattleContents.Rune, 120, CurrencyType.RuneDungeonTicket, 1)
         {
-            Boss = MonsterKey.Monster_RuneDungeonBoss_0, HasOneLevel = true, WaveType = BattleWaveType.BossWave,
+            Boss = MonsterKey.Monster_RuneDungeonBoss_0, Levels = 1, WaveType = BattleWaveType.BossWave,
         },
-        new(BattleContents.TrainingRoom, -1, CurrencyType.None, 0) { HasOneLevel = true },
+        new(BattleContents.TrainingRoom, -1, CurrencyType.None, 0) { Levels = 1 },
     ];
 
     private MonsterKey Boss { get; init; } = MonsterKey.None;
     private Func<int, StageMonsterData[]>? Monsters { get; init; }
     private SkillName[] Skills { get; init; } = [];
-    private bool HasOneLevel { get; init; }
+
+    /// <summary>None where there are as many as the main stage has room for.</summary>
+    private int? Levels { get; init; }
+
     private BattleWaveType WaveType { get; init; }
 
-    public List<BattleStageData> Build(int levels) => [.. Enumerable.Range(0, HasOneLevel ? 1 : levels).Select(level => new BattleStageData
+    public List<BattleStageData> Build(int levels) => [.. Enumerable.Range(0, Levels ?? levels).Select(level => new BattleStageData
     {
         BattleWaveType = WaveType,
         BossKey = Boss,

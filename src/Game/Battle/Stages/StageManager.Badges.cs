@@ -8,6 +8,7 @@ public sealed partial class StageManager
         (BattleContents.Catacomb, ViewLocale.DungeonCatacomb),
         (BattleContents.GoldTemple, ViewLocale.DungeonGoldTemple),
         (BattleContents.Arsenal, ViewLocale.DungeonArsenal),
+        (BattleContents.TrainingIsland, ViewLocale.DungeonTrainingIsland),
     ];
 
     private readonly ReactiveProperty<bool> _isBadgeChapterReward = new();

@@ -17,6 +17,7 @@ public sealed partial class StageManager
         [BattleContents.Catacomb] = CurrencyType.CatacombTicket,
         [BattleContents.GoldTemple] = CurrencyType.GoldTempleTicket,
         [BattleContents.Arsenal] = CurrencyType.ArsenalTicket,
+        [BattleContents.TrainingIsland] = CurrencyType.TrainingTicket,
         [BattleContents.Rune] = CurrencyType.RuneDungeonTicket,
     };
 

@@ -22,6 +22,12 @@ public sealed class DungeonEntry(BattleContents contents, CurrencyType ticket, S
     /// <summary>The level that waits, from 0; at the end the last one.</summary>
     public int Level => Math.Min(Cleared, Levels - 1);
 
+    /// <summary>Each visit begins at the bottom, and how far it gets is what counts.</summary>
+    public bool IsScored => contents == BattleContents.TrainingIsland;
+
+    /// <summary>As the player counts: the level that waits, or the best one so far.</summary>
+    public int ShownLevel => IsScored ? Cleared : Level + 1;
+
     public int AdsLeft => stages.GetRemainTicketAd(contents);
 
     public bool OffersBattle => Cleared < Levels && !OffersAd;
@@ -42,7 +48,7 @@ public sealed class DungeonEntry(BattleContents contents, CurrencyType ticket, S
     {
         if (NeedsTicket && !items.CheckAmount(ticket, 1, showNotice: true))
             return false;
-        var level = Level;
+        var level = IsScored ? 0 : Level;
         GameSceneConfig.Instance.StartSceneTransition(1, () => GameManager.Instance?.SetGame(contents, level));
         return true;
     }

@@ -11,6 +11,7 @@ public sealed record DungeonPlace(BattleContents Contents, ViewLocale Place, Cur
         new(BattleContents.Catacomb, ViewLocale.DungeonCatacomb, CurrencyType.CatacombTicket, MonsterKey.Monster_SkeletonKing),
         new(BattleContents.GoldTemple, ViewLocale.DungeonGoldTemple, CurrencyType.GoldTempleTicket, MonsterKey.Mimic),
         new(BattleContents.Arsenal, ViewLocale.DungeonArsenal, CurrencyType.ArsenalTicket, MonsterKey.Arsenal_Chest),
+        new(BattleContents.TrainingIsland, ViewLocale.DungeonTrainingIsland, CurrencyType.TrainingTicket, MonsterKey.Monster_Scarecrow),
         new(BattleContents.Mine, ViewLocale.DungeonMine, CurrencyType.None, MonsterKey.Monster_ZombieKing),
     ];
 

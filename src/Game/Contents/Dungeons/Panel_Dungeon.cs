@@ -45,7 +45,7 @@ public sealed class Panel_Dungeon(
     {
         var entry = new DungeonEntry(dungeon.Contents, dungeon.Ticket, stages, items);
         return Card(dungeon.Place, dungeon.Contents, dungeon.Dweller.ToString(), () => Select(dungeon),
-            Label("txtDungeonLevel", () => entry.Level + 1, static level => Lang.K.main_level(level)), Rewards(entry),
+            Label("txtDungeonLevel", () => entry.ShownLevel, static level => level > 0 ? Lang.K.main_level(level) : ""), Rewards(entry),
             () => stages.GetDungeonBadge(dungeon.Contents) || dungeon.Contents is BattleContents.Mine && mine.OnIsBadge.CurrentValue);
     }
 

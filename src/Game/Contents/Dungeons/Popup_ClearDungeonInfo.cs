@@ -18,7 +18,7 @@ public sealed class Popup_ClearDungeonInfo(StageManager stages, ItemManager item
         DungeonWidgets.Door(() => _entry.Contents, 824, 260).With(
             Button("btnInfo", ShowStage, Icon("ui_info", 44)).Neutral().Sized(92, 84).Pinned(1, 0, 20, 20).ShownWhile(() => !_entry.NeedsTicket)),
         Column(
-            DungeonWidgets.Level("txtDungeonLevel", () => Level + 1),
+            DungeonWidgets.Level("txtDungeonLevel", () => _entry, () => Level + 1),
             DungeonWidgets.Difficulty(() => _entry).ShownWhile(() => !_entry.NeedsTicket)).Spaced(4),
         DungeonWidgets.Rewards(() => _rewards),
         Label("txtAllClear", static () => Lang.K.main_dungeon_allclear).Coloured(Palette.Good).ShownWhile(() => !_entry.NeedsTicket && !_entry.OffersBattle),

@@ -12,8 +12,8 @@ public sealed class Popup_DungeonInfo(StageManager stages, ItemManager items) : 
         DungeonWidgets.Door(() => _entry.Contents, 824, 300).With(
             Button("btnInfo", ShowStage, Icon("ui_info", 44)).Neutral().Sized(92, 84).Pinned(1, 0, 20, 20)),
         Column(
-            DungeonWidgets.Level("txtDungeonLevel", () => _entry.Level + 1),
-            DungeonWidgets.Difficulty(() => _entry)).Spaced(4),
+            DungeonWidgets.Level("txtDungeonLevel", () => _entry, () => _entry.ShownLevel),
+            DungeonWidgets.Difficulty(() => _entry).ShownWhile(() => !_entry.IsScored)).Spaced(4),
         DungeonWidgets.Rewards(() => _rewards),
         Label("txtAllClear", static () => Lang.K.main_dungeon_allclear).Coloured(Palette.Good).ShownWhile(() => _entry.Cleared >= _entry.Levels),
         Row(

@@ -22,6 +22,7 @@ internal static class CurrencySources
             [ViewLocale.MainBattle, ViewLocale.MainPopupFastClear, ViewLocale.DungeonArsenal, ViewLocale.DungeonMine],
         [CurrencyType.EquipmentRecipe] =
             [ViewLocale.MainBattle, ViewLocale.MainPopupFastClear, ViewLocale.DungeonArsenal, ViewLocale.ShopCommon],
+        [CurrencyType.ExpPotion] = [ViewLocale.DungeonTrainingIsland],
         [CurrencyType.MasteryPotion] = [ViewLocale.Upgrade],
         [CurrencyType.StatueStone] = [ViewLocale.DungeonMine],
         [CurrencyType.StatueRuneStone] = [ViewLocale.DungeonMine],

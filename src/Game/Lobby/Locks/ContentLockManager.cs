@@ -37,6 +37,7 @@ public sealed class ContentLockManager(
         (ViewLocale.DungeonCatacomb, StatCalculator.GetContentsUnlockLevel(BattleContents.Catacomb), 1),
         (ViewLocale.DungeonGoldTemple, StatCalculator.GetContentsUnlockLevel(BattleContents.GoldTemple), 0),
         (ViewLocale.DungeonArsenal, StatCalculator.GetContentsUnlockLevel(BattleContents.Arsenal), 0),
+        (ViewLocale.DungeonTrainingIsland, 9, 0),
         (ViewLocale.DungeonPVP, StatCalculator.GetContentsUnlockLevel(BattleContents.PVP), 0),
         (ViewLocale.DungeonMine, StatCalculator.GetContentsUnlockLevel(BattleContents.Mine), 0),
         (ViewLocale.UpgradeStatue, StatCalculator.GetContentsUnlockLevel(BattleContents.Mine), 0),
