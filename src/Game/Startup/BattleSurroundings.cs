@@ -3,6 +3,9 @@ namespace Quorvane.Startup;
 /// <summary>What battles find around them in the game scene.</summary>
 internal sealed class BattleSurroundings(MainSceneManager shell) : IBattleScene
 {
+    /// <summary>Before these the tutorial itself leads to everything that there is.</summary>
+    private const int LessonsBeforeAdvice = 3;
+
     private readonly Popup_Tutorial _tutorial = new();
 
     public IBattleSound Sound => SFXManager.Instance;
@@ -34,12 +37,15 @@ internal sealed class BattleSurroundings(MainSceneManager shell) : IBattleScene
     public void ReturnHome(BattleManager battle, Action cleanUp) => GameSceneConfig.Instance.StartSceneTransition(1, () =>
     {
         var home = BattleContentsManager.HomeOf(battle.battleContents, battle.isChallengeMode);
+        var needsAdvice = battle.FailGuide is not null && Main.Instance.Get<TutorialManager>()!.Progress > LessonsBeforeAdvice;
         cleanUp();
         MagneticField.Instance?.PlayReverse(0);
         UIManager.Instance.Back();
         shell.StartIdleBattle();
         if (home is { } place and not ViewLocale.Main && Main.Instance.Contains<INavigationManager>())
             Main.Instance.Get<INavigationManager>()!.NavigateTo(place);
+        if (needsAdvice)
+            UIManager.Instance.Pop(PopupType.Popup_FailGuide);
     });
 
     public IEnumerator<Wait> Speak(params DialogueLine[] lines)

@@ -61,9 +61,15 @@ public sealed partial class GameManager : Component
         Session.State<Holder>().Driver = this;
         _shell = Object.Add<MainSceneManager>();
         _shell.SetMainScene();
-        _timerManager.StartRepeatingTimer(TimerManager.TimerType.BadgeCheckPerMinute, BadgeInterval, _stageManager.CheckBadge);
+        _timerManager.StartRepeatingTimer(TimerManager.TimerType.BadgeCheckPerMinute, BadgeInterval, CheckBadges);
         SetGameQuality();
         FollowLiveState();
+    }
+
+    private void CheckBadges()
+    {
+        _stageManager.CheckBadge();
+        Main.Instance.Get<HiddenBoxManager>()!.CheckAndCreateBox();
     }
 
     protected override void FrameStep() => _timerManager.UpdateTimers();

@@ -22,7 +22,7 @@ internal static class GameServices
         Add(new MasteryManager(items, quests));
         var upgrades = Add(new UpgradeManager(items, quests));
         var codex = Add(new CodexManager(items, stages));
-        // HiddenBoxManager
+        Add(new HiddenBoxManager(quests, stages));
         Add(new ChallengeModeManager(items, quests, stages));
         Add(new SkillManager(codex));
         var equipment = Add(new EquipmentManager(items, quests, codex));
@@ -53,7 +53,7 @@ internal static class GameServices
         Add(new DailyQuestManager(items, quests));
         Add(new RepeatQuestManager(items));
         // HonorManager
-        // TutorialManager
+        Add(new TutorialManager());
         // AppReviewManager: no store would ask for a review here.
         Add(new RushEventManager(items));
         Add(new RushEventShop(items, stages));

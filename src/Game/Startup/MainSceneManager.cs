@@ -21,6 +21,7 @@ public sealed class MainSceneManager : Component
     {
         player = CreateHero();
         StatCalculator.InitPlayerBaseStat();
+        UIManager.Instance.Root.Add(new LobbyField(Main.Instance.Get<HiddenBoxManager>()!, _stageManager));
         UIManager.Instance.Root.Add(new MainUI());
         var rewards = BattleSettlement.SettleUnfinished();
         if (_stageManager.Record is { Chapter: 0, Wave: 0 })

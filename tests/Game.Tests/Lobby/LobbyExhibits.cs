@@ -65,5 +65,6 @@ public sealed class FirstUpgrade : IScreenExhibit
         (stages.Record!.Chapter, stages.Record.Wave, stages.Record.LatestChapterReward, stages.Record.TotalDamage) = (0, 3, 0, 1240);
         stages.CheckBadge();
         upgrades.InitSaveData(new SaveData { PlayData = new PlayData() }, new StatData());
+        Main.Instance.Get<SaveManager>()!.GetSaveData().PlayDataExt!.Tutorial!.Progress = 1;
     }
 }

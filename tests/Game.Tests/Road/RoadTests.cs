@@ -152,6 +152,7 @@ public sealed class RoadTests
     {
         using var game = new RunningGame(display, folder, hoursAhead);
         game.WaitFor("btnGameStart");
+        game.WaitUntil(() => !game.CloseNews(), "a quiet lobby");
         var purse = Purse.Of(game);
         act?.Invoke(game);
         if (game.IsRunning)

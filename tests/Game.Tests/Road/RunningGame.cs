@@ -7,6 +7,7 @@ namespace Quorvane.Tests.Road;
 internal sealed class RunningGame : IDisposable
 {
     private const string Answer = "= ";
+    private const string News = "Popup_ContentOpen";
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
 
     private readonly Process _process;
@@ -29,8 +30,17 @@ internal sealed class RunningGame : IDisposable
 
     public bool TryClick(string control) => Ask("click " + control) == bool.TrueString;
 
-    /// <summary>Clicks as soon as the control is there and free.</summary>
-    public void Click(string control) => WaitUntil(() => TryClick(control), control);
+    /// <summary>Clicks as soon as the control is there and free. What has opened meanwhile is announced over everything.</summary>
+    public void Click(string control) => WaitUntil(() => !CloseNews() && TryClick(control), control);
+
+    /// <summary>Closes an announcement; false when there is none.</summary>
+    public bool CloseNews()
+    {
+        var isThere = Shows(News);
+        if (isThere)
+            TryClick(News + "/btnClose");
+        return isThere;
+    }
 
     public void WaitFor(string control) => WaitUntil(() => Shows(control), control);
 

@@ -18,7 +18,12 @@ internal static class SampleAccount
             Stage = new StageSaveData { Chapter = 17, Wave = 14, TotalDamage = 48_200_000_000, LatestChapterReward = 29 },
         };
         SubScribeData.userInfo.Value = new UserInfo { deviceId = DeviceIdentity.Id, subUsers = { [0] = new SubUserInfo { nickname = "Bramblefoot" } } };
-        save.PlayDataExt = new PlayDataExt { FirstPurchase = new FirstPurchaseSaveData { IsPoped = true } };
+        save.PlayDataExt = new PlayDataExt
+        {
+            FirstPurchase = new FirstPurchaseSaveData { IsPoped = true },
+            Tutorial = new TutorialSaveData { Progress = TutorialManager.Lessons },
+            UnlockGuide = [.. Enum.GetValues<ViewLocale>()],
+        };
         Progression.SampleGrowth.AddTo(save);
         Progression.SampleEquipment.AddTo(save);
         return save;

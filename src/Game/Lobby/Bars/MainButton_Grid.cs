@@ -23,11 +23,12 @@ public sealed class MainButton_Grid : Node
     private readonly Dictionary<ViewLocale, Func<bool>> _badges = new()
     {
         [ViewLocale.Shop] = AnyOf(Main.Instance.Get<EquipmentShopManager>()!, Main.Instance.Get<CommonShopManager>()!, Main.Instance.Get<GemShopManager>()!),
-        [ViewLocale.Character] = AnyOf(Main.Instance.Get<EquipmentManager>()!),
+        [ViewLocale.Character] = AnyOf(Main.Instance.Get<EquipmentManager>()!, Main.Instance.Get<RuneManager>()!, Main.Instance.Get<RuneExcavationManager>()!),
         [ViewLocale.Upgrade] = AnyOf(
             Main.Instance.Get<UpgradeManager>()!, Main.Instance.Get<MasteryManager>()!, Main.Instance.Get<StatueManager>()!,
             Main.Instance.Get<ArtifactManager>()!, Main.Instance.Get<ArtifactBoxManager>()!),
-        [ViewLocale.Dungeon] = static () => Main.Instance.Get<StageManager>()!.HasDungeonBadge || Main.Instance.Get<PvpManager>()!.OnIsBadge.CurrentValue,
+        [ViewLocale.Dungeon] = static () => Main.Instance.Get<StageManager>()!.HasDungeonBadge
+            || Main.Instance.Get<PvpManager>()!.OnIsBadge.CurrentValue || Main.Instance.Get<MineManager>()!.OnIsBadge.CurrentValue,
     };
 
     public MainButton_Grid() =>

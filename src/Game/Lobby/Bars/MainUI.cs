@@ -8,23 +8,37 @@ public sealed class MainUI : Node
     private const float ShadeHeight = 210;
 
     private readonly TimerManager _timers = Main.Instance.Get<TimerManager>()!;
+    private readonly IContentLockManager _locks = Main.Instance.Get<IContentLockManager>()!;
     private readonly SettingManager _settings = Main.Instance.Get<SettingManager>()!;
     private readonly Flow _currencies = Row().Spaced(22);
 
     public MainUI()
     {
         var tutorial = new Popup_Tutorial();
-        var guide = new LobbyGuide(
-            Main.Instance.Get<StageManager>()!, Main.Instance.Get<UpgradeManager>()!, Main.Instance.Get<ItemManager>()!, Main.Instance.Get<IContentLockManager>()!);
+        var guide = new TutorialGuide(
+            Main.Instance.Get<TutorialManager>()!, Main.Instance.Get<StageManager>()!, Main.Instance.Get<UpgradeManager>()!,
+            Main.Instance.Get<ItemManager>()!, _locks, Main.Instance.Get<MineManager>()!);
         this.Named("MainUI").Filling().Ordered(Layers.Bars).ShownWhile(IsInLobby)
             .With(TopBar(), new MainButton_Grid().Pinned(0, 1), tutorial)
-            .Bound(guide.GetNext, (_, next) => tutorial.PointAt(next.Control, next.Text));
+            .Bound(guide.GetNext, (_, next) => tutorial.PointAt(next.Control, next.Text))
+            .Bound(FindNews, static (_, news) => Announce(news));
         Shown += () => RewardFlights.Targets.Add(FindCounter);
         Hidden += () => RewardFlights.Targets.Remove(FindCounter);
     }
 
     private static bool IsInLobby() =>
         UIManager.Instance.GetTopPanel().IsMainPanel() && UIManager.Instance.GetUIPanel(PanelType.Panel_Main) is not Panel_Main { IsStarting: true };
+
+    private ViewLocale FindNews() => UIManager.Instance.GetPopupCount() == 0 ? _locks.GetNextNews() : ViewLocale.None;
+
+    private static void Announce(ViewLocale news)
+    {
+        if (news is ViewLocale.None)
+            return;
+        UIManager.Instance.Pop<Popup_ContentOpen>(popup => popup.SetData(news));
+        Main.Instance.Get<IContentLockManager>()!.FinishOpenGuide(news);
+        EventTracker.ContentOpen(news);
+    }
 
     private static string Nickname() =>
         SubScribeData.userInfo.Value is { } account && account.subUsers.TryGetValue(account.currentUserIndex, out var character) ? character.nickname ?? "" : "";

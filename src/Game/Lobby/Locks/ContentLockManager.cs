@@ -3,7 +3,7 @@ namespace Quorvane.Lobby;
 /// <summary>Says for each content when it is shown and when it can be used. The server can switch off any of them.</summary>
 public sealed class ContentLockManager(
     StageManager stages, Quest7DaysEventManager quests, CheckIn7EventManager checkIn, FirstPurchasePackageManager welcome, TimeLimitedPackageManager offers)
-    : IContentLockManager
+    : IContentLockManager, ISaveHandler
 {
     /// <summary>Contents that aren't there before a wave is cleared.</summary>
     private static readonly (ViewLocale Content, int Chapter, int Wave)[] HiddenUntil =
@@ -53,6 +53,16 @@ public sealed class ContentLockManager(
         ViewLocale.DungeonGoldTemple, ViewLocale.DungeonArsenal, ViewLocale.DungeonMine, ViewLocale.DungeonPVP, ViewLocale.UpgradeArtifact,
     ];
 
+    /// <summary>Big enough to be announced when they open, in this order.</summary>
+    private static readonly ViewLocale[] News =
+    [
+        ViewLocale.Upgrade, ViewLocale.MainPopupChapterReward, ViewLocale.Shop, ViewLocale.CharacterWorkshop, ViewLocale.DungeonCatacomb,
+        ViewLocale.MainPopupFastClear, ViewLocale.DungeonGoldTemple, ViewLocale.DungeonArsenal, ViewLocale.MainPopupChallenge, ViewLocale.DungeonMine,
+        ViewLocale.UpgradeStatue, ViewLocale.DungeonPVP, ViewLocale.UpgradeArtifact, ViewLocale.CharacterRune, ViewLocale.DungeonRune,
+    ];
+
+    private PlayDataExt? _playDataExt;
+
     private readonly Dictionary<ViewLocale, LockContainer> _locks = CreateLocks(stages, quests, checkIn, welcome, offers);
 
     public bool IsLocked(ViewLocale content) => GetLockContainer(content).IsLocked();
@@ -72,6 +82,28 @@ public sealed class ContentLockManager(
                 return milestone;
         }
         return ViewLocale.None;
+    }
+
+    public ViewLocale GetNextNews()
+    {
+        foreach (var content in News)
+        {
+            if (_playDataExt?.UnlockGuide.Contains(content) == false && !IsLocked(content))
+                return content;
+        }
+        return ViewLocale.None;
+    }
+
+    public void FinishOpenGuide(ViewLocale content)
+    {
+        if (_playDataExt?.UnlockGuide.Contains(content) == false)
+            _playDataExt.UnlockGuide.Add(content);
+    }
+
+    public void InitSaveData(SaveData saveData, IStatData statData) => _playDataExt = saveData.PlayDataExt;
+
+    public void SaveData(SaveData saveData, IStatData statData)
+    {
     }
 
     public void Dispose()

@@ -11,4 +11,10 @@ public interface IContentLockManager : IManager
 
     /// <summary>The next content to open; <see cref="ViewLocale.None"/> when there is none.</summary>
     ViewLocale GetNextMilestone();
+
+    /// <summary>The next content that has opened and that nobody has told the player about; <see cref="ViewLocale.None"/> when there is none.</summary>
+    ViewLocale GetNextNews();
+
+    /// <summary>Notes that the player has been told.</summary>
+    void FinishOpenGuide(ViewLocale content);
 }

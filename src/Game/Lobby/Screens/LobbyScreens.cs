@@ -14,6 +14,9 @@ internal sealed class LobbyScreens : IScreenList
             new Popup_ClearBattle(new IdleRewards(Get<StageManager>(), Get<ItemManager>(), Get<QuestManager>()), FastBattles()));
         screens.Add(PopupType.Popup_Sweep, static () => new Popup_Sweep(FastBattles()));
         screens.Add(PopupType.Popup_SweepQuantity, static () => new Popup_SweepQuantity(FastBattles()));
+        screens.Add(PopupType.Popup_ContentOpen, static () => new Popup_ContentOpen());
+        screens.Add(PopupType.Popup_FailGuide, static () => new PopupFailGuide());
+        screens.Add(PopupType.Popup_HiddenChest, static () => new Popup_HiddenChest(Get<HiddenBoxManager>(), Get<ItemManager>()));
         screens.Add(PopupType.Popup_ChallengeMode, static () => new PopupChallengeMode(Challenges()));
         screens.Add(PopupType.Popup_RewardList, static () => new PopupRewardList(Challenges()));
     }

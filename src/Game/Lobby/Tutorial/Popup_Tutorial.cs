@@ -8,7 +8,7 @@ public sealed class Popup_Tutorial : Node
     private const float Distance = 34;
 
     /// <summary>Where the finger's tip lies on the picture.</summary>
-    private static readonly Vector2 Tip = new Vector2(0.4f, 0.1f) * HandSize;
+    private static readonly Vector2 Tip = new(0.4f, 0.1f);
 
     private readonly Node _focus;
     private readonly Node _hand;
@@ -24,6 +24,7 @@ public sealed class Popup_Tutorial : Node
             .WhenShown(static focus => focus.Animate(700, Easing.Swing, way => focus.Opacity = 1 - 0.5f * way).Forever());
         _hand = Icon("ui_hand", HandSize).Named("handIndicator").ShownWhile(() => _text.Length == 0)
             .WhenShown(static hand => hand.Animate(700, Easing.Swing, way => hand.Shift = new Vector2(18, 18) * way).Forever());
+        (_hand.Pivot, _hand.Hub) = (Tip, Tip);
         _word = Row(Label("txtTutorialText", () => _text).Sized(34)).Padded(36, 24).OnPanel().At(0, 0).Named("textIndicator").ShownWhile(() => _text.Length > 0);
         _arrow = Icon("ui_arrow", 60).Named("arrow").ShownWhile(() => _text.Length > 0);
         this.Named("Popup_Tutorial").Filling().Ordered(Layers.Tutorial).With(_focus, _word, _arrow, _hand)
@@ -47,7 +48,9 @@ public sealed class Popup_Tutorial : Node
             return;
         var target = _target.RectOnCanvas();
         _focus.At(target.Left - 10, target.Top - 10, target.Width + 20, target.Height + 20);
-        _hand.Position = new Vector2(target.MidX, target.MidY) - Tip;
+        _hand.Position = new Vector2(target.MidX, target.MidY);
+        // It comes from where there is room for it.
+        _hand.Turn = target.MidY > Camera.Canvas.Y - HandSize ? 180 : target.MidX > Camera.Canvas.X - HandSize ? 90 : 0;
         // The word lies towards the middle of the screen, and never beyond its edges.
         var isAbove = target.MidY > Camera.Canvas.Y / 2;
         var edge = isAbove ? target.Top - Distance : target.Bottom + Distance;

@@ -7,15 +7,19 @@ public sealed class OffscreenIndicator : Node
 {
     private const float Half = 60;
 
+    /// <summary>Between the lobby's menus and plates.</summary>
+    private static readonly (Vector2, Vector2) FreeOfLobby = (new(200, 600), new(870, 1030));
+
     private readonly SceneObject _owner;
     private readonly Node _arrow;
-    private readonly float _margin;
+    private readonly (Vector2 Least, Vector2 Most) _room;
 
     /// <param name="arrived">Runs when the camera has come to the thing.</param>
     public OffscreenIndicator(SceneObject owner, string icon, bool isIdleStage, Action? arrived = null)
     {
         _owner = owner;
-        _margin = Half + (isIdleStage ? 0.2f * Engine.Graphics.Camera.Canvas.X : 24);
+        var edge = new Vector2(Half + 24);
+        _room = isIdleStage ? FreeOfLobby : (edge, Engine.Graphics.Camera.Canvas - edge);
         _arrow = new Drawing(DrawArrow).Filling(-26);
         this.Sized(2 * Half, 2 * Half).Add(_arrow, Touchable("btnIndicator", () => Visit(arrived),
             new Box(Palette.Raised, Half) { Border = 6, BorderColour = Palette.Ink }.Filling().Ordered(-1), Icon(icon, 1.3f * Half)).Filling());
@@ -29,7 +33,7 @@ public sealed class OffscreenIndicator : Node
             return;
         var canvas = Engine.Graphics.Camera.Canvas;
         var place = camera.MainCamera.ToScreen(_owner.Position);
-        Position = Vector2.Clamp(place, new Vector2(_margin), canvas - new Vector2(_margin));
+        Position = Vector2.Clamp(place, _room.Least, _room.Most);
         var way = place - canvas / 2;
         _arrow.Turn = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
     }

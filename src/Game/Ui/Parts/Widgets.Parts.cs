@@ -59,6 +59,21 @@ public static partial class Widgets
         return cell;
     }
 
+    /// <summary>A way to another place of the game.</summary>
+    public static UIButton GotoButton(Func<ViewLocale> place)
+    {
+        var icon = "";
+        return Touchable("btnGoto", () => Main.Instance.Get<INavigationManager>()?.NavigateTo(place()),
+            Icon(() => icon, 84),
+            Label("txtGotoName", place, static place => place.GetName()).Sized(34).Left().Sharing(),
+            Icon("ui_arrow", 40)).Bound(place, (way, now) =>
+            {
+                way.Named("btnGoto" + now);
+                icon = now.GetImage()?.Name ?? "";
+            })
+            .Guarded().Spaced(24).Padded(28, 12).OnCard().Sized(800, 112);
+    }
+
     private static float PartOf(BigInteger progress, BigInteger most) =>
         most < 1 ? 0 : Math.Clamp((float)((double)progress / (double)most), 0, 1);
 }

@@ -19,7 +19,7 @@ public sealed class PopupLackCurrency : Popup
                     .Coloured(Palette.Muted).Left()).Across(Side.Stretch).Sharing()).Spaced(32).Wide(800),
         Column().Each(() => _offers, static offer => ShopWidgets.PackageCard(offer).ShownWhile(() => offer().CanBuy)).Across(Side.Stretch).Wide(800),
         Label(() => Lang.K.main_popup_lack_currency_txt_obtain).Coloured(Palette.Muted).ShownWhile(() => _sources.Count > 0),
-        Column().Spaced(14).Each(() => _sources, GoTo),
+        Column().Spaced(14).Each(() => _sources, GotoButton),
         CloseButton(Close));
 
     protected override void Opening()
@@ -34,18 +34,4 @@ public sealed class PopupLackCurrency : Popup
         ? []
         : _purse.Offers.Select(static pid => Main.Instance.Get<ShopManager>()!.FindShopData(pid.ToString())).OfType<ShopDataContainer>()
             .Where(static offer => offer is { CanBuy: true, SaveData.Total: 0 });
-
-    private static UIButton GoTo(Func<ViewLocale> place)
-    {
-        var icon = "";
-        return Touchable("btnGoto", () => Main.Instance.Get<INavigationManager>()?.NavigateTo(place()),
-            Icon(() => icon, 84),
-            Label("txtGotoName", place, static place => place.GetName()).Sized(34).Left().Sharing(),
-            Icon("ui_arrow", 40)).Bound(place, (way, now) =>
-            {
-                way.Named("btnGoto" + now);
-                icon = now.GetImage()?.Name ?? "";
-            })
-            .Guarded().Spaced(24).Padded(28, 12).OnCard().Sized(800, 112);
-    }
 }

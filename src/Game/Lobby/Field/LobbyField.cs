@@ -1,0 +1,39 @@
+namespace Quorvane.Lobby;
+
+/// <summary>The field behind the lobby as a place to look around in. Chests stand there, and a sword that won't budge.</summary>
+public sealed class LobbyField : Node
+{
+    /// <summary>Chests stand there from this chapter on, counted from 0.</summary>
+    private const int ChestChapter = 4;
+
+    private readonly HiddenBoxManager _boxes;
+    private readonly StageManager _stages;
+
+    public LobbyField(HiddenBoxManager boxes, StageManager stages)
+    {
+        (_boxes, _stages) = (boxes, stages);
+        this.Named("LobbyField").Filling().With(new CameraDragArea().Filling())
+            .ShownWhile(static () => UIManager.Instance.GetTopPanel() is PanelType.Panel_Main && BattleManager.Instance is { battleContents: BattleContents.IdleStage });
+        for (var key = 0; key < HiddenBoxManager.MaxHiddenBoxCount; key++)
+            AddChest(key);
+        Add(new FieldObject("FieldSword", "Monster_Excaliver", new Vector3(-4.2f, 0, 4), 0.45f, 130, static () => UIManager.Instance.PopToastMessage(Lang.K.main_panel_main_excaliver)));
+    }
+
+    private void AddChest(int key)
+    {
+        var chest = new FieldObject("HiddenChest" + key, "HiddenChest", HiddenBoxManager.GetCirclePosition(key), 0.55f, 150, () => Open(key));
+        chest.ShownWhile(() => _stages.Record?.Chapter >= ChestChapter);
+        chest.Bound(() => IsThere(key), static (chest, isThere) => chest.IsFaint = !isThere);
+        chest.Add(Label("txtRemainTime", () => IsThere(key) ? 0 : _boxes.GetRemainTime(key) / TimeUtils.OneSecondMillisecond,
+            static seconds => seconds > 0 ? TimeSpan.FromSeconds(seconds).ToString(@"hh\:mm\:ss") : "").Styled(TextStyles.Small.Outlined()).Pinned(0.5f, 1, 0, -34));
+        Add(chest, new OffscreenIndicator(chest.Body, "Play_Icon_Chest", isIdleStage: true, () => Open(key)));
+    }
+
+    private bool IsThere(int key) => _boxes.FindHiddenBox(key) is { IsInit: true };
+
+    private void Open(int key)
+    {
+        if (IsThere(key))
+            UIManager.Instance.Pop<Popup_HiddenChest>(popup => popup.SetData(key));
+    }
+}

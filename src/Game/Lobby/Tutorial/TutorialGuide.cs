@@ -1,0 +1,95 @@
+namespace Quorvane.Lobby;
+
+/// <summary>Points out the next control of the running lesson, or what a beginner can do while it has to wait.</summary>
+public sealed class TutorialGuide(
+    TutorialManager tutorial, StageManager stages, UpgradeManager upgrades, ItemManager items, IContentLockManager locks, MineManager mine)
+{
+    private const int LastChapter = 4;
+
+    private static readonly (string? Control, string Text) Nothing = (null, "");
+
+    /// <summary>The control to press, with a word on the first times.</summary>
+    public (string? Control, string Text) GetNext()
+    {
+        if (tutorial.ClearTutorial())
+            return Nothing;
+        return tutorial.Progress switch
+        {
+            0 => Lesson(ViewLocale.MainPopupChapterReward, stages.OnIsBadgeChapterReward.CurrentValue, Lang.K.main_tutorial_get_chapter_reward, "btnChapterReward", "btnMain"),
+            1 => Lesson(ViewLocale.Upgrade, CanRaiseStat, RaiseStatText(), "btnUpgradeAttack", "tabUpgrade", "btnUpgrade"),
+            2 => Lesson(ViewLocale.Upgrade, items.Get(MasteryManager.LevelUpCurrency) > 0, Lang.K.main_tutorial_upgrade_mastery, "btnLevelUp", "tabUpgradeCharacteristic", "btnUpgrade"),
+            3 => Lesson(ViewLocale.Shop, true, Lang.K.main_tutorial_open_box, "btnAdvancedFree", "tabShop", "btnShop"),
+            4 => Lesson(ViewLocale.Character, true, Lang.K.main_tutorial_upgrade_equipment, "btnCharacter"),
+            5 => Lesson(ViewLocale.CharacterWorkshop, items.Get(CurrencyType.EquipStone) >= SpiritStoneManager.Price, StoneText(), "createButton", "btnMain"),
+            6 => Lesson(ViewLocale.DungeonCatacomb, items.Get(CurrencyType.CatacombTicket) > 0, "", "btnDungeonCatacomb", "btnDungeon"),
+            7 => Lesson(ViewLocale.MainPopupFastClear, stages.OnIsBadgeStageFastClear.CurrentValue, "", "btnMainPopupFastClear", "btnMain"),
+            8 => FindName(),
+            9 => Lesson(ViewLocale.DungeonMine, items.Get(CurrencyType.MinePickaxe) > 0, "", MineCell(), "btnDungeonMine", "btnDungeon"),
+            10 => Lesson(ViewLocale.UpgradeStatue, items.Get(CurrencyType.StatueStone) > 0, Lang.K.main_tutorial_create_statue, "btnCreate", "tabUpgradeStatue", "btnUpgrade"),
+            _ => Nothing,
+        };
+    }
+
+    private bool CanRaiseStat => items.Get(UpgradeManager.RequireCurrencyType) >= upgrades.GetUpgradeCost();
+
+    private static bool IsFree => UIManager.Instance.GetPopupCount() == 0;
+
+    /// <summary>The way to a lesson, its goal first: the first control that can be seen is the next one to press.</summary>
+    private (string? Control, string Text) Lesson(ViewLocale content, bool isPossible, string text, params ReadOnlySpan<string> way)
+    {
+        if (!IsFree)
+            return Nothing;
+        if (locks.IsLocked(content) || !isPossible)
+            return Waiting();
+        foreach (var control in way)
+        {
+            if (UIManager.Instance.Root.Find(control) is { IsShown: true })
+                return (control, control == way[0] ? text : "");
+        }
+        return Nothing;
+    }
+
+    /// <summary>A lesson that can't go on yet leaves the player to his battles.</summary>
+    private (string? Control, string Text) Waiting()
+    {
+        if (stages.GetHighestStageChapter() > LastChapter)
+            return Nothing;
+        var isHome = UIManager.Instance.GetTopPanel() == PanelType.Panel_Main;
+        if (isHome && stages.OnIsBadgeChapterReward.CurrentValue && !locks.IsLocked(ViewLocale.MainPopupChapterReward))
+            return ("btnChapterReward", "");
+        if (isHome && !locks.IsLocked(ViewLocale.Upgrade) && CanRaiseStat)
+            return ("btnUpgrade", upgrades.GetTotalStatLevel() == 0 ? Lang.K.main_tutorial_upgrade_tuskel : "");
+        return isHome ? ("btnGameStart", stages.Record is { Wave: 0 } record ? BattleText(record.Chapter) : "") : ("btnMain", "");
+    }
+
+    private static string BattleText(int chapter) => chapter switch
+    {
+        1 => Lang.K.main_tutorial_upgrade_battlestart,
+        2 => Lang.K.main_tutorial_equipment_battlestart,
+        3 => Lang.K.main_tutorial_spiritstone_battlestart,
+        _ => Lang.K.main_tutorial_start_battle,
+    };
+
+    private string RaiseStatText() =>
+        tutorial.Current is { } quest ? Lang.K.main_tutorial_upgrade_stat(StatType.Attack.GetStatName(), quest.GetProgress(), quest.Goal) : "";
+
+    private string StoneText() => tutorial.Current is { } quest ? Lang.K.main_tutorial_make_equip_stone(quest.GetProgress(), quest.Goal) : "";
+
+    /// <summary>Whoever has got to the mine without a name of his own doesn't want one.</summary>
+    private (string? Control, string Text) FindName()
+    {
+        if (!locks.IsLocked(ViewLocale.DungeonMine) || UIManager.Instance.IsPopupOpen(PopupType.Popup_Nickname))
+            tutorial.Skip(8);
+        return UIManager.Instance.IsPopupOpen(PopupType.Popup_Settings) ? ("btnChangeNickname", "")
+            : IsFree ? ("btnSetting", "")
+            : Nothing;
+    }
+
+    /// <summary>A chest or a portal if there is one, else any tile.</summary>
+    private string MineCell()
+    {
+        var map = mine.GetMap();
+        var place = Enumerable.Range(0, map.Count).FirstOrDefault(place => !map[place].Type.IsChart(), -1);
+        return "mineCell" + Math.Max(0, place >= 0 ? place : Enumerable.Range(0, map.Count).FirstOrDefault(place => !map[place].IsOpen));
+    }
+}

@@ -1,0 +1,37 @@
+using Quorvane.Tests.Economy;
+using Quorvane.Tests.Ui;
+
+namespace Quorvane.Tests.Lobby;
+
+public sealed class HiddenBoxTests : IDisposable
+{
+    private readonly EconomySession _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void AChestComesBackSevenHoursAfterItWasOpened()
+    {
+        var stages = new StageManager(_game.Items, Main.Instance.Get<QuestManager>()!);
+        var boxes = new HiddenBoxManager(Main.Instance.Get<QuestManager>()!, stages);
+        Main.Instance.Register(stages);
+        Main.Instance.Register(boxes);
+        _game.Begin();
+        Assert.All(Enumerable.Range(0, 3), key => Assert.True(boxes.FindHiddenBox(key)!.IsInit));
+        Assert.All(Enumerable.Range(0, 3), key => Assert.All(boxes.GetRewardData(key), reward => Assert.True(reward.Amount > 0)));
+
+        boxes.GetHiddenBox(1);
+        Assert.Equal(HiddenBoxManager.CreateBoxTime, boxes.GetRemainTime(1));
+        boxes.CheckAndCreateBox();
+        Assert.Equal((false, 1), (boxes.FindHiddenBox(1)!.IsInit, boxes.FindHiddenBox(1)!.Total));
+
+        boxes.FindHiddenBox(1)!.LastGetTime -= HiddenBoxManager.CreateBoxTime + 1;
+        boxes.CheckAndCreateBox();
+        Assert.True(boxes.FindHiddenBox(1)!.IsInit);
+    }
+}
+
+public sealed class HiddenChestFound : IScreenExhibit
+{
+    public void Open(UIManager screens) => screens.Pop<Popup_HiddenChest>(static popup => popup.SetData(0));
+}

@@ -1,0 +1,67 @@
+using Quorvane.Tests.Ui;
+
+namespace Quorvane.Tests.Lobby;
+
+public sealed class TutorialTests : IDisposable
+{
+    private readonly GameStage _stage = new();
+    private readonly TutorialManager _tutorial = Main.Instance.Get<TutorialManager>()!;
+
+    public void Dispose() => _stage.Dispose();
+
+    [Fact]
+    public void WhatWasDoneBeforeALessonDoesntCountForIt()
+    {
+        Begin(lesson: 2);
+        var quests = Main.Instance.Get<QuestManager>()!;
+        quests.UpdateProgress(QuestType.SummonEquip, 0, 1);
+        Assert.False(_tutorial.ClearTutorial());
+
+        quests.UpdateProgress(QuestType.UpgradeMastery, 1);
+        Assert.True(_tutorial.ClearTutorial());
+        Assert.Equal(3, _tutorial.Progress);
+        Assert.False(_tutorial.ClearTutorial());
+        quests.UpdateProgress(QuestType.SummonEquip, 0, 1);
+        Assert.True(_tutorial.ClearTutorial(3));
+        Assert.False(_tutorial.ClearTutorial(3));
+    }
+
+    /// <summary>The guide follows the player wherever he goes, one control at a time.</summary>
+    [Fact]
+    public void ALessonLeadsFromTheLobbyToItsGoal()
+    {
+        _stage.EnterLobby();
+        _stage.Step(0.5f);
+        Begin(lesson: 2);
+        Assert.Equal("btnUpgrade", Next());
+        _stage.Tree.Press("btnUpgrade");
+        _stage.Step(0.5f);
+        Assert.Equal("tabUpgradeCharacteristic", Next());
+        _stage.Tree.Press("tabUpgradeCharacteristic");
+        _stage.Step(0.5f);
+        Assert.Equal("btnLevelUp", Next());
+        _stage.Screens.Pop(PopupType.Popup_Status);
+        Assert.Null(Next());
+    }
+
+    private static string? Next() => new TutorialGuide(
+        Main.Instance.Get<TutorialManager>()!, Main.Instance.Get<StageManager>()!, Main.Instance.Get<UpgradeManager>()!,
+        Main.Instance.Get<ItemManager>()!, Main.Instance.Get<IContentLockManager>()!, Main.Instance.Get<MineManager>()!).GetNext().Control;
+
+    private static void Begin(int lesson)
+    {
+        var record = Main.Instance.Get<SaveManager>()!.GetSaveData().PlayDataExt!.Tutorial!;
+        record.Progress = lesson;
+        record.Quests.ForEach(static quest => quest.Init());
+    }
+}
+
+public sealed class SomethingNew : IScreenExhibit
+{
+    public void Open(UIManager screens) => screens.Pop<Popup_ContentOpen>(static popup => popup.SetData(ViewLocale.DungeonMine));
+}
+
+public sealed class AdviceAfterADefeat : IScreenExhibit
+{
+    public void Open(UIManager screens) => screens.Pop(PopupType.Popup_FailGuide);
+}
