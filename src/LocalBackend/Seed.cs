@@ -8,7 +8,7 @@ internal static class Seed
     [
         ViewLocale.MainRanking,
         ViewLocale.MainPopupFriends,
-        ViewLocale.DungeonRune, ViewLocale.DungeonCoOp,
+        ViewLocale.DungeonCoOp,
     ];
 
     private static readonly DataPath Server = (DataPath)"ServerState" / "state" / "live";

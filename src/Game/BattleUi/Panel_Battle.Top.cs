@@ -15,10 +15,10 @@ public sealed partial class Panel_Battle
             .At(960, 24, 96, 96).ShownWhile(() => ShowsSpeed),
         Label("txtStageName", Battle.StageTitle).Sized(38).Outlined().Coloured(Palette.Heading).At(140, 22, 800, 56),
         Row(Label("txtStageWave", () => (Battle.battleWaveLevel, Battle.BattleWaves), _ => Battle.WaveText()).Outlined()
-                .ShownWhile(() => IsMainStage || Battle.battleContents == BattleContents.Rune),
+                .ShownWhile(() => IsMainStage || IsRuneDungeon),
             Label("txtBattleRemainTime", () => (int)MathF.Round(Battle.battleRemainTime), static left => $"{left}s").Outlined()
                 .Bound(() => Battle.battleRemainTime < 10, static (label, isShort) => label.Colour = isShort ? Palette.Bad : Palette.Muted)
-                .ShownWhile(() => Battle.battleTime > 0 && Battle.battleContents != BattleContents.Rune))
+                .ShownWhile(() => Battle.battleTime > 0 && !IsRuneDungeon))
             .Spaced(24).Along(Side.Middle).At(140, 74, 800, 44),
         BossHp(), Progress());
 
@@ -33,7 +33,7 @@ public sealed partial class Panel_Battle
     private Node Progress() => IsMainStage
         ? new BattleWaveProgress(Battle).At(130, 158, 820, 44).ShownWhile(() => _boss.Boss is null)
         : Bar(ObjectivePart, Palette.Progress).With(Label("txtWaveProgress", () => (int)(ObjectivePart() * 100), static part => $"{part}%").Sized(28).Outlined().Filling())
-            .At(130, 158, 820, 48).ShownWhile(() => _boss.Boss is null && Battle.battleContents != BattleContents.Rune);
+            .At(130, 158, 820, 48).ShownWhile(() => _boss.Boss is null && !IsRuneDungeon);
 
     /// <summary>How much of a dungeon's task is done.</summary>
     private float ObjectivePart() => Battle.battleContents switch
@@ -57,7 +57,7 @@ public sealed partial class Panel_Battle
     private Flow Missions() => Column(
             Column().Spaced(10).Across(Side.Stretch).Each(() => Battle.missions, Mission),
             Column().Spaced(8).Across(Side.Stretch).Each(() => _damage.Entries, DamageShare))
-        .Spaced(12).Padded(16, 16).Across(Side.Stretch).OnCard().At(24, 250).Wide(250).ShownWhile(() => _damage.Entries.Count > 0);
+        .Spaced(12).Padded(16, 16).Across(Side.Stretch).OnCard().At(24, IsRuneDungeon ? 430 : 250).Wide(250).ShownWhile(() => _damage.Entries.Count > 0);
 
     /// <summary>The waves have a bar of their own, so the mission to clear them isn't named again.</summary>
     private static Node Mission(Func<BattleMission> mission) => Column(

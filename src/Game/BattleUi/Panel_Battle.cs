@@ -14,11 +14,13 @@ public sealed partial class Panel_Battle : BattleUIBase
         _introduction = new MonsterIntroduction(battle.StageManager);
     }
 
+    private bool IsRuneDungeon => Battle.battleContents == BattleContents.Rune;
+
     private bool IsMainStage => Battle.battleContents == BattleContents.MainStage;
 
     public override void ShowMonster(MonsterKey key) => _introduction.Request(key);
 
-    protected override Node Build() => Group(FieldLayer(), _hints, Top(), Missions(), Kills(), TargetInfo(), _introduction, Held(), Controls(), AutoPlayBanner(), _bossNotice).Filling();
+    protected override Node Build() => Group(FieldLayer(), _hints, Top(), IsRuneDungeon ? new RuneDungeon_UI(Battle).At(50, 232) : null, Missions(), Kills(), TargetInfo(), _introduction, Held(), Controls(), AutoPlayBanner(), _bossNotice).Filling();
 
     protected override void OnStep(float seconds)
     {

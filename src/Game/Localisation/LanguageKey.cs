@@ -690,6 +690,7 @@ public sealed class LanguageKey
     public string main_desc_SoulJar => Text([]);
     public string main_desc_Arsenal => Text([]);
     public string main_desc_PVP => Text([]);
+    public string main_desc_Rune => Text([]);
     public string main_pref_button_myserverlist_server => Text([]);
     public string main_pref_pvp_member_btn_start => Text([]);
     public string main_pref_pvp_member_txt_win => Text([]);

@@ -67,7 +67,8 @@ internal static class GameServices
         Add(new RuneExcavationManager(items));
         Add(new RelicManager(items, new RelicUnlockChecker(stages)));
         // FriendManager
-        // RuneDungeonManager
+        Add(new RuneDungeonManager(items, quests, stages, network));
+        Add(new RuneDungeonShop(items, stages, runes));
         // RelicDungeonManager
 
         TicketPools.All.Clear();

@@ -5,6 +5,7 @@ internal sealed class Calendar(Store store, ServerTime time, TimeProvider clock)
 {
     private static readonly DataPath Minute = (DataPath)"Clock" / "time" / "minute";
     private static readonly DataPath Times = (DataPath)"Live" / "Server" / "Time";
+    private static readonly DataPath RuneDungeon = (DataPath)"Ranking" / "RuneDungeon";
     private static readonly TimeSpan Period = TimeSpan.FromMinutes(1);
 
     private ITimer? _timer;
@@ -50,6 +51,7 @@ internal sealed class Calendar(Store store, ServerTime time, TimeProvider clock)
         if (last?["WeekCount"] as long? < week)
             CloseWeek(transaction, week - 1);
         ArenaBoard.Train(transaction, week, ServerDays.PartOfWeek(now));
+        Rivals.Race(transaction, RuneDungeon, Rivals.RuneDungeon, week, ServerDays.PartOfWeek(now));
         transaction.Write(Times, new Map
         {
             ["Day"] = ServerDays.Day(now),
@@ -64,6 +66,7 @@ internal sealed class Calendar(Store store, ServerTime time, TimeProvider clock)
     private static void CloseWeek(Transaction transaction, long week)
     {
         ArenaBoard.Close(transaction, week);
+        Rivals.Race(transaction, RuneDungeon, Rivals.RuneDungeon, week, 1);
         Boards.Close(transaction, "Ranking", "RuneDungeon", week);
         Boards.Empty(transaction, "Ranking", "RuneDungeon");
     }

@@ -32,7 +32,7 @@ internal static class EventSchedule
             var (start, version) = Begin(transaction, season, last);
             Add(schedule, season.Name, start, start + season.Length, version, transaction.Now);
             if (season.HasBoard)
-                Rivals.Race(transaction, RotationBoards / season.Name, version, Math.Max(0, transaction.Now - start) / (double)season.Length);
+                Rivals.Race(transaction, RotationBoards / season.Name, Rivals.Rush, version, Math.Max(0, transaction.Now - start) / (double)season.Length);
             if (season.ShopDays is not { } shopDays)
                 continue;
             foreach (var part in new[] { "_shop", "_package" })
@@ -53,7 +53,7 @@ internal static class EventSchedule
             return (lastStart, version);
         if (season.HasBoard)
         {
-            Rivals.Race(transaction, RotationBoards / season.Name, version, 1);
+            Rivals.Race(transaction, RotationBoards / season.Name, Rivals.Rush, version, 1);
             Boards.Close(transaction, RotationBoards, season.Name, version);
             Boards.Empty(transaction, RotationBoards, season.Name);
         }

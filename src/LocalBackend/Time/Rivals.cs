@@ -1,32 +1,33 @@
+using Quorvane.Contents;
+
 namespace Quorvane.LocalBackend;
 
 /// <summary>Knights of the kingdom who take part in the races, so that nobody has a board to himself.</summary>
 internal static class Rivals
 {
-    private const double BestScore = 6400;
+    /// <summary>What counts in the rush events lies close together.</summary>
+    public static readonly Pace Rush = new(6400, 0.9);
 
-    /// <summary>Each is that much slower than the one before him.</summary>
-    private const double Distance = 0.9;
+    /// <summary>Damage grows by the thousands on a hero's way, so each hero finds neighbours on the board.</summary>
+    public static readonly Pace RuneDungeon = new(2e12, 0.5);
 
     private static readonly string Server = ServerKey.Of(1);
 
-    private static readonly string[] Names =
-    [
-        "Sir Oddric", "Lady Fenmere", "Brunhild", "Old Hamish", "Sir Dents", "Wulfgar", "Mirabel", "Corporal Crumb", "Isolde", "Sir Reginald",
-        "Tansy", "Grimbald", "Nightjar", "Sir Snores", "Halberta", "Quickwick", "Rosamund", "Captain Moss", "Edwin the Late", "Thistle",
-        "Sir Plus", "Gunnhild", "Pip", "Baron Turnip", "Ysabeau", "Ironshoe", "Mother Goosefoot", "Sir Cumference", "Dunstan", "Little Agnes",
-    ];
+    private const int Count = 30;
 
     /// <summary>Brings all of them to where they are when that part of the season is over. Each season somebody else leads.</summary>
-    public static void Race(Transaction transaction, DataPath board, long season, double part)
+    public static void Race(Transaction transaction, DataPath board, Pace pace, long season, double part)
     {
-        for (var place = 0; place < Names.Length; place++)
+        for (var place = 0; place < Count; place++)
         {
-            var rival = (place * 7 + season * 11) % Names.Length;
-            var pace = 0.8 + place % 5 * 0.1;
-            var score = Math.Floor(BestScore * Math.Pow(Distance, place) * Math.Pow(part, pace));
+            var rival = (place * 7 + season * 11) % Count;
+            var haste = 0.8 + place % 5 * 0.1;
+            var score = new BigNumber(pace.Best * Math.Pow(pace.Distance, place) * Math.Pow(part, haste)).ToLongScore();
             if (score >= 1)
-                Leaves.Write(transaction, board / Server / $"R{rival}", new Map { ["name"] = Names[rival], ["numberId"] = -1 - rival, ["score"] = score });
+                Leaves.Write(transaction, board / Server / $"R{rival}", new Map { ["name"] = Knights.NameOf(-1 - rival), ["numberId"] = -1 - rival, ["score"] = (double)score });
         }
     }
+
+    /// <param name="Distance">Each gets that part of what the one before him has.</param>
+    public readonly record struct Pace(double Best, double Distance);
 }

@@ -81,7 +81,7 @@ public sealed class ArenaTests : IDisposable
         var record = new PvpSaveData { LastWeekCount = 41 };
         var result = new RankData { rank = 4, weekCount = 40 };
         var (sent, isMailboxOpen) = (new List<int>(), false);
-        var settlement = new WeeklySettlement(record, () => Task.FromResult<RankData?>(result), (_, week) =>
+        var settlement = new WeeklyRankSettlement(record, () => Task.FromResult<RankData?>(result), (_, week) =>
         {
             sent.Add(week);
             return Task.FromResult(isMailboxOpen);

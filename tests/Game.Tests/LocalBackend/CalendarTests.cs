@@ -57,7 +57,7 @@ public sealed class CalendarTests : IDisposable
         Assert.Equal(week + 3, Published("Time")["WeekCount"]);
         // The arena's board lives on, where everybody begins a tier lower.
         Assert.Equal(1400L, Read(TreeStore.Arena, (DataPath)"PvP" / "s000001" / "P2" / "score"));
-        Assert.Null(Read(TreeStore.Ranking, "RuneDungeon"));
+        Assert.Null(Read(TreeStore.Ranking, (DataPath)"RuneDungeon" / "s000001" / "P2"));
     }
 
     [Fact]

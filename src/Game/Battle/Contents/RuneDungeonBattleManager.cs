@@ -30,7 +30,18 @@ public sealed class RuneDungeonBattleManager : FailProgressBattleManager, IRuneB
         StartRoutine(GetReady(hero));
     }
 
-    public override void EndGame(bool isClear, bool isForceEnd, float waitTime) => base.EndGame(isClear || !isForceEnd, isForceEnd, waitTime);
+    public override void EndGame(bool isClear, bool isForceEnd, float waitTime)
+    {
+        // The last half minute ends together with the battle.
+        CountHalfMinutes();
+        base.EndGame(isClear || !isForceEnd, isForceEnd, waitTime);
+    }
+
+    protected override void OnSettled(bool isClear, bool isForceEnd)
+    {
+        if (!isForceEnd && Main.Instance.Contains<RuneDungeonManager>())
+            Main.Instance.Get<RuneDungeonManager>()!.ReportBattleResult(player!.skillDamageMeter.totalDamage, battleLevel + 1);
+    }
 
     /// <summary>The guardian never falls.</summary>
     protected override void BattleClear()
@@ -40,8 +51,11 @@ public sealed class RuneDungeonBattleManager : FailProgressBattleManager, IRuneB
     protected override void FrameStep()
     {
         base.FrameStep();
-        battleWaveLevel = Math.Min((int)(battleElapsedTime / SecondsPerWave), LastWave);
+        CountHalfMinutes();
     }
+
+    /// <summary>Frames don't add up exactly, so a half minute may seem to last a little less.</summary>
+    private void CountHalfMinutes() => battleWaveLevel = Math.Min((int)((battleElapsedTime + 0.1f) / SecondsPerWave), LastWave);
 
     private IEnumerator<Wait> GetReady(Player hero)
     {

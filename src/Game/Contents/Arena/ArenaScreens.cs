@@ -7,7 +7,7 @@ internal sealed class ArenaScreens : IScreenList
         screens.Add(PopupType.Popup_Pvp_Select, static () => new PopupPvpSelect(Get<PvpManager>()));
         screens.Add(PopupType.Popup_Pvp_Record, static () => new PopupPvpRecord(Get<PvpManager>()));
         screens.Add(PopupType.Popup_Pvp_RewardList, static () => new PopupPvpRewardList());
-        screens.Add(PopupType.Popup_Content_Shop, static () => new PopupContentShop(Get<PvpShop>()));
+        screens.Add(PopupType.Popup_Content_Shop, static () => new PopupContentShop(Get<PvpShop>(), Get<RuneDungeonShop>()));
     }
 
     private static T Get<T>() where T : class, IManager => Main.Instance.Get<T>()!;

@@ -14,7 +14,7 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
     private readonly ReactiveProperty<bool> _isBadge = new();
     private IContentLockManager? _locks;
     private IDisposable? _tickets;
-    private WeeklySettlement? _settlement;
+    private WeeklyRankSettlement? _settlement;
 
     public PvpManager(ItemManager items, QuestManager quests, StageManager stages, NetworkManager? network)
     {
@@ -83,7 +83,7 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
         Record.MatchLogs ??= [];
         _tickets?.Dispose();
         _tickets = _items.SubscribeCurrency(CurrencyType.PvpTicket, _ => CheckBadge());
-        _settlement = new WeeklySettlement(Record, () => Board?.GetWeekRank() ?? Task.FromResult<RankData?>(null), SendReward);
+        _settlement = new WeeklyRankSettlement(Record, () => Board?.GetWeekRank() ?? Task.FromResult<RankData?>(null), SendReward);
         // Whoever leaves the game during a match has lost it.
         AddMatchRecord(false);
         _quests.UpdateProgress(QuestType.ReachPvpTier, (int)PvpTierTable.GetTier(Record.MyRating));

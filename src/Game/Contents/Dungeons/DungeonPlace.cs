@@ -5,7 +5,6 @@ namespace Quorvane.Contents;
 /// <param name="Dweller">Who is drawn at its door.</param>
 public sealed record DungeonPlace(BattleContents Contents, ViewLocale Place, CurrencyType Ticket, MonsterKey Dweller)
 {
-    /// <summary>In the order in which they open.</summary>
     public static IReadOnlyList<DungeonPlace> All { get; } =
     [
         new(BattleContents.Catacomb, ViewLocale.DungeonCatacomb, CurrencyType.CatacombTicket, MonsterKey.Monster_SkeletonKing),

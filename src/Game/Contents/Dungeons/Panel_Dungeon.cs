@@ -2,7 +2,7 @@ namespace Quorvane.Contents;
 
 /// <summary>The dungeons of the game, each with what it brings and what it takes.</summary>
 public sealed class Panel_Dungeon(
-    StageManager stages, ItemManager items, IContentLockManager locks, MineManager mine, PvpManager arena, PvpShop shop) : Panel
+    StageManager stages, ItemManager items, IContentLockManager locks, MineManager mine, PvpManager arena, PvpShop shop, RuneDungeonManager runes, RuneDungeonShop runeShop) : Panel
 {
     private const float TopBar = 168;
     private const float BottomBar = 220;
@@ -16,20 +16,21 @@ public sealed class Panel_Dungeon(
         ? [CurrencyType.UpgradeStone, CurrencyType.StatueStone, CurrencyType.Gem]
         : [CurrencyType.Energy, CurrencyType.Gold, CurrencyType.Gem];
 
-    /// <summary>Opens a dungeon or the arena; any other place of this panel is the list.</summary>
+    /// <summary>Opens a dungeon, or the screen of a place that has its own; any other place of this panel is the list.</summary>
     public override void GoTo(ViewLocale place)
     {
-        _place = place is ViewLocale.DungeonPVP or ViewLocale.DungeonMine ? place : ViewLocale.Dungeon;
+        _place = place is ViewLocale.DungeonPVP or ViewLocale.DungeonMine or ViewLocale.DungeonRune ? place : ViewLocale.Dungeon;
         if (_place == ViewLocale.Dungeon && DungeonPlace.All.FirstOrDefault(dungeon => dungeon.Place == place) is { } found)
             Select(found);
     }
 
     protected override Node Build() => Group(
         new Box(Palette.Panel).Filling().Solid(),
-        Scroll("dungeons", Column([.. DungeonPlace.All.Select(Cell), ArenaCell()]).Spaced(20).Padded(24, 24).Across(Side.Stretch)).Filling(0, TopBar, 0, BottomBar)
+        Scroll("dungeons", Column([.. DungeonPlace.All.Select(Cell), ArenaCell(), RuneCell()]).Spaced(20).Padded(24, 24).Across(Side.Stretch)).Filling(0, TopBar, 0, BottomBar)
             .ShownWhile(() => _place == ViewLocale.Dungeon),
         new MineBoard(mine, stages, items, () => GoTo(ViewLocale.Dungeon)).Filling(0, TopBar, 0, BottomBar).ShownWhile(() => _place == ViewLocale.DungeonMine),
-        new PanelPvp(arena, shop, () => GoTo(ViewLocale.Dungeon)).Filling(0, TopBar, 0, BottomBar).ShownWhile(() => _place == ViewLocale.DungeonPVP)).Filling();
+        new PanelPvp(arena, shop, () => GoTo(ViewLocale.Dungeon)).Filling(0, TopBar, 0, BottomBar).ShownWhile(() => _place == ViewLocale.DungeonPVP),
+        new Panel_RuneDungeon(() => GoTo(ViewLocale.Dungeon)).Filling(0, TopBar, 0, BottomBar).ShownWhile(() => _place == ViewLocale.DungeonRune)).Filling();
 
     protected override void Opening() => _place = ViewLocale.Dungeon;
 
@@ -45,16 +46,25 @@ public sealed class Panel_Dungeon(
     {
         var entry = new DungeonEntry(dungeon.Contents, dungeon.Ticket, stages, items);
         return Card(dungeon.Place, dungeon.Contents, dungeon.Dweller.ToString(), () => Select(dungeon),
-            Label("txtDungeonLevel", () => entry.ShownLevel, static level => level > 0 ? Lang.K.main_level(level) : ""), Rewards(entry),
+            Label("txtDungeonLevel", () => entry.ShownLevel, static level => level > 0 ? Lang.K.main_level(level) : ""),
+            Rewards(entry.Preview(LevelWithAllRewards), entry.NeedsTicket ? DungeonWidgets.Tickets(() => entry) : null),
             () => stages.GetDungeonBadge(dungeon.Contents) || dungeon.Contents is BattleContents.Mine && mine.OnIsBadge.CurrentValue);
     }
 
     private UIButton ArenaCell() => Card(ViewLocale.DungeonPVP, BattleContents.PVP, "Monster_HeavyKnight", () => GoTo(ViewLocale.DungeonPVP),
         Label("txtRating", () => arena.Record.MyRating, static rating => $"{rating}"),
-        Row(Row(Icon("atlas_main_icon_gem", 60), Icon("atlas_main_icon_pvpcoin", 60)).Spaced(6).Along(Side.Start).Sharing(),
+        Rewards([new RewardData(CurrencyType.Gem, 1), new RewardData(CurrencyType.PvpCoin, 1)],
             Row(Icon("atlas_main_icon_pvpticket", 50), Label("txtDungeonTicket", () => items.Get(CurrencyType.PvpTicket), static owned => $"{owned}/{PvpManager.DailyTicket}")
-                .Styled(TextStyles.Button)).Spaced(6).Padded(18, 4).OnPill()).High(72),
+                .Styled(TextStyles.Button)).Spaced(6)),
         () => arena.OnIsBadge.CurrentValue || shop.OnIsBadge.CurrentValue);
+
+    private UIButton RuneCell()
+    {
+        var entry = new DungeonEntry(BattleContents.Rune, CurrencyType.RuneDungeonTicket, stages, items);
+        return Card(ViewLocale.DungeonRune, BattleContents.Rune, nameof(MonsterKey.Monster_RuneDungeonBoss_0), () => GoTo(ViewLocale.DungeonRune),
+            Label("txtStage", () => runes.Record.BestStage, static stage => stage > 0 ? Lang.K.main_battlecontent_stage_score(stage) : ""),
+            Rewards(RuneDungeonQuestTable.TimerRewards, DungeonWidgets.Tickets(() => entry)), () => runes.OnIsBadge.CurrentValue || runeShop.OnIsBadge.CurrentValue);
+    }
 
     /// <summary>A place with its door, and below its description what it brings or why it is shut.</summary>
     private UIButton Card(ViewLocale place, BattleContents contents, string dweller, Action open, Label standing, Flow rewards, Func<bool> badge)
@@ -71,11 +81,12 @@ public sealed class Panel_Dungeon(
                     Row(Icon("ui_lock", 44), Label("txtLockCondition", locked.GetLockDescription).Left().Sharing()).Spaced(12).High(72).ShownWhile(locked.IsLocked))
                     .Spaced(8).Across(Side.Stretch).Sharing())
                 .Spaced(24).Padded(16, 16, 28, 16).Across(Side.Stretch).Filling())
-            .High(CardHeight).LockedBy(locked).Badged(badge);
+            // Places are numbered in the order in which they are listed.
+            .High(CardHeight).Ordered((int)place).LockedBy(locked).Badged(badge);
     }
 
     /// <summary>Which rewards there are, and the tickets to get them with.</summary>
-    private Flow Rewards(DungeonEntry entry) => Row(
-        Row([.. entry.Preview(LevelWithAllRewards).Select(reward => Icon(items.ConvertToDisplayItem(reward)?.GetImage()?.Name ?? "", 60))]).Spaced(6).Along(Side.Start).Sharing(),
-        entry.NeedsTicket ? DungeonWidgets.Tickets(() => entry).Padded(18, 4).OnPill() : null).High(72);
+    private Flow Rewards(IEnumerable<RewardData> rewards, Flow? tickets) => Row(
+        Row([.. rewards.Select(reward => Icon(items.ConvertToDisplayItem(reward)?.GetImage()?.Name ?? "", 60))]).Spaced(6).Along(Side.Start).Sharing(),
+        tickets?.Padded(18, 4).OnPill()).High(72);
 }

@@ -26,13 +26,18 @@ internal sealed class RushLeaderboard
             return;
         try
         {
-            _fetched = await boards.GetRankList(board, MostEntries);
-            Merge();
+            Show(await boards.GetRankList(board, MostEntries));
         }
         catch (BackendException exception)
         {
             BLog.LogError("[RushEvent] The ranking can't be read: " + exception.Message);
         }
+    }
+
+    internal void Show(List<RankData> entries)
+    {
+        _fetched = entries;
+        Merge();
     }
 
     /// <summary>Puts the player's present score in its place.</summary>

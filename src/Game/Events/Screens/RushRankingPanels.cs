@@ -29,9 +29,9 @@ internal sealed class PanelRushEventLeaderBoard : Flow
 
     private static readonly string[] _medals = ["Icon_GradeBadge_Gold", "Icon_GradeBadge_Silver", "Icon_GradeBadge_Bronze"];
 
-    public PanelRushEventLeaderBoard(RushLeaderboard board) : base(isRow: false) => this.Spaced(16).Across(Side.Stretch).With(
+    public PanelRushEventLeaderBoard(RushLeaderboard board, float width = Inner) : base(isRow: false) => this.Spaced(16).Across(Side.Stretch).With(
         Group(
-            List("grid", () => board.Entries, Inner, RowHeight, entry => ItemRanking(entry, board)).Filling().WhenShown(static list => list.Progress = 0),
+            List("grid", () => board.Entries, width, RowHeight, entry => ItemRanking(entry, board)).Filling().WhenShown(static list => list.Progress = 0),
             Label("txtEmpty", static () => Lang.K.main_popup_rushevent_rank_unrank).Coloured(Palette.Muted).Centred().ShownWhile(() => board.Entries.Count == 0)).Sharing(),
         ItemRanking(() => board.Own!, board).High(RowHeight).Named("myRanking").ShownWhile(() => board.Own is not null))
         .WhenShown(_ => board.Merge());
@@ -41,6 +41,6 @@ internal sealed class PanelRushEventLeaderBoard : Flow
             Icon(() => _medals[Math.Clamp(entry().rank, 1, _medals.Length) - 1], 76).Centred().ShownWhile(() => entry().rank <= _medals.Length),
             Label("txtRank", () => entry().rank, static rank => $"{rank}").Styled(TextStyles.Name).Centred().ShownWhile(() => entry().rank > _medals.Length)).Sized(96, 80),
         Label("txtNickname", () => entry().name ?? "").Left().Coloured(() => entry() == board.Own ? Palette.Value : Palette.Cream).Sharing(),
-        Label("txtScore", () => entry().score, static score => ((BigInteger)score).GetUnitString()).Styled(TextStyles.Button).Right())
+        Label("txtScore", () => entry().score, static score => BigNumber.FromLongScore(score).GetUnitString(0)).Styled(TextStyles.Button).Right())
         .Spaced(20).Padded(20, 10, 36, 10).OnCard();
 }

@@ -27,8 +27,7 @@ public sealed class MainButton_Grid : Node
         [ViewLocale.Upgrade] = AnyOf(
             Main.Instance.Get<UpgradeManager>()!, Main.Instance.Get<MasteryManager>()!, Main.Instance.Get<StatueManager>()!,
             Main.Instance.Get<ArtifactManager>()!, Main.Instance.Get<ArtifactBoxManager>()!),
-        [ViewLocale.Dungeon] = static () => Main.Instance.Get<StageManager>()!.HasDungeonBadge
-            || Main.Instance.Get<PvpManager>()!.OnIsBadge.CurrentValue || Main.Instance.Get<MineManager>()!.OnIsBadge.CurrentValue,
+        [ViewLocale.Dungeon] = AnyDungeon(),
     };
 
     public MainButton_Grid() =>
@@ -59,6 +58,13 @@ public sealed class MainButton_Grid : Node
         MenuName(place).Sized(26).Coloured(Palette.Muted).Pinned(0.5f, 1, 0, 12),
         _badges.TryGetValue(place, out var news) ? Badge(news).Pinned(1, 0, 10, -14) : null)
         .LockedBy(Main.Instance.Get<IContentLockManager>()!.GetLockContainer(place));
+
+    private static Func<bool> AnyDungeon()
+    {
+        var (stages, others) = (Main.Instance.Get<StageManager>()!,
+            AnyOf(Main.Instance.Get<MineManager>()!, Main.Instance.Get<PvpManager>()!, Main.Instance.Get<RuneDungeonManager>()!, Main.Instance.Get<RuneDungeonShop>()!));
+        return () => stages.HasDungeonBadge || others();
+    }
 
     private static Func<bool> AnyOf(params IBadgeHandler[] services) => () => Array.Exists(services, static service => service.OnIsBadge.CurrentValue);
 

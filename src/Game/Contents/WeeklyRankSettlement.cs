@@ -3,7 +3,7 @@ namespace Quorvane.Contents;
 /// <summary>Sends the reward of a ranking week once the backend has counted its results. What fails is tried again later.</summary>
 /// <param name="getWeekRank">The player's place in the week settled last; none when it can't be read.</param>
 /// <param name="sendReward">For that place and the week that has begun; false when the reward isn't stored.</param>
-public sealed class WeeklySettlement(IWeeklySettlementSaveData record, Func<Task<RankData?>> getWeekRank, Func<RankData, int, Task<bool>> sendReward)
+public sealed class WeeklyRankSettlement(IWeeklySettlementSaveData record, Func<Task<RankData?>> getWeekRank, Func<RankData, int, Task<bool>> sendReward)
 {
     private bool _isSending;
 
