@@ -22,3 +22,4 @@ global using Quorvane.BattleUi;
 global using Quorvane.Startup;
 global using Quorvane.Contents;
 global using Quorvane.Events;
+global using Quorvane.Social;

@@ -6,7 +6,6 @@ internal static class Seed
     /// <summary>Places that this version of the game doesn't have yet. Each start switches them off, and no others.</summary>
     internal static readonly ViewLocale[] Closed =
     [
-        ViewLocale.MainRanking,
         ViewLocale.MainPopupFriends,
         ViewLocale.DungeonCoOp,
     ];
@@ -36,6 +35,7 @@ internal static class Seed
             ["count"] = 0L,
             ["time"] = transaction.Now,
         });
+        ProgressBoards.Plant(transaction);
         foreach (var name in new[] { "verGuest", "verGuestA" })
             Leaves.Write(transaction, Server / name, gameVersion);
 

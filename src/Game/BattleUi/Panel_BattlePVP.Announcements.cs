@@ -22,7 +22,7 @@ public sealed partial class Panel_BattlePVP
 
     private static Flow Rival(RankData who, bool isLeft)
     {
-        var figure = ArenaWidgets.Figure(who.numberId).Sized(400, 400);
+        var figure = new FigureImage(ArenaWidgets.FigureOf(who.numberId)).Sized(400, 400);
         figure.IsMirrored = isLeft;
         return Column(
             figure,

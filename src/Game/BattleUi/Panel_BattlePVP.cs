@@ -39,7 +39,7 @@ public sealed partial class Panel_BattlePVP(PVPBattleManager match, BattleView v
         var beside = isLeft ? PortraitSize + 12 : 0;
         var name = Label($"txt{side}Name", () => who.name ?? "").Sized(28).Outlined();
         return Group(
-            ArenaWidgets.Portrait(() => who.numberId, PortraitSize).At(isLeft ? 0 : SideWidth - PortraitSize, 0),
+            PortraitWidgets.Portrait(() => who, PortraitSize).At(isLeft ? 0 : SideWidth - PortraitSize, 0),
             (isLeft ? name.Left() : name.Right()).At(beside, 0, BarWidth, 40),
             Bar(() => hero()?.stats.HealthPart ?? 0, colour)
                 .With(Label($"txt{side}Hp", () => (int)MathF.Ceiling(100 * (hero()?.stats.HealthPart ?? 0)), static part => $"{part}%").Sized(26).Outlined().Filling())

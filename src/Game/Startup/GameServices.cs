@@ -17,7 +17,7 @@ internal static class GameServices
         Add(new EventCurrencyManager());
         var abilities = Add(new AbilityManager());
         var stages = Add(new StageManager(items, quests));
-        // PortraitManager
+        Add(new PortraitManager(saves, items, stages));
         currencies.BindManagers(stages.Stages);
         Add(new MasteryManager(items, quests));
         var upgrades = Add(new UpgradeManager(items, quests));

@@ -5,8 +5,6 @@ namespace Quorvane.LocalBackend;
 /// <summary>The arena's board. Knights of the kingdom stand on it and get better from day to day, so that each rating has its neighbours.</summary>
 internal static class ArenaBoard
 {
-    /// <summary>With the player they all fit into the list that the game shows, so that his rank is exact.</summary>
-    private const int KnightCount = 90;
     private const int RatingStep = 26;
 
     /// <summary>The masters after him leave the others far behind.</summary>
@@ -20,7 +18,7 @@ internal static class ArenaBoard
     /// <summary>Brings the knights to where they are when that part of the week is over.</summary>
     public static void Train(Transaction transaction, long week, double part)
     {
-        for (var knight = 1; knight <= KnightCount; knight++)
+        for (var knight = 1; knight <= Knights.Count; knight++)
         {
             var form = (knight * 37 + week * 53) % 101 - 50;
             var masters = Math.Max(0, knight - BestOfMany);

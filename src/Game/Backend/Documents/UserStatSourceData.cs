@@ -47,6 +47,18 @@ public sealed class UserStatSourceData
     public UserStatSourceData Clone() =>
         DataConvertManager.JsonToObject<UserStatSourceData>(DataConvertManager.ObjectToString(this))!;
 
+    /// <summary>What other players may see of it.</summary>
+    public UserSimpleStatData ToSimpleData()
+    {
+        var (pieces, stones) = (new EquipmentSaveSimple[EquipmentSlotTypeHelper.ValidLength], new SpiritStoneSaveSimple[EquipmentSlotTypeHelper.ValidLength]);
+        foreach (var piece in EquippedEquipments)
+            pieces[(int)piece.Key.GetSlotType()] = piece.ToSimpleData();
+        foreach (var stone in EquippedSpiritStones)
+            stones[(int)stone.SkillAttribute] = stone.ToSimpleData();
+        var runes = Rune?.runeList.Where(static rune => rune.EquippedSlot != 0).Select(static rune => rune.ToSimpleData()) ?? [];
+        return new UserSimpleStatData { Equipments = pieces, SpiritStones = stones, Runes = [.. runes] };
+    }
+
     /// <summary>Makes a snapshot from any source safe to compute with.</summary>
     public void Normalize()
     {

@@ -14,7 +14,9 @@ public static class RankTypeExtensions
     };
 
     public static string GetRankName(this RankType rankType) =>
-        _contents.TryGetValue(rankType, out var content) ? content.GetName() : rankType.ToString();
+        rankType is RankType.Stage ? Lang.K.main_popup_ranking_stage
+        : _contents.TryGetValue(rankType, out var content) ? content.GetName()
+        : rankType.ToString();
 
     public static Sprite? GetRankImage(this RankType rankType) =>
         _contents.TryGetValue(rankType, out var content) ? content.GetImage() : ImageUtil.GetSpriteFromAtlas(AtlasType.main, rankType.ToString());

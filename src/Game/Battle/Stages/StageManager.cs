@@ -37,6 +37,9 @@ public sealed partial class StageManager(ItemManager itemManager, QuestManager q
 
     public StageSaveData? Record => _saveData;
 
+    /// <summary>The board on which the levels of a dungeon count; none for other contents.</summary>
+    public static RankType? GetBoard(BattleContents contents) => Boards.TryGetValue(contents, out var board) ? board.Rank : null;
+
     /// <summary>The level that waits for the player.</summary>
     public int GetContentsLevel(BattleContents contents) => contents == BattleContents.MainStage
         ? GetHighestStageChapter()
@@ -45,6 +48,9 @@ public sealed partial class StageManager(ItemManager itemManager, QuestManager q
     public int GetHighestStageChapter() => _saveData?.Chapter ?? 0;
 
     public int GetHighestStageToInt() => GetStageToInt(_saveData?.Chapter ?? 0, _saveData?.Wave ?? 0);
+
+    /// <summary>The last wave of the last chapter, counted like <see cref="GetHighestStageToInt"/>.</summary>
+    public int LastStage => GetStageToInt(Stages.MainStageData.Count, 0) - 1;
 
     /// <summary>The waves of all chapters before, and those of this one.</summary>
     public int GetStageToInt(int chapter, int wave)

@@ -28,6 +28,12 @@ public static class Knights
         ("Executioner", EquipmentType.Sword), ("Bard", EquipmentType.Bow), ("Shieldbearer", EquipmentType.Shield),
     ];
 
+    /// <summary>With the player they all fit into the list that a board shows, so that his rank is exact.</summary>
+    public const int Count = 90;
+
+    /// <summary>How much of all ways he has behind him.</summary>
+    public static double ProgressOf(long numberId) => Math.Min(1, -numberId / (double)Count);
+
     public static bool IsKnight(long numberId) => numberId < 0;
 
     public static string NameOf(long numberId)

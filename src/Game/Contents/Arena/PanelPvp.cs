@@ -3,22 +3,18 @@ namespace Quorvane.Contents;
 /// <summary>The arena: who leads this week, where the player stands, and the way into the next match.</summary>
 internal sealed class PanelPvp : Node
 {
-    private const float RowHeight = 108;
-    private const float PodiumHeight = 330;
-
-    private static readonly string[] Medals = ["Icon_GradeBadge_Gold", "Icon_GradeBadge_Silver", "Icon_GradeBadge_Bronze"];
-
     private readonly PvpManager _arena;
     private readonly PvpShop _shop;
-    private readonly PvpLeaderboard _board;
+    private readonly Leaderboard _board;
 
     public PanelPvp(PvpManager arena, PvpShop shop, Action leave)
     {
-        (_arena, _shop, _board) = (arena, shop, new PvpLeaderboard(arena));
+        (_arena, _shop, _board) = (arena, shop, new Leaderboard(arena.RankingCache, arena.GetMyRank));
         this.WhenShown(panel => panel._board.Load()).With(Column(
             Header(),
-            Group(Board().Filling().ShownWhile(() => IsOpen), Settlement().Filling().ShownWhile(() => !IsOpen)).Sharing(),
-            ItemRanking(() => _board.Own, static () => true).High(RowHeight).Named("myRanking"),
+            Group(
+                new RankingBoard(() => _board, static () => RankType.PvP, 1032).Filling().ShownWhile(() => IsOpen),
+                Settlement().Filling().ShownWhile(() => !IsOpen)).Sharing(),
             Row(
                 Button("btnBack", leave, Icon("ui_arrow", 48).Mirrored()).Neutral().Sized(116, 116),
                 Button("btnShop", static () => UIManager.Instance.Pop<PopupContentShop>(static popup => popup.InitShop(ViewLocale.DungeonPVP)), static () => Lang.K.main_panel_pvp_btn_pvp_shop)
@@ -43,29 +39,6 @@ internal sealed class PanelPvp : Node
         Button("btnPvpInfo", static () => UIManager.Instance.Pop<Popup_Info>(static popup => popup.SetInfo(
             static () => ViewLocale.DungeonPVP.GetName(), static () => ViewLocale.DungeonPVP.GetDescription())), Icon("ui_info", 44)).Neutral().Sized(84, 84))
         .Spaced(20).Padded(24, 16).OnCard();
-
-    private Flow Board() => Column(
-        Row(Ranker(1, 150), Ranker(0, 190), Ranker(2, 150)).Spaced(20).Along(Side.Middle).Across(Side.End).Padded(20, 20).OnWell().High(PodiumHeight)
-            .ShownWhile(() => _board.Entries.Count >= Medals.Length),
-        Group(
-            List("ranking", () => _board.Entries, 1032, RowHeight, entry => ItemRanking(entry, () => entry().numberId == _board.Own.numberId)).Filling(),
-            Label("rankEmpty", () => _board.IsLoading ? "" : Lang.K.main_popup_pvp_emptyrank).Coloured(Palette.Muted).Centred().ShownWhile(() => _board.Entries.Count == 0)).Sharing())
-        .Spaced(12).Across(Side.Stretch);
-
-    private Node Ranker(int place, float size) => Column(
-            ArenaWidgets.Portrait(() => Leader(place).numberId, size).With(Icon(Medals[place], 80).Pinned(0.5f, 1, 0, -26)),
-            Label("txtRanker", () => Leader(place).name ?? "").Sized(28).Wide(300),
-            Label("txtRankerScore", () => Leader(place).score, static score => $"{score}").Styled(TextStyles.Button).Coloured(Palette.Value))
-        .Spaced(8).Wide(310);
-
-    private RankData Leader(int place) => place < _board.Entries.Count ? _board.Entries[place] : _board.Own;
-
-    private static Flow ItemRanking(Func<RankData> entry, Func<bool> isOwn) => Row(
-        Label("txtRank", () => entry().rank, static rank => rank > 0 ? $"{rank}" : "-").Styled(TextStyles.Name).Sized(40).Wide(110),
-        ArenaWidgets.Portrait(() => entry().numberId, 80),
-        Label("txtNickname", () => entry().name ?? "").Left().Sharing().Bound(isOwn, static (label, own) => label.Colour = own ? Palette.Value : Palette.Cream),
-        ArenaWidgets.TierBadge(() => entry().score, 64),
-        Label("txtScore", () => entry().score, static score => $"{score}").Styled(TextStyles.Button).Right().Wide(120)).Spaced(16).Padded(16, 8, 32, 8).OnCard();
 
     private Flow Settlement() => Column(
         Icon("atlas_main_icon_pvp", 240),

@@ -27,7 +27,7 @@ public sealed class PopupPvpSelect(PvpManager arena) : Popup
     {
         var reveal = _group.TakeWhile(other => other != opponent()).Count() * RevealPause;
         return Row(
-            ArenaWidgets.Portrait(() => opponent().numberId, 128),
+            PortraitWidgets.Portrait(opponent, 128),
             Column(
                 Label("txtNickname", () => opponent().name ?? "").Styled(TextStyles.Button).Left(),
                 Row(Icon("Icon_Attack", 38), Label("txtPower", () => opponent().power, static power => BigNumber.LongScoreToString(power)).Left().Sharing(),

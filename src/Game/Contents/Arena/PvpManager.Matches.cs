@@ -67,6 +67,7 @@ public sealed partial class PvpManager
         _ = Board?.SetRank(GetMyRank(), match.rate);
         Record.MyRating = after;
         _quests.UpdateProgress(QuestType.ReachPvpTier, (int)PvpTierTable.GetTier(after));
+        Main.Instance.Get<PortraitManager>()?.GrantPvpTierPortraits(PvpTierTable.GetTier(after));
         _items.Add(CurrencyType.PvpCoin, GetResultCoinAmount(isWin), ActionLogType.Action, ActionLogDetailType.Acquire, ItemTrace.PvpResult, isNotice: false);
         Matchmaker.NotifyMatchCompleted(match.opponentId);
         Main.Instance.Get<SaveManager>()?.LateSaveData();

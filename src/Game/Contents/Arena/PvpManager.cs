@@ -54,6 +54,15 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
 
     public BigNumber PowerOf(RankData knight) => StatCalculator.BattlePower.Value * KnightBuild.StrengthOf(knight, _stages.Record);
 
+    /// <summary>What a knight would show of himself.</summary>
+    public UserSimpleData GetProfile(RankData knight)
+    {
+        var profile = new UserSimpleData { numberId = knight.numberId, name = knight.name, power = PowerOf(knight).ToLongScore(), statData = Arm(knight).ToSimpleData() };
+        var (chapter, wave) = _stages.GetIntToChapterAndWave((int)(Knights.ProgressOf(knight.numberId) * _stages.LastStage));
+        profile.SetChapter(chapter, wave);
+        return profile;
+    }
+
     /// <summary>What the opponent fights with; none when that can't be read, or not by this version.</summary>
     public async Task<UserStatSourceData?> GetSnapshot(RankData opponent)
     {

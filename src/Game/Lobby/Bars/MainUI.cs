@@ -45,8 +45,8 @@ public sealed class MainUI : Node
 
     private Node TopBar() => Group(
         new Box(new SKColor(0xE60E1F33)) { FadesTo = new SKColor(0x000E1F33) }.Sized(Camera.Canvas.X, ShadeHeight),
-        Touchable("btnSetting", static () => Main.Instance.Get<INavigationManager>()?.NavigateTo(ViewLocale.MainPopupSetting), FrameArt("card"),
-            Group(new Box(Palette.ProgressCool).Filling(), Icon("Tuskel", 190).Around(60, 82)).Filling(6).Clipped()).At(24, 24, 120, 120)
+        Touchable("btnSetting", static () => Main.Instance.Get<INavigationManager>()?.NavigateTo(ViewLocale.MainPopupSetting), PortraitWidgets.OwnPortrait(120))
+            .At(24, 24, 120, 120)
             .Badged(() => _settings.OnIsBadge.CurrentValue),
         Label("txtNickname", Nickname).Outlined().Left().At(160, 28, 232, 46),
         Row(Icon("Icon_Attack", 44), Label("txt_BattlePower", () => StatCalculator.BattlePower.Value, static power => power.GetUnitString(0))

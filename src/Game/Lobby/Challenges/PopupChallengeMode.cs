@@ -17,7 +17,7 @@ public sealed class PopupChallengeMode(ChallengeBattles battles) : Popup
                     .Spaced(10).Along(Side.End).Sharing()).Spaced(16).Wide(824),
             list,
             Row(
-                Button("btnRankingPopup", static () => Main.Instance.Get<INavigationManager>()?.NavigateTo(ViewLocale.MainRanking), static () => Lang.K.main_popup_ranking_title)
+                Button("btnRankingPopup", static () => PopupRanking.Show(RankType.Challenge), static () => Lang.K.main_popup_ranking_title)
                     .Neutral().Sharing().ShownWhile(static () => Main.Instance.Get<INavigationManager>()?.CanOffer(ViewLocale.MainRanking) is true),
                 Button("btnRewardPopup", static () => UIManager.Instance.Pop(PopupType.Popup_RewardList), static () => Lang.K.main_reward).WithIcon("Icon_challenge_star").Sharing()
                     .Badged(() => battles.Challenges.OnIsBadgeStarReward.CurrentValue)).Spaced(20).Wide(824),

@@ -21,6 +21,7 @@ public sealed partial class Panel_Main
             (ViewLocale.MainPopupInventory, () => _currencies.IsBadgeInventory.CurrentValue),
             (ViewLocale.MainPopupQuest, () => daily() || repeated()),
             (ViewLocale.MainCodex, HasBadge<CodexManager>()),
+            (ViewLocale.MainRanking, static () => false),
             (ViewLocale.MainPopupMail, HasBadge<MailManager>()),
             (ViewLocale.MainEventDiceBlackjack, HasBadge(MainEventType.MinigameDiceBlackjack)),
             (ViewLocale.MainEventChuseok2026, HasBadge(MainEventType.Chuseok2026)),

@@ -3,8 +3,6 @@ namespace Quorvane.Registry;
 /// <summary>The parts of the player's portrait: chosen and unlocked.</summary>
 public sealed class PortraitSaveData
 {
-    private const int MaxKey = 999;
-
     public Dictionary<PortraitType, int> Selected { get; set; } = [];
     public Dictionary<PortraitType, List<int>> Unlocked { get; set; } = [];
 
@@ -34,10 +32,8 @@ public sealed class PortraitSaveData
 
     /// <summary>All three parts in one number, as other players receive them.</summary>
     public int GetPortraitCode() =>
-        Code(PortraitType.PortraitImage) * 1_000_000 + Code(PortraitType.PortraitBackground) * 1_000 + Code(PortraitType.PortraitFrame);
-
-    private int Code(PortraitType type) => Math.Clamp(GetUsed(type), 0, MaxKey);
+        PortraitCode.Encode(GetUsed(PortraitType.PortraitImage), GetUsed(PortraitType.PortraitBackground), GetUsed(PortraitType.PortraitFrame));
 
     private static bool IsValid(PortraitType type, int key) =>
-        type is >= PortraitType.PortraitImage and <= PortraitType.PortraitFrame && key is >= 0 and <= MaxKey;
+        type is >= PortraitType.PortraitImage and <= PortraitType.PortraitFrame && key is >= 0 and <= PortraitCode.MaxPKey;
 }

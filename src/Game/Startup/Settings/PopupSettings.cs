@@ -34,7 +34,8 @@ public sealed class PopupSettings(SettingManager settings, NetworkManager networ
     private static bool IsLocked(ViewLocale content) => Main.Instance.Get<IContentLockManager>()?.IsLocked(content) == true;
 
     private Node Profile() => Group(
-        Group(FrameArt("card"), Group(new Box(Palette.ProgressCool).Filling(), Icon("Tuskel", 230).Around(72, 98)).Filling(6).Clipped()).At(20, 20, 150, 150),
+        Touchable("btnPortrait", static () => UIManager.Instance.Pop(PopupType.Popup_SettingPortrait), PortraitWidgets.OwnPortrait(150),
+            Icon("ui_pencil", 44).Pinned(1, 1, 4, 4)).At(20, 20, 150, 150),
         Label("txtNickname", () => Character?.nickname ?? "").Styled(TextStyles.Name).Left().At(194, 18, 420, 56),
         Row(Icon("Icon_Attack", 40), Label("txtPower", static () => StatCalculator.BattlePower.Value, static power => power.ToString()).Coloured(Palette.Value),
             Label("txtHighestStage", static () => Main.Instance.Get<StageManager>()!.GetHighestStageString(true)).Coloured(Palette.Muted)).Spaced(12).At(194, 78),

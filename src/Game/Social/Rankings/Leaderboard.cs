@@ -1,7 +1,7 @@
-namespace Quorvane.Contents;
+namespace Quorvane.Social;
 
-/// <summary>The arena's board with the player in his present place.</summary>
-internal sealed class PvpLeaderboard(PvpManager arena)
+/// <summary>A board with the player in the place that he has earned by now, even before the backend has heard of it.</summary>
+public sealed class Leaderboard(PvpRankingCache top, Func<RankData> own)
 {
     private PvpRankingProjection.Result _result = new([], 0);
 
@@ -20,11 +20,11 @@ internal sealed class PvpLeaderboard(PvpManager arena)
         IsLoading = true;
         try
         {
-            await arena.RankingCache.Ensure(false);
+            await top.Ensure(false);
         }
         catch (BackendException exception)
         {
-            BLog.LogWarning("[PvP] The ranking can't be read: " + exception.Message);
+            BLog.LogWarning("[Ranking] The board can't be read: " + exception.Message);
         }
         finally
         {
@@ -35,8 +35,8 @@ internal sealed class PvpLeaderboard(PvpManager arena)
 
     private void Merge()
     {
-        Own = arena.GetMyRank();
-        _result = PvpRankingProjection.Build(arena.RankingCache.Rankings, Own, PvpRankingCache.RankingCount);
+        Own = own();
+        _result = PvpRankingProjection.Build(top.Rankings, Own, PvpRankingCache.RankingCount);
         for (var place = 0; place < Entries.Count; place++)
             Entries[place].rank = place + 1;
         Own.rank = _result.MyRank;

@@ -1,0 +1,64 @@
+namespace Quorvane.Social;
+
+/// <summary>Puts the player's portrait together from the parts that he has.</summary>
+public sealed class PopupSettingPortrait : Popup
+{
+    private static readonly PortraitType[] _tabTypes = [PortraitType.PortraitImage, PortraitType.PortraitBackground, PortraitType.PortraitFrame];
+
+    private readonly PortraitManager _portraits = Main.Instance.Get<PortraitManager>()!;
+    private readonly Dictionary<PortraitType, int> _pending = [];
+    private readonly TabButtonGroup _tabs = new TabButtonGroup()
+        .Tab("tabImage", static () => Lang.K.portrait_tab_image)
+        .Tab("tabBackground", static () => Lang.K.portrait_tab_background)
+        .Tab("tabFrame", static () => Lang.K.portrait_tab_frame);
+
+    private bool _isDirty;
+
+    protected override void Opening() => _pending.Clear();
+
+    protected override Node Build()
+    {
+        var cells = Cells(() => _portraits.GetList(ShownLayer), 144, 144, PartCell);
+        cells.Gap = new Vector2(16);
+        return Frame(static () => Lang.K.portrait_popup_title,
+            PortraitWidgets.Portrait(static () => 0, () => PortraitCode.Encode(Chosen(PortraitType.PortraitImage), Chosen(PortraitType.PortraitBackground), Chosen(PortraitType.PortraitFrame)), 260),
+            _tabs.High(112).Wide(824),
+            Scroll("scrollRect", Column(cells).Across(Side.Stretch).Padded(14, 14)).Sized(824, 720).Bound(() => _tabs.Selected.Value, static (list, _) => list.Progress = 0),
+            Button("btnUse", Use, static () => Lang.K.main_use).Primary().Wide(440).EnabledWhile(() => _pending.Any(part => _portraits.GetUsed(part.Key) != part.Value)),
+            CloseButton(Close));
+    }
+
+    /// <summary>Others see the new portrait when the player is done with it.</summary>
+    protected override void Closed()
+    {
+        if (!_isDirty)
+            return;
+        _isDirty = false;
+        _ = Main.Instance.Get<NetworkManager>()?.dbManager?.SetRankPortrait(_portraits.GetPortraitCode());
+    }
+
+    private PortraitType ShownLayer => _tabTypes[_tabs.Selected.Value];
+
+    private int Chosen(PortraitType layer) => _pending.TryGetValue(layer, out var key) ? key : _portraits.GetUsed(layer);
+
+    private UIButton PartCell(Func<PortraitMetaData> part) => Touchable("btnPart", () => Choose(part()),
+        new Box(Palette.Well, 20) { Border = 6 }.Filling().Bound(() => Chosen(part().Type) == part().pKey, static (rim, isChosen) => rim.BorderColour = isChosen ? Palette.Value : Palette.Ink),
+        Icon(() => part().ImageKey, 126).Centred().Bound(() => _portraits.IsUnlocked(part().Type, part().pKey), static (icon, isOpen) => icon.Opacity = isOpen ? 1 : 0.35f),
+        Icon("ui_lock", 50).Pinned(1, 1, 6, 6).ShownWhile(() => !_portraits.IsUnlocked(part().Type, part().pKey)),
+        Icon("ui_check", 44).Pinned(0, 0, 6, 6).ShownWhile(() => _portraits.GetUsed(part().Type) == part().pKey)).Sized(144, 144);
+
+    private void Choose(PortraitMetaData part)
+    {
+        if (_portraits.IsUnlocked(part.Type, part.pKey))
+            _pending[part.Type] = part.pKey;
+        else
+            UIManager.Instance.PopToastMessage(PortraitManager.GetLockDescription(part));
+    }
+
+    private void Use()
+    {
+        foreach (var (layer, key) in _pending)
+            _isDirty |= _portraits.SetUse(layer, key);
+        _pending.Clear();
+    }
+}

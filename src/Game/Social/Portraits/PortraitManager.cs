@@ -1,0 +1,108 @@
+namespace Quorvane.Social;
+
+/// <summary>The parts of portraits: which the player has, and which he shows to others.</summary>
+public sealed class PortraitManager(SaveManager saves, ItemManager items, StageManager stages) : IItemHandler
+{
+    private const string TierQuest = "ReachPvpTier";
+
+    private static readonly PortraitType[] _layers = [PortraitType.PortraitImage, PortraitType.PortraitBackground, PortraitType.PortraitFrame];
+
+    private readonly Dictionary<PortraitType, List<PortraitMetaData>> _metaTable = _layers.ToDictionary(static layer => layer,
+        static layer => DataLoader.DataLoad<PortraitMetaData>($"Data/{layer}").OrderBy(static row => row.Order).ToList());
+
+    private PortraitSaveData _saveData = new();
+
+    public ItemType ItemType => ItemType.Portrait;
+
+    public IReadOnlyList<PortraitMetaData> GetList(PortraitType type) => _metaTable[type];
+
+    /// <summary>What is drawn for a code, from the back to the front; unknown parts are those that everybody begins with.</summary>
+    public (string Background, string Image, string Frame) ResolveMetas(int code)
+    {
+        var (image, background, frame) = PortraitCode.Decode(code);
+        return (Resolve(PortraitType.PortraitBackground, background), Resolve(PortraitType.PortraitImage, image), Resolve(PortraitType.PortraitFrame, frame));
+    }
+
+    public bool IsUnlocked(PortraitType type, int key) => GetMeta(type, key) is { } part
+        && (part.UnlockType is PortraitUnlockType.None || _saveData.IsUnlockedStored(type, key)
+            || part.UnlockType is PortraitUnlockType.MonsterCodex && stages.Record?.FindMonsterList.Contains(part.UnlockParam) is true);
+
+    public int GetUsed(PortraitType type) => _saveData.GetUsed(type) is var used && IsUnlocked(type, used) ? used : 0;
+
+    public bool SetUse(PortraitType type, int key)
+    {
+        if (!IsUnlocked(type, key) || !_saveData.SetUse(type, key))
+            return false;
+        saves.LateSaveData();
+        return true;
+    }
+
+    public int GetPortraitCode() =>
+        PortraitCode.Encode(GetUsed(PortraitType.PortraitImage), GetUsed(PortraitType.PortraitBackground), GetUsed(PortraitType.PortraitFrame));
+
+    public static string GetLockDescription(PortraitMetaData part) => part switch
+    {
+        { UnlockType: PortraitUnlockType.MonsterCodex } => Lang.K.portrait_lock_MonsterCodex(Lang.GetStringFromKey("monster_" + part.UnlockParam)),
+        { RewardTier: not PvpTier.Unrank } => Lang.K.portrait_lock_PvpTier(part.RewardTier.GetName()),
+        _ => Lang.K.portrait_lock_condition_unknown,
+    };
+
+    /// <summary>Whoever reaches a tier gets its portraits and those of all tiers below.</summary>
+    public void GrantPvpTierPortraits(PvpTier highest)
+    {
+        foreach (var part in MissingOf(highest))
+            items.Add(new PortraitItem(part), ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.PvpTierPortrait, isMerge: true);
+    }
+
+    public List<ItemBase> Add(ItemBase item)
+    {
+        if (item is not PortraitItem portrait || GetMeta(portrait.PortraitType, portrait.PKey) is not { } part || !_saveData.Unlock(part.Type, part.pKey))
+            return [];
+        saves.LateSaveData();
+        return [new PortraitItem(part)];
+    }
+
+    public List<ItemBase> Add(RewardData reward) => ConvertToDisplayItem(reward) is { } portrait ? Add(portrait) : [];
+
+    public void Use(ItemBase item)
+    {
+    }
+
+    public void Use(RewardData reward)
+    {
+    }
+
+    public ItemBase? ConvertToDisplayItem(RewardData item)
+    {
+        var (type, key) = PortraitItem.ParseSubType(item.SubType);
+        return item.ItemType is ItemType.Portrait && GetMeta(type, key) is { } part ? new PortraitItem(part) : null;
+    }
+
+    /// <summary>A part that the player no longer has is put away, and what earlier arena seasons earned is made up for.</summary>
+    public void InitSaveData(SaveData saveData, IStatData statData)
+    {
+        var play = saveData.PlayData ??= new PlayData();
+        _saveData = play.Portrait ??= new PortraitSaveData();
+        foreach (var layer in _layers.Where(layer => !IsUnlocked(layer, _saveData.GetUsed(layer))))
+            _saveData.SetUse(layer, 0);
+        var tiers = play.RepeatQuest?.quests.Where(static quest => quest.key?.StartsWith(TierQuest, StringComparison.Ordinal) == true) ?? [];
+        var highest = (PvpTier)(int)tiers.Select(static quest => BigInteger.Min(quest.Progress, (int)PvpTier.GrandMaster)).DefaultIfEmpty(0).Max();
+        foreach (var part in MissingOf(highest))
+            _saveData.Unlock(part.Type, part.pKey);
+    }
+
+    public void SaveData(SaveData saveData, IStatData statData)
+    {
+    }
+
+    public void Dispose()
+    {
+    }
+
+    private PortraitMetaData? GetMeta(PortraitType type, int key) => _metaTable.GetValueOrDefault(type)?.Find(part => part.pKey == key);
+
+    private string Resolve(PortraitType type, int key) => (GetMeta(type, key) ?? GetMeta(type, 0))?.ImageKey ?? "";
+
+    private List<PortraitMetaData> MissingOf(PvpTier highest) =>
+        [.. _metaTable.Values.SelectMany(static parts => parts).Where(part => part.RewardTier is not PvpTier.Unrank && part.RewardTier <= highest && !IsUnlocked(part.Type, part.pKey))];
+}

@@ -1,0 +1,23 @@
+namespace Quorvane.Social;
+
+/// <summary>How players are shown to each other.</summary>
+public static class PortraitWidgets
+{
+    private static PortraitManager Parts => Main.Instance.Get<PortraitManager>()!;
+
+    public static Node OwnPortrait(float size) => Portrait(static () => 0, Parts.GetPortraitCode, size);
+
+    public static Node Portrait(Func<RankData> player, float size) => Portrait(() => player().numberId, () => player().portrait, size);
+
+    /// <summary>A player by the code of his portrait; knights of the kingdom look as on the field.</summary>
+    public static Node Portrait(Func<long> numberId, Func<int> code, float size)
+    {
+        var (background, image, frame) = (new Image { IsStretched = true }, new Image { IsStretched = true }, new Image { IsStretched = true });
+        return Group(background.Filling(size * 0.04f), image.Filling(size * 0.04f), frame.Filling()).Sized(size, size)
+            .Bound(() => (numberId(), code()), (_, player) => (background.Sprite, image.Sprite, frame.Sprite) = PartsOf(player.Item1, player.Item2));
+    }
+
+    private static (string Background, string Image, string Frame) PartsOf(long numberId, int code) => Knights.IsKnight(numberId)
+        ? ("PortraitBackground_Court", Knights.PortraitOf(numberId), "PortraitFrame_Plain")
+        : Parts.ResolveMetas(code);
+}

@@ -1,0 +1,44 @@
+namespace Quorvane.Social;
+
+/// <summary>Opens the profiles of players and knights.</summary>
+public static class UserInfoPopupPresenter
+{
+    public static void Show(RankData player)
+    {
+        if (Knights.IsKnight(player.numberId))
+            Show(Main.Instance.Get<PvpManager>()!.GetProfile(player));
+        else
+            Show(player.numberId);
+    }
+
+    public static void Show(UserSimpleData data) => UIManager.Instance.Pop<PopupUserInfo>(popup => popup.SetData(data));
+
+    public static async void Show(long userId)
+    {
+        if (userId < 0)
+            return;
+        UIManager.Instance.PopLoading();
+        var data = await Find(userId);
+        UIManager.Instance.CloseLoading();
+        if (data is null)
+            UIManager.Instance.PopToastMessage(Lang.K.main_popup_userinfo_toast_load_failure);
+        else
+            Show(data);
+    }
+
+    /// <summary>The player himself is known better here than to the backend.</summary>
+    private static async Task<UserSimpleData?> Find(long userId)
+    {
+        if (Main.Instance.Get<NetworkManager>() is not { } network || userId == network.GetUserNumberId())
+            return Main.Instance.Get<SaveManager>()?.GetUserSimpleData();
+        try
+        {
+            return await network.documentManager.GetUserSimpleData(userId);
+        }
+        catch (BackendException exception)
+        {
+            BLog.LogWarning($"[UserInfo] Player {userId} can't be read: {exception.Message}", true);
+            return null;
+        }
+    }
+}

@@ -1,0 +1,53 @@
+namespace Quorvane.Social;
+
+/// <summary>How far everybody has come, by what there is to do.</summary>
+public sealed class PopupRanking : Popup
+{
+    private const float Inner = 824;
+
+    private static readonly RankType[] _tabRankTypes = [RankType.Stage, RankType.Catacomb, RankType.GoldTemple, RankType.Arsenal, RankType.Mine, RankType.Challenge];
+
+    private readonly TabButtonGroup _tabs = new();
+    private readonly Leaderboard[] _boards = Array.ConvertAll(_tabRankTypes, CreateBoard);
+
+    private Leaderboard Board => _boards[_tabs.Selected.Value];
+
+    public static void Show(RankType rankType) => UIManager.Instance.Pop<PopupRanking>(popup => popup.SetRankType(rankType));
+
+    /// <summary>Chooses the board to show; another one than those here leads to the first.</summary>
+    public void SetRankType(RankType rankType) => _tabs.Select(Math.Max(0, Array.IndexOf(_tabRankTypes, rankType)));
+
+    protected override Node Build()
+    {
+        foreach (var type in _tabRankTypes)
+            _tabs.Tab("tab" + type, () => type.GetRankName(), icon: type.GetRankImage()?.Name);
+        return Frame(static () => Lang.K.main_popup_ranking_title,
+            _tabs.Sized(Inner, 112),
+            new RankingBoard(() => Board, () => _tabRankTypes[_tabs.Selected.Value], Inner).Sized(Inner, 1200).Bound(() => Board, static (_, board) => board.Load()),
+            CloseButton(Close));
+    }
+
+    protected override void Opening() => Board.Load();
+
+    private static Leaderboard CreateBoard(RankType type)
+    {
+        var network = Main.Instance.Get<NetworkManager>()!;
+        return new(new PvpRankingCache(count => network.dbManager?.GetRankList(type, count) ?? Task.FromResult<List<RankData>>([])),
+            () => RankEntry.Create(network, GetMyRankingScore(type)));
+    }
+
+    private static long GetMyRankingScore(RankType type)
+    {
+        var stages = Main.Instance.Get<StageManager>()!;
+        return type switch
+        {
+            RankType.Stage => stages.GetHighestStageToInt(),
+            RankType.Catacomb => stages.GetContentsLevel(BattleContents.Catacomb),
+            RankType.GoldTemple => stages.GetContentsLevel(BattleContents.GoldTemple),
+            RankType.Arsenal => stages.GetContentsLevel(BattleContents.Arsenal),
+            RankType.Mine => stages.GetContentsLevel(BattleContents.Mine),
+            RankType.Challenge => Main.Instance.Get<ChallengeModeManager>()!.GetTotalStarCount(),
+            _ => 0,
+        };
+    }
+}

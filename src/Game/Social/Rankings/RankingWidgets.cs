@@ -1,0 +1,48 @@
+namespace Quorvane.Social;
+
+/// <summary>How places on a board are shown, whatever the board counts.</summary>
+internal static class RankingWidgets
+{
+    public const float RowHeight = 108;
+
+    private static readonly string[] _medals = ["Icon_GradeBadge_Gold", "Icon_GradeBadge_Silver", "Icon_GradeBadge_Bronze"];
+
+    /// <summary>The best three in person, the first in the middle.</summary>
+    public static Flow Podium(Func<Leaderboard> board, Func<RankType> type) =>
+        Row(Ranker(board, type, 1, 200), Ranker(board, type, 0, 250), Ranker(board, type, 2, 200))
+            .Spaced(8).Along(Side.Middle).Across(Side.End).Padded(16, 16).OnWell().ShownWhile(() => board().Entries.Count >= _medals.Length);
+
+    /// <summary>Somebody's place, face, name and score. His face leads to his profile.</summary>
+    public static Flow ItemRanking(Func<RankData> entry, Func<RankType> type, Func<bool> isOwn) => Row(
+        Group(
+            Icon(() => _medals[Math.Clamp(entry().rank, 1, _medals.Length) - 1], 76).Centred().ShownWhile(() => entry().rank is > 0 and <= 3),
+            Label("txtRank", () => entry().rank, static rank => rank > 0 ? $"{rank}" : "-").Styled(TextStyles.Name).Sized(38).Centred()
+                .ShownWhile(() => entry().rank is < 1 or > 3)).Sized(110, 80),
+        Touchable("btnUserInfo", () => UserInfoPopupPresenter.Show(entry()), PortraitWidgets.Portrait(entry, 84)).Sized(84, 84),
+        Label("txtPlayerName", () => entry().name ?? "").Left().Coloured(() => isOwn() ? Palette.Value : Palette.Cream).Sharing(),
+        Score(entry, type)).Spaced(16).Padded(12, 8, 30, 8).OnCard();
+
+    private static Flow Score(Func<RankData> entry, Func<RankType> type) => Row(
+        ArenaWidgets.TierBadge(() => entry().score, 60).ShownWhile(() => type() is RankType.PvP),
+        Icon("ItemIcon_Star_Gold", 46).ShownWhile(() => type() is RankType.Challenge),
+        Label("txtScore", () => (Type: type(), entry().score), static now => TextOf(now.Type, now.score)).Styled(TextStyles.Button).Right()).Spaced(12);
+
+    private static Flow Ranker(Func<Leaderboard> board, Func<RankType> type, int place, float size)
+    {
+        RankData? Leader() => place < board().Entries.Count ? board().Entries[place] : null;
+        return Column(
+            Touchable("btnShowInfo", () => UserInfoPopupPresenter.Show(Leader()!),
+                new FigureImage().Filling().Bound(() => Leader()?.numberId ?? 0, static (figure, id) => figure.Character = ArenaWidgets.FigureOf(id)),
+                Icon(_medals[place], 76).Pinned(0, 1)).Sized(size, size),
+            Label("txtRanker", () => Leader()?.name ?? "").Sized(27).Wide(258),
+            Label("txtRankerScore", () => (Type: type(), Leader()?.score), static now => TextOf(now.Type, now.score ?? 0)).Styled(TextStyles.Button).Coloured(Palette.Value))
+            .Spaced(4).Wide(258);
+    }
+
+    private static string TextOf(RankType type, long score) => type switch
+    {
+        RankType.Stage => Main.Instance.Get<StageManager>()!.GetIntToChapterAndWave((int)score) is var (chapter, wave) ? Constants.StringUtils.GetChapterString(chapter, wave) : "",
+        RankType.RuneDungeon => BigNumber.LongScoreToString(score),
+        _ => $"{score}",
+    };
+}

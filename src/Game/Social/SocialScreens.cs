@@ -1,0 +1,11 @@
+namespace Quorvane.Social;
+
+internal sealed class SocialScreens : IScreenList
+{
+    public void AddTo(ScreenMap screens)
+    {
+        screens.Add(PopupType.Popup_SettingPortrait, static () => new PopupSettingPortrait());
+        screens.Add(PopupType.Popup_UserInfo, static () => new PopupUserInfo());
+        screens.Add(PopupType.Popup_Ranking, static () => new PopupRanking());
+    }
+}

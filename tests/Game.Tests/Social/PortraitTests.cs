@@ -1,0 +1,40 @@
+using Quorvane.Social;
+using Quorvane.Tests.Ui;
+
+namespace Quorvane.Tests.Social;
+
+public sealed class PortraitTests
+{
+    [Theory]
+    [InlineData(3, 12, 7, 3_012_007)]
+    [InlineData(1200, -4, 999, 999_000_999)]
+    public void PutsThreePartsIntoOneNumber(int image, int background, int frame, int code)
+    {
+        Assert.Equal(code, PortraitCode.Encode(image, background, frame));
+        Assert.Equal((Math.Clamp(image, 0, 999), Math.Clamp(background, 0, 999), Math.Clamp(frame, 0, 999)), PortraitCode.Decode(code));
+    }
+
+    [Fact]
+    public void ShowsWhatThePlayerHasChosenOnlyOnceHeUsesIt()
+    {
+        using var stage = new GameStage();
+        var portraits = Main.Instance.Get<PortraitManager>()!;
+        stage.Screens.Pop(PopupType.Popup_SettingPortrait);
+        var closed = portraits.GetList(PortraitType.PortraitFrame).First(part => !portraits.IsUnlocked(part.Type, part.pKey));
+        Assert.False(portraits.SetUse(closed.Type, closed.pKey));
+
+        stage.Items.Add(new PortraitItem(closed), ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.PvpTierPortrait);
+        Assert.True(portraits.SetUse(closed.Type, closed.pKey));
+        Assert.Equal(closed.pKey, PortraitCode.Decode(portraits.GetPortraitCode()).Frame);
+    }
+
+    [Fact]
+    public void ReachingATierBringsItsPortraitsAndThoseBelow()
+    {
+        using var stage = new GameStage();
+        var portraits = Main.Instance.Get<PortraitManager>()!;
+        portraits.GrantPvpTierPortraits(PvpTier.Gold);
+        Assert.All(portraits.GetList(PortraitType.PortraitFrame).Where(static part => part.RewardTier is not PvpTier.Unrank),
+            part => Assert.Equal(part.RewardTier <= PvpTier.Gold, portraits.IsUnlocked(part.Type, part.pKey)));
+    }
+}
