@@ -29,9 +29,10 @@ public sealed class RuneDungeonRanks : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        var board = new RushLeaderboard();
-        board.Load(RankType.RuneDungeon, static () => new BigNumber(73_400_000).ToLongScore());
-        board.Show([.. Enumerable.Range(1, 30).Select(static place => new RankData { numberId = -place, name = Knights.NameOf(-place), score = new BigNumber(2e12 * Math.Pow(0.5, place)).ToLongScore() })]);
+        var top = new PvpRankingCache(static _ => Task.FromResult<List<RankData>>([]));
+        top.Keep([.. Enumerable.Range(1, 30).Select(static place => new RankData { numberId = -place, name = Knights.NameOf(-place), score = new BigNumber(2e12 * Math.Pow(0.5, place)).ToLongScore() })]);
+        var board = new Leaderboard(RankType.RuneDungeon, top, static () => RankEntry.Create(new BigNumber(73_400_000).ToLongScore()));
+        board.Load();
         screens.Pop<Popup_ContentRanking>(popup => popup.InitRank(board, RuneDungeonQuestTable.RankRewards));
     }
 }
@@ -40,7 +41,7 @@ public sealed class RuneDungeonRankRewards : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        screens.Pop<Popup_ContentRanking>(static popup => popup.InitRank(new RushLeaderboard(), RuneDungeonQuestTable.RankRewards));
+        screens.Pop<Popup_ContentRanking>(static popup => popup.InitRank(new Leaderboard(RankType.RuneDungeon, static () => 0), RuneDungeonQuestTable.RankRewards));
         screens.Root.Tree!.Press("tabRankReward");
     }
 }

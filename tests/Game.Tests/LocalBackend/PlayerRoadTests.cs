@@ -34,7 +34,7 @@ public sealed class PlayerRoadTests
         Assert.Equal(uid, test.Wait(FunctionManager.GetUserData())!.PlayData!.Version!.uid);
 
         test.Wait(network.dbManager.SetRank(RankType.Stage, new RankData { score = 37, name = "Ann" }));
-        Assert.Equal(37, Assert.Single(test.Wait(network.dbManager.GetRankList(RankType.Stage, 100))).score);
+        Assert.Equal("Ann", Assert.Single(test.Wait(network.dbManager.GetRankList(RankType.Stage, 100)), static entry => entry.score == 37).name);
         Assert.True(test.Wait(network.friendDataManager.FriendGet()).IsSuccess);
         network.Quit();
     }

@@ -3,16 +3,19 @@ namespace Quorvane.Battle;
 /// <summary>The player's entry for a board.</summary>
 public static class RankEntry
 {
+    private static NetworkManager? Network => Main.Instance.Contains<NetworkManager>() ? Main.Instance.Get<NetworkManager>() : null;
+
     /// <summary>Offers a score to a board; nothing happens without a backend.</summary>
     public static void Register(RankType type, long score)
     {
-        if (!Main.Instance.Contains<NetworkManager>() || Main.Instance.Get<NetworkManager>() is not { dbManager: { } boards } network)
-            return;
-        _ = boards.SetRank(type, Create(network, score));
+        if (Network?.dbManager is { } boards)
+            _ = boards.SetRank(type, Create(score));
     }
 
-    public static RankData Create(NetworkManager network, long score)
+    public static RankData Create(long score)
     {
+        if (Network is not { } network)
+            return new RankData { score = score };
         var saves = Main.Instance.Get<SaveManager>();
         return new RankData
         {

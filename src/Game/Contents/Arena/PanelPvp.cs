@@ -9,11 +9,11 @@ internal sealed class PanelPvp : Node
 
     public PanelPvp(PvpManager arena, PvpShop shop, Action leave)
     {
-        (_arena, _shop, _board) = (arena, shop, new Leaderboard(arena.RankingCache, arena.GetMyRank));
+        (_arena, _shop, _board) = (arena, shop, new Leaderboard(RankType.PvP, arena.RankingCache, arena.GetMyRank));
         this.WhenShown(panel => panel._board.Load()).With(Column(
             Header(),
             Group(
-                new RankingBoard(() => _board, static () => RankType.PvP, 1032).Filling().ShownWhile(() => IsOpen),
+                new RankingBoard(() => _board, 1032).Filling().ShownWhile(() => IsOpen),
                 Settlement().Filling().ShownWhile(() => !IsOpen)).Sharing(),
             Row(
                 Button("btnBack", leave, Icon("ui_arrow", 48).Mirrored()).Neutral().Sized(116, 116),

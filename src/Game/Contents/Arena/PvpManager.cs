@@ -41,7 +41,7 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
     private static Task<List<RankData>> Nobody => Task.FromResult<List<RankData>>([]);
 
     /// <summary>The player as he stands on the board.</summary>
-    public RankData GetMyRank() => _network is null ? new RankData { score = Record.MyRating } : RankEntry.Create(_network, Record.MyRating);
+    public RankData GetMyRank() => RankEntry.Create(Record.MyRating);
 
     /// <summary>The opponents on offer, knights with the power that they have beside the player now.</summary>
     public IReadOnlyList<RankData> GetOpponents()

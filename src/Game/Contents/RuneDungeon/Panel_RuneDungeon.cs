@@ -11,13 +11,13 @@ internal sealed class Panel_RuneDungeon : Node
     private readonly RuneDungeonManager _dungeon = Main.Instance.Get<RuneDungeonManager>()!;
     private readonly RuneDungeonShop _shop = Main.Instance.Get<RuneDungeonShop>()!;
     private readonly DungeonEntry _entry = new(BattleContents.Rune, CurrencyType.RuneDungeonTicket, Main.Instance.Get<StageManager>()!, Main.Instance.Get<ItemManager>()!);
-    private readonly RushLeaderboard _board = new();
+    private readonly Leaderboard _board = new(RankType.RuneDungeon, Main.Instance.Get<RuneDungeonManager>()!.GetBestLongScore);
     private readonly ItemBase _damageReward = RuneDungeonQuestTable.CreateDamageStepReward();
 
-    public Panel_RuneDungeon(Action leave) => this.WhenShown(static panel => panel._board.Load(RankType.RuneDungeon, () => panel._dungeon.GetBestLongScore())).With(Column(
+    public Panel_RuneDungeon(Action leave) => this.WhenShown(static panel => panel._board.Load()).With(Column(
         Header(),
         DamageReward(),
-        new PanelRushEventLeaderBoard(_board, Inner).Sharing(),
+        new RankingBoard(() => _board, Inner, hasPodium: false).Sharing(),
         Row(
             Button("btnBack", leave, Icon("ui_arrow", 48).Mirrored()).Neutral().Sized(116, ButtonHeight),
             Button("btnShop", static () => UIManager.Instance.Pop<PopupContentShop>(static popup => popup.InitShop(ViewLocale.DungeonRune)), static () => Lang.K.main_runedungeon_btn_rune_shop)

@@ -4,13 +4,12 @@ namespace Quorvane.Contents;
 public sealed class Popup_ContentRanking : Popup
 {
     private const float Inner = EventWidgets.Inner;
-    private const int Leaders = 3;
 
     private readonly TabButtonGroup _tabs = new();
-    private RushLeaderboard _board = new();
+    private Leaderboard _board = null!;
     private IReadOnlyList<RankRangeReward> _rewards = [];
 
-    internal void InitRank(RushLeaderboard board, IReadOnlyList<RankRangeReward> rankRewards) => (_board, _rewards) = (board, rankRewards);
+    internal void InitRank(Leaderboard board, IReadOnlyList<RankRangeReward> rankRewards) => (_board, _rewards) = (board, rankRewards);
 
     protected override Node Build()
     {
@@ -18,19 +17,10 @@ public sealed class Popup_ContentRanking : Popup
         return Frame(static () => Lang.K.main_popup_ranking_title,
             _tabs.Sized(Inner, 112),
             Group(
-                Column(
-                    Row(Leader(1, 210), Leader(0, 270), Leader(2, 210)).Spaced(12).Along(Side.Middle).Across(Side.End).Padded(16, 20).OnWell()
-                        .ShownWhile(() => _board.Entries.Count >= Leaders),
-                    new PanelRushEventLeaderBoard(_board).Sharing()).Spaced(16).Across(Side.Stretch).Filling().ShownWhile(() => _tabs.Selected.Value == 0),
-                new PanelRushEventRankReward(() => _rewards, () => _board.OwnRank).Filling().ShownWhile(() => _tabs.Selected.Value == 1)).Sized(Inner, 1180),
+                new RankingBoard(() => _board, Inner).Filling().ShownWhile(() => _tabs.Selected.Value == 0),
+                new PanelRushEventRankReward(() => _rewards, () => _board.Own.rank).Filling().ShownWhile(() => _tabs.Selected.Value == 1)).Sized(Inner, 1180),
             CloseButton(Close));
     }
 
     protected override void Opening() => _tabs.Select(0);
-
-    private Flow Leader(int place, float size) => Column(
-        new FigureImage().Sized(size, size).Bound(() => LeaderAt(place)?.numberId ?? 0, static (figure, id) => figure.Character = Knights.IsKnight(id) ? Knights.FigureOf(id) : "Tuskel"),
-        Label("txtRanker", () => LeaderAt(place)?.name ?? "").Sized(28).Wide(250)).Spaced(6);
-
-    private RankData? LeaderAt(int place) => place < _board.Entries.Count ? _board.Entries[place] : null;
 }

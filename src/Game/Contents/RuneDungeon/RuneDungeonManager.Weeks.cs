@@ -29,7 +29,7 @@ public sealed partial class RuneDungeonManager
         var score = GetBestLongScore();
         if (score < 1 || _network?.dbManager is not { } boards || (await boards.GetRank(RankType.RuneDungeon))?.score >= score)
             return;
-        await boards.SetRank(RankType.RuneDungeon, RankEntry.Create(_network, score));
+        await boards.SetRank(RankType.RuneDungeon, RankEntry.Create(score));
     }
 
     private async Task<RankData?> GetWeekRank() => _network?.dbManager is { } boards ? await boards.GetWeekRank(RankType.RuneDungeon) : null;

@@ -8,7 +8,7 @@ public sealed class PopupRushEvent : Popup
     private const float TabHeight = 1010;
 
     private readonly TabButtonGroup _tabs = new();
-    private readonly RushLeaderboard _board = new();
+    private Leaderboard _board = null!;
     private EventInstance _event = null!;
 
     private EventStepQuestHandler Quest => _event.GetContent<EventStepQuestHandler>()!;
@@ -18,7 +18,11 @@ public sealed class PopupRushEvent : Popup
     private EventPackageShop Packages => _event.GetContent<EventPackageShop>()!;
 
     /// <summary>The event to show; to be called before the popup opens.</summary>
-    public void SetEventData(EventInstance eventData) => _event = eventData;
+    public void SetEventData(EventInstance eventData)
+    {
+        _event = eventData;
+        _board = new Leaderboard(Ranking.RankType, () => (long)Quest.TotalPoint);
+    }
 
     protected override Node Build()
     {
@@ -31,8 +35,8 @@ public sealed class PopupRushEvent : Popup
             _tabs.Sized(Inner, 112),
             Group(
                 new PanelRushEventQuest(() => Quest, Close).Filling().ShownWhile(() => IsChosen(0)),
-                new PanelRushEventRankReward(() => Ranking.RankRewards, () => _board.OwnRank).Filling().ShownWhile(() => IsChosen(1)),
-                new PanelRushEventLeaderBoard(_board).Filling().ShownWhile(() => IsChosen(2)),
+                new PanelRushEventRankReward(() => Ranking.RankRewards, () => _board.Own.rank).Filling().ShownWhile(() => IsChosen(1)),
+                new RankingBoard(() => _board, Inner).Filling().ShownWhile(() => IsChosen(2)),
                 new PanelPackages(() => Packages).Filling().ShownWhile(() => IsChosen(3))).Sized(Inner, TabHeight),
             CloseButton(Close)).EachFrame((_, _) => CloseWhenOver());
     }
@@ -40,7 +44,7 @@ public sealed class PopupRushEvent : Popup
     protected override void Opening()
     {
         _tabs.Select(0);
-        _board.Load(Ranking.RankType, () => Quest.TotalPoint);
+        _board.Load();
     }
 
     private bool IsChosen(int tab) => _tabs.Selected.Value == tab;

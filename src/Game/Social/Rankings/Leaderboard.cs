@@ -1,9 +1,15 @@
 namespace Quorvane.Social;
 
 /// <summary>A board with the player in the place that he has earned by now, even before the backend has heard of it.</summary>
-public sealed class Leaderboard(PvpRankingCache top, Func<RankData> own)
+public sealed class Leaderboard(RankType type, PvpRankingCache top, Func<RankData> own)
 {
     private PvpRankingProjection.Result _result = new([], 0);
+
+    public Leaderboard(RankType type, Func<long> score) : this(type, new PvpRankingCache(count => Fetch(type, count)), () => RankEntry.Create(score()))
+    {
+    }
+
+    public RankType Type => type;
 
     public IReadOnlyList<RankData> Entries => _result.Rankings;
 
@@ -32,6 +38,9 @@ public sealed class Leaderboard(PvpRankingCache top, Func<RankData> own)
             Merge();
         }
     }
+
+    private static Task<List<RankData>> Fetch(RankType type, int count) =>
+        Main.Instance.Get<NetworkManager>()?.dbManager?.GetRankList(type, count) ?? Task.FromResult<List<RankData>>([]);
 
     private void Merge()
     {

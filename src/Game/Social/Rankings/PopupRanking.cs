@@ -8,7 +8,7 @@ public sealed class PopupRanking : Popup
     private static readonly RankType[] _tabRankTypes = [RankType.Stage, RankType.Catacomb, RankType.GoldTemple, RankType.Arsenal, RankType.Mine, RankType.Challenge];
 
     private readonly TabButtonGroup _tabs = new();
-    private readonly Leaderboard[] _boards = Array.ConvertAll(_tabRankTypes, CreateBoard);
+    private readonly Leaderboard[] _boards = Array.ConvertAll(_tabRankTypes, static type => new Leaderboard(type, () => GetMyRankingScore(type)));
 
     private Leaderboard Board => _boards[_tabs.Selected.Value];
 
@@ -23,18 +23,11 @@ public sealed class PopupRanking : Popup
             _tabs.Tab("tab" + type, () => type.GetRankName(), icon: type.GetRankImage()?.Name);
         return Frame(static () => Lang.K.main_popup_ranking_title,
             _tabs.Sized(Inner, 112),
-            new RankingBoard(() => Board, () => _tabRankTypes[_tabs.Selected.Value], Inner).Sized(Inner, 1200).Bound(() => Board, static (_, board) => board.Load()),
+            new RankingBoard(() => Board, Inner).Sized(Inner, 1200).Bound(() => Board, static (_, board) => board.Load()),
             CloseButton(Close));
     }
 
     protected override void Opening() => Board.Load();
-
-    private static Leaderboard CreateBoard(RankType type)
-    {
-        var network = Main.Instance.Get<NetworkManager>()!;
-        return new(new PvpRankingCache(count => network.dbManager?.GetRankList(type, count) ?? Task.FromResult<List<RankData>>([])),
-            () => RankEntry.Create(network, GetMyRankingScore(type)));
-    }
 
     private static long GetMyRankingScore(RankType type)
     {

@@ -1,15 +1,15 @@
 namespace Quorvane.Social;
 
-/// <summary>Everybody on a board, the best three in person, and the player once more below.</summary>
+/// <summary>Everybody on a board, where there is room the best three in person, and the player once more below.</summary>
 internal sealed class RankingBoard : Flow
 {
-    public RankingBoard(Func<Leaderboard> board, Func<RankType> type, float width) : base(isRow: false) => this.Spaced(14).Across(Side.Stretch).With(
-        RankingWidgets.Podium(board, type),
+    public RankingBoard(Func<Leaderboard> board, float width, bool hasPodium = true) : base(isRow: false) => this.Spaced(14).Across(Side.Stretch).With(
+        hasPodium ? RankingWidgets.Podium(board) : null,
         Group(
             List("ranking", () => board().Entries, width, RankingWidgets.RowHeight,
-                entry => RankingWidgets.ItemRanking(entry, type, () => entry().numberId == board().Own.numberId)).Filling()
+                entry => RankingWidgets.ItemRanking(entry, () => board().Type, () => entry().numberId == board().Own.numberId)).Filling()
                 .Bound(board, static (list, _) => list.Progress = 0),
             Label("rankEmpty", () => board().IsLoading ? "" : Lang.K.main_popup_pvp_emptyrank).Coloured(Palette.Muted).Centred()
                 .ShownWhile(() => board().Entries.Count == 0)).Sharing(),
-        RankingWidgets.ItemRanking(() => board().Own, type, static () => true).High(RankingWidgets.RowHeight).Named("myRanking"));
+        RankingWidgets.ItemRanking(() => board().Own, () => board().Type, static () => true).High(RankingWidgets.RowHeight).Named("myRanking"));
 }

@@ -8,8 +8,8 @@ internal static class RankingWidgets
     private static readonly string[] _medals = ["Icon_GradeBadge_Gold", "Icon_GradeBadge_Silver", "Icon_GradeBadge_Bronze"];
 
     /// <summary>The best three in person, the first in the middle.</summary>
-    public static Flow Podium(Func<Leaderboard> board, Func<RankType> type) =>
-        Row(Ranker(board, type, 1, 200), Ranker(board, type, 0, 250), Ranker(board, type, 2, 200))
+    public static Flow Podium(Func<Leaderboard> board) =>
+        Row(Ranker(board, 1, 200), Ranker(board, 0, 250), Ranker(board, 2, 200))
             .Spaced(8).Along(Side.Middle).Across(Side.End).Padded(16, 16).OnWell().ShownWhile(() => board().Entries.Count >= _medals.Length);
 
     /// <summary>Somebody's place, face, name and score. His face leads to his profile.</summary>
@@ -27,7 +27,7 @@ internal static class RankingWidgets
         Icon("ItemIcon_Star_Gold", 46).ShownWhile(() => type() is RankType.Challenge),
         Label("txtScore", () => (Type: type(), entry().score), static now => TextOf(now.Type, now.score)).Styled(TextStyles.Button).Right()).Spaced(12);
 
-    private static Flow Ranker(Func<Leaderboard> board, Func<RankType> type, int place, float size)
+    private static Flow Ranker(Func<Leaderboard> board, int place, float size)
     {
         RankData? Leader() => place < board().Entries.Count ? board().Entries[place] : null;
         return Column(
@@ -35,7 +35,7 @@ internal static class RankingWidgets
                 new FigureImage().Filling().Bound(() => Leader()?.numberId ?? 0, static (figure, id) => figure.Character = ArenaWidgets.FigureOf(id)),
                 Icon(_medals[place], 76).Pinned(0, 1)).Sized(size, size),
             Label("txtRanker", () => Leader()?.name ?? "").Sized(27).Wide(258),
-            Label("txtRankerScore", () => (Type: type(), Leader()?.score), static now => TextOf(now.Type, now.score ?? 0)).Styled(TextStyles.Button).Coloured(Palette.Value))
+            Label("txtRankerScore", () => (board().Type, Leader()?.score), static now => TextOf(now.Type, now.score ?? 0)).Styled(TextStyles.Button).Coloured(Palette.Value))
             .Spaced(4).Wide(258);
     }
 
