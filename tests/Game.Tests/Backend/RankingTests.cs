@@ -6,14 +6,15 @@ public class RankingTests
     public void Of_equal_scores_the_earlier_stands_higher()
     {
         using var game = new RankedGame();
-        var first = game.Enter(37);
-        var second = game.Enter(37);
-        var best = game.Enter(38);
+        // Above the knights that stand on the board from the start.
+        var first = game.Enter(637);
+        var second = game.Enter(637);
+        var best = game.Enter(638);
         game.Enter(0);
 
         var board = game.Wait(game.Tree.GetRankList(RankType.Stage, 100));
 
-        Assert.Equal([(best, 38), (first, 37), (second, 37)], board.Select(entry => (entry.numberId, entry.score)));
+        Assert.Equal([(best, 638), (first, 637), (second, 637)], board.Select(entry => (entry.numberId, entry.score)));
         Assert.Equal(first, game.Wait(game.Tree.GetRankList(RankType.Stage, 2))[^1].numberId);
     }
 
