@@ -55,32 +55,25 @@ public static class BattleContentsManager
     public static ViewLocale? HomeOf(BattleContents battleContents, bool isChallengeMode) =>
         isChallengeMode ? ViewLocale.MainPopupChallenge : Homes.TryGetValue(battleContents, out var home) ? home : null;
 
-    /// <summary>What the result screen says: the title, this time's score, and the best one.</summary>
-    public static (string Title, string Score, string Best) GetResultTexts(BattleContents contents, BigNumber score, BigNumber subScore)
+    /// <summary>What the result screen says: how far the battle got, and the best one so far.</summary>
+    public static (string Score, string Best) GetResultTexts(BattleResult result)
     {
-        var (shown, sub) = (score.GetUnitString(0), subScore.GetUnitString(0));
         var stages = Main.Instance.Get<StageManager>()!;
-        var name = contents.GetBattleContentsName();
-        var level = stages.GetContentsLevel(contents);
-        var best = Lang.K.main_high_score;
-        return contents switch
+        var (score, level) = (result.Score, stages.GetContentsLevel(result.Contents));
+        return result.Contents switch
         {
-            BattleContents.MainStage => (
-                $"<size=50><color=#FFC556>{Lang.K.main_battlecontent_chapter(shown)}</color></size>\n"
-                    + Lang.GetStringFromKey("chapter_name_" + (score - 1).GetUnitString(0)),
-                $"{shown}-{sub}", $"{best} {stages.GetHighestStageString(false)}"),
-            BattleContents.Catacomb or BattleContents.GoldTemple or BattleContents.Arsenal or BattleContents.Mine => (
-                Lang.K.main_battlecontent_level(name, shown), Lang.K.main_battlecontent_level_score(shown), $"{best} {level}"),
-            BattleContents.TrainingIsland => (
-                name, Lang.K.main_battlecontent_stage_score(shown), Lang.K.main_battlecontent_stage(best, level)),
-            BattleContents.Rune => (name, $"{Lang.K.main_battlecontent_stage_score(shown)} / {sub}", RuneBest(best)),
-            _ => ("", "", ""),
+            BattleContents.MainStage => ($"{score}-{result.SubScore}", stages.GetHighestStageString(true)),
+            BattleContents.TrainingIsland => (Lang.K.main_battlecontent_stage_score(score), Lang.K.main_battlecontent_stage_score(level)),
+            BattleContents.Rune => (RuneScore(score, result.SubScore), RuneBest()),
+            _ => (Lang.K.main_battlecontent_level_score(score), Lang.K.main_battlecontent_level_score(level)),
         };
     }
 
-    private static string RuneBest(string best)
+    private static string RuneScore(BigNumber stage, BigNumber damage) => $"{Lang.K.main_battlecontent_stage_score(stage)} / {damage.GetUnitString(0)}";
+
+    private static string RuneBest()
     {
         var record = Main.Instance.Get<SaveManager>()!.GetSaveData().PlayDataExt.RuneDungeon;
-        return $"{best} {Lang.K.main_battlecontent_stage_score(record?.BestStage ?? 0)} / {(record?.BestScore ?? BigNumber.Zero).GetUnitString(0)}";
+        return RuneScore(record?.BestStage ?? 0, record?.BestScore ?? 0);
     }
 }

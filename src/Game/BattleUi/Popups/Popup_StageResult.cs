@@ -19,27 +19,13 @@ internal sealed class Popup_StageResult(BattleManager battle, BattleResult resul
             .Spaced(20).Wide(824),
         Button("btnHome", battle.GoHome, static () => Lang.K.main_confirm).Primary().Guarded().Wide(460));
 
-    private StageManager Records => battle.StageManager;
-
     private string Title() => result.Contents == BattleContents.MainStage
         ? $"{Lang.K.main_battlecontent_chapter(result.Score)}<br><size=34>{Lang.GetStringFromKey("chapter_name_" + battle.battleLevel)}</size>"
         : battle.StageTitle();
 
     private Flow Scores() => Column(
-        Label("txtCurrentScore", Score).Styled(TextStyles.Title).Coloured(result.IsClear ? Palette.Good : Palette.Cream),
-        Label("txtHighScore", () => $"{Lang.K.main_high_score} {Best()}").Coloured(Palette.Muted)).Spaced(0).Padded(48, 16).OnWell().Wide(824);
-
-    private string Score() => result.Contents switch
-    {
-        BattleContents.MainStage => $"{result.Score}-{result.SubScore}",
-        BattleContents.TrainingIsland => Lang.K.main_battlecontent_stage_score(result.Score),
-        BattleContents.Rune => $"{Lang.K.main_battlecontent_stage_score(result.Score)} / {result.SubScore}",
-        _ => Lang.K.main_battlecontent_level_score(result.Score),
-    };
-
-    private string Best() => result.Contents == BattleContents.MainStage
-        ? Records.GetHighestStageString(true)
-        : Records.GetContentsLevel(result.Contents).ToString();
+        Label("txtCurrentScore", () => result, static result => BattleContentsManager.GetResultTexts(result).Score).Styled(TextStyles.Title).Coloured(result.IsClear ? Palette.Good : Palette.Cream),
+        Label("txtHighScore", () => result, static result => $"{Lang.K.main_high_score} {BattleContentsManager.GetResultTexts(result).Best}").Coloured(Palette.Muted)).Spaced(0).Padded(48, 16).OnWell().Wide(824);
 
     /// <summary>The three goals of a challenge; the stars that were earned light up one after another.</summary>
     private Flow Stars()

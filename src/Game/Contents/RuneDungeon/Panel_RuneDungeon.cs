@@ -14,7 +14,7 @@ internal sealed class Panel_RuneDungeon : Node
     private readonly Leaderboard _board = new(RankType.RuneDungeon, Main.Instance.Get<RuneDungeonManager>()!.GetBestLongScore);
     private readonly ItemBase _damageReward = RuneDungeonQuestTable.CreateDamageStepReward();
 
-    public Panel_RuneDungeon(Action leave) => this.WhenShown(static panel => panel._board.Load()).With(Column(
+    public Panel_RuneDungeon(Action leave) => this.Named(nameof(Panel_RuneDungeon)).WhenShown(static panel => panel._board.Load()).With(Column(
         Header(),
         DamageReward(),
         new RankingBoard(() => _board, Inner, hasPodium: false).Sharing(),
