@@ -61,7 +61,7 @@ public sealed class Monster_RuneDungeonBoss : Monster
             return;
         if (_attack is not null)
             EndAttack();
-        if (target is { isDead: false })
+        if (!isCC_StopBehaviour && target is { isDead: false })
             ChooseAttack(battle, target);
     }
 

@@ -16,7 +16,7 @@ public sealed class RuneExcavationBoard : Node
 
     private readonly RuneExcavationManager _digs;
     private readonly List<ItemBase> _pending = [];
-    private readonly Node _chest = Icon("chest_gold", 150);
+    private readonly Node _chest = Icon("chest_gold", 124);
 
     /// <summary>What lies open; it stays so for a moment after the run has ended.</summary>
     private readonly RuneExcavationTileType?[] _tiles = new RuneExcavationTileType?[RuneExcavationBalance.BoardSize];
@@ -81,7 +81,9 @@ public sealed class RuneExcavationBoard : Node
         : null;
 
     private Flow StartView() => Column(
-        _chest.Sharing(),
+        Group(_chest.Centred(),
+            Button("btnRuneShop", static () => UIManager.Instance.Pop<PopupContentShop>(static popup => popup.InitShop(ViewLocale.DungeonRune)), Icon("atlas_main_icon_runeshopcoin", 60))
+                .Neutral().Badged(static () => Main.Instance.Get<RuneDungeonShop>()!.OnIsBadge.CurrentValue).Sized(104, 96).Pinned(1, 0.5f)).Sharing(),
         StartButton("btnOne", 1, static () => Lang.K.main_rune_excavate_one),
         StartButton("btnFive", RuneExcavationBalance.MaxMultiply, static () => Lang.K.main_rune_excavate_five).Primary(),
         Row(
