@@ -15,7 +15,7 @@ public sealed record HeroLoadout
     public SkillName Weapon { get; init; } = SkillName.Sword;
     public Tier WeaponTier { get; init; }
 
-    /// <summary>Skills of the equipment's tiers.</summary>
+    /// <summary>Skills of the equipment's tiers and of the relic that the hero carries.</summary>
     public IReadOnlyList<LoadoutSkill> EquipmentSkills { get; init; } = [];
 
     /// <summary>Skills of spirit stones, one for each skill.</summary>
@@ -38,4 +38,5 @@ public sealed record HeroLoadout
 /// <summary>A skill with which a hero enters a battle.</summary>
 /// <param name="Tier">The tier of the piece that gives it, if it replaces the skill's own.</param>
 /// <param name="Value">What a spirit stone multiplies the skill's base stats by.</param>
-public readonly record struct LoadoutSkill(SkillName Skill, int Level = 1, Tier? Tier = null, float Value = 1);
+/// <param name="CooltimeShare">What a relic's tiers leave of the skill's cooldown.</param>
+public readonly record struct LoadoutSkill(SkillName Skill, int Level = 1, Tier? Tier = null, float Value = 1, float CooltimeShare = 1);

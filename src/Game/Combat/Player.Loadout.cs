@@ -65,6 +65,7 @@ public sealed partial class Player
                 continue;
             if (given.Tier is { } tier)
                 definition.tier = (int)tier;
+            definition.cooltime *= given.CooltimeShare;
             AddSkill(definition, given.Level);
         }
     }

@@ -34,7 +34,7 @@ public sealed class ContentStat : IDisposable
     /// <summary>Points spent in the mastery tree of each element.</summary>
     public Dictionary<SkillAttribute, int> MasteryPoints { get; } = [];
 
-    /// <summary>Skills that the tiers of worn equipment have opened.</summary>
+    /// <summary>Skills that the tiers of worn equipment have opened, and that of the relic.</summary>
     public List<LoadoutSkill> EquipmentSkills { get; } = [];
 
     public List<SkillName> RuneSkills { get; } = [];

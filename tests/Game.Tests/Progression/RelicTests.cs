@@ -34,7 +34,25 @@ public sealed class RelicTests : IDisposable
         Assert.Equal((10, 10), (_crown.SaveData.Tier, (int)_game.Items.Get(CurrencyType.RareRelicStone)));
         Assert.True(_relics.UnlockSkill(_crown));
         Assert.Equal(9, _relics.GetUsableStoneCount(_crown));
+
+        Assert.Empty(HeroLoadouts.OfPlayer().EquipmentSkills);
+        Assert.True(_relics.Equip(_crown));
+        Assert.Equal((SkillName.Crown, 1, 0.7f), Carried(HeroLoadouts.OfPlayer()));
     }
+
+    [Fact]
+    public void AnotherPlayersRelicCountsNoMoreThanItCanGrow()
+    {
+        _game.Begin();
+        var source = new UserStatSourceData
+        {
+            Relic = new RelicSaveData { EquippedKey = RelicKey.Crown, relicList = [new RelicItemSaveData { Key = RelicKey.Crown, Level = 999, Tier = 99, SkillLevel = 99 }] },
+        };
+        Assert.Equal((SkillName.Crown, 10, 0.6f), Carried(HeroLoadouts.Of(source)));
+    }
+
+    private static (SkillName, int, float) Carried(HeroLoadout loadout) =>
+        Assert.Single(loadout.EquipmentSkills) is var skill ? (skill.Skill, skill.Level, MathF.Round(skill.CooltimeShare, 3)) : default;
 
     [Theory]
     [InlineData(StatType.Attack, 11, 2, 50.1354)]
@@ -46,6 +64,39 @@ public sealed class RelicTests : IDisposable
     private sealed class Stages : IRelicUnlockChecker
     {
         public bool IsMet(RelicUnlockType type, int param) => param <= 12;
+    }
+}
+
+public class RelicRoadTests
+{
+    [Fact]
+    public void ARelicIsFoundRaisedAwakenedAndTakenIntoBattle()
+    {
+        using var stage = new GameStage();
+        stage.EnterLobby();
+        var relics = Main.Instance.Get<RelicManager>()!;
+        var sword = relics.GetRelicList()[0];
+        Assert.True(relics.OnIsBadge.CurrentValue);
+        Assert.True(Main.Instance.Get<INavigationManager>()!.NavigateTo(ViewLocale.CharacterRelic));
+        stage.Step(0.5f);
+        Press("btnGo");
+
+        for (var tier = 0; tier < RelicBalance.SkillUnlockMinTier; tier++)
+        {
+            stage.Items.Add(CurrencyType.RelicStone, 1_000, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+            Press("btnUpgradeAll");
+            Press("btnAwaken");
+        }
+        Press("btnSkillGet");
+
+        Assert.Equal((30, 3, 1), (sword.SaveData!.Level, sword.SaveData.Tier, sword.SaveData.SkillLevel));
+        Assert.NotNull(BattleManager.Instance!.player!.GetSkillController(SkillName.Excaliver));
+
+        void Press(string button)
+        {
+            Assert.True(stage.Tree.Press(button), button);
+            stage.Step(0.5f);
+        }
     }
 }
 
@@ -63,5 +114,5 @@ public sealed class RelicToRaise : IScreenExhibit
 
 public sealed class RelicToEarn : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.Pop<PopupRelic>(static popup => popup.SetData(Main.Instance.Get<RelicManager>()!.GetRelicList()[4]));
+    public void Open(UIManager screens) => screens.Pop<PopupRelic>(static popup => popup.SetData(Main.Instance.Get<RelicManager>()!.GetRelicList()[2]));
 }

@@ -7,6 +7,7 @@ public sealed partial class BattleStageDataManager
 
     private const long ShortestSpan = 60_000;
     private const float RemoveAdBonus = 1.3f;
+    private const float RelicStonesPerHour = 2;
 
     /// <summary>Services that add items of their own to idle rewards: the list so far, the milliseconds, and whether it is only shown.</summary>
     public List<Action<List<ItemBase>, long, bool>> IdleBonuses { get; } = [];
@@ -36,6 +37,8 @@ public sealed partial class BattleStageDataManager
             AddSteady(CurrencyType.UpgradeStone, GetIdleRewardUpgradeStonePerHour(chapter, hour, isIdleReward));
             AddRolled(0.2f, count => new CurrencyItem(CurrencyType.EquipmentRecipe, count));
         }
+        if (IsOpen(ViewLocale.CharacterRelic))
+            AddSteady(CurrencyType.RelicStone, (int)(RelicStonesPerHour * hour));
         if (IsOpen(ViewLocale.UpgradeArtifact))
             AddRolled(0.2f, count => new ArtifactBoxItem(ArtifactBoxTier.Unknown, count));
         AddRolled(0.15f, count => new CurrencyItem(CurrencyType.EquipCommonKey, count));

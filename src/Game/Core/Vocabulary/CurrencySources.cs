@@ -24,6 +24,7 @@ internal static class CurrencySources
             [ViewLocale.MainBattle, ViewLocale.MainPopupFastClear, ViewLocale.DungeonArsenal, ViewLocale.ShopCommon],
         [CurrencyType.ExpPotion] = [ViewLocale.DungeonTrainingIsland],
         [CurrencyType.MasteryPotion] = [ViewLocale.Upgrade],
+        [CurrencyType.RelicStone] = [ViewLocale.MainBattle, ViewLocale.MainPopupFastClear],
         [CurrencyType.StatueStone] = [ViewLocale.DungeonMine],
         [CurrencyType.StatueRuneStone] = [ViewLocale.DungeonMine],
         [CurrencyType.MinePickaxe] = [ViewLocale.DungeonMine, ViewLocale.ShopCommon],

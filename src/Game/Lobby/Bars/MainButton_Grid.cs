@@ -23,7 +23,9 @@ public sealed class MainButton_Grid : Node
     private readonly Dictionary<ViewLocale, Func<bool>> _badges = new()
     {
         [ViewLocale.Shop] = AnyOf(Main.Instance.Get<EquipmentShopManager>()!, Main.Instance.Get<CommonShopManager>()!, Main.Instance.Get<GemShopManager>()!),
-        [ViewLocale.Character] = AnyOf(Main.Instance.Get<EquipmentManager>()!, Main.Instance.Get<RuneManager>()!, Main.Instance.Get<RuneExcavationManager>()!),
+        [ViewLocale.Character] = AnyOf(
+            Main.Instance.Get<EquipmentManager>()!, Main.Instance.Get<RuneManager>()!, Main.Instance.Get<RuneExcavationManager>()!,
+            Main.Instance.Get<RelicManager>()!),
         [ViewLocale.Upgrade] = AnyOf(
             Main.Instance.Get<UpgradeManager>()!, Main.Instance.Get<MasteryManager>()!, Main.Instance.Get<StatueManager>()!,
             Main.Instance.Get<ArtifactManager>()!, Main.Instance.Get<ArtifactBoxManager>()!),

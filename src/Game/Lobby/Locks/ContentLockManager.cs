@@ -37,6 +37,7 @@ public sealed class ContentLockManager(
         (ViewLocale.DungeonCatacomb, StatCalculator.GetContentsUnlockLevel(BattleContents.Catacomb), 1),
         (ViewLocale.DungeonGoldTemple, StatCalculator.GetContentsUnlockLevel(BattleContents.GoldTemple), 0),
         (ViewLocale.DungeonArsenal, StatCalculator.GetContentsUnlockLevel(BattleContents.Arsenal), 0),
+        (ViewLocale.CharacterRelic, 7, 0),
         (ViewLocale.DungeonTrainingIsland, 9, 0),
         (ViewLocale.DungeonPVP, StatCalculator.GetContentsUnlockLevel(BattleContents.PVP), 0),
         (ViewLocale.DungeonMine, StatCalculator.GetContentsUnlockLevel(BattleContents.Mine), 0),
@@ -57,7 +58,7 @@ public sealed class ContentLockManager(
     private static readonly ViewLocale[] News =
     [
         ViewLocale.Upgrade, ViewLocale.MainPopupChapterReward, ViewLocale.Shop, ViewLocale.CharacterWorkshop, ViewLocale.DungeonCatacomb,
-        ViewLocale.MainPopupFastClear, ViewLocale.DungeonGoldTemple, ViewLocale.DungeonArsenal, ViewLocale.MainPopupChallenge, ViewLocale.DungeonMine,
+        ViewLocale.MainPopupFastClear, ViewLocale.DungeonGoldTemple, ViewLocale.DungeonArsenal, ViewLocale.CharacterRelic, ViewLocale.MainPopupChallenge, ViewLocale.DungeonMine,
         ViewLocale.UpgradeStatue, ViewLocale.DungeonPVP, ViewLocale.UpgradeArtifact, ViewLocale.CharacterRune, ViewLocale.DungeonRune,
     ];
 
@@ -123,9 +124,8 @@ public sealed class ContentLockManager(
         AddPassing(ViewLocale.MainShopFirstPurchase, welcome.IsAllRewardClaimed);
         locks[ViewLocale.MainPopupTimeLimitedPackage] =
             new LockContainer(ViewLocale.MainPopupTimeLimitedPackage, [new FinishedCondition(() => offers.Offers.Count == 0)], []);
-        // There are no pets yet, and nobody finds the stones that relics grow by.
-        foreach (var content in new[] { ViewLocale.CharacterPet, ViewLocale.CharacterRelic })
-            locks[content] = new LockContainer(content, [new FinishedCondition(static () => true)], []);
+        // There are no pets yet.
+        locks[ViewLocale.CharacterPet] = new LockContainer(ViewLocale.CharacterPet, [new FinishedCondition(static () => true)], []);
         AddEvent(ViewLocale.MainEventDiceBlackjack, MainEventType.MinigameDiceBlackjack);
         AddEvent(ViewLocale.MainEventChuseok2026, MainEventType.Chuseok2026);
         return locks;

@@ -8,7 +8,7 @@ public sealed class PopupFailGuide : Popup
     private static readonly ViewLocale[] _upgradeContents =
     [
         ViewLocale.ShopSummon, ViewLocale.Character, ViewLocale.Upgrade, ViewLocale.CharacterWorkshop, ViewLocale.MainCodex, ViewLocale.UpgradeStatue,
-        ViewLocale.UpgradeArtifact, ViewLocale.CharacterRune, ViewLocale.MainPopupFastClear,
+        ViewLocale.UpgradeArtifact, ViewLocale.CharacterRune, ViewLocale.CharacterRelic, ViewLocale.MainPopupFastClear,
     ];
 
     private IReadOnlyList<ViewLocale> _open = [];
@@ -49,6 +49,7 @@ public sealed class PopupFailGuide : Popup
             ViewLocale.UpgradeStatue => BadgeOf<StatueManager>(),
             ViewLocale.UpgradeArtifact => BadgeOf<ArtifactManager>(),
             ViewLocale.CharacterRune => BadgeOf<RuneManager>(),
+            ViewLocale.CharacterRelic => BadgeOf<RelicManager>(),
             ViewLocale.MainPopupFastClear => Main.Instance.Get<StageManager>()!.OnIsBadgeStageFastClear.CurrentValue,
             _ => false,
         };

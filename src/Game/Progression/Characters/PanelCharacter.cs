@@ -25,7 +25,13 @@ public sealed class PanelCharacter : Panel
 
     public override IReadOnlyList<CurrencyType> Currencies => _places[_tabs.Selected.Value].Currencies;
 
-    public override void GoTo(ViewLocale place) => _tabs.Select(Array.FindIndex(_places, row => row.Place == place));
+    public override void GoTo(ViewLocale place)
+    {
+        if (place is ViewLocale.CharacterRelic)
+            ShowRelic();
+        else
+            _tabs.Select(Array.FindIndex(_places, row => row.Place == place));
+    }
 
     protected override Node Build()
     {

@@ -26,8 +26,7 @@ public sealed class PopupRelic : Popup
         Column().Spaced(8).Across(Side.Stretch).Each(() => Array.ConvertAll(_relic.ownedStats, stat => (stat, Level, Tier, IsOwned)), StatRow).Wide(Breadth),
         SkillPart(),
         Paragraph("txtGetDescription", GetUnlockText).Mid().Wide(780).ShownWhile(() => !IsOwned),
-        Button("btnGo", Complete, () => Challenge is RelicChallengeType.Acquire ? Lang.K.main_get : Lang.K.main_popup_relic_btn_unlock_condition).Primary().Guarded().Wide(440)
-            .ShownWhile(() => !IsOwned).EnabledWhile(() => Challenge is RelicChallengeType.Acquire),
+        Button("btnGo", Complete, static () => Lang.K.main_get).Primary().Guarded().Wide(440).ShownWhile(() => Challenge is RelicChallengeType.Acquire),
         Button("btnAwaken", Complete, static () => Lang.K.main_popup_relic_btn_awake).Primary().Guarded().Wide(440).ShownWhile(() => IsOwned && Challenge is RelicChallengeType.Promotion),
         GrowthPart(),
         CloseButton(Close));
@@ -67,10 +66,13 @@ public sealed class PopupRelic : Popup
         GrowthRow("skillGrowth", () => Growth(0).Name, () => Growth(0).Value, () => RelicManager.IsMaxTier(_relic) ? "" : Growth(1).Value).ShownWhile(() => IsUnlocked),
         GrowthRow("skillCooltime", static () => Lang.K.main_popup_relic_skill_cooltime, () => Cooltime(0), () => RelicManager.IsMaxTier(_relic) ? "" : Cooltime(1)).ShownWhile(() => IsUnlocked),
         Button("btnSkillGet", UnlockSkill, Label(static () => Lang.K.main_get).Styled(TextStyles.Button),
-            Price("txtSkillPrice", static () => CurrencyType.RareRelicStone, static () => RelicBalance.SkillUnlockRareCost)).High(92).ShownWhile(() => IsOwned && !IsUnlocked && Tier >= RelicBalance.SkillUnlockMinTier))
+            Price("txtSkillPrice", static () => CurrencyType.RareRelicStone, static () => RelicBalance.SkillUnlockRareCost)).High(92).ShownWhile(() => IsOwned && !IsUnlocked && Tier >= RelicBalance.SkillUnlockMinTier),
+        Button("btnEquip", Equip, () => IsCarried ? Lang.K.main_equipped : Lang.K.main_equip).High(92).EnabledWhile(() => !IsCarried).ShownWhile(() => IsUnlocked))
         .Spaced(10).Across(Side.Stretch).Padded(24, 16).OnCard().Wide(Breadth).ShownWhile(() => Skill is not null);
 
     private bool IsUnlocked => RelicManager.IsSkillUnlocked(_relic);
+
+    private bool IsCarried => _relics.GetEquipped() == _relic;
 
     private int SkillLevel => Math.Max(1, _relic.SaveData?.SkillLevel ?? 1);
 
@@ -106,10 +108,16 @@ public sealed class PopupRelic : Popup
     {
         if (!_relics.CompleteChallenge(_relic))
             return;
-        // The first relic is carried at once.
-        if (_relics.GetEquipped() is null)
-            _relics.Equip(_relic);
+        // The first relic is carried at once, and a promoted one strikes harder.
+        if (_relics.GetEquipped() is null || IsCarried)
+            Equip();
         Main.Instance.Get<SaveManager>()?.LateSaveData();
+    }
+
+    private void Equip()
+    {
+        if (_relics.Equip(_relic))
+            BattleManager.Instance?.ApplyEquipmentChange();
     }
 
     private void Upgrade() => Raise(RelicManager.GetNeedNext(_relic), RelicManager.GetNeedNext(_relic));
@@ -131,5 +139,7 @@ public sealed class PopupRelic : Popup
     {
         if (!_relics.UnlockSkill(_relic))
             _items.CheckAmount(CurrencyType.RareRelicStone, RelicBalance.SkillUnlockRareCost, showNotice: true);
+        else if (IsCarried)
+            Equip();
     }
 }

@@ -76,8 +76,11 @@ public sealed partial class RelicManager(ItemManager itemManager, IRelicUnlockCh
 
     public void CalcStat(UserStatSourceData source, ContentStat contentStat)
     {
-        if (source.Relic is { } record)
-            AddStats(record, contentStat.Relic);
+        if (source.Relic is not { } record)
+            return;
+        AddStats(record, contentStat.Relic);
+        if (GetEquippedUniqueSkill(record) is { } skill)
+            contentStat.EquipmentSkills.Add(skill);
     }
 
     public Dictionary<StatType, BigNumber> GetOwnedStatSummary()
@@ -129,6 +132,16 @@ public sealed partial class RelicManager(ItemManager itemManager, IRelicUnlockCh
             foreach (var stat in relic.ownedStats)
                 stats[stat.StatType] = stats.GetValueOrDefault(stat.StatType) + RelicBalance.GetStatValue(stat, sound.Level, sound.Tier);
         }
+    }
+
+    /// <summary>Every relic strengthens the hero, but only the one that he carries acts in battle.</summary>
+    private LoadoutSkill? GetEquippedUniqueSkill(RelicSaveData save)
+    {
+        if (GetRelic(save.EquippedKey) is not { UniqueSkill: not SkillName.None } relic)
+            return null;
+        var record = Sound(relic, save.relicList?.Find(entry => entry?.Key == relic.SubType));
+        return record.SkillLevel < 1 ? null
+            : new LoadoutSkill(relic.UniqueSkill, record.SkillLevel, CooltimeShare: RelicBalance.GetSkillCooltime(1, record.Tier));
     }
 
     private RelicItem? MetaOf(RewardData reward) => Enum.TryParse<RelicKey>(reward.SubType, out var key) ? GetRelic(key) : null;

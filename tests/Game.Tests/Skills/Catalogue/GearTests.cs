@@ -25,6 +25,19 @@ public class GearTests
     }
 
     [Fact]
+    public void A_carried_relic_comes_along_and_is_ready_sooner()
+    {
+        using var fight = new SkillFight();
+        fight.Hero.SetLoadout(new HeroLoadout { EquipmentSkills = [new LoadoutSkill(SkillName.Excaliver, 3, CooltimeShare: 0.7f)] });
+        var relic = fight.Hero.GetSkillController(SkillName.Excaliver)!;
+
+        Assert.True(fight.Hero.relicObject.Exists());
+        Assert.Equal((3, 14), (relic.OwnedLevel, MathF.Round(relic.remainCooltime)));
+        fight.Run(14.5f);
+        Assert.InRange(relic.remainCooltime, 13, 14);
+    }
+
+    [Fact]
     public void Skeletons_are_replaced_but_never_more_than_their_master_can_lead_and_fall_with_him()
     {
         using var fight = new SkillFight();
