@@ -49,6 +49,14 @@ public sealed class MineTests : IDisposable
     }
 
     [Fact]
+    public void EveryTileHoldsWhatItShows()
+    {
+        var tile = _mine.GetMap()[3];
+        (tile.Hp, tile.Reward) = (0, CurrencyType.StatueStone);
+        Assert.Equal(1, _mine.Strike(tile).Rewards.Single().Amount);
+    }
+
+    [Fact]
     public void WithoutPickaxesNothingBreaks()
     {
         _game.Take(CurrencyType.MinePickaxe, 30);

@@ -30,7 +30,8 @@ internal static class MineRewards
             CurrencyType.Gem => 10,
             CurrencyType.MinePickaxe => 1,
             CurrencyType.UpgradeStone => Math.Max(1, stages.GetIdleRewardUpgradeStonePerHour(chapter, 1, false)),
-            CurrencyType.StatueStone => level,
+            // Also before the first battle there is what a tile shows.
+            CurrencyType.StatueStone => Math.Max(1, level),
             _ => 0,
         };
     }
