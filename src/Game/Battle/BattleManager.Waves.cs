@@ -113,6 +113,13 @@ public abstract partial class BattleManager
             spawner[i].Object.IsActive = false;
     }
 
+    public void StunAllEnemies(float seconds)
+    {
+        foreach (var enemy in enemies.ToArray())
+            enemy.AddCCState(null, SkillEffectName.Debuff_Stun, seconds, false, true);
+        player?.ShowSkillEffect("fx_AllStun");
+    }
+
     public void SetBottomLocated(bool set)
     {
         isBottomLocated = set;

@@ -187,9 +187,7 @@ public sealed class DroppedItem : Component
                 hero.GetLifeOrb();
                 break;
             case DropItemType.OrbOfPower:
-                foreach (var enemy in battle.enemies.ToArray())
-                    enemy.AddCCState(null, SkillEffectName.Debuff_Stun, 5, false, true);
-                hero.ShowSkillEffect("fx_AllStun");
+                battle.StunAllEnemies(5);
                 break;
             case DropItemType.Roulette:
                 battle.Choices.Add(new RouletteChoice());

@@ -22,6 +22,9 @@ public abstract class BattleChoice
     /// <summary>Forms the offer when its turn has come; false when there is nothing to offer.</summary>
     protected internal virtual bool Prepare() => true;
 
+    /// <summary>The battle goes on; also when there was nothing to offer.</summary>
+    protected internal virtual void Closed() { }
+
     protected void Grant(SkillData skill)
     {
         Hero.AddSkill(skill.Clone(), 1);

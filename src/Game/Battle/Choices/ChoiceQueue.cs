@@ -29,12 +29,13 @@ public sealed class ChoiceQueue(BattleManager battle)
             return;
         Current = null;
         battle.ResumeGame(true);
+        choice.Closed();
     }
 
     public void Clear()
     {
         _waiting.Clear();
-        Current = null;
+        (Current, IsHeld) = (null, false);
     }
 
     /// <summary>Once a frame while the battle runs.</summary>

@@ -28,8 +28,21 @@ public sealed partial class StageBattleManager
         }
         if (WaveType != BattleWaveType.EliteWave)
             GiveWaveReward();
-        NextWave(0);
+        EndEventWave();
         return true;
+    }
+
+    /// <summary>Every few waves a merchant comes by first; a new player has enough to learn without him.</summary>
+    private void EndEventWave()
+    {
+        if (IsFirstChapter || (battleWaveLevel + 1) % WavePlan.EventSpacing != 0)
+        {
+            NextWave(0);
+            return;
+        }
+        if (GetCurrentWave()!.WaveData.Mode == BattleMode.Boss)
+            Choices.Add(new BossSkillChoice());
+        Choices.Add(new SkillShopChoice());
     }
 
     private bool CanReconcile(BattleWave wave) => World.TimeScale > 0 && wave.WaveData.Mode is BattleMode.Rush or BattleMode.Elite

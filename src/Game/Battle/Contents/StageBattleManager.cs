@@ -154,8 +154,13 @@ public sealed partial class StageBattleManager : BattleManager, IStageBattle
         if (!wave.isFinishSpawn || !wave.isClear)
             return;
         if (IsLastWave)
+        {
             BattleClear();
-        else
-            NextWave(0);
+        }
+        else if (wave != _completedEventWave)
+        {
+            _completedEventWave = wave;
+            EndEventWave();
+        }
     }
 }

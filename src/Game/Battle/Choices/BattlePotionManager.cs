@@ -1,0 +1,96 @@
+namespace Quorvane.Battle;
+
+/// <summary>A potion and how strong it is.</summary>
+public sealed record PotionData(PotionData.PotionType type, float value, int tier)
+{
+    public enum PotionType { Stat_Attack = 0, Stat_Hp, Stat_Defence, Stat_Penetration, Stat_Range, Stat_PetSpeed, Rage, Heal, AllStun, Random }
+}
+
+/// <summary>Draws the potions that a merchant offers, and lets the hero drink them.</summary>
+public sealed class BattlePotionManager(BattleManager battle)
+{
+    private const int FirstRerollPrice = 10;
+    private const int Discount = 2;
+
+    private static readonly PotionData[][] Potions =
+    [
+        [
+            new(PotionData.PotionType.Stat_Attack, 0.03f, 0), new(PotionData.PotionType.Stat_Hp, 0.03f, 0),
+            new(PotionData.PotionType.Stat_Defence, 0.03f, 0), new(PotionData.PotionType.Stat_Penetration, 0.03f, 0),
+            new(PotionData.PotionType.Stat_Range, 0.05f, 0), new(PotionData.PotionType.Stat_PetSpeed, 0.1f, 0),
+            new(PotionData.PotionType.Rage, 0.25f, 0),
+        ],
+        [new(PotionData.PotionType.Heal, 0.3f, 1), new(PotionData.PotionType.AllStun, 5, 1)],
+        [new(PotionData.PotionType.Random, 0, 2)],
+    ];
+
+    private static readonly float[] TierChances = [0.7f, 0.2f, 0.1f];
+
+    /// <summary>Of the present offer.</summary>
+    public int potionSoldoutCount { get; private set; }
+
+    /// <summary>A potion of that tier, or of a drawn one for −1.</summary>
+    public static PotionData CreatePotion(int fixedTier = -1)
+    {
+        var potions = Potions[fixedTier < 0 ? Gambler.GetRandomIndex(TierChances) : fixedTier];
+        return potions[Session.Current.World.Random.Range(0, potions.Length)];
+    }
+
+    public static int GetPotionPrice(int tier) => tier switch { 0 => 10, 1 => 20, 2 => 50, _ => 100 };
+
+    /// <summary>The more has been bought, the less a new offer costs.</summary>
+    public int GetPotionRefreshPrice() => FirstRerollPrice - Discount * potionSoldoutCount;
+
+    public void ResetData() => potionSoldoutCount = 0;
+
+    /// <summary>The caller has taken the price.</summary>
+    public void Drink(PotionData potion)
+    {
+        potionSoldoutCount++;
+        var hero = battle.player!;
+        switch (potion.type)
+        {
+            case PotionData.PotionType.Rage:
+                hero.AddUltimateGuage(potion.value * (hero.ultimateController?.skillData.cooltime ?? 0), false);
+                break;
+            case PotionData.PotionType.Heal:
+                hero.Heal(hero.stats.GetStat(StatType.Hp) * potion.value, true);
+                break;
+            case PotionData.PotionType.AllStun:
+                battle.StunAllEnemies(potion.value);
+                break;
+            case PotionData.PotionType.Random:
+                LearnSomething(hero);
+                break;
+            case PotionData.PotionType.Stat_Range:
+                hero.stats.AddBaseStat(StatType.SkillRange_Mult, potion.value);
+                break;
+            case PotionData.PotionType.Stat_PetSpeed:
+                // Companions strike with the speed of skills.
+                hero.stats.AddBaseStat(StatType.Skill_AttackSpeed, potion.value);
+                break;
+            default:
+                var stat = StatOf(potion.type);
+                hero.stats.AddBaseStat(stat, hero.stats.baseStats[stat] * potion.value);
+                break;
+        }
+    }
+
+    private static StatType StatOf(PotionData.PotionType type) => type switch
+    {
+        PotionData.PotionType.Stat_Attack => StatType.Attack,
+        PotionData.PotionType.Stat_Hp => StatType.Hp,
+        PotionData.PotionType.Stat_Defence => StatType.Defence,
+        _ => StatType.Penetration,
+    };
+
+    /// <summary>Nobody knows what is in it; some skill always is.</summary>
+    private void LearnSomething(Player hero)
+    {
+        var skills = battle.SkillManager.GetSkillCards(hero, new SkillCardRequest(hero.playerState.level, battle.battleContents, battle.battleLevel, 1) { IgnoreLevel = true });
+        if (skills is not [var skill, ..])
+            return;
+        hero.AddSkill(skill.Clone(), 1);
+        battle.Choices.Add(new GainedSkills([skill]), isPrimary: true);
+    }
+}

@@ -1,0 +1,80 @@
+namespace Quorvane.Battle;
+
+/// <summary>Slot machines in which lucky coins may win a skill, one for each of three tiers. One runs at a time and holds choices back.</summary>
+public sealed class SkillGacha
+{
+    public SkillGacha(BattleManager battle)
+    {
+        Battle = battle;
+        Slots = [new(this, Tier.D, 20, 1), new(this, Tier.A, 10, 0.4f), new(this, Tier.SS, 5, 0.05f)];
+    }
+
+    public BattleManager Battle { get; }
+
+    public IReadOnlyList<SkillGachaSlot> Slots { get; }
+
+    /// <summary>A machine is running.</summary>
+    public bool isPlayingGacha
+    {
+        get => Battle.Choices.IsHeld;
+        internal set => Battle.Choices.IsHeld = value;
+    }
+}
+
+/// <summary>One machine. Each roll costs more than the last, and each failure raises the chance of the next.</summary>
+public sealed class SkillGachaSlot(SkillGacha gacha, Tier tier, int limit, float chance)
+{
+    private const int FirstPrice = 20;
+    private const int PriceStep = 10;
+
+    private int _fails;
+    private bool _isRolling;
+
+    public Tier Tier => tier;
+
+    /// <summary>Rolls in one battle.</summary>
+    public int Limit { get; } = limit;
+
+    public int Remaining { get; private set; } = limit;
+
+    public float Chance => chance;
+
+    /// <summary>What the failures so far have added.</summary>
+    public float BonusChance => chance / 10 * _fails;
+
+    public int Price => FirstPrice + PriceStep * (Limit - Remaining);
+
+    /// <summary>What the running or the last roll has won; none for a failure.</summary>
+    public SkillData? Won { get; private set; }
+
+    private Player? Hero => gacha.Battle.player;
+
+    public bool CanPay => Hero?.GetLuckyCoin(false) >= Price;
+
+    /// <summary>Pays and draws; what was won is the hero's when the reel stands still.</summary>
+    public bool RollSkill()
+    {
+        if (gacha.isPlayingGacha || gacha.Battle.IsBattleStop() || Remaining < 1 || !CanPay || DrawSkill() is not { } skill)
+            return false;
+        Hero!.UseLuckyCoin(Price);
+        Remaining--;
+        Won = Gambler.Gamble(chance + BonusChance) ? skill : null;
+        gacha.isPlayingGacha = _isRolling = true;
+        return true;
+    }
+
+    /// <summary>The reel has come to rest, or nobody looks at it any more: what has been paid for is never lost.</summary>
+    public void Finish()
+    {
+        if (!_isRolling)
+            return;
+        gacha.isPlayingGacha = _isRolling = false;
+        if (Won is null)
+            _fails++;
+        else if (!gacha.Battle.isBattleEnd)
+            Hero?.AddSkill(Won.Clone(), 1);
+    }
+
+    private SkillData? DrawSkill() => gacha.Battle.SkillManager.GetSkillCards(Hero!,
+        new SkillCardRequest(Hero!.playerState.level, gacha.Battle.battleContents, gacha.Battle.battleLevel, 1) { IgnoreLevel = true, Tier = (int)tier }).FirstOrDefault();
+}

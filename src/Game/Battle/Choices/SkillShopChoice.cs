@@ -1,0 +1,139 @@
+namespace Quorvane.Battle;
+
+/// <summary>
+/// A merchant between two waves: some skills of which the hero can buy any number, and potions, all for lucky coins. The
+/// next wave waits until he has gone. He only comes where there is something to earn.
+/// </summary>
+public sealed class SkillShopChoice : BattleChoice
+{
+    private const int FirstRefreshPrice = 20;
+    private const int RefreshPriceStep = 10;
+    private const int PotionCount = 3;
+    private const float PriceGrowth = 1.04f;
+
+    private static readonly Tier[] Tiers = [Tier.D, Tier.B, Tier.A];
+
+    private readonly List<SkillData> _marked = [];
+    private readonly List<SkillData> _bought = [];
+    private int _refreshCount;
+
+    public override PopupType Popup => PopupType.Popup_BattleSkillShop;
+
+    public IReadOnlyList<SkillData> Offer { get; private set; } = [];
+
+    /// <summary>None stands for one that has been drunk.</summary>
+    public List<PotionData?> Potions { get; } = [];
+
+    public BattlePotionManager PotionShop { get; private set; } = null!;
+
+    public int TotalPrice => _marked.Sum(GetPrice);
+
+    public int RefreshPrice => FirstRefreshPrice + RefreshPriceStep * _refreshCount;
+
+    public int Coins => Hero.GetLuckyCoin(false);
+
+    public bool IsMarked(SkillData skill) => _marked.Contains(skill);
+
+    public bool IsBought(SkillData skill) => _bought.Contains(skill);
+
+    /// <summary>Prices rise with the waves.</summary>
+    public int GetPrice(SkillData skill) =>
+        (int)((Tier)skill.tier switch { Tier.D => 20, Tier.B => 40, _ => 80 } * MathF.Pow(PriceGrowth, Battle.battleWaveLevel));
+
+    /// <summary>Marks a skill or takes the mark back; false when the coins aren't enough for one more.</summary>
+    public bool Toggle(SkillData skill)
+    {
+        if (IsBought(skill) || _marked.Remove(skill))
+            return true;
+        if (Coins < TotalPrice + GetPrice(skill))
+            return false;
+        _marked.Add(skill);
+        return true;
+    }
+
+    public void BuySkill()
+    {
+        Hero.UseLuckyCoin(TotalPrice);
+        foreach (var skill in _marked)
+            Grant(skill);
+        _bought.AddRange(_marked);
+        _marked.Clear();
+    }
+
+    /// <summary>Other skills, for a price that rises each time.</summary>
+    public bool Refresh()
+    {
+        if (_marked.Count > 0 || Coins < RefreshPrice)
+            return false;
+        Hero.UseLuckyCoin(RefreshPrice);
+        _refreshCount++;
+        Offer = Draw();
+        return true;
+    }
+
+    public bool UsePotion(int place)
+    {
+        if (Potions[place] is not { } potion || Coins < TotalPrice + BattlePotionManager.GetPotionPrice(potion.tier))
+            return false;
+        Hero.UseLuckyCoin(BattlePotionManager.GetPotionPrice(potion.tier));
+        Potions[place] = null;
+        PotionShop.Drink(potion);
+        return true;
+    }
+
+    /// <summary>Other potions.</summary>
+    public bool RefreshPotions()
+    {
+        if (Coins < TotalPrice + PotionShop.GetPotionRefreshPrice())
+            return false;
+        Hero.UseLuckyCoin(PotionShop.GetPotionRefreshPrice());
+        FillPotions();
+        return true;
+    }
+
+    /// <summary>Buys the best skill that the coins are enough for.</summary>
+    public override void Decide()
+    {
+        if (Offer.Where(skill => !IsBought(skill) && GetPrice(skill) <= Coins).MaxBy(static skill => skill.tier) is not { } best)
+            return;
+        _marked.Clear();
+        Toggle(best);
+        BuySkill();
+    }
+
+    protected internal override bool Prepare()
+    {
+        PotionShop = new BattlePotionManager(Battle);
+        Offer = Draw();
+        FillPotions();
+        return Offer.Any(skill => GetPrice(skill) <= Coins);
+    }
+
+    protected internal override void Closed()
+    {
+        if (_bought.Count > 0)
+            Battle.Choices.Add(new GainedSkills([.. _bought]), isPrimary: true);
+        if (Battle.battleContents == BattleContents.MainStage)
+            Battle.NextWave(0);
+    }
+
+    private List<SkillData> Draw()
+    {
+        List<SkillData> offer = [];
+        foreach (var tier in Tiers)
+        {
+            var cards = Battle.SkillManager.GetSkillCards(Hero, new SkillCardRequest(Hero.playerState.level, Battle.battleContents, Battle.battleLevel, Tiers.Length) { Tier = (int)tier });
+            if (cards.Find(card => !offer.Exists(other => other.skillName == card.skillName)) is { } skill)
+                offer.Add(skill);
+        }
+        return offer;
+    }
+
+    private void FillPotions()
+    {
+        PotionShop.ResetData();
+        Potions.Clear();
+        while (Potions.Count < PotionCount)
+            Potions.Add(BattlePotionManager.CreatePotion());
+    }
+}

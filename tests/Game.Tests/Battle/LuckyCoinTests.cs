@@ -1,0 +1,134 @@
+using Quorvane.Battle;
+using Quorvane.Bench;
+
+namespace Quorvane.Tests.Battle;
+
+/// <summary>What lucky coins buy in the middle of a battle.</summary>
+public sealed class LuckyCoinTests : IDisposable
+{
+    private readonly HeadlessGame _game = new(1);
+    private readonly StageBattleManager _battle;
+
+    public LuckyCoinTests()
+    {
+        _battle = _game.Start<StageBattleManager>(BattleContents.MainStage, 3);
+        _game.Run(2);
+    }
+
+    private Player Hero => _game.Hero;
+
+    [Fact]
+    public void A_stat_rises_by_the_level_and_each_level_costs_more()
+    {
+        var attack = BattleUpgradeManager.upgradeBaseStatData[0];
+        var before = Hero.stats.GetStat(StatType.Attack);
+        Hero.playerState.currentLuckyCoin = 3 + 4 + 4;
+        Assert.True(Hero.UpgradeStat(attack));
+        Assert.True(Hero.UpgradeStat(attack));
+        Assert.False(Hero.UpgradeStat(attack));
+        Assert.Equal((4, 2), (Hero.GetLuckyCoin(false), Hero.GetUpgradeLevel(attack)));
+        Assert.True(Hero.stats.GetStat(StatType.Attack) > before);
+
+        var multistrike = BattleUpgradeManager.upgradeBaseStatData[^1];
+        Hero.playerState.currentLuckyCoin = 100_000;
+        while (Hero.UpgradeStat(multistrike))
+        {
+        }
+        Assert.Equal(20, Hero.GetUpgradeLevel(multistrike));
+        Assert.Equal(100_000 - 20 * 10 - 5 * 190, Hero.GetLuckyCoin(false));
+    }
+
+    [Fact]
+    public void A_machine_runs_alone_and_failures_raise_the_chance()
+    {
+        var gacha = new SkillGacha(_battle);
+        var (sure, rare) = (gacha.Slots[0], gacha.Slots[2]);
+        Hero.playerState.currentLuckyCoin = 19;
+        Assert.False(sure.RollSkill());
+
+        Hero.playerState.currentLuckyCoin = 1000;
+        Assert.True(sure.RollSkill());
+        Assert.False(rare.RollSkill());
+        var won = sure.Won!;
+        var known = Hero.stats.skillLevels.GetValueOrDefault(won.skillName);
+        sure.Finish();
+        sure.Finish();
+        Assert.Equal(known + 1, Hero.stats.skillLevels[won.skillName]);
+        Assert.Equal((30, 19, 980), (sure.Price, sure.Remaining, Hero.GetLuckyCoin(false)));
+
+        var fails = 0;
+        while (rare.RollSkill())
+        {
+            fails += rare.Won is null ? 1 : 0;
+            rare.Finish();
+        }
+        Assert.Equal(0, rare.Remaining);
+        Assert.Equal(0.005f * fails, rare.BonusChance, 0.0001f);
+    }
+
+    [Fact]
+    public void The_merchant_takes_the_sum_once_and_the_next_wave_waits_for_him()
+    {
+        using var panel = new PanelStub { LeavesChoicesOpen = true };
+        var battle = _game.Start<StageBattleManager>(BattleContents.MainStage, 3);
+        _game.Run(2);
+        Hero.playerState.currentLuckyCoin = 5000;
+        var shop = new SkillShopChoice();
+        battle.Choices.Add(shop);
+        _game.Run(0.1f);
+        Assert.Same(shop, battle.Choices.Current);
+        var wave = battle.battleWaveLevel;
+        var price = shop.GetPrice(shop.Offer[0]) + shop.GetPrice(shop.Offer[1]);
+        Assert.True(shop.Toggle(shop.Offer[0]) && shop.Toggle(shop.Offer[1]));
+        Assert.False(shop.Refresh());
+        shop.BuySkill();
+        Assert.Equal(5000 - price, shop.Coins);
+        Assert.Equal((0, true), (shop.TotalPrice, shop.IsBought(shop.Offer[1])));
+
+        Assert.Equal(10, shop.PotionShop.GetPotionRefreshPrice());
+        Assert.True(shop.UsePotion(0));
+        Assert.False(shop.UsePotion(0));
+        Assert.Equal(8, shop.PotionShop.GetPotionRefreshPrice());
+
+        Hero.playerState.currentLuckyCoin = 0;
+        Assert.False(shop.Toggle(shop.Offer[2]));
+        Assert.Equal(wave, battle.battleWaveLevel);
+        shop.Close();
+        Assert.Equal(wave + 1, battle.battleWaveLevel);
+    }
+
+    [Fact]
+    public void Nobody_sells_to_an_empty_purse()
+    {
+        var wave = _battle.battleWaveLevel;
+        Hero.playerState.currentLuckyCoin = 0;
+        _battle.Choices.Add(new SkillShopChoice());
+        _game.Run(0.05f);
+        Assert.Equal(wave + 1, _battle.battleWaveLevel);
+    }
+
+    [Theory]
+    [InlineData(PotionData.PotionType.Stat_Attack)]
+    [InlineData(PotionData.PotionType.Rage)]
+    [InlineData(PotionData.PotionType.Heal)]
+    [InlineData(PotionData.PotionType.AllStun)]
+    [InlineData(PotionData.PotionType.Random)]
+    public void A_potion_does_what_it_says(PotionData.PotionType type)
+    {
+        Hero.stats.currentHP = Hero.stats.GetStat(StatType.Hp) / 2;
+        _game.Run(3);
+        object Look() => type switch
+        {
+            PotionData.PotionType.Stat_Attack => Hero.stats.GetStat(StatType.Attack),
+            PotionData.PotionType.Rage => Hero.GetUltimateGuage(),
+            PotionData.PotionType.Heal => Hero.stats.currentHP,
+            PotionData.PotionType.AllStun => _battle.enemies.Exists(static enemy => enemy.HasCC(SkillEffectName.Debuff_Stun)),
+            _ => Hero.stats.skillLevels.Values.Sum(),
+        };
+        var before = Look();
+        new BattlePotionManager(_battle).Drink(new PotionData(type, 0.3f, 0));
+        Assert.NotEqual(before, Look());
+    }
+
+    public void Dispose() => _game.Dispose();
+}
