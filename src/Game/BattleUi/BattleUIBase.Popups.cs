@@ -9,6 +9,8 @@ public abstract partial class BattleUIBase
         [typeof(AugmentChoice)] = static choice => new Popup_SelectAugment((AugmentChoice)choice),
         [typeof(RouletteChoice)] = static choice => new Popup_BattleRoulette((RouletteChoice)choice),
         [typeof(SkillBookChoice)] = static choice => new Popup_SkillBook((SkillBookChoice)choice),
+        [typeof(SkillShopChoice)] = static choice => new Popup_BattleSkillShop((SkillShopChoice)choice),
+        [typeof(BossSkillChoice)] = static choice => new Popup_BossSkillSelect((BossSkillChoice)choice),
         [typeof(GainedSkills)] = static choice => new Popup_BattleShowSkill((GainedSkills)choice),
     };
 

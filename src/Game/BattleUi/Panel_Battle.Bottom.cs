@@ -44,12 +44,15 @@ public sealed partial class Panel_Battle
     }
 
     private Flow Coins() => Row(
-        CurrencyPill("luckyCoin", "atlas_main_icon_luckycoin", () => LuckyCoins.ToString()).Sized(170, 56),
+        CurrencyPill("luckyCoin", "atlas_main_icon_luckycoin", () => LuckyCoins.ToString(), HasMarket ? _market.Toggle : null).Sized(HasMarket ? 190 : 170, 56),
         Button("btnBuyScroll", BuySkillScroll, Icon("atlas_main_icon_equipmentrecipe", 50),
             Label("txtBuyScrollPrice", () => Battle.CardAllowance.ScrollPrice, static price => $"{price}").Styled(TextStyles.Button).Red(() => !CanBuyScroll)).Badged(() => CanBuyScroll).Sized(190, 82),
         Button("btnSetPrimaryTarget", () => Battle.SetElitePrimaryTarget(!Battle.isElitePrimaryTarget),
             Icon("ui_check", 34).Bound(() => Battle.isElitePrimaryTarget, static (tick, isOn) => tick.Opacity = isOn ? 1 : 0.2f),
             Label(static () => Lang.K.main_battle_eliteprimarytarget).Sized(26).Outlined().Sharing()).Neutral().High(82).Sharing()).Spaced(14).At(24, 276, 704, 84);
+
+    /// <summary>A new player has enough to learn without it.</summary>
+    private bool HasMarket => !IsMainStage || Battle.GetConvertBattleLevel() > 0;
 
     private int LuckyCoins => Hero?.GetLuckyCoin(false) ?? 0;
 

@@ -6,12 +6,14 @@ public sealed partial class Panel_Battle : BattleUIBase
     private readonly BossLines _boss = new();
     private readonly DamageShares _damage;
     private readonly MonsterIntroduction _introduction;
+    private readonly CoinMarket _market;
 
     public Panel_Battle(BattleManager battle, BattleView view) : base(battle, view)
     {
         _damage = new DamageShares(battle, 3);
         _ultimate = new UltimateButton(battle);
         _introduction = new MonsterIntroduction(battle.StageManager);
+        _market = new CoinMarket(battle);
     }
 
     private bool IsRuneDungeon => Battle.battleContents == BattleContents.Rune;
@@ -20,7 +22,9 @@ public sealed partial class Panel_Battle : BattleUIBase
 
     public override void ShowMonster(MonsterKey key) => _introduction.Request(key);
 
-    protected override Node Build() => Group(FieldLayer(), _hints, Top(), IsRuneDungeon ? new RuneDungeon_UI(Battle).At(50, 232) : null, Missions(), Kills(), TargetInfo(), _introduction, Held(), Controls(), AutoPlayBanner(), _bossNotice).Filling();
+    protected override Node Build() => Group(
+        FieldLayer(), _hints, Top(), IsRuneDungeon ? new RuneDungeon_UI(Battle).At(50, 232) : null, Missions(), Kills(), TargetInfo(), _introduction, Held(),
+        _market, Controls(), AutoPlayBanner(), _bossNotice).Filling();
 
     protected override void OnStep(float seconds)
     {

@@ -107,6 +107,14 @@ public sealed class LuckyCoinTests : IDisposable
         Assert.Equal(wave + 1, _battle.battleWaveLevel);
     }
 
+    [Fact]
+    public void Rare_potions_are_rare()
+    {
+        var tiers = Enumerable.Range(0, 1000).CountBy(static _ => BattlePotionManager.CreatePotion().tier).ToDictionary();
+        Assert.InRange(tiers[0], 640, 760);
+        Assert.InRange(tiers[2], 60, 140);
+    }
+
     [Theory]
     [InlineData(PotionData.PotionType.Stat_Attack)]
     [InlineData(PotionData.PotionType.Rage)]

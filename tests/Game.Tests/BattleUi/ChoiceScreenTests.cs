@@ -127,6 +127,40 @@ public sealed class ChoiceScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_machine_shows_what_it_has_given_and_can_not_be_left_while_it_runs()
+    {
+        Hero.playerState.currentLuckyCoin = 45;
+        Tree.Press("luckyCoin");
+        _stage.Step(0.1f);
+        Assert.True(Tree.Press("machineD/btnRoll"));
+        Tree.Press("luckyCoin");
+        _stage.Step(0.1f);
+        Assert.False(Tree.Press("machineA/btnRoll"));
+        _stage.Step(3);
+
+        Assert.Equal("19/20", Tree.Read("machineD/txtRemain"));
+        Assert.Equal(25, Hero.GetLuckyCoin(false));
+        Assert.True(Tree.Shows("Popup_BattleShowSkill"));
+    }
+
+    [Fact]
+    public void The_merchant_is_left_only_with_nothing_marked()
+    {
+        Hero.playerState.currentLuckyCoin = 500;
+        var shop = Open(new SkillShopChoice());
+        _stage.Step(1);
+        Assert.True(Tree.Press("offer1"));
+        _stage.Step(0.1f);
+        Assert.False(Tree.Shows("Popup_BattleSkillShop/btnClose"));
+        Assert.True(Tree.Press("btnBuySkill"));
+        _stage.Step(1);
+        Assert.True(shop.IsBought(shop.Offer[1]));
+        Assert.True(Tree.Press("Popup_BattleSkillShop/btnClose"));
+        _stage.Step(1);
+        Assert.True(Tree.Shows("Popup_BattleShowSkill"));
+    }
+
+    [Fact]
     public void The_automatic_player_chooses_after_a_moment()
     {
         Open(new SkillBookChoice(Tier.B));

@@ -125,3 +125,39 @@ public sealed class WonChallenge : OverBattle
     private protected override void Open(WatchedBattle watched) => watched.Panel.ShowResult(
         new BattleResult(BattleContents.MainStage, true, true, 4, 20, WonBattle.Rewards()));
 }
+
+public sealed class Merchant : OverRunningBattle
+{
+    private protected override void Open(WatchedBattle watched)
+    {
+        watched.Game.Hero.playerState.currentLuckyCoin = 180;
+        var shop = new SkillShopChoice();
+        watched.Battle.Choices.Add(shop);
+        watched.Watch(0.5f);
+        shop.Toggle(shop.Offer[1]);
+        shop.UsePotion(2);
+    }
+}
+
+public sealed class SpoilsOfBoss : OverRunningBattle
+{
+    private protected override void Open(WatchedBattle watched) => watched.Battle.Choices.Add(new BossSkillChoice());
+}
+
+public abstract class OpenCoinMarket(int tab) : OverBattle
+{
+    private protected override void Open(WatchedBattle watched)
+    {
+        watched.Game.Hero.playerState.currentLuckyCoin = 74;
+        foreach (var stat in BattleUpgradeManager.upgradeBaseStatData.Take(3))
+            watched.Game.Hero.UpgradeStat(stat);
+        watched.Panel.All().OfType<TabButtonGroup>().First().Select(tab);
+        watched.Panel.All().OfType<CoinMarket>().First().Toggle();
+    }
+}
+
+public sealed class CoinMarketSkills() : OpenCoinMarket(0);
+
+public sealed class CoinMarketStats() : OpenCoinMarket(1);
+
+public sealed class CoinMarketOtherStats() : OpenCoinMarket(2);

@@ -134,6 +134,9 @@ public sealed class SkillShopChoice : BattleChoice
         PotionShop.ResetData();
         Potions.Clear();
         while (Potions.Count < PotionCount)
-            Potions.Add(BattlePotionManager.CreatePotion());
+        {
+            if (BattlePotionManager.CreatePotion() is var potion && !Potions.Contains(potion))
+                Potions.Add(potion);
+        }
     }
 }

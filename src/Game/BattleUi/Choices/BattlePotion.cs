@@ -1,0 +1,35 @@
+namespace Quorvane.BattleUi;
+
+/// <summary>A potion on the merchant's table; the hero drinks it as soon as it is paid.</summary>
+internal sealed class BattlePotion : UIButton
+{
+    private PotionData _data;
+
+    public BattlePotion(SkillShopChoice shop, int place) : base(() => { }, ButtonKind.Bare)
+    {
+        _data = shop.Potions[place]!;
+        Clicked = () => Use(shop, place);
+        this.Named($"potion{place}").Add(Group(
+            Group().OnCard().Filling(),
+            new Box(default, 22) { Border = 6 }.Filling(6).Bound(() => _data, static (rim, potion) => rim.BorderColour = Palette.Of((Tier)(potion.tier + 1))),
+            new Image().Sized(110, 110).Pinned(0.5f, 0, 0, 18).Bound(() => _data, static (image, potion) => image.Sprite = "atlas_item_potion_" + potion.type.ToString().ToLowerInvariant()),
+            Label("txtName", () => TextOf(_data)).Sized(26).At(10, 136, 248, 50),
+            Row(Icon("atlas_main_icon_luckycoin", 40), Label("txtPrice", () => BattlePotionManager.GetPotionPrice(_data.tier), static price => $"{price}").Outlined()
+                .Red(() => shop.Coins < shop.TotalPrice + BattlePotionManager.GetPotionPrice(_data.tier))).Spaced(6).Pinned(0.5f, 1, 0, 14),
+            Group(new Box(Palette.Scrim, 26).Filling(), Label("soldOut", static () => Lang.K.main_soldout).Outlined().Filling()).Filling().ShownWhile(() => shop.Potions[place] is null)).Filling());
+        this.Bound(() => shop.Potions[place], static (cell, potion) => cell._data = potion ?? cell._data);
+    }
+
+    private static string TextOf(PotionData potion) =>
+        Lang.GetStringFromKey($"main_potion_{potion.type}", potion.type == PotionData.PotionType.AllStun ? potion.value : MathF.Round(100 * potion.value));
+
+    private static void Use(SkillShopChoice shop, int place)
+    {
+        if (shop.Potions[place] is null)
+            return;
+        if (shop.UsePotion(place))
+            SFXManager.Instance.PlaySound(SFXType.powerup);
+        else
+            Notices.Current?.Toast(Lang.K.main_popup_battleskillshop_short);
+    }
+}
