@@ -6,7 +6,6 @@ internal static class Seed
     /// <summary>Places that this version of the game doesn't have yet. Each start switches them off, and no others.</summary>
     internal static readonly ViewLocale[] Closed =
     [
-        ViewLocale.MainPopupFriends,
         ViewLocale.DungeonCoOp,
     ];
 

@@ -66,7 +66,7 @@ internal static class GameServices
         var runes = Add(new RuneManager(items));
         Add(new RuneExcavationManager(items));
         Add(new RelicManager(items, new RelicUnlockChecker(stages)));
-        // FriendManager
+        Add(new FriendManager(items, network));
         Add(new RuneDungeonManager(items, quests, stages, network));
         Add(new RuneDungeonShop(items, stages, runes));
         // RelicDungeonManager

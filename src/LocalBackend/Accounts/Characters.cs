@@ -26,6 +26,8 @@ internal static class Characters
 
     public static long? Find(Transaction transaction, string uid, long userIndex) => transaction.Read(Place(uid, userIndex)) as long?;
 
+    public static List<string> All(Transaction transaction) => [.. transaction.Below(Owners).Select(static entry => entry.Below)];
+
     public static bool Exists(Transaction transaction, string number) =>
         DataPath.IsName(number) && transaction.Text(Owners / number) is not null;
 

@@ -4,6 +4,8 @@ namespace Quorvane.LocalBackend;
 internal sealed class FriendBook
 {
     private const long RequestLifetime = 7 * 86_400_000L;
+    private const long EnergyInGift = 2;
+    private const int MostFriends = 30;
 
     private static readonly DataPath Friendships = "Friends";
     private static readonly DataPath Marks = (DataPath)"Live" / "Server" / "Group" / "FriendsFlag";
@@ -21,6 +23,8 @@ internal sealed class FriendBook
             Drop(requests, time => (long)time! <= transaction.Now - RequestLifetime);
     }
 
+    public bool IsFull => Friends.Count >= MostFriends;
+
     /// <summary>When each friendship began, by the friend's number.</summary>
     public Map Friends => Part("friends");
 
@@ -30,6 +34,9 @@ internal sealed class FriendBook
 
     /// <summary>The newest gift of each kind, by the sender's number.</summary>
     public Map Gifts => Part("gifts");
+
+    /// <summary>Everybody who has or had to do with somebody.</summary>
+    public static List<string> Numbers(Transaction transaction) => [.. transaction.Below(Friendships).Select(static entry => entry.Below)];
 
     public static FriendBook Open(Transaction transaction, string number) => new(transaction, number);
 
@@ -55,6 +62,16 @@ internal sealed class FriendBook
         RequestsOut.Remove(other);
         Friends[other] = _transaction.Now;
         Save();
+    }
+
+    /// <summary>False when the sender has given something today already.</summary>
+    public bool TakeGift(string sender, long today)
+    {
+        if (((Gifts.GetValueOrDefault(sender) as Map)?["Energy"] as Map)?["day"] as long? == today)
+            return false;
+        Gifts[sender] = new Map { ["Energy"] = new Map { ["count"] = EnergyInGift, ["day"] = today } };
+        Save();
+        return true;
     }
 
     public void Save()

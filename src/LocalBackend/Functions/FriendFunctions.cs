@@ -3,9 +3,7 @@ namespace Quorvane.LocalBackend;
 /// <summary>The friend actions between the characters of this machine.</summary>
 internal static class FriendFunctions
 {
-    private const int MostFriends = 30;
     private const int MostRecommended = 20;
-    private const long EnergyInGift = 2;
 
     private static readonly DataPath Summaries = (DataPath)"Live" / "Server" / "Group" / "UserSimple";
 
@@ -48,7 +46,7 @@ internal static class FriendFunctions
         });
     }
 
-    /// <summary>Other characters of this machine, the most recently active first.</summary>
+    /// <summary>Other characters of this machine, the most recently active first, then knights, each day others.</summary>
     private static ResData Recommend(Request request, string me)
     {
         var friends = FriendBook.Open(request.Transaction, me).Friends;
@@ -56,6 +54,8 @@ internal static class FriendFunctions
             .Where(entry => entry.Below != me && !friends.ContainsKey(entry.Below))
             .Select(entry => new Map { ["id"] = entry.Below, ["profile"] = Profile(request.Transaction, entry.Below) })
             .OrderByDescending(entry => ((Map)entry["profile"]!)["time"] as long?)
+            .Concat(KnightFriends.OfToday(request.Transaction).Where(knight => !friends.ContainsKey(knight))
+                .Select(knight => new Map { ["id"] = knight, ["profile"] = Profile(request.Transaction, knight) }))
             .Take(MostRecommended);
         return request.Done(new Map { ["recommend"] = others.ToList() });
     }
@@ -63,14 +63,14 @@ internal static class FriendFunctions
     private static ResData Ask(Request request, string me, IReadOnlyDictionary<string, object?> payload)
     {
         var other = payload.GetValueOrDefault("targetId") as string ?? "";
-        if (other == me || !Characters.Exists(request.Transaction, other))
+        if (other == me || !Characters.Exists(request.Transaction, other) && !KnightFriends.IsKnight(other))
             return request.Refuse(ResCode.Error, "invalidTarget");
         var (mine, theirs) = (FriendBook.Open(request.Transaction, me), FriendBook.Open(request.Transaction, other));
         if (mine.Friends.ContainsKey(other))
             return request.Refuse(ResCode.Error, "alreadyFriend");
-        if (mine.Friends.Count >= MostFriends)
+        if (mine.IsFull)
             return request.Refuse(ResCode.Error, "friendListFull");
-        if (theirs.Friends.Count >= MostFriends)
+        if (theirs.IsFull)
             return request.Refuse(ResCode.Error, "targetFriendListFull");
 
         var isMutual = mine.RequestsIn.ContainsKey(other);
@@ -92,7 +92,7 @@ internal static class FriendFunctions
     private static ResData Accept(Request request, string me, IReadOnlyDictionary<string, object?> payload) =>
         ForEach(request, me, payload, book => book.RequestsIn, "noRequest", "accepted", (mine, theirs, other) =>
         {
-            if (mine.Friends.Count >= MostFriends || theirs.Friends.Count >= MostFriends)
+            if (mine.IsFull || theirs.IsFull)
                 return false;
             mine.Befriend(other);
             theirs.Befriend(me);
@@ -111,14 +111,7 @@ internal static class FriendFunctions
         if (payload.GetValueOrDefault("giftType") as string != "energy")
             return request.Refuse(ResCode.MissingData, "Only gifts of energy can be sent.");
         var today = ServerDays.Day(request.Transaction.Now);
-        return ForEach(request, me, payload, book => book.Friends, "noFriendToSend", "sent", (_, theirs, _) =>
-        {
-            if (((theirs.Gifts.GetValueOrDefault(me) as Map)?["Energy"] as Map)?["day"] as long? == today)
-                return false;
-            theirs.Gifts[me] = new Map { ["Energy"] = new Map { ["count"] = EnergyInGift, ["day"] = today } };
-            theirs.Save();
-            return true;
-        });
+        return ForEach(request, me, payload, book => book.Friends, "noFriendToSend", "sent", (_, theirs, _) => theirs.TakeGift(me, today));
     }
 
     private static bool Part(FriendBook mine, FriendBook theirs, string me, string other)
@@ -144,6 +137,8 @@ internal static class FriendFunctions
 
     private static Map Profile(Transaction transaction, string number)
     {
+        if (KnightFriends.IsKnight(number))
+            return KnightFriends.Profile(transaction, number);
         var summary = transaction.ReadMap(Summaries / number) ?? [];
         return new[] { "name", "power", "portrait", "time" }
             .Where(summary.ContainsKey)

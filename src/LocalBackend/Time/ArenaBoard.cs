@@ -5,11 +5,6 @@ namespace Quorvane.LocalBackend;
 /// <summary>The arena's board. Knights of the kingdom stand on it and get better from day to day, so that each rating has its neighbours.</summary>
 internal static class ArenaBoard
 {
-    private const int RatingStep = 26;
-
-    /// <summary>The masters after him leave the others far behind.</summary>
-    private const int BestOfMany = 75;
-
     /// <summary>How much of his way a knight has behind him when the week begins.</summary>
     private const double Start = 0.8;
 
@@ -21,8 +16,7 @@ internal static class ArenaBoard
         for (var knight = 1; knight <= Knights.Count; knight++)
         {
             var form = (knight * 37 + week * 53) % 101 - 50;
-            var masters = Math.Max(0, knight - BestOfMany);
-            var way = Math.Max(0, RatingStep * knight + 4 * masters * masters + form) * (Start + (1 - Start) * part);
+            var way = Math.Max(0, Knights.RatingOf(-knight) - PvpManager.InitialRating + form) * (Start + (1 - Start) * part);
             Leaves.Write(transaction, Board / ServerKey.Of(1) / $"K{knight}", new Map
             {
                 ["name"] = Knights.NameOf(-knight),

@@ -31,6 +31,7 @@ internal sealed class Calendar(Store store, ServerTime time, TimeProvider clock)
     private Task Tick()
     {
         var minute = WriteMinute();
+        store.Run(KnightFriends.Visit);
         var hour = ServerDays.Hour(time.Now());
         if (hour == _hour)
             return minute;
@@ -48,6 +49,8 @@ internal sealed class Calendar(Store store, ServerTime time, TimeProvider clock)
         if (last?["Hour"] as long? == ServerDays.Hour(now))
             return;
         var week = ServerDays.WeekCount(now);
+        if (last?["Day"] as long? != ServerDays.Day(now))
+            KnightFriends.Introduce(transaction);
         if (last?["WeekCount"] as long? < week)
             CloseWeek(transaction, week - 1);
         ArenaBoard.Train(transaction, week, ServerDays.PartOfWeek(now));

@@ -14,7 +14,7 @@ public class RankingTests
 
         var board = game.Wait(game.Tree.GetRankList(RankType.Stage, 100));
 
-        Assert.Equal([(best, 638), (first, 637), (second, 637)], board.Select(entry => (entry.numberId, entry.score)));
+        Assert.Equal([(best, 638), (first, 637), (second, 637)], board.Take(3).Select(entry => (entry.numberId, entry.score)));
         Assert.Equal(first, game.Wait(game.Tree.GetRankList(RankType.Stage, 2))[^1].numberId);
     }
 

@@ -40,6 +40,22 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
+    public void Knights_become_friends_and_send_energy_every_day()
+    {
+        Ask(_ann, "friendRequest", ("targetId", "-41"));
+        _test.Clock.Advance(TimeSpan.FromMinutes(1));
+        Assert.Contains("-41", Part(_ann, "friends").Keys);
+        var day = GiftDay();
+
+        _test.Clock.Advance(TimeSpan.FromDays(1));
+        Assert.Equal(day + 86_400_000, GiftDay());
+        Assert.NotEmpty(Part(_ann, "requestsIn"));
+        Assert.Equal("invalidTarget", Ask(_ann, "friendRequest", ("targetId", "-4100")).msg);
+
+        long GiftDay() => (long)((Map)((Map)Part(_ann, "gifts")["-41"]!)["Energy"]!)["day"]!;
+    }
+
+    [Fact]
     public void Requests_meet_or_lapse()
     {
         Ask(_ann, "friendRequest", ("targetId", _bob));

@@ -19,7 +19,7 @@ public sealed class PortraitFrames : IScreenExhibit
 
 public sealed class ProfileOfAKnight : IScreenExhibit
 {
-    public void Open(UIManager screens) => UserInfoPopupPresenter.Show(new RankData { numberId = -41, name = Knights.NameOf(-41), score = 1900 });
+    public void Open(UIManager screens) => UserInfoPopupPresenter.Show(-41);
 }
 
 public sealed class OwnProfile : IScreenExhibit
@@ -44,3 +44,26 @@ public sealed class StageRanking : IScreenExhibit
         screens.Root.Add(new RankingBoard(() => board, 900).OnPanel().Sized(940, 1400).Centred().Ordered(Layers.Bars + 1));
     }
 }
+
+public abstract class FriendsExhibit(string tab) : IScreenExhibit
+{
+    public void Open(UIManager screens)
+    {
+        var today = TimeUtils.GetCurrentTime();
+        TimeUtils.PublishTimeData(new TimeChangeData(today, today, today, today, 1));
+        var friends = Main.Instance.Get<FriendManager>()!;
+        friends.SetFriendData(SampleFriends.Create(friends.CurrentDay));
+        friends.SetRecommendPool([.. SampleFriends.Of(40, 9).Select(static friend => new RecommendEntry { id = friend.Key, profile = friend.Value.profile })]);
+        screens.Pop(PopupType.Popup_Friends);
+        var tree = screens.Root.Tree!;
+        tree.Press(tab);
+        if (tree.Shows("btnRefresh"))
+            tree.Press("btnRefresh");
+    }
+}
+
+public sealed class FriendsList() : FriendsExhibit("tabList");
+
+public sealed class FriendsToFind() : FriendsExhibit("tabAdd");
+
+public sealed class FriendsWhoAsk() : FriendsExhibit("tabRequest");

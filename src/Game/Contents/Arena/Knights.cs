@@ -6,6 +6,9 @@ namespace Quorvane.Contents;
 /// </summary>
 public static class Knights
 {
+    private const int RatingStep = 26;
+    private const int BestOfMany = 75;
+
     private static readonly string[] Names =
     [
         "Oddric", "Fenmere", "Brunhild", "Hamish", "Wulfgar", "Mirabel", "Isolde", "Reginald", "Tansy", "Grimbald",
@@ -34,6 +37,13 @@ public static class Knights
     /// <summary>How much of all ways he has behind him.</summary>
     public static double ProgressOf(long numberId) => Math.Min(1, -numberId / (double)Count);
 
+    /// <summary>His rating in the arena in a usual week. The masters leave the others far behind.</summary>
+    public static int RatingOf(long numberId)
+    {
+        var masters = Math.Max(0, -numberId - BestOfMany);
+        return (int)(PvpManager.InitialRating + RatingStep * -numberId + 4 * masters * masters);
+    }
+
     public static bool IsKnight(long numberId) => numberId < 0;
 
     public static string NameOf(long numberId)
@@ -42,6 +52,10 @@ public static class Knights
         // A step of 7 leads through all bynames, so that neighbours don't share theirs.
         return $"{Names[name]} {Bynames[(int)((turn + name * 7) % Bynames.Length)]}";
     }
+
+    /// <summary>The number of the knight of that name, if there is one on the boards.</summary>
+    public static long? Find(string name) =>
+        Enumerable.Range(1, Count).Select(static knight => (long?)-knight).FirstOrDefault(knight => NameOf(knight!.Value).Equals(name, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>How he looks on the field.</summary>
     public static string FigureOf(long numberId) => "Monster_" + LookOf(numberId).Figure;

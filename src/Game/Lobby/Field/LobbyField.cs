@@ -16,7 +16,7 @@ public sealed class LobbyField : Node
             .ShownWhile(static () => UIManager.Instance.GetTopPanel() is PanelType.Panel_Main && BattleManager.Instance is { battleContents: BattleContents.IdleStage });
         for (var key = 0; key < HiddenBoxManager.MaxHiddenBoxCount; key++)
             AddChest(key);
-        Add(new FieldObject("FieldSword", "Monster_Excaliver", new Vector3(-4.2f, 0, 4), 0.45f, 130, static () => UIManager.Instance.PopToastMessage(Lang.K.main_panel_main_excaliver)));
+        Add(new FieldObject("FieldSword", "Monster_Excaliver", new Vector3(-3.1f, 0, 5.6f), 0.4f, 130, static () => UIManager.Instance.PopToastMessage(Lang.K.main_panel_main_excaliver)));
     }
 
     private void AddChest(int key)

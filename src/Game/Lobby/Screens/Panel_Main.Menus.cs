@@ -7,11 +7,13 @@ public sealed partial class Panel_Main
     private readonly FirstPurchasePackageManager _welcome = Main.Instance.Get<FirstPurchasePackageManager>()!;
     private readonly TimeLimitedPackageManager _offers = Main.Instance.Get<TimeLimitedPackageManager>()!;
 
-    private MainMenu_Grid OfferMenu() => Menu(
+    private MainMenu_Grid OffersAndOthers() => Menu(
         (ViewLocale.MainPopupPass, HasBadge<PassManager>()),
         (ViewLocale.MainPopupSubscribe, HasBadge<SubscribeManager>()),
         (ViewLocale.MainShopFirstPurchase, HasBadge<FirstPurchasePackageManager>()),
-        (ViewLocale.MainPopupTimeLimitedPackage, HasBadge<TimeLimitedPackageManager>()));
+        (ViewLocale.MainPopupTimeLimitedPackage, HasBadge<TimeLimitedPackageManager>()),
+        (ViewLocale.MainPopupFriends, HasBadge<FriendManager>()),
+        (ViewLocale.MainRanking, static () => false));
 
     private MainMenu_Grid AccountMenu()
     {
@@ -21,7 +23,6 @@ public sealed partial class Panel_Main
             (ViewLocale.MainPopupInventory, () => _currencies.IsBadgeInventory.CurrentValue),
             (ViewLocale.MainPopupQuest, () => daily() || repeated()),
             (ViewLocale.MainCodex, HasBadge<CodexManager>()),
-            (ViewLocale.MainRanking, static () => false),
             (ViewLocale.MainPopupMail, HasBadge<MailManager>()),
             (ViewLocale.MainEventDiceBlackjack, HasBadge(MainEventType.MinigameDiceBlackjack)),
             (ViewLocale.MainEventChuseok2026, HasBadge(MainEventType.Chuseok2026)),

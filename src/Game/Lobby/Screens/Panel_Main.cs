@@ -15,7 +15,7 @@ public sealed partial class Panel_Main(Action<int> startBattle) : Panel
 
     protected override Node Build() => Group(
         ChapterPlate().At(192, 190, 696, 316),
-        OfferMenu().At(6, 180),
+        OffersAndOthers().At(6, 180),
         AccountMenu().Pinned(1, 0, 6, 180),
         new Workshop_Main().At(196, 1100).ShownWhile(() => !_locks.IsLocked(ViewLocale.CharacterWorkshop)),
         NextGoal().At(196, 1262, 688, 112),

@@ -18,10 +18,15 @@ public sealed class PopupUserInfo : Popup
 
     private static readonly RuneSlot[] _runeSlots = [RuneSlot.Left, RuneSlot.Center, RuneSlot.Right];
 
+    private readonly FriendManager _friends = Main.Instance.Get<FriendManager>()!;
     private UserSimpleData _userSimpleData = new();
     private EquipmentItem?[] _equipment = [];
     private SpiritStoneItem?[] _stones = [];
     private RuneItem[] _runes = [];
+
+    private string Id => _userSimpleData.numberId.ToString();
+
+    private bool IsOwn => _userSimpleData.numberId == (Main.Instance.Get<NetworkManager>()?.GetUserNumberId() ?? 0);
 
     public void SetData(UserSimpleData userSimpleData)
     {
@@ -40,6 +45,7 @@ public sealed class PopupUserInfo : Popup
         Row([.. _stoneSlots.Select(StoneSlot)]).Spaced(CellGap).Wide(Inner),
         Heading(static () => Lang.K.main_popup_userinfo_txt_runes),
         Row([.. _runeSlots.Select(RuneSlotView)]).Spaced(CellGap),
+        FriendButtons(),
         CloseButton(Close));
 
     private Flow Summary() => Row(
@@ -54,6 +60,14 @@ public sealed class PopupUserInfo : Popup
             Label("txtKnight", static () => Lang.K.main_popup_userinfo_txt_knight).Sized(26).Coloured(Palette.Muted).Left()
                 .ShownWhile(() => Knights.IsKnight(_userSimpleData.numberId)))
             .Spaced(8).Across(Side.Stretch).Sharing()).Spaced(24).Padded(20, 18).OnWell().Wide(Inner);
+
+    private Flow FriendButtons() => Row(
+        Button("btnAddFriend", () => Change(FriendActions.Request), static () => Lang.K.main_item_friend_btn_add_friend).Primary().Guarded().Sized(340, 104)
+            .ShownWhile(() => !IsOwn && !_friends.IsFriend(Id) && !_friends.IsRequested(Id)),
+        Label("friendRequestCompleteGroup", static () => Lang.K.main_item_friend_txt_add_friend_complete).Coloured(Palette.Good)
+            .ShownWhile(() => !IsOwn && !_friends.IsFriend(Id) && _friends.IsRequested(Id)),
+        Button("btnDelFriend", ConfirmDeleteFriend, static () => Lang.K.main_popup_friend_btn_delete).Neutral().Guarded().Sized(340, 104)
+            .ShownWhile(() => !IsOwn && _friends.IsFriend(Id)));
 
     private static Label Heading(Func<string> text) => Label(text).Coloured(Palette.Muted);
 
@@ -76,6 +90,22 @@ public sealed class PopupUserInfo : Popup
     /// <summary>A place with the sign of what belongs there while it is empty.</summary>
     private static Node Slot(string sign, Node item, Func<bool> isTaken) => Group(
         Group(FrameArt("well"), Icon(sign, Cell * 0.56f).Centred().Faded(0.4f)).Filling(), item.ShownWhile(isTaken)).Sized(Cell, Cell);
+
+    private void ConfirmDeleteFriend() => UIManager.Instance.Pop<PopupNotice>(popup => popup.SetData(
+        Lang.K.main_notice, Lang.K.main_popup_friend_txt_delete_confirm, ok: () => Change(FriendActions.Delete), cancel: static () => { }));
+
+    private async void Change(Func<FriendManager, string, Task> change)
+    {
+        UIManager.Instance.PopLoading();
+        try
+        {
+            await change(_friends, Id);
+        }
+        finally
+        {
+            UIManager.Instance.CloseLoading();
+        }
+    }
 
     private void CopyUid()
     {

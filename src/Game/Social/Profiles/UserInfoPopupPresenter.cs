@@ -3,20 +3,15 @@ namespace Quorvane.Social;
 /// <summary>Opens the profiles of players and knights.</summary>
 public static class UserInfoPopupPresenter
 {
-    public static void Show(RankData player)
-    {
-        if (Knights.IsKnight(player.numberId))
-            Show(Main.Instance.Get<PvpManager>()!.GetProfile(player));
-        else
-            Show(player.numberId);
-    }
-
     public static void Show(UserSimpleData data) => UIManager.Instance.Pop<PopupUserInfo>(popup => popup.SetData(data));
 
     public static async void Show(long userId)
     {
-        if (userId < 0)
+        if (Knights.IsKnight(userId))
+        {
+            Show(Main.Instance.Get<PvpManager>()!.GetProfile(userId));
             return;
+        }
         UIManager.Instance.PopLoading();
         var data = await Find(userId);
         UIManager.Instance.CloseLoading();

@@ -18,7 +18,7 @@ internal static class RankingWidgets
             Icon(() => _medals[Math.Clamp(entry().rank, 1, _medals.Length) - 1], 76).Centred().ShownWhile(() => entry().rank is > 0 and <= 3),
             Label("txtRank", () => entry().rank, static rank => rank > 0 ? $"{rank}" : "-").Styled(TextStyles.Name).Sized(38).Centred()
                 .ShownWhile(() => entry().rank is < 1 or > 3)).Sized(110, 80),
-        Touchable("btnUserInfo", () => UserInfoPopupPresenter.Show(entry()), PortraitWidgets.Portrait(entry, 84)).Sized(84, 84),
+        Touchable("btnUserInfo", () => UserInfoPopupPresenter.Show(entry().numberId), PortraitWidgets.Portrait(entry, 84)).Sized(84, 84),
         Label("txtPlayerName", () => entry().name ?? "").Left().Coloured(() => isOwn() ? Palette.Value : Palette.Cream).Sharing(),
         Score(entry, type)).Spaced(16).Padded(12, 8, 30, 8).OnCard();
 
@@ -31,7 +31,7 @@ internal static class RankingWidgets
     {
         RankData? Leader() => place < board().Entries.Count ? board().Entries[place] : null;
         return Column(
-            Touchable("btnShowInfo", () => UserInfoPopupPresenter.Show(Leader()!),
+            Touchable("btnShowInfo", () => UserInfoPopupPresenter.Show(Leader()!.numberId),
                 new FigureImage().Filling().Bound(() => Leader()?.numberId ?? 0, static (figure, id) => figure.Character = ArenaWidgets.FigureOf(id)),
                 Icon(_medals[place], 76).Pinned(0, 1)).Sized(size, size),
             Label("txtRanker", () => Leader()?.name ?? "").Sized(27).Wide(258),

@@ -1,0 +1,23 @@
+namespace Quorvane.Social;
+
+/// <summary>What several screens do about a friend, with a word about how it went.</summary>
+internal static class FriendActions
+{
+    public static async Task Request(FriendManager friends, string id)
+    {
+        var answer = await friends.RequestAsync(id);
+        if (answer.IsSuccess)
+            UIManager.Instance.PopToastMessage(answer.data?.mutual is true ? Lang.K.main_popup_friend_toast_now_friend : Lang.K.main_popup_friend_toast_request_complete);
+        else
+            FriendUIText.ToastError(answer.error);
+    }
+
+    public static async Task Delete(FriendManager friends, string id)
+    {
+        var answer = await friends.DeleteAsync([id]);
+        if (answer.IsSuccess)
+            UIManager.Instance.PopToastMessage(Lang.K.main_popup_friend_toast_deleted);
+        else
+            FriendUIText.ToastError(answer.error);
+    }
+}

@@ -1,0 +1,107 @@
+namespace Quorvane.Social;
+
+// What goes through the backend.
+public sealed partial class FriendManager
+{
+    private const int RecommendPageSize = 5;
+
+    private List<RecommendEntry> _recommendPool = [];
+    private int _recommendCursor;
+    private Task<FriendResult<FriendGetData>>? _refreshTask;
+    private bool _refreshPending;
+
+    public bool NeedsRefresh(long now) => _friendData.Value is null || now - _lastRefreshAt >= RefreshCooldownMs;
+
+    /// <summary>Fetches the friends. Whoever asks meanwhile shares the answer, which is then fetched once more.</summary>
+    public Task<FriendResult<FriendGetData>> RefreshAsync()
+    {
+        if (_refreshTask is { IsCompleted: false })
+        {
+            _refreshPending = true;
+            return _refreshTask;
+        }
+        return _refreshTask = Fetch();
+    }
+
+    public async Task<FriendResult<FriendRequestResult>> RequestAsync(string targetId)
+    {
+        if (Client is not { } client)
+            return Offline<FriendRequestResult>();
+        var answer = await client.FriendRequest(targetId);
+        if (!answer.IsSuccess)
+            return answer;
+        _requestedIds.Add(targetId);
+        if (answer.data?.mutual is true)
+            await RefreshAsync();
+        return answer;
+    }
+
+    public Task<FriendResult<FriendBatchResult>> AcceptAsync(IEnumerable<string> ids) => Change(client => client.FriendAccept(ids));
+
+    public Task<FriendResult<FriendBatchResult>> RejectAsync(IEnumerable<string> ids) => Change(client => client.FriendReject(ids));
+
+    public Task<FriendResult<FriendBatchResult>> DeleteAsync(IEnumerable<string> ids) => Change(client => client.FriendDelete(ids));
+
+    /// <summary>Everybody of that name or number but the player himself.</summary>
+    public async Task<List<RecommendEntry>> SearchUsersAsync(string query)
+    {
+        if (Knights.Find(query) is { } knight)
+            return [new RecommendEntry { id = $"{knight}", profile = new FriendProfile { name = Knights.NameOf(knight) } }];
+        var user = Client is { } client && query.Length > 0 ? await client.Search(query) : null;
+        return user is { numberId: > 0 } && user.numberId != _network!.GetUserNumberId()
+            ? [new RecommendEntry { id = $"{user.numberId}", profile = new FriendProfile { name = user.name, power = user.power, portrait = user.portrait, time = user.time } }]
+            : [];
+    }
+
+    public async Task<FriendResult<FriendRecommendData>> LoadRecommendAsync()
+    {
+        if (Client is not { } client)
+            return Offline<FriendRecommendData>();
+        var answer = await client.FriendRecommend();
+        if (answer.IsSuccess)
+            SetRecommendPool(answer.data?.recommend);
+        return answer;
+    }
+
+    /// <summary>The next few who could become friends. After the last of them the first ones come again.</summary>
+    public List<RecommendEntry> GetNextRecommendPage()
+    {
+        var (page, seen) = (new List<RecommendEntry>(), 0);
+        for (; seen < _recommendPool.Count && page.Count < RecommendPageSize; seen++)
+        {
+            var entry = _recommendPool[(_recommendCursor + seen) % _recommendPool.Count];
+            if (entry?.id is { Length: > 0 } id && !_requestedIds.Contains(id) && !IsFriend(id))
+                page.Add(entry);
+        }
+        _recommendCursor = _recommendPool.Count == 0 ? 0 : (_recommendCursor + seen) % _recommendPool.Count;
+        return page;
+    }
+
+    internal void SetRecommendPool(List<RecommendEntry>? pool) => (_recommendPool, _recommendCursor) = (pool ?? [], 0);
+
+    private static FriendResult<T> Offline<T>() where T : class => new(ResCode.Error, FriendError.Unknown, "offline", null);
+
+    private async Task<FriendResult<FriendGetData>> Fetch()
+    {
+        FriendResult<FriendGetData> answer;
+        do
+        {
+            _refreshPending = false;
+            answer = Client is { } client ? await client.FriendGet() : Offline<FriendGetData>();
+            if (!_disposed && answer is { IsSuccess: true, data: { } data })
+                SetFriendData(data);
+        }
+        while (_refreshPending && !_disposed);
+        return answer;
+    }
+
+    private async Task<FriendResult<FriendBatchResult>> Change(Func<FriendDataManager, Task<FriendResult<FriendBatchResult>>> change)
+    {
+        if (Client is not { } client)
+            return Offline<FriendBatchResult>();
+        var answer = await change(client);
+        if (answer.IsSuccess)
+            await RefreshAsync();
+        return answer;
+    }
+}

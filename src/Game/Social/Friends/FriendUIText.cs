@@ -1,0 +1,36 @@
+namespace Quorvane.Social;
+
+/// <summary>How long ago, how long still, and why not.</summary>
+public static class FriendUIText
+{
+    private const int RequestExpiryDays = 7;
+
+    public static string LastConnect(long unixMs) => unixMs <= 0 ? "" : (TimeUtils.GetCurrentTime() - unixMs) switch
+    {
+        < TimeUtils.OneMinuteMillisecond => Lang.K.main_item_friend_txt_connect_just,
+        < TimeUtils.OneHourMillisecond and var ago => Lang.K.main_item_friend_txt_connect_minute(ago / TimeUtils.OneMinuteMillisecond),
+        < TimeUtils.OneDayMillisecond and var ago => Lang.K.main_item_friend_txt_connect_hour(ago / TimeUtils.OneHourMillisecond),
+        var ago => Lang.K.main_item_friend_txt_connect_day(ago / TimeUtils.OneDayMillisecond),
+    };
+
+    /// <summary>The days until a request lapses; one that has begun counts.</summary>
+    public static string RequestRemain(long requestedAtMs)
+    {
+        if (requestedAtMs <= 0)
+            return "";
+        var left = requestedAtMs + (RequestExpiryDays + 1) * TimeUtils.OneDayMillisecond - 1 - TimeUtils.GetCurrentTime();
+        return Lang.K.main_popup_friend_txt_request_remainday(Math.Max(1, left / TimeUtils.OneDayMillisecond));
+    }
+
+    public static string ErrorMessage(FriendError error) => error switch
+    {
+        FriendError.InvalidTarget => Lang.K.main_popup_friend_toast_invalid_target,
+        FriendError.AlreadyFriend => Lang.K.main_popup_friend_toast_already_friend,
+        FriendError.FriendListFull => Lang.K.main_popup_friend_toast_friend_list_full,
+        FriendError.TargetFriendListFull => Lang.K.main_popup_friend_toast_target_friend_list_full,
+        FriendError.NoFriendToSend => Lang.K.main_popup_friend_toast_send_limit,
+        _ => Lang.K.main_popup_friend_toast_error,
+    };
+
+    public static void ToastError(FriendError error) => UIManager.Instance.PopToastMessage(ErrorMessage(error));
+}

@@ -1,0 +1,29 @@
+namespace Quorvane.Social;
+
+/// <summary>What the tabs of the friends show alike.</summary>
+internal static class FriendWidgets
+{
+    private const float RowHeight = 132;
+
+    /// <summary>A player with what can be done about him. His face leads to his profile.</summary>
+    public static Flow ItemFriend(Func<FriendRow> row, params Node[] actions) => Row(
+        [
+            Touchable("btnPortrait", () => UserInfoPopupPresenter.Show(row().NumberId), PortraitWidgets.Portrait(() => row().NumberId, () => row().Profile?.portrait ?? 0, 104))
+                .Sized(104, 104),
+            Column(
+                Label("txtNickName", () => row().Profile?.name ?? "").Left(),
+                Label("txtTime", () => row().Note).Sized(26).Coloured(Palette.Muted).Left()).Spaced(4).Across(Side.Stretch).Sharing(),
+            .. actions,
+        ]).Spaced(16).Padded(18, 10).OnCard();
+
+    /// <summary>Those rows, or a word when there are none.</summary>
+    public static Node Rows(Func<IReadOnlyList<FriendRow>> rows, Func<string> ifEmpty, Func<Func<FriendRow>, Node> row) => Group(
+        List("list", rows, PopupFriends.Inner, RowHeight, row).Filling(),
+        Paragraph("emptyGroup", ifEmpty).Mid().Coloured(Palette.Muted).Wide(640).Centred().ShownWhile(() => rows().Count == 0));
+}
+
+/// <param name="Note">When he was last seen, or how long his request holds.</param>
+internal sealed record FriendRow(string Id, FriendProfile? Profile, string Note)
+{
+    public long NumberId { get; } = long.TryParse(Id, out var number) ? number : 0;
+}

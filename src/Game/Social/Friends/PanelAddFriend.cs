@@ -1,0 +1,90 @@
+namespace Quorvane.Social;
+
+/// <summary>Players who could become friends: a few at a time, or one by name or number.</summary>
+internal sealed class PanelAddFriend : Flow
+{
+    private readonly FriendManager _friends;
+    private readonly Action<Func<Task>> _load;
+    private readonly TextField _search;
+    private bool _isLoaded;
+    private bool _isSearching;
+    private IReadOnlyList<FriendRow> _rows = [];
+
+    public PanelAddFriend(FriendManager friends, Action<Func<Task>> load) : base(isRow: false)
+    {
+        (_friends, _load) = (friends, load);
+        _search = TextField("txtSearchText", static _ => { }, static () => Lang.K.main_popup_friend_input_search_placeholder);
+        this.Spaced(16).Across(Side.Stretch).With(
+            Row(
+                _search.InWell().Sharing(),
+                Button("btnDeleteSearchText", ShowNextPage, Icon("ui_close", 40)).Neutral().Sized(92, 92).ShownWhile(() => _search.Value.Length > 0),
+                Button("btnSearch", Search, static () => Lang.K.main_popup_friend_tab_add).Guarded().Sized(190, 92)).Spaced(14),
+            Row(
+                Label(static () => Lang.K.main_popup_friend_txt_recommand_friend).Coloured(Palette.Muted).Left().Sharing(),
+                Label("txtUid", static () => OwnNumber, static number => Lang.K.main_popup_settings_txt_user_id(number)).Sized(26).Coloured(Palette.Muted),
+                Button("btnCopyUid", CopyUid, static () => Lang.K.main_copy).Neutral().Sized(150, 76)).Spaced(16).Padded(10, 0),
+            FriendWidgets.Rows(() => _rows, static () => Lang.K.main_popup_friend_toast_no_search_result, Candidate).Sharing(),
+            Button("btnRefresh", ShowNextPage, Icon("ui_refresh", 56)).Neutral().Sized(240, 100));
+    }
+
+    private static long OwnNumber => Main.Instance.Get<NetworkManager>()?.GetUserNumberId() ?? 0;
+
+    protected override void OnShown()
+    {
+        if (_isLoaded)
+            return;
+        _load(async () =>
+        {
+            _isLoaded = (await _friends.LoadRecommendAsync()).IsSuccess;
+            ShowNextPage();
+        });
+    }
+
+    private Flow Candidate(Func<FriendRow> row) => FriendWidgets.ItemFriend(row,
+        Button("btnAddFriend", () => Request(row().Id), static () => Lang.K.main_item_friend_btn_add_friend).Primary().Guarded().Sized(190, 92)
+            .ShownWhile(() => !IsKnown(row().Id)),
+        Label("completeGroup", () => _friends.IsFriend(row().Id) ? Lang.K.main_popup_friend_tab_list : Lang.K.main_item_friend_txt_add_friend_complete)
+            .Coloured(Palette.Good).Wide(190).ShownWhile(() => IsKnown(row().Id)));
+
+    private bool IsKnown(string id) => _friends.IsRequested(id) || _friends.IsFriend(id);
+
+    private void ShowNextPage()
+    {
+        _search.SetQuietly("");
+        Show(_friends.GetNextRecommendPage());
+    }
+
+    private void Show(IEnumerable<RecommendEntry> entries) =>
+        _rows = [.. entries.Select(static entry => new FriendRow(entry.id ?? "", entry.profile, FriendUIText.LastConnect(entry.profile?.time ?? 0)))];
+
+    private void Search()
+    {
+        var query = _search.Value.Trim();
+        if (_isSearching || query.Length == 0)
+            return;
+        _isSearching = true;
+        _load(async () =>
+        {
+            try
+            {
+                Show(await _friends.SearchUsersAsync(query));
+                if (_rows.Count == 0)
+                    UIManager.Instance.PopToastMessage(Lang.K.main_popup_friend_toast_no_search_result);
+            }
+            finally
+            {
+                _isSearching = false;
+            }
+        });
+    }
+
+    private void Request(string id) => _load(() => FriendActions.Request(_friends, id));
+
+    private void CopyUid()
+    {
+        if (Tree?.Device is not { } device)
+            return;
+        device.Clipboard = OwnNumber.ToString();
+        UIManager.Instance.PopToastMessage(Lang.K.main_complete_copy);
+    }
+}

@@ -1,0 +1,53 @@
+namespace Quorvane.Social;
+
+/// <summary>The friends, the last seen first, with a gift of energy for each and from each.</summary>
+internal sealed class PanelFriendList : Flow
+{
+    private readonly FriendManager _friends;
+    private readonly Action<Func<Task>> _load;
+    private IReadOnlyList<FriendRow> _rows = [];
+
+    public PanelFriendList(FriendManager friends, Action<Func<Task>> load) : base(isRow: false)
+    {
+        (_friends, _load) = (friends, load);
+        this.Spaced(16).Across(Side.Stretch).Bound(() => friends.FriendData.CurrentValue, static (panel, data) => panel._rows = Sort(data)).With(
+            Row(
+                Label("txtFriendCount", () => friends.FriendCount, static count => $"{Lang.K.main_popup_friend_tab_list} {count}/{FriendManager.MaxFriendCount}").Left().Sharing(),
+                Label("txtGiftCount", () => friends.ReceivedCountToday(friends.CurrentDay),
+                    static count => $"{Lang.K.main_popup_friend_txt_gift_count} {count}/{FriendManager.DailyGiftReceiveLimit}").Right()).Padded(24, 12).OnWell(),
+            FriendWidgets.Rows(() => _rows, static () => Lang.K.main_popup_friend_txt_no_friend, Friend).Sharing(),
+            Row(
+                Button("btnAllSend", () => Send(_rows.Select(static row => row.Id)), static () => Lang.K.main_popup_friend_btn_all_send).Guarded().High(108).Sharing()
+                    .EnabledWhile(friends.HasGiftsToSend),
+                Button("btnAllReceive", () => Receive(friends.ClaimAllGifts()), static () => Lang.K.main_popup_friend_btn_all_receive).Primary().Guarded().High(108).Sharing()
+                    .EnabledWhile(friends.HasGiftsToReceive)).Spaced(20));
+    }
+
+    private static List<FriendRow> Sort(FriendGetData? data) =>
+    [
+        .. (data?.friends ?? []).OrderByDescending(static friend => friend.Value?.profile?.time ?? 0)
+            .Select(static friend => new FriendRow(friend.Key, friend.Value?.profile, FriendUIText.LastConnect(friend.Value?.profile?.time ?? 0))),
+    ];
+
+    private Flow Friend(Func<FriendRow> row) => FriendWidgets.ItemFriend(row,
+        Button("btnSend", () => Send([row().Id]), Icon("atlas_main_icon_energy", 50), Icon("ui_plus", 40)).Guarded().Sized(140, 92)
+            .EnabledWhile(() => !_friends.HasSentToday(row().Id, _friends.CurrentDay)),
+        Button("btnReceive", () => Receive(_friends.ClaimGifts(row().Id)), Icon("atlas_main_icon_randomrewardbox", 60)).Primary().Guarded().Sized(120, 92)
+            .EnabledWhile(() => _friends.CanReceive(row().Id)));
+
+    private void Send(IEnumerable<string> ids) => _load(async () =>
+    {
+        if (await _friends.SendGiftsAsync(ids) is not { } answer)
+            return;
+        if (answer.IsSuccess)
+            UIManager.Instance.PopToastMessage(Lang.K.main_popup_friend_toast_sent);
+        else
+            FriendUIText.ToastError(answer.error);
+    });
+
+    private static void Receive(Dictionary<GiftType, long> granted)
+    {
+        foreach (var (type, amount) in granted)
+            UIManager.Instance.PopToastMessage(Lang.K.main_get_message(FriendManager.ToCurrencyType(type)!.Value.GetName(), amount));
+    }
+}

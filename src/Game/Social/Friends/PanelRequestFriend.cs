@@ -1,0 +1,48 @@
+namespace Quorvane.Social;
+
+/// <summary>Who asks to be a friend, the newest first.</summary>
+internal sealed class PanelRequestFriend : Flow
+{
+    private readonly FriendManager _friends;
+    private readonly Action<Func<Task>> _load;
+    private IReadOnlyList<FriendRow> _rows = [];
+
+    public PanelRequestFriend(FriendManager friends, Action<Func<Task>> load) : base(isRow: false)
+    {
+        (_friends, _load) = (friends, load);
+        this.Spaced(16).Across(Side.Stretch).Bound(() => friends.FriendData.CurrentValue, static (panel, data) => panel._rows = Sort(data)).With(
+            FriendWidgets.Rows(() => _rows, static () => Lang.K.main_popup_friend_txt_no_request, Asking).Sharing(),
+            Row(
+                Button("btnAllDecline", () => Decline(Everybody), static () => Lang.K.main_popup_friend_btn_all_decline).Neutral().Guarded().High(108).Sharing().EnabledWhile(() => _rows.Count > 0),
+                Button("btnAllAccept", () => Accept(Everybody), static () => Lang.K.main_popup_friend_btn_all_accept).Primary().Guarded().High(108).Sharing().EnabledWhile(() => _rows.Count > 0))
+                .Spaced(20));
+    }
+
+    private string[] Everybody => [.. _rows.Select(static row => row.Id)];
+
+    private static List<FriendRow> Sort(FriendGetData? data) =>
+    [
+        .. (data?.requestsIn ?? []).OrderByDescending(static request => request.Value?.time ?? 0)
+            .Select(static request => new FriendRow(request.Key, request.Value?.profile, FriendUIText.RequestRemain(request.Value?.time ?? 0))),
+    ];
+
+    private Flow Asking(Func<FriendRow> row) => FriendWidgets.ItemFriend(row,
+        Button("btnCancel", () => Decline([row().Id]), Icon("ui_close", 44)).Neutral().Guarded().Sized(110, 92),
+        Button("btnOk", () => Accept([row().Id]), Icon("ui_check", 52)).Primary().Guarded().Sized(110, 92));
+
+    private void Accept(string[] ids) => _load(async () =>
+    {
+        var answer = await _friends.AcceptAsync(ids);
+        if (!answer.IsSuccess)
+            FriendUIText.ToastError(answer.error);
+        else if (answer.data?.skipped > 0)
+            FriendUIText.ToastError(FriendError.FriendListFull);
+    });
+
+    private void Decline(string[] ids) => _load(async () =>
+    {
+        var answer = await _friends.RejectAsync(ids);
+        if (!answer.IsSuccess)
+            FriendUIText.ToastError(answer.error);
+    });
+}

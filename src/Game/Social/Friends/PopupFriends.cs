@@ -1,0 +1,62 @@
+namespace Quorvane.Social;
+
+/// <summary>The friends, who could become one, and who asks to be.</summary>
+public sealed class PopupFriends : Popup
+{
+    internal const float Inner = 860;
+
+    private readonly FriendManager _friends;
+    private readonly TabButtonGroup _tabs;
+    private int _loadingCount;
+
+    public PopupFriends(FriendManager friends)
+    {
+        _friends = friends;
+        _tabs = new TabButtonGroup()
+            .Tab("tabList", static () => Lang.K.main_popup_friend_tab_list, friends.HasGiftsToReceive)
+            .Tab("tabAdd", static () => Lang.K.main_popup_friend_tab_add)
+            .Tab("tabRequest", static () => Lang.K.main_popup_friend_tab_request, () => friends.RequestInCount > 0);
+    }
+
+    protected override Node Build() => Frame(static () => Lang.K.main_popup_friend_title,
+        _tabs.Sized(Inner, 112),
+        Group(
+            new PanelFriendList(_friends, Load).Filling().ShownWhile(() => _tabs.Selected.Value == 0),
+            new PanelAddFriend(_friends, Load).Filling().ShownWhile(() => _tabs.Selected.Value == 1),
+            new PanelRequestFriend(_friends, Load).Filling().ShownWhile(() => _tabs.Selected.Value == 2),
+            Icon("ui_refresh", 110).Centred().Turning().ShownWhile(() => _loadingCount > 0)).Sized(Inner, 1140),
+        CloseButton(Close));
+
+    protected override void Opening()
+    {
+        _tabs.Select(0);
+        if (_friends.NeedsRefresh(TimeUtils.GetCurrentTime()))
+            Load(Refresh);
+    }
+
+    private async Task Refresh()
+    {
+        var answer = await _friends.RefreshAsync();
+        if (!answer.IsSuccess)
+            FriendUIText.ToastError(answer.error);
+    }
+
+    /// <summary>Shows that something is under way.</summary>
+    private async void Load(Func<Task> action)
+    {
+        _loadingCount++;
+        try
+        {
+            await action();
+        }
+        catch (BackendException exception)
+        {
+            BLog.LogWarning("[Friend] The backend can't be reached: " + exception.Message);
+            FriendUIText.ToastError(FriendError.Unknown);
+        }
+        finally
+        {
+            _loadingCount--;
+        }
+    }
+}

@@ -1,0 +1,58 @@
+using Quorvane.Contents;
+
+namespace Quorvane.LocalBackend;
+
+/// <summary>Knights of the kingdom as friends: they accept whoever asks, send energy every day, and now and then ask themselves.</summary>
+internal static class KnightFriends
+{
+    private const int OnlineMinutes = 17;
+
+    public static bool IsKnight(string number) => long.TryParse(number, out var id) && Knights.IsKnight(id) && -id <= Knights.Count;
+
+    /// <summary>All knights, each day in another order.</summary>
+    public static IEnumerable<string> OfToday(Transaction transaction)
+    {
+        var day = transaction.Now / ServerDays.DayLength;
+        return Enumerable.Range(1, Knights.Count).OrderBy(knight => (knight * 37 + day * 53) % 101).Select(static knight => Characters.Text(-knight));
+    }
+
+    public static Map Profile(Transaction transaction, string number)
+    {
+        var id = long.Parse(number);
+        return new Map { ["name"] = Knights.NameOf(id), ["power"] = 0L, ["portrait"] = 0L, ["time"] = transaction.Now - -id % 12 * OnlineMinutes * 60_000L };
+    }
+
+    /// <summary>Answers what was asked of the knights since the last time, and sends the gifts of the day.</summary>
+    public static void Visit(Transaction transaction)
+    {
+        var today = ServerDays.Day(transaction.Now);
+        foreach (var knight in FriendBook.Numbers(transaction).Where(IsKnight))
+        {
+            var book = FriendBook.Open(transaction, knight);
+            foreach (var asking in book.RequestsIn.Keys.ToList())
+            {
+                var theirs = FriendBook.Open(transaction, asking);
+                if (theirs.IsFull)
+                    continue;
+                book.Befriend(asking);
+                theirs.Befriend(knight);
+            }
+            foreach (var friend in book.Friends.Keys)
+                FriendBook.Open(transaction, friend).TakeGift(knight, today);
+        }
+    }
+
+    /// <summary>Once a day a knight would like to know each player.</summary>
+    public static void Introduce(Transaction transaction)
+    {
+        foreach (var player in Characters.All(transaction))
+        {
+            var book = FriendBook.Open(transaction, player);
+            var knight = OfToday(transaction).FirstOrDefault(knight => !book.Friends.ContainsKey(knight) && !book.RequestsOut.ContainsKey(knight));
+            if (knight is null)
+                continue;
+            book.RequestsIn[knight] = transaction.Now;
+            book.Save();
+        }
+    }
+}

@@ -1,0 +1,62 @@
+using Quorvane.Social;
+using Quorvane.Tests.Ui;
+
+namespace Quorvane.Tests.Social;
+
+public sealed class FriendTests : IDisposable
+{
+    private const long Today = 1_767_225_600_000;
+
+    private readonly GameStage _stage = new();
+    private readonly FriendManager _friends = Main.Instance.Get<FriendManager>()!;
+
+    public FriendTests() => TimeUtils.PublishTimeData(new TimeChangeData(Today, Today, Today, Today, 1));
+
+    public void Dispose() => _stage.Dispose();
+
+    [Fact]
+    public void TakesTheGiftsOfAsManySendersAsADayAllows()
+    {
+        _friends.SetFriendData(new FriendGetData { friends = SampleFriends.Of(1, 12), gifts = Gifts(12, Today) });
+        var energy = _stage.Items.Get(CurrencyType.Energy);
+
+        Assert.Equal(2, _friends.ClaimGifts("-3")[GiftType.Energy]);
+        Assert.Equal(18, _friends.ClaimAllGifts()[GiftType.Energy]);
+        Assert.Empty(_friends.ClaimAllGifts());
+        Assert.Equal(energy + 20, _stage.Items.Get(CurrencyType.Energy));
+        Assert.False(_friends.OnIsBadge.CurrentValue);
+    }
+
+    [Fact]
+    public void GiftsLapseWithTheirDay()
+    {
+        _friends.SetFriendData(new FriendGetData { friends = SampleFriends.Of(1, 2), gifts = Gifts(2, Today - 86_400_000) });
+        Assert.False(_friends.HasGiftsToReceive());
+        Assert.Empty(_friends.ClaimAllGifts());
+    }
+
+    [Fact]
+    public void ShowsOneAfterAnotherWhoCouldBecomeAFriend()
+    {
+        _friends.SetRecommendPool([.. SampleFriends.Of(1, 7).Select(static friend => new RecommendEntry { id = friend.Key })]);
+        Assert.Equal(["-1", "-2", "-3", "-4", "-5"], _friends.GetNextRecommendPage().Select(static entry => entry.id));
+        Assert.Equal(["-6", "-7", "-1", "-2", "-3"], _friends.GetNextRecommendPage().Select(static entry => entry.id));
+    }
+
+    [Theory]
+    [InlineData(59_999, "Just now")]
+    [InlineData(60_000, "1 min ago")]
+    [InlineData(3_599_999, "59 min ago")]
+    [InlineData(3_600_000, "1 h ago")]
+    [InlineData(86_400_000, "1 d ago")]
+    public void TellsWhenAFriendWasSeen(long ago, string text) => Assert.Equal(text, FriendUIText.LastConnect(TimeUtils.GetCurrentTime() - ago));
+
+    [Theory]
+    [InlineData(0, "Days left: 7")]
+    [InlineData(6 * 86_400_000L + 1, "Days left: 1")]
+    [InlineData(9 * 86_400_000L, "Days left: 1")]
+    public void TellsHowLongARequestHolds(long ago, string text) => Assert.Equal(text, FriendUIText.RequestRemain(TimeUtils.GetCurrentTime() - ago));
+
+    private static Dictionary<string, Dictionary<GiftType, GiftEntry>> Gifts(int senders, long day) => Enumerable.Range(1, senders).ToDictionary(
+        static sender => $"{-sender}", _ => new Dictionary<GiftType, GiftEntry> { [GiftType.Energy] = new() { count = 2, day = day } });
+}
