@@ -345,6 +345,8 @@ public sealed class LanguageKey
     public string main_popup_codex_desc_equipment => Text([]);
     public string main_popup_codex_desc_skill => Text([]);
     public string main_popup_achievedrank => Text([]);
+    public string main_popup_achievedrank_desc(object? arg0) => Text([arg0]);
+    public string main_popup_achievedrank_txt_vacant => Text([]);
     public string main_popup_ownskill_skillpath => Text([]);
     public string main_popup_pvp_select_title => Text([]);
     public string main_popup_pvp_select_btn_refresh => Text([]);

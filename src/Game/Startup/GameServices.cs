@@ -23,7 +23,7 @@ internal static class GameServices
         var upgrades = Add(new UpgradeManager(items, quests));
         var codex = Add(new CodexManager(items, stages));
         Add(new HiddenBoxManager(quests, stages));
-        Add(new ChallengeModeManager(items, quests, stages));
+        var challenges = Add(new ChallengeModeManager(items, quests, stages));
         Add(new SkillManager(codex));
         var equipment = Add(new EquipmentManager(items, quests, codex));
         Add(new EquipmentShopManager(items, quests, equipment, stages));
@@ -52,7 +52,7 @@ internal static class GameServices
         Add(new CharacterManager(items));
         Add(new DailyQuestManager(items, quests));
         Add(new RepeatQuestManager(items));
-        // HonorManager
+        Add(new HonorManager(items, saves, stages, challenges, network));
         Add(new TutorialManager());
         // AppReviewManager: no store would ask for a review here.
         Add(new RushEventManager(items));

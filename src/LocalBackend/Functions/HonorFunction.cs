@@ -1,3 +1,5 @@
+using Quorvane.Social;
+
 namespace Quorvane.LocalBackend;
 
 /// <summary>The first character to reach a milestone holds its honor for good.</summary>
@@ -9,6 +11,8 @@ internal static class HonorFunction
     {
         if (request.Arguments.GetValueOrDefault("data") is not IReadOnlyDictionary<string, object?> data)
             return request.Refuse(ResCode.MissingData, "The record of the holder is missing.");
+        if (HonorContentTypeExtension.AllSlots.All(honor => honor.Key != request.Text("type")))
+            return request.Refuse(ResCode.MissingData, "There is no such honor.");
         var record = (Map)Values.Accept(data, null, request.Transaction.Now)!;
         if (record.GetValueOrDefault("numberId") is not long number || !Characters.IsOwner(request.Transaction, request.Uid, Characters.Text(number)))
             return request.Refuse(ResCode.UserNotMatched, "notYourAccount");
@@ -17,6 +21,7 @@ internal static class HonorFunction
         if (Leaves.Read(request.Transaction, slot) is not null)
             return request.Refuse(ResCode.Error, "The honor has a holder.");
         record["uid"] = request.Uid;
+        record["recordTime"] = request.Transaction.Now;
         Leaves.Write(request.Transaction, slot, record);
         return request.Done();
     }

@@ -19,20 +19,21 @@ public sealed class FunctionTests
     public void An_honor_goes_to_the_first_real_holder()
     {
         using var test = new TestBackend();
-        ResCode Claim((string Uid, string Number) player, string number) => test.Call("a_honor-set", new()
+        ResCode Claim((string Uid, string Number) player, string number, string honor = "MainChapter_0010") => test.Call("a_honor-set", new()
         {
             ["uid"] = player.Uid,
             ["serverKey"] = "s000001",
-            ["type"] = "chapter10",
+            ["type"] = honor,
             ["data"] = new Dictionary<string, object?> { ["uid"] = "somebody", ["numberId"] = long.Parse(number) },
         }).code;
 
         var first = test.NewCharacter();
+        Assert.Equal(ResCode.MissingData, Claim(first, first.Number, "MainChapter_0011"));
         Assert.Equal(ResCode.Success, Claim(first, first.Number));
         var second = test.NewCharacter();
         Assert.Equal(ResCode.UserNotMatched, Claim(second, first.Number));
         Assert.Equal(ResCode.Error, Claim(second, second.Number));
-        var holder = test.Wait(test.Backend.Tree(TreeStore.Honor).Get((DataPath)"honor" / "s000001" / "chapter10" / "uid"));
+        var holder = test.Wait(test.Backend.Tree(TreeStore.Honor).Get((DataPath)"honor" / "s000001" / "MainChapter_0010" / "uid"));
         Assert.Equal(first.Uid, holder);
     }
 

@@ -13,7 +13,7 @@ public sealed partial class Panel_Main
         (ViewLocale.MainShopFirstPurchase, HasBadge<FirstPurchasePackageManager>()),
         (ViewLocale.MainPopupTimeLimitedPackage, HasBadge<TimeLimitedPackageManager>()),
         (ViewLocale.MainPopupFriends, HasBadge<FriendManager>()),
-        (ViewLocale.MainRanking, static () => false));
+        (ViewLocale.MainRanking, HasBadge<HonorManager>()));
 
     private MainMenu_Grid AccountMenu()
     {

@@ -7,6 +7,7 @@ public sealed class PopupRanking : Popup
 
     private static readonly RankType[] _tabRankTypes = [RankType.Stage, RankType.Catacomb, RankType.GoldTemple, RankType.Arsenal, RankType.Mine, RankType.Challenge];
 
+    private readonly HonorManager _honor = Main.Instance.Get<HonorManager>()!;
     private readonly TabButtonGroup _tabs = new();
     private readonly Leaderboard[] _boards = Array.ConvertAll(_tabRankTypes, static type => new Leaderboard(type, () => GetMyRankingScore(type)));
 
@@ -20,10 +21,12 @@ public sealed class PopupRanking : Popup
     protected override Node Build()
     {
         foreach (var type in _tabRankTypes)
-            _tabs.Tab("tab" + type, () => type.GetRankName(), icon: type.GetRankImage()?.Name);
+            _tabs.Tab("tab" + type, () => type.GetRankName(), () => _honor.HasUnclaimedReward(type.ToHonorContentType()), icon: type.GetRankImage()?.Name);
         return Frame(static () => Lang.K.main_popup_ranking_title,
             _tabs.Sized(Inner, 112),
-            new RankingBoard(() => Board, Inner).Sized(Inner, 1200).Bound(() => Board, static (_, board) => board.Load()),
+            new RankingBoard(() => Board, Inner).Sized(Inner, 1110).Bound(() => Board, static (_, board) => board.Load()),
+            Button("btnHonor", () => UIManager.Instance.Pop<Popup_AchievedRank>(popup => popup.SetRankType(Board.Type)), static () => Lang.K.main_popup_achievedrank)
+                .WithIcon("Icon_GradeBadge_Gold").Wide(440).Badged(() => _honor.HasUnclaimedReward(Board.Type.ToHonorContentType())),
             CloseButton(Close));
     }
 

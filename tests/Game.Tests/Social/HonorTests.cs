@@ -1,0 +1,68 @@
+using Quorvane.Bench;
+using Quorvane.Social;
+using Quorvane.Tests.Backend;
+using Quorvane.Tests.Ui;
+
+namespace Quorvane.Tests.Social;
+
+public sealed class HonorTests
+{
+    [Fact]
+    public void The_first_hero_holds_what_he_has_reached_and_is_paid_once()
+    {
+        using var online = new OnlineGame();
+        var save = new SaveData { PlayData = new PlayData { Stage = new StageSaveData { Chapter = 11 } } };
+        var saves = online.Enter(save);
+        var main = Main.Instance;
+        main.Register(new CurrencyManager(main.Get<QuestManager>()!));
+        var stages = new StageManager(main.Get<ItemManager>()!, main.Get<QuestManager>()!);
+        var challenges = new ChallengeModeManager(main.Get<ItemManager>()!, main.Get<QuestManager>()!, stages);
+        main.Register(stages);
+        using var honors = new HonorManager(main.Get<ItemManager>()!, saves, stages, challenges, online.Network);
+        main.Register(honors);
+        saves.InitSaveData();
+        var (tenth, twentieth) = (HonorContentType.MainChapter.GetSlots()[0], HonorContentType.MainChapter.GetSlots()[1]);
+
+        online.Until(() => honors.CanClaim(tenth));
+        Assert.Equal(online.Network.GetUserNumberId(), honors.GetHolder(tenth)!.numberId);
+        Assert.Null(honors.GetHolder(twentieth));
+        Assert.Equal(HonorManager.RewardGemAmount, Assert.Single(honors.ClaimReward(tenth)).Amount);
+        Assert.Empty(honors.ClaimReward(tenth));
+        Assert.Empty(honors.ClaimReward(twentieth));
+
+        stages.SetHighestStage(BattleContents.MainStage, 19, 0);
+        online.Until(() => honors.OnIsBadge.CurrentValue);
+        Assert.True(honors.HasUnclaimedReward(HonorContentType.MainChapter));
+    }
+
+    [Fact]
+    public void The_last_honors_can_be_reached()
+    {
+        using var game = new HeadlessGame(1);
+        foreach (var (type, levels) in new[]
+        {
+            (HonorContentType.MainChapter, game.Stages.Stages.GetContentMaxLevel(BattleContents.MainStage)),
+            (HonorContentType.Challenge, Main.Instance.Get<ChallengeModeManager>()!.MaxStageStarCount),
+            (HonorContentType.Catacomb, game.Stages.Stages.GetContentMaxLevel(BattleContents.Catacomb)),
+            (HonorContentType.GoldTemple, game.Stages.Stages.GetContentMaxLevel(BattleContents.GoldTemple)),
+            (HonorContentType.Arsenal, game.Stages.Stages.GetContentMaxLevel(BattleContents.Arsenal)),
+            (HonorContentType.Mine, game.Stages.Stages.GetContentMaxLevel(BattleContents.Mine)),
+        })
+            Assert.InRange(levels - type.GetSlots()[^1].Milestone, 0, type.GetSlots()[0].Milestone - 1);
+    }
+}
+
+/// <summary>One honor taken, one to take, one to earn.</summary>
+public sealed class HallOfHonor : IScreenExhibit
+{
+    public void Open(UIManager screens)
+    {
+        var honors = Main.Instance.Get<HonorManager>()!;
+        var slots = HonorContentType.MainChapter.GetSlots();
+        RankData Holder(long id, string name, int portrait) => new() { numberId = id, name = name, portrait = portrait, recordTime = 1_772_000_000_000 };
+        honors.Keep(new() { [slots[0].Key] = Holder(100_000_001, "Bramblefoot", 4_002_003), [slots[1].Key] = Holder(100_000_002, "Marigoldwhiskers", 7_001_002) });
+        honors.ClaimReward(slots[0]);
+        PopupRanking.Show(RankType.Stage);
+        screens.Root.Tree!.Press("btnHonor");
+    }
+}
