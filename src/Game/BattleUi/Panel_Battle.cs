@@ -7,6 +7,7 @@ public sealed partial class Panel_Battle : BattleUIBase
     private readonly DamageShares _damage;
     private readonly MonsterIntroduction _introduction;
     private readonly CoinMarket _market;
+    private readonly AimTutorial _aimHint;
 
     public Panel_Battle(BattleManager battle, BattleView view) : base(battle, view)
     {
@@ -14,6 +15,7 @@ public sealed partial class Panel_Battle : BattleUIBase
         _ultimate = new UltimateButton(battle);
         _introduction = new MonsterIntroduction(battle.StageManager);
         _market = new CoinMarket(battle);
+        _aimHint = new AimTutorial(battle, view.Camera);
     }
 
     private bool IsRuneDungeon => Battle.battleContents == BattleContents.Rune;
@@ -23,7 +25,7 @@ public sealed partial class Panel_Battle : BattleUIBase
     public override void ShowMonster(MonsterKey key) => _introduction.Request(key);
 
     protected override Node Build() => Group(
-        FieldLayer(), _hints, Top(), IsRuneDungeon ? new RuneDungeon_UI(Battle).At(50, 232) : null, Missions(), Kills(), TargetInfo(), _introduction, Held(),
+        FieldLayer(), _hints, _aimHint, Top(), IsRuneDungeon ? new RuneDungeon_UI(Battle).At(50, 232) : null, Missions(), Kills(), TargetInfo(), _introduction, Held(),
         _market, Controls(), AutoPlayBanner(), _bossNotice).Filling();
 
     protected override void OnStep(float seconds)
@@ -34,6 +36,7 @@ public sealed partial class Panel_Battle : BattleUIBase
         _boss.Follow(Battle.enemies, Battle.bossLineCount, passed);
         _damage.Follow(passed);
         _introduction.Follow(passed);
+        _aimHint.Follow(passed);
         ForgetEnded();
     }
 }

@@ -35,8 +35,12 @@ public abstract class OverBattle : IExhibit
             watched.Battle.PauseGame();
         Open(watched);
         watched.Watch(4);
+        EndWith();
         return watched.Screen;
     }
+
+    /// <summary>Something that is gone again soon.</summary>
+    protected virtual void EndWith() { }
 
     /// <summary>What doesn't hold the battle itself shall not be disturbed by choices.</summary>
     protected virtual bool HoldsBattle => true;
@@ -161,3 +165,26 @@ public sealed class CoinMarketSkills() : OpenCoinMarket(0);
 public sealed class CoinMarketStats() : OpenCoinMarket(1);
 
 public sealed class CoinMarketOtherStats() : OpenCoinMarket(2);
+
+/// <summary>Obelisks at which nobody has aimed yet, and a stunned elite.</summary>
+public sealed class HintToAim : IExhibit
+{
+    public Node Build()
+    {
+        var watched = new WatchedBattle(2, 1, SkillName.Firebolt, SkillName.IceSpike);
+        watched.RunUntil(() => watched.Battle.battleWaveLevel >= 3);
+        watched.Battle.SpawnLogic(2, 3, new Vector3(3, 0, 2), CharacterType.Monster_Elite, 0);
+        watched.RunUntil(static () => false, 1);
+        watched.Battle.StunAllEnemies(20);
+        watched.RunUntil(static () => false, 0.25f);
+        return watched.Screen;
+    }
+}
+
+/// <summary>A word to the player never hides what he is choosing from.</summary>
+public sealed class WordOverCards : OverRunningBattle
+{
+    protected override void EndWith() => Notices.Current?.Toast(Lang.K.main_soldout_ad);
+
+    private protected override void Open(WatchedBattle watched) => watched.Battle.Choices.Add(new SkillCardChoice(SelectType.Levelup));
+}

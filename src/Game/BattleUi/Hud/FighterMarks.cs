@@ -6,19 +6,46 @@ namespace Quorvane.BattleUi;
 /// What hangs over single fighters: hit points of the hero and of elites, and arrows at the screen's edge towards those
 /// out of sight. One node draws them all, so that a crowd of elites costs no more than their bars.
 /// </summary>
-internal sealed class FighterMarks(BattleManager battle, Camera camera) : Node
+internal sealed class FighterMarks : Node
 {
+    /// <summary>So many fighters at once show what works on them; the hero is the first.</summary>
+    private const int MostWithEffects = 7;
+
     private const float Edge = 56;
     private const float Top = 330;
     private const float Bottom = 1450;
 
+    private readonly BattleManager _battle;
+    private readonly Camera _camera;
+    private readonly EffectIcons[] _effects = new EffectIcons[MostWithEffects];
+
+    public FighterMarks(BattleManager battle, Camera camera)
+    {
+        (_battle, _camera) = (battle, camera);
+        for (var i = 0; i < MostWithEffects; i++)
+            Add(_effects[i] = new EffectIcons(camera));
+    }
+
+    protected override void OnRefresh()
+    {
+        _effects[0].Follow(_battle.player);
+        var next = 1;
+        foreach (var enemy in _battle.enemies)
+        {
+            if (enemy.IsEliteMonster && next < MostWithEffects)
+                _effects[next++].Follow(enemy);
+        }
+        for (; next < MostWithEffects; next++)
+            _effects[next].Follow(null);
+    }
+
     protected override void Draw(Painter painter)
     {
-        if (battle.player is { isDead: false } hero)
+        if (_battle.player is { isDead: false } hero)
             DrawBar(painter, hero, 150, Palette.Hp);
-        if (battle is IGoldTempleBattle { GoldTempleChest: { } chest })
+        if (_battle is IGoldTempleBattle { GoldTempleChest: { } chest })
             Mark(painter, chest, Palette.Hp);
-        foreach (var enemy in battle.enemies)
+        foreach (var enemy in _battle.enemies)
             Mark(painter, enemy, Palette.EnemyHp[0]);
     }
 
@@ -26,7 +53,7 @@ internal sealed class FighterMarks(BattleManager battle, Camera camera) : Node
     {
         if (fighter.isDead || !fighter.isInit || fighter.offscreenIndicator is not { } indicator)
             return;
-        var place = camera.ToScreen(fighter.hitPos.Position);
+        var place = _camera.ToScreen(fighter.hitPos.Position);
         if (place.X < 0 || place.X > Camera.Canvas.X || place.Y < Top - 200 || place.Y > Bottom + 90)
             DrawIndicator(painter, indicator, place);
         else if (fighter.type != CharacterType.Monster_Boss)
@@ -39,7 +66,7 @@ internal sealed class FighterMarks(BattleManager battle, Camera camera) : Node
         var whole = stats.GetStat(StatType.Hp) + stats.totalShield;
         if (fighter.hpPos is not { } anchor || whole <= 0)
             return;
-        var place = camera.ToScreen(anchor.Position) - new Vector2(width / 2, 0);
+        var place = _camera.ToScreen(anchor.Position) - new Vector2(width / 2, 0);
         var health = (stats.currentHP / whole).ToFloat();
         painter.Draw("bar_back", SKRect.Create(place.X, place.Y, width, 24), SKColors.White);
         if (stats.totalShield > 0)

@@ -1,0 +1,71 @@
+namespace Quorvane.BattleUi;
+
+/// <summary>
+/// A hand that moves from the hero to what he had better aim at, a boss within reach or an obelisk that holds him, until
+/// the player aims for the first time.
+/// </summary>
+internal sealed class AimTutorial : Node
+{
+    /// <summary>Later everybody knows how to aim.</summary>
+    private const int Chapters = 3;
+
+    /// <summary>By then the hero has said how it is done.</summary>
+    private const int FirstWave = 3;
+
+    private const float MoveSpeed = 1200;
+    private const float WaitTime = 0.5f;
+
+    private readonly BattleManager _battle;
+    private readonly Camera _camera;
+    private Character? _target;
+    private Vector2 _hand;
+    private float _rest;
+    private bool _hasAimed;
+
+    public AimTutorial(BattleManager battle, Camera camera)
+    {
+        (_battle, _camera) = (battle, camera);
+        this.Filling().With(Icon("ui_hand", 150).EachFrame((hand, _) => hand.Shift = _hand - new Vector2(50, 10)))
+            .ShownWhile(() => _target is not null);
+    }
+
+    /// <summary>Once a frame while the battle runs.</summary>
+    public void Follow(float seconds)
+    {
+        var target = FindTarget();
+        if (target is null || target != _target)
+        {
+            _target = target;
+            Return();
+            return;
+        }
+        if (_rest > 0)
+        {
+            if ((_rest -= seconds) <= 0)
+                Return();
+            return;
+        }
+        var way = _camera.ToScreen(target.hitPos.Position) - _hand;
+        var step = MoveSpeed * seconds;
+        if (way.Length() <= step)
+            _rest = WaitTime;
+        _hand += way.Length() <= step ? way : Vector2.Normalize(way) * step;
+    }
+
+    private void Return() => (_hand, _rest) = (_battle.player is { } hero ? _camera.ToScreen(hero.hitPos.Position) : default, 0);
+
+    private Character? FindTarget()
+    {
+        if (_hasAimed || _battle is not StageBattleManager
+            { moveMode: false, isChallengeMode: false, battleLevel: < Chapters, battleWaveLevel: >= FirstWave, player: { isDead: false } hero } stage)
+            return null;
+        _hasAimed = hero.aimedTarget.Exists();
+        var range = hero.weaponSkill?.GetSkillRange() ?? 0;
+        foreach (var enemy in stage.enemies)
+        {
+            if (enemy is { type: CharacterType.Monster_Boss, isDead: false, isInit: true } && Vector3.Distance(enemy.Position, hero.Position) <= range)
+                return enemy;
+        }
+        return stage.obeliskList.Find(static obelisk => obelisk is { isDead: false, isInit: true });
+    }
+}

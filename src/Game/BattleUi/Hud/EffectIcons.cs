@@ -1,0 +1,82 @@
+using SkiaSharp;
+
+namespace Quorvane.BattleUi;
+
+/// <summary>What works on a fighter for a while, in a row above his hit points: good things in blue, bad ones in red.</summary>
+internal sealed class EffectIcons : Flow
+{
+    private const int Most = 6;
+    private const float CellSize = 38;
+
+    private readonly Camera _camera;
+    private readonly List<EffectSkill> _effects = [];
+
+    public EffectIcons(Camera camera) : base(isRow: true)
+    {
+        _camera = camera;
+        this.Spaced(4).Along(Side.Middle).At(0, 0, Most * (CellSize + 4), CellSize).Each(() => _effects, static effect => new Cell(effect));
+    }
+
+    /// <summary>None lets the row vanish.</summary>
+    public void Follow(Character? fighter)
+    {
+        _effects.Clear();
+        if (fighter is not { isDead: false, isInit: true, hpPos: { } head })
+            return;
+        Gather(fighter.debuffList);
+        Gather(fighter.buffList);
+        Gather(fighter.effectList);
+        var place = _camera.ToScreen(head.Position);
+        Shift = new Vector2(place.X - Most * (CellSize + 4) / 2, place.Y - CellSize - 8);
+    }
+
+    private void Gather(List<EffectSkill> effects)
+    {
+        foreach (var effect in effects)
+        {
+            // What lasts for the whole battle tells nothing.
+            if (_effects.Count < Most && (effect.isBasedOnCount ? effect.count > 0 : effect.duration > 0) && HasIcon(effect))
+                _effects.Add(effect);
+        }
+    }
+
+    private static bool HasIcon(EffectSkill effect) => effect.skill != SkillName.None
+        || effect.effectName is SkillEffectName.Debuff_Stun or SkillEffectName.Debuff_Freeze or SkillEffectName.Debuff_Airborne or SkillEffectName.Debuff_Root;
+
+    private static string? IconOf(EffectSkill effect) => effect.skill == SkillName.None
+        ? effect.effectName.GetEffectImage()?.Name
+        : BattleManager.Instance?.SkillManager.GetSkillRef(effect.skill)?.IconFor(effect.owner as Player);
+
+    private sealed class Cell : Node
+    {
+        private readonly Func<EffectSkill> _effect;
+        private string _icon = "";
+        private EffectSkill? _known;
+        private float _whole;
+
+        public Cell(Func<EffectSkill> effect)
+        {
+            _effect = effect;
+            this.Sized(CellSize, CellSize).Add(Label("txtStack", () => effect().count, static count => count > 0 ? $"{count}" : "").Sized(22).Outlined().Filling(0, 14, -4, -6));
+        }
+
+        protected override void OnRefresh()
+        {
+            var effect = _effect();
+            if (effect != _known)
+                (_known, _whole, _icon) = (effect, 0, IconOf(effect) ?? "");
+            _whole = Math.Max(_whole, effect.duration);
+        }
+
+        protected override void Draw(Painter painter)
+        {
+            if (_known is not { } effect)
+                return;
+            painter.Draw("shade", new SKRect(-2, -2, CellSize + 2, CellSize + 2), effect.effectType == SkillEffectType.Buff ? Palette.Experience : Palette.EnemyHp[0]);
+            painter.Draw(_icon, new SKRect(2, 2, CellSize - 2, CellSize - 2), SKColors.White);
+            var passed = _whole > 0 && !effect.isBasedOnCount ? 1 - Math.Clamp(effect.duration / _whole, 0, 1) : 0;
+            if (passed > 0)
+                painter.Draw("shade", new SKRect(2, 2, CellSize - 2, 2 + passed * (CellSize - 4)), Palette.Scrim.WithAlpha(150));
+        }
+    }
+}
