@@ -47,6 +47,18 @@ public abstract partial class BattleManager : Component, IBattle
     public int battleWaveLevel { get; set; }
 
     public bool isChallengeMode { get; set; }
+
+    /// <summary>Whose skills are marked on the cards. The player follows him until he has won the level himself or tries another.</summary>
+    public ClearLogData? trackedClearLogData
+    {
+        get => Session.State<FollowedRun>() is var run && run.Contents == battleContents && run.Level == battleLevel ? run.Log : null;
+        set
+        {
+            var run = Session.State<FollowedRun>();
+            (run.Contents, run.Level, run.Log) = (battleContents, battleLevel, value);
+        }
+    }
+
     public bool isInit { get; protected set; }
     public bool isBattleStart { get; protected set; }
     public bool isBattlePause { get; private set; }

@@ -51,11 +51,11 @@ public sealed partial class SkillData
         ? Icon(hero.GetEquipstoneTier(skillKey), hero.playerState.weaponKey.ToString())
         : Icon(null, null);
 
-    /// <summary>The icon as another player sees it.</summary>
+    /// <summary>The icon as another player sees it, who has no entry for what he doesn't wear.</summary>
     public Sprite? GetSkillImage(UserSimpleStatData data)
     {
-        var stone = data.SpiritStones?.Where(own => own.UniqueStat?.Skill == skillKey).MaxBy(own => own.UniqueStat!.Value);
-        var weapon = data.Equipments?.FirstOrDefault(own => own.Key.GetSlotType() == EquipmentSlotType.Weapon);
+        var stone = data.SpiritStones?.Where(own => own?.UniqueStat?.Skill == skillKey).MaxBy(own => own!.UniqueStat!.Value);
+        var weapon = data.Equipments?.FirstOrDefault(own => own?.Key.GetSlotType() == EquipmentSlotType.Weapon);
         return Icon((int?)stone?.Tier, weapon?.Key.ToString());
     }
 

@@ -52,6 +52,7 @@ public sealed partial class TreeDatabaseManager
         record["damageMeter"] = damageMeter.Select(DamageRecord).ToList();
         record["firstLevelDamage"] = new List<object?> { DamageRecord(firstDamage) };
         var node = (DataPath)"clearlog" / battleContents.ToString() / ClearLogFetcher.ChapterKey(stageLevel) / $"P{character.numberId}";
+        networkManager.clearLogFetcher.ClearCache();
         return await Log(logs => logs.Set(node, record));
     }
 

@@ -28,14 +28,23 @@ internal sealed class SkillCardView : Node
             Column(
                 Row(Label("txtName", skill.GetSkillName).Styled(TextStyles.Name).Coloured(colour).Left().Sharing(), Combinations(skill, hero)).High(60),
                 SkillTags(() => skill), description.Sharing()).Spaced(isLow ? 2 : 8).Across(Side.Stretch).At(TextLeft, isLow ? 18 : 34, 708, height - (isLow ? 36 : 58)),
-            skill is { parentSkill: SkillName.None, skillCategory: SkillCategory.Normal } && !isOwned
-                ? Group(FrameArt("flag_new"), Label(() => "NEW").Sized(28).Outlined().Filling(0, 0, 18, 0)).At(-14, 6, 128, 48) : null);
+            isOwned ? null : Flag(skill));
     }
 
     private static string Describe(SkillData skill, Player hero, bool isOwned)
     {
         var level = hero.stats.skillLevels.GetValueOrDefault(skill.skillName) + (isOwned ? 0 : 1);
         return skill.GetSkillDescription(Math.Clamp(level, 1, Math.Max(1, skill.maxLevel)), hero.GetEquipstoneValue(skill.skillKey));
+    }
+
+    /// <summary>Marks what the followed run had; without one, what is new.</summary>
+    private static Node? Flag(SkillData skill)
+    {
+        var followed = BattleManager.Instance?.trackedClearLogData;
+        var isMarked = followed?.skills.Contains(skill.skillName) ?? skill is { parentSkill: SkillName.None, skillCategory: SkillCategory.Normal };
+        return isMarked
+            ? Group(FrameArt("flag_new"), Label(() => followed is null ? "NEW" : Lang.K.main_skill_reference).Sized(28).Outlined().Filling(0, 0, 18, 0)).At(-14, 6, 128, 48)
+            : null;
     }
 
     /// <summary>What the skill is made of, or what can be made of it.</summary>

@@ -14,7 +14,7 @@ internal sealed class Popup_StageResult(BattleManager battle, BattleResult resul
         result.IsChallenge ? null : Scores(),
         result is { IsChallenge: true, IsClear: true } ? Stars() : null,
         Rewards(),
-        Row(Button("btnShowSkill", () => UIManager.Instance.Pop(new Popup_OwnSkills(battle.player!)), static () => Lang.K.main_show_skill).Neutral().Sharing(),
+        Row(Button("btnShowSkill", () => UIManager.Instance.Pop(new Popup_OwnSkills(battle)), static () => Lang.K.main_show_skill).Neutral().Sharing(),
             Button("btnShowDamageMeter", () => UIManager.Instance.Pop(new Popup_DamageMeter(battle)), static () => Lang.K.main_panel_battle_damagerecord).Neutral().Sharing())
             .Spaced(20).Wide(824),
         Button("btnHome", battle.GoHome, static () => Lang.K.main_confirm).Primary().Guarded().Wide(460));

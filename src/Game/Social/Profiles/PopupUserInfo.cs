@@ -4,25 +4,10 @@ namespace Quorvane.Social;
 public sealed class PopupUserInfo : Popup
 {
     private const float Inner = 824;
-    private const float CellGap = 16;
-    private const float Cell = (Inner - 5 * CellGap) / 6;
-
-    private static readonly EquipmentSlotType[] _equipmentSlots =
-    [
-        EquipmentSlotType.Weapon, EquipmentSlotType.Armor, EquipmentSlotType.Helmet,
-        EquipmentSlotType.Gloves, EquipmentSlotType.Ring, EquipmentSlotType.Amulet,
-    ];
-
-    private static readonly SkillAttribute[] _stoneSlots =
-        [SkillAttribute.Fire, SkillAttribute.Ice, SkillAttribute.Lightning, SkillAttribute.Wind, SkillAttribute.Light, SkillAttribute.Dark];
-
-    private static readonly RuneSlot[] _runeSlots = [RuneSlot.Left, RuneSlot.Center, RuneSlot.Right];
 
     private readonly FriendManager _friends = Main.Instance.Get<FriendManager>()!;
+    private readonly PlayerBuild _build = new(Inner);
     private UserSimpleData _userSimpleData = new();
-    private EquipmentItem?[] _equipment = [];
-    private SpiritStoneItem?[] _stones = [];
-    private RuneItem[] _runes = [];
 
     private string Id => _userSimpleData.numberId.ToString();
 
@@ -31,20 +16,12 @@ public sealed class PopupUserInfo : Popup
     public void SetData(UserSimpleData userSimpleData)
     {
         _userSimpleData = userSimpleData;
-        var worn = userSimpleData.statData;
-        _equipment = Array.ConvertAll(worn?.Equipments ?? [], static piece => piece is null ? null : Main.Instance.Get<EquipmentManager>()!.GenerateEquipment(piece));
-        _stones = Array.ConvertAll(worn?.SpiritStones ?? [], static stone => stone is null ? null : Main.Instance.Get<SpiritStoneManager>()!.CreateEquipStone(stone));
-        _runes = [.. (worn?.Runes ?? []).Select(Main.Instance.Get<RuneManager>()!.GenerateRune).OfType<RuneItem>()];
+        _build.SetData(userSimpleData.statData);
     }
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_userinfo_title,
         Summary(),
-        Heading(static () => Lang.K.main_popup_userinfo_txt_equipments),
-        Row([.. _equipmentSlots.Select(EquipmentSlot)]).Spaced(CellGap).Wide(Inner),
-        Heading(static () => Lang.K.main_popup_userinfo_txt_equipstones),
-        Row([.. _stoneSlots.Select(StoneSlot)]).Spaced(CellGap).Wide(Inner),
-        Heading(static () => Lang.K.main_popup_userinfo_txt_runes),
-        Row([.. _runeSlots.Select(RuneSlotView)]).Spaced(CellGap),
+        _build,
         FriendButtons(),
         CloseButton(Close));
 
@@ -68,28 +45,6 @@ public sealed class PopupUserInfo : Popup
             .ShownWhile(() => !IsOwn && !_friends.IsFriend(Id) && _friends.IsRequested(Id)),
         Button("btnDelFriend", ConfirmDeleteFriend, static () => Lang.K.main_popup_friend_btn_delete).Neutral().Guarded().Sized(340, 104)
             .ShownWhile(() => !IsOwn && _friends.IsFriend(Id)));
-
-    private static Label Heading(Func<string> text) => Label(text).Coloured(Palette.Muted);
-
-    private Node EquipmentSlot(EquipmentSlotType slot) => Slot($"EquipmentSlotType_{slot}",
-        EquipmentWidgets.EquipmentCell(() => _equipment.ElementAtOrDefault((int)slot), size: Cell), () => _equipment.ElementAtOrDefault((int)slot) is not null);
-
-    private Node StoneSlot(SkillAttribute element)
-    {
-        var stone = () => _stones.ElementAtOrDefault((int)element);
-        return Slot(element.GetImage()?.Name ?? "", StoneWidgets.StoneCell(stone, Cell, static shown => UIManager.Instance.ShowItemDetailInfo(shown)), () => stone() is not null);
-    }
-
-    private Node RuneSlotView(RuneSlot slot)
-    {
-        var rune = () => Array.Find(_runes, rune => rune.Slot == slot);
-        return Slot("atlas_main_icon_characterrune",
-            ItemCell(rune, Cell, amount: () => rune() is { } shown ? Lang.K.main_level(shown.Level) : ""), () => rune() is not null);
-    }
-
-    /// <summary>A place with the sign of what belongs there while it is empty.</summary>
-    private static Node Slot(string sign, Node item, Func<bool> isTaken) => Group(
-        Group(FrameArt("well"), Icon(sign, Cell * 0.56f).Centred().Faded(0.4f)).Filling(), item.ShownWhile(isTaken)).Sized(Cell, Cell);
 
     private void ConfirmDeleteFriend() => UIManager.Instance.Pop<PopupNotice>(popup => popup.SetData(
         Lang.K.main_notice, Lang.K.main_popup_friend_txt_delete_confirm, ok: () => Change(FriendActions.Delete), cancel: static () => { }));

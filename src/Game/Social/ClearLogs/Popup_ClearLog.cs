@@ -1,0 +1,44 @@
+namespace Quorvane.Social;
+
+/// <summary>Who won the running battle's level last.</summary>
+internal sealed class Popup_ClearLog(BattleManager battle) : Popup
+{
+    private const float Inner = 824;
+
+    private IReadOnlyList<ClearLogData> _logs = [];
+    private bool _isLoading;
+
+    /// <summary>Leads here from the screens of a battle.</summary>
+    public static UIButton OpenButton(BattleManager battle) =>
+        Button("btnClearLog", () => UIManager.Instance.Pop(new Popup_ClearLog(battle)), static () => Lang.K.main_clearlog_title).Neutral().WithIcon("atlas_main_icon_friend", 54);
+
+    internal void SetData(IReadOnlyList<ClearLogData> logs) => _logs = logs;
+
+    protected override Node Build() => Frame(static () => Lang.K.main_clearlog_title,
+        Label("txtTitle", battle.StageTitle).Coloured(Palette.Heading),
+        Group(
+            List("clearLogs", () => _logs, Inner - 32, 152, RowOf).Filling(16),
+            Paragraph("objEmpty", static () => Lang.K.main_popup_clearlog_empty).Mid().Coloured(Palette.Muted).Wide(600).Centred().ShownWhile(() => _logs.Count == 0 && !_isLoading))
+            .OnWell().Sized(Inner, 860),
+        CloseButton(Close));
+
+    protected override void Opening() => _ = Load();
+
+    private async Task Load()
+    {
+        if (Main.Instance.Get<NetworkManager>()?.dbManager is not { } tree)
+            return;
+        _isLoading = true;
+        _logs = await tree.GetStageClearLog(battle.battleContents, battle.battleLevel);
+        _isLoading = false;
+    }
+
+    private Node RowOf(Func<ClearLogData> log) => Touchable("btnSelect", () => UIManager.Instance.Pop(new Popup_UserClearLog(battle, log())),
+        PortraitWidgets.Portrait(() => log().statData.numberId, () => log().statData.portrait, 112),
+        Column(
+            Label("txtPlayerName", () => log().statData.name ?? "").Left(),
+            Row(Icon("Icon_Attack", 40), Label("txtBattlePower", () => log().statData.power, static power => BigNumber.LongScoreToString(power)).Coloured(Palette.Value))
+                .Spaced(10).Along(Side.Start)).Spaced(4).Across(Side.Stretch).Sharing(),
+        Tag(static () => Lang.K.main_skill_reference, static () => Palette.Value).ShownWhile(() => battle.trackedClearLogData?.statData.numberId == log().statData.numberId),
+        Icon("ui_arrow", 40)).Spaced(20).Padded(20, 16, 28, 16).OnCard();
+}
