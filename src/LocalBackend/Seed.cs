@@ -3,11 +3,8 @@ namespace Quorvane.LocalBackend;
 /// <summary>What a new backend holds before the first player comes.</summary>
 internal static class Seed
 {
-    /// <summary>Places that this version of the game doesn't have yet. Each start switches them off, and no others.</summary>
-    internal static readonly ViewLocale[] Closed =
-    [
-        ViewLocale.DungeonCoOp,
-    ];
+    /// <summary>Places that this version of the game doesn't have yet: none. Each start switches these off and all others on.</summary>
+    internal static readonly ViewLocale[] Closed = [];
 
     private static readonly DataPath Server = (DataPath)"ServerState" / "state" / "live";
 

@@ -14,6 +14,7 @@ public static class BattleContentsManager
         [BattleContents.Mine] = static () => new MineDungeon(),
         [BattleContents.TrainingIsland] = static () => new TrainingDungeon(),
         [BattleContents.Rune] = static () => new RuneDungeonBattleManager(),
+        [BattleContents.CoOp] = static () => new CoopBattleManager(),
         [BattleContents.PVP] = static () => new PVPBattleManager(),
     };
 
@@ -25,7 +26,7 @@ public static class BattleContentsManager
         [BattleContents.Arsenal] = ViewLocale.DungeonArsenal,
         [BattleContents.Mine] = ViewLocale.DungeonMine,
         [BattleContents.TrainingIsland] = ViewLocale.DungeonTrainingIsland,
-        [BattleContents.CoOp] = ViewLocale.Dungeon,
+        [BattleContents.CoOp] = ViewLocale.DungeonCoOp,
         [BattleContents.PVP] = ViewLocale.DungeonPVP,
         [BattleContents.Rune] = ViewLocale.DungeonRune,
     };
@@ -64,6 +65,7 @@ public static class BattleContentsManager
         {
             BattleContents.MainStage => ($"{score}-{result.SubScore}", stages.GetHighestStageString(true)),
             BattleContents.TrainingIsland => (Lang.K.main_battlecontent_stage_score(score), Lang.K.main_battlecontent_stage_score(level)),
+            BattleContents.CoOp => ($"{Lang.K.main_wave} {result.SubScore}", $"{Lang.K.main_wave} {level}"),
             BattleContents.Rune => (RuneScore(score, result.SubScore), RuneBest()),
             _ => (Lang.K.main_battlecontent_level_score(score), Lang.K.main_battlecontent_level_score(level)),
         };

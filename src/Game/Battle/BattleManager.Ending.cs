@@ -62,13 +62,10 @@ public abstract partial class BattleManager
             return;
         reviveAdCount--;
         (_isEnding, isReasonIsDead) = (false, false);
-        hero.ReviveState();
-        hero.stats.currentHP = hero.stats.GetStat(StatType.Hp);
+        hero.GetUp();
         isBattleStart = true;
         ResumeGame(true);
         hero.ShowSkillEffect("fx_AllStun");
-        hero.animator.Trigger("Idle");
-        hero.SetCoroutines();
         foreach (var enemy in enemies.ToArray())
         {
             if (!enemy.Exists() || enemy.CheckIsFixedObject())
@@ -106,6 +103,9 @@ public abstract partial class BattleManager
     {
     }
 
+    /// <summary>Whether the result takes the entry's price. The main stage always does.</summary>
+    protected virtual bool IsEntryDue(bool isClear) => isClear;
+
     protected virtual BigNumber SubScore => battleWaveLevel;
 
     private void EndGameInternal(bool isClear, bool isForceEnd, float waitTime)
@@ -134,7 +134,7 @@ public abstract partial class BattleManager
         List<ItemBase> rewards = [];
         if (!isFree)
         {
-            settlement.PayEntry(isClear);
+            settlement.PayEntry(IsEntryDue(isClear));
             rewards = settlement.GrantRewards(isClear, dropRewards);
             if (battleContents == BattleContents.MainStage)
                 rewards.AddRange(GrantCodexPages());

@@ -30,6 +30,12 @@ public abstract partial class BattleManager
     public void InitPlayer(Player hero)
     {
         player = hero;
+        AddHero(hero);
+    }
+
+    /// <summary>Lets a hero with the player's growth fight on his side.</summary>
+    protected void AddHero(Player hero)
+    {
         playerAllies.Add(hero);
         (hero.Object.Position, hero.Object.Yaw) = (Vector3.Zero, 0);
         hero.InitCharacter(CharacterType.Player, 0);

@@ -38,7 +38,7 @@ public abstract partial class BattleManager : Component, IBattle
     /// <summary>None in the idle battle.</summary>
     public BattleStageData? stageData { get; private set; }
 
-    public BattleWave[] BattleWaves { get; private set; } = [];
+    public BattleWave[] BattleWaves { get; protected set; } = [];
 
     /// <summary>The chapter or the dungeon's level, from 0.</summary>
     public int battleLevel { get; set; }

@@ -15,8 +15,8 @@ public sealed class BattleSettlement(BattleContents contents, int level, int wav
 
     private int LoginCount => Main.Instance.Get<SaveManager>()!.GetLoginCount();
 
-    /// <summary>Takes the entry's price: always in the main stage, only for a victory elsewhere.</summary>
-    public void PayEntry(bool isClear)
+    /// <summary>Takes the entry's price: always in the main stage, elsewhere only where it is due.</summary>
+    public void PayEntry(bool isDue)
     {
         if (contents == BattleContents.MainStage)
         {
@@ -24,7 +24,7 @@ public sealed class BattleSettlement(BattleContents contents, int level, int wav
                 isChallengeMode ? ItemTrace.ChallengeStageClear : ItemTrace.StageClear);
             Main.Instance.Get<QuestManager>()!.UpdateProgress(QuestType.PlayMainGame, 1);
         }
-        else if (isClear && _stages.StageDatas.TryGetValue(contents, out var levels)
+        else if (isDue && _stages.StageDatas.TryGetValue(contents, out var levels)
             && levels[Math.Min(level, levels.Length - 1)] is { battlePrice: > 0 } stage)
         {
             _items.Use(stage.battleCurrency, stage.battlePrice, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.DungeonClear);

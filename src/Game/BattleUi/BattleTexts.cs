@@ -5,7 +5,7 @@ internal static class BattleTexts
 {
     public static string StageTitle(this BattleManager battle) => battle.battleContents switch
     {
-        BattleContents.Rune or BattleContents.PVP => battle.battleContents.GetBattleContentsName(),
+        BattleContents.Rune or BattleContents.PVP or BattleContents.CoOp => battle.battleContents.GetBattleContentsName(),
         BattleContents.MainStage when battle.isChallengeMode => $"[{Lang.K.main_popup_challengemode_title}] {Lang.K.main_battlecontent_chapter(battle.battleLevel + 1)}",
         BattleContents.MainStage => Lang.K.main_battlecontent_chapter(battle.battleLevel + 1),
         _ => Lang.K.main_battlecontent_level(battle.battleContents.GetBattleContentsName(), battle.battleLevel + 1),

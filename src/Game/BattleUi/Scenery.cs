@@ -31,6 +31,7 @@ internal sealed class Scenery
         [BattleContents.TrainingIsland] = Meadow,
         [BattleContents.Rune] = Court,
         [BattleContents.PVP] = Ruins,
+        [BattleContents.CoOp] = Frost,
     };
 
     private readonly GroundView _ground;
@@ -68,7 +69,10 @@ internal sealed class Scenery
         var land = Dungeons.GetValueOrDefault(contents, LandOf(area));
         (_ground.Sprite, _clearing.Sprite) = (land.Ground, land.Clearing);
         for (var i = 0; i < _props.Count; i++)
+        {
             _props[i].Sprite = land.Props[i * 7 % land.Props.Length];
+            _props[i].Enabled = contents != BattleContents.CoOp || !CoopLanePath.Covers(_props[i].Object.Position);
+        }
     }
 
     private static Land LandOf(int area) => Areas[Math.Clamp(area, 0, Areas.Length - 1)];

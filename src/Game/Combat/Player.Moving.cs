@@ -21,6 +21,11 @@ public sealed partial class Player
             battle.Screen?.HideMoveHints();
     }
 
+    /// <summary>Lets the game steer the hero as a player's keys would.</summary>
+    public void Walk(Vector3 direction) => (joystickDragDir, isPressedKeyboardForMove) = (direction, true);
+
+    public void StopWalking() => (joystickDragDir, isPressedKeyboardForMove) = (Vector3.Zero, false);
+
     protected override void ContactEnter(Collider other)
     {
         if (Battle is not { } battle || battle.battleContents == BattleContents.PVP || other.Object.Tag != BattleLayers.EnemyTag)

@@ -89,6 +89,15 @@ public sealed partial class Player : Character
     public void PlayerTalking(PlayerTalkingType type) =>
         Battle?.Screen?.Talk(this, "main_player_talking_" + type.ToString().ToLowerInvariant());
 
+    /// <summary>A fallen hero stands again, in full health.</summary>
+    public void GetUp()
+    {
+        ReviveState();
+        stats.currentHP = stats.GetStat(StatType.Hp);
+        animator.Trigger("Idle");
+        SetCoroutines();
+    }
+
     /// <summary>Strikes the pose of an attack and turns to its target.</summary>
     public void PlayAttackAnimation(Vector3 targetPos)
     {
@@ -115,7 +124,7 @@ public sealed partial class Player : Character
         animator.Trigger("Dead");
         if (battle.isMainBattleMode)
             KnockbackAllEnemies(1, true);
-        if (type == CharacterType.Player)
+        if (battle.player == this)
         {
             battle.Screen?.SetDamagedVignette();
             battle.Camera?.ShakeCamera(0.5f, 0.5f);
@@ -124,7 +133,7 @@ public sealed partial class Player : Character
         {
             pvp.EndRound(this);
         }
-        else if (type == CharacterType.Player)
+        else if (battle.player == this)
         {
             battle.isReasonIsDead = true;
             battle.EndGame(false, false, 1);

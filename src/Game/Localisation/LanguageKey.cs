@@ -695,6 +695,7 @@ public sealed class LanguageKey
     public string main_desc_SoulJar => Text([]);
     public string main_desc_Arsenal => Text([]);
     public string main_desc_PVP => Text([]);
+    public string main_desc_CoOp => Text([]);
     public string main_desc_Rune => Text([]);
     public string main_pref_button_myserverlist_server => Text([]);
     public string main_pref_pvp_member_btn_start => Text([]);
@@ -947,6 +948,8 @@ public sealed class LanguageKey
     public string main_potion_Random => Text([]);
     public string main_pvp_round_lost => Text([]);
     public string main_pvp_nopause => Text([]);
+    public string main_coop_newskill => Text([]);
+    public string main_coop_toomany(object? arg0) => Text([arg0]);
     public string main_aftermigration008_mail_title => Text([]);
     public string main_aftermigration008_mail_desc => Text([]);
     public string main_clearlog_title => Text([]);
@@ -2267,6 +2270,8 @@ public sealed class LanguageKey
     public string currency_desc_EquipGoldenKey => Text([]);
     public string currency_EquipLegendaryKey => Text([]);
     public string currency_desc_EquipLegendaryKey => Text([]);
+    public string currency_CoOpTicket => Text([]);
+    public string currency_desc_CoOpTicket => Text([]);
     public string currency_CatacombTicket => Text([]);
     public string currency_desc_CatacombTicket => Text([]);
     public string currency_TrainingTicket => Text([]);
@@ -2790,6 +2795,7 @@ public sealed class LanguageKey
     public string view_locale_DungeonGoldTemple => Text([]);
     public string view_locale_DungeonArsenal => Text([]);
     public string view_locale_DungeonTrainingIsland => Text([]);
+    public string view_locale_DungeonCoOp => Text([]);
     public string view_locale_MainPopupBuyEnergy => Text([]);
     public string view_locale_MainPopupFriends => Text([]);
     public string view_locale_CharacterRune => Text([]);

@@ -14,9 +14,12 @@ internal sealed class BattleSurroundings(MainSceneManager shell) : IBattleScene
 
     public IBattlePanel? OpenPanel(BattleManager battle)
     {
-        if (battle is PVPBattleManager match)
-            return Show(PanelType.Panel_Battle_Pvp, new Panel_BattlePVP(match, shell.Field));
-        return Show(PanelType.Panel_Battle, new Panel_Battle(battle, shell.Field));
+        return battle switch
+        {
+            PVPBattleManager match => Show(PanelType.Panel_Battle_Pvp, new Panel_BattlePVP(match, shell.Field)),
+            CoopBattleManager coop => Show(PanelType.Panel_Battle_Coop, new Panel_BattleCoop(coop, shell.Field)),
+            _ => Show(PanelType.Panel_Battle, new Panel_Battle(battle, shell.Field)),
+        };
 
         static IBattlePanel Show<T>(PanelType type, T panel) where T : Panel, IBattlePanel
         {

@@ -76,18 +76,16 @@ public sealed partial class PVPBattleManager
     /// <summary>What they have learnt stays.</summary>
     private static void Revive(Player hero, float depth)
     {
-        hero.ReviveState();
-        hero.stats.currentHP = hero.stats.GetStat(StatType.Hp);
+        hero.GetUp();
         foreach (var skill in hero.ownSkills.Values)
             skill.DestroyAllPooledSkillObjects();
-        hero.animator.Trigger("Idle");
         Place(hero, depth);
     }
 
     private static void Place(Player hero, float depth)
     {
         hero.Object.Position = new Vector3(0, 0, depth);
-        (hero.joystickDragDir, hero.isPressedKeyboardForMove) = (Vector3.Zero, false);
+        hero.StopWalking();
     }
 
     private void EndMatch(bool isWin)

@@ -32,7 +32,7 @@ public sealed class PVPPlayerAI(Player owner, Character opponent) : Component
     {
         if (owner.Battle is not { } battle || battle.IsBattleStop() || owner.isDead || opponent.isDead || owner.isCC_StopMove || owner.isPlayingUltimate)
         {
-            StopMove();
+            owner.StopWalking();
             return;
         }
         var offset = Flat.OnGround(opponent.Position - owner.Position);
@@ -44,7 +44,7 @@ public sealed class PVPPlayerAI(Player owner, Character opponent) : Component
             owner.UseUltimateSkill();
     }
 
-    protected override void Deactivated() => StopMove();
+    protected override void Deactivated() => owner.StopWalking();
 
     private void Decide(float distance, float range)
     {
@@ -65,23 +65,19 @@ public sealed class PVPPlayerAI(Player owner, Character opponent) : Component
         switch (_state)
         {
             case AIState.Approach:
-                Move(Flat.Direction(Flat.YawOf(towards) + _jitterAngle));
+                owner.Walk(Flat.Direction(Flat.YawOf(towards) + _jitterAngle));
                 break;
             case AIState.Strafe:
                 var closer = Math.Clamp(distance / (CircleRatio * range) - 1, -0.6f, 0.6f);
-                Move(Vector3.Normalize(closer * towards + _strafeSign * new Vector3(towards.Z, 0, -towards.X)));
+                owner.Walk(Vector3.Normalize(closer * towards + _strafeSign * new Vector3(towards.Z, 0, -towards.X)));
                 break;
             case AIState.Backoff:
-                Move(-towards);
+                owner.Walk(-towards);
                 break;
             default:
-                StopMove();
+                owner.StopWalking();
                 owner.SetSide(towards);
                 break;
         }
     }
-
-    private void Move(Vector3 direction) => (owner.joystickDragDir, owner.isPressedKeyboardForMove) = (direction, true);
-
-    private void StopMove() => (owner.joystickDragDir, owner.isPressedKeyboardForMove) = (Vector3.Zero, false);
 }

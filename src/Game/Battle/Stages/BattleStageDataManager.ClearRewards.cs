@@ -4,16 +4,20 @@ namespace Quorvane.Battle;
 public sealed partial class BattleStageDataManager
 {
     private const int LeastEquipStones = 10;
+    private const int StonesPerWave = 3;
+    private const int GemsPerBoss = 10;
 
     /// <summary>Contents whose own service knows what a battle brings, by level, sub-level and whether it was won.</summary>
     public Dictionary<BattleContents, Func<int, int, bool, IEnumerable<RewardData>>> OwnRewards { get; } = [];
 
-    /// <summary>Only the main stage rewards lost battles, by how far the player came.</summary>
+    /// <summary>Only the main stage and the co-op battle reward lost battles, by how far the player came.</summary>
     public List<RewardData> GetContentClearRewardData(
         BattleContents contents, int level, int subLevel, bool isClear, bool isShowUI, bool isChallengeMode)
     {
         if (contents == BattleContents.MainStage)
             return MainStageRewards(level, subLevel, isClear, isChallengeMode);
+        if (contents == BattleContents.CoOp)
+            return CoopRewards(Math.Max(level, subLevel) + (isClear ? 1 : 0));
         if (OwnRewards.TryGetValue(contents, out var own))
             return [.. own(level, subLevel, isClear)];
         return isClear ? DungeonRewards(contents, level, isShowUI) : [];
@@ -34,6 +38,21 @@ public sealed partial class BattleStageDataManager
                 rewards.Add(new(item.Type, item.GetSubType(), amount, item.Tier, 0));
         }
         return rewards;
+    }
+
+    /// <summary>For each wave that was held.</summary>
+    private List<RewardData> CoopRewards(int waves)
+    {
+        var rewards = new List<RewardData>();
+        AddDungeonReward(rewards, CurrencyType.ArtifactUpgradeStone, StonesPerWave * waves);
+        AddDungeonReward(rewards, CurrencyType.Gem, GemsPerBoss * (waves / CoopBattleManager.WavesPerBoss));
+        return rewards;
+    }
+
+    private void AddDungeonReward(List<RewardData> rewards, CurrencyType currency, float amount)
+    {
+        if ((int)((1 + Ability(AbilityType.DungeonReward)) * amount) is var whole and > 0)
+            rewards.Add(new(currency, whole));
     }
 
     private List<RewardData> DungeonRewards(BattleContents contents, int level, bool isShowUI)
@@ -72,11 +91,7 @@ public sealed partial class BattleStageDataManager
         }
         return rewards;
 
-        void Add(CurrencyType currency, float amount)
-        {
-            if ((int)((1 + Ability(AbilityType.DungeonReward)) * amount) is var whole and > 0)
-                rewards.Add(new(currency, whole));
-        }
+        void Add(CurrencyType currency, float amount) => AddDungeonReward(rewards, currency, amount);
 
         void AddByChance(CurrencyType currency, float chance)
         {

@@ -41,6 +41,11 @@ internal sealed record DungeonStages(BattleContents Contents, float Time, Curren
         {
             Boss = MonsterKey.Monster_RuneDungeonBoss_0, Levels = 1, WaveType = BattleWaveType.BossWave,
         },
+        new(BattleContents.CoOp, 20, CurrencyType.CoOpTicket, 1)
+        {
+            Levels = CoopBattleManager.Waves,
+            Monsters = _ => Array.ConvertAll(CoopBattleManager.Crowd, static key => Monster(key)),
+        },
         new(BattleContents.TrainingRoom, -1, CurrencyType.None, 0) { Levels = 1 },
     ];
 

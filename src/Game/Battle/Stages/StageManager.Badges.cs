@@ -9,6 +9,7 @@ public sealed partial class StageManager
         (BattleContents.GoldTemple, ViewLocale.DungeonGoldTemple),
         (BattleContents.Arsenal, ViewLocale.DungeonArsenal),
         (BattleContents.TrainingIsland, ViewLocale.DungeonTrainingIsland),
+        (BattleContents.CoOp, ViewLocale.DungeonCoOp),
     ];
 
     private readonly ReactiveProperty<bool> _isBadgeChapterReward = new();
@@ -16,7 +17,7 @@ public sealed partial class StageManager
     private readonly Subject<Unit> _refreshDungeonPanel = new();
     private readonly Dictionary<BattleContents, ReactiveProperty<bool>> _dungeonBadges = new BattleContents[]
     {
-        BattleContents.Catacomb, BattleContents.TrainingIsland, BattleContents.GoldTemple, BattleContents.Arsenal, BattleContents.Rune,
+        BattleContents.Catacomb, BattleContents.TrainingIsland, BattleContents.GoldTemple, BattleContents.Arsenal, BattleContents.Rune, BattleContents.CoOp,
     }.ToDictionary(contents => contents, _ => new ReactiveProperty<bool>());
 
     private IContentLockManager? _contentLockManager;

@@ -19,11 +19,13 @@ public sealed partial class StageManager
         [BattleContents.Arsenal] = CurrencyType.ArsenalTicket,
         [BattleContents.TrainingIsland] = CurrencyType.TrainingTicket,
         [BattleContents.Rune] = CurrencyType.RuneDungeonTicket,
+        [BattleContents.CoOp] = CurrencyType.CoOpTicket,
     };
 
     /// <summary>Entries by advertisement each day.</summary>
     public static int GetTicketAdMax(BattleContents contents) => contents
-        is BattleContents.Catacomb or BattleContents.GoldTemple or BattleContents.Arsenal or BattleContents.TrainingIsland or BattleContents.Rune
+        is BattleContents.Catacomb or BattleContents.GoldTemple or BattleContents.Arsenal or BattleContents.TrainingIsland
+            or BattleContents.Rune or BattleContents.CoOp
         ? 1
         : 0;
 

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Quorvane.BattleUi;
 
 /// <summary>
-/// What hangs over single fighters: hit points of the hero and of elites, and arrows at the screen's edge towards those
+/// What hangs over single fighters: hit points of heroes and elites, and arrows at the screen's edge towards those
 /// out of sight. One node draws them all, so that a crowd of elites costs no more than their bars.
 /// </summary>
 internal sealed class FighterMarks : Node
@@ -41,8 +41,11 @@ internal sealed class FighterMarks : Node
 
     protected override void Draw(Painter painter)
     {
-        if (_battle.player is { isDead: false } hero)
-            DrawBar(painter, hero, 150, Palette.Hp);
+        foreach (var ally in _battle.playerAllies)
+        {
+            if (ally is Player { isDead: false })
+                DrawBar(painter, ally, 150, Palette.Hp);
+        }
         if (_battle is IGoldTempleBattle { GoldTempleChest: { } chest })
             Mark(painter, chest, Palette.Hp);
         foreach (var enemy in _battle.enemies)

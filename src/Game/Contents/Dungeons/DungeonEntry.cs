@@ -23,7 +23,7 @@ public sealed class DungeonEntry(BattleContents contents, CurrencyType ticket, S
     public int Level => Math.Min(Cleared, Levels - 1);
 
     /// <summary>Each visit begins at the bottom, and how far it gets is what counts.</summary>
-    public bool IsScored => contents == BattleContents.TrainingIsland;
+    public bool IsScored => contents is BattleContents.TrainingIsland or BattleContents.CoOp;
 
     /// <summary>As the player counts: the level that waits, or the best one so far.</summary>
     public int ShownLevel => IsScored ? Cleared : Level + 1;

@@ -11,6 +11,7 @@ public sealed record DungeonPlace(BattleContents Contents, ViewLocale Place, Cur
         new(BattleContents.GoldTemple, ViewLocale.DungeonGoldTemple, CurrencyType.GoldTempleTicket, MonsterKey.Mimic),
         new(BattleContents.Arsenal, ViewLocale.DungeonArsenal, CurrencyType.ArsenalTicket, MonsterKey.Arsenal_Chest),
         new(BattleContents.TrainingIsland, ViewLocale.DungeonTrainingIsland, CurrencyType.TrainingTicket, MonsterKey.Monster_Scarecrow),
+        new(BattleContents.CoOp, ViewLocale.DungeonCoOp, CurrencyType.CoOpTicket, MonsterKey.Monster_Paladin),
         new(BattleContents.Mine, ViewLocale.DungeonMine, CurrencyType.None, MonsterKey.Monster_ZombieKing),
     ];
 

@@ -6,7 +6,7 @@ public static class BattleContentsHelper
     public static IReadOnlyList<BattleContents> DungeonContentList { get; } =
     [
         BattleContents.Catacomb, BattleContents.GoldTemple, BattleContents.Arsenal, BattleContents.Mine,
-        BattleContents.PVP, BattleContents.Rune, BattleContents.TrainingIsland,
+        BattleContents.PVP, BattleContents.Rune, BattleContents.TrainingIsland, BattleContents.CoOp,
     ];
 
     public static IReadOnlyList<BattleContents> GetDungeonContentList() => DungeonContentList;

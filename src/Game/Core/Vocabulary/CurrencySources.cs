@@ -25,6 +25,7 @@ internal static class CurrencySources
         [CurrencyType.ExpPotion] = [ViewLocale.DungeonTrainingIsland],
         [CurrencyType.MasteryPotion] = [ViewLocale.Upgrade],
         [CurrencyType.RelicStone] = [ViewLocale.MainBattle, ViewLocale.MainPopupFastClear],
+        [CurrencyType.ArtifactUpgradeStone] = [ViewLocale.DungeonCoOp],
         [CurrencyType.StatueStone] = [ViewLocale.DungeonMine],
         [CurrencyType.StatueRuneStone] = [ViewLocale.DungeonMine],
         [CurrencyType.MinePickaxe] = [ViewLocale.DungeonMine, ViewLocale.ShopCommon],

@@ -42,6 +42,7 @@ public sealed class ContentLockManager(
         (ViewLocale.DungeonPVP, StatCalculator.GetContentsUnlockLevel(BattleContents.PVP), 0),
         (ViewLocale.DungeonMine, StatCalculator.GetContentsUnlockLevel(BattleContents.Mine), 0),
         (ViewLocale.UpgradeStatue, StatCalculator.GetContentsUnlockLevel(BattleContents.Mine), 0),
+        (ViewLocale.DungeonCoOp, StatCalculator.GetContentsUnlockLevel(BattleContents.CoOp), 0),
         (ViewLocale.UpgradeArtifact, StatCalculator.GetContentsUnlockLevel(BattleContents.CoOp), 0),
         (ViewLocale.CharacterRune, StatCalculator.GetContentsUnlockLevel(BattleContents.Rune), 0),
         (ViewLocale.DungeonRune, StatCalculator.GetContentsUnlockLevel(BattleContents.Rune), 0),
@@ -59,7 +60,8 @@ public sealed class ContentLockManager(
     [
         ViewLocale.Upgrade, ViewLocale.MainPopupChapterReward, ViewLocale.Shop, ViewLocale.CharacterWorkshop, ViewLocale.DungeonCatacomb,
         ViewLocale.MainPopupFastClear, ViewLocale.DungeonGoldTemple, ViewLocale.DungeonArsenal, ViewLocale.CharacterRelic, ViewLocale.MainPopupChallenge, ViewLocale.DungeonMine,
-        ViewLocale.UpgradeStatue, ViewLocale.DungeonPVP, ViewLocale.UpgradeArtifact, ViewLocale.CharacterRune, ViewLocale.DungeonRune,
+        ViewLocale.UpgradeStatue, ViewLocale.DungeonPVP, ViewLocale.DungeonCoOp, ViewLocale.UpgradeArtifact,
+        ViewLocale.CharacterRune, ViewLocale.DungeonRune,
     ];
 
     private PlayDataExt? _playDataExt;

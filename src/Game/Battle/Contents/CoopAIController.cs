@@ -1,0 +1,143 @@
+namespace Quorvane.Battle;
+
+/// <summary>Plays the partner in a co-op battle: goes where most monsters are, keeps off crowds and bosses, and buys skills.</summary>
+public sealed class CoopAIController(CoopBattleManager battle, CoopPlayer partner) : Component
+{
+    private const float ThinkInterval = 0.35f;
+    private const float ClusterRadius = 3;
+    private const float DangerRadius = 2.5f;
+    private const int DangerCount = 6;
+    private const float KiteDistance = 4.5f;
+    private const float BossStandoff = 3.5f;
+    private const float ArriveDistance = 0.4f;
+    private const float RepositionThreshold = 1.2f;
+    private const float NoiseRadius = 0.7f;
+    private const float ShortestHesitation = 0.8f;
+    private const float LongestHesitation = 2;
+    private const int CardCount = 3;
+    private const int CardChapters = 10;
+
+    /// <summary>A fallen partner lies so long before he gets up again.</summary>
+    private const float RestTime = 10;
+
+    private readonly Player _hero = partner.player;
+    private readonly List<Character> _alive = new(CoopBattleManager.CapCount);
+    private float _thinkTimer;
+    private float _restTimer;
+    private float? _hesitation;
+    private Vector3? _moveTarget;
+
+    protected override void FrameStep()
+    {
+        if (battle.IsBattleStop() || _hero.isDead)
+        {
+            _hero.StopWalking();
+            Rest();
+            return;
+        }
+        if ((_thinkTimer -= World.DeltaTime) <= 0)
+        {
+            _thinkTimer = ThinkInterval * World.Random.Range(0.85f, 1.25f);
+            Think();
+        }
+        Walk();
+        BuySkill();
+    }
+
+    private void Rest()
+    {
+        if (battle.IsBattleStop() || (_restTimer += World.DeltaTime) < RestTime)
+            return;
+        _restTimer = 0;
+        _hero.GetUp();
+    }
+
+    private void Think()
+    {
+        _alive.Clear();
+        foreach (var enemy in battle.enemies)
+        {
+            if (enemy.Exists() && !enemy.isDead && enemy.Object.IsActive)
+                _alive.Add(enemy);
+        }
+        var goal = CoopLanePath.Clamp(FindPlace(_hero.Position));
+        if (_moveTarget is not { } now || Vector3.Distance(goal, now) >= RepositionThreshold)
+            _moveTarget = goal;
+    }
+
+    private Vector3 FindPlace(Vector3 place)
+    {
+        if (_alive.Count == 0)
+            return CoopLanePath.AreaCenter;
+        if (CountNear(place, DangerRadius) >= DangerCount)
+            return place + Away(place - FindCrowd()) * KiteDistance;
+        if (!battle.IsBossWave)
+            return battle.GetRandomPointInCircle(FindCrowd(), NoiseRadius);
+        var nearest = _alive.MinBy(enemy => Vector3.DistanceSquared(enemy.Position, place))!.Position;
+        var inwards = Flat.OnGround(CoopLanePath.AreaCenter - nearest);
+        return nearest + Away(inwards.LengthSquared() < 0.01f ? place - nearest : inwards) * BossStandoff;
+    }
+
+    /// <summary>The middle of the largest group.</summary>
+    private Vector3 FindCrowd()
+    {
+        var (most, middle) = (0, Vector3.Zero);
+        foreach (var enemy in _alive)
+        {
+            if (CountNear(enemy.Position, ClusterRadius) is var count && count <= most)
+                continue;
+            (most, middle) = (count, Vector3.Zero);
+            foreach (var other in _alive)
+                middle += IsNear(other, enemy.Position, ClusterRadius) ? other.Position / count : Vector3.Zero;
+        }
+        return middle;
+    }
+
+    private int CountNear(Vector3 place, float radius)
+    {
+        var count = 0;
+        foreach (var enemy in _alive)
+            count += IsNear(enemy, place, radius) ? 1 : 0;
+        return count;
+    }
+
+    private static bool IsNear(Character enemy, Vector3 place, float radius) => Vector3.DistanceSquared(enemy.Position, place) <= radius * radius;
+
+    /// <summary>Anywhere when there is no way to be seen.</summary>
+    private Vector3 Away(Vector3 way)
+    {
+        way = Flat.OnGround(way);
+        return way.LengthSquared() < 0.01f ? Flat.Direction(World.Random.Range(0f, 360)) : Vector3.Normalize(way);
+    }
+
+    private void Walk()
+    {
+        if (_moveTarget is not { } goal)
+            return;
+        var way = Flat.OnGround(goal - _hero.Position);
+        if (way.Length() > ArriveDistance)
+        {
+            _hero.Walk(Vector3.Normalize(way));
+            return;
+        }
+        _moveTarget = null;
+        _hero.StopWalking();
+    }
+
+    /// <summary>Takes a moment to choose, as anybody would.</summary>
+    private void BuySkill()
+    {
+        if (!partner.CanCreate)
+        {
+            _hesitation = null;
+            return;
+        }
+        _hesitation = (_hesitation ?? World.Random.Range(ShortestHesitation, LongestHesitation)) - World.DeltaTime;
+        if (_hesitation > 0)
+            return;
+        _hesitation = null;
+        var cards = battle.SkillManager.GetSkillCards(_hero, new SkillCardRequest(_hero.playerState.level, battle.battleContents, battle.battleLevel + CardChapters, CardCount));
+        if (cards.Count > 0 && partner.PayForSkill())
+            _hero.AddSkill(cards[World.Random.Range(0, cards.Count)], 1);
+    }
+}

@@ -1,0 +1,197 @@
+namespace Quorvane.Battle;
+
+/// <summary>
+/// Two heroes hold a field around which monsters run. Each tenth wave is a boss; the battle is lost when it outlives its
+/// wave, or when too many monsters are about for too long.
+/// </summary>
+public sealed class CoopBattleManager : BattleManager, ICoopBattle
+{
+    public const int Waves = 80;
+    public const int WavesPerBoss = 10;
+
+    /// <summary>So many monsters are too many.</summary>
+    public const int CapCount = 80;
+
+    /// <summary>Seconds that the heroes have to thin them out.</summary>
+    public const float CapTime = 10;
+
+        private const int MonstersPerWave = 30;
+    private const float WaveTime = 20;
+    private const float BossTime = 60;
+    private const float View = 8.5f;
+    private const int BossExperience = 10;
+    private const int BossCoins = 3;
+    private const float BossSize = 2;
+
+    /// <summary>Who runs in all waves but a boss's.</summary>
+    internal static readonly MonsterKey[] Crowd =
+    [
+        MonsterKey.Monster_Footman, MonsterKey.Monster_HeavyInfantry, MonsterKey.Monster_Archer, MonsterKey.Monster_Assasin,
+        MonsterKey.Monster_Mage, MonsterKey.Monster_Shieldbearer, MonsterKey.Monster_Executioner,
+    ];
+
+    private static readonly MonsterKey[] Bosses =
+    [
+        MonsterKey.Monster_HeavyKnight, MonsterKey.Monster_Paladin, MonsterKey.Monster_CourtWizard_Ice, MonsterKey.Monster_CourtWizard_Fire,
+        MonsterKey.Monster_SharpShooter, MonsterKey.Monster_HeavyInfantry, MonsterKey.Monster_Shieldbearer, MonsterKey.Monster_Executioner,
+    ];
+
+    private SceneObject? _lane;
+    private bool _isCleared;
+
+    public CoopPlayer myPlayer { get; private set; } = null!;
+
+    public CoopPlayer otherPlayer { get; private set; } = null!;
+
+    /// <summary>Seconds left to thin out the monsters, as long as there are too many.</summary>
+    public float CapRemainTime { get; private set; } = CapTime;
+
+    public bool IsOverCap => GetAliveEnemyCount() >= CapCount;
+
+    public bool IsBossWave => GetCurrentWave()?.WaveData.Mode == BattleMode.Boss;
+
+    private bool IsLastWave => battleWaveLevel >= Waves - 1;
+
+    public Vector3 ClampToLane(Vector3 position) => CoopLanePath.Clamp(position);
+
+    public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
+    {
+        (myPlayer, otherPlayer) = (new CoopPlayer(hero), new CoopPlayer(CreatePartner()));
+        base.InitBattleData(battleContents, hero, difficult);
+        moveMode = true;
+        _lane = CoopLanePath.Create(World);
+        AddPartner(hero, otherPlayer.player);
+        if (CameraManager.Instance is { } camera)
+        {
+            camera.SetTarget(null);
+            camera.Object.Position = CoopLanePath.AreaCenter;
+            camera.SetCameraZoom(View, true);
+        }
+        isBattleStart = true;
+        SpawnMonsters();
+    }
+
+    public override void AddMonsterKillCount(Vector3 deadPos, CharacterType type, int monsterLevel, int count, int point, Character? killer)
+    {
+        if (isBattleEnd || _isCleared || GetCurrentWave() is not { } wave)
+            return;
+        var isBoss = type != CharacterType.Monster_Normal;
+        // What is left of earlier waves doesn't decide a boss's.
+        if (isBoss || !IsBossWave)
+            wave.AddKillPoint(1);
+        Reward(deadPos, isBoss);
+        if (!IsLastWave && IsBossWave && wave.isClear)
+            StartNextWave();
+        else if (IsLastWave && wave.isFinishSpawn && GetAliveEnemyCount() == 0)
+            BattleClear();
+    }
+
+    protected override void LoadLevelData(int difficult)
+    {
+        base.LoadLevelData(difficult);
+        BattleWaves = [.. Enumerable.Range(0, Waves).Select(static wave => new BattleWave((wave + 1) % WavesPerBoss == 0
+            ? new BattleWaveData { Level = wave, Mode = BattleMode.Boss, Goal = 1 }
+            : new BattleWaveData { Level = wave, Goal = MonstersPerWave }))];
+    }
+
+    /// <summary>One kind a wave, evenly over its time.</summary>
+    protected override void SpawnMonsters()
+    {
+        battleTime = battleRemainTime = IsBossWave ? BossTime : WaveTime;
+        var kinds = IsBossWave ? Bosses : Crowd;
+        StartRoutine(SendWave(GetCurrentWave()!, kinds[World.Random.Range(0, kinds.Length)], battleWaveLevel));
+        if (IsBossWave)
+            Panel?.ShowBossNotice();
+    }
+
+    protected override void FrameStep()
+    {
+        base.FrameStep();
+        if (!isInit || IsBattleStop() || _isCleared)
+            return;
+        CapRemainTime = IsOverCap ? CapRemainTime - World.DeltaTime : CapTime;
+        if (CapRemainTime <= 0 || battleRemainTime <= 0 && IsBossWave)
+            EndGame(false, false, 1);
+        else if (battleRemainTime <= 0)
+            StartNextWave();
+    }
+
+    protected override void BattleClear()
+    {
+        if (!isBattleStart || _isCleared)
+            return;
+        _isCleared = true;
+        StartRoutine(ClearRoutine());
+    }
+
+    /// <summary>What the heroes have held counts, whether they fell in the end or not.</summary>
+    protected override bool IsEntryDue(bool isClear) => isClear || battleWaveLevel > 0;
+
+    protected override void OnSettled(bool isClear, bool isForceEnd)
+    {
+        if (isClear)
+            battleWaveLevel = Waves;
+        StageManager.SetHighestStage(battleContents, battleWaveLevel, 0);
+    }
+
+    protected override void Destroyed()
+    {
+        _lane?.Destroy();
+        if (otherPlayer.player.Exists())
+            otherPlayer.player.Object.Destroy();
+        base.Destroyed();
+    }
+
+    private Player CreatePartner()
+    {
+        var body = Ui.ObjectPoolManager.Instance.Templates.Create(World, HeroTemplate.Name)!;
+        body.IsActive = true;
+        return body.Get<Player>()!;
+    }
+
+    /// <summary>He has grown like the player's hero, but is somebody else.</summary>
+    private void AddPartner(Player hero, Player partner)
+    {
+        AddHero(partner);
+        partner.animator.Character = (hero.animator.Character == nameof(CharacterKey.Tuskel) ? CharacterKey.LesserPanda : CharacterKey.Tuskel).ToString();
+        partner.Object.Add(new CoopAIController(this, otherPlayer));
+    }
+
+    private void StartNextWave()
+    {
+        battleWaveLevel++;
+        SpawnMonsters();
+    }
+
+    private IEnumerator<Wait> SendWave(BattleWave wave, MonsterKey kind, int level)
+    {
+        var (type, size) = wave.WaveData.Mode == BattleMode.Boss ? (CharacterType.Monster_SuperElite, BossSize) : (CharacterType.Monster_Normal, 1);
+        for (var sent = 1; ; sent++)
+        {
+            if (Spawn(kind.ToString(), type, level, CoopLanePath.Corners[0], size, true) is { } monster)
+                CoopMonster.Lead(monster);
+            if (sent >= wave.WaveData.Goal)
+                break;
+            yield return Wait.Seconds(WaveTime / wave.WaveData.Goal);
+        }
+        wave.isFinishSpawn = true;
+    }
+
+    private void Reward(Vector3 place, bool isBoss)
+    {
+        var experience = isBoss ? BossExperience : 1;
+        myPlayer.player.AddExp(experience);
+        otherPlayer.player.AddExp(experience);
+        if (isBoss)
+            DropItem(DropItemType.LuckyCoin, GetRandomPointInCircle(place, 2), BossCoins, true, true);
+    }
+
+    private IEnumerator<Wait> ClearRoutine()
+    {
+        // Nothing takes the victory away any more.
+        player!.isInvincible++;
+        KillAllMonster(false);
+        yield return Wait.Through(SlowAnimationRoutine(1));
+        EndGame(true, false, 1);
+    }
+}

@@ -1,0 +1,35 @@
+namespace Quorvane.Battle;
+
+/// <summary>Leads a monster along the track of a co-op battle, from corner to corner.</summary>
+public sealed class CoopMonster : Component, IMoveGuide
+{
+    private const float Reach = 0.3f;
+    private const float MissedReach = 1;
+    private const float StepsAhead = 4.5f;
+
+    private Monster? _monster;
+    private int _corner;
+
+    /// <summary>Sends a monster that stands at the first corner on its way.</summary>
+    public static void Lead(Monster monster)
+    {
+        if (monster.Get<CoopMonster>() is not { } guide)
+            monster.Object.Add(guide = new CoopMonster());
+        (guide._monster, guide._corner) = (monster, 0);
+    }
+
+    public Vector3? GetMoveTarget() => _monster is null ? null : CoopLanePath.Corners[_corner];
+
+    protected override void FrameStep()
+    {
+        if (_monster is not { isDead: false } monster)
+            return;
+        var way = Flat.OnGround(CoopLanePath.Corners[_corner] - monster.Position);
+        var distance = way.Length();
+        var isPast = monster.IsMoving && distance <= MissedReach && Vector3.Dot(way, monster.CurrentMoveDirection) < 0;
+        if (isPast || distance <= Math.Max(Reach, monster.stats.moveSpeed * World.DeltaTime * StepsAhead))
+            _corner = (_corner + 1) % CoopLanePath.Corners.Count;
+    }
+
+    protected override void Deactivated() => _monster = null;
+}

@@ -1,0 +1,27 @@
+namespace Quorvane.Battle;
+
+/// <summary>A hero of a co-op battle. His experience buys him skills, each dearer than the one before.</summary>
+public sealed class CoopPlayer(Player hero)
+{
+    private const int PriceStep = 10;
+
+    public Player player => hero;
+
+    /// <summary>Skills bought so far.</summary>
+    public int CreateSkillCount { get; private set; }
+
+    public bool CanCreate => hero.GetCurrentEXP() >= GetCreatePrice();
+
+    public int GetCreatePrice() => PriceStep * (CreateSkillCount + 1);
+
+    /// <summary>Pays for a skill; the more he has bought, the better they get.</summary>
+    public bool PayForSkill()
+    {
+        if (!CanCreate)
+            return false;
+        hero.playerState.currentEXP -= GetCreatePrice();
+        hero.playerState.level++;
+        CreateSkillCount++;
+        return true;
+    }
+}

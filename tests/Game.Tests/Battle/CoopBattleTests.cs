@@ -1,0 +1,130 @@
+using Quorvane.Battle;
+using Quorvane.Bench;
+using Quorvane.Tests.Ui;
+
+namespace Quorvane.Tests.Battle;
+
+public sealed class CoopBattleTests : IDisposable
+{
+    private readonly HeadlessGame _game = new(new Session(new World(1)), SampleAccount.Create());
+    private readonly CoopBattleManager _battle;
+
+    public CoopBattleTests() => _battle = _game.Start<CoopBattleManager>(BattleContents.CoOp, 0);
+
+    public void Dispose() => _game.Dispose();
+
+    private Player Hero => _battle.player!;
+
+    private Player Partner => _battle.otherPlayer.player;
+
+    [Fact]
+    public void Two_heroes_hold_out_and_are_paid_for_each_wave()
+    {
+        var (tickets, stones) = (_game.Items.Get(CurrencyType.CoOpTicket), _game.Items.Get(CurrencyType.ArtifactUpgradeStone));
+        Hero.Object.Add(new CoopAIController(_battle, _battle.myPlayer));
+        _game.Run(2000, () => _battle.Result is not null);
+
+        Assert.False(_battle.Result!.IsClear);
+        Assert.True(_battle.battleWaveLevel > 10, "A hero of that strength gets past the first boss.");
+        Assert.True(_battle.otherPlayer.CreateSkillCount > 5, "The partner learns, too.");
+        Assert.Equal(tickets - 1, _game.Items.Get(CurrencyType.CoOpTicket));
+        Assert.True(_game.Items.Get(CurrencyType.ArtifactUpgradeStone) >= stones + 3 * _battle.battleWaveLevel);
+        Assert.Equal(_battle.battleWaveLevel, _game.Stages.GetContentsLevel(BattleContents.CoOp));
+    }
+
+    [Fact]
+    public void Leaving_in_the_first_wave_costs_nothing_and_brings_nothing()
+    {
+        var tickets = _game.Items.Get(CurrencyType.CoOpTicket);
+        _game.Run(5);
+        _battle.Leave();
+        _game.Run(2);
+        Assert.Empty(_battle.Result!.Rewards);
+        Assert.Equal(tickets, _game.Items.Get(CurrencyType.CoOpTicket));
+        _battle.GoHome();
+        _game.Run(1);
+        Assert.False(Partner.Exists());
+    }
+
+    [Fact]
+    public void Only_the_boss_ends_his_wave_and_the_last_one_ends_the_battle()
+    {
+        MakeHarmless();
+        _game.Run(5);
+        GoTo(CoopBattleManager.Waves - 1);
+        Assert.True(_battle.IsBossWave);
+        var boss = _battle.enemies.Find(static enemy => enemy.type == CharacterType.Monster_SuperElite)!;
+        var others = _battle.enemies.FindAll(enemy => enemy != boss);
+        Assert.NotEmpty(others);
+        others[0].Dead(Hero, null, true);
+        Assert.False(_battle.GetCurrentWave()!.isClear);
+
+        boss.Dead(Hero, null, true);
+        Assert.Equal(10, _battle.myPlayer.player.GetCurrentEXP() - 1);
+        foreach (var enemy in others.Skip(1))
+            enemy.Dead(Hero, null, true);
+        _battle.battleRemainTime = 0.01f;
+        _game.Run(5);
+        Assert.True(_battle.Result!.IsClear);
+        Assert.Equal(CoopBattleManager.Waves, _game.Stages.GetContentsLevel(BattleContents.CoOp));
+    }
+
+    [Fact]
+    public void Too_many_monsters_lose_the_battle_unless_they_are_thinned_out_in_time()
+    {
+        MakeHarmless();
+        _game.Run(60, () => _battle.IsOverCap);
+        _game.Run(9);
+        Assert.False(_battle.isBattleEnd);
+        foreach (var enemy in _battle.enemies.Take(30).ToList())
+            enemy.Dead(Hero, null, true);
+        _game.Run(5);
+        Assert.Equal(CoopBattleManager.CapTime, _battle.CapRemainTime);
+        _game.Run(60, () => _battle.IsOverCap);
+        _game.Run(10.1f);
+        Assert.True(_battle.isBattleEnd);
+    }
+
+    [Fact]
+    public void A_fallen_partner_gets_up_again_but_the_own_hero_must_not_fall()
+    {
+        _game.Run(1);
+        Partner.Dead(null, null, true);
+        _game.Run(9);
+        Assert.True(Partner.isDead);
+        _game.Run(2);
+        Assert.False(Partner.isDead || _battle.isBattleEnd);
+        Hero.Dead(null, null, true);
+        Assert.True(_battle.isBattleEnd);
+    }
+
+    [Fact]
+    public void Each_skill_costs_more_than_the_one_before()
+    {
+        Hero.AddExp(39);
+        Assert.True(_battle.myPlayer.PayForSkill());
+        Assert.True(_battle.myPlayer.PayForSkill());
+        Assert.False(_battle.myPlayer.PayForSkill());
+        Assert.Equal((9, 2, 30), (Hero.GetCurrentEXP(), _battle.myPlayer.CreateSkillCount, _battle.myPlayer.GetCreatePrice()));
+    }
+
+    /// <summary>Monsters come, and nobody strikes them.</summary>
+    private void MakeHarmless()
+    {
+        Partner.Get<CoopAIController>()!.Enabled = false;
+        foreach (var hero in new[] { Hero, Partner })
+        {
+            hero.isInvincible++;
+            foreach (var skill in hero.ownSkills.Keys.ToList())
+                hero.RemoveSkill(skill);
+        }
+    }
+
+    private void GoTo(int wave)
+    {
+        _battle.battleWaveLevel = wave - 1;
+        _battle.battleRemainTime = 0.01f;
+        _game.Run(0.1f);
+        Assert.Equal(wave, _battle.battleWaveLevel);
+    }
+}

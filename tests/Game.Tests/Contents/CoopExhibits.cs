@@ -1,0 +1,32 @@
+using Quorvane.Startup;
+using Quorvane.Tests.Ui;
+
+namespace Quorvane.Tests.Contents;
+
+public sealed class CoopInfo : IScreenExhibit
+{
+    public void Open(UIManager screens)
+    {
+        Main.Instance.Get<StageManager>()!.SetHighestStage(BattleContents.CoOp, 23, 0);
+        screens.Pop<Popup_DungeonInfo>(static popup => popup.SetUI(BattleContents.CoOp, CurrencyType.CoOpTicket));
+    }
+}
+
+public sealed class CoopFight : IScreenExhibit
+{
+    public void Open(UIManager screens) => DungeonFight.Open(BattleContents.CoOp, 50, level: 0);
+}
+
+/// <summary>Late in the battle, and more monsters come than fall.</summary>
+public sealed class CoopCrowd : IScreenExhibit
+{
+    public void Open(UIManager screens)
+    {
+        DungeonFight.Open(BattleContents.CoOp, 1, level: 0);
+        var battle = (CoopBattleManager)BattleManager.Instance!;
+        battle.battleWaveLevel = 60;
+        battle.player!.isInvincible++;
+        while (battle.CapRemainTime > 6)
+            Session.Current.World.Step(1f / 50);
+    }
+}
