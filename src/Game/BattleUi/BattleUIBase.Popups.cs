@@ -1,3 +1,5 @@
+using Quorvane.Social;
+
 namespace Quorvane.BattleUi;
 
 // Popups over the battle. Choices come one at a time from the battle, which stands still meanwhile.
@@ -11,6 +13,7 @@ public abstract partial class BattleUIBase
         [typeof(SkillBookChoice)] = static choice => new Popup_SkillBook((SkillBookChoice)choice),
         [typeof(SkillShopChoice)] = static choice => new Popup_BattleSkillShop((SkillShopChoice)choice),
         [typeof(BossSkillChoice)] = static choice => new Popup_BossSkillSelect((BossSkillChoice)choice),
+        [typeof(ClearLogChoice)] = static choice => new Popup_ClearLog(choice.Battle, choice),
         [typeof(GainedSkills)] = static choice => new Popup_BattleShowSkill((GainedSkills)choice),
     };
 

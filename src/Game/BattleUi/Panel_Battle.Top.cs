@@ -5,6 +5,9 @@ public sealed partial class Panel_Battle
 {
     private const int FewestKills = 10;
 
+    /// <summary>From this chapter on it helps to see how others have won it.</summary>
+    private const int FirstClearLog = 10;
+
     /// <summary>The first chapter has to be won before time can run faster.</summary>
     private bool ShowsSpeed => !IsMainStage || Battle.isChallengeMode || Battle.battleLevel > 0;
 
@@ -13,6 +16,8 @@ public sealed partial class Panel_Battle
         Button("btnPause", PauseGame, Icon("ui_pause", 50)).Neutral().At(24, 24, 96, 96),
         Button("btnGameSpeed", ToggleGameSpeed, Label("txtGameSpeed", () => Battle.GamePlaySpeed, static speed => $"x{speed + 1}").Styled(TextStyles.Button)).Neutral()
             .At(960, 24, 96, 96).ShownWhile(() => ShowsSpeed),
+        Button("btnClearRecord", () => Battle.Choices.Add(new ClearLogChoice()), Icon("atlas_main_icon_mainranking", 60)).Neutral()
+            .At(960, 136, 96, 96).ShownWhile(() => IsMainStage && Battle.battleLevel >= FirstClearLog),
         Label("txtStageName", Battle.StageTitle).Sized(38).Outlined().Coloured(Palette.Heading).At(140, 22, 800, 56),
         Row(Label("txtStageWave", () => (Battle.battleWaveLevel, Battle.BattleWaves), _ => Battle.WaveText()).Outlined()
                 .ShownWhile(() => IsMainStage || IsRuneDungeon),

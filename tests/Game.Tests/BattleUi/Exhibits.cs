@@ -86,6 +86,11 @@ public sealed class LearntSkill : OverRunningBattle
         watched.Battle.Choices.Add(new GainedSkills([watched.Battle.SkillManager.GetSkill(SkillName.Meteor)!]));
 }
 
+public sealed class NobodyWonYet : OverRunningBattle
+{
+    private protected override void Open(WatchedBattle watched) => watched.Battle.Choices.Add(new ClearLogChoice());
+}
+
 public sealed class PausedBattle : OverRunningBattle
 {
     private protected override void Open(WatchedBattle watched) => watched.Panel.PauseGame();

@@ -1,7 +1,9 @@
 namespace Quorvane.Social;
 
 /// <summary>Who won the running battle's level last.</summary>
-internal sealed class Popup_ClearLog(BattleManager battle) : Popup
+/// <param name="battle">Whose level it is about.</param>
+/// <param name="pause">Holds the battle as long as the list is open, where nothing else does.</param>
+internal sealed class Popup_ClearLog(BattleManager battle, BattleChoice? pause = null) : Popup
 {
     private const float Inner = 824;
 
@@ -23,6 +25,8 @@ internal sealed class Popup_ClearLog(BattleManager battle) : Popup
         CloseButton(Close));
 
     protected override void Opening() => _ = Load();
+
+    protected override void Closed() => pause?.Close();
 
     private async Task Load()
     {
