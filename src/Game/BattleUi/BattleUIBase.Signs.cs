@@ -7,8 +7,11 @@ public abstract partial class BattleUIBase
 {
     private const float SpeechTime = 3;
     private const float SurpriseTime = 1;
+    private const float NoticeTime = 1500;
 
     private readonly SpeechBubble _bubble;
+    private readonly Node _bossNotice = Group(new Box(Palette.Scrim).Filling(), Label("txtBoss", static () => Lang.K.main_battle_boss).Styled(TextStyles.Call).Coloured(Palette.Bad).Filling())
+        .At(0, 640, 1080, 170).Faded(0);
     private readonly Image _vignette = new Image("vignette") { IsStretched = true }.Filling().Tinted(Palette.EnemyHp[0]).Faded(0);
 
     public void Talk(Character speaker, string textKey) => _bubble.Say(speaker, Lang.GetStringFromKey(textKey), SpeechTime);
@@ -16,6 +19,8 @@ public abstract partial class BattleUIBase
     public void ShowSurprise(Character fighter) => _bubble.Say(fighter, "!", SurpriseTime);
 
     public void SetDamagedVignette() => _vignette.Animate(500, Easing.QuadOut, way => _vignette.Opacity = 0.7f * (1 - way));
+
+    public void ShowBossNotice() => _bossNotice.Animate(NoticeTime, Easing.Swing, way => _bossNotice.Opacity = Math.Min(1, 3 * way));
 
     public void ShowLuckySkill() => Notices.Current?.Toast(Lang.K.main_panel_battle_luckyskill);
 
@@ -27,7 +32,6 @@ public abstract partial class BattleUIBase
     public virtual void FlashExperience() { }
     public virtual void HideMoveHints() { }
     public virtual void ShowMoveHint() { }
-    public virtual void ShowBossNotice() { }
     public virtual void ShowMonster(MonsterKey key) { }
     public virtual void ShowAdChest() { }
 }

@@ -68,7 +68,7 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
     }
 
     /// <summary>What lies on the field, below the controls of the panel.</summary>
-    protected Node FieldLayer() => Group(Steering(), new FighterMarks(Battle, Camera).Filling(), _bubble, _vignette).Filling();
+    protected Node FieldLayer() => Group(Steering(), new FighterMarks(Battle, Camera).Filling(), _bubble, _vignette, _bossNotice).Filling();
 
     private Node Steering()
     {

@@ -3,11 +3,7 @@ namespace Quorvane.BattleUi;
 // What lies over the field itself: whom the hero aims at, what holds him, and what is announced.
 public sealed partial class Panel_Battle
 {
-    private const float NoticeTime = 1500;
-
     private readonly List<(SkillEffectName Effect, float Duration)> _held = [];
-    private readonly Node _bossNotice = Group(new Box(Palette.Scrim).Filling(), Label("txtBoss", static () => Lang.K.main_battle_boss).Styled(TextStyles.Call).Coloured(Palette.Bad).Filling())
-        .At(0, 640, 1080, 170).Faded(0);
 
     /// <summary>What comes up over the field now and then.</summary>
     private readonly Node _hints = Group().Filling();
@@ -20,8 +16,6 @@ public sealed partial class Panel_Battle
         _held.RemoveAll(held => held.Effect == effect);
         _held.Add((effect, duration));
     }
-
-    public override void ShowBossNotice() => _bossNotice.Animate(NoticeTime, Easing.Swing, way => _bossNotice.Opacity = Math.Min(1, 3 * way));
 
     /// <summary>A hand that draws to the sides, until the hero walks for the first time.</summary>
     public override void ShowMoveHint()

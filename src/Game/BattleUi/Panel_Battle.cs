@@ -26,7 +26,7 @@ public sealed partial class Panel_Battle : BattleUIBase
 
     protected override Node Build() => Group(
         FieldLayer(), _hints, _aimHint, Top(), IsRuneDungeon ? new RuneDungeon_UI(Battle).At(50, 232) : null, Missions(), Kills(), TargetInfo(), _introduction, Held(),
-        _market, Controls(), AutoPlayBanner(), _bossNotice).Filling();
+        _market, Controls(), AutoPlayBanner()).Filling();
 
     protected override void OnStep(float seconds)
     {

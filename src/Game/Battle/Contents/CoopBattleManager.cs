@@ -15,7 +15,7 @@ public sealed class CoopBattleManager : BattleManager, ICoopBattle
     /// <summary>Seconds that the heroes have to thin them out.</summary>
     public const float CapTime = 10;
 
-        private const int MonstersPerWave = 30;
+    private const int MonstersPerWave = 30;
     private const float WaveTime = 20;
     private const float BossTime = 60;
     private const float View = 8.5f;
@@ -75,7 +75,7 @@ public sealed class CoopBattleManager : BattleManager, ICoopBattle
     {
         if (isBattleEnd || _isCleared || GetCurrentWave() is not { } wave)
             return;
-        var isBoss = type != CharacterType.Monster_Normal;
+        var isBoss = type == CharacterType.Monster_SuperElite;
         // What is left of earlier waves doesn't decide a boss's.
         if (isBoss || !IsBossWave)
             wave.AddKillPoint(1);
@@ -182,6 +182,7 @@ public sealed class CoopBattleManager : BattleManager, ICoopBattle
         var experience = isBoss ? BossExperience : 1;
         myPlayer.player.AddExp(experience);
         otherPlayer.player.AddExp(experience);
+        Screen?.ShowDamageText($"+{experience}", place, 1, Ui.Palette.Experience);
         if (isBoss)
             DropItem(DropItemType.LuckyCoin, GetRandomPointInCircle(place, 2), BossCoins, true, true);
     }

@@ -28,6 +28,9 @@ public sealed class DungeonEntry(BattleContents contents, CurrencyType ticket, S
     /// <summary>As the player counts: the level that waits, or the best one so far.</summary>
     public int ShownLevel => IsScored ? Cleared : Level + 1;
 
+    /// <summary>How the player calls a level.</summary>
+    public string NameOf(int level) => contents == BattleContents.CoOp ? $"{Lang.K.main_wave} {level}" : Lang.K.main_level(level);
+
     public int AdsLeft => stages.GetRemainTicketAd(contents);
 
     public bool OffersBattle => Cleared < Levels && !OffersAd;

@@ -32,7 +32,7 @@ internal static class DungeonWidgets
 
     public static Flow Level(string name, Func<DungeonEntry> entry, Func<int> level) => Row(
         Label("txtScoreTitle", () => entry().IsScored ? Lang.K.main_high_score : Lang.K.main_difficult).Coloured(Palette.Muted),
-        Label(name, level, static now => now > 0 ? Lang.K.main_level(now) : Lang.K.main_none_record).Styled(TextStyles.Name).Coloured(Palette.Value)).Spaced(14);
+        Label(name, level, now => now > 0 ? entry().NameOf(now) : Lang.K.main_none_record).Styled(TextStyles.Name).Coloured(Palette.Value)).Spaced(14);
 
     /// <summary>How hard the waiting level is for this player.</summary>
     public static Label Difficulty(Func<DungeonEntry> entry) => Label("txtDifficulty", () => entry().Lead, static lead => Lang.K.main_popup_dungeoninfo_showdifficult(lead switch
