@@ -36,6 +36,9 @@ internal sealed class Steering(Game game, Options options)
             game.PointerReleased(spot);
             return true;
         }
+        // It may only have been scrolled out of view; then the next click finds it.
+        for (var around = control.Parent; around is not null; around = around.Parent)
+            (around as Scroll)?.ShowInMiddle(control);
         return false;
     }
 

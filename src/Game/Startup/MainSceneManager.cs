@@ -22,7 +22,8 @@ public sealed class MainSceneManager : Component
         player = CreateHero();
         StatCalculator.InitPlayerBaseStat();
         UIManager.Instance.Root.Add(new LobbyField(Main.Instance.Get<HiddenBoxManager>()!, _stageManager));
-        UIManager.Instance.Root.Add(new MainUI());
+        var bars = new MainUI();
+        UIManager.Instance.Root.Add(bars, bars.Tutorial);
         var rewards = BattleSettlement.SettleUnfinished();
         if (_stageManager.Record is { Chapter: 0, Wave: 0 })
         {

@@ -3,7 +3,7 @@ namespace Quorvane.Battle;
 /// <summary>The endless fight behind the lobby: nobody gets hurt, and nothing is won.</summary>
 public sealed class IdleBattleManager : BattleManager
 {
-    private const int MostMonsters = 20;
+    private const int MostMonsters = 12;
     private const float FieldLimit = 48;
     private const float SpawnInterval = 0.5f;
     private const float Distance = 1.5f;

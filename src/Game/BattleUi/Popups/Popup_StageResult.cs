@@ -4,6 +4,7 @@ namespace Quorvane.BattleUi;
 internal sealed class Popup_StageResult(BattleManager battle, BattleResult result) : Popup
 {
     private const float RewardsAfter = 500;
+    private const float RewardsHeight = 480;
     private const float StarsAfter = 400;
     private const float StarPause = 100;
 
@@ -48,8 +49,8 @@ internal sealed class Popup_StageResult(BattleManager battle, BattleResult resul
 
     private Node Rewards()
     {
-        var grid = ItemGrid("rewards", () => result.Rewards, 130).Filling(20, 0, 20, 0);
+        var grid = ItemGrid("rewards", () => result.Rewards, 130).UpTo(RewardsHeight);
         grid.WhenShown(static grid => grid.Animate(260, Easing.Pop, way => grid.Content.Scale = new Vector2(way)).After(RewardsAfter));
-        return Group(grid).OnWell().Sized(824, 380);
+        return Column(grid).Padded(20, 0).OnWell().Wide(824).Across(Side.Stretch);
     }
 }

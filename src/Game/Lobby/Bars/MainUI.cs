@@ -14,17 +14,19 @@ public sealed class MainUI : Node
 
     public MainUI()
     {
-        var tutorial = new Popup_Tutorial();
         var guide = new TutorialGuide(
             Main.Instance.Get<TutorialManager>()!, Main.Instance.Get<StageManager>()!, Main.Instance.Get<UpgradeManager>()!,
-            Main.Instance.Get<ItemManager>()!, _locks, Main.Instance.Get<MineManager>()!);
+            Main.Instance.Get<ItemManager>()!, _locks, Main.Instance.Get<MineManager>()!, Main.Instance.Get<EquipmentManager>()!);
         this.Named("MainUI").Filling().Ordered(Layers.Bars).ShownWhile(IsInLobby)
-            .With(TopBar(), new MainButton_Grid().Pinned(0, 1), tutorial)
-            .Bound(guide.GetNext, (_, next) => tutorial.PointAt(next.Control, next.Text))
+            .With(TopBar(), new MainButton_Grid().Pinned(0, 1))
+            .Bound(guide.GetNext, (_, next) => Tutorial.PointAt(next.Control, next.Text))
             .Bound(FindNews, static (_, news) => Announce(news));
         Shown += () => RewardFlights.Targets.Add(FindCounter);
         Hidden += () => RewardFlights.Targets.Remove(FindCounter);
     }
+
+    /// <summary>Points at what to press next, in popups too; it lies over all screens.</summary>
+    public Popup_Tutorial Tutorial { get; } = new();
 
     private static bool IsInLobby() =>
         UIManager.Instance.GetTopPanel().IsMainPanel() && UIManager.Instance.GetUIPanel(PanelType.Panel_Main) is not Panel_Main { IsStarting: true };

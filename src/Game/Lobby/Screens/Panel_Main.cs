@@ -34,7 +34,7 @@ public sealed partial class Panel_Main(Action<int> startBattle) : Panel
 
     private UIButton SideButton(ViewLocale content, Func<string> text) =>
         Button("btn" + content, () => Main.Instance.Get<INavigationManager>()?.NavigateTo(content),
-            Column(Icon(content.GetImage()?.Name ?? "", 96), Label(text).Outlined()).Spaced(0)).Padded(6, 6, 6, 16).Sized(200, 176)
+            Column(Icon(content.GetImage()?.Name ?? "", 96), Label(text).Sized(26).Outlined()).Spaced(0)).Padded(6, 6, 6, 16).Sized(200, 176)
             .ShownWhile(() => !_locks.IsLocked(content));
 
     private Node StartButton() => Group(

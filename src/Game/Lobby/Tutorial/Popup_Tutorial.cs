@@ -6,6 +6,7 @@ public sealed class Popup_Tutorial : Node
     private const float HandSize = 150;
     private const float Margin = 24;
     private const float Distance = 34;
+    private const float LowPart = 0.6f;
 
     /// <summary>Where the finger's tip lies on the picture.</summary>
     private static readonly Vector2 Tip = new(0.4f, 0.1f);
@@ -26,19 +27,20 @@ public sealed class Popup_Tutorial : Node
             .WhenShown(static hand => hand.Animate(700, Easing.Swing, way => hand.Shift = new Vector2(18, 18) * way).Forever());
         (_hand.Pivot, _hand.Hub) = (Tip, Tip);
         _word = Row(Label("txtTutorialText", () => _text).Sized(34)).Padded(36, 24).OnPanel().At(0, 0).Named("textIndicator").ShownWhile(() => _text.Length > 0);
-        _arrow = Icon("ui_arrow", 60).Named("arrow").ShownWhile(() => _text.Length > 0);
+        _arrow = Icon("ui_arrow", 60).Named("arrow").ShownWhile(() => _text.Length > 0)
+            .WhenShown(static arrow => arrow.Animate(500, Easing.Swing, way => arrow.Scale = new Vector2(1 + 0.4f * way)).Forever());
         this.Named("Popup_Tutorial").Filling().Ordered(Layers.Tutorial).With(_focus, _word, _arrow, _hand)
             .ShownWhile(FindTarget)
             .EachFrame(static (tutorial, _) => tutorial.Follow());
     }
 
-    /// <summary>Stays with the control while it is there; none ends it.</summary>
-    public void PointAt(string? control, string text = "") => (_control, _text) = (control, text);
+    /// <summary>Stays with the control while it is there; none ends it. A slash says in which screen it lies.</summary>
+    public void PointAt(string? control, string text = "") => (_control, _text, _target) = (control, text, null);
 
     private bool FindTarget()
     {
-        if (_target is not { IsShown: true } || _target.Name != _control)
-            _target = _control is null ? null : UIManager.Instance.Root.Find(_control);
+        if (_target is not { IsShown: true })
+            _target = _control?.Split('/').Aggregate((Node?)UIManager.Instance.Root, static (place, name) => place?.Find(name));
         return _target is { IsShown: true };
     }
 
@@ -51,8 +53,8 @@ public sealed class Popup_Tutorial : Node
         _hand.Position = new Vector2(target.MidX, target.MidY);
         // It comes from where there is room for it.
         _hand.Turn = target.MidY > Camera.Canvas.Y - HandSize ? 180 : target.MidX > Camera.Canvas.X - HandSize ? 90 : 0;
-        // The word lies towards the middle of the screen, and never beyond its edges.
-        var isAbove = target.MidY > Camera.Canvas.Y / 2;
+        // What a control changes stands above it, so the word lies below while there is room, and never beyond the edges.
+        var isAbove = target.MidY > Camera.Canvas.Y * LowPart;
         var edge = isAbove ? target.Top - Distance : target.Bottom + Distance;
         _arrow.Around(target.MidX, edge + (isAbove ? -10 : 10));
         _arrow.Turn = isAbove ? 90 : -90;

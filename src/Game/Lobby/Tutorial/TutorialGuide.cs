@@ -2,7 +2,8 @@ namespace Quorvane.Lobby;
 
 /// <summary>Points out the next control of the running lesson, or what a beginner can do while it has to wait.</summary>
 public sealed class TutorialGuide(
-    TutorialManager tutorial, StageManager stages, UpgradeManager upgrades, ItemManager items, IContentLockManager locks, MineManager mine)
+    TutorialManager tutorial, StageManager stages, UpgradeManager upgrades, ItemManager items, IContentLockManager locks, MineManager mine,
+    EquipmentManager equipment)
 {
     private const int LastChapter = 4;
 
@@ -19,7 +20,7 @@ public sealed class TutorialGuide(
             1 => Lesson(ViewLocale.Upgrade, CanRaiseStat, RaiseStatText(), "btnUpgradeAttack", "tabUpgrade", "btnUpgrade"),
             2 => Lesson(ViewLocale.Upgrade, items.Get(MasteryManager.LevelUpCurrency) > 0, Lang.K.main_tutorial_upgrade_mastery, "btnLevelUp", "tabUpgradeCharacteristic", "btnUpgrade"),
             3 => Lesson(ViewLocale.Shop, true, Lang.K.main_tutorial_open_box, "btnAdvancedFree", "tabShop", "btnShop"),
-            4 => Lesson(ViewLocale.Character, true, Lang.K.main_tutorial_upgrade_equipment, "btnCharacter"),
+            4 => RaiseEquipment(),
             5 => Lesson(ViewLocale.CharacterWorkshop, items.Get(CurrencyType.EquipStone) >= SpiritStoneManager.Price, StoneText(), "createButton", "btnMain"),
             6 => Lesson(ViewLocale.DungeonCatacomb, items.Get(CurrencyType.CatacombTicket) > 0, "", "btnDungeonCatacomb", "btnDungeon"),
             7 => Lesson(ViewLocale.MainPopupFastClear, stages.OnIsBadgeStageFastClear.CurrentValue, "", "btnMainPopupFastClear", "btnMain"),
@@ -60,6 +61,19 @@ public sealed class TutorialGuide(
         if (isHome && !locks.IsLocked(ViewLocale.Upgrade) && CanRaiseStat)
             return ("btnUpgrade", upgrades.GetTotalStatLevel() == 0 ? Lang.K.main_tutorial_upgrade_tuskel : "");
         return isHome ? ("btnGameStart", stages.Record is { Wave: 0 } record ? BattleText(record.Chapter) : "") : ("btnMain", "");
+    }
+
+    /// <summary>The best piece is put on first, and then the weapon is raised.</summary>
+    private (string? Control, string Text) RaiseEquipment()
+    {
+        if (UIManager.Instance.GetTopPopup() is PopupEquipmentInfo)
+            return (nameof(PopupEquipmentInfo) + "/btnUpgrade", Lang.K.main_tutorial_upgrade_equipment);
+        if (!IsFree)
+            return Nothing;
+        if (equipment.IsBadgeAutoEquip.CurrentValue)
+            return Lesson(ViewLocale.Character, true, Lang.K.main_tutorial_equip_equipment, "btnAutoEquip", "tabCharacter", "btnCharacter");
+        var canPay = equipment.GetSlotEquipment(EquipmentSlotType.Weapon) is { } weapon && equipment.CanPayUpgrade(weapon);
+        return Lesson(ViewLocale.Character, canPay, Lang.K.main_tutorial_upgrade_equipment, "slotWeapon", "btnCharacter");
     }
 
     private static string BattleText(int chapter) => chapter switch

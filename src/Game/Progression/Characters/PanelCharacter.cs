@@ -82,7 +82,7 @@ public sealed class PanelCharacter : Panel
         Group(FrameArt("well"), Icon(slot.GetImage()?.Name ?? "", 84).Centred().Faded(0.4f)).Filling().ShownWhile(() => _equipment.GetSlotEquipment(slot) is null),
         EquipmentWidgets.EquipmentCell(() => _equipment.GetSlotEquipment(slot), static piece => UIManager.Instance.Pop<PopupEquipmentInfo>(popup => popup.SetData(piece)))
             .Badged(() => _equipment.GetSlotEquipment(slot) is { } piece && _equipment.CanPayUpgrade(piece))
-            .ShownWhile(() => _equipment.GetSlotEquipment(slot) is not null)).Sized(CellSize, CellSize);
+            .ShownWhile(() => _equipment.GetSlotEquipment(slot) is not null)).Sized(CellSize, CellSize).Named("slot" + slot);
 
     private UIButton Resonance() => Touchable("btnResonanceInfo", ShowResonanceInfo,
         FrameArt("pill").Ordered(-1), Icon("ui_star", 42),

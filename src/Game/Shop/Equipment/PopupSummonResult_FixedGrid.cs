@@ -47,6 +47,8 @@ public sealed class PopupSummonResult_FixedGrid : Popup
         return Group(
             Ribbon(static () => Lang.K.main_popup_summone_result_txt_title).Pinned(0.5f, 0, 0, 300),
             _grid.Centred(0, -150),
+            Label("txtItemName", () => _items.Count == 1 ? _items[0].GetName() : "").Styled(TextStyles.Name).Outlined().Coloured(() => Palette.Of(BestTier))
+                .Centred(0, 90).ShownWhile(() => _isOpened),
             _chest.ShownWhile(() => !_isOpened),
             Group([.. _trails]).Filling(),
             Row(

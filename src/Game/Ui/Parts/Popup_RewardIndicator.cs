@@ -3,6 +3,9 @@ namespace Quorvane.Ui;
 /// <summary>Lies in the lobby while a chapter's reward waits, shows what it is and leads to it.</summary>
 public sealed class Popup_RewardIndicator : Flow
 {
+    /// <summary>Beside more of them there is no room for words.</summary>
+    private const int FewRewards = 2;
+
     private readonly StageManager _stages;
     private IReadOnlyList<RewardData> _rewards = [];
 
@@ -13,7 +16,8 @@ public sealed class Popup_RewardIndicator : Flow
             .ShownWhile(CheckClear).With(
                 Touchable("btnGoTo", GoTo,
                     Icon("atlas_main_icon_mainpopupchapterreward", 92),
-                    Label("txtTitle", () => Lang.K.main_panel_main_getrchaptereward).Left().Sharing(),
+                    Label("txtTitle", () => Lang.K.main_panel_main_getrchaptereward).Left().Sharing()
+                        .ShownWhile(() => _rewards.Count <= FewRewards),
                     Row().Spaced(12).Each(() => _rewards, static reward => RewardCell(reward, 84)))
                     .OnCard().Padded(24, 16).Badged(CheckClear).Sharing());
     }
