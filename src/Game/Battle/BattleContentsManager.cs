@@ -63,7 +63,7 @@ public static class BattleContentsManager
         var (score, level) = (result.Score, stages.GetContentsLevel(result.Contents));
         return result.Contents switch
         {
-            BattleContents.MainStage => ($"{score}-{result.SubScore}", stages.GetHighestStageString(true)),
+            BattleContents.MainStage => ($"{score}-{result.SubScore}", stages.GetHighestStageString(false)),
             BattleContents.TrainingIsland => (Lang.K.main_battlecontent_stage_score(score), Lang.K.main_battlecontent_stage_score(level)),
             BattleContents.CoOp => ($"{Lang.K.main_wave} {result.SubScore}", $"{Lang.K.main_wave} {level}"),
             BattleContents.Rune => (RuneScore(score, result.SubScore), RuneBest()),
