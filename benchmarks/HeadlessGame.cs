@@ -1,4 +1,5 @@
 using Quorvane.Battle;
+using Quorvane.Startup;
 
 namespace Quorvane.Bench;
 
@@ -6,6 +7,9 @@ namespace Quorvane.Bench;
 public sealed class HeadlessGame : IDisposable
 {
     public const int FramesPerSecond = 50;
+
+    /// <summary>From which the hero fights a boss that he runs around.</summary>
+    private const float Distance = 5;
 
     private const float Frame = 1f / FramesPerSecond;
 
@@ -27,31 +31,18 @@ public sealed class HeadlessGame : IDisposable
         Lang.Init();
         TimeUtils.UpdateServerTime(TimeUtils.GetLocalCurrentTime());
         BattleTemplates.Register();
+        Main.Instance.Register(new NetworkManager());
         Main.Instance.SetSaveData(save);
         Main.Instance.Init(new StatData());
-        var (items, quests) = (Main.Instance.Get<ItemManager>()!, Main.Instance.Get<QuestManager>()!);
-        var abilities = new AbilityManager();
-        Main.Instance.Register(new TimerManager());
-        Main.Instance.Register(abilities);
-        Main.Instance.Register(new CurrencyManager(quests));
-        Main.Instance.Register(new EnergyManager(abilities, items, Main.Instance.Get<TimerManager>()!));
-        Main.Instance.Register(new MonsterManager());
-        Main.Instance.Register(Upgrades = new UpgradeManager(items, quests));
-        Main.Instance.Register(Stages = new StageManager(items, quests));
-        var codex = new CodexManager(items, Stages);
-        Main.Instance.Register(codex);
-        Main.Instance.Register(new SkillManager(codex));
-        Main.Instance.Register(Equipment = new EquipmentManager(items, quests, codex));
-        Main.Instance.Register(new ChallengeModeManager(items, quests, Stages));
-        Main.Instance.Get<SaveManager>()!.InitSaveData();
+        GameServices.Create();
         StatCalculator.InitPlayerBaseStat();
         Hero = CreateHero();
     }
 
     public World World => _session.World;
-    public StageManager Stages { get; }
-    public UpgradeManager Upgrades { get; }
-    public EquipmentManager Equipment { get; }
+    public StageManager Stages => Main.Instance.Get<StageManager>()!;
+    public UpgradeManager Upgrades => Main.Instance.Get<UpgradeManager>()!;
+    public EquipmentManager Equipment => Main.Instance.Get<EquipmentManager>()!;
     public Player Hero { get; }
     public ItemManager Items => Main.Instance.Get<ItemManager>()!;
     public SaveData Save => Main.Instance.Get<SaveManager>()!.GetSaveData();
@@ -64,8 +55,24 @@ public sealed class HeadlessGame : IDisposable
     {
         var battle = Start<BattleManager>(contents, level);
         battle.SetAutoPlayMode(true);
-        Run(longest, () => battle.Result is not null);
+        Run(longest, () =>
+        {
+            Dodge(battle);
+            return battle.Result is not null;
+        });
         return battle.Result;
+    }
+
+    /// <summary>Runs around a boss, as everybody would.</summary>
+    private void Dodge(BattleManager battle)
+    {
+        var boss = battle.enemies.Find(static enemy => enemy is { type: CharacterType.Monster_Boss, isDead: false });
+        Hero.isPressedKeyboardForMove = boss is not null;
+        if (boss is null)
+            return;
+        var away = Hero.Position - boss.Position;
+        var (outwards, around) = (Vector3.Normalize(away with { Y = 0 }), new Vector3(-away.Z, 0, away.X));
+        Hero.joystickDragDir = Vector3.Normalize(Vector3.Normalize(around) + outwards * (Distance - away.Length()));
     }
 
     public void Run(float seconds, Func<bool>? isDone = null)

@@ -33,7 +33,10 @@ switch (args)
     case ["players", var players, var battles]:
         NewPlayer.Play(int.Parse(players), int.Parse(battles));
         return;
+    case ["days", var days, .. var seed]:
+        LongGame.Play(int.Parse(days), seed.Length > 0 ? int.Parse(seed[0]) : 1);
+        return;
     default:
-        Console.Error.WriteLine("usage: battle | frames [PICTURE] | memory | start | save | hour | arena NAME… | players COUNT BATTLES");
+        Console.Error.WriteLine("usage: battle | frames [PICTURE] | memory | start | save | hour | arena NAME… | players COUNT BATTLES | days COUNT [SEED]");
         return;
 }

@@ -1,0 +1,119 @@
+using Quorvane.Battle;
+using Quorvane.Lobby;
+
+namespace Quorvane.Bench;
+
+/// <summary>
+/// Somebody who looks in three times a day, without paying money: he takes what is due, uses his energy and tickets, and
+/// spends what he has on everything that makes him stronger.
+/// </summary>
+internal sealed class DailyPlayer(HeadlessGame game)
+{
+    private const int Visits = 3;
+    private const int EnergyBetweenVisits = 24;
+
+    private static readonly (BattleContents Contents, CurrencyType Ticket, ViewLocale Place)[] Dungeons =
+    [
+        (BattleContents.Catacomb, CurrencyType.CatacombTicket, ViewLocale.DungeonCatacomb),
+        (BattleContents.GoldTemple, CurrencyType.GoldTempleTicket, ViewLocale.DungeonGoldTemple),
+        (BattleContents.Arsenal, CurrencyType.ArsenalTicket, ViewLocale.DungeonArsenal),
+        (BattleContents.TrainingIsland, CurrencyType.TrainingTicket, ViewLocale.DungeonTrainingIsland),
+        (BattleContents.Rune, CurrencyType.RuneDungeonTicket, ViewLocale.DungeonRune),
+    ];
+
+    private readonly Savings _savings = new(game);
+
+    /// <summary>Battles of the main stage fought today, and those won.</summary>
+    public (int Fought, int Won) Battles { get; private set; }
+
+    private ItemManager Items => game.Items;
+
+    private static T Get<T>() where T : class => Main.Instance.Get<T>()!;
+
+    /// <param name="day">From 0.</param>
+    public void Live(int day, DateTimeOffset first)
+    {
+        var today = first.AddDays(day).ToUnixTimeMilliseconds();
+        Battles = default;
+        TimeUtils.UpdateServerTime(today);
+        Main.Instance.Reset(ResetCycle.Daily, today);
+        if (day % 7 == 0)
+            Main.Instance.Reset(ResetCycle.Weekly, today);
+        if (day % 30 == 0)
+            Main.Instance.Reset(ResetCycle.Monthly, today);
+        for (var visit = 0; visit < Visits; visit++)
+        {
+            TimeUtils.UpdateServerTime(today + visit * 8 * TimeUtils.OneHourMillisecond);
+            var room = EnergyManager.MaxEnergy - (int)Items.Get(CurrencyType.Energy);
+            Give(CurrencyType.Energy, Math.Clamp(room, 0, EnergyBetweenVisits));
+            new IdleRewards(game.Stages, Items, Get<QuestManager>()).Collect();
+            _savings.Spend();
+            Fight();
+            Visit();
+            _savings.Spend();
+        }
+    }
+
+    private void Give(CurrencyType currency, int amount)
+    {
+        if (amount > 0)
+            Items.Add(currency, amount, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+    }
+
+    /// <summary>Goes on while he wins; what energy is left then goes into fast battles.</summary>
+    private void Fight()
+    {
+        var energy = new EnergyShop(Get<EnergyManager>(), Items, Get<QuestManager>());
+        while (energy.AdsLeft > 0)
+            energy.WatchAd();
+        var last = game.Stages.Stages.MainStageData.Count;
+        while (Items.Get(CurrencyType.Energy) >= game.Stages.Stages.GetBattleEnergy() && game.Stages.GetHighestStageChapter() < last)
+        {
+            var won = game.Play(BattleContents.MainStage, game.Stages.GetHighestStageChapter())?.IsClear == true;
+            Battles = (Battles.Fought + 1, Battles.Won + (won ? 1 : 0));
+            _savings.Spend();
+            if (!won)
+                break;
+        }
+        var fast = new FastBattles(game.Stages, Items, Get<QuestManager>());
+        while (fast.AdsLeft > 0)
+            fast.WatchAd();
+        while (fast.CanBuy && fast.Buy(1))
+        {
+        }
+    }
+
+    /// <summary>Everything else that is open, with the tickets of the day.</summary>
+    private void Visit()
+    {
+        foreach (var (contents, ticket, place) in Dungeons.Where(dungeon => !Get<IContentLockManager>().IsLocked(dungeon.Place)))
+        {
+            var entry = new DungeonEntry(contents, ticket, game.Stages, Items);
+            for (var isBeaten = false; ;)
+            {
+                while (entry.OffersAd && entry.AdsLeft is var ads)
+                {
+                    entry.WatchAd();
+                    if (entry.AdsLeft == ads)
+                        break;
+                }
+                if (Items.Get(ticket) < 1)
+                    break;
+                if (contents is BattleContents.Rune || entry.IsScored)
+                    game.Play(contents, 0);
+                else if (!isBeaten && entry.Cleared < entry.Levels)
+                    isBeaten = game.Play(contents, entry.Level)?.IsClear != true;
+                else if (entry.OffersSweep)
+                    entry.Sweep();
+                else
+                    break;
+            }
+        }
+        var mine = Get<MineManager>();
+        Give(CurrencyType.MinePickaxe, Math.Min(mine.GetMaxPickaxeAmount() - (int)Items.Get(CurrencyType.MinePickaxe), (int)(8 * 3600 / mine.GetPickaxRecoveryTime())));
+        while (!Get<IContentLockManager>().IsLocked(ViewLocale.DungeonMine) && Items.Get(CurrencyType.MinePickaxe) > 0 && mine.GetNextTarget() is { } tile
+            && mine.Strike(tile).Kind != default)
+        {
+        }
+    }
+}

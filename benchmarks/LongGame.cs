@@ -1,0 +1,40 @@
+using Quorvane.Battle;
+
+namespace Quorvane.Bench;
+
+/// <summary>How far somebody comes in weeks of play, and what piles up on the way.</summary>
+internal static class LongGame
+{
+    private static readonly DateTimeOffset First = new(2026, 1, 5, 0, 0, 0, TimeSpan.Zero);
+
+    public static void Play(int days, int seed)
+    {
+        using var game = new HeadlessGame(seed);
+        var player = new DailyPlayer(game);
+        for (var day = 0; day < days; day++)
+        {
+            player.Live(day, First);
+            var stages = game.Stages;
+            Console.WriteLine($"day {day + 1,3}  stage {stages.GetHighestStageString(true),6}  won {player.Battles.Won,2}/{player.Battles.Fought,2}  power {StatCalculator.BattlePower.Value.GetUnitString(0),8}"
+                + $"  dungeons {Level(BattleContents.Catacomb)}/{Level(BattleContents.GoldTemple)}/{Level(BattleContents.Arsenal)}  left {Left(game.Items)}");
+            if (day % 5 == 4)
+                Console.WriteLine("  " + Growth(game));
+
+            int Level(BattleContents contents) => stages.GetContentsLevel(contents);
+        }
+    }
+
+    /// <summary>How far each way of growing has come.</summary>
+    private static string Growth(HeadlessGame game) =>
+        $"upgrades {game.Upgrades.GetTotalStatLevel()}, gear {string.Join(' ', game.Equipment.Equipped.OfType<EquipmentItem>().Select(static piece => $"{piece.Tier}+{piece.Grade}/{piece.Level}"))}"
+        + $", mastery {Get<MasteryManager>().Trees.Sum(static tree => tree.Nodes.Sum(static node => node.GetLevel()))}, statues {Get<StatueManager>().GetTotalLevel()}"
+        + $", artifacts {Get<ArtifactManager>().Artifacts.Sum(ArtifactManager.GetGrade)}, workshop {Get<SpiritStoneManager>().Workshop.Level}"
+        + $", runes {Get<RuneManager>().GetRuneList().Sum(static rune => rune.Level)}, relics {Get<RelicManager>().GetRelicList().Sum(static relic => relic.SaveData?.Level ?? 0)}"
+        + $", hero {Get<CharacterManager>().GetCurrentSelectedCharacter()!.Level}";
+
+    private static T Get<T>() where T : class => Main.Instance.Get<T>()!;
+
+    private static string Left(ItemManager items) => string.Join(' ', Enum.GetValues<CurrencyType>().Distinct()
+        .Where(currency => currency is not (CurrencyType.None or CurrencyType.Energy) && items.Get(currency) > 0)
+        .Select(currency => $"{currency}:{items.Get(currency).GetUnitString()}"));
+}

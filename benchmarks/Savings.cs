@@ -1,0 +1,189 @@
+namespace Quorvane.Bench;
+
+/// <summary>Claims whatever is due and turns it into strength, without much thought.</summary>
+internal sealed class Savings(HeadlessGame game)
+{
+    private ItemManager Items => game.Items;
+
+    private static T Get<T>() where T : class => Main.Instance.Get<T>()!;
+
+    private static bool IsOpen(ViewLocale place) => !Get<IContentLockManager>().IsLocked(place);
+
+    public void Spend()
+    {
+        Claim();
+        if (IsOpen(ViewLocale.Shop))
+            Summon();
+        Equip();
+        Upgrade();
+        if (IsOpen(ViewLocale.UpgradeArtifact))
+            CollectArtifacts();
+        if (IsOpen(ViewLocale.UpgradeStatue))
+            while (Get<StatueManager>().Create() is not null)
+            {
+            }
+        while (Get<MasteryManager>() is var mastery && mastery.Trees.SelectMany(static tree => tree.Nodes).FirstOrDefault(mastery.CanLevelUp) is { } node && mastery.MasteryUp(node))
+        {
+        }
+        if (IsOpen(ViewLocale.CharacterWorkshop))
+            CraftStones();
+        if (IsOpen(ViewLocale.CharacterRune))
+            DigRunes();
+        RaiseHeroes();
+        RaiseRelics();
+        StatCalculator.CalcPlayerStat(isShowChange: false);
+    }
+
+    private void Claim()
+    {
+        while (game.Stages.Record!.LatestChapterReward is var next && game.Stages.CheckChapterReward(next))
+        {
+            Items.Add(game.Stages.Stages.GetChapterRewardData(next)!.rewards, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.UnitTest);
+            game.Stages.GetChapterReward();
+        }
+        var daily = Get<DailyQuestManager>();
+        foreach (var quest in daily.QuestDataTable.Where(static quest => quest.GetRemainClearCount() > 0))
+            daily.GetDailyQuest(quest);
+        daily.GetAllDailyProgressReward();
+        daily.GetAllWeeklyProgressReward();
+        var repeated = Get<RepeatQuestManager>();
+        foreach (var quest in repeated.QuestDataTable.Where(static quest => quest.GetRemainClearCount() > 0))
+            repeated.GetRepeatQuest(quest);
+        var beginners = Get<Quest7DaysEventManager>();
+        for (var day = 1; day <= beginners.GetOpenDays(); day++)
+            beginners.ObtainDayQuests(day);
+        beginners.ObtainTotalReward();
+        for (var day = 1; day <= Math.Min(Get<CheckIn7EventManager>().GetLoginDays(), CheckIn7EventManager.Days); day++)
+            Get<CheckIn7EventManager>().ObtainRewards(day);
+        foreach (var pass in Get<PassManager>().Passes)
+            Get<PassManager>().Claim(pass);
+        var codex = Get<CodexManager>();
+        foreach (var monster in CodexManager.Monsters.Where(codex.IsMonsterRewardClaimable))
+            codex.ClaimMonsterReward(monster);
+        foreach (var collection in Enum.GetValues<CollectionType>().SelectMany(codex.GetCollections))
+            while (codex.CanLevelUp(collection) && codex.TryLevelUp(collection))
+            {
+            }
+    }
+
+    /// <summary>Gems go into the best boxes, ten at a time.</summary>
+    private void Summon()
+    {
+        var shop = Get<EquipmentShopManager>();
+        while (shop.OpenFree().Count + shop.OpenAdvancedForAd().Count + shop.OpenHeroForAd().Count > 0)
+        {
+        }
+        while (Items.Get(CurrencyType.EquipCommonKey) > 0 && shop.Open(shop.GetAdvancedOffer()).Count > 0)
+        {
+        }
+        while (Items.Get(CurrencyType.EquipGoldenKey) > 0 && shop.Open(shop.GetHeroOffer()).Count > 0)
+        {
+        }
+        foreach (var count in new[] { 10, 1 })
+            while (shop.GetLegendaryOffer(count) is var offer && (count > 1 || offer.Currency is not CurrencyType.Gem)
+                && Items.Get(offer.Currency) >= offer.Price && shop.Open(offer).Count > 0)
+            {
+            }
+    }
+
+    /// <summary>Wears the best there is, and raises the lowest piece as long as that can be paid.</summary>
+    private void Equip()
+    {
+        game.Equipment.MergeAll();
+        game.Equipment.AutoEquip();
+        foreach (var worn in game.Equipment.Equipped.OfType<EquipmentItem>().ToList())
+            Merge(worn);
+        while (game.Equipment.Equipped.OfType<EquipmentItem>().Where(game.Equipment.CanPayUpgrade).MinBy(piece => piece.Level) is { } piece)
+        {
+            if (!(piece.IsMaxLevel ? game.Equipment.Ascend(piece) : game.Equipment.LevelUp(piece, 1)))
+                break;
+        }
+    }
+
+    /// <summary>Puts whatever fits into a worn piece.</summary>
+    private void Merge(EquipmentItem worn)
+    {
+        for (var target = worn; game.Equipment.CanMerge(target);)
+        {
+            var needed = EquipmentRules.GetTierUpIngredientCount(target.Tier, target.Grade);
+            var ingredients = game.Equipment.Inventory.Concat(game.Equipment.Promotions).Where(piece => piece != target && !piece.IsEquipped && game.Equipment.CheckMerge(target, piece))
+                .OrderBy(static piece => piece.Level).Take(needed).ToList();
+            if (ingredients.Count < needed || game.Equipment.Merge(target, ingredients) is not { } merged)
+                return;
+            target = merged.Merged;
+        }
+    }
+
+    /// <summary>One level after the other, always of the stat that is lowest.</summary>
+    private void Upgrade()
+    {
+        while (Items.Get(UpgradeManager.RequireCurrencyType) >= game.Upgrades.GetUpgradeCost() && !game.Upgrades.IsMaxTier()
+            && game.Upgrades.UpgradeStat(UpgradeManager.UpgradeStatTypes.MinBy(game.Upgrades.GetStatLevel)))
+        {
+        }
+    }
+
+    private static void CollectArtifacts()
+    {
+        var (artifacts, boxes) = (Get<ArtifactManager>(), Get<ArtifactBoxManager>());
+        foreach (var tier in Enum.GetValues<ArtifactBoxTier>())
+            if (boxes.GetArtifactBoxCount(tier) is > 0 and var count)
+                boxes.OpenArtifactBox(tier, (int)count);
+        boxes.GetAllBonusBoxes();
+        foreach (var artifact in artifacts.Artifacts)
+            while (artifacts.CheckAvailableLevelUp(artifact, showNotice: false) && artifacts.LevelUp(artifact))
+            {
+            }
+    }
+
+    private static void CraftStones()
+    {
+        var workshop = Get<SpiritStoneManager>();
+        while (workshop.PendingStone is { } waiting || workshop.Craft(showNotice: false) is not null)
+        {
+            var stone = workshop.PendingStone!;
+            if (!workshop.CheckSlotLock(stone.EquipSlotType) && !stone.IsEquipped
+                && (workshop.GetEquippedStone(stone.EquipSlotType) is not { } worn || workshop.GetPower(stone) > workshop.GetPower(worn)))
+                workshop.Equip(stone);
+            if (workshop.PendingStone is { } left)
+                workshop.Dismantle(left);
+        }
+    }
+
+    private void DigRunes()
+    {
+        var (runes, digs) = (Get<RuneManager>(), Get<RuneExcavationManager>());
+        while (digs.HasActiveBoard || Items.Get(CurrencyType.RunePickaxe) is var picks && picks > 0 && digs.StartExcavation(picks >= 5 ? 5 : 1))
+        {
+            for (var cell = 0; digs.HasActiveBoard; cell++)
+                digs.TryOpenTile(cell);
+        }
+        while (digs.HasClaimableReward && digs.ClaimNextLevelReward().Count > 0)
+        {
+        }
+        runes.LevelUpAll();
+        foreach (var slot in new[] { RuneSlot.Left, RuneSlot.Right, RuneSlot.Center }.Where(runes.IsSlotUnlocked))
+            if (runes.GetEquippable(slot).MaxBy(static rune => (rune.Tier, rune.Level)) is { } best && (runes.GetEquipped(slot) is not { } worn || worn.Tier < best.Tier))
+                runes.Equip(best, slot);
+    }
+
+    private static void RaiseHeroes()
+    {
+        var heroes = Get<CharacterManager>();
+        while (heroes.CharacterLevelUp(heroes.GetCurrentSelectedCharacter()!.Key))
+        {
+        }
+    }
+
+    private static void RaiseRelics()
+    {
+        var relics = Get<RelicManager>();
+        foreach (var relic in relics.GetRelicList())
+        {
+            relics.CompleteChallenge(relic);
+            relics.LevelUpMax(relic);
+        }
+        if (relics.GetEquipped() is null && relics.GetRelicList().FirstOrDefault(RelicManager.IsOwned) is { } first)
+            relics.Equip(first);
+    }
+}
