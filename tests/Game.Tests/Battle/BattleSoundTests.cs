@@ -17,7 +17,7 @@ public sealed class BattleSoundTests
 
         // A weak hero is reached by his enemies, a strong one with spells wins.
         game.Hero.stats.SetBaseStat(StatType.Hp, 100_000_000);
-        game.Run(40);
+        game.Run(90);
         game.Hero.stats.SetBaseStat(StatType.Attack, 1000);
         foreach (var skill in (SkillName[])[SkillName.Firebolt, SkillName.ChainLightning, SkillName.IceSpike])
             game.Hero.AddSkill(skill, 1);

@@ -12,9 +12,8 @@ public sealed class RuneDungeonTests : IDisposable
 
     public RuneDungeonTests()
     {
-        QuestProgressCalculator.RegisterAll(_game.Stages, _game.Upgrades, Main.Instance.Get<SaveManager>()!);
-        Main.Instance.Register(_dungeon = new RuneDungeonManager(_game.Items, Main.Instance.Get<QuestManager>()!, _game.Stages, null));
-        _dungeon.InitSaveData(_game.Save, new StatData());
+        _dungeon = Main.Instance.Get<RuneDungeonManager>()!;
+        RuneDungeonPanel.Unlock();
     }
 
     public void Dispose() => _game.Dispose();

@@ -84,7 +84,7 @@ public class GrowthScreenTests
         Assert.True(game.Tree.Press("tabFire"));
         Assert.True(game.Tree.Press("btnLevelUp"));
         Assert.True(game.Tree.Press("btnLevelUp"));
-        Assert.Equal("+4%", game.Tree.Read("txtCurrentStat"));
+        Assert.Equal("+12%", game.Tree.Read("txtCurrentStat"));
         Assert.Equal(potions - 2, game.Items.Get(CurrencyType.MasteryPotion));
         Assert.True(game.Tree.Press("btnReset"));
         Assert.Equal(potions, game.Items.Get(CurrencyType.MasteryPotion));

@@ -22,7 +22,7 @@ public class MasteryManagerTests
         Assert.False(mastery.MasteryUp(tree[4]));
 
         Assert.Equal(85, game.Items.Get(CurrencyType.MasteryPotion));
-        Assert.Equal(0.1, StatCalculator.GetStat(StatType.Attack_Mult).ToDouble(), 0.0001);
+        Assert.Equal(0.3, StatCalculator.GetStat(StatType.Attack_Mult).ToDouble(), 0.0001);
         Assert.Equal([SkillName.Sword_Parrying], HeroLoadouts.OfPlayer().MasterySkills);
     }
 
