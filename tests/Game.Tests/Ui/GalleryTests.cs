@@ -17,6 +17,9 @@ public interface IScreenExhibit
 /// <summary>Opens every exhibit and looks for what a player should never see; pictures go to artifacts/gallery.</summary>
 public sealed class GalleryTests
 {
+    /// <summary>English, unless another language is asked for by its code.</summary>
+    private static readonly LanguageCode _language = Enum.TryParse<LanguageCode>(Environment.GetEnvironmentVariable("GALLERY_LANGUAGE"), out var asked) ? asked : LanguageCode.En;
+
     public static IEnumerable<object[]> Exhibits => TypesOf<IExhibit>();
 
     public static IEnumerable<object[]> Screens => TypesOf<IScreenExhibit>();
@@ -34,7 +37,7 @@ public sealed class GalleryTests
     [MemberData(nameof(Screens))]
     public void ShowsNoScreenBroken(Type exhibit)
     {
-        using var stage = new GameStage();
+        using var stage = new GameStage(_language);
         stage.EnterLobby();
         ((IScreenExhibit)Activator.CreateInstance(exhibit)!).Open(stage.Screens);
         Check(stage, exhibit);
@@ -45,6 +48,8 @@ public sealed class GalleryTests
         stage.Step(1);
         stage.Keep(exhibit.Name);
         Assert.Empty(stage.Tree.FindFaults());
+        if (_language is not LanguageCode.En)
+            return;
 
         // Other languages need more room than English.
         using var wordy = new FontSet { Spread = 1.35f };
