@@ -69,6 +69,7 @@ public sealed class EmbeddedBackend : IBackend
         _time.NotBefore(await _store.Run(Calendar.LastMinute));
         _cipher = new DocumentCipher(await _store.Run(KeyMaterial.Take));
         await _store.Run(transaction => Seed.Plant(transaction, _gameVersion));
+        await _store.Run(transaction => News.Publish(transaction, _cipher));
         await _calendar.Start();
         await _authentication.Restore();
         return BackendStatus.Available;

@@ -234,6 +234,11 @@ public sealed class LanguageKey
     public string main_popup_linkaccount_txt_datainfo => Text([]);
     public string main_popup_select_language_txt_title => Text([]);
     public string main_popup_server_select_title => Text([]);
+    public string main_popup_server_select_btn_join => Text([]);
+    public string main_popup_server_select_btn_new => Text([]);
+    public string main_popup_server_select_txt_new => Text([]);
+    public string main_popup_linkaccount_txt_email => Text([]);
+    public string main_popup_linkaccount_txt_invalid => Text([]);
     public string main_popup_server_select_btn_recently_login => Text([]);
     public string main_popup_server_select_btn_all_server => Text([]);
     public string main_popup_server_select_txt_full => Text([]);
@@ -246,6 +251,7 @@ public sealed class LanguageKey
     public string main_popup_name_change_success => Text([]);
     public string main_popup_name_change_fail => Text([]);
     public string main_popup_notice_txt_donotshow => Text([]);
+    public string main_popup_notice_txt_empty => Text([]);
     public string main_popup_battleshowskill_title_0 => Text([]);
     public string main_popup_battleshowskill_title_1 => Text([]);
     public string main_popup_battleshowskill_descript => Text([]);

@@ -38,7 +38,7 @@ internal static class GameServices
         var locks = Add<IContentLockManager>(new ContentLockManager(stages, beginners, checkIn, welcome, offers));
         Add<INavigationManager>(new NavigationManager(locks));
         var mails = Add(new MailManager(items, saves, network?.documentManager));
-        Add(new SettingManager(items));
+        Add(new SettingManager(items, mails, network));
         if (network is not null)
             Add(new CouponManager(network));
         Add(new SpecialPackageManager(items, stages));

@@ -12,6 +12,9 @@ internal sealed class StartupScreens : IScreenList
         screens.Add(PopupType.Popup_Settings, static () => new PopupSettings(Settings, Network));
         screens.Add(PopupType.Popup_Nickname, static () => new Popup_Nickname(Settings, Network));
         screens.Add(PopupType.Popup_SelectLanguage, static () => new Popup_SelectLanguage());
+        screens.Add(PopupType.Popup_ServerSelect, static () => new PopupServerSelect(Network));
+        screens.Add(PopupType.Popup_LinkAccount, static () => new Popup_LinkAccount(Settings, Network));
+        screens.Add(PopupType.Popup_Announcement, static () => new Popup_Announcement(Settings));
         screens.Add(PopupType.Popup_Coupon, static () => new Popup_Coupon(Main.Instance.Get<CouponManager>()!));
     }
 }

@@ -35,17 +35,19 @@ internal static class AccountBook
     public static AuthUser Create(Transaction transaction, string email = "", string password = "")
     {
         var uid = RandomNumberGenerator.GetString(UidLetters, UidLength);
-        var account = new Map { ["created"] = transaction.Now };
-        if (email.Length > 0)
-        {
-            if (transaction.Text(Emails / Hash(email)) is not null)
-                throw new BackendException(BackendFailure.Denied, "This e-mail address already has an account.");
-            transaction.Write(Emails / Hash(email), uid);
-            account["email"] = email;
-            account["password"] = Passwords.Hash(password);
-        }
+        transaction.Write(Accounts / uid, new Map { ["created"] = transaction.Now });
+        return email.Length == 0 ? new AuthUser(uid, "", true) : Link(transaction, uid, email, password);
+    }
+
+    public static AuthUser Link(Transaction transaction, string uid, string email, string password)
+    {
+        if (transaction.Text(Emails / Hash(email)) is not null)
+            throw new BackendException(BackendFailure.Denied, "This e-mail address already has an account.");
+        var account = transaction.ReadMap(Accounts / uid)!;
+        (account["email"], account["password"]) = (email, Passwords.Hash(password));
+        transaction.Write(Emails / Hash(email), uid);
         transaction.Write(Accounts / uid, account);
-        return new AuthUser(uid, email, email.Length == 0);
+        return new AuthUser(uid, email, false);
     }
 
     /// <summary>An unknown address and a wrong password give the same answer.</summary>

@@ -19,9 +19,15 @@ internal sealed class LocalAuthentication(Store store) : IAuthentication
 
     public async Task<AuthUser> CreateWithPassword(string email, string password)
     {
-        if (Plain(email).IndexOf('@') < 1 || password.Length < ShortestPassword)
-            throw new BackendException(BackendFailure.Invalid, $"An account needs an e-mail address and a password of {ShortestPassword} characters or more.");
+        Demand(email, password);
         return await SignIn(transaction => AccountBook.Create(transaction, Plain(email), password));
+    }
+
+    public async Task<AuthUser> LinkPassword(string email, string password)
+    {
+        Demand(email, password);
+        var guest = CurrentUser is { IsAnonymous: true } user ? user.Uid : throw new BackendException(BackendFailure.Denied, "No guest is signed in.");
+        return await SignIn(transaction => AccountBook.Link(transaction, guest, Plain(email), password));
     }
 
     public void SignOut()
@@ -32,6 +38,12 @@ internal sealed class LocalAuthentication(Store store) : IAuthentication
 
     /// <summary>Brings back who was signed in when the game was closed.</summary>
     public async Task Restore() => Become(await store.Run(AccountBook.Remembered));
+
+    private static void Demand(string email, string password)
+    {
+        if (Plain(email).IndexOf('@') < 1 || password.Length < ShortestPassword)
+            throw new BackendException(BackendFailure.Invalid, $"An account needs an e-mail address and a password of {ShortestPassword} characters or more.");
+    }
 
     private static string Plain(string email) => email.Trim().ToLowerInvariant();
 

@@ -46,6 +46,8 @@ internal sealed class StubBackend : IBackend, IAuthentication, IFunctions
 
     public Task<AuthUser> CreateWithPassword(string email, string password) => throw new NotSupportedException();
 
+    public Task<AuthUser> LinkPassword(string email, string password) => throw new NotSupportedException();
+
     public void SignOut() => throw new NotSupportedException();
 
     private Dictionary<string, object?> Reply(string? data) => new() { ["code"] = (long)Answer, ["msg"] = "", ["data"] = data, ["time"] = 7L };

@@ -31,3 +31,53 @@ public sealed class Languages : IScreenExhibit
 {
     public void Open(UIManager screens) => screens.Pop(PopupType.Popup_SelectLanguage);
 }
+
+public sealed class LinkedAccount : IScreenExhibit
+{
+    public void Open(UIManager screens) => screens.Pop(PopupType.Popup_LinkAccount);
+}
+
+public sealed class Heroes : IScreenExhibit
+{
+    public void Open(UIManager screens)
+    {
+        var account = SubScribeData.userInfo.Value!;
+        account.subUsers[1] = new SubUserInfo { nickname = "Marigoldwhiskers", userIndex = 1, numberId = 100_000_002, loginTime = TimeUtils.GetCurrentTime() - 90_000_000 };
+        screens.Pop(PopupType.Popup_ServerSelect);
+    }
+}
+
+public sealed class NewsList : IScreenExhibit
+{
+    public void Open(UIManager screens)
+    {
+        Main.Instance.Get<SettingManager>()!.Keep(SampleNews.All, [SampleNews.All[1].noticeId]);
+        screens.Pop(PopupType.Popup_Announcement);
+    }
+}
+
+public sealed class NewsToRead : IScreenExhibit
+{
+    public void Open(UIManager screens)
+    {
+        Main.Instance.Get<SettingManager>()!.Keep([SampleNews.All[1]], []);
+        screens.Pop(PopupType.Popup_Announcement);
+        screens.Root.Tree!.Step();
+        screens.Root.Tree!.Press("btnAnnouncement");
+    }
+}
+
+/// <summary>The news that come with the game.</summary>
+internal static class SampleNews
+{
+    public static IReadOnlyList<NoticeData> All { get; } = [.. DataLoader.DataLoad<Row>("Data/News").Select(static row => new NoticeData
+    {
+        noticeId = row.Id,
+        title = new NoticeTitle { en = row.Title },
+        text = new NoticeTitle { en = row.Text },
+        createdAt = 1_772_000_000_000,
+        updatedAt = 1_772_000_000_000,
+    })];
+
+    private sealed record Row(string Id, string Title, string Text);
+}

@@ -50,6 +50,10 @@ public sealed partial class DocumentDatabaseManager
     public Task<bool> AddSubUserData(int userIndex, SubUserInfo subUser) =>
         UpdateAccount(($"subUsers.{userIndex}", Fields.Of(subUser)));
 
+    /// <summary>Adds a character and makes him the one who is played, both or neither.</summary>
+    public Task<bool> AddCurrentSubUser(SubUserInfo subUser) =>
+        UpdateAccount(($"subUsers.{subUser.userIndex}", Fields.Of(subUser)), (nameof(UserInfoKey.currentUserIndex), subUser.userIndex));
+
     public Task<bool> UpdateUserName(int userIndex, string name) => UpdateAccount(($"subUsers.{userIndex}.nickname", name));
 
     public Task<bool> UpdateUserLoginTime(int userIndex)

@@ -7,6 +7,7 @@ public sealed class NoticeData
 {
     public string? category { get; set; }
     public NoticeTitle? title { get; set; }
+    public NoticeTitle? text { get; set; }
     public long createdAt { get; set; }
     public long updatedAt { get; set; }
 
@@ -18,4 +19,6 @@ public sealed class NoticeTitle
 {
     public string? en { get; set; }
     public string? ko { get; set; }
+
+    public string GetText() => (Lang.GetLanguage() is LanguageCode.Kr ? ko : null) ?? en ?? "";
 }

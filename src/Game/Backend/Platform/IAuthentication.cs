@@ -17,6 +17,9 @@ public interface IAuthentication
 
     Task<AuthUser> CreateWithPassword(string email, string password);
 
+    /// <summary>Gives the signed-in guest an address and a password, with which he comes back to the same account.</summary>
+    Task<AuthUser> LinkPassword(string email, string password);
+
     void SignOut();
 }
 

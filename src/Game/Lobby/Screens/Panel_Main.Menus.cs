@@ -3,7 +3,11 @@ namespace Quorvane.Lobby;
 // The contents at both sides.
 public sealed partial class Panel_Main
 {
+    /// <summary>Before that a player has enough to learn.</summary>
+    private const int FirstChapterWithNews = 3;
+
     private readonly CurrencyManager _currencies = Main.Instance.Get<CurrencyManager>()!;
+    private readonly SettingManager _settings = Main.Instance.Get<SettingManager>()!;
     private readonly FirstPurchasePackageManager _welcome = Main.Instance.Get<FirstPurchasePackageManager>()!;
     private readonly TimeLimitedPackageManager _offers = Main.Instance.Get<TimeLimitedPackageManager>()!;
 
@@ -31,7 +35,7 @@ public sealed partial class Panel_Main
             (ViewLocale.MainEventRush, () => rush() || rushShop()));
     }
 
-    /// <summary>Shows an offer that has just come up, as soon as nothing else is open.</summary>
+    /// <summary>Shows an offer that has just come up, or today's news, as soon as nothing else is open.</summary>
     private void ShowNewOffer()
     {
         if (UIManager.Instance.GetPopupCount() > 0 || IsStarting)
@@ -40,6 +44,8 @@ public sealed partial class Panel_Main
             UIManager.Instance.Pop(PopupType.Popup_TimelimitPackage);
         else if (_welcome.IsNew && !_locks.IsLocked(ViewLocale.MainShopFirstPurchase))
             UIManager.Instance.Pop(PopupType.Popup_FirstPurchasePackage);
+        else if (_settings.IsNoticeDue && Chapter >= FirstChapterWithNews)
+            UIManager.Instance.Pop(PopupType.Popup_Announcement);
     }
 
     private MainMenu_Grid Menu(params (ViewLocale Content, Func<bool> IsBadged)[] rows)

@@ -21,6 +21,10 @@ public sealed class PopupSettings(SettingManager settings, NetworkManager networ
             .Spaced(12).Across(Side.Stretch).Wide(824),
         Tiles(2,
             Tool("Language", PopupType.Popup_SelectLanguage, static () => Lang.GetLanguage().GetDisplayName()).ShownWhile(static () => Popup_SelectLanguage.Offered.Count > 1),
+            Tool("Notice", PopupType.Popup_Announcement, static () => Lang.K.main_popup_settings_txt_notice).Badged(() => settings.HasUnreadNotice),
+            Tool("Server", PopupType.Popup_ServerSelect, static () => Lang.K.main_popup_server_select_title),
+            Tool("LinkAccount", PopupType.Popup_LinkAccount, static () => Lang.K.main_popup_settings_txt_linkaccount)
+                .ShownWhile(static () => LoginManager.Instance.GetLoginType() is LoginType.Guest),
             Tool("Coupon", PopupType.Popup_Coupon, static () => Lang.K.main_popup_settings_txt_coupon).ShownWhile(static () => !IsLocked(ViewLocale.MainPopupSettingCoupon)),
             Button("btnContact", ContactEmail.Contact, static () => Lang.K.main_popup_settings_txt_contact).High(96),
             Button("btnPrivacyPolicy", static () => Popup_Policy.ReadPrivacyPolicy(), static () => Lang.K.main_privacypolicy_title).High(96),
@@ -58,22 +62,11 @@ public sealed class PopupSettings(SettingManager settings, NetworkManager networ
         UIManager.Instance.PopToastMessage(Lang.K.main_complete_copy);
     }
 
-    private static void AskForLogout() => Ask(Lang.K.main_popup_settings_txt_logout, Lang.K.main_popup_settings_txt_logout_text, () => _ = Logout());
-
-    /// <summary>Nobody signs out of progress that could not be saved, unless he wants to.</summary>
-    private static async Task Logout()
-    {
-        UIManager.Instance.PopLoading();
-        var isSaved = await Main.Instance.Get<SaveManager>()!.Save();
-        UIManager.Instance.CloseLoading();
-        if (isSaved)
-            Leave(ExitType.ChangeAccount);
-        else
-            Ask(Lang.K.main_popup_settings_txt_logout, Lang.K.main_popup_settings_unsaved, static () => Leave(ExitType.ChangeAccount));
-    }
+    private static void AskForLogout() => GameExit.Ask(Lang.K.main_popup_settings_txt_logout, Lang.K.main_popup_settings_txt_logout_text,
+        static () => _ = GameExit.SaveAndLeave(Lang.K.main_popup_settings_txt_logout, static () => Leave(ExitType.ChangeAccount)));
 
     private static void AskForDeletion() =>
-        Ask(Lang.K.main_popup_settings_txt_deleteaccount, Lang.K.main_popup_settings_txt_deleteaccount_desc, static () => _ = Delete());
+        GameExit.Ask(Lang.K.main_popup_settings_txt_deleteaccount, Lang.K.main_popup_settings_txt_deleteaccount_desc, static () => _ = Delete());
 
     /// <summary>This device forgets the account only when the backend has deleted it.</summary>
     private static async Task Delete()
@@ -95,7 +88,4 @@ public sealed class PopupSettings(SettingManager settings, NetworkManager networ
         LoginManager.Instance.Logout();
         Game.GoLandingScene(reason);
     }
-
-    private static void Ask(string title, string text, Action yes) =>
-        UIManager.Instance.Pop<PopupNotice>(popup => popup.SetData(title, text, yes, static () => { }, canDismiss: true));
 }

@@ -1,15 +1,17 @@
 namespace Quorvane.Startup;
 
-/// <summary>Keeps the settings that belong to a character, and counts how often he was renamed.</summary>
-public sealed class SettingManager(ItemManager itemManager) : ISaveHandler, IBadgeHandler
+/// <summary>Keeps the settings that belong to a character, what he has done for his account, and the news that he has read.</summary>
+public sealed partial class SettingManager(ItemManager itemManager, MailManager mails, NetworkManager? network) : ISaveHandler, IBadgeHandler
 {
     /// <summary>The first name is free, and even earns as much as any later one costs.</summary>
     private const int PriceOfName = 100;
 
+    public const int LinkReward = 100;
+
     private readonly ReactiveProperty<bool> _isBadge = new();
     private SettingPopupSaveData _saveData = new();
 
-    /// <summary>Whether the player still has the name that he was given.</summary>
+    /// <summary>The player still has the name that he was given, or there is news.</summary>
     public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
 
     public bool IsFirstChange => _saveData.NickChange == 0;
@@ -33,6 +35,7 @@ public sealed class SettingManager(ItemManager itemManager) : ISaveHandler, IBad
         var settings = saveData.PlayDataExt.Setting ??= new SettingSaveData();
         _saveData = settings.settings ??= new SettingPopupSaveData();
         CheckBadge();
+        _ = LoadNotices();
     }
 
     public void SaveData(SaveData saveData, IStatData statData)
@@ -57,7 +60,22 @@ public sealed class SettingManager(ItemManager itemManager) : ISaveHandler, IBad
         _ = Main.Instance.Get<SaveManager>()?.Save();
     }
 
-    public void CheckBadge() => _isBadge.Value = IsFirstChange;
+    /// <summary>Thanks a guest who has linked his account. The mail has one id, so it can't come twice.</summary>
+    public async Task SendReward()
+    {
+        if (_saveData.GetLinkReward)
+            return;
+        var mail = MailData.Builder()
+            .WithMailId("mail_reward_linked_account")
+            .WithSender("Local")
+            .WithTitle(Lang.K.main_linkaccount_reward_mail_title)
+            .WithText(Lang.K.main_linkaccount_reward_mail_notice(LoginType.Email))
+            .WithRewards([new MailReward(new CurrencyItem(CurrencyType.Gem, LinkReward))])
+            .Build();
+        _saveData.GetLinkReward = await mails.SendPersonalMail(mail, MailSource.Local);
+    }
+
+    public void CheckBadge() => _isBadge.Value = IsFirstChange || HasUnreadNotice;
 
     public void Dispose() => _isBadge.Dispose();
 }

@@ -38,6 +38,23 @@ public sealed class LoginManager
 
     public Task<bool> LoginEmail() => Login(LoginType.Email, EmailLoginManager.Instance);
 
+    /// <summary>Gives the guest an address and a password; answers why not when that fails.</summary>
+    public async Task<BackendFailure?> LinkEmail(string email, string password)
+    {
+        try
+        {
+            await BackendHost.Current.Authentication.LinkPassword(email, password);
+        }
+        catch (BackendException exception)
+        {
+            BLog.LogWarning("[Auth] LinkEmail refused: " + exception.Failure);
+            return exception.Failure;
+        }
+        SetLoginType(LoginType.Email);
+        GuestLoginManager.Instance.ClearGuestCache();
+        return null;
+    }
+
     /// <summary>The guest's token stays on this device, so that he finds back to his account.</summary>
     public void Logout()
     {

@@ -1,0 +1,20 @@
+namespace Quorvane.Startup;
+
+/// <summary>The ways out of the running game.</summary>
+internal static class GameExit
+{
+    /// <summary>Nobody leaves progress behind that could not be saved, unless he wants to.</summary>
+    public static async Task SaveAndLeave(string title, Action leave)
+    {
+        UIManager.Instance.PopLoading();
+        var isSaved = await Main.Instance.Get<SaveManager>()!.Save();
+        UIManager.Instance.CloseLoading();
+        if (isSaved)
+            leave();
+        else
+            Ask(title, Lang.K.main_popup_settings_unsaved, leave);
+    }
+
+    public static void Ask(string title, string text, Action yes) =>
+        UIManager.Instance.Pop<PopupNotice>(popup => popup.SetData(title, text, yes, static () => { }, canDismiss: true));
+}

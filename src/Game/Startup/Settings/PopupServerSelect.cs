@@ -1,0 +1,71 @@
+namespace Quorvane.Startup;
+
+/// <summary>The heroes of the account. One of them is played at a time; to change leads through the landing scene.</summary>
+public sealed class PopupServerSelect(NetworkManager network) : Popup
+{
+    private const float Inner = 824;
+
+    private readonly Dictionary<long, UserSimpleData> _summaries = [];
+    private List<SubUserInfo> _characters = [];
+
+    private static UserInfo Account => SubScribeData.userInfo.Value ?? new UserInfo();
+
+    protected override void Opening()
+    {
+        _characters = [.. Account.subUsers.Values.OrderByDescending(static character => character.loginTime)];
+        _ = LoadSummaries();
+    }
+
+    protected override Node Build() => Frame(static () => Lang.K.main_popup_server_select_title,
+        Column().Spaced(16).Across(Side.Stretch).Each(() => _characters, CellOf).Wide(Inner),
+        Button("btnNewCharacter", AskForNew, static () => Lang.K.main_popup_server_select_btn_new).WithIcon("ui_plus").Guarded().Wide(440)
+            .EnabledWhile(() => _characters.Count < UserInfo.MaxSignInCount),
+        Label("txtFull", static () => Lang.K.main_popup_server_select_txt_full_account(UserInfo.MaxSignInCount)).Sized(28).Coloured(Palette.Muted),
+        CloseButton(Close));
+
+    private Flow CellOf(Func<SubUserInfo> character)
+    {
+        UserSimpleData? Summary() => _summaries.GetValueOrDefault(character().numberId);
+        bool IsPlayed() => character().userIndex == Account.currentUserIndex;
+        return Row(
+            PortraitWidgets.Portrait(() => character().numberId, () => Summary()?.portrait ?? 0, 130),
+            Column(
+                Label("txtNickname", () => character().nickname ?? "").Left(),
+                Row(Icon("Icon_Attack", 40), Label("txtPower", () => Summary()?.power ?? 0, static power => BigNumber.LongScoreToString(power)).Coloured(Palette.Value))
+                    .Spaced(10).Along(Side.Start),
+                Label("txtLastLogin", () => character().loginTime, static time => FriendUIText.LastConnect(time)).Styled(TextStyles.Small).Coloured(Palette.Muted).Left())
+                .Spaced(2).Across(Side.Stretch).Sharing(),
+            Button("btnJoin", () => Leave(() => network.documentManager.UpdateCurrentUserIndex(character().userIndex)), static () => Lang.K.main_popup_server_select_btn_join)
+                .Primary().Guarded().Wide(200).ShownWhile(() => !IsPlayed()),
+            Icon("ui_check", 64).Named("currentServer").ShownWhile(IsPlayed)).Spaced(20).Padded(20, 16, 28, 16).OnCard();
+    }
+
+    /// <summary>Who they are is known at once, how far they are comes later.</summary>
+    private async Task LoadSummaries()
+    {
+        foreach (var character in network.documentManager is null ? [] : _characters)
+        {
+            if (await network.documentManager!.GetUserSimpleData(character.numberId) is { } summary)
+                _summaries[character.numberId] = summary;
+        }
+    }
+
+    private void AskForNew() => GameExit.Ask(Lang.K.main_popup_server_select_btn_new, Lang.K.main_popup_server_select_txt_new, () => Leave(Create));
+
+    private static void Leave(Func<Task<bool>> change) => _ = GameExit.SaveAndLeave(Lang.K.main_popup_server_select_title, () => _ = Change(change));
+
+    private static async Task Change(Func<Task<bool>> change)
+    {
+        UIManager.Instance.PopLoading();
+        var isChanged = await change();
+        UIManager.Instance.CloseLoading();
+        if (isChanged)
+            GameManager.Instance!.GoLandingScene(ExitType.ServerChange);
+        else
+            UIManager.Instance.PopToastMessage(Lang.K.main_landing_networkdis_title);
+    }
+
+    private async Task<bool> Create() =>
+        await network.documentManager.MakeSubUserInfo(Account, await network.dbManager.GetCurrentServerIndex()) is { } made
+        && await network.documentManager.AddCurrentSubUser(made);
+}

@@ -1,0 +1,44 @@
+using System.Globalization;
+using Quorvane.Economy;
+
+namespace Quorvane.LocalBackend;
+
+/// <summary>What the operators have to say in this version, and the coupons that they give away with it.</summary>
+internal static class News
+{
+    private const long ManyUses = 1_000_000;
+
+    private static readonly DataPath List = (DataPath)"Notices" / "notice" / "list";
+    private static readonly DataPath Coupons = (DataPath)"Live" / "Server" / "Group" / "Reward" / "Coupon" / "Publish";
+
+    public static void Publish(Transaction transaction, DocumentCipher cipher)
+    {
+        var rows = DataLoader.DataLoad<Row>("Data/News");
+        Leaves.Write(transaction, List, rows.ToDictionary(static row => row.Id, static object? (row) => new Map
+        {
+            ["title"] = new Map { ["en"] = row.Title },
+            ["text"] = new Map { ["en"] = row.Text },
+            ["createdAt"] = row.Time,
+            ["updatedAt"] = row.Time,
+        }));
+        foreach (var row in rows.Where(row => row.Coupon is not null && transaction.Text(Coupons / row.Coupon) is null))
+            transaction.Write(Coupons / row.Coupon!, CouponOf(row, cipher, transaction.Now));
+    }
+
+    private static Map CouponOf(Row row, DocumentCipher cipher, long now)
+    {
+        var coupon = new Coupon
+        {
+            Code = row.Coupon,
+            Title = row.Title,
+            End = TimeUtils.MaxTime,
+            Rewards = [new MailReward(new CurrencyItem(CurrencyType.Gem, row.Gems))],
+        };
+        return new Map { ["Data"] = cipher.Encrypt(DataConvertManager.ObjectToString(coupon), now), ["Time"] = now, ["Remain"] = ManyUses };
+    }
+
+    private sealed record Row(string Id, string Day, string Title, string Text, string? Coupon, int Gems)
+    {
+        public long Time => DateTimeOffset.Parse(Day + "Z", CultureInfo.InvariantCulture).ToUnixTimeMilliseconds();
+    }
+}

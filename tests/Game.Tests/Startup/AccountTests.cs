@@ -1,0 +1,90 @@
+using Quorvane.Startup;
+
+namespace Quorvane.Tests.Startup;
+
+public sealed class AccountTests : IDisposable
+{
+    private readonly string _folder = Path.Combine(Path.GetTempPath(), "quorvane-test-" + Guid.NewGuid().ToString("N"));
+
+    private static NetworkManager Network => Main.Instance.Get<NetworkManager>()!;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Fact]
+    public void A_guest_links_an_address_is_thanked_once_and_finds_back_with_it()
+    {
+        using var game = Begin();
+        var uid = Network.GetUserId();
+        Assert.Equal(BackendFailure.Invalid, game.Wait(LoginManager.Instance.LinkEmail("nobody", "secret")));
+        UIManager.Instance.Pop(PopupType.Popup_LinkAccount);
+        game.Until(() => game.Tree.Shows("Popup_LinkAccount"));
+        game.Tree.Find<TextField>("ID_inputField").Value = "ann@kingdom.example";
+        game.Tree.Find<TextField>("Password_inputField").Value = "secret";
+        game.Click("btnLink");
+        var mails = Main.Instance.Get<MailManager>()!;
+        game.Until(() => mails.GetUnreadMailList().Any(static mail => mail.MailId == "mail_reward_linked_account"));
+        Assert.Equal("ann@kingdom.example", SubScribeData.userInfo.Value!.email);
+
+        LoginManager.Instance.Logout();
+        Assert.True(game.Wait(LoginManager.Instance.LoginGuest()));
+        Assert.NotEqual(uid, game.Backend.Authentication.CurrentUser!.Uid);
+        Assert.Equal(BackendFailure.Denied, game.Wait(LoginManager.Instance.LinkEmail("Ann@kingdom.example", "another")));
+        LoginManager.Instance.Logout();
+        EmailLoginManager.Instance.SetEmailPassword("ann@kingdom.example", "secret");
+        Assert.True(game.Wait(LoginManager.Instance.LoginEmail()));
+        Assert.Equal(uid, game.Backend.Authentication.CurrentUser!.Uid);
+    }
+
+    [Fact]
+    public void Heroes_take_turns_and_keep_what_is_theirs()
+    {
+        using var game = Begin();
+        var first = Network.GetUserNumberId();
+        var items = Main.Instance.Get<ItemManager>()!;
+        items.Add(CurrencyType.Gem, 777, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        var gems = items.Get(CurrencyType.Gem);
+
+        ChangeHero(game, "btnNewCharacter", "btnOk");
+        Assert.NotEqual(first, Network.GetUserNumberId());
+        Assert.True(Main.Instance.Get<ItemManager>()!.Get(CurrencyType.Gem) < 777);
+
+        ChangeHero(game, "btnJoin");
+        Assert.Equal(first, Network.GetUserNumberId());
+        Assert.True(Main.Instance.Get<ItemManager>()!.Get(CurrencyType.Gem) == gems);
+    }
+
+    [Fact]
+    public void News_brings_a_coupon_that_works_once()
+    {
+        using var game = Begin();
+        var settings = Main.Instance.Get<SettingManager>()!;
+        game.Until(() => settings.HasUnreadNotice);
+        foreach (var notice in settings.AnnouncementList)
+            settings.MarkRead(notice.noticeId);
+        game.Wait(settings.LoadNotices());
+        Assert.False(settings.HasUnreadNotice);
+
+        var coupons = Main.Instance.Get<CouponManager>()!;
+        Assert.Equal(CouponState.Valid, game.Wait(coupons.UseCoupon("hellohero")));
+        Assert.Equal(CouponState.Used, game.Wait(coupons.UseCoupon("HELLOHERO")));
+    }
+
+    private StartedGame Begin()
+    {
+        var game = new StartedGame(_folder);
+        game.AgreeToTerms();
+        game.Until(() => GameManager.Instance is not null);
+        return game;
+    }
+
+    private static void ChangeHero(StartedGame game, params string[] buttons)
+    {
+        // The scene closes popups while it begins.
+        var (before, start) = (GameManager.Instance, Session.Current.World.RealTime);
+        game.Until(() => Session.Current.World.RealTime > start + 3);
+        UIManager.Instance.Pop(PopupType.Popup_ServerSelect);
+        foreach (var button in buttons)
+            game.Click(button);
+        game.Until(() => GameManager.Instance is { } driver && driver != before);
+    }
+}
