@@ -16,8 +16,8 @@ internal static class News
         var rows = DataLoader.DataLoad<Row>("Data/News");
         Leaves.Write(transaction, List, rows.ToDictionary(static row => row.Id, static object? (row) => new Map
         {
-            ["title"] = new Map { ["en"] = row.Title },
-            ["text"] = new Map { ["en"] = row.Text },
+            ["title"] = Texts(row.Title),
+            ["text"] = Texts(row.Text),
             ["createdAt"] = row.Time,
             ["updatedAt"] = row.Time,
         }));
@@ -25,19 +25,21 @@ internal static class News
             transaction.Write(Coupons / row.Coupon!, CouponOf(row, cipher, transaction.Now));
     }
 
+    private static Map Texts(NoticeTitle text) => new() { ["en"] = text.en, ["de"] = text.de };
+
     private static Map CouponOf(Row row, DocumentCipher cipher, long now)
     {
         var coupon = new Coupon
         {
             Code = row.Coupon,
-            Title = row.Title,
+            Title = row.Title.en,
             End = TimeUtils.MaxTime,
             Rewards = [new MailReward(new CurrencyItem(CurrencyType.Gem, row.Gems))],
         };
         return new Map { ["Data"] = cipher.Encrypt(DataConvertManager.ObjectToString(coupon), now), ["Time"] = now, ["Remain"] = ManyUses };
     }
 
-    private sealed record Row(string Id, string Day, string Title, string Text, string? Coupon, int Gems)
+    private sealed record Row(string Id, string Day, NoticeTitle Title, NoticeTitle Text, string? Coupon, int Gems)
     {
         public long Time => DateTimeOffset.Parse(Day + "Z", CultureInfo.InvariantCulture).ToUnixTimeMilliseconds();
     }

@@ -73,11 +73,11 @@ internal static class SampleNews
     public static IReadOnlyList<NoticeData> All { get; } = [.. DataLoader.DataLoad<Row>("Data/News").Select(static row => new NoticeData
     {
         noticeId = row.Id,
-        title = new NoticeTitle { en = row.Title },
-        text = new NoticeTitle { en = row.Text },
+        title = row.Title,
+        text = row.Text,
         createdAt = 1_772_000_000_000,
         updatedAt = 1_772_000_000_000,
     })];
 
-    private sealed record Row(string Id, string Title, string Text);
+    private sealed record Row(string Id, NoticeTitle Title, NoticeTitle Text);
 }

@@ -19,6 +19,12 @@ public sealed class NoticeTitle
 {
     public string? en { get; set; }
     public string? ko { get; set; }
+    public string? de { get; set; }
 
-    public string GetText() => (Lang.GetLanguage() is LanguageCode.Kr ? ko : null) ?? en ?? "";
+    public string GetText() => Lang.GetLanguage() switch
+    {
+        LanguageCode.Kr => ko,
+        LanguageCode.De => de,
+        _ => en,
+    } ?? en ?? "";
 }
