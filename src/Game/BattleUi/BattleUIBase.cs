@@ -8,6 +8,8 @@ namespace Quorvane.BattleUi;
 /// </summary>
 public abstract partial class BattleUIBase : Panel, IBattlePanel
 {
+    private static readonly Vector3 AboveNumbers = new(0, 0.7f, 0);
+
     private FloatingTexts? _texts;
     private readonly JoystickController3D _joystick;
     private readonly SettingManager? _settings = Main.Instance.Contains<SettingManager>() ? Main.Instance.Get<SettingManager>() : null;
@@ -32,7 +34,7 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
     }
 
     public void ShowDamageTextFont(string textKey, Vector3 worldPos, float size, SKColor color) =>
-        _texts?.Show(Lang.GetStringFromKey(textKey), worldPos, size, color);
+        _texts?.Show(Lang.GetStringFromKey(textKey), worldPos + AboveNumbers, size, color);
 
     /// <summary>Holds the battle and asks what to do; not while the hero falls or plays his ultimate skill.</summary>
     public virtual void PauseGame()

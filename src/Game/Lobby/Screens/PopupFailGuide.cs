@@ -18,8 +18,9 @@ public sealed class PopupFailGuide : Popup
 
     protected override void Opening()
     {
-        _open = [.. _upgradeContents.Where(static place => Main.Instance.Get<INavigationManager>()!.CanOffer(place))];
-        _offer = Main.Instance.Get<IContentLockManager>()!.IsLocked(ViewLocale.ShopSpecialPackage) ? null
+        var locks = Main.Instance.Get<IContentLockManager>()!;
+        _open = [.. _upgradeContents.Where(place => !locks.IsLocked(place))];
+        _offer = locks.IsLocked(ViewLocale.ShopSpecialPackage) ? null
             : Main.Instance.Get<ChapterPackageManager>()!.Shelf.LastOrDefault(static product => product.CanBuy);
     }
 

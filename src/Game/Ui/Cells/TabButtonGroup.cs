@@ -15,7 +15,7 @@ public sealed class TabButtonGroup : Scroll
     public TabButtonGroup Tab(string name, Func<string> text, Func<bool>? badge = null, IButtonLock? locked = null, string? icon = null)
     {
         var index = _tabs.Count;
-        var tab = Widgets.Tab(name, () => Select(index), text, () => Selected.Value == index).Padded(28, 0).Sharing().LockedBy(locked);
+        var tab = Widgets.Tab(name, () => Select(index), text, () => Selected.Value == index).Padded(18, 0).Sharing().LockedBy(locked);
         if (icon is not null)
             tab.Add(Widgets.Icon(icon, 76));
         if (badge is not null)

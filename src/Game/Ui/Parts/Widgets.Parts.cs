@@ -66,7 +66,7 @@ public static partial class Widgets
         return Touchable("btnGoto", () => Main.Instance.Get<INavigationManager>()?.NavigateTo(place()),
             Icon(() => icon, 84),
             Label("txtGotoName", place, static place => place.GetName()).Sized(34).Left().Sharing(),
-            Icon("ui_arrow", 40)).Bound(place, (way, now) =>
+            Icon(() => Main.Instance.Get<IContentLockManager>()?.IsLocked(place()) is true ? "ui_lock" : "ui_arrow", 40)).Bound(place, (way, now) =>
             {
                 way.Named("btnGoto" + now);
                 icon = now.GetImage()?.Name ?? "";

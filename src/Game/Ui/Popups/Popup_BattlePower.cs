@@ -12,7 +12,7 @@ internal sealed class Popup_BattlePower : Flow
     public Popup_BattlePower() : base(isRow: false)
     {
         IsVisible = false;
-        this.Spaced(2).Padded(60, 20).OnPanel().Pinned(0.5f, 0, 0, 390).With(
+        this.Spaced(2).Padded(60, 20).OnPanel().Pinned(0.5f, 0, 0, 176).With(
             Label("txtPowerState", () => _now > _before, static isUp => isUp ? Lang.K.main_power_up : Lang.K.main_power_down)
                 .Coloured(() => _now > _before ? Palette.Good : Palette.Bad),
             Row(Icon("Icon_Attack", 52), Label("txtPower", () => _text).Styled(TextStyles.Name)).Spaced(12));
