@@ -124,6 +124,17 @@ public partial class Node
         return null;
     }
 
+    /// <summary>The first node of that name which is shown; names of hidden screens don't count.</summary>
+    public Node? FindShown(string name)
+    {
+        foreach (var child in _children)
+        {
+            if (child.IsShown && (child.Name == name ? child : child.FindShown(name)) is { } found)
+                return found;
+        }
+        return null;
+    }
+
     public IEnumerable<Node> All() => _children.SelectMany(child => child.All()).Prepend(this);
 
     public bool IsIn(Node? other) => other is not null && (this == other || Parent?.IsIn(other) == true);

@@ -44,6 +44,26 @@ public sealed class TutorialTests : IDisposable
         Assert.Null(Next());
     }
 
+    [Theory]
+    [InlineData(2)]
+    [InlineData(4)]
+    [InlineData(8)]
+    public void WhoeverFollowsTheHandLearnsTheLesson(int lesson)
+    {
+        _stage.EnterLobby();
+        _stage.Step(0.5f);
+        Begin(lesson);
+        foreach (var piece in Main.Instance.Get<EquipmentManager>()!.Inventory)
+            piece.InitLevel();
+        for (var press = 0; press < 9 && _tutorial.Progress == lesson; press++)
+        {
+            if (Next() is { } control)
+                _stage.Tree.Press(control);
+            _stage.Step(1);
+        }
+        Assert.True(_tutorial.Progress > lesson);
+    }
+
     private static string? Next() => new TutorialGuide(
         Main.Instance.Get<TutorialManager>()!, Main.Instance.Get<StageManager>()!, Main.Instance.Get<UpgradeManager>()!,
         Main.Instance.Get<ItemManager>()!, Main.Instance.Get<IContentLockManager>()!, Main.Instance.Get<MineManager>()!,

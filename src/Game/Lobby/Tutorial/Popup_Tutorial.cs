@@ -37,11 +37,15 @@ public sealed class Popup_Tutorial : Node
     /// <summary>Stays with the control while it is there; none ends it. A slash says in which screen it lies.</summary>
     public void PointAt(string? control, string text = "") => (_control, _text, _target) = (control, text, null);
 
+    /// <summary>What the player sees under that name.</summary>
+    public static Node? FindControl(string control) =>
+        control.Split('/').Aggregate((Node?)UIManager.Instance.Root, static (place, name) => place?.FindShown(name));
+
     private bool FindTarget()
     {
         if (_target is not { IsShown: true })
-            _target = _control?.Split('/').Aggregate((Node?)UIManager.Instance.Root, static (place, name) => place?.Find(name));
-        return _target is { IsShown: true };
+            _target = _control is null ? null : FindControl(_control);
+        return _target is not null;
     }
 
     private void Follow()

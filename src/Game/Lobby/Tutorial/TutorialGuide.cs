@@ -44,7 +44,7 @@ public sealed class TutorialGuide(
             return Waiting();
         foreach (var control in way)
         {
-            if (UIManager.Instance.Root.Find(control) is { IsShown: true })
+            if (Popup_Tutorial.FindControl(control) is not null)
                 return (control, control == way[0] ? text : "");
         }
         return Nothing;
@@ -72,8 +72,12 @@ public sealed class TutorialGuide(
             return Nothing;
         if (equipment.IsBadgeAutoEquip.CurrentValue)
             return Lesson(ViewLocale.Character, true, Lang.K.main_tutorial_equip_equipment, "btnAutoEquip", "tabCharacter", "btnCharacter");
-        var canPay = equipment.GetSlotEquipment(EquipmentSlotType.Weapon) is { } weapon && equipment.CanPayUpgrade(weapon);
-        return Lesson(ViewLocale.Character, canPay, Lang.K.main_tutorial_upgrade_equipment, "slotWeapon", "btnCharacter");
+        var weapon = equipment.GetSlotEquipment(EquipmentSlotType.Weapon);
+        // Whoever has a weapon at its limit knows how that is done.
+        if (weapon?.IsMaxLevel is true)
+            tutorial.Skip(4);
+        var canPay = weapon is not null && equipment.CanPayUpgrade(weapon);
+        return Lesson(ViewLocale.Character, canPay, Lang.K.main_tutorial_upgrade_equipment, "slotWeapon/btnSelect", "btnCharacter");
     }
 
     private static string BattleText(int chapter) => chapter switch
@@ -95,7 +99,7 @@ public sealed class TutorialGuide(
         if (!locks.IsLocked(ViewLocale.DungeonMine) || UIManager.Instance.IsPopupOpen(PopupType.Popup_Nickname))
             tutorial.Skip(8);
         return UIManager.Instance.IsPopupOpen(PopupType.Popup_Settings) ? ("btnChangeNickname", "")
-            : IsFree ? ("btnSetting", "")
+            : IsFree ? (nameof(MainUI) + "/btnSetting", "")
             : Nothing;
     }
 
