@@ -30,6 +30,9 @@ internal sealed class DailyPlayer(HeadlessGame game)
 
     private static T Get<T>() where T : class => Main.Instance.Get<T>()!;
 
+    /// <summary>Called after each battle of the main stage that he wins.</summary>
+    public Action? Won { get; init; }
+
     /// <param name="day">From 0.</param>
     public void Live(int day, DateTimeOffset first)
     {
@@ -71,6 +74,8 @@ internal sealed class DailyPlayer(HeadlessGame game)
         {
             var won = game.Play(BattleContents.MainStage, game.Stages.GetHighestStageChapter())?.IsClear == true;
             Battles = (Battles.Fought + 1, Battles.Won + (won ? 1 : 0));
+            if (won)
+                Won?.Invoke();
             _savings.Spend();
             if (!won)
                 break;

@@ -5,7 +5,7 @@ namespace Quorvane.Bench;
 /// <summary>How far somebody comes in weeks of play, and what piles up on the way.</summary>
 internal static class LongGame
 {
-    private static readonly DateTimeOffset First = new(2026, 1, 5, 0, 0, 0, TimeSpan.Zero);
+    public static readonly DateTimeOffset First = new(2026, 1, 5, 0, 0, 0, TimeSpan.Zero);
 
     public static void Play(int days, int seed)
     {

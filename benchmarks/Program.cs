@@ -36,7 +36,10 @@ switch (args)
     case ["days", var days, .. var seed]:
         LongGame.Play(int.Parse(days), seed.Length > 0 ? int.Parse(seed[0]) : 1);
         return;
+    case ["runs", var file]:
+        KnightRuns.Write(file);
+        return;
     default:
-        Console.Error.WriteLine("usage: battle | frames [PICTURE] | memory | start | save | hour | arena NAME… | players COUNT BATTLES | days COUNT [SEED]");
+        Console.Error.WriteLine("usage: battle | frames [PICTURE] | memory | start | save | hour | arena NAME… | players COUNT BATTLES | days COUNT [SEED] | runs FILE");
         return;
 }

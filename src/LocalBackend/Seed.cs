@@ -32,6 +32,7 @@ internal static class Seed
             ["time"] = transaction.Now,
         });
         ProgressBoards.Plant(transaction);
+        KnightRuns.Plant(transaction);
         foreach (var name in new[] { "verGuest", "verGuestA" })
             Leaves.Write(transaction, Server / name, gameVersion);
 

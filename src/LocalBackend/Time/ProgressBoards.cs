@@ -5,6 +5,8 @@ namespace Quorvane.LocalBackend;
 /// <summary>The boards of how far everybody has come. Knights have settled all along the way, so that there is always one to overtake.</summary>
 internal static class ProgressBoards
 {
+    public const int Chapters = 30;
+
     private static readonly (RankType Board, int Best)[] Boards =
     [
         (RankType.Stage, 599), (RankType.Catacomb, 20), (RankType.GoldTemple, 20), (RankType.Arsenal, 20), (RankType.Mine, 20), (RankType.Challenge, 90),

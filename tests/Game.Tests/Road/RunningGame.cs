@@ -7,7 +7,7 @@ namespace Quorvane.Tests.Road;
 internal sealed class RunningGame : IDisposable
 {
     private const string Answer = "= ";
-    private const string News = "Popup_ContentOpen";
+    private static readonly string[] News = ["Popup_ContentOpen", "Popup_Announcement"];
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
 
     private readonly Process _process;
@@ -36,10 +36,10 @@ internal sealed class RunningGame : IDisposable
     /// <summary>Closes an announcement; false when there is none.</summary>
     public bool CloseNews()
     {
-        var isThere = Shows(News);
-        if (isThere)
-            TryClick(News + "/btnClose");
-        return isThere;
+        var open = Array.Find(News, Shows);
+        if (open is not null)
+            TryClick(open + "/btnClose");
+        return open is not null;
     }
 
     public void WaitFor(string control) => WaitUntil(() => Shows(control), control);

@@ -23,6 +23,7 @@ public sealed class VeteranTests
             LookAround(game);
             BuyPass(game);
             FightInArena(game);
+            MeetOthers(game);
             game.Close();
         }
         finally
@@ -115,5 +116,23 @@ public sealed class VeteranTests
         game.WaitFor("btnGameStart");
         game.WaitUntil(() => !game.Shows("Panel_SceneLoad"), "an open view");
         return game;
+    }
+
+    /// <summary>Wins a friend among the knights and enters the Hall of Honor.</summary>
+    private static void MeetOthers(RunningGame game)
+    {
+        game.Click("btnMain");
+        game.Click("btnMainPopupFriends");
+        game.Click("tabAdd");
+        game.Click("btnAddFriend");
+        game.Click("tabList");
+        game.Click("PopupFriends/btnReceive");
+        game.Keep("32-friends");
+        game.Click("PopupFriends/btnClose");
+        game.Click("btnMainRanking");
+        game.Click("btnHonor");
+        game.Keep("33-honor");
+        game.Click("btnClaim");
+        game.WaitFor("Popup_GetReward");
     }
 }

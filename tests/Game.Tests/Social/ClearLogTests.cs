@@ -1,10 +1,24 @@
 using Quorvane.Battle;
 using Quorvane.Bench;
+using Quorvane.Tests.Backend;
 
 namespace Quorvane.Tests.Social;
 
 public sealed class ClearLogTests
 {
+    [Fact]
+    public void Knights_show_with_what_they_have_won()
+    {
+        using var game = new OnlineGame();
+        var logs = game.Wait(game.Tree.GetStageClearLog(BattleContents.MainStage, 14));
+        Assert.NotEmpty(logs);
+        Assert.All(logs, static log =>
+        {
+            Assert.True(Knights.ProgressOf(log.statData.numberId) > 0.5);
+            Assert.All(log.skills, static skill => Assert.NotEqual(SkillName.None, SkillNameCache.Find(skill[Math.Max(0, skill.IndexOf("MOD_"))..])));
+        });
+    }
+
     [Fact]
     public void A_run_is_followed_until_another_level_is_tried()
     {

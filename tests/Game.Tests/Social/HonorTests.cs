@@ -66,3 +66,20 @@ public sealed class HallOfHonor : IScreenExhibit
         screens.Root.Tree!.Press("btnHonor");
     }
 }
+
+public sealed class HonorScreenTests
+{
+    [Fact]
+    public void An_honor_pays_when_its_gems_are_pressed()
+    {
+        using var stage = new GameStage();
+        stage.EnterLobby();
+        new HallOfHonor().Open(stage.Screens);
+        stage.Step(1);
+        var gems = stage.Items.Get(CurrencyType.Gem);
+        Assert.True(stage.Tree.Press("btnClaim"));
+        Assert.Equal(50, (int)(stage.Items.Get(CurrencyType.Gem) - gems));
+        stage.Step(0.1f);
+        Assert.False(stage.Tree.Shows("btnClaim"));
+    }
+}

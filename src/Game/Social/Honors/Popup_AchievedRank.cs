@@ -45,8 +45,9 @@ public sealed class Popup_AchievedRank : Popup
                 Label("txtDate", () => Holder()?.recordTime ?? 0, static time => time > 0 ? TimeUtils.TimeStampToLocalDateTime(time).ToString("yyyy-MM-dd", CultureInfo.InvariantCulture) : "")
                     .Styled(TextStyles.Small).Coloured(Palette.Muted).Left()).Spaced(4).Across(Side.Stretch).Sharing(),
             Group(
-                ItemCell(() => _reward, 120, _ => Claim(slot())).Filling().Badged(() => _honor.CanClaim(slot()))
+                ItemCell(() => _reward, 120).Filling().Badged(() => _honor.CanClaim(slot()))
                     .Bound(() => _honor.IsReceived(slot()), static (cell, isReceived) => cell.Opacity = isReceived ? 0.5f : 1),
+                Touchable("btnClaim", () => Claim(slot())).Filling().ShownWhile(() => _honor.CanClaim(slot())),
                 Icon("ui_check", 76).Centred().Named("objComplete").ShownWhile(() => _honor.IsReceived(slot()))).Sized(120, 120))
             .Spaced(20).Padded(22, 20).OnCard();
     }

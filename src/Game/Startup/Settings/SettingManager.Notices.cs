@@ -15,8 +15,8 @@ public sealed partial class SettingManager
 
     public bool HasUnreadNotice => _notices.Exists(notice => !IsNoticeRead(notice.noticeId));
 
-    /// <summary>News that nobody has read comes by itself once a day.</summary>
-    public bool IsNoticeDue => HasUnreadNotice && Preferences.GetInt(ShowNoticeKey) == 0;
+    /// <summary>The latest news comes by itself once a day until it is read.</summary>
+    public bool IsNoticeDue => _notices.Count > 0 && !IsNoticeRead(_notices[0].noticeId) && Preferences.GetInt(ShowNoticeKey) == 0;
 
     public bool IsNoticeRead(string noticeId) => _readNoticeIds.Contains(noticeId);
 

@@ -1,0 +1,41 @@
+using Newtonsoft.Json;
+using Quorvane.Battle;
+
+namespace Quorvane.Bench;
+
+/// <summary>Lets some players go all the way, and keeps with what they have won each chapter. The knights show it to the player.</summary>
+internal static class KnightRuns
+{
+    private const int Players = 3;
+    private const int LongestWay = 300;
+
+    public static void Write(string file)
+    {
+        var runs = Enumerable.Range(1, Players).AsParallel().SelectMany(Play).OrderBy(static run => run.Chapter).ThenBy(static run => run.Player);
+        File.WriteAllText(file, $"[\n{string.Join(",\n", runs.Select(static run => "    " + JsonConvert.SerializeObject(run)))}\n]\n");
+    }
+
+    private static List<KnightRun> Play(int player)
+    {
+        using var game = new HeadlessGame(player);
+        var runs = new List<KnightRun>();
+        var living = new DailyPlayer(game) { Won = () => Keep(runs, Describe(game, player)) };
+        for (var day = 0; day < LongestWay && runs.Count < game.Stages.Stages.MainStageData.Count; day++)
+            living.Live(day, LongGame.First);
+        Console.WriteLine($"player {player} won {runs.Count} chapters");
+        return runs;
+    }
+
+    private static void Keep(List<KnightRun> runs, KnightRun run)
+    {
+        if (runs.TrueForAll(known => known.Chapter != run.Chapter))
+            runs.Add(run);
+    }
+
+    private static KnightRun Describe(HeadlessGame game, int player)
+    {
+        string Text(StatType stat, int decimals) => game.Hero.stats.GetStat(stat).GetUnitString(decimals);
+        return new KnightRun(BattleManager.Instance!.battleLevel + 1, player, StatCalculator.BattlePower.Value.ToLongScore(),
+            Text(StatType.Attack, 0), Text(StatType.Hp, 0), Text(StatType.Defence, 2), Text(StatType.Penetration, 2), [.. game.Hero.ownSkills.Keys]);
+    }
+}
