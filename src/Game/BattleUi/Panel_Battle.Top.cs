@@ -17,7 +17,7 @@ public sealed partial class Panel_Battle
         Button("btnGameSpeed", ToggleGameSpeed, Label("txtGameSpeed", () => Battle.GamePlaySpeed, static speed => $"x{speed + 1}").Styled(TextStyles.Button)).Neutral()
             .At(960, 24, 96, 96).ShownWhile(() => ShowsSpeed),
         Button("btnClearRecord", () => Battle.Choices.Add(new ClearLogChoice()), Icon("atlas_main_icon_mainranking", 60)).Neutral()
-            .At(960, 136, 96, 96).ShownWhile(() => IsMainStage && Battle.battleLevel >= FirstClearLog),
+            .At(24, 132, 96, 96).ShownWhile(() => _boss.Boss is null && IsMainStage && Battle.battleLevel >= FirstClearLog),
         Label("txtStageName", Battle.StageTitle).Sized(38).Outlined().Coloured(Palette.Heading).At(140, 22, 800, 56),
         Row(Label("txtStageWave", () => (Battle.battleWaveLevel, Battle.BattleWaves), _ => Battle.WaveText()).Outlined()
                 .ShownWhile(() => IsMainStage || IsRuneDungeon),

@@ -1,5 +1,6 @@
 using Quorvane.Battle;
 using Quorvane.Social;
+using Quorvane.Tests.BattleUi;
 using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Social;
@@ -24,6 +25,17 @@ public sealed class NoWinnersOfLevel : IScreenExhibit
 public sealed class RunToFollow : IScreenExhibit
 {
     public void Open(UIManager screens) => screens.Pop(new Popup_UserClearLog(new SampleBattle(), SampleRun.Of("Marigoldwhiskers", 100_000_002)));
+}
+
+/// <summary>Cards that the followed run had are marked.</summary>
+public sealed class ChoiceWhileFollowing : OverRunningBattle
+{
+    private protected override void Open(WatchedBattle watched)
+    {
+        var skills = Main.Instance.Get<SkillManager>()!.GetAllSkills().Values.Where(static skill => skill.skillAttribute is not SkillAttribute.Fire);
+        watched.Battle.trackedClearLogData = new ClearLogData(3, [.. skills.Select(static skill => skill.skillName)], [], new UserSimpleData());
+        watched.Battle.Choices.Add(new SkillCardChoice(SelectType.Levelup) { Tiers = [(int)Tier.S] });
+    }
 }
 
 internal sealed class SampleBattle : BattleManager

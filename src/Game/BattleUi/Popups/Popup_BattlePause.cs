@@ -5,7 +5,6 @@ internal sealed class Popup_BattlePause(BattleManager battle) : Popup
 {
     protected override Node Build() => Frame(battle.StageTitle,
         new OwnSkills(battle.player!).Sized(824, 1000),
-        Popup_ClearLog.OpenButton(battle).Wide(440),
         Row(Button("btnHome", GoHome, static () => Lang.K.main_giveup).Danger().Sharing(),
             Button("btnOwnSkills", () => UIManager.Instance.Pop(new Popup_DamageMeter(battle)), static () => Lang.K.main_panel_battle_damagerecord).Neutral().Sharing(),
             Button("btnResume", Close, static () => Lang.K.main_continue).Primary().Sharing()).Spaced(20).Wide(824));
