@@ -24,6 +24,8 @@ public sealed class ArenaWeekTests : IDisposable
         Session.Current.World.Clock.Advance(TimeSpan.FromDays(7));
         game.Until(static () => Main.Instance.Get<MailManager>()!.GetUnreadMailList().Any(static mail => mail.MailId!.StartsWith("pvpWeekReward")));
 
-        Assert.Equal((1400, 0, 0), (arena.Record.MyRating, arena.Record.Wins, arena.Record.PendingRewardWeekCount));
+        // The mail may arrive before the answer that it is stored.
+        game.Until(() => arena.Record.PendingRewardWeekCount == 0);
+        Assert.Equal((1400, 0), (arena.Record.MyRating, arena.Record.Wins));
     }
 }
