@@ -15,12 +15,17 @@ internal sealed class AimTutorial : Node
     private const float MoveSpeed = 1200;
     private const float WaitTime = 0.5f;
 
+    /// <summary>So many seconds it points at obelisks, and as many at bosses; after that it would only be in the way.</summary>
+    private const float Patience = 8;
+
     private readonly BattleManager _battle;
     private readonly Camera _camera;
     private Character? _target;
     private Vector2 _hand;
     private float _rest;
     private bool _hasAimed;
+    private float _obeliskTime;
+    private float _bossTime;
 
     public AimTutorial(BattleManager battle, Camera camera)
     {
@@ -39,6 +44,7 @@ internal sealed class AimTutorial : Node
             Return();
             return;
         }
+        (IsBoss(target) ? ref _bossTime : ref _obeliskTime) += seconds;
         if (_rest > 0)
         {
             if ((_rest -= seconds) <= 0)
@@ -54,6 +60,8 @@ internal sealed class AimTutorial : Node
 
     private void Return() => (_hand, _rest) = (_battle.player is { } hero ? _camera.ToScreen(hero.hitPos.Position) : default, 0);
 
+    private static bool IsBoss(Character target) => target.type == CharacterType.Monster_Boss;
+
     private Character? FindTarget()
     {
         if (_hasAimed || _battle is not StageBattleManager
@@ -63,9 +71,9 @@ internal sealed class AimTutorial : Node
         var range = hero.weaponSkill?.GetSkillRange() ?? 0;
         foreach (var enemy in stage.enemies)
         {
-            if (enemy is { type: CharacterType.Monster_Boss, isDead: false, isInit: true } && Vector3.Distance(enemy.Position, hero.Position) <= range)
+            if (_bossTime < Patience && IsBoss(enemy) && enemy is { isDead: false, isInit: true } && Vector3.Distance(enemy.Position, hero.Position) <= range)
                 return enemy;
         }
-        return stage.obeliskList.Find(static obelisk => obelisk is { isDead: false, isInit: true });
+        return _obeliskTime > Patience ? null : stage.obeliskList.Find(static obelisk => obelisk is { isDead: false, isInit: true });
     }
 }

@@ -35,7 +35,12 @@ public sealed class Popup_Tutorial : Node
     }
 
     /// <summary>Stays with the control while it is there; none ends it. A slash says in which screen it lies.</summary>
-    public void PointAt(string? control, string text = "") => (_control, _text, _target) = (control, text, null);
+    public void PointAt(string? control, string text = "")
+    {
+        if (control != _control)
+            _target = null;
+        (_control, _text) = (control, text);
+    }
 
     /// <summary>What the player sees under that name.</summary>
     public static Node? FindControl(string control) =>
