@@ -64,6 +64,21 @@ public sealed class TutorialTests : IDisposable
         Assert.True(_tutorial.Progress > lesson);
     }
 
+    /// <summary>Battles say anew in each frame what to press.</summary>
+    [Fact]
+    public void TheHandLiesOnWhatItPointsAt()
+    {
+        _stage.EnterLobby();
+        var hint = new Popup_Tutorial();
+        _stage.Screens.Root.Add(hint);
+        for (var frame = 0; frame < 3; frame++)
+        {
+            hint.PointAt("btnGameStart");
+            _stage.Step(0.1f);
+        }
+        Assert.True(_stage.Tree.Find<Node>("btnGameStart").RectOnCanvas().IntersectsWith(hint.Find("handIndicator")!.RectOnCanvas()));
+    }
+
     private static string? Next() => new TutorialGuide(
         Main.Instance.Get<TutorialManager>()!, Main.Instance.Get<StageManager>()!, Main.Instance.Get<UpgradeManager>()!,
         Main.Instance.Get<ItemManager>()!, Main.Instance.Get<IContentLockManager>()!, Main.Instance.Get<MineManager>()!,
