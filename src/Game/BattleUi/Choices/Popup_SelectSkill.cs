@@ -75,9 +75,7 @@ internal sealed class Popup_SelectSkill : ChoicePopup<SkillCardChoice>
         Button("btnRefreshSkillAD", RerollForAd, () => $"{Lang.K.main_refresh} {Allowance.AdRerolls}/{CardAllowance.MaxAdRerolls}").WithIcon("ui_ad", 50)
             .ShownWhile(() => Choice.AllowsReroll && Allowance.Rerolls < 1 && !IsEarly).Sharing(),
         Button("btnGetAllSkills", TakeAll, () => $"{Lang.K.main_popup_selectskill_getall} {Allowance.TakeAlls}/{CardAllowance.MaxTakeAlls}").Primary().WithIcon("ui_ad", 50)
-            .ShownWhile(() => Choice.CanTakeAll || Choice.IsGuidedTakeAll).Sharing()
-            // The first time no card can be picked, so the player must see what else to press.
-            .Bound(() => Choice.IsGuidedTakeAll, (_, isGuided) => Battle.Scene?.PointAt(isGuided ? "btnGetAllSkills" : null)),
+            .ShownWhile(() => Choice.CanTakeAll || Choice.IsGuidedTakeAll).Sharing(),
         Button("btnSell", Sell, Icon("atlas_main_icon_luckycoin", 56), Label("txtSellPrice", () => $"+{Choice.SellPrice}").Styled(TextStyles.Button))
             .ShownWhile(() => _isScroll).Sharing(),
         OwnSkillsButton().Sharing())
