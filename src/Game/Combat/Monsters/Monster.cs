@@ -17,6 +17,9 @@ public partial class Monster : Character, IContactAware
     /// <summary>The element of its own hits.</summary>
     public SkillAttribute monsterAttackAttribute = SkillAttribute.None;
 
+    /// <summary>The hero of the lobby stands still, so nobody may shoot from beyond his sword's reach.</summary>
+    private const float LobbyRange = 4;
+
     private int _killPoint;
 
     /// <summary>Seconds between two attacks.</summary>
@@ -34,7 +37,7 @@ public partial class Monster : Character, IContactAware
             AddStartSkills(row);
         }
         SetAttackCooltime();
-        attackRange = GetAttackRange();
+        attackRange = Battle?.battleContents == BattleContents.IdleStage ? Math.Min(LobbyRange, GetAttackRange()) : GetAttackRange();
         crowdProxyRadius = Math.Min(WidestMonster, BodyWidth);
         stats.SetHitBlock(stats.GetStat(StatType.HitBlockCount), false);
         ShowRank();

@@ -31,6 +31,15 @@ public sealed class MonsterTests : IDisposable
     }
 
     [Fact]
+    public void RangedMonstersOfTheLobbyComeWithinReachOfTheSword()
+    {
+        _field.battleContents = BattleContents.IdleStage;
+        var archer = _field.Spawn(MonsterKey.Monster_Archer, 8);
+        _field.Run(5);
+        Assert.InRange(archer.Position.Length(), 2, 5);
+    }
+
+    [Fact]
     public void RangedMonstersStopAndShootOnTheirCooldown()
     {
         var archer = _field.Spawn(MonsterKey.Monster_Archer, 5.2f);
