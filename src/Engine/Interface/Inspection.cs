@@ -43,6 +43,9 @@ public static class Inspection
                 case Label { Text.Length: > 0, Fits: false } label:
                     yield return $"{PathOf(node)}: \"{label.Text}\" doesn't fit into {label.Width:0} × {label.Height:0}";
                     break;
+                case Label { Text.Length: > 0, Parent: Button button } label when label.Height > button.Height:
+                    yield return $"{PathOf(node)}: \"{label.Text}\" is higher than its button";
+                    break;
                 case Button button when ReachesOut(tree, button):
                     yield return $"{PathOf(node)}: reaches over the edge of the screen";
                     break;
