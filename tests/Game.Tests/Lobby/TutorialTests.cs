@@ -46,7 +46,9 @@ public sealed class TutorialTests : IDisposable
 
     [Theory]
     [InlineData(2)]
+    [InlineData(3)]
     [InlineData(4)]
+    [InlineData(7)]
     [InlineData(8)]
     public void WhoeverFollowsTheHandLearnsTheLesson(int lesson)
     {

@@ -51,6 +51,6 @@ internal sealed class Popup_StageResult(BattleManager battle, BattleResult resul
     {
         var grid = ItemGrid("rewards", () => result.Rewards, 130).UpTo(RewardsHeight);
         grid.WhenShown(static grid => grid.Animate(260, Easing.Pop, way => grid.Content.Scale = new Vector2(way)).After(RewardsAfter));
-        return Column(grid).Padded(20, 0).OnWell().Wide(824).Across(Side.Stretch);
+        return Column(grid).Padded(20, 0).OnWell().Wide(824).Across(Side.Stretch).ShownWhile(() => result.Rewards.Count > 0);
     }
 }

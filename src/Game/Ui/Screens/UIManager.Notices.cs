@@ -9,6 +9,9 @@ public sealed partial class UIManager : INotices
     /// <summary>Above what a popup offers, where one is open.</summary>
     private const float RiseOverPopups = -450;
 
+    /// <summary>Above the hero and what he says.</summary>
+    private const float RiseInBattle = -140;
+
     private readonly Node _toasts = Column().Spaced(12).Named("ToastArea").Pinned(0.5f, 0, 0, 560).Ordered(Layers.Toasts);
     private Popup_Loading? _loading;
     private Popup_BattlePower? _power;
@@ -21,7 +24,7 @@ public sealed partial class UIManager : INotices
             return;
         while (_toasts.Children.Count >= MostToasts)
             _toasts.Remove(_toasts.Children[0]);
-        _toasts.Shift = new Vector2(0, GetPopupCount() > 0 ? RiseOverPopups : 0);
+        _toasts.Shift = new Vector2(0, GetPopupCount() > 0 ? RiseOverPopups : GetTopPanel().IsMainPanel() ? 0 : RiseInBattle);
         _toasts.Add(new ToastMessage(message, colour ?? Palette.Cream));
     }
 
