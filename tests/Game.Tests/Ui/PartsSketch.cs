@@ -16,7 +16,7 @@ public sealed class PartsSketch : IExhibit
             Row(StatLine("attack", () => "Attack", () => "48.2M").Wide(420), BenefitTag(() => 5, isDiscount: false), BenefitTag(() => 30, isDiscount: true)).Spaced(24),
             Row(MonsterCell(() => MonsterKey.Monster_Footman, () => false), MonsterCell(() => MonsterKey.Monster_HeavyKnight, () => true),
                 Group(reel.Filling(8)).OnWell().Sized(180, 300), new FigureImage("Tuskel").Sized(300, 300)).Spaced(24),
-            Row(Button("btnLocked", () => { }, () => "Locked").LockedBy(_locked), Button("btnSmall", () => { }, () => "Sell 120 pieces of equipment").Wide(300)).Spaced(24),
+            Row(Button("btnLocked", () => { }, () => "Locked").LockedBy(_locked), Button("btnSmall", () => { }, () => "Sell 120 pieces of equipment").Wide(420)).Spaced(24),
             new MainMenu_Grid().Content(ViewLocale.MainPopupPass, badge: () => true).Content(ViewLocale.MainRanking).Content(ViewLocale.MainPopupMail))
             .Spaced(36).Padded(24, 48).OnPanel().Filling();
     }
