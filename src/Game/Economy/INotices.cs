@@ -5,7 +5,7 @@ public interface INotices
 {
     void Toast(string text);
 
-    /// <summary>Says where to get more of a currency that ran short.</summary>
+    /// <summary>Says that a currency ran short, and where to get more of it.</summary>
     void Shortage(CurrencyType currency);
 
     void Shortage(EventCurrencyType currency);

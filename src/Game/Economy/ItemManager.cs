@@ -40,13 +40,11 @@ public sealed partial class ItemManager : IManagerRegistry<IItemHandler>, ISaveH
     {
         if (amount.IsZero || Get(type) >= amount)
             return true;
-        if (!showNotice)
-            return false;
-        if (type.GetGoto() is { Count: > 0 })
+        if (showNotice)
+        {
             Notices.Current?.Shortage(type);
-        else
-            Notices.Current?.Toast(Lang.K.main_not_enough_currency);
-        EventTracker.LackCurrency(type);
+            EventTracker.LackCurrency(type);
+        }
         return false;
     }
 
@@ -54,13 +52,11 @@ public sealed partial class ItemManager : IManagerRegistry<IItemHandler>, ISaveH
     {
         if (amount.IsZero || Get(type) >= amount)
             return true;
-        if (!showNotice)
-            return false;
-        if (type.GetGoto() is { Count: > 0 })
+        if (showNotice)
+        {
             Notices.Current?.Shortage(type);
-        else
-            Notices.Current?.Toast(Lang.K.main_not_enough_currency);
-        EventTracker.LackCurrency(type);
+            EventTracker.LackCurrency(type);
+        }
         return false;
     }
 

@@ -56,6 +56,17 @@ public sealed class ScreenTests
     }
 
     [Fact]
+    public void AShortageLeadsToWhereThereIsMore()
+    {
+        using var stage = new GameStage();
+        var notices = (INotices)stage.Screens;
+        notices.Shortage(CurrencyType.InAppPoint);
+        Assert.Equal(0, stage.Screens.GetPopupCount());
+        notices.Shortage(CurrencyType.Gem);
+        Assert.IsType<PopupLackCurrency>(stage.Screens.GetTopPopup());
+    }
+
+    [Fact]
     public void ANoticeMayAnswerWithAnother()
     {
         using var stage = new GameStage();

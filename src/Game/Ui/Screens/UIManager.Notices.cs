@@ -82,11 +82,19 @@ public sealed partial class UIManager : INotices
 
     void INotices.Toast(string text) => PopToastMessage(text);
 
-    void INotices.Shortage(CurrencyType currency) => Pop<PopupLackCurrency>(popup => popup.SetData(currency));
+    void INotices.Shortage(CurrencyType currency) => TellShortage(currency.GetGoto(), popup => popup.SetData(currency));
 
-    void INotices.Shortage(EventCurrencyType currency) => Pop<PopupLackCurrency>(popup => popup.SetData(currency));
+    void INotices.Shortage(EventCurrencyType currency) => TellShortage(currency.GetGoto(), popup => popup.SetData(currency));
 
     void INotices.Rewards(IReadOnlyList<ItemBase> items) => PopGetReward(items);
 
     void INotices.PowerChange(BigNumber before, BigNumber after) => PopChangeBattlePower(before, after);
+
+    private void TellShortage(IReadOnlyList<ViewLocale>? sources, Action<PopupLackCurrency> name)
+    {
+        if (sources is { Count: > 0 })
+            Pop(name);
+        else
+            PopToastMessage(Lang.K.main_not_enough_currency);
+    }
 }
