@@ -28,6 +28,7 @@ internal sealed class Game : IApplication
     private readonly World _world;
     private readonly Session _session;
     private readonly EmbeddedBackend _backend;
+    private readonly PofilingTool _figures = new();
     private IDisposable? _language;
 
     public Game(Options options)
@@ -50,6 +51,7 @@ internal sealed class Game : IApplication
         Tree = new ViewTree(_world, SpriteStore.Load(), TextStyles.FontsFor(Lang.GetLanguage())) { Device = device };
         _language = Lang.OnLanguageChange.Skip(1).Subscribe(language => Tree.ChangeFonts(TextStyles.FontsFor(language)));
         UIManager.Instance.Attach(Tree);
+        Tree.Root.Add(_figures.Ordered(int.MaxValue));
         SFXManager.Instance.Attach(device.Sound);
         Quorvane.Backend.Device.LinkOpener = address => device.Open(address.AbsoluteUri);
         BattleTemplates.Register();
@@ -97,6 +99,8 @@ internal sealed class Game : IApplication
 
     public void KeyChanged(KeyPress press)
     {
+        if (press is { Key: Key.F3, IsDown: true, IsRepeat: false })
+            _figures.IsShowProfiler = !_figures.IsShowProfiler;
         if (!Tree.TakeKey(press) && press is { Key: Key.Escape, IsDown: true, IsRepeat: false })
             GoBack();
     }

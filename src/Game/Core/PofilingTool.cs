@@ -11,11 +11,11 @@ public sealed class PofilingTool : Label
 
     private float _deltaTime;
 
-    public PofilingTool() : base(new TextStyle(18, SKColors.White, IsHeavy: false, Outline: 0.15f))
+    public PofilingTool() : base(new TextStyle(24, SKColors.White, IsHeavy: false, Outline: 0.15f))
     {
         IsParagraph = true;
         VisibleWhile = () => IsShowProfiler;
-        this.At(5, 10, 250, 140);
+        this.At(5, 10, 460, 140);
     }
 
     public bool IsShowProfiler { get; set; }
