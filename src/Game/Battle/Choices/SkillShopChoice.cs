@@ -106,7 +106,7 @@ public sealed class SkillShopChoice : BattleChoice
         PotionShop = new BattlePotionManager(Battle);
         Offer = Draw();
         FillPotions();
-        return Offer.Any(skill => GetPrice(skill) <= Coins);
+        return Offer.Any(skill => GetPrice(skill) <= Coins) || Potions.Exists(potion => BattlePotionManager.GetPotionPrice(potion!.tier) <= Coins);
     }
 
     protected internal override void Closed()
