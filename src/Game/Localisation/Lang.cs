@@ -36,9 +36,8 @@ public static class Lang
         Own.Language.Value = language;
     }
 
-    /// <summary>Whether every text exists in a language, so that a player can choose it.</summary>
-    public static bool IsOffered(LanguageCode language) =>
-        language == LanguageCode.En || ReadFamilies(language) is { Count: > 0 } own && ReadFamilies(LanguageCode.En).Keys.All(own.ContainsKey);
+    /// <summary>Whether a player can choose a language. Texts that it lacks are shown in English.</summary>
+    public static bool IsOffered(LanguageCode language) => ReadFamilies(language).Count > 0;
 
     public static string GetStringFromKey(string? key, params object?[] args)
     {

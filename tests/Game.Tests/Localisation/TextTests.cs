@@ -6,9 +6,8 @@ namespace Quorvane.Tests.Localisation;
 
 public partial class TextTests
 {
-    /// <summary>Their texts come with their features.</summary>
-    private static readonly string[] _comingFamilies =
-        ["skill", "minigame", "rune", "relic", "statue", "portrait", "chapter"];
+    /// <summary>More of these have a key than the tables have rows.</summary>
+    private static readonly string[] _families = ["skill", "chapter", "portrait"];
 
     private static readonly JsonLoadSettings _strict = new() { DuplicatePropertyNameHandling = DuplicatePropertyNameHandling.Error };
 
@@ -22,12 +21,31 @@ public partial class TextTests
             .ToDictionary(member => member.Name, member => member is MethodInfo method ? method.GetParameters().Length : 0);
 
         Assert.Distinct(texts.Select(text => text.Name));
-        Assert.DoesNotContain(arguments.Keys.Except(texts.Select(text => text.Name)), key => !_comingFamilies.Contains(key.Split('_')[0]));
+        Assert.DoesNotContain(arguments.Keys.Except(texts.Select(text => text.Name)), key => !_families.Contains(key.Split('_')[0]));
         // Skills fill in as many stats as their rows have.
         Assert.All(texts.Where(text => !text.Name.StartsWith("skill_")), text => Assert.Equal(
             Enumerable.Range(0, arguments[text.Name]),
             Placeholder().Matches((string)text.Value!).Select(match => int.Parse(match.Groups[1].Value)).Distinct().Order()));
     }
+
+    [Theory]
+    [MemberData(nameof(Translations))]
+    public void Translations_keep_arguments_and_marks(LanguageCode language)
+    {
+        using var session = new Session(new World());
+        var english = Read(LanguageCode.En).ToDictionary(text => text.Name, text => Marks((string)text.Value!));
+        Assert.All(Read(language), text => Assert.Equal(english[text.Name], Marks((string)text.Value!)));
+
+        static IEnumerable<JProperty> Read(LanguageCode language) =>
+            Resources.ReadTexts("Lang/" + language.ToString().ToLowerInvariant()).SelectMany(family => JObject.Parse(family, _strict).Properties());
+
+        static IEnumerable<string> Marks(string text) => Mark().Matches(text).Select(match => match.Value).Order(StringComparer.Ordinal);
+    }
+
+    public static IEnumerable<object[]> Translations => Enum.GetValues<LanguageCode>().Except([LanguageCode.En]).Select(language => new object[] { language });
+
+    [GeneratedRegex(@"\{\d[^}]*\}|<[^>]+>")]
+    private static partial Regex Mark();
 
     [GeneratedRegex(@"\{(\d)")]
     private static partial Regex Placeholder();

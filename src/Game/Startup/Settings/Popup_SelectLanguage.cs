@@ -1,6 +1,6 @@
 namespace Quorvane.Startup;
 
-/// <summary>Offers every language that the game speaks to the end.</summary>
+/// <summary>Offers every language that the game speaks.</summary>
 public sealed class Popup_SelectLanguage : Popup
 {
     public static IReadOnlyList<LanguageCode> Offered { get; } = [.. Enum.GetValues<LanguageCode>().Where(Lang.IsOffered)];
