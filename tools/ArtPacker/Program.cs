@@ -54,13 +54,14 @@ static float DensityOf(Drawing drawing) =>
     : 0.75f;
 
 // Tiles need a page of their own to repeat; the field and the screens have theirs, so that each is drawn in few calls.
-// Treasures are what a new player doesn't see for long: until then their page costs nothing.
+// Treasures are what a new player doesn't see for long, and no battle shows banners or who plays: until then their pages cost nothing.
 static string GroupOf(Drawing drawing) =>
     drawing.Name.StartsWith("ground_", StringComparison.Ordinal) ? drawing.Name + "-"
     : drawing.Folder == "fx" ? "crowd"
     : drawing.Folder == "ground" ? "scenery"
     : drawing.Folder is "monsters" or "characters" ? "portraits"
     : drawing.Folder is "treasures" or "skills" ? drawing.Folder
+    : drawing.Folder is "portraits" or "banners" ? "people"
     : "screens";
 
 static void RemoveOldPages(AtlasIndex index, string target)
