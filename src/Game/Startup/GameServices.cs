@@ -54,7 +54,6 @@ internal static class GameServices
         Add(new RepeatQuestManager(items));
         Add(new HonorManager(items, saves, stages, challenges, network));
         Add(new TutorialManager());
-        // AppReviewManager: no store would ask for a review here.
         Add(new RushEventManager(items));
         Add(new RushEventShop(items, stages));
         Add(new PvpManager(items, quests, stages, network));
@@ -69,7 +68,6 @@ internal static class GameServices
         Add(new FriendManager(items, network));
         Add(new RuneDungeonManager(items, quests, stages, network));
         Add(new RuneDungeonShop(items, stages, runes));
-        // RelicDungeonManager
 
         TicketPools.All.Clear();
         TicketPools.All.Add(new EquipmentTickets(equipment, items));
