@@ -1,7 +1,7 @@
 namespace Quorvane.Contents;
 
 /// <summary>Sells equipment for the coins of the arena.</summary>
-public sealed class PvpShop(ItemManager items, StageManager stages, EquipmentManager equipment) : BaseShopHandler(items, stages, ItemTrace.PvpShop)
+public sealed class PvpShop(ItemManager items, StageManager stages, EquipmentManager equipment) : CoinShopHandler(items, stages, ItemTrace.PvpShop, CurrencyType.PvpCoin)
 {
     private static readonly (string Name, string Kind)[] Kinds =
     [
@@ -9,28 +9,11 @@ public sealed class PvpShop(ItemManager items, StageManager stages, EquipmentMan
         ("glove", "Gloves"), ("ring", "Ring"), ("amulet", "Amulet"),
     ];
 
-    private IDisposable? _coins;
-
     public override ShopType ShopType => ShopType.Pvp;
 
     protected override ViewLocale Place => ViewLocale.DungeonPVP;
 
     protected override IReadOnlyList<ShopModel> Catalogue => [.. Offers("s_hero", "Superior", 3000, 2), .. Offers("hero", "Normal", 500, 5)];
-
-    protected override bool HasNews => Shelf.Any(static product => product is { CanBuy: true, Model: ShopModel model } && model.Purse.Holds(model.Price));
-
-    public override void InitSaveData(SaveData saveData, IStatData statData)
-    {
-        base.InitSaveData(saveData, statData);
-        _coins?.Dispose();
-        _coins = Items.SubscribeCurrency(CurrencyType.PvpCoin, _ => CheckBadge());
-    }
-
-    public override void Dispose()
-    {
-        _coins?.Dispose();
-        base.Dispose();
-    }
 
     /// <summary>All pieces of one grade.</summary>
     private IEnumerable<ShopModel> Offers(string name, string grade, int price, int most) =>

@@ -1,7 +1,7 @@
 namespace Quorvane.Contents;
 
 /// <summary>Sells the mightiest runes for the coins of the rune dungeon.</summary>
-public sealed class RuneDungeonShop(ItemManager items, StageManager stages, RuneManager runes) : BaseShopHandler(items, stages, ItemTrace.RuneDungeonShop)
+public sealed class RuneDungeonShop(ItemManager items, StageManager stages, RuneManager runes) : CoinShopHandler(items, stages, ItemTrace.RuneDungeonShop, CurrencyType.RuneShopCoin)
 {
     private const int Price = 2000;
     private const int BuyMax = 3;
@@ -24,8 +24,6 @@ public sealed class RuneDungeonShop(ItemManager items, StageManager stages, Rune
         (PidType.zv_rune_shop_black_hole, RuneKey.BlackHole),
     ];
 
-    private IDisposable? _coins;
-
     public override ShopType ShopType => ShopType.RuneDungeon;
 
     protected override ViewLocale Place => ViewLocale.DungeonRune;
@@ -40,20 +38,4 @@ public sealed class RuneDungeonShop(ItemManager items, StageManager stages, Rune
             ResetCycle = ResetCycle.Monthly,
         }),
     ];
-
-    /// <summary>The coins are enough for a rune.</summary>
-    protected override bool HasNews => Shelf.Any(static product => product is { CanBuy: true, Model: ShopModel model } && model.Purse.Holds(model.Price));
-
-    public override void InitSaveData(SaveData saveData, IStatData statData)
-    {
-        base.InitSaveData(saveData, statData);
-        _coins?.Dispose();
-        _coins = Items.SubscribeCurrency(CurrencyType.RuneShopCoin, _ => CheckBadge());
-    }
-
-    public override void Dispose()
-    {
-        _coins?.Dispose();
-        base.Dispose();
-    }
 }

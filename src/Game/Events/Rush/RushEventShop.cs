@@ -3,10 +3,8 @@ using static Quorvane.Core.CurrencyType;
 namespace Quorvane.Events;
 
 /// <summary>Trades in the coins of all rush events, whether one runs or not.</summary>
-public sealed class RushEventShop(ItemManager items, StageManager stages) : BaseShopHandler(items, stages, ItemTrace.RushEventShopPurchase), IShopHandler
+public sealed class RushEventShop(ItemManager items, StageManager stages) : CoinShopHandler(items, stages, ItemTrace.RushEventShopPurchase, RushEventCoin), IShopHandler
 {
-    private IDisposable? _coins;
-
     string IShopHandler.ShopName => "RushShop";
 
     public override ShopType ShopType => ShopType.Event;
@@ -30,22 +28,6 @@ public sealed class RushEventShop(ItemManager items, StageManager stages) : Base
         ForCoins("hero_equip_box", EquipSelectionTicketA, 1, 3000, 5, ResetCycle.Monthly),
         ForCoins("s_hero_equip_box", EquipSelectionTicketS, 1, 5000, 2, ResetCycle.Monthly),
     ];
-
-    /// <summary>Something that the coins are enough for.</summary>
-    protected override bool HasNews => Shelf.Any(static product => product is { CanBuy: true, Model: ShopModel model } && model.Purse.Holds(model.Price));
-
-    public override void InitSaveData(SaveData saveData, IStatData statData)
-    {
-        base.InitSaveData(saveData, statData);
-        _coins?.Dispose();
-        _coins = Main.Instance.Get<ItemManager>()?.SubscribeCurrency(RushEventCoin, _ => CheckBadge());
-    }
-
-    public override void Dispose()
-    {
-        _coins?.Dispose();
-        base.Dispose();
-    }
 
     private static ShopModel ForCoins(string name, CurrencyType reward, int amount, int price, int most, ResetCycle cycle, ViewLocale usedIn = ViewLocale.None) =>
         new("zv_rush_shop_" + name, new CurrencyItem(reward, amount)) { CurrencyType = RushEventCoin, Price = price, BuyMax = most, ResetCycle = cycle, UsedIn = usedIn };

@@ -1,0 +1,22 @@
+namespace Quorvane.Shop;
+
+/// <summary>A shop that takes one kind of coin: its badge shows as soon as the coins are enough for something.</summary>
+public abstract class CoinShopHandler(ItemManager items, StageManager stages, ItemTrace trace, CurrencyType coin) : BaseShopHandler(items, stages, trace)
+{
+    private IDisposable? _coins;
+
+    protected override bool HasNews => Shelf.Any(static product => product is { CanBuy: true, Model: ShopModel model } && model.Purse.Holds(model.Price));
+
+    public override void InitSaveData(SaveData saveData, IStatData statData)
+    {
+        base.InitSaveData(saveData, statData);
+        _coins?.Dispose();
+        _coins = Items.SubscribeCurrency(coin, _ => CheckBadge());
+    }
+
+    public override void Dispose()
+    {
+        _coins?.Dispose();
+        base.Dispose();
+    }
+}
