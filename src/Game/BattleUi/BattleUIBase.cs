@@ -72,6 +72,16 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
     /// <summary>What lies on the field, below the controls of the panel.</summary>
     protected Node FieldLayer() => Group(Steering(), new FighterMarks(Battle, Camera).Filling(), _bubble, _vignette, _bossNotice).Filling();
 
+    /// <summary>What the controls at the bottom lie on.</summary>
+    protected static Node ControlBoard() =>
+        Group(new Box(Palette.Panel).Filling().Solid(), new Box(Palette.Ink).At(0, -6, 1080, 6), new Box(Palette.Rim).At(0, 0, 1080, 5)).Filling();
+
+    protected Button PauseButton() => Button("btnPause", PauseGame, Icon("ui_pause", 50)).Neutral().At(24, 24, 96, 96);
+
+    protected Button SpeedButton() =>
+        Button("btnGameSpeed", ToggleGameSpeed, Label("txtGameSpeed", () => Battle.GamePlaySpeed, static speed => $"x{speed + 1}").Styled(TextStyles.Button))
+            .Neutral().At(960, 24, 96, 96);
+
     private Node Steering()
     {
         var area = new TouchArea

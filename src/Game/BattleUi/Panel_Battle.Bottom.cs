@@ -12,7 +12,7 @@ public sealed partial class Panel_Battle
     public override void UltGuageGetAnimation() => _ultimate.Flash();
 
     private Node Controls() => Group(
-        new Box(Palette.Panel).Filling(0, 0, 0, 0).Solid(), new Box(Palette.Ink).At(0, -6, 1080, 6), new Box(Palette.Rim).At(0, 0, 1080, 5),
+        ControlBoard(),
         Experience(), HitPoints(), new SkillSlots(Battle).At(24, 150, 704, 112), Coins(), _ultimate.At(762, 62).ShownWhile(KnowsUltimate)).At(0, 1550, 1080, 370);
 
     private Node Experience() => Group(

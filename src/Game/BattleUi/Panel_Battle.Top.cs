@@ -13,9 +13,7 @@ public sealed partial class Panel_Battle
 
     private Node Top() => Group(
         new Image("dusk") { IsStretched = true }.Sized(1080, 330),
-        Button("btnPause", PauseGame, Icon("ui_pause", 50)).Neutral().At(24, 24, 96, 96),
-        Button("btnGameSpeed", ToggleGameSpeed, Label("txtGameSpeed", () => Battle.GamePlaySpeed, static speed => $"x{speed + 1}").Styled(TextStyles.Button)).Neutral()
-            .At(960, 24, 96, 96).ShownWhile(() => ShowsSpeed),
+        PauseButton(), SpeedButton().ShownWhile(() => ShowsSpeed),
         Button("btnClearRecord", () => Battle.Choices.Add(new ClearLogChoice()), Icon("atlas_main_icon_mainranking", 60)).Neutral()
             .At(24, 132, 96, 96).ShownWhile(() => _boss.Boss is null && IsMainStage && Battle.battleLevel >= FirstClearLog),
         Label("txtStageName", Battle.StageTitle).Sized(38).Outlined().Coloured(Palette.Heading).At(140, 22, 800, 56),

@@ -14,9 +14,7 @@ public sealed class Panel_BattleCoop(CoopBattleManager battle, BattleView view) 
 
     private Node Top() => Group(
         new Image("dusk") { IsStretched = true }.Sized(1080, 330),
-        Button("btnPause", PauseGame, Icon("ui_pause", 50)).Neutral().At(24, 24, 96, 96),
-        Button("btnGameSpeed", ToggleGameSpeed, Label("txtGameSpeed", () => battle.GamePlaySpeed, static speed => $"x{speed + 1}").Styled(TextStyles.Button)).Neutral()
-            .At(960, 24, 96, 96),
+        PauseButton(), SpeedButton(),
         Label("txtWave", () => battle.battleWaveLevel, _ => battle.WaveText()).Styled(TextStyles.Name).Outlined().At(140, 18, 800, 64),
         Bar(TimePart, Palette.Progress)
             .Bound(() => battle.IsBossWave, static (bar, isBoss) => bar.Colour = isBoss ? Palette.EnemyHp[0] : Palette.Progress)
@@ -32,7 +30,7 @@ public sealed class Panel_BattleCoop(CoopBattleManager battle, BattleView view) 
         .Styled(TextStyles.Call).Coloured(Palette.Bad).At(0, 330, 1080, 120).ShownWhile(() => battle.IsOverCap);
 
     private Node Controls() => Group(
-        new Box(Palette.Panel).Filling().Solid(), new Box(Palette.Ink).At(0, -6, 1080, 6), new Box(Palette.Rim).At(0, 0, 1080, 5),
+        ControlBoard(),
         Health("txtHP", battle.myPlayer.player).At(24, 24, 350, 76), Health("txtPartnerHP", battle.otherPlayer.player).At(388, 24, 350, 76),
         Button("btnCreate", BuySkill,
             Label(static () => Lang.K.main_coop_newskill).Styled(TextStyles.Button),

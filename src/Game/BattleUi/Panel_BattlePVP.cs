@@ -50,7 +50,7 @@ public sealed partial class Panel_BattlePVP(PVPBattleManager match, BattleView v
     }
 
     private Node Controls() => Group(
-        new Box(Palette.Panel).Filling().Solid(), new Box(Palette.Ink).At(0, -6, 1080, 6), new Box(Palette.Rim).At(0, 0, 1080, 5),
+        ControlBoard(),
         Bar(() => match.player?.stats.HealthPart ?? 0, Palette.Hp)
             .With(Label("txtHP", () => (Hero?.stats.currentHP ?? 0, Hero?.stats.GetStat(StatType.Hp) ?? 0, Hero?.stats.totalShield ?? 0),
                 static hp => Panel_Battle.HealthText(hp.Item1, hp.Item2, hp.Item3)).Outlined().Filling(16, 0, 16, 0)).At(24, 36, 700, 60),
