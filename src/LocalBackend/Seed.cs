@@ -3,9 +3,6 @@ namespace Quorvane.LocalBackend;
 /// <summary>What a new backend holds before the first player comes.</summary>
 internal static class Seed
 {
-    /// <summary>Places that this version of the game doesn't have yet: none. Each start switches these off and all others on.</summary>
-    internal static readonly ViewLocale[] Closed = [];
-
     private static readonly DataPath Server = (DataPath)"ServerState" / "state" / "live";
 
     public static void Plant(Transaction transaction, string gameVersion)
@@ -36,7 +33,8 @@ internal static class Seed
         foreach (var name in new[] { "verGuest", "verGuestA" })
             Leaves.Write(transaction, Server / name, gameVersion);
 
-        transaction.Write((DataPath)"Live" / "Server" / "Contents", new Map(Closed.ToDictionary(place => place.ToString(), object? (_) => false)));
+        // No place is closed any more; a backend of an older version may still have some switched off.
+        transaction.Write((DataPath)"Live" / "Server" / "Contents", new Map());
     }
 
     private static void PlantOnce(Transaction transaction, DataPath node, object value)

@@ -11,9 +11,8 @@ internal static class EventSchedule
     private static readonly DataPath Published = (DataPath)"Live" / "Server" / "EventAll";
     private static readonly DataPath RotationBoards = "RotationEvents";
 
-    /// <summary>They take turns, a week each. Nobody can race in a mine that is closed.</summary>
-    private static readonly string[] Races =
-        Seed.Closed.Contains(ViewLocale.DungeonMine) ? ["RushSummonEquip", "RushEnergy"] : ["RushSummonEquip", "RushEnergy", "RushMine"];
+    /// <summary>They take turns, a week each.</summary>
+    private static readonly string[] Races = ["RushSummonEquip", "RushEnergy", "RushMine"];
 
     private static readonly Season[] Seasons =
     [
