@@ -58,7 +58,7 @@ public sealed class PopupPvpRewardList : Popup
     private Flow Rank(Func<PvpRankMultiplier> band) => Row(
         Icon(() => band().MinRank switch { 1 => "Icon_GradeBadge_Gold", 2 => "Icon_GradeBadge_Silver", 3 => "Icon_GradeBadge_Bronze", _ => "" }, 84),
         Label("txtRank", band, static now => TextOf(now)).Styled(TextStyles.Button).Left().Sharing()
-            .Coloured(() => band().MinRank <= _rank && _rank <= band().MaxRank ? Palette.Value : Palette.Cream),
+            .Coloured(() => band().Holds(_rank) ? Palette.Value : Palette.Cream),
         Label("txtMultiplier", band, static now => now.GetMultiplierText()).Styled(TextStyles.Button)).Spaced(20).Padded(24, 10, 36, 10).OnCard();
 
     private static string TextOf(PvpRankMultiplier band) => band switch

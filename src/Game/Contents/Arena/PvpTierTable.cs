@@ -6,6 +6,8 @@ public sealed record PvpTierModel(PvpTier Tier, int MinScore, int Gems, int Coin
 /// <summary>How many tenths of their tier's reward the places from one rank to another get.</summary>
 public sealed record PvpRankMultiplier(int MinRank, int MaxRank, int MultiplierX10)
 {
+    public bool Holds(int rank) => MinRank <= rank && rank <= MaxRank;
+
     public static string ToMultiplierText(int multiplierX10) => multiplierX10 % 10 == 0 ? $"x{multiplierX10 / 10}" : $"x{multiplierX10 / 10}.{multiplierX10 % 10}";
 
     public string GetMultiplierText() => Lang.K.main_pvp_tier_reward(ToMultiplierText(MultiplierX10));
@@ -47,15 +49,7 @@ public static class PvpTierTable
     public static int GetSoftResetScore(PvpTier tier) => Tiers[Math.Max(0, (int)tier - 1)].MinScore;
 
     /// <summary>Whoever has no rank gets the plain reward.</summary>
-    public static int GetRankMultiplierX10(int rank)
-    {
-        foreach (var band in RankMultipliers)
-        {
-            if (band.MinRank <= rank && rank <= band.MaxRank)
-                return band.MultiplierX10;
-        }
-        return NoBonus;
-    }
+    public static int GetRankMultiplierX10(int rank) => RankMultipliers.FirstOrDefault(band => band.Holds(rank))?.MultiplierX10 ?? NoBonus;
 
     public static IReadOnlyList<ItemBase> GetWeeklyRewards(PvpTier tier, int rank)
     {

@@ -41,7 +41,7 @@ public static class RuneDungeonQuestTable
     ];
 
     /// <summary>None for who has no rank.</summary>
-    public static RankRangeReward? GetRankReward(int rank) => RankRewards.FirstOrDefault(band => band.MinRank <= rank && rank <= band.MaxRank);
+    public static RankRangeReward? GetRankReward(int rank) => RankRewards.FirstOrDefault(band => band.Holds(rank));
 
     private static CurrencyItem Some(CurrencyType type, int amount) => new(type, amount);
 }

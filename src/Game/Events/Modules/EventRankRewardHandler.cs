@@ -1,7 +1,10 @@
 namespace Quorvane.Events;
 
 /// <summary>What the places from one rank to another are given.</summary>
-public sealed record RankRangeReward(int MinRank, int MaxRank, params IReadOnlyList<ItemBase> Reward);
+public sealed record RankRangeReward(int MinRank, int MaxRank, params IReadOnlyList<ItemBase> Reward)
+{
+    public bool Holds(int rank) => MinRank <= rank && rank <= MaxRank;
+}
 
 /// <summary>Rewards the final places on the event's board.</summary>
 public sealed class EventRankRewardHandler(RankType rankType, IReadOnlyList<RankRangeReward> rankRewards) : EventContent
@@ -13,7 +16,7 @@ public sealed class EventRankRewardHandler(RankType rankType, IReadOnlyList<Rank
     public override string GetTitle() => Parent.GetTitle();
 
     /// <summary>Ranks begin at 1.</summary>
-    public RankRangeReward? GetRankReward(int rank) => rankRewards.FirstOrDefault(range => range.MinRank <= rank && rank <= range.MaxRank);
+    public RankRangeReward? GetRankReward(int rank) => rankRewards.FirstOrDefault(range => range.Holds(rank));
 
     /// <summary>The board keeps only the last season's places, so whoever has missed one gets nothing for it.</summary>
     public override void ResetSaveData(EventSaveData record, int newVersion)

@@ -11,7 +11,7 @@ internal sealed class PanelRushEventRankReward : Flow
     public PanelRushEventRankReward(Func<IReadOnlyList<RankRangeReward>> rewards, Func<int> ownRank) : base(isRow: false) => this.Across(Side.Stretch).With(
         List("grid", rewards, Inner, RowHeight, range => Row(
             Label("txtRanking", range, static now => TextOf(now)).Styled(TextStyles.Name).Left()
-                .Coloured(() => range().MinRank <= ownRank() && ownRank() <= range().MaxRank ? Palette.Value : Palette.Cream).Sharing(),
+                .Coloured(() => range().Holds(ownRank()) ? Palette.Value : Palette.Cream).Sharing(),
             Rewards(() => range().Reward, RewardSize)).Spaced(24).Padded(36, 12).OnCard()).Sharing().WhenShown(static list => list.Progress = 0));
 
     private static string TextOf(RankRangeReward range) => range switch
