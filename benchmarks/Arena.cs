@@ -36,7 +36,7 @@ internal sealed class Arena : IApplication
 
     public void Frame(float seconds)
     {
-        for (var missing = Crowd - _fight.Battle.enemies.Count; missing > 0; missing--)
+        for (var missing = Crowd - _fight.Battle.Enemies.Count; missing > 0; missing--)
         {
             var place = Flat.Direction(_fight.World.Random.Range(0f, 360f)) * Distance;
             _fight.Spawn(place.X, place.Z, 2000, _monsters[missing % _monsters.Length]);
@@ -46,13 +46,13 @@ internal sealed class Arena : IApplication
 
     public void Draw(SKCanvas canvas, int width, int height) => _renderer.Draw(canvas, _fight.World, _camera);
 
-    public void PointerPressed(Vector2 place) => (_fight.Hero.isPressedJoystick, _fight.Hero.joystickTouchPos) = (true, _camera.GroundAt(place));
+    public void PointerPressed(Vector2 place) => (_fight.Hero.IsPressedJoystick, _fight.Hero.JoystickTouchPos) = (true, _camera.GroundAt(place));
 
-    public void PointerMoved(Vector2 place) => _fight.Hero.joystickTouchPos = _fight.Hero.isPressedJoystick ? _camera.GroundAt(place) : default;
+    public void PointerMoved(Vector2 place) => _fight.Hero.JoystickTouchPos = _fight.Hero.IsPressedJoystick ? _camera.GroundAt(place) : default;
 
     public void PointerReleased(Vector2 place) => PointerLost();
 
-    public void PointerLost() => (_fight.Hero.isPressedJoystick, _fight.Hero.joystickTouchPos) = (false, default);
+    public void PointerLost() => (_fight.Hero.IsPressedJoystick, _fight.Hero.JoystickTouchPos) = (false, default);
 
     public void WheelTurned(float lines) => _camera.HalfHeight = Math.Clamp(_camera.HalfHeight - lines, 6, 28);
 

@@ -35,15 +35,15 @@ internal static class BattleSpeed
     {
         using var game = new HeadlessGame(1);
         var battle = game.Start<StageBattleManager>(BattleContents.MainStage, FullChapter);
-        (game.Hero.isInvincible, battle.battleRemainTime) = (1, 100_000);
+        (game.Hero.IsInvincible, battle.BattleRemainTime) = (1, 100_000);
         game.Run(1);
-        for (var i = battle.enemies.Count; i < Crowd; i++)
+        for (var i = battle.Enemies.Count; i < Crowd; i++)
             battle.SpawnLogic(FullChapter, i % 10, battle.GetRandomPointInDonut(Vector3.Zero, 5, 20), CharacterType.Monster_Normal, 0);
-        game.Hero.playerState.level = Cards - 1;
+        game.Hero.PlayerState.Level = Cards - 1;
         for (var card = 0; card < Cards; card++)
             battle.Choices.Add(new SkillCardChoice(SelectType.Free));
         game.Run(WarmUp);
-        Console.Error.WriteLine($"{battle.enemies.Count} enemies, {game.Hero.ownSkills.Count} skills");
+        Console.Error.WriteLine($"{battle.Enemies.Count} enemies, {game.Hero.OwnSkills.Count} skills");
         return Seconds / Time(() => game.Run(Seconds)) * 1000;
     }
 

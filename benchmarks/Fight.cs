@@ -10,7 +10,7 @@ internal sealed class Fight : IDisposable
     private const int Monsters = 300;
     private const int Projectiles = 2000;
 
-    private readonly BattleField _field = new() { moveMode = true };
+    private readonly BattleField _field = new() { MoveMode = true };
 
     public Fight()
     {
@@ -40,7 +40,7 @@ internal sealed class Fight : IDisposable
         var made = World.Create("Shot");
         made.Layer = BattleLayers.Skill;
         made.Add<CircleCollider>().Radius = 0.2f;
-        made.Add(new Shot(_field.player!, Flat.Direction(number * 77.7f), number * 0.03f));
+        made.Add(new Shot(_field.Player!, Flat.Direction(number * 77.7f), number * 0.03f));
         made.IsActive = true;
     }
 
@@ -52,7 +52,7 @@ internal sealed class Fight : IDisposable
         protected override void FrameStep()
         {
             if (World.Frame % 3 == 0)
-                Field.enemyFinder.UpdateGrid(Field.enemies);
+                Field.EnemyFinder.UpdateGrid(Field.Enemies);
         }
     }
 }

@@ -41,7 +41,7 @@ internal static class FullAccount
         return new EquipmentInventorySave
         {
             Total = Pieces,
-            equipments = [.. Enumerable.Range(1, Pieces).Select(id => new EquipmentSave
+            Equipments = [.. Enumerable.Range(1, Pieces).Select(id => new EquipmentSave
             {
                 Id = id, Key = keys[random.Range(0, keys.Length)], Tier = (Tier)random.Range(0, 8), Amount = 1,
             })],

@@ -66,13 +66,13 @@ public sealed class HeadlessGame : IDisposable
     /// <summary>Runs around a boss, as everybody would.</summary>
     private void Dodge(BattleManager battle)
     {
-        var boss = battle.enemies.Find(static enemy => enemy is { type: CharacterType.Monster_Boss, isDead: false });
-        Hero.isPressedKeyboardForMove = boss is not null;
+        var boss = battle.Enemies.Find(static enemy => enemy is { Type: CharacterType.Monster_Boss, IsDead: false });
+        Hero.IsPressedKeyboardForMove = boss is not null;
         if (boss is null)
             return;
         var away = Hero.Position - boss.Position;
         var (outwards, around) = (Vector3.Normalize(away with { Y = 0 }), new Vector3(-away.Z, 0, away.X));
-        Hero.joystickDragDir = Vector3.Normalize(Vector3.Normalize(around) + outwards * (Distance - away.Length()));
+        Hero.JoystickDragDir = Vector3.Normalize(Vector3.Normalize(around) + outwards * (Distance - away.Length()));
     }
 
     public void Run(float seconds, Func<bool>? isDone = null)

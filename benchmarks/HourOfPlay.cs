@@ -15,7 +15,7 @@ internal sealed class HourOfPlay
     private const double Hour = 3600;
     private const int StepsPerFrame = 50;
 
-    private const string Result = "Popup_StageResult/btnHome";
+    private const string Result = "PopupStageResult/btnHome";
 
     /// <summary>In this order; the first that can be pressed is.</summary>
     private static readonly string[] Presses =
@@ -70,7 +70,7 @@ internal sealed class HourOfPlay
     private void Play()
     {
         var now = Stopwatch.GetTimestamp();
-        if (GameManager.Instance?.nowPhase == GamePhase.Battle)
+        if (GameManager.Instance?.NowPhase == GamePhase.Battle)
             _steps.Add(Stopwatch.GetElapsedTime(_last, now).TotalMilliseconds / StepsPerFrame);
         _last = now;
         if (_game.Tree.Shows("btnGameStart"))

@@ -34,8 +34,8 @@ internal static class KnightRuns
 
     private static KnightRun Describe(HeadlessGame game, int player)
     {
-        string Text(StatType stat, int decimals) => game.Hero.stats.GetStat(stat).GetUnitString(decimals);
-        return new KnightRun(BattleManager.Instance!.battleLevel + 1, player, StatCalculator.BattlePower.Value.ToLongScore(),
-            Text(StatType.Attack, 0), Text(StatType.Hp, 0), Text(StatType.Defence, 2), Text(StatType.Penetration, 2), [.. game.Hero.ownSkills.Keys]);
+        string Text(StatType stat, int decimals) => game.Hero.Stats.GetStat(stat).GetUnitString(decimals);
+        return new KnightRun(BattleManager.Instance!.BattleLevel + 1, player, StatCalculator.BattlePower.Value.ToLongScore(),
+            Text(StatType.Attack, 0), Text(StatType.Hp, 0), Text(StatType.Defence, 2), Text(StatType.Penetration, 2), [.. game.Hero.OwnSkills.Keys]);
     }
 }

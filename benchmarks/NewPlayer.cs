@@ -27,13 +27,13 @@ internal static class NewPlayer
         Refill(game.Items);
         var result = game.Play(BattleContents.MainStage, chapter);
         var battle = BattleManager.Instance!;
-        var minutes = battle.battleElapsedTime / 60;
-        var damage = game.Hero.skillDamageMeter.totalDamage / Math.Max(1, battle.battleElapsedTime);
+        var minutes = battle.BattleElapsedTime / 60;
+        var damage = game.Hero.SkillDamageMeter.TotalDamage / Math.Max(1, battle.BattleElapsedTime);
         ClaimRewards(game);
         var gold = game.Items.Get(CurrencyType.Gold);
         SpendGold(game);
         SpendStones(game);
-        return $"{chapter + 1,7} {(result?.IsClear == true ? "won " : "lost")}  {battle.battleWaveLevel,5}  {game.Hero.playerState.level + 1,5}  {minutes,7:F1}"
+        return $"{chapter + 1,7} {(result?.IsClear == true ? "won " : "lost")}  {battle.BattleWaveLevel,5}  {game.Hero.PlayerState.Level + 1,5}  {minutes,7:F1}"
             + $"  {damage.GetUnitString(0),8}  {Stat(StatType.Attack)}  {Stat(StatType.Hp)}  {gold}";
 
         static string Stat(StatType stat) => StatCalculator.GetStat(stat).GetUnitString(0);
@@ -50,7 +50,7 @@ internal static class NewPlayer
     {
         while (game.Stages.Record!.LatestChapterReward is var next && game.Stages.CheckChapterReward(next))
         {
-            game.Items.Add(game.Stages.Stages.GetChapterRewardData(next)!.rewards, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.UnitTest);
+            game.Items.Add(game.Stages.Stages.GetChapterRewardData(next)!.Rewards, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.UnitTest);
             game.Stages.GetChapterReward();
         }
     }

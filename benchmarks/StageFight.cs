@@ -26,16 +26,16 @@ internal sealed class StageFight : IDisposable
         UIManager.Instance.Attach(_tree);
         _watched = new WatchedBattle(Chapter);
         var (battle, hero) = (_watched.Battle, _watched.Game.Hero);
-        (hero.isInvincible, battle.battleRemainTime) = (1, 100_000);
+        (hero.IsInvincible, battle.BattleRemainTime) = (1, 100_000);
         for (var card = 0; card < Cards; card++)
             battle.Choices.Add(new SkillCardChoice(SelectType.Free));
         _watched.RunUntil(static () => false, 10);
-        for (var i = battle.enemies.Count; i < Monsters; i++)
+        for (var i = battle.Enemies.Count; i < Monsters; i++)
             battle.SpawnLogic(Chapter, i % 10, battle.GetRandomPointInDonut(Vector3.Zero, 5, 20), CharacterType.Monster_Normal, 0);
         for (var i = 0; i < Projectiles; i++)
             AddShot(hero, Flat.Direction(i * 77.7f), i * 0.01f);
         _tree.Root.Add(_watched.Screen);
-        Console.Error.WriteLine($"{battle.enemies.Count} enemies, {hero.ownSkills.Count} skills");
+        Console.Error.WriteLine($"{battle.Enemies.Count} enemies, {hero.OwnSkills.Count} skills");
     }
 
     public void Step()

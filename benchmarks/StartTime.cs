@@ -63,7 +63,9 @@ internal static class StartTime
         public Player(string data) =>
             _program = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [typeof(Window).Assembly.Location, "--steered", "--data=" + data])
             {
-                RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true,
+                RedirectStandardInput = true,
+                RedirectStandardOutput = true,
+                RedirectStandardError = true,
             })!;
 
         public TimeSpan Elapsed => _watch.Elapsed;

@@ -42,8 +42,10 @@ internal sealed unsafe class Device(SDL_Window* window, Func<Fit> fit) : IDevice
         var density = SDL_GetWindowPixelDensity(window);
         var place = new SDL_Rect
         {
-            x = (int)(corner.X / density), y = (int)(corner.Y / density),
-            w = (int)((end.X - corner.X) / density), h = (int)((end.Y - corner.Y) / density),
+            x = (int)(corner.X / density),
+            y = (int)(corner.Y / density),
+            w = (int)((end.X - corner.X) / density),
+            h = (int)((end.Y - corner.Y) / density),
         };
         SDL_SetTextInputArea(window, &place, 0);
         SDL_StartTextInput(window);

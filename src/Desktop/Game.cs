@@ -28,7 +28,7 @@ internal sealed class Game : IApplication
     private readonly World _world;
     private readonly Session _session;
     private readonly EmbeddedBackend _backend;
-    private readonly PofilingTool _figures = new();
+    private readonly ProfilingTool _figures = new();
     private IDisposable? _language;
 
     public Game(Options options)

@@ -4,19 +4,19 @@ namespace Engine;
 public static class Resources
 {
     /// <summary>The folder beside the program first; a build within the sources finds theirs, and what was built from them, further up.</summary>
-    private static readonly string[] _folders = [.. FindFolders()];
+    private static readonly string[] Folders = [.. FindFolders()];
 
     /// <summary>The text of a resource named without its extension, such as "Data/Monster"; null when there is none.</summary>
     public static string? ReadText(string path) => Find(path + ".json") is { } file ? File.ReadAllText(file) : null;
 
     /// <summary>The texts of all resources in a folder, in the order of their names; empty when there is none.</summary>
     public static IReadOnlyList<string> ReadTexts(string folder) =>
-        _folders.Select(root => Path.Combine(root, folder)).FirstOrDefault(Directory.Exists) is { } found
+        Folders.Select(root => Path.Combine(root, folder)).FirstOrDefault(Directory.Exists) is { } found
             ? [.. Directory.EnumerateFiles(found, "*.json").Order(StringComparer.Ordinal).Select(File.ReadAllText)]
             : [];
 
     /// <summary>Where a resource lies, named with its extension; null when there is none.</summary>
-    public static string? Find(string path) => _folders.Select(folder => Path.Combine(folder, path)).FirstOrDefault(File.Exists);
+    public static string? Find(string path) => Folders.Select(folder => Path.Combine(folder, path)).FirstOrDefault(File.Exists);
 
     private static IEnumerable<string> FindFolders()
     {

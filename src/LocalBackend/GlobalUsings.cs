@@ -1,3 +1,3 @@
-global using Quorvane.Core;
 global using Quorvane.Backend;
+global using Quorvane.Core;
 global using Map = System.Collections.Generic.Dictionary<string, object?>;

@@ -25,14 +25,14 @@ internal static class News
             transaction.Write(Coupons / row.Coupon!, CouponOf(row, cipher, transaction.Now));
     }
 
-    private static Map Texts(NoticeTitle text) => new() { ["en"] = text.en, ["de"] = text.de };
+    private static Map Texts(NoticeTitle text) => new() { ["en"] = text.En, ["de"] = text.De };
 
     private static Map CouponOf(Row row, DocumentCipher cipher, long now)
     {
         var coupon = new Coupon
         {
             Code = row.Coupon,
-            Title = row.Title.en,
+            Title = row.Title.En,
             End = TimeUtils.MaxTime,
             Rewards = [new MailReward(new CurrencyItem(CurrencyType.Gem, row.Gems))],
         };

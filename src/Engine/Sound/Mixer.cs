@@ -13,7 +13,7 @@ public sealed class Mixer : IMixer
     private const float Knee = 0.6f;
 
     /// <summary>In this order, so that chance stays with the game.</summary>
-    private static readonly float[] _pitches = [1, 1.05f, 0.96f, 1.02f, 0.94f, 1.07f, 0.98f];
+    private static readonly float[] Pitches = [1, 1.05f, 0.96f, 1.02f, 0.94f, 1.07f, 0.98f];
 
     private readonly ConcurrentQueue<Voice> _asked = new();
     private readonly List<Voice> _voices = [];
@@ -31,7 +31,7 @@ public sealed class Mixer : IMixer
     {
         if (_asked.Count >= MostVoices)
             _asked.TryDequeue(out _);
-        _asked.Enqueue(new Voice(name, volume * EffectVolume, isVaried ? _pitches[_played++ % _pitches.Length] : 1));
+        _asked.Enqueue(new Voice(name, volume * EffectVolume, isVaried ? Pitches[_played++ % Pitches.Length] : 1));
     }
 
     /// <summary>Fills the buffer with what sounds next, left and right in turn.</summary>

@@ -6,7 +6,7 @@ namespace Engine.Sound;
 /// <summary>A sound in memory: 16-bit samples of one channel, at the rate of its file.</summary>
 internal sealed class Samples(short[] values, int rate)
 {
-    private static readonly Samples _silence = new([], Mixer.Rate);
+    private static readonly Samples Silence = new([], Mixer.Rate);
 
     public int Length => values.Length;
 
@@ -27,7 +27,7 @@ internal sealed class Samples(short[] values, int rate)
         {
             Log.Error($"[Sound] \"{name}\" stays silent: {exception.Message}");
         }
-        return _silence;
+        return Silence;
     }
 
     /// <summary>The sound between its samples, on the curve through the four around the place.</summary>

@@ -43,9 +43,9 @@ public sealed partial class DocumentDatabaseManager(NetworkManager networkManage
     public void StartSubscribe()
     {
         Listen(Live, Server / "Time", fields => TimeUtils.PublishTimeData(To<TimeChangeData>(fields)));
-        Listen(Live, Server / "EventAll", fields => SubScribeData.EventMap.Value = To<Dictionary<string, EventType>>(fields));
-        Listen(Live, Server / "EventPart", fields => SubScribeData.EventPartMap.Value = To<Dictionary<string, EventPartType>>(fields));
-        Listen(Live, Server / "Contents", fields => SubScribeData.ContentsLocks.Value = To<Dictionary<string, bool>>(fields) ?? []);
+        Listen(Live, Server / "EventAll", fields => SubscribeData.EventMap.Value = To<Dictionary<string, EventType>>(fields));
+        Listen(Live, Server / "EventPart", fields => SubscribeData.EventPartMap.Value = To<Dictionary<string, EventPartType>>(fields));
+        Listen(Live, Server / "Contents", fields => SubscribeData.ContentsLocks.Value = To<Dictionary<string, bool>>(fields) ?? []);
         ListenToAccount();
         if (_numberId < 1)
         {
@@ -53,8 +53,8 @@ public sealed partial class DocumentDatabaseManager(NetworkManager networkManage
             return;
         }
         var numberId = _numberId.ToString();
-        Listen(Live, Group / "FriendsFlag" / numberId, fields => SubScribeData.FriendFlag.Value = To<FriendFlag>(fields));
-        Listen(CoopStore, CoopCol / "Coop" / "Invite" / numberId, OnInvite, () => SubScribeData.Invite.Value = null);
+        Listen(Live, Group / "FriendsFlag" / numberId, fields => SubscribeData.FriendFlag.Value = To<FriendFlag>(fields));
+        Listen(CoopStore, CoopCol / "Coop" / "Invite" / numberId, OnInvite, () => SubscribeData.Invite.Value = null);
     }
 
     /// <summary>Asks for the account document again, as after a return from the background.</summary>
@@ -88,13 +88,13 @@ public sealed partial class DocumentDatabaseManager(NetworkManager networkManage
     private static void OnInvite(IReadOnlyDictionary<string, object?> fields)
     {
         var invite = To<CoopInviteDoc>(fields);
-        SubScribeData.Invite.Value = invite?.expiresAt > TimeUtils.GetCurrentTime() ? invite : null;
+        SubscribeData.Invite.Value = invite?.ExpiresAt > TimeUtils.GetCurrentTime() ? invite : null;
     }
 
     private void ListenToAccount()
     {
         if (Uid is { Length: > 0 } uid)
-            Listen(Live, (DataPath)"Users" / uid, fields => SubScribeData.userInfo.Value = To<UserInfo>(fields), name: "Account");
+            Listen(Live, (DataPath)"Users" / uid, fields => SubscribeData.UserInfo.Value = To<UserInfo>(fields), name: "Account");
     }
 
     /// <param name="database">Where the document lies.</param>

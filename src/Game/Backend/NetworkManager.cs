@@ -9,12 +9,12 @@ public sealed class NetworkManager : IGlobalManager
     private bool _initialized;
     private Task<bool>? _initTask;
 
-    public TreeDatabaseManager dbManager { get; private set; } = null!;
-    public DocumentDatabaseManager documentManager { get; private set; } = null!;
-    public PvpDataManager pvpDataManager { get; private set; } = null!;
-    public FriendDataManager friendDataManager { get; private set; } = null!;
-    public CoopDataManager coopDataManager { get; private set; } = null!;
-    public ClearLogFetcher clearLogFetcher { get; private set; } = null!;
+    public TreeDatabaseManager DbManager { get; private set; } = null!;
+    public DocumentDatabaseManager DocumentManager { get; private set; } = null!;
+    public PvpDataManager PvpDataManager { get; private set; } = null!;
+    public FriendDataManager FriendDataManager { get; private set; } = null!;
+    public CoopDataManager CoopDataManager { get; private set; } = null!;
+    public ClearLogFetcher ClearLogFetcher { get; private set; } = null!;
 
     /// <summary>The server that hosts the character in play.</summary>
     public PartServerInfo? PartServerInfo { get; private set; }
@@ -36,32 +36,32 @@ public sealed class NetworkManager : IGlobalManager
     public void SetAuth(string uid)
     {
         BLog.Log("[Network] SetAuth " + uid);
-        dbManager.SetUser(uid);
+        DbManager.SetUser(uid);
     }
 
     /// <summary>Selects the character to play. After a merger of servers it moves to the one that hosts it now.</summary>
     public async Task SetSubUser(SubUserInfo subUserInfo)
     {
         BLog.Log("[Network] SetSubUser " + subUserInfo.GetUserKey());
-        var server = await dbManager.GetServerPartInfo(subUserInfo.serverIndex);
-        BLog.Log($"[Network] PartServer count: {server.count}, index: {server.index}, off: {server.off}");
+        var server = await DbManager.GetServerPartInfo(subUserInfo.serverIndex);
+        BLog.Log($"[Network] PartServer count: {server.Count}, index: {server.Index}, off: {server.Off}");
         PartServerInfo = server;
         _subUserInfo = subUserInfo;
-        subUserInfo.serverIndex = server.index;
+        subUserInfo.serverIndex = server.Index;
         FunctionManager.SetSubUser(subUserInfo);
-        documentManager.SetSubUser(subUserInfo);
-        dbManager.SetSubUser(subUserInfo);
+        DocumentManager.SetSubUser(subUserInfo);
+        DbManager.SetSubUser(subUserInfo);
     }
 
     public void StartSubscribe()
     {
-        dbManager.StartSubscribe();
-        documentManager.StartSubscribe();
+        DbManager.StartSubscribe();
+        DocumentManager.StartSubscribe();
     }
 
     /// <summary>The character in play as the account document shows it now, or as it was selected.</summary>
     public SubUserInfo? GetCurrentSubUserInfo() =>
-        SubScribeData.userInfo.Value is { } account && account.subUsers.TryGetValue(account.currentUserIndex, out var current)
+        SubscribeData.UserInfo.Value is { } account && account.subUsers.TryGetValue(account.currentUserIndex, out var current)
             ? current
             : _subUserInfo;
 
@@ -77,15 +77,15 @@ public sealed class NetworkManager : IGlobalManager
     /// <summary>Removes all listeners.</summary>
     public void Quit()
     {
-        dbManager?.Quit();
-        documentManager?.Quit();
+        DbManager?.Quit();
+        DocumentManager?.Quit();
     }
 
     /// <summary>Asks for fresh values, as after a return from the background.</summary>
     public void ResetTimeAndVersion()
     {
-        dbManager?.ResetTimeAndVersion();
-        documentManager?.ResetTimeAndVersion();
+        DbManager?.ResetTimeAndVersion();
+        DocumentManager?.ResetTimeAndVersion();
     }
 
     /// <summary>The version in which guests may sign in by e-mail; empty when it can't be read.</summary>
@@ -119,7 +119,7 @@ public sealed class NetworkManager : IGlobalManager
         if (stored is null || DataConvertManager.DictionaryToObject<Dictionary<string, NoticeData>>(stored) is not { Count: > 0 } notices)
             return null;
         foreach (var (id, notice) in notices)
-            notice.noticeId = id;
+            notice.NoticeId = id;
         BLog.Log($"[Network] Notice: {notices.Count}");
         return [.. notices.Values];
     }
@@ -145,12 +145,12 @@ public sealed class NetworkManager : IGlobalManager
 
     private void CreateClients()
     {
-        dbManager ??= new TreeDatabaseManager(this);
-        documentManager ??= new DocumentDatabaseManager(this);
-        documentManager.Init();
-        pvpDataManager ??= new PvpDataManager(this);
-        friendDataManager ??= new FriendDataManager(this);
-        coopDataManager ??= new CoopDataManager(this);
-        clearLogFetcher = new ClearLogFetcher();
+        DbManager ??= new TreeDatabaseManager(this);
+        DocumentManager ??= new DocumentDatabaseManager(this);
+        DocumentManager.Init();
+        PvpDataManager ??= new PvpDataManager(this);
+        FriendDataManager ??= new FriendDataManager(this);
+        CoopDataManager ??= new CoopDataManager(this);
+        ClearLogFetcher = new ClearLogFetcher();
     }
 }

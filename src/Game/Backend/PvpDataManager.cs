@@ -7,13 +7,13 @@ public sealed class PvpDataManager(NetworkManager networkManager)
 {
     private const long StartRating = 1000;
 
-    private static readonly string[] _copiedFields = ["name", "portrait", "weaponKey", "power", "recordTime", "lc", "pt"];
+    private static readonly string[] CopiedFields = ["name", "portrait", "weaponKey", "power", "recordTime", "lc", "pt"];
 
     private static ITreeDatabase Arena => TreeDatabaseManager.GetPvpDB();
 
     private static IDocumentDatabase Live => BackendHost.Current.Documents(DocumentStore.Live);
 
-    private string ServerKey => networkManager.dbManager.GetServerKey();
+    private string ServerKey => networkManager.DbManager.GetServerKey();
 
     private string Own => networkManager.GetUserNumberIdString();
 
@@ -120,13 +120,13 @@ public sealed class PvpDataManager(NetworkManager networkManager)
     private DataPath Entry(string serverKey) => (DataPath)nameof(RankType.PvP) / serverKey / Own;
 
     private string ResolvePvpServerKey() =>
-        SubScribeData.userInfo.Value is { isAdmin: true } ? Backend.ServerKey.Administrators : ServerKey;
+        SubscribeData.UserInfo.Value is { isAdmin: true } ? Backend.ServerKey.Administrators : ServerKey;
 
     private Dictionary<string, object?> Changes(IReadOnlyDictionary<string, object?>? stored, RankData data, long scoreValue)
     {
         var rating = stored?.GetValueOrDefault("score") is { } score ? (long)Math.Floor(Convert.ToDouble(score)) : StartRating;
         var fields = Fields.Of(data);
-        var changes = _copiedFields.ToDictionary(field => field, field => fields.GetValueOrDefault(field));
+        var changes = CopiedFields.ToDictionary(field => field, field => fields.GetValueOrDefault(field));
         changes["score"] = StoredScore.Of(Math.Max(0, rating + scoreValue));
         changes["uid"] = networkManager.GetUserId();
         changes["numberId"] = networkManager.GetUserNumberId();

@@ -15,7 +15,7 @@ public static class BattleContentsManager
         [BattleContents.TrainingIsland] = static () => new TrainingDungeon(),
         [BattleContents.Rune] = static () => new RuneDungeonBattleManager(),
         [BattleContents.CoOp] = static () => new CoopBattleManager(),
-        [BattleContents.PVP] = static () => new PVPBattleManager(),
+        [BattleContents.PVP] = static () => new PvpBattleManager(),
     };
 
     private static readonly Dictionary<BattleContents, ViewLocale> Homes = new()
@@ -47,8 +47,8 @@ public static class BattleContentsManager
             holder.Destroy();
             return null;
         }
-        battle.isChallengeMode = contents == BattleContents.ChallengeMainStage;
-        battle.InitBattleData(battle.isChallengeMode ? BattleContents.MainStage : contents, hero, level);
+        battle.IsChallengeMode = contents == BattleContents.ChallengeMainStage;
+        battle.InitBattleData(battle.IsChallengeMode ? BattleContents.MainStage : contents, hero, level);
         return battle;
     }
 

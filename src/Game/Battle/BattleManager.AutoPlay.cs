@@ -20,7 +20,7 @@ public abstract partial class BattleManager
     /// <summary>Can't be switched on once the battle has ended.</summary>
     public void SetAutoPlayMode(bool isOn)
     {
-        isOn &= !isBattleEnd;
+        isOn &= !IsBattleEnd;
         var hasChanged = isOn != IsAutoPlayMode;
         IsAutoPlayMode = isOn;
         if (isOn || hasChanged)

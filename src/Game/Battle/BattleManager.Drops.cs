@@ -9,16 +9,16 @@ public abstract partial class BattleManager
     private const float RainInterval = 0.01f;
     private const float RainRadius = 20;
 
-    public List<DroppedItem> dropItems { get; } = [];
+    public List<DroppedItem> DropItems { get; } = [];
 
     /// <summary>Currencies won so far; they are the player's at the end of the battle.</summary>
-    public Dictionary<CurrencyType, BigInteger> dropRewards { get; } = [];
+    public Dictionary<CurrencyType, BigInteger> DropRewards { get; } = [];
 
     /// <summary>Lets something fall. Currencies are won at once, picked up or not.</summary>
     public void DropItem(DropItemType type, Vector3 dropPos, long amount, bool isActivate, bool isAutoGet)
     {
         Drop(type, dropPos, amount, isActivate, isAutoGet);
-        if (battleContents == BattleContents.IdleStage)
+        if (BattleContents == BattleContents.IdleStage)
             return;
         CurrencyType? currency = type switch
         {
@@ -31,7 +31,7 @@ public abstract partial class BattleManager
             AddBattleReward(won, amount);
     }
 
-    public void AddBattleReward(CurrencyType type, BigInteger amount) => dropRewards[type] = dropRewards.GetValueOrDefault(type) + amount;
+    public void AddBattleReward(CurrencyType type, BigInteger amount) => DropRewards[type] = DropRewards.GetValueOrDefault(type) + amount;
 
     public void DropExp(Vector3 dropPos, int amount, bool isActivate, bool isAutoGet)
     {
@@ -49,15 +49,15 @@ public abstract partial class BattleManager
     {
         var fails = StageManager.Record?.FailCount ?? 0;
         var points = BigInteger.Min(Main.Instance.Get<ItemManager>()!.Get(CurrencyType.InAppPoint), 300);
-        return Math.Min(60, Math.Min(30, fails * Math.Max(10, 30 - battleLevel)) + (int)points / 10);
+        return Math.Min(60, Math.Min(30, fails * Math.Max(10, 30 - BattleLevel)) + (int)points / 10);
     }
 
     /// <summary>Each drop that waits goes to the nearest ally who reaches it.</summary>
     private void CheckDroppedItemPickup()
     {
-        for (var i = 0; i < dropItems.Count; i++)
+        for (var i = 0; i < DropItems.Count; i++)
         {
-            if (dropItems[i] is { CanRangePickup: true } item && FindCollector(item.Object.Position) is { } ally)
+            if (DropItems[i] is { CanRangePickup: true } item && FindCollector(item.Object.Position) is { } ally)
                 item.SetOwner(ally);
         }
     }
@@ -66,9 +66,9 @@ public abstract partial class BattleManager
     {
         Character? nearest = null;
         var best = float.PositiveInfinity;
-        foreach (var ally in playerAllies)
+        foreach (var ally in PlayerAllies)
         {
-            if (!ally.Exists() || ally.isDead || !ally.Object.IsActive)
+            if (!ally.Exists() || ally.IsDead || !ally.Object.IsActive)
                 continue;
             var (distance, reach) = (Flat.DistanceSquared(place, ally.Position), GetPickupRange(ally));
             if (distance <= reach * reach && distance < best)
@@ -78,7 +78,7 @@ public abstract partial class BattleManager
     }
 
     private static float GetPickupRange(Character ally) => PickupReach
-        + (ally.boxCollider is { } box ? Math.Max(box.Size.X, box.Size.Y) / 2 * ally.Object.LocalScale.X : 0);
+        + (ally.BoxCollider is { } box ? Math.Max(box.Size.X, box.Size.Y) / 2 * ally.Object.LocalScale.X : 0);
 
     private void Drop(DropItemType type, Vector3 place, BigNumber amount, bool isAlreadyDropped, bool isAutoGet)
     {
@@ -87,13 +87,13 @@ public abstract partial class BattleManager
         dropped.Position = place;
         var item = dropped.Get<DroppedItem>()!;
         item.InitItem(type, amount, isAlreadyDropped, isAutoGet);
-        dropItems.Add(item);
+        DropItems.Add(item);
         dropped.IsActive = true;
     }
 
     private IEnumerator<Wait> Rain(DropItemType type, int amount)
     {
-        for (; amount > 0 && player is { } hero; amount--)
+        for (; amount > 0 && Player is { } hero; amount--)
         {
             Drop(type, GetRandomSpawnPosition(hero.Position, 1, RainRadius, true), 1, false, true);
             yield return Wait.Seconds(RainInterval);
@@ -102,9 +102,9 @@ public abstract partial class BattleManager
 
     private void ClearDrops()
     {
-        foreach (var item in dropItems.ToArray())
+        foreach (var item in DropItems.ToArray())
             item.Object.IsActive = false;
-        dropItems.Clear();
-        dropRewards.Clear();
+        DropItems.Clear();
+        DropRewards.Clear();
     }
 }

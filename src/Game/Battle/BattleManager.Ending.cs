@@ -8,24 +8,24 @@ public abstract partial class BattleManager
     private bool _isEnding;
 
     /// <summary>Revivals left.</summary>
-    public int reviveAdCount { get; private set; }
+    public int ReviveAdCount { get; private set; }
 
     /// <summary>What a lost battle advises the player to do when he is back in the lobby; none as long as nothing has to be advised.</summary>
     public FailGuide? FailGuide { get; private set; }
 
     /// <summary>Leaving costs nothing and brings nothing: the battle has hardly begun.</summary>
-    public bool CheckFreeExit() => battleContents == BattleContents.MainStage && player is { } hero
-        && hero.playerState.level < FreeExitLevel
-        && hero.ownSkills.Values.All(skill => skill.skillData.skillCategory != SkillCategory.Augment);
+    public bool CheckFreeExit() => BattleContents == BattleContents.MainStage && Player is { } hero
+        && hero.PlayerState.Level < FreeExitLevel
+        && hero.OwnSkills.Values.All(skill => skill.SkillData.SkillCategory != SkillCategory.Augment);
 
     /// <summary>Ends the battle. Of several calls the first counts, so everything is paid and granted once.</summary>
     public virtual void EndGame(bool isClear, bool isForceEnd, float waitTime)
     {
-        if (isBattleEnd || _isEnding)
+        if (IsBattleEnd || _isEnding)
             return;
         _isEnding = true;
         StopAutoPlayMode(false);
-        if (battleContents == BattleContents.MainStage && battleLevel == 0 && Scene is { } scene)
+        if (BattleContents == BattleContents.MainStage && BattleLevel == 0 && Scene is { } scene)
             scene.AfterSignIn(() => EndGameInternal(isClear, isForceEnd, waitTime));
         else
             EndGameInternal(isClear, isForceEnd, waitTime);
@@ -58,15 +58,15 @@ public abstract partial class BattleManager
     /// <summary>The hero rises, the crowd falls, and elites stand stunned.</summary>
     public void ReviveAd()
     {
-        if (reviveAdCount < 1 || player is not { } hero)
+        if (ReviveAdCount < 1 || Player is not { } hero)
             return;
-        reviveAdCount--;
-        (_isEnding, isReasonIsDead) = (false, false);
+        ReviveAdCount--;
+        (_isEnding, IsReasonIsDead) = (false, false);
         hero.GetUp();
-        isBattleStart = true;
+        IsBattleStart = true;
         ResumeGame(true);
         hero.ShowSkillEffect("fx_AllStun");
-        foreach (var enemy in enemies.ToArray())
+        foreach (var enemy in Enemies.ToArray())
         {
             if (!enemy.Exists() || enemy.CheckIsFixedObject())
                 continue;
@@ -77,13 +77,13 @@ public abstract partial class BattleManager
             }
             enemy.AddCCState(hero, SkillEffectName.Debuff_Stun, 5, true, false);
             if (enemy is Monster monster)
-                monster.moveElapsedTime = 0;
+                monster.MoveElapsedTime = 0;
         }
     }
 
     public void DeclineRevive()
     {
-        reviveAdCount = 0;
+        ReviveAdCount = 0;
         _isEnding = false;
         EndGame(false, false, 1);
     }
@@ -93,7 +93,7 @@ public abstract partial class BattleManager
     {
         StopAutoPlayMode(false);
         ResumeGame(false);
-        (isBattleStart, isBattleEnd) = (false, true);
+        (IsBattleStart, IsBattleEnd) = (false, true);
         Choices.Clear();
         Panel?.CloseAllPopup();
     }
@@ -106,15 +106,15 @@ public abstract partial class BattleManager
     /// <summary>Whether the result takes the entry's price. The main stage always does.</summary>
     protected virtual bool IsEntryDue(bool isClear) => isClear;
 
-    protected virtual BigNumber SubScore => battleWaveLevel;
+    protected virtual BigNumber SubScore => BattleWaveLevel;
 
     private void EndGameInternal(bool isClear, bool isForceEnd, float waitTime)
     {
-        if (!isClear && !isForceEnd && isMainBattleMode && reviveAdCount > 0)
+        if (!isClear && !isForceEnd && IsMainBattleMode && ReviveAdCount > 0)
         {
             PauseGame();
             World.TimeScale = 1;
-            isBattleStart = false;
+            IsBattleStart = false;
             if (Panel is { } panel)
                 panel.ShowRevive();
             else
@@ -130,13 +130,13 @@ public abstract partial class BattleManager
     private List<ItemBase> Settle(bool isClear, bool isForceEnd)
     {
         var isFree = !isClear && CheckFreeExit();
-        var settlement = new BattleSettlement(battleContents, battleLevel, battleWaveLevel, isChallengeMode);
+        var settlement = new BattleSettlement(BattleContents, BattleLevel, BattleWaveLevel, IsChallengeMode);
         List<ItemBase> rewards = [];
         if (!isFree)
         {
             settlement.PayEntry(IsEntryDue(isClear));
-            rewards = settlement.GrantRewards(isClear, dropRewards);
-            if (battleContents == BattleContents.MainStage)
+            rewards = settlement.GrantRewards(isClear, DropRewards);
+            if (BattleContents == BattleContents.MainStage)
                 rewards.AddRange(GrantCodexPages());
         }
         if (isClear)
@@ -150,44 +150,44 @@ public abstract partial class BattleManager
     }
 
     private List<ItemBase> GrantCodexPages() => Main.Instance.Get<ItemManager>()!.Add(
-        player!.ownSkills.Values.Select(skill => skill.skillData).Where(skill => skill.IsCodexEligible()).Select(skill => (ItemBase)new SkillItem(skill, null, 1, ItemType.SkillCodex)),
+        Player!.OwnSkills.Values.Select(skill => skill.SkillData).Where(skill => skill.IsCodexEligible()).Select(skill => (ItemBase)new SkillItem(skill, null, 1, ItemType.SkillCodex)),
         ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.EndGameReward, true);
 
     private void RecordVictory(BattleSettlement settlement)
     {
-        if (isMainBattleMode)
-            battleWaveLevel = BattleWaves.Length;
+        if (IsMainBattleMode)
+            BattleWaveLevel = BattleWaves.Length;
         settlement.RecordVictory();
-        if (isChallengeMode && Main.Instance.Get<ChallengeModeManager>() is { } challenges)
-            challenges.SetStar(battleLevel, ChallengeRules.StarsOf(battleLevel, player!));
+        if (IsChallengeMode && Main.Instance.Get<ChallengeModeManager>() is { } challenges)
+            challenges.SetStar(BattleLevel, ChallengeRules.StarsOf(BattleLevel, Player!));
         var power = (StatCalculator.BattlePower.Value / 100).ToBigInt(true) * 100;
-        EventTracker.StageClear(battleContents, battleLevel, power.GetUnitString(0), Saves.GetLoginCount());
+        EventTracker.StageClear(BattleContents, BattleLevel, power.GetUnitString(0), Saves.GetLoginCount());
         ClearLog.Upload(this);
     }
 
     private void RecordDefeat(BattleSettlement settlement, bool isForceEnd)
     {
-        settlement.RecordDefeat(player is { isDead: true } ? "Dead" : battleRemainTime <= 0 ? "TimeOver" : "GiveUp");
-        if (!isMainBattleMode || StageManager.Record is not { } record)
+        settlement.RecordDefeat(Player is { IsDead: true } ? "Dead" : BattleRemainTime <= 0 ? "TimeOver" : "GiveUp");
+        if (!IsMainBattleMode || StageManager.Record is not { } record)
             return;
-        if (!isChallengeMode)
+        if (!IsChallengeMode)
         {
-            if (isReasonIsDead)
+            if (IsReasonIsDead)
                 record.FailCount++;
-            record.TotalDamage = BigNumber.Max(record.TotalDamage, player!.skillDamageMeter.totalDamage);
+            record.TotalDamage = BigNumber.Max(record.TotalDamage, Player!.SkillDamageMeter.TotalDamage);
         }
-        if (!isForceEnd && battleLevel > 2)
-            FailGuide = new FailGuide(player!.playerState.weaponTier < Tier.A ? player.playerState.equipWeaponType : SkillName.None);
+        if (!isForceEnd && BattleLevel > 2)
+            FailGuide = new FailGuide(Player!.PlayerState.WeaponTier < Tier.A ? Player.PlayerState.EquipWeaponType : SkillName.None);
     }
 
     private IEnumerator<Wait> EndGameRoutine(bool isClear, float waitTime, List<ItemBase> rewards)
     {
         yield return Wait.Seconds(waitTime);
-        if (isClear && battleContents == BattleContents.MainStage && battleLevel + 1 == BattleStageDataManager.equipstoneUnlockLevel
+        if (isClear && BattleContents == BattleContents.MainStage && BattleLevel + 1 == BattleStageDataManager.EquipStoneUnlockLevel
             && Saves.GetSaveData().ItemData.SpiritStone is null or { Total: 0 } && Scene is { } scene)
             yield return Wait.Through(scene.Speak(new DialogueLine("Player", "main_tutorial_makeequipstone_0")));
         ResumeGame(false);
-        Result = new BattleResult(battleContents, isChallengeMode, isClear, battleLevel + 1, SubScore, rewards);
+        Result = new BattleResult(BattleContents, IsChallengeMode, isClear, BattleLevel + 1, SubScore, rewards);
         Sound?.PlaySound(isClear ? SFXType.StageClear : SFXType.Fail);
         Panel?.ShowResult(Result);
     }

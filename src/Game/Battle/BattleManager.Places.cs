@@ -10,11 +10,11 @@ public abstract partial class BattleManager
 
     private float _battleAreaRadius;
 
-    public float moveLimitRange { get; private set; }
+    public float MoveLimitRange { get; private set; }
 
     public void SetMoveLimit(float limit)
     {
-        moveLimitRange = limit;
+        MoveLimitRange = limit;
         _battleAreaRadius = Math.Max(LeastAreaRadius, limit);
     }
 
@@ -52,7 +52,7 @@ public abstract partial class BattleManager
     {
         CharacterType.Monster_Boss => new Vector3(centerPos.X, 0, centerPos.Z + SpawnDistance + 5),
         CharacterType.Monster_Normal => GetRandomSpawnPosition(centerPos, min, max, isLimitEdge),
-        _ when moveMode => GetRandomSpawnPosition(centerPos, min, max, isLimitEdge),
+        _ when MoveMode => GetRandomSpawnPosition(centerPos, min, max, isLimitEdge),
         _ => GetMobileAdjustedSpawnPosition(centerPos, spawnType, min, max, false),
     };
 
@@ -87,7 +87,7 @@ public abstract partial class BattleManager
 
     private Vector3 LimitEdge(Vector3 place)
     {
-        var (distance, edge) = (place.Length(), SpawnShare * moveLimitRange);
+        var (distance, edge) = (place.Length(), SpawnShare * MoveLimitRange);
         return distance <= edge ? place : place * (edge / distance);
     }
 }

@@ -14,23 +14,23 @@ public abstract partial class BattleManager
     public int GamePlaySpeed { get; private set; }
 
     /// <summary>An advertisement has made the higher speed free in this battle.</summary>
-    public bool hasShowGameSpeedAd { get; set; }
+    public bool HasShowGameSpeedAd { get; set; }
 
     private float TargetTimeScale => GamePlaySpeed == 1 ? 2 : 1;
 
     public virtual void PauseGame()
     {
-        if (isBattlePause)
+        if (IsBattlePause)
             return;
         StopResumeRamp();
         World.TimeScale = 0;
-        isBattlePause = true;
+        IsBattlePause = true;
     }
 
     /// <param name="smooth">Time gathers speed instead of running at once.</param>
     public virtual void ResumeGame(bool smooth)
     {
-        isBattlePause = false;
+        IsBattlePause = false;
         StopResumeRamp();
         if (smooth)
             _resumeRampRoutine = StartRoutine(ResumeRampRoutine(TargetTimeScale));
@@ -64,7 +64,7 @@ public abstract partial class BattleManager
         return true;
     }
 
-    protected bool IsFastSpeedFree => hasShowGameSpeedAd || HasRemoveAd || abilityManager?.GetAbility(AbilityType.GameSpeed)?.Stat > 0;
+    protected bool IsFastSpeedFree => HasShowGameSpeedAd || HasRemoveAd || AbilityManager?.GetAbility(AbilityType.GameSpeed)?.Stat > 0;
 
     /// <summary>Time nearly stands still for that many real seconds, then recovers.</summary>
     protected IEnumerator<Wait> SlowAnimationRoutine(float duration)
@@ -91,7 +91,7 @@ public abstract partial class BattleManager
     private IEnumerator<Wait> ResumeRampRoutine(float target)
     {
         var elapsed = 0f;
-        while (elapsed < ResumeRampDuration && !isBattlePause && !isBattleEnd)
+        while (elapsed < ResumeRampDuration && !IsBattlePause && !IsBattleEnd)
         {
             elapsed += World.RealDeltaTime;
             var way = Math.Min(elapsed / ResumeRampDuration, 1);
@@ -99,7 +99,7 @@ public abstract partial class BattleManager
             World.FixedStepLength = Math.Max(0.05f, World.TimeScale) * BaseFixedDeltaTime;
             yield return Wait.Frame;
         }
-        if (!isBattlePause && !isBattleEnd)
+        if (!IsBattlePause && !IsBattleEnd)
             World.TimeScale = target;
         World.FixedStepLength = BaseFixedDeltaTime;
         _resumeRampRoutine = null;

@@ -11,33 +11,33 @@ public abstract partial class BattleManager
     private int _warmedEffects;
 
     /// <summary>The present wave; none in the idle battle.</summary>
-    public BattleWave? GetCurrentWave() => GetWave(battleWaveLevel);
+    public BattleWave? GetCurrentWave() => GetWave(BattleWaveLevel);
 
     /// <summary>The last one for any number beyond.</summary>
     public BattleWave? GetWave(int subLevel) => BattleWaves.Length == 0 ? null : BattleWaves[Math.Min(subLevel, BattleWaves.Length - 1)];
 
     public virtual void NextWave(float waitTime)
     {
-        if (isBattleEnd || battleWaveLevel >= BattleWaves.Length - 1)
+        if (IsBattleEnd || BattleWaveLevel >= BattleWaves.Length - 1)
             return;
-        battleWaveLevel++;
-        GetBattleMission(BattleMissionType.MainBattle)?.UpdateProgress(battleWaveLevel, true);
-        if (battleContents == BattleContents.MainStage && GetConvertBattleLevel() == 0)
-            EventTracker.TutorialChapterWave(battleWaveLevel);
+        BattleWaveLevel++;
+        GetBattleMission(BattleMissionType.MainBattle)?.UpdateProgress(BattleWaveLevel, true);
+        if (BattleContents == BattleContents.MainStage && GetConvertBattleLevel() == 0)
+            EventTracker.TutorialChapterWave(BattleWaveLevel);
         BattleStart(waitTime);
-        player?.ActivateWaveUpEffects();
+        Player?.ActivateWaveUpEffects();
     }
 
     public BattleMission AddBattleMission(BattleMissionType type, BattleMissionRewardType reward, int goal, float timer, bool isShow)
     {
         var mission = new BattleMission(this, type, reward, goal, timer, isShow);
-        missions.Add(mission);
-        if (reward != BattleMissionRewardType.None && player is { } hero)
-            hero.playerState.missionStartCount++;
+        Missions.Add(mission);
+        if (reward != BattleMissionRewardType.None && Player is { } hero)
+            hero.PlayerState.MissionStartCount++;
         return mission;
     }
 
-    public BattleMission? GetBattleMission(BattleMissionType type) => missions.Find(mission => mission.type == type);
+    public BattleMission? GetBattleMission(BattleMissionType type) => Missions.Find(mission => mission.Type == type);
 
     /// <summary>Starts what the present wave brings.</summary>
     protected abstract void SpawnMonsters();
@@ -55,11 +55,11 @@ public abstract partial class BattleManager
     /// <summary>Marks a place where a monster appears after a delay; without a fixed kind the stage says which.</summary>
     public void SpawnLogic(int chapter, int level, Vector3 spawnPos, CharacterType spawnType, float spawnDelay, MonsterKey fixedKey = MonsterKey.None)
     {
-        var key = fixedKey == MonsterKey.None ? BattleStageDataManager.GetMonsterKey(battleContents, chapter, level, spawnType) : fixedKey;
+        var key = fixedKey == MonsterKey.None ? BattleStageDataManager.GetMonsterKey(BattleContents, chapter, level, spawnType) : fixedKey;
         key = ResolveSpawnMonsterKey(key, level, true);
         if (key == MonsterKey.None)
         {
-            BLog.LogWarning($"[Battle] {battleContents} {chapter} has no {spawnType} for wave {level}.");
+            BLog.LogWarning($"[Battle] {BattleContents} {chapter} has no {spawnType} for wave {level}.");
             return;
         }
         Panel?.ShowMonster(key);
@@ -94,56 +94,56 @@ public abstract partial class BattleManager
     public int GetAliveEnemyCount()
     {
         var count = 0;
-        foreach (var enemy in enemies)
+        foreach (var enemy in Enemies)
             count += IsCounted(enemy) ? 1 : 0;
         return count;
     }
 
     public void KillAllMonster(bool isReward)
     {
-        foreach (var enemy in enemies.ToArray())
+        foreach (var enemy in Enemies.ToArray())
         {
-            if (enemy.isDead)
+            if (enemy.IsDead)
                 enemy.Object.IsActive = false;
             else
                 enemy.Dead(null, null, isReward);
         }
-        enemies.RemoveAll(enemy => !enemy.Exists() || enemy.isDead || !enemy.Object.IsActive);
-        for (var i = spawner.Count - 1; i >= 0; i--)
-            spawner[i].Object.IsActive = false;
+        Enemies.RemoveAll(enemy => !enemy.Exists() || enemy.IsDead || !enemy.Object.IsActive);
+        for (var i = Spawner.Count - 1; i >= 0; i--)
+            Spawner[i].Object.IsActive = false;
     }
 
     public void StunAllEnemies(float seconds)
     {
-        foreach (var enemy in enemies.ToArray())
+        foreach (var enemy in Enemies.ToArray())
             enemy.AddCCState(null, SkillEffectName.Debuff_Stun, seconds, false, true);
-        player?.ShowSkillEffect("fx_AllStun");
+        Player?.ShowSkillEffect("fx_AllStun");
     }
 
     public void SetBottomLocated(bool set)
     {
-        isBottomLocated = set;
-        player?.SetRange();
+        IsBottomLocated = set;
+        Player?.SetRange();
     }
 
     /// <summary>Takes a mission off the list and tells the player why.</summary>
     internal void EndMission(BattleMission mission, string notice)
     {
-        missions.Remove(mission);
+        Missions.Remove(mission);
         Notices.Current?.Toast(notice);
-        if (isMainBattleMode)
-            Scene?.PlayChapterMusic(StageManager.GetMainArea(battleLevel));
+        if (IsMainBattleMode)
+            Scene?.PlayChapterMusic(StageManager.GetMainArea(BattleLevel));
     }
 
-    protected static bool IsCounted(Character enemy) => enemy.Exists() && !enemy.isDead && enemy.Object.IsActive
-        && enemy.type is not (CharacterType.Monster_Minion or CharacterType.Obelisk);
+    protected static bool IsCounted(Character enemy) => enemy.Exists() && !enemy.IsDead && enemy.Object.IsActive
+        && enemy.Type is not (CharacterType.Monster_Minion or CharacterType.Obelisk);
 
     private void TickMissions(float seconds)
     {
-        for (var i = missions.Count - 1; i >= 0; i--)
+        for (var i = Missions.Count - 1; i >= 0; i--)
         {
-            if (!missions[i].Tick(seconds))
-                EndMission(missions[i], Lang.K.main_panel_battle_missionfail(missions[i].Name));
+            if (!Missions[i].Tick(seconds))
+                EndMission(Missions[i], Lang.K.main_panel_battle_missionfail(Missions[i].Name));
         }
     }
 

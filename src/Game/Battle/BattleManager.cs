@@ -28,71 +28,71 @@ public abstract partial class BattleManager : Component, IBattle
     public SkillManager SkillManager { get; private set; } = null!;
     public BattleStageDataManager BattleStageDataManager { get; private set; } = null!;
     public StageManager StageManager { get; private set; } = null!;
-    public AbilityManager? abilityManager { get; private set; }
+    public AbilityManager? AbilityManager { get; private set; }
 
-    /// <summary>Never <see cref="BattleContents.ChallengeMainStage"/>: a challenge is a main stage with <see cref="isChallengeMode"/>.</summary>
-    public BattleContents battleContents { get; protected set; }
+    /// <summary>Never <see cref="BattleContents.ChallengeMainStage"/>: a challenge is a main stage with <see cref="IsChallengeMode"/>.</summary>
+    public BattleContents BattleContents { get; protected set; }
 
-    public BattleType battleType { get; protected set; }
+    public BattleType BattleType { get; protected set; }
 
     /// <summary>None in the idle battle.</summary>
-    public BattleStageData? stageData { get; private set; }
+    public BattleStageData? StageData { get; private set; }
 
     public BattleWave[] BattleWaves { get; protected set; } = [];
 
     /// <summary>The chapter or the dungeon's level, from 0.</summary>
-    public int battleLevel { get; set; }
+    public int BattleLevel { get; set; }
 
     /// <summary>The wave, from 0.</summary>
-    public int battleWaveLevel { get; set; }
+    public int BattleWaveLevel { get; set; }
 
-    public bool isChallengeMode { get; set; }
+    public bool IsChallengeMode { get; set; }
 
     /// <summary>Whose skills are marked on the cards. The player follows him until he has won the level himself or tries another.</summary>
-    public ClearLogData? trackedClearLogData
+    public ClearLogData? TrackedClearLogData
     {
-        get => Session.State<FollowedRun>() is var run && run.Contents == battleContents && run.Level == battleLevel ? run.Log : null;
+        get => Session.State<FollowedRun>() is var run && run.Contents == BattleContents && run.Level == BattleLevel ? run.Log : null;
         set
         {
             var run = Session.State<FollowedRun>();
-            (run.Contents, run.Level, run.Log) = (battleContents, battleLevel, value);
+            (run.Contents, run.Level, run.Log) = (BattleContents, BattleLevel, value);
         }
     }
 
-    public bool isInit { get; protected set; }
-    public bool isBattleStart { get; protected set; }
-    public bool isBattlePause { get; private set; }
-    public bool isBattleEnd { get; private set; }
-    public bool isReasonIsDead { get; set; }
-    public bool isBerserkMode { get; set; }
-    public bool isBottomLocated { get; private set; }
-    public bool isElitePrimaryTarget { get; set; }
-    public bool treatObeliskAsNormal { get; protected set; }
-    public bool moveMode { get; protected set; }
-    public virtual bool isWaitForMove => false;
-    public virtual bool isRecordingMode => false;
-    public virtual bool isInfinityHP => false;
+    public bool IsInit { get; protected set; }
+    public bool IsBattleStart { get; protected set; }
+    public bool IsBattlePause { get; private set; }
+    public bool IsBattleEnd { get; private set; }
+    public bool IsReasonIsDead { get; set; }
+    public bool IsBerserkMode { get; set; }
+    public bool IsBottomLocated { get; private set; }
+    public bool IsElitePrimaryTarget { get; set; }
+    public bool TreatObeliskAsNormal { get; protected set; }
+    public bool MoveMode { get; protected set; }
+    public virtual bool IsWaitForMove => false;
+    public virtual bool IsRecordingMode => false;
+    public virtual bool IsInfinityHp => false;
 
     /// <summary>Seconds that the battle has run.</summary>
-    public float battleElapsedTime { get; private set; }
+    public float BattleElapsedTime { get; private set; }
 
     /// <summary>The time limit; below 0 there is none.</summary>
-    public float battleTime { get; protected set; }
+    public float BattleTime { get; protected set; }
 
-    public float battleRemainTime { get; set; }
+    public float BattleRemainTime { get; set; }
 
     /// <summary>Lines of a boss's hit-point bar.</summary>
-    public int bossLineCount { get; private set; }
+    public int BossLineCount { get; private set; }
 
     public float SpawnDistance { get; protected set; } = 8;
-    public EnemyFinder enemyFinder { get; } = new();
-    public Player? player { get; protected set; }
-    public List<Character> playerAllies { get; } = [];
-    public List<Character> enemies { get; } = [];
-    public List<Character> enemyProjectiles { get; } = [];
-    public List<Character> chests { get; } = [];
-    public List<MonsterSpawner> spawner { get; } = [];
-    public List<BattleMission> missions { get; } = [];
+    public EnemyFinder EnemyFinder { get; } = new();
+    public Player? Player { get; protected set; }
+    public List<Character> PlayerAllies { get; } = [];
+    public List<Character> Enemies { get; } = [];
+    public List<Character> EnemyProjectiles { get; } = [];
+    public List<Character> Chests { get; } = [];
+    public List<MonsterSpawner> Spawner { get; } = [];
+    public List<BattleMission> Missions { get; } = [];
 
     /// <summary>Choices that wait for the player.</summary>
     public ChoiceQueue Choices { get; }
@@ -108,21 +108,21 @@ public abstract partial class BattleManager : Component, IBattle
     public IBattleScreen? Screen => Panel;
     public IBattleSound? Sound => Scene?.Sound;
     public IBattleCamera? Camera => CameraManager.Instance;
-    public IIdleIncome idleIncome => BattleStageDataManager;
+    public IIdleIncome IdleIncome => BattleStageDataManager;
     public bool IsPopupOpen => Choices.Current is not null || Scene?.IsPopupOpen == true;
-    public IReadOnlyList<MonsterSkillData> ChapterSkills => stageData?.ChapterSkills ?? [];
-    public IReadOnlyList<MonsterSkillData> BossSkills => stageData?.BossSkills ?? [];
+    public IReadOnlyList<MonsterSkillData> ChapterSkills => StageData?.ChapterSkills ?? [];
+    public IReadOnlyList<MonsterSkillData> BossSkills => StageData?.BossSkills ?? [];
 
-    public bool isMainBattleMode => battleContents is BattleContents.MainStage or BattleContents.ChallengeMainStage;
+    public bool IsMainBattleMode => BattleContents is BattleContents.MainStage or BattleContents.ChallengeMainStage;
 
-    public bool IsBattleStop() => isBattlePause || isBattleEnd || !isBattleStart;
+    public bool IsBattleStop() => IsBattlePause || IsBattleEnd || !IsBattleStart;
 
-    public virtual List<Character> GetOpponents(Character attacker) => enemies;
+    public virtual List<Character> GetOpponents(Character attacker) => Enemies;
 
     /// <summary>A challenge is as hard as the main stage some chapters on.</summary>
-    public int GetConvertBattleLevel() => battleContents == BattleContents.MainStage
+    public int GetConvertBattleLevel() => BattleContents == BattleContents.MainStage
         ? ConvertedMainLevel
-        : StatCalculator.GetConvertContentsLevel(battleContents, battleLevel);
+        : StatCalculator.GetConvertContentsLevel(BattleContents, BattleLevel);
 
     public BigNumber GetNeedPlayerExp(int level) => BattleStageDataManager.GetNeedPlayerExp(level);
 
@@ -130,7 +130,7 @@ public abstract partial class BattleManager : Component, IBattle
 
     public virtual IReadOnlyDictionary<StatType, BigNumber> GetBaseStats(CharacterType type, int key) => type == CharacterType.Player
         ? StatCalculator.GetPlayerStat() ?? StatCalculator.Calc(Saves.GetSaveData(), StatCalculator.GetAbilityStats())
-        : StatCalculator.CalcMonsterStat((MonsterKey)key, type, battleContents, battleContents, ConvertedMainLevel, battleWaveLevel);
+        : StatCalculator.CalcMonsterStat((MonsterKey)key, type, BattleContents, BattleContents, ConvertedMainLevel, BattleWaveLevel);
 
     public void UpdateQuest(QuestType type, int progress) => Main.Instance.Get<QuestManager>()?.UpdateProgress(type, progress);
 
@@ -138,7 +138,7 @@ public abstract partial class BattleManager : Component, IBattle
     public void OfferSkillCards(int cardCount) => Choices.Add(new SkillCardChoice(SelectType.Levelup)
     {
         CardCount = cardCount,
-        IgnoresLevel = battleContents != BattleContents.MainStage,
+        IgnoresLevel = BattleContents != BattleContents.MainStage,
     });
 
     /// <summary>After a change of equipment in the lobby.</summary>
@@ -146,7 +146,7 @@ public abstract partial class BattleManager : Component, IBattle
 
     protected static SaveManager Saves => Main.Instance.Get<SaveManager>()!;
 
-    private int ConvertedMainLevel => isChallengeMode ? battleLevel + BattleSettlement.ChallengeLevels : battleLevel;
+    private int ConvertedMainLevel => IsChallengeMode ? BattleLevel + BattleSettlement.ChallengeLevels : BattleLevel;
 
     protected override void Wake()
     {
@@ -154,12 +154,12 @@ public abstract partial class BattleManager : Component, IBattle
         SkillManager = Main.Instance.Get<SkillManager>()!;
         BattleStageDataManager = Main.Instance.Get<BattleStageDataManager>()!;
         StageManager = Main.Instance.Get<StageManager>()!;
-        abilityManager = Main.Instance.Get<AbilityManager>();
+        AbilityManager = Main.Instance.Get<AbilityManager>();
     }
 
     protected override void FrameStep()
     {
-        if (!isInit)
+        if (!IsInit)
             return;
         var seconds = World.DeltaTime;
         if (Panel is { } panel)
@@ -167,22 +167,22 @@ public abstract partial class BattleManager : Component, IBattle
         if ((_gridUpdateTimer += seconds) >= GridUpdateInterval)
         {
             _gridUpdateTimer = 0;
-            enemyFinder.UpdateGrid(enemies);
+            EnemyFinder.UpdateGrid(Enemies);
         }
         if ((_dropPickupCheckTimer += seconds) >= DropPickupCheckInterval)
         {
             _dropPickupCheckTimer = 0;
             CheckDroppedItemPickup();
         }
-        if (isBattleEnd)
+        if (IsBattleEnd)
             World.TimeScale = 1;
         if (IsBattleStop())
             return;
-        battleElapsedTime += seconds;
+        BattleElapsedTime += seconds;
         if (GetCurrentWave() is { } wave)
-            wave.elapsedBattleTime += seconds;
-        if (battleRemainTime > 0)
-            battleRemainTime -= seconds;
+            wave.ElapsedBattleTime += seconds;
+        if (BattleRemainTime > 0)
+            BattleRemainTime -= seconds;
         KillStreak.Tick(seconds);
         TickMissions(seconds);
         Choices.OpenNext();
@@ -190,12 +190,12 @@ public abstract partial class BattleManager : Component, IBattle
 
     protected override void Destroyed()
     {
-        enemies.Clear();
-        enemyProjectiles.Clear();
-        playerAllies.Clear();
-        spawner.Clear();
-        dropItems.Clear();
-        player = null;
+        Enemies.Clear();
+        EnemyProjectiles.Clear();
+        PlayerAllies.Clear();
+        Spawner.Clear();
+        DropItems.Clear();
+        Player = null;
         Panel = null;
     }
 }

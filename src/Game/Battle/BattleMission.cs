@@ -8,39 +8,39 @@ public sealed class BattleMission(
 {
     private static readonly Vector3 RewardPlace = new(0, 0, 10);
 
-    public BattleMissionType type { get; } = type;
-    public BattleMissionRewardType reward_type { get; } = reward;
+    public BattleMissionType Type { get; } = type;
+    public BattleMissionRewardType RewardType { get; } = reward;
 
     /// <summary>0 for a mission that counts nothing.</summary>
-    public int goal { get; private set; } = goal;
+    public int Goal { get; private set; } = goal;
 
-    public int currentProgress { get; private set; }
+    public int CurrentProgress { get; private set; }
 
     /// <summary>Seconds in all; 0 without a limit.</summary>
-    public float timer { get; } = timer;
+    public float Timer { get; } = timer;
 
     public float RemainTime { get; private set; } = timer;
-    public bool isShowMission { get; } = isShow;
-    public bool isComplete { get; private set; }
+    public bool IsShowMission { get; } = isShow;
+    public bool IsComplete { get; private set; }
 
-    public string Name => type.GetMissionName();
+    public string Name => Type.GetMissionName();
 
     /// <summary>Adds to the progress, or raises it to a value that is higher.</summary>
     public void UpdateProgress(int progress, bool isOverrideValue)
     {
-        if (isComplete || currentProgress >= goal)
+        if (IsComplete || CurrentProgress >= Goal)
             return;
-        currentProgress = isOverrideValue ? Math.Max(currentProgress, progress) : currentProgress + progress;
-        if (currentProgress >= goal)
+        CurrentProgress = isOverrideValue ? Math.Max(CurrentProgress, progress) : CurrentProgress + progress;
+        if (CurrentProgress >= Goal)
             CompleteMission();
     }
 
     /// <summary>Lowers the goal when fewer targets are left than it needs.</summary>
     public bool ReduceGoalToRemainingTargets(int remainingTargets, bool allowCompletion)
     {
-        if (isComplete || remainingTargets < 0 || remainingTargets == 0 && !allowCompletion || currentProgress + remainingTargets >= goal)
+        if (IsComplete || remainingTargets < 0 || remainingTargets == 0 && !allowCompletion || CurrentProgress + remainingTargets >= Goal)
             return false;
-        goal = currentProgress + remainingTargets;
+        Goal = CurrentProgress + remainingTargets;
         if (remainingTargets == 0)
             CompleteMission();
         return true;
@@ -49,7 +49,7 @@ public sealed class BattleMission(
     /// <summary>Lets the time run; false when it is up.</summary>
     internal bool Tick(float seconds)
     {
-        if (timer <= 0 || isComplete)
+        if (Timer <= 0 || IsComplete)
             return true;
         RemainTime -= seconds;
         return RemainTime > 0;
@@ -57,13 +57,13 @@ public sealed class BattleMission(
 
     private void CompleteMission()
     {
-        isComplete = true;
-        if (battle.player is { } hero)
+        IsComplete = true;
+        if (battle.Player is { } hero)
         {
-            hero.playerState.missionClearCount++;
-            hero.playerState.killBoss30Second |= type == BattleMissionType.KillBoss;
+            hero.PlayerState.MissionClearCount++;
+            hero.PlayerState.KillBoss30Second |= Type == BattleMissionType.KillBoss;
         }
-        if (reward_type == BattleMissionRewardType.None)
+        if (RewardType == BattleMissionRewardType.None)
             return;
         battle.EndMission(this, Lang.K.main_panel_battle_missioncomplete(Name));
         GiveReward();
@@ -71,12 +71,12 @@ public sealed class BattleMission(
 
     private void GiveReward()
     {
-        if (reward_type == BattleMissionRewardType.MassiveExp)
+        if (RewardType == BattleMissionRewardType.MassiveExp)
         {
-            battle.SetMassiveExp(battle.battleWaveLevel * 10 + 10);
+            battle.SetMassiveExp(battle.BattleWaveLevel * 10 + 10);
             return;
         }
-        DropItemType? drop = reward_type switch
+        DropItemType? drop = RewardType switch
         {
             BattleMissionRewardType.SkillRoulette => DropItemType.Roulette,
             BattleMissionRewardType.SkillAugment => DropItemType.Augment,
@@ -85,7 +85,7 @@ public sealed class BattleMission(
             _ => null,
         };
         if (drop is { } item)
-            battle.DropItem(item, battle.player!.Position + RewardPlace, 1, false, true);
+            battle.DropItem(item, battle.Player!.Position + RewardPlace, 1, false, true);
     }
 }
 

@@ -25,9 +25,9 @@ public sealed class BattleSettlement(BattleContents contents, int level, int wav
             Main.Instance.Get<QuestManager>()!.UpdateProgress(QuestType.PlayMainGame, 1);
         }
         else if (isDue && _stages.StageDatas.TryGetValue(contents, out var levels)
-            && levels[Math.Min(level, levels.Length - 1)] is { battlePrice: > 0 } stage)
+            && levels[Math.Min(level, levels.Length - 1)] is { BattlePrice: > 0 } stage)
         {
-            _items.Use(stage.battleCurrency, stage.battlePrice, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.DungeonClear);
+            _items.Use(stage.BattleCurrency, stage.BattlePrice, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.DungeonClear);
         }
     }
 

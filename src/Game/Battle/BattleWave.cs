@@ -6,19 +6,19 @@ public sealed class BattleWave(BattleWaveData data)
     public BattleWaveData WaveData { get; set; } = data;
 
     /// <summary>Kills that count towards the wave's goal.</summary>
-    public int totalKillPoint { get; private set; }
+    public int TotalKillPoint { get; private set; }
 
-    public float elapsedBattleTime { get; set; }
-    public bool isClear { get; private set; }
+    public float ElapsedBattleTime { get; set; }
+    public bool IsClear { get; private set; }
 
     /// <summary>Nobody comes any more.</summary>
-    public bool isFinishSpawn { get; set; }
+    public bool IsFinishSpawn { get; set; }
 
-    public void ClearLevel() => isClear = true;
+    public void ClearLevel() => IsClear = true;
 
     public void AddKillPoint(int killPoint)
     {
-        totalKillPoint += killPoint;
-        isClear |= totalKillPoint >= WaveData.Goal;
+        TotalKillPoint += killPoint;
+        IsClear |= TotalKillPoint >= WaveData.Goal;
     }
 }

@@ -7,15 +7,15 @@ internal static class ClearLog
 
     public static void Upload(BattleManager battle)
     {
-        if (battle.player is not { } hero || !Main.Instance.Contains<NetworkManager>()
-            || Main.Instance.Get<NetworkManager>() is not { dbManager: { } logs })
+        if (battle.Player is not { } hero || !Main.Instance.Contains<NetworkManager>()
+            || Main.Instance.Get<NetworkManager>() is not { DbManager: { } logs })
             return;
-        var meter = hero.skillDamageMeter;
-        _ = logs.UploadStageClearLog(battle.battleContents, battle.battleLevel + 1, [.. hero.ownSkills.Keys],
+        var meter = hero.SkillDamageMeter;
+        _ = logs.UploadStageClearLog(battle.BattleContents, battle.BattleLevel + 1, [.. hero.OwnSkills.Keys],
             Text(StatType.Attack, 0), Text(StatType.Hp, 0), Text(StatType.Defence, 2), Text(StatType.Penetration, 2),
-            meter.GetTopDamageSkills(ShownSkills).Select(entry => (entry.Key, entry.Value)), battle.battleElapsedTime,
-            meter.damageMeter.Select(entry => (entry.Key, entry.Value)).FirstOrDefault(("", 0)));
+            meter.GetTopDamageSkills(ShownSkills).Select(entry => (entry.Key, entry.Value)), battle.BattleElapsedTime,
+            meter.DamageMeter.Select(entry => (entry.Key, entry.Value)).FirstOrDefault(("", 0)));
 
-        string Text(StatType stat, int decimals) => hero.stats.GetStat(stat).GetUnitString(decimals);
+        string Text(StatType stat, int decimals) => hero.Stats.GetStat(stat).GetUnitString(decimals);
     }
 }

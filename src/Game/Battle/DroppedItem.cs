@@ -52,7 +52,7 @@ public sealed class DroppedItem : Component
     {
         (_type, _amount, _isAlreadyDropped, _isAutoGet) = (type, amount, alreadyDropped, isAutoGet);
         (_isMovingToOwner, _owner) = (false, null);
-        var look = DropLook.Of(type, BattleManager.Instance?.player);
+        var look = DropLook.Of(type, BattleManager.Instance?.Player);
         (Icon.Sprite, Icon.Size, Icon.Tint, Icon.Offset) = (look.Sprite, look.Size, look.Tint, Vector3.Zero);
     }
 
@@ -61,7 +61,7 @@ public sealed class DroppedItem : Component
     {
         if (!owner.Exists() || _isMovingToOwner)
             return;
-        (_isMovingToOwner, _owner, _phase, _time) = (true, owner.hitPos, Phase.SteppingBack, 0);
+        (_isMovingToOwner, _owner, _phase, _time) = (true, owner.HitPos, Phase.SteppingBack, 0);
         _flightStart = Object.Position;
         var away = _flightStart - _owner.Position;
         var distance = away.Length();
@@ -111,7 +111,7 @@ public sealed class DroppedItem : Component
 
     protected override void Deactivated()
     {
-        BattleManager.Instance?.dropItems.Remove(this);
+        BattleManager.Instance?.DropItems.Remove(this);
         (_isMovingToOwner, _owner) = (false, null);
         if (Session.IsRunning)
             ObjectPoolManager.Instance.ReleaseObject(PoolType.IngamePool, Object);
@@ -149,7 +149,7 @@ public sealed class DroppedItem : Component
     private void Wait()
     {
         _phase = Phase.Waiting;
-        if (_isAutoGet && BattleManager.Instance?.player is { } hero)
+        if (_isAutoGet && BattleManager.Instance?.Player is { } hero)
             SetOwner(hero);
     }
 
@@ -172,7 +172,7 @@ public sealed class DroppedItem : Component
 
     private void Collect(BattleManager battle)
     {
-        if (battle.player is not { } hero)
+        if (battle.Player is not { } hero)
             return;
         battle.Sound?.PlaySound(SoundOf(_type));
         switch (_type)
@@ -202,7 +202,7 @@ public sealed class DroppedItem : Component
                 battle.Choices.Add(new SkillBookChoice(Tier.SSS));
                 break;
             case DropItemType.Weapon:
-                hero.stats.AddBaseStat(StatType.WeaponCount_Flat, 1);
+                hero.Stats.AddBaseStat(StatType.WeaponCount_Flat, 1);
                 break;
         }
     }
@@ -226,7 +226,7 @@ internal readonly record struct DropLook(string Sprite, float Size, SKColor Tint
         DropItemType.Augment => White("atlas_main_icon_PreSkillSelect", 1.2f),
         DropItemType.BossSkillBox_0 => White("ItemIcon_Book_3", 1),
         DropItemType.BossSkillBox_1 => White("ItemIcon_Book_6", 1),
-        DropItemType.Weapon => White(hero?.playerState.weaponKey.ToString() ?? "", 0.5f),
+        DropItemType.Weapon => White(hero?.PlayerState.WeaponKey.ToString() ?? "", 0.5f),
         _ => default,
     };
 

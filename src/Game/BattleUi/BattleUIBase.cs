@@ -25,7 +25,7 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
 
     protected Camera Camera { get; }
 
-    protected Player? Hero => Battle.player;
+    protected Player? Hero => Battle.Player;
 
     public void ShowDamageText(string text, Vector3 worldPos, float size, SKColor color, SKColor? criticalMark = null)
     {
@@ -39,19 +39,19 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
     /// <summary>Holds the battle and asks what to do; not while the hero falls or plays his ultimate skill.</summary>
     public virtual void PauseGame()
     {
-        if (Battle.isBattleEnd || Battle.isBattlePause || Hero is not { isDead: false, isPlayingUltimate: false })
+        if (Battle.IsBattleEnd || Battle.IsBattlePause || Hero is not { IsDead: false, IsPlayingUltimate: false })
             return;
         Battle.PauseGame();
-        UIManager.Instance.Pop(new Popup_BattlePause(Battle));
+        UIManager.Instance.Pop(new PopupBattlePause(Battle));
     }
 
     /// <summary>Twice as fast or back; the first chapter has to be won before, and without a subscription it takes an advertisement.</summary>
     protected void ToggleGameSpeed()
     {
-        if (Battle.battleContents == BattleContents.MainStage && Battle.GetConvertBattleLevel() == 0)
+        if (Battle.BattleContents == BattleContents.MainStage && Battle.GetConvertBattleLevel() == 0)
             Notices.Current?.Toast(Lang.GetStringFromKey("lockType_StageClear", 1));
         else if (!Battle.ToggleGameSpeed())
-            UIManager.Instance.Pop(new Popup_BattleShowAD(Battle, AdRewardType.GameSpeed));
+            UIManager.Instance.Pop(new PopupBattleShowAd(Battle, AdRewardType.GameSpeed));
     }
 
     protected override void OnShown()

@@ -5,5 +5,5 @@ internal static class SkillArt
 {
     public static string IconFor(this SkillData skill, Player? owner) => owner is null
         ? SkillIcons.NameOf(skill)
-        : SkillIcons.NameOf(skill, owner.GetEquipstoneTier(skill.skillKey), owner.playerState.weaponKey.ToString());
+        : SkillIcons.NameOf(skill, owner.GetEquipStoneTier(skill.SkillKey), owner.PlayerState.WeaponKey.ToString());
 }

@@ -6,17 +6,17 @@ public sealed class CCEntry
     private const float Memory = 15;
 
     /// <summary>Seconds left.</summary>
-    public float duration { get; set; }
+    public float Duration { get; set; }
 
     /// <summary>How often it was applied while remembered.</summary>
-    public int count { get; set; }
+    public int Count { get; set; }
 
     public SceneObject? FxObject { get; set; }
 
     /// <summary>Seconds for which it is remembered once it has ended.</summary>
-    public float disableTimer { get; set; }
+    public float DisableTimer { get; set; }
 
-    public bool IsActive => duration > 0;
+    public bool IsActive => Duration > 0;
 
-    public void SetDuration(float seconds) => (duration, disableTimer) = (seconds, Memory);
+    public void SetDuration(float seconds) => (Duration, DisableTimer) = (seconds, Memory);
 }

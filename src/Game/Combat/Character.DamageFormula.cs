@@ -26,16 +26,16 @@ public partial class Character
 
     public BigNumber CalculateFinalDamage(DamageInfo hit)
     {
-        var damage = hit.damage;
+        var damage = hit.Damage;
         var pvp = Battle as IPvpBattle;
         if (pvp is not null)
-            damage *= 0.4f - 0.05f * pvp.currentRound;
-        hit.wasFirstHit = CheckIsFirstHitSkill(hit);
-        if (!hit.wasFirstHit)
+            damage *= 0.4f - 0.05f * pvp.CurrentRound;
+        hit.WasFirstHit = CheckIsFirstHitSkill(hit);
+        if (!hit.WasFirstHit)
             damage *= RepeatedShare(hit);
-        if (hit.skillSizeDamageMult != 0)
-            damage *= 1 + hit.skillSizeDamageMult;
-        if (!hit.isTrueDamage)
+        if (hit.SkillSizeDamageMult != 0)
+            damage *= 1 + hit.SkillSizeDamageMult;
+        if (!hit.IsTrueDamage)
             damage = DamageCalculator(hit, damage);
         if (pvp is not null)
             damage = pvp.ApplyDamageScaling(this, damage);
@@ -44,32 +44,32 @@ public partial class Character
 
     public float GetAttributeResist(DamageInfo hit)
     {
-        if ((uint)hit.attribute >= Elements)
-            return hit.attribute == SkillAttribute.None ? Math.Min(Stat(StatType.Physics_Resist), HighestResist) : 0;
-        var (resist, down) = Resists[(int)hit.attribute];
-        return Math.Min(Stat(resist) + Stat(StatType.Elemental_Resist) + hit.attacker.Stat(down), HighestResist);
+        if ((uint)hit.Attribute >= Elements)
+            return hit.Attribute == SkillAttribute.None ? Math.Min(Stat(StatType.Physics_Resist), HighestResist) : 0;
+        var (resist, down) = Resists[(int)hit.Attribute];
+        return Math.Min(Stat(resist) + Stat(StatType.Elemental_Resist) + hit.Attacker.Stat(down), HighestResist);
     }
 
     public bool CheckAttributeResistIsImmune(DamageInfo hit) =>
-        (uint)hit.attribute < Elements && stats.GetStat(Resists[(int)hit.attribute].Resist) >= 1;
+        (uint)hit.Attribute < Elements && Stats.GetStat(Resists[(int)hit.Attribute].Resist) >= 1;
 
     private static float RepeatedShare(DamageInfo hit)
     {
-        if (hit.attacker.GetSkillController(hit.skillName) is not { } skill)
+        if (hit.Attacker.GetSkillController(hit.SkillName) is not { } skill)
             return 1;
-        if (skill.skillData.HasTag(SkillTag.Projectile) || skill.skillData.HasTag(SkillTag.Parabola))
+        if (skill.SkillData.HasTag(SkillTag.Projectile) || skill.SkillData.HasTag(SkillTag.Parabola))
             return RepeatedProjectileShare;
-        return hit is { isAOEAttack: true, isDotAttack: false } ? RepeatedAreaShare : 1;
+        return hit is { IsAoeAttack: true, IsDotAttack: false } ? RepeatedAreaShare : 1;
     }
 
-    private float Stat(StatType stat) => stats.GetStat(stat).ToFloat();
+    private float Stat(StatType stat) => Stats.GetStat(stat).ToFloat();
 
     /// <summary>What one of the fighter's skills is worth against a target.</summary>
     private float ValueOf(SkillName skill, Character against) => GetSkillController(skill)?.GetSkillValue(against) ?? 0;
 
     private BigNumber DamageCalculator(DamageInfo hit, BigNumber damage)
     {
-        var defence = stats.GetStat(StatType.Defence);
+        var defence = Stats.GetStat(StatType.Defence);
         damage = defence >= 0 ? damage / (1 + defence) : damage * (1 - defence);
         return BigNumber.Max(damage * (AttackFactor(hit) * DefenceFactor(hit)), 1);
     }
@@ -77,19 +77,19 @@ public partial class Character
     /// <summary>What the attacker's stats and skills make of the hit.</summary>
     private float AttackFactor(DamageInfo hit)
     {
-        var attacker = hit.attacker;
+        var attacker = hit.Attacker;
         var factor = CriticalFactor(hit) * TakenDamageFactor(hit);
-        if (hit.skillName == SkillName.Arrow && attacker.GetSkillController(SkillName.Sharpshooter) is { } sharpshooter)
+        if (hit.SkillName == SkillName.Arrow && attacker.GetSkillController(SkillName.Sharpshooter) is { } sharpshooter)
         {
-            var distance = Vector3.Distance(hit.startPos, Position);
+            var distance = Vector3.Distance(hit.StartPos, Position);
             factor *= 1 + Math.Min(distance * sharpshooter.GetSkillStat(StatType.Damage_Mult, true), 1);
         }
         factor *= (1 + attacker.ValueOf(SkillName.Predator, this)) * (1 + attacker.ValueOf(SkillName.Execution, this));
         factor *= 1 + attacker.Stat(IsEliteMonster ? StatType.AddDamage_Boss : StatType.AddDamage_Normal);
-        if (isFixedObject)
+        if (IsFixedObject)
             factor *= 1 + attacker.Stat(StatType.ObjectDamage);
-        if (stats.totalShield > 0)
-            factor *= 1 + attacker.Stat(StatType.Shield_Damage) + (hit.isWeaponAttack ? attacker.Stat(StatType.Shield_WeaponDamage) : 0);
+        if (Stats.TotalShield > 0)
+            factor *= 1 + attacker.Stat(StatType.Shield_Damage) + (hit.IsWeaponAttack ? attacker.Stat(StatType.Shield_WeaponDamage) : 0);
         if (attacker is Player hero && hero.GetLuckyCoin(false) is var coins and > 0)
             factor *= 1 + Math.Max(0, hero.Stat(StatType.Luck_Damage)) * coins;
         return factor;
@@ -99,40 +99,40 @@ public partial class Character
     private float DefenceFactor(DamageInfo hit)
     {
         var factor = 1 - GetAttributeResist(hit);
-        if (hit.attackType == SkillAttackType.CounterAttack)
+        if (hit.AttackType == SkillAttackType.CounterAttack)
             factor *= 1 + Stat(StatType.WeaponCounterAttackChance);
-        if (hit.isAOEAttack)
+        if (hit.IsAoeAttack)
             factor *= 1 - Stat(StatType.AOE_Resist);
-        if (hit.attacker.type.isMonster())
+        if (hit.Attacker.Type.IsMonster())
             factor *= 1 - Stat(StatType.MonsterAttackDecrease);
         factor *= 1 - Reduction(StatType.DamageReduction);
-        return stats.totalShield > 0 ? factor * (1 - Reduction(StatType.Shield_DamageReduce)) : factor;
+        return Stats.TotalShield > 0 ? factor * (1 - Reduction(StatType.Shield_DamageReduce)) : factor;
     }
 
     private float Reduction(StatType stat) => Math.Clamp(Stat(stat), 0, stat.GetMaxStatValue());
 
     private float CriticalFactor(DamageInfo hit)
     {
-        var attacker = hit.attacker;
-        if (hit.criticalTier < 1)
+        var attacker = hit.Attacker;
+        if (hit.CriticalTier < 1)
             return attacker.GetSkillController(SkillName.AbsoluteCritical) is null ? 1 : 0.6f;
-        var skill = attacker.GetSkillController(hit.skillName)?.GetSkillStat(StatType.CritDamage, true) ?? 0;
-        var shuriken = hit.isWeaponAttack ? attacker.GetSkillController(SkillName.EQ_Shuriken)?.GetSkillValue() ?? 0 : 0;
+        var skill = attacker.GetSkillController(hit.SkillName)?.GetSkillStat(StatType.CritDamage, true) ?? 0;
+        var shuriken = hit.IsWeaponAttack ? attacker.GetSkillController(SkillName.EQ_Shuriken)?.GetSkillValue() ?? 0 : 0;
         var factor = (1 + attacker.ValueOf(SkillName.OverCritical, this) + shuriken) * (1 + skill + attacker.Stat(StatType.CritDamage));
-        return hit.criticalTier == 2 ? factor * 1.5f : factor;
+        return hit.CriticalTier == 2 ? factor * 1.5f : factor;
     }
 
     private float TakenDamageFactor(DamageInfo hit)
     {
         var factor = 1 + Stat(StatType.TakenDamage);
-        if (hit.attacker.ownSkills.Count == 0)
+        if (hit.Attacker.OwnSkills.Count == 0)
             return factor;
         foreach (var skill in TakenDamageSkills)
-            factor += hit.attacker.ValueOf(skill, this);
-        if (hit.attribute == SkillAttribute.Lightning)
-            factor += hit.attacker.ValueOf(SkillName.Ice_Lightning, this);
+            factor += hit.Attacker.ValueOf(skill, this);
+        if (hit.Attribute == SkillAttribute.Lightning)
+            factor += hit.Attacker.ValueOf(SkillName.Ice_Lightning, this);
         if (ExistDebuff(SkillEffectName.Debuff_CurseOfExplosion))
-            factor += hit.attacker.ValueOf(SkillName.Dark_AttributeDamage, this);
+            factor += hit.Attacker.ValueOf(SkillName.Dark_AttributeDamage, this);
         return factor;
     }
 }

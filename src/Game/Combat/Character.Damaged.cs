@@ -9,37 +9,37 @@ public partial class Character
     private const float RecordedHitShare = 0.1f;
 
     /// <summary>Seconds until the next spark may show.</summary>
-    public float fxHitCooltime;
+    public float FxHitCooltime;
 
     /// <summary>Every hit comes in here. True when it landed, also when a shield or a block took it.</summary>
     public virtual bool Damaged(DamageInfo damage) =>
-        Battle?.IsBattleStop() == false && isInit && !isDead
-        && isAttackable(damage) && damage.damage > 0 && damage.attacker != this
+        Battle?.IsBattleStop() == false && IsInit && !IsDead
+        && IsAttackable(damage) && damage.Damage > 0 && damage.Attacker != this
         && ProcessDamage(damage);
 
     /// <summary>Whether anything refuses the hit. A parried one lands with a quarter of its force.</summary>
-    public bool isAttackable(DamageInfo damage)
+    public bool IsAttackable(DamageInfo damage)
     {
-        if (isDead)
+        if (IsDead)
             return false;
-        GetSkillController(SkillName.Ghost)?.Activate_PassiveEffect(this);
+        GetSkillController(SkillName.Ghost)?.ActivatePassiveEffect(this);
         if (FindImmunity(damage) is { } immunity)
             return Refuse(immunity);
-        if (GetSkillController(SkillName.ShockAbsorption) is IDamageAbsorber absorber && absorber.AbsorbDamage(damage.attacker))
+        if (GetSkillController(SkillName.ShockAbsorption) is IDamageAbsorber absorber && absorber.AbsorbDamage(damage.Attacker))
             return Refuse(FloatingWord.Absorbed);
         if (GetSkillController(SkillName.Monster_AbsorbDamage) is { } sponge && sponge.GetSkillValue(this) > 0)
         {
             Say(FloatingWord.Absorbed);
-            sponge.Damaged_PassiveEffect_Multiple(damage.attacker, damage);
+            sponge.DamagedPassiveEffectMultiple(damage.Attacker, damage);
             return false;
         }
-        if (CheckEvade() || isAllEvade > 0)
+        if (CheckEvade() || IsAllEvade > 0)
         {
-            SkillManager?.Activate_Evade_ownSkills_Once(this, damage.attacker);
+            SkillManager?.ActivateEvadeOwnSkillsOnce(this, damage.Attacker);
             Battle?.Sound?.PlaySound(SFXType.Dash, true);
             return Refuse(FloatingWord.Evaded);
         }
-        if (damage.attacker.GetSkillController(damage.skillName) is { } striking && !striking.CheckAttackAccuracy())
+        if (damage.Attacker.GetSkillController(damage.SkillName) is { } striking && !striking.CheckAttackAccuracy())
         {
             Battle?.Sound?.PlaySound(SFXType.Dash, true);
             return Refuse(FloatingWord.Missed);
@@ -54,21 +54,21 @@ public partial class Character
     public bool CheckParrying() => Roll(StatType.Parrying);
 
     /// <summary>Whether no hit of that packet has landed on this fighter before.</summary>
-    public bool CheckIsFirstHitSkill(DamageInfo damage) => !hitSkillList.Contains(damage.uniqueID);
+    public bool CheckIsFirstHitSkill(DamageInfo damage) => !HitSkillList.Contains(damage.UniqueId);
 
     /// <summary>The struck fighter's weapon strikes back at once.</summary>
     public void CounterAttack(Character attacker)
     {
         Say(FloatingWord.Countered);
-        weaponSkill?.ForceAttack(attacker, SkillAttackType.CounterAttack);
-        SkillManager?.Activate_CounterAttack_ownSkills(this, attacker);
+        WeaponSkill?.ForceAttack(attacker, SkillAttackType.CounterAttack);
+        SkillManager?.ActivateCounterAttackOwnSkills(this, attacker);
     }
 
     /// <summary>Lets a short word rise from the fighter.</summary>
-    public void Say(FloatingWord word) => Battle?.Screen?.ShowDamageTextFont(word.TextKey, hitPos.Position, word.Size, word.Color);
+    public void Say(FloatingWord word) => Battle?.Screen?.ShowDamageTextFont(word.TextKey, HitPos.Position, word.Size, word.Color);
 
     private bool Roll(StatType chance) =>
-        World.Random.Chance(Math.Min(chance.GetMaxStatValue(), stats.GetStat(chance).ToFloat()));
+        World.Random.Chance(Math.Min(chance.GetMaxStatValue(), Stats.GetStat(chance).ToFloat()));
 
     private bool Refuse(FloatingWord word)
     {
@@ -78,57 +78,57 @@ public partial class Character
 
     private FloatingWord? FindImmunity(DamageInfo damage)
     {
-        if (isInvincible >= 1)
+        if (IsInvincible >= 1)
             return FloatingWord.Invincible;
-        if (damage.isWeaponAttack && stats.GetStat(StatType.ImmunePhysics) > 0)
+        if (damage.IsWeaponAttack && Stats.GetStat(StatType.ImmunePhysics) > 0)
             return FloatingWord.PhysicalImmunity;
-        if (damage.attribute == SkillAttribute.None)
+        if (damage.Attribute == SkillAttribute.None)
             return null;
-        if (stats.GetStat(StatType.ImmuneElementals) > 0)
+        if (Stats.GetStat(StatType.ImmuneElementals) > 0)
             return FloatingWord.ElementalImmunity;
         return CheckAttributeResistIsImmune(damage)
-            ? FloatingWord.ElementalImmunity with { Color = damage.attribute.GetColor() }
+            ? FloatingWord.ElementalImmunity with { Color = damage.Attribute.GetColor() }
             : null;
     }
 
     private void Parry(DamageInfo damage)
     {
-        damage.origin_damage *= ParriedShare;
-        damage.damage *= ParriedShare;
+        damage.OriginDamage *= ParriedShare;
+        damage.Damage *= ParriedShare;
         Say(FloatingWord.Parried);
-        GetSkillController(SkillName.Sword_RuneSkill)?.Activate_PassiveEffect();
+        GetSkillController(SkillName.Sword_RuneSkill)?.ActivatePassiveEffect();
     }
 
     private bool ProcessDamage(DamageInfo damage)
     {
         var battle = Battle!;
-        if (battle.battleContents == BattleContents.IdleStage)
+        if (battle.BattleContents == BattleContents.IdleStage)
         {
-            if (battle.player == this)
+            if (battle.Player == this)
                 return false;
-            damage.damage = damage.origin_damage = BigNumber.Max(damage.damage, stats.GetStat(StatType.Hp) * IdleHitShare);
-            damage.isTrueDamage = true;
+            damage.Damage = damage.OriginDamage = BigNumber.Max(damage.Damage, Stats.GetStat(StatType.Hp) * IdleHitShare);
+            damage.IsTrueDamage = true;
         }
         var hit = damage.Clone();
-        var left = hit.damage = CalculateFinalDamage(hit);
+        var left = hit.Damage = CalculateFinalDamage(hit);
         Report(hit);
-        if (battle.isRecordingMode)
-            left = BigNumber.Min(left, stats.GetStat(StatType.Hp) * RecordedHitShare);
-        if (hit.attacker.stats.GetStat(StatType.Shield_Penetration_Ratio) is var penetration && penetration > 0)
+        if (battle.IsRecordingMode)
+            left = BigNumber.Min(left, Stats.GetStat(StatType.Hp) * RecordedHitShare);
+        if (hit.Attacker.Stats.GetStat(StatType.Shield_Penetration_Ratio) is var penetration && penetration > 0)
         {
             var passing = left * penetration;
             left = BigNumber.Max(left - passing, 0);
             if (!TakeHitPoints(passing, hit))
                 return false;
-            if (isDead || left <= 0)
+            if (IsDead || left <= 0)
                 return true;
         }
         ActivateDamagedPassives(hit);
-        if (isDead)
+        if (IsDead)
             return false;
-        if (stats.hitBlockCount > 0)
+        if (Stats.HitBlockCount > 0)
         {
-            stats.SetHitBlock(-1, true);
+            Stats.SetHitBlock(-1, true);
             return true;
         }
         left = SpendShields(left);
@@ -137,28 +137,28 @@ public partial class Character
 
     private void Report(DamageInfo hit)
     {
-        if (hit.attacker is Player hero && hero == Battle!.player)
-            hero.skillDamageMeter.AddDamage(SkillNameCache.Get(hit.skillName), hit.damage);
+        if (hit.Attacker is Player hero && hero == Battle!.Player)
+            hero.SkillDamageMeter.AddDamage(SkillNameCache.Get(hit.SkillName), hit.Damage);
         if (Battle?.Screen is not null)
             DamageAccumulator.Instance.AccumulateDisplay(hit, this);
-        if (!hit.isDotAttack)
+        if (!hit.IsDotAttack)
             ShowFxHit();
     }
 
     /// <summary>What the shields don't hold; those with the least time left are spent first.</summary>
     private BigNumber SpendShields(BigNumber damage)
     {
-        while (stats.shields.Count > 0)
+        while (Stats.Shields.Count > 0)
         {
-            stats.totalShield -= damage;
-            var shield = stats.shields[0];
-            if (shield.amount > damage)
+            Stats.TotalShield -= damage;
+            var shield = Stats.Shields[0];
+            if (shield.Amount > damage)
             {
-                shield.amount -= damage;
+                shield.Amount -= damage;
                 return 0;
             }
-            damage = BigNumber.Max(damage - shield.amount, 0);
-            stats.RemoveShield(shield);
+            damage = BigNumber.Max(damage - shield.Amount, 0);
+            Stats.RemoveShield(shield);
         }
         return damage;
     }
@@ -166,15 +166,15 @@ public partial class Character
     /// <summary>False when a revival saves the fighter.</summary>
     private bool TakeHitPoints(BigNumber damage, DamageInfo hit)
     {
-        stats.currentHP -= damage;
-        if (stats.currentHP <= 0)
+        Stats.CurrentHp -= damage;
+        if (Stats.CurrentHp <= 0)
             return Survive(hit);
-        if (Battle!.player == this)
+        if (Battle!.Player == this)
             Battle.Screen?.SetDamagedVignette();
-        if (type is CharacterType.Monster_Normal or CharacterType.Monster_Minion
-            && hit.attacker.stats.GetStat(StatType.Execution) is var execution && execution > 0
-            && !Battle.isInfinityHP && stats.currentHP <= stats.GetStat(StatType.Hp) * execution)
-            Dead(hit.attacker, hit, true);
+        if (Type is CharacterType.Monster_Normal or CharacterType.Monster_Minion
+            && hit.Attacker.Stats.GetStat(StatType.Execution) is var execution && execution > 0
+            && !Battle.IsInfinityHp && Stats.CurrentHp <= Stats.GetStat(StatType.Hp) * execution)
+            Dead(hit.Attacker, hit, true);
         return true;
     }
 
@@ -182,21 +182,21 @@ public partial class Character
     {
         if (GetSkillController(SkillName.UnDying) is { } undying)
         {
-            undying.Activate_PassiveEffect(hit.attacker, hit);
-            stats.currentHP = 1;
+            undying.ActivatePassiveEffect(hit.Attacker, hit);
+            Stats.CurrentHp = 1;
         }
-        else if (reviveSkills.Count > 0)
+        else if (ReviveSkills.Count > 0)
         {
             UseReviveSkill();
             return false;
         }
-        else if (Battle!.isInfinityHP || ExistBuff(SkillEffectName.Buff_UnDying))
+        else if (Battle!.IsInfinityHp || ExistBuff(SkillEffectName.Buff_UnDying))
         {
-            stats.currentHP = 1;
+            Stats.CurrentHp = 1;
         }
         else
         {
-            Dead(hit.attacker, hit, true);
+            Dead(hit.Attacker, hit, true);
         }
         return true;
     }
@@ -207,22 +207,22 @@ public partial class Character
     /// </summary>
     private void ActivateDamagedPassives(DamageInfo hit)
     {
-        if (!hit.isSkillEffectActivate || SkillManager is not { } skills)
+        if (!hit.IsSkillEffectActivate || SkillManager is not { } skills)
             return;
-        var attacker = hit.attacker;
-        if (attacker.type != CharacterType.Player || hit.wasFirstHit)
+        var attacker = hit.Attacker;
+        if (attacker.Type != CharacterType.Player || hit.WasFirstHit)
         {
-            skills.Activate_Hit_ownSkills_Once(attacker, this, hit);
-            skills.Activate_Damaged_ownSkills_Once(this, hit);
-            if (weaponSkill.Exists() && weaponSkill.CheckCounterAttack())
+            skills.ActivateHitOwnSkillsOnce(attacker, this, hit);
+            skills.ActivateDamagedOwnSkillsOnce(this, hit);
+            if (WeaponSkill.Exists() && WeaponSkill.CheckCounterAttack())
             {
                 CounterAttack(attacker);
-                GetSkillController(SkillName.MechanicalCounter)?.Activate_PassiveEffect(this, hit);
-                GetSkillController(SkillName.EQ_HitCounterAttack_Recovery)?.Activate_PassiveEffect();
+                GetSkillController(SkillName.MechanicalCounter)?.ActivatePassiveEffect(this, hit);
+                GetSkillController(SkillName.EQ_HitCounterAttack_Recovery)?.ActivatePassiveEffect();
             }
-            hitSkillList.Add(hit.uniqueID);
+            HitSkillList.Add(hit.UniqueId);
         }
-        skills.Activate_Hit_ownSkills_Multiple(this, hit);
-        skills.Activate_Damaged_ownSkills_Multiple(this, hit);
+        skills.ActivateHitOwnSkillsMultiple(this, hit);
+        skills.ActivateDamagedOwnSkillsMultiple(this, hit);
     }
 }

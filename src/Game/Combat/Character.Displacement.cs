@@ -19,7 +19,7 @@ public partial class Character
         if (direction.LengthSquared() < 0.0001f || !AddCCState(attacker, SkillEffectName.Debuff_Knockback, sec, isForceKnockback))
             return;
         var (power, time) = Weaken(SkillEffectName.Debuff_Knockback, sec * PushPerSecond, isForceKnockback);
-        if (Battle!.battleContents == BattleContents.CoOp)
+        if (Battle!.BattleContents == BattleContents.CoOp)
             return;
         _knockBack?.Stop();
         _knockBack = StartRoutine(KnockBackRoutine(Vector3.Normalize(direction), power, time));
@@ -28,25 +28,25 @@ public partial class Character
     /// <summary>Pushes away everyone within the detection range.</summary>
     public void KnockbackAllEnemies(float knockbackPower, bool isForceKnockback)
     {
-        for (var i = enemies.Count - 1; i >= 0; i--)
+        for (var i = Enemies.Count - 1; i >= 0; i--)
         {
-            if (enemies[i].Exists())
-                enemies[i].KnockBack(null, enemies[i].Position - Position, knockbackPower, isForceKnockback);
+            if (Enemies[i].Exists())
+                Enemies[i].KnockBack(null, Enemies[i].Position - Position, knockbackPower, isForceKnockback);
         }
     }
 
     /// <summary>The same, weaker the farther away they stand.</summary>
     public void KnockbackNearEnemies(float knockbackPower, bool isForceKnockback)
     {
-        for (var i = enemies.Count - 1; i >= 0; i--)
+        for (var i = Enemies.Count - 1; i >= 0; i--)
         {
-            if (!enemies[i].Exists())
+            if (!Enemies[i].Exists())
                 continue;
-            var way = Flat.OnGround(enemies[i].Position - Position);
+            var way = Flat.OnGround(Enemies[i].Position - Position);
             var share = Math.Min(way.Length() / NearPushRange, 1);
             var falloff = share * share * (3 - 2 * share);
             if (way.Length() > 0.001f)
-                enemies[i].KnockBack(null, way, knockbackPower * (1 - falloff), isForceKnockback);
+                Enemies[i].KnockBack(null, way, knockbackPower * (1 - falloff), isForceKnockback);
         }
     }
 
@@ -69,11 +69,11 @@ public partial class Character
 
     private (float Power, float Time) Weaken(SkillEffectName name, float power, bool isForced)
     {
-        var entry = CC_State[name];
-        var time = entry.duration;
+        var entry = CCState[name];
+        var time = entry.Duration;
         if (!isForced)
         {
-            power *= MathF.Pow(RepeatShare, Math.Clamp(entry.count - 1, 0, MostRepeats));
+            power *= MathF.Pow(RepeatShare, Math.Clamp(entry.Count - 1, 0, MostRepeats));
             if (IsEliteMonster)
                 (power, time) = (power / 2, time / 2);
         }
@@ -112,7 +112,7 @@ public partial class Character
             (attacker.GetSkillController(SkillName.Fall) as ILandingAttack)?.LandingDamage(this, power);
     }
 
-    private void Lift(float height) => graphic.LocalPosition = new Vector3(0, height, 0);
+    private void Lift(float height) => Graphic.LocalPosition = new Vector3(0, height, 0);
 
     private static float EaseOut(float progress) => 1 - MathF.Pow(1 - Math.Clamp(progress, 0, 1), 3);
 }

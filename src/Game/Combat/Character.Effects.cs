@@ -3,48 +3,48 @@ namespace Quorvane.Combat;
 // Buffs, debuffs and other effects on the fighter.
 public partial class Character
 {
-    public readonly List<EffectSkill> buffList = [];
+    public readonly List<EffectSkill> BuffList = [];
 
     /// <summary>Crowd controls are in here too.</summary>
-    public readonly List<EffectSkill> debuffList = [];
+    public readonly List<EffectSkill> DebuffList = [];
 
-    public readonly List<EffectSkill> effectList = [];
+    public readonly List<EffectSkill> EffectList = [];
 
-    public bool ExistBuff(SkillEffectName name) => Find(buffList, name) is not null;
+    public bool ExistBuff(SkillEffectName name) => Find(BuffList, name) is not null;
 
-    public bool ExistDebuff(SkillEffectName name) => Find(debuffList, name) is not null;
+    public bool ExistDebuff(SkillEffectName name) => Find(DebuffList, name) is not null;
 
-    public bool ExistSkillEffect(SkillEffectName name) => Find(effectList, name) is not null;
+    public bool ExistSkillEffect(SkillEffectName name) => Find(EffectList, name) is not null;
 
     public EffectSkill? FindEffectSkill(SkillEffectType effectType, SkillEffectName name) =>
-        Find(effectType == SkillEffectType.Buff ? buffList : debuffList, name);
+        Find(effectType == SkillEffectType.Buff ? BuffList : DebuffList, name);
 
     /// <summary>Ends all effects; permanent ones only when forced.</summary>
-    public void _ResetSkillEffects(bool isForceRemove)
+    public void ResetSkillEffects(bool isForceRemove)
     {
-        EndEffects(buffList, isForceRemove);
+        EndEffects(BuffList, isForceRemove);
         ResetDebuffList(isForceRemove);
-        EndEffects(effectList, isForceRemove);
+        EndEffects(EffectList, isForceRemove);
         ClearCrowdControl();
         ShowShieldEffect(false);
     }
 
-    public void ResetDebuffList(bool isForceRemove) => EndEffects(debuffList, isForceRemove);
+    public void ResetDebuffList(bool isForceRemove) => EndEffects(DebuffList, isForceRemove);
 
     private static EffectSkill? Find(List<EffectSkill> effects, SkillEffectName name)
     {
         foreach (var effect in effects)
         {
-            if (effect.effectName == name)
+            if (effect.EffectName == name)
                 return effect;
         }
         return null;
     }
 
-    private void _CheckSkillEffects(float seconds)
+    private void CheckSkillEffects(float seconds)
     {
-        StepEffects(buffList, seconds);
-        StepEffects(debuffList, seconds);
+        StepEffects(BuffList, seconds);
+        StepEffects(DebuffList, seconds);
         UpdateCCDurations(seconds);
     }
 
@@ -56,12 +56,12 @@ public partial class Character
             if (i >= effects.Count)
                 continue;
             var effect = effects[i];
-            if (effect.duration > 0)
+            if (effect.Duration > 0)
             {
-                effect.duration -= seconds;
+                effect.Duration -= seconds;
                 effect.StepRoutine();
             }
-            else if (effect.isBasedOnCount ? effect.count < 1 : !effect.isPermanent)
+            else if (effect.IsBasedOnCount ? effect.Count < 1 : !effect.IsPermanent)
             {
                 End(effects, effect);
             }
@@ -72,11 +72,11 @@ public partial class Character
     {
         for (var i = effects.Count - 1; i >= 0; i--)
         {
-            if (i >= effects.Count || (effects[i].isPermanent && !isForceRemove))
+            if (i >= effects.Count || (effects[i].IsPermanent && !isForceRemove))
                 continue;
             var effect = effects[i];
-            (effect.duration, effect.count) = (0, 0);
-            SkillManager?.RemoveSkillStat(effect.skill, this);
+            (effect.Duration, effect.Count) = (0, 0);
+            SkillManager?.RemoveSkillStat(effect.Skill, this);
             End(effects, effect);
         }
     }

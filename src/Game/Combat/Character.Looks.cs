@@ -6,12 +6,12 @@ public partial class Character
     /// <summary>Makes the shield as large as the body, whose middle is the hit point.</summary>
     private const float ShieldPerHeight = 0.75f;
 
-    private readonly Dictionary<(body_Type, string), SceneObject> _followingEffects = [];
+    private readonly Dictionary<(BodyPlace, string), SceneObject> _followingEffects = [];
     private readonly Dictionary<SkillName, double> _elementalHitVisuals = [];
     private SceneObject? _fxShield;
 
     /// <summary>Where on a fighter an effect is attached.</summary>
-    public enum body_Type
+    public enum BodyPlace
     {
         Root = 0,
         Body = 1,
@@ -19,14 +19,14 @@ public partial class Character
     }
 
     /// <summary>The picture of the arrow at the screen's edge that points to the fighter while it is out of sight.</summary>
-    public string? offscreenIndicator { get; protected set; }
+    public string? OffscreenIndicator { get; protected set; }
 
     /// <summary>Shows an effect at the fighter, or moving with it; the same following effect is there only once.</summary>
     public SceneObject? ShowSkillEffect(
-        string assetName, bool isFollowing = true, body_Type pos = body_Type.Root, bool isFixedSize = false, float manualScale = 1,
+        string assetName, bool isFollowing = true, BodyPlace pos = BodyPlace.Root, bool isFixedSize = false, float manualScale = 1,
         bool isVfxPool = false)
     {
-        var anchor = pos switch { body_Type.HPPos => hpPos, body_Type.Body => hitPos, _ => Object };
+        var anchor = pos switch { BodyPlace.HPPos => HpPos, BodyPlace.Body => HitPos, _ => Object };
         if (anchor is null)
             return null;
         if (isFollowing && _followingEffects.TryGetValue((pos, assetName), out var shown)
@@ -54,16 +54,16 @@ public partial class Character
     public void SetMaterialState(Material_State state, bool forceChange)
     {
         if (!CheckIsFixedObject())
-            base_model_mat.SetMaterialByState(state, forceChange);
+            BaseModelMat.SetMaterialByState(state, forceChange);
     }
 
-    public void SetOpacity(float opacity) => animator.Opacity = opacity;
+    public void SetOpacity(float opacity) => Animator.Opacity = opacity;
 
     /// <summary>Turns the body to the side to which a direction points.</summary>
     public void SetSide(Vector3 direction)
     {
         if (!CheckIsFixedObject())
-            animator.IsMirrored = direction.X > 0;
+            Animator.IsMirrored = direction.X > 0;
     }
 
     /// <summary>Whether a skill's hit visual may play again, so that many hits don't flood the screen.</summary>
@@ -78,7 +78,7 @@ public partial class Character
     internal void ShowShieldEffect(bool isShown)
     {
         if (isShown)
-            _fxShield = ShowSkillEffect("Shield", pos: body_Type.Body, manualScale: hitPos.LocalPosition.Y * ShieldPerHeight);
+            _fxShield = ShowSkillEffect("Shield", pos: BodyPlace.Body, manualScale: HitPos.LocalPosition.Y * ShieldPerHeight);
         else
             HideEffect(_fxShield);
     }
@@ -86,9 +86,9 @@ public partial class Character
     /// <summary>Upright, at its own pace and colour.</summary>
     private void ResetBody()
     {
-        (animator.Speed, animator.IsUnscaled, animator.Opacity) = (1, false, 1);
-        animator.Trigger("Idle");
-        base_model_mat.SetMaterialByState(Material_State.None, true);
+        (Animator.Speed, Animator.IsUnscaled, Animator.Opacity) = (1, false, 1);
+        Animator.Trigger("Idle");
+        BaseModelMat.SetMaterialByState(Material_State.None, true);
     }
 
     private static void Attach(SceneObject effect, SceneObject anchor, float scale)
@@ -108,13 +108,13 @@ public partial class Character
 
     private void ShowFxHit()
     {
-        if (fxHitCooltime > 0)
+        if (FxHitCooltime > 0)
             return;
-        fxHitCooltime = HitSparkPause;
+        FxHitCooltime = HitSparkPause;
         if (ObjectPoolManager.Instance.GetVfxObject("FxHit") is not { } spark)
             return;
         var offset = DamageTextRandom.InCircle(0.3f);
-        spark.Position = hitPos.Position + offset;
+        spark.Position = HitPos.Position + offset;
         spark.IsActive = true;
     }
 }

@@ -24,23 +24,23 @@ public partial class Character
         [SkillName.BlackHole] = QuestType.DarkMaster,
     };
 
-    /// <summary>By text key; see <see cref="SkillData.skillName"/>.</summary>
-    public readonly Dictionary<string, SkillController> ownSkills = [];
+    /// <summary>By text key; see <see cref="SkillData.Name"/>.</summary>
+    public readonly Dictionary<string, SkillController> OwnSkills = [];
 
     public readonly CombatPassiveReceivers CombatPassives = new();
 
     /// <summary>How many normal and weapon skills of each element it owns.</summary>
-    public readonly Dictionary<SkillAttribute, int> ownAttributes = [];
+    public readonly Dictionary<SkillAttribute, int> OwnAttributes = [];
 
-    public SkillController? ultimateController;
-    public WeaponSkillController? weaponSkill;
+    public SkillController? UltimateController;
+    public WeaponSkillController? WeaponSkill;
 
     /// <summary>The charge of the ultimate skill, in seconds of its cooldown.</summary>
-    public float ultimateGuage;
+    public float UltimateGauge;
 
     private readonly double[] _capstoneNextContrib = new double[Elements];
 
-    public SkillController? GetSkillController(SkillName skill) => ownSkills.GetValueOrDefault(SkillNameCache.Get(skill));
+    public SkillController? GetSkillController(SkillName skill) => OwnSkills.GetValueOrDefault(SkillNameCache.Get(skill));
 
     public void AddSkill(SkillName skill, int level, float customStatValue = 0)
     {
@@ -51,28 +51,28 @@ public partial class Character
     /// <summary>Gives the fighter a skill, or raises the level of one that it has. The definition must be the caller's copy.</summary>
     public void AddSkill(SkillData skill, int level, float customStatValue = 0)
     {
-        if (skill.skillKey == SkillName.None)
+        if (skill.SkillKey == SkillName.None)
             return;
-        if (skill.skillCategory != SkillCategory.None)
+        if (skill.SkillCategory != SkillCategory.None)
             PrepareFor(skill);
-        if (customStatValue != 0 && skill.stats.Length > 0)
-            skill.stats[0].baseStat = customStatValue;
-        if (ownSkills.TryGetValue(skill.skillName, out var owned))
+        if (customStatValue != 0 && skill.Stats.Length > 0)
+            skill.Stats[0].BaseStat = customStatValue;
+        if (OwnSkills.TryGetValue(skill.Name, out var owned))
         {
-            owned.LevelupSkill(level);
+            owned.LevelUpSkill(level);
             return;
         }
         CreateSkill(skill, level);
-        if (Battle is not { } battle || !battle.AllowSkillStacking() || battle.player != this)
+        if (Battle is not { } battle || !battle.AllowSkillStacking() || battle.Player != this)
             return;
         (this as Player)?.SetRange();
-        UpdateQuest(skill.skillKey);
+        UpdateQuest(skill.SkillKey);
     }
 
     /// <summary>Grants the status skill of an element once.</summary>
     public void AddAttributePassive(SkillAttribute attribute)
     {
-        if ((uint)attribute >= Elements || ownSkills.ContainsKey(SkillNameCache.Get(StatusSkills[(int)attribute])))
+        if ((uint)attribute >= Elements || OwnSkills.ContainsKey(SkillNameCache.Get(StatusSkills[(int)attribute])))
             return;
         if (SkillManager?.GetSkill(StatusSkills[(int)attribute]) is not { } status)
         {
@@ -83,33 +83,33 @@ public partial class Character
         AddSkill(status, 1);
     }
 
-    public void AddUltimateGuage(float value, bool naturally)
+    public void AddUltimateGauge(float value, bool naturally)
     {
-        if (type is not (CharacterType.Player or CharacterType.Player_Enemy))
+        if (Type is not (CharacterType.Player or CharacterType.Player_Enemy))
             return;
-        ultimateGuage += Battle?.isRecordingMode == true ? 3 * value : value;
-        if (value > 0 && !naturally && Battle?.player == this)
-            Battle.Screen?.UltGuageGetAnimation();
+        UltimateGauge += Battle?.IsRecordingMode == true ? 3 * value : value;
+        if (value > 0 && !naturally && Battle?.Player == this)
+            Battle.Screen?.UltGaugeGetAnimation();
     }
 
     /// <summary>The filled share; 1 and more is full.</summary>
-    public float GetUltimateGuage() => ultimateController.Exists()
-        ? ultimateGuage / ultimateController.skillData.GetSkillCooltime(ultimateController.level, this)
+    public float GetUltimateGauge() => UltimateController.Exists()
+        ? UltimateGauge / UltimateController.SkillData.GetSkillCooltime(UltimateController.Level, this)
         : 0;
 
     /// <summary>Lets the fighter's skills react to a cleared wave.</summary>
     public void ActivateWaveUpEffects()
     {
-        SkillManager?.Activate_WaveUp_ownSkills(this);
+        SkillManager?.ActivateWaveUpOwnSkills(this);
         if (this is not Player hero)
             return;
-        if (ultimateController.Exists())
-            AddUltimateGuage(ultimateController.skillData.cooltime * stats.GetStat(StatType.Rage_WaveAdd).ToFloat(), false);
+        if (UltimateController.Exists())
+            AddUltimateGauge(UltimateController.SkillData.Cooltime * Stats.GetStat(StatType.Rage_WaveAdd).ToFloat(), false);
         hero.SetRange();
     }
 
     /// <summary>Whether hits on this fighter may shorten the cooldown of an element's greatest skill now.</summary>
-    public bool TryConsumeCapstoneICD(SkillAttribute attribute, float icd)
+    public bool TryConsumeCapstoneIcd(SkillAttribute attribute, float icd)
     {
         if (icd <= 0 || (uint)attribute >= Elements)
             return true;
@@ -120,74 +120,74 @@ public partial class Character
         return true;
     }
 
-    public void ResetCapstoneICD() => Array.Clear(_capstoneNextContrib);
+    public void ResetCapstoneIcd() => Array.Clear(_capstoneNextContrib);
 
     /// <summary>Takes a skill away with all that it gave the fighter.</summary>
     public void RemoveSkill(string name)
     {
-        if (!ownSkills.Remove(name, out var skill))
+        if (!OwnSkills.Remove(name, out var skill))
             return;
-        stats.RemoveSkillStat(skill.skillData.skillKey);
-        stats.skillLevels.Remove(name);
+        Stats.RemoveSkillStat(skill.SkillData.SkillKey);
+        Stats.SkillLevels.Remove(name);
         CombatPassives.Clear();
         skill.Object.Destroy();
     }
 
-    protected void _ResetSkillControllers()
+    protected void ResetSkillControllers()
     {
-        foreach (var skill in ownSkills.Values)
+        foreach (var skill in OwnSkills.Values)
             skill.Object.Destroy();
-        ownSkills.Clear();
-        ownAttributes.Clear();
+        OwnSkills.Clear();
+        OwnAttributes.Clear();
         CombatPassives.Clear();
-        (ultimateController, weaponSkill) = (null, null);
-        reviveSkills.Clear();
+        (UltimateController, WeaponSkill) = (null, null);
+        ReviveSkills.Clear();
         ShowReviveMark(false);
     }
 
     private void PrepareFor(SkillData skill)
     {
         // A status skill that itself has an element would ask for itself again.
-        if (skill.skillAttribute != SkillAttribute.None && !StatusSkills.Contains(skill.skillKey))
-            AddAttributePassive(skill.skillAttribute);
-        if (skill.skillCategory == SkillCategory.RelicSkill)
-            (this as Player)?.CreateRelicObject(skill.skillKey);
+        if (skill.SkillAttribute != SkillAttribute.None && !StatusSkills.Contains(skill.SkillKey))
+            AddAttributePassive(skill.SkillAttribute);
+        if (skill.SkillCategory == SkillCategory.RelicSkill)
+            (this as Player)?.CreateRelicObject(skill.SkillKey);
     }
 
     private void CreateSkill(SkillData skill, int level)
     {
-        if (SkillTypes.Create(skill.skillKey) is not { } controller)
+        if (SkillTypes.Create(skill.SkillKey) is not { } controller)
         {
-            Log.Error($"[Combat] The skill {skill.skillKey} has no class.");
+            Log.Error($"[Combat] The skill {skill.SkillKey} has no class.");
             return;
         }
-        var spirit = (this as Player)?.GetElementalTransform(skill.skillAttribute);
-        var holder = World.Create(skill.skillName);
+        var spirit = (this as Player)?.GetElementalTransform(skill.SkillAttribute);
+        var holder = World.Create(skill.Name);
         holder.SetParent(spirit ?? Object, keepWorldPlace: false);
         if (spirit is null)
             holder.LocalPosition = Vector3.UnitY;
         holder.Add(controller);
-        ownSkills[skill.skillName] = controller;
+        OwnSkills[skill.Name] = controller;
         CombatPassives.Clear();
-        if (skill.skillCategory == SkillCategory.Weapon)
-            weaponSkill = controller as WeaponSkillController;
-        if (skill.skillCategory == SkillCategory.Ultimate)
-            ultimateController = controller;
+        if (skill.SkillCategory == SkillCategory.Weapon)
+            WeaponSkill = controller as WeaponSkillController;
+        if (skill.SkillCategory == SkillCategory.Ultimate)
+            UltimateController = controller;
         controller.InitSkillData(this, skill, level);
         holder.IsActive = true;
-        if (skill.skillCategory != SkillCategory.Augment)
+        if (skill.SkillCategory != SkillCategory.Augment)
             SkillManager?.ApplyAugmentSkillsStat(this, controller);
         (GetSkillController(SkillName.ElementalMaster) as IElementCounter)?.SetMostSkillCount();
-        if (skill.skillCategory is SkillCategory.Weapon or SkillCategory.Normal)
+        if (skill.SkillCategory is SkillCategory.Weapon or SkillCategory.Normal)
             CountElement(skill);
     }
 
     private void CountElement(SkillData skill)
     {
-        var element = skill.skillType == SkillType.Modular
-            ? SkillManager!.GetSkillAttribute(skill.parentSkill)
-            : skill.skillAttribute;
-        ownAttributes[element] = ownAttributes.GetValueOrDefault(element) + 1;
+        var element = skill.SkillType == SkillType.Modular
+            ? SkillManager!.GetSkillAttribute(skill.ParentSkill)
+            : skill.SkillAttribute;
+        OwnAttributes[element] = OwnAttributes.GetValueOrDefault(element) + 1;
     }
 
     private void UpdateQuest(SkillName skill)

@@ -8,113 +8,113 @@ namespace Quorvane.Combat;
 /// </summary>
 public partial class Character : Component
 {
-    public CharacterType type;
-    public Character? target;
+    public CharacterType Type;
+    public Character? Target;
 
     /// <summary>Which monster it is; 0 for heroes.</summary>
-    public int key;
+    public int Key;
 
     /// <summary>Carries the body; lifted when the fighter is thrown into the air.</summary>
-    public SceneObject graphic = null!;
+    public SceneObject Graphic = null!;
 
     /// <summary>The body. Without a window it is plain data that nobody looks at.</summary>
-    public PuppetView animator = null!;
+    public PuppetView Animator = null!;
 
     /// <summary>What colours the body.</summary>
-    public Character_MaterialSetting base_model_mat = null!;
+    public CharacterMaterialSetting BaseModelMat = null!;
 
     /// <summary>Where effects and numbers of hits appear.</summary>
-    public SceneObject hitPos = null!;
+    public SceneObject HitPos = null!;
 
     /// <summary>Above the hit-point bar; fighters without it have no bar.</summary>
-    public SceneObject? hpPos;
+    public SceneObject? HpPos;
 
-    public Body? rb;
-    public BoxCollider? boxCollider;
+    public Body? Rb;
+    public BoxCollider? BoxCollider;
     public Vector3 CurrentMoveDirection;
 
     /// <summary>Degrees; written by skills.</summary>
-    public float latestAttackDir;
+    public float LatestAttackDir;
 
     /// <summary>Set up and in the battle; hits and updates are ignored otherwise.</summary>
-    public bool isInit;
+    public bool IsInit;
 
-    public bool isDead;
+    public bool IsDead;
 
     /// <summary>Counted by those who grant it; it holds while above 0.</summary>
-    public int isInvincible;
+    public int IsInvincible;
 
-    public int isImmuneCC;
-    public int isAllEvade;
+    public int IsImmuneCC;
+    public int IsAllEvade;
 
     /// <summary>Never moves, and can't be moved.</summary>
-    public bool isFixedObject;
+    public bool IsFixedObject;
 
     /// <summary>The fighter's own attacks so far.</summary>
-    public int attackCount;
+    public int AttackCount;
 
     /// <summary>Opponents within the fighter's detection range.</summary>
-    public readonly List<Character> enemies = [];
+    public readonly List<Character> Enemies = [];
 
-    public readonly HitSkillHistory hitSkillList = new();
+    public readonly HitSkillHistory HitSkillList = new();
 
     private int _createdSkillCount;
 
-    public Character() => stats = new CharacterStat(this);
+    public Character() => Stats = new CharacterStat(this);
 
-    public CharacterStat stats { get; }
+    public CharacterStat Stats { get; }
 
     public IBattle? Battle => BattleContext.Current;
 
     public SkillManager? SkillManager => Battle?.SkillManager;
 
-    public List<Character> opponents => Battle?.GetOpponents(this) ?? [];
+    public List<Character> Opponents => Battle?.GetOpponents(this) ?? [];
 
     public Vector3 Position => Object.Position;
 
-    public bool IsEliteMonster => type
+    public bool IsEliteMonster => Type
         is CharacterType.Monster_Elite or CharacterType.Monster_SuperElite or CharacterType.Monster_Boss or CharacterType.Elite_Object;
 
-    private bool IsObjectClass => type
+    private bool IsObjectClass => Type
         is CharacterType.Object or CharacterType.Elite_Object or CharacterType.ProjectileObject or CharacterType.Obelisk;
 
     /// <summary>Its width in the world.</summary>
-    public float BodyWidth => (boxCollider?.Size.X ?? 1) * MathF.Abs(Object.LocalScale.X);
+    public float BodyWidth => (BoxCollider?.Size.X ?? 1) * MathF.Abs(Object.LocalScale.X);
 
-    public bool CheckIsFixedObject() => isFixedObject || IsObjectClass;
+    public bool CheckIsFixedObject() => IsFixedObject || IsObjectClass;
 
     /// <summary>A number that all hits of one skill object share.</summary>
-    public int GetSkillUniqueID() => _createdSkillCount++;
+    public int GetSkillUniqueId() => _createdSkillCount++;
 
     /// <summary>Begins a new life of the fighter; call it before switching the object on.</summary>
     public virtual void InitCharacter(CharacterType type, int key)
     {
-        this.type = type;
-        this.key = key;
+        Type = type;
+        Key = key;
         FindParts();
         _elementalHitVisuals.Clear();
         ResetState();
-        stats.InitStat(type, key);
-        GetSkillController(SkillName.Monster_Stealth)?.Activate_PassiveEffect(this);
-        isInit = true;
+        Stats.InitStat(type, key);
+        GetSkillController(SkillName.Monster_Stealth)?.ActivatePassiveEffect(this);
+        IsInit = true;
     }
 
     public virtual void ResetState()
     {
-        isDead = false;
-        (ultimateGuage, fxHitCooltime) = (0, 0);
-        (attackCount, _createdSkillCount) = (0, 0);
+        IsDead = false;
+        (UltimateGauge, FxHitCooltime) = (0, 0);
+        (AttackCount, _createdSkillCount) = (0, 0);
         ResetBody();
-        _ResetSkillEffects(true);
-        _ResetSkillControllers();
+        ResetSkillEffects(true);
+        ResetSkillControllers();
         // Effects that end lower what they have raised.
-        (isInvincible, isImmuneCC, isAllEvade) = (0, 0, 0);
-        hitSkillList.Clear();
+        (IsInvincible, IsImmuneCC, IsAllEvade) = (0, 0, 0);
+        HitSkillList.Clear();
         StopDisplacement();
-        graphic.LocalPosition = Vector3.Zero;
-        enemies.Clear();
-        target = null;
-        ResetCapstoneICD();
+        Graphic.LocalPosition = Vector3.Zero;
+        Enemies.Clear();
+        Target = null;
+        ResetCapstoneIcd();
     }
 
     public virtual void Move() { }
@@ -124,30 +124,30 @@ public partial class Character : Component
     /// <summary>Takes a nearer target than the present one.</summary>
     public void SetTarget(Character attackTarget)
     {
-        if (!target.Exists()
-            || Vector3.DistanceSquared(Position, attackTarget.Position) < Vector3.DistanceSquared(Position, target.Position))
-            target = attackTarget;
+        if (!Target.Exists()
+            || Vector3.DistanceSquared(Position, attackTarget.Position) < Vector3.DistanceSquared(Position, Target.Position))
+            Target = attackTarget;
     }
 
-    public float GetAttackRange() => weaponSkill.Exists() ? weaponSkill.GetSkillRange() : stats.GetStat(StatType.SkillRange).ToFloat();
+    public float GetAttackRange() => WeaponSkill.Exists() ? WeaponSkill.GetSkillRange() : Stats.GetStat(StatType.SkillRange).ToFloat();
 
     protected override void Wake() => FindParts();
 
     protected override void FrameStep()
     {
-        if (!isInit || isDead)
+        if (!IsInit || IsDead)
             return;
         var seconds = World.DeltaTime;
-        _CheckSkillEffects(seconds);
-        if (fxHitCooltime > 0)
-            fxHitCooltime -= seconds;
-        stats.SetShieldDuration(seconds);
+        CheckSkillEffects(seconds);
+        if (FxHitCooltime > 0)
+            FxHitCooltime -= seconds;
+        Stats.SetShieldDuration(seconds);
     }
 
     protected override void Deactivated()
     {
         _elementalHitVisuals.Clear();
-        isInit = false;
+        IsInit = false;
         if (Session.IsRunning)
         {
             DamageAccumulator.Instance.DiscardTarget(this);
@@ -155,16 +155,16 @@ public partial class Character : Component
         }
     }
 
-    protected override void Destroyed() => hitSkillList.Clear();
+    protected override void Destroyed() => HitSkillList.Clear();
 
     private void FindParts()
     {
-        rb ??= Get<Body>();
-        boxCollider ??= Get<BoxCollider>();
-        graphic ??= Object.Find("Graphic") ?? Object.AddChild("Graphic");
-        animator ??= graphic.Get<PuppetView>() ?? graphic.Add<PuppetView>();
-        base_model_mat ??= new Character_MaterialSetting(animator);
-        hpPos ??= Object.Find("HPPos");
-        hitPos ??= Object.Find("HitPos") ?? Object.AddChild("HitPos");
+        Rb ??= Get<Body>();
+        BoxCollider ??= Get<BoxCollider>();
+        Graphic ??= Object.Find("Graphic") ?? Object.AddChild("Graphic");
+        Animator ??= Graphic.Get<PuppetView>() ?? Graphic.Add<PuppetView>();
+        BaseModelMat ??= new CharacterMaterialSetting(Animator);
+        HpPos ??= Object.Find("HPPos");
+        HitPos ??= Object.Find("HitPos") ?? Object.AddChild("HitPos");
     }
 }

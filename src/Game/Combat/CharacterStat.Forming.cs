@@ -13,7 +13,7 @@ public sealed partial class CharacterStat
         var isMultiplier = multiplier == type;
         var value = isMultiplier ? FormMultiplier(type) : ApplySpecialRules(type, FormPlain(type, multiplier));
         value = ApplyFloor(type, value);
-        stat[type] = value;
+        Stat[type] = value;
         if (isMultiplier && type.ConvertMultEnumToBase() is var multiplied && multiplied != type)
             CalculateStat(multiplied);
         UpdateAnimatorStat(type, value);
@@ -22,25 +22,25 @@ public sealed partial class CharacterStat
 
     public void CalculateAllStats()
     {
-        for (int i = 0, count = stat.Count; i < count; i++)
-            CalculateStat(stat.KeyAt(i));
+        for (int i = 0, count = Stat.Count; i < count; i++)
+            CalculateStat(Stat.KeyAt(i));
     }
 
     private BigNumber FormMultiplier(StatType type)
     {
-        var value = baseStats[type] + totalSkillStats[type] + upgradeStats[type];
-        var ad = totalAdStats[type];
+        var value = BaseStats[type] + TotalSkillStats[type] + UpgradeStats[type];
+        var ad = TotalAdStats[type];
         return ad > 0 ? BigNumber.Max(value * (1 + ad), value + ad) : value;
     }
 
     private BigNumber FormPlain(StatType type, StatType multiplier)
     {
-        var skills = totalSkillStats[type];
+        var skills = TotalSkillStats[type];
         if (type is StatType.Weapon_AttackSpeed or StatType.Skill_AttackSpeed)
-            skills += totalSkillStats[StatType.All_AttackSpeed];
-        return (baseStats[type] + skills + upgradeStats[type] + totalAdStats[type])
-            * (1 + (totalSkillStats[multiplier] + upgradeStats[multiplier]))
-            * (1 + totalAdStats[multiplier]);
+            skills += TotalSkillStats[StatType.All_AttackSpeed];
+        return (BaseStats[type] + skills + UpgradeStats[type] + TotalAdStats[type])
+            * (1 + (TotalSkillStats[multiplier] + UpgradeStats[multiplier]))
+            * (1 + TotalAdStats[multiplier]);
     }
 
     private BigNumber ApplySpecialRules(StatType type, BigNumber value)
@@ -49,9 +49,9 @@ public sealed partial class CharacterStat
         {
             case StatType.Hp:
                 // A higher maximum heals by the difference, a lower one only cuts off what is above it.
-                var gain = BigNumber.Max(0, value - stat[StatType.Hp]);
-                stat[StatType.Hp] = value;
-                currentHP += gain;
+                var gain = BigNumber.Max(0, value - Stat[StatType.Hp]);
+                Stat[StatType.Hp] = value;
+                CurrentHp += gain;
                 return value;
             case StatType.Weapon_AttackSpeed:
                 return CapSpeed(type, value, StatType.OverWeaponAttackSpeed);
@@ -74,7 +74,7 @@ public sealed partial class CharacterStat
 
     private BigNumber ApplyFloor(StatType type, BigNumber value) => type switch
     {
-        StatType.MoveSpeed => BigNumber.Max(value, baseStats[StatType.MoveSpeed] * LowestMoveShare),
+        StatType.MoveSpeed => BigNumber.Max(value, BaseStats[StatType.MoveSpeed] * LowestMoveShare),
         StatType.Weapon_AttackSpeed or StatType.Skill_AttackSpeed => BigNumber.Max(value, LowestAttackSpeed),
         _ => value,
     };
@@ -83,13 +83,13 @@ public sealed partial class CharacterStat
     {
         if (type == StatType.MoveSpeed)
         {
-            moveSpeed = value.ToFloat();
-            var origin = baseStats[type].ToFloat();
-            owner.animator.MoveSpeed = moveSpeed == 0 || origin == 0 ? 1 : moveSpeed / origin;
+            MoveSpeed = value.ToFloat();
+            var origin = BaseStats[type].ToFloat();
+            owner.Animator.MoveSpeed = MoveSpeed == 0 || origin == 0 ? 1 : MoveSpeed / origin;
         }
         else if (type == StatType.Weapon_AttackSpeed)
         {
-            owner.animator.AttackSpeed = value.ToFloat() + 1;
+            owner.Animator.AttackSpeed = value.ToFloat() + 1;
         }
     }
 }

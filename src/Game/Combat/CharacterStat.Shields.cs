@@ -3,19 +3,19 @@ namespace Quorvane.Combat;
 public sealed partial class CharacterStat
 {
     /// <summary>In ascending order of the time left, so permanent ones are spent first.</summary>
-    public readonly List<ShieldData> shields = [];
+    public readonly List<ShieldData> Shields = [];
 
     private BigNumber _totalShield;
     private BigNumber _hitBlockCount;
 
-    public BigNumber totalShield
+    public BigNumber TotalShield
     {
         get => _totalShield;
         set => _totalShield = BigNumber.Max(0, value);
     }
 
     /// <summary>Hits that will still be blocked whole.</summary>
-    public BigNumber hitBlockCount
+    public BigNumber HitBlockCount
     {
         get => _hitBlockCount;
         private set => _hitBlockCount = BigNumber.Max(0, value);
@@ -24,74 +24,74 @@ public sealed partial class CharacterStat
     /// <summary>Gives a skill's shield, or renews it; with <paramref name="isAddShieldAmount"/> the amounts add up.</summary>
     public void AddShield(SkillName skill, float duration, BigNumber amount, BigNumber maxAmount, bool isAddShieldAmount)
     {
-        amount *= 1 + stat[StatType.Shield_IncreaseAmount];
-        var shield = shields.Find(own => own.skill == skill);
+        amount *= 1 + Stat[StatType.Shield_IncreaseAmount];
+        var shield = Shields.Find(own => own.Skill == skill);
         if (shield is null)
-            shields.Add(shield = new ShieldData(skill));
+            Shields.Add(shield = new ShieldData(skill));
         if (isAddShieldAmount)
             shield.AddShield(duration, amount, maxAmount);
         else
             shield.Set(duration, amount, maxAmount);
         SortShields();
         CalcTotalShield();
-        owner.SkillManager?.Activate_Shield_ownSkills(owner, amount);
+        owner.SkillManager?.ActivateShieldOwnSkills(owner, amount);
         owner.ShowShieldEffect(true);
     }
 
     public void RemoveShield(ShieldData shield)
     {
-        shields.Remove(shield);
+        Shields.Remove(shield);
         CalcTotalShield();
-        if (shields.Count > 0)
+        if (Shields.Count > 0)
             return;
-        owner.SkillManager?.Remove_Shield_ownSkills(owner);
+        owner.SkillManager?.RemoveShieldOwnSkills(owner);
         ToggleShieldEffect();
     }
 
     public void RemoveAllShields()
     {
-        for (var i = shields.Count - 1; i >= 0 && i < shields.Count; i--)
-            RemoveShield(shields[i]);
+        for (var i = Shields.Count - 1; i >= 0 && i < Shields.Count; i--)
+            RemoveShield(Shields[i]);
     }
 
     public void CalcTotalShield()
     {
         BigNumber total = 0;
-        foreach (var shield in shields)
-            total += shield.amount;
-        totalShield = total;
+        foreach (var shield in Shields)
+            total += shield.Amount;
+        TotalShield = total;
     }
 
     /// <summary>Counts the shields' time down.</summary>
     public void SetShieldDuration(float seconds)
     {
-        for (var i = shields.Count - 1; i >= 0; i--)
+        for (var i = Shields.Count - 1; i >= 0; i--)
         {
-            if (i >= shields.Count || shields[i].duration <= 0)
+            if (i >= Shields.Count || Shields[i].Duration <= 0)
                 continue;
-            shields[i].duration -= seconds;
-            if (shields[i].duration <= 0)
-                RemoveShield(shields[i]);
+            Shields[i].Duration -= seconds;
+            if (Shields[i].Duration <= 0)
+                RemoveShield(Shields[i]);
         }
     }
 
     public void SetHitBlock(BigNumber amount, bool isAdd)
     {
-        hitBlockCount = isAdd ? hitBlockCount + amount : amount;
+        HitBlockCount = isAdd ? HitBlockCount + amount : amount;
         ToggleShieldEffect();
     }
 
-    public void ToggleShieldEffect() => owner.ShowShieldEffect(shields.Count > 0 || hitBlockCount > 0);
+    public void ToggleShieldEffect() => owner.ShowShieldEffect(Shields.Count > 0 || HitBlockCount > 0);
 
     private void SortShields()
     {
-        for (var i = 1; i < shields.Count; i++)
+        for (var i = 1; i < Shields.Count; i++)
         {
-            var moved = shields[i];
+            var moved = Shields[i];
             var place = i;
-            for (; place > 0 && shields[place - 1].duration > moved.duration; place--)
-                shields[place] = shields[place - 1];
-            shields[place] = moved;
+            for (; place > 0 && Shields[place - 1].Duration > moved.Duration; place--)
+                Shields[place] = Shields[place - 1];
+            Shields[place] = moved;
         }
     }
 }

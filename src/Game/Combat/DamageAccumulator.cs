@@ -14,11 +14,11 @@ public sealed class DamageAccumulator
 
     public void AccumulateDisplay(DamageInfo damage, Character target)
     {
-        if (damage.damage <= 0)
+        if (damage.Damage <= 0)
             return;
-        var source = new Source(damage.attacker, target, damage.attribute);
+        var source = new Source(damage.Attacker, target, damage.Attribute);
         var batch = _batches.GetValueOrDefault(source);
-        _batches[source] = new Batch(batch.Damage + damage.damage, Math.Max(batch.CriticalTier, damage.criticalTier));
+        _batches[source] = new Batch(batch.Damage + damage.Damage, Math.Max(batch.CriticalTier, damage.CriticalTier));
     }
 
     /// <summary>Once a frame while a battle is on the screen.</summary>
@@ -65,8 +65,8 @@ public sealed class DamageAccumulator
 
     private void Show(Source source, Batch batch)
     {
-        var color = source.Attacker.type == CharacterType.Player ? Palette.Of(source.Attribute).Damage : Palette.Bad;
-        _texts.Enqueue(source.Target.hitPos, batch.Damage, batch.CriticalTier, color);
+        var color = source.Attacker.Type == CharacterType.Player ? Palette.Of(source.Attribute).Damage : Palette.Bad;
+        _texts.Enqueue(source.Target.HitPos, batch.Damage, batch.CriticalTier, color);
     }
 
     private readonly record struct Source(Character Attacker, Character Target, SkillAttribute Attribute);

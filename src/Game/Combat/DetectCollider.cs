@@ -53,13 +53,13 @@ public sealed class DetectCollider : Component
     protected override void ContactEnter(Collider other)
     {
         if (FindOpponent(other) is { } opponent)
-            _owner.enemies.Add(opponent);
+            _owner.Enemies.Add(opponent);
     }
 
     protected override void ContactExit(Collider other)
     {
         if (FindOpponent(other) is { } opponent)
-            _owner.enemies.Remove(opponent);
+            _owner.Enemies.Remove(opponent);
     }
 
     protected override void Deactivated() => _skillRangeIndicator.Enabled = false;
@@ -75,8 +75,8 @@ public sealed class DetectCollider : Component
     {
         if (other.Object.GetInParents<Character>() is not { } fighter || fighter == _owner)
             return null;
-        var isOpponent = _owner.type == CharacterType.Player_Enemy
-            ? fighter.type == CharacterType.Player
+        var isOpponent = _owner.Type == CharacterType.Player_Enemy
+            ? fighter.Type == CharacterType.Player
             : other.Object.Tag == BattleLayers.EnemyTag;
         return isOpponent ? fighter : null;
     }

@@ -5,11 +5,11 @@ public sealed class ElementalSpirits : Component
 {
     private string _useEffect = "";
 
-    public SkillAttribute skillAttribute { get; private set; } = SkillAttribute.None;
+    public SkillAttribute SkillAttribute { get; private set; } = SkillAttribute.None;
 
     public void InitSpirit(SkillAttribute skillAttribute)
     {
-        this.skillAttribute = skillAttribute;
+        SkillAttribute = skillAttribute;
         _useEffect = "fx_Use_" + skillAttribute;
         Object.Add(new SpriteView { Sprite = "Spirit_" + skillAttribute, Size = 0.3f, Offset = new Vector3(0, 0.6f, 0) });
     }

@@ -32,7 +32,7 @@ public sealed partial class EnemyFinder
         foreach (var number in _grid.Near(position, range + Walk))
         {
             var fighter = _placed[number];
-            if (!fighter.isDead && Flat.DistanceSquared(fighter.Position, position) <= range * range)
+            if (!fighter.IsDead && Flat.DistanceSquared(fighter.Position, position) <= range * range)
                 nearby.Add(fighter);
         }
     }

@@ -23,7 +23,7 @@ public sealed partial class EnemyFinder
             var distance = DistanceSquared(enemy, finderPosition, useXZ);
             if (distance > range * range)
                 continue;
-            var order = distance + GetTargetPriority(enemy.type, elitesFirst, obelisksAreNormal) * KindStep;
+            var order = distance + GetTargetPriority(enemy.Type, elitesFirst, obelisksAreNormal) * KindStep;
             if ((_result.Count < count || order < _distances[^1]) && IsTarget(enemy, excludeTarget, excludeTargets))
                 Insert(enemy, order, count);
         }
@@ -53,7 +53,7 @@ public sealed partial class EnemyFinder
     }
 
     /// <summary>The ones with the most hit points left, anywhere.</summary>
-    public List<Character> FindEnemies_HighCurHp(
+    public List<Character> FindEnemiesHighCurHp(
         List<Character>? enemyList, int count, Character? excludeTarget = null, List<Character>? excludeTargets = null)
     {
         _result.Clear();
@@ -61,10 +61,10 @@ public sealed partial class EnemyFinder
             return _result;
         foreach (var enemy in enemyList)
         {
-            if (!enemy.IsRunning || enemy.stats.currentHP <= 0 || !IsTarget(enemy, excludeTarget, excludeTargets))
+            if (!enemy.IsRunning || enemy.Stats.CurrentHp <= 0 || !IsTarget(enemy, excludeTarget, excludeTargets))
                 continue;
             var place = _result.Count;
-            while (place > 0 && enemy.stats.currentHP > _result[place - 1].stats.currentHP)
+            while (place > 0 && enemy.Stats.CurrentHp > _result[place - 1].Stats.CurrentHp)
                 place--;
             InsertAt(place, enemy, count);
         }
@@ -72,7 +72,7 @@ public sealed partial class EnemyFinder
     }
 
     /// <summary>The weakest kinds first, among those the most wounded; anywhere.</summary>
-    public List<Character> FindEnemies_LowMaxHpThenLowCurHp(
+    public List<Character> FindEnemiesLowMaxHpThenLowCurHp(
         List<Character>? enemyList, int count, Character? excludeTarget = null, List<Character>? excludeTargets = null)
     {
         _result.Clear();
@@ -96,11 +96,11 @@ public sealed partial class EnemyFinder
 
     private static bool IsWeaker(Character one, Character other, bool obelisksAreNormal)
     {
-        var (isObelisk, isOtherObelisk) = (one.type == CharacterType.Obelisk, other.type == CharacterType.Obelisk);
+        var (isObelisk, isOtherObelisk) = (one.Type == CharacterType.Obelisk, other.Type == CharacterType.Obelisk);
         if (isObelisk != isOtherObelisk && !obelisksAreNormal)
             return isOtherObelisk;
-        var order = one.stats.GetStat(StatType.Hp).CompareTo(other.stats.GetStat(StatType.Hp));
-        return order < 0 || (order == 0 && one.stats.currentHP < other.stats.currentHP);
+        var order = one.Stats.GetStat(StatType.Hp).CompareTo(other.Stats.GetStat(StatType.Hp));
+        return order < 0 || (order == 0 && one.Stats.CurrentHp < other.Stats.CurrentHp);
     }
 
     private void Insert(Character enemy, double order, int count)
@@ -130,7 +130,7 @@ public sealed partial class EnemyFinder
         var end = start;
         for (var i = start; i < _candidates.Count; i++)
         {
-            if (GetTargetPriority(_candidates[i].type, elitesFirst, obelisksAreNormal) != priority)
+            if (GetTargetPriority(_candidates[i].Type, elitesFirst, obelisksAreNormal) != priority)
                 continue;
             (_candidates[end], _candidates[i]) = (_candidates[i], _candidates[end]);
             end++;

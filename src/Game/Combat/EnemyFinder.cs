@@ -11,9 +11,9 @@ public sealed partial class EnemyFinder
     private readonly List<Character> _result = new(32);
     private readonly List<double> _distances = new(32);
 
-    private static bool ElitesFirst => BattleContext.Current?.isElitePrimaryTarget == true;
+    private static bool ElitesFirst => BattleContext.Current?.IsElitePrimaryTarget == true;
 
-    private static bool ObelisksAreNormal => BattleContext.Current?.treatObeliskAsNormal == true;
+    private static bool ObelisksAreNormal => BattleContext.Current?.TreatObeliskAsNormal == true;
 
     /// <summary>The lower, the better.</summary>
     public static int GetTargetPriority(CharacterType type, bool useElitePriority, bool treatObeliskAsNormal)
@@ -40,7 +40,7 @@ public sealed partial class EnemyFinder
         for (var i = 0; i < enemyList.Count; i++)
         {
             var enemy = enemyList[i];
-            if (search.IsBetter(enemy, i, out var distance) && !(excludeObjectType && enemy.type == CharacterType.Object)
+            if (search.IsBetter(enemy, i, out var distance) && !(excludeObjectType && enemy.Type == CharacterType.Object)
                 && IsTarget(enemy, excludeTarget, excludeTargets))
                 search.Take(enemy, i, distance);
         }
@@ -48,21 +48,21 @@ public sealed partial class EnemyFinder
     }
 
     private static bool IsTarget(Character enemy, Character? excludeTarget, List<Character>? excludeTargets, bool seesStealth = false) =>
-        enemy is { isDead: false, IsDestroyed: false } && enemy.type != CharacterType.ProjectileObject
+        enemy is { IsDead: false, IsDestroyed: false } && enemy.Type != CharacterType.ProjectileObject
         && enemy != excludeTarget && excludeTargets?.Contains(enemy) != true
         && (seesStealth || !enemy.ExistBuff(SkillEffectName.Buff_Stealth));
 
     private static Character? PreferWeakestObelisk(
         Character? found, Vector3 finderPosition, Character? excludeTarget, List<Character>? excludeTargets)
     {
-        if (found?.type != CharacterType.Obelisk || ObelisksAreNormal || BattleContext.Current is not IStageBattle stage)
+        if (found?.Type != CharacterType.Obelisk || ObelisksAreNormal || BattleContext.Current is not IStageBattle stage)
             return found;
         Character? weakest = null;
-        foreach (var obelisk in stage.obeliskList)
+        foreach (var obelisk in stage.ObeliskList)
         {
             if (!IsTarget(obelisk, excludeTarget, excludeTargets, seesStealth: true))
                 continue;
-            var order = weakest is null ? -1 : obelisk.stats.currentHP.CompareTo(weakest.stats.currentHP);
+            var order = weakest is null ? -1 : obelisk.Stats.CurrentHp.CompareTo(weakest.Stats.CurrentHp);
             if (order < 0 || (order == 0 && Vector3.DistanceSquared(obelisk.Position, finderPosition)
                 < Vector3.DistanceSquared(weakest!.Position, finderPosition)))
                 weakest = obelisk;
@@ -96,6 +96,6 @@ public sealed partial class EnemyFinder
         public void Take(Character enemy, int order, float distance) =>
             (Best, _priority, _order, _distance) = (enemy, PriorityOf(enemy), order, distance);
 
-        private readonly int PriorityOf(Character enemy) => GetTargetPriority(enemy.type, _elitesFirst, _obelisksAreNormal);
+        private readonly int PriorityOf(Character enemy) => GetTargetPriority(enemy.Type, _elitesFirst, _obelisksAreNormal);
     }
 }

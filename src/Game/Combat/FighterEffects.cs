@@ -9,12 +9,25 @@ public static class FighterEffects
 
     private static readonly ParticleStyle Healing = new("heal")
     {
-        Burst = 2, Rate = 9, Duration = 0.6f, Lifetime = 0.6f, Radius = 0.7f, RiseSpeed = 2.2f, StartSize = 0.5f, EndSize = 0.3f,
+        Burst = 2,
+        Rate = 9,
+        Duration = 0.6f,
+        Lifetime = 0.6f,
+        Radius = 0.7f,
+        RiseSpeed = 2.2f,
+        StartSize = 0.5f,
+        EndSize = 0.3f,
     };
 
     private static readonly ParticleStyle Stars = new("stun")
     {
-        Rate = 5, Duration = Endless, Lifetime = 0.6f, Radius = 0.6f, StartSize = 0.8f, EndSize = 0.5f, Turn = 120,
+        Rate = 5,
+        Duration = Endless,
+        Lifetime = 0.6f,
+        Radius = 0.6f,
+        StartSize = 0.8f,
+        EndSize = 0.5f,
+        Turn = 120,
     };
 
     private static readonly ParticleStyle Circle = new("ring") { IsFlat = true, Lifetime = 0.25f, GrowTime = 0.2f };
@@ -51,7 +64,7 @@ public static class FighterEffects
             var place = cloud.IsFlat ? Vector3.Zero : new Vector3(0, height, 0);
             effect.Add(new ParticleView { Style = cloud, IsUnscaled = isUnscaled, Offset = place, Order = cloud.IsFlat ? 0 : 1 });
         }
-        effect.Add(new EffectController { time = seconds });
+        effect.Add(new EffectController { Time = seconds });
     }
 
     private static void Show(SceneObject effect, string sprite, Vector3 place)

@@ -6,61 +6,61 @@ public partial interface IBattle
     /// <summary>Nothing may call more enemies to the field.</summary>
     const int MostEnemies = 300;
 
-    BattleContents battleContents { get; }
-    int battleLevel { get; set; }
-    int battleWaveLevel { get; set; }
-    float battleElapsedTime { get; }
+    BattleContents BattleContents { get; }
+    int BattleLevel { get; set; }
+    int BattleWaveLevel { get; set; }
+    float BattleElapsedTime { get; }
 
     /// <summary>The diameter of the circle in which the hero may move.</summary>
-    float moveLimitRange { get; }
+    float MoveLimitRange { get; }
 
     float SpawnDistance { get; }
 
     /// <summary>The player moves the hero instead of aiming.</summary>
-    bool moveMode { get; }
+    bool MoveMode { get; }
 
     /// <summary>Every fighter stands still while the arena moves.</summary>
-    bool isWaitForMove { get; }
+    bool IsWaitForMove { get; }
 
-    bool isBattleStart { get; }
-    bool isBattlePause { get; }
-    bool isBattleEnd { get; }
+    bool IsBattleStart { get; }
+    bool IsBattlePause { get; }
+    bool IsBattleEnd { get; }
     /// <summary>A challenge of the main stage.</summary>
-    bool isChallengeMode { get; }
+    bool IsChallengeMode { get; }
 
-    bool isRecordingMode { get; }
-    bool isInfinityHP { get; }
-    bool isBerserkMode { get; }
-    bool isBottomLocated { get; }
-    bool isElitePrimaryTarget { get; }
-    bool treatObeliskAsNormal { get; }
-    bool isReasonIsDead { get; set; }
+    bool IsRecordingMode { get; }
+    bool IsInfinityHp { get; }
+    bool IsBerserkMode { get; }
+    bool IsBottomLocated { get; }
+    bool IsElitePrimaryTarget { get; }
+    bool TreatObeliskAsNormal { get; }
+    bool IsReasonIsDead { get; set; }
     bool IsAutoPlayMode { get; }
 
     /// <summary>A popup covers the field; the ultimate waits for it.</summary>
     bool IsPopupOpen { get; }
 
     SkillManager SkillManager { get; }
-    EnemyFinder enemyFinder { get; }
-    Player? player { get; }
-    List<Character> playerAllies { get; }
-    List<Character> enemies { get; }
-    List<Character> enemyProjectiles { get; }
-    List<Character> chests { get; }
+    EnemyFinder EnemyFinder { get; }
+    Player? Player { get; }
+    List<Character> PlayerAllies { get; }
+    List<Character> Enemies { get; }
+    List<Character> EnemyProjectiles { get; }
+    List<Character> Chests { get; }
 
     /// <summary>What the player hears and sees of the battle; each is absent without a window.</summary>
     IBattleSound? Sound { get; }
     IBattleCamera? Camera { get; }
     IBattleScreen? Screen { get; }
 
-    bool isMainBattleMode => battleContents is BattleContents.MainStage or BattleContents.ChallengeMainStage or BattleContents.TrainingRoom;
+    bool IsMainBattleMode => BattleContents is BattleContents.MainStage or BattleContents.ChallengeMainStage or BattleContents.TrainingRoom;
 
-    bool IsBattleStop() => isBattlePause || isBattleEnd || !isBattleStart;
+    bool IsBattleStop() => IsBattlePause || IsBattleEnd || !IsBattleStart;
 
-    bool AllowSkillStacking() => battleContents
+    bool AllowSkillStacking() => BattleContents
         is not (BattleContents.TrainingRoom or BattleContents.PVP or BattleContents.CoOp or BattleContents.Relic);
 
-    List<Character> GetOpponents(Character attacker) => enemies;
+    List<Character> GetOpponents(Character attacker) => Enemies;
 
     /// <summary>The level of the main stage that this battle is as hard as; 0 is the very first chapter.</summary>
     int GetConvertBattleLevel();
@@ -93,7 +93,7 @@ public partial interface IBattle
 public interface IPvpBattle : IBattle
 {
     /// <summary>Counted from 0.</summary>
-    int currentRound { get; }
+    int CurrentRound { get; }
 
     BigNumber ApplyDamageScaling(Character victim, BigNumber damage);
     void EndRound(Character loser);
@@ -102,7 +102,7 @@ public interface IPvpBattle : IBattle
 /// <summary>A battle of the main stage or a challenge.</summary>
 public interface IStageBattle : IBattle
 {
-    List<Character> obeliskList { get; }
+    List<Character> ObeliskList { get; }
     bool IsBossWaveStage { get; }
     bool IsRushWave { get; }
     int WaveCount { get; }

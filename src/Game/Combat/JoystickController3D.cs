@@ -24,7 +24,7 @@ public sealed class JoystickController3D(Camera camera)
 
     private static IBattle? Battle => BattleContext.Current;
 
-    private static Player? Hero => Battle?.player;
+    private static Player? Hero => Battle?.Player;
 
     public void OnPointerDown(Vector2 point)
     {
@@ -32,8 +32,8 @@ public sealed class JoystickController3D(Camera camera)
             return;
         _isDragging = true;
         _start = point;
-        hero.isPressedJoystick = true;
-        Center = Battle!.moveMode ? point : null;
+        hero.IsPressedJoystick = true;
+        Center = Battle!.MoveMode ? point : null;
         Follow(hero, point);
     }
 
@@ -49,25 +49,25 @@ public sealed class JoystickController3D(Camera camera)
         _isDragging = false;
         (Center, Handle) = (null, Vector2.Zero);
         if (Hero is { } hero)
-            (hero.isPressedJoystick, hero.joystickDragDir, hero.joystickTouchPos) = (false, Vector3.Zero, Vector3.Zero);
+            (hero.IsPressedJoystick, hero.JoystickDragDir, hero.JoystickTouchPos) = (false, Vector3.Zero, Vector3.Zero);
     }
 
     private void Follow(Player hero, Vector2 point)
     {
-        hero.joystickTouchPos = camera.GroundAt(point);
-        if (!Battle!.moveMode)
+        hero.JoystickTouchPos = camera.GroundAt(point);
+        if (!Battle!.MoveMode)
             AimAt(hero, FindTarget(camera.RayAt(point)));
         var offset = point - _start;
         Handle = offset.Length() > Radius ? Vector2.Normalize(offset) * Radius : offset;
         // Up on the screen is away from the camera.
-        hero.joystickDragDir = Handle.LengthSquared() < 1 ? Vector3.Zero : Vector3.Normalize(new Vector3(Handle.X, 0, -Handle.Y));
+        hero.JoystickDragDir = Handle.LengthSquared() < 1 ? Vector3.Zero : Vector3.Normalize(new Vector3(Handle.X, 0, -Handle.Y));
     }
 
     private static void AimAt(Player hero, Character? target)
     {
-        if (target is not null && target != hero.aimedTarget)
-            target.animator.Trigger("Hit");
-        hero.aimedTarget = target;
+        if (target is not null && target != hero.AimedTarget)
+            target.Animator.Trigger("Hit");
+        hero.AimedTarget = target;
     }
 
     /// <summary>The first enemy on the line from the camera through the finger.</summary>
@@ -75,11 +75,11 @@ public sealed class JoystickController3D(Camera camera)
     {
         Character? nearest = null;
         var least = float.MaxValue;
-        foreach (var enemy in Battle!.enemies)
+        foreach (var enemy in Battle!.Enemies)
         {
-            if (enemy.isDead || enemy.type is CharacterType.Object or CharacterType.ProjectileObject)
+            if (enemy.IsDead || enemy.Type is CharacterType.Object or CharacterType.ProjectileObject)
                 continue;
-            var along = Along(ray, enemy.hitPos.Position, RayRadius + enemy.BodyWidth / 2);
+            var along = Along(ray, enemy.HitPos.Position, RayRadius + enemy.BodyWidth / 2);
             if (along < least)
                 (nearest, least) = (enemy, along);
         }
@@ -96,7 +96,7 @@ public sealed class JoystickController3D(Camera camera)
             if (Along(ray, collider.Object.Position, collider.Reach) == float.MaxValue)
                 continue;
             touched = true;
-            if (collider.Object.GetInParents<IFloatingReward>() is not { collected: false } reward)
+            if (collider.Object.GetInParents<IFloatingReward>() is not { Collected: false } reward)
                 continue;
             reward.CollectFromExternalInput();
             break;

@@ -5,37 +5,37 @@ public sealed partial class Player
 {
     private const float SpiritDistance = 1.5f;
 
-    public readonly List<ElementalSpirits> elementals = [];
+    public readonly List<ElementalSpirits> Elementals = [];
 
-    public RelicObject? relicObject { get; private set; }
+    public RelicObject? RelicObject { get; private set; }
 
-    private SceneObject elementalParent => field ??= AddPlace("Elementals", new Vector3(0, 1, 0));
+    private SceneObject ElementalParent => field ??= AddPlace("Elementals", new Vector3(0, 1, 0));
 
-    private SceneObject relicParent => field ??= AddPlace("Relic", new Vector3(1.4f, 3.6f, 0));
+    private SceneObject RelicParent => field ??= AddPlace("Relic", new Vector3(1.4f, 3.6f, 0));
 
     /// <summary>Calls the spirit of an element once.</summary>
     public void CreateElemental(SkillAttribute slotType)
     {
         if (GetElementalTransform(slotType) is not null)
             return;
-        var spirit = elementalParent.AddChild("Spirit_" + slotType);
+        var spirit = ElementalParent.AddChild("Spirit_" + slotType);
         spirit.LocalScale = new Vector3(2);
-        elementals.Add(spirit.Add<ElementalSpirits>());
-        elementals[^1].InitSpirit(slotType);
-        for (var i = 0; i < elementals.Count; i++)
-            elementals[i].Object.LocalPosition = Flat.Direction(90 - i * 360f / elementals.Count) * SpiritDistance;
+        Elementals.Add(spirit.Add<ElementalSpirits>());
+        Elementals[^1].InitSpirit(slotType);
+        for (var i = 0; i < Elementals.Count; i++)
+            Elementals[i].Object.LocalPosition = Flat.Direction(90 - i * 360f / Elementals.Count) * SpiritDistance;
     }
 
     /// <summary>The spirit's object, below which the skills of its element live.</summary>
-    public SceneObject? GetElementalTransform(SkillAttribute att) => elementals.Find(spirit => spirit.skillAttribute == att)?.Object;
+    public SceneObject? GetElementalTransform(SkillAttribute att) => Elementals.Find(spirit => spirit.SkillAttribute == att)?.Object;
 
     public void CreateRelicObject(SkillName relicKey)
     {
-        if (relicObject.Exists())
+        if (RelicObject.Exists())
             return;
-        var relic = relicParent.AddChild("Relic_" + relicKey);
+        var relic = RelicParent.AddChild("Relic_" + relicKey);
         relic.Add(new SpriteView { Sprite = relicKey.ToString(), Size = 0.6f });
-        relicObject = relic.Add<RelicObject>();
+        RelicObject = relic.Add<RelicObject>();
     }
 
     private SceneObject AddPlace(string name, Vector3 position)
@@ -47,15 +47,15 @@ public sealed partial class Player
 
     private void ResetElementals()
     {
-        foreach (var spirit in elementals)
+        foreach (var spirit in Elementals)
             spirit.Object.Destroy();
-        elementals.Clear();
+        Elementals.Clear();
     }
 
     private void ResetRelics()
     {
-        if (relicObject.Exists())
-            relicObject.Object.Destroy();
-        relicObject = null;
+        if (RelicObject.Exists())
+            RelicObject.Object.Destroy();
+        RelicObject = null;
     }
 }

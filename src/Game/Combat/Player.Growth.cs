@@ -8,108 +8,108 @@ public sealed partial class Player
     private const int UsualCards = 3;
 
     /// <summary>Gained, but not yet counted.</summary>
-    public readonly List<BigNumber> exp_queue = [];
+    public readonly List<BigNumber> ExpQueue = [];
 
     /// <summary>A level-up is on its way to its cards; counting waits.</summary>
-    public bool startLevelupAnimation { get; private set; }
+    public bool StartLevelUpAnimation { get; private set; }
 
-    public BigNumber GetCurrentEXP() => playerState.currentEXP;
+    public BigNumber GetCurrentExp() => PlayerState.CurrentExp;
 
-    public BigNumber GetNeedEXP() => Battle!.GetNeedPlayerExp(playerState.level);
+    public BigNumber GetNeedExp() => Battle!.GetNeedPlayerExp(PlayerState.Level);
 
-    public int GetMaxLevel() => Battle!.GetPlayerMaxLevel(stats.GetStat(StatType.Battle_MaxLevel).ToInt());
+    public int GetMaxLevel() => Battle!.GetPlayerMaxLevel(Stats.GetStat(StatType.Battle_MaxLevel).ToInt());
 
     public void AddExp(BigNumber amount)
     {
-        switch (Battle?.battleContents)
+        switch (Battle?.BattleContents)
         {
             case null or BattleContents.IdleStage:
                 return;
             case BattleContents.CoOp:
-                playerState.currentEXP += amount;
+                PlayerState.CurrentExp += amount;
                 return;
             default:
-                exp_queue.Add(amount * (1 + stats.GetStat(StatType.ExpGain)));
+                ExpQueue.Add(amount * (1 + Stats.GetStat(StatType.ExpGain)));
                 return;
         }
     }
 
     public void LevelUp()
     {
-        if (Battle is not { } battle || playerState.level >= GetMaxLevel())
+        if (Battle is not { } battle || PlayerState.Level >= GetMaxLevel())
             return;
-        playerState.level++;
+        PlayerState.Level++;
         if (battle is IStageBattle { IsBossWaveStage: true })
-            battle.battleWaveLevel = playerState.level - 1;
-        battle.UpdateQuest(QuestType.ReachCombatLevel, playerState.level);
+            battle.BattleWaveLevel = PlayerState.Level - 1;
+        battle.UpdateQuest(QuestType.ReachCombatLevel, PlayerState.Level);
         StartRoutine(LevelUpRoutine(battle));
         battle.Sound?.PlaySound(SFXType.LevelUp);
     }
 
     private IEnumerator<Wait> CountExperience()
     {
-        if (Battle?.battleContents is null or BattleContents.IdleStage or BattleContents.CoOp)
+        if (Battle?.BattleContents is null or BattleContents.IdleStage or BattleContents.CoOp)
             yield break;
-        while (playerState.level < GetMaxLevel())
+        while (PlayerState.Level < GetMaxLevel())
         {
-            if (World.TimeScale > 0 && !isDead && !Battle!.isRecordingMode)
+            if (World.TimeScale > 0 && !IsDead && !Battle!.IsRecordingMode)
                 CountSome(Battle);
             yield return Wait.Frame;
         }
-        playerState.currentEXP = 1;
+        PlayerState.CurrentExp = 1;
         Battle?.Screen?.SetPlayerStatus();
     }
 
     /// <summary>Half of what waits, so that a large gain runs in over some frames. A level-up ends the counting.</summary>
     private void CountSome(IBattle battle)
     {
-        var need = GetNeedEXP();
-        var count = (exp_queue.Count + 1) / 2;
+        var need = GetNeedExp();
+        var count = (ExpQueue.Count + 1) / 2;
         var counted = 0;
-        while (counted < count && !battle.isBattleEnd && !battle.isBattlePause && !startLevelupAnimation)
+        while (counted < count && !battle.IsBattleEnd && !battle.IsBattlePause && !StartLevelUpAnimation)
         {
-            playerState.currentEXP += exp_queue[counted++];
+            PlayerState.CurrentExp += ExpQueue[counted++];
             battle.Screen?.FlashExperience();
-            if (playerState.currentEXP < need)
+            if (PlayerState.CurrentExp < need)
                 continue;
-            playerState.currentEXP -= need;
+            PlayerState.CurrentExp -= need;
             LevelUp();
             battle.Screen?.SetPlayerStatus();
         }
-        exp_queue.RemoveRange(0, counted);
+        ExpQueue.RemoveRange(0, counted);
     }
 
     private IEnumerator<Wait> LevelUpRoutine(IBattle battle)
     {
-        startLevelupAnimation = true;
+        StartLevelUpAnimation = true;
         battle.StopResumeRamp();
         ShowSkillEffect("fx_Levelup");
-        var isFirstChapter = battle.battleContents == BattleContents.MainStage && battle.GetConvertBattleLevel() == 0;
+        var isFirstChapter = battle.BattleContents == BattleContents.MainStage && battle.GetConvertBattleLevel() == 0;
         if (!isFirstChapter || battle is not IStageBattle { IsRushWave: true })
             KnockbackNearEnemies(0.6f, true);
         var (began, from) = (World.RealTime, World.TimeScale);
         while (World.TimeScale > 0)
         {
-            if (battle.isBattleEnd)
+            if (battle.IsBattleEnd)
             {
                 World.TimeScale = 1;
                 yield break;
             }
-            if (!isDead)
+            if (!IsDead)
                 World.TimeScale = from * Math.Max(0, 1 - (float)(World.RealTime - began) / SlowDown);
             if (World.TimeScale > 0)
                 yield return Wait.Frame;
         }
-        if (battle.battleContents == BattleContents.MainStage && playerState.level is 10 or 20)
+        if (battle.BattleContents == BattleContents.MainStage && PlayerState.Level is 10 or 20)
             (battle as IStageBattle)?.ShowAugmentSelect(false);
-        startLevelupAnimation = false;
+        StartLevelUpAnimation = false;
         battle.OfferSkillCards(CountCards(battle));
     }
 
     /// <summary>Lucky coins may bring one card more.</summary>
     private int CountCards(IBattle battle)
     {
-        if (battle.battleContents != BattleContents.MainStage || !World.Random.Chance(GetLuckyCoin(true) * LuckyCardChance))
+        if (battle.BattleContents != BattleContents.MainStage || !World.Random.Chance(GetLuckyCoin(true) * LuckyCardChance))
             return UsualCards;
         battle.Screen?.ShowLuckySkill();
         return UsualCards + 1;

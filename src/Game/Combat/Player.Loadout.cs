@@ -8,22 +8,22 @@ public sealed partial class Player
     /// <summary>Equips the hero; call it right after <see cref="InitCharacter"/>.</summary>
     public void SetLoadout(HeroLoadout loadout)
     {
-        animator.Character = loadout.Character.ToString();
-        stats.AddBaseStat(StatType.ExpGain, loadout.ExpGain);
+        Animator.Character = loadout.Character.ToString();
+        Stats.AddBaseStat(StatType.ExpGain, loadout.ExpGain);
         TakeWeapon(loadout);
         AddSkills(loadout.EquipmentSkills);
         AddSkills(loadout.StoneSkills);
         foreach (var stone in loadout.StoneSkills)
         {
-            _equipstoneStatValues[stone.Skill] = stone.Value;
-            _equipstoneTiers[stone.Skill] = (int)(stone.Tier ?? 0);
+            _equipStoneStatValues[stone.Skill] = stone.Value;
+            _equipStoneTiers[stone.Skill] = (int)(stone.Tier ?? 0);
         }
         AddSkill(SkillName.Ult_Tuskel, 1);
         _masterySkills.Clear();
         AddMasterySkills(loadout);
         AddRuneSkills(loadout);
-        skillDamageMeter = new SkillDamageMeter();
-        stats.SetHitBlock(stats.GetStat(StatType.HitBlockCount), false);
+        SkillDamageMeter = new SkillDamageMeter();
+        Stats.SetHitBlock(Stats.GetStat(StatType.HitBlockCount), false);
         SetRange();
     }
 
@@ -40,21 +40,21 @@ public sealed partial class Player
             AddSkill(skill, 1);
             _masterySkills.Add(skill.ToString());
         }
-        stats.masterySkillStats.Clear();
+        Stats.MasterySkillStats.Clear();
         foreach (var modifier in loadout.Modifiers)
-            stats.SetMasterySkillStat(modifier.skill, modifier.stats);
-        playerState.masteryPoints.Clear();
+            Stats.SetMasterySkillStat(modifier.Skill, modifier.Stats);
+        PlayerState.MasteryPoints.Clear();
         foreach (var (element, points) in loadout.MasteryPoints)
-            playerState.masteryPoints[element] = points;
+            PlayerState.MasteryPoints[element] = points;
     }
 
     private void TakeWeapon(HeroLoadout loadout)
     {
-        playerState.weaponKey = loadout.WeaponKey;
-        playerState.weaponTier = loadout.WeaponTier;
-        playerState.equipWeaponType = loadout.Weapon;
+        PlayerState.WeaponKey = loadout.WeaponKey;
+        PlayerState.WeaponTier = loadout.WeaponTier;
+        PlayerState.EquipWeaponType = loadout.Weapon;
         AddSkill(loadout.Weapon, 1);
-        playerState.weaponBaseSpeed = weaponSkill?.skillData.cooltime ?? 0;
+        PlayerState.WeaponBaseSpeed = WeaponSkill?.SkillData.Cooltime ?? 0;
     }
 
     private void AddSkills(IReadOnlyList<LoadoutSkill> skills)
@@ -64,8 +64,8 @@ public sealed partial class Player
             if (SkillManager?.GetSkill(given.Skill) is not { } definition)
                 continue;
             if (given.Tier is { } tier)
-                definition.tier = (int)tier;
-            definition.cooltime *= given.CooltimeShare;
+                definition.Tier = (int)tier;
+            definition.Cooltime *= given.CooltimeShare;
             AddSkill(definition, given.Level);
         }
     }
@@ -76,7 +76,7 @@ public sealed partial class Player
         foreach (var skill in loadout.RuneSkills)
         {
             if (SkillManager?.GetSkill(skill) is { } definition
-                && (definition.parentSkill == SkillName.None || GetSkillController(definition.parentSkill) is not null))
+                && (definition.ParentSkill == SkillName.None || GetSkillController(definition.ParentSkill) is not null))
                 AddSkill(definition, 1);
         }
     }

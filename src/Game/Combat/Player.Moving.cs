@@ -9,28 +9,28 @@ public sealed partial class Player
 
     public override void Move()
     {
-        if (Battle is not { moveMode: true } battle || isCC_StopMove)
+        if (Battle is not { MoveMode: true } battle || IsCCStopMove)
             return;
-        if (battle.battleContents == BattleContents.IdleStage || !IsPressedForMove)
+        if (battle.BattleContents == BattleContents.IdleStage || !IsPressedForMove)
         {
             Stand();
             return;
         }
-        MoveInDirection(joystickDragDir, battle);
-        if (battle.player == this)
+        MoveInDirection(JoystickDragDir, battle);
+        if (battle.Player == this)
             battle.Screen?.HideMoveHints();
     }
 
     /// <summary>Lets the game steer the hero as a player's keys would.</summary>
-    public void Walk(Vector3 direction) => (joystickDragDir, isPressedKeyboardForMove) = (direction, true);
+    public void Walk(Vector3 direction) => (JoystickDragDir, IsPressedKeyboardForMove) = (direction, true);
 
-    public void StopWalking() => (joystickDragDir, isPressedKeyboardForMove) = (Vector3.Zero, false);
+    public void StopWalking() => (JoystickDragDir, IsPressedKeyboardForMove) = (Vector3.Zero, false);
 
     protected override void ContactEnter(Collider other)
     {
-        if (Battle is not { } battle || battle.battleContents == BattleContents.PVP || other.Object.Tag != BattleLayers.EnemyTag)
+        if (Battle is not { } battle || battle.BattleContents == BattleContents.PVP || other.Object.Tag != BattleLayers.EnemyTag)
             return;
-        if (other.Object.GetInParents<Character>() is not { isDead: false, isInit: true } enemy || enemy == this)
+        if (other.Object.GetInParents<Character>() is not { IsDead: false, IsInit: true } enemy || enemy == this)
             return;
         if (GetSkillController(SkillName.EternalIce) is IContactBlocker wall && wall.TryBlockContact(enemy))
             return;
@@ -39,19 +39,19 @@ public sealed partial class Player
             (enemy as IContactProjectile)?.Strike(this);
             return;
         }
-        Damaged(new DamageInfo(enemy, SkillName.None, SkillAttribute.None, enemy.stats.GetStat(StatType.Attack), 0, enemy.attackCount++,
+        Damaged(new DamageInfo(enemy, SkillName.None, SkillAttribute.None, enemy.Stats.GetStat(StatType.Attack), 0, enemy.AttackCount++,
             true, enemy.Position, true));
         enemy.KnockBack(null, enemy.Position - Position, 1, true);
         (enemy as IContactAware)?.TouchedHero();
-        GetSkillController(SkillName.Titan)?.Activate_PassiveEffect(enemy);
-        enemy.GetSkillController(SkillName.Monster_Stealth)?.Activate_PassiveEffect();
+        GetSkillController(SkillName.Titan)?.ActivatePassiveEffect(enemy);
+        enemy.GetSkillController(SkillName.Monster_Stealth)?.ActivatePassiveEffect();
     }
 
     private void Stand()
     {
-        isMoving = false;
-        if (animator.State == "Run")
-            animator.Trigger("Idle");
+        IsMoving = false;
+        if (Animator.State == "Run")
+            Animator.Trigger("Idle");
     }
 
     private void MoveInDirection(Vector3 direction, IBattle battle)
@@ -61,14 +61,14 @@ public sealed partial class Player
             Stand();
             return;
         }
-        isMoving = true;
-        var pace = battle.battleContents == BattleContents.PVP ? stats.moveSpeed * PvpPace : stats.moveSpeed;
+        IsMoving = true;
+        var pace = battle.BattleContents == BattleContents.PVP ? Stats.MoveSpeed * PvpPace : Stats.MoveSpeed;
         var place = Position + direction * (pace * World.DeltaTime);
-        Object.Position = battle is ICoopBattle coop ? coop.ClampToLane(place) : KeepInField(place, battle.moveLimitRange);
+        Object.Position = battle is ICoopBattle coop ? coop.ClampToLane(place) : KeepInField(place, battle.MoveLimitRange);
         CurrentMoveDirection = direction;
         SetSide(direction);
-        if (animator.State == "Idle")
-            animator.Trigger("Run");
+        if (Animator.State == "Idle")
+            Animator.Trigger("Run");
     }
 
     private Vector3 KeepInField(Vector3 place, float diameter)

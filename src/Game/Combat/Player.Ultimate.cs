@@ -5,30 +5,30 @@ public sealed partial class Player
     private const float UltimateWait = 0.7f;
     private const float SwingBefore = 0.1f;
 
-    public bool isPlayingUltimate { get; private set; }
+    public bool IsPlayingUltimate { get; private set; }
 
     /// <summary>Fires the ultimate skill if it is full. The game stands still while the hero raises its weapon.</summary>
     public void UseUltimateSkill()
     {
-        if (!isDead && Battle is { isBattleEnd: false } battle && !isPlayingUltimate && !isCC_StopBehaviour && GetUltimateGuage() >= 1)
+        if (!IsDead && Battle is { IsBattleEnd: false } battle && !IsPlayingUltimate && !IsCCStopBehaviour && GetUltimateGauge() >= 1)
             StartRoutine(UltimateRoutine(battle));
     }
 
     private IEnumerator<Wait> UltimateRoutine(IBattle battle)
     {
-        ultimateGuage = 0;
-        playerState.ultimateUseCount++;
-        if (battle.battleContents == BattleContents.PVP)
+        UltimateGauge = 0;
+        PlayerState.UltimateUseCount++;
+        if (battle.BattleContents == BattleContents.PVP)
         {
-            animator.Trigger("Ultimate");
+            Animator.Trigger("Ultimate");
             battle.Camera?.ShakeCamera(0.5f, 3);
             FireUltimate();
             yield break;
         }
-        isPlayingUltimate = true;
-        isInvincible++;
-        animator.Trigger("Idle");
-        animator.IsUnscaled = true;
+        IsPlayingUltimate = true;
+        IsInvincible++;
+        Animator.Trigger("Idle");
+        Animator.IsUnscaled = true;
         World.TimeScale = 0;
         yield return Wait.Frame;
         ShowSkillEffect("Fx_UltimateActivate");
@@ -39,22 +39,22 @@ public sealed partial class Player
             World.TimeScale = 0;
             if (!battle.IsPopupOpen)
                 left -= World.RealDeltaTime;
-            if (left < SwingBefore && animator.State != "Ultimate")
-                animator.Trigger("Ultimate");
+            if (left < SwingBefore && Animator.State != "Ultimate")
+                Animator.Trigger("Ultimate");
             yield return Wait.Frame;
         }
-        animator.IsUnscaled = false;
+        Animator.IsUnscaled = false;
         battle.Camera?.ShakeCamera(0.5f, 3);
         battle.ResumeGame(false);
         battle.Camera?.ToggleCloseUp(false, this);
         FireUltimate();
-        isPlayingUltimate = false;
-        isInvincible--;
+        IsPlayingUltimate = false;
+        IsInvincible--;
     }
 
     private void FireUltimate()
     {
-        ultimateController?.SkillUse(false);
-        SkillManager?.Activate_UseUltimate_ownSkills(this);
+        UltimateController?.SkillUse(false);
+        SkillManager?.ActivateUseUltimateOwnSkills(this);
     }
 }

@@ -7,57 +7,57 @@ public sealed partial class Player : Character
     private const float SpiritTurn = 30;
     private const int CrowdForUltimate = 20;
 
-    public PlayerState playerState = new();
-    public DetectCollider detectCollider = null!;
+    public PlayerState PlayerState = new();
+    public DetectCollider DetectCollider = null!;
 
     /// <summary>Whom the player aims at.</summary>
-    public Character? aimedTarget;
+    public Character? AimedTarget;
 
-    public SkillDamageMeter skillDamageMeter = new();
+    public SkillDamageMeter SkillDamageMeter = new();
 
-    public bool isPressedKeyboardForMove;
-    public bool isPressedJoystick;
+    public bool IsPressedKeyboardForMove;
+    public bool IsPressedJoystick;
 
     /// <summary>The ground under the player's finger.</summary>
-    public Vector3 joystickTouchPos;
+    public Vector3 JoystickTouchPos;
 
     /// <summary>Where to go or aim; zero or of length 1.</summary>
-    public Vector3 joystickDragDir;
+    public Vector3 JoystickDragDir;
 
     /// <summary>Points on the ground where the hero aims.</summary>
     private SpriteView _attackDirArrow = null!;
 
-    private readonly Dictionary<SkillName, float> _equipstoneStatValues = [];
-    private readonly Dictionary<SkillName, int> _equipstoneTiers = [];
+    private readonly Dictionary<SkillName, float> _equipStoneStatValues = [];
+    private readonly Dictionary<SkillName, int> _equipStoneTiers = [];
     private Routine? _counting;
     private Routine? _cleaning;
 
-    public bool isMoving { get; private set; }
+    public bool IsMoving { get; private set; }
 
-    public bool IsPressedForMove => isPressedKeyboardForMove || isPressedJoystick;
+    public bool IsPressedForMove => IsPressedKeyboardForMove || IsPressedJoystick;
 
     public override void InitCharacter(CharacterType type, int key)
     {
         base.InitCharacter(type, key);
-        offscreenIndicator = type == CharacterType.Player_Enemy ? "atlas_main_icon_pvp" : null;
+        OffscreenIndicator = type == CharacterType.Player_Enemy ? "atlas_main_icon_pvp" : null;
         SetCoroutines();
-        playerState.currentLuckyCoin += stats.GetStat(StatType.StartLuck).ToInt();
+        PlayerState.CurrentLuckyCoin += Stats.GetStat(StatType.StartLuck).ToInt();
     }
 
     public override void ResetState()
     {
         base.ResetState();
         StopAllRoutines();
-        playerState = new PlayerState();
+        PlayerState = new PlayerState();
         Object.LocalScale = Vector3.One;
-        (startLevelupAnimation, isPlayingUltimate) = (false, false);
+        (StartLevelUpAnimation, IsPlayingUltimate) = (false, false);
         ResetElementals();
         ResetRelics();
-        _equipstoneStatValues.Clear();
-        _equipstoneTiers.Clear();
-        exp_queue.Clear();
-        detectCollider = detectCollider.Exists() ? detectCollider : DetectCollider.Create(this);
-        detectCollider.Object.IsActive = true;
+        _equipStoneStatValues.Clear();
+        _equipStoneTiers.Clear();
+        ExpQueue.Clear();
+        DetectCollider = DetectCollider.Exists() ? DetectCollider : DetectCollider.Create(this);
+        DetectCollider.Object.IsActive = true;
     }
 
     /// <summary>Starts what the hero does over time; again after a revival.</summary>
@@ -70,21 +70,21 @@ public sealed partial class Player : Character
         StartHpRegen();
     }
 
-    public void SetRange() => detectCollider.SetRange();
+    public void SetRange() => DetectCollider.SetRange();
 
-    public void AddLuckyCoin(int amount) => playerState.currentLuckyCoin += amount;
+    public void AddLuckyCoin(int amount) => PlayerState.CurrentLuckyCoin += amount;
 
     /// <summary>The caller has made sure that there are enough.</summary>
-    public void UseLuckyCoin(int amount) => playerState.currentLuckyCoin -= amount;
+    public void UseLuckyCoin(int amount) => PlayerState.CurrentLuckyCoin -= amount;
 
     public int GetLuckyCoin(bool getHiddenPoint) =>
-        playerState.currentLuckyCoin + (getHiddenPoint ? Battle?.GetHiddenLuckyPoint() ?? 0 : 0);
+        PlayerState.CurrentLuckyCoin + (getHiddenPoint ? Battle?.GetHiddenLuckyPoint() ?? 0 : 0);
 
     /// <summary>What a spirit stone multiplies the skill's base stats by; 1 without one.</summary>
-    public float GetEquipstoneValue(SkillName skill) => _equipstoneStatValues.GetValueOrDefault(skill, 1);
+    public float GetEquipStoneValue(SkillName skill) => _equipStoneStatValues.GetValueOrDefault(skill, 1);
 
     /// <summary>The tier of the spirit stone that gives the skill; 0 without one.</summary>
-    public int GetEquipstoneTier(SkillName skill) => _equipstoneTiers.GetValueOrDefault(skill);
+    public int GetEquipStoneTier(SkillName skill) => _equipStoneTiers.GetValueOrDefault(skill);
 
     public void PlayerTalking(PlayerTalkingType type) =>
         Battle?.Screen?.Talk(this, "main_player_talking_" + type.ToString().ToLowerInvariant());
@@ -93,23 +93,23 @@ public sealed partial class Player : Character
     public void GetUp()
     {
         ReviveState();
-        stats.currentHP = stats.GetStat(StatType.Hp);
-        animator.Trigger("Idle");
+        Stats.CurrentHp = Stats.GetStat(StatType.Hp);
+        Animator.Trigger("Idle");
         SetCoroutines();
     }
 
     /// <summary>Strikes the pose of an attack and turns to its target.</summary>
     public void PlayAttackAnimation(Vector3 targetPos)
     {
-        if (animator.State is not ("Ultimate" or "Dash" or "Dead"))
-            animator.Trigger(AttackPose(playerState.equipWeaponType));
-        if (!isPressedJoystick)
+        if (Animator.State is not ("Ultimate" or "Dash" or "Dead"))
+            Animator.Trigger(AttackPose(PlayerState.EquipWeaponType));
+        if (!IsPressedJoystick)
             SetSide(targetPos - Position);
     }
 
     public override bool Damaged(DamageInfo damage)
     {
-        if (damage.attacker != this)
+        if (damage.Attacker != this)
             Battle?.Sound?.PlaySound(SFXType.Damaged, true);
         return base.Damaged(damage);
     }
@@ -117,14 +117,14 @@ public sealed partial class Player : Character
     public override void Dead(Character? attacker, DamageInfo? damageInfo, bool isReward)
     {
         // In the very first chapter the hero fights on without hit points.
-        if (isDead || Battle is not { } battle || (battle.battleContents == BattleContents.MainStage && battle.GetConvertBattleLevel() == 0))
+        if (IsDead || Battle is not { } battle || (battle.BattleContents == BattleContents.MainStage && battle.GetConvertBattleLevel() == 0))
             return;
         base.Dead(attacker, damageInfo, true);
-        animator.Speed = 1;
-        animator.Trigger("Dead");
-        if (battle.isMainBattleMode)
+        Animator.Speed = 1;
+        Animator.Trigger("Dead");
+        if (battle.IsMainBattleMode)
             KnockbackAllEnemies(1, true);
-        if (battle.player == this)
+        if (battle.Player == this)
         {
             battle.Screen?.SetDamagedVignette();
             battle.Camera?.ShakeCamera(0.5f, 0.5f);
@@ -133,9 +133,9 @@ public sealed partial class Player : Character
         {
             pvp.EndRound(this);
         }
-        else if (battle.player == this)
+        else if (battle.Player == this)
         {
-            battle.isReasonIsDead = true;
+            battle.IsReasonIsDead = true;
             battle.EndGame(false, false, 1);
         }
         battle.Sound?.PlaySound(SFXType.Dead);
@@ -151,32 +151,32 @@ public sealed partial class Player : Character
 
     protected override void Activated()
     {
-        if (isInit)
+        if (IsInit)
             SetCoroutines();
     }
 
     protected override void FrameStep()
     {
-        if (isDead || Battle is not { } battle || battle.IsBattleStop())
+        if (IsDead || Battle is not { } battle || battle.IsBattleStop())
             return;
         base.FrameStep();
         Move();
         var seconds = World.DeltaTime;
-        AddUltimateGuage(battle.battleContents == BattleContents.PVP ? PvpGaugeFactor * seconds : seconds, true);
-        if (elementals.Count > 0)
-            elementalParent.LocalYaw += SpiritTurn * seconds;
+        AddUltimateGauge(battle.BattleContents == BattleContents.PVP ? PvpGaugeFactor * seconds : seconds, true);
+        if (Elementals.Count > 0)
+            ElementalParent.LocalYaw += SpiritTurn * seconds;
         Aim(battle);
-        target = aimedTarget.Exists() ? aimedTarget : (weaponSkill as IWeaponTargets)?.FirstTarget ?? target;
-        if (!isPressedJoystick && target.Exists())
-            SetSide(target.Position - Position);
-        if (battle.IsAutoPlayMode && enemies.Count >= CrowdForUltimate && GetUltimateGuage() >= 1)
+        Target = AimedTarget.Exists() ? AimedTarget : (WeaponSkill as IWeaponTargets)?.FirstTarget ?? Target;
+        if (!IsPressedJoystick && Target.Exists())
+            SetSide(Target.Position - Position);
+        if (battle.IsAutoPlayMode && Enemies.Count >= CrowdForUltimate && GetUltimateGauge() >= 1)
             UseUltimateSkill();
     }
 
     protected override void Destroyed()
     {
-        if (detectCollider.Exists())
-            detectCollider.Object.Destroy();
+        if (DetectCollider.Exists())
+            DetectCollider.Object.Destroy();
         base.Destroyed();
     }
 
@@ -190,11 +190,11 @@ public sealed partial class Player : Character
 
     private void Aim(IBattle battle)
     {
-        if (battle.moveMode)
-            aimedTarget = null;
-        detectCollider.ShowsRange = !battle.moveMode && isPressedJoystick;
-        var direction = aimedTarget.Exists() ? aimedTarget.Position - Position : joystickDragDir;
-        var isAiming = !battle.moveMode && direction.LengthSquared() > 0.001f;
+        if (battle.MoveMode)
+            AimedTarget = null;
+        DetectCollider.ShowsRange = !battle.MoveMode && IsPressedJoystick;
+        var direction = AimedTarget.Exists() ? AimedTarget.Position - Position : JoystickDragDir;
+        var isAiming = !battle.MoveMode && direction.LengthSquared() > 0.001f;
         _attackDirArrow.Enabled = isAiming;
         if (!isAiming)
             return;
@@ -207,7 +207,7 @@ public sealed partial class Player : Character
         while (true)
         {
             yield return Wait.Seconds(1);
-            enemies.RemoveAll(static enemy => !enemy.Exists() || enemy.isDead);
+            Enemies.RemoveAll(static enemy => !enemy.Exists() || enemy.IsDead);
         }
     }
 }

@@ -4,24 +4,24 @@ namespace Quorvane.Combat;
 public sealed class PlayerState
 {
     /// <summary>Counted from 0.</summary>
-    public int level;
+    public int Level;
 
-    public EquipmentKey weaponKey;
-    public Tier weaponTier;
-    public SkillName equipWeaponType = SkillName.Sword;
+    public EquipmentKey WeaponKey;
+    public Tier WeaponTier;
+    public SkillName EquipWeaponType = SkillName.Sword;
 
     /// <summary>The cooldown of the weapon skill as it is defined.</summary>
-    public float weaponBaseSpeed;
+    public float WeaponBaseSpeed;
 
     /// <summary>Towards the next level.</summary>
-    public BigNumber currentEXP;
+    public BigNumber CurrentExp;
 
-    public int currentLuckyCoin;
-    public int missionStartCount;
-    public int missionClearCount;
-    public int ultimateUseCount;
-    public bool killBoss30Second;
-    public bool hasAugmentSkill;
-    public readonly Dictionary<StatType, int> statUpgradeLevels = [];
-    public readonly Dictionary<SkillAttribute, int> masteryPoints = [];
+    public int CurrentLuckyCoin;
+    public int MissionStartCount;
+    public int MissionClearCount;
+    public int UltimateUseCount;
+    public bool KillBoss30Second;
+    public bool HasAugmentSkill;
+    public readonly Dictionary<StatType, int> StatUpgradeLevels = [];
+    public readonly Dictionary<SkillAttribute, int> MasteryPoints = [];
 }

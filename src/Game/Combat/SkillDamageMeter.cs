@@ -5,14 +5,14 @@ public sealed class SkillDamageMeter
 {
     private readonly Dictionary<string, BigNumber> _damageMeter = [];
 
-    public BigNumber totalDamage { get; private set; }
+    public BigNumber TotalDamage { get; private set; }
 
     /// <summary>By the skill's name, in the order of first hits.</summary>
-    public IReadOnlyDictionary<string, BigNumber> damageMeter => _damageMeter;
+    public IReadOnlyDictionary<string, BigNumber> DamageMeter => _damageMeter;
 
     public void AddDamage(string skill, BigNumber damage)
     {
-        totalDamage += damage;
+        TotalDamage += damage;
         _damageMeter[skill] = _damageMeter.GetValueOrDefault(skill) + damage;
     }
 

@@ -148,7 +148,7 @@ public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandle
         [new CurrencyItem(CurrencyType.Gold, _income!.GetIdleRewardGoldPerHour(Chapter, hours, isClearBattle: false))];
 
     private List<ItemBase> EquipStones(float hours) =>
-        [new CurrencyItem(CurrencyType.EquipStone, _income!.GetIdleRewardEquipstonePerHour(Chapter, hours, isClearBattle: false))];
+        [new CurrencyItem(CurrencyType.EquipStone, _income!.GetIdleRewardEquipStonePerHour(Chapter, hours, isClearBattle: false))];
 
     private List<ItemBase> UpgradeStones(float hours) =>
         [new CurrencyItem(CurrencyType.UpgradeStone, _income!.GetIdleRewardUpgradeStonePerHour(Chapter, hours, isClearBattle: false))];

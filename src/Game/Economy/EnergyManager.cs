@@ -13,7 +13,7 @@ public sealed class EnergyManager : ISaveHandler, IDailyResetHandler
     private readonly TimedRecovery _recovery;
     private readonly ReactiveProperty<int> _maxEnergy = new(MaxEnergy);
     private IDisposable? _subscriptions;
-    private EnergySavaData? _saveData;
+    private EnergySaveData? _saveData;
 
     public EnergyManager(AbilityManager abilityManager, ItemManager itemManager, TimerManager timerManager)
     {
@@ -57,7 +57,7 @@ public sealed class EnergyManager : ISaveHandler, IDailyResetHandler
             return;
         if (play.Energy is null)
         {
-            play.Energy = new EnergySavaData { RecoveryTime = -1 };
+            play.Energy = new EnergySaveData { RecoveryTime = -1 };
             _itemManager.Add(CurrencyType.Energy, MaxEnergy, ActionLogType.Reward, ActionLogDetailType.Acquire, ItemTrace.InitEnergy);
         }
         _saveData = play.Energy;

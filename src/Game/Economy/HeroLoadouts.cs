@@ -48,10 +48,10 @@ public static class HeroLoadouts
         var merged = new OrderedDictionary<SkillName, SkillModifier>();
         foreach (var modifier in modifiers)
         {
-            if (!merged.TryGetValue(modifier.skill, out var target))
-                merged[modifier.skill] = target = new SkillModifier(modifier.skill);
-            foreach (var own in modifier.stats)
-                target.SetStat(own.stat, own.statValue);
+            if (!merged.TryGetValue(modifier.Skill, out var target))
+                merged[modifier.Skill] = target = new SkillModifier(modifier.Skill);
+            foreach (var own in modifier.Stats)
+                target.SetStat(own.Stat, own.StatValue);
         }
         return [.. merged.Values];
     }

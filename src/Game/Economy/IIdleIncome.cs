@@ -4,6 +4,6 @@ namespace Quorvane.Economy;
 public interface IIdleIncome
 {
     int GetIdleRewardGoldPerHour(int chapter, float hour, bool isClearBattle);
-    int GetIdleRewardEquipstonePerHour(int chapter, float hour, bool isClearBattle);
+    int GetIdleRewardEquipStonePerHour(int chapter, float hour, bool isClearBattle);
     int GetIdleRewardUpgradeStonePerHour(int chapter, float hour, bool isClearBattle);
 }

@@ -1,19 +1,19 @@
 namespace Quorvane.Economy;
 
-public sealed record SkillModifierStat(StatType stat, BigNumber statValue);
+public sealed record SkillModifierStat(StatType Stat, BigNumber StatValue);
 
 /// <summary>Stat changes for one skill.</summary>
 public sealed class SkillModifier(SkillName skill, List<SkillModifierStat>? stats = null)
 {
-    public SkillName skill { get; } = skill;
-    public List<SkillModifierStat> stats { get; } = stats ?? [];
+    public SkillName Skill { get; } = skill;
+    public List<SkillModifierStat> Stats { get; } = stats ?? [];
 
     public float GetStat(StatType stat)
     {
-        foreach (var own in stats)
+        foreach (var own in Stats)
         {
-            if (own.stat == stat)
-                return own.statValue.ToFloat();
+            if (own.Stat == stat)
+                return own.StatValue.ToFloat();
         }
         return 0;
     }
@@ -21,10 +21,10 @@ public sealed class SkillModifier(SkillName skill, List<SkillModifierStat>? stat
     /// <summary>Adds to what the skill already has of that stat.</summary>
     public void SetStat(StatType stat, BigNumber value)
     {
-        var place = stats.FindIndex(own => own.stat == stat);
+        var place = Stats.FindIndex(own => own.Stat == stat);
         if (place < 0)
-            stats.Add(new SkillModifierStat(stat, value));
+            Stats.Add(new SkillModifierStat(stat, value));
         else
-            stats[place] = new SkillModifierStat(stat, stats[place].statValue + value);
+            Stats[place] = new SkillModifierStat(stat, Stats[place].StatValue + value);
     }
 }

@@ -7,18 +7,18 @@ public static partial class StatCalculator
     private const float LateGrowth = 1.15f;
 
     /// <summary>Up to which level the multiplier grows by how much a level.</summary>
-    private static readonly (int Level, float Growth)[] _growth =
+    private static readonly (int Level, float Growth)[] Growth =
     [
         (1, 2f), (2, 1.5f), (3, 2f), (4, 2f), (10, 1.5f), (15, 1.4f), (20, 1.3f), (30, 1.25f), (40, 1.2f), (50, 1.15f), (60, 1.15f),
     ];
 
     /// <summary>The first chapters are easier than the curve; from the tenth on it holds.</summary>
-    private static readonly float[] _earlyHp = [0, 0, 0.2f, 0.2f, 0.35f, 0.5f, 0.6f, 0.7f, 0.8f, 0.9f];
+    private static readonly float[] EarlyHp = [0, 0, 0.2f, 0.2f, 0.35f, 0.5f, 0.6f, 0.7f, 0.8f, 0.9f];
 
-    public static float GetChapterStat(int chapter, bool isAttackMult) => GetChapterMuliplier(chapter, isAttackMult);
+    public static float GetChapterStat(int chapter, bool isAttackMult) => GetChapterMultiplier(chapter, isAttackMult);
 
     /// <summary>The curve drawn smoothly through every fifth level.</summary>
-    public static float GetChapterMuliplier(int level, bool isAttackMult)
+    public static float GetChapterMultiplier(int level, bool isAttackMult)
     {
         if (level <= 4)
             return GetOriginalChapterMultiplier(level, isAttackMult);
@@ -32,7 +32,7 @@ public static partial class StatCalculator
     {
         var result = 1f;
         var reached = 0;
-        foreach (var (end, growth) in _growth)
+        foreach (var (end, growth) in Growth)
         {
             if (level <= reached)
                 return result;
@@ -112,7 +112,7 @@ public static partial class StatCalculator
     {
         <= 0 => wave >= 5 ? 1.7f : 1,
         1 => wave < 10 ? 0.3f : 0.7f,
-        _ => level < _earlyHp.Length ? _earlyHp[level] : 1,
+        _ => level < EarlyHp.Length ? EarlyHp[level] : 1,
     };
 
     private static (float Attack, float Hp) RankFactors(CharacterType type, BattleContents origin, int level) => type switch

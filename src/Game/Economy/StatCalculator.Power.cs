@@ -8,19 +8,19 @@ public static partial class StatCalculator
     private const float DamageShare = 0.5f;
     private const float HpShare = 0.2f;
 
-    private static readonly StatType[] _weaponSpeeds =
+    private static readonly StatType[] WeaponSpeeds =
         [StatType.Weapon_AttackSpeed, StatType.Sword_Speed_Mult, StatType.Arrow_Speed_Mult, StatType.Shield_Speed_Mult, StatType.Dagger_Speed_Mult];
 
-    private static readonly StatType[] _weaponDamages =
+    private static readonly StatType[] WeaponDamages =
         [StatType.Weapon_Damage_Mult, StatType.Sword_Damage_Mult, StatType.Arrow_Damage_Mult, StatType.Shield_Damage_Mult, StatType.Dagger_Damage_Mult];
 
-    private static readonly StatType[] _elementSpeeds =
+    private static readonly StatType[] ElementSpeeds =
     [
         StatType.Fire_AttributeSpeed, StatType.Ice_AttributeSpeed, StatType.Lightning_AttributeSpeed,
         StatType.Wind_AttributeSpeed, StatType.Light_AttributeSpeed, StatType.Dark_AttributeSpeed,
     ];
 
-    private static readonly StatType[] _elementDamages =
+    private static readonly StatType[] ElementDamages =
     [
         StatType.Fire_AttributeDamage, StatType.Ice_AttributeDamage, StatType.Lightning_AttributeDamage,
         StatType.Wind_AttributeDamage, StatType.Light_AttributeDamage, StatType.Dark_AttributeDamage,
@@ -28,10 +28,10 @@ public static partial class StatCalculator
 
     public static BigNumber CalcBattlePower(Dictionary<StatType, BigNumber> stat)
     {
-        var speed = 1 + Of(StatType.All_AttackSpeed) + Sum(stat, _weaponSpeeds) * SpeedShare
-            + Of(StatType.Skill_AttackSpeed) * SpeedShare + Sum(stat, _elementSpeeds) * ElementShare;
-        var damage = 1 + Sum(stat, _weaponDamages) * DamageShare
-            + Of(StatType.Skill_Damage_Mult) * DamageShare + Sum(stat, _elementDamages) * ElementShare;
+        var speed = 1 + Of(StatType.All_AttackSpeed) + Sum(stat, WeaponSpeeds) * SpeedShare
+            + Of(StatType.Skill_AttackSpeed) * SpeedShare + Sum(stat, ElementSpeeds) * ElementShare;
+        var damage = 1 + Sum(stat, WeaponDamages) * DamageShare
+            + Of(StatType.Skill_Damage_Mult) * DamageShare + Sum(stat, ElementDamages) * ElementShare;
         var critical = 1 + Of(StatType.CritChance) * Of(StatType.CritDamage);
         var offence = Of(StatType.Attack) * speed * damage * critical * (1 + Of(StatType.Penetration));
         var defence = Of(StatType.Hp) * HpShare * (1 + Of(StatType.DamageReduction)) * (1 + Of(StatType.Evasion)) * (1 + Of(StatType.Defence));

@@ -7,7 +7,7 @@ public static class StatCategory
 
     private const int Others = Count - 1;
 
-    private static readonly StatType[][] _groups =
+    private static readonly StatType[][] Groups =
     [
         [StatType.Attack, StatType.Hp, StatType.Defence, StatType.Penetration, StatType.SkillRange, StatType.MoveSpeed],
         [
@@ -33,7 +33,7 @@ public static class StatCategory
         ],
     ];
 
-    private static readonly Dictionary<StatType, (int Category, int Order)> _places = _groups
+    private static readonly Dictionary<StatType, (int Category, int Order)> Places = Groups
         .SelectMany((group, category) => group.Select(stat => (stat, category)))
         .Select((entry, order) => (entry.stat, Place: (entry.category, order)))
         .ToDictionary(entry => entry.stat, entry => entry.Place);
@@ -42,9 +42,9 @@ public static class StatCategory
     public static StatType Resolve(StatType stat) => !ContentStatMap.Map.TryGetValue(stat, out var multiplied) ? stat
         : multiplied.ConvertBaseEnumToMult() is var common and not StatType.None ? common : multiplied;
 
-    public static int GetIndex(StatType stat) => _places.TryGetValue(Resolve(stat), out var place) ? place.Category : Others;
+    public static int GetIndex(StatType stat) => Places.TryGetValue(Resolve(stat), out var place) ? place.Category : Others;
 
-    public static long GetOrder(StatType stat) => _places.TryGetValue(Resolve(stat), out var place)
+    public static long GetOrder(StatType stat) => Places.TryGetValue(Resolve(stat), out var place)
         ? place.Order * 2 + (ContentStatMap.IsContentMult(stat) ? 1 : 0)
         : long.MaxValue;
 
@@ -55,7 +55,7 @@ public static class StatCategory
     public static Dictionary<int, List<KeyValuePair<StatType, BigNumber>>> Group(IEnumerable<KeyValuePair<StatType, BigNumber>> stats) =>
         stats.GroupBy(entry => GetIndex(entry.Key)).ToDictionary(group => group.Key, group => group.ToList());
 
-    public static string FormatValue(StatType stat, BigNumber value) => (stat.isPercentageExposeStat()
+    public static string FormatValue(StatType stat, BigNumber value) => (stat.IsPercentageExposeStat()
         ? (value * 100).GetUnitString(1)
         : value.GetUnitString(stat.GetDecimalPlaces())) + stat.GetFormat();
 }

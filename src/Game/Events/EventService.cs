@@ -60,7 +60,7 @@ public abstract class EventService : ISaveHandler, IQuestHandler, IShopHandler, 
             instance.InitSaveData(record);
         }
         _schedule?.Dispose();
-        _schedule = SubScribeData.EventMap.Subscribe(Follow);
+        _schedule = SubscribeData.EventMap.Subscribe(Follow);
     }
 
     public virtual void SaveData(SaveData saveData, IStatData statData)
@@ -98,13 +98,13 @@ public abstract class EventService : ISaveHandler, IQuestHandler, IShopHandler, 
         {
             if (!Enum.TryParse<MainEventType>(entry.EventName, ignoreCase: true, out var type) || GetEventData(type) is not { } instance)
                 continue;
-            var window = new EventWindow(entry.on, entry.start, entry.end);
+            var window = new EventWindow(entry.On, entry.Start, entry.End);
             if (entry.IsShop)
                 instance.GetContent<EventCurrencyShop>()?.SetStatus(window);
             else if (entry.IsPackage)
                 instance.GetContent<EventPackageShop>()?.SetStatus(window);
             else
-                Follow(instance, window, entry.ver);
+                Follow(instance, window, entry.Ver);
         }
     }
 

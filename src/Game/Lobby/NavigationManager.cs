@@ -4,7 +4,7 @@ public sealed class NavigationManager(IContentLockManager locks) : INavigationMa
 {
     private const int PlacesOfPanel = 100;
 
-    private static bool IsFighting => BattleManager.Instance is { battleContents: not BattleContents.IdleStage };
+    private static bool IsFighting => BattleManager.Instance is { BattleContents: not BattleContents.IdleStage };
 
     public bool CanOffer(ViewLocale locale) => !IsFighting && !locks.GetLockContainer(locale).IsClosedByServer;
 

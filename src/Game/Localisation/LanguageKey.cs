@@ -7,12 +7,12 @@ public sealed class LanguageKey
 {
     private static string Text(object?[] args, [CallerMemberName] string key = "") => Lang.GetStringFromKey(key, args);
 
-    public string main_cancle => Text([]);
-    public string main_landing_netowrkdis_text => Text([]);
-    public string main_popup_chearbattle_title => Text([]);
-    public string main_popup_chapterreward_txt_rewar_title(object? arg0) => Text([arg0]);
-    public string main_popup_summone_result_txt_title => Text([]);
-    public string main_popop_rusheventlist_shop => Text([]);
+    public string main_cancel => Text([]);
+    public string main_landing_networkdis_text => Text([]);
+    public string main_popup_clearbattle_title => Text([]);
+    public string main_popup_chapterreward_txt_reward_title(object? arg0) => Text([arg0]);
+    public string main_popup_summon_result_txt_title => Text([]);
+    public string main_popup_rusheventlist_shop => Text([]);
     public string main_popup_equip_info_btn_equip => Text([]);
     public string main_second(object? arg0) => Text([arg0]);
     public string main_hour(object? arg0) => Text([arg0]);
@@ -63,7 +63,7 @@ public sealed class LanguageKey
     public string main_restore_inapp_mail_title(object? arg0) => Text([arg0]);
     public string main_restore_inapp_mail_desc(object? arg0) => Text([arg0]);
     public string main_pref_upgrade_reward_item_content_open(object? arg0) => Text([arg0]);
-    public string main_popup_chearbattle_txt_max_clear_time(object? arg0) => Text([arg0]);
+    public string main_popup_clearbattle_txt_max_clear_time(object? arg0) => Text([arg0]);
     public string main_popup_item_detail_info_txt_amount(object? arg0) => Text([arg0]);
     public string main_popup_dungeon_btn_buy_ticket(object? arg0) => Text([arg0]);
     public string main_popup_autostone_txt_lock(object? arg0) => Text([arg0]);
@@ -73,7 +73,7 @@ public sealed class LanguageKey
     public string main_popup_chapterreward_desc_clear_stage(object? arg0) => Text([arg0]);
     public string main_panel_battle_missioncomplete(object? arg0) => Text([arg0]);
     public string main_panel_battle_missionfail(object? arg0) => Text([arg0]);
-    public string main_panel_main_noticechaptereward(object? arg0) => Text([arg0]);
+    public string main_panel_main_noticechapterreward(object? arg0) => Text([arg0]);
     public string main_panel_battle_augment_affectskill(object? arg0) => Text([arg0]);
     public string main_equipstone_fire(object? arg0) => Text([arg0]);
     public string main_equipstone_ice(object? arg0) => Text([arg0]);
@@ -257,7 +257,7 @@ public sealed class LanguageKey
     public string main_popup_battleshowskill_descript => Text([]);
     public string main_popup_contentopen_title => Text([]);
     public string main_popup_pass_txt_free_reward => Text([]);
-    public string main_popup_pass_txt_primium_reward => Text([]);
+    public string main_popup_pass_txt_premium_reward => Text([]);
     public string main_popup_pass_extrareward => Text([]);
     public string main_popup_pass_extrareward_desc => Text([]);
     public string main_popup_subscription_title => Text([]);
@@ -272,7 +272,7 @@ public sealed class LanguageKey
     public string main_popup_subscription_vip_desc_1 => Text([]);
     public string main_popup_subscription_supply_endless => Text([]);
     public string main_popup_statueinfo_title => Text([]);
-    public string main_popup_chearbattle_txt_description => Text([]);
+    public string main_popup_clearbattle_txt_description => Text([]);
     public string main_popup_equipstone_info_chance => Text([]);
     public string main_popup_equipstone_info_skill => Text([]);
     public string main_popup_inventory_title => Text([]);
@@ -387,7 +387,7 @@ public sealed class LanguageKey
     public string main_popup_friend_btn_all_send => Text([]);
     public string main_popup_friend_btn_all_receive => Text([]);
     public string main_popup_friend_input_search_placeholder => Text([]);
-    public string main_popup_friend_txt_recommand_friend => Text([]);
+    public string main_popup_friend_txt_recommend_friend => Text([]);
     public string main_popup_friend_txt_no_request => Text([]);
     public string main_popup_friend_btn_all_accept => Text([]);
     public string main_popup_friend_btn_all_decline => Text([]);
@@ -497,7 +497,7 @@ public sealed class LanguageKey
     public string main_panel_linkaccount_alreadylink => Text([]);
     public string main_panel_linkaccount_success => Text([]);
     public string main_panel_linkaccount_fail => Text([]);
-    public string main_panel_main_getrchaptereward => Text([]);
+    public string main_panel_main_getchapterreward => Text([]);
     public string main_panel_battle_augment => Text([]);
     public string main_panel_main_highdamage => Text([]);
     public string main_panel_shop_empty => Text([]);
@@ -882,7 +882,7 @@ public sealed class LanguageKey
     public string main_next => Text([]);
     public string main_purchasecomplete => Text([]);
     public string main_purchase => Text([]);
-    public string main_userdata_logind_failed => Text([]);
+    public string main_userdata_login_failed => Text([]);
     public string main_level_up => Text([]);
     public string main_reset => Text([]);
     public string main_wave => Text([]);

@@ -57,7 +57,7 @@ public sealed class ShopManager : IManagerRegistry<IShopHandler>, ISaveHandler, 
             UIManager.Instance.Pop<PopupNotice>(notice => notice.SetData(
                 product.Model.GetName(), Lang.K.main_store_credit_confirm(price, credit),
                 ok: () => FinalizePurchase(product.Pid, 1, PurchaseSource.Purchase, isAd: false),
-                okLabel: Lang.K.main_purchase, cancelLabel: Lang.K.main_cancle));
+                okLabel: Lang.K.main_purchase, cancelLabel: Lang.K.main_cancel));
     }
 
     /// <summary>Lets the shop that has the product grant it, and saves; false when no shop has it, or has none left.</summary>

@@ -8,82 +8,82 @@ public sealed class EffectSkill(
     private const int Unlimited = -1;
 
     /// <summary>The fighter whose skill applied it.</summary>
-    public readonly Character owner = owner;
+    public readonly Character Owner = owner;
 
-    public readonly SkillName skill = skill;
-    public readonly SkillEffectType effectType = effectType;
-    public readonly SkillEffectName effectName = effectName;
+    public readonly SkillName Skill = skill;
+    public readonly SkillEffectType EffectType = effectType;
+    public readonly SkillEffectName EffectName = effectName;
 
     /// <summary>The effect holds by its stacks, not by its time.</summary>
-    public readonly bool isBasedOnCount = isBasedOnCount;
+    public readonly bool IsBasedOnCount = isBasedOnCount;
 
     /// <summary>The skills whose stats hold as long as the effect does.</summary>
-    public readonly HashSet<SkillName> givers = [];
+    public readonly HashSet<SkillName> Givers = [];
 
     /// <summary>Steps of the effect, one a frame and one more when its time is up.</summary>
-    public IEnumerator<Wait>? routine;
+    public IEnumerator<Wait>? Routine;
 
     /// <summary>Seconds left.</summary>
-    public float duration = duration;
+    public float Duration = duration;
 
-    public SceneObject? graphics;
-    public int count;
+    public SceneObject? Graphics;
+    public int Count;
 
     /// <summary>0: no stacks; -1: any number.</summary>
-    public int maxCount = maxCount;
+    public int MaxCount = maxCount;
 
-    public bool isPermanent = duration < 0;
+    public bool IsPermanent = duration < 0;
 
     /// <summary>One stack too many starts again at 1.</summary>
-    public bool isLoopCount;
+    public bool IsLoopCount;
 
     /// <summary>Whether the effect has taken hold.</summary>
-    public bool isActivate;
+    public bool IsActivate;
 
-    public bool isGraphicOn { get; private set; }
+    public bool IsGraphicOn { get; private set; }
 
     public void ToggleGraphics(bool on)
     {
-        isGraphicOn = on;
-        if (graphics.Exists())
-            graphics.IsActive = on;
+        IsGraphicOn = on;
+        if (Graphics.Exists())
+            Graphics.IsActive = on;
     }
 
     /// <summary>Only a longer time replaces the present one.</summary>
-    public void UpdateDuration(float new_dur)
+    public void UpdateDuration(float newDur)
     {
-        if (new_dur <= duration)
+        if (newDur <= Duration)
             return;
-        duration = new_dur;
+        Duration = newDur;
         ToggleGraphics(true);
     }
 
-    public void SetCount(int c) => count = c;
+    public void SetCount(int c) => Count = c;
 
     public void AddCount(int stackCount)
     {
-        if (stackCount < 1 || maxCount == 0)
+        if (stackCount < 1 || MaxCount == 0)
             return;
-        if (maxCount == Unlimited)
-            count += stackCount;
-        else if (count < maxCount)
-            count = Math.Min(count + stackCount, maxCount);
-        else if (isLoopCount)
-            count = 1;
+        if (MaxCount == Unlimited)
+            Count += stackCount;
+        else if (Count < MaxCount)
+            Count = Math.Min(Count + stackCount, MaxCount);
+        else if (IsLoopCount)
+            Count = 1;
     }
 
-    public void MinusCount() => count--;
+    public void MinusCount() => Count--;
 
     /// <summary>Lets the routine do its next step, for example to clean up.</summary>
     public void StepRoutine()
     {
-        if (routine?.MoveNext() == false)
-            routine = null;
+        if (Routine?.MoveNext() == false)
+            Routine = null;
     }
 
     public void DisposeEffect()
     {
-        ObjectPoolManager.Instance.ReleaseObject(PoolType.IngamePool, graphics);
-        graphics = null;
+        ObjectPoolManager.Instance.ReleaseObject(PoolType.IngamePool, Graphics);
+        Graphics = null;
     }
 }

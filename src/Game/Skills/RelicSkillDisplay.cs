@@ -5,7 +5,7 @@ namespace Quorvane.Skills;
 /// <summary>Which of a relic skill's values its text names, and which of them grows.</summary>
 public static class RelicSkillDisplay
 {
-    private static readonly Dictionary<SkillName, Entry> _entries = new()
+    private static readonly Dictionary<SkillName, Entry> Entries = new()
     {
         [SkillName.Excaliver] = new([Stat(StatType.Damage)], Stat(StatType.Damage), static () => Lang.K.main_popup_relic_skill_growth_Excaliver),
         [SkillName.EternalIce] = new([Stat(StatType.Hp_Mult)], Stat(StatType.Hp_Mult), static () => Lang.K.main_popup_relic_skill_growth_EternalIce),
@@ -29,20 +29,20 @@ public static class RelicSkillDisplay
     {
         if (skill is null)
             return "";
-        var arguments = _entries.TryGetValue(skill.skillKey, out var entry)
+        var arguments = Entries.TryGetValue(skill.SkillKey, out var entry)
             ? Array.ConvertAll(entry.DescArgs, object? (arg) => FormatStatValue(arg.Stat, GetValue(skill, arg, relicSkillLevel), withUnit: true))
             : [];
-        return Lang.TryGetStringFromKey($"skill_desc_{skill.skillKey}", out var text, arguments) ? SkillLinkText.GetText(text) : "";
+        return Lang.TryGetStringFromKey($"skill_desc_{skill.SkillKey}", out var text, arguments) ? SkillLinkText.GetText(text) : "";
     }
 
     /// <summary>The value that grows with each level, and its name; null for a skill without one.</summary>
-    public static (string Name, string Value)? GetGrowth(SkillData skill, int relicSkillLevel) => _entries.TryGetValue(skill.skillKey, out var entry)
+    public static (string Name, string Value)? GetGrowth(SkillData skill, int relicSkillLevel) => Entries.TryGetValue(skill.SkillKey, out var entry)
         ? (entry.GrowthName(), FormatStatValue(entry.Growth.Stat, GetValue(skill, entry.Growth, relicSkillLevel), withUnit: true))
         : null;
 
     public static string FormatStatValue(StatType stat, double value, bool withUnit)
     {
-        var isPercentage = stat.isPercentageExposeStat();
+        var isPercentage = stat.IsPercentageExposeStat();
         return (value * (isPercentage ? 100 : 1)).ToString("0.##", CultureInfo.InvariantCulture) + (isPercentage ? "%" : withUnit ? stat.GetFormat() : "");
     }
 

@@ -41,8 +41,8 @@ public readonly record struct SkillShot(string ProjectileName, Vector3 StartPos,
 
     public bool IsSkillEffectActivate { get; init; } = true;
 
-    /// <summary>One number for all objects of a cast; see <see cref="Character.GetSkillUniqueID"/>.</summary>
-    public int UniqueID { get; init; }
+    /// <summary>One number for all objects of a cast; see <see cref="Character.GetSkillUniqueId"/>.</summary>
+    public int UniqueId { get; init; }
 
     /// <summary>An object that isn't switched on waits for its skill to do so.</summary>
     public bool IsActive { get; init; } = true;

@@ -6,15 +6,15 @@ public abstract partial class SkillController
     private const float DoubleAttackPause = 0.1f;
 
     /// <summary>Where the last target of a cast stood.</summary>
-    public Vector3 latestTargetPos;
+    public Vector3 LatestTargetPos;
 
     /// <summary>Degrees.</summary>
-    public float latestAttackDir;
+    public float LatestAttackDir;
 
     /// <summary>Points at which the skill's objects start, if not at its own place.</summary>
-    public SceneObject[] shootPos = [];
+    public SceneObject[] ShootPos = [];
 
-    protected Vector3 ShootPosition => shootPos.Length > 0 ? shootPos[0].Position : Object.Position;
+    protected Vector3 ShootPosition => ShootPos.Length > 0 ? ShootPos[0].Position : Object.Position;
 
     /// <summary>Casts if the skill is ready.</summary>
     public void UseSkill(SkillCast cast)
@@ -29,7 +29,7 @@ public abstract partial class SkillController
     /// </summary>
     public virtual IEnumerator<Wait> ActivateSkill(SkillCast cast)
     {
-        if (Battle?.IsBattleStop() != false || CheckOwnerInability(owner))
+        if (Battle?.IsBattleStop() != false || CheckOwnerInability(Owner))
             yield break;
         var count = GetSkillCount() - RenewChanneledObjects();
         if (count < 1)
@@ -49,9 +49,9 @@ public abstract partial class SkillController
         var volley = Prepare(cast, start, count, mainTarget);
         yield return Wait.Through(Fire(volley, mainTarget, targets));
 
-        while (remainDoubleAttackCount > 0 && !CheckOwnerInability(owner))
+        while (RemainDoubleAttackCount > 0 && !CheckOwnerInability(Owner))
         {
-            remainDoubleAttackCount--;
+            RemainDoubleAttackCount--;
             yield return Wait.Seconds(DoubleAttackPause);
             UseSkill(cast with
             {
@@ -67,21 +67,21 @@ public abstract partial class SkillController
 
     /// <summary>Whether the player aims this skill by hand.</summary>
     public bool IsAiming() =>
-        Battle is { moveMode: false, player: { isPressedJoystick: true } hero } battle && hero == owner
-        && battle.battleContents != BattleContents.PVP;
+        Battle is { MoveMode: false, Player: { IsPressedJoystick: true } hero } battle && hero == Owner
+        && battle.BattleContents != BattleContents.PVP;
 
     /// <summary>A channelled skill that is cast again renews its objects; it only adds those that are missing.</summary>
     private int RenewChanneledObjects()
     {
-        if (remainChannelingTime <= 0)
+        if (RemainChannelingTime <= 0)
             return 0;
         var renewed = 0;
-        remainChannelingTime = skillChannelingTime_origin = GetSkillDuration();
+        RemainChannelingTime = SkillChannelingTimeOrigin = GetSkillDuration();
         foreach (var pooled in EnumerateAllSkillObjects())
         {
             if (!pooled.IsActive || pooled.Get<Skill>() is not { } skill)
                 continue;
-            skill.duration = remainChannelingTime;
+            skill.Duration = RemainChannelingTime;
             renewed++;
         }
         return renewed;
@@ -89,19 +89,19 @@ public abstract partial class SkillController
 
     private bool GoesAhead(in SkillCast cast, int targets) =>
         targets > 0 || cast.TargetFind == TargetFindType.None || cast.IsNoCooltime || cast.ForceUse
-        || skillData.cooltime <= 0 && remainTriggerCount < 1
+        || SkillData.Cooltime <= 0 && RemainTriggerCount < 1
         || cast.TargetFind != TargetFindType.BaseOnCenter && IsAiming();
 
     private void StartCooldown()
     {
         SetCooltime();
-        if (skillData.isChannelingSkill)
-            remainChannelingTime = skillChannelingTime_origin = GetSkillDuration();
+        if (SkillData.IsChannelingSkill)
+            RemainChannelingTime = SkillChannelingTimeOrigin = GetSkillDuration();
     }
 
     private Character? ChooseMainTarget(Character? wanted, List<Character> targets)
     {
-        if (wanted.Exists() && wanted != owner && !wanted.isDead)
+        if (wanted.Exists() && wanted != Owner && !wanted.IsDead)
             return wanted;
         return targets.Count == 0 ? null : targets[World.Random.Range(0, targets.Count)];
     }
@@ -109,19 +109,19 @@ public abstract partial class SkillController
     /// <summary>Lets the owner's other skills have their say, then fixes the damage.</summary>
     private SkillVolley Prepare(in SkillCast cast, Vector3 start, int count, Character? mainTarget)
     {
-        var isWeapon = skillData.IsWeaponLine;
-        var uniqueID = owner.GetSkillUniqueID();
-        SkillManager.Activate_PassiveSkillWhenStartCasting(owner, skillData);
-        SkillManager.Activate_Attack_ownSkills(owner, mainTarget, isWeapon);
+        var isWeapon = SkillData.IsWeaponLine;
+        var uniqueId = Owner.GetSkillUniqueId();
+        SkillManager.ActivatePassiveSkillWhenStartCasting(Owner, SkillData);
+        SkillManager.ActivateAttackOwnSkills(Owner, mainTarget, isWeapon);
         var damage = cast.Dmg == 0 ? GetSkillDamage() : cast.Dmg;
-        damage = SkillManager.Add_SkillValue(owner, damage, isWeapon);
-        SkillManager.Remove_PassiveEffectAfterAttack(owner, isWeapon);
+        damage = SkillManager.AddSkillValue(Owner, damage, isWeapon);
+        SkillManager.RemovePassiveEffectAfterAttack(Owner, isWeapon);
         SetOffElementFollowers();
-        var cooldown = skillData.GetSkillCooltime(level, owner);
-        var volleys = skillData.GetSkillAttackCount(level, owner);
-        return new SkillVolley(cast, start, damage, uniqueID)
+        var cooldown = SkillData.GetSkillCooltime(Level, Owner);
+        var volleys = SkillData.GetSkillAttackCount(Level, Owner);
+        return new SkillVolley(cast, start, damage, uniqueId)
         {
-            AimPoint = mainTarget?.Object.Position ?? latestTargetPos,
+            AimPoint = mainTarget?.Object.Position ?? LatestTargetPos,
             Count = count,
             Volleys = volleys,
             FireRate = Math.Min(cast.FireRate, cooldown / count),
@@ -131,14 +131,14 @@ public abstract partial class SkillController
 
     private void SetOffElementFollowers()
     {
-        if (skillData.skillKey == SkillName.Tornado)
+        if (SkillData.SkillKey == SkillName.Tornado)
         {
-            owner.GetSkillController(SkillName.Disarm)?.Activate_PassiveEffect();
-            owner.GetSkillController(SkillName.Hurricane)?.Activate_PassiveEffect();
+            Owner.GetSkillController(SkillName.Disarm)?.ActivatePassiveEffect();
+            Owner.GetSkillController(SkillName.Hurricane)?.ActivatePassiveEffect();
         }
-        if (skillData.skillAttribute == SkillAttribute.Lightning)
-            owner.GetSkillController(SkillName.ElectricCharge)?.Activate_PassiveEffect(owner);
-        if (skillData.skillAttribute != SkillAttribute.None)
-            (owner as Player)?.elementals.Find(spirit => spirit.skillAttribute == skillData.skillAttribute)?.ShowUseSkillEffect();
+        if (SkillData.SkillAttribute == SkillAttribute.Lightning)
+            Owner.GetSkillController(SkillName.ElectricCharge)?.ActivatePassiveEffect(Owner);
+        if (SkillData.SkillAttribute != SkillAttribute.None)
+            (Owner as Player)?.Elementals.Find(spirit => spirit.SkillAttribute == SkillData.SkillAttribute)?.ShowUseSkillEffect();
     }
 }

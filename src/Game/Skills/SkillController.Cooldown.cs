@@ -6,28 +6,28 @@ public abstract partial class SkillController
     private const float EliteContributionPause = 0.5f;
 
     /// <summary>Seconds until the skill is ready.</summary>
-    public float remainCooltime;
+    public float RemainCooltime;
 
     /// <summary>The whole cooldown that was last started.</summary>
-    public float cooltime_origin;
+    public float CooltimeOrigin;
 
-    public float remainChannelingTime;
-    public float skillChannelingTime_origin;
+    public float RemainChannelingTime;
+    public float SkillChannelingTimeOrigin;
 
     /// <summary>Charges to spend before the skill may fire again.</summary>
-    public int remainTriggerCount;
+    public int RemainTriggerCount;
 
-    public int remainTriggerCount_origin;
+    public int RemainTriggerCountOrigin;
 
     /// <summary>Casts still owed that start no cooldown.</summary>
-    public int remainDoubleAttackCount;
+    public int RemainDoubleAttackCount;
 
     private double _nextContributionAt;
 
-    public virtual float GetCooldownDuration() => skillData.GetSkillCooltime(level, owner);
+    public virtual float GetCooldownDuration() => SkillData.GetSkillCooltime(Level, Owner);
 
     public virtual bool CheckSkillAvailable(bool exceptChanneling = false) =>
-        remainCooltime <= 0 && remainTriggerCount < 1 && !owner.isDead && (exceptChanneling || remainChannelingTime <= 0);
+        RemainCooltime <= 0 && RemainTriggerCount < 1 && !Owner.IsDead && (exceptChanneling || RemainChannelingTime <= 0);
 
     /// <summary>Whether a skill that acts by itself may do so now.</summary>
     protected bool IsReady => Battle?.IsBattleStop() == false && CheckSkillAvailable();
@@ -41,25 +41,25 @@ public abstract partial class SkillController
         return false;
     }
 
-    public void SetRemainCooltime(float cooltime) => remainCooltime = Math.Max(0, cooltime);
+    public void SetRemainCooltime(float cooltime) => RemainCooltime = Math.Max(0, cooltime);
 
     public void SetCooltime()
     {
-        if (skillData.skillCategory != SkillCategory.Weapon && remainDoubleAttackCount >= 1)
+        if (SkillData.SkillCategory != SkillCategory.Weapon && RemainDoubleAttackCount >= 1)
             return;
-        remainCooltime = cooltime_origin = GetCooldownDuration();
-        remainTriggerCount = remainTriggerCount_origin = skillData.GetSkillTriggerCount(level, owner);
-        if (remainTriggerCount >= 1 && remainCooltime == 0 && !skillData.isChannelingSkill)
-            remainCooltime = cooltime_origin = ShortestTriggerCooltime;
-        if (!skillData.isChannelingSkill)
-            remainDoubleAttackCount = RollDoubleAttacks();
+        RemainCooltime = CooltimeOrigin = GetCooldownDuration();
+        RemainTriggerCount = RemainTriggerCountOrigin = SkillData.GetSkillTriggerCount(Level, Owner);
+        if (RemainTriggerCount >= 1 && RemainCooltime == 0 && !SkillData.IsChannelingSkill)
+            RemainCooltime = CooltimeOrigin = ShortestTriggerCooltime;
+        if (!SkillData.IsChannelingSkill)
+            RemainDoubleAttackCount = RollDoubleAttacks();
     }
 
     /// <summary>Spends one charge once the cooldown has run out.</summary>
     public void MinusRemainTriggerCount()
     {
-        if (remainCooltime <= 0 && remainTriggerCount > 0)
-            remainTriggerCount--;
+        if (RemainCooltime <= 0 && RemainTriggerCount > 0)
+            RemainTriggerCount--;
     }
 
     /// <summary>
@@ -67,30 +67,30 @@ public abstract partial class SkillController
     /// </summary>
     public void ReduceCapstoneCooldown(Character target, float reduceCooldownValue, float icd)
     {
-        if (remainCooltime <= 0 || World.Time < _nextContributionAt)
+        if (RemainCooltime <= 0 || World.Time < _nextContributionAt)
             return;
-        var speed = Math.Min(1.5f, 1 + owner.stats.GetStat(StatType.Skill_AttackSpeed).ToFloat());
+        var speed = Math.Min(1.5f, 1 + Owner.Stats.GetStat(StatType.Skill_AttackSpeed).ToFloat());
         var share = Math.Min(0.1f, speed * reduceCooldownValue);
-        if (share <= 0 || !target.TryConsumeCapstoneICD(skillData.skillAttribute, target.IsEliteMonster ? EliteContributionPause : icd))
+        if (share <= 0 || !target.TryConsumeCapstoneIcd(SkillData.SkillAttribute, target.IsEliteMonster ? EliteContributionPause : icd))
             return;
-        remainCooltime *= 1 - share;
-        var mostPerSecond = skillData.skillAttribute is SkillAttribute.Ice or SkillAttribute.Dark ? 0.8f : 1;
+        RemainCooltime *= 1 - share;
+        var mostPerSecond = SkillData.SkillAttribute is SkillAttribute.Ice or SkillAttribute.Dark ? 0.8f : 1;
         _nextContributionAt = World.Time + share / mostPerSecond;
     }
 
     private void CountDown(float seconds)
     {
-        if (remainChannelingTime > 0)
-            remainChannelingTime -= seconds;
-        else if (remainCooltime > 0 && skillData.skillCategory != SkillCategory.Ultimate)
-            SetRemainCooltime(remainCooltime - seconds);
+        if (RemainChannelingTime > 0)
+            RemainChannelingTime -= seconds;
+        else if (RemainCooltime > 0 && SkillData.SkillCategory != SkillCategory.Ultimate)
+            SetRemainCooltime(RemainCooltime - seconds);
     }
 
     private int RollDoubleAttacks()
     {
-        if (skillData.skillCategory is not (SkillCategory.Weapon or SkillCategory.Normal) || skillData.parentSkill.IsWeaponSkill())
+        if (SkillData.SkillCategory is not (SkillCategory.Weapon or SkillCategory.Normal) || SkillData.ParentSkill.IsWeaponSkill())
             return 0;
-        var own = skillData.skillCategory == SkillCategory.Weapon ? StatType.Weapon_DoubleAttack : StatType.Skill_DoubleAttack;
+        var own = SkillData.SkillCategory == SkillCategory.Weapon ? StatType.Weapon_DoubleAttack : StatType.Skill_DoubleAttack;
         return (CheckMultiStrike() ? 1 : 0) + (int)GetSkillStat(StatType.All_Skill_DoubleAttack) + (int)GetSkillStat(own);
     }
 }

@@ -7,9 +7,9 @@ public abstract partial class SkillController
         SkillEffectType effectType, SkillEffectName effectName, Character target, int addStack = 0, bool isBasedOnStack = false,
         string effectImageName = "", bool isNew = false)
     {
-        var duration = skillData.skillCategory is SkillCategory.Augment or SkillCategory.RelicSkill
-            ? skillData.duration
-            : skillData.GetSkillDuration(level, null);
+        var duration = SkillData.SkillCategory is SkillCategory.Augment or SkillCategory.RelicSkill
+            ? SkillData.Duration
+            : SkillData.GetSkillDuration(Level, null);
         return SetEffectSkillFixedDuration(effectType, effectName, target, duration, addStack, isBasedOnStack, effectImageName, isNew);
     }
 
@@ -19,16 +19,16 @@ public abstract partial class SkillController
     {
         var effect = isNew ? null : FindFirstEffect(EffectsOf(target, effectType), effectName);
         effect ??= new EffectSkill(
-            owner, skillData.skillKey, effectType, effectName, effectDuration, (int)GetSkillStat(StatType.Max_SkillStack), isBasedOnStack);
+            Owner, SkillData.SkillKey, effectType, effectName, effectDuration, (int)GetSkillStat(StatType.Max_SkillStack), isBasedOnStack);
         return SkillManager.AddSkillEffect(effect, target, effectDuration, effectImageName, addStack);
     }
 
     public void RemoveEffectSkill(SkillEffectType effectType, SkillEffectName effectName, Character target)
     {
-        var effects = effectType == SkillEffectType.Buff ? target.buffList : target.debuffList;
+        var effects = effectType == SkillEffectType.Buff ? target.BuffList : target.DebuffList;
         if (FindFirstEffect(effects, effectName) is not { } effect)
             return;
-        (effect.duration, effect.count) = (0, 0);
+        (effect.Duration, effect.Count) = (0, 0);
         effect.StepRoutine();
         effects.Remove(effect);
         effect.DisposeEffect();
@@ -38,7 +38,7 @@ public abstract partial class SkillController
     {
         foreach (var effect in effects)
         {
-            if (effect.effectName == effectName)
+            if (effect.EffectName == effectName)
                 return effect;
         }
         return null;
@@ -46,8 +46,8 @@ public abstract partial class SkillController
 
     private static List<EffectSkill> EffectsOf(Character target, SkillEffectType type) => type switch
     {
-        SkillEffectType.Buff => target.buffList,
-        SkillEffectType.Debuff => target.debuffList,
-        _ => target.effectList,
+        SkillEffectType.Buff => target.BuffList,
+        SkillEffectType.Debuff => target.DebuffList,
+        _ => target.EffectList,
     };
 }

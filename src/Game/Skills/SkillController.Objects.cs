@@ -6,11 +6,11 @@ public abstract partial class SkillController
     private readonly Dictionary<string, SkillObjectPool> _skillObjects = [];
 
     /// <summary>Sets up one object and, unless told otherwise, lets it go.</summary>
-    public virtual SceneObject? CreateSkillObejct(SkillShot shot)
+    public virtual SceneObject? CreateSkillObject(SkillShot shot)
     {
         if (shot.Target.Exists())
-            latestTargetPos = shot.Target.Object.Position;
-        latestAttackDir = owner.latestAttackDir = shot.Angle;
+            LatestTargetPos = shot.Target.Object.Position;
+        LatestAttackDir = Owner.LatestAttackDir = shot.Angle;
         if (GetMyObjectPoolItem(shot.ProjectileName) is not { } created)
             return null;
         (created.Position, created.Yaw, created.LocalScale) = (shot.StartPos, shot.Angle, Vector3.One);
@@ -31,8 +31,8 @@ public abstract partial class SkillController
     public void SetupOwnedSpinningSkillObject(SceneObject projectile, SkillShot shot)
     {
         if (shot.Target.Exists())
-            latestTargetPos = shot.Target.Object.Position;
-        latestAttackDir = owner.latestAttackDir = shot.Angle;
+            LatestTargetPos = shot.Target.Object.Position;
+        LatestAttackDir = Owner.LatestAttackDir = shot.Angle;
         (projectile.Position, projectile.Yaw, projectile.LocalScale) = (shot.StartPos, shot.Angle, Vector3.One);
         SetUp(projectile, shot);
     }
@@ -70,11 +70,11 @@ public abstract partial class SkillController
     {
         var skill = created.Get<Skill>()!;
         var packet = new DamageInfo(
-            owner, skillData.skillKey, skillData.skillAttribute, shot.Damage, skill.isNotCritical ? 0 : CalcCritical(), shot.UniqueID,
-            shot.IsSkillEffectActivate, shot.StartPos, skillData.IsWeaponLine, shot.AttackType);
-        packet = SkillManager.Activate_EnhanceAttack_PassiveEffect(owner, packet);
-        skill.SetSkill(owner, packet, shot.Target, skillData, shot.UniqueID);
+            Owner, SkillData.SkillKey, SkillData.SkillAttribute, shot.Damage, skill.IsNotCritical ? 0 : CalcCritical(), shot.UniqueId,
+            shot.IsSkillEffectActivate, shot.StartPos, SkillData.IsWeaponLine, shot.AttackType);
+        packet = SkillManager.ActivateEnhanceAttackPassiveEffect(Owner, packet);
+        skill.SetSkill(Owner, packet, shot.Target, SkillData, shot.UniqueId);
         skill.SetEmissionSource(shot.ArrowSource);
-        SkillManager.Activate_EnhancePassiveEffect(owner, skill, packet);
+        SkillManager.ActivateEnhancePassiveEffect(Owner, skill, packet);
     }
 }

@@ -10,7 +10,7 @@ public abstract partial class SkillController
         switch (volley.Cast.TargetFind)
         {
             case TargetFindType.None or TargetFindType.BaseOnCenter:
-                CreateSkillObejct(volley.Shot(volley.Start));
+                CreateSkillObject(volley.Shot(volley.Start));
                 return NoSteps();
             case TargetFindType.Single_Straight or TargetFindType.Single_Spread or TargetFindType.Single_Radial:
                 return FireFromMuzzles(volley, mainTarget, Muzzles(volley));
@@ -35,7 +35,7 @@ public abstract partial class SkillController
     {
         var angle = SkillManager.CalculateBaseAngle(volley.Start, volley.AimPoint, IsAimAvailable());
         if (volley.Cast.TargetFind == TargetFindType.Single_Straight)
-            return Array.ConvertAll(BuildPositions(volley.Start, angle, volley.Count, skillData.size[0]), place => (place, angle));
+            return Array.ConvertAll(BuildPositions(volley.Start, angle, volley.Count, SkillData.Size[0]), place => (place, angle));
         var step = volley.Cast.TargetFind == TargetFindType.Single_Radial ? 360f / volley.Count
             : volley.Cast.AngleOffset == 0 ? UsualFanStep : volley.Cast.AngleOffset;
         return Array.ConvertAll(SkillManager.CalculateProjectileAngles(volley.Count, angle, step), own => (volley.Start, own));
@@ -48,9 +48,9 @@ public abstract partial class SkillController
             mainTarget = GetMainTarget(mainTarget);
             foreach (var (place, angle) in muzzles)
             {
-                if (CheckOwnerInability(owner))
+                if (CheckOwnerInability(Owner))
                     yield break;
-                CreateSkillObejct(volley.Shot(place, mainTarget, angle));
+                CreateSkillObject(volley.Shot(place, mainTarget, angle));
                 if (volley.FireRate > 0)
                     yield return Wait.Seconds(volley.FireRate);
             }
@@ -61,15 +61,15 @@ public abstract partial class SkillController
     /// <summary>Quickly one after the other from one point; the player may turn the stream.</summary>
     private IEnumerator<Wait> RapidFire(SkillVolley volley, Character? target, int count)
     {
-        var pause = Math.Min(0.1f, skillData.GetSkillCooltime(level, owner) * 0.5f / count);
-        var angle = latestAttackDir;
+        var pause = Math.Min(0.1f, SkillData.GetSkillCooltime(Level, Owner) * 0.5f / count);
+        var angle = LatestAttackDir;
         if (target is not null && Vector3.DistanceSquared(target.Object.Position, volley.Start) >= 0.0001f)
             angle = RealAngle(SkillManager.CalculateBaseAngle(volley.Start, target.Object.Position, IsAimAvailable()), angle);
-        for (var i = 0; i < count && !CheckOwnerInability(owner); i++)
+        for (var i = 0; i < count && !CheckOwnerInability(Owner); i++)
         {
             if (IsPointed)
                 angle = RealAngle(SkillManager.GetJoystickTouchPosAngle(volley.Start), angle);
-            CreateSkillObejct(volley.Shot(volley.Start, target, angle) with { IsSkillEffectActivate = true });
+            CreateSkillObject(volley.Shot(volley.Start, target, angle) with { IsSkillEffectActivate = true });
             yield return Wait.Seconds(pause);
         }
     }
@@ -88,11 +88,11 @@ public abstract partial class SkillController
             }
             for (int j = 0, count = Math.Max(targets.Count, volley.Count); j < count; j++)
             {
-                if (CheckOwnerInability(owner))
+                if (CheckOwnerInability(Owner))
                     yield break;
                 var target = j < targets.Count ? targets[j] : null;
-                var start = skillData.speed <= 0 ? Object.Position : volley.Start;
-                CreateSkillObejct(volley.Shot(start, target, AngleTo(target, start, j == 0 && IsAimAvailable())));
+                var start = SkillData.Speed <= 0 ? Object.Position : volley.Start;
+                CreateSkillObject(volley.Shot(start, target, AngleTo(target, start, j == 0 && IsAimAvailable())));
                 if (volley.FireRate > 0)
                     yield return Wait.Seconds(volley.FireRate);
             }
@@ -116,12 +116,12 @@ public abstract partial class SkillController
         {
             for (int j = 0, count = Math.Max(targets.Count, volley.Count); j < count; j++)
             {
-                if (CheckOwnerInability(owner))
+                if (CheckOwnerInability(Owner))
                     yield break;
                 var target = j < targets.Count ? targets[j] : AimedTarget;
                 var place = (j == 0 ? AimedPlace() : null)
-                    ?? (target.Exists() ? target.Object.Position : GetRandomRangePosition_MinRadius(minRadius, GetSkillRange()));
-                CreateSkillObejct(volley.Shot(keepsDistance ? ApplyMinRadius(place, minRadius) : place, target));
+                    ?? (target.Exists() ? target.Object.Position : GetRandomRangePositionMinRadius(minRadius, GetSkillRange()));
+                CreateSkillObject(volley.Shot(keepsDistance ? ApplyMinRadius(place, minRadius) : place, target));
                 if (volley.FireRate > 0)
                     yield return Wait.Seconds(volley.FireRate);
             }
@@ -134,7 +134,7 @@ public abstract partial class SkillController
     {
         if (!IsPointed)
             return null;
-        var aimed = AimedTarget?.Object.Position ?? ((Player)owner).joystickTouchPos;
-        return EnemyFinder.ClampAimPosition(owner.Object.Position, aimed, GetSkillRange());
+        var aimed = AimedTarget?.Object.Position ?? ((Player)Owner).JoystickTouchPos;
+        return EnemyFinder.ClampAimPosition(Owner.Object.Position, aimed, GetSkillRange());
     }
 }

@@ -5,9 +5,9 @@ public abstract partial class SkillController
 {
     /// <summary>Whether the skill has a slot in the battle panel; augments have a grid of their own.</summary>
     public bool HasPanelSlot =>
-        IsOwnerHero && Battle!.battleContents is not BattleContents.CoOp
-        && skillData.skillCategory is not (SkillCategory.Ultimate or SkillCategory.Weapon or SkillCategory.EquipStone or SkillCategory.Buff)
-        && (skillData.cooltime > 0 || skillData.skillCategory == SkillCategory.Augment || skillData.GetSkillTriggerCount(level, owner) > 0);
+        IsOwnerHero && Battle!.BattleContents is not BattleContents.CoOp
+        && SkillData.SkillCategory is not (SkillCategory.Ultimate or SkillCategory.Weapon or SkillCategory.EquipStone or SkillCategory.Buff)
+        && (SkillData.Cooltime > 0 || SkillData.SkillCategory == SkillCategory.Augment || SkillData.GetSkillTriggerCount(Level, Owner) > 0);
 
     /// <summary>The highest tier among the skill and those that hang below it; colours the slot.</summary>
     public int SlotTier { get; private set; }
@@ -15,5 +15,5 @@ public abstract partial class SkillController
     /// <summary>Rises with each cast; the slot flashes then.</summary>
     public int UseCount { get; private set; }
 
-    protected void UI_UseSkillAnimation() => UseCount++;
+    protected void UIUseSkillAnimation() => UseCount++;
 }

@@ -4,21 +4,21 @@ public abstract partial class SkillController
 {
     /// <summary>The skill's own part of a stat, or together with what its owner has.</summary>
     public float GetSkillStat(StatType stat, bool getOnlySkillStat = false) =>
-        getOnlySkillStat ? skillData.GetOnlySkillLevelStat(stat, level, owner) : skillData.GetTotalStat(stat, level, owner);
+        getOnlySkillStat ? SkillData.GetOnlySkillLevelStat(stat, Level, Owner) : SkillData.GetTotalStat(stat, Level, Owner);
 
-    public BigNumber GetSkillDamage() => skillData.GetSkillDamage(owner, level, 0);
+    public BigNumber GetSkillDamage() => SkillData.GetSkillDamage(Owner, Level, 0);
 
     public float GetSkillRange()
     {
-        var range = skillData.GetSkillRange(level, owner);
-        return range == 0 ? owner.GetAttackRange() : range;
+        var range = SkillData.GetSkillRange(Level, Owner);
+        return range == 0 ? Owner.GetAttackRange() : range;
     }
 
-    public Vector3 GetSkillSize(int sizeIndex) => skillData.GetSkillSize(skillData.size[sizeIndex], level, owner);
+    public Vector3 GetSkillSize(int sizeIndex) => SkillData.GetSkillSize(SkillData.Size[sizeIndex], Level, Owner);
 
-    public float GetSkillDuration() => skillData.GetSkillDuration(level, owner);
+    public float GetSkillDuration() => SkillData.GetSkillDuration(Level, Owner);
 
-    public virtual int GetSkillCount() => skillData.GetSkillCount(level, owner);
+    public virtual int GetSkillCount() => SkillData.GetSkillCount(Level, Owner);
 
     /// <summary>A value of the concrete skill's own.</summary>
     public virtual float GetSkillValue() => 0;
@@ -31,33 +31,33 @@ public abstract partial class SkillController
 
     /// <summary>Gives a fighter one stat of this skill; a smaller value never replaces a larger one unless forced.</summary>
     public void ApplySkillStat(Character target, StatType stat, float mult = 1, bool forceApply = false, float baseValue = 0) =>
-        SkillManager.AddStat(skillData.skillKey, target, stat, Math.Max(1, mult) * GetSkillStat(stat, true) + baseValue, forceApply);
+        SkillManager.AddStat(SkillData.SkillKey, target, stat, Math.Max(1, mult) * GetSkillStat(stat, true) + baseValue, forceApply);
 
-    public void ApplySkillStat_All(Character target, float mult = 1, bool forceApply = false)
+    public void ApplySkillStatAll(Character target, float mult = 1, bool forceApply = false)
     {
-        foreach (var line in skillData.stats)
-            ApplySkillStat(target, line.statType, mult, forceApply);
+        foreach (var line in SkillData.Stats)
+            ApplySkillStat(target, line.StatType, mult, forceApply);
     }
 
-    public void RemoveSkillStat(Character target) => SkillManager.RemoveSkillStat(skillData.skillKey, target);
+    public void RemoveSkillStat(Character target) => SkillManager.RemoveSkillStat(SkillData.SkillKey, target);
 
     /// <summary>Adds this skill's stats to the formulas of another skill of the owner, on top of what it added before.</summary>
-    public void AddSkillModifierStat(SkillController skill) => AddModifiersTo(skill.skillData.skillKey);
+    public void AddSkillModifierStat(SkillController skill) => AddModifiersTo(skill.SkillData.SkillKey);
 
     public void AddSameTagSkillModifierStat()
     {
-        foreach (var skill in SkillManager.GetSameTagSkills(owner, skillData.skillTags))
+        foreach (var skill in SkillManager.GetSameTagSkills(Owner, SkillData.SkillTags))
             AddSkillModifierStat(skill);
     }
 
     public bool CheckMultiStrike()
     {
-        if (skillData.parentSkill.IsWeaponSkill())
+        if (SkillData.ParentSkill.IsWeaponSkill())
             return false;
-        if (skillData.skillCategory == SkillCategory.Weapon)
+        if (SkillData.SkillCategory == SkillCategory.Weapon)
             return Gambler.Gamble(GetSkillStat(StatType.Weapon_MultistrikeChance));
         var chance = GetSkillStat(StatType.Skill_MultistrikeChance);
-        if (ElementStats.Of(skillData.skillAttribute) is { } element)
+        if (ElementStats.Of(SkillData.SkillAttribute) is { } element)
             chance += GetSkillStat(element.MultistrikeChance);
         return Gambler.Gamble(chance);
     }
@@ -69,9 +69,9 @@ public abstract partial class SkillController
     public bool CheckTriggerChance(bool isWeaponAttack = false)
     {
         var secondsPerRoll = isWeaponAttack
-            ? (owner as Player)?.playerState.weaponBaseSpeed ?? 1
-            : skillData.GetSkillStat(StatType.DamageInterval)?.baseStat ?? 0;
-        return Gambler.Gamble(skillData.GetSkillTriggerChance(level, null) * (secondsPerRoll == 0 ? 1 : secondsPerRoll));
+            ? (Owner as Player)?.PlayerState.WeaponBaseSpeed ?? 1
+            : SkillData.GetSkillStat(StatType.DamageInterval)?.BaseStat ?? 0;
+        return Gambler.Gamble(SkillData.GetSkillTriggerChance(Level, null) * (secondsPerRoll == 0 ? 1 : secondsPerRoll));
     }
 
     /// <summary>0 for a plain hit, 1 for a critical, 2 for a super critical one.</summary>
@@ -93,7 +93,7 @@ public abstract partial class SkillController
         var most = 0f;
         for (var element = SkillAttribute.Fire; element <= SkillAttribute.Dark; element++)
         {
-            var value = owner.stats.GetStat(ElementStats.Of(element)!.EnchantWeapon).ToFloat();
+            var value = Owner.Stats.GetStat(ElementStats.Of(element)!.EnchantWeapon).ToFloat();
             if (value > most)
                 (strongest, most) = (element, value);
         }
@@ -102,7 +102,7 @@ public abstract partial class SkillController
 
     protected void AddModifiersTo(SkillName skill)
     {
-        foreach (var line in skillData.stats)
-            owner.stats.SetModifierStat(skill, line.statType, GetSkillStat(line.statType, true));
+        foreach (var line in SkillData.Stats)
+            Owner.Stats.SetModifierStat(skill, line.StatType, GetSkillStat(line.StatType, true));
     }
 }

@@ -3,22 +3,22 @@ namespace Quorvane.Skills;
 public abstract partial class SkillController
 {
     /// <summary>Whom the player has chosen as this hero's target.</summary>
-    protected Character? AimedTarget => owner is Player { aimedTarget: { IsDestroyed: false } aimed } ? aimed : null;
+    protected Character? AimedTarget => Owner is Player { AimedTarget: { IsDestroyed: false } aimed } ? aimed : null;
 
     /// <summary>Whether the player points somewhere and may turn this skill.</summary>
-    private bool IsPointed => IsAimAvailable() && owner is Player hero && (hero.isPressedJoystick || AimedTarget is not null);
+    private bool IsPointed => IsAimAvailable() && Owner is Player hero && (hero.IsPressedJoystick || AimedTarget is not null);
 
     /// <summary>Whether the player's aim may turn the skill; it never turns the skills of monsters.</summary>
-    public bool IsAimAvailable() => Battle is { moveMode: false } && IsOwnerHero;
+    public bool IsAimAvailable() => Battle is { MoveMode: false } && IsOwnerHero;
 
     /// <summary>Whom the player aims at, else the given target while it lives, else the closest one.</summary>
     public Character? GetMainTarget(Character? target)
     {
         if (IsAiming() && AimedTarget is { } aimed)
             return aimed;
-        if (target.Exists() && !target.isDead)
+        if (target.Exists() && !target.IsDead)
             return target;
-        return Battle?.enemyFinder.FindClosestOneEnemy(owner.opponents, Object.Position, GetSkillRange());
+        return Battle?.EnemyFinder.FindClosestOneEnemy(Owner.Opponents, Object.Position, GetSkillRange());
     }
 
     /// <summary>Appends whom the pattern looks for; nobody in stealth, nobody twice.</summary>
@@ -27,13 +27,13 @@ public abstract partial class SkillController
     {
         if (Battle is not { } battle)
             return;
-        var opponents = owner.opponents;
-        var finder = battle.enemyFinder;
+        var opponents = Owner.Opponents;
+        var finder = battle.EnemyFinder;
         switch (targetFind)
         {
             case TargetFindType.BaseOnCenter or TargetFindType.Single_Straight or TargetFindType.Single_Spread
                 or TargetFindType.Single_Radial or TargetFindType.Single_Rapid:
-                var reach = targetFind == TargetFindType.BaseOnCenter && battle.moveMode ? range * 2 : range;
+                var reach = targetFind == TargetFindType.BaseOnCenter && battle.MoveMode ? range * 2 : range;
                 Append(list, mainTarget ?? finder.FindClosestOneEnemy(opponents, startPos, reach));
                 break;
             case TargetFindType.Multi:
@@ -46,7 +46,7 @@ public abstract partial class SkillController
                 AppendAll(list, finder.FindRandomEnemies(opponents, startPos, range, Without(first), mainTarget));
                 break;
             case TargetFindType.FindWeakness:
-                AppendAll(list, finder.FindEnemies_LowMaxHpThenLowCurHp(opponents, projectileCount, mainTarget));
+                AppendAll(list, finder.FindEnemiesLowMaxHpThenLowCurHp(opponents, projectileCount, mainTarget));
                 break;
         }
 
@@ -54,9 +54,9 @@ public abstract partial class SkillController
     }
 
     /// <summary>A point of the disc around the skill, every one as likely.</summary>
-    public Vector3 GetRandomRangePosition(float range) => GetRandomRangePosition_MinRadius(0, range);
+    public Vector3 GetRandomRangePosition(float range) => GetRandomRangePositionMinRadius(0, range);
 
-    public Vector3 GetRandomRangePosition_MinRadius(float minRadius, float range)
+    public Vector3 GetRandomRangePositionMinRadius(float minRadius, float range)
     {
         var inner = Math.Min(minRadius, range);
         var distance = MathF.Sqrt(World.Random.Range(inner * inner, range * range));
@@ -66,12 +66,12 @@ public abstract partial class SkillController
     /// <summary>Pushes a point out to a distance from the owner.</summary>
     public Vector3 ApplyMinRadius(Vector3 pos, float minRadius)
     {
-        var middle = owner.Object.Position;
+        var middle = Owner.Object.Position;
         var way = Flat.OnGround(pos - middle);
         var distance = way.Length();
         if (distance >= minRadius)
             return pos;
-        return middle + (distance < 0.01f ? Flat.Direction(latestAttackDir) : way / distance) * minRadius;
+        return middle + (distance < 0.01f ? Flat.Direction(LatestAttackDir) : way / distance) * minRadius;
     }
 
     /// <summary>Points side by side across a direction.</summary>

@@ -6,54 +6,54 @@ namespace Quorvane.Skills;
 /// </summary>
 public abstract partial class SkillController : Component
 {
-    public Character owner = null!;
+    public Character Owner = null!;
 
     /// <summary>This skill's own copy of its definition.</summary>
-    public SkillData skillData = null!;
+    public SkillData SkillData = null!;
 
     /// <summary>The definition of the skill that this one hangs below.</summary>
-    public SkillData? parentSkill;
+    public SkillData? ParentSkill;
 
     /// <summary>Zero-based: the owned level minus one.</summary>
-    public int level;
+    public int Level;
 
-    public int OwnedLevel => level + 1;
+    public int OwnedLevel => Level + 1;
 
     /// <summary>Whether the owner holds every skill that hangs below this one.</summary>
-    public bool isMastered =>
-        skillData.childSkills is { } children && children.All(child => owner.ownSkills.ContainsKey(SkillNameCache.Get(child)));
+    public bool IsMastered =>
+        SkillData.ChildSkills is { } children && children.All(child => Owner.OwnSkills.ContainsKey(SkillNameCache.Get(child)));
 
-    protected SkillManager SkillManager => owner.SkillManager!;
+    protected SkillManager SkillManager => Owner.SkillManager!;
 
-    protected IBattle? Battle => owner.Battle;
+    protected IBattle? Battle => Owner.Battle;
 
-    protected bool IsOwnerHero => Battle?.player == owner;
+    protected bool IsOwnerHero => Battle?.Player == Owner;
 
     /// <summary>Binds the component to its fighter. Every override calls it first.</summary>
     public virtual void InitSkillData(Character owner, SkillData skill, int level)
     {
-        this.owner = owner;
-        skillData = skill;
-        if (skill.parentSkill != SkillName.None)
-            parentSkill = SkillManager.GetSkill(skill.parentSkill);
-        LevelupSkill(level);
-        remainCooltime = 0;
-        if (skill.skillCategory is not (SkillCategory.Normal or SkillCategory.Monster))
+        Owner = owner;
+        SkillData = skill;
+        if (skill.ParentSkill != SkillName.None)
+            ParentSkill = SkillManager.GetSkill(skill.ParentSkill);
+        LevelUpSkill(level);
+        RemainCooltime = 0;
+        if (skill.SkillCategory is not (SkillCategory.Normal or SkillCategory.Monster))
             SetCooltime();
-        if (skill is { skillCategory: SkillCategory.Normal, IsModular: false } && GetParentSkillController() is { } parent)
-            parent.SlotTier = Math.Max(parent.SlotTier, skill.tier);
+        if (skill is { SkillCategory: SkillCategory.Normal, IsModular: false } && GetParentSkillController() is { } parent)
+            parent.SlotTier = Math.Max(parent.SlotTier, skill.Tier);
     }
 
     /// <summary>Adds levels to what the owner has, within 1 and the skill's highest level.</summary>
-    public void LevelupSkill(int amount)
+    public void LevelUpSkill(int amount)
     {
-        var levels = owner.stats.skillLevels;
-        var isOwned = levels.TryGetValue(skillData.skillName, out var owned);
-        owned = Math.Clamp(owned + amount, 1, Math.Max(1, skillData.maxLevel));
-        levels[skillData.skillName] = owned;
-        level = owned - 1;
+        var levels = Owner.Stats.SkillLevels;
+        var isOwned = levels.TryGetValue(SkillData.Name, out var owned);
+        owned = Math.Clamp(owned + amount, 1, Math.Max(1, SkillData.MaxLevel));
+        levels[SkillData.Name] = owned;
+        Level = owned - 1;
         if (!isOwned)
-            SkillManager.Activate_AddSkill_ownSkills(owner);
+            SkillManager.ActivateAddSkillOwnSkills(Owner);
         UpdateSkillStat();
     }
 
@@ -68,21 +68,21 @@ public abstract partial class SkillController : Component
     public virtual void SkillUse(Vector3 startPos, Character target) { }
 
     public SkillController? GetParentSkillController() =>
-        skillData.parentSkill == SkillName.None ? null : owner.GetSkillController(skillData.parentSkill);
+        SkillData.ParentSkill == SkillName.None ? null : Owner.GetSkillController(SkillData.ParentSkill);
 
     /// <summary>Another skill of the same owner, if there is one.</summary>
     protected T? Linked<T>() where T : SkillController =>
-        owner.ownSkills.TryGetValue(typeof(T).Name, out var found) ? found as T : null;
+        Owner.OwnSkills.TryGetValue(typeof(T).Name, out var found) ? found as T : null;
 
-    protected bool Owns(SkillName skill) => owner.ownSkills.ContainsKey(SkillNameCache.Get(skill));
+    protected bool Owns(SkillName skill) => Owner.OwnSkills.ContainsKey(SkillNameCache.Get(skill));
 
     /// <summary>Dead, or held by a crowd control that stops all behaviour.</summary>
     public static bool CheckOwnerInability(Character? skillOwner) =>
-        skillOwner is null || skillOwner.isDead || skillOwner.isCC_StopBehaviour;
+        skillOwner is null || skillOwner.IsDead || skillOwner.IsCCStopBehaviour;
 
     protected override void FrameStep()
     {
-        if (owner.isDead || Battle?.IsBattleStop() != false)
+        if (Owner.IsDead || Battle?.IsBattleStop() != false)
             return;
         CountDown(World.DeltaTime);
     }

@@ -7,26 +7,26 @@ public sealed partial class SkillData
     /// <summary>The skill's own part of a stat, without what its owner has.</summary>
     public float GetOnlySkillLevelStat(StatType stat, int level, Character? owner)
     {
-        if (stats.Length == 0)
+        if (Stats.Length == 0)
             return 0;
         var line = GetSkillStat(stat);
-        var own = line is null ? 0 : EquipmentMultiplier(owner) * line.baseStat + line.IncreaseAt(level);
-        return own + ((owner?.stats?.GetMasterySkillStat(skillKey, stat) ?? 0) + GetModifierStat(stat, owner));
+        var own = line is null ? 0 : EquipmentMultiplier(owner) * line.BaseStat + line.IncreaseAt(level);
+        return own + ((owner?.Stats?.GetMasterySkillStat(SkillKey, stat) ?? 0) + GetModifierStat(stat, owner));
     }
 
     public float GetTotalStat(StatType stat, int level, Character? owner) =>
         OwnerStat(stat, owner) + GetOnlySkillLevelStat(stat, level, owner);
 
-    public float GetSkillBaseStat(SkillDataStats? line, float baseStatMultiplier) => (line?.baseStat ?? 0) * baseStatMultiplier;
+    public float GetSkillBaseStat(SkillDataStats? line, float baseStatMultiplier) => (line?.BaseStat ?? 0) * baseStatMultiplier;
 
     /// <summary>What other skills have added to this one for the rest of the battle.</summary>
     public float GetModifierStat(StatType stat, Character? owner) =>
-        owner?.stats?.modifierStats is { } all && all.TryGetValue(skillKey, out var own) && own.TryGetValue(stat, out var value)
+        owner?.Stats?.ModifierStats is { } all && all.TryGetValue(SkillKey, out var own) && own.TryGetValue(stat, out var value)
             ? value
             : 0;
 
     public BigNumber GetSkillDamage(Character owner, int level, float elapsedTime) =>
-        GetSkillDamage(owner, level, owner.stats.GetStat(StatType.Attack), elapsedTime);
+        GetSkillDamage(owner, level, owner.Stats.GetStat(StatType.Attack), elapsedTime);
 
     public BigNumber GetSkillDamage(Character owner, int level, BigNumber baseDamage, float elapsedTime)
     {
@@ -41,44 +41,44 @@ public sealed partial class SkillData
     /// <summary>Seconds between two casts.</summary>
     public float GetSkillCooltime(int level, Character owner)
     {
-        var factor = CooltimeFactor(owner.Battle?.battleContents == BattleContents.PVP);
-        switch (skillCategory)
+        var factor = CooltimeFactor(owner.Battle?.BattleContents == BattleContents.PVP);
+        switch (SkillCategory)
         {
             case SkillCategory.Ultimate:
-                return factor * cooltime * (1 - GetTotalStat(StatType.Rage_ReduceRequire, level, owner));
+                return factor * Cooltime * (1 - GetTotalStat(StatType.Rage_ReduceRequire, level, owner));
             case SkillCategory.Augment or SkillCategory.RelicSkill:
-                return cooltime;
+                return Cooltime;
             case SkillCategory.Weapon when owner.GetSkillController(SkillName.HeavyBlow) is not null:
                 return 2 * factor;
         }
         var speed = CastSpeed(level, owner) + GetOnlySkillLevelStat(StatType.All_AttackSpeed, level, owner);
-        return factor * cooltime / (1 + Math.Clamp(speed, -0.95f, 3));
+        return factor * Cooltime / (1 + Math.Clamp(speed, -0.95f, 3));
     }
 
     public float GetSkillDuration(int level, Character? owner) =>
-        (duration + GetTotalStat(StatType.SkillDuration_Flat, level, owner)) * (GetTotalStat(StatType.SkillDuration_Mult, level, owner) + 1);
+        (Duration + GetTotalStat(StatType.SkillDuration_Flat, level, owner)) * (GetTotalStat(StatType.SkillDuration_Mult, level, owner) + 1);
 
     /// <summary>Seconds between two ticks of an area or a lasting effect.</summary>
     public float GetSkillDamageInterval(int level, Character? owner) =>
         GetTotalStat(StatType.DamageInterval, level, owner) * Math.Max(0.1f, GetTotalStat(StatType.DamageInterval_Mult, level, owner) + 1);
 
-    public float GetSkillSpeed(int level, Character? owner) => speed * (GetTotalStat(StatType.Projectile_Speed, level, owner) + 1);
+    public float GetSkillSpeed(int level, Character? owner) => Speed * (GetTotalStat(StatType.Projectile_Speed, level, owner) + 1);
 
     public float GetSkillRange(int level, Character? owner) =>
-        (range + GetTotalStat(StatType.SkillRange, level, owner)) * (GetTotalStat(StatType.SkillRange_Mult, level, owner) + 1);
+        (Range + GetTotalStat(StatType.SkillRange, level, owner)) * (GetTotalStat(StatType.SkillRange_Mult, level, owner) + 1);
 
     public Vector3 GetSkillSize(float size, int level, Character? owner)
     {
-        var kind = skillCategory == SkillCategory.Weapon ? StatType.WeaponSkillSize : StatType.SkillSize;
+        var kind = SkillCategory == SkillCategory.Weapon ? StatType.WeaponSkillSize : StatType.SkillSize;
         return Vector3.One * (size * (GetTotalStat(kind, level, owner) + GetTotalStat(StatType.AllSkillSize, level, owner) + 1));
     }
 
     /// <summary>Objects of one volley.</summary>
     public int GetSkillCount(int level, Character? owner)
     {
-        var count = baseSkillCount + (int)GetTotalStat(StatType.SkillCount_Flat, level, owner);
+        var count = BaseSkillCount + (int)GetTotalStat(StatType.SkillCount_Flat, level, owner);
         var multiplier = GetTotalStat(StatType.SkillCount_Mult, level, owner);
-        if (ElementStats.Of(skillAttribute) is { } element)
+        if (ElementStats.Of(SkillAttribute) is { } element)
             count += (int)OwnerStat(element.Count, owner);
         if (HasTag(SkillTag.Projectile) || HasTag(SkillTag.Parabola) || HasTag(SkillTag.Orbit))
         {
@@ -90,7 +90,7 @@ public sealed partial class SkillData
 
     public int GetWeaponCount(int level, Character? owner) =>
         (int)Math.Max(1, (GetTotalStat(StatType.WeaponCount_Mult, level, owner) + 1)
-            * (baseSkillCount + (int)GetTotalStat(StatType.WeaponCount_Flat, level, owner)));
+            * (BaseSkillCount + (int)GetTotalStat(StatType.WeaponCount_Flat, level, owner)));
 
     /// <summary>Volleys of one cast.</summary>
     public int GetSkillAttackCount(int level, Character? owner) =>
@@ -98,7 +98,7 @@ public sealed partial class SkillData
 
     public float GetSkillTriggerChance(int level, Character? owner)
     {
-        var weapon = skillKey.IsWeaponSkill() ? GetTotalStat(StatType.Weapon_TriggerChance_Mult, level, owner) : 0;
+        var weapon = SkillKey.IsWeaponSkill() ? GetTotalStat(StatType.Weapon_TriggerChance_Mult, level, owner) : 0;
         return GetTotalStat(StatType.TriggerChance, level, owner) * (weapon + GetTotalStat(StatType.TriggerChance_Mult, level, owner) + 1);
     }
 
@@ -117,9 +117,9 @@ public sealed partial class SkillData
     public int GetSkillRicochetCount(int level, Character? owner) =>
         (int)WithWeaponPart(StatType.Projectile_RicochetCount, StatType.Weapon_RicochetCount, level, owner);
 
-    private static float OwnerStat(StatType stat, Character? owner) => owner?.stats?.GetStat(stat).ToFloat() ?? 0;
+    private static float OwnerStat(StatType stat, Character? owner) => owner?.Stats?.GetStat(stat).ToFloat() ?? 0;
 
-    private float EquipmentMultiplier(Character? owner) => owner is Player hero ? hero.GetEquipstoneValue(skillKey) : 1;
+    private float EquipmentMultiplier(Character? owner) => owner is Player hero ? hero.GetEquipStoneValue(SkillKey) : 1;
 
     private float WithWeaponPart(StatType projectile, StatType weapon, int level, Character? owner) =>
         GetTotalStat(projectile, level, owner) + (IsWeaponLine ? GetTotalStat(weapon, level, owner) : 0);
@@ -128,32 +128,32 @@ public sealed partial class SkillData
     {
         var multiplier = GetTotalStat(IsWeaponLine ? StatType.Weapon_Damage_Mult : StatType.Skill_Damage_Mult, level, owner)
             + GetTotalStat(StatType.Damage_Mult, level, owner);
-        if (WeaponStats.Of(skillKey) is { } weapon)
+        if (WeaponStats.Of(SkillKey) is { } weapon)
             multiplier += GetTotalStat(weapon.Damage, level, owner);
-        if (ElementStats.Of(skillAttribute) is { } element)
+        if (ElementStats.Of(SkillAttribute) is { } element)
             multiplier += GetTotalStat(element.Damage, level, owner);
-        if (skillCategory == SkillCategory.Ultimate && !IsWeaponLine)
+        if (SkillCategory == SkillCategory.Ultimate && !IsWeaponLine)
             multiplier += GetTotalStat(StatType.Ult_DamageUp, level, owner);
         return multiplier;
     }
 
     private float CooltimeFactor(bool isPvp)
     {
-        var isWeapon = skillKey.IsWeaponSkill();
-        if (!isWeapon && tier == 0)
+        var isWeapon = SkillKey.IsWeaponSkill();
+        if (!isWeapon && Tier == 0)
             return 1;
         return isPvp ? isWeapon ? 0.6f : 0.8f : 1.3f;
     }
 
     private float CastSpeed(int level, Character owner)
     {
-        if (skillCategory == SkillCategory.Weapon)
+        if (SkillCategory == SkillCategory.Weapon)
         {
-            var weapon = WeaponStats.Of(skillKey) is { } stats ? GetTotalStat(stats.Speed, level, owner) : 0;
+            var weapon = WeaponStats.Of(SkillKey) is { } stats ? GetTotalStat(stats.Speed, level, owner) : 0;
             return weapon + GetTotalStat(StatType.Weapon_AttackSpeed, level, owner);
         }
-        var element = ElementStats.Of(skillAttribute) is { } own ? GetTotalStat(own.Speed, level, owner) : 0;
+        var element = ElementStats.Of(SkillAttribute) is { } own ? GetTotalStat(own.Speed, level, owner) : 0;
         var master = owner.GetSkillController(SkillName.ElementalMaster) as ICooltimeReducer;
-        return element + GetTotalStat(StatType.Skill_AttackSpeed, level, owner) + (master?.GetCooltimeReduce(skillAttribute) ?? 0);
+        return element + GetTotalStat(StatType.Skill_AttackSpeed, level, owner) + (master?.GetCooltimeReduce(SkillAttribute) ?? 0);
     }
 }

@@ -8,83 +8,83 @@ namespace Quorvane.Skills;
 /// </summary>
 public sealed partial class SkillData
 {
-    [JsonProperty("Key")] public SkillName skillKey = SkillName.None;
-    [JsonProperty("Category")] public SkillCategory skillCategory;
-    public List<SkillTag> skillTags = [];
+    [JsonProperty("Key")] public SkillName SkillKey = SkillName.None;
+    [JsonProperty("Category")] public SkillCategory SkillCategory;
+    public List<SkillTag> SkillTags = [];
 
     /// <summary>The type as the row gave it; only rows have one.</summary>
-    public SkillType rawSkillType;
+    public SkillType RawSkillType;
 
-    public SkillType skillType;
+    public SkillType SkillType;
 
     /// <summary>Damage, chances and whatever else the skill gives or uses.</summary>
-    public SkillDataStats[] stats = [];
+    public SkillDataStats[] Stats = [];
 
-    [JsonProperty("Attribute")] public SkillAttribute skillAttribute = SkillAttribute.None;
+    [JsonProperty("Attribute")] public SkillAttribute SkillAttribute = SkillAttribute.None;
 
     /// <summary>All prerequisites are needed, not just any of them.</summary>
-    public bool requireAllPrerequisites;
+    public bool RequireAllPrerequisites;
 
     /// <summary>How rare it is as a card; skills of tier 0 also cool down at their full speed.</summary>
-    public int tier;
+    public int Tier;
 
     /// <summary>How far the skill looks for targets; 0 takes the range of its owner's weapon.</summary>
-    public float range;
+    public float Range;
 
     /// <summary>World units a second of what it shoots.</summary>
-    public float speed;
+    public float Speed;
 
     /// <summary>Seconds; 0 for something that doesn't end by time, below 0 for an effect that never does.</summary>
-    public float duration;
+    public float Duration;
 
     /// <summary>Seconds between two casts, before any bonus.</summary>
-    public float cooltime;
+    public float Cooltime;
 
     /// <summary>While it lasts the cooldown waits, and a new cast only renews its objects.</summary>
-    public bool isChannelingSkill;
+    public bool IsChannelingSkill;
 
-    [JsonProperty("SkillCount")] public int baseSkillCount;
+    [JsonProperty("SkillCount")] public int BaseSkillCount;
 
     /// <summary>Sizes of its objects; most skills have one.</summary>
-    public float[] size = [];
+    public float[] Size = [];
 
-    public int maxLevel;
+    public int MaxLevel;
 
     /// <summary>From this chapter and hero level on it is offered as a card.</summary>
-    public int appearChapter;
+    public int AppearChapter;
 
-    public int appearLevel;
-    public SkillPrerequiste[] prerequisite = [];
-    public SkillName parentSkill = SkillName.None;
-    public List<SkillName>? childSkills;
+    public int AppearLevel;
+    public SkillPrerequisite[] Prerequisite = [];
+    public SkillName ParentSkill = SkillName.None;
+    public List<SkillName>? ChildSkills;
 
     private (SkillName Skill, SkillName Parent, string Text) _modularKey = (SkillName.None, SkillName.None, "");
 
     /// <summary>Under this text a fighter owns the skill; a modular skill carries its parent's name in front.</summary>
-    [JsonIgnore] public string skillName => GetSkillKey();
+    [JsonIgnore] public string Name => GetSkillKey();
 
     /// <summary>A weapon skill or one that hangs below a weapon skill.</summary>
-    [JsonIgnore] public bool IsWeaponLine => skillCategory == SkillCategory.Weapon || parentSkill.IsWeaponSkill();
+    [JsonIgnore] public bool IsWeaponLine => SkillCategory == SkillCategory.Weapon || ParentSkill.IsWeaponSkill();
 
-    [JsonIgnore] public bool IsModular => skillType == SkillType.Modular;
+    [JsonIgnore] public bool IsModular => SkillType == SkillType.Modular;
 
     public string GetSkillKey()
     {
-        if (!IsModular || parentSkill == SkillName.None)
-            return SkillNameCache.Get(skillKey);
-        if (_modularKey.Skill != skillKey || _modularKey.Parent != parentSkill)
-            _modularKey = (skillKey, parentSkill, $"{SkillNameCache.Get(parentSkill)}_{SkillNameCache.Get(skillKey)}");
+        if (!IsModular || ParentSkill == SkillName.None)
+            return SkillNameCache.Get(SkillKey);
+        if (_modularKey.Skill != SkillKey || _modularKey.Parent != ParentSkill)
+            _modularKey = (SkillKey, ParentSkill, $"{SkillNameCache.Get(ParentSkill)}_{SkillNameCache.Get(SkillKey)}");
         return _modularKey.Text;
     }
 
-    public bool HasTag(SkillTag tag) => skillTags.Contains(tag);
+    public bool HasTag(SkillTag tag) => SkillTags.Contains(tag);
 
     public SkillDataStats? GetSkillStat(StatType stat)
     {
-        for (var i = stats.Length - 1; i >= 0; i--)
+        for (var i = Stats.Length - 1; i >= 0; i--)
         {
-            if (stats[i].statType == stat)
-                return stats[i];
+            if (Stats[i].StatType == stat)
+                return Stats[i];
         }
         return null;
     }
@@ -92,33 +92,33 @@ public sealed partial class SkillData
     public SkillData Clone()
     {
         var copy = (SkillData)MemberwiseClone();
-        copy.rawSkillType = skillType;
-        copy.skillTags = [.. skillTags];
-        copy.stats = Array.ConvertAll(stats, static line => line.Clone());
-        copy.size = [.. size];
-        copy.prerequisite = [.. prerequisite];
-        copy.childSkills = childSkills is null ? null : [.. childSkills];
+        copy.RawSkillType = SkillType;
+        copy.SkillTags = [.. SkillTags];
+        copy.Stats = Array.ConvertAll(Stats, static line => line.Clone());
+        copy.Size = [.. Size];
+        copy.Prerequisite = [.. Prerequisite];
+        copy.ChildSkills = ChildSkills is null ? null : [.. ChildSkills];
         return copy;
     }
 
     /// <summary>One stat that the skill gives or uses, and how it grows.</summary>
     public sealed class SkillDataStats
     {
-        public StatType statType = StatType.None;
-        public float baseStat;
-        public float statIncrease;
-        public int increasePerLevel;
-        public bool selfEffect;
+        public StatType StatType = StatType.None;
+        public float BaseStat;
+        public float StatIncrease;
+        public int IncreasePerLevel;
+        public bool SelfEffect;
 
         /// <summary>What the level adds; only whole steps count.</summary>
-        public float IncreaseAt(int level) => statIncrease * (level / Math.Max(1, increasePerLevel));
+        public float IncreaseAt(int level) => StatIncrease * (level / Math.Max(1, IncreasePerLevel));
 
         public SkillDataStats Clone() => (SkillDataStats)MemberwiseClone();
     }
 
-    public sealed class SkillPrerequiste
+    public sealed class SkillPrerequisite
     {
-        public SkillName key = SkillName.None;
-        public int level;
+        public SkillName Key = SkillName.None;
+        public int Level;
     }
 }

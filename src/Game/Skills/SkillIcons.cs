@@ -45,15 +45,15 @@ public static class SkillIcons
     private static readonly SkillName[] OfTheWeapon = [EQ_WaveAttackUp, EQ_WaveAttackUp_Berserk, EQ_CritDamageUp];
 
     /// <summary>The name of the sprite; stones and weapons of the one who owns the skill may change it.</summary>
-    public static string NameOf(SkillData skill, int? equipstoneTier = null, string? weaponSprite = null)
+    public static string NameOf(SkillData skill, int? equipStoneTier = null, string? weaponSprite = null)
     {
-        var name = SkillNameCache.Get(skill.skillKey);
-        if (Shared.TryGetValue(skill.skillKey, out var shared))
+        var name = SkillNameCache.Get(skill.SkillKey);
+        if (Shared.TryGetValue(skill.SkillKey, out var shared))
             return shared;
-        if (OfTheWeapon.Contains(skill.skillKey) && !string.IsNullOrEmpty(weaponSprite))
+        if (OfTheWeapon.Contains(skill.SkillKey) && !string.IsNullOrEmpty(weaponSprite))
             return weaponSprite;
-        if (equipstoneTier is { } tier && skill.skillAttribute != SkillAttribute.None && name.StartsWith("ES_", StringComparison.Ordinal))
-            return $"main_atlas_equipstone_{skill.skillAttribute.ToString().ToLowerInvariant()}_{tier}";
-        return skill.parentSkill == None ? name : SkillNameCache.Get(skill.parentSkill);
+        if (equipStoneTier is { } tier && skill.SkillAttribute != SkillAttribute.None && name.StartsWith("ES_", StringComparison.Ordinal))
+            return $"main_atlas_equipstone_{skill.SkillAttribute.ToString().ToLowerInvariant()}_{tier}";
+        return skill.ParentSkill == None ? name : SkillNameCache.Get(skill.ParentSkill);
     }
 }

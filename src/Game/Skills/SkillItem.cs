@@ -17,14 +17,14 @@ public sealed class SkillItem : ItemBase
     public SkillItem(SkillData? skill, Character? owner, BigInteger level, ItemType type, UserSimpleStatData? simpleStatData = null)
     {
         (_skillData, _owner, Amount, Type, _simpleStatData) = (skill?.Clone(), owner, level, type, simpleStatData);
-        Key = _skillData?.skillName ?? "";
+        Key = _skillData?.Name ?? "";
     }
 
     /// <summary>The text under which a fighter owns the skill.</summary>
     public string Key { get; }
 
     public ItemType Type { get; }
-    public Tier Tier => (Tier)(_skillData?.tier ?? 0);
+    public Tier Tier => (Tier)(_skillData?.Tier ?? 0);
 
     /// <summary>The level of a shown skill, the count of a codex page.</summary>
     public BigInteger Amount { get; }
@@ -33,13 +33,13 @@ public sealed class SkillItem : ItemBase
     public float DropChance { get; set; } = 1;
 
     /// <summary>The skill's definition; none for an unknown skill.</summary>
-    public SkillData? skillData => _skillData;
+    public SkillData? SkillData => _skillData;
 
-    public Character? owner => _owner;
+    public Character? Owner => _owner;
 
     /// <summary>The owner's present level, else the amount; at least 1.</summary>
     public int SkillLevel =>
-        _owner is not null && _owner.stats.skillLevels.TryGetValue(Key, out var owned)
+        _owner is not null && _owner.Stats.SkillLevels.TryGetValue(Key, out var owned)
             ? owned
             : (int)BigInteger.Clamp(Amount, 1, int.MaxValue);
 
@@ -60,7 +60,7 @@ public sealed class SkillItem : ItemBase
     {
         if (Type == ItemType.SkillCodex)
             return Lang.K.main_item_skillcodex_desc;
-        return _skillData?.GetSkillDescription(SkillLevel, (_owner as Player)?.GetEquipstoneValue(_skillData.skillKey) ?? 1) ?? "";
+        return _skillData?.GetSkillDescription(SkillLevel, (_owner as Player)?.GetEquipStoneValue(_skillData.SkillKey) ?? 1) ?? "";
     }
 
     public Sprite? GetImage()

@@ -12,20 +12,20 @@ public sealed partial class SkillManager
     /// <summary>Towards the target, or where the player aims when that is allowed.</summary>
     public static float CalculateBaseAngle(Vector3 start, Vector3 target, bool isAimAvailable = false)
     {
-        if (isAimAvailable && BattleContext.Current?.player is { } hero && (hero.isPressedJoystick || hero.aimedTarget.Exists()))
+        if (isAimAvailable && BattleContext.Current?.Player is { } hero && (hero.IsPressedJoystick || hero.AimedTarget.Exists()))
             return GetJoystickTouchPosAngle(start);
         return Flat.YawOf(target - start);
     }
 
     public static float GetJoystickTouchPosAngle(Vector3 origin)
     {
-        if (BattleContext.Current is not { player: { } hero } battle)
+        if (BattleContext.Current is not { Player: { } hero } battle)
             return NoAngle;
-        if (hero.aimedTarget is { IsDestroyed: false } aimed)
+        if (hero.AimedTarget is { IsDestroyed: false } aimed)
             return Flat.YawOf(aimed.Object.Position - origin);
-        if (battle.enemyFinder.ResolveAimTarget(battle.enemies, origin, hero.joystickTouchPos, AimRange, AimSnapRadius) is not null)
-            return battle.enemyFinder.ResolveAimAngle(battle.enemies, origin, hero.joystickTouchPos, AimRange);
-        var way = hero.joystickTouchPos - origin;
+        if (battle.EnemyFinder.ResolveAimTarget(battle.Enemies, origin, hero.JoystickTouchPos, AimRange, AimSnapRadius) is not null)
+            return battle.EnemyFinder.ResolveAimAngle(battle.Enemies, origin, hero.JoystickTouchPos, AimRange);
+        var way = hero.JoystickTouchPos - origin;
         return way.LengthSquared() < 1e-10f ? NoAngle : Flat.YawOf(way);
     }
 

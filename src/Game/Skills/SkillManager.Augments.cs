@@ -16,20 +16,20 @@ public sealed partial class SkillManager
         int? seed = null)
     {
         var random = seed is { } given ? new RandomSource(given) : Session.Current.World.Random;
-        var pool = _augmentSkills.FindAll(skill => skill.appearChapter <= chapter
-            && !context.skillLevels.ContainsKey(skill.skillName) && excludeSkills?.Contains(skill.skillKey) != true
-            && skill.prerequisite.All(needed => context.LevelOf(needed.key) >= needed.level)
-            && (tier < 0 ? (uint)skill.tier < AugmentChance.Length && AugmentChance[skill.tier] > 0 : skill.tier == tier));
+        var pool = _augmentSkills.FindAll(skill => skill.AppearChapter <= chapter
+            && !context.SkillLevels.ContainsKey(skill.Name) && excludeSkills?.Contains(skill.SkillKey) != true
+            && skill.Prerequisite.All(needed => context.LevelOf(needed.Key) >= needed.Level)
+            && (tier < 0 ? (uint)skill.Tier < AugmentChance.Length && AugmentChance[skill.Tier] > 0 : skill.Tier == tier));
         var offer = new List<SkillName>();
         while (offer.Count < count && pool.Count > 0)
         {
             var drawn = tier < 0 ? DrawIndex(AugmentChance, random) : tier;
-            var choices = pool.FindAll(skill => skill.tier == drawn);
+            var choices = pool.FindAll(skill => skill.Tier == drawn);
             if (choices.Count == 0)
                 continue;
             var chosen = choices[random.Range(0, choices.Count)];
-            offer.Add(chosen.skillKey);
-            pool.RemoveAll(skill => skill.skillKey == chosen.skillKey);
+            offer.Add(chosen.SkillKey);
+            pool.RemoveAll(skill => skill.SkillKey == chosen.SkillKey);
         }
         return offer;
     }
@@ -59,7 +59,7 @@ public sealed partial class SkillManager
         Character? owner, IReadOnlyDictionary<SkillAttribute, int>? talentAttributePoints)
     {
         var points = new Dictionary<SkillAttribute, float>();
-        foreach (var (element, count) in owner?.ownAttributes ?? [])
+        foreach (var (element, count) in owner?.OwnAttributes ?? [])
             Add(element, count);
         foreach (var (element, talents) in talentAttributePoints ?? new Dictionary<SkillAttribute, int>())
             Add(element, 0.1f * talents);

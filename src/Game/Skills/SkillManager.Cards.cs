@@ -23,16 +23,16 @@ public sealed partial class SkillManager
     {
         var context = new SkillCardPickContext
         {
-            skillLevels = new(owner.stats.skillLevels),
-            ownAttributes = new(owner.ownAttributes),
-            isChallengeMode = BattleContext.Current?.isChallengeMode == true,
+            SkillLevels = new(owner.Stats.SkillLevels),
+            OwnAttributes = new(owner.OwnAttributes),
+            IsChallengeMode = BattleContext.Current?.IsChallengeMode == true,
         };
         foreach (var skill in OwnSkills(owner))
-            context.Own(skill.skillData);
+            context.Own(skill.SkillData);
         if (owner is Player hero)
         {
-            context.equippedWeaponType = hero.playerState.equipWeaponType;
-            context.luckyPoint = hero.GetLuckyCoin(true);
+            context.EquippedWeaponType = hero.PlayerState.EquipWeaponType;
+            context.LuckyPoint = hero.GetLuckyCoin(true);
         }
         return context;
     }
@@ -52,7 +52,7 @@ public sealed partial class SkillManager
 
     /// <summary>The skills, other than modular ones, that the picker's fighter has.</summary>
     internal IEnumerable<SkillData> PlainSkillsOf(SkillCardPickContext context) =>
-        context.skillLevels.Keys.Select(SkillNameCache.Find).Concat(context.ownedSkillKeys).Distinct()
+        context.SkillLevels.Keys.Select(SkillNameCache.Find).Concat(context.OwnedSkillKeys).Distinct()
             .Select(GetSkillRef).OfType<SkillData>().Where(skill => !skill.IsModular);
 
     /// <summary>An entry without weight is never drawn.</summary>

@@ -5,25 +5,25 @@ public sealed partial class SkillManager
 {
     public SkillController? GetSkillController(Character owner, SkillName skill) => GetSkillController(owner, SkillNameCache.Get(skill));
 
-    public SkillController? GetSkillController(Character owner, string skill) => owner.ownSkills?.GetValueOrDefault(skill);
+    public SkillController? GetSkillController(Character owner, string skill) => owner.OwnSkills?.GetValueOrDefault(skill);
 
-    public SkillData? GetPlayerSkill(string skill, Character? owner) => owner is null ? null : GetSkillController(owner, skill)?.skillData;
+    public SkillData? GetPlayerSkill(string skill, Character? owner) => owner is null ? null : GetSkillController(owner, skill)?.SkillData;
 
     public List<SkillController> GetSameTagSkills(Character owner, List<SkillTag> tags) =>
-        [.. OwnSkills(owner).Where(skill => skill.skillData.skillCategory != SkillCategory.Augment
-            && skill.skillData.skillTags.Any(tag => tag != SkillTag.None && tags.Contains(tag)))];
+        [.. OwnSkills(owner).Where(skill => skill.SkillData.SkillCategory != SkillCategory.Augment
+            && skill.SkillData.SkillTags.Any(tag => tag != SkillTag.None && tags.Contains(tag)))];
 
     public List<SkillController> GetSameAttributeSkills(Character owner, SkillAttribute attribute) =>
         attribute == SkillAttribute.None
             ? []
-            : [.. OwnSkills(owner).Where(skill => skill.skillData.skillCategory != SkillCategory.Augment
-                && skill.skillData.parentSkill == SkillName.None && skill.skillData.skillAttribute == attribute)];
+            : [.. OwnSkills(owner).Where(skill => skill.SkillData.SkillCategory != SkillCategory.Augment
+                && skill.SkillData.ParentSkill == SkillName.None && skill.SkillData.SkillAttribute == attribute)];
 
     /// <summary>Any skill of that element (or of all) whose cooldown runs.</summary>
     public SkillController? GetRandomCoolingSkill(Character owner, SkillAttribute attribute)
     {
-        var cooling = OwnSkills(owner).Where(skill => skill.remainCooltime > 0
-            && (attribute == SkillAttribute.None || skill.skillData.skillAttribute == attribute)).ToList();
+        var cooling = OwnSkills(owner).Where(skill => skill.RemainCooltime > 0
+            && (attribute == SkillAttribute.None || skill.SkillData.SkillAttribute == attribute)).ToList();
         return cooling.Count == 0 ? null : cooling[Session.Current.World.Random.Range(0, cooling.Count)];
     }
 
@@ -31,8 +31,8 @@ public sealed partial class SkillManager
     public List<SkillAttribute> GetMostOwnAttributeSkills(Character owner)
     {
         var counts = OwnSkills(owner)
-            .Where(skill => skill.skillData.skillCategory == SkillCategory.Normal && skill.skillData.skillAttribute != SkillAttribute.None)
-            .CountBy(skill => skill.skillData.skillAttribute).ToList();
+            .Where(skill => skill.SkillData.SkillCategory == SkillCategory.Normal && skill.SkillData.SkillAttribute != SkillAttribute.None)
+            .CountBy(skill => skill.SkillData.SkillAttribute).ToList();
         var most = counts.Count == 0 ? 0 : counts.Max(pair => pair.Value);
         return [.. counts.Where(pair => pair.Value == most).Select(pair => pair.Key).Order()];
     }
@@ -43,36 +43,36 @@ public sealed partial class SkillManager
     /// </summary>
     public EffectSkill? AddSkillEffect(EffectSkill effect, Character? target, float duration, string effectGraphicName, int addEffectCount)
     {
-        if (target is null || target.isDead || BattleContext.Current is { battleContents: BattleContents.IdleStage } idle && idle.player == target)
+        if (target is null || target.IsDead || BattleContext.Current is { BattleContents: BattleContents.IdleStage } idle && idle.Player == target)
             return null;
-        effect.duration = CalcEffectSkillDuration(effect, target, duration);
-        if (effect.effectName is SkillEffectName.Debuff_Stun or SkillEffectName.Debuff_Freeze)
+        effect.Duration = CalcEffectSkillDuration(effect, target, duration);
+        if (effect.EffectName is SkillEffectName.Debuff_Stun or SkillEffectName.Debuff_Freeze)
         {
-            target.AddCCState(effect.owner, effect.effectName, effect.duration, false, true);
+            target.AddCCState(effect.Owner, effect.EffectName, effect.Duration, false, true);
             return effect;
         }
-        if (target.FindEffectSkill(effect.effectType, effect.effectName) is { } present)
+        if (target.FindEffectSkill(effect.EffectType, effect.EffectName) is { } present)
         {
-            present.UpdateDuration(effect.duration);
+            present.UpdateDuration(effect.Duration);
             present.AddCount(addEffectCount);
             return present;
         }
         if (effectGraphicName != "")
-            effect.graphics = target.ShowSkillEffect(effectGraphicName);
+            effect.Graphics = target.ShowSkillEffect(effectGraphicName);
         effect.AddCount(addEffectCount);
-        (effect.effectType == SkillEffectType.Buff ? target.buffList : target.debuffList).Add(effect);
+        (effect.EffectType == SkillEffectType.Buff ? target.BuffList : target.DebuffList).Add(effect);
         effect.ToggleGraphics(true);
         return effect;
     }
 
     /// <summary>Debuffs hold shorter on fighters who resist crowd control.</summary>
     public float CalcEffectSkillDuration(EffectSkill effect, Character target, float duration) =>
-        effect.effectType == SkillEffectType.Debuff
-            ? Math.Max(0, duration) * (1 - Math.Clamp(target.stats.GetStat(StatType.ResistCC).ToFloat(), 0, 1))
+        effect.EffectType == SkillEffectType.Debuff
+            ? Math.Max(0, duration) * (1 - Math.Clamp(target.Stats.GetStat(StatType.ResistCC).ToFloat(), 0, 1))
             : Math.Max(0, duration);
 
     public EffectSkill? GetTargetEffectSkill(SkillEffectType effectType, SkillEffectName effectName, Character? target) =>
-        target is null || target.isDead ? null : target.FindEffectSkill(effectType, effectName);
+        target is null || target.IsDead ? null : target.FindEffectSkill(effectType, effectName);
 
     public bool CheckExistEffectSkill(Character owner, SkillEffectType effectType, SkillEffectName effectName) =>
         owner.FindEffectSkill(effectType, effectName) is not null;
@@ -80,22 +80,22 @@ public sealed partial class SkillManager
     /// <summary>What one skill gives to one stat never adds up: the larger value stays unless forced.</summary>
     public void AddStat(SkillName skill, Character target, StatType stat, float value, bool forceApply)
     {
-        if (forceApply || Math.Abs(value) > Math.Abs(target.stats.GetSkillStat(skill, stat).ToFloat()))
-            target.stats.SetSkillStat(skill, stat, value);
+        if (forceApply || Math.Abs(value) > Math.Abs(target.Stats.GetSkillStat(skill, stat).ToFloat()))
+            target.Stats.SetSkillStat(skill, stat, value);
     }
 
-    public void RemoveSkillStat(SkillName skill, Character? target) => target?.stats?.RemoveSkillStat(skill);
+    public void RemoveSkillStat(SkillName skill, Character? target) => target?.Stats?.RemoveSkillStat(skill);
 
     /// <summary>Every augment of the owner that speaks to a kind of skill does so to the new one.</summary>
     public void ApplyAugmentSkillsStat(Character owner, SkillController newController)
     {
         foreach (var skill in OwnSkills(owner))
         {
-            if (skill.skillData.skillCategory == SkillCategory.Augment && skill.skillData.skillTags is [not SkillTag.None, ..])
+            if (skill.SkillData.SkillCategory == SkillCategory.Augment && skill.SkillData.SkillTags is [not SkillTag.None, ..])
                 skill.AddSkillModifierStat(newController);
         }
     }
 
     private static IEnumerable<SkillController> OwnSkills(Character owner) =>
-        owner.ownSkills is { } skills ? skills.Values : [];
+        owner.OwnSkills is { } skills ? skills.Values : [];
 }

@@ -9,7 +9,7 @@ public sealed partial class SkillManager : IItemHandler
     {
         if (item is not SkillItem { Type: ItemType.SkillCodex } page)
             return [];
-        Acquire(page.skillData is { } skill ? SkillNameCache.Get(skill.skillKey) : page.Key, page.Amount);
+        Acquire(page.SkillData is { } skill ? SkillNameCache.Get(skill.SkillKey) : page.Key, page.Amount);
         return [page];
     }
 
@@ -32,7 +32,7 @@ public sealed partial class SkillManager : IItemHandler
 
     public ItemBase? ConvertToDisplayItem(RewardData reward) =>
         reward.ItemType == ItemType.SkillCodex && SkillNameCache.Find(reward.SubType) is var skill and not SkillName.None
-            ? new SkillItem(GetSkillRef(skill) ?? new SkillData { skillKey = skill }, null, reward.Amount.ToBigInteger(), ItemType.SkillCodex)
+            ? new SkillItem(GetSkillRef(skill) ?? new SkillData { SkillKey = skill }, null, reward.Amount.ToBigInteger(), ItemType.SkillCodex)
             : null;
 
     public void InitSaveData(SaveData saveData, IStatData statData) { }

@@ -9,7 +9,7 @@ public sealed partial class SkillManager
     public List<SkillData> SimulateSkillAcquireResult(SkillRun run, SkillCardPickContext? startContext = null)
     {
         var context = startContext?.Clone() ?? new SkillCardPickContext();
-        context.equippedWeaponType = run.EquippedWeaponType;
+        context.EquippedWeaponType = run.EquippedWeaponType;
         var taken = new List<SkillData>();
         if (run.TargetLevel <= 0)
             return taken;
@@ -18,7 +18,7 @@ public sealed partial class SkillManager
         foreach (var (level, tier) in SkillBooks)
         {
             var cards = GetSkillCards(context, Cards(level) with { Tier = tier });
-            Take(PickAutoNormalSkillFromCurrentCards(cards.FindAll(card => card.skillCategory == SkillCategory.Normal)));
+            Take(PickAutoNormalSkillFromCurrentCards(cards.FindAll(card => card.SkillCategory == SkillCategory.Normal)));
         }
         var augments = new List<SkillName>();
         for (var i = 0; i < run.AugmentPickCount; i++)
@@ -49,7 +49,7 @@ public sealed partial class SkillManager
         for (var i = 0; i < sample; i++)
         {
             foreach (var skill in SimulateSkillAcquireResult(run))
-                counts[skill.skillKey] = counts.GetValueOrDefault(skill.skillKey) + 1;
+                counts[skill.SkillKey] = counts.GetValueOrDefault(skill.SkillKey) + 1;
         }
         if (sample >= totalCount)
             return counts;

@@ -11,7 +11,7 @@ public sealed partial class SkillManager
     private readonly ISkillCodex? _codex;
     private List<SkillData> _skills;
     private readonly List<SkillData> _augmentSkills;
-    private readonly List<SkillData> _equipstoneSkills;
+    private readonly List<SkillData> _equipStoneSkills;
 
     public SkillManager(ISkillCodex? codexManager = null) : this(codexManager, DataLoader.DataLoad<SkillData>)
     {
@@ -23,12 +23,12 @@ public sealed partial class SkillManager
         var modular = load("Data/ModularSkills");
         _skills = load("Data/Skills");
         var ultimates = load("Data/UltimateSkills");
-        _equipstoneSkills = load("Data/EquipStone_Skills");
+        _equipStoneSkills = load("Data/EquipStone_Skills");
         var equipment = load("Data/Equipment_Skills");
         var monsters = load("Data/MonsterSkills");
         _augmentSkills = load("Data/AugmentSkills");
         var talents = load("Data/Talent_Skills");
-        foreach (var table in new[] { modular, _skills, _augmentSkills, talents, ultimates, _equipstoneSkills, equipment, monsters })
+        foreach (var table in new[] { modular, _skills, _augmentSkills, talents, ultimates, _equipStoneSkills, equipment, monsters })
             Register(table);
         LinkChildren();
     }
@@ -43,25 +43,25 @@ public sealed partial class SkillManager
 
     public Dictionary<SkillName, SkillData> GetAllSkills() => _definitions.ToDictionary(pair => pair.Key, pair => pair.Value.Clone());
 
-    public SkillAttribute GetSkillAttribute(SkillName skill) => GetSkillRef(skill)?.skillAttribute ?? SkillAttribute.None;
+    public SkillAttribute GetSkillAttribute(SkillName skill) => GetSkillRef(skill)?.SkillAttribute ?? SkillAttribute.None;
 
     /// <summary>Whether what hangs below this skill counts as a weapon skill.</summary>
     public bool IsWeaponParent(SkillName parent) =>
-        parent != SkillName.None && (parent.IsWeaponSkill() || GetSkillRef(parent)?.skillCategory == SkillCategory.Weapon);
+        parent != SkillName.None && (parent.IsWeaponSkill() || GetSkillRef(parent)?.SkillCategory == SkillCategory.Weapon);
 
     /// <summary>High skills that need this one.</summary>
     public List<SkillName> GetHigherSkillNames(SkillName child) =>
         [.. _definitions.Values
-            .Where(skill => skill.parentSkill == SkillName.None && skill.tier > HighestParentTier)
-            .Where(skill => skill.prerequisite.Any(needed => needed.key == child))
-            .Select(skill => skill.skillKey)];
+            .Where(skill => skill.ParentSkill == SkillName.None && skill.Tier > HighestParentTier)
+            .Where(skill => skill.Prerequisite.Any(needed => needed.Key == child))
+            .Select(skill => skill.SkillKey)];
 
     /// <summary>Skills that others hang below, or that need several skills at once.</summary>
     public List<SkillData> GetCombinationSkills() =>
-        _skills.FindAll(skill => skill.childSkills is not null || skill is { requireAllPrerequisites: true, prerequisite.Length: >= 2 });
+        _skills.FindAll(skill => skill.ChildSkills is not null || skill is { RequireAllPrerequisites: true, Prerequisite.Length: >= 2 });
 
     /// <summary>What a spirit stone may strengthen, in the order of their table.</summary>
-    public List<SkillName> GetEquipstoneSkills() => _equipstoneSkills.ConvertAll(skill => skill.skillKey);
+    public List<SkillName> GetEquipStoneSkills() => _equipStoneSkills.ConvertAll(skill => skill.SkillKey);
 
     public void Dispose() => _skills = [];
 
@@ -69,8 +69,8 @@ public sealed partial class SkillManager
     {
         foreach (var skill in table)
         {
-            if (!_definitions.TryAdd(skill.skillKey, skill))
-                Log.Error($"[Skill] {skill.skillKey} is defined twice; the first definition holds.");
+            if (!_definitions.TryAdd(skill.SkillKey, skill))
+                Log.Error($"[Skill] {skill.SkillKey} is defined twice; the first definition holds.");
         }
     }
 
@@ -78,13 +78,13 @@ public sealed partial class SkillManager
     {
         foreach (var row in _skills)
         {
-            var child = _definitions[row.skillKey];
-            if (child.parentSkill == SkillName.None)
+            var child = _definitions[row.SkillKey];
+            if (child.ParentSkill == SkillName.None)
                 continue;
-            if (GetSkillRef(child.parentSkill) is not { } parent)
-                Log.Error($"[Skill] {child.skillKey}: its parentSkill {child.parentSkill} has no definition.");
-            else if (parent.tier <= HighestParentTier && !(parent.childSkills ??= []).Contains(child.skillKey))
-                parent.childSkills.Add(child.skillKey);
+            if (GetSkillRef(child.ParentSkill) is not { } parent)
+                Log.Error($"[Skill] {child.SkillKey}: its parentSkill {child.ParentSkill} has no definition.");
+            else if (parent.Tier <= HighestParentTier && !(parent.ChildSkills ??= []).Contains(child.SkillKey))
+                parent.ChildSkills.Add(child.SkillKey);
         }
     }
 }

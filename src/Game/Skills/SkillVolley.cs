@@ -1,7 +1,7 @@
 namespace Quorvane.Skills;
 
 /// <summary>A cast that has been decided: what flies, how often and how fast.</summary>
-internal readonly record struct SkillVolley(SkillCast Cast, Vector3 Start, BigNumber Damage, int UniqueID)
+internal readonly record struct SkillVolley(SkillCast Cast, Vector3 Start, BigNumber Damage, int UniqueId)
 {
     /// <summary>Where the main target stands, or the last one stood.</summary>
     public Vector3 AimPoint { get; init; }
@@ -22,7 +22,7 @@ internal readonly record struct SkillVolley(SkillCast Cast, Vector3 Start, BigNu
         Target = target,
         Angle = angle,
         IsSkillEffectActivate = Cast.IsEffectActivateSkill,
-        UniqueID = UniqueID,
+        UniqueId = UniqueId,
         AttackType = Cast.AttackType,
         ArrowSource = Cast.ArrowSource,
     };

@@ -6,7 +6,7 @@ internal sealed class BattleSurroundings(MainSceneManager shell) : IBattleScene
     /// <summary>Before these the tutorial itself leads to everything that there is.</summary>
     private const int LessonsBeforeAdvice = 3;
 
-    private readonly Popup_Tutorial _tutorial = new();
+    private readonly PopupTutorial _tutorial = new();
 
     public IBattleSound Sound => SFXManager.Instance;
 
@@ -16,9 +16,9 @@ internal sealed class BattleSurroundings(MainSceneManager shell) : IBattleScene
     {
         return battle switch
         {
-            PVPBattleManager match => Show(PanelType.Panel_Battle_Pvp, new Panel_BattlePVP(match, shell.Field)),
-            CoopBattleManager coop => Show(PanelType.Panel_Battle_Coop, new Panel_BattleCoop(coop, shell.Field)),
-            _ => Show(PanelType.Panel_Battle, new Panel_Battle(battle, shell.Field)),
+            PvpBattleManager match => Show(PanelType.Panel_Battle_Pvp, new PanelBattlePvp(match, shell.Field)),
+            CoopBattleManager coop => Show(PanelType.Panel_Battle_Coop, new PanelBattleCoop(coop, shell.Field)),
+            _ => Show(PanelType.Panel_Battle, new PanelBattle(battle, shell.Field)),
         };
 
         static IBattlePanel Show<T>(PanelType type, T panel) where T : Panel, IBattlePanel
@@ -39,7 +39,7 @@ internal sealed class BattleSurroundings(MainSceneManager shell) : IBattleScene
 
     public void ReturnHome(BattleManager battle, Action cleanUp) => GameSceneConfig.Instance.StartSceneTransition(1, () =>
     {
-        var home = BattleContentsManager.HomeOf(battle.battleContents, battle.isChallengeMode);
+        var home = BattleContentsManager.HomeOf(battle.BattleContents, battle.IsChallengeMode);
         var needsAdvice = battle.FailGuide is not null && Main.Instance.Get<TutorialManager>()!.Progress > LessonsBeforeAdvice;
         cleanUp();
         MagneticField.Instance?.PlayReverse(0);
@@ -53,7 +53,7 @@ internal sealed class BattleSurroundings(MainSceneManager shell) : IBattleScene
 
     public IEnumerator<Wait> Speak(params DialogueLine[] lines)
     {
-        var popup = UIManager.Instance.Pop<Popup_Dialogue>(popup => popup.SetDialogue(Array.ConvertAll(lines, Say)));
+        var popup = UIManager.Instance.Pop<PopupDialogue>(popup => popup.SetDialogue(Array.ConvertAll(lines, Say)));
         yield return Wait.Until(() => !popup.IsOpen);
     }
 

@@ -14,7 +14,7 @@ public sealed partial class GameManager
         _pauseStartTime = TimeUtils.GetLocalCurrentTime();
         _timerManager.PauseTimer(TimerManager.TimerType.TwoMinute);
         LocalDataManager.SaveActionLog();
-        if (nowPhase == GamePhase.Battle && BattleManager.Instance is { isBattlePause: false, isBattleEnd: false, Panel: BattleUIBase panel })
+        if (NowPhase == GamePhase.Battle && BattleManager.Instance is { IsBattlePause: false, IsBattleEnd: false, Panel: BattleUIBase panel })
             panel.PauseGame();
         return _saveManager.Save();
     }

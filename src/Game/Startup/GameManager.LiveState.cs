@@ -8,15 +8,15 @@ public sealed partial class GameManager
     private readonly CompositeDisposable _liveState = [];
     private HashSet<string>? _closedContents;
 
-    private static bool IsWhitelisted => SubScribeData.userInfo.Value is { userState: UserStateType.White };
+    private static bool IsWhitelisted => SubscribeData.UserInfo.Value is { userState: UserStateType.White };
 
     private void FollowLiveState()
     {
-        SubScribeData.serverInfo.Subscribe(CheckServerInfo).AddTo(_liveState);
-        SubScribeData.serverOff.Where(static isOff => isOff && !IsWhitelisted).Subscribe(_ => GoLandingScene(ExitType.ServerOff)).AddTo(_liveState);
-        SubScribeData.userInfo.Subscribe(CheckUserInfo).AddTo(_liveState);
-        SubScribeData.ContentsLocks.Subscribe(LeaveClosedContent).AddTo(_liveState);
-        SubScribeData.ExitApp.Where(static type => type is ExitType.SaveVersionNewerThanApp or ExitType.NetworkDisconnect)
+        SubscribeData.ServerInfo.Subscribe(CheckServerInfo).AddTo(_liveState);
+        SubscribeData.ServerOff.Where(static isOff => isOff && !IsWhitelisted).Subscribe(_ => GoLandingScene(ExitType.ServerOff)).AddTo(_liveState);
+        SubscribeData.UserInfo.Subscribe(CheckUserInfo).AddTo(_liveState);
+        SubscribeData.ContentsLocks.Subscribe(LeaveClosedContent).AddTo(_liveState);
+        SubscribeData.ExitApp.Where(static type => type is ExitType.SaveVersionNewerThanApp or ExitType.NetworkDisconnect)
             .Subscribe(GoLandingScene).AddTo(_liveState);
         StartTwoMinuteTimer();
     }
@@ -25,9 +25,9 @@ public sealed partial class GameManager
     {
         if (server is null || IsWhitelisted)
             return;
-        if (!server.onAndroid)
+        if (!server.OnAndroid)
             GoLandingScene(ExitType.ServerOff);
-        else if (VersionUtils.IsUpdateVersion(VersionUtils.GameVersion(), server.verAndroid ?? "0.0.0"))
+        else if (VersionUtils.IsUpdateVersion(VersionUtils.GameVersion(), server.VerAndroid ?? "0.0.0"))
             GoLandingScene(ExitType.VersionUpdate);
     }
 
@@ -51,7 +51,7 @@ public sealed partial class GameManager
         var closed = contents.Where(static content => !content.Value).Select(static content => content.Key).ToHashSet();
         var isNew = _closedContents is { } before && !closed.IsSubsetOf(before);
         _closedContents = closed;
-        if (!isNew || nowPhase == GamePhase.Battle)
+        if (!isNew || NowPhase == GamePhase.Battle)
             return;
         UIManager.Instance.CloseAllPopup();
         UIManager.Instance.GoPanel(PanelType.Panel_Main);
@@ -69,16 +69,16 @@ public sealed partial class GameManager
             _saveManager.AddPlayTime(MinutesOfTick);
         else
             ReportingTime();
-        if (nowPhase == GamePhase.Main)
+        if (NowPhase == GamePhase.Main)
             _saveManager.LateSaveData();
         _ = DailyPushManager.SendPush(TimeUtils.GetCurrentTime());
     }
 
     private void ReportingTime()
     {
-        if (SubScribeData.userInfo.Value is not { uid: { } uid })
+        if (SubscribeData.UserInfo.Value is not { uid: { } uid })
             return;
         var log = new Dictionary<string, object?>(TimeUtils.GetTimeLog()!) { ["uid"] = uid, ["ver"] = VersionUtils.GameVersion() };
-        _ = _networkManager.dbManager.UploadLog("Time", log);
+        _ = _networkManager.DbManager.UploadLog("Time", log);
     }
 }

@@ -21,17 +21,17 @@ public sealed partial class GameManager : Component
     public int BattleEnergy => _stageManager.Stages.GetBattleEnergy();
 
     /// <summary>Whether the player fights; otherwise he is in the lobby.</summary>
-    public GamePhase nowPhase => BattleManager.Instance is { battleContents: not BattleContents.IdleStage } ? GamePhase.Battle : GamePhase.Main;
+    public GamePhase NowPhase => BattleManager.Instance is { BattleContents: not BattleContents.IdleStage } ? GamePhase.Battle : GamePhase.Main;
 
     /// <summary>Starts a battle in place of the running one.</summary>
     public void SetGame(BattleContents content, int level)
     {
         UIManager.Instance.CloseAllPopup();
-        var battle = BattleContentsManager.StartBattle(_shell.player, content, level);
+        var battle = BattleContentsManager.StartBattle(_shell.Player, content, level);
         var isFight = content is not BattleContents.IdleStage;
         MemoryCare.SetFight(isFight);
         SFXManager.Instance.SetFight(isFight);
-        SFXManager.Instance.PlayBGM(battle?.battleContents switch
+        SFXManager.Instance.PlayBGM(battle?.BattleContents switch
         {
             BattleContents.IdleStage => SFXManager.GetChapterBGM(StageManager.GetMainArea(level)),
             BattleContents.MainStage => BGMType.Tuskel_Shop,
@@ -49,10 +49,10 @@ public sealed partial class GameManager : Component
     /// <summary>Leaves the game scene; the landing scene says why.</summary>
     public void GoLandingScene(ExitType reason)
     {
-        SubScribeData.serverOff.Value = false;
+        SubscribeData.ServerOff.Value = false;
         _networkManager.Quit();
         BattleManager.Instance?.PauseGame();
-        GameSceneConfig.ExitData.reason = reason;
+        GameSceneConfig.ExitData.Reason = reason;
         GameSceneConfig.Instance.ChangeScene(SceneType.LandingScene, 1);
     }
 

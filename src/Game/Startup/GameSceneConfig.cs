@@ -4,7 +4,7 @@ namespace Quorvane.Startup;
 public sealed class GameSceneConfig
 {
     private readonly Queue<(float Seconds, Action Change)> _waiting = [];
-    private Panel_SceneLoad? _sceneLoadPanel;
+    private PanelSceneLoad? _sceneLoadPanel;
     private bool _completeInitMain;
 
     public static GameSceneConfig Instance => Session.State<GameSceneConfig>();
@@ -37,7 +37,7 @@ public sealed class GameSceneConfig
         {
             // Beside the screens of the scenes, which go while it covers them.
             var canvas = UIManager.Instance.Root.Tree!.Root;
-            canvas.Add(_sceneLoadPanel = new Panel_SceneLoad());
+            canvas.Add(_sceneLoadPanel = new PanelSceneLoad());
             canvas.EachFrame((_, _) => StartNext());
         }
         StartNext();
@@ -89,7 +89,7 @@ public sealed class GameSceneConfig
         catch (Exception exception)
         {
             Log.Error($"[Scene] The game can't begin: {exception}");
-            ExitData.reason = ExitType.DataLoadError;
+            ExitData.Reason = ExitType.DataLoadError;
             LoadScene(SceneType.LandingScene);
         }
     }

@@ -37,7 +37,7 @@ internal static class GameServices
         var offers = Add(new TimeLimitedPackageManager(items, stages, equipment));
         var locks = Add<IContentLockManager>(new ContentLockManager(stages, beginners, checkIn, welcome, offers));
         Add<INavigationManager>(new NavigationManager(locks));
-        var mails = Add(new MailManager(items, saves, network?.documentManager));
+        var mails = Add(new MailManager(items, saves, network?.DocumentManager));
         Add(new SettingManager(items, mails, network));
         if (network is not null)
             Add(new CouponManager(network));

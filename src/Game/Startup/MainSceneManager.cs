@@ -10,7 +10,7 @@ public sealed class MainSceneManager : Component
 
     public BattleView Field { get; private set; } = null!;
 
-    public Player player { get; private set; } = null!;
+    public Player Player { get; private set; } = null!;
 
     /// <summary>The endless fight behind the lobby, in the chapter the player has reached.</summary>
     public void StartIdleBattle() =>
@@ -19,7 +19,7 @@ public sealed class MainSceneManager : Component
     /// <summary>A new player fights before he sees the lobby; anybody else comes back to it.</summary>
     public void SetMainScene()
     {
-        player = CreateHero();
+        Player = CreateHero();
         StatCalculator.InitPlayerBaseStat();
         UIManager.Instance.Root.Add(new LobbyField(Main.Instance.Get<HiddenBoxManager>()!, _stageManager));
         var bars = new MainUI();

@@ -7,14 +7,14 @@ internal sealed class StartupScreens : IScreenList
 
     public void AddTo(ScreenMap screens)
     {
-        screens.Add(PopupType.Popup_Policy, static () => new Popup_Policy());
-        screens.Add(PopupType.Popup_EmailLogin, static () => new Popup_EmailLogin());
+        screens.Add(PopupType.Popup_Policy, static () => new PopupPolicy());
+        screens.Add(PopupType.Popup_EmailLogin, static () => new PopupEmailLogin());
         screens.Add(PopupType.Popup_Settings, static () => new PopupSettings(Settings, Network));
-        screens.Add(PopupType.Popup_Nickname, static () => new Popup_Nickname(Settings, Network));
-        screens.Add(PopupType.Popup_SelectLanguage, static () => new Popup_SelectLanguage());
+        screens.Add(PopupType.Popup_Nickname, static () => new PopupNickname(Settings, Network));
+        screens.Add(PopupType.Popup_SelectLanguage, static () => new PopupSelectLanguage());
         screens.Add(PopupType.Popup_ServerSelect, static () => new PopupServerSelect(Network));
-        screens.Add(PopupType.Popup_LinkAccount, static () => new Popup_LinkAccount(Settings, Network));
-        screens.Add(PopupType.Popup_Announcement, static () => new Popup_Announcement(Settings));
-        screens.Add(PopupType.Popup_Coupon, static () => new Popup_Coupon(Main.Instance.Get<CouponManager>()!));
+        screens.Add(PopupType.Popup_LinkAccount, static () => new PopupLinkAccount(Settings, Network));
+        screens.Add(PopupType.Popup_Announcement, static () => new PopupAnnouncement(Settings));
+        screens.Add(PopupType.Popup_Coupon, static () => new PopupCoupon(Main.Instance.Get<CouponManager>()!));
     }
 }

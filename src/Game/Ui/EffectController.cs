@@ -6,21 +6,21 @@ public sealed class EffectController : Component
     private float _left;
 
     /// <summary>Seconds of game time; 0 stays until somebody hides it.</summary>
-    public float time { get; init; }
+    public float Time { get; init; }
 
-    public PoolType poolType { get; init; }
+    public PoolType PoolType { get; init; }
 
-    protected override void Activated() => _left = time;
+    protected override void Activated() => _left = Time;
 
     protected override void FrameStep()
     {
-        if (time > 0 && (_left -= World.DeltaTime) <= 0)
+        if (Time > 0 && (_left -= World.DeltaTime) <= 0)
             Object.IsActive = false;
     }
 
     protected override void Deactivated()
     {
         if (Session.IsRunning)
-            ObjectPoolManager.Instance.ReleaseObject(poolType, Object);
+            ObjectPoolManager.Instance.ReleaseObject(PoolType, Object);
     }
 }

@@ -19,7 +19,7 @@ internal sealed class LocalFunctions(Store store, Func<Caller> caller, Func<Docu
     {
         var asking = caller();
         var answer = await store.Run(transaction => Answer(name, new Request(transaction, asking, cipher(), arguments)));
-        return new Map { ["code"] = (long)answer.code, ["msg"] = answer.msg, ["data"] = answer.data, ["time"] = answer.time };
+        return new Map { ["code"] = (long)answer.Code, ["msg"] = answer.Msg, ["data"] = answer.Data, ["time"] = answer.Time };
     }
 
     private static ResData Answer(string name, Request request)

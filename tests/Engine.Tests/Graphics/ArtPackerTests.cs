@@ -52,7 +52,8 @@ public sealed class ArtPackerTests : IDisposable
         var packer = Path.Combine(output.FullName, "..", "..", "..", "..", "..", "tools", "ArtPacker", "bin", output.Parent!.Name, output.Name, "ArtPacker.dll");
         using var process = Process.Start(new ProcessStartInfo("dotnet", [packer, _folder, Path.Combine(_folder, "packed")])
         {
-            RedirectStandardError = true, RedirectStandardOutput = true,
+            RedirectStandardError = true,
+            RedirectStandardOutput = true,
         })!;
         var errors = process.StandardError.ReadToEnd();
         process.WaitForExit();

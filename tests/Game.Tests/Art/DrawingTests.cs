@@ -30,7 +30,7 @@ public sealed class DrawingTests
         Ask<PvpTier>(value => value.GetImage());
         Ask<Tier>(value => value.GetImage());
         icons.AddRange(EquipmentKeyHelper.GetAllTypes().Select(key => (key.ToString(), (string?)key.ToString())));
-        icons.AddRange(new SkillManager().GetAllSkills().Values.Select(skill => (skill.skillKey.ToString(), (string?)SkillIcons.NameOf(skill))));
+        icons.AddRange(new SkillManager().GetAllSkills().Values.Select(skill => (skill.SkillKey.ToString(), (string?)SkillIcons.NameOf(skill))));
 
         // A missing icon is shown as that of a statue.
         Assert.DoesNotContain(icons, row => row.Icon is { } icon && (icon == "Statue_SkillCastSpeedIncrease" || !sprites.Knows(icon)));

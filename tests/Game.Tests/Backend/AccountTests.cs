@@ -21,12 +21,12 @@ public class AccountTests
     {
         using var game = new OnlineGame();
         game.Network.StartSubscribe();
-        game.Until(() => SubScribeData.userInfo.Value is not null && SubScribeData.ContentsLocks.Value is not null);
+        game.Until(() => SubscribeData.UserInfo.Value is not null && SubscribeData.ContentsLocks.Value is not null);
 
         Assert.True(game.Wait(game.Documents.UpdateUserPaid()));
-        game.Until(() => SubScribeData.userInfo.Value!.paid);
+        game.Until(() => SubscribeData.UserInfo.Value!.paid);
         Assert.True(game.Wait(game.Documents.DeleteAccount()));
-        game.Until(() => SubScribeData.userInfo.Value!.userState == UserStateType.DeleteAccount);
+        game.Until(() => SubscribeData.UserInfo.Value!.userState == UserStateType.DeleteAccount);
     }
 
     [Fact]
@@ -51,6 +51,6 @@ public class AccountTests
         foreach (var (from, to) in new[] { (3, 7), (7, 7), (8, 9), (9, 8) })
             game.Wait(parts.Set((DataPath)"state" / "s0000" / $"s{from:D2}", new Dictionary<string, object?> { ["index"] = to }));
 
-        Assert.Equal(host == 9 ? 8 : host, game.Wait(game.Tree.GetServerPartInfo(server)).index);
+        Assert.Equal(host == 9 ? 8 : host, game.Wait(game.Tree.GetServerPartInfo(server)).Index);
     }
 }

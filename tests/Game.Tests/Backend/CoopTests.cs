@@ -10,20 +10,20 @@ public class CoopTests
         using var game = new OnlineGame();
         var partner = game.Network.GetUserNumberId().ToString();
         game.NewPlayer();
-        var coop = game.Network.coopDataManager;
+        var coop = game.Network.CoopDataManager;
         List<long> received = [];
         using var subscription = Listen();
 
         for (var seq = 4; seq <= 7; seq++)
-            coop.SendEvent("session", partner, new CoopEventDoc { seq = seq, type = "hit", p = new() { ["damage"] = 5 } });
-        coop.SendEvent("session", "100000099", new CoopEventDoc { seq = 8, type = "hit" });
+            coop.SendEvent("session", partner, new CoopEventDoc { Seq = seq, Type = "hit", P = new() { ["damage"] = 5 } });
+        coop.SendEvent("session", "100000099", new CoopEventDoc { Seq = 8, Type = "hit" });
         game.Until(() => received.Count == 2);
 
         Assert.Equal([6, 7], received);
 
         IDisposable Listen()
         {
-            coop.StartEventListener(message => received.Add(message.seq), "session", partner, fromSeq: 5);
+            coop.StartEventListener(message => received.Add(message.Seq), "session", partner, fromSeq: 5);
             return R3.Disposable.Create(coop.StopEventListener);
         }
     }
@@ -41,7 +41,7 @@ public class CoopTests
     public void Reads_values_of_other_kinds()
     {
         using var session = new Session(new World());
-        var result = new CoopResult(ResCode.Success, CoopError.None, "", new CoopData { p = new() { ["slot"] = 2L, ["name"] = "x" } });
+        var result = new CoopResult(ResCode.Success, CoopError.None, "", new CoopData { P = new() { ["slot"] = 2L, ["name"] = "x" } });
 
         Assert.Equal((2, 7, -1), (result.P<int>("slot"), result.P("missing", 7), result.P("name", -1)));
     }

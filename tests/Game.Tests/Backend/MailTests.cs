@@ -31,7 +31,7 @@ public class MailTests
     {
         using var game = new MailGame();
         var mail = MailData.Builder().WithMailId("short").WithRemainTime(game.Now + 1000).Build();
-        Assert.True(game.Wait(game.Documents.AddMailBox(mail, MailSource.Local)));
+        Assert.True(game.Wait(game.Documents.AddMailbox(mail, MailSource.Local)));
         game.Pass(TimeSpan.FromSeconds(2));
 
         game.Open(new SaveData());
@@ -84,8 +84,8 @@ public class MailTests
     /// <summary>A game whose operators publish mails and coupons.</summary>
     private sealed class MailGame : OnlineGame
     {
-        private static readonly DataPath _published = (DataPath)"Server" / "Group" / "Reward" / "Mail" / "Publish";
-        private static readonly DataPath _coupons = (DataPath)"Server" / "Group" / "Reward" / "Coupon" / "Publish";
+        private static readonly DataPath Published = (DataPath)"Server" / "Group" / "Reward" / "Mail" / "Publish";
+        private static readonly DataPath Coupons = (DataPath)"Server" / "Group" / "Reward" / "Coupon" / "Publish";
 
         public List<string?> Received { get; } = [];
 
@@ -99,14 +99,14 @@ public class MailTests
         {
             var mail = Wait(Documents.GetPrivateMailList())!.Single(waiting => waiting.MailId == mailId);
             Wait(Documents.AddMailRead(mail));
-            Wait(Documents.DeleteMailBox(mail));
+            Wait(Documents.DeleteMailbox(mail));
         }
 
         public void Publish(string id, int order, int server = 0)
         {
             var time = Now + order;
             var mail = MailData.Builder().WithMailId(id).WithTimestamp(time).WithServer(server).Build();
-            Wait(Operator.Set(_published / id, new Dictionary<string, object?>
+            Wait(Operator.Set(Published / id, new Dictionary<string, object?>
             {
                 ["Data"] = Backend.Cipher.Encrypt(DataConvertManager.ObjectToString(mail), time),
                 ["Time"] = time,
@@ -123,7 +123,7 @@ public class MailTests
                 Server = server,
                 Rewards = [new MailReward { Type = ItemType.Currency, SubType = "Gem", Amount = 100 }],
             };
-            Wait(Operator.Set(_coupons / code, new Dictionary<string, object?>
+            Wait(Operator.Set(Coupons / code, new Dictionary<string, object?>
             {
                 ["Data"] = Backend.Cipher.Encrypt(DataConvertManager.ObjectToString(coupon), Now),
                 ["Time"] = Now,

@@ -25,9 +25,9 @@ internal class OnlineGame : IDisposable
 
     public NetworkManager Network { get; }
 
-    public DocumentDatabaseManager Documents => Network.documentManager;
+    public DocumentDatabaseManager Documents => Network.DocumentManager;
 
-    public TreeDatabaseManager Tree => Network.dbManager;
+    public TreeDatabaseManager Tree => Network.DbManager;
 
     public IDocumentDatabase Operator => Backend.OperatorDocuments(DocumentStore.Live);
 

@@ -38,7 +38,7 @@ public class RankingTests
         foreach (var rating in new[] { 5180, 5200, 5210, 5300, 5400 })
             game.Fight(rating);
         game.Fight(5250);
-        var arena = game.Network.pvpDataManager;
+        var arena = game.Network.PvpDataManager;
 
         Assert.Equal([5200, 5210, 5300, 5400], game.Scores(arena.GetPvPListScore(5200, 5)));
         Assert.Equal([5200, 5210], game.Scores(arena.GetPvPListScore(5200, 2)));
@@ -50,7 +50,7 @@ public class RankingTests
     public void A_rating_starts_at_1000_and_stays_above_zero()
     {
         using var game = new RankedGame();
-        var arena = game.Network.pvpDataManager;
+        var arena = game.Network.PvpDataManager;
         game.Wait(arena.SetRank(new RankData { country = "KR" }, 20));
         // No match is worth that much.
         game.Wait(arena.SetRank(new RankData { country = "KR" }, 24));
@@ -98,8 +98,8 @@ public class RankingTests
 
         var clears = game.Wait(game.Tree.GetStageClearLog(BattleContents.MainStage, 6));
 
-        Assert.Equal([12L, 11, 10, 9, 8], clears.Select(clear => clear.statData.time));
-        Assert.Equal((12, "5K"), (clears[0].chapter, clears[0].stat[StatType.Attack]));
+        Assert.Equal([12L, 11, 10, 9, 8], clears.Select(clear => clear.StatData.time));
+        Assert.Equal((12, "5K"), (clears[0].Chapter, clears[0].Stat[StatType.Attack]));
         Assert.Same(clears, game.Wait(game.Tree.GetStageClearLog(BattleContents.MainStage, 6)));
     }
 
@@ -125,7 +125,7 @@ public class RankingTests
         public void Fight(int rating)
         {
             var character = NewPlayer();
-            Wait(Network.pvpDataManager.SetRank(new RankData(), 0));
+            Wait(Network.PvpDataManager.SetRank(new RankData(), 0));
             SetRating(character.numberId, rating);
         }
 

@@ -35,7 +35,7 @@ public class SaveTransferTests
             ["time"] = game.Now,
         }));
         ExitType? exit = null;
-        using var exits = SubScribeData.ExitApp.Subscribe(reason => exit = reason);
+        using var exits = SubscribeData.ExitApp.Subscribe(reason => exit = reason);
 
         game.Wait(game.Enter(new SaveData()).Save());
 
@@ -67,7 +67,7 @@ public class SaveTransferTests
         game.Until(() => (seen = game.Wait(game.Documents.GetUserSimpleData(character.nickname))) is not null);
 
         Assert.Equal((character.numberId, 1), (seen!.numberId, seen.serverIndex));
-        game.Until(() => game.Wait(game.Network.pvpDataManager.GetUserPvPData(character.numberId)) is not null);
+        game.Until(() => game.Wait(game.Network.PvpDataManager.GetUserPvPData(character.numberId)) is not null);
     }
 
     [Fact]
@@ -83,7 +83,7 @@ public class SaveTransferTests
         game.Until(() => save.PlayData.Version!.LastBackupTime == hour);
 
         Assert.Equal("[]", LocalDataManager.GetActionLog());
-        var node = TimeUtils.Day_Hour_Node(hour);
+        var node = TimeUtils.DayHourNode(hour);
         Assert.EndsWith($"/u0/{node}.json", StorageManager.GetPath(node));
     }
 }

@@ -16,9 +16,9 @@ public sealed class BattleSoundTests
         var battle = game.Start<StageBattleManager>(BattleContents.MainStage, 2);
 
         // A weak hero is reached by his enemies, a strong one with spells wins.
-        game.Hero.stats.SetBaseStat(StatType.Hp, 100_000_000);
+        game.Hero.Stats.SetBaseStat(StatType.Hp, 100_000_000);
         game.Run(90);
-        game.Hero.stats.SetBaseStat(StatType.Attack, 1000);
+        game.Hero.Stats.SetBaseStat(StatType.Attack, 1000);
         foreach (var skill in (SkillName[])[SkillName.Firebolt, SkillName.ChainLightning, SkillName.IceSpike])
             game.Hero.AddSkill(skill, 1);
         game.Run(3000, () => battle.Result is not null);

@@ -13,23 +13,23 @@ public sealed class CoopBattleTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    private Player Hero => _battle.player!;
+    private Player Hero => _battle.Player!;
 
-    private Player Partner => _battle.otherPlayer.player;
+    private Player Partner => _battle.OtherPlayer.Player;
 
     [Fact]
     public void Two_heroes_hold_out_and_are_paid_for_each_wave()
     {
         var (tickets, stones) = (_game.Items.Get(CurrencyType.CoOpTicket), _game.Items.Get(CurrencyType.ArtifactUpgradeStone));
-        Hero.Object.Add(new CoopAIController(_battle, _battle.myPlayer));
+        Hero.Object.Add(new CoopAIController(_battle, _battle.MyPlayer));
         _game.Run(2000, () => _battle.Result is not null);
 
         Assert.False(_battle.Result!.IsClear);
-        Assert.True(_battle.battleWaveLevel > 10, "A hero of that strength gets past the first boss.");
-        Assert.True(_battle.otherPlayer.CreateSkillCount > 5, "The partner learns, too.");
+        Assert.True(_battle.BattleWaveLevel > 10, "A hero of that strength gets past the first boss.");
+        Assert.True(_battle.OtherPlayer.CreateSkillCount > 5, "The partner learns, too.");
         Assert.Equal(tickets - 1, _game.Items.Get(CurrencyType.CoOpTicket));
-        Assert.True(_game.Items.Get(CurrencyType.ArtifactUpgradeStone) >= stones + 3 * _battle.battleWaveLevel);
-        Assert.Equal(_battle.battleWaveLevel, _game.Stages.GetContentsLevel(BattleContents.CoOp));
+        Assert.True(_game.Items.Get(CurrencyType.ArtifactUpgradeStone) >= stones + 3 * _battle.BattleWaveLevel);
+        Assert.Equal(_battle.BattleWaveLevel, _game.Stages.GetContentsLevel(BattleContents.CoOp));
     }
 
     [Fact]
@@ -53,17 +53,17 @@ public sealed class CoopBattleTests : IDisposable
         _game.Run(5);
         GoTo(CoopBattleManager.Waves - 1);
         Assert.True(_battle.IsBossWave);
-        var boss = _battle.enemies.Find(static enemy => enemy.type == CharacterType.Monster_SuperElite)!;
-        var others = _battle.enemies.FindAll(enemy => enemy != boss);
+        var boss = _battle.Enemies.Find(static enemy => enemy.Type == CharacterType.Monster_SuperElite)!;
+        var others = _battle.Enemies.FindAll(enemy => enemy != boss);
         Assert.NotEmpty(others);
         others[0].Dead(Hero, null, true);
-        Assert.False(_battle.GetCurrentWave()!.isClear);
+        Assert.False(_battle.GetCurrentWave()!.IsClear);
 
         boss.Dead(Hero, null, true);
-        Assert.Equal(10, _battle.myPlayer.player.GetCurrentEXP() - 1);
+        Assert.Equal(10, _battle.MyPlayer.Player.GetCurrentExp() - 1);
         foreach (var enemy in others.Skip(1))
             enemy.Dead(Hero, null, true);
-        _battle.battleRemainTime = 0.01f;
+        _battle.BattleRemainTime = 0.01f;
         _game.Run(5);
         Assert.True(_battle.Result!.IsClear);
         Assert.Equal(CoopBattleManager.Waves, _game.Stages.GetContentsLevel(BattleContents.CoOp));
@@ -75,14 +75,14 @@ public sealed class CoopBattleTests : IDisposable
         MakeHarmless();
         _game.Run(60, () => _battle.IsOverCap);
         _game.Run(9);
-        Assert.False(_battle.isBattleEnd);
-        foreach (var enemy in _battle.enemies.Take(30).ToList())
+        Assert.False(_battle.IsBattleEnd);
+        foreach (var enemy in _battle.Enemies.Take(30).ToList())
             enemy.Dead(Hero, null, true);
         _game.Run(5);
         Assert.Equal(CoopBattleManager.CapTime, _battle.CapRemainTime);
         _game.Run(60, () => _battle.IsOverCap);
         _game.Run(10.1f);
-        Assert.True(_battle.isBattleEnd);
+        Assert.True(_battle.IsBattleEnd);
     }
 
     [Fact]
@@ -91,21 +91,21 @@ public sealed class CoopBattleTests : IDisposable
         _game.Run(1);
         Partner.Dead(null, null, true);
         _game.Run(9);
-        Assert.True(Partner.isDead);
+        Assert.True(Partner.IsDead);
         _game.Run(2);
-        Assert.False(Partner.isDead || _battle.isBattleEnd);
+        Assert.False(Partner.IsDead || _battle.IsBattleEnd);
         Hero.Dead(null, null, true);
-        Assert.True(_battle.isBattleEnd);
+        Assert.True(_battle.IsBattleEnd);
     }
 
     [Fact]
     public void Each_skill_costs_more_than_the_one_before()
     {
         Hero.AddExp(39);
-        Assert.True(_battle.myPlayer.PayForSkill());
-        Assert.True(_battle.myPlayer.PayForSkill());
-        Assert.False(_battle.myPlayer.PayForSkill());
-        Assert.Equal((9, 2, 30), (Hero.GetCurrentEXP(), _battle.myPlayer.CreateSkillCount, _battle.myPlayer.GetCreatePrice()));
+        Assert.True(_battle.MyPlayer.PayForSkill());
+        Assert.True(_battle.MyPlayer.PayForSkill());
+        Assert.False(_battle.MyPlayer.PayForSkill());
+        Assert.Equal((9, 2, 30), (Hero.GetCurrentExp(), _battle.MyPlayer.CreateSkillCount, _battle.MyPlayer.GetCreatePrice()));
     }
 
     /// <summary>Monsters come, and nobody strikes them.</summary>
@@ -114,17 +114,17 @@ public sealed class CoopBattleTests : IDisposable
         Partner.Get<CoopAIController>()!.Enabled = false;
         foreach (var hero in new[] { Hero, Partner })
         {
-            hero.isInvincible++;
-            foreach (var skill in hero.ownSkills.Keys.ToList())
+            hero.IsInvincible++;
+            foreach (var skill in hero.OwnSkills.Keys.ToList())
                 hero.RemoveSkill(skill);
         }
     }
 
     private void GoTo(int wave)
     {
-        _battle.battleWaveLevel = wave - 1;
-        _battle.battleRemainTime = 0.01f;
+        _battle.BattleWaveLevel = wave - 1;
+        _battle.BattleRemainTime = 0.01f;
         _game.Run(0.1f);
-        Assert.Equal(wave, _battle.battleWaveLevel);
+        Assert.Equal(wave, _battle.BattleWaveLevel);
     }
 }

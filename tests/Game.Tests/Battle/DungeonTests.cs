@@ -31,7 +31,7 @@ public sealed class DungeonTests : IDisposable
         Assert.Equal(rewards + won, _game.Items.Get(reward));
         Assert.Equal(ticket == CurrencyType.None ? tickets : tickets - 1, _game.Items.Get(ticket));
         Assert.Equal(Level + 1, _game.Stages.GetContentsLevel(dungeon));
-        Assert.All(battle.missions, mission => Assert.True(mission.isComplete));
+        Assert.All(battle.Missions, mission => Assert.True(mission.IsComplete));
     }
 
     [Theory]
@@ -49,7 +49,7 @@ public sealed class DungeonTests : IDisposable
         switch (end)
         {
             case "time":
-                battle.battleRemainTime = 0.01f;
+                battle.BattleRemainTime = 0.01f;
                 break;
             case "death":
                 _game.Hero.Dead(null, null, true);
@@ -61,7 +61,7 @@ public sealed class DungeonTests : IDisposable
                 for (var touch = 0; touch < 10; touch++)
                 {
                     Assert.Null(battle.Result);
-                    Assert.False(battle.isBattleEnd);
+                    Assert.False(battle.IsBattleEnd);
                     ((GoldTempleDungeon)battle).GoldTempleChest!.Damaged(null!);
                 }
                 break;
@@ -78,16 +78,16 @@ public sealed class DungeonTests : IDisposable
     {
         var battle = _game.Start<TrainingDungeon>(BattleContents.TrainingIsland, 0);
         _game.Run(8);
-        var boss = Assert.Single(battle.enemies);
-        var health = boss.stats.GetStat(StatType.Hp);
-        var hits = battle.battleLevel + 3;
-        while (battle.battleLevel < hits)
+        var boss = Assert.Single(battle.Enemies);
+        var health = boss.Stats.GetStat(StatType.Hp);
+        var hits = battle.BattleLevel + 3;
+        while (battle.BattleLevel < hits)
             boss.Dead(_game.Hero, null, true);
-        Assert.True(boss.stats.GetStat(StatType.Hp) > health * 3, "It stands up stronger.");
+        Assert.True(boss.Stats.GetStat(StatType.Hp) > health * 3, "It stands up stronger.");
         _game.Run(200, () => battle.Result is not null);
         Assert.True(battle.Result!.IsClear);
-        Assert.Equal(battle.battleLevel + 1, battle.Result.Score);
-        Assert.Equal(battle.battleLevel + 1, _game.Stages.GetContentsLevel(BattleContents.TrainingIsland));
+        Assert.Equal(battle.BattleLevel + 1, battle.Result.Score);
+        Assert.Equal(battle.BattleLevel + 1, _game.Stages.GetContentsLevel(BattleContents.TrainingIsland));
     }
 
     [Theory]
@@ -98,17 +98,17 @@ public sealed class DungeonTests : IDisposable
     {
         var battle = _game.Start<RuneDungeonBattleManager>(BattleContents.Rune, 0);
         var tickets = _game.Items.Get(CurrencyType.RuneDungeonTicket);
-        _game.Hero.isInvincible++;
+        _game.Hero.IsInvincible++;
         _game.Run(5);
         Assert.False(battle.IsBattleStop());
-        var guardian = Assert.Single(battle.enemies);
+        var guardian = Assert.Single(battle.Enemies);
         for (var defeat = 0; defeat < 70; defeat++)
             guardian.Dead(_game.Hero, null, true);
-        Assert.Equal((180, 70), (battle.battleTime, battle.battleLevel));
+        Assert.Equal((180, 70), (battle.BattleTime, battle.BattleLevel));
         switch (end)
         {
             case "time":
-                battle.battleRemainTime = 0.01f;
+                battle.BattleRemainTime = 0.01f;
                 break;
             case "death":
                 _game.Hero.Dead(null, null, true);
@@ -127,13 +127,13 @@ public sealed class DungeonTests : IDisposable
     {
         _game.Run(400, () =>
         {
-            _game.Hero.stats.currentHP = _game.Hero.stats.GetStat(StatType.Hp);
+            _game.Hero.Stats.CurrentHp = _game.Hero.Stats.GetStat(StatType.Hp);
             if (_game.World.Frame % 10 == 0 && !battle.IsBattleStop())
             {
-                foreach (var enemy in battle.enemies.FindAll(enemy => !enemy.isDead && enemy.type is not (CharacterType.Elite_Object or CharacterType.Monster_Boss)))
+                foreach (var enemy in battle.Enemies.FindAll(enemy => !enemy.IsDead && enemy.Type is not (CharacterType.Elite_Object or CharacterType.Monster_Boss)))
                     enemy.Dead(_game.Hero, null, true);
-                if (battle.battleElapsedTime > 50)
-                    battle.enemies.Find(enemy => !enemy.isDead)?.Dead(_game.Hero, null, true);
+                if (battle.BattleElapsedTime > 50)
+                    battle.Enemies.Find(enemy => !enemy.IsDead)?.Dead(_game.Hero, null, true);
             }
             return battle.Result is not null;
         });

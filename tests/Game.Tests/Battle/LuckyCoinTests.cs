@@ -20,17 +20,17 @@ public sealed class LuckyCoinTests : IDisposable
     [Fact]
     public void A_stat_rises_by_the_level_and_each_level_costs_more()
     {
-        var attack = BattleUpgradeManager.upgradeBaseStatData[0];
-        var before = Hero.stats.GetStat(StatType.Attack);
-        Hero.playerState.currentLuckyCoin = 3 + 4 + 4;
+        var attack = BattleUpgradeManager.UpgradeBaseStatData[0];
+        var before = Hero.Stats.GetStat(StatType.Attack);
+        Hero.PlayerState.CurrentLuckyCoin = 3 + 4 + 4;
         Assert.True(Hero.UpgradeStat(attack));
         Assert.True(Hero.UpgradeStat(attack));
         Assert.False(Hero.UpgradeStat(attack));
         Assert.Equal((4, 2), (Hero.GetLuckyCoin(false), Hero.GetUpgradeLevel(attack)));
-        Assert.True(Hero.stats.GetStat(StatType.Attack) > before);
+        Assert.True(Hero.Stats.GetStat(StatType.Attack) > before);
 
-        var multistrike = BattleUpgradeManager.upgradeBaseStatData[^1];
-        Hero.playerState.currentLuckyCoin = 100_000;
+        var multistrike = BattleUpgradeManager.UpgradeBaseStatData[^1];
+        Hero.PlayerState.CurrentLuckyCoin = 100_000;
         while (Hero.UpgradeStat(multistrike))
         {
         }
@@ -43,17 +43,17 @@ public sealed class LuckyCoinTests : IDisposable
     {
         var gacha = new SkillGacha(_battle);
         var (sure, rare) = (gacha.Slots[0], gacha.Slots[2]);
-        Hero.playerState.currentLuckyCoin = 19;
+        Hero.PlayerState.CurrentLuckyCoin = 19;
         Assert.False(sure.RollSkill());
 
-        Hero.playerState.currentLuckyCoin = 1000;
+        Hero.PlayerState.CurrentLuckyCoin = 1000;
         Assert.True(sure.RollSkill());
         Assert.False(rare.RollSkill());
         var won = sure.Won!;
-        var known = Hero.stats.skillLevels.GetValueOrDefault(won.skillName);
+        var known = Hero.Stats.SkillLevels.GetValueOrDefault(won.Name);
         sure.Finish();
         sure.Finish();
-        Assert.Equal(known + 1, Hero.stats.skillLevels[won.skillName]);
+        Assert.Equal(known + 1, Hero.Stats.SkillLevels[won.Name]);
         Assert.Equal((30, 19, 980), (sure.Price, sure.Remaining, Hero.GetLuckyCoin(false)));
 
         var fails = 0;
@@ -72,12 +72,12 @@ public sealed class LuckyCoinTests : IDisposable
         using var panel = new PanelStub { LeavesChoicesOpen = true };
         var battle = _game.Start<StageBattleManager>(BattleContents.MainStage, 3);
         _game.Run(2);
-        Hero.playerState.currentLuckyCoin = 5000;
+        Hero.PlayerState.CurrentLuckyCoin = 5000;
         var shop = new SkillShopChoice();
         battle.Choices.Add(shop);
         _game.Run(0.1f);
         Assert.Same(shop, battle.Choices.Current);
-        var wave = battle.battleWaveLevel;
+        var wave = battle.BattleWaveLevel;
         var price = shop.GetPrice(shop.Offer[0]) + shop.GetPrice(shop.Offer[1]);
         Assert.True(shop.Toggle(shop.Offer[0]) && shop.Toggle(shop.Offer[1]));
         Assert.False(shop.Refresh());
@@ -90,27 +90,27 @@ public sealed class LuckyCoinTests : IDisposable
         Assert.False(shop.UsePotion(0));
         Assert.Equal(8, shop.PotionShop.GetPotionRefreshPrice());
 
-        Hero.playerState.currentLuckyCoin = 0;
+        Hero.PlayerState.CurrentLuckyCoin = 0;
         Assert.False(shop.Toggle(shop.Offer[2]));
-        Assert.Equal(wave, battle.battleWaveLevel);
+        Assert.Equal(wave, battle.BattleWaveLevel);
         shop.Close();
-        Assert.Equal(wave + 1, battle.battleWaveLevel);
+        Assert.Equal(wave + 1, battle.BattleWaveLevel);
     }
 
     [Fact]
     public void Nobody_sells_to_an_empty_purse()
     {
-        var wave = _battle.battleWaveLevel;
-        Hero.playerState.currentLuckyCoin = 0;
+        var wave = _battle.BattleWaveLevel;
+        Hero.PlayerState.CurrentLuckyCoin = 0;
         _battle.Choices.Add(new SkillShopChoice());
         _game.Run(0.05f);
-        Assert.Equal(wave + 1, _battle.battleWaveLevel);
+        Assert.Equal(wave + 1, _battle.BattleWaveLevel);
     }
 
     [Fact]
     public void Rare_potions_are_rare()
     {
-        var tiers = Enumerable.Range(0, 1000).CountBy(static _ => BattlePotionManager.CreatePotion().tier).ToDictionary();
+        var tiers = Enumerable.Range(0, 1000).CountBy(static _ => BattlePotionManager.CreatePotion().Tier).ToDictionary();
         Assert.InRange(tiers[0], 640, 760);
         Assert.InRange(tiers[2], 60, 140);
     }
@@ -123,15 +123,15 @@ public sealed class LuckyCoinTests : IDisposable
     [InlineData(PotionData.PotionType.Random)]
     public void A_potion_does_what_it_says(PotionData.PotionType type)
     {
-        Hero.stats.currentHP = Hero.stats.GetStat(StatType.Hp) / 2;
+        Hero.Stats.CurrentHp = Hero.Stats.GetStat(StatType.Hp) / 2;
         _game.Run(3);
         object Look() => type switch
         {
-            PotionData.PotionType.Stat_Attack => Hero.stats.GetStat(StatType.Attack),
-            PotionData.PotionType.Rage => Hero.GetUltimateGuage(),
-            PotionData.PotionType.Heal => Hero.stats.currentHP,
-            PotionData.PotionType.AllStun => _battle.enemies.Exists(static enemy => enemy.HasCC(SkillEffectName.Debuff_Stun)),
-            _ => Hero.stats.skillLevels.Values.Sum(),
+            PotionData.PotionType.Stat_Attack => Hero.Stats.GetStat(StatType.Attack),
+            PotionData.PotionType.Rage => Hero.GetUltimateGauge(),
+            PotionData.PotionType.Heal => Hero.Stats.CurrentHp,
+            PotionData.PotionType.AllStun => _battle.Enemies.Exists(static enemy => enemy.HasCC(SkillEffectName.Debuff_Stun)),
+            _ => Hero.Stats.SkillLevels.Values.Sum(),
         };
         var before = Look();
         new BattlePotionManager(_battle).Drink(new PotionData(type, 0.3f, 0));

@@ -15,17 +15,17 @@ public class MissionTests
 
         kill.UpdateProgress(3, true);
         kill.UpdateProgress(2, true);
-        Assert.Equal(3, kill.currentProgress);
+        Assert.Equal(3, kill.CurrentProgress);
         Assert.False(kill.ReduceGoalToRemainingTargets(2, false));
         Assert.False(kill.ReduceGoalToRemainingTargets(0, false));
         Assert.True(kill.ReduceGoalToRemainingTargets(0, true));
         kill.UpdateProgress(9, false);
-        Assert.Equal((true, 3, 1), (kill.isComplete, kill.goal, game.Hero.playerState.missionClearCount));
-        Assert.Single(battle.dropItems, item => item.Type == DropItemType.Augment);
+        Assert.Equal((true, 3, 1), (kill.IsComplete, kill.Goal, game.Hero.PlayerState.MissionClearCount));
+        Assert.Single(battle.DropItems, item => item.Type == DropItemType.Augment);
 
         game.Run(4);
-        Assert.DoesNotContain(late, battle.missions);
-        Assert.Equal(1, game.Hero.playerState.missionClearCount);
+        Assert.DoesNotContain(late, battle.Missions);
+        Assert.Equal(1, game.Hero.PlayerState.MissionClearCount);
     }
 
     [Fact]
@@ -37,12 +37,12 @@ public class MissionTests
         battle.DropItem(DropItemType.Gold, new Vector3(5, 0, 0), 7, true, false);
         battle.DropItem(DropItemType.LuckyCoin, new Vector3(1, 0, 0), 3, true, false);
         battle.DropItem(DropItemType.LuckyCoin, new Vector3(9, 0, 0), 3, true, false);
-        Assert.Equal(12, battle.dropRewards[CurrencyType.Gold]);
-        Assert.Equal(0, game.Hero.playerState.currentLuckyCoin);
+        Assert.Equal(12, battle.DropRewards[CurrencyType.Gold]);
+        Assert.Equal(0, game.Hero.PlayerState.CurrentLuckyCoin);
 
         game.Run(4);
 
-        Assert.Equal(3, game.Hero.playerState.currentLuckyCoin);
-        Assert.Equal(3, battle.dropItems.Count);
+        Assert.Equal(3, game.Hero.PlayerState.CurrentLuckyCoin);
+        Assert.Equal(3, battle.DropItems.Count);
     }
 }

@@ -51,7 +51,7 @@ internal sealed class PanelStub : IBattlePanel, IBattleScene, IDisposable
     public void ShowDamageText(string text, Vector3 worldPos, float size, SKColor color, SKColor? criticalMark = null) { }
     public void ShowDamageTextFont(string textKey, Vector3 worldPos, float size, SKColor color) { }
     public void SetDamagedVignette() { }
-    public void UltGuageGetAnimation() { }
+    public void UltGaugeGetAnimation() { }
     public void AddPlayerCCStateUI(SkillEffectName effect, float duration) { }
     public void SetPlayerStatus() { }
     public void FlashExperience() { }

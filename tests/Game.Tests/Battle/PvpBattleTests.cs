@@ -18,17 +18,17 @@ public sealed class PvpBattleTests : IDisposable
     public void Two_heroes_fight_until_one_has_two_rounds()
     {
         var battle = Start(1000);
-        battle.player!.Object.Add(new PVPPlayerAI(battle.player, battle.enemyPlayer!));
+        battle.Player!.Object.Add(new PvpPlayerAI(battle.Player, battle.EnemyPlayer!));
         var (lost, length) = (0f, 0f);
         _game.Run(200, () =>
         {
-            lost = Math.Max(lost, 1 - (battle.enemyPlayer!.stats.currentHP / battle.enemyPlayer.stats.GetStat(StatType.Hp)).ToFloat());
-            length = Math.Max(length, battle.battleRemainTime);
+            lost = Math.Max(lost, 1 - (battle.EnemyPlayer!.Stats.CurrentHp / battle.EnemyPlayer.Stats.GetStat(StatType.Hp)).ToFloat());
+            length = Math.Max(length, battle.BattleRemainTime);
             return battle.Result is not null;
         });
 
-        Assert.Equal(2, Math.Max(battle.playerWinCount, battle.enemyWinCount));
-        Assert.Equal(battle.playerWinCount == 2, battle.Result!.IsClear);
+        Assert.Equal(2, Math.Max(battle.PlayerWinCount, battle.EnemyWinCount));
+        Assert.Equal(battle.PlayerWinCount == 2, battle.Result!.IsClear);
         Assert.True(lost > 0.2f, "They hurt each other.");
         Assert.Equal(3, battle.RoundCards.Count);
         Assert.Equal(_arena.Record.MyRating, (int)battle.Result.Score.ToLong());
@@ -40,21 +40,21 @@ public sealed class PvpBattleTests : IDisposable
     {
         var battle = Start(1000);
         RunTo(battle, PvpStep.Fight);
-        battle.enemyPlayer!.Dead(null, null, true);
-        battle.player!.Dead(null, null, true);
+        battle.EnemyPlayer!.Dead(null, null, true);
+        battle.Player!.Dead(null, null, true);
         RunTo(battle, PvpStep.RoundResult);
-        Assert.Equal((1, 0), (battle.playerWinCount, battle.enemyWinCount));
+        Assert.Equal((1, 0), (battle.PlayerWinCount, battle.EnemyWinCount));
 
         RunTo(battle, PvpStep.Fight);
-        Assert.False(battle.player.isDead || battle.enemyPlayer.isDead);
-        battle.player.stats.currentHP *= 0.5f;
-        battle.enemyPlayer.isInvincible++;
-        battle.battleRemainTime = 0.01f;
+        Assert.False(battle.Player.IsDead || battle.EnemyPlayer.IsDead);
+        battle.Player.Stats.CurrentHp *= 0.5f;
+        battle.EnemyPlayer.IsInvincible++;
+        battle.BattleRemainTime = 0.01f;
         RunTo(battle, PvpStep.RoundResult);
-        Assert.Equal((1, 1), (battle.playerWinCount, battle.enemyWinCount));
+        Assert.Equal((1, 1), (battle.PlayerWinCount, battle.EnemyWinCount));
 
         RunTo(battle, PvpStep.Fight);
-        battle.battleRemainTime = 0.01f;
+        battle.BattleRemainTime = 0.01f;
         _game.Run(5);
         Assert.True(battle.Result!.IsClear, "Of equals the player wins.");
         Assert.Equal(1008, _arena.Record.MyRating);
@@ -72,7 +72,7 @@ public sealed class PvpBattleTests : IDisposable
         Assert.Equal((990, 1), (_arena.Record.MyRating, _arena.Record.Losses));
         battle.GoHome();
         _game.Run(1);
-        Assert.False(battle.enemyPlayer.Exists());
+        Assert.False(battle.EnemyPlayer.Exists());
     }
 
     [Theory]
@@ -82,7 +82,7 @@ public sealed class PvpBattleTests : IDisposable
     public void Each_hero_learns_it_for_his_own_weapon(SkillName card, SkillName weapon, SkillName expected)
     {
         var battle = Start(1000);
-        Assert.Equal(expected, battle.ConvertCardForWeapon(battle.SkillManager.GetSkill(card)!, weapon)!.skillKey);
+        Assert.Equal(expected, battle.ConvertCardForWeapon(battle.SkillManager.GetSkill(card)!, weapon)!.SkillKey);
     }
 
     [Theory]
@@ -105,18 +105,18 @@ public sealed class PvpBattleTests : IDisposable
     public void Far_stronger_heroes_hit_with_all_their_force(double gap, bool isFree, float share)
     {
         var scaler = new PvpDamageScaler(gap);
-        Assert.Equal(isFree, scaler.bypassScaling);
-        Assert.Equal(share, scaler.incomingGapMult, 3);
+        Assert.Equal(isFree, scaler.BypassScaling);
+        Assert.Equal(share, scaler.IncomingGapMult, 3);
     }
 
-    private PVPBattleManager Start(long rating)
+    private PvpBattleManager Start(long rating)
     {
         var opponent = new RankData { numberId = -3, name = Knights.NameOf(-3), score = rating };
         _arena.SetOpponent(opponent, _arena.GetSnapshot(opponent).Result!);
-        return _game.Start<PVPBattleManager>(BattleContents.PVP, 0);
+        return _game.Start<PvpBattleManager>(BattleContents.PVP, 0);
     }
 
-    private void RunTo(PVPBattleManager battle, PvpStep step)
+    private void RunTo(PvpBattleManager battle, PvpStep step)
     {
         _game.Run(60, () => battle.Step == step);
         Assert.Equal(step, battle.Step);

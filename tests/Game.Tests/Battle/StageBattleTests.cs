@@ -21,7 +21,7 @@ public class StageBattleTests
         Assert.Equal((LongChapter + 1, 0), (game.Stages.Record!.Chapter, game.Stages.Record.Wave));
         Assert.True(game.Items.Get(CurrencyType.Gold) > gold);
         Assert.Contains(battle.Result.Rewards, reward => reward.GetKey() == nameof(CurrencyType.Gem));
-        Assert.True(game.Hero.playerState.level > 10, "The hero learnt something on the way.");
+        Assert.True(game.Hero.PlayerState.Level > 10, "The hero learnt something on the way.");
     }
 
     [Fact]
@@ -36,7 +36,7 @@ public class StageBattleTests
             var battle = game.Start<StageBattleManager>(BattleContents.MainStage, LongChapter);
             Win(game, battle);
             var rewards = battle.Result!.Rewards.Select(reward => $"{reward.GetKey()} {reward.Amount}");
-            return $"{battle.battleElapsedTime} {game.World.Random.NextBits()} {string.Join(',', rewards)}";
+            return $"{battle.BattleElapsedTime} {game.World.Random.NextBits()} {string.Join(',', rewards)}";
         }
     }
 
@@ -51,7 +51,7 @@ public class StageBattleTests
         var save = new SaveData();
         var game = new HeadlessGame(1, save);
         var battle = game.Start<StageBattleManager>(BattleContents.MainStage, LongChapter);
-        Fight(game, battle, () => battle.battleWaveLevel >= 6);
+        Fight(game, battle, () => battle.BattleWaveLevel >= 6);
         var (energy, gold) = (game.Items.Get(CurrencyType.Energy), game.Items.Get(CurrencyType.Gold));
         switch (end)
         {
@@ -62,7 +62,7 @@ public class StageBattleTests
                 game.Hero.Dead(null, null, true);
                 break;
             case "time":
-                battle.battleRemainTime = 0.01f;
+                battle.BattleRemainTime = 0.01f;
                 break;
             case "giving up":
                 battle.Leave();
@@ -128,13 +128,13 @@ public class StageBattleTests
         using var game = new HeadlessGame(1);
         using var panel = new PanelStub();
         var battle = game.Start<StageBattleManager>(BattleContents.MainStage, 2);
-        Fight(game, battle, () => battle.battleWaveLevel >= 2);
+        Fight(game, battle, () => battle.BattleWaveLevel >= 2);
 
         game.Hero.Dead(null, null, true);
         Assert.Equal(["revive"], panel.Shown);
         battle.ReviveAd();
         game.Run(2);
-        Assert.False(game.Hero.isDead);
+        Assert.False(game.Hero.IsDead);
         Assert.False(battle.IsBattleStop());
 
         game.Hero.Dead(null, null, true);
@@ -152,9 +152,9 @@ public class StageBattleTests
         {
             if (game.World.Frame % 10 == 0 && !battle.IsBattleStop())
             {
-                foreach (var enemy in battle.enemies.FindAll(enemy => !enemy.isDead && enemy.Position.Length() < 15))
+                foreach (var enemy in battle.Enemies.FindAll(enemy => !enemy.IsDead && enemy.Position.Length() < 15))
                     enemy.Dead(game.Hero, null, true);
-                game.Hero.stats.currentHP = game.Hero.stats.GetStat(StatType.Hp);
+                game.Hero.Stats.CurrentHp = game.Hero.Stats.GetStat(StatType.Hp);
             }
             return isDone();
         });

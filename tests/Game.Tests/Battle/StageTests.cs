@@ -62,12 +62,12 @@ public class StageTests
         using var game = new HeadlessGame(1);
         var stages = new BattleStageDataManager(Chapters(30));
 
-        Assert.Equal([(0, 10), (1, 10), (1, 20), (2, 10), (2, 20)], stages.ChapterRewards.Take(5).Select(reward => (reward.chapter, reward.wave)));
+        Assert.Equal([(0, 10), (1, 10), (1, 20), (2, 10), (2, 20)], stages.ChapterRewards.Take(5).Select(reward => (reward.Chapter, reward.Wave)));
         Assert.Equal(["Gold 800", "Gem 100"], Texts(stages.ChapterRewards[0]));
-        Assert.Contains("EquipLegendaryKey 10", Texts(stages.ChapterRewards.Last(reward => reward.chapter == 9)));
+        Assert.Contains("EquipLegendaryKey 10", Texts(stages.ChapterRewards.Last(reward => reward.Chapter == 9)));
         Assert.All(stages.ChapterRewards.Index(), entry => Assert.Equal(entry.Index, entry.Item.Key));
 
-        static IEnumerable<string> Texts(ChapterRewardData reward) => reward.rewards.Select(item => $"{item.SubType} {item.Amount.GetUnitString(0)}");
+        static IEnumerable<string> Texts(ChapterRewardData reward) => reward.Rewards.Select(item => $"{item.SubType} {item.Amount.GetUnitString(0)}");
     }
 
     [Fact]

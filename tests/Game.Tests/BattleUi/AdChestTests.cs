@@ -9,7 +9,7 @@ public sealed class AdChestTests
     {
         using var stage = new Stage();
         var watched = new WatchedBattle(3);
-        watched.RunUntil(() => watched.Battle.isBattleStart && watched.Battle.Choices is { Count: 0, Current: null }, 20);
+        watched.RunUntil(() => watched.Battle.IsBattleStart && watched.Battle.Choices is { Count: 0, Current: null }, 20);
         watched.Panel.ShowAdChest();
         watched.RunUntil(() => false, 30);
         stage.Show(watched.Screen);
@@ -23,7 +23,7 @@ public sealed class AdChestTests
         stage.Step(0.2f);
         Assert.False(stage.Tree.Shows("adChest"));
         Assert.True(stage.Tree.Shows("btnAD"));
-        Assert.True(watched.Battle.isBattlePause);
+        Assert.True(watched.Battle.IsBattlePause);
     }
 
     [Fact]
@@ -31,7 +31,7 @@ public sealed class AdChestTests
     {
         using var stage = new Stage();
         var watched = new WatchedBattle(3);
-        watched.RunUntil(() => watched.Battle.isBattleStart && watched.Battle.Choices is { Count: 0, Current: null }, 20);
+        watched.RunUntil(() => watched.Battle.IsBattleStart && watched.Battle.Choices is { Count: 0, Current: null }, 20);
         watched.Panel.ShowAdChest();
         watched.RunUntil(() => false, 100);
         stage.Show(watched.Screen);

@@ -12,7 +12,7 @@ public sealed class ChoiceScreenTests : IDisposable
     public ChoiceScreenTests()
     {
         _watched = new WatchedBattle(3);
-        _watched.RunUntil(() => _watched.Battle.isBattleStart && _watched.Battle.Choices is { Count: 0, Current: null }, 20);
+        _watched.RunUntil(() => _watched.Battle.IsBattleStart && _watched.Battle.Choices is { Count: 0, Current: null }, 20);
         _stage.Show(_watched.Screen);
     }
 
@@ -24,7 +24,7 @@ public sealed class ChoiceScreenTests : IDisposable
     public void One_tap_learns_a_skill_and_the_battle_goes_on()
     {
         var choice = Open(new SkillCardChoice(SelectType.Levelup));
-        Assert.True(Battle.isBattlePause);
+        Assert.True(Battle.IsBattlePause);
         Assert.False(Tree.Shows("btnGetAllSkills"));
         _stage.Step(3);
         var first = choice.Cards[^1];
@@ -33,8 +33,8 @@ public sealed class ChoiceScreenTests : IDisposable
         Assert.True(Tree.Press("card"));
         _stage.Step(1.5f);
 
-        Assert.Equal(1, Hero.stats.skillLevels[first.skillName]);
-        Assert.Equal((false, null), (Battle.isBattlePause, Battle.Choices.Current));
+        Assert.Equal(1, Hero.Stats.SkillLevels[first.Name]);
+        Assert.Equal((false, null), (Battle.IsBattlePause, Battle.Choices.Current));
     }
 
     [Fact]
@@ -79,21 +79,21 @@ public sealed class ChoiceScreenTests : IDisposable
     [InlineData(false)]
     public void A_scroll_is_kept_unless_it_is_sold_in_time(bool isSold)
     {
-        Hero.playerState.currentLuckyCoin = 50;
+        Hero.PlayerState.CurrentLuckyCoin = 50;
         _stage.Step(0.1f);
         Assert.True(Tree.Press("btnBuyScroll"));
         _stage.Step(0.2f);
         var choice = (SkillCardChoice)Battle.Choices.Current!;
         var (skill, price) = (choice.Cards[0], choice.SellPrice);
-        var known = Hero.stats.skillLevels.GetValueOrDefault(skill.skillName);
+        var known = Hero.Stats.SkillLevels.GetValueOrDefault(skill.Name);
         if (isSold)
             Tree.Press("btnSell");
         _stage.Step(3);
 
         Assert.Equal(30 + (isSold ? price : 0), Hero.GetLuckyCoin(false));
-        Assert.Equal(known + (isSold ? 0 : 1), Hero.stats.skillLevels.GetValueOrDefault(skill.skillName));
+        Assert.Equal(known + (isSold ? 0 : 1), Hero.Stats.SkillLevels.GetValueOrDefault(skill.Name));
         Assert.Equal(isSold ? "20" : "30", Tree.Read("txtBuyScrollPrice"));
-        Assert.Equal(!isSold, Tree.Shows("Popup_BattleShowSkill"));
+        Assert.Equal(!isSold, Tree.Shows("PopupBattleShowSkill"));
     }
 
     [Fact]
@@ -109,7 +109,7 @@ public sealed class ChoiceScreenTests : IDisposable
 
         Tree.Press("augment0");
         _stage.Step(1);
-        Assert.True(Hero.playerState.hasAugmentSkill);
+        Assert.True(Hero.PlayerState.HasAugmentSkill);
         Assert.NotNull(Hero.GetSkillController(choice.Offer[0]));
     }
 
@@ -117,19 +117,19 @@ public sealed class ChoiceScreenTests : IDisposable
     public void The_wheel_gives_what_it_had_drawn()
     {
         var choice = Open(new RouletteChoice());
-        var won = choice.Skills[choice.Winners[0]].skillName;
-        var known = Hero.stats.skillLevels.GetValueOrDefault(won);
+        var won = choice.Skills[choice.Winners[0]].Name;
+        var known = Hero.Stats.SkillLevels.GetValueOrDefault(won);
         Assert.True(Tree.Press("btnSpin"));
         Assert.False(Tree.Shows("btnRecoveryHp"));
         _stage.Step(2 + 1.1f * choice.Winners.Count + 1);
-        Assert.True(Hero.stats.skillLevels[won] > known || known > 0);
-        Assert.True(Tree.Shows("Popup_BattleShowSkill"));
+        Assert.True(Hero.Stats.SkillLevels[won] > known || known > 0);
+        Assert.True(Tree.Shows("PopupBattleShowSkill"));
     }
 
     [Fact]
     public void A_machine_shows_what_it_has_given_and_can_not_be_left_while_it_runs()
     {
-        Hero.playerState.currentLuckyCoin = 45;
+        Hero.PlayerState.CurrentLuckyCoin = 45;
         Tree.Press("luckyCoin");
         _stage.Step(0.1f);
         Assert.True(Tree.Press("machineD/btnRoll"));
@@ -140,24 +140,24 @@ public sealed class ChoiceScreenTests : IDisposable
 
         Assert.Equal("19/20", Tree.Read("machineD/txtRemain"));
         Assert.Equal(25, Hero.GetLuckyCoin(false));
-        Assert.True(Tree.Shows("Popup_BattleShowSkill"));
+        Assert.True(Tree.Shows("PopupBattleShowSkill"));
     }
 
     [Fact]
     public void The_merchant_is_left_only_with_nothing_marked()
     {
-        Hero.playerState.currentLuckyCoin = 500;
+        Hero.PlayerState.CurrentLuckyCoin = 500;
         var shop = Open(new SkillShopChoice());
         _stage.Step(1);
         Assert.True(Tree.Press("offer1"));
         _stage.Step(0.1f);
-        Assert.False(Tree.Shows("Popup_BattleSkillShop/btnClose"));
+        Assert.False(Tree.Shows("PopupBattleSkillShop/btnClose"));
         Assert.True(Tree.Press("btnBuySkill"));
         _stage.Step(1);
         Assert.True(shop.IsBought(shop.Offer[1]));
-        Assert.True(Tree.Press("Popup_BattleSkillShop/btnClose"));
+        Assert.True(Tree.Press("PopupBattleSkillShop/btnClose"));
         _stage.Step(1);
-        Assert.True(Tree.Shows("Popup_BattleShowSkill"));
+        Assert.True(Tree.Shows("PopupBattleShowSkill"));
     }
 
     [Fact]
@@ -183,23 +183,23 @@ public sealed class ChoiceScreenTests : IDisposable
         Assert.Equal(time, _stage.World.Time);
         Assert.True(Tree.Press("btnResume"));
         _stage.Step(1);
-        Assert.False(Battle.isBattlePause);
+        Assert.False(Battle.IsBattlePause);
         Assert.True(_stage.World.Time > time);
     }
 
     [Fact]
     public void A_fallen_hero_rises_once()
     {
-        Hero.stats.currentHP = 0;
+        Hero.Stats.CurrentHp = 0;
         Hero.Dead(null, null, false);
         _stage.Step(2);
         Assert.True(Tree.Press("btnRevive"));
         _stage.Step(1);
-        Assert.False(Hero.isDead);
-        Assert.Equal(0, Battle.reviveAdCount);
+        Assert.False(Hero.IsDead);
+        Assert.Equal(0, Battle.ReviveAdCount);
         Hero.Dead(null, null, false);
         _stage.Step(4);
-        Assert.True(Tree.Shows("Popup_StageResult"));
+        Assert.True(Tree.Shows("PopupStageResult"));
     }
 
     public void Dispose() => _stage.Dispose();

@@ -8,7 +8,7 @@ public sealed class BattleWithBoss : IExhibit
     public Node Build()
     {
         var watched = new WatchedBattle(17, 20000, SkillName.Meteor, SkillName.FrozenOrb, SkillName.Thunderbolt, SkillName.Tornado, SkillName.BlackHole);
-        watched.RunUntil(() => watched.Battle.enemies.Exists(enemy => enemy.type == CharacterType.Monster_Boss));
+        watched.RunUntil(() => watched.Battle.Enemies.Exists(enemy => enemy.Type == CharacterType.Monster_Boss));
         watched.RunUntil(() => false, 6);
         return watched.Screen;
     }
@@ -19,7 +19,7 @@ public sealed class BattleOfTheCrowd : IExhibit
     public Node Build()
     {
         var watched = new WatchedBattle(22, 2000, SkillName.Firebolt, SkillName.IceSpike, SkillName.LightningNova, SkillName.GaleForce, SkillName.DarkOrb, SkillName.ChainLightning);
-        watched.RunUntil(() => watched.Battle.enemies.Count > 60, 120);
+        watched.RunUntil(() => watched.Battle.Enemies.Count > 60, 120);
         return watched.Screen;
     }
 }
@@ -30,7 +30,7 @@ public abstract class OverBattle : IExhibit
     public Node Build()
     {
         var watched = new WatchedBattle(3, 150, SkillName.Meteor, SkillName.FrozenOrb, SkillName.Thunderbolt, SkillName.Tornado);
-        watched.RunUntil(() => watched.Battle.battleWaveLevel > 4 && watched.Battle.enemies.Count > 30, 60);
+        watched.RunUntil(() => watched.Battle.BattleWaveLevel > 4 && watched.Battle.Enemies.Count > 30, 60);
         if (HoldsBattle)
             watched.Battle.PauseGame();
         Open(watched);
@@ -98,7 +98,7 @@ public sealed class PausedBattle : OverRunningBattle
 
 public sealed class DamageOfSkills : OverBattle
 {
-    private protected override void Open(WatchedBattle watched) => UIManager.Instance.Pop(new Popup_DamageMeter(watched.Battle));
+    private protected override void Open(WatchedBattle watched) => UIManager.Instance.Pop(new PopupDamageMeter(watched.Battle));
 }
 
 public sealed class LastChance : OverBattle
@@ -117,7 +117,7 @@ public sealed class ChestForAdvert : OverRunningBattle
 
 public sealed class OfferOfSpeed : OverBattle
 {
-    private protected override void Open(WatchedBattle watched) => UIManager.Instance.Pop(new Popup_BattleShowAD(watched.Battle, AdRewardType.GameSpeed));
+    private protected override void Open(WatchedBattle watched) => UIManager.Instance.Pop(new PopupBattleShowAd(watched.Battle, AdRewardType.GameSpeed));
 }
 
 public sealed class WonBattle : OverBattle
@@ -139,7 +139,7 @@ public sealed class Merchant : OverRunningBattle
 {
     private protected override void Open(WatchedBattle watched)
     {
-        watched.Game.Hero.playerState.currentLuckyCoin = 180;
+        watched.Game.Hero.PlayerState.CurrentLuckyCoin = 180;
         var shop = new SkillShopChoice();
         watched.Battle.Choices.Add(shop);
         watched.Watch(0.5f);
@@ -157,8 +157,8 @@ public abstract class OpenCoinMarket(int tab) : OverBattle
 {
     private protected override void Open(WatchedBattle watched)
     {
-        watched.Game.Hero.playerState.currentLuckyCoin = 74;
-        foreach (var stat in BattleUpgradeManager.upgradeBaseStatData.Take(3))
+        watched.Game.Hero.PlayerState.CurrentLuckyCoin = 74;
+        foreach (var stat in BattleUpgradeManager.UpgradeBaseStatData.Take(3))
             watched.Game.Hero.UpgradeStat(stat);
         watched.Panel.All().OfType<TabButtonGroup>().First().Select(tab);
         watched.Panel.All().OfType<CoinMarket>().First().Toggle();
@@ -177,7 +177,7 @@ public sealed class HintToAim : IExhibit
     public Node Build()
     {
         var watched = new WatchedBattle(2, 1, SkillName.Firebolt, SkillName.IceSpike);
-        watched.RunUntil(() => watched.Battle.battleWaveLevel >= 3);
+        watched.RunUntil(() => watched.Battle.BattleWaveLevel >= 3);
         watched.Battle.SpawnLogic(2, 3, new Vector3(3, 0, 2), CharacterType.Monster_Elite, 0);
         watched.RunUntil(static () => false, 1);
         watched.Battle.StunAllEnemies(20);

@@ -20,9 +20,9 @@ internal sealed class WatchedBattle : IBattleScene
         Screen = Group(View, UIManager.Instance.Root).Filling();
         BattleScene.Current = this;
         Battle = Game.Start<StageBattleManager>(BattleContents.MainStage, chapter);
-        Game.Hero.stats.SetBaseStat(StatType.Attack, attack);
-        Game.Hero.stats.SetBaseStat(StatType.Hp, Health);
-        Game.Hero.stats.currentHP = 0.8f * Health;
+        Game.Hero.Stats.SetBaseStat(StatType.Attack, attack);
+        Game.Hero.Stats.SetBaseStat(StatType.Hp, Health);
+        Game.Hero.Stats.CurrentHp = 0.8f * Health;
         foreach (var skill in skills)
             Game.Hero.AddSkill(skill, 1);
     }
@@ -31,7 +31,7 @@ internal sealed class WatchedBattle : IBattleScene
     public BattleView View { get; }
     public Node Screen { get; }
     public StageBattleManager Battle { get; }
-    public Panel_Battle Panel { get; private set; } = null!;
+    public PanelBattle Panel { get; private set; } = null!;
     public IBattleSound Sound { get; } = new Silence();
     public bool IsPopupOpen => false;
 
@@ -60,7 +60,7 @@ internal sealed class WatchedBattle : IBattleScene
 
     public IBattlePanel OpenPanel(BattleManager battle)
     {
-        UIManager.Instance.GoPanel(PanelType.Panel_Battle, Panel = new Panel_Battle(battle, View));
+        UIManager.Instance.GoPanel(PanelType.Panel_Battle, Panel = new PanelBattle(battle, View));
         return Panel;
     }
 

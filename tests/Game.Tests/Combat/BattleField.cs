@@ -21,10 +21,10 @@ public sealed class BattleField : TestBattle, IDisposable
     {
         var hero = ObjectPoolManager.Instance.GetObject(PoolType.IngamePool, HeroTemplate.Name)!.Get<Player>()!;
         if (type == CharacterType.Player)
-            player = hero;
+            Player = hero;
         hero.Object.IsActive = true;
         hero.InitCharacter(type, 0);
-        playerAllies.Add(hero);
+        PlayerAllies.Add(hero);
         return hero;
     }
 
@@ -36,7 +36,7 @@ public sealed class BattleField : TestBattle, IDisposable
         var enemy = made.Add<Character>();
         enemy.InitCharacter(type, 0);
         made.IsActive = true;
-        enemies.Add(enemy);
+        Enemies.Add(enemy);
         return enemy;
     }
 

@@ -5,7 +5,7 @@ public sealed class CharacterStatTests : IDisposable
     private readonly BattleField _battle = new();
     private readonly CharacterStat _stats;
 
-    public CharacterStatTests() => _stats = _battle.AddEnemy().stats;
+    public CharacterStatTests() => _stats = _battle.AddEnemy().Stats;
 
     public void Dispose() => _battle.Dispose();
 
@@ -29,18 +29,18 @@ public sealed class CharacterStatTests : IDisposable
     public void AdvertBoostsOfMultipliersTakeTheBetterWay(float sources, float expected)
     {
         _stats.SetUpgradeStat(StatType.Attack_Mult, sources);
-        _stats.SetADStat(StatType.Attack_Mult, 0.5f);
+        _stats.SetAdStat(StatType.Attack_Mult, 0.5f);
         Assert.Equal(expected, _stats.GetStat(StatType.Attack_Mult).ToFloat(), 3);
     }
 
     [Fact]
     public void HigherMaximumHealsByTheDifferenceAndALowerOneCutsOff()
     {
-        _stats.currentHP = 400;
+        _stats.CurrentHp = 400;
         _stats.SetBaseStat(StatType.Hp, 1200);
-        Assert.Equal(600, _stats.currentHP);
+        Assert.Equal(600, _stats.CurrentHp);
         _stats.SetBaseStat(StatType.Hp, 300);
-        Assert.Equal(300, _stats.currentHP);
+        Assert.Equal(300, _stats.CurrentHp);
     }
 
     [Fact]
@@ -52,7 +52,7 @@ public sealed class CharacterStatTests : IDisposable
         _stats.SetBaseStat(StatType.Weapon_AttackSpeed, -1.2f);
         Assert.Equal(-0.95f, _stats.GetStat(StatType.Weapon_AttackSpeed).ToFloat(), 3);
         _stats.SetUpgradeStat(StatType.MoveSpeed_Mult, -0.99f);
-        Assert.Equal(0.25f, _stats.moveSpeed, 3);
+        Assert.Equal(0.25f, _stats.MoveSpeed, 3);
     }
 
     [Fact]
@@ -69,12 +69,12 @@ public sealed class CharacterStatTests : IDisposable
         _stats.AddShield(SkillName.Shield, 2, 100, 0, false);
         _stats.AddShield(SkillName.Overheal, 0, 50, 0, false);
         _stats.AddShield(SkillName.Crown, 1, 30, 0, false);
-        Assert.Equal([SkillName.Overheal, SkillName.Crown, SkillName.Shield], _stats.shields.Select(shield => shield.skill));
+        Assert.Equal([SkillName.Overheal, SkillName.Crown, SkillName.Shield], _stats.Shields.Select(shield => shield.Skill));
         _stats.AddShield(SkillName.Overheal, 0, 40, 0, false);
-        Assert.Equal(180, _stats.totalShield);
+        Assert.Equal(180, _stats.TotalShield);
         _stats.AddShield(SkillName.Overheal, 0, 40, 70, true);
-        Assert.Equal(200, _stats.totalShield);
+        Assert.Equal(200, _stats.TotalShield);
         _battle.Run(1.5f);
-        Assert.Equal(170, _stats.totalShield);
+        Assert.Equal(170, _stats.TotalShield);
     }
 }

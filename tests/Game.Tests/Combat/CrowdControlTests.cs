@@ -19,10 +19,10 @@ public sealed class CrowdControlTests : IDisposable
         float StunFor2Seconds()
         {
             Assert.True(enemy.AddCCState(null, Stun, 2));
-            Assert.True(enemy.isCC_StopBehaviour);
-            var seconds = MathF.Round(enemy.CC_State[Stun].duration, 3);
+            Assert.True(enemy.IsCCStopBehaviour);
+            var seconds = MathF.Round(enemy.CCState[Stun].Duration, 3);
             _battle.Run(2.1f);
-            Assert.False(enemy.isCC_StopMove);
+            Assert.False(enemy.IsCCStopMove);
             return seconds;
         }
     }
@@ -34,11 +34,11 @@ public sealed class CrowdControlTests : IDisposable
     public void ResistanceShortens(float resistance, float expected)
     {
         var enemy = _battle.AddEnemy();
-        enemy.stats.SetStat(StatType.ResistHardCC, resistance);
+        enemy.Stats.SetStat(StatType.ResistHardCC, resistance);
         Assert.Equal(expected > 0, enemy.AddCCState(null, Stun, 2));
         Assert.Equal(expected > 0, enemy.HasCC(Stun));
         if (expected > 0)
-            Assert.Equal(expected, enemy.CC_State[Stun].duration, 3);
+            Assert.Equal(expected, enemy.CCState[Stun].Duration, 3);
         Assert.False(enemy.AddCCState(null, Stun, expected / 2));
     }
 
@@ -46,13 +46,13 @@ public sealed class CrowdControlTests : IDisposable
     public void ImmuneFightersSaySoAndForceStillMovesThem()
     {
         var enemy = _battle.AddEnemy();
-        enemy.isImmuneCC = 1;
+        enemy.IsImmuneCC = 1;
         Assert.False(enemy.AddCCState(null, Stun, 1));
         Assert.Equal(["main_cc_immunity"], _battle.Told);
         enemy.KnockBack(null, Vector3.UnitX, 1, true);
         _battle.Run(1.1f);
         Assert.Equal(8, enemy.Position.X, 2);
-        _battle.isBerserkMode = true;
+        _battle.IsBerserkMode = true;
         Assert.False(enemy.AddCCState(null, Stun, 1, true));
         Assert.True(_battle.AddHero().AddCCState(null, Stun, 1));
     }
@@ -63,7 +63,7 @@ public sealed class CrowdControlTests : IDisposable
         var enemy = _battle.AddEnemy(x: 0);
         var boss = _battle.AddEnemy(CharacterType.Monster_Boss, x: 0, z: 5);
         var last = _battle.AddEnemy(x: 46, z: 0);
-        foreach (var pushed in _battle.enemies)
+        foreach (var pushed in _battle.Enemies)
             pushed.KnockBack(null, Vector3.UnitX, 1);
         _battle.Run(1.2f);
         enemy.KnockBack(null, Vector3.UnitX, 1);
@@ -77,11 +77,11 @@ public sealed class CrowdControlTests : IDisposable
         var enemy = _battle.AddEnemy();
         enemy.Airborne(null, 1, 1);
         _battle.Run(0.5f);
-        Assert.InRange(enemy.graphic.LocalPosition.Y, 2.3f, 2.5f);
+        Assert.InRange(enemy.Graphic.LocalPosition.Y, 2.3f, 2.5f);
         enemy.Airborne(null, 9, 9);
         _battle.Run(0.6f);
-        Assert.Equal(0, enemy.graphic.LocalPosition.Y);
-        Assert.False(enemy.isCC_StopBehaviour);
+        Assert.Equal(0, enemy.Graphic.LocalPosition.Y);
+        Assert.False(enemy.IsCCStopBehaviour);
     }
 
     [Fact]
@@ -90,8 +90,8 @@ public sealed class CrowdControlTests : IDisposable
         var enemy = _battle.AddEnemy();
         enemy.AddCCState(null, SkillEffectName.Debuff_Freeze, 1);
         enemy.SetMaterialState(Material_State.Burn, false);
-        Assert.Equal((0f, Material_State.Freeze), (enemy.animator.Speed, enemy.base_model_mat.state));
+        Assert.Equal((0f, Material_State.Freeze), (enemy.Animator.Speed, enemy.BaseModelMat.State));
         _battle.Run(1.1f);
-        Assert.Equal((1f, Material_State.None), (enemy.animator.Speed, enemy.base_model_mat.state));
+        Assert.Equal((1f, Material_State.None), (enemy.Animator.Speed, enemy.BaseModelMat.State));
     }
 }

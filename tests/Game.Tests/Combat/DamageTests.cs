@@ -26,9 +26,9 @@ public sealed class DamageTests : IDisposable
     [InlineData(StatType.Fire_ResistDown, -0.5, true, 300)]
     public void StatsOfBothSidesShapeTheDamage(StatType stat, float value, bool isAttackers, int expected)
     {
-        (isAttackers ? _hero : _enemy).stats.SetStat(stat, value);
+        (isAttackers ? _hero : _enemy).Stats.SetStat(stat, value);
         Assert.True(_enemy.Damaged(Hit(200, SkillAttribute.Fire)));
-        Assert.InRange(1000 - _enemy.stats.currentHP.ToInt(), expected - 1, expected);
+        Assert.InRange(1000 - _enemy.Stats.CurrentHp.ToInt(), expected - 1, expected);
     }
 
     [Theory]
@@ -38,9 +38,9 @@ public sealed class DamageTests : IDisposable
     [InlineData(3, 200)]
     public void CriticalTiersMultiply(int tier, int expected)
     {
-        _hero.stats.SetStat(StatType.CritDamage, 1);
+        _hero.Stats.SetStat(StatType.CritDamage, 1);
         _enemy.Damaged(Hit(100, tier: tier));
-        Assert.Equal(1000 - expected, _enemy.stats.currentHP);
+        Assert.Equal(1000 - expected, _enemy.Stats.CurrentHp);
     }
 
     [Theory]
@@ -49,100 +49,100 @@ public sealed class DamageTests : IDisposable
     [InlineData(SkillTag.AOE, false, 100)]
     public void RepeatedHitsOfOneObjectAreWeaker(SkillTag tag, bool isArea, int second)
     {
-        Give(_hero, SkillName.Meteor).skillData.skillTags.Add(tag);
+        Give(_hero, SkillName.Meteor).SkillData.SkillTags.Add(tag);
         _enemy.Damaged(Hit(100, skill: SkillName.Meteor, isArea: isArea));
-        var left = _enemy.stats.currentHP;
+        var left = _enemy.Stats.CurrentHp;
         _enemy.Damaged(Hit(100, skill: SkillName.Meteor, isArea: isArea));
-        Assert.InRange((left - _enemy.stats.currentHP).ToInt(), second - 1, second);
+        Assert.InRange((left - _enemy.Stats.CurrentHp).ToInt(), second - 1, second);
     }
 
     [Fact]
     public void RefusedHitsSayWhy()
     {
-        _enemy.isInvincible = 1;
+        _enemy.IsInvincible = 1;
         Assert.False(_enemy.Damaged(Hit(10)));
-        _enemy.isInvincible = 0;
-        _enemy.stats.SetStat(StatType.ImmunePhysics, 1);
+        _enemy.IsInvincible = 0;
+        _enemy.Stats.SetStat(StatType.ImmunePhysics, 1);
         Assert.False(_enemy.Damaged(Hit(10)));
-        _enemy.stats.SetStat(StatType.Fire_AttributeResist, 1);
+        _enemy.Stats.SetStat(StatType.Fire_AttributeResist, 1);
         Assert.False(_enemy.Damaged(Hit(10, SkillAttribute.Fire, isWeapon: false)));
-        _enemy.isAllEvade = 1;
+        _enemy.IsAllEvade = 1;
         Assert.False(_enemy.Damaged(Hit(10, isWeapon: false)));
         Assert.Equal(["main_invincible_attack", "main_physical_immunity", "main_elemental_immunity", "main_evade_attack"], _battle.Told);
-        Assert.Equal(1000, _enemy.stats.currentHP);
+        Assert.Equal(1000, _enemy.Stats.CurrentHp);
     }
 
     [Fact]
     public void ParriedHitLandsWithAQuarter()
     {
-        _enemy.stats.SetStat(StatType.Parrying, 100);
+        _enemy.Stats.SetStat(StatType.Parrying, 100);
         for (var i = 0; i < 20; i++)
             Assert.True(_enemy.Damaged(Hit(40)));
         Assert.Contains("main_parrying_attack", _battle.Told);
-        Assert.InRange(_enemy.stats.currentHP.ToInt(), 201, 799);
+        Assert.InRange(_enemy.Stats.CurrentHp.ToInt(), 201, 799);
     }
 
     [Fact]
     public void BlocksAndShieldsAreSpentBeforeHitPoints()
     {
-        _enemy.stats.SetHitBlock(1, false);
-        _enemy.stats.AddShield(SkillName.Shield, 5, 100, 0, false);
-        _enemy.stats.AddShield(SkillName.Overheal, 9, 50, 0, false);
+        _enemy.Stats.SetHitBlock(1, false);
+        _enemy.Stats.AddShield(SkillName.Shield, 5, 100, 0, false);
+        _enemy.Stats.AddShield(SkillName.Overheal, 9, 50, 0, false);
         _enemy.Damaged(Hit(1_000_000));
         _enemy.Damaged(Hit(120));
-        Assert.Equal((30, 1000), (_enemy.stats.totalShield, _enemy.stats.currentHP));
+        Assert.Equal((30, 1000), (_enemy.Stats.TotalShield, _enemy.Stats.CurrentHp));
         _enemy.Damaged(Hit(130));
-        Assert.Equal((0, 900), (_enemy.stats.totalShield, _enemy.stats.currentHP));
+        Assert.Equal((0, 900), (_enemy.Stats.TotalShield, _enemy.Stats.CurrentHp));
     }
 
     [Fact]
     public void DamagePastShieldsKills()
     {
-        _hero.stats.SetStat(StatType.Shield_Penetration_Ratio, 1);
-        _enemy.stats.AddShield(SkillName.Shield, 0, 1_000_000, 0, false);
+        _hero.Stats.SetStat(StatType.Shield_Penetration_Ratio, 1);
+        _enemy.Stats.AddShield(SkillName.Shield, 0, 1_000_000, 0, false);
         Assert.True(_enemy.Damaged(Hit(2000)));
-        Assert.True(_enemy.isDead);
+        Assert.True(_enemy.IsDead);
     }
 
     [Fact]
     public void ExecutionFinishesTheWeakButNoElite()
     {
         var elite = _battle.AddEnemy(CharacterType.Monster_Elite);
-        _hero.stats.SetStat(StatType.Execution, 0.1f);
+        _hero.Stats.SetStat(StatType.Execution, 0.1f);
         _enemy.Damaged(Hit(910));
         elite.Damaged(Hit(910));
-        Assert.Equal((true, false), (_enemy.isDead, elite.isDead));
+        Assert.Equal((true, false), (_enemy.IsDead, elite.IsDead));
     }
 
     [Fact]
     public void RevivalSavesOnceAndPushesEnemiesAway()
     {
         var revival = Give(_hero, SkillName.Revive);
-        revival.OnTarget = saved => saved.stats.currentHP = 500;
+        revival.OnTarget = saved => saved.Stats.CurrentHp = 500;
         _hero.AddReviveSkill(SkillName.Revive, 1);
         Assert.False(_hero.Damaged(Hit(5000, attacker: _enemy)));
-        Assert.Equal((false, 500), (_hero.isDead, _hero.stats.currentHP));
+        Assert.Equal((false, 500), (_hero.IsDead, _hero.Stats.CurrentHp));
         _hero.Damaged(Hit(5000, attacker: _enemy));
-        Assert.True(_hero.isDead);
+        Assert.True(_hero.IsDead);
         Assert.Contains("end", _battle.Told);
     }
 
     [Fact]
     public void IdleBattleKillsMonstersQuicklyAndSparesTheHero()
     {
-        _battle.battleContents = BattleContents.IdleStage;
+        _battle.BattleContents = BattleContents.IdleStage;
         Assert.False(_hero.Damaged(Hit(10, attacker: _enemy)));
-        _enemy.stats.SetStat(StatType.Defence, 100);
+        _enemy.Stats.SetStat(StatType.Defence, 100);
         _enemy.Damaged(Hit(1));
-        Assert.InRange(_enemy.stats.currentHP.ToInt(), 650, 651);
+        Assert.InRange(_enemy.Stats.CurrentHp.ToInt(), 650, 651);
     }
 
     [Fact]
     public void NothingHappensWhileTheBattleStands()
     {
-        _battle.isBattlePause = true;
+        _battle.IsBattlePause = true;
         Assert.False(_enemy.Damaged(Hit(10)));
-        Assert.Equal(1000, _enemy.stats.currentHP);
+        Assert.Equal(1000, _enemy.Stats.CurrentHp);
     }
 
     [Fact]
@@ -156,14 +156,14 @@ public sealed class DamageTests : IDisposable
         _enemy.Dead(_hero, null, true);
         Show(4);
         Assert.Equal("number 10", _battle.Told[^1]);
-        Assert.Equal(160, _hero.skillDamageMeter.totalDamage);
+        Assert.Equal(160, _hero.SkillDamageMeter.TotalDamage);
     }
 
     internal static TestSkill Give(Character owner, SkillName skill)
     {
         var given = owner.Object.AddChild(skill.ToString()).Add<TestSkill>();
-        (given.owner, given.skillData) = (owner, new SkillData { skillKey = skill });
-        owner.ownSkills[skill.ToString()] = given;
+        (given.Owner, given.SkillData) = (owner, new SkillData { SkillKey = skill });
+        owner.OwnSkills[skill.ToString()] = given;
         owner.CombatPassives.Clear();
         return given;
     }
@@ -177,7 +177,7 @@ public sealed class DamageTests : IDisposable
     private DamageInfo Hit(
         BigNumber damage, SkillAttribute element = SkillAttribute.None, int tier = 0, SkillName skill = SkillName.None,
         bool isArea = false, bool isWeapon = true, Character? attacker = null) =>
-        new(attacker ?? _hero, skill, element, damage, tier, 7, true, Vector3.Zero, isWeapon) { isAOEAttack = isArea };
+        new(attacker ?? _hero, skill, element, damage, tier, 7, true, Vector3.Zero, isWeapon) { IsAoeAttack = isArea };
 }
 
 /// <summary>A skill without rules of its own.</summary>
@@ -187,7 +187,7 @@ public sealed class TestSkill : SkillController
 
     public Action? OnUse { get; set; }
 
-    public override void Activate_PassiveEffect(Character target) => OnTarget?.Invoke(target);
+    public override void ActivatePassiveEffect(Character target) => OnTarget?.Invoke(target);
 
     public override void SkillUse(bool forceUse) => OnUse?.Invoke();
 }

@@ -4,7 +4,7 @@ public sealed class EnemyFinderTests : IDisposable
 {
     private readonly BattleField _battle = new();
 
-    private EnemyFinder Finder => _battle.enemyFinder;
+    private EnemyFinder Finder => _battle.EnemyFinder;
 
     public void Dispose() => _battle.Dispose();
 
@@ -13,11 +13,11 @@ public sealed class EnemyFinderTests : IDisposable
     {
         var normal = _battle.AddEnemy(x: 1);
         var boss = _battle.AddEnemy(CharacterType.Monster_Boss, x: 10);
-        Assert.Same(normal, Finder.FindClosestOneEnemy(_battle.enemies, Vector3.Zero, 10));
-        _battle.isElitePrimaryTarget = true;
-        Assert.Same(boss, Finder.FindClosestOneEnemy(_battle.enemies, Vector3.Zero, 10));
-        Assert.Equal([boss, normal], Finder.FindClosestEnemies(_battle.enemies, Vector3.Zero, 10, 5));
-        Assert.Same(normal, Finder.FindClosestOneEnemy(_battle.enemies, Vector3.Zero, 9.9f));
+        Assert.Same(normal, Finder.FindClosestOneEnemy(_battle.Enemies, Vector3.Zero, 10));
+        _battle.IsElitePrimaryTarget = true;
+        Assert.Same(boss, Finder.FindClosestOneEnemy(_battle.Enemies, Vector3.Zero, 10));
+        Assert.Equal([boss, normal], Finder.FindClosestEnemies(_battle.Enemies, Vector3.Zero, 10, 5));
+        Assert.Same(normal, Finder.FindClosestOneEnemy(_battle.Enemies, Vector3.Zero, 9.9f));
     }
 
     [Fact]
@@ -25,16 +25,16 @@ public sealed class EnemyFinderTests : IDisposable
     {
         var near = AddObelisk(1, 500);
         var weak = AddObelisk(40, 100);
-        Assert.Same(weak, Finder.FindClosestOneEnemy(_battle.enemies, Vector3.Zero, 5));
+        Assert.Same(weak, Finder.FindClosestOneEnemy(_battle.Enemies, Vector3.Zero, 5));
         var monster = _battle.AddEnemy(x: 4);
-        Assert.Same(monster, Finder.FindClosestOneEnemy(_battle.enemies, Vector3.Zero, 5));
-        Assert.Same(near, Finder.FindClosestEnemies(_battle.enemies, Vector3.Zero, 5, 2)[1]);
+        Assert.Same(monster, Finder.FindClosestOneEnemy(_battle.Enemies, Vector3.Zero, 5));
+        Assert.Same(near, Finder.FindClosestEnemies(_battle.Enemies, Vector3.Zero, 5, 2)[1]);
 
         Character AddObelisk(float x, int hitPoints)
         {
             var obelisk = _battle.AddEnemy(CharacterType.Obelisk, x);
-            obelisk.stats.currentHP = hitPoints;
-            _battle.obeliskList.Add(obelisk);
+            obelisk.Stats.CurrentHp = hitPoints;
+            _battle.ObeliskList.Add(obelisk);
             return obelisk;
         }
     }
@@ -43,13 +43,13 @@ public sealed class EnemyFinderTests : IDisposable
     public void DeadStealthyAndExcludedOnesAreNoTargets()
     {
         _battle.AddEnemy(CharacterType.ProjectileObject, 1);
-        _battle.AddEnemy(x: 1).isDead = true;
+        _battle.AddEnemy(x: 1).IsDead = true;
         var hidden = _battle.AddEnemy(x: 2);
-        hidden.buffList.Add(new EffectSkill(hidden, SkillName.None, SkillEffectType.Buff, SkillEffectName.Buff_Stealth, 5, 0, false));
+        hidden.BuffList.Add(new EffectSkill(hidden, SkillName.None, SkillEffectType.Buff, SkillEffectName.Buff_Stealth, 5, 0, false));
         var excluded = _battle.AddEnemy(x: 3);
         var left = _battle.AddEnemy(x: 4);
-        Assert.Same(left, Finder.FindClosestOneEnemy(_battle.enemies, Vector3.Zero, 9, excluded));
-        Assert.Equal([left], Finder.FindRandomEnemies(_battle.enemies, Vector3.Zero, 9, 3, excluded));
+        Assert.Same(left, Finder.FindClosestOneEnemy(_battle.Enemies, Vector3.Zero, 9, excluded));
+        Assert.Equal([left], Finder.FindRandomEnemies(_battle.Enemies, Vector3.Zero, 9, 3, excluded));
     }
 
     [Fact]
@@ -59,8 +59,8 @@ public sealed class EnemyFinderTests : IDisposable
             _battle.AddEnemy(x: i);
         var boss = _battle.AddEnemy(CharacterType.Monster_Boss);
         var elites = new[] { _battle.AddEnemy(CharacterType.Monster_Elite), _battle.AddEnemy(CharacterType.Monster_Elite) };
-        _battle.isElitePrimaryTarget = true;
-        var drawn = Finder.FindRandomEnemies(_battle.enemies, Vector3.Zero, 20, 5);
+        _battle.IsElitePrimaryTarget = true;
+        var drawn = Finder.FindRandomEnemies(_battle.Enemies, Vector3.Zero, 20, 5);
         Assert.Equal(5, drawn.Distinct().Count());
         Assert.Same(boss, drawn[0]);
         Assert.Equal(elites.ToHashSet(), drawn[1..3].ToHashSet());
@@ -71,10 +71,10 @@ public sealed class EnemyFinderTests : IDisposable
     {
         var hitPoints = new[] { 50, 80, 80, 10 };
         foreach (var points in hitPoints)
-            _battle.AddEnemy().stats.currentHP = points;
-        Assert.Equal(_battle.enemies[1..3], Finder.FindEnemies_HighCurHp(_battle.enemies, 2));
-        _battle.enemies[0].stats.SetStat(StatType.Hp, 60);
-        Assert.Equal([_battle.enemies[0], _battle.enemies[3]], Finder.FindEnemies_LowMaxHpThenLowCurHp(_battle.enemies, 2));
+            _battle.AddEnemy().Stats.CurrentHp = points;
+        Assert.Equal(_battle.Enemies[1..3], Finder.FindEnemiesHighCurHp(_battle.Enemies, 2));
+        _battle.Enemies[0].Stats.SetStat(StatType.Hp, 60);
+        Assert.Equal([_battle.Enemies[0], _battle.Enemies[3]], Finder.FindEnemiesLowMaxHpThenLowCurHp(_battle.Enemies, 2));
     }
 
     [Fact]
@@ -88,13 +88,13 @@ public sealed class EnemyFinderTests : IDisposable
             var from = new Vector3(Place(), 0, Place());
             var range = _battle.World.Random.Range(0.5f, 12f);
             Assert.Same(
-                Finder.FindClosestProjectileEnemyLinear(_battle.enemies, from, range, _battle.enemies[3]),
-                Finder.FindClosestProjectileEnemy(_battle.enemies, from, range, _battle.enemies[3]));
+                Finder.FindClosestProjectileEnemyLinear(_battle.Enemies, from, range, _battle.Enemies[3]),
+                Finder.FindClosestProjectileEnemy(_battle.Enemies, from, range, _battle.Enemies[3]));
             seeker.Comparisons++;
         };
         seeker.Object.IsActive = true;
         _battle.Run(2);
-        _battle.isElitePrimaryTarget = true;
+        _battle.IsElitePrimaryTarget = true;
         _battle.Run(2);
         Assert.Equal(200, seeker.Comparisons);
 
@@ -106,19 +106,19 @@ public sealed class EnemyFinderTests : IDisposable
     {
         foreach (var x in new[] { -3f, -1f, 0f, 2f, 2.6f, 30f })
             _battle.AddEnemy(x: x);
-        Finder.UpdateGrid(_battle.enemies);
+        Finder.UpdateGrid(_battle.Enemies);
         var near = new List<Character>();
         Finder.GetNearbyEnemiesNonAlloc(Vector3.Zero, 2.5f, near);
-        Assert.Equal(_battle.enemies[1..4].ToHashSet(), near.ToHashSet());
+        Assert.Equal(_battle.Enemies[1..4].ToHashSet(), near.ToHashSet());
     }
 
     [Fact]
     public void AimSnapsToEnemiesAndStaysInRange()
     {
         Assert.Equal(new Vector3(3, 0, 0), EnemyFinder.ClampAimPosition(Vector3.Zero, new Vector3(10, 4, 0), 3));
-        Assert.Equal(90, Finder.ResolveAimAngle(_battle.enemies, Vector3.Zero, new Vector3(10, 0, 0), 2), 3);
+        Assert.Equal(90, Finder.ResolveAimAngle(_battle.Enemies, Vector3.Zero, new Vector3(10, 0, 0), 2), 3);
         _battle.AddEnemy(x: 10, z: 1);
-        Assert.Equal(84.29f, Finder.ResolveAimAngle(_battle.enemies, Vector3.Zero, new Vector3(10, 0, 0), 2), 2);
+        Assert.Equal(84.29f, Finder.ResolveAimAngle(_battle.Enemies, Vector3.Zero, new Vector3(10, 0, 0), 2), 2);
     }
 
     private sealed class Seeker : Component

@@ -26,14 +26,14 @@ public sealed class JoystickTests : IDisposable
     [Fact]
     public void SteersTowardsTheHandle()
     {
-        _battle.moveMode = true;
+        _battle.MoveMode = true;
         _joystick.OnPointerDown(Middle);
-        Assert.Equal((Middle, Vector3.Zero), (_joystick.Center!.Value, _hero.joystickDragDir));
+        Assert.Equal((Middle, Vector3.Zero), (_joystick.Center!.Value, _hero.JoystickDragDir));
         _joystick.OnDrag(Middle + new Vector2(0, -900));
-        Assert.Equal(Vector3.UnitZ, _hero.joystickDragDir);
+        Assert.Equal(Vector3.UnitZ, _hero.JoystickDragDir);
         Assert.InRange(_joystick.Handle.Length(), 1, 200);
         _joystick.OnPointerUp();
-        Assert.Equal((false, Vector3.Zero, null), (_hero.IsPressedForMove, _hero.joystickDragDir, _joystick.Center));
+        Assert.Equal((false, Vector3.Zero, null), (_hero.IsPressedForMove, _hero.JoystickDragDir, _joystick.Center));
     }
 
     [Fact]
@@ -41,13 +41,13 @@ public sealed class JoystickTests : IDisposable
     {
         var enemy = _battle.AddEnemy(x: 5, z: 4);
         _joystick.OnPointerDown(_camera.ToScreen(enemy.Position));
-        Assert.Same(enemy, _hero.aimedTarget);
+        Assert.Same(enemy, _hero.AimedTarget);
         Assert.Null(_joystick.Center);
         _joystick.OnPointerUp();
-        Assert.Same(enemy, _hero.aimedTarget);
+        Assert.Same(enemy, _hero.AimedTarget);
         _joystick.OnPointerDown(_camera.ToScreen(new Vector3(-5, 0, 0)));
-        Assert.Null(_hero.aimedTarget);
-        Assert.Equal(-5, _hero.joystickTouchPos.X, 2);
+        Assert.Null(_hero.AimedTarget);
+        Assert.Equal(-5, _hero.JoystickTouchPos.X, 2);
     }
 
     [Fact]
@@ -59,13 +59,13 @@ public sealed class JoystickTests : IDisposable
         var reward = floating.Add<Reward>();
         floating.IsActive = true;
         _joystick.OnPointerDown(_camera.ToScreen(floating.Position));
-        Assert.Equal((true, false), (reward.collected, _hero.isPressedJoystick));
+        Assert.Equal((true, false), (reward.Collected, _hero.IsPressedJoystick));
     }
 
     private sealed class Reward : Component, IFloatingReward
     {
-        public bool collected { get; private set; }
+        public bool Collected { get; private set; }
 
-        public void CollectFromExternalInput() => collected = true;
+        public void CollectFromExternalInput() => Collected = true;
     }
 }

@@ -12,18 +12,18 @@ public sealed class PlayerTests : IDisposable
     [Fact]
     public void WalksWhereThePlayerPointsAndStaysInTheField()
     {
-        (_hero.isPressedJoystick, _hero.joystickDragDir) = (true, Vector3.UnitX);
+        (_hero.IsPressedJoystick, _hero.JoystickDragDir) = (true, Vector3.UnitX);
         _battle.Run(1);
         Assert.Equal(0, _hero.Position.X);
-        _battle.moveMode = true;
+        _battle.MoveMode = true;
         _battle.Run(1);
         Assert.Equal(5, _hero.Position.X, 1);
-        Assert.True(_hero.animator.IsMirrored);
-        _battle.moveLimitRange = 20;
+        Assert.True(_hero.Animator.IsMirrored);
+        _battle.MoveLimitRange = 20;
         _battle.Run(2);
         Assert.Equal(9.5f, _hero.Position.X, 2);
         _hero.AddCCState(null, SkillEffectName.Debuff_Root, 1);
-        _hero.joystickDragDir = -Vector3.UnitX;
+        _hero.JoystickDragDir = -Vector3.UnitX;
         _battle.Run(0.9f);
         Assert.Equal(9.5f, _hero.Position.X, 2);
     }
@@ -33,9 +33,9 @@ public sealed class PlayerTests : IDisposable
     {
         var enemy = _battle.AddEnemy(x: 0.8f);
         _battle.Run(1.1f);
-        Assert.Equal(990, _hero.stats.currentHP);
+        Assert.Equal(990, _hero.Stats.CurrentHp);
         Assert.Equal(5.8f, enemy.Position.X, 2);
-        Assert.Equal(1, enemy.attackCount);
+        Assert.Equal(1, enemy.AttackCount);
     }
 
     [Fact]
@@ -44,30 +44,30 @@ public sealed class PlayerTests : IDisposable
         var near = _battle.AddEnemy(x: 11);
         _battle.AddEnemy(x: 30);
         _battle.Run(0.04f);
-        Assert.Equal([near], _hero.enemies);
+        Assert.Equal([near], _hero.Enemies);
         near.Object.Position = new Vector3(40, 0, 0);
         _battle.Run(0.04f);
-        Assert.Empty(_hero.enemies);
+        Assert.Empty(_hero.Enemies);
     }
 
     [Fact]
     public void ExperienceRunsInByHalvesAndEndsWithALevel()
     {
-        _hero.stats.SetStat(StatType.ExpGain, 0.5f);
+        _hero.Stats.SetStat(StatType.ExpGain, 0.5f);
         for (var i = 0; i < 4; i++)
             _hero.AddExp(0.25f);
         var counts = new List<int>();
         for (var i = 0; i < 3; i++)
         {
             _battle.Run(0.02f);
-            counts.Add(_hero.exp_queue.Count);
+            counts.Add(_hero.ExpQueue.Count);
         }
         Assert.Equal([2, 1, 0], counts);
-        Assert.Equal(1.5, _hero.GetCurrentEXP().ToDouble(), 3);
+        Assert.Equal(1.5, _hero.GetCurrentExp().ToDouble(), 3);
         _hero.AddExp(2);
         _hero.AddExp(1);
         _battle.Run(0.02f);
-        Assert.Equal((1, 1), (_hero.playerState.level, _hero.exp_queue.Count));
+        Assert.Equal((1, 1), (_hero.PlayerState.Level, _hero.ExpQueue.Count));
         _battle.Run(0.3f);
         Assert.InRange(_battle.World.TimeScale, 0.1f, 0.9f);
         _battle.Run(0.3f);
@@ -80,32 +80,32 @@ public sealed class PlayerTests : IDisposable
     {
         var fired = 0;
         var ultimate = DamageTests.Give(_hero, SkillName.Ult_Tuskel);
-        ultimate.skillData.skillCategory = SkillCategory.Ultimate;
-        ultimate.skillData.cooltime = 10;
+        ultimate.SkillData.SkillCategory = SkillCategory.Ultimate;
+        ultimate.SkillData.Cooltime = 10;
         ultimate.OnUse = () => fired++;
-        _hero.ultimateController = ultimate;
+        _hero.UltimateController = ultimate;
         _hero.UseUltimateSkill();
-        Assert.False(_hero.isPlayingUltimate);
-        _hero.AddUltimateGuage(20, false);
+        Assert.False(_hero.IsPlayingUltimate);
+        _hero.AddUltimateGauge(20, false);
         _hero.UseUltimateSkill();
         _battle.IsPopupOpen = true;
         _battle.Run(2);
-        Assert.Equal((0, 1, 0f), (fired, _hero.isInvincible, _battle.World.TimeScale));
+        Assert.Equal((0, 1, 0f), (fired, _hero.IsInvincible, _battle.World.TimeScale));
         _battle.IsPopupOpen = false;
         _battle.Run(0.8f);
-        Assert.Equal((1, 0, 1f), (fired, _hero.isInvincible, _battle.World.TimeScale));
+        Assert.Equal((1, 0, 1f), (fired, _hero.IsInvincible, _battle.World.TimeScale));
     }
 
     [Fact]
     public void HeroOfTheFirstChapterCannotDie()
     {
-        _battle.battleLevel = 0;
+        _battle.BattleLevel = 0;
         var enemy = _battle.AddEnemy();
         _hero.Damaged(new DamageInfo(enemy, SkillName.None, SkillAttribute.None, 9999, 0, 0, true, default, true));
-        Assert.Equal((false, 0), (_hero.isDead, _hero.stats.currentHP));
-        _battle.battleLevel = 1;
+        Assert.Equal((false, 0), (_hero.IsDead, _hero.Stats.CurrentHp));
+        _battle.BattleLevel = 1;
         _hero.Damaged(new DamageInfo(enemy, SkillName.None, SkillAttribute.None, 9999, 0, 0, true, default, true));
-        Assert.Equal((true, true), (_hero.isDead, _battle.isReasonIsDead));
+        Assert.Equal((true, true), (_hero.IsDead, _battle.IsReasonIsDead));
     }
 
     [Fact]
@@ -118,21 +118,21 @@ public sealed class PlayerTests : IDisposable
         };
         _hero.SetLoadout(loadout);
         _hero.AddMasterySkills(loadout);
-        Assert.Equal(1, _hero.stats.GetMasterySkillStat(SkillName.Meteor, StatType.Damage));
-        Assert.Equal(4, _hero.playerState.masteryPoints[SkillAttribute.Fire]);
+        Assert.Equal(1, _hero.Stats.GetMasterySkillStat(SkillName.Meteor, StatType.Damage));
+        Assert.Equal(4, _hero.PlayerState.MasteryPoints[SkillAttribute.Fire]);
     }
 
     [Fact]
     public void HealsWithItsBonusUpToTheMaximum()
     {
-        _hero.stats.SetStat(StatType.Heal_EffectIncrease, 0.5f);
-        _hero.stats.currentHP = 500;
+        _hero.Stats.SetStat(StatType.Heal_EffectIncrease, 0.5f);
+        _hero.Stats.CurrentHp = 500;
         _hero.Heal(100, true);
-        Assert.Equal(650, _hero.stats.currentHP);
+        Assert.Equal(650, _hero.Stats.CurrentHp);
         _hero.GetLifeOrb();
-        Assert.Equal(800, _hero.stats.currentHP.ToDouble(), 2);
-        _hero.stats.SetStat(StatType.HpRecovery_Flat, 0.01f);
+        Assert.Equal(800, _hero.Stats.CurrentHp.ToDouble(), 2);
+        _hero.Stats.SetStat(StatType.HpRecovery_Flat, 0.01f);
         _battle.Run(3.5f);
-        Assert.InRange(_hero.stats.currentHP.ToInt(), 814, 830);
+        Assert.InRange(_hero.Stats.CurrentHp.ToInt(), 814, 830);
     }
 }

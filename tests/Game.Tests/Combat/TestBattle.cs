@@ -5,39 +5,39 @@ namespace Quorvane.Tests.Combat;
 /// <summary>A running battle whose circumstances a test sets as it needs them. It records what it is told.</summary>
 public class TestBattle(SkillManager skills) : IStageBattle, IBattleScreen
 {
-    public BattleContents battleContents { get; set; } = BattleContents.MainStage;
-    public int battleLevel { get; set; } = 3;
-    public int battleWaveLevel { get; set; }
-    public float battleElapsedTime { get; set; }
-    public float moveLimitRange { get; set; } = 60;
+    public BattleContents BattleContents { get; set; } = BattleContents.MainStage;
+    public int BattleLevel { get; set; } = 3;
+    public int BattleWaveLevel { get; set; }
+    public float BattleElapsedTime { get; set; }
+    public float MoveLimitRange { get; set; } = 60;
     public float SpawnDistance { get; set; } = 8;
-    public bool moveMode { get; set; }
-    public bool isWaitForMove { get; set; }
-    public bool isBattleStart { get; set; } = true;
-    public bool isBattlePause { get; set; }
-    public bool isBattleEnd { get; set; }
-    public bool isChallengeMode { get; set; }
-    public bool isRecordingMode { get; set; }
-    public bool isInfinityHP { get; set; }
-    public bool isBerserkMode { get; set; }
-    public bool isBottomLocated { get; set; }
-    public bool isElitePrimaryTarget { get; set; }
-    public bool treatObeliskAsNormal { get; set; }
-    public bool isReasonIsDead { get; set; }
+    public bool MoveMode { get; set; }
+    public bool IsWaitForMove { get; set; }
+    public bool IsBattleStart { get; set; } = true;
+    public bool IsBattlePause { get; set; }
+    public bool IsBattleEnd { get; set; }
+    public bool IsChallengeMode { get; set; }
+    public bool IsRecordingMode { get; set; }
+    public bool IsInfinityHp { get; set; }
+    public bool IsBerserkMode { get; set; }
+    public bool IsBottomLocated { get; set; }
+    public bool IsElitePrimaryTarget { get; set; }
+    public bool TreatObeliskAsNormal { get; set; }
+    public bool IsReasonIsDead { get; set; }
     public bool IsAutoPlayMode { get; set; }
     public bool IsPopupOpen { get; set; }
     public bool IsBossWaveStage { get; set; }
     public bool IsRushWave { get; set; }
     public int WaveCount => 20;
     public SkillManager SkillManager { get; } = skills;
-    public EnemyFinder enemyFinder { get; } = new();
-    public Player? player { get; set; }
-    public List<Character> playerAllies { get; } = [];
-    public List<Character> enemies { get; } = [];
-    public List<Character> enemyProjectiles { get; } = [];
-    public List<Character> chests { get; } = [];
-    public List<MonsterSpawner> spawner { get; } = [];
-    public List<Character> obeliskList { get; } = [];
+    public EnemyFinder EnemyFinder { get; } = new();
+    public Player? Player { get; set; }
+    public List<Character> PlayerAllies { get; } = [];
+    public List<Character> Enemies { get; } = [];
+    public List<Character> EnemyProjectiles { get; } = [];
+    public List<Character> Chests { get; } = [];
+    public List<MonsterSpawner> Spawner { get; } = [];
+    public List<Character> ObeliskList { get; } = [];
     public IBattleSound? Sound => null;
     public IBattleCamera? Camera => null;
     public IBattleScreen? Screen => IsShown ? this : null;
@@ -63,8 +63,8 @@ public class TestBattle(SkillManager skills) : IStageBattle, IBattleScreen
     /// <summary>What the battle was told, in order.</summary>
     public List<string> Told { get; } = [];
 
-    public List<Character> GetOpponents(Character attacker) => playerAllies.Contains(attacker) ? enemies : playerAllies;
-    public int GetConvertBattleLevel() => battleLevel;
+    public List<Character> GetOpponents(Character attacker) => PlayerAllies.Contains(attacker) ? Enemies : PlayerAllies;
+    public int GetConvertBattleLevel() => BattleLevel;
     public int GetHiddenLuckyPoint() => 0;
     public BigNumber GetNeedPlayerExp(int level) => 3 * (level + 1);
     public int GetPlayerMaxLevel(int expandLevel) => 30 + expandLevel;
@@ -91,7 +91,7 @@ public class TestBattle(SkillManager skills) : IStageBattle, IBattleScreen
     public void StopResumeRamp() { }
     public void UpdateQuest(QuestType type, int progress) => Told.Add($"quest {type} {progress}");
     public void OfferSkillCards(int cardCount) => Told.Add($"cards {cardCount}");
-    public void RemoveObelisk(Character obelisk, bool isReward) => obeliskList.Remove(obelisk);
+    public void RemoveObelisk(Character obelisk, bool isReward) => ObeliskList.Remove(obelisk);
     public void ShowAugmentSelect(bool isFirstPick) => Told.Add("augment");
 
     public void ShowDamageText(string text, Vector3 worldPos, float size, SKColor color, SKColor? criticalMark = null) =>
@@ -99,7 +99,7 @@ public class TestBattle(SkillManager skills) : IStageBattle, IBattleScreen
 
     public void ShowDamageTextFont(string textKey, Vector3 worldPos, float size, SKColor color) => Told.Add(textKey);
     public void SetDamagedVignette() { }
-    public void UltGuageGetAnimation() { }
+    public void UltGaugeGetAnimation() { }
     public void AddPlayerCCStateUI(SkillEffectName effect, float duration) { }
     public void SetPlayerStatus() { }
     public void FlashExperience() { }

@@ -14,8 +14,8 @@ public abstract class ArenaMatch(float seconds) : IScreenExhibit
         var rival = new RankData { numberId = -17, name = Knights.NameOf(-17), score = 1730 };
         arena.SetOpponent(rival, arena.GetSnapshot(rival).GetAwaiter().GetResult()!);
         GameManager.Instance!.SetGame(BattleContents.PVP, 0);
-        var battle = (PVPBattleManager)BattleManager.Instance!;
-        battle.player!.Object.Add(new PVPPlayerAI(battle.player, battle.enemyPlayer!));
+        var battle = (PvpBattleManager)BattleManager.Instance!;
+        battle.Player!.Object.Add(new PvpPlayerAI(battle.Player, battle.EnemyPlayer!));
         for (var left = seconds; left > 0 && battle.Result is null; left -= 1f / 50)
             Session.Current.World.Step(1f / 50);
     }
@@ -39,7 +39,7 @@ public sealed class ArenaPanel : IScreenExhibit
         var arena = Main.Instance.Get<PvpManager>()!;
         arena.Record.MyRating = rating;
         arena.RankingCache.Keep([.. Enumerable.Range(1, 100).Select(static place => new RankData { numberId = -place, name = Knights.NameOf(-place), score = 3480 - 22 * place })]);
-        SubScribeData.pvpCanBattle.Value = true;
+        SubscribeData.PvpCanBattle.Value = true;
         screens.GoPanel(PanelType.Panel_Dungeon);
         screens.GetUIPanel(PanelType.Panel_Dungeon)!.GoTo(ViewLocale.DungeonPVP);
     }
@@ -71,7 +71,11 @@ public sealed class ArenaRecord : IScreenExhibit
         for (var match = 1; match < 9; match++)
             Main.Instance.Get<PvpManager>()!.Record.MatchLogs!.Add(new PvpMatchRecord
             {
-                opponentId = -match, name = Knights.NameOf(-match), isWin = match % 3 > 0, rate = match % 3 > 0 ? 8 : -10, time = 1_790_000_000_000 + match * 7_000_000,
+                opponentId = -match,
+                name = Knights.NameOf(-match),
+                isWin = match % 3 > 0,
+                rate = match % 3 > 0 ? 8 : -10,
+                time = 1_790_000_000_000 + match * 7_000_000,
             });
         screens.Pop(PopupType.Popup_Pvp_Record);
     }

@@ -8,7 +8,7 @@ public sealed class CoopInfo : IScreenExhibit
     public void Open(UIManager screens)
     {
         Main.Instance.Get<StageManager>()!.SetHighestStage(BattleContents.CoOp, 23, 0);
-        screens.Pop<Popup_DungeonInfo>(static popup => popup.SetUI(BattleContents.CoOp, CurrencyType.CoOpTicket));
+        screens.Pop<PopupDungeonInfo>(static popup => popup.SetUI(BattleContents.CoOp, CurrencyType.CoOpTicket));
     }
 }
 
@@ -24,8 +24,8 @@ public sealed class CoopCrowd : IScreenExhibit
     {
         DungeonFight.Open(BattleContents.CoOp, 1, level: 0);
         var battle = (CoopBattleManager)BattleManager.Instance!;
-        battle.battleWaveLevel = 60;
-        battle.player!.isInvincible++;
+        battle.BattleWaveLevel = 60;
+        battle.Player!.IsInvincible++;
         while (battle.CapRemainTime > 6)
             Session.Current.World.Step(1f / 50);
     }

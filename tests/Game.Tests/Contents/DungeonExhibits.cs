@@ -23,7 +23,7 @@ public sealed class DungeonInfo : IScreenExhibit
     public void Open(UIManager screens)
     {
         Main.Instance.Get<StageManager>()!.SetHighestStage(BattleContents.Arsenal, 4, 0);
-        screens.Pop<Popup_DungeonInfo>(static popup => popup.SetUI(BattleContents.Arsenal, CurrencyType.ArsenalTicket));
+        screens.Pop<PopupDungeonInfo>(static popup => popup.SetUI(BattleContents.Arsenal, CurrencyType.ArsenalTicket));
     }
 }
 
@@ -33,7 +33,7 @@ public sealed class DungeonWithoutTickets : IScreenExhibit
     {
         var items = Main.Instance.Get<ItemManager>()!;
         items.Use(CurrencyType.GoldTempleTicket, items.Get(CurrencyType.GoldTempleTicket), ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.None);
-        screens.Pop<Popup_DungeonInfo>(static popup => popup.SetUI(BattleContents.GoldTemple, CurrencyType.GoldTempleTicket));
+        screens.Pop<PopupDungeonInfo>(static popup => popup.SetUI(BattleContents.GoldTemple, CurrencyType.GoldTempleTicket));
     }
 }
 
@@ -42,13 +42,13 @@ public sealed class DungeonSweep : IScreenExhibit
     public void Open(UIManager screens)
     {
         Main.Instance.Get<StageManager>()!.SetHighestStage(BattleContents.Catacomb, 5, 0);
-        screens.Pop<Popup_ClearDungeonInfo>(static popup => popup.SetUI(BattleContents.Catacomb, CurrencyType.CatacombTicket));
+        screens.Pop<PopupClearDungeonInfo>(static popup => popup.SetUI(BattleContents.Catacomb, CurrencyType.CatacombTicket));
     }
 }
 
 public sealed class MineEntry : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.Pop<Popup_ClearDungeonInfo>(static popup => popup.SetUI(BattleContents.Mine, CurrencyType.None));
+    public void Open(UIManager screens) => screens.Pop<PopupClearDungeonInfo>(static popup => popup.SetUI(BattleContents.Mine, CurrencyType.None));
 }
 
 public sealed class GoldTempleFight : IScreenExhibit
@@ -76,7 +76,7 @@ public sealed class TrainingIslandInfo : IScreenExhibit
     public void Open(UIManager screens)
     {
         Main.Instance.Get<StageManager>()!.SetHighestStage(BattleContents.TrainingIsland, 16, 0);
-        screens.Pop<Popup_DungeonInfo>(static popup => popup.SetUI(BattleContents.TrainingIsland, CurrencyType.TrainingTicket));
+        screens.Pop<PopupDungeonInfo>(static popup => popup.SetUI(BattleContents.TrainingIsland, CurrencyType.TrainingTicket));
     }
 }
 
@@ -94,7 +94,7 @@ internal static class DungeonFight
         var (battle, world) = (BattleManager.Instance!, Session.Current.World);
         for (var left = seconds; left > 0; left -= 1f / 50)
         {
-            battle.player!.stats.currentHP = battle.player.stats.GetStat(StatType.Hp);
+            battle.Player!.Stats.CurrentHp = battle.Player.Stats.GetStat(StatType.Hp);
             if (battle.Choices.Current is { } choice)
             {
                 UIManager.Instance.CloseAllPopup();

@@ -19,18 +19,18 @@ public sealed class DungeonScreenTests : IDisposable
         var (tickets, gold) = (_stage.Items.Get(CurrencyType.GoldTempleTicket), _stage.Items.Get(CurrencyType.Gold));
         Press("btnDungeon");
         Press("btnDungeonGoldTemple");
-        Assert.Equal("Lv 1", _stage.Tree.Read("Popup_DungeonInfo/txtDungeonLevel"));
+        Assert.Equal("Lv 1", _stage.Tree.Read("PopupDungeonInfo/txtDungeonLevel"));
         Press("btnEnter");
         _stage.Step(3);
         var battle = Assert.IsType<GoldTempleDungeon>(BattleManager.Instance);
         Assert.Equal(tickets, _stage.Items.Get(CurrencyType.GoldTempleTicket));
 
-        battle.battleRemainTime = 0.01f;
+        battle.BattleRemainTime = 0.01f;
         _stage.Step(2);
-        Press("Popup_StageResult/btnHome");
+        Press("PopupStageResult/btnHome");
         _stage.Step(3);
-        Assert.Equal(BattleContents.IdleStage, BattleManager.Instance!.battleContents);
-        Assert.Equal("Lv 2", _stage.Tree.Read("Popup_DungeonInfo/txtDungeonLevel"));
+        Assert.Equal(BattleContents.IdleStage, BattleManager.Instance!.BattleContents);
+        Assert.Equal("Lv 2", _stage.Tree.Read("PopupDungeonInfo/txtDungeonLevel"));
         Assert.Equal(tickets - 1, _stage.Items.Get(CurrencyType.GoldTempleTicket));
         Assert.True(_stage.Items.Get(CurrencyType.Gold) > gold);
     }
@@ -47,7 +47,7 @@ public sealed class DungeonScreenTests : IDisposable
         SetTickets(tickets);
         Stages.Record!.DungeonData![BattleContents.Arsenal].AdRemain = ads;
         OpenArsenal();
-        Assert.Equal(offered, string.Join(' ', ((string[])["btnEnter", "btnClear", "btnAD"]).Where(button => _stage.Tree.Shows("Popup_DungeonInfo/" + button))));
+        Assert.Equal(offered, string.Join(' ', ((string[])["btnEnter", "btnClear", "btnAD"]).Where(button => _stage.Tree.Shows("PopupDungeonInfo/" + button))));
     }
 
     [Fact]
@@ -75,15 +75,15 @@ public sealed class DungeonScreenTests : IDisposable
         SetTickets(1);
         OpenArsenal();
         Press("btnClear");
-        Assert.Equal($"Lv {cleared}", _stage.Tree.Read("Popup_ClearDungeonInfo/txtDungeonLevel"));
+        Assert.Equal($"Lv {cleared}", _stage.Tree.Read("PopupClearDungeonInfo/txtDungeonLevel"));
         var stones = _stage.Items.Get(CurrencyType.UpgradeStone);
-        Press("Popup_ClearDungeonInfo/btnClear");
+        Press("PopupClearDungeonInfo/btnClear");
         _stage.Screens.ClosePopup();
         var won = _stage.Items.Get(CurrencyType.UpgradeStone) - stones;
         var promised = Stages.Stages.GetContentClearRewardData(BattleContents.Arsenal, cleared - 1, 0, true, true, false);
         Assert.Equal(promised.Single(reward => reward.SubType == nameof(CurrencyType.UpgradeStone)).Amount.ToBigInt(false), won);
 
-        Press("Popup_ClearDungeonInfo/btnClear");
+        Press("PopupClearDungeonInfo/btnClear");
         Assert.Equal(stones + won, _stage.Items.Get(CurrencyType.UpgradeStone));
         Assert.Equal(0, _stage.Items.Get(CurrencyType.ArsenalTicket));
     }
@@ -95,17 +95,17 @@ public sealed class DungeonScreenTests : IDisposable
         GoTo(BattleContents.TrainingIsland, 7);
         Press("btnDungeon");
         Press("btnDungeonTrainingIsland");
-        Assert.Equal("Lv 7", _stage.Tree.Read("Popup_DungeonInfo/txtDungeonLevel"));
+        Assert.Equal("Lv 7", _stage.Tree.Read("PopupDungeonInfo/txtDungeonLevel"));
         Press("btnEnter");
         _stage.Step(1.5f);
-        Assert.Equal(0, Assert.IsType<TrainingDungeon>(BattleManager.Instance).battleLevel);
+        Assert.Equal(0, Assert.IsType<TrainingDungeon>(BattleManager.Instance).BattleLevel);
     }
 
     /// <summary>Its battles are free, so none may be won again and again.</summary>
     [Fact]
     public void TheMineEndsWithItsLastLevel()
     {
-        SubScribeData.ContentsLocks.Value = null;
+        SubscribeData.ContentsLocks.Value = null;
         GoTo(BattleContents.Mine, 19);
         Press("btnDungeon");
         Press("btnDungeonMine");
@@ -118,7 +118,7 @@ public sealed class DungeonScreenTests : IDisposable
 
     private void OpenArsenal()
     {
-        _stage.Screens.Pop<Popup_DungeonInfo>(static popup => popup.SetUI(BattleContents.Arsenal, CurrencyType.ArsenalTicket));
+        _stage.Screens.Pop<PopupDungeonInfo>(static popup => popup.SetUI(BattleContents.Arsenal, CurrencyType.ArsenalTicket));
         _stage.Step(0.3f);
     }
 

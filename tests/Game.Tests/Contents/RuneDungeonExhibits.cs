@@ -33,7 +33,7 @@ public sealed class RuneDungeonRanks : IScreenExhibit
         top.Keep([.. Enumerable.Range(1, 30).Select(static place => new RankData { numberId = -place, name = Knights.NameOf(-place), score = new BigNumber(2e12 * Math.Pow(0.5, place)).ToLongScore() })]);
         var board = new Leaderboard(RankType.RuneDungeon, top, static () => RankEntry.Create(new BigNumber(73_400_000).ToLongScore()));
         board.Load();
-        screens.Pop<Popup_ContentRanking>(popup => popup.InitRank(board, RuneDungeonQuestTable.RankRewards));
+        screens.Pop<PopupContentRanking>(popup => popup.InitRank(board, RuneDungeonQuestTable.RankRewards));
     }
 }
 
@@ -41,7 +41,7 @@ public sealed class RuneDungeonRankRewards : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        screens.Pop<Popup_ContentRanking>(static popup => popup.InitRank(new Leaderboard(RankType.RuneDungeon, static () => 0), RuneDungeonQuestTable.RankRewards));
+        screens.Pop<PopupContentRanking>(static popup => popup.InitRank(new Leaderboard(RankType.RuneDungeon, static () => 0), RuneDungeonQuestTable.RankRewards));
         screens.Root.Tree!.Press("tabRankReward");
     }
 }
@@ -53,7 +53,7 @@ public sealed class RuneDungeonQuests : IScreenExhibit
         var dungeon = Main.Instance.Get<RuneDungeonManager>()!;
         RuneDungeonPanel.Unlock();
         dungeon.ReportBattleResult(73_400_000, 7);
-        screens.Pop<Popup_Content_Quest>(popup => popup.InitQuest(ViewLocale.DungeonRune, dungeon));
+        screens.Pop<PopupContentQuest>(popup => popup.InitQuest(ViewLocale.DungeonRune, dungeon));
     }
 }
 
@@ -72,6 +72,6 @@ public sealed class RuneFightEnds : IScreenExhibit
     public void Open(UIManager screens)
     {
         DungeonFight.Open(BattleContents.Rune, 10, level: 0);
-        BattleManager.Instance!.battleRemainTime = 4.5f;
+        BattleManager.Instance!.BattleRemainTime = 4.5f;
     }
 }

@@ -64,8 +64,8 @@ public sealed class RuneDungeonTests : IDisposable
     public void Who_holds_out_is_rewarded_by_the_half_minute(float seconds, int rewards)
     {
         var battle = _game.Start<RuneDungeonBattleManager>(BattleContents.Rune, 0);
-        _game.Hero.isInvincible++;
-        _game.Run(200, () => battle.Result is not null || battle.battleElapsedTime > seconds);
+        _game.Hero.IsInvincible++;
+        _game.Run(200, () => battle.Result is not null || battle.BattleElapsedTime > seconds);
         if (battle.Result is null)
             _game.Hero.Dead(null, null, true);
         _game.Run(3);
@@ -99,7 +99,7 @@ public sealed class RuneDungeonScreenTests
             game.AgreeToTerms();
             game.Until(static () => GameManager.Instance is not null);
             var dungeon = Main.Instance.Get<RuneDungeonManager>()!;
-            var boards = Main.Instance.Get<NetworkManager>()!.dbManager!;
+            var boards = Main.Instance.Get<NetworkManager>()!.DbManager!;
             game.Until(() => dungeon.Record.LastWeekCount > 0);
             dungeon.ReportBattleResult(new BigNumber(4e12), 60);
             game.Until(() => game.Wait(boards.GetRankList(RankType.RuneDungeon, 100)) is [{ name: not null, numberId: > 0 }, { numberId: < 0 }, ..]);

@@ -2,9 +2,9 @@ namespace Quorvane.Tests.Core;
 
 public class BigNumberTests
 {
-    private const long One = BigNumber.ONE;
+    private const long One = BigNumber.RawOne;
 
-    private static readonly BigNumber _largestFast = BigNumber.FromRawFast(long.MaxValue);
+    private static readonly BigNumber LargestFast = BigNumber.FromRawFast(long.MaxValue);
 
     [Fact]
     public void Products_round_down_and_quotients_toward_zero()
@@ -49,8 +49,8 @@ public class BigNumberTests
     [Fact]
     public void Values_return_to_the_fast_form_as_soon_as_they_fit()
     {
-        Assert.Equal(_largestFast, _largestFast + 1 - 1);
-        Assert.NotEqual(_largestFast, _largestFast + 1);
+        Assert.Equal(LargestFast, LargestFast + 1 - 1);
+        Assert.NotEqual(LargestFast, LargestFast + 1);
         Assert.Equal(BigInteger.One << 63, ((BigNumber)(1L << 43)).RawBI);
         Assert.Equal(BigNumber.FromRawFast(long.MinValue), -(1L << 43));
     }

@@ -4,16 +4,16 @@ public sealed class TimeUtilsTests : IDisposable
 {
     private const long Minutes = TimeUtils.OneMinuteMillisecond;
 
-    private static readonly DateTime _monday = new(2026, 3, 2, 10, 0, 0, DateTimeKind.Utc);
+    private static readonly DateTime Monday = new(2026, 3, 2, 10, 0, 0, DateTimeKind.Utc);
 
-    private readonly Session _session = new(new World(start: _monday));
+    private readonly Session _session = new(new World(start: Monday));
 
     public void Dispose() => _session.Dispose();
 
     [Fact]
     public void Follows_the_server_whatever_the_device_says()
     {
-        Assert.Equal(TimeUtils.DateTimeToTimeStamp(_monday), TimeUtils.GetCurrentTime());
+        Assert.Equal(TimeUtils.DateTimeToTimestamp(Monday), TimeUtils.GetCurrentTime());
 
         TimeUtils.UpdateServerTime(5_000);
         _session.World.Clock.SetUtcNow(DateTimeOffset.UnixEpoch);
@@ -48,18 +48,18 @@ public sealed class TimeUtilsTests : IDisposable
         Assert.Equal(new TimeSpan(6, 14, 0, 0), TimeUtils.GetDateTimeUntilNextWeek());
         Assert.Equal(new TimeSpan(29, 14, 0, 0), TimeUtils.GetDateTimeUntilNextMonth());
 
-        TimeUtils.UpdateServerTime(TimeUtils.DateTimeToTimeStamp(new DateTime(2026, 3, 8, 23, 0, 0)));
+        TimeUtils.UpdateServerTime(TimeUtils.DateTimeToTimestamp(new DateTime(2026, 3, 8, 23, 0, 0)));
         Assert.Equal(TimeSpan.FromHours(1), TimeUtils.GetDateTimeUntilNextWeek());
     }
 
     [Fact]
     public void Korean_seasons_turn_on_time()
     {
-        var wednesdayNine = TimeUtils.DateTimeToTimeStamp(new DateTime(2026, 3, 4));
+        var wednesdayNine = TimeUtils.DateTimeToTimestamp(new DateTime(2026, 3, 4));
 
         Assert.Equal(TimeSpan.FromDays(7), TimeUtils.GetTimeUntilNextKoreaDayOfWeek(wednesdayNine, DayOfWeek.Wednesday, 9));
         Assert.Equal(TimeSpan.FromMilliseconds(1), TimeUtils.GetTimeUntilNextKoreaDayOfWeek(wednesdayNine - 1, DayOfWeek.Wednesday, 9));
-        Assert.Equal("01_09", TimeUtils.Day_Hour_Node(0));
+        Assert.Equal("01_09", TimeUtils.DayHourNode(0));
         Assert.Equal("26-03-02 19:00:00", TimeUtils.GetCurrentKoreaDateString());
     }
 

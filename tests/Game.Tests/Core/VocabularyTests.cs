@@ -52,7 +52,7 @@ public class VocabularyTests
         Assert.Equal(38, EquipmentKeyHelper.CachedAllTypes.Count);
         Assert.Equal((EquipmentSlotType.None, EquipmentType.None, true), (twoSlots.GetSlotType(), twoSlots.GetEquipmentType(), twoSlots.IsEquipment()));
         Assert.Equal((false, true), (EquipmentKey.WeaponPromotion.IsEquipment(), EquipmentKey.WeaponPromotion.IsPromotion()));
-        Assert.Equal(EquipmentKey.RingPromotion, EquipmentKey.Ring_Superior_2.GetPromotion_InEquipmentKey());
+        Assert.Equal(EquipmentKey.RingPromotion, EquipmentKey.Ring_Superior_2.GetPromotionInEquipmentKey());
         Assert.Equal(
             [EquipmentType.Sword, EquipmentType.Bow, EquipmentType.Shield, EquipmentType.Dagger],
             EquipmentKeyHelper.GetEquipTypes(EquipmentKey.WeaponSlot, superior: true).Select(key => key.GetEquipmentType()).Distinct());

@@ -18,7 +18,8 @@ internal sealed class VirtualDisplay : IDisposable
         var folder = Directory.CreateTempSubdirectory("display").FullName;
         var server = Process.Start(new ProcessStartInfo("Xvfb", ["-displayfd", "1", "-screen", "0", $"{width}x{height}x24", "-fbdir", folder])
         {
-            RedirectStandardOutput = true, RedirectStandardError = true,
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
         })!;
         server.BeginErrorReadLine();
         var number = await server.StandardOutput.ReadLineAsync();

@@ -46,7 +46,7 @@ public sealed class SevenDayCheckIn : IScreenExhibit
         SampleQuests.PlayUntilDay(3);
         Main.Instance.Get<CheckIn7EventManager>()!.ObtainRewards(1);
         SampleQuests.PlayUntilDay(5);
-        screens.Pop<Popup_7DayLogin>();
+        screens.Pop<Popup7DayLogin>();
     }
 }
 
@@ -57,11 +57,11 @@ public sealed class SevenDayQuests : IScreenExhibit
         SampleQuests.PlayUntilDay(4);
         SampleQuests.PlayADay();
         Main.Instance.Get<Quest7DaysEventManager>()!.ObtainDayQuests(2);
-        screens.Pop<Popup_7DayQuest>();
+        screens.Pop<Popup7DayQuest>();
     }
 }
 
 public sealed class QuestsOfAContent : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.Pop<Popup_Content_Quest>(static popup => popup.InitQuest(ViewLocale.DungeonRune, new SampleContent()));
+    public void Open(UIManager screens) => screens.Pop<PopupContentQuest>(static popup => popup.InitQuest(ViewLocale.DungeonRune, new SampleContent()));
 }

@@ -112,7 +112,7 @@ public sealed class EconomyScreenTests : IDisposable
         Press("btnDay2");
         Assert.Contains("Days played: 2", Titles());
         _stage.Screens.CloseAllPopup();
-        _stage.Screens.Pop<Popup_7DayQuest>();
+        _stage.Screens.Pop<Popup7DayQuest>();
         Assert.Contains("Days played: 1", Titles());
     }
 
@@ -120,10 +120,10 @@ public sealed class EconomyScreenTests : IDisposable
     public void AContentPaysItsDoneQuestsAndIsReturnedToForTheOthers()
     {
         var content = new SampleContent();
-        _stage.Screens.Pop<Popup_Content_Quest>(popup => popup.InitQuest(ViewLocale.DungeonRune, content));
+        _stage.Screens.Pop<PopupContentQuest>(popup => popup.InitQuest(ViewLocale.DungeonRune, content));
         _stage.Step(0.2f);
         Press("Reach stage 3", "btnGet");
-        Assert.IsType<Popup_GetReward>(_stage.Screens.GetTopPopup());
+        Assert.IsType<PopupGetReward>(_stage.Screens.GetTopPopup());
         _stage.Screens.ClosePopup(_stage.Screens.GetTopPopup()!);
         Assert.Equal(["Reach stage 10", "Reach stage 3"], Titles());
         Press("Reach stage 10", "btnGoto");

@@ -83,7 +83,7 @@ public class EnergyManagerTests
     {
         var save = new SaveData();
         save.CurrencyData.Currency = new() { ["Energy"] = new CurrencyItem(default, held) };
-        save.PlayDataExt.Energy = new EnergySavaData { RecoveryTime = new World().Clock.GetUtcNow().ToUnixTimeMilliseconds() - secondsAway * 1000L };
+        save.PlayDataExt.Energy = new EnergySaveData { RecoveryTime = new World().Clock.GetUtcNow().ToUnixTimeMilliseconds() - secondsAway * 1000L };
         return Start(save);
     }
 

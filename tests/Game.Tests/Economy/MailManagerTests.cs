@@ -4,7 +4,7 @@ namespace Quorvane.Tests.Economy;
 
 public class MailManagerTests
 {
-    private static readonly long _noon = new DateTimeOffset(2026, 5, 4, 12, 30, 0, TimeSpan.FromHours(9)).ToUnixTimeMilliseconds();
+    private static readonly long Noon = new DateTimeOffset(2026, 5, 4, 12, 30, 0, TimeSpan.FromHours(9)).ToUnixTimeMilliseconds();
 
     [Fact]
     public void All_mails_show_as_one_reward_and_only_what_can_be_paid_goes()
@@ -52,7 +52,7 @@ public class MailManagerTests
     {
         using var game = Start(out _, out var network);
 
-        Send(_noon + minutesAfterHalfPastTwelve * TimeUtils.OneMinuteMillisecond);
+        Send(Noon + minutesAfterHalfPastTwelve * TimeUtils.OneMinuteMillisecond);
 
         Assert.Equal(reward, network.Stored.Values.SingleOrDefault()?.Rewards[0].SubType);
     }
@@ -62,15 +62,15 @@ public class MailManagerTests
     {
         using var game = Start(out _, out var network);
         network.IsDown = true;
-        Send(_noon);
+        Send(Noon);
         Assert.Equal(0, game.Save.PlayData.Info!.latestPushTime);
 
         network.IsDown = false;
-        Send(_noon);
-        Send(_noon + TimeUtils.OneHourMillisecond);
+        Send(Noon);
+        Send(Noon + TimeUtils.OneHourMillisecond);
         Assert.Equal((1, 1), (network.Stored.Count, game.Save.PlayData.Info.getPushCount));
 
-        Send(_noon + TimeUtils.OneDayMillisecond);
+        Send(Noon + TimeUtils.OneDayMillisecond);
         Assert.Equal(2, network.Stored.Count);
     }
 

@@ -24,7 +24,7 @@ public class MailPaymentTests
         // More than the history usually holds.
         const int count = 45;
         for (var i = 0; i < count; i++)
-            Assert.True(game.Wait(game.Documents.AddMailBox(Present("present " + i), MailSource.Local)));
+            Assert.True(game.Wait(game.Documents.AddMailbox(Present("present " + i), MailSource.Local)));
 
         game.Play(moment);
         game.Play(Killed.Never);
@@ -33,7 +33,7 @@ public class MailPaymentTests
 
         Assert.Equal(count, Main.Instance.Get<ItemManager>()!.Get(CurrencyType.Gem));
         Assert.Equal(40, Main.Instance.Get<SaveManager>()!.GetSaveData().PlayDataExt.Mail!.Keys.Count);
-        Assert.True(game.Wait(game.Documents.AddMailBox(Present("present 0"), MailSource.Local)));
+        Assert.True(game.Wait(game.Documents.AddMailbox(Present("present 0"), MailSource.Local)));
         Assert.Empty(game.Wait(game.Documents.GetPrivateMailList())!);
     }
 
@@ -68,15 +68,15 @@ public class MailPaymentTests
     {
         public Task GetMail(Action<List<MailData>> callback) => network.GetMail(callback);
 
-        public Task<bool> AddMailBox(MailData mail, MailSource source) => network.AddMailBox(mail, source);
+        public Task<bool> AddMailbox(MailData mail, MailSource source) => network.AddMailbox(mail, source);
 
         public Task<bool> AddMailRead(MailData mail) =>
             moment is Killed.BeforeNotingTheMail ? Task.FromResult(false) : network.AddMailRead(mail);
 
         public Task<List<MailData>?> GetReadMailList() => network.GetReadMailList();
 
-        public Task<bool> DeleteMailBox(MailData mail) =>
-            moment is Killed.BeforeRemovingTheMail ? Task.FromResult(false) : network.DeleteMailBox(mail);
+        public Task<bool> DeleteMailbox(MailData mail) =>
+            moment is Killed.BeforeRemovingTheMail ? Task.FromResult(false) : network.DeleteMailbox(mail);
 
         public Task DeleteReadMail(MailData mail) => network.DeleteReadMail(mail);
 

@@ -22,7 +22,7 @@ internal sealed class MailStub : IMailNetwork
         return Failure is null ? Task.CompletedTask : Task.FromException(Failure);
     }
 
-    public Task<bool> AddMailBox(MailData mail, MailSource source)
+    public Task<bool> AddMailbox(MailData mail, MailSource source)
     {
         if (!IsDown)
             Stored.TryAdd(mail.MailId!, mail);
@@ -33,7 +33,7 @@ internal sealed class MailStub : IMailNetwork
 
     public Task<List<MailData>?> GetReadMailList() => Task.FromResult<List<MailData>?>(Read);
 
-    public Task<bool> DeleteMailBox(MailData mail) => Task.FromResult(true);
+    public Task<bool> DeleteMailbox(MailData mail) => Task.FromResult(true);
 
     public Task DeleteReadMail(MailData mail) => Task.CompletedTask;
 

@@ -50,7 +50,7 @@ public class RewardBoxTests
     {
         public int GetIdleRewardGoldPerHour(int chapter, float hour, bool isClearBattle) => (int)((chapter + 1) * hour * GoldPerHour);
 
-        public int GetIdleRewardEquipstonePerHour(int chapter, float hour, bool isClearBattle) => (int)(20 * hour);
+        public int GetIdleRewardEquipStonePerHour(int chapter, float hour, bool isClearBattle) => (int)(20 * hour);
 
         public int GetIdleRewardUpgradeStonePerHour(int chapter, float hour, bool isClearBattle) => (int)(30 * hour);
     }

@@ -11,7 +11,7 @@ public sealed class BlackjackTableTests : IDisposable
     {
         SampleEvents.Run();
         _stage.EnterLobby();
-        _stage.Screens.Pop<Popup_Blackjack>();
+        _stage.Screens.Pop<PopupBlackjack>();
         _stage.Step(0.5f);
     }
 
@@ -34,7 +34,7 @@ public sealed class BlackjackTableTests : IDisposable
         _stage.Step(0.1f);
         _stage.Screens.ClosePopup();
         _stage.Step(0.5f);
-        _stage.Screens.Pop<Popup_Blackjack>();
+        _stage.Screens.Pop<PopupBlackjack>();
         _stage.Step(0.5f);
         Assert.Equal(_content.Game.CanRoll ? _content.Game.PlayerTotal : 0, _stage.Tree.Find<BlackjackScene>("scene").PlayerTotal);
 

@@ -88,7 +88,7 @@ public sealed class BlackjackTable : IScreenExhibit
     {
         SampleEvents.Run();
         Main.Instance.Get<EventManager>()!.GetEventData(MainEventType.MinigameDiceBlackjack)!.GetContent<DiceBlackjackContent>()!.Track.AddPoints(800);
-        screens.Pop<Popup_Blackjack>();
+        screens.Pop<PopupBlackjack>();
     }
 }
 
@@ -100,7 +100,7 @@ public sealed class BlackjackRound : IScreenExhibit
         SampleEvents.Run();
         var blackjack = Main.Instance.Get<EventManager>()!.GetEventData(MainEventType.MinigameDiceBlackjack)!.GetContent<DiceBlackjackContent>()!;
         blackjack.Game.Restore(new DiceBlackjackSaveData { RoundActive = true, RoundBet = 3, RoundPlayerTotal = 17, RollCount = 2 });
-        screens.Pop<Popup_Blackjack>();
+        screens.Pop<PopupBlackjack>();
     }
 }
 
@@ -111,7 +111,7 @@ public sealed class BlackjackRewards : IScreenExhibit
         SampleEvents.Run();
         var track = Main.Instance.Get<EventManager>()!.GetEventData(MainEventType.MinigameDiceBlackjack)!.GetContent<DiceBlackjackContent>()!.Track;
         track.AddPoints(800);
-        screens.Pop<Popup_BlackjackRewardInfo>(popup => popup.SetRewardTrack(track));
+        screens.Pop<PopupBlackjackRewardInfo>(popup => popup.SetRewardTrack(track));
     }
 }
 
@@ -120,7 +120,7 @@ public sealed class BlackjackTickets : IScreenExhibit
     public void Open(UIManager screens)
     {
         SampleEvents.Run();
-        screens.Pop<Popup_Blackjack>();
+        screens.Pop<PopupBlackjack>();
         screens.Root.Tree!.Refresh();
         screens.Root.Tree.Press("tickets");
     }

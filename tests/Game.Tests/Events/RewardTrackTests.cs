@@ -16,7 +16,8 @@ public sealed class RewardTrackTests : IDisposable
                 new() { Options = [new(CurrencyType.Energy, 15)] },
                 new() { Options = [new(CurrencyType.Gem, 10), new(CurrencyType.Gold, 7)] },
                 new() { RewardsByLap = [new(CurrencyType.RunePickaxe, 3), new(CurrencyType.RunePickaxe, 8)] },
-            ], 75, ItemTrace.MinigameDiceTrackReward) { LapMultiplierCap = 3, LapMultiplierStepPercent = 20 });
+            ], 75, ItemTrace.MinigameDiceTrackReward)
+        { LapMultiplierCap = 3, LapMultiplierStepPercent = 20 });
         track.OnLapChanged.Subscribe(lap => _told.Add($"lap {lap}"));
         track.OnSlotOpened.Subscribe(opened => _told.Add($"{opened.SlotIndex}: {opened.Rewards[0].Amount.ToBigInteger()}"));
         track.Bind(save);

@@ -11,13 +11,13 @@ internal static class SampleEvents
     public static void Run(int version = 1, int days = 5)
     {
         var now = TimeUtils.GetCurrentTime();
-        SubScribeData.EventMap.Value = Names.Split(' ').ToDictionary(static name => name, name => new EventType
+        SubscribeData.EventMap.Value = Names.Split(' ').ToDictionary(static name => name, name => new EventType
         {
-            name = name,
-            on = true,
-            start = name == "RushMine" ? now + 2 * Day : now - Day,
-            end = now + days * Day,
-            ver = version,
+            Name = name,
+            On = true,
+            Start = name == "RushMine" ? now + 2 * Day : now - Day,
+            End = now + days * Day,
+            Ver = version,
         });
     }
 

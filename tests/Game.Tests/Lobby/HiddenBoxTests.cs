@@ -33,5 +33,5 @@ public sealed class HiddenBoxTests : IDisposable
 
 public sealed class HiddenChestFound : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.Pop<Popup_HiddenChest>(static popup => popup.SetData(0));
+    public void Open(UIManager screens) => screens.Pop<PopupHiddenChest>(static popup => popup.SetData(0));
 }

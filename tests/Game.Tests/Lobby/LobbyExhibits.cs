@@ -9,12 +9,12 @@ public sealed class TheLobby : IScreenExhibit
 
 public sealed class LobbyWithEverythingOpen : IScreenExhibit
 {
-    public void Open(UIManager screens) => SubScribeData.ContentsLocks.Value = null;
+    public void Open(UIManager screens) => SubscribeData.ContentsLocks.Value = null;
 }
 
 public sealed class BuyEnergy : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.Pop<Popup_BuyEnergy>();
+    public void Open(UIManager screens) => screens.Pop<PopupBuyEnergy>();
 }
 
 public sealed class IdleRewardsToTake : IScreenExhibit
@@ -22,18 +22,18 @@ public sealed class IdleRewardsToTake : IScreenExhibit
     public void Open(UIManager screens)
     {
         Main.Instance.Get<StageManager>()!.SetStageFastClearTime(TimeUtils.GetCurrentTime() - 5 * TimeUtils.OneHourMillisecond);
-        screens.Pop<Popup_ClearBattle>();
+        screens.Pop<PopupClearBattle>();
     }
 }
 
 public sealed class FastBattle : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.Pop<Popup_Sweep>();
+    public void Open(UIManager screens) => screens.Pop<PopupSweep>();
 }
 
 public sealed class ChapterRewards : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.Pop<Popup_ChapterReward>();
+    public void Open(UIManager screens) => screens.Pop<PopupChapterReward>();
 }
 
 /// <summary>Little is open yet, and the next thing to reach has its own card.</summary>

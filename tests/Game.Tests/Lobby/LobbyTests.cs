@@ -23,7 +23,7 @@ public sealed class LobbyTests : IDisposable
         Assert.False(_stage.Tree.Shows("btnUpgrade"));
         Stages.Record!.Chapter++;
         _stage.Step(0.5f);
-        Assert.Equal((BattleContents.MainStage, 17), (BattleManager.Instance!.battleContents, BattleManager.Instance.battleLevel));
+        Assert.Equal((BattleContents.MainStage, 17), (BattleManager.Instance!.BattleContents, BattleManager.Instance.BattleLevel));
         Assert.Equal(5, _stage.Items.Get(CurrencyType.Energy));
     }
 
@@ -33,7 +33,7 @@ public sealed class LobbyTests : IDisposable
         Spend(CurrencyType.Energy, leaving: 4);
         _stage.Tree.Press("btnGameStart");
         _stage.Step(1);
-        Assert.Equal(BattleContents.IdleStage, BattleManager.Instance!.battleContents);
+        Assert.Equal(BattleContents.IdleStage, BattleManager.Instance!.BattleContents);
         Assert.True(_stage.Tree.Press("btnGotoMainPopupBuyEnergy"));
         Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_BuyEnergy));
     }
@@ -69,7 +69,7 @@ public sealed class LobbyTests : IDisposable
         Assert.True(_stage.Tree.Press("btnMainPopupFastClear"));
         var earned = _stage.Items.Get(CurrencyType.Gold) - gold;
         Assert.InRange((float)earned / Stages.Stages.GetIdleRewardGoldPerHour(17, 1, true), 3, 3.01f);
-        Assert.True(_stage.Tree.Press("Popup_ClearBattle/btnClose"));
+        Assert.True(_stage.Tree.Press("PopupClearBattle/btnClose"));
         Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_GetReward));
 
         _stage.Screens.CloseAllPopup();
@@ -86,7 +86,7 @@ public sealed class LobbyTests : IDisposable
         _stage.Screens.Pop(PopupType.Popup_Sweep);
         for (var battle = 0; battle < StageManager.DefaultStageFastClearCount; battle++)
             Buy("btnClear");
-        Assert.False(_stage.Tree.Press("Popup_Sweep/btnClear"));
+        Assert.False(_stage.Tree.Press("PopupSweep/btnClear"));
         Assert.Equal(energy - 40, _stage.Items.Get(CurrencyType.Energy));
         Buy("btnAd");
         Assert.Equal(1, Stages.GetStageFastClearAdCount());
@@ -124,7 +124,7 @@ public sealed class LobbyTests : IDisposable
     {
         _stage.Tree.Press(button);
         _stage.Step(0.6f);
-        if (_stage.Screens.GetTopPopup() is Popup_GetReward reward)
+        if (_stage.Screens.GetTopPopup() is PopupGetReward reward)
             _stage.Screens.ClosePopup(reward);
         _stage.Step(0.2f);
     }

@@ -33,11 +33,11 @@ public sealed class LockTests : IDisposable
     {
         GoTo(0, 0);
         Assert.Equal(ViewLocale.Upgrade, Locks.GetNextMilestone());
-        SubScribeData.ContentsLocks.Value!["Upgrade"] = false;
+        SubscribeData.ContentsLocks.Value!["Upgrade"] = false;
         Assert.NotEqual(ViewLocale.Upgrade, Locks.GetNextMilestone());
         Assert.False(Ways.CanOffer(ViewLocale.Upgrade));
         Assert.Equal(Lang.K.lockType_ServerLock, Locks.GetLockContainer(ViewLocale.Upgrade).GetLockDescription());
-        SubScribeData.ContentsLocks.Value = null;
+        SubscribeData.ContentsLocks.Value = null;
         Assert.True(Ways.CanOffer(ViewLocale.Upgrade));
     }
 

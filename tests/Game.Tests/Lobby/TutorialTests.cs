@@ -71,7 +71,7 @@ public sealed class TutorialTests : IDisposable
     public void TheHandLiesOnWhatItPointsAt()
     {
         _stage.EnterLobby();
-        var hint = new Popup_Tutorial();
+        var hint = new PopupTutorial();
         _stage.Screens.Root.Add(hint);
         for (var frame = 0; frame < 3; frame++)
         {
@@ -96,7 +96,7 @@ public sealed class TutorialTests : IDisposable
 
 public sealed class SomethingNew : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.Pop<Popup_ContentOpen>(static popup => popup.SetData(ViewLocale.DungeonMine));
+    public void Open(UIManager screens) => screens.Pop<PopupContentOpen>(static popup => popup.SetData(ViewLocale.DungeonMine));
 }
 
 public sealed class AdviceAfterADefeat : IScreenExhibit

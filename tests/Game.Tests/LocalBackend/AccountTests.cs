@@ -17,9 +17,9 @@ public sealed class AccountTests
         string TokenOf(string account) => JsonSerializer.Serialize(new { data = test.Backend.Cipher.Encrypt(account, test.Now), time = test.Now });
 
         foreach (var forged in new[] { "", uid, "{}", TokenOf(other), JsonSerializer.Serialize(new { data = uid, time = test.Now }) })
-            Assert.Equal(ResCode.Unauthorized, Ask(forged).code);
+            Assert.Equal(ResCode.Unauthorized, Ask(forged).Code);
 
-        var token = (string)Ask(TokenOf(uid)).data!;
+        var token = (string)Ask(TokenOf(uid)).Data!;
         Assert.Equal(uid, test.Wait(test.Backend.Authentication.SignInWithToken(token)).Uid);
         Assert.Equal(BackendFailure.Denied, test.Failure(() => test.Backend.Authentication.SignInWithToken(token)));
     }

@@ -14,7 +14,7 @@ public sealed class FriendTests : IDisposable
     public FriendTests()
     {
         (_uid, _ann) = _test.NewCharacter();
-        _bob = _test.Call("live_user-getNumberID", new() { ["uid"] = _uid, ["index"] = 1 }).data!.ToString()!;
+        _bob = _test.Call("live_user-getNumberID", new() { ["uid"] = _uid, ["index"] = 1 }).Data!.ToString()!;
     }
 
     public void Dispose() => _test.Dispose();
@@ -25,7 +25,7 @@ public sealed class FriendTests : IDisposable
         Assert.False((bool)Data(Ask(_ann, "friendRequest", ("targetId", _bob)))["mutual"]!);
         Assert.Contains(_ann, Part(_bob, "requestsIn").Keys);
         Assert.Equal(1L, Data(Ask(_bob, "friendAccept", ("ids", new[] { _ann, "7" })))["accepted"]);
-        Assert.Equal("alreadyFriend", Ask(_ann, "friendRequest", ("targetId", _bob)).msg);
+        Assert.Equal("alreadyFriend", Ask(_ann, "friendRequest", ("targetId", _bob)).Msg);
 
         ResData Send() => Ask(_ann, "giftSend", ("ids", new[] { _bob }), ("giftType", "energy"), ("gift", new Dictionary<string, object?> { ["count"] = 1_000_000 }));
         Assert.Equal((1L, 0L), (Data(Send())["sent"], Data(Send())["sent"]));
@@ -36,7 +36,7 @@ public sealed class FriendTests : IDisposable
 
         Assert.Equal(1L, Data(Ask(_bob, "friendDelete", ("ids", new[] { _ann })))["deleted"]);
         Assert.Empty(Part(_ann, "friends"));
-        Assert.Equal("noFriendToSend", Send().msg);
+        Assert.Equal("noFriendToSend", Send().Msg);
     }
 
     [Fact]
@@ -50,7 +50,7 @@ public sealed class FriendTests : IDisposable
         _test.Clock.Advance(TimeSpan.FromDays(1));
         Assert.Equal(day + 86_400_000, GiftDay());
         Assert.NotEmpty(Part(_ann, "requestsIn"));
-        Assert.Equal("invalidTarget", Ask(_ann, "friendRequest", ("targetId", "-4100")).msg);
+        Assert.Equal("invalidTarget", Ask(_ann, "friendRequest", ("targetId", "-4100")).Msg);
 
         long GiftDay() => (long)((Map)((Map)Part(_ann, "gifts")["-41"]!)["Energy"]!)["day"]!;
     }
@@ -60,7 +60,7 @@ public sealed class FriendTests : IDisposable
     {
         Ask(_ann, "friendRequest", ("targetId", _bob));
         _test.Clock.Advance(TimeSpan.FromDays(7));
-        Assert.Equal("noRequest", Ask(_bob, "friendAccept", ("ids", new[] { _ann })).msg);
+        Assert.Equal("noRequest", Ask(_bob, "friendAccept", ("ids", new[] { _ann })).Msg);
 
         Ask(_ann, "friendRequest", ("targetId", _bob));
         Assert.True((bool)Data(Ask(_bob, "friendRequest", ("targetId", _ann)))["mutual"]!);
@@ -80,15 +80,15 @@ public sealed class FriendTests : IDisposable
     [Fact]
     public void Wrong_askers_and_targets_are_told_so()
     {
-        Assert.Equal("invalidTarget", Ask(_ann, "friendRequest", ("targetId", _ann)).msg);
-        Assert.Equal("invalidTarget", Ask(_ann, "friendRequest", ("targetId", "../1")).msg);
-        Assert.Equal("mappingNotFound", Ask("12", "friendGet").msg);
-        Assert.Equal("unknownAction", Ask(_ann, "friendSteal").msg);
+        Assert.Equal("invalidTarget", Ask(_ann, "friendRequest", ("targetId", _ann)).Msg);
+        Assert.Equal("invalidTarget", Ask(_ann, "friendRequest", ("targetId", "../1")).Msg);
+        Assert.Equal("mappingNotFound", Ask("12", "friendGet").Msg);
+        Assert.Equal("unknownAction", Ask(_ann, "friendSteal").Msg);
         var (stranger, _) = _test.NewCharacter();
-        Assert.Equal("notYourAccount", _test.Call("live_friend-api", new() { ["uid"] = stranger, ["numberId"] = _ann, ["action"] = "friendGet" }).msg);
+        Assert.Equal("notYourAccount", _test.Call("live_friend-api", new() { ["uid"] = stranger, ["numberId"] = _ann, ["action"] = "friendGet" }).Msg);
     }
 
-    private static Map Data(ResData answer) => Assert.IsAssignableFrom<Map>(answer.data);
+    private static Map Data(ResData answer) => Assert.IsAssignableFrom<Map>(answer.Data);
 
     private Map Part(string number, string name) => (Map)Data(Ask(number, "friendGet"))[name]!;
 

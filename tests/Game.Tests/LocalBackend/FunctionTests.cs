@@ -9,7 +9,7 @@ public sealed class FunctionTests
     {
         using var test = new TestBackend();
         var uid = test.SignInAsGuest();
-        object? Ask(int index) => test.Call("live_user-getNumberID", new() { ["uid"] = uid, ["name"] = "P", ["index"] = index }).data;
+        object? Ask(int index) => test.Call("live_user-getNumberID", new() { ["uid"] = uid, ["name"] = "P", ["index"] = index }).Data;
         Assert.Equal([100_000_001L, 100_000_002L, 100_000_001L], new[] { Ask(0), Ask(1), Ask(0) });
         test.Restart();
         Assert.Equal(100_000_003L, Ask(2));
@@ -25,7 +25,7 @@ public sealed class FunctionTests
             ["serverKey"] = "s000001",
             ["type"] = honor,
             ["data"] = new Dictionary<string, object?> { ["uid"] = "somebody", ["numberId"] = long.Parse(number) },
-        }).code;
+        }).Code;
 
         var first = test.NewCharacter();
         Assert.Equal(ResCode.MissingData, Claim(first, first.Number, "MainChapter_0011"));
@@ -48,7 +48,7 @@ public sealed class FunctionTests
         test.Wait(test.Backend.Tree(TreeStore.Ranking).Set(entry, new Dictionary<string, object?> { ["score"] = 5, ["name"] = "Ann" }));
         test.Wait(test.Backend.OperatorTree(TreeStore.Ranking).Set((DataPath)"Stage" / "s000001" / "P7", new Dictionary<string, object?> { ["score"] = 5 }));
 
-        Assert.Equal(ResCode.Success, test.Call("a_auth-deleteUserData", new() { ["uid"] = uid, ["userIndex"] = 0 }).code);
+        Assert.Equal(ResCode.Success, test.Call("a_auth-deleteUserData", new() { ["uid"] = uid, ["userIndex"] = 0 }).Code);
         Assert.Null(test.Wait(test.Documents.Get(summary)));
         Assert.Null(test.Wait(test.Backend.Tree(TreeStore.Ranking).Get(entry)));
         Assert.NotNull(test.Wait(test.Backend.Tree(TreeStore.Ranking).Get((DataPath)"Stage" / "s000001" / "P7")));

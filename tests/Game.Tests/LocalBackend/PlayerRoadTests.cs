@@ -18,24 +18,24 @@ public sealed class PlayerRoadTests
         network.SetAuth(uid);
 
         var account = new UserInfo { uid = uid };
-        var server = test.Wait(network.dbManager.GetCurrentServerIndex());
-        account.subUsers[0] = test.Wait(network.documentManager.MakeSubUserInfo(account, server))!;
-        Assert.True(test.Wait(network.documentManager.CreateUserInfo(account)));
-        test.Wait(network.SetSubUser(test.Wait(network.documentManager.GetUserInfo())!.subUsers[0]));
+        var server = test.Wait(network.DbManager.GetCurrentServerIndex());
+        account.subUsers[0] = test.Wait(network.DocumentManager.MakeSubUserInfo(account, server))!;
+        Assert.True(test.Wait(network.DocumentManager.CreateUserInfo(account)));
+        test.Wait(network.SetSubUser(test.Wait(network.DocumentManager.GetUserInfo())!.subUsers[0]));
         network.StartSubscribe();
-        Assert.True(test.Wait(network.documentManager.SetUserName(uid, 0, "Ann", true)));
-        Assert.False(test.Wait(network.documentManager.SetUserName(uid, 0, "ANN", true)));
-        Assert.Equal("Ann", SubScribeData.userInfo.Value!.subUsers[0].nickname);
-        Assert.True(SubScribeData.serverInfo.Value!.deploy);
-        Assert.Contains("RushEnergy", SubScribeData.EventMap.Value!.Keys);
+        Assert.True(test.Wait(network.DocumentManager.SetUserName(uid, 0, "Ann", true)));
+        Assert.False(test.Wait(network.DocumentManager.SetUserName(uid, 0, "ANN", true)));
+        Assert.Equal("Ann", SubscribeData.UserInfo.Value!.subUsers[0].nickname);
+        Assert.True(SubscribeData.ServerInfo.Value!.Deploy);
+        Assert.Contains("RushEnergy", SubscribeData.EventMap.Value!.Keys);
 
         var save = test.Wait(FunctionManager.GetUserData())!;
         Assert.True(test.Wait(FunctionManager.SetUserData(save)).IsSuccess);
         Assert.Equal(uid, test.Wait(FunctionManager.GetUserData())!.PlayData!.Version!.uid);
 
-        test.Wait(network.dbManager.SetRank(RankType.Stage, new RankData { score = 37, name = "Ann" }));
-        Assert.Equal("Ann", Assert.Single(test.Wait(network.dbManager.GetRankList(RankType.Stage, 100)), static entry => entry.score == 37).name);
-        Assert.True(test.Wait(network.friendDataManager.FriendGet()).IsSuccess);
+        test.Wait(network.DbManager.SetRank(RankType.Stage, new RankData { score = 37, name = "Ann" }));
+        Assert.Equal("Ann", Assert.Single(test.Wait(network.DbManager.GetRankList(RankType.Stage, 100)), static entry => entry.score == 37).name);
+        Assert.True(test.Wait(network.FriendDataManager.FriendGet()).IsSuccess);
         network.Quit();
     }
 }

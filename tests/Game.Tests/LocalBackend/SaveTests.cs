@@ -41,8 +41,8 @@ public sealed class SaveTests
         var uid = test.SignInAsGuest();
         Assert.Equal(ResCode.Success, Save(test, uid, "1.10.0", "newest"));
         Assert.Equal(ResCode.Version, Save(test, uid, "1.9.0", "older game"));
-        Assert.Equal(ResCode.MissingData, test.Call("live_user-set", new() { ["uid"] = uid, ["userKey"] = "u0", ["time"] = 1 }).code);
-        Assert.Equal(ResCode.Error, test.Call("live_user-set", new() { ["uid"] = uid, ["userKey"] = "u0", ["time"] = 1, ["data"] = "AAAA" }).code);
+        Assert.Equal(ResCode.MissingData, test.Call("live_user-set", new() { ["uid"] = uid, ["userKey"] = "u0", ["time"] = 1 }).Code);
+        Assert.Equal(ResCode.Error, test.Call("live_user-set", new() { ["uid"] = uid, ["userKey"] = "u0", ["time"] = 1, ["data"] = "AAAA" }).Code);
 
         var other = test.SignInAsGuest();
         Assert.Equal(ResCode.UserNotMatched, Save(test, uid, "2.0.0", "stolen"));
@@ -56,13 +56,13 @@ public sealed class SaveTests
     {
         var text = $$$"""{"PlayData":{"Version":{"AppVersion":"{{{version}}}"}},"Content":"{{{content}}}"}""";
         var data = test.Backend.Cipher.Encrypt(text, test.Now);
-        return test.Call("live_user-set", new() { ["uid"] = uid, ["userKey"] = "u0", ["server"] = "live", ["data"] = data, ["time"] = test.Now }).code;
+        return test.Call("live_user-set", new() { ["uid"] = uid, ["userKey"] = "u0", ["server"] = "live", ["data"] = data, ["time"] = test.Now }).Code;
     }
 
     private static (ResCode Code, string Save) Load(TestBackend test, string uid, string copy = "Latest")
     {
         var answer = test.Call("live_user-get", new() { ["uid"] = uid, ["userKey"] = "u0", ["copy"] = copy });
-        return (answer.code, answer.data is string { Length: > 0 } data ? test.Backend.Cipher.Decrypt(data, answer.time) : "");
+        return (answer.Code, answer.Data is string { Length: > 0 } data ? test.Backend.Cipher.Decrypt(data, answer.Time) : "");
     }
 
     /// <summary>Starts the program again, checks which save it finds, and gives the last one that it completed.</summary>

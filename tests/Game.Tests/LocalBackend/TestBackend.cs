@@ -67,7 +67,7 @@ internal sealed class TestBackend : IDisposable
     public (string Uid, string Number) NewCharacter()
     {
         var uid = SignInAsGuest();
-        return (uid, Call("live_user-getNumberID", new() { ["uid"] = uid, ["name"] = "P", ["index"] = 0 }).data!.ToString()!);
+        return (uid, Call("live_user-getNumberID", new() { ["uid"] = uid, ["name"] = "P", ["index"] = 0 }).Data!.ToString()!);
     }
 
     public void Dispose()

@@ -7,21 +7,21 @@ namespace Quorvane.Tests.Localisation;
 public partial class TextTests
 {
     /// <summary>More of these have a key than the tables have rows.</summary>
-    private static readonly string[] _families = ["skill", "chapter", "portrait"];
+    private static readonly string[] Families = ["skill", "chapter", "portrait"];
 
-    private static readonly JsonLoadSettings _strict = new() { DuplicatePropertyNameHandling = DuplicatePropertyNameHandling.Error };
+    private static readonly JsonLoadSettings Strict = new() { DuplicatePropertyNameHandling = DuplicatePropertyNameHandling.Error };
 
     [Fact]
     public void Every_key_has_one_text_that_uses_all_its_arguments()
     {
         using var session = new Session(new World());
-        var texts = Resources.ReadTexts("Lang/en").SelectMany(family => JObject.Parse(family, _strict).Properties()).ToList();
+        var texts = Resources.ReadTexts("Lang/en").SelectMany(family => JObject.Parse(family, Strict).Properties()).ToList();
         var arguments = typeof(LanguageKey).GetMembers(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
             .Where(member => member is PropertyInfo or MethodInfo { IsSpecialName: false })
             .ToDictionary(member => member.Name, member => member is MethodInfo method ? method.GetParameters().Length : 0);
 
         Assert.Distinct(texts.Select(text => text.Name));
-        Assert.DoesNotContain(arguments.Keys.Except(texts.Select(text => text.Name)), key => !_families.Contains(key.Split('_')[0]));
+        Assert.DoesNotContain(arguments.Keys.Except(texts.Select(text => text.Name)), key => !Families.Contains(key.Split('_')[0]));
         // Skills fill in as many stats as their rows have.
         Assert.All(texts.Where(text => !text.Name.StartsWith("skill_")), text => Assert.Equal(
             Enumerable.Range(0, arguments[text.Name]),
@@ -37,7 +37,7 @@ public partial class TextTests
         Assert.All(Read(language), text => Assert.Equal(english[text.Name], Marks((string)text.Value!)));
 
         static IEnumerable<JProperty> Read(LanguageCode language) =>
-            Resources.ReadTexts("Lang/" + language.ToString().ToLowerInvariant()).SelectMany(family => JObject.Parse(family, _strict).Properties());
+            Resources.ReadTexts("Lang/" + language.ToString().ToLowerInvariant()).SelectMany(family => JObject.Parse(family, Strict).Properties());
 
         static IEnumerable<string> Marks(string text) => Mark().Matches(text).Select(match => match.Value).Order(StringComparer.Ordinal);
     }

@@ -20,7 +20,7 @@ public sealed class ArtifactSets() : ArtifactPage("tabSets");
 
 public sealed class ArtifactOwned : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.Pop<Popup_ArtifactInfo>(static popup =>
+    public void Open(UIManager screens) => screens.Pop<PopupArtifactInfo>(static popup =>
         popup.SetData(Main.Instance.Get<ArtifactManager>()!.GetArtifact(ArtifactType.AncientLegendPlate)!));
 }
 

@@ -83,7 +83,7 @@ public class EquipmentManagerTests
         var merged = equipment.Merge(sword, others)!.Value.Merged;
         Assert.Equal((Tier.C, 0, 5, true), (merged.Tier, merged.Grade, merged.Level, merged.IsEquipped));
         Assert.Same(merged, Assert.Single(equipment.Inventory));
-        Assert.Same(merged.SaveData, Assert.Single(game.Save.ItemData!.Equip!.equipments));
+        Assert.Same(merged.SaveData, Assert.Single(game.Save.ItemData!.Equip!.Equipments));
     }
 
     [Fact]

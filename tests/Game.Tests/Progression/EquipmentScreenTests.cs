@@ -32,7 +32,7 @@ public class EquipmentScreenTests
         using var stage = new GameStage();
         var equipment = Main.Instance.Get<EquipmentManager>()!;
         var ring = equipment.Inventory.First(piece => piece is { SubSlotType: EquipmentSlotType.Ring, Tier: Tier.S, Grade: 0, IsEquipped: false });
-        stage.Screens.Pop<Popup_EquipmentUpgrade>(popup => popup.SetTargetEquipment(ring));
+        stage.Screens.Pop<PopupEquipmentUpgrade>(popup => popup.SetTargetEquipment(ring));
         stage.Step(0.5f);
 
         Assert.False(stage.Tree.Press("btnMerge"));

@@ -9,7 +9,7 @@ public class GrowthScreenTests
     {
         using var game = new GameStage();
         var stones = Main.Instance.Get<SpiritStoneManager>()!;
-        var bench = game.Show(new Workshop_Main());
+        var bench = game.Show(new WorkshopMain());
         var waiting = stones.PendingStone!;
 
         // The stone that waits is looked at before another one is made.
@@ -41,7 +41,7 @@ public class GrowthScreenTests
         stones.Dismantle(stones.PendingStone!);
         stones.AutoStoneSetting.tier = Tier.SSS;
         var made = stones.Workshop.Exp;
-        game.Show(new Workshop_Main());
+        game.Show(new WorkshopMain());
 
         game.Screens.Pop(new PopupAutoStone(stones));
         Assert.True(game.Tree.Press("btnStart"));
@@ -61,7 +61,7 @@ public class GrowthScreenTests
         using var game = new GameStage();
         var statues = Main.Instance.Get<StatueManager>()!;
         game.Items.Add(CurrencyType.StatueStone, 1_000, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
-        game.Show(new Panel_Upgrade_Statue());
+        game.Show(new PanelUpgradeStatue());
         var rolls = statues.RollingCount;
 
         Assert.True(game.Tree.Press("btnCreate"));
@@ -79,7 +79,7 @@ public class GrowthScreenTests
         using var game = new GameStage();
         game.Items.Add(CurrencyType.MasteryPotion, 100, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
         var potions = game.Items.Get(CurrencyType.MasteryPotion);
-        game.Show(new Panel_Upgrade_Mastery().Sized(1080, 1500));
+        game.Show(new PanelUpgradeMastery().Sized(1080, 1500));
 
         Assert.True(game.Tree.Press("tabFire"));
         Assert.True(game.Tree.Press("btnLevelUp"));

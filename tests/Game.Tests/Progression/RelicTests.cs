@@ -90,7 +90,7 @@ public class RelicRoadTests
         Press("btnSkillGet");
 
         Assert.Equal((30, 3, 1), (sword.SaveData!.Level, sword.SaveData.Tier, sword.SaveData.SkillLevel));
-        Assert.NotNull(BattleManager.Instance!.player!.GetSkillController(SkillName.Excaliver));
+        Assert.NotNull(BattleManager.Instance!.Player!.GetSkillController(SkillName.Excaliver));
 
         void Press(string button)
         {

@@ -5,7 +5,7 @@ namespace Quorvane.Tests.Progression;
 /// <summary>The bag of the gallery's player, with all tiers from worn-out to superb, and his artifacts and collections.</summary>
 internal static class SampleEquipment
 {
-    private static readonly EquipmentKey[] _worn =
+    private static readonly EquipmentKey[] Worn =
     [
         EquipmentKey.Sword_Superior_0, EquipmentKey.Armor_Superior_1, EquipmentKey.Helmet_Normal_1,
         EquipmentKey.Gloves_Superior_0, EquipmentKey.Ring_Superior_2, EquipmentKey.Amulet_Normal_0,
@@ -14,11 +14,11 @@ internal static class SampleEquipment
     public static void AddTo(SaveData save)
     {
         var bag = (save.ItemData ??= new ItemData()).Equip = new EquipmentInventorySave();
-        foreach (var key in _worn)
-            bag.equipments.Add(Piece(key, Tier.S + bag.equipments.Count % 2, 2 - bag.equipments.Count % 3, 60 - bag.equipments.Count * 3, isEquipped: true));
+        foreach (var key in Worn)
+            bag.Equipments.Add(Piece(key, Tier.S + bag.Equipments.Count % 2, 2 - bag.Equipments.Count % 3, 60 - bag.Equipments.Count * 3, isEquipped: true));
         foreach (var (key, place) in EquipmentKeyHelper.CachedAllTypes.Concat(EquipmentKeyHelper.CachedAllTypes).Select(static (key, place) => (key, place)))
-            bag.equipments.Add(Piece(key, key.IsSuperior() ? Tier.A + place % 3 : (Tier)(place % 5), 0, 1 + place * 7 % 30, isEquipped: false));
-        foreach (var piece in bag.equipments)
+            bag.Equipments.Add(Piece(key, key.IsSuperior() ? Tier.A + place % 3 : (Tier)(place % 5), 0, 1 + place * 7 % 30, isEquipped: false));
+        foreach (var piece in bag.Equipments)
             piece.Id = ++bag.Total;
         bag.promotions.AddRange([Stack(EquipmentKey.WeaponPromotion, Tier.A, 7), Stack(EquipmentKey.RingPromotion, Tier.S, 3)]);
 
@@ -66,7 +66,7 @@ internal static class SampleEquipment
 
 public sealed class EquipmentBag : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.Root.Add(new Panel_Character_Equipment().OnPanel().At(0, 996, 1080, 770));
+    public void Open(UIManager screens) => screens.Root.Add(new PanelCharacterEquipment().OnPanel().At(0, 996, 1080, 770));
 }
 
 public sealed class EquipmentPiece : IScreenExhibit
@@ -97,6 +97,6 @@ public sealed class EquipmentMergeAll : IScreenExhibit
 
 public sealed class EquipmentMerge : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.Pop<Popup_EquipmentUpgrade>(static popup =>
+    public void Open(UIManager screens) => screens.Pop<PopupEquipmentUpgrade>(static popup =>
         popup.SetTargetEquipment(Main.Instance.Get<EquipmentManager>()!.Inventory.First(static piece => piece is { Tier: Tier.A, IsEquipped: false })));
 }

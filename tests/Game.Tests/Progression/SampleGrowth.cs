@@ -5,7 +5,7 @@ namespace Quorvane.Tests.Progression;
 /// <summary>Statues, masteries and stones of the gallery's player.</summary>
 internal static class SampleGrowth
 {
-    private static readonly StatType[] _options = [StatType.Attack, StatType.Hp, StatType.Defence, StatType.Penetration, StatType.CritDamage, StatType.AddDamage_Boss];
+    private static readonly StatType[] Options = [StatType.Attack, StatType.Hp, StatType.Defence, StatType.Penetration, StatType.CritDamage, StatType.AddDamage_Boss];
 
     public static void AddTo(SaveData save)
     {
@@ -59,7 +59,7 @@ internal static class SampleGrowth
         Level = 30 + place,
         Equipped = place < 5,
         IsInventory = place < 16,
-        Stats = [.. _options.Take(4 + place % 3).Select(stat => new SpiritStoneStatSave { Type = stat, Value = 70 + place * 7 % 31 })],
+        Stats = [.. Options.Take(4 + place % 3).Select(stat => new SpiritStoneStatSave { Type = stat, Value = 70 + place * 7 % 31 })],
         UniqueStat = (place * 5 + 4) % 7 < 5 ? null : new SpiritStoneUniqueStatSave { Skill = Enum.Parse<SkillName>($"ES_{(SkillAttribute)(place % 6)}Damage"), Value = 84 },
     };
 }
@@ -74,7 +74,7 @@ public sealed class StatueRaised : IScreenExhibit
     public void Open(UIManager screens)
     {
         var statues = Main.Instance.Get<StatueManager>()!;
-        screens.Pop<Popup_StatueInfo>(popup => popup.SetData([(statues.StatueStorage[5], 8), (statues.StatueStorage[16], 3)]));
+        screens.Pop<PopupStatueInfo>(popup => popup.SetData([(statues.StatueStorage[5], 8), (statues.StatueStorage[16], 3)]));
     }
 }
 
@@ -84,7 +84,7 @@ public sealed class StatueReels : IScreenExhibit
     {
         var statues = Main.Instance.Get<StatueManager>()!.StatueStorage;
         var creation = new StatueCreation([.. statues.Skip(14)], [statues[16], statues[16], statues[20]], [1, 1, 0], 0);
-        screens.Pop<Popup_StatueResult>(popup => popup.SetData(creation, new Panel_Upgrade_Statue()));
+        screens.Pop<PopupStatueResult>(popup => popup.SetData(creation, new PanelUpgradeStatue()));
     }
 }
 
@@ -104,7 +104,7 @@ public sealed class MasteryOfFire : IScreenExhibit
 
 public sealed class HeroStats : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.Pop<Popup_Status>(static popup => popup.SetStatus(Popup_Status.ContentStatType.All));
+    public void Open(UIManager screens) => screens.Pop<PopupStatus>(static popup => popup.SetStatus(PopupStatus.ContentStatType.All));
 }
 
 public sealed class Heroes : IScreenExhibit

@@ -9,14 +9,14 @@ public sealed class Upgrades : IScreenExhibit
 
 public sealed class UpgradeLadder : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.Pop<Popup_PreviewUpgrade>();
+    public void Open(UIManager screens) => screens.Pop<PopupPreviewUpgrade>();
 }
 
 public sealed class TierUp : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        screens.Pop<Popup_TierUpResult>();
+        screens.Pop<PopupTierUpResult>();
         screens.Root.Tree!.Refresh();
         screens.Root.Tree.Press("btnClose");
     }
@@ -28,6 +28,6 @@ public sealed class NewAbility : IScreenExhibit
     {
         var gift = new ItemAbility(AbilityType.IdleReward, 0.1f);
         Main.Instance.Get<AbilityManager>()!.Add(gift);
-        screens.Pop<Popup_GetAbility>(popup => popup.SetData(gift));
+        screens.Pop<PopupGetAbility>(popup => popup.SetData(gift));
     }
 }

@@ -4,19 +4,19 @@ namespace Quorvane.Tests.Progression;
 
 public sealed class WorkshopStones : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.Pop(new Workshop_Inventory(Main.Instance.Get<SpiritStoneManager>()!));
+    public void Open(UIManager screens) => screens.Pop(new WorkshopInventory(Main.Instance.Get<SpiritStoneManager>()!));
 }
 
 public sealed class WorkshopChances : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.Pop(new Popup_WorkshopInfo(34));
+    public void Open(UIManager screens) => screens.Pop(new PopupWorkshopInfo(34));
 }
 
 public sealed class WorkshopSkills : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        screens.Pop(new Popup_WorkshopInfo(34));
+        screens.Pop(new PopupWorkshopInfo(34));
         screens.Root.Tree!.Press("tabSkill");
     }
 }
@@ -61,5 +61,5 @@ public sealed class KeptStone : IScreenExhibit
 public sealed class StoneMade : IScreenExhibit
 {
     public void Open(UIManager screens) =>
-        screens.Pop<Popup_CreateEquipstone>(static popup => popup.SetData(Main.Instance.Get<SpiritStoneManager>()!.PendingStone!));
+        screens.Pop<PopupCreateEquipStone>(static popup => popup.SetData(Main.Instance.Get<SpiritStoneManager>()!.PendingStone!));
 }

@@ -9,7 +9,7 @@ public class EquipmentInventorySaveTests
     {
         var inventory = new EquipmentInventorySave
         {
-            equipments =
+            Equipments =
             [
                 new() { Key = EquipmentKey.Sword_Superior_1, Tier = Tier.S, Grade = 3, Id = 101, Level = 5, IsEquipped = true },
                 new() { Key = EquipmentKey.Sword_Superior_1, Tier = Tier.S, Grade = 3, Id = 102, Ascension = 2, IsLocked = true },
@@ -23,8 +23,8 @@ public class EquipmentInventorySaveTests
         Assert.True(JToken.DeepEquals(JObject.Parse(json)["EquipList"]!["S-3-Sword_Superior_1"], JObject.Parse("""
             { "f_cnt": 2, "a_id": "101,102", "b_lv": "5,1", "c_eq": "1,0", "d_as": "0,2", "e_lk": "0,1" }
             """)));
-        var read = DataConvertManager.JsonToObject<EquipmentInventorySave>(json)!.equipments;
-        Assert.Equivalent(inventory.equipments.Select(Describe), read.Select(Describe));
+        var read = DataConvertManager.JsonToObject<EquipmentInventorySave>(json)!.Equipments;
+        Assert.Equivalent(inventory.Equipments.Select(Describe), read.Select(Describe));
         Assert.All(read, piece => Assert.Equal(1, piece.Amount));
     }
 
@@ -38,7 +38,7 @@ public class EquipmentInventorySaveTests
                 "{{unknown}}": { "f_cnt": 1, "a_id": "9" } } }
             """)!;
 
-        Assert.Equal([(7L, 4, false), (8L, 1, true)], inventory.equipments.Select(piece => (piece.Id, piece.Level, piece.IsEquipped)));
+        Assert.Equal([(7L, 4, false), (8L, 1, true)], inventory.Equipments.Select(piece => (piece.Id, piece.Level, piece.IsEquipped)));
         Assert.Equal("9", JObject.Parse(DataConvertManager.ObjectToString(inventory))["EquipList"]![unknown]!["a_id"]);
     }
 

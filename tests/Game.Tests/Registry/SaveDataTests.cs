@@ -21,7 +21,7 @@ public sealed class SaveDataTests : IDisposable
 
         Assert.Equal(written, DataConvertManager.ObjectToString(read));
         Assert.DoesNotContain(JObject.Parse(written).Descendants(), token => token.Type is JTokenType.Null);
-        Assert.Equal(save.ItemData.Equip!.equipments[0].Id, read.ItemData.Equip!.equipments[0].Id);
+        Assert.Equal(save.ItemData.Equip!.Equipments[0].Id, read.ItemData.Equip!.Equipments[0].Id);
         Assert.False(read.IsTemp);
     }
 

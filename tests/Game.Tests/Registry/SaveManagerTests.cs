@@ -103,7 +103,7 @@ public class SaveManagerTests
         {
             BackendHost.Current = Backend;
             Main.Instance.Register(Service);
-            SubScribeData.ExitApp.Subscribe(Exits.Add);
+            SubscribeData.ExitApp.Subscribe(Exits.Add);
         }
 
         public StubBackend Backend { get; } = new();

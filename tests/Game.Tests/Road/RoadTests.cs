@@ -8,7 +8,7 @@ namespace Quorvane.Tests.Road;
 /// </summary>
 public sealed class RoadTests
 {
-    private const string Result = "Popup_StageResult/btnHome";
+    private const string Result = "PopupStageResult/btnHome";
 
     /// <summary>What a player presses who takes whatever is offered.</summary>
     private static readonly string[] Answers = ["btnRevive", "btnAD", "btnSpin", "btnBook", "augment0", "card", "btnConfirm", "btnClose"];
@@ -40,7 +40,7 @@ public sealed class RoadTests
     private static void AgreeToTerms(VirtualDisplay display, string folder)
     {
         using var game = new RunningGame(display, folder);
-        game.WaitFor("Popup_Policy");
+        game.WaitFor("PopupPolicy");
         game.Keep("01-terms");
         Assert.False(game.TryClick("btnConfirm"));
         game.Click("togglePrivacyPolicy");
@@ -55,7 +55,7 @@ public sealed class RoadTests
     private static void LearnToFight(VirtualDisplay display, string folder)
     {
         using var game = new RunningGame(display, folder);
-        game.WaitFor("Popup_Dialogue");
+        game.WaitFor("PopupDialogue");
         game.Keep("03-first-battle");
         Fight(game, "card");
         game.Keep("04-level-up");
@@ -64,7 +64,7 @@ public sealed class RoadTests
         game.WaitUntil(() =>
         {
             // Somebody may have something to say about them first.
-            game.TryClick("Popup_Dialogue/btnClose");
+            game.TryClick("PopupDialogue/btnClose");
             return game.TryClick("augment0");
         }, "a choice of augments");
         game.WaitUntil(() =>

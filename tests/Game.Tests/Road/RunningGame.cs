@@ -7,7 +7,7 @@ namespace Quorvane.Tests.Road;
 internal sealed class RunningGame : IDisposable
 {
     private const string Answer = "= ";
-    private static readonly string[] News = ["Popup_ContentOpen", "Popup_Announcement"];
+    private static readonly string[] News = ["PopupContentOpen", "PopupAnnouncement"];
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
 
     private readonly Process _process;
@@ -17,7 +17,8 @@ internal sealed class RunningGame : IDisposable
     public RunningGame(VirtualDisplay display, string folder, double hoursAhead = 0) =>
         _process = display.Start(new ProcessStartInfo("dotnet", [BuiltProgram.Path, "--steered", "--data=" + folder, FormattableString.Invariant($"--ahead={hoursAhead}")])
         {
-            RedirectStandardInput = true, RedirectStandardOutput = true,
+            RedirectStandardInput = true,
+            RedirectStandardOutput = true,
         });
 
     public bool IsRunning => !_process.HasExited;
@@ -56,7 +57,7 @@ internal sealed class RunningGame : IDisposable
     /// <summary>Keeps a picture of the window in artifacts/road, once what has just opened stands still.</summary>
     public void Keep(string station)
     {
-        WaitUntil(() => !Shows("Panel_SceneLoad"), "an open view");
+        WaitUntil(() => !Shows("PanelSceneLoad"), "an open view");
         Thread.Sleep(700);
         Ask("picture " + Path.Combine(BuiltProgram.Root, "artifacts", "road", station + ".png"));
     }

@@ -99,7 +99,7 @@ public sealed class VeteranTests
         game.WaitFor("txtPvpRate");
         game.Keep("28-opponents");
         game.Click("PopupPvpSelect/btnStart");
-        game.WaitFor("Panel_BattlePVP");
+        game.WaitFor("PanelBattlePvp");
         game.Keep("29-match");
         game.Hurry(true);
         game.WaitFor("txtMyResultPoint");
@@ -114,7 +114,7 @@ public sealed class VeteranTests
     {
         var game = new RunningGame(display, folder, hoursAhead: 5.2);
         game.WaitFor("btnGameStart");
-        game.WaitUntil(() => !game.Shows("Panel_SceneLoad"), "an open view");
+        game.WaitUntil(() => !game.Shows("PanelSceneLoad"), "an open view");
         return game;
     }
 
@@ -133,6 +133,6 @@ public sealed class VeteranTests
         game.Click("btnHonor");
         game.Keep("33-honor");
         game.Click("btnClaim");
-        game.WaitFor("Popup_GetReward");
+        game.WaitFor("PopupGetReward");
     }
 }

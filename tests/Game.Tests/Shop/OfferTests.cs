@@ -60,7 +60,7 @@ public sealed class OfferTests : IDisposable
         Assert.False(_stage.Screens.IsPopupOpen(PopupType.Popup_TimelimitPackage));
         Offers.OfferRecipes(20);
         _stage.Step(0.1f);
-        Assert.True(_stage.Tree.Press("Popup_TimelimitPackage/btnBuy"));
+        Assert.True(_stage.Tree.Press("PopupTimelimitPackage/btnBuy"));
         _stage.Step(0.1f);
         Assert.True(_stage.Tree.Press("PopupNotice/btnOk"));
         _stage.Step(0.2f);

@@ -40,7 +40,7 @@ public sealed class PlunderedShop : IScreenExhibit
 
 public sealed class ChancesOfLegendaryBox : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.Pop<Popup_SummonChanceInfo>(static popup => popup.SetData(BoxType.Legendary));
+    public void Open(UIManager screens) => screens.Pop<PopupSummonChanceInfo>(static popup => popup.SetData(BoxType.Legendary));
 }
 
 /// <summary>On its way out of the box.</summary>

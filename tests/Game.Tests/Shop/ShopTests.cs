@@ -24,7 +24,7 @@ public sealed class ShopTests : IDisposable
         Shops.BuyItemToInGame(Common.GetShopData("zv_common_shop_upgradestone_0")!);
         _stage.Step(0.1f);
         _stage.Tree.Press("btnPlus");
-        Assert.True(_stage.Tree.Press("Popup_Buy/btnBuy"));
+        Assert.True(_stage.Tree.Press("PopupBuy/btnBuy"));
         Assert.False(_stage.Screens.IsPopupOpen(PopupType.Popup_Buy));
 
         Assert.Equal((400, stones + 2), ((int)_stage.Items.Get(CurrencyType.Gem), _stage.Items.Get(CurrencyType.UpgradeStone_2Hour)));
@@ -76,9 +76,9 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void The_shelves_hold_nothing_for_places_that_are_closed()
     {
-        SubScribeData.ContentsLocks.Value = new Dictionary<string, bool> { [nameof(ViewLocale.DungeonMine)] = false };
+        SubscribeData.ContentsLocks.Value = new Dictionary<string, bool> { [nameof(ViewLocale.DungeonMine)] = false };
         Assert.DoesNotContain(Common.Shelf, static product => product.Pid == "zv_common_shop_minepickaxe");
-        SubScribeData.ContentsLocks.Value = null;
+        SubscribeData.ContentsLocks.Value = null;
         Assert.Contains(Common.Shelf, static product => product.Pid == "zv_common_shop_minepickaxe");
     }
 

@@ -19,7 +19,7 @@ public sealed class Arena : IDisposable
         Battle.BaseStats[CharacterType.Player] = new() { [StatType.Attack] = 100, [StatType.Hp] = 1000, [StatType.SkillRange] = 20 };
         Battle.BaseStats[CharacterType.Monster_Normal] = new() { [StatType.Attack] = 1, [StatType.Hp] = 1000000, [StatType.SkillRange] = 20 };
         Hero = Add<Player>(CharacterType.Player, Vector3.Zero);
-        Battle.player = Hero;
+        Battle.Player = Hero;
     }
 
     public World World { get; } = new();
@@ -32,8 +32,8 @@ public sealed class Arena : IDisposable
         var enemy = Add<Character>(CharacterType.Monster_Normal, new Vector3(x, 0, z));
         if (hp is { } given)
         {
-            enemy.stats.SetBaseStat(StatType.Hp, given);
-            enemy.stats.currentHP = given;
+            enemy.Stats.SetBaseStat(StatType.Hp, given);
+            enemy.Stats.CurrentHp = given;
         }
         return enemy;
     }
@@ -41,10 +41,10 @@ public sealed class Arena : IDisposable
     /// <summary>Lets a fighter own a skill whose class belongs to a test.</summary>
     public T Give<T>(Character owner, SkillData skill, int level = 1) where T : SkillController, new()
     {
-        var holder = World.Create(skill.skillName);
+        var holder = World.Create(skill.Name);
         holder.SetParent(owner.Object, keepWorldPlace: false);
         var controller = holder.Add<T>();
-        owner.ownSkills[skill.skillName] = controller;
+        owner.OwnSkills[skill.Name] = controller;
         controller.InitSkillData(owner, skill.Clone(), level);
         holder.IsActive = true;
         return controller;
@@ -54,7 +54,7 @@ public sealed class Arena : IDisposable
     {
         for (var frame = 0; frame < seconds / 0.02f - 0.001f; frame++)
         {
-            Battle.enemyFinder.UpdateGrid(Battle.enemies);
+            Battle.EnemyFinder.UpdateGrid(Battle.Enemies);
             World.Step(0.02f);
         }
     }
@@ -74,7 +74,7 @@ public sealed class Arena : IDisposable
             : (BattleLayers.Enemy, BattleLayers.EnemyTag);
         body.Add(new BoxCollider { Size = new Vector2(0.8f, 0.8f) });
         var fighter = body.Add<T>();
-        (type == CharacterType.Player ? Battle.playerAllies : Battle.enemies).Add(fighter);
+        (type == CharacterType.Player ? Battle.PlayerAllies : Battle.Enemies).Add(fighter);
         fighter.InitCharacter(type, 0);
         body.IsActive = true;
         return fighter;

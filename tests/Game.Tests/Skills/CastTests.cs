@@ -21,7 +21,7 @@ public class CastTests
         arena.Run(0.3f);
 
         Assert.Equal(angles, caster.EnumerateAllSkillObjects().Select(dart => MathF.Round(dart.Yaw)));
-        Assert.True(caster.remainCooltime > 0);
+        Assert.True(caster.RemainCooltime > 0);
     }
 
     [Theory]
@@ -36,7 +36,7 @@ public class CastTests
         caster.UseSkill(new SkillCast("Dart", TargetFindType.Single_Spread) { ForceUse = isForced, IsNoCooltime = isFree });
 
         Assert.Equal(expected, caster.EnumerateAllSkillObjects().Count());
-        Assert.Equal(isForced, caster.remainCooltime > 0);
+        Assert.Equal(isForced, caster.RemainCooltime > 0);
     }
 
     [Fact]
@@ -44,7 +44,7 @@ public class CastTests
     {
         using var arena = new Arena();
         var archer = arena.Enemy(0, 10);
-        (arena.Hero.isPressedJoystick, arena.Hero.joystickTouchPos) = (true, new Vector3(50, 0, 10));
+        (arena.Hero.IsPressedJoystick, arena.Hero.JoystickTouchPos) = (true, new Vector3(50, 0, 10));
         var caster = arena.Give<Caster>(archer, Bolt(1));
 
         caster.UseSkill(new SkillCast("Dart", TargetFindType.Single_Spread));
@@ -58,7 +58,7 @@ public class CastTests
         using var arena = new Arena();
         arena.Enemy(0, 5);
         var skill = Bolt(3);
-        (skill.isChannelingSkill, skill.duration) = (true, 5);
+        (skill.IsChannelingSkill, skill.Duration) = (true, 5);
         var caster = arena.Give<Caster>(arena.Hero, skill);
         caster.UseSkill(new SkillCast("Dart", TargetFindType.Single_Spread));
         arena.Run(0.2f);
@@ -66,7 +66,7 @@ public class CastTests
         caster.UseSkill(new SkillCast("Dart", TargetFindType.Single_Spread) { IsNoCooltime = true });
 
         Assert.Equal(3, caster.EnumerateAllSkillObjects().Count());
-        Assert.All(caster.EnumerateAllSkillObjects(), dart => Assert.Equal(5, dart.Get<Skill>()!.duration));
+        Assert.All(caster.EnumerateAllSkillObjects(), dart => Assert.Equal(5, dart.Get<Skill>()!.Duration));
     }
 
     [Fact]
@@ -74,15 +74,15 @@ public class CastTests
     {
         using var arena = new Arena();
         arena.Enemy(0, 5);
-        arena.Hero.stats.SetBaseStat(StatType.All_Skill_DoubleAttack, 2);
+        arena.Hero.Stats.SetBaseStat(StatType.All_Skill_DoubleAttack, 2);
         var caster = arena.Give<Caster>(arena.Hero, Bolt(1));
 
         caster.UseSkill(new SkillCast("Dart", TargetFindType.Single_Spread));
-        var started = caster.remainCooltime;
+        var started = caster.RemainCooltime;
         arena.Run(1);
 
         Assert.Equal(3, caster.UseCount);
-        Assert.Equal(started - 1, caster.remainCooltime, 0.05f);
+        Assert.Equal(started - 1, caster.RemainCooltime, 0.05f);
     }
 
     [Fact]
@@ -90,17 +90,17 @@ public class CastTests
     {
         using var arena = new Arena();
         var skill = SkillDataTests.With(Bolt(1), (StatType.TriggerCount, 2, 0, 0));
-        skill.cooltime = 0;
+        skill.Cooltime = 0;
         var caster = arena.Give<Caster>(arena.Hero, skill);
         Assert.True(caster.CheckSkillAvailable());
 
         caster.SetCooltime();
         caster.MinusRemainTriggerCount();
-        arena.Battle.isBattlePause = true;
+        arena.Battle.IsBattlePause = true;
         arena.Run(1);
-        Assert.Equal((0.5f, 2), (caster.remainCooltime, caster.remainTriggerCount));
+        Assert.Equal((0.5f, 2), (caster.RemainCooltime, caster.RemainTriggerCount));
 
-        arena.Battle.isBattlePause = false;
+        arena.Battle.IsBattlePause = false;
         arena.Run(0.6f);
         caster.MinusRemainTriggerCount();
         Assert.False(caster.CheckSkillAvailable());
@@ -113,13 +113,13 @@ public class CastTests
     {
         using var arena = new Arena();
         var augment = Bolt(1);
-        augment.skillCategory = SkillCategory.Augment;
+        augment.SkillCategory = SkillCategory.Augment;
         var caster = arena.Give<Caster>(arena.Hero, augment, 2);
         Assert.False(caster.CheckSkillAvailable());
 
-        caster.LevelupSkill(1);
+        caster.LevelUpSkill(1);
         Assert.Equal(3, caster.OwnedLevel);
-        caster.LevelupSkill(9);
+        caster.LevelUpSkill(9);
         Assert.Equal(5, caster.OwnedLevel);
     }
 
@@ -128,20 +128,20 @@ public class CastTests
         SkillObjectTemplates.Instance.Add("Dart", new SkillObjectTemplate(() => new Dart()) { Radius = 0.2f });
         return new SkillData
         {
-            skillKey = SkillName.Firebolt,
-            skillCategory = SkillCategory.Normal,
-            skillType = SkillType.Active,
-            baseSkillCount = count,
-            cooltime = 10,
-            maxLevel = 5,
-            size = [1],
-            speed = 1,
-            range = 15,
-            skillTags = [SkillTag.Projectile],
+            SkillKey = SkillName.Firebolt,
+            SkillCategory = SkillCategory.Normal,
+            SkillType = SkillType.Active,
+            BaseSkillCount = count,
+            Cooltime = 10,
+            MaxLevel = 5,
+            Size = [1],
+            Speed = 1,
+            Range = 15,
+            SkillTags = [SkillTag.Projectile],
         };
     }
 
     private sealed class Caster : SkillController;
 
-    private sealed class Dart : Projectile_Skill;
+    private sealed class Dart : ProjectileSkill;
 }

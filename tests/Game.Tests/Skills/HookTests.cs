@@ -10,7 +10,7 @@ public class HookTests
         arena.Give<Tenth>(arena.Hero, Named(SkillName.Chill));
         arena.Give<HeirOfTenth>(arena.Hero, Named(SkillName.Meteor));
 
-        Assert.Equal(121, arena.Skills.Add_SkillValue(arena.Hero, 100, false).ToFloat(), 0.01f);
+        Assert.Equal(121, arena.Skills.AddSkillValue(arena.Hero, 100, false).ToFloat(), 0.01f);
         Assert.True(SkillTypes.Answers(typeof(HeirOfTenth), CombatHook.SkillValue));
         Assert.False(SkillTypes.Answers(typeof(Plain), CombatHook.SkillValue));
     }
@@ -22,11 +22,11 @@ public class HookTests
         var teacher = arena.Give<Teacher>(arena.Hero, Named(SkillName.Burn));
         teacher.Teach = () => arena.Give<Teacher>(arena.Hero, Named(SkillName.Chill));
 
-        arena.Skills.Activate_WaveUp_ownSkills(arena.Hero);
+        arena.Skills.ActivateWaveUpOwnSkills(arena.Hero);
         var pupil = (Teacher)arena.Hero.GetSkillController(SkillName.Chill)!;
         Assert.Equal((1, 0), (teacher.Waves, pupil.Waves));
 
-        arena.Skills.Activate_WaveUp_ownSkills(arena.Hero);
+        arena.Skills.ActivateWaveUpOwnSkills(arena.Hero);
         Assert.Equal((2, 1), (teacher.Waves, pupil.Waves));
     }
 
@@ -36,11 +36,11 @@ public class HookTests
         using var arena = new Arena(Named(SkillName.Firebolt));
         var parent = arena.Give<Plain>(arena.Hero, SkillDataTests.With(Named(SkillName.Firebolt), (StatType.Damage, 1, 0, 0)));
         var part = SkillDataTests.With(Named(SkillName.FireCluster), (StatType.Damage, 0.5f, 0, 0));
-        part.parentSkill = SkillName.Firebolt;
+        part.ParentSkill = SkillName.Firebolt;
 
         var sub = arena.Give<Part>(arena.Hero, part);
         Assert.Equal(1.5f, parent.GetSkillStat(StatType.Damage));
-        sub.LevelupSkill(1);
+        sub.LevelUpSkill(1);
         Assert.Equal(2, parent.GetSkillStat(StatType.Damage));
     }
 
@@ -53,11 +53,11 @@ public class HookTests
     {
         var effect = new EffectSkill(null!, SkillName.Burn, SkillEffectType.Debuff, SkillEffectName.Debuff_Burn, 1, limit, true)
         {
-            count = present,
-            isLoopCount = loops,
+            Count = present,
+            IsLoopCount = loops,
         };
         effect.AddCount(added);
-        Assert.Equal(expected, effect.count);
+        Assert.Equal(expected, effect.Count);
     }
 
     [Fact]
@@ -65,18 +65,18 @@ public class HookTests
     {
         using var arena = new Arena();
         var enemy = arena.Enemy(0, 3);
-        enemy.stats.SetBaseStat(StatType.ResistCC, 0.25f);
+        enemy.Stats.SetBaseStat(StatType.ResistCC, 0.25f);
         var skill = arena.Give<Plain>(arena.Hero, Named(SkillName.Chill));
 
         skill.SetEffectSkillFixedDuration(SkillEffectType.Debuff, SkillEffectName.Debuff_Chill, enemy, 10);
         var other = new EffectSkill(arena.Hero, SkillName.Burn, SkillEffectType.Debuff, SkillEffectName.Debuff_Chill, 4, 0, false);
         arena.Skills.AddSkillEffect(other, enemy, 4, "", 0);
-        Assert.Equal(7.5f, Assert.Single(enemy.debuffList).duration);
+        Assert.Equal(7.5f, Assert.Single(enemy.DebuffList).Duration);
 
         skill.SetEffectSkillFixedDuration(SkillEffectType.Debuff, SkillEffectName.Debuff_Chill, enemy, 2);
-        Assert.Equal(1.5f, Assert.Single(enemy.debuffList).duration);
+        Assert.Equal(1.5f, Assert.Single(enemy.DebuffList).Duration);
         skill.RemoveEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_Chill, enemy);
-        Assert.Empty(enemy.debuffList);
+        Assert.Empty(enemy.DebuffList);
     }
 
     [Theory]
@@ -88,18 +88,18 @@ public class HookTests
         using var arena = new Arena();
         arena.Skills.AddStat(SkillName.Burn, arena.Hero, StatType.Defence, present, false);
         arena.Skills.AddStat(SkillName.Burn, arena.Hero, StatType.Defence, given, force);
-        Assert.Equal(expected, arena.Hero.stats.GetStat(StatType.Defence).ToFloat());
+        Assert.Equal(expected, arena.Hero.Stats.GetStat(StatType.Defence).ToFloat());
     }
 
-    private static SkillData Named(SkillName name) => new() { skillKey = name, skillCategory = SkillCategory.Normal, maxLevel = 5 };
+    private static SkillData Named(SkillName name) => new() { SkillKey = name, SkillCategory = SkillCategory.Normal, MaxLevel = 5 };
 
     private sealed class Plain : SkillController;
 
-    private sealed class Part : Passive_SubSkill;
+    private sealed class Part : PassiveSubSkill;
 
     private class Tenth : SkillController
     {
-        public override BigNumber Add_SkillValue(Character target, BigNumber damage, bool isWeaponAttack) => damage * 1.1f;
+        public override BigNumber AddSkillValue(Character target, BigNumber damage, bool isWeaponAttack) => damage * 1.1f;
     }
 
     private sealed class HeirOfTenth : Tenth;
@@ -109,7 +109,7 @@ public class HookTests
         public Action? Teach { get; set; }
         public int Waves { get; private set; }
 
-        public override void StageWaveUp_PassiveEffect(Character target)
+        public override void StageWaveUpPassiveEffect(Character target)
         {
             Waves++;
             Teach?.Invoke();

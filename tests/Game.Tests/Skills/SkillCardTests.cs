@@ -12,12 +12,12 @@ public class SkillCardTests
         for (var i = 0; i < 50; i++)
         {
             var cards = arena.Skills.GetSkillCards(arena.Hero, new SkillCardRequest(5, BattleContents.MainStage, 3, 4));
-            Assert.Equal(4, cards.Select(card => card.skillKey).Distinct().Count());
-            Assert.DoesNotContain(cards, card => card.skillCategory == SkillCategory.Status);
+            Assert.Equal(4, cards.Select(card => card.SkillKey).Distinct().Count());
+            Assert.DoesNotContain(cards, card => card.SkillCategory == SkillCategory.Status);
         }
         var all = arena.Skills.GetSkillCards(arena.Hero, new SkillCardRequest(5, BattleContents.MainStage, 3, 20));
         Assert.Equal(7, all.Count);
-        Assert.Equal(SkillName.IncreaseHp_1, all[^1].skillKey);
+        Assert.Equal(SkillName.IncreaseHp_1, all[^1].SkillKey);
         Assert.Empty(arena.Skills.GetSkillCards(arena.Hero, new SkillCardRequest(5, BattleContents.MainStage, 3, 0)));
     }
 
@@ -25,17 +25,17 @@ public class SkillCardTests
     public void Only_what_the_hero_may_take_is_offered()
     {
         var late = Card(SkillName.Meteor);
-        late.appearLevel = 9;
+        late.AppearLevel = 9;
         var far = Card(SkillName.Hurricane);
-        far.appearChapter = 9;
+        far.AppearChapter = 9;
         var joined = Card(SkillName.Fire_Ice);
-        (joined.requireAllPrerequisites, joined.prerequisite) =
-            (true, [new() { key = SkillName.Firebolt, level = 1 }, new() { key = SkillName.IceSpike, level = 1 }]);
+        (joined.RequireAllPrerequisites, joined.Prerequisite) =
+            (true, [new() { Key = SkillName.Firebolt, Level = 1 }, new() { Key = SkillName.IceSpike, Level = 1 }]);
         var child = Card(SkillName.FireCluster);
-        child.parentSkill = SkillName.Firebolt;
+        child.ParentSkill = SkillName.Firebolt;
         var foreign = Card(SkillName.Dagger, SkillCategory.Weapon);
         using var arena = new Arena(late, far, joined, child, foreign, Card(SkillName.Firebolt), Card(SkillName.IceSpike));
-        var context = new SkillCardPickContext { equippedWeaponType = SkillName.Sword };
+        var context = new SkillCardPickContext { EquippedWeaponType = SkillName.Sword };
         Assert.Equal([SkillName.Firebolt, SkillName.IceSpike], Offered());
 
         context.Take(Card(SkillName.Firebolt));
@@ -45,7 +45,7 @@ public class SkillCardTests
         Assert.Equal([SkillName.FireCluster, SkillName.Fire_Ice], Offered());
 
         IEnumerable<SkillName> Offered() => arena.Skills.GetSkillCards(context, new SkillCardRequest(5, BattleContents.MainStage, 3, 9))
-            .Select(card => card.skillKey).Order();
+            .Select(card => card.SkillKey).Order();
     }
 
     [Fact]
@@ -64,7 +64,7 @@ public class SkillCardTests
 
         var cards = skills.GetSkillCards(context, new SkillCardRequest(12, BattleContents.MainStage, 3, 3));
         Assert.Equal(3, cards.Count);
-        Assert.All(cards, card => Assert.Contains(card.skillKey, ModularSkillData.GetModularSkill(card.parentSkill)));
+        Assert.All(cards, card => Assert.Contains(card.SkillKey, ModularSkillData.GetModularSkill(card.ParentSkill)));
         Assert.Empty(skills.GetSkillCards(context, new SkillCardRequest(12, BattleContents.PVP, 999, 3)));
     }
 
@@ -96,10 +96,10 @@ public class SkillCardTests
 
     private static SkillData Card(SkillName name, SkillCategory category = SkillCategory.Normal, int tier = 0) => new()
     {
-        skillKey = name,
-        skillCategory = category,
-        skillType = SkillType.Active,
-        tier = tier,
-        maxLevel = category == SkillCategory.Status ? 99 : 1,
+        SkillKey = name,
+        SkillCategory = category,
+        SkillType = SkillType.Active,
+        Tier = tier,
+        MaxLevel = category == SkillCategory.Status ? 99 : 1,
     };
 }

@@ -27,8 +27,8 @@ public class SkillDataTests
         SkillName name, SkillCategory category, int tier, BattleContents contents, float speed, float expected)
     {
         using var arena = new Arena();
-        arena.Battle.battleContents = contents;
-        var skill = With(new SkillData { skillKey = name, skillCategory = category, tier = tier, cooltime = 10 }, (StatType.All_AttackSpeed, speed, 0, 0));
+        arena.Battle.BattleContents = contents;
+        var skill = With(new SkillData { SkillKey = name, SkillCategory = category, Tier = tier, Cooltime = 10 }, (StatType.All_AttackSpeed, speed, 0, 0));
 
         Assert.Equal(expected, skill.GetSkillCooltime(0, arena.Hero), 0.01f);
     }
@@ -38,9 +38,9 @@ public class SkillDataTests
     {
         using var arena = new Arena();
         var skill = With(
-            new SkillData { skillKey = SkillName.Burn, skillAttribute = SkillAttribute.Fire, skillTags = [SkillTag.DOT] },
+            new SkillData { SkillKey = SkillName.Burn, SkillAttribute = SkillAttribute.Fire, SkillTags = [SkillTag.DOT] },
             (StatType.Damage, 2, 0, 0), (StatType.Fire_AttributeDamage, 0.5f, 0, 0), (StatType.Penetration, 1, 0, 0));
-        arena.Hero.stats.SetBaseStat(StatType.Sustained_DurationDamage_Mult, 0.1f);
+        arena.Hero.Stats.SetBaseStat(StatType.Sustained_DurationDamage_Mult, 0.1f);
 
         Assert.Equal(600, skill.GetSkillDamage(arena.Hero, 0, 0).ToFloat(), 0.1f);
         Assert.Equal(1200, skill.GetSkillDamage(arena.Hero, 0, 25).ToFloat(), 0.1f);
@@ -51,10 +51,10 @@ public class SkillDataTests
     public void Objects_of_a_cast_count_element_and_projectile_bonuses()
     {
         using var arena = new Arena();
-        arena.Hero.stats.SetBaseStat(StatType.Ice_SkillCount, 1);
-        arena.Hero.stats.SetBaseStat(StatType.Projectile_SkillCount_Flat, 2);
-        var shot = new SkillData { skillAttribute = SkillAttribute.Ice, skillTags = [SkillTag.Projectile], baseSkillCount = 1 };
-        var nova = new SkillData { skillAttribute = SkillAttribute.Ice };
+        arena.Hero.Stats.SetBaseStat(StatType.Ice_SkillCount, 1);
+        arena.Hero.Stats.SetBaseStat(StatType.Projectile_SkillCount_Flat, 2);
+        var shot = new SkillData { SkillAttribute = SkillAttribute.Ice, SkillTags = [SkillTag.Projectile], BaseSkillCount = 1 };
+        var nova = new SkillData { SkillAttribute = SkillAttribute.Ice };
 
         Assert.Equal(4, shot.GetSkillCount(0, arena.Hero));
         Assert.Equal(1, nova.GetSkillCount(0, arena.Hero));
@@ -63,21 +63,21 @@ public class SkillDataTests
     [Fact]
     public void Only_modular_skills_carry_their_parents_name()
     {
-        var modular = new SkillData { skillKey = SkillName.MOD_Spd_0, skillType = SkillType.Modular };
-        Assert.Equal("MOD_Spd_0", modular.skillName);
-        modular.parentSkill = SkillName.Sword;
-        Assert.Equal("Sword_MOD_Spd_0", modular.skillName);
-        Assert.Equal("Sword_3", new SkillData { skillKey = SkillName.Sword_3, parentSkill = SkillName.Sword }.skillName);
+        var modular = new SkillData { SkillKey = SkillName.MOD_Spd_0, SkillType = SkillType.Modular };
+        Assert.Equal("MOD_Spd_0", modular.Name);
+        modular.ParentSkill = SkillName.Sword;
+        Assert.Equal("Sword_MOD_Spd_0", modular.Name);
+        Assert.Equal("Sword_3", new SkillData { SkillKey = SkillName.Sword_3, ParentSkill = SkillName.Sword }.Name);
     }
 
     internal static SkillData With(SkillData skill, params (StatType Stat, float Base, float Increase, int PerLevel)[] lines)
     {
-        skill.stats = Array.ConvertAll(lines, line => new SkillData.SkillDataStats
+        skill.Stats = Array.ConvertAll(lines, line => new SkillData.SkillDataStats
         {
-            statType = line.Stat,
-            baseStat = line.Base,
-            statIncrease = line.Increase,
-            increasePerLevel = line.PerLevel,
+            StatType = line.Stat,
+            BaseStat = line.Base,
+            StatIncrease = line.Increase,
+            IncreasePerLevel = line.PerLevel,
         });
         return skill;
     }

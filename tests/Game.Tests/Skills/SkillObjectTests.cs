@@ -16,7 +16,7 @@ public class SkillObjectTests
         {
             Assert.True(dart.HitTarget(enemy));
             Assert.False(dart.HitTarget(enemy));
-            left.Add((dart.ricochetCount, dart.pierceCount, dart.Object.IsActive));
+            left.Add((dart.RicochetCount, dart.PierceCount, dart.Object.IsActive));
         }
 
         Assert.Equal([(1, 1, true), (0, 1, true), (0, 0, true), (0, 0, false)], left);
@@ -30,7 +30,7 @@ public class SkillObjectTests
         var dart = Launch<Dart>(arena);
         arena.Run(1);
         Assert.False(dart.Object.IsActive);
-        Assert.Equal(1000000 - 100, enemy.stats.currentHP.ToFloat());
+        Assert.Equal(1000000 - 100, enemy.Stats.CurrentHp.ToFloat());
 
         dart.GetSkillController()!.UseSkill(new SkillCast("Thing", TargetFindType.Single_Spread) { IsNoCooltime = true });
         Assert.True(dart.Object.IsActive);
@@ -55,7 +55,7 @@ public class SkillObjectTests
         using var arena = new Arena();
         var enemy = arena.Enemy(8, 0);
         var dart = Launch<PiercingDart>(arena);
-        dart.speed = 20;
+        dart.Speed = 20;
         dart.SetGuidedProjectile();
         arena.Run(4);
         Assert.False(dart.Object.IsActive);
@@ -110,7 +110,7 @@ public class SkillObjectTests
         victim.Object.Position = new Vector3(50, 0, 50);
         arena.Run(1);
         Assert.Equal(4, HitsOf(area, victim));
-        Assert.Empty(area.enemies);
+        Assert.Empty(area.Enemies);
     }
 
     [Fact]
@@ -137,14 +137,14 @@ public class SkillObjectTests
     private static T Launch<T>(Arena arena, Character owner, params (StatType Stat, float Value)[] lines) where T : Skill, new()
     {
         SkillObjectTemplates.Instance.Add("Thing", new SkillObjectTemplate(() => new T()) { Radius = 2 });
-        owner.stats.SetBaseStat(StatType.Attack, 100);
+        owner.Stats.SetBaseStat(StatType.Attack, 100);
         var skill = SkillDataTests.With(
-            new SkillData { skillKey = SkillName.Firebolt, skillCategory = SkillCategory.Normal, size = [0.5f], speed = 8, range = 15, maxLevel = 1 },
+            new SkillData { SkillKey = SkillName.Firebolt, SkillCategory = SkillCategory.Normal, Size = [0.5f], Speed = 8, Range = 15, MaxLevel = 1 },
             [(StatType.Damage, 1, 0, 0), .. lines.Select(line => (line.Stat, line.Value, 0f, 0))]);
-        if (typeof(T).IsSubclassOf(typeof(Projectile_Skill)))
-            skill.skillTags.Add(SkillTag.Projectile);
+        if (typeof(T).IsSubclassOf(typeof(ProjectileSkill)))
+            skill.SkillTags.Add(SkillTag.Projectile);
         else
-            skill.size = [1];
+            skill.Size = [1];
         var caster = arena.Give<Caster>(owner, skill);
         caster.UseSkill(new SkillCast("Thing", TargetFindType.Single_Spread) { IsNoCooltime = true });
         return caster.EnumerateAllSkillObjects().Single().Get<T>()!;
@@ -154,15 +154,15 @@ public class SkillObjectTests
     {
         public List<Character> Hits { get; } = [];
 
-        public override void Hit_PassiveEffect_Multiple(Character target, DamageInfo damage) => Hits.Add(target);
+        public override void HitPassiveEffectMultiple(Character target, DamageInfo damage) => Hits.Add(target);
     }
 
-    private class Dart : Projectile_Skill
+    private class Dart : ProjectileSkill
     {
         protected override void InitSkillValues()
         {
             base.InitSkillValues();
-            skillSize = 0.1f;
+            SkillSize = 0.1f;
         }
     }
 
@@ -171,14 +171,14 @@ public class SkillObjectTests
         protected override void InitSkillValues()
         {
             base.InitSkillValues();
-            isPiercingProjectile = true;
+            IsPiercingProjectile = true;
         }
     }
 
-    private sealed class Blast : AOE_Skill
+    private sealed class Blast : AoeSkill
     {
-        public Blast() => inactiveTime = 0.3f;
+        public Blast() => InactiveTime = 0.3f;
     }
 
-    private sealed class Embers : AreaDot_Skill;
+    private sealed class Embers : AreaDotSkill;
 }

@@ -18,10 +18,10 @@ public class SkillTablesTests
         var strict = new JsonSerializerSettings(JsonSettings.DictionarySettings) { MissingMemberHandling = MissingMemberHandling.Error };
         var rows = Tables.SelectMany(table => JsonConvert.DeserializeObject<List<SkillData>>(Resources.ReadText("Data/" + table)!, strict)!
             .Select(row => (Table: table, Row: row))).ToList();
-        var keys = rows.Select(row => row.Row.skillKey).ToHashSet();
+        var keys = rows.Select(row => row.Row.SkillKey).ToHashSet();
 
-        var faults = rows.SelectMany(row => FaultsOf(row.Row, keys).Select(fault => $"{row.Table}, {row.Row.skillKey}: {fault}"))
-            .Concat(rows.CountBy(row => row.Row.skillKey).Where(count => count.Value > 1).Select(count => $"{count.Key} has {count.Value} rows"))
+        var faults = rows.SelectMany(row => FaultsOf(row.Row, keys).Select(fault => $"{row.Table}, {row.Row.SkillKey}: {fault}"))
+            .Concat(rows.CountBy(row => row.Row.SkillKey).Where(count => count.Value > 1).Select(count => $"{count.Key} has {count.Value} rows"))
             .Concat(ModularSkillData.Parents.SelectMany(ModularSkillData.GetModularSkill).Distinct()
                 .Where(modular => !keys.Contains(modular)).Select(modular => $"ModularSkills lacks {modular}"));
 
@@ -30,20 +30,20 @@ public class SkillTablesTests
 
     private static IEnumerable<string> FaultsOf(SkillData skill, HashSet<SkillName> keys)
     {
-        if (!SkillTypes.Exists(skill.skillKey))
+        if (!SkillTypes.Exists(skill.SkillKey))
             yield return "there is no class of that name, so the skill would do nothing";
-        if (skill.parentSkill != SkillName.None && !keys.Contains(skill.parentSkill))
-            yield return $"parentSkill {skill.parentSkill} has no row";
-        foreach (var needed in skill.prerequisite.Where(needed => !keys.Contains(needed.key)))
-            yield return $"prerequisite {needed.key} has no row";
-        if (skill.skillCategory == SkillCategory.Weapon && (skill.cooltime <= 0 || skill.baseSkillCount < 1 || skill.size.Length == 0))
+        if (skill.ParentSkill != SkillName.None && !keys.Contains(skill.ParentSkill))
+            yield return $"parentSkill {skill.ParentSkill} has no row";
+        foreach (var needed in skill.Prerequisite.Where(needed => !keys.Contains(needed.Key)))
+            yield return $"prerequisite {needed.Key} has no row";
+        if (skill.SkillCategory == SkillCategory.Weapon && (skill.Cooltime <= 0 || skill.BaseSkillCount < 1 || skill.Size.Length == 0))
             yield return "a weapon needs cooltime, SkillCount and size";
-        if (skill.skillType != SkillType.Passive_SubSkill && skill.skillTags.Contains(SkillTag.DOT) && !(skill.GetSkillStat(StatType.DamageInterval)?.baseStat > 0))
+        if (skill.SkillType != SkillType.Passive_SubSkill && skill.SkillTags.Contains(SkillTag.DOT) && !(skill.GetSkillStat(StatType.DamageInterval)?.BaseStat > 0))
             yield return "a lasting skill needs a DamageInterval above 0";
-        if (!Lang.TryGetStringFromKey($"skill_{skill.skillKey}", out _))
-            yield return $"the text skill_{skill.skillKey} is missing";
-        var describesItself = skill.skillType is SkillType.Passive_SubSkill or SkillType.Modular or SkillType.Passive_StatApplyer;
-        if (!describesItself && !Lang.TryGetStringFromKey($"skill_desc_{skill.skillKey}", out _, [.. skill.stats.Select(_ => "1")]))
-            yield return $"the text skill_desc_{skill.skillKey} is missing";
+        if (!Lang.TryGetStringFromKey($"skill_{skill.SkillKey}", out _))
+            yield return $"the text skill_{skill.SkillKey} is missing";
+        var describesItself = skill.SkillType is SkillType.Passive_SubSkill or SkillType.Modular or SkillType.Passive_StatApplyer;
+        if (!describesItself && !Lang.TryGetStringFromKey($"skill_desc_{skill.SkillKey}", out _, [.. skill.Stats.Select(_ => "1")]))
+            yield return $"the text skill_desc_{skill.SkillKey} is missing";
     }
 }

@@ -8,13 +8,13 @@ public class SkillTextTests
         using var session = new Session(new World());
         Lang.SetLanguage(LanguageCode.En);
         var growth = SkillDataTests.With(
-            new SkillData { skillKey = SkillName.IncreaseAttack_1, skillType = SkillType.Passive_StatApplyer },
+            new SkillData { SkillKey = SkillName.IncreaseAttack_1, SkillType = SkillType.Passive_StatApplyer },
             (StatType.Hp, 0, 0, 0), (StatType.Attack_Mult, 0.15f, 0.05f, 0), (StatType.Max_SkillStack, 3, 0, 0));
         var augment = new SkillData
         {
-            skillKey = SkillName.Firebolt,
-            skillCategory = SkillCategory.Augment,
-            skillTags = [SkillTag.Projectile, SkillTag.DOT],
+            SkillKey = SkillName.Firebolt,
+            SkillCategory = SkillCategory.Augment,
+            SkillTags = [SkillTag.Projectile, SkillTag.DOT],
         };
 
         Assert.Contains("+15%", growth.GetSkillDescription(0));

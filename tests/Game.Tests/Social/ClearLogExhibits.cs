@@ -10,21 +10,21 @@ public sealed class WinnersOfLevel : IScreenExhibit
     public void Open(UIManager screens)
     {
         var battle = new SampleBattle();
-        var popup = new Popup_ClearLog(battle);
+        var popup = new PopupClearLog(battle);
         popup.SetData([SampleRun.Of("Marigoldwhiskers", 100_000_002), SampleRun.Of(Knights.NameOf(-41), -41)]);
-        battle.trackedClearLogData = SampleRun.Of("", -41);
+        battle.TrackedClearLogData = SampleRun.Of("", -41);
         screens.Pop(popup);
     }
 }
 
 public sealed class NoWinnersOfLevel : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.Pop(new Popup_ClearLog(new SampleBattle()));
+    public void Open(UIManager screens) => screens.Pop(new PopupClearLog(new SampleBattle()));
 }
 
 public sealed class RunToFollow : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.Pop(new Popup_UserClearLog(new SampleBattle(), SampleRun.Of("Marigoldwhiskers", 100_000_002)));
+    public void Open(UIManager screens) => screens.Pop(new PopupUserClearLog(new SampleBattle(), SampleRun.Of("Marigoldwhiskers", 100_000_002)));
 }
 
 /// <summary>Cards that the followed run had are marked.</summary>
@@ -32,15 +32,15 @@ public sealed class ChoiceWhileFollowing : OverRunningBattle
 {
     private protected override void Open(WatchedBattle watched)
     {
-        var skills = Main.Instance.Get<SkillManager>()!.GetAllSkills().Values.Where(static skill => skill.skillAttribute is not SkillAttribute.Fire);
-        watched.Battle.trackedClearLogData = new ClearLogData(3, [.. skills.Select(static skill => skill.skillName)], [], new UserSimpleData());
+        var skills = Main.Instance.Get<SkillManager>()!.GetAllSkills().Values.Where(static skill => skill.SkillAttribute is not SkillAttribute.Fire);
+        watched.Battle.TrackedClearLogData = new ClearLogData(3, [.. skills.Select(static skill => skill.Name)], [], new UserSimpleData());
         watched.Battle.Choices.Add(new SkillCardChoice(SelectType.Levelup) { Tiers = [(int)Tier.S] });
     }
 }
 
 internal sealed class SampleBattle : BattleManager
 {
-    public SampleBattle() => (battleContents, battleLevel) = (BattleContents.MainStage, 4);
+    public SampleBattle() => (BattleContents, BattleLevel) = (BattleContents.MainStage, 4);
 
     protected override void SpawnMonsters()
     {
@@ -56,7 +56,7 @@ internal static class SampleRun
     public static ClearLogData Of(string name, long numberId) => new(5,
         [
             "Firebolt", "Firebolt_MOD_Damage_0", "Firebolt_MOD_AddProj_0", "FrozenOrb", "FrozenOrb_MOD_Damage_0", "Thunderbolt", "Tornado", "Meteor", "BlackHole", "Arrow", "NoSuchSkill",
-            .. Main.Instance.Get<SkillManager>()!.GetAllSkills().Values.Where(static skill => skill.skillCategory is SkillCategory.Augment).Take(3).Select(static skill => skill.skillName),
+            .. Main.Instance.Get<SkillManager>()!.GetAllSkills().Values.Where(static skill => skill.SkillCategory is SkillCategory.Augment).Take(3).Select(static skill => skill.Name),
         ],
         new() { [StatType.Attack] = "1.2M", [StatType.Hp] = "9.8M", [StatType.Defence] = "0.25", [StatType.Penetration] = "0.1" },
         new UserSimpleData { name = name, numberId = numberId, portrait = 4_002_003, power = new BigNumber(4_300_000).ToLongScore(), statData = Main.Instance.Get<SaveManager>()!.GetUserSimpleData()!.statData });

@@ -14,8 +14,8 @@ public sealed class ClearLogTests
         Assert.NotEmpty(logs);
         Assert.All(logs, static log =>
         {
-            Assert.True(Knights.ProgressOf(log.statData.numberId) > 0.5);
-            Assert.All(log.skills, static skill => Assert.NotEqual(SkillName.None, SkillNameCache.Find(skill[Math.Max(0, skill.IndexOf("MOD_"))..])));
+            Assert.True(Knights.ProgressOf(log.StatData.numberId) > 0.5);
+            Assert.All(log.Skills, static skill => Assert.NotEqual(SkillName.None, SkillNameCache.Find(skill[Math.Max(0, skill.IndexOf("MOD_"))..])));
         });
     }
 
@@ -26,8 +26,8 @@ public sealed class ClearLogTests
         var run = new ClearLogData(0, ["Firebolt"], [], new UserSimpleData());
         StageBattleManager Start(int level) => game.Start<StageBattleManager>(BattleContents.MainStage, level);
 
-        Start(0).trackedClearLogData = run;
-        Assert.Same(run, Start(0).trackedClearLogData);
-        Assert.Null(Start(1).trackedClearLogData);
+        Start(0).TrackedClearLogData = run;
+        Assert.Same(run, Start(0).TrackedClearLogData);
+        Assert.Null(Start(1).TrackedClearLogData);
     }
 }

@@ -17,7 +17,7 @@ public sealed class FriendTests : IDisposable
     [Fact]
     public void TakesTheGiftsOfAsManySendersAsADayAllows()
     {
-        _friends.SetFriendData(new FriendGetData { friends = SampleFriends.Of(1, 12), gifts = Gifts(12, Today) });
+        _friends.SetFriendData(new FriendGetData { Friends = SampleFriends.Of(1, 12), Gifts = Gifts(12, Today) });
         var energy = _stage.Items.Get(CurrencyType.Energy);
 
         Assert.Equal(2, _friends.ClaimGifts("-3")[GiftType.Energy]);
@@ -30,7 +30,7 @@ public sealed class FriendTests : IDisposable
     [Fact]
     public void GiftsLapseWithTheirDay()
     {
-        _friends.SetFriendData(new FriendGetData { friends = SampleFriends.Of(1, 2), gifts = Gifts(2, Today - 86_400_000) });
+        _friends.SetFriendData(new FriendGetData { Friends = SampleFriends.Of(1, 2), Gifts = Gifts(2, Today - 86_400_000) });
         Assert.False(_friends.HasGiftsToReceive());
         Assert.Empty(_friends.ClaimAllGifts());
     }
@@ -38,9 +38,9 @@ public sealed class FriendTests : IDisposable
     [Fact]
     public void ShowsOneAfterAnotherWhoCouldBecomeAFriend()
     {
-        _friends.SetRecommendPool([.. SampleFriends.Of(1, 7).Select(static friend => new RecommendEntry { id = friend.Key })]);
-        Assert.Equal(["-1", "-2", "-3", "-4", "-5"], _friends.GetNextRecommendPage().Select(static entry => entry.id));
-        Assert.Equal(["-6", "-7", "-1", "-2", "-3"], _friends.GetNextRecommendPage().Select(static entry => entry.id));
+        _friends.SetRecommendPool([.. SampleFriends.Of(1, 7).Select(static friend => new RecommendEntry { Id = friend.Key })]);
+        Assert.Equal(["-1", "-2", "-3", "-4", "-5"], _friends.GetNextRecommendPage().Select(static entry => entry.Id));
+        Assert.Equal(["-6", "-7", "-1", "-2", "-3"], _friends.GetNextRecommendPage().Select(static entry => entry.Id));
     }
 
     [Theory]
@@ -58,5 +58,5 @@ public sealed class FriendTests : IDisposable
     public void TellsHowLongARequestHolds(long ago, string text) => Assert.Equal(text, FriendUIText.RequestRemain(TimeUtils.GetCurrentTime() - ago));
 
     private static Dictionary<string, Dictionary<GiftType, GiftEntry>> Gifts(int senders, long day) => Enumerable.Range(1, senders).ToDictionary(
-        static sender => $"{-sender}", _ => new Dictionary<GiftType, GiftEntry> { [GiftType.Energy] = new() { count = 2, day = day } });
+        static sender => $"{-sender}", _ => new Dictionary<GiftType, GiftEntry> { [GiftType.Energy] = new() { Count = 2, Day = day } });
 }

@@ -20,12 +20,12 @@ public sealed class PortraitTests
         using var stage = new GameStage();
         var portraits = Main.Instance.Get<PortraitManager>()!;
         stage.Screens.Pop(PopupType.Popup_SettingPortrait);
-        var closed = portraits.GetList(PortraitType.PortraitFrame).First(part => !portraits.IsUnlocked(part.Type, part.pKey));
-        Assert.False(portraits.SetUse(closed.Type, closed.pKey));
+        var closed = portraits.GetList(PortraitType.PortraitFrame).First(part => !portraits.IsUnlocked(part.Type, part.PKey));
+        Assert.False(portraits.SetUse(closed.Type, closed.PKey));
 
         stage.Items.Add(new PortraitItem(closed), ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.PvpTierPortrait);
-        Assert.True(portraits.SetUse(closed.Type, closed.pKey));
-        Assert.Equal(closed.pKey, PortraitCode.Decode(portraits.GetPortraitCode()).Frame);
+        Assert.True(portraits.SetUse(closed.Type, closed.PKey));
+        Assert.Equal(closed.PKey, PortraitCode.Decode(portraits.GetPortraitCode()).Frame);
     }
 
     [Fact]
@@ -35,6 +35,6 @@ public sealed class PortraitTests
         var portraits = Main.Instance.Get<PortraitManager>()!;
         portraits.GrantPvpTierPortraits(PvpTier.Gold);
         Assert.All(portraits.GetList(PortraitType.PortraitFrame).Where(static part => part.RewardTier is not PvpTier.Unrank),
-            part => Assert.Equal(part.RewardTier <= PvpTier.Gold, portraits.IsUnlocked(part.Type, part.pKey)));
+            part => Assert.Equal(part.RewardTier <= PvpTier.Gold, portraits.IsUnlocked(part.Type, part.PKey)));
     }
 }

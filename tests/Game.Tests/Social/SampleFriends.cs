@@ -5,16 +5,16 @@ internal static class SampleFriends
 {
     public static FriendGetData Create(long day) => new()
     {
-        friends = Of(1, 7),
-        requestsIn = Of(20, 2),
-        gifts = new[] { 1, 3 }.ToDictionary(static knight => $"{-knight}", _ => new Dictionary<GiftType, GiftEntry> { [GiftType.Energy] = new() { count = 2, day = day } }),
+        Friends = Of(1, 7),
+        RequestsIn = Of(20, 2),
+        Gifts = new[] { 1, 3 }.ToDictionary(static knight => $"{-knight}", _ => new Dictionary<GiftType, GiftEntry> { [GiftType.Energy] = new() { Count = 2, Day = day } }),
     };
 
     public static Dictionary<string, FriendEntry> Of(int first, int count) => Enumerable.Range(first, count).ToDictionary(
         static knight => $"{-knight}",
         static knight => new FriendEntry
         {
-            time = TimeUtils.GetCurrentTime(),
-            profile = new FriendProfile { name = Knights.NameOf(-knight), time = TimeUtils.GetCurrentTime() - knight * knight * 1_300_000L },
+            Time = TimeUtils.GetCurrentTime(),
+            Profile = new FriendProfile { Name = Knights.NameOf(-knight), Time = TimeUtils.GetCurrentTime() - knight * knight * 1_300_000L },
         });
 }

@@ -53,7 +53,7 @@ public abstract class FriendsExhibit(string tab) : IScreenExhibit
         TimeUtils.PublishTimeData(new TimeChangeData(today, today, today, today, 1));
         var friends = Main.Instance.Get<FriendManager>()!;
         friends.SetFriendData(SampleFriends.Create(friends.CurrentDay));
-        friends.SetRecommendPool([.. SampleFriends.Of(40, 9).Select(static friend => new RecommendEntry { id = friend.Key, profile = friend.Value.profile })]);
+        friends.SetRecommendPool([.. SampleFriends.Of(40, 9).Select(static friend => new RecommendEntry { Id = friend.Key, Profile = friend.Value.Profile })]);
         screens.Pop(PopupType.Popup_Friends);
         var tree = screens.Root.Tree!;
         tree.Press(tab);

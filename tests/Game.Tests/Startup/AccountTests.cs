@@ -17,13 +17,13 @@ public sealed class AccountTests : IDisposable
         var uid = Network.GetUserId();
         Assert.Equal(BackendFailure.Invalid, game.Wait(LoginManager.Instance.LinkEmail("nobody", "secret")));
         UIManager.Instance.Pop(PopupType.Popup_LinkAccount);
-        game.Until(() => game.Tree.Shows("Popup_LinkAccount"));
+        game.Until(() => game.Tree.Shows("PopupLinkAccount"));
         game.Tree.Find<TextField>("ID_inputField").Value = "ann@kingdom.example";
         game.Tree.Find<TextField>("Password_inputField").Value = "secret";
         game.Click("btnLink");
         var mails = Main.Instance.Get<MailManager>()!;
         game.Until(() => mails.GetUnreadMailList().Any(static mail => mail.MailId == "mail_reward_linked_account"));
-        Assert.Equal("ann@kingdom.example", SubScribeData.userInfo.Value!.email);
+        Assert.Equal("ann@kingdom.example", SubscribeData.UserInfo.Value!.email);
 
         LoginManager.Instance.Logout();
         Assert.True(game.Wait(LoginManager.Instance.LoginGuest()));
@@ -60,7 +60,7 @@ public sealed class AccountTests : IDisposable
         var settings = Main.Instance.Get<SettingManager>()!;
         game.Until(() => settings.HasUnreadNotice);
         foreach (var notice in settings.AnnouncementList)
-            settings.MarkRead(notice.noticeId);
+            settings.MarkRead(notice.NoticeId);
         game.Wait(settings.LoadNotices());
         Assert.False(settings.HasUnreadNotice);
 

@@ -35,7 +35,7 @@ internal sealed class StartedGame : IDisposable
 
     public void AgreeToTerms()
     {
-        Until(() => Tree.Shows("Popup_Policy"));
+        Until(() => Tree.Shows("PopupPolicy"));
         Tree.Find<Toggle>("togglePrivacyPolicy").Press();
         Tree.Find<Toggle>("toggleTermsOfUse").Press();
         Click("btnConfirm");

@@ -41,7 +41,7 @@ public sealed class Heroes : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        var account = SubScribeData.userInfo.Value!;
+        var account = SubscribeData.UserInfo.Value!;
         account.subUsers[1] = new SubUserInfo { nickname = "Marigoldwhiskers", userIndex = 1, numberId = 100_000_002, loginTime = TimeUtils.GetCurrentTime() - 90_000_000 };
         screens.Pop(PopupType.Popup_ServerSelect);
     }
@@ -51,7 +51,7 @@ public sealed class NewsList : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        Main.Instance.Get<SettingManager>()!.Keep(SampleNews.All, [SampleNews.All[1].noticeId]);
+        Main.Instance.Get<SettingManager>()!.Keep(SampleNews.All, [SampleNews.All[1].NoticeId]);
         screens.Pop(PopupType.Popup_Announcement);
     }
 }
@@ -72,11 +72,11 @@ internal static class SampleNews
 {
     public static IReadOnlyList<NoticeData> All { get; } = [.. DataLoader.DataLoad<Row>("Data/News").Select(static row => new NoticeData
     {
-        noticeId = row.Id,
-        title = row.Title,
-        text = row.Text,
-        createdAt = 1_772_000_000_000,
-        updatedAt = 1_772_000_000_000,
+        NoticeId = row.Id,
+        Title = row.Title,
+        Text = row.Text,
+        CreatedAt = 1_772_000_000_000,
+        UpdatedAt = 1_772_000_000_000,
     })];
 
     private sealed record Row(string Id, NoticeTitle Title, NoticeTitle Text);

@@ -12,9 +12,9 @@ public sealed class StartupTests : IDisposable
     public void Nothing_is_stored_or_signed_in_before_the_player_agrees()
     {
         using var game = new StartedGame(_folder);
-        game.Until(() => game.Tree.Shows("Popup_Policy"));
+        game.Until(() => game.Tree.Shows("PopupPolicy"));
         Assert.True(game.Tree.Press("btnWait"));
-        Assert.True(game.Tree.Shows("Popup_Policy"));
+        Assert.True(game.Tree.Shows("PopupPolicy"));
         Assert.Null(game.Backend.Authentication.CurrentUser);
         Assert.False(File.Exists(Path.Combine(_folder, "backend.db")));
 

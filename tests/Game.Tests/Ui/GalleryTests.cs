@@ -18,7 +18,7 @@ public interface IScreenExhibit
 public sealed class GalleryTests
 {
     /// <summary>English, unless another language is asked for by its code.</summary>
-    private static readonly LanguageCode _language = Enum.TryParse<LanguageCode>(Environment.GetEnvironmentVariable("GALLERY_LANGUAGE"), out var asked) ? asked : LanguageCode.En;
+    private static readonly LanguageCode Language = Enum.TryParse<LanguageCode>(Environment.GetEnvironmentVariable("GALLERY_LANGUAGE"), out var asked) ? asked : LanguageCode.En;
 
     public static IEnumerable<object[]> Exhibits => TypesOf<IExhibit>();
 
@@ -37,7 +37,7 @@ public sealed class GalleryTests
     [MemberData(nameof(Screens))]
     public void ShowsNoScreenBroken(Type exhibit)
     {
-        using var stage = new GameStage(_language);
+        using var stage = new GameStage(Language);
         stage.EnterLobby();
         ((IScreenExhibit)Activator.CreateInstance(exhibit)!).Open(stage.Screens);
         Check(stage, exhibit);
@@ -48,7 +48,7 @@ public sealed class GalleryTests
         stage.Step(1);
         stage.Keep(exhibit.Name);
         Assert.Empty(stage.Tree.FindFaults());
-        if (_language is not LanguageCode.En)
+        if (Language is not LanguageCode.En)
             return;
 
         // Other languages need more room than English.

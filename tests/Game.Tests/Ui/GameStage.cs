@@ -12,7 +12,7 @@ public sealed class GameStage : Stage
         TimeUtils.UpdateServerTime(TimeUtils.GetLocalCurrentTime());
         BattleTemplates.Register();
         Main.Instance.Register(new NetworkManager());
-        SubScribeData.ContentsLocks.Value = [];
+        SubscribeData.ContentsLocks.Value = [];
         Main.Instance.SetSaveData(SampleAccount.Create());
         Main.Instance.Init(new StatData());
         Mails = new MailStub { Read = [SampleMails.Old] };

@@ -17,7 +17,7 @@ internal static class SampleAccount
             Upgrade = new UpgradeSaveData { TierInfo = new UpgradeTierInfo(UpgradeTierType.Silver, 3), Levels = [60, 58, 52, 51] },
             Stage = new StageSaveData { Chapter = 17, Wave = 14, TotalDamage = 48_200_000_000, LatestChapterReward = 29 },
         };
-        SubScribeData.userInfo.Value = new UserInfo { deviceId = DeviceIdentity.Id, subUsers = { [0] = new SubUserInfo { nickname = "Bramblefoot" } } };
+        SubscribeData.UserInfo.Value = new UserInfo { deviceId = DeviceIdentity.Id, subUsers = { [0] = new SubUserInfo { nickname = "Bramblefoot" } } };
         save.PlayDataExt = new PlayDataExt
         {
             FirstPurchase = new FirstPurchaseSaveData { IsPoped = true },

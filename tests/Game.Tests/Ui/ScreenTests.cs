@@ -7,7 +7,7 @@ public sealed class ScreenTests
     public void PopupsStackAndCloseFromTheTop()
     {
         using var stage = new GameStage();
-        var first = stage.Screens.Pop<Popup_Info>(static popup => popup.SetInfo(static () => "First", static () => ""));
+        var first = stage.Screens.Pop<PopupInfo>(static popup => popup.SetInfo(static () => "First", static () => ""));
         var second = stage.Screens.Pop<PopupNotice>(static popup => popup.SetData("Second", "", canDismiss: true));
         Assert.Equal("Second", stage.Tree.Read("txtTitle"));
         stage.Screens.Pop(PopupType.Popup_Info);

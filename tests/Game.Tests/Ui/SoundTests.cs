@@ -46,7 +46,7 @@ public sealed class SoundTests
         using var stage = new GameStage();
         var recorder = new Recorder();
         SFXManager.Instance.Attach(recorder);
-        stage.Screens.Pop<Popup_Info>(static popup => popup.SetInfo(static () => "", static () => ""));
+        stage.Screens.Pop<PopupInfo>(static popup => popup.SetInfo(static () => "", static () => ""));
         stage.Step(0.5f);
         stage.Tree.Press("btnClose");
         stage.Screens.PopGetReward([new CurrencyItem(CurrencyType.Gold, 1)]);

@@ -3,18 +3,18 @@ namespace Quorvane.Tests.Ui;
 /// <summary>A session with a canvas but no window, for tests of screens.</summary>
 public class Stage : IDisposable
 {
-    private static readonly Lazy<SpriteStore> _sprites = new(SpriteStore.Load);
+    private static readonly Lazy<SpriteStore> LoadedSprites = new(SpriteStore.Load);
 
     public Stage(LanguageCode language = LanguageCode.En)
     {
         World = new World();
         Session = new Session(World);
         Lang.SetLanguage(language);
-        Tree = new ViewTree(World, _sprites.Value, TextStyles.FontsFor(language));
+        Tree = new ViewTree(World, LoadedSprites.Value, TextStyles.FontsFor(language));
         Screens.Attach(Tree);
     }
 
-    public static SpriteStore Sprites => _sprites.Value;
+    public static SpriteStore Sprites => LoadedSprites.Value;
 
     public World World { get; }
     public Session Session { get; }

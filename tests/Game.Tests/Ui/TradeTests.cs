@@ -87,7 +87,7 @@ public sealed class TradeTests
         using var stage = new GameStage();
         TicketPools.All.Insert(0, new SampleTickets());
         var (tickets, gems) = (stage.Items.Get(CurrencyType.WeaponSelectionTicketA), stage.Items.Get(CurrencyType.Gem));
-        stage.Screens.Pop<Popup_SelectItem>(static popup => popup.SetData(CurrencyType.WeaponSelectionTicketA, null));
+        stage.Screens.Pop<PopupSelectItem>(static popup => popup.SetData(CurrencyType.WeaponSelectionTicketA, null));
         Assert.False(stage.Tree.Shows("btnConfirm"));
         ((Button)stage.Tree.Find<Scroll>("selectScroll").All().Where(static node => node.Name == "btnSelect").ElementAt(1)).Press();
         stage.Tree.Press("btnConfirm");
@@ -118,7 +118,7 @@ public sealed class TradeTests
     public void AReelStopsOnItsResult()
     {
         using var stage = new Stage();
-        var reel = stage.Show(new SlotMachine_Slot { IsInfinityWait = true }.Sized(200, 300));
+        var reel = stage.Show(new SlotMachineSlot { IsInfinityWait = true }.Sized(200, 300));
         reel.Initialize(["Sword", "Bow"], "Dagger", SlotStopStyle.EaseOut);
         reel.StartSlot(3, 30);
         stage.Step(5);

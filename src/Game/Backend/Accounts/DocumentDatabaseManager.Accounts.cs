@@ -30,7 +30,7 @@ public sealed partial class DocumentDatabaseManager
     /// <summary>Prepares a new character on that server, or answers none; the caller stores it in the account.</summary>
     public async Task<SubUserInfo?> MakeSubUserInfo(UserInfo userInfo, int serverIndex)
     {
-        _ = networkManager.dbManager.AddServerCount(serverIndex);
+        _ = networkManager.DbManager.AddServerCount(serverIndex);
         var userIndex = userInfo.subUsers.Count;
         var numberId = await FunctionManager.GetNumberId(userIndex);
         if (numberId < 0)
@@ -69,7 +69,7 @@ public sealed partial class DocumentDatabaseManager
 
     public Task<bool> UpdateUserDevice(string deviceId) => UpdateAccount((nameof(UserInfoKey.deviceId), deviceId));
 
-    public Task<bool> UpdateUserPaid() => SubScribeData.userInfo.Value is { paid: true }
+    public Task<bool> UpdateUserPaid() => SubscribeData.UserInfo.Value is { paid: true }
         ? Task.FromResult(true)
         : UpdateAccount((nameof(UserInfoKey.paid), true));
 

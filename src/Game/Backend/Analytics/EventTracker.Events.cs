@@ -13,7 +13,7 @@ public static partial class EventTracker
 
     public static void ChangeNickname() => Track("change_nickname", ("change", true));
 
-    public static void ADReward(string rewardType) => Milestone("ad_reward", ("reward_type", rewardType));
+    public static void AdReward(string rewardType) => Milestone("ad_reward", ("reward_type", rewardType));
 
     public static void TutorialChapterWave(int wave) => Track("TutorialChapterProgress", ("wave", wave));
 

@@ -29,8 +29,8 @@ public sealed partial class CoopDataManager
         _playListener = Store.Listen(Root / "Play" / OwnId, found =>
         {
             var play = To<CoopPlayDoc>(found);
-            var isInSession = !string.IsNullOrEmpty(play?.sessionId) && !string.IsNullOrEmpty(play.peerId);
-            (CurrentSid, PeerId) = isInSession ? (play!.sessionId!, play.peerId!) : ("", "");
+            var isInSession = !string.IsNullOrEmpty(play?.SessionId) && !string.IsNullOrEmpty(play.PeerId);
+            (CurrentSid, PeerId) = isInSession ? (play!.SessionId!, play.PeerId!) : ("", "");
             if (isInSession)
                 callback(play!);
         });
@@ -90,20 +90,20 @@ public sealed partial class CoopDataManager
     /// <summary>Tells the partner something; a write that fails is tried again, but never made twice.</summary>
     public void SendEvent(string? sid, string? peerId, CoopEventDoc? data)
     {
-        if (string.IsNullOrEmpty(data?.type) || string.IsNullOrEmpty(sid) || string.IsNullOrEmpty(peerId) || OwnId.Length == 0)
+        if (string.IsNullOrEmpty(data?.Type) || string.IsNullOrEmpty(sid) || string.IsNullOrEmpty(peerId) || OwnId.Length == 0)
         {
-            BLog.LogWarning($"[Coop] send event skipped type={data?.type} sid={sid} peerId={peerId}");
+            BLog.LogWarning($"[Coop] send event skipped type={data?.Type} sid={sid} peerId={peerId}");
             return;
         }
-        data.numberId = OwnId;
-        data.cts = TimeUtils.GetCurrentTime();
-        _ = Send(Events(sid) / CoopKeys.EventId(peerId, data.seq), new Dictionary<string, object?>
+        data.NumberId = OwnId;
+        data.Cts = TimeUtils.GetCurrentTime();
+        _ = Send(Events(sid) / CoopKeys.EventId(peerId, data.Seq), new Dictionary<string, object?>
         {
-            ["seq"] = data.seq,
+            ["seq"] = data.Seq,
             ["numberId"] = peerId,
-            ["type"] = data.type,
-            ["p"] = data.p ?? [],
-            ["cts"] = data.cts,
+            ["type"] = data.Type,
+            ["p"] = data.P ?? [],
+            ["cts"] = data.Cts,
             ["sts"] = FieldValue.ServerTime,
             ["expiresAt"] = FieldValue.ServerTime,
         });

@@ -44,28 +44,28 @@ public sealed partial class CoopDataManager(NetworkManager networkManager)
             return new CoopResult(ResCode.Error, CoopError.NotYourAccount, PlayerRequest.NoAuth);
         }
         var answer = await FunctionManager.CallCoopApi(request);
-        for (var tries = 1; answer.msg == CoopErrorMapper.RetryMsg && tries < MaxTries; tries++)
+        for (var tries = 1; answer.Msg == CoopErrorMapper.RetryMsg && tries < MaxTries; tries++)
         {
             await Pause(tries);
             answer = await FunctionManager.CallCoopApi(request);
         }
         var result = Read(action, answer);
-        BLog.Log($"[Coop] {action} code={result.code} error={result.error} type={result.Type} sid={result.Sid}");
+        BLog.Log($"[Coop] {action} code={result.Code} error={result.Error} type={result.Type} sid={result.Sid}");
         return result;
     }
 
     private static CoopResult Read(string action, ResData answer)
     {
-        var error = CoopErrorMapper.Resolve(answer.msg, answer.IsSuccess);
+        var error = CoopErrorMapper.Resolve(answer.Msg, answer.IsSuccess);
         try
         {
-            var data = answer.data is null ? null : DataConvertManager.DictionaryToObject<CoopData>(answer.data);
-            return new CoopResult(answer.code, error, answer.msg, data);
+            var data = answer.Data is null ? null : DataConvertManager.DictionaryToObject<CoopData>(answer.Data);
+            return new CoopResult(answer.Code, error, answer.Msg, data);
         }
         catch (JsonException exception)
         {
             BLog.LogError($"[Coop] {action} parse error {exception.Message}");
-            return new CoopResult(ResCode.Error, CoopError.Unknown, answer.msg);
+            return new CoopResult(ResCode.Error, CoopError.Unknown, answer.Msg);
         }
     }
 

@@ -3,54 +3,54 @@ namespace Quorvane.Backend.Coop;
 /// <summary>Which session a player is in, and with whom.</summary>
 public sealed class CoopPlayDoc
 {
-    public string? numberId { get; set; }
-    public string? sessionId { get; set; }
-    public string? peerId { get; set; }
-    public long updatedAt { get; set; }
-    public long expiresAt { get; set; }
+    public string? NumberId { get; set; }
+    public string? SessionId { get; set; }
+    public string? PeerId { get; set; }
+    public long UpdatedAt { get; set; }
+    public long ExpiresAt { get; set; }
 }
 
 public sealed class CoopSessionDoc
 {
-    public string? mode { get; set; }
-    public Dictionary<string, CoopPlayerEntry> players { get; set; } = [];
-    public List<string> playerNumberIds { get; set; } = [];
-    public Dictionary<string, Dictionary<string, object?>> rewards { get; set; } = [];
-    public bool suspicious { get; set; }
-    public long createdAt { get; set; }
-    public long expiresAt { get; set; }
+    public string? Mode { get; set; }
+    public Dictionary<string, CoopPlayerEntry> Players { get; set; } = [];
+    public List<string> PlayerNumberIds { get; set; } = [];
+    public Dictionary<string, Dictionary<string, object?>> Rewards { get; set; } = [];
+    public bool Suspicious { get; set; }
+    public long CreatedAt { get; set; }
+    public long ExpiresAt { get; set; }
 }
 
 public sealed class CoopPlayerEntry
 {
-    public long slot { get; set; }
-    public long finishedAt { get; set; }
+    public long Slot { get; set; }
+    public long FinishedAt { get; set; }
 }
 
 /// <summary>Something that one player tells the other.</summary>
 public sealed class CoopEventDoc
 {
     /// <summary>The sender's running number.</summary>
-    public long seq { get; set; }
+    public long Seq { get; set; }
 
-    public string? numberId { get; set; }
-    public string? type { get; set; }
-    public Dictionary<string, object?>? p { get; set; }
+    public string? NumberId { get; set; }
+    public string? Type { get; set; }
+    public Dictionary<string, object?>? P { get; set; }
 
     /// <summary>When it was sent, by the sender's clock.</summary>
-    public long cts { get; set; }
+    public long Cts { get; set; }
 
     /// <summary>When it was written, by the server's clock.</summary>
-    public long sts { get; set; }
+    public long Sts { get; set; }
 
-    public long expiresAt { get; set; }
+    public long ExpiresAt { get; set; }
 }
 
 public sealed class CoopInviteDoc
 {
-    public string? from { get; set; }
-    public string? to { get; set; }
-    public string? mode { get; set; }
-    public long createdAt { get; set; }
-    public long expiresAt { get; set; }
+    public string? From { get; set; }
+    public string? To { get; set; }
+    public string? Mode { get; set; }
+    public long CreatedAt { get; set; }
+    public long ExpiresAt { get; set; }
 }

@@ -3,20 +3,20 @@ using System.Globalization;
 namespace Quorvane.Backend.Coop;
 
 /// <summary>The answer to a co-op action.</summary>
-public sealed record CoopResult(ResCode code, CoopError error, string? msg, CoopData? data = null)
+public sealed record CoopResult(ResCode Code, CoopError Error, string? Msg, CoopData? Data = null)
 {
     /// <summary>What happened, such as "invited", "matched" or "queued".</summary>
-    public string Type => data?.type ?? "";
+    public string Type => Data?.Type ?? "";
 
     /// <summary>The session.</summary>
-    public string Sid => data?.sid ?? "";
+    public string Sid => Data?.Sid ?? "";
 
-    public bool IsSuccess => code == ResCode.Success;
+    public bool IsSuccess => Code == ResCode.Success;
 
     /// <summary>A further value of the answer, or the default when it is missing or of another kind.</summary>
     public T? P<T>(string key, T? fallback = default)
     {
-        if (data?.p?.GetValueOrDefault(key) is not { } value)
+        if (Data?.P?.GetValueOrDefault(key) is not { } value)
             return fallback;
         if (value is T found)
             return found;
@@ -34,7 +34,7 @@ public sealed record CoopResult(ResCode code, CoopError error, string? msg, Coop
 
 public sealed class CoopData
 {
-    public string? type { get; set; }
-    public string? sid { get; set; }
-    public Dictionary<string, object?>? p { get; set; }
+    public string? Type { get; set; }
+    public string? Sid { get; set; }
+    public Dictionary<string, object?>? P { get; set; }
 }

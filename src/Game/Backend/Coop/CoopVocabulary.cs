@@ -25,12 +25,12 @@ public static class CoopErrorMapper
 {
     public const string RetryMsg = "retry";
 
-    private static readonly Dictionary<string, CoopError> _errors = Enum.GetValues<CoopError>()
+    private static readonly Dictionary<string, CoopError> Errors = Enum.GetValues<CoopError>()
         .Where(error => error > CoopError.Unknown)
         .ToDictionary(error => char.ToLowerInvariant(error.ToString()[0]) + error.ToString()[1..]);
 
     public static CoopError Parse(string? text) =>
-        string.IsNullOrEmpty(text) ? CoopError.None : _errors.GetValueOrDefault(text, CoopError.Unknown);
+        string.IsNullOrEmpty(text) ? CoopError.None : Errors.GetValueOrDefault(text, CoopError.Unknown);
 
     /// <summary>A finished session can be settled and still be found suspicious.</summary>
     public static CoopError Resolve(string? text, bool isSuccess) =>

@@ -8,31 +8,31 @@ public sealed class EventType
     private const string ShopSuffix = "_shop";
     private const string PackageSuffix = "_package";
 
-    public string? name { get; set; }
-    public bool on { get; set; }
-    public long start { get; set; }
-    public long end { get; set; }
-    public int ver { get; set; }
+    public string? Name { get; set; }
+    public bool On { get; set; }
+    public long Start { get; set; }
+    public long End { get; set; }
+    public int Ver { get; set; }
 
     [JsonIgnore]
-    public bool IsShop => name?.EndsWith(ShopSuffix, StringComparison.Ordinal) ?? false;
+    public bool IsShop => Name?.EndsWith(ShopSuffix, StringComparison.Ordinal) ?? false;
 
     [JsonIgnore]
-    public bool IsPackage => name?.EndsWith(PackageSuffix, StringComparison.Ordinal) ?? false;
+    public bool IsPackage => Name?.EndsWith(PackageSuffix, StringComparison.Ordinal) ?? false;
 
     /// <summary>The name of the event that the shop or package belongs to.</summary>
     [JsonIgnore]
     public string EventName => this switch
     {
-        { IsShop: true } => name![..^ShopSuffix.Length],
-        { IsPackage: true } => name![..^PackageSuffix.Length],
-        _ => name ?? "",
+        { IsShop: true } => Name![..^ShopSuffix.Length],
+        { IsPackage: true } => Name![..^PackageSuffix.Length],
+        _ => Name ?? "",
     };
 }
 
 public sealed class EventPartType
 {
-    public string? name { get; set; }
-    public bool on { get; set; }
-    public int start { get; set; }
+    public string? Name { get; set; }
+    public bool On { get; set; }
+    public int Start { get; set; }
 }

@@ -3,5 +3,5 @@ namespace Quorvane.Backend;
 /// <summary>Why the game returned to the landing scene, which tells the player.</summary>
 public sealed class ExitData
 {
-    public ExitType reason { get; set; }
+    public ExitType Reason { get; set; }
 }

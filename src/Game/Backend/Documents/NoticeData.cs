@@ -5,26 +5,26 @@ namespace Quorvane.Backend;
 /// <summary>An announcement of the operators.</summary>
 public sealed class NoticeData
 {
-    public string? category { get; set; }
-    public NoticeTitle? title { get; set; }
-    public NoticeTitle? text { get; set; }
-    public long createdAt { get; set; }
-    public long updatedAt { get; set; }
+    public string? Category { get; set; }
+    public NoticeTitle? Title { get; set; }
+    public NoticeTitle? Text { get; set; }
+    public long CreatedAt { get; set; }
+    public long UpdatedAt { get; set; }
 
     [JsonIgnore]
-    public string noticeId { get; set; } = "";
+    public string NoticeId { get; set; } = "";
 }
 
 public sealed class NoticeTitle
 {
-    public string? en { get; set; }
-    public string? ko { get; set; }
-    public string? de { get; set; }
+    public string? En { get; set; }
+    public string? Ko { get; set; }
+    public string? De { get; set; }
 
     public string GetText() => Lang.GetLanguage() switch
     {
-        LanguageCode.Kr => ko,
-        LanguageCode.De => de,
-        _ => en,
-    } ?? en ?? "";
+        LanguageCode.Kr => Ko,
+        LanguageCode.De => De,
+        _ => En,
+    } ?? En ?? "";
 }

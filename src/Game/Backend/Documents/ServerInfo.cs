@@ -3,28 +3,28 @@ namespace Quorvane.Backend;
 /// <summary>Whether the game's servers are open, and for which versions.</summary>
 public sealed class ServerInfo
 {
-    public int countChat { get; set; }
-    public bool deploy { get; set; }
-    public string? name { get; set; }
-    public bool onAndroid { get; set; }
-    public bool oniOS { get; set; }
-    public string? server { get; set; }
+    public int CountChat { get; set; }
+    public bool Deploy { get; set; }
+    public string? Name { get; set; }
+    public bool OnAndroid { get; set; }
+    public bool OniOS { get; set; }
+    public string? Server { get; set; }
 
     /// <summary>The oldest version allowed to play.</summary>
-    public string? verAndroid { get; set; }
+    public string? VerAndroid { get; set; }
 
-    public string? veriOS { get; set; }
-    public string? verGuest { get; set; }
+    public string? VeriOS { get; set; }
+    public string? VerGuest { get; set; }
 }
 
 /// <summary>One server on which characters live.</summary>
 public sealed class PartServerInfo
 {
-    public bool off { get; set; }
+    public bool Off { get; set; }
 
     /// <summary>The server that hosts these characters now; another one after a merger.</summary>
-    public int index { get; set; } = -1;
+    public int Index { get; set; } = -1;
 
-    public int count { get; set; }
-    public long time { get; set; }
+    public int Count { get; set; }
+    public long Time { get; set; }
 }

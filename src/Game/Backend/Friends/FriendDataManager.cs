@@ -27,7 +27,7 @@ public sealed class FriendDataManager(NetworkManager networkManager)
         if (gift is not null)
         {
             payload["giftType"] = type.ToString().ToLowerInvariant();
-            payload["gift"] = new Dictionary<string, object?> { ["count"] = gift.count, ["day"] = gift.day };
+            payload["gift"] = new Dictionary<string, object?> { ["count"] = gift.Count, ["day"] = gift.Day };
         }
         return Call<FriendBatchResult>("giftSend", payload);
     }
@@ -35,8 +35,8 @@ public sealed class FriendDataManager(NetworkManager networkManager)
     /// <summary>Finds a player by number id or by exact nickname.</summary>
     public Task<UserSimpleData?> Search(string? name) =>
         long.TryParse(name, out var numberId) && numberId > LastNameLikeNumber
-            ? networkManager.documentManager.GetUserSimpleData(numberId)
-            : networkManager.documentManager.GetUserSimpleData(name);
+            ? networkManager.DocumentManager.GetUserSimpleData(numberId)
+            : networkManager.DocumentManager.GetUserSimpleData(name);
 
     private static Dictionary<string, object?> IdsPayload(IEnumerable<string>? ids) => new() { ["ids"] = (ids ?? []).ToList() };
 
@@ -48,23 +48,23 @@ public sealed class FriendDataManager(NetworkManager networkManager)
             return new FriendResult<T>(ResCode.Error, FriendError.NotYourAccount, PlayerRequest.NoAuth, null);
         }
         var result = Read<T>(action, await FunctionManager.CallFriendApi(request));
-        BLog.Log($"[Friend] {action} code={result.code} error={result.error}");
+        BLog.Log($"[Friend] {action} code={result.Code} error={result.Error}");
         return result;
     }
 
     private static FriendResult<T> Read<T>(string action, ResData answer) where T : class
     {
         if (!answer.IsSuccess)
-            return new FriendResult<T>(answer.code, FriendErrorMapper.Parse(answer.msg), answer.msg, null);
+            return new FriendResult<T>(answer.Code, FriendErrorMapper.Parse(answer.Msg), answer.Msg, null);
         try
         {
-            var data = answer.data is null ? null : DataConvertManager.DictionaryToObject<T>(answer.data);
-            return new FriendResult<T>(ResCode.Success, FriendError.None, answer.msg, data);
+            var data = answer.Data is null ? null : DataConvertManager.DictionaryToObject<T>(answer.Data);
+            return new FriendResult<T>(ResCode.Success, FriendError.None, answer.Msg, data);
         }
         catch (JsonException exception)
         {
             BLog.LogError($"[Friend] {action} parse error {exception.Message}");
-            return new FriendResult<T>(ResCode.Error, FriendError.Unknown, answer.msg, null);
+            return new FriendResult<T>(ResCode.Error, FriendError.Unknown, answer.Msg, null);
         }
     }
 }

@@ -1,9 +1,9 @@
 namespace Quorvane.Backend;
 
 /// <summary>The answer to a friend action.</summary>
-public sealed record FriendResult<T>(ResCode code, FriendError error, string? msg, T? data) where T : class
+public sealed record FriendResult<T>(ResCode Code, FriendError Error, string? Msg, T? Data) where T : class
 {
-    public bool IsSuccess => code == ResCode.Success;
+    public bool IsSuccess => Code == ResCode.Success;
 }
 
 public enum FriendError
@@ -24,10 +24,10 @@ public enum FriendError
 
 public static class FriendErrorMapper
 {
-    private static readonly Dictionary<string, FriendError> _errors = Enum.GetValues<FriendError>()
+    private static readonly Dictionary<string, FriendError> Errors = Enum.GetValues<FriendError>()
         .Where(error => error > FriendError.Unknown)
         .ToDictionary(error => char.ToLowerInvariant(error.ToString()[0]) + error.ToString()[1..]);
 
     public static FriendError Parse(string? text) =>
-        string.IsNullOrEmpty(text) ? FriendError.None : _errors.GetValueOrDefault(text, FriendError.Unknown);
+        string.IsNullOrEmpty(text) ? FriendError.None : Errors.GetValueOrDefault(text, FriendError.Unknown);
 }

@@ -30,7 +30,7 @@ public static partial class FunctionManager
             ["data"] = await Task.Run(() => cipher.Encrypt(text, time)),
             ["time"] = time,
         });
-        BLog.Log($"[Save] [Functions] Res: {answer.code} {answer.msg}");
+        BLog.Log($"[Save] [Functions] Res: {answer.Code} {answer.Msg}");
         return answer;
     }
 
@@ -57,12 +57,12 @@ public static partial class FunctionManager
             ["userKey"] = GetUserKey(),
             ["copy"] = copy.ToString(),
         });
-        BLog.Log($"[Functions] GetData Res: {answer.code} {answer.msg} {answer.time}");
+        BLog.Log($"[Functions] GetData Res: {answer.Code} {answer.Msg} {answer.Time}");
         if (!answer.IsSuccess)
-            return new SaveDownload(SaveDownloadState.NotReached, Message: answer.msg);
-        if (answer.data is not string { Length: > 0 } text)
+            return new SaveDownload(SaveDownloadState.NotReached, Message: answer.Msg);
+        if (answer.Data is not string { Length: > 0 } text)
             return new SaveDownload(SaveDownloadState.New, new SaveData());
-        return Read(text, answer.time);
+        return Read(text, answer.Time);
     }
 
     private static SaveDownload Read(string cipherText, long time)
@@ -75,7 +75,7 @@ public static partial class FunctionManager
         }
         catch (Exception exception) when (exception is JsonException or FormatException or CryptographicException)
         {
-            BLog.LogError($"[Save] The save of {TimeUtils.TimeStampToDateTime(time):u} can't be read: {exception.Message}");
+            BLog.LogError($"[Save] The save of {TimeUtils.TimestampToDateTime(time):u} can't be read: {exception.Message}");
             SaveQuarantine.Keep(GetUserId(), GetUserKey(), cipherText, time);
             return new SaveDownload(SaveDownloadState.Unreadable, Message: exception.Message, Time: time);
         }

@@ -60,8 +60,8 @@ public static partial class FunctionManager
             ["name"] = "P",
             ["index"] = index,
         });
-        BLog.Log($"[Functions] GetNumberId Res: {answer.code} {answer.msg}");
-        return answer is { IsSuccess: true, data: long numberId } ? numberId : -1;
+        BLog.Log($"[Functions] GetNumberId Res: {answer.Code} {answer.Msg}");
+        return answer is { IsSuccess: true, Data: long numberId } ? numberId : -1;
     }
 
     /// <summary>Answers with a token that signs the account in again, or with <see cref="ResCode.NotFound"/> when it is gone.</summary>
@@ -73,7 +73,7 @@ public static partial class FunctionManager
             ["idToken"] = idToken,
             ["server"] = Server,
         });
-        BLog.Log($"[Functions] GetCustomToken Res: {answer.code} {answer.msg}");
+        BLog.Log($"[Functions] GetCustomToken Res: {answer.Code} {answer.Msg}");
         return answer;
     }
 
@@ -117,7 +117,7 @@ public static partial class FunctionManager
     private static async Task<bool> Succeeds(FunctionType type, Dictionary<string, object?> arguments)
     {
         var answer = await FunctionCall(type, arguments);
-        BLog.Log($"[Functions] {type} Res: {answer.code} {answer.msg}");
+        BLog.Log($"[Functions] {type} Res: {answer.Code} {answer.Msg}");
         return answer.IsSuccess;
     }
 

@@ -3,10 +3,10 @@ using Newtonsoft.Json;
 namespace Quorvane.Backend;
 
 /// <summary>The answer of a backend function, or what went wrong with the call.</summary>
-public readonly record struct ResData(ResCode code, string? msg, object? data = null, long time = 0)
+public readonly record struct ResData(ResCode Code, string? Msg, object? Data = null, long Time = 0)
 {
     [JsonIgnore]
-    public bool IsSuccess => code == ResCode.Success;
+    public bool IsSuccess => Code == ResCode.Success;
 
     public static ResData Failure(string message) => new(ResCode.Error, message);
 }

@@ -45,7 +45,7 @@ public sealed partial class DocumentDatabaseManager
         BLog.Log($"[Mail] Global List Received {published.Count}");
         foreach (var found in published.Reverse())
         {
-            if (ReadGlobalMail(found) is { } mail && IsForCharacter(mail) && !await AddMailBox(mail, MailSource.Global))
+            if (ReadGlobalMail(found) is { } mail && IsForCharacter(mail) && !await AddMailbox(mail, MailSource.Global))
                 return;
             mark.Time = Math.Max(mark.Time, found.Fields["Time"] as long? ?? 0);
         }

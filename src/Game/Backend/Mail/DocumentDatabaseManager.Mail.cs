@@ -3,7 +3,7 @@ namespace Quorvane.Backend;
 // The mailbox: the player's own mails, those that were received, and purchases to be granted again.
 public sealed partial class DocumentDatabaseManager
 {
-    private static readonly long _readMailsKept = 30 * TimeUtils.OneDayMillisecond;
+    private static readonly long ReadMailsKept = 30 * TimeUtils.OneDayMillisecond;
 
     private Action<List<MailData>>? _mailsCallback;
 
@@ -35,7 +35,7 @@ public sealed partial class DocumentDatabaseManager
         });
     }
 
-    public async Task<bool> AddMailBox(MailData mail, MailSource source)
+    public async Task<bool> AddMailbox(MailData mail, MailSource source)
     {
         mail.Source = source;
         mail.Time = TimeUtils.GetCurrentTime();
@@ -68,13 +68,13 @@ public sealed partial class DocumentDatabaseManager
         if (Uid.Length == 0)
             return null;
         var received = await ReadMailList(ReadMails, found => To<MailData>(found.Fields));
-        var oldest = TimeUtils.GetCurrentTime() - _readMailsKept;
+        var oldest = TimeUtils.GetCurrentTime() - ReadMailsKept;
         foreach (var mail in received.Where(mail => mail.ReceiveTime < oldest))
             _ = DeleteReadMail(mail);
         return received.FindAll(mail => mail.ReceiveTime >= oldest);
     }
 
-    public Task<bool> DeleteMailBox(MailData mail) => DeleteMail(Mailbox, mail);
+    public Task<bool> DeleteMailbox(MailData mail) => DeleteMail(Mailbox, mail);
 
     public Task DeleteReadMail(MailData mail) => DeleteMail(ReadMails, mail);
 
@@ -162,7 +162,7 @@ public sealed partial class DocumentDatabaseManager
         var created = CharacterCreated();
         var valid = mails.FindAll(mail => IsOpen(mail, now) && mail.Time >= created);
         foreach (var mail in mails.Except(valid))
-            _ = DeleteMailBox(mail);
+            _ = DeleteMailbox(mail);
         _mailsCallback?.Invoke(valid);
     }
 
@@ -170,7 +170,7 @@ public sealed partial class DocumentDatabaseManager
 
     /// <summary>When the character in play was made; −1 when that isn't known.</summary>
     private static long CharacterCreated() =>
-        SubScribeData.userInfo.Value is { } account && account.subUsers.TryGetValue(account.currentUserIndex, out var character) && character.created > 0
+        SubscribeData.UserInfo.Value is { } account && account.subUsers.TryGetValue(account.currentUserIndex, out var character) && character.created > 0
             ? character.created
             : -1;
 }

@@ -7,13 +7,13 @@ public interface IMailNetwork
     Task GetMail(Action<List<MailData>> callback);
 
     /// <summary>Puts a mail into the player's own mailbox; one that was received before doesn't come back.</summary>
-    Task<bool> AddMailBox(MailData mail, MailSource source);
+    Task<bool> AddMailbox(MailData mail, MailSource source);
 
     /// <summary>Notes that a mail was received.</summary>
     Task<bool> AddMailRead(MailData mail);
 
     Task<List<MailData>?> GetReadMailList();
-    Task<bool> DeleteMailBox(MailData mail);
+    Task<bool> DeleteMailbox(MailData mail);
     Task DeleteReadMail(MailData mail);
 
     /// <summary>Hands over each purchase that is to be granted again.</summary>

@@ -4,7 +4,7 @@ using Newtonsoft.Json.Linq;
 namespace Quorvane.Backend;
 
 /// <summary>How somebody cleared a level.</summary>
-public sealed record ClearLogData(int chapter, List<string> skills, Dictionary<StatType, string> stat, UserSimpleData statData)
+public sealed record ClearLogData(int Chapter, List<string> Skills, Dictionary<StatType, string> Stat, UserSimpleData StatData)
 {
     /// <summary>Reads a stored record; none when it is in the wrong shape.</summary>
     public static ClearLogData? Parse(object? stored)

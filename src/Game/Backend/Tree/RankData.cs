@@ -27,8 +27,8 @@ public sealed class RankData
     public int waveRecord { get; set; }
 
     [JsonProperty("lc")]
-    public int loginCount { get; set; }
+    public int LoginCount { get; set; }
 
     [JsonProperty("pt")]
-    public int playTime { get; set; }
+    public int PlayTime { get; set; }
 }

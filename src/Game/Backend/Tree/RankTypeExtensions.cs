@@ -3,7 +3,7 @@ namespace Quorvane.Backend;
 /// <summary>How a board is shown: most are known by the content that they belong to.</summary>
 public static class RankTypeExtensions
 {
-    private static readonly Dictionary<RankType, ViewLocale> _contents = new()
+    private static readonly Dictionary<RankType, ViewLocale> Contents = new()
     {
         [RankType.Stage] = ViewLocale.Main,
         [RankType.Catacomb] = ViewLocale.DungeonCatacomb,
@@ -15,9 +15,9 @@ public static class RankTypeExtensions
 
     public static string GetRankName(this RankType rankType) =>
         rankType is RankType.Stage ? Lang.K.main_popup_ranking_stage
-        : _contents.TryGetValue(rankType, out var content) ? content.GetName()
+        : Contents.TryGetValue(rankType, out var content) ? content.GetName()
         : rankType.ToString();
 
     public static Sprite? GetRankImage(this RankType rankType) =>
-        _contents.TryGetValue(rankType, out var content) ? content.GetImage() : ImageUtil.GetSpriteFromAtlas(AtlasType.main, rankType.ToString());
+        Contents.TryGetValue(rankType, out var content) ? content.GetImage() : ImageUtil.GetSpriteFromAtlas(AtlasType.main, rankType.ToString());
 }

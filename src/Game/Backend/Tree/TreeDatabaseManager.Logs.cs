@@ -52,14 +52,14 @@ public sealed partial class TreeDatabaseManager
         record["damageMeter"] = damageMeter.Select(DamageRecord).ToList();
         record["firstLevelDamage"] = new List<object?> { DamageRecord(firstDamage) };
         var node = (DataPath)"clearlog" / battleContents.ToString() / ClearLogFetcher.ChapterKey(stageLevel) / $"P{character.numberId}";
-        networkManager.clearLogFetcher.ClearCache();
+        networkManager.ClearLogFetcher.ClearCache();
         return await Log(logs => logs.Set(node, record));
     }
 
     /// <param name="battleContents">What was played.</param>
     /// <param name="stageLevel">Counted from 0.</param>
     public Task<List<ClearLogData>> GetStageClearLog(BattleContents battleContents, int stageLevel) =>
-        networkManager.clearLogFetcher.FetchRecentClearsAsync(battleContents, stageLevel);
+        networkManager.ClearLogFetcher.FetchRecentClearsAsync(battleContents, stageLevel);
 
     private static object? DamageRecord((string Skill, BigNumber Damage) entry) => new Dictionary<string, object?>
     {

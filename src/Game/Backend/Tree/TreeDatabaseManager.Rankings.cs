@@ -3,7 +3,7 @@ namespace Quorvane.Backend;
 public sealed partial class TreeDatabaseManager
 {
     /// <summary>The boards that show the present name and portrait.</summary>
-    private static readonly RankType[] _lastingBoards =
+    private static readonly RankType[] LastingBoards =
     [
         RankType.Stage, RankType.Catacomb, RankType.GoldTemple, RankType.Arsenal,
         RankType.Mine, RankType.Challenge, RankType.PvP, RankType.RuneDungeon,
@@ -20,7 +20,7 @@ public sealed partial class TreeDatabaseManager
     public async Task SetRank(RankType type, RankData data)
     {
         var serverKey = _serverKey;
-        if (SubScribeData.userInfo.Value is { isAdmin: true })
+        if (SubscribeData.UserInfo.Value is { isAdmin: true })
         {
             serverKey = ServerKey.Administrators;
             BLog.Log("[Rank] Admin SetDefault Server " + serverKey);
@@ -51,7 +51,7 @@ public sealed partial class TreeDatabaseManager
         var own = networkManager.GetUserNumberIdString();
         if (_serverKey.Length == 0 || own.Length == 0)
             return;
-        foreach (var type in _lastingBoards)
+        foreach (var type in LastingBoards)
         {
             try
             {

@@ -14,7 +14,7 @@ public sealed partial class TreeDatabaseManager
 
     public async Task<ServerInfo?> GetServerInfo()
     {
-        var stored = await Read(TreeStore.ServerState, _serverState, "GetServerInfo");
+        var stored = await Read(TreeStore.ServerState, ServerState, "GetServerInfo");
         return stored is null ? null : DataConvertManager.DictionaryToObject<ServerInfo>(stored);
     }
 
@@ -28,9 +28,9 @@ public sealed partial class TreeDatabaseManager
     public async Task<PartServerInfo> GetServerPartInfoForce(int serverIndex)
     {
         var server = await FetchServerPartInfo(serverIndex);
-        for (var reads = 1; server.index != serverIndex && reads < LongestMergeChain; reads++)
+        for (var reads = 1; server.Index != serverIndex && reads < LongestMergeChain; reads++)
         {
-            serverIndex = server.index;
+            serverIndex = server.Index;
             server = await FetchServerPartInfo(serverIndex);
         }
         return server;
@@ -85,8 +85,8 @@ public sealed partial class TreeDatabaseManager
         var stored = await Read(TreeStore.ServerParts, PartPath(serverIndex), "GetServerPartInfo");
         var server = stored is null ? null : DataConvertManager.DictionaryToObject<PartServerInfo>(stored);
         server ??= new PartServerInfo();
-        if (server.index < 0)
-            server.index = serverIndex;
+        if (server.Index < 0)
+            server.Index = serverIndex;
         return server;
     }
 

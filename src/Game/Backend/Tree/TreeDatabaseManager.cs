@@ -16,9 +16,9 @@ public sealed partial class TreeDatabaseManager(NetworkManager networkManager)
     private const string UidIndex = "0123456789abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ";
     private const int ShardCount = 5;
 
-    private static readonly DataPath _serverState = (DataPath)"state" / FunctionManager.Server;
-    private static readonly DataPath _rankState = (DataPath)"RankState" / FunctionManager.Server;
-    private static readonly DataPath _pvpState = (DataPath)"State" / nameof(RankType.PvP);
+    private static readonly DataPath ServerState = (DataPath)"state" / FunctionManager.Server;
+    private static readonly DataPath RankState = (DataPath)"RankState" / FunctionManager.Server;
+    private static readonly DataPath PvpState = (DataPath)"State" / nameof(RankType.PvP);
 
     private readonly Dictionary<string, IDisposable> _listeners = [];
     private int _serverIndex;
@@ -65,10 +65,10 @@ public sealed partial class TreeDatabaseManager(NetworkManager networkManager)
     {
         if (_uid.Length > 0)
             Listen(LogServerMinute, Tree(TreeStore.Clock, GetDBIndex(_uid)), (DataPath)"time" / "minute", OnMinute);
-        Listen(LogServerInfo, Tree(TreeStore.ServerState), _serverState, OnServerInfo);
+        Listen(LogServerInfo, Tree(TreeStore.ServerState), ServerState, OnServerInfo);
         Listen(LogServerPartInfo, Tree(TreeStore.ServerParts), PartPath(_serverIndex) / "off", OnPartServerOff);
-        Listen(LogPvpStat, GetPvpDB(), _pvpState, OnPvpLock, () => SubScribeData.pvpCanBattle.Value = null);
-        Listen(LogRankState, Tree(TreeStore.ServerState), _rankState, OnRankLocks, () => SubScribeData.RankingLocks.Value = null);
+        Listen(LogPvpStat, GetPvpDB(), PvpState, OnPvpLock, () => SubscribeData.PvpCanBattle.Value = null);
+        Listen(LogRankState, Tree(TreeStore.ServerState), RankState, OnRankLocks, () => SubscribeData.RankingLocks.Value = null);
     }
 
     /// <summary>Asks for the present values again, as after a return from the background.</summary>
@@ -95,8 +95,8 @@ public sealed partial class TreeDatabaseManager(NetworkManager networkManager)
     private static void OnServerInfo(object? value)
     {
         var info = value is null ? new ServerInfo() : DataConvertManager.DictionaryToObject<ServerInfo>(value);
-        BLog.Log($"[serverInfo]  {info?.deploy}, {info?.veriOS}, {info?.verAndroid}");
-        SubScribeData.serverInfo.Value = info;
+        BLog.Log($"[serverInfo]  {info?.Deploy}, {info?.VeriOS}, {info?.VerAndroid}");
+        SubscribeData.ServerInfo.Value = info;
     }
 
     private static void OnPartServerOff(object? value)
@@ -105,15 +105,15 @@ public sealed partial class TreeDatabaseManager(NetworkManager networkManager)
             return;
         BLog.Log($"[serverInfo] part off? {value}");
         if (value is true)
-            SubScribeData.serverOff.Value = true;
+            SubscribeData.ServerOff.Value = true;
     }
 
     private static void OnPvpLock(object? value)
     {
         if (value is null)
             return;
-        SubScribeData.pvpCanBattle.Value = !PvpDataManager.ParseLockValue(value);
-        BLog.Log($"[serverInfo] pvp locked? {SubScribeData.pvpCanBattle.Value}");
+        SubscribeData.PvpCanBattle.Value = !PvpDataManager.ParseLockValue(value);
+        BLog.Log($"[serverInfo] pvp locked? {SubscribeData.PvpCanBattle.Value}");
     }
 
     private static void OnRankLocks(object? value)
@@ -122,12 +122,12 @@ public sealed partial class TreeDatabaseManager(NetworkManager networkManager)
             return;
         try
         {
-            SubScribeData.RankingLocks.Value = DataConvertManager.DictionaryToObject<Dictionary<string, bool>>(value);
+            SubscribeData.RankingLocks.Value = DataConvertManager.DictionaryToObject<Dictionary<string, bool>>(value);
         }
         catch (JsonException exception)
         {
             BLog.LogError($"[RankState] parse error {exception.Message}");
-            SubScribeData.RankingLocks.Value = null;
+            SubscribeData.RankingLocks.Value = null;
         }
     }
 

@@ -18,7 +18,7 @@ public sealed class AugmentChoice(bool isFirstPick) : BattleChoice
     /// <summary>By slot.</summary>
     public List<SkillName> Offer { get; } = [];
 
-    private bool IsFirstChapter => Battle.battleContents == BattleContents.MainStage && Battle.GetConvertBattleLevel() == 0;
+    private bool IsFirstChapter => Battle.BattleContents == BattleContents.MainStage && Battle.GetConvertBattleLevel() == 0;
 
     public bool CanReroll(int slot) => slot < Offer.Count && !_isRerolled[slot] && Battle.GetConvertBattleLevel() > 0;
 
@@ -38,7 +38,7 @@ public sealed class AugmentChoice(bool isFirstPick) : BattleChoice
     public void Take(SkillName augment)
     {
         Hero.AddSkill(augment, 1);
-        Hero.playerState.hasAugmentSkill = true;
+        Hero.PlayerState.HasAugmentSkill = true;
         EventTracker.SelectAugmentSkill(augment.ToString());
     }
 
@@ -52,7 +52,7 @@ public sealed class AugmentChoice(bool isFirstPick) : BattleChoice
     }
 
     private List<SkillName> Draw(int count) =>
-        Battle.SkillManager.GetAugmentSkillCards(Hero, Battle.battleLevel, count, excludeSkills: _shown, seed: Seed());
+        Battle.SkillManager.GetAugmentSkillCards(Hero, Battle.BattleLevel, count, excludeSkills: _shown, seed: Seed());
 
     private int? Seed()
     {

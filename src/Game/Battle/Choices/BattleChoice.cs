@@ -11,7 +11,7 @@ public abstract class BattleChoice
     /// <summary>The popup that shows it.</summary>
     public abstract PopupType Popup { get; }
 
-    protected Player Hero => Battle.player!;
+    protected Player Hero => Battle.Player!;
 
     /// <summary>The choice is over: the battle goes on.</summary>
     public void Close() => Battle.Choices.Close(this);
@@ -28,7 +28,7 @@ public abstract class BattleChoice
     protected void Grant(SkillData skill)
     {
         Hero.AddSkill(skill.Clone(), 1);
-        if (Battle.battleContents == BattleContents.MainStage && Battle.battleLevel > 3)
-            EventTracker.SelectSkill(skill.skillName);
+        if (Battle.BattleContents == BattleContents.MainStage && Battle.BattleLevel > 3)
+            EventTracker.SelectSkill(skill.Name);
     }
 }

@@ -1,7 +1,7 @@
 namespace Quorvane.Battle;
 
 /// <summary>A potion and how strong it is.</summary>
-public sealed record PotionData(PotionData.PotionType type, float value, int tier)
+public sealed record PotionData(PotionData.PotionType Type, float Value, int Tier)
 {
     public enum PotionType { Stat_Attack = 0, Stat_Hp, Stat_Defence, Stat_Penetration, Stat_Range, Stat_PetSpeed, Rage, Heal, AllStun, Random }
 }
@@ -27,7 +27,7 @@ public sealed class BattlePotionManager(BattleManager battle)
     private static readonly float[] TierChances = [0.7f, 0.2f, 0.1f];
 
     /// <summary>Of the present offer.</summary>
-    public int potionSoldoutCount { get; private set; }
+    public int PotionSoldOutCount { get; private set; }
 
     /// <summary>A potion of that tier, or of a drawn one for −1.</summary>
     public static PotionData CreatePotion(int fixedTier = -1)
@@ -39,39 +39,39 @@ public sealed class BattlePotionManager(BattleManager battle)
     public static int GetPotionPrice(int tier) => tier switch { 0 => 10, 1 => 20, 2 => 50, _ => 100 };
 
     /// <summary>The more has been bought, the less a new offer costs.</summary>
-    public int GetPotionRefreshPrice() => FirstRerollPrice - Discount * potionSoldoutCount;
+    public int GetPotionRefreshPrice() => FirstRerollPrice - Discount * PotionSoldOutCount;
 
-    public void ResetData() => potionSoldoutCount = 0;
+    public void ResetData() => PotionSoldOutCount = 0;
 
     /// <summary>The caller has taken the price.</summary>
     public void Drink(PotionData potion)
     {
-        potionSoldoutCount++;
-        var hero = battle.player!;
-        switch (potion.type)
+        PotionSoldOutCount++;
+        var hero = battle.Player!;
+        switch (potion.Type)
         {
             case PotionData.PotionType.Rage:
-                hero.AddUltimateGuage(potion.value * (hero.ultimateController?.skillData.cooltime ?? 0), false);
+                hero.AddUltimateGauge(potion.Value * (hero.UltimateController?.SkillData.Cooltime ?? 0), false);
                 break;
             case PotionData.PotionType.Heal:
-                hero.Heal(hero.stats.GetStat(StatType.Hp) * potion.value, true);
+                hero.Heal(hero.Stats.GetStat(StatType.Hp) * potion.Value, true);
                 break;
             case PotionData.PotionType.AllStun:
-                battle.StunAllEnemies(potion.value);
+                battle.StunAllEnemies(potion.Value);
                 break;
             case PotionData.PotionType.Random:
                 LearnSomething(hero);
                 break;
             case PotionData.PotionType.Stat_Range:
-                hero.stats.AddBaseStat(StatType.SkillRange_Mult, potion.value);
+                hero.Stats.AddBaseStat(StatType.SkillRange_Mult, potion.Value);
                 break;
             case PotionData.PotionType.Stat_PetSpeed:
                 // Companions strike with the speed of skills.
-                hero.stats.AddBaseStat(StatType.Skill_AttackSpeed, potion.value);
+                hero.Stats.AddBaseStat(StatType.Skill_AttackSpeed, potion.Value);
                 break;
             default:
-                var stat = StatOf(potion.type);
-                hero.stats.AddBaseStat(stat, hero.stats.baseStats[stat] * potion.value);
+                var stat = StatOf(potion.Type);
+                hero.Stats.AddBaseStat(stat, hero.Stats.BaseStats[stat] * potion.Value);
                 break;
         }
     }
@@ -87,7 +87,7 @@ public sealed class BattlePotionManager(BattleManager battle)
     /// <summary>Nobody knows what is in it; some skill always is.</summary>
     private void LearnSomething(Player hero)
     {
-        var skills = battle.SkillManager.GetSkillCards(hero, new SkillCardRequest(hero.playerState.level, battle.battleContents, battle.battleLevel, 1) { IgnoreLevel = true });
+        var skills = battle.SkillManager.GetSkillCards(hero, new SkillCardRequest(hero.PlayerState.Level, battle.BattleContents, battle.BattleLevel, 1) { IgnoreLevel = true });
         if (skills is not [var skill, ..])
             return;
         hero.AddSkill(skill.Clone(), 1);

@@ -1,20 +1,20 @@
 namespace Quorvane.Battle;
 
 /// <summary>A stat that the hero can raise step by step, for this battle only.</summary>
-/// <param name="statType">What rises.</param>
-/// <param name="statValue">By how much with each level.</param>
-/// <param name="price">Of the first level, in lucky coins.</param>
-/// <param name="priceIncrease">How much more each further level costs.</param>
-/// <param name="maxLevel">The last one.</param>
-public sealed record UpgradeStatData(StatType statType, float statValue, int price, int priceIncrease, int maxLevel)
+/// <param name="StatType">What rises.</param>
+/// <param name="StatValue">By how much with each level.</param>
+/// <param name="Price">Of the first level, in lucky coins.</param>
+/// <param name="PriceIncrease">How much more each further level costs.</param>
+/// <param name="MaxLevel">The last one.</param>
+public sealed record UpgradeStatData(StatType StatType, float StatValue, int Price, int PriceIncrease, int MaxLevel)
 {
-    public int PriceAfter(int level) => price + level * priceIncrease;
+    public int PriceAfter(int level) => Price + level * PriceIncrease;
 }
 
 /// <summary>What lucky coins can raise in the middle of a battle.</summary>
 public static class BattleUpgradeManager
 {
-    public static readonly IReadOnlyList<UpgradeStatData> upgradeBaseStatData =
+    public static readonly IReadOnlyList<UpgradeStatData> UpgradeBaseStatData =
     [
         new(StatType.Attack_Mult, 0.02f, 3, 1, 100),
         new(StatType.Hp_Mult, 0.02f, 3, 1, 100),
@@ -31,10 +31,10 @@ public static class BattleUpgradeManager
         new(StatType.Skill_MultistrikeChance, 0.01f, 10, 5, 20),
     ];
 
-    public static int GetUpgradeLevel(this Player hero, UpgradeStatData stat) => hero.playerState.statUpgradeLevels.GetValueOrDefault(stat.statType);
+    public static int GetUpgradeLevel(this Player hero, UpgradeStatData stat) => hero.PlayerState.StatUpgradeLevels.GetValueOrDefault(stat.StatType);
 
     public static bool CanUpgrade(this Player hero, UpgradeStatData stat) =>
-        hero.GetUpgradeLevel(stat) is var level && level < stat.maxLevel && hero.GetLuckyCoin(false) >= stat.PriceAfter(level);
+        hero.GetUpgradeLevel(stat) is var level && level < stat.MaxLevel && hero.GetLuckyCoin(false) >= stat.PriceAfter(level);
 
     public static bool UpgradeStat(this Player hero, UpgradeStatData stat)
     {
@@ -42,8 +42,8 @@ public static class BattleUpgradeManager
             return false;
         var level = hero.GetUpgradeLevel(stat);
         hero.UseLuckyCoin(stat.PriceAfter(level));
-        hero.playerState.statUpgradeLevels[stat.statType] = ++level;
-        hero.stats.SetUpgradeStat(stat.statType, stat.statValue * level);
+        hero.PlayerState.StatUpgradeLevels[stat.StatType] = ++level;
+        hero.Stats.SetUpgradeStat(stat.StatType, stat.StatValue * level);
         return true;
     }
 }

@@ -17,7 +17,7 @@ public sealed class ChoiceQueue(BattleManager battle)
     /// <param name="isPrimary">Before all others.</param>
     public void Add(BattleChoice choice, bool isPrimary = false)
     {
-        if (battle.isBattleEnd)
+        if (battle.IsBattleEnd)
             return;
         choice.Battle = battle;
         _waiting.Insert(isPrimary ? 0 : _waiting.Count, choice);
@@ -41,7 +41,7 @@ public sealed class ChoiceQueue(BattleManager battle)
     /// <summary>Once a frame while the battle runs.</summary>
     internal void OpenNext()
     {
-        if (_waiting.Count == 0 || Current is not null || IsHeld || battle.isBattleEnd)
+        if (_waiting.Count == 0 || Current is not null || IsHeld || battle.IsBattleEnd)
             return;
         var choice = _waiting[0];
         _waiting.RemoveAt(0);

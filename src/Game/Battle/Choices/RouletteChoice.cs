@@ -23,7 +23,7 @@ public sealed class RouletteChoice : BattleChoice
             Hero.AddSkill(Skills[winner].Clone(), 1);
     }
 
-    public void Heal() => Hero.Heal(Hero.stats.GetStat(StatType.Hp) * HealShare, true);
+    public void Heal() => Hero.Heal(Hero.Stats.GetStat(StatType.Hp) * HealShare, true);
 
     public override void Decide() => TakeWinners();
 
@@ -35,7 +35,7 @@ public sealed class RouletteChoice : BattleChoice
             if (FindSkill(tier, taken) is not { } skill)
                 continue;
             Skills.Add(skill);
-            taken.Add((skill.skillKey, skill.parentSkill));
+            taken.Add((skill.SkillKey, skill.ParentSkill));
         }
         if (Skills.Count == 0)
         {
@@ -50,7 +50,7 @@ public sealed class RouletteChoice : BattleChoice
     private void DrawWinners()
     {
         var luck = 0.01f * Hero.GetLuckyCoin(true);
-        var chances = Skills.ConvertAll(skill => 100f / (skill.tier + 1));
+        var chances = Skills.ConvertAll(skill => 100f / (skill.Tier + 1));
         for (var left = Gambler.GetRandomIndex([80, 15 + luck, 5 + luck]) + 1; left > 0 && Winners.Count < Skills.Count; left--)
         {
             var winner = Gambler.GetRandomIndex(chances);
@@ -67,10 +67,10 @@ public sealed class RouletteChoice : BattleChoice
         for (var attempt = 0; attempt < Attempts; attempt++)
         {
             var cards = Battle.SkillManager.GetSkillCards(Hero,
-                new SkillCardRequest(Hero.playerState.level, Battle.battleContents, Battle.battleLevel, CardsPerAttempt) { IgnoreLevel = true, Tier = (int)tier });
+                new SkillCardRequest(Hero.PlayerState.Level, Battle.BattleContents, Battle.BattleLevel, CardsPerAttempt) { IgnoreLevel = true, Tier = (int)tier });
             foreach (var card in cards)
             {
-                if (!taken.Contains((card.skillKey, card.parentSkill)))
+                if (!taken.Contains((card.SkillKey, card.ParentSkill)))
                     return card;
                 fallback = fallback is { IsModular: true } || fallback is not null && !card.IsModular ? fallback : card;
             }

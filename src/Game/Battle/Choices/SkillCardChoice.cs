@@ -37,26 +37,26 @@ public sealed class SkillCardChoice(SelectType type) : BattleChoice
     public IReadOnlyList<SkillData> Selected => _selected;
 
     /// <summary>The player shall learn to take all cards at once: he gets the best ones and no other way out.</summary>
-    public bool IsGuidedTakeAll => type == SelectType.Levelup && Battle.battleContents == BattleContents.MainStage
-        && Battle.GetConvertBattleLevel() == 1 && Hero.playerState.level >= GuidedHeroLevel
+    public bool IsGuidedTakeAll => type == SelectType.Levelup && Battle.BattleContents == BattleContents.MainStage
+        && Battle.GetConvertBattleLevel() == 1 && Hero.PlayerState.Level >= GuidedHeroLevel
         && Battle.CardAllowance.TakeAlls == CardAllowance.MaxTakeAlls;
 
     public bool CanTakeAll => type == SelectType.Levelup
-        && (Battle.battleContents == BattleContents.MainStage && Battle.GetConvertBattleLevel() > 1
+        && (Battle.BattleContents == BattleContents.MainStage && Battle.GetConvertBattleLevel() > 1
             || Battle.CardAllowance.TakeAlls < CardAllowance.MaxTakeAlls);
 
     /// <summary>What the hero gets for a card that he doesn't want, in lucky coins.</summary>
-    public int SellPrice => Cards.Count == 0 ? 0 : (Cards[0].tier + 1) * SellPricePerTier;
+    public int SellPrice => Cards.Count == 0 ? 0 : (Cards[0].Tier + 1) * SellPricePerTier;
 
     /// <summary>Deals this phase's cards anew; false when there are none.</summary>
     public bool Deal()
     {
         _selected.Clear();
-        Cards = Battle.SkillManager.GetSkillCards(Hero, new SkillCardRequest(Hero.playerState.level, Battle.battleContents, Battle.battleLevel, CardCount)
+        Cards = Battle.SkillManager.GetSkillCards(Hero, new SkillCardRequest(Hero.PlayerState.Level, Battle.BattleContents, Battle.BattleLevel, CardCount)
         {
             IgnoreLevel = IgnoresLevel,
             Tier = IsGuidedTakeAll ? (int)Tier.SS : Tiers[Phase],
-            AttributeWeightPoints = SkillManager.GetSkillCardAttributeWeightPoints(Hero, Hero.playerState.masteryPoints),
+            AttributeWeightPoints = SkillManager.GetSkillCardAttributeWeightPoints(Hero, Hero.PlayerState.MasteryPoints),
         });
         return Cards.Count > 0;
     }

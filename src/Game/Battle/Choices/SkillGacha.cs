@@ -14,7 +14,7 @@ public sealed class SkillGacha
     public IReadOnlyList<SkillGachaSlot> Slots { get; }
 
     /// <summary>A machine is running.</summary>
-    public bool isPlayingGacha
+    public bool IsPlayingGacha
     {
         get => Battle.Choices.IsHeld;
         internal set => Battle.Choices.IsHeld = value;
@@ -47,19 +47,19 @@ public sealed class SkillGachaSlot(SkillGacha gacha, Tier tier, int limit, float
     /// <summary>What the running or the last roll has won; none for a failure.</summary>
     public SkillData? Won { get; private set; }
 
-    private Player? Hero => gacha.Battle.player;
+    private Player? Hero => gacha.Battle.Player;
 
     public bool CanPay => Hero?.GetLuckyCoin(false) >= Price;
 
     /// <summary>Pays and draws; what was won is the hero's when the reel stands still.</summary>
     public bool RollSkill()
     {
-        if (gacha.isPlayingGacha || gacha.Battle.IsBattleStop() || Remaining < 1 || !CanPay || DrawSkill() is not { } skill)
+        if (gacha.IsPlayingGacha || gacha.Battle.IsBattleStop() || Remaining < 1 || !CanPay || DrawSkill() is not { } skill)
             return false;
         Hero!.UseLuckyCoin(Price);
         Remaining--;
         Won = Gambler.Gamble(chance + BonusChance) ? skill : null;
-        gacha.isPlayingGacha = _isRolling = true;
+        gacha.IsPlayingGacha = _isRolling = true;
         return true;
     }
 
@@ -68,13 +68,13 @@ public sealed class SkillGachaSlot(SkillGacha gacha, Tier tier, int limit, float
     {
         if (!_isRolling)
             return;
-        gacha.isPlayingGacha = _isRolling = false;
+        gacha.IsPlayingGacha = _isRolling = false;
         if (Won is null)
             _fails++;
-        else if (!gacha.Battle.isBattleEnd)
+        else if (!gacha.Battle.IsBattleEnd)
             Hero?.AddSkill(Won.Clone(), 1);
     }
 
     private SkillData? DrawSkill() => gacha.Battle.SkillManager.GetSkillCards(Hero!,
-        new SkillCardRequest(Hero!.playerState.level, gacha.Battle.battleContents, gacha.Battle.battleLevel, 1) { IgnoreLevel = true, Tier = (int)tier }).FirstOrDefault();
+        new SkillCardRequest(Hero!.PlayerState.Level, gacha.Battle.BattleContents, gacha.Battle.BattleLevel, 1) { IgnoreLevel = true, Tier = (int)tier }).FirstOrDefault();
 }

@@ -38,7 +38,7 @@ public sealed class SkillShopChoice : BattleChoice
 
     /// <summary>Prices rise with the waves.</summary>
     public int GetPrice(SkillData skill) =>
-        (int)((Tier)skill.tier switch { Tier.D => 20, Tier.B => 40, _ => 80 } * MathF.Pow(PriceGrowth, Battle.battleWaveLevel));
+        (int)((Tier)skill.Tier switch { Tier.D => 20, Tier.B => 40, _ => 80 } * MathF.Pow(PriceGrowth, Battle.BattleWaveLevel));
 
     /// <summary>Marks a skill or takes the mark back; false when the coins aren't enough for one more.</summary>
     public bool Toggle(SkillData skill)
@@ -73,9 +73,9 @@ public sealed class SkillShopChoice : BattleChoice
 
     public bool UsePotion(int place)
     {
-        if (Potions[place] is not { } potion || Coins < TotalPrice + BattlePotionManager.GetPotionPrice(potion.tier))
+        if (Potions[place] is not { } potion || Coins < TotalPrice + BattlePotionManager.GetPotionPrice(potion.Tier))
             return false;
-        Hero.UseLuckyCoin(BattlePotionManager.GetPotionPrice(potion.tier));
+        Hero.UseLuckyCoin(BattlePotionManager.GetPotionPrice(potion.Tier));
         Potions[place] = null;
         PotionShop.Drink(potion);
         return true;
@@ -94,7 +94,7 @@ public sealed class SkillShopChoice : BattleChoice
     /// <summary>Buys the best skill that the coins are enough for.</summary>
     public override void Decide()
     {
-        if (Offer.Where(skill => !IsBought(skill) && GetPrice(skill) <= Coins).MaxBy(static skill => skill.tier) is not { } best)
+        if (Offer.Where(skill => !IsBought(skill) && GetPrice(skill) <= Coins).MaxBy(static skill => skill.Tier) is not { } best)
             return;
         _marked.Clear();
         Toggle(best);
@@ -106,14 +106,14 @@ public sealed class SkillShopChoice : BattleChoice
         PotionShop = new BattlePotionManager(Battle);
         Offer = Draw();
         FillPotions();
-        return Offer.Any(skill => GetPrice(skill) <= Coins) || Potions.Exists(potion => BattlePotionManager.GetPotionPrice(potion!.tier) <= Coins);
+        return Offer.Any(skill => GetPrice(skill) <= Coins) || Potions.Exists(potion => BattlePotionManager.GetPotionPrice(potion!.Tier) <= Coins);
     }
 
     protected internal override void Closed()
     {
         if (_bought.Count > 0)
             Battle.Choices.Add(new GainedSkills([.. _bought]), isPrimary: true);
-        if (Battle.battleContents == BattleContents.MainStage)
+        if (Battle.BattleContents == BattleContents.MainStage)
             Battle.NextWave(0);
     }
 
@@ -122,8 +122,8 @@ public sealed class SkillShopChoice : BattleChoice
         List<SkillData> offer = [];
         foreach (var tier in Tiers)
         {
-            var cards = Battle.SkillManager.GetSkillCards(Hero, new SkillCardRequest(Hero.playerState.level, Battle.battleContents, Battle.battleLevel, Tiers.Length) { Tier = (int)tier });
-            if (cards.Find(card => !offer.Exists(other => other.skillName == card.skillName)) is { } skill)
+            var cards = Battle.SkillManager.GetSkillCards(Hero, new SkillCardRequest(Hero.PlayerState.Level, Battle.BattleContents, Battle.BattleLevel, Tiers.Length) { Tier = (int)tier });
+            if (cards.Find(card => !offer.Exists(other => other.Name == card.Name)) is { } skill)
                 offer.Add(skill);
         }
         return offer;

@@ -3,7 +3,7 @@ namespace Quorvane.Battle;
 /// <summary>Three chests around the hero call guards until he has broken them.</summary>
 public sealed class ArsenalDungeon : ObjectiveBattleManager, IArsenalBattle
 {
-    private const int Chests = 3;
+    private const int ChestCount = 3;
     private const float ChestDistance = 15;
     private const float GuardDistance = 5;
     private const float FieldLimit = 80;
@@ -12,11 +12,11 @@ public sealed class ArsenalDungeon : ObjectiveBattleManager, IArsenalBattle
     {
         base.InitBattleData(battleContents, hero, difficult);
         LetHeroWalk(FieldLimit);
-        InitObjectGoalCount(Chests);
-        for (var chest = 0; chest < Chests; chest++)
-            PlaceChest(hero.Position + Flat.Direction(chest * 360f / Chests) * ChestDistance);
+        InitObjectGoalCount(ChestCount);
+        for (var chest = 0; chest < ChestCount; chest++)
+            PlaceChest(hero.Position + Flat.Direction(chest * 360f / ChestCount) * ChestDistance);
         Panel?.ShowMonster(MonsterKey.Arsenal_Chest);
-        AddBattleMission(BattleMissionType.Arsenal, BattleMissionRewardType.None, Chests, 0, true);
+        AddBattleMission(BattleMissionType.Arsenal, BattleMissionRewardType.None, ChestCount, 0, true);
         Notices.Current?.Toast(Lang.K.main_dungeon_defenceraid_goal);
         BattleStart(1);
     }
@@ -36,14 +36,14 @@ public sealed class ArsenalDungeon : ObjectiveBattleManager, IArsenalBattle
     protected override void FrameStep()
     {
         base.FrameStep();
-        battleWaveLevel = (int)(battleElapsedTime / SecondsPerLevel);
+        BattleWaveLevel = (int)(BattleElapsedTime / SecondsPerLevel);
     }
 
     private void PlaceChest(Vector3 place)
     {
-        if (Spawn(nameof(MonsterKey.Arsenal_Chest), CharacterType.Monster_Elite, 0, place, 2, false) is not Arsenal_Chest chest)
+        if (Spawn(nameof(MonsterKey.Arsenal_Chest), CharacterType.Monster_Elite, 0, place, 2, false) is not ArsenalChest chest)
             return;
-        chests.Add(chest);
+        Chests.Add(chest);
         chest.StartMonsterSpawn();
     }
 }

@@ -15,7 +15,7 @@ public sealed class CatacombDungeon : ObjectiveBattleManager
         base.InitBattleData(battleContents, hero, difficult);
         LetHeroWalk(FieldLimit);
         InitObjectGoalCount(1);
-        battleWaveLevel = BossLevel;
+        BattleWaveLevel = BossLevel;
         Spawn(nameof(MonsterKey.Monster_SkeletonKing), CharacterType.Monster_Boss, BossLevel, hero.Position + new Vector3(0, 0, BossDistance), 2, false);
         Panel?.ShowMonster(MonsterKey.Monster_SkeletonKing);
         AddBattleMission(BattleMissionType.Catacomb, BattleMissionRewardType.None, 1, 0, true);
@@ -33,13 +33,13 @@ public sealed class CatacombDungeon : ObjectiveBattleManager
     protected override void FrameStep()
     {
         base.FrameStep();
-        battleWaveLevel = (int)(battleElapsedTime / SecondsPerLevel);
+        BattleWaveLevel = (int)(BattleElapsedTime / SecondsPerLevel);
     }
 
     private IEnumerator<Wait> GetReady(Player hero)
     {
         yield return Wait.Seconds(0.3f);
-        hero.playerState.level = GiftedLevels;
+        hero.PlayerState.Level = GiftedLevels;
         Choices.Add(new SkillCardChoice(SelectType.Free) { Tiers = [-1, -1, -1, -1, (int)Tier.A], SelectCount = 2 });
         BattleStart(1);
         StartRoutine(KeepSpawning(hero.Position));
@@ -49,12 +49,12 @@ public sealed class CatacombDungeon : ObjectiveBattleManager
     {
         var distance = SpawnDistance * 1.5f;
         for (var i = 0; i < FirstMonsters; i++)
-            SpawnAt(GetBattleModeRadialSpawnPosition(middle, distance, FirstMonsters, i), CharacterType.Monster_Normal, battleWaveLevel);
-        while (battleRemainTime > 0)
+            SpawnAt(GetBattleModeRadialSpawnPosition(middle, distance, FirstMonsters, i), CharacterType.Monster_Normal, BattleWaveLevel);
+        while (BattleRemainTime > 0)
         {
             while (World.TimeScale <= 0 || IsBattleStop())
                 yield return Wait.Frame;
-            SpawnAt(GetBattleModeSpawnPosition(Vector3.Zero, CharacterType.Monster_Normal, distance, distance, false), CharacterType.Monster_Normal, battleWaveLevel);
+            SpawnAt(GetBattleModeSpawnPosition(Vector3.Zero, CharacterType.Monster_Normal, distance, distance, false), CharacterType.Monster_Normal, BattleWaveLevel);
             yield return Wait.Seconds(SpawnInterval);
         }
     }

@@ -20,7 +20,7 @@ public sealed class CoopAIController(CoopBattleManager battle, CoopPlayer partne
     /// <summary>A fallen partner lies so long before he gets up again.</summary>
     private const float RestTime = 10;
 
-    private readonly Player _hero = partner.player;
+    private readonly Player _hero = partner.Player;
     private readonly List<Character> _alive = new(CoopBattleManager.CapCount);
     private float _thinkTimer;
     private float _restTimer;
@@ -29,7 +29,7 @@ public sealed class CoopAIController(CoopBattleManager battle, CoopPlayer partne
 
     protected override void FrameStep()
     {
-        if (battle.IsBattleStop() || _hero.isDead)
+        if (battle.IsBattleStop() || _hero.IsDead)
         {
             _hero.StopWalking();
             Rest();
@@ -55,9 +55,9 @@ public sealed class CoopAIController(CoopBattleManager battle, CoopPlayer partne
     private void Think()
     {
         _alive.Clear();
-        foreach (var enemy in battle.enemies)
+        foreach (var enemy in battle.Enemies)
         {
-            if (enemy.Exists() && !enemy.isDead && enemy.Object.IsActive)
+            if (enemy.Exists() && !enemy.IsDead && enemy.Object.IsActive)
                 _alive.Add(enemy);
         }
         var goal = CoopLanePath.Clamp(FindPlace(_hero.Position));
@@ -136,7 +136,7 @@ public sealed class CoopAIController(CoopBattleManager battle, CoopPlayer partne
         if (_hesitation > 0)
             return;
         _hesitation = null;
-        var cards = battle.SkillManager.GetSkillCards(_hero, new SkillCardRequest(_hero.playerState.level, battle.battleContents, battle.battleLevel + CardChapters, CardCount));
+        var cards = battle.SkillManager.GetSkillCards(_hero, new SkillCardRequest(_hero.PlayerState.Level, battle.BattleContents, battle.BattleLevel + CardChapters, CardCount));
         if (cards.Count > 0 && partner.PayForSkill())
             _hero.AddSkill(cards[World.Random.Range(0, cards.Count)], 1);
     }

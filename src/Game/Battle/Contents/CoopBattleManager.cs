@@ -39,9 +39,9 @@ public sealed class CoopBattleManager : BattleManager, ICoopBattle
     private SceneObject? _lane;
     private bool _isCleared;
 
-    public CoopPlayer myPlayer { get; private set; } = null!;
+    public CoopPlayer MyPlayer { get; private set; } = null!;
 
-    public CoopPlayer otherPlayer { get; private set; } = null!;
+    public CoopPlayer OtherPlayer { get; private set; } = null!;
 
     /// <summary>Seconds left to thin out the monsters, as long as there are too many.</summary>
     public float CapRemainTime { get; private set; } = CapTime;
@@ -50,39 +50,39 @@ public sealed class CoopBattleManager : BattleManager, ICoopBattle
 
     public bool IsBossWave => GetCurrentWave()?.WaveData.Mode == BattleMode.Boss;
 
-    private bool IsLastWave => battleWaveLevel >= Waves - 1;
+    private bool IsLastWave => BattleWaveLevel >= Waves - 1;
 
     public Vector3 ClampToLane(Vector3 position) => CoopLanePath.Clamp(position);
 
     public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
     {
-        (myPlayer, otherPlayer) = (new CoopPlayer(hero), new CoopPlayer(CreatePartner()));
+        (MyPlayer, OtherPlayer) = (new CoopPlayer(hero), new CoopPlayer(CreatePartner()));
         base.InitBattleData(battleContents, hero, difficult);
-        moveMode = true;
+        MoveMode = true;
         _lane = CoopLanePath.Create(World);
-        AddPartner(hero, otherPlayer.player);
+        AddPartner(hero, OtherPlayer.Player);
         if (CameraManager.Instance is { } camera)
         {
             camera.SetTarget(null);
             camera.Object.Position = CoopLanePath.AreaCenter;
             camera.SetCameraZoom(View, true);
         }
-        isBattleStart = true;
+        IsBattleStart = true;
         SpawnMonsters();
     }
 
     public override void AddMonsterKillCount(Vector3 deadPos, CharacterType type, int monsterLevel, int count, int point, Character? killer)
     {
-        if (isBattleEnd || _isCleared || GetCurrentWave() is not { } wave)
+        if (IsBattleEnd || _isCleared || GetCurrentWave() is not { } wave)
             return;
         var isBoss = type == CharacterType.Monster_SuperElite;
         // What is left of earlier waves doesn't decide a boss's.
         if (isBoss || !IsBossWave)
             wave.AddKillPoint(1);
         Reward(deadPos, isBoss);
-        if (!IsLastWave && IsBossWave && wave.isClear)
+        if (!IsLastWave && IsBossWave && wave.IsClear)
             StartNextWave();
-        else if (IsLastWave && wave.isFinishSpawn && GetAliveEnemyCount() == 0)
+        else if (IsLastWave && wave.IsFinishSpawn && GetAliveEnemyCount() == 0)
             BattleClear();
     }
 
@@ -97,9 +97,9 @@ public sealed class CoopBattleManager : BattleManager, ICoopBattle
     /// <summary>One kind a wave, evenly over its time.</summary>
     protected override void SpawnMonsters()
     {
-        battleTime = battleRemainTime = IsBossWave ? BossTime : WaveTime;
+        BattleTime = BattleRemainTime = IsBossWave ? BossTime : WaveTime;
         var kinds = IsBossWave ? Bosses : Crowd;
-        StartRoutine(SendWave(GetCurrentWave()!, kinds[World.Random.Range(0, kinds.Length)], battleWaveLevel));
+        StartRoutine(SendWave(GetCurrentWave()!, kinds[World.Random.Range(0, kinds.Length)], BattleWaveLevel));
         if (IsBossWave)
             Panel?.ShowBossNotice();
     }
@@ -107,38 +107,38 @@ public sealed class CoopBattleManager : BattleManager, ICoopBattle
     protected override void FrameStep()
     {
         base.FrameStep();
-        if (!isInit || IsBattleStop() || _isCleared)
+        if (!IsInit || IsBattleStop() || _isCleared)
             return;
         CapRemainTime = IsOverCap ? CapRemainTime - World.DeltaTime : CapTime;
-        if (CapRemainTime <= 0 || battleRemainTime <= 0 && IsBossWave)
+        if (CapRemainTime <= 0 || BattleRemainTime <= 0 && IsBossWave)
             EndGame(false, false, 1);
-        else if (battleRemainTime <= 0)
+        else if (BattleRemainTime <= 0)
             StartNextWave();
     }
 
     protected override void BattleClear()
     {
-        if (!isBattleStart || _isCleared)
+        if (!IsBattleStart || _isCleared)
             return;
         _isCleared = true;
         StartRoutine(ClearRoutine());
     }
 
     /// <summary>What the heroes have held counts, whether they fell in the end or not.</summary>
-    protected override bool IsEntryDue(bool isClear) => isClear || battleWaveLevel > 0;
+    protected override bool IsEntryDue(bool isClear) => isClear || BattleWaveLevel > 0;
 
     protected override void OnSettled(bool isClear, bool isForceEnd)
     {
         if (isClear)
-            battleWaveLevel = Waves;
-        StageManager.SetHighestStage(battleContents, battleWaveLevel, 0);
+            BattleWaveLevel = Waves;
+        StageManager.SetHighestStage(BattleContents, BattleWaveLevel, 0);
     }
 
     protected override void Destroyed()
     {
         _lane?.Destroy();
-        if (otherPlayer.player.Exists())
-            otherPlayer.player.Object.Destroy();
+        if (OtherPlayer.Player.Exists())
+            OtherPlayer.Player.Object.Destroy();
         base.Destroyed();
     }
 
@@ -153,13 +153,13 @@ public sealed class CoopBattleManager : BattleManager, ICoopBattle
     private void AddPartner(Player hero, Player partner)
     {
         AddHero(partner);
-        partner.animator.Character = (hero.animator.Character == nameof(CharacterKey.Tuskel) ? CharacterKey.LesserPanda : CharacterKey.Tuskel).ToString();
-        partner.Object.Add(new CoopAIController(this, otherPlayer));
+        partner.Animator.Character = (hero.Animator.Character == nameof(CharacterKey.Tuskel) ? CharacterKey.LesserPanda : CharacterKey.Tuskel).ToString();
+        partner.Object.Add(new CoopAIController(this, OtherPlayer));
     }
 
     private void StartNextWave()
     {
-        battleWaveLevel++;
+        BattleWaveLevel++;
         SpawnMonsters();
     }
 
@@ -174,14 +174,14 @@ public sealed class CoopBattleManager : BattleManager, ICoopBattle
                 break;
             yield return Wait.Seconds(WaveTime / wave.WaveData.Goal);
         }
-        wave.isFinishSpawn = true;
+        wave.IsFinishSpawn = true;
     }
 
     private void Reward(Vector3 place, bool isBoss)
     {
         var experience = isBoss ? BossExperience : 1;
-        myPlayer.player.AddExp(experience);
-        otherPlayer.player.AddExp(experience);
+        MyPlayer.Player.AddExp(experience);
+        OtherPlayer.Player.AddExp(experience);
         Screen?.ShowDamageText($"+{experience}", place, 1, Ui.Palette.Experience);
         if (isBoss)
             DropItem(DropItemType.LuckyCoin, GetRandomPointInCircle(place, 2), BossCoins, true, true);
@@ -190,7 +190,7 @@ public sealed class CoopBattleManager : BattleManager, ICoopBattle
     private IEnumerator<Wait> ClearRoutine()
     {
         // Nothing takes the victory away any more.
-        player!.isInvincible++;
+        Player!.IsInvincible++;
         KillAllMonster(false);
         yield return Wait.Through(SlowAnimationRoutine(1));
         EndGame(true, false, 1);

@@ -22,12 +22,12 @@ public sealed class CoopMonster : Component, IMoveGuide
 
     protected override void FrameStep()
     {
-        if (_monster is not { isDead: false } monster)
+        if (_monster is not { IsDead: false } monster)
             return;
         var way = Flat.OnGround(CoopLanePath.Corners[_corner] - monster.Position);
         var distance = way.Length();
         var isPast = monster.IsMoving && distance <= MissedReach && Vector3.Dot(way, monster.CurrentMoveDirection) < 0;
-        if (isPast || distance <= Math.Max(Reach, monster.stats.moveSpeed * World.DeltaTime * StepsAhead))
+        if (isPast || distance <= Math.Max(Reach, monster.Stats.MoveSpeed * World.DeltaTime * StepsAhead))
             _corner = (_corner + 1) % CoopLanePath.Corners.Count;
     }
 

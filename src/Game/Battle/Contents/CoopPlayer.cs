@@ -5,12 +5,12 @@ public sealed class CoopPlayer(Player hero)
 {
     private const int PriceStep = 10;
 
-    public Player player => hero;
+    public Player Player => hero;
 
     /// <summary>Skills bought so far.</summary>
     public int CreateSkillCount { get; private set; }
 
-    public bool CanCreate => hero.GetCurrentEXP() >= GetCreatePrice();
+    public bool CanCreate => hero.GetCurrentExp() >= GetCreatePrice();
 
     public int GetCreatePrice() => PriceStep * (CreateSkillCount + 1);
 
@@ -19,8 +19,8 @@ public sealed class CoopPlayer(Player hero)
     {
         if (!CanCreate)
             return false;
-        hero.playerState.currentEXP -= GetCreatePrice();
-        hero.playerState.level++;
+        hero.PlayerState.CurrentExp -= GetCreatePrice();
+        hero.PlayerState.Level++;
         CreateSkillCount++;
         return true;
     }

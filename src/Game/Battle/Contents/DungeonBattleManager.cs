@@ -13,20 +13,20 @@ public abstract class DungeonBattleManager : BattleManager
     /// <summary>Opens the field: from now on the player steers the hero.</summary>
     protected void LetHeroWalk(float limit)
     {
-        moveMode = true;
+        MoveMode = true;
         SetMoveLimit(limit);
-        if (battleLevel == 0)
+        if (BattleLevel == 0)
             StartRoutine(TeachWalking());
     }
 
     /// <summary>Lets something appear where and as strong as this dungeon's level wants it.</summary>
     protected void SpawnAt(Vector3 place, CharacterType type, int monsterLevel = 0, float delay = 0) =>
-        SpawnLogic(battleLevel, monsterLevel, place, type, delay);
+        SpawnLogic(BattleLevel, monsterLevel, place, type, delay);
 
     private IEnumerator<Wait> TeachWalking()
     {
         Panel?.ShowMoveHint();
         yield return Wait.Seconds(1);
-        player?.PlayerTalking(PlayerTalkingType.Move);
+        Player?.PlayerTalking(PlayerTalkingType.Move);
     }
 }

@@ -5,7 +5,7 @@ public abstract class FailProgressBattleManager : DungeonBattleManager
 {
     public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
     {
-        battleType = BattleType.FailProgressBattle;
+        BattleType = BattleType.FailProgressBattle;
         base.InitBattleData(battleContents, hero, difficult);
     }
 
@@ -14,7 +14,7 @@ public abstract class FailProgressBattleManager : DungeonBattleManager
     protected override void FrameStep()
     {
         base.FrameStep();
-        if (!isInit || isBattleEnd || battleRemainTime > 0)
+        if (!IsInit || IsBattleEnd || BattleRemainTime > 0)
             return;
         BattleClear();
         EndGame(true, false, 1);

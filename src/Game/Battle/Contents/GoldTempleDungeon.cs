@@ -10,7 +10,7 @@ public sealed class GoldTempleDungeon : FailProgressBattleManager, IGoldTempleBa
 
     private BattleMission? _mission;
 
-    public GoldTemple_Chest? GoldTempleChest { get; private set; }
+    public GoldTempleChest? GoldTempleChest { get; private set; }
 
     public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
     {
@@ -19,7 +19,7 @@ public sealed class GoldTempleDungeon : FailProgressBattleManager, IGoldTempleBa
         SpawnDistance = FieldLimit * 0.75f;
         PlaceChest();
         hero.Object.Position += new Vector3(0, 0, -2);
-        _mission = AddBattleMission(BattleMissionType.Goldtemple, BattleMissionRewardType.None, (int)battleTime, 0, true);
+        _mission = AddBattleMission(BattleMissionType.Goldtemple, BattleMissionRewardType.None, (int)BattleTime, 0, true);
         Notices.Current?.Toast(Lang.K.main_dungeon_goldtemple_goal);
         BattleStart(1);
     }
@@ -28,28 +28,28 @@ public sealed class GoldTempleDungeon : FailProgressBattleManager, IGoldTempleBa
 
     protected override void FrameStep()
     {
-        _mission?.UpdateProgress((int)(battleTime - battleRemainTime), true);
+        _mission?.UpdateProgress((int)(BattleTime - BattleRemainTime), true);
         base.FrameStep();
-        battleWaveLevel = (int)(battleElapsedTime / SecondsPerLevel);
+        BattleWaveLevel = (int)(BattleElapsedTime / SecondsPerLevel);
     }
 
     private void PlaceChest()
     {
-        if (ObjectPoolManager.Instance.GetObject(PoolType.IngamePool, nameof(GoldTemple_Chest)) is not { } body)
+        if (ObjectPoolManager.Instance.GetObject(PoolType.IngamePool, nameof(GoldTempleChest)) is not { } body)
             return;
         (body.Position, body.Yaw, body.LocalScale) = (Vector3.Zero, 0, Vector3.One);
-        GoldTempleChest = body.Get<GoldTemple_Chest>();
+        GoldTempleChest = body.Get<GoldTempleChest>();
         GoldTempleChest!.InitCharacter(CharacterType.Object, 0);
         body.IsActive = true;
     }
 
     private IEnumerator<Wait> KeepSpawning()
     {
-        for (var count = 0; battleRemainTime > 0; count++)
+        for (var count = 0; BattleRemainTime > 0; count++)
         {
             var type = count % (NormalsPerElite + 1) == NormalsPerElite ? CharacterType.Monster_Elite : CharacterType.Monster_Normal;
             SpawnAt(GetBattleModeSpawnPosition(Vector3.Zero, type, SpawnDistance, SpawnDistance, false), type);
-            yield return Wait.Seconds(Math.Max(0.1f, 1 - battleWaveLevel * 0.1f));
+            yield return Wait.Seconds(Math.Max(0.1f, 1 - BattleWaveLevel * 0.1f));
         }
     }
 }

@@ -10,9 +10,9 @@ public sealed class IdleBattleManager : BattleManager
 
     public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
     {
-        this.battleContents = battleContents;
-        battleLevel = difficult;
-        moveMode = false;
+        BattleContents = battleContents;
+        BattleLevel = difficult;
+        MoveMode = false;
         SetMoveLimit(FieldLimit);
         Scene?.SetBackground(battleContents, StageManager.GetMainArea(difficult));
         ResetAll();
@@ -23,16 +23,16 @@ public sealed class IdleBattleManager : BattleManager
     public override void ApplyEquipmentChange()
     {
         base.ApplyEquipmentChange();
-        if (player is not { } hero)
+        if (Player is not { } hero)
             return;
-        playerAllies.Clear();
+        PlayerAllies.Clear();
         hero.ResetState();
         InitPlayer(hero);
     }
 
     protected override void SpawnMonsters()
     {
-        isBattleStart = true;
+        IsBattleStart = true;
         StartRoutine(KeepSpawning());
     }
 

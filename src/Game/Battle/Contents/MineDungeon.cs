@@ -16,7 +16,7 @@ public sealed class MineDungeon : ObjectiveBattleManager
     {
         base.InitBattleData(battleContents, hero, difficult);
         LetHeroWalk(FieldLimit);
-        battleWaveLevel = 1;
+        BattleWaveLevel = 1;
         InitObjectGoalCount(Miners);
         AddBattleMission(BattleMissionType.Mine, BattleMissionRewardType.None, 1, 0, true);
         BattleStart(1);
@@ -25,7 +25,7 @@ public sealed class MineDungeon : ObjectiveBattleManager
 
     public override void AddMonsterKillCount(Vector3 deadPos, CharacterType type, int monsterLevel, int count, int point, Character? killer)
     {
-        if (isBattleEnd || GetCurrentWave() is not { } wave)
+        if (IsBattleEnd || GetCurrentWave() is not { } wave)
             return;
         if (_hasCalledBoss && type == CharacterType.Monster_Boss)
         {
@@ -34,16 +34,16 @@ public sealed class MineDungeon : ObjectiveBattleManager
             return;
         }
         wave.AddKillPoint(count);
-        if (wave.isClear && !_hasCalledBoss)
+        if (wave.IsClear && !_hasCalledBoss)
             CallBoss();
     }
 
     private void CallBoss()
     {
         _hasCalledBoss = true;
-        battleWaveLevel = BossLevel;
+        BattleWaveLevel = BossLevel;
         Panel?.ShowBossNotice();
-        SpawnAt(Flat.OnGround(player!.Position) + new Vector3(0, 0, BossDistance), CharacterType.Monster_Boss);
+        SpawnAt(Flat.OnGround(Player!.Position) + new Vector3(0, 0, BossDistance), CharacterType.Monster_Boss);
     }
 
     private IEnumerator<Wait> KeepSpawning(Player hero)
@@ -57,13 +57,13 @@ public sealed class MineDungeon : ObjectiveBattleManager
             {
                 Place(CharacterType.Monster_Elite);
                 left--;
-                battleWaveLevel++;
+                BattleWaveLevel++;
             }
             yield return Wait.Seconds(0.3f);
         }
         while (!_hasCalledBoss)
             yield return Wait.Frame;
-        while (!isBattleEnd)
+        while (!IsBattleEnd)
         {
             Place(CharacterType.Monster_Normal);
             yield return Wait.Seconds(0.5f);

@@ -5,7 +5,7 @@ public abstract class ObjectiveBattleManager : DungeonBattleManager
 {
     public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
     {
-        battleType = BattleType.ObjectiveBattle;
+        BattleType = BattleType.ObjectiveBattle;
         base.InitBattleData(battleContents, hero, difficult);
     }
 
@@ -15,7 +15,7 @@ public abstract class ObjectiveBattleManager : DungeonBattleManager
         if (GetCurrentWave() is not { } wave)
             return;
         wave.AddKillPoint(count);
-        if (wave.isClear)
+        if (wave.IsClear)
             BattleClear();
     }
 
@@ -27,7 +27,7 @@ public abstract class ObjectiveBattleManager : DungeonBattleManager
 
     protected override void BattleClear()
     {
-        if (!isBattleStart)
+        if (!IsBattleStart)
             return;
         KillAllMonster(false);
         EndGame(true, false, 1);
@@ -36,7 +36,7 @@ public abstract class ObjectiveBattleManager : DungeonBattleManager
     protected override void FrameStep()
     {
         base.FrameStep();
-        if (isInit && !isBattleEnd && battleTime > 0 && battleRemainTime <= 0)
+        if (IsInit && !IsBattleEnd && BattleTime > 0 && BattleRemainTime <= 0)
             EndGame(false, false, 1);
     }
 }

@@ -29,15 +29,15 @@ public sealed class PvpDamageScaler
     {
         if (gap <= 0 || !double.IsFinite(gap))
             gap = 1;
-        bypassScaling = gap >= BypassThreshold;
-        incomingGapMult = gap >= GapThreshold ? 1 : (float)Math.Max(0.1, Math.Sqrt(gap / GapThreshold));
+        BypassScaling = gap >= BypassThreshold;
+        IncomingGapMult = gap >= GapThreshold ? 1 : (float)Math.Max(0.1, Math.Sqrt(gap / GapThreshold));
         _cap = CapBasePerSec * Math.Clamp(Math.Pow(gap, RatioExponent), 0.7, 1.3) * (1 + Math.Max(0, gap - RampStart) * RampGain);
     }
 
-    public bool bypassScaling { get; }
+    public bool BypassScaling { get; }
 
     /// <summary>What the hits of a much weaker attacker are worth.</summary>
-    public float incomingGapMult { get; }
+    public float IncomingGapMult { get; }
 
     /// <summary>How much of a hit arrives; both are shares of the victim's hit points.</summary>
     public double Scale(double raw, double now)

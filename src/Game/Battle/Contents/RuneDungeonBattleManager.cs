@@ -10,21 +10,21 @@ public sealed class RuneDungeonBattleManager : FailProgressBattleManager, IRuneB
     private const float NearestDrop = 6;
     private const float FarthestDrop = 12;
 
-    public int remainMaxLevel { get; set; }
+    public int RemainMaxLevel { get; set; }
 
-    float IRuneBattle.battleTime
+    float IRuneBattle.BattleTime
     {
-        get => battleTime;
-        set => battleTime = value;
+        get => BattleTime;
+        set => BattleTime = value;
     }
 
-    protected override BigNumber SubScore => player!.skillDamageMeter.totalDamage;
+    protected override BigNumber SubScore => Player!.SkillDamageMeter.TotalDamage;
 
     public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
     {
         base.InitBattleData(battleContents, hero, difficult);
         LetHeroWalk(FieldLimit);
-        remainMaxLevel = MostExtraSeconds;
+        RemainMaxLevel = MostExtraSeconds;
         hero.Object.Position += new Vector3(0, 0, -10);
         Spawn(nameof(MonsterKey.Monster_RuneDungeonBoss_0), CharacterType.Monster_Boss, 0, Vector3.Zero, 2, false);
         StartRoutine(GetReady(hero));
@@ -40,7 +40,7 @@ public sealed class RuneDungeonBattleManager : FailProgressBattleManager, IRuneB
     protected override void OnSettled(bool isClear, bool isForceEnd)
     {
         if (!isForceEnd && Main.Instance.Contains<RuneDungeonManager>())
-            Main.Instance.Get<RuneDungeonManager>()!.ReportBattleResult(player!.skillDamageMeter.totalDamage, battleLevel + 1);
+            Main.Instance.Get<RuneDungeonManager>()!.ReportBattleResult(Player!.SkillDamageMeter.TotalDamage, BattleLevel + 1);
     }
 
     /// <summary>The guardian never falls.</summary>
@@ -55,12 +55,12 @@ public sealed class RuneDungeonBattleManager : FailProgressBattleManager, IRuneB
     }
 
     /// <summary>Frames don't add up exactly, so a half minute may seem to last a little less.</summary>
-    private void CountHalfMinutes() => battleWaveLevel = Math.Min((int)((battleElapsedTime + 0.1f) / SecondsPerWave), LastWave);
+    private void CountHalfMinutes() => BattleWaveLevel = Math.Min((int)((BattleElapsedTime + 0.1f) / SecondsPerWave), LastWave);
 
     private IEnumerator<Wait> GetReady(Player hero)
     {
         yield return Wait.Seconds(0.3f);
-        hero.playerState.level = 2;
+        hero.PlayerState.Level = 2;
         Choices.Add(new SkillCardChoice(SelectType.Free));
         BattleStart(1);
         StartRoutine(KeepDropping(DropItemType.EXP_small, 0.5f));

@@ -18,7 +18,7 @@ public sealed partial class StageBattleManager
         if (!CanReconcile(wave))
             return false;
         Reconcile(wave);
-        if (!wave.isClear)
+        if (!wave.IsClear)
             return false;
         _completedEventWave = wave;
         if (IsLastWave)
@@ -35,7 +35,7 @@ public sealed partial class StageBattleManager
     /// <summary>Every few waves a merchant comes by first; a new player has enough to learn without him.</summary>
     private void EndEventWave()
     {
-        if (IsFirstChapter || (battleWaveLevel + 1) % WavePlan.EventSpacing != 0)
+        if (IsFirstChapter || (BattleWaveLevel + 1) % WavePlan.EventSpacing != 0)
         {
             NextWave(0);
             return;
@@ -46,36 +46,36 @@ public sealed partial class StageBattleManager
     }
 
     private bool CanReconcile(BattleWave wave) => World.TimeScale > 0 && wave.WaveData.Mode is BattleMode.Rush or BattleMode.Elite
-        && wave.isFinishSpawn && _remainCount <= 0 && !spawner.Exists(static marker => marker.IsSpawnPending);
+        && wave.IsFinishSpawn && _remainCount <= 0 && !Spawner.Exists(static marker => marker.IsSpawnPending);
 
     /// <summary>Takes over how many targets are really left.</summary>
     private void Reconcile(BattleWave wave)
     {
         var (left, targets) = (0, 0);
-        foreach (var enemy in enemies)
+        foreach (var enemy in Enemies)
         {
             if (!IsCounted(enemy))
                 continue;
             left++;
-            if (wave.WaveData.Mode == BattleMode.Rush || enemy.type == CharacterType.Monster_Elite)
+            if (wave.WaveData.Mode == BattleMode.Rush || enemy.Type == CharacterType.Monster_Elite)
                 targets++;
         }
-        if (_eventWaveMission is { } mission && missions.Contains(mission))
+        if (_eventWaveMission is { } mission && Missions.Contains(mission))
             mission.ReduceGoalToRemainingTargets(targets, left == 0);
         if (left == 0)
             wave.ClearLevel();
-        if (targets == 0 && left > 0 || targets >= eventWaveRemainCount)
+        if (targets == 0 && left > 0 || targets >= EventWaveRemainCount)
             return;
-        eventWaveGoal = Math.Max(0, targets + eventWaveGoal - eventWaveRemainCount);
-        eventWaveRemainCount = targets;
+        EventWaveGoal = Math.Max(0, targets + EventWaveGoal - EventWaveRemainCount);
+        EventWaveRemainCount = targets;
     }
 
     private void GiveWaveReward()
     {
-        var place = player!.Position;
-        if (BattleWaves.Length / 2 == battleWaveLevel + 1)
+        var place = Player!.Position;
+        if (BattleWaves.Length / 2 == BattleWaveLevel + 1)
             DropItem(DropItemType.BossSkillBox_0, place + BookPlace, 1, false, true);
-        else if (battleWaveLevel == SecondBookWave)
+        else if (BattleWaveLevel == SecondBookWave)
             DropItem(DropItemType.BossSkillBox_1, place + BookPlace, 1, false, true);
         DropItem(DropItemType.LifeOrb, place + OrbPlace, 1, false, true);
     }

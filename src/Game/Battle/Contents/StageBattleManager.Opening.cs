@@ -17,18 +17,18 @@ public sealed partial class StageBattleManager
 
     public void ShowAugmentSelect(bool isFirstPick)
     {
-        if (abilityManager?.GetAbility(AbilityType.PreSkillSelect) is not { Stat: 0 })
+        if (AbilityManager?.GetAbility(AbilityType.PreSkillSelect) is not { Stat: 0 })
             Choices.Add(new AugmentChoice(isFirstPick));
     }
 
     public void RemoveObelisk(Character obelisk, bool isReward)
     {
-        if (!obeliskList.Remove(obelisk) || obeliskList.Count > 0)
+        if (!ObeliskList.Remove(obelisk) || ObeliskList.Count > 0)
             return;
-        moveMode = true;
+        MoveMode = true;
         ShowSpawnDistance();
         MagneticField.Instance?.PlayReverse(WideRing);
-        player!.PlayerTalking(PlayerTalkingType.Free);
+        Player!.PlayerTalking(PlayerTalkingType.Free);
         if (!isReward)
             return;
         Notices.Current?.Toast(Lang.K.main_battle_submission_main_reward);
@@ -37,9 +37,9 @@ public sealed partial class StageBattleManager
 
     private void CharacterStartAnimation()
     {
-        if (!isChallengeMode && battleLevel == 1)
+        if (!IsChallengeMode && BattleLevel == 1)
             StartRoutine(GameSpeedTutorial());
-        if (!isChallengeMode && battleLevel == 0 && StageManager.Record is { Chapter: 0, Wave: <= LastUltimateLesson } record)
+        if (!IsChallengeMode && BattleLevel == 0 && StageManager.Record is { Chapter: 0, Wave: <= LastUltimateLesson } record)
         {
             StartRoutine(StartUltimateTutorial());
             if (record.Wave < 1)
@@ -49,9 +49,9 @@ public sealed partial class StageBattleManager
             }
         }
         ShowSpawnDistance();
-        isInit = true;
+        IsInit = true;
         CreateObelisk();
-        BattleStart(isChallengeMode ? 1 : 0);
+        BattleStart(IsChallengeMode ? 1 : 0);
         SetMission();
         ShowAugmentSelect(true);
         GiveHeadStart();
@@ -62,13 +62,13 @@ public sealed partial class StageBattleManager
     {
         if (WaveType == BattleWaveType.EliteWave)
         {
-            player!.playerState.level++;
+            Player!.PlayerState.Level++;
             Choices.Add(new SkillCardChoice(SelectType.Free));
         }
         if (WaveType != BattleWaveType.BossWave)
             return;
-        player!.playerState.level += GiftedLevels;
-        if (player.playerState.level > LevelForSecondAugment)
+        Player!.PlayerState.Level += GiftedLevels;
+        if (Player.PlayerState.Level > LevelForSecondAugment)
             Choices.Add(new AugmentChoice(isFirstPick: false));
         Choices.Add(new SkillCardChoice(SelectType.Free) { Tiers = [-1, -1, -1, -1, (int)Tier.A], SelectCount = 2 });
     }
@@ -76,7 +76,7 @@ public sealed partial class StageBattleManager
     private void SetMission()
     {
         AddGoal(BattleMissionType.MainBattle, BattleWaves.Length);
-        if (!isChallengeMode)
+        if (!IsChallengeMode)
             return;
         AddGoal(BattleMissionType.MainBattle_Chall_0, 0);
         AddGoal(BattleMissionType.MainBattle_Chall_1, 0);
@@ -87,43 +87,43 @@ public sealed partial class StageBattleManager
 
     private void CreateObelisk()
     {
-        obeliskList.Clear();
+        ObeliskList.Clear();
         var strengths = ObeliskStrengths.ToArray();
         World.Random.Shuffle(strengths);
         for (var index = 0; index < strengths.Length; index++)
         {
             var place = Flat.Direction(index * 90 + 45) * ObeliskDistance;
-            if (Spawn(nameof(MonsterKey.Monster_Obelisk), CharacterType.Obelisk, 0, place, 1, false) is not Monster_Obelisk obelisk)
+            if (Spawn(nameof(MonsterKey.Monster_Obelisk), CharacterType.Obelisk, 0, place, 1, false) is not MonsterObelisk obelisk)
                 continue;
             obelisk.SetObelisk(index, strengths[index]);
-            obeliskList.Add(obelisk);
+            ObeliskList.Add(obelisk);
         }
         MagneticField.Instance?.PlayForward(SmallRing);
     }
 
     private void ClearObelisk()
     {
-        foreach (var obelisk in obeliskList.ToArray())
+        foreach (var obelisk in ObeliskList.ToArray())
             obelisk.Dead(null, null, false);
-        obeliskList.Clear();
+        ObeliskList.Clear();
     }
 
-    private void ShowSpawnDistance() => CameraManager.Instance?.SetCameraZoom(CameraManager.ConvertRangeToFOV(SpawnDistance), false);
+    private void ShowSpawnDistance() => CameraManager.Instance?.SetCameraZoom(CameraManager.ConvertRangeToFov(SpawnDistance), false);
 
     /// <summary>The very first battle: the hero runs in, finds himself locked in, and meets the enemy.</summary>
     private IEnumerator<Wait> StartFirstBattleAnimation()
     {
-        var hero = player!;
+        var hero = Player!;
         CameraManager.Instance?.SetTarget(null);
-        CameraManager.Instance?.SetCameraZoom(CameraManager.ConvertRangeToFOV(7), true);
+        CameraManager.Instance?.SetCameraZoom(CameraManager.ConvertRangeToFov(7), true);
         hero.Object.Position = new Vector3(0, 0, -20);
-        hero.animator.Trigger("Run");
+        hero.Animator.Trigger("Run");
         while (hero.Position.Z < 0)
         {
             yield return Wait.Frame;
             hero.Object.Position = Flat.MoveTowards(hero.Position, Vector3.Zero, RunInSpeed * World.DeltaTime);
         }
-        hero.animator.Trigger("Idle");
+        hero.Animator.Trigger("Idle");
         CreateObelisk();
         Panel?.ShowSurprise(hero);
         yield return Wait.Seconds(1);
@@ -133,7 +133,7 @@ public sealed partial class StageBattleManager
                 new DialogueLine("Player", "main_tutorial_dialogue_1")));
         CameraManager.Instance?.SetTarget(hero);
         ShowSpawnDistance();
-        isInit = true;
+        IsInit = true;
         BattleStart(0);
         SetMission();
         yield return Wait.Seconds(1);
@@ -143,7 +143,7 @@ public sealed partial class StageBattleManager
     /// <summary>Now and then a chest floats by that opens for an advertisement.</summary>
     private IEnumerator<Wait> SpawnAdChest()
     {
-        if (!isChallengeMode && battleLevel < FirstChapterWithAdChests)
+        if (!IsChallengeMode && BattleLevel < FirstChapterWithAdChests)
             yield break;
         while (true)
         {

@@ -25,9 +25,9 @@ public sealed partial class StageBattleManager
         var (mode, goal) = (wave.WaveData.Mode, wave.WaveData.Goal);
         (_completedEventWave, _eventWaveMission) = (null, null);
         if (WaveType == BattleWaveType.EliteWave)
-            battleTime = battleRemainTime = EliteWaveTime;
+            BattleTime = BattleRemainTime = EliteWaveTime;
         if (mode == BattleMode.Normal)
-            Scene?.PlayChapterMusic(StageManager.GetMainArea(battleLevel));
+            Scene?.PlayChapterMusic(StageManager.GetMainArea(BattleLevel));
         else
             Scene?.PlayBossMusic();
         _waveSpawn?.Stop();
@@ -36,7 +36,7 @@ public sealed partial class StageBattleManager
         {
             case BattleMode.Normal:
                 Stream(wave, CharacterType.Monster_Normal, goal);
-                if ((battleWaveLevel + 1) % WavePlan.EventSpacing == 0 && (isChallengeMode || battleLevel >= FirstChapterWithSuperElites))
+                if ((BattleWaveLevel + 1) % WavePlan.EventSpacing == 0 && (IsChallengeMode || BattleLevel >= FirstChapterWithSuperElites))
                     SpawnSuperElite(wave);
                 break;
             case BattleMode.Boss:
@@ -56,7 +56,7 @@ public sealed partial class StageBattleManager
     {
         if (key != MonsterKey.Monster_Priest || CountPriests(includePendingSpawns) < MostPriests)
             return key;
-        var others = (stageData?.StageMonsterData ?? []).Where(monster => monster.MonsterName is not (MonsterKey.None or MonsterKey.Monster_Priest)
+        var others = (StageData?.StageMonsterData ?? []).Where(monster => monster.MonsterName is not (MonsterKey.None or MonsterKey.Monster_Priest)
             && monster.MonsterAppearLevel <= monsterLevel && monster.MonsterAppearWeight > 0).ToList();
         return others.Count == 0
             ? MonsterKey.Monster_Footman
@@ -65,9 +65,9 @@ public sealed partial class StageBattleManager
 
     private int CountPriests(bool includePendingSpawns)
     {
-        var count = enemies.Count(enemy => enemy is { key: (int)MonsterKey.Monster_Priest, isDead: false } && enemy.Object.IsActive);
+        var count = Enemies.Count(enemy => enemy is { Key: (int)MonsterKey.Monster_Priest, IsDead: false } && enemy.Object.IsActive);
         return includePendingSpawns
-            ? count + spawner.Count(marker => marker.IsSpawnPending && marker.AssetName == nameof(MonsterKey.Monster_Priest))
+            ? count + Spawner.Count(marker => marker.IsSpawnPending && marker.AssetName == nameof(MonsterKey.Monster_Priest))
             : count;
     }
 
@@ -78,19 +78,19 @@ public sealed partial class StageBattleManager
         Stream(wave, CharacterType.Monster_Boss, goal);
         Panel?.ShowBossNotice();
         Sound?.PlaySound(SFXType.BossSpawnStart);
-        if (isChallengeMode && ChallengeRules.WantsQuickBossKill(battleLevel))
+        if (IsChallengeMode && ChallengeRules.WantsQuickBossKill(BattleLevel))
             AddBattleMission(BattleMissionType.KillBoss, BattleMissionRewardType.None, goal, ChallengeRules.QuickBossKillTime, true);
     }
 
     private void StartRush(BattleWave wave, int goal)
     {
-        eventWaveGoal = eventWaveRemainCount = GetAliveEnemyCount() + goal;
+        EventWaveGoal = EventWaveRemainCount = GetAliveEnemyCount() + goal;
         Notices.Current?.Toast(IsLastWave ? Lang.K.main_battle_finalrush : Lang.K.main_battle_rush);
         Sound?.PlaySound(SFXType.Summon);
         if (!IsLastWave)
         {
-            _eventWaveMission = AddBattleMission(BattleMissionType.KillMonster, BattleMissionRewardType.SkillAugment, eventWaveGoal, 60, true);
-            player!.PlayerTalking(PlayerTalkingType.Rush);
+            _eventWaveMission = AddBattleMission(BattleMissionType.KillMonster, BattleMissionRewardType.SkillAugment, EventWaveGoal, 60, true);
+            Player!.PlayerTalking(PlayerTalkingType.Rush);
         }
         Stream(wave, CharacterType.Monster_Normal, goal);
     }
@@ -98,15 +98,15 @@ public sealed partial class StageBattleManager
     private void StartEliteWave(BattleWave wave, int goal)
     {
         Sound?.PlaySound(SFXType.Summon);
-        eventWaveGoal = eventWaveRemainCount = goal;
+        EventWaveGoal = EventWaveRemainCount = goal;
         if (WaveType != BattleWaveType.EliteWave)
         {
             Notices.Current?.Toast(Lang.K.main_battle_eliterush);
             if (!IsLastWave)
                 _eventWaveMission = AddBattleMission(BattleMissionType.KillElite, BattleMissionRewardType.SkillAugment, goal, 60, true);
-            player!.PlayerTalking(PlayerTalkingType.Elite);
+            Player!.PlayerTalking(PlayerTalkingType.Elite);
         }
-        else if (battleWaveLevel > 0 && battleWaveLevel % 3 == 0)
+        else if (BattleWaveLevel > 0 && BattleWaveLevel % 3 == 0)
         {
             SpawnSuperElite(wave);
             wave.WaveData = wave.WaveData with { Goal = goal + 1 };
@@ -127,20 +127,20 @@ public sealed partial class StageBattleManager
         _remainCount = count;
         if (count > 0)
         {
-            Place(wave, type, GetMobileAdjustedSpawnPosition(player!.Position, type, SpawnRing, SpawnRing, true));
+            Place(wave, type, GetMobileAdjustedSpawnPosition(Player!.Position, type, SpawnRing, SpawnRing, true));
             _remainCount--;
         }
-        var interval = Math.Min(12, battleWaveLevel + 10) * 1.3f / Math.Max(1, count);
+        var interval = Math.Min(12, BattleWaveLevel + 10) * 1.3f / Math.Max(1, count);
         var timer = 0f;
         while (_remainCount > 0)
         {
             yield return Wait.Frame;
-            if (World.TimeScale <= 0 || IsBattleStop() || enemies.Count >= IBattle.MostEnemies)
+            if (World.TimeScale <= 0 || IsBattleStop() || Enemies.Count >= IBattle.MostEnemies)
                 continue;
             timer += World.DeltaTime;
-            var due = Math.Min(Math.Min((int)(timer / interval), MostPerFrame), Math.Min(_remainCount, IBattle.MostEnemies - enemies.Count));
+            var due = Math.Min(Math.Min((int)(timer / interval), MostPerFrame), Math.Min(_remainCount, IBattle.MostEnemies - Enemies.Count));
             for (var i = 0; i < due; i++)
-                Place(wave, type, GetBattleModeSpawnPosition(player!.Position, type, SpawnRing, SpawnRing, true));
+                Place(wave, type, GetBattleModeSpawnPosition(Player!.Position, type, SpawnRing, SpawnRing, true));
             _remainCount -= due;
             timer -= due * interval;
         }
@@ -150,7 +150,7 @@ public sealed partial class StageBattleManager
     private IEnumerator<Wait> SpawnRingOf(BattleWave wave, CharacterType type, int count)
     {
         for (var i = 0; i < count; i++)
-            Place(wave, type, GetBattleModeRadialSpawnPosition(player!.Position, EliteRing, count, i));
+            Place(wave, type, GetBattleModeRadialSpawnPosition(Player!.Position, EliteRing, count, i));
         _remainCount = 0;
         FinishSpawn(wave);
         yield break;
@@ -158,7 +158,7 @@ public sealed partial class StageBattleManager
 
     private void FinishSpawn(BattleWave wave)
     {
-        wave.isFinishSpawn = true;
+        wave.IsFinishSpawn = true;
         if (wave.WaveData.Mode == BattleMode.Normal && !IsLastWave)
             NextWave(0);
         else if (wave.WaveData.Mode == BattleMode.Boss)
@@ -168,7 +168,7 @@ public sealed partial class StageBattleManager
     /// <summary>A boss doesn't come alone.</summary>
     private IEnumerator<Wait> SpawnCompany(BattleWave wave)
     {
-        while (!wave.isClear)
+        while (!wave.IsClear)
         {
             while (World.TimeScale <= 0 || IsBattleStop())
                 yield return Wait.Frame;
@@ -179,19 +179,19 @@ public sealed partial class StageBattleManager
 
     private void SpawnMonster()
     {
-        if (enemies.Count < IBattle.MostEnemies)
-            SpawnLogic(battleLevel, battleWaveLevel,
-                GetBattleModeSpawnPosition(player!.Position, CharacterType.Monster_Normal, SpawnRing, SpawnRing, true), CharacterType.Monster_Normal, 1);
+        if (Enemies.Count < IBattle.MostEnemies)
+            SpawnLogic(BattleLevel, BattleWaveLevel,
+                GetBattleModeSpawnPosition(Player!.Position, CharacterType.Monster_Normal, SpawnRing, SpawnRing, true), CharacterType.Monster_Normal, 1);
     }
 
     private void SpawnSuperElite(BattleWave wave)
     {
-        var place = GetBattleModeSpawnPosition(player!.Position, CharacterType.Monster_SuperElite, SuperEliteRing, SuperEliteRing, true);
-        SpawnLogic(battleLevel, wave.WaveData.Level, place, CharacterType.Monster_SuperElite, 1);
-        player.PlayerTalking(PlayerTalkingType.SuperElite);
+        var place = GetBattleModeSpawnPosition(Player!.Position, CharacterType.Monster_SuperElite, SuperEliteRing, SuperEliteRing, true);
+        SpawnLogic(BattleLevel, wave.WaveData.Level, place, CharacterType.Monster_SuperElite, 1);
+        Player.PlayerTalking(PlayerTalkingType.SuperElite);
     }
 
-    private void Place(BattleWave wave, CharacterType type, Vector3 place) => SpawnLogic(battleLevel, wave.WaveData.Level, place, type, 0);
+    private void Place(BattleWave wave, CharacterType type, Vector3 place) => SpawnLogic(BattleLevel, wave.WaveData.Level, place, type, 0);
 
     /// <summary>Who clears the field needn't wait for the next monster; one a frame.</summary>
     private void RefillEmptyField()

@@ -10,15 +10,15 @@ public sealed partial class StageBattleManager
     /// <summary>In the first rush the hero gets a full ultimate gauge and learns to use it.</summary>
     private IEnumerator<Wait> StartUltimateTutorial()
     {
-        while (!IsRushWave || !isBattleStart)
+        while (!IsRushWave || !IsBattleStart)
             yield return Wait.Frame;
-        while (IsRushWave && enemies.Count < CrowdForUltimate)
+        while (IsRushWave && Enemies.Count < CrowdForUltimate)
             yield return Wait.Frame;
-        player!.AddUltimateGuage(GaugeGift, false);
+        Player!.AddUltimateGauge(GaugeGift, false);
         if (!IsRushWave || Scene is null)
             yield break;
         yield return Wait.Seconds(0.5f);
-        yield return Wait.Through(HoldUntil("btnUltimate", () => player is not { } hero || hero.GetUltimateGuage() < 1));
+        yield return Wait.Through(HoldUntil("btnUltimate", () => Player is not { } hero || hero.GetUltimateGauge() < 1));
     }
 
     /// <summary>Two chapters on, the player learns that time can run faster; who can have that for free already knows.</summary>
@@ -31,23 +31,23 @@ public sealed partial class StageBattleManager
         yield return Wait.Through(scene.Speak(
             new DialogueLine("Player", "main_tutorial_gamespeed_dialogue_0"), new DialogueLine("Player", "main_tutorial_gamespeed_dialogue_1")));
         // The offer that the button opens ends the lesson, whether the player accepts it or not.
-        yield return Wait.Through(HoldUntil("btnGameSpeed", () => hasShowGameSpeedAd || scene.IsPopupOpen));
+        yield return Wait.Through(HoldUntil("btnGameSpeed", () => HasShowGameSpeedAd || scene.IsPopupOpen));
     }
 
     /// <summary>Points at a control and holds the time until the player has done his part; choices come first.</summary>
     private IEnumerator<Wait> HoldUntil(string control, Func<bool> isDone)
     {
         var usual = GamePlaySpeed == 1 ? 2 : 1;
-        while (!isBattleEnd && !isDone())
+        while (!IsBattleEnd && !isDone())
         {
-            var isFree = !isBattlePause && Choices.Current is null;
+            var isFree = !IsBattlePause && Choices.Current is null;
             Scene?.PointAt(isFree ? control : null);
             if (isFree)
                 World.TimeScale = 0;
             yield return Wait.Frame;
         }
         Scene?.PointAt(null);
-        if (!isBattlePause && !player!.isPlayingUltimate)
+        if (!IsBattlePause && !Player!.IsPlayingUltimate)
             World.TimeScale = usual;
     }
 }

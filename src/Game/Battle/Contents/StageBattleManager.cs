@@ -15,36 +15,36 @@ public sealed partial class StageBattleManager : BattleManager, IStageBattle
     private BattleMission? _eventWaveMission;
 
     /// <summary>Targets of the running rush or elite wave, in all and left.</summary>
-    public int eventWaveGoal { get; private set; }
+    public int EventWaveGoal { get; private set; }
 
-    public int eventWaveRemainCount { get; private set; }
-    public List<Character> obeliskList { get; } = [];
+    public int EventWaveRemainCount { get; private set; }
+    public List<Character> ObeliskList { get; } = [];
     public int WaveCount => BattleWaves.Length;
     public bool IsBossWaveStage => WaveType == BattleWaveType.BossWave;
     public bool IsRushWave => GetCurrentWave()?.WaveData.Mode == BattleMode.Rush;
 
-    private BattleWaveType WaveType => stageData!.BattleWaveType;
+    private BattleWaveType WaveType => StageData!.BattleWaveType;
 
-    private bool IsLastWave => battleWaveLevel >= BattleWaves.Length - 1;
+    private bool IsLastWave => BattleWaveLevel >= BattleWaves.Length - 1;
 
-    private bool IsFirstChapter => battleContents == BattleContents.MainStage && GetConvertBattleLevel() == 0;
+    private bool IsFirstChapter => BattleContents == BattleContents.MainStage && GetConvertBattleLevel() == 0;
 
     public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
     {
-        battleType = BattleType.AutoWaveBattle;
+        BattleType = BattleType.AutoWaveBattle;
         base.InitBattleData(battleContents, hero, difficult);
-        moveMode = false;
-        battleTime = battleRemainTime = WaveType switch
+        MoveMode = false;
+        BattleTime = BattleRemainTime = WaveType switch
         {
             BattleWaveType.EliteWave => EliteWaveTime,
             BattleWaveType.BossWave => BossWaveTime,
             _ => SecondsPerWave * BattleWaves.Length,
         };
         SetMoveLimit(FieldLimit);
-        var plan = WavePlan.Create(stageData!, battleLevel, 1 + hero.stats.GetStat(StatType.MonsterSpawn_Mult).ToFloat());
+        var plan = WavePlan.Create(StageData!, BattleLevel, 1 + hero.Stats.GetStat(StatType.MonsterSpawn_Mult).ToFloat());
         for (var wave = 0; wave < plan.Length; wave++)
             BattleWaves[wave].WaveData = plan[wave];
-        isInit = false;
+        IsInit = false;
         CameraManager.Instance?.SetTarget(hero);
         CharacterStartAnimation();
         StartRoutine(SpawnAdChest());
@@ -55,13 +55,13 @@ public sealed partial class StageBattleManager : BattleManager, IStageBattle
     public override void NextWave(float waitTime)
     {
         base.NextWave(waitTime);
-        if (IsFirstChapter && battleWaveLevel == 3)
-            player!.PlayerTalking(PlayerTalkingType.Aim);
+        if (IsFirstChapter && BattleWaveLevel == 3)
+            Player!.PlayerTalking(PlayerTalkingType.Aim);
     }
 
     public override void AddMonsterKillCount(Vector3 deadPos, CharacterType type, int monsterLevel, int count, int point, Character? killer)
     {
-        if (point < 1 || isBattleEnd || GetCurrentWave() is not { } wave)
+        if (point < 1 || IsBattleEnd || GetCurrentWave() is not { } wave)
             return;
         KillStreak.Add(count);
         CountForMission(BattleMissionType.KillMonster, count);
@@ -90,32 +90,32 @@ public sealed partial class StageBattleManager : BattleManager, IStageBattle
             case BattleMode.Rush:
                 if (isOfWave && type == CharacterType.Monster_Normal)
                     wave.AddKillPoint(1);
-                eventWaveRemainCount = Math.Max(0, eventWaveRemainCount - 1);
+                EventWaveRemainCount = Math.Max(0, EventWaveRemainCount - 1);
                 break;
             case BattleMode.Elite when isElite:
                 if (isOfWave)
                     wave.AddKillPoint(1);
                 if (type == CharacterType.Monster_Elite)
-                    eventWaveRemainCount = Math.Max(0, eventWaveRemainCount - 1);
+                    EventWaveRemainCount = Math.Max(0, EventWaveRemainCount - 1);
                 break;
         }
     }
 
     protected override void FrameStep()
     {
-        if (!isInit)
+        if (!IsInit)
             return;
         base.FrameStep();
         if (IsBattleStop())
             return;
         MarkRunning();
-        if (!TryCompleteEventWave() && battleRemainTime <= 0)
+        if (!TryCompleteEventWave() && BattleRemainTime <= 0)
             EndGame(false, true, 1);
     }
 
     protected override void BattleClear()
     {
-        if (!isBattleStart || _isCleared)
+        if (!IsBattleStart || _isCleared)
             return;
         _isCleared = true;
         _completedEventWave = GetCurrentWave();
@@ -127,7 +127,7 @@ public sealed partial class StageBattleManager : BattleManager, IStageBattle
     private IEnumerator<Wait> GameClearRoutine()
     {
         // Nothing takes the victory away any more.
-        player!.isInvincible++;
+        Player!.IsInvincible++;
         GetBattleMission(BattleMissionType.MainBattle)?.UpdateProgress(BattleWaves.Length, true);
         StopSpawning();
         KillAllMonster(false);
@@ -139,19 +139,19 @@ public sealed partial class StageBattleManager : BattleManager, IStageBattle
     /// <summary>From the moment on at which leaving costs energy, the save knows of the battle.</summary>
     private void MarkRunning()
     {
-        if (StageManager.Record is { } record && record.PlayingWave != Math.Max(1, battleWaveLevel) && !CheckFreeExit())
-            new BattleSettlement(battleContents, battleLevel, battleWaveLevel, isChallengeMode).MarkRunning();
+        if (StageManager.Record is { } record && record.PlayingWave != Math.Max(1, BattleWaveLevel) && !CheckFreeExit())
+            new BattleSettlement(BattleContents, BattleLevel, BattleWaveLevel, IsChallengeMode).MarkRunning();
     }
 
     private void CountForMission(BattleMissionType type, int count)
     {
-        var mission = _eventWaveMission is { } running && running.type == type && missions.Contains(running) ? running : GetBattleMission(type);
+        var mission = _eventWaveMission is { } running && running.Type == type && Missions.Contains(running) ? running : GetBattleMission(type);
         mission?.UpdateProgress(count, false);
     }
 
     private void FinishBossWave(BattleWave wave)
     {
-        if (!wave.isFinishSpawn || !wave.isClear)
+        if (!wave.IsFinishSpawn || !wave.IsClear)
             return;
         if (IsLastWave)
         {

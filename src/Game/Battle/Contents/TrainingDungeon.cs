@@ -16,16 +16,16 @@ public sealed class TrainingDungeon : FailProgressBattleManager
     /// <summary>The scarecrow grows as the bosses of the main stage do, chapter by chapter.</summary>
     public override IReadOnlyDictionary<StatType, BigNumber> GetBaseStats(CharacterType type, int key) => type == CharacterType.Player
         ? base.GetBaseStats(type, key)
-        : StatCalculator.CalcMonsterStat((MonsterKey)key, type, BattleContents.MainStage, battleContents, battleLevel, 0);
+        : StatCalculator.CalcMonsterStat((MonsterKey)key, type, BattleContents.MainStage, BattleContents, BattleLevel, 0);
 
     private IEnumerator<Wait> GetReady()
     {
         yield return Wait.Seconds(1.1f);
         // Choices only open while the battle runs.
-        isBattleStart = true;
+        IsBattleStart = true;
         Choices.Add(new SkillCardChoice(SelectType.Free));
         yield return Wait.Until(() => Choices is { Count: 0, Current: null });
-        isBattleStart = false;
+        IsBattleStart = false;
         for (var left = Countdown; left > 0; left--)
         {
             Notices.Current?.Toast($"{left}");

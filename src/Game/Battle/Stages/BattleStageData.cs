@@ -4,12 +4,12 @@ namespace Quorvane.Battle;
 public sealed class BattleStageData
 {
     /// <summary>Seconds; below 0 there is no limit.</summary>
-    public float battleTime { get; set; }
+    public float BattleTime { get; set; }
 
     /// <summary>What an entry costs; none when it is free.</summary>
-    public CurrencyType battleCurrency { get; set; } = CurrencyType.None;
+    public CurrencyType BattleCurrency { get; set; } = CurrencyType.None;
 
-    public int battlePrice { get; set; }
+    public int BattlePrice { get; set; }
     public BattleWaveData[] WaveDatas { get; set; } = [];
     public int MaxWaveLevel { get; set; }
     public int Key { get; set; }

@@ -9,7 +9,7 @@ public sealed partial class BattleStageDataManager
 
     public ChapterRewardData? GetChapterRewardData(int key) => (uint)key < ChapterRewards.Count ? ChapterRewards[key] : null;
 
-    public List<ChapterRewardData> GetChapterRewardDataList(int area) => [.. ChapterRewards.Where(reward => reward.area == area)];
+    public List<ChapterRewardData> GetChapterRewardDataList(int area) => [.. ChapterRewards.Where(reward => reward.Area == area)];
 
     private List<ChapterRewardData> CreateChapterRewardData()
     {
@@ -44,7 +44,7 @@ public sealed partial class BattleStageDataManager
     {
         if (chapter != 1)
             yield return new(CurrencyType.UpgradeStone, 5 * chapter + 45);
-        var stones = 10 * (GetIdleRewardEquipstonePerHour(MainStageData.Count, 2, false) * key / (MainStageData.Count - 1) / 10);
+        var stones = 10 * (GetIdleRewardEquipStonePerHour(MainStageData.Count, 2, false) * key / (MainStageData.Count - 1) / 10);
         if (stones > 0)
             yield return new(CurrencyType.EquipStone, stones);
         if (chapter is 2 or 3)

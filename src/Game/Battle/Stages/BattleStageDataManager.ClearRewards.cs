@@ -32,7 +32,7 @@ public sealed partial class BattleStageDataManager
         foreach (var item in GetIdleRewardData(level, (long)(hours * 3_600_000), false, false, false))
         {
             var amount = item.Amount;
-            if (item is CurrencyItem { SubType: CurrencyType.EquipStone } && level >= equipstoneUnlockLevel)
+            if (item is CurrencyItem { SubType: CurrencyType.EquipStone } && level >= EquipStoneUnlockLevel)
                 amount = BigInteger.Max(amount, LeastEquipStones);
             if (amount > 0)
                 rewards.Add(new(item.Type, item.GetSubType(), amount, item.Tier, 0));
@@ -64,7 +64,7 @@ public sealed partial class BattleStageDataManager
         {
             case BattleContents.Catacomb:
                 Add(CurrencyType.Gem, Math.Min(level + 20, 100));
-                Add(CurrencyType.EquipStone, GetIdleRewardEquipstonePerHour(chapter, hours, false));
+                Add(CurrencyType.EquipStone, GetIdleRewardEquipStonePerHour(chapter, hours, false));
                 break;
             case BattleContents.GoldTemple:
                 Add(CurrencyType.Gem, Math.Min(level + 20, 100));

@@ -15,9 +15,9 @@ public sealed partial class BattleStageDataManager
     public int GetIdleRewardGoldPerHour(int chapter, float hour, bool isClearBattle) =>
         (int)((chapter * (chapter + 10) * 1.2f + 200) * hour * IdleFactor(isClearBattle));
 
-    public int GetIdleRewardEquipstonePerHour(int chapter, float hour, bool isClearBattle) => chapter < equipstoneUnlockLevel
+    public int GetIdleRewardEquipStonePerHour(int chapter, float hour, bool isClearBattle) => chapter < EquipStoneUnlockLevel
         ? 0
-        : (int)((Math.Max(1, chapter - equipstoneUnlockLevel + 1) * 3 + 30) * hour * IdleFactor(isClearBattle));
+        : (int)((Math.Max(1, chapter - EquipStoneUnlockLevel + 1) * 3 + 30) * hour * IdleFactor(isClearBattle));
 
     public int GetIdleRewardUpgradeStonePerHour(int chapter, float hour, bool isClearBattle) =>
         (int)((chapter / 10f + 2) * hour * IdleFactor(isClearBattle));
@@ -31,7 +31,7 @@ public sealed partial class BattleStageDataManager
         var hour = time / 3_600_000f * (hasRemoveAd ? RemoveAdBonus : 1);
         AddSteady(CurrencyType.Gold, GetIdleRewardGoldPerHour(chapter, hour, isIdleReward));
         if (IsOpen(ViewLocale.CharacterWorkshop))
-            AddSteady(CurrencyType.EquipStone, GetIdleRewardEquipstonePerHour(chapter, hour, isIdleReward));
+            AddSteady(CurrencyType.EquipStone, GetIdleRewardEquipStonePerHour(chapter, hour, isIdleReward));
         if (IsOpen(ViewLocale.Character))
         {
             AddSteady(CurrencyType.UpgradeStone, GetIdleRewardUpgradeStonePerHour(chapter, hour, isIdleReward));

@@ -4,7 +4,7 @@ namespace Quorvane.Battle;
 public sealed partial class BattleStageDataManager : IManager, IIdleIncome
 {
     /// <summary>The first chapter whose monsters yield equip stones.</summary>
-    public static int equipstoneUnlockLevel => 3;
+    public static int EquipStoneUnlockLevel => 3;
 
     private const int BattleEnergy = 5;
     private const int WavesBeyondTable = 20;
@@ -76,7 +76,7 @@ public sealed partial class BattleStageDataManager : IManager, IIdleIncome
         for (var level = 0; level < stages.Count; level++)
         {
             var stage = stages[level];
-            (stage.battleTime, stage.battleCurrency, stage.battlePrice) = (battleTime, currency, price);
+            (stage.BattleTime, stage.BattleCurrency, stage.BattlePrice) = (battleTime, currency, price);
             stage.MaxWaveLevel = stage.BattleWaveType switch
             {
                 BattleWaveType.NormalWave => 20,

@@ -55,25 +55,25 @@ public static class ChallengeRules
     public static int[] StarsOf(int stage, Player hero)
     {
         List<int> stars = [0];
-        if (WeaponFor(stage) is { } weapon ? hero.playerState.equipWeaponType == weapon : IsMet(MissionOf(stage), hero))
+        if (WeaponFor(stage) is { } weapon ? hero.PlayerState.EquipWeaponType == weapon : IsMet(MissionOf(stage), hero))
             stars.Add(1);
-        if (hero.stats.currentHP >= hero.stats.GetStat(StatType.Hp))
+        if (hero.Stats.CurrentHp >= hero.Stats.GetStat(StatType.Hp))
             stars.Add(2);
         return [.. stars];
     }
 
     private static bool IsMet(ChallengeModeQuestType mission, Player hero) => mission switch
     {
-        ChallengeModeQuestType.StageClearOverHalfHp => hero.stats.currentHP >= hero.stats.GetStat(StatType.Hp) / 2,
+        ChallengeModeQuestType.StageClearOverHalfHp => hero.Stats.CurrentHp >= hero.Stats.GetStat(StatType.Hp) / 2,
         ChallengeModeQuestType.FireClear => Owns(hero, SkillName.Meteor),
         ChallengeModeQuestType.IceClear => Owns(hero, SkillName.FrozenOrb),
         ChallengeModeQuestType.LightningClear => Owns(hero, SkillName.LightningStorm),
         ChallengeModeQuestType.WindClear => Owns(hero, SkillName.Hurricane),
         ChallengeModeQuestType.LightClear => Owns(hero, SkillName.JudgmentOfLight),
         ChallengeModeQuestType.DarkClear => Owns(hero, SkillName.BlackHole),
-        ChallengeModeQuestType.NoUltimateClear => hero.playerState.ultimateUseCount == 0,
-        ChallengeModeQuestType.AllMissionClear => hero.playerState.missionClearCount >= hero.playerState.missionStartCount,
-        ChallengeModeQuestType.DefeatBoss30secondClear => hero.playerState.killBoss30Second,
+        ChallengeModeQuestType.NoUltimateClear => hero.PlayerState.UltimateUseCount == 0,
+        ChallengeModeQuestType.AllMissionClear => hero.PlayerState.MissionClearCount >= hero.PlayerState.MissionStartCount,
+        ChallengeModeQuestType.DefeatBoss30secondClear => hero.PlayerState.KillBoss30Second,
         _ => false,
     };
 

@@ -1,4 +1,4 @@
 namespace Quorvane.Battle;
 
 /// <summary>What the player may claim on reaching a wave of a chapter.</summary>
-public sealed record ChapterRewardData(int Key, int area, int chapter, int wave, List<RewardData> rewards);
+public sealed record ChapterRewardData(int Key, int Area, int Chapter, int Wave, List<RewardData> Rewards);

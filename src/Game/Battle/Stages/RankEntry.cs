@@ -8,7 +8,7 @@ public static class RankEntry
     /// <summary>Offers a score to a board; nothing happens without a backend.</summary>
     public static void Register(RankType type, long score)
     {
-        if (Network?.dbManager is { } boards)
+        if (Network?.DbManager is { } boards)
             _ = boards.SetRank(type, Create(score));
     }
 
@@ -27,8 +27,8 @@ public static class RankEntry
             weaponKey = (Main.Instance.Get<StatManager>()?.StatData as StatData)?.GetWeaponKey() ?? 0,
             country = Lang.GetCountryCodeFromSystem(),
             power = StatCalculator.BattlePower.Value.ToLongScore(),
-            playTime = (int)(saves?.GetPlayTime() ?? 0),
-            loginCount = saves?.GetLoginCount() ?? 0,
+            PlayTime = (int)(saves?.GetPlayTime() ?? 0),
+            LoginCount = saves?.GetLoginCount() ?? 0,
         };
     }
 }

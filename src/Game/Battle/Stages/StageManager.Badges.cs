@@ -45,7 +45,7 @@ public sealed partial class StageManager
     /// <summary>Whether the player has come far enough for a chapter reward.</summary>
     public bool CheckChapterReward(int rewardIndex) =>
         _saveData is { } record && Stages.GetChapterRewardData(rewardIndex) is { } reward
-        && (reward.chapter < record.Chapter || reward.chapter == record.Chapter && reward.wave <= record.Wave);
+        && (reward.Chapter < record.Chapter || reward.Chapter == record.Chapter && reward.Wave <= record.Wave);
 
     /// <summary>Marks the next chapter reward as taken; the caller grants it.</summary>
     public void GetChapterReward()
@@ -55,7 +55,7 @@ public sealed partial class StageManager
     }
 
     public string GetChapterRewardStageStringFromIndex(int index) =>
-        Stages.GetChapterRewardData(index) is { } reward ? GetStageString(reward.chapter, reward.wave, false) : "";
+        Stages.GetChapterRewardData(index) is { } reward ? GetStageString(reward.Chapter, reward.Wave, false) : "";
 
     public void CheckBadge()
     {

@@ -27,8 +27,8 @@ public sealed partial class CameraManager
 
     private void LeanToAim(BattleManager? battle, float seconds)
     {
-        var aim = battle is { moveMode: false } && _target is Player { isDead: false, isPressedJoystick: true } hero
-            ? Flat.OnGround(hero.joystickTouchPos - hero.Position)
+        var aim = battle is { MoveMode: false } && _target is Player { IsDead: false, IsPressedJoystick: true } hero
+            ? Flat.OnGround(hero.JoystickTouchPos - hero.Position)
             : Vector3.Zero;
         _isAiming = aim.LengthSquared() > 1e-6f;
         if (_isAiming)

@@ -53,7 +53,7 @@ public sealed partial class CameraManager : Component, ICameraManager, IBattleCa
     public SceneObject GetMainCam() => MainCamera.Object;
 
     /// <summary>The zoom that shows a range.</summary>
-    public static float ConvertRangeToFOV(float range) => range * 0.9f;
+    public static float ConvertRangeToFov(float range) => range * 0.9f;
 
     public void ResetCamPos()
     {
@@ -74,7 +74,7 @@ public sealed partial class CameraManager : Component, ICameraManager, IBattleCa
     public void SetCameraZoom(float zoom, bool isImmediate)
     {
         var view = zoom * ViewPerRange * Math.Max(1, 0.5625f / Camera.Aspect);
-        _baseView = Math.Clamp(BattleManager.Instance?.moveMode == true ? view * FreeMoveFactor : view, SmallestView, LargestView);
+        _baseView = Math.Clamp(BattleManager.Instance?.MoveMode == true ? view * FreeMoveFactor : view, SmallestView, LargestView);
         if (isImmediate)
             MainCamera.HalfHeight = _baseView;
     }
@@ -109,9 +109,9 @@ public sealed partial class CameraManager : Component, ICameraManager, IBattleCa
         if (BattleManager.Instance is not { } battle)
             return;
         var seconds = World.DeltaTime;
-        var isIdle = battle.battleContents == BattleContents.IdleStage;
+        var isIdle = battle.BattleContents == BattleContents.IdleStage;
         PlaceCamera(isIdle, seconds);
-        if (_target is { type: CharacterType.Player } && battle.isInit && !isIdle)
+        if (_target is { Type: CharacterType.Player } && battle.IsInit && !isIdle)
             SetCameraZoom(FollowView, false);
         LeanToAim(isIdle ? null : battle, seconds);
         LeanToLookTarget(isIdle ? null : battle, seconds);
@@ -150,20 +150,20 @@ public sealed partial class CameraManager : Component, ICameraManager, IBattleCa
     /// <summary>The edge of the field stays out of sight as far as possible.</summary>
     private static Vector3 PlaceOf(Character target, BattleManager battle)
     {
-        if (target is Player { isPlayingUltimate: true })
+        if (target is Player { IsPlayingUltimate: true })
             return target.Position;
         var place = Flat.OnGround(target.Position);
-        var reach = KeepInMiddle * battle.moveLimitRange;
-        if (battle.isMainBattleMode && place.LengthSquared() > reach * reach)
+        var reach = KeepInMiddle * battle.MoveLimitRange;
+        if (battle.IsMainBattleMode && place.LengthSquared() > reach * reach)
             place *= reach / place.Length();
-        return new Vector3(place.X, 0, Math.Min(place.Z, 0.7f * battle.moveLimitRange) - HeroOffset);
+        return new Vector3(place.X, 0, Math.Min(place.Z, 0.7f * battle.MoveLimitRange) - HeroOffset);
     }
 
     private float WantedView(BattleManager? battle)
     {
         var view = _baseView + _pulse;
         if (battle is not null)
-            view += CrowdView(battle.enemies.Count) + DangerView(battle.enemies);
+            view += CrowdView(battle.Enemies.Count) + DangerView(battle.Enemies);
         return Math.Clamp(view, SmallestView, LargestView) * MidpointFactor();
     }
 

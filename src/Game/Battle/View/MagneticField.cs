@@ -27,22 +27,22 @@ public sealed class MagneticField : Component
     public LineView Line { get; init; } = null!;
 
     /// <summary>It has been played out.</summary>
-    public bool isInActive { get; private set; } = true;
+    public bool IsInactive { get; private set; } = true;
 
     /// <summary>Appears around the middle of the field; <paramref name="scale"/> 1 is a ring of some steps.</summary>
     public void PlayForward(float scale)
     {
         Start(0, scale);
-        isInActive = false;
-        Line.Color = BattleManager.Instance?.isMainBattleMode == false ? DungeonColor : MainColor;
+        IsInactive = false;
+        Line.Color = BattleManager.Instance?.IsMainBattleMode == false ? DungeonColor : MainColor;
     }
 
     public void PlayReverse(float scale)
     {
-        if (isInActive)
+        if (IsInactive)
             return;
         Start(_to, scale);
-        isInActive = true;
+        IsInactive = true;
     }
 
     protected override void Wake()
@@ -60,8 +60,8 @@ public sealed class MagneticField : Component
         for (var corner = 0; corner <= Corners; corner++)
             _points[corner] = Object.Position + Flat.Direction(corner * 360f / Corners) * radius;
         Line.SetPoints(_points);
-        Line.Opacity = isInActive ? 1 - _way : _way;
-        Line.Enabled = !isInActive || _way < 1;
+        Line.Opacity = IsInactive ? 1 - _way : _way;
+        Line.Enabled = !IsInactive || _way < 1;
     }
 
     private void Start(float from, float to) => (_from, _to, _way) = (from, to, 0);

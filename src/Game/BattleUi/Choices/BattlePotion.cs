@@ -11,17 +11,17 @@ internal sealed class BattlePotion : UIButton
         Clicked = () => Use(shop, place);
         this.Named($"potion{place}").Add(Group(
             Group().OnCard().Filling(),
-            new Box(default, 22) { Border = 6 }.Filling(6).Bound(() => _data, static (rim, potion) => rim.BorderColour = Palette.Of((Tier)(potion.tier + 1))),
-            new Image().Sized(110, 110).Pinned(0.5f, 0, 0, 18).Bound(() => _data, static (image, potion) => image.Sprite = "atlas_item_potion_" + potion.type.ToString().ToLowerInvariant()),
+            new Box(default, 22) { Border = 6 }.Filling(6).Bound(() => _data, static (rim, potion) => rim.BorderColour = Palette.Of((Tier)(potion.Tier + 1))),
+            new Image().Sized(110, 110).Pinned(0.5f, 0, 0, 18).Bound(() => _data, static (image, potion) => image.Sprite = "atlas_item_potion_" + potion.Type.ToString().ToLowerInvariant()),
             Label("txtName", () => TextOf(_data)).Sized(26).At(10, 136, 248, 50),
-            Row(Icon("atlas_main_icon_luckycoin", 40), Label("txtPrice", () => BattlePotionManager.GetPotionPrice(_data.tier), static price => $"{price}").Outlined()
-                .Red(() => shop.Coins < shop.TotalPrice + BattlePotionManager.GetPotionPrice(_data.tier))).Spaced(6).Pinned(0.5f, 1, 0, 14),
+            Row(Icon("atlas_main_icon_luckycoin", 40), Label("txtPrice", () => BattlePotionManager.GetPotionPrice(_data.Tier), static price => $"{price}").Outlined()
+                .Red(() => shop.Coins < shop.TotalPrice + BattlePotionManager.GetPotionPrice(_data.Tier))).Spaced(6).Pinned(0.5f, 1, 0, 14),
             Group(new Box(Palette.Scrim, 26).Filling(), Label("soldOut", static () => Lang.K.main_soldout).Outlined().Filling()).Filling().ShownWhile(() => shop.Potions[place] is null)).Filling());
         this.Bound(() => shop.Potions[place], static (cell, potion) => cell._data = potion ?? cell._data);
     }
 
     private static string TextOf(PotionData potion) =>
-        Lang.GetStringFromKey($"main_potion_{potion.type}", potion.type == PotionData.PotionType.AllStun ? potion.value : MathF.Round(100 * potion.value));
+        Lang.GetStringFromKey($"main_potion_{potion.Type}", potion.Type == PotionData.PotionType.AllStun ? potion.Value : MathF.Round(100 * potion.Value));
 
     private static void Use(SkillShopChoice shop, int place)
     {

@@ -12,7 +12,7 @@ internal abstract class ChoicePopup<T>(T choice) : Popup where T : BattleChoice
 
     protected BattleManager Battle => choice.Battle;
 
-    protected Player Hero => choice.Battle.player!;
+    protected Player Hero => choice.Battle.Player!;
 
     /// <summary>The player has chosen; nothing more can be pressed.</summary>
     protected bool IsClosing { get; private set; }
@@ -40,7 +40,7 @@ internal abstract class ChoicePopup<T>(T choice) : Popup where T : BattleChoice
         Group(FrameArt("ribbon"), Label("txtTitle", title).Styled(TextStyles.Title).Filling(86, 0, 86, 24)).At(190, 226, 700, 130)).With(children).Filling();
 
     protected UIButton OwnSkillsButton() =>
-        Button("btnOwnSkills", () => UIManager.Instance.Pop(new Popup_OwnSkills(Battle)), static () => Lang.K.main_show_skill).Neutral().WithIcon("atlas_main_icon_maincodex", 54);
+        Button("btnOwnSkills", () => UIManager.Instance.Pop(new PopupOwnSkills(Battle)), static () => Lang.K.main_show_skill).Neutral().WithIcon("atlas_main_icon_maincodex", 54);
 
     /// <summary>Lets what wasn't chosen shrink away, and goes on a moment later.</summary>
     protected void Leave(IEnumerable<Node> rest, Action then)

@@ -19,7 +19,7 @@ internal sealed class SkillCard : UIButton
     {
         Skill = skill;
         Clicked = () => pick(this);
-        _frame = Group().OnChoice(() => Palette.Of(_isUnfolded ? (Tier)skill.tier : Tier.D)).Sized(Unfolded, height).Pinned(0, 0);
+        _frame = Group().OnChoice(() => Palette.Of(_isUnfolded ? (Tier)skill.Tier : Tier.D)).Sized(Unfolded, height).Pinned(0, 0);
         _reel = new Reel([.. Passing(hero), skill.IconFor(hero)]).At(60, (height - 150) / 2, 150, 150);
         _face = Group(new SkillCardView(skill, hero, false, height)).Filling();
         _reel.IsFloating = true;
@@ -38,7 +38,7 @@ internal sealed class SkillCard : UIButton
     /// <summary>Lets the reel run for a while, longer for what is rare.</summary>
     public void Spin(int place)
     {
-        var turns = 6 + 2 * place + 6 * Skill.tier;
+        var turns = 6 + 2 * place + 6 * Skill.Tier;
         _frame.Size = _frame.Size with { X = Folded };
         _reel.Animate(500 + 20 * turns, Easing.CubicOut, way => ((Reel)_reel).Way = way).Then(Unfold);
     }

@@ -14,16 +14,16 @@ internal sealed class SkillCardView : Node
     public SkillCardView(SkillData skill, Player hero, bool isOwned, float height = 326)
     {
         var skills = hero.SkillManager!;
-        var line = skill.parentSkill == SkillName.None ? skill : skills.GetSkillRef(skill.parentSkill) ?? skill;
-        var colour = Palette.Of((Tier)skill.tier);
+        var line = skill.ParentSkill == SkillName.None ? skill : skills.GetSkillRef(skill.ParentSkill) ?? skill;
+        var colour = Palette.Of((Tier)skill.Tier);
         var isLow = height < 300;
         var description = Paragraph("txtDescription", () => Describe(skill, hero, isOwned));
         description.IsAtTop = true;
-        description.LinkClicked = link => UIManager.Instance.Pop<Popup_Tooltip>(
+        description.LinkClicked = link => UIManager.Instance.Pop<PopupTooltip>(
             popup => popup.SetItem(new SkillItem(SkillNameCache.Find(link), null, 0, ItemType.Skills), description));
         this.Filling().Add(
             new Box(colour.WithAlpha(128), 18) { FadesTo = colour.WithAlpha(0), FadesSideways = true }.At(20, 20, 420, height - 40),
-            TierCell(isLow ? 150 : 180, () => (Tier)skill.tier, () => skill.IconFor(hero), 0.78f).At(isLow ? 60 : 48, isLow ? 40 : 46),
+            TierCell(isLow ? 150 : 180, () => (Tier)skill.Tier, () => skill.IconFor(hero), 0.78f).At(isLow ? 60 : 48, isLow ? 40 : 46),
             isOwned || isLow ? null : Stars(skill, line),
             Column(
                 Row(Label("txtName", skill.GetSkillName).Styled(TextStyles.Name).Coloured(colour).Left().Sharing(), Combinations(skill, hero)).High(60),
@@ -33,15 +33,15 @@ internal sealed class SkillCardView : Node
 
     private static string Describe(SkillData skill, Player hero, bool isOwned)
     {
-        var level = hero.stats.skillLevels.GetValueOrDefault(skill.skillName) + (isOwned ? 0 : 1);
-        return skill.GetSkillDescription(Math.Clamp(level, 1, Math.Max(1, skill.maxLevel)), hero.GetEquipstoneValue(skill.skillKey));
+        var level = hero.Stats.SkillLevels.GetValueOrDefault(skill.Name) + (isOwned ? 0 : 1);
+        return skill.GetSkillDescription(Math.Clamp(level, 1, Math.Max(1, skill.MaxLevel)), hero.GetEquipStoneValue(skill.SkillKey));
     }
 
     /// <summary>Marks what the followed run had; without one, what is new.</summary>
     private static Node? Flag(SkillData skill)
     {
-        var followed = BattleManager.Instance?.trackedClearLogData;
-        var isMarked = followed?.skills.Contains(skill.skillName) ?? skill is { parentSkill: SkillName.None, skillCategory: SkillCategory.Normal };
+        var followed = BattleManager.Instance?.TrackedClearLogData;
+        var isMarked = followed?.Skills.Contains(skill.Name) ?? skill is { ParentSkill: SkillName.None, SkillCategory: SkillCategory.Normal };
         return isMarked
             ? Group(FrameArt("flag_new"), Label(() => followed is null ? "NEW" : Lang.K.main_skill_reference).Sized(28).Outlined().Filling(0, 0, 18, 0)).At(-14, 6, 128, 48)
             : null;
@@ -51,9 +51,9 @@ internal sealed class SkillCardView : Node
     private static Flow? Combinations(SkillData skill, Player hero)
     {
         var skills = hero.SkillManager!;
-        var others = skill is { requireAllPrerequisites: true, prerequisite.Length: > 1 }
-            ? [.. skill.prerequisite.Select(needed => needed.key)]
-            : skills.GetHigherSkillNames(skill.skillKey);
+        var others = skill is { RequireAllPrerequisites: true, Prerequisite.Length: > 1 }
+            ? [.. skill.Prerequisite.Select(needed => needed.Key)]
+            : skills.GetHigherSkillNames(skill.SkillKey);
         if (others.Count == 0)
             return null;
         var row = Row(Label(() => Lang.K.main_popup_selectskill_combinationskill).Sized(24).Coloured(Palette.Muted)).Spaced(8);
@@ -68,9 +68,9 @@ internal sealed class SkillCardView : Node
     /// <summary>One for the skill and one for each that grows out of it; the one that this card brings blinks.</summary>
     private static Flow? Stars(SkillData skill, SkillData line)
     {
-        if (line.childSkills is not { Count: > 0 } children || skill.IsModular)
+        if (line.ChildSkills is not { Count: > 0 } children || skill.IsModular)
             return null;
-        var step = line == skill ? 0 : 1 + children.IndexOf(skill.skillKey);
+        var step = line == skill ? 0 : 1 + children.IndexOf(skill.SkillKey);
         var row = Row().Spaced(2).Along(Side.Middle).At(30, 248, 216, 40);
         var size = Math.Min(40, 216f / (children.Count + 1));
         for (var star = 0; star <= children.Count; star++)

@@ -51,29 +51,29 @@ internal sealed class AimTutorial : Node
                 Return();
             return;
         }
-        var way = _camera.ToScreen(target.hitPos.Position) - _hand;
+        var way = _camera.ToScreen(target.HitPos.Position) - _hand;
         var step = MoveSpeed * seconds;
         if (way.Length() <= step)
             _rest = WaitTime;
         _hand += way.Length() <= step ? way : Vector2.Normalize(way) * step;
     }
 
-    private void Return() => (_hand, _rest) = (_battle.player is { } hero ? _camera.ToScreen(hero.hitPos.Position) : default, 0);
+    private void Return() => (_hand, _rest) = (_battle.Player is { } hero ? _camera.ToScreen(hero.HitPos.Position) : default, 0);
 
-    private static bool IsBoss(Character target) => target.type == CharacterType.Monster_Boss;
+    private static bool IsBoss(Character target) => target.Type == CharacterType.Monster_Boss;
 
     private Character? FindTarget()
     {
         if (_hasAimed || _battle is not StageBattleManager
-            { moveMode: false, isChallengeMode: false, battleLevel: < Chapters, battleWaveLevel: >= FirstWave, player: { isDead: false } hero } stage)
+            { MoveMode: false, IsChallengeMode: false, BattleLevel: < Chapters, BattleWaveLevel: >= FirstWave, Player: { IsDead: false } hero } stage)
             return null;
-        _hasAimed = hero.aimedTarget.Exists();
-        var range = hero.weaponSkill?.GetSkillRange() ?? 0;
-        foreach (var enemy in stage.enemies)
+        _hasAimed = hero.AimedTarget.Exists();
+        var range = hero.WeaponSkill?.GetSkillRange() ?? 0;
+        foreach (var enemy in stage.Enemies)
         {
-            if (_bossTime < Patience && IsBoss(enemy) && enemy is { isDead: false, isInit: true } && Vector3.Distance(enemy.Position, hero.Position) <= range)
+            if (_bossTime < Patience && IsBoss(enemy) && enemy is { IsDead: false, IsInit: true } && Vector3.Distance(enemy.Position, hero.Position) <= range)
                 return enemy;
         }
-        return _obeliskTime > Patience ? null : stage.obeliskList.Find(static obelisk => obelisk is { isDead: false, isInit: true });
+        return _obeliskTime > Patience ? null : stage.ObeliskList.Find(static obelisk => obelisk is { IsDead: false, IsInit: true });
     }
 }

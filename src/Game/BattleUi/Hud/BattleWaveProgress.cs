@@ -22,16 +22,16 @@ internal sealed class BattleWaveProgress : Node
             Add(Mark(waves.Length - 1, "ui_star"));
     }
 
-    private float Goal => _battle.battleType == BattleType.TimedBattle
-        ? 1 - _battle.battleRemainTime / _battle.battleTime
-        : (float)Math.Min(_battle.battleWaveLevel + 1, _battle.BattleWaves.Length) / _battle.BattleWaves.Length;
+    private float Goal => _battle.BattleType == BattleType.TimedBattle
+        ? 1 - _battle.BattleRemainTime / _battle.BattleTime
+        : (float)Math.Min(_battle.BattleWaveLevel + 1, _battle.BattleWaves.Length) / _battle.BattleWaves.Length;
 
     protected override void OnStep(float seconds) => _filled += (Goal - _filled) * Math.Clamp(2 * seconds, 0, 1);
 
     /// <summary>Stands at the end of its wave, and turns grey when that lies behind.</summary>
     private Node Mark(int wave, string icon)
     {
-        var mark = Group(new Image("diamond").Filling().Tinted(() => wave < _battle.battleWaveLevel ? Palette.Muted : Palette.EnemyHp[0]), Icon(icon, 38).Centred())
+        var mark = Group(new Image("diamond").Filling().Tinted(() => wave < _battle.BattleWaveLevel ? Palette.Muted : Palette.EnemyHp[0]), Icon(icon, 38).Centred())
             .Sized(MarkSize, MarkSize).Pinned((wave + 1f) / _battle.BattleWaves.Length, 0.5f);
         mark.Pivot = new Vector2(0.5f);
         return mark;

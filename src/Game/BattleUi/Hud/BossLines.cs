@@ -35,17 +35,17 @@ public sealed class BossLines
     {
         foreach (var enemy in enemies)
         {
-            if (enemy is { type: CharacterType.Monster_Boss, isDead: false } && !_bosses.Contains(enemy))
+            if (enemy is { Type: CharacterType.Monster_Boss, IsDead: false } && !_bosses.Contains(enemy))
                 _bosses.Add(enemy);
         }
-        if (_bosses.Count > 0 && !_bosses.Exists(static boss => boss is { isDead: false, isInit: true }))
+        if (_bosses.Count > 0 && !_bosses.Exists(static boss => boss is { IsDead: false, IsInit: true }))
             _bosses.Clear();
         (_total, _current, _shield) = (0, 0, 0);
         foreach (var boss in _bosses)
         {
-            _total += boss.stats.GetStat(StatType.Hp);
-            _current += boss.isDead ? 0 : boss.stats.currentHP;
-            _shield += boss.isDead ? 0 : boss.stats.totalShield;
+            _total += boss.Stats.GetStat(StatType.Hp);
+            _current += boss.IsDead ? 0 : boss.Stats.CurrentHp;
+            _shield += boss.IsDead ? 0 : boss.Stats.TotalShield;
         }
         Set(_current, _total, _shield, lines, seconds);
     }

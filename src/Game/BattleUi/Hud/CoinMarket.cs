@@ -13,11 +13,11 @@ internal sealed class CoinMarket : Node
             .Tab("tabSkills", static () => Lang.K.main_panel_battle_buyskill)
             .Tab("tabBaseStats", static () => Lang.K.main_panel_battle_basestat)
             .Tab("tabOtherStats", static () => Lang.K.main_panel_battle_utilstat);
-        this.Named("coinMarket").At(0, 960, 1080, 560).ShownWhile(() => _isOpen && !battle.isBattleEnd).Add(
+        this.Named("coinMarket").At(0, 960, 1080, 560).ShownWhile(() => _isOpen && !battle.IsBattleEnd).Add(
             Group().OnPanel().Filling().Solid(),
             tabs.At(24, 22, 930, 112),
             Button("btnCloseBuyScroll", ClosePanel, Icon("ui_close", 36)).Neutral().At(966, 24, 92, 88),
-            new PanelBattle_SkillGacha(_gacha).At(24, 140, 1032, 400).ShownWhile(() => tabs.Selected.Value == 0),
+            new PanelBattleSkillGacha(_gacha).At(24, 140, 1032, 400).ShownWhile(() => tabs.Selected.Value == 0),
             new PanelBattleUpgrade(battle, 0, 6).At(24, 140, 1032, 400).ShownWhile(() => tabs.Selected.Value == 1),
             new PanelBattleUpgrade(battle, 6, 7).At(24, 140, 1032, 400).ShownWhile(() => tabs.Selected.Value == 2));
     }
@@ -31,5 +31,5 @@ internal sealed class CoinMarket : Node
     }
 
     /// <summary>Not while a roll runs.</summary>
-    private void ClosePanel() => _isOpen = _gacha.isPlayingGacha;
+    private void ClosePanel() => _isOpen = _gacha.IsPlayingGacha;
 }

@@ -12,15 +12,15 @@ internal sealed class DamageShares(BattleManager battle, int count)
 
     public void Follow(float seconds)
     {
-        if ((_wait -= seconds) > 0 || battle.player is not { } hero)
+        if ((_wait -= seconds) > 0 || battle.Player is not { } hero)
             return;
         _wait = Pause;
         _entries.Clear();
-        var meter = hero.skillDamageMeter;
+        var meter = hero.SkillDamageMeter;
         foreach (var (key, damage) in meter.GetTopDamageSkills(count))
         {
-            if (damage > 0 && hero.ownSkills.TryGetValue(key, out var skill))
-                _entries.Add(new Entry(skill.skillData.IconFor(hero), (damage / meter.totalDamage).ToFloat()));
+            if (damage > 0 && hero.OwnSkills.TryGetValue(key, out var skill))
+                _entries.Add(new Entry(skill.SkillData.IconFor(hero), (damage / meter.TotalDamage).ToFloat()));
         }
     }
 

@@ -21,11 +21,11 @@ internal sealed class EffectIcons : Flow
     public void Follow(Character? fighter)
     {
         _effects.Clear();
-        if (fighter is not { isDead: false, isInit: true, hpPos: { } head })
+        if (fighter is not { IsDead: false, IsInit: true, HpPos: { } head })
             return;
-        Gather(fighter.debuffList);
-        Gather(fighter.buffList);
-        Gather(fighter.effectList);
+        Gather(fighter.DebuffList);
+        Gather(fighter.BuffList);
+        Gather(fighter.EffectList);
         var place = _camera.ToScreen(head.Position);
         Shift = new Vector2(place.X - Most * (CellSize + 4) / 2, place.Y - CellSize - 8);
     }
@@ -35,17 +35,17 @@ internal sealed class EffectIcons : Flow
         foreach (var effect in effects)
         {
             // What lasts for the whole battle tells nothing.
-            if (_effects.Count < Most && (effect.isBasedOnCount ? effect.count > 0 : effect.duration > 0) && HasIcon(effect))
+            if (_effects.Count < Most && (effect.IsBasedOnCount ? effect.Count > 0 : effect.Duration > 0) && HasIcon(effect))
                 _effects.Add(effect);
         }
     }
 
-    private static bool HasIcon(EffectSkill effect) => effect.skill != SkillName.None
-        || effect.effectName is SkillEffectName.Debuff_Stun or SkillEffectName.Debuff_Freeze or SkillEffectName.Debuff_Airborne or SkillEffectName.Debuff_Root;
+    private static bool HasIcon(EffectSkill effect) => effect.Skill != SkillName.None
+        || effect.EffectName is SkillEffectName.Debuff_Stun or SkillEffectName.Debuff_Freeze or SkillEffectName.Debuff_Airborne or SkillEffectName.Debuff_Root;
 
-    private static string? IconOf(EffectSkill effect) => effect.skill == SkillName.None
-        ? effect.effectName.GetEffectImage()?.Name
-        : BattleManager.Instance?.SkillManager.GetSkillRef(effect.skill)?.IconFor(effect.owner as Player);
+    private static string? IconOf(EffectSkill effect) => effect.Skill == SkillName.None
+        ? effect.EffectName.GetEffectImage()?.Name
+        : BattleManager.Instance?.SkillManager.GetSkillRef(effect.Skill)?.IconFor(effect.Owner as Player);
 
     private sealed class Cell : Node
     {
@@ -57,7 +57,7 @@ internal sealed class EffectIcons : Flow
         public Cell(Func<EffectSkill> effect)
         {
             _effect = effect;
-            this.Sized(CellSize, CellSize).Add(Label("txtStack", () => effect().count, static count => count > 0 ? $"{count}" : "").Sized(22).Outlined().Filling(0, 14, -4, -6));
+            this.Sized(CellSize, CellSize).Add(Label("txtStack", () => effect().Count, static count => count > 0 ? $"{count}" : "").Sized(22).Outlined().Filling(0, 14, -4, -6));
         }
 
         protected override void OnRefresh()
@@ -65,16 +65,16 @@ internal sealed class EffectIcons : Flow
             var effect = _effect();
             if (effect != _known)
                 (_known, _whole, _icon) = (effect, 0, IconOf(effect) ?? "");
-            _whole = Math.Max(_whole, effect.duration);
+            _whole = Math.Max(_whole, effect.Duration);
         }
 
         protected override void Draw(Painter painter)
         {
             if (_known is not { } effect)
                 return;
-            painter.Draw("shade", new SKRect(-2, -2, CellSize + 2, CellSize + 2), effect.effectType == SkillEffectType.Buff ? Palette.Experience : Palette.EnemyHp[0]);
+            painter.Draw("shade", new SKRect(-2, -2, CellSize + 2, CellSize + 2), effect.EffectType == SkillEffectType.Buff ? Palette.Experience : Palette.EnemyHp[0]);
             painter.Draw(_icon, new SKRect(2, 2, CellSize - 2, CellSize - 2), SKColors.White);
-            var passed = _whole > 0 && !effect.isBasedOnCount ? 1 - Math.Clamp(effect.duration / _whole, 0, 1) : 0;
+            var passed = _whole > 0 && !effect.IsBasedOnCount ? 1 - Math.Clamp(effect.Duration / _whole, 0, 1) : 0;
             if (passed > 0)
                 painter.Draw("shade", new SKRect(2, 2, CellSize - 2, 2 + passed * (CellSize - 4)), Palette.Scrim.WithAlpha(150));
         }

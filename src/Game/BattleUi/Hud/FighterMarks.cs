@@ -28,9 +28,9 @@ internal sealed class FighterMarks : Node
 
     protected override void OnRefresh()
     {
-        _effects[0].Follow(_battle.player);
+        _effects[0].Follow(_battle.Player);
         var next = 1;
-        foreach (var enemy in _battle.enemies)
+        foreach (var enemy in _battle.Enemies)
         {
             if (enemy.IsEliteMonster && next < MostWithEffects)
                 _effects[next++].Follow(enemy);
@@ -41,39 +41,39 @@ internal sealed class FighterMarks : Node
 
     protected override void Draw(Painter painter)
     {
-        foreach (var ally in _battle.playerAllies)
+        foreach (var ally in _battle.PlayerAllies)
         {
-            if (ally is Player { isDead: false })
+            if (ally is Player { IsDead: false })
                 DrawBar(painter, ally, 150, Palette.Hp);
         }
         if (_battle is IGoldTempleBattle { GoldTempleChest: { } chest })
             Mark(painter, chest, Palette.Hp);
-        foreach (var enemy in _battle.enemies)
+        foreach (var enemy in _battle.Enemies)
             Mark(painter, enemy, Palette.EnemyHp[0]);
     }
 
     private void Mark(Painter painter, Character fighter, SKColor colour)
     {
-        if (fighter.isDead || !fighter.isInit || fighter.offscreenIndicator is not { } indicator)
+        if (fighter.IsDead || !fighter.IsInit || fighter.OffscreenIndicator is not { } indicator)
             return;
-        var place = _camera.ToScreen(fighter.hitPos.Position);
+        var place = _camera.ToScreen(fighter.HitPos.Position);
         if (place.X < 0 || place.X > Camera.Canvas.X || place.Y < Top - 200 || place.Y > Bottom + 90)
             DrawIndicator(painter, indicator, place);
-        else if (fighter.type != CharacterType.Monster_Boss)
+        else if (fighter.Type != CharacterType.Monster_Boss)
             DrawBar(painter, fighter, 120, colour);
     }
 
     private void DrawBar(Painter painter, Character fighter, float width, SKColor colour)
     {
-        var stats = fighter.stats;
-        var whole = stats.GetStat(StatType.Hp) + stats.totalShield;
-        if (fighter.hpPos is not { } anchor || whole <= 0)
+        var stats = fighter.Stats;
+        var whole = stats.GetStat(StatType.Hp) + stats.TotalShield;
+        if (fighter.HpPos is not { } anchor || whole <= 0)
             return;
         var place = _camera.ToScreen(anchor.Position) - new Vector2(width / 2, 0);
-        var health = (stats.currentHP / whole).ToFloat();
+        var health = (stats.CurrentHp / whole).ToFloat();
         painter.Draw("bar_back", SKRect.Create(place.X, place.Y, width, 24), SKColors.White);
-        if (stats.totalShield > 0)
-            Fill(health + (stats.totalShield / whole).ToFloat(), Palette.Shield);
+        if (stats.TotalShield > 0)
+            Fill(health + (stats.TotalShield / whole).ToFloat(), Palette.Shield);
         Fill(health, colour);
 
         void Fill(float part, SKColor tint) =>

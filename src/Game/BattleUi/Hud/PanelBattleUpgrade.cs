@@ -10,18 +10,18 @@ internal sealed class PanelBattleUpgrade : Node
     public PanelBattleUpgrade(BattleManager battle, int first, int count)
     {
         _battle = battle;
-        Add(Tiles(2, [.. BattleUpgradeManager.upgradeBaseStatData.Skip(first).Take(count).Select(Stat)]).Spaced(12, 8).Wide(1032));
+        Add(Tiles(2, [.. BattleUpgradeManager.UpgradeBaseStatData.Skip(first).Take(count).Select(Stat)]).Spaced(12, 8).Wide(1032));
     }
 
     private Node Stat(UpgradeStatData stat)
     {
-        bool IsMax() => Level(stat) >= stat.maxLevel;
+        bool IsMax() => Level(stat) >= stat.MaxLevel;
         UIButton button = null!;
-        button = Button("btnUpgrade" + stat.statType, () => Upgrade(stat, button), Icon("atlas_main_icon_luckycoin", 38),
-            Label("txtPrice", () => stat.PriceAfter(Level(stat)), static price => $"{price}").Styled(TextStyles.Button).Red(() => _battle.player?.CanUpgrade(stat) != true))
+        button = Button("btnUpgrade" + stat.StatType, () => Upgrade(stat, button), Icon("atlas_main_icon_luckycoin", 38),
+            Label("txtPrice", () => stat.PriceAfter(Level(stat)), static price => $"{price}").Styled(TextStyles.Button).Red(() => _battle.Player?.CanUpgrade(stat) != true))
             .Repeating(BuysEvery).Sized(150, 80).ShownWhile(() => !IsMax());
         return Row(
-            Column(Label("txtStat", () => stat.statType.GetStatName()).Sized(24).Left(),
+            Column(Label("txtStat", () => stat.StatType.GetStatName()).Sized(24).Left(),
                 Row(Label("txtStatValue", () => Level(stat), level => TextOf(stat, level)).Sized(28).Coloured(Palette.Value).Left().Sharing(),
                     Label("txtLevel", () => Level(stat), static level => Lang.K.main_level(level)).Sized(24).Coloured(Palette.Muted).Right()))
                 .Spaced(0).Across(Side.Stretch).Sharing(),
@@ -29,15 +29,15 @@ internal sealed class PanelBattleUpgrade : Node
             .Spaced(10).Padded(18, 4).OnWell().Sized(510, 92);
     }
 
-    private int Level(UpgradeStatData stat) => _battle.player?.GetUpgradeLevel(stat) ?? 0;
+    private int Level(UpgradeStatData stat) => _battle.Player?.GetUpgradeLevel(stat) ?? 0;
 
     private static string TextOf(UpgradeStatData stat, int level) =>
-        $"{stat.statValue * level * (stat.statType.isPercentageExposeStat() ? 100 : 1):0.##}%";
+        $"{stat.StatValue * level * (stat.StatType.IsPercentageExposeStat() ? 100 : 1):0.##}%";
 
     /// <summary>A held button stops when the coins are gone.</summary>
     private void Upgrade(UpgradeStatData stat, UIButton button)
     {
-        if (_battle.player?.UpgradeStat(stat) == true)
+        if (_battle.Player?.UpgradeStat(stat) == true)
             SFXManager.Instance.PlaySound(SFXType.UI_Success);
         else
             button.LetGo();

@@ -38,7 +38,7 @@ internal sealed class RewardAdFloatingMover : UIButton
 
     private enum MoveState { Approach, Orbit, Exit }
 
-    private Vector3 Centre => _battle.player is { } hero ? Flat.OnGround(hero.Position) : Vector3.Zero;
+    private Vector3 Centre => _battle.Player is { } hero ? Flat.OnGround(hero.Position) : Vector3.Zero;
 
     private Vector3 Outwards => Flat.Direction(_yaw);
 
@@ -90,14 +90,14 @@ internal sealed class RewardAdFloatingMover : UIButton
         if (_battle.IsBattleStop())
             return;
         Parent?.Remove(this);
-        UIManager.Instance.Pop(new Popup_BattleShowAD(_battle, GetRandomAdRewardType()));
+        UIManager.Instance.Pop(new PopupBattleShowAd(_battle, GetRandomAdRewardType()));
     }
 
     /// <summary>Nobody is healed who has lost less than half of his life.</summary>
     private AdRewardType GetRandomAdRewardType()
     {
         List<AdRewardType> rewards = [AdRewardType.AD_AttackBuff, AdRewardType.AD_SpeedBuff, AdRewardType.Battle_Luck, AdRewardType.Battle_EXP];
-        if (_battle.player is { } hero && hero.stats.currentHP < hero.stats.GetStat(StatType.Hp) * 0.5f)
+        if (_battle.Player is { } hero && hero.Stats.CurrentHp < hero.Stats.GetStat(StatType.Hp) * 0.5f)
             rewards.Add(AdRewardType.Battle_Heal);
         return rewards[Session.Current.World.Random.Range(0, rewards.Count)];
     }

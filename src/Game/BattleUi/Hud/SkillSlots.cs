@@ -31,13 +31,13 @@ internal sealed class SkillSlots : Node
 
     protected override void OnRefresh()
     {
-        if (_battle.player is not { } hero || hero.ownSkills.Count == _owned)
+        if (_battle.Player is not { } hero || hero.OwnSkills.Count == _owned)
             return;
-        _owned = hero.ownSkills.Count;
+        _owned = hero.OwnSkills.Count;
         _skills.Clear();
-        foreach (var skill in hero.ownSkills.Values)
+        foreach (var skill in hero.OwnSkills.Values)
         {
-            if (skill.HasPanelSlot && skill.skillData.skillCategory != SkillCategory.Augment && _skills.Count < Most)
+            if (skill.HasPanelSlot && skill.SkillData.SkillCategory != SkillCategory.Augment && _skills.Count < Most)
                 _skills.Add(skill);
         }
     }
@@ -47,15 +47,15 @@ internal sealed class SkillSlots : Node
         Label("txtLevel", () => skill().OwnedLevel, static level => Lang.K.main_level(level)).Sized(26).Outlined().Filling(0, 74, 0, 0));
 
     private Node Slot(Func<SkillController> skill, float size) => Group(
-        new Image().Filling().Bound(skill, (image, own) => image.Sprite = own.skillData.IconFor(_battle.player)),
+        new Image().Filling().Bound(skill, (image, own) => image.Sprite = own.SkillData.IconFor(_battle.Player)),
         new Image("shade") { IsStretched = true }.Filling(0.03f * size).Tinted(Shade).FilledBy(() => CoolingPart(skill()), FillFrom.Top))
         .Sized(size, size);
 
     /// <summary>Whole seconds, or charges that the skill still waits for.</summary>
     private static int WaitOf(SkillController skill) =>
-        skill.remainCooltime > 0 ? (int)MathF.Ceiling(skill.remainCooltime) : skill.remainTriggerCount;
+        skill.RemainCooltime > 0 ? (int)MathF.Ceiling(skill.RemainCooltime) : skill.RemainTriggerCount;
 
-    private static float CoolingPart(SkillController skill) => skill.remainCooltime > 0
-        ? skill.remainCooltime / Math.Max(0.01f, skill.cooltime_origin)
-        : (float)skill.remainTriggerCount / Math.Max(1, skill.remainTriggerCount_origin);
+    private static float CoolingPart(SkillController skill) => skill.RemainCooltime > 0
+        ? skill.RemainCooltime / Math.Max(0.01f, skill.CooltimeOrigin)
+        : (float)skill.RemainTriggerCount / Math.Max(1, skill.RemainTriggerCountOrigin);
 }

@@ -31,7 +31,7 @@ internal sealed class SpeechBubble : Node
     {
         if (!_speaker.Exists())
             return;
-        var head = _camera.ToScreen((_speaker.hpPos ?? _speaker.hitPos).Position);
+        var head = _camera.ToScreen((_speaker.HpPos ?? _speaker.HitPos).Position);
         Shift = new Vector2(Math.Clamp(head.X - 300, 0, Camera.Canvas.X - 600), Math.Max(330, head.Y - 100));
     }
 }

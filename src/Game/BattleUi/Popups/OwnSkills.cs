@@ -27,9 +27,9 @@ internal sealed class OwnSkills : Node
     private Flow Skills()
     {
         var (skills, augments) = (Tiles(5).Spaced(16, 16), Column().Spaced(12).Across(Side.Stretch));
-        foreach (var skill in _hero.ownSkills.OrderBy(static owned => owned.Key, StringComparer.Ordinal).Select(static owned => owned.Value))
+        foreach (var skill in _hero.OwnSkills.OrderBy(static owned => owned.Key, StringComparer.Ordinal).Select(static owned => owned.Value))
         {
-            switch (skill.skillData.skillCategory)
+            switch (skill.SkillData.SkillCategory)
             {
                 case SkillCategory.Ultimate or SkillCategory.EquipStone or SkillCategory.Buff:
                     break;
@@ -37,7 +37,7 @@ internal sealed class OwnSkills : Node
                     augments.Add(Augment(skill));
                     break;
                 default:
-                    skills.Add(TierCell(130, () => (Tier)skill.skillData.tier, () => skill.skillData.IconFor(_hero), 0.78f)
+                    skills.Add(TierCell(130, () => (Tier)skill.SkillData.Tier, () => skill.SkillData.IconFor(_hero), 0.78f)
                         .With(CellAmount("txtLevel", () => Lang.K.main_level(skill.OwnedLevel))));
                     break;
             }
@@ -47,8 +47,8 @@ internal sealed class OwnSkills : Node
     }
 
     private Flow Augment(SkillController skill) => Row(
-        Icon(skill.skillData.IconFor(_hero), 84),
-        Label("txtSkillName", skill.skillData.GetSkillName).Left().Coloured(Palette.Of((Tier)skill.skillData.tier)).Outlined().Sharing()).Spaced(18).Padded(16, 10).OnCard();
+        Icon(skill.SkillData.IconFor(_hero), 84),
+        Label("txtSkillName", skill.SkillData.GetSkillName).Left().Coloured(Palette.Of((Tier)skill.SkillData.Tier)).Outlined().Sharing()).Spaced(18).Padded(16, 10).OnCard();
 
     private Flow StatList()
     {
@@ -56,7 +56,7 @@ internal sealed class OwnSkills : Node
         foreach (var stat in Stats)
         {
             rows.Add(Row(Label(() => stat.GetStatName()).Left().Sharing(),
-                Label("txt" + stat, () => _hero.stats.GetStat(stat), value => (value * stat.GetStatTypePowerValue()).GetUnitString(1) + stat.GetFormat())
+                Label("txt" + stat, () => _hero.Stats.GetStat(stat), value => (value * stat.GetStatTypePowerValue()).GetUnitString(1) + stat.GetFormat())
                     .Coloured(Palette.Value)).Padded(8, 8));
         }
         return rows;

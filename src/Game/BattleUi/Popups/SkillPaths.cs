@@ -13,15 +13,15 @@ internal static class SkillPaths
         return rows;
     }
 
-    private static bool IsCombination(SkillData skill) => skill.childSkills is null && skill.prerequisite.Length > 1;
+    private static bool IsCombination(SkillData skill) => skill.ChildSkills is null && skill.Prerequisite.Length > 1;
 
     private static Flow Combination(SkillData skill, Player hero) => PathRow(
-        Owned(skill.prerequisite[0].key, hero), Sign("+"), Owned(skill.prerequisite[1].key, hero), Sign("="), Owned(skill.skillKey, hero));
+        Owned(skill.Prerequisite[0].Key, hero), Sign("+"), Owned(skill.Prerequisite[1].Key, hero), Sign("="), Owned(skill.SkillKey, hero));
 
     private static Flow Chain(SkillData skill, Player hero)
     {
-        var row = PathRow(Owned(skill.skillKey, hero));
-        foreach (var child in skill.childSkills!)
+        var row = PathRow(Owned(skill.SkillKey, hero));
+        foreach (var child in skill.ChildSkills!)
             row.Add(Icon("ui_arrow", 30).Turned(-90), Owned(child, hero));
         return row;
     }
@@ -34,7 +34,7 @@ internal static class SkillPaths
     {
         if (hero.SkillManager!.GetSkillRef(name) is not { } skill)
             return Group();
-        var isOwned = hero.ownSkills.ContainsKey(SkillNameCache.Get(name));
-        return TierCell(Slot, () => (Tier)skill.tier, () => skill.IconFor(hero), 0.78f).Faded(isOwned ? 1 : 0.4f);
+        var isOwned = hero.OwnSkills.ContainsKey(SkillNameCache.Get(name));
+        return TierCell(Slot, () => (Tier)skill.Tier, () => skill.IconFor(hero), 0.78f).Faded(isOwned ? 1 : 0.4f);
     }
 }

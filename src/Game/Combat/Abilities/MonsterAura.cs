@@ -31,7 +31,7 @@ public abstract class MonsterAura : SkillController
         base.FrameStep();
         if (Battle?.IsBattleStop() != false)
             return;
-        _ring!.IsActive = IsPlaying && !CheckOwnerInability(owner);
+        _ring!.IsActive = IsPlaying && !CheckOwnerInability(Owner);
         if (!_ring.IsActive)
             return;
         _untilScan -= World.DeltaTime;
@@ -42,7 +42,7 @@ public abstract class MonsterAura : SkillController
     private void Scan()
     {
         _untilScan = ScanInterval;
-        Battle!.enemyFinder.GetNearbyEnemiesNonAlloc(owner.Position, GetSkillSize(0).X / 2, _found);
+        Battle!.EnemyFinder.GetNearbyEnemiesNonAlloc(Owner.Position, GetSkillSize(0).X / 2, _found);
         _found.RemoveAll(static fighter => fighter.CheckIsFixedObject());
         foreach (var ally in _found)
             Touch(ally, !Inside.Contains(ally));
@@ -61,14 +61,14 @@ public sealed class Monster_PriestHeal : MonsterAura
     public override void InitSkillData(Character owner, SkillData skill, int level)
     {
         base.InitSkillData(owner, skill, level);
-        var share = owner.type switch
+        var share = owner.Type switch
         {
             CharacterType.Monster_Elite => 0.1f,
             CharacterType.Monster_SuperElite => 0.05f,
             CharacterType.Monster_Boss => 0.025f,
             _ => 1,
         };
-        _healAmount = owner.stats.GetStat(StatType.Hp) * GetSkillStat(StatType.MaxHp_Recovery, true) * share;
+        _healAmount = owner.Stats.GetStat(StatType.Hp) * GetSkillStat(StatType.MaxHp_Recovery, true) * share;
         _interval = GetSkillStat(StatType.CastTime_Flat) is var pause and > 0 ? pause : 1;
         _untilPulse = _interval;
     }
@@ -82,7 +82,7 @@ public sealed class Monster_PriestHeal : MonsterAura
     protected override void FrameStep()
     {
         base.FrameStep();
-        if (Battle is not { isRecordingMode: false } battle || battle.IsBattleStop() || CheckOwnerInability(owner))
+        if (Battle is not { IsRecordingMode: false } battle || battle.IsBattleStop() || CheckOwnerInability(Owner))
             return;
         _untilPulse -= World.DeltaTime;
         if (_untilPulse > 0)
@@ -107,14 +107,14 @@ public sealed class Monster_BardBuff : MonsterAura
         var isCharmed = ally.ExistBuff(SkillEffectName.Buff_Bard);
         if (SetEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_Bard, ally) is not { } song || isCharmed)
             return;
-        ApplySkillStat_All(ally, forceApply: true);
-        song.routine = Fade(song, ally, SkillManager);
+        ApplySkillStatAll(ally, forceApply: true);
+        song.Routine = Fade(song, ally, SkillManager);
     }
 
     private static IEnumerator<Wait> Fade(EffectSkill song, Character ally, SkillManager skills)
     {
-        while (song.duration > 0)
+        while (song.Duration > 0)
             yield return Wait.Frame;
-        skills.RemoveSkillStat(song.skill, ally);
+        skills.RemoveSkillStat(song.Skill, ally);
     }
 }

@@ -18,7 +18,7 @@ public sealed class Monster_AbsorbDamage : SkillController
 
     public override float GetSkillValue(Character target) => _absorbCount;
 
-    public override void Damaged_PassiveEffect_Multiple(Character owner, DamageInfo damage)
+    public override void DamagedPassiveEffectMultiple(Character owner, DamageInfo damage)
     {
         _absorbCount = Math.Max(0, _absorbCount - 1);
         _shield!.IsActive = _absorbCount > 0;
@@ -47,7 +47,7 @@ public sealed class Monster_Invincible : SkillController
             if (_left <= 0)
                 Toggle(false);
         }
-        else if (Battle?.IsBattleStop() == false && CheckSkillAvailable() && !CheckOwnerInability(owner))
+        else if (Battle?.IsBattleStop() == false && CheckSkillAvailable() && !CheckOwnerInability(Owner))
         {
             SetCooltime();
             _left = GetSkillDuration();
@@ -57,7 +57,7 @@ public sealed class Monster_Invincible : SkillController
 
     private void Toggle(bool isOn)
     {
-        owner.isInvincible += isOn ? 1 : -1;
+        Owner.IsInvincible += isOn ? 1 : -1;
         _halo!.IsActive = isOn;
     }
 }
@@ -70,8 +70,8 @@ public sealed class Monster_Shield : SkillController
     public override void InitSkillData(Character owner, SkillData skill, int level)
     {
         base.InitSkillData(owner, skill, level);
-        var amount = owner.stats.GetStat(StatType.Hp) * GetSkillStat(StatType.MaxHp_Ratio, true);
-        owner.stats.AddShield(SkillName.Monster_Shield, Forever, amount, amount, false);
+        var amount = owner.Stats.GetStat(StatType.Hp) * GetSkillStat(StatType.MaxHp_Ratio, true);
+        owner.Stats.AddShield(SkillName.Monster_Shield, Forever, amount, amount, false);
     }
 }
 
@@ -80,17 +80,17 @@ public sealed class Monster_BlockProjectile : SkillController
 {
     private static readonly FloatingWord Blocked = new("main_anti_penetration", new SKColor(0, 255, 255), 0.5f);
 
-    public override void Activate_PassiveEffect(SceneObject obj)
+    public override void ActivatePassiveEffect(SceneObject obj)
     {
-        if (obj.Get<Projectile_Skill>() is not { } projectile || !CheckTriggerChance())
+        if (obj.Get<ProjectileSkill>() is not { } projectile || !CheckTriggerChance())
             return;
-        if (!projectile.isPiercingProjectile && projectile.pierceCount < 1 && projectile.ricochetCount < 1)
+        if (!projectile.IsPiercingProjectile && projectile.PierceCount < 1 && projectile.RicochetCount < 1)
             return;
-        (projectile.pierceCount, projectile.pierceChance) = (0, 0);
-        (projectile.ricochetCount, projectile.ricochetChance) = (0, 0);
-        if (projectile.isPiercingProjectile)
+        (projectile.PierceCount, projectile.PierceChance) = (0, 0);
+        (projectile.RicochetCount, projectile.RicochetChance) = (0, 0);
+        if (projectile.IsPiercingProjectile)
             obj.IsActive = false;
-        owner.Say(Blocked);
+        Owner.Say(Blocked);
     }
 }
 

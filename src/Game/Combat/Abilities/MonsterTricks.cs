@@ -18,29 +18,29 @@ public sealed class Monster_Stealth : SkillController
     }
 
     /// <summary>Reveals the monster.</summary>
-    public override void Activate_PassiveEffect()
+    public override void ActivatePassiveEffect()
     {
-        if (!owner.ExistBuff(SkillEffectName.Buff_Stealth))
+        if (!Owner.ExistBuff(SkillEffectName.Buff_Stealth))
             return;
-        RemoveEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_Stealth, owner);
-        RemoveSkillStat(owner);
-        owner.SetOpacity(1);
+        RemoveEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_Stealth, Owner);
+        RemoveSkillStat(Owner);
+        Owner.SetOpacity(1);
     }
 
     protected override void FixedStep()
     {
-        if (owner.target.Exists() && Vector3.DistanceSquared(owner.target.Position, owner.Position) < RevealDistance * RevealDistance)
-            Activate_PassiveEffect();
+        if (Owner.Target.Exists() && Vector3.DistanceSquared(Owner.Target.Position, Owner.Position) < RevealDistance * RevealDistance)
+            ActivatePassiveEffect();
     }
 }
 
 /// <summary>Every hit makes its owner wilder.</summary>
 public sealed class Monster_Berserk : SkillController
 {
-    public override void Damaged_PassiveEffect_Multiple(Character owner, DamageInfo damage)
+    public override void DamagedPassiveEffectMultiple(Character owner, DamageInfo damage)
     {
         if (SetEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_HitBerserk, owner, 1, true) is { } rage)
-            ApplySkillStat_All(owner, rage.count, true);
+            ApplySkillStatAll(owner, rage.Count, true);
     }
 }
 
@@ -52,28 +52,28 @@ public sealed class Monster_Bomb : SkillController
 
     private readonly List<Character> _struck = [];
 
-    public override void Activate_PassiveEffect(Vector3 position)
+    public override void ActivatePassiveEffect(Vector3 position)
     {
         if (Battle is not { } battle)
             return;
         var radius = GetSkillSize(0).X / 2;
         ShowExplosion(position, radius);
-        battle.enemyFinder.GetNearbyEnemiesNonAlloc(position, radius, _struck);
+        battle.EnemyFinder.GetNearbyEnemiesNonAlloc(position, radius, _struck);
         foreach (var monster in _struck)
         {
-            if (monster.isDead)
+            if (monster.IsDead)
                 continue;
-            monster.KnockBack(owner, monster.Position - position, PushTime);
+            monster.KnockBack(Owner, monster.Position - position, PushTime);
             monster.Damaged(MakeHit(position, 1));
         }
-        if (battle.player is { isDead: false } hero && Flat.Distance(hero.Position, position) <= radius + hero.BodyWidth / 2)
+        if (battle.Player is { IsDead: false } hero && Flat.Distance(hero.Position, position) <= radius + hero.BodyWidth / 2)
             hero.Damaged(MakeHit(position, HeroShare));
     }
 
     private DamageInfo MakeHit(Vector3 position, float share) =>
-        new(owner, skillData.skillKey, skillData.skillAttribute, GetSkillDamage() * share, 0, owner.GetSkillUniqueID(), true, position, false)
+        new(Owner, SkillData.SkillKey, SkillData.SkillAttribute, GetSkillDamage() * share, 0, Owner.GetSkillUniqueId(), true, position, false)
         {
-            isAOEAttack = skillData.HasTag(SkillTag.AOE),
+            IsAoeAttack = SkillData.HasTag(SkillTag.AOE),
         };
 
     private static void ShowExplosion(Vector3 position, float radius)

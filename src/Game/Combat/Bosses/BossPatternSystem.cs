@@ -51,7 +51,7 @@ public sealed class BossPatternSystem : Component
 
     private Routine? Play(int count, Timing timing, Action<int> spawn)
     {
-        if (timing.mode == PlayMode.Sustained && count > 0)
+        if (timing.Mode == PlayMode.Sustained && count > 0)
             return StartRoutine(Sustain(count, timing, spawn));
         for (var i = 0; i < count; i++)
             spawn(i);
@@ -61,9 +61,9 @@ public sealed class BossPatternSystem : Component
     /// <summary>Goes through the entries to and fro until the time is up.</summary>
     private static IEnumerator<Wait> Sustain(int count, Timing timing, Action<int> spawn)
     {
-        var interval = Math.Max(ShortestInterval, timing.fireInterval);
+        var interval = Math.Max(ShortestInterval, timing.FireInterval);
         var (index, step) = (0, 1);
-        for (var elapsed = 0f; elapsed == 0 || elapsed < timing.duration; elapsed += interval)
+        for (var elapsed = 0f; elapsed == 0 || elapsed < timing.Duration; elapsed += interval)
         {
             spawn(index);
             if (count > 1)
@@ -78,7 +78,7 @@ public sealed class BossPatternSystem : Component
 
     private void Spawn(string template, Vector3 position, float yaw, float size, DamageInfo damage, float delay)
     {
-        var name = delay > 0 ? nameof(BossSkill_Spawner) : template;
+        var name = delay > 0 ? nameof(BossSkillSpawner) : template;
         if (ObjectPoolManager.Instance.GetObject(PoolType.IngamePool, name) is not { } spawned)
         {
             BLog.LogWarning($"[BossPatternSystem] There is no {name} for {template}.");
@@ -86,14 +86,14 @@ public sealed class BossPatternSystem : Component
         }
         (spawned.Position, spawned.Yaw, spawned.LocalScale) = (position, yaw, new Vector3(size));
         if (delay > 0)
-            spawned.Get<BossSkill_Spawner>()!.SetSkill(_owner, template, delay, damage);
+            spawned.Get<BossSkillSpawner>()!.SetSkill(_owner, template, delay, damage);
         else
             spawned.Get<BossSkillObject>()!.InitSkill(_owner, damage);
         spawned.IsActive = true;
     }
 
     /// <summary>When the entries of a pattern are spawned.</summary>
-    public readonly record struct Timing(PlayMode mode, float duration, float fireInterval)
+    public readonly record struct Timing(PlayMode Mode, float Duration, float FireInterval)
     {
         public static Timing Burst() => default;
 

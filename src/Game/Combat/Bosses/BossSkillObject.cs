@@ -21,7 +21,7 @@ public abstract class BossSkillObject : Component
 
     protected override void ContactEnter(Collider other)
     {
-        if (other.Object.Tag == BattleLayers.PlayerTag && other.Object.Get<Character>() is { isDead: false } hero)
+        if (other.Object.Tag == BattleLayers.PlayerTag && other.Object.Get<Character>() is { IsDead: false } hero)
             OnHitSuccess(hero);
     }
 
@@ -33,7 +33,7 @@ public abstract class BossSkillObject : Component
 }
 
 /// <summary>Strikes whoever stands in it at its very beginning; what remains is only to be seen.</summary>
-public sealed class BossSkillObject_AOE : BossSkillObject
+public sealed class BossSkillObjectAoe : BossSkillObject
 {
     private const float HitWindow = 0.1f;
     private const float VisibleTime = 0.5f;
@@ -60,7 +60,7 @@ public sealed class BossSkillObject_AOE : BossSkillObject
 }
 
 /// <summary>Flies straight on until it strikes or its time is up.</summary>
-public sealed class BossSkillObject_Projectile : BossSkillObject, IMovementEffectTarget
+public sealed class BossSkillObjectProjectile : BossSkillObject, IMovementEffectTarget
 {
     private const float Lifetime = 5;
     private const float Speed = 10;

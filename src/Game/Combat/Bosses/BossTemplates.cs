@@ -15,7 +15,7 @@ public static class BossTemplates
     {
         templates.Register(Projectile, BuildProjectile);
         templates.Register(Area, BuildArea);
-        templates.Register(nameof(BossSkill_Spawner), BuildWarning);
+        templates.Register(nameof(BossSkillSpawner), BuildWarning);
     }
 
     private static void BuildProjectile(SceneObject shot)
@@ -23,7 +23,7 @@ public static class BossTemplates
         shot.Layer = BattleLayers.EnemySkill;
         shot.Add(new SpriteView { Sprite = Projectile, Offset = new Vector3(0, 0.8f, 0) });
         shot.Add(new CircleCollider { Radius = 0.35f });
-        shot.Add<BossSkillObject_Projectile>();
+        shot.Add<BossSkillObjectProjectile>();
     }
 
     private static void BuildArea(SceneObject area)
@@ -31,12 +31,12 @@ public static class BossTemplates
         area.Layer = BattleLayers.EnemySkill;
         area.Add(new ParticleView { Style = ParticleStyle.Pop("burst_Dark") with { StartSize = MonsterTemplates.RingSize, EndSize = MonsterTemplates.RingSize } });
         area.Add(new CircleCollider { Radius = 0.5f });
-        area.Add<BossSkillObject_AOE>();
+        area.Add<BossSkillObjectAoe>();
     }
 
     private static void BuildWarning(SceneObject marker)
     {
         marker.Add(new SpriteView { Sprite = "ring", Size = MonsterTemplates.RingSize, Tint = Warning, Order = -1 });
-        marker.Add<BossSkill_Spawner>();
+        marker.Add<BossSkillSpawner>();
     }
 }

@@ -3,7 +3,7 @@ using static Quorvane.Combat.PatternShapes;
 namespace Quorvane.Combat;
 
 /// <summary>Areas turn around it like clock hands; then walls of areas advance.</summary>
-public sealed class Monster_BatteringRam : Monster_PatternBoss
+public sealed class MonsterBatteringRam : MonsterPatternBoss
 {
     protected override IEnumerable<Volley> BuildPattern(int index, Vector3 origin, Vector3 targetPosition)
     {
@@ -27,7 +27,7 @@ public sealed class Monster_BatteringRam : Monster_PatternBoss
 }
 
 /// <summary>Fans that close in; then single shots from all around towards it. It picks the strongest of the hero's side.</summary>
-public sealed class Monster_Crown : Monster_PatternBoss
+public sealed class MonsterCrown : MonsterPatternBoss
 {
     protected override SkillAttribute PatternAttribute => SkillAttribute.Dark;
 
@@ -37,19 +37,19 @@ public sealed class Monster_Crown : Monster_PatternBoss
         if (index == 0)
         {
             for (var wave = 0; wave < 3; wave++)
-                yield return Bullets(origin, Dirs_Fan(forward, 7, 100 - 25 * wave), 0.4f);
+                yield return Bullets(origin, DirsFan(forward, 7, 100 - 25 * wave), 0.4f);
             yield break;
         }
-        foreach (var direction in Dirs_RingWithGaps(forward, 12, 2, 2, 0))
+        foreach (var direction in DirsRingWithGaps(forward, 12, 2, 2, 0))
             yield return Bullets(origin + direction * (3 * AreaSpacing), [-direction], 0.15f);
     }
 
     protected override Character? SelectPatternTarget()
     {
         Character? strongest = null;
-        foreach (var ally in Battle!.playerAllies)
+        foreach (var ally in Battle!.PlayerAllies)
         {
-            if (ally is { IsRunning: true, isDead: false } && (strongest is null || ally.stats.currentHP > strongest.stats.currentHP))
+            if (ally is { IsRunning: true, IsDead: false } && (strongest is null || ally.Stats.CurrentHp > strongest.Stats.CurrentHp))
                 strongest = ally;
         }
         return strongest ?? base.SelectPatternTarget();
@@ -57,7 +57,7 @@ public sealed class Monster_Crown : Monster_PatternBoss
 }
 
 /// <summary>Turning rings of shots with gaps; then rings of areas that grow.</summary>
-public sealed class Monster_EternalIce : Monster_PatternBoss
+public sealed class MonsterEternalIce : MonsterPatternBoss
 {
     protected override SkillAttribute PatternAttribute => SkillAttribute.Ice;
 
@@ -67,14 +67,14 @@ public sealed class Monster_EternalIce : Monster_PatternBoss
         for (var wave = 0; wave < 3; wave++)
         {
             yield return index == 0
-                ? Bullets(origin, Dirs_RingWithGaps(forward, 18, 2, 2, 20 * wave), 0.55f)
-                : Area(Around(origin, Dirs_RingWithGaps(forward, 16, 2, 2, 0), AreaSpacing * (wave + 2)), 0.6f);
+                ? Bullets(origin, DirsRingWithGaps(forward, 18, 2, 2, 20 * wave), 0.55f)
+                : Area(Around(origin, DirsRingWithGaps(forward, 16, 2, 2, 0), AreaSpacing * (wave + 2)), 0.6f);
         }
     }
 }
 
 /// <summary>Fans that open; then a cross of areas that grows around the target.</summary>
-public sealed class Monster_Excaliver : Monster_PatternBoss
+public sealed class MonsterExcaliver : MonsterPatternBoss
 {
     protected override SkillAttribute PatternAttribute => SkillAttribute.Light;
 
@@ -84,17 +84,17 @@ public sealed class Monster_Excaliver : Monster_PatternBoss
         if (index == 0)
         {
             for (var wave = 0; wave < 3; wave++)
-                yield return Bullets(origin, Dirs_Fan(forward, 5, 50 + 15 * wave), 0.35f);
+                yield return Bullets(origin, DirsFan(forward, 5, 50 + 15 * wave), 0.35f);
             yield break;
         }
         yield return Area([targetPosition], 0.4f);
         for (var step = 1; step <= 3; step++)
-            yield return Area(Around(targetPosition, Dirs_Ring(forward, 4, 0), AreaSpacing * step), 0.4f);
+            yield return Area(Around(targetPosition, DirsRing(forward, 4, 0), AreaSpacing * step), 0.4f);
     }
 }
 
 /// <summary>Cannons at both sides that close in; then rings of areas that shrink onto the target.</summary>
-public sealed class Monster_Hourglass : Monster_PatternBoss
+public sealed class MonsterHourglass : MonsterPatternBoss
 {
     protected override IEnumerable<Volley> BuildPattern(int index, Vector3 origin, Vector3 targetPosition)
     {
@@ -104,18 +104,18 @@ public sealed class Monster_Hourglass : Monster_PatternBoss
             for (var wave = 0; wave < 4; wave++)
             {
                 var aside = Flat.Rotate(forward, 90) * ((2 - 0.25f * wave) * AreaSpacing);
-                yield return Bullets(origin - aside, Dirs_Fan(targetPosition - (origin - aside), 3, 24), 0.12f);
-                yield return Bullets(origin + aside, Dirs_Fan(targetPosition - (origin + aside), 3, 24), 0.45f);
+                yield return Bullets(origin - aside, DirsFan(targetPosition - (origin - aside), 3, 24), 0.12f);
+                yield return Bullets(origin + aside, DirsFan(targetPosition - (origin + aside), 3, 24), 0.45f);
             }
             yield break;
         }
         for (var wave = 3; wave >= 1; wave--)
-            yield return Area(Around(targetPosition, Dirs_RingWithGaps(forward, 16, 2, 2, 0), AreaSpacing * wave), 0.65f);
+            yield return Area(Around(targetPosition, DirsRingWithGaps(forward, 16, 2, 2, 0), AreaSpacing * wave), 0.65f);
     }
 }
 
 /// <summary>Three arms of shots that turn once around; then rings that swing to and fro.</summary>
-public sealed class Monster_WindOfRenewal : Monster_PatternBoss
+public sealed class MonsterWindOfRenewal : MonsterPatternBoss
 {
     protected override SkillAttribute PatternAttribute => SkillAttribute.Wind;
 
@@ -125,10 +125,10 @@ public sealed class Monster_WindOfRenewal : Monster_PatternBoss
         if (index == 0)
         {
             for (var turn = 0; turn < 18; turn++)
-                yield return Bullets(origin, Dirs_Ring(forward, 3, 20 * turn), 0.12f);
+                yield return Bullets(origin, DirsRing(forward, 3, 20 * turn), 0.12f);
             yield break;
         }
         foreach (var swing in (int[])[0, 1, 2, 1, 0])
-            yield return Bullets(origin, Dirs_Ring(forward, 10, 18 * swing), 0.4f);
+            yield return Bullets(origin, DirsRing(forward, 10, 18 * swing), 0.4f);
     }
 }

@@ -12,7 +12,7 @@ public static partial class PatternShapes
     public static List<Vector3> Around(Vector3 center, List<Vector3> directions, float distance) =>
         directions.ConvertAll(direction => center + direction * distance);
 
-    public static List<Vector3> Points_Circle(Vector3 center, float radius, float spacing, float startAngleDeg)
+    public static List<Vector3> PointsCircle(Vector3 center, float radius, float spacing, float startAngleDeg)
     {
         radius = Math.Max(0.1f, radius);
         var count = Math.Max(FewestOfRing, (int)Math.Round(radius * MathF.Tau / Math.Max(LeastSpacing, spacing)));
@@ -23,24 +23,24 @@ public static partial class PatternShapes
     }
 
     /// <summary>Circle around circle, from the inside out.</summary>
-    public static List<Vector3> Points_Donut(Vector3 center, float innerRadius, float outerRadius, float spacing)
+    public static List<Vector3> PointsDonut(Vector3 center, float innerRadius, float outerRadius, float spacing)
     {
         spacing = Math.Max(LeastSpacing, spacing);
         var radius = Math.Max(spacing / 2, innerRadius);
         var edge = Math.Max(outerRadius, radius + spacing / 2) + Hair;
         var points = new List<Vector3>();
         for (; radius <= edge; radius += spacing)
-            points.AddRange(Points_Circle(center, radius, spacing, 0));
+            points.AddRange(PointsCircle(center, radius, spacing, 0));
         return points;
     }
 
-    public static List<Vector3> Points_Cross(Vector3 center, Vector3 baseDir, float halfSize, float spacing) =>
+    public static List<Vector3> PointsCross(Vector3 center, Vector3 baseDir, float halfSize, float spacing) =>
         ArmPoints(center, baseDir, halfSize, spacing, 0);
 
-    public static List<Vector3> Points_X(Vector3 center, Vector3 baseDir, float halfSize, float spacing) =>
+    public static List<Vector3> PointsX(Vector3 center, Vector3 baseDir, float halfSize, float spacing) =>
         ArmPoints(center, baseDir, halfSize, spacing, 45);
 
-    public static List<Vector3> Points_SquareOutline(Vector3 center, float halfSize, float spacing)
+    public static List<Vector3> PointsSquareOutline(Vector3 center, float halfSize, float spacing)
     {
         spacing = Math.Max(LeastSpacing, spacing);
         halfSize = Math.Max(spacing, halfSize);
@@ -55,7 +55,7 @@ public static partial class PatternShapes
     }
 
     /// <summary>A slice of a disc, arc after arc from the inside out.</summary>
-    public static List<Vector3> Points_ArcSector(Vector3 center, Vector3 baseDir, float radius, float angleDeg, float spacing)
+    public static List<Vector3> PointsArcSector(Vector3 center, Vector3 baseDir, float radius, float angleDeg, float spacing)
     {
         angleDeg = Math.Max(NarrowestSector, angleDeg);
         spacing = Math.Max(LeastSpacing, spacing);
@@ -65,14 +65,14 @@ public static partial class PatternShapes
         for (var arc = 1; arc <= arcs; arc++)
         {
             var reach = radius * arc / arcs;
-            foreach (var direction in Dirs_Fan(baseDir, (int)Math.Round(angleDeg * (MathF.PI / 180) * reach / spacing), angleDeg))
+            foreach (var direction in DirsFan(baseDir, (int)Math.Round(angleDeg * (MathF.PI / 180) * reach / spacing), angleDeg))
                 points.Add(center + reach * direction);
         }
         return points;
     }
 
     /// <summary>Spread evenly by chance, as many as the disc has room for.</summary>
-    public static List<Vector3> Points_RandomInCircle(Vector3 center, float radius, float spacing)
+    public static List<Vector3> PointsRandomInCircle(Vector3 center, float radius, float spacing)
     {
         spacing = Math.Max(LeastSpacing, spacing);
         radius = Math.Max(spacing, radius);
@@ -85,7 +85,7 @@ public static partial class PatternShapes
     }
 
     /// <summary>From the middle outwards, with the same distance between neighbours and between arms.</summary>
-    public static List<Vector3> Points_SpiralOutward(Vector3 center, float maxRadius, float spacing, bool clockwise, float startAngleDeg)
+    public static List<Vector3> PointsSpiralOutward(Vector3 center, float maxRadius, float spacing, bool clockwise, float startAngleDeg)
     {
         spacing = Math.Max(LeastSpacing, spacing);
         maxRadius = Math.Max(spacing, maxRadius);
@@ -102,12 +102,12 @@ public static partial class PatternShapes
     }
 
     /// <summary>Circles that grow, one group for each wave.</summary>
-    public static List<List<Vector3>> PointGroups_ExpandingRings(Vector3 center, float maxRadius, int waveCount, float spacing)
+    public static List<List<Vector3>> PointGroupsExpandingRings(Vector3 center, float maxRadius, int waveCount, float spacing)
     {
         waveCount = Math.Max(1, waveCount);
         var groups = new List<List<Vector3>>(waveCount);
         for (var wave = 1; wave <= waveCount; wave++)
-            groups.Add(Points_Circle(center, Math.Max(0.1f, maxRadius) * wave / waveCount, spacing, 0));
+            groups.Add(PointsCircle(center, Math.Max(0.1f, maxRadius) * wave / waveCount, spacing, 0));
         return groups;
     }
 

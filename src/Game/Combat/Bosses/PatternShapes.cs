@@ -17,17 +17,17 @@ public static partial class PatternShapes
     }
 
     /// <summary>From one edge of an angle to the other.</summary>
-    public static List<Vector3> Dirs_Fan(Vector3 baseDir, int count, float angleDeg) =>
+    public static List<Vector3> DirsFan(Vector3 baseDir, int count, float angleDeg) =>
         count <= 1 ? [SafeDir(baseDir)] : Turned(baseDir, count, i => angleDeg * ((float)i / (count - 1) - 0.5f));
 
-    public static List<Vector3> Dirs_Ring(Vector3 baseDir, int count, float startAngleDeg)
+    public static List<Vector3> DirsRing(Vector3 baseDir, int count, float startAngleDeg)
     {
         count = Math.Max(FewestOfRing, count);
         return Turned(baseDir, count, i => i * 360f / count + startAngleDeg);
     }
 
     /// <summary>A ring with even gaps to slip through. Gaps take an odd number of places.</summary>
-    public static List<Vector3> Dirs_RingWithGaps(Vector3 baseDir, int count, int gapCount, int gapSize, float startAngleDeg)
+    public static List<Vector3> DirsRingWithGaps(Vector3 baseDir, int count, int gapCount, int gapSize, float startAngleDeg)
     {
         count = Math.Max(FewestWithGaps, count);
         gapCount = Math.Max(1, gapCount);
@@ -53,7 +53,7 @@ public static partial class PatternShapes
     }
 
     /// <summary>Anywhere within an angle; the same seed gives the same directions.</summary>
-    public static List<Vector3> Dirs_RandomCone(Vector3 baseDir, int count, float angleDeg, int seed)
+    public static List<Vector3> DirsRandomCone(Vector3 baseDir, int count, float angleDeg, int seed)
     {
         var random = seed == 0 ? Session.Current.World.Random : new RandomSource(seed);
         var half = Math.Max(0, angleDeg) / 2;
@@ -61,7 +61,7 @@ public static partial class PatternShapes
     }
 
     /// <summary>One arm that turns on and on; a double spiral has a second one opposite.</summary>
-    public static List<Vector3> Dirs_Spiral(
+    public static List<Vector3> DirsSpiral(
         Vector3 baseDir, int steps, float anglePerStepDeg, bool doubleSpiral, bool clockwise, float startAngleDeg)
     {
         var turn = Math.Max(0.01f, anglePerStepDeg) * (clockwise ? -1 : 1);
@@ -72,16 +72,16 @@ public static partial class PatternShapes
     }
 
     /// <summary>Like a fan, but never fewer than both edges.</summary>
-    public static List<Vector3> Dirs_Sweep(Vector3 baseDir, int steps, float sweepAngleDeg) =>
-        Dirs_Fan(baseDir, Math.Max(2, steps), Math.Max(0, sweepAngleDeg));
+    public static List<Vector3> DirsSweep(Vector3 baseDir, int steps, float sweepAngleDeg) =>
+        DirsFan(baseDir, Math.Max(2, steps), Math.Max(0, sweepAngleDeg));
 
     /// <summary>Rings one after the other, each turned a little further.</summary>
-    public static List<Vector3> Dirs_FlowerRings(
+    public static List<Vector3> DirsFlowerRings(
         Vector3 baseDir, int bulletsPerRing, int ringCount, float rotatePerRingDeg, bool clockwise, float startAngleDeg)
     {
         var directions = new List<Vector3>();
         for (var ring = 0; ring < Math.Max(1, ringCount); ring++)
-            directions.AddRange(Dirs_Ring(baseDir, bulletsPerRing, ring * (clockwise ? -rotatePerRingDeg : rotatePerRingDeg) + startAngleDeg));
+            directions.AddRange(DirsRing(baseDir, bulletsPerRing, ring * (clockwise ? -rotatePerRingDeg : rotatePerRingDeg) + startAngleDeg));
         return directions;
     }
 

@@ -72,26 +72,26 @@ internal static class RuneBossAttacks
 
     public static List<Vector3> BuildRangedDirs(RangedKind kind, Vector3 dir, int level) => kind switch
     {
-        RangedKind.Ring => Dirs_Ring(dir, Math.Min(level + 4, 16), 0),
-        RangedKind.RingWithGaps => Dirs_RingWithGaps(dir, Math.Min(level + 10, 22), 2, 2, Session.Current.World.Random.Range(0f, 360)),
-        RangedKind.RandomCone => Dirs_RandomCone(dir, Math.Min(2 * level + 6, 28), 60, 0),
-        RangedKind.Spiral => Dirs_Spiral(dir, Math.Min(2 * level + 16, 40), 20, false, true, 0),
-        RangedKind.DoubleSpiral => Dirs_Spiral(dir, Math.Min(2 * level + 16, 40), 20, true, true, 0),
-        RangedKind.Sweep => Dirs_Sweep(dir, Math.Min(2 * level + 10, 34), 90),
-        RangedKind.FlowerRings => Dirs_FlowerRings(dir, Math.Min(level + 10, 18), Math.Min(level / 2, 6) + 3, 30, true, 0),
-        _ => Dirs_Fan(dir, Math.Min(level + 3, 15), 90),
+        RangedKind.Ring => DirsRing(dir, Math.Min(level + 4, 16), 0),
+        RangedKind.RingWithGaps => DirsRingWithGaps(dir, Math.Min(level + 10, 22), 2, 2, Session.Current.World.Random.Range(0f, 360)),
+        RangedKind.RandomCone => DirsRandomCone(dir, Math.Min(2 * level + 6, 28), 60, 0),
+        RangedKind.Spiral => DirsSpiral(dir, Math.Min(2 * level + 16, 40), 20, false, true, 0),
+        RangedKind.DoubleSpiral => DirsSpiral(dir, Math.Min(2 * level + 16, 40), 20, true, true, 0),
+        RangedKind.Sweep => DirsSweep(dir, Math.Min(2 * level + 10, 34), 90),
+        RangedKind.FlowerRings => DirsFlowerRings(dir, Math.Min(level + 10, 18), Math.Min(level / 2, 6) + 3, 30, true, 0),
+        _ => DirsFan(dir, Math.Min(level + 3, 15), 90),
     };
 
     public static List<Vector3> BuildAreaPoints(AreaKind kind, Vector3 center, Vector3 dir, float radius, float spacing) => kind switch
     {
-        AreaKind.Donut => Points_Donut(center, 0.4f * radius, radius, spacing),
-        AreaKind.Cross => Points_Cross(center, dir, radius, spacing),
-        AreaKind.X => Points_X(center, dir, radius, spacing),
-        AreaKind.SquareOutline => Points_SquareOutline(center, radius, spacing),
-        AreaKind.ArcSector => Points_ArcSector(center, dir, radius, 90, spacing),
-        AreaKind.RandomInCircle => Points_RandomInCircle(center, radius, spacing),
-        AreaKind.SpiralOutward => Points_SpiralOutward(center, radius, spacing, true, 0),
-        _ => Points_Circle(center, radius, spacing, 0),
+        AreaKind.Donut => PointsDonut(center, 0.4f * radius, radius, spacing),
+        AreaKind.Cross => PointsCross(center, dir, radius, spacing),
+        AreaKind.X => PointsX(center, dir, radius, spacing),
+        AreaKind.SquareOutline => PointsSquareOutline(center, radius, spacing),
+        AreaKind.ArcSector => PointsArcSector(center, dir, radius, 90, spacing),
+        AreaKind.RandomInCircle => PointsRandomInCircle(center, radius, spacing),
+        AreaKind.SpiralOutward => PointsSpiralOutward(center, radius, spacing, true, 0),
+        _ => PointsCircle(center, radius, spacing, 0),
     };
 
     public sealed record RangedEntry(RangedKind Kind, int UnlockLevel, Timing Timing);

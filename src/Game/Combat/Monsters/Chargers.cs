@@ -3,7 +3,7 @@ using Engine.Physics;
 namespace Quorvane.Combat;
 
 /// <summary>Runs the hero down and stuns him, then walks for a while.</summary>
-public sealed class Monster_ZombieKing : Monster
+public sealed class MonsterZombieKing : Monster
 {
     private const float DashFactor = 5;
     private const float DashPause = 15;
@@ -36,14 +36,14 @@ public sealed class Monster_ZombieKing : Monster
     {
         if (other.Object.Tag != BattleLayers.PlayerTag || other.Object.Get<Character>() is not { } hero)
             return;
-        if (_dashCooltime <= 0 && !hero.isDead)
+        if (_dashCooltime <= 0 && !hero.IsDead)
             hero.AddCCState(this, SkillEffectName.Debuff_Stun, StunTime, true);
         _dashCooltime = DashPause;
     }
 }
 
 /// <summary>Storms up to the hero once, then walks like the others.</summary>
-public sealed class Monster_Shieldbearer : Monster
+public sealed class MonsterShieldbearer : Monster
 {
     private const float DashFactor = 20;
     private const float DashStopRange = 6;
@@ -58,7 +58,7 @@ public sealed class Monster_Shieldbearer : Monster
 
     protected override void Advance(IBattle battle, Character target)
     {
-        _hasDashed |= battle.battleContents == BattleContents.CoOp || CheckDistance(DashStopRange, target);
+        _hasDashed |= battle.BattleContents == BattleContents.CoOp || CheckDistance(DashStopRange, target);
         if (_hasDashed)
             base.Advance(battle, target);
         else

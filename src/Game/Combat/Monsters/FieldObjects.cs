@@ -6,32 +6,32 @@ using SkiaSharp;
 namespace Quorvane.Combat;
 
 /// <summary>The chest that the hero defends: every monster that touches it costs it one of its few hit points.</summary>
-public sealed class GoldTemple_Chest : Character
+public sealed class GoldTempleChest : Character
 {
-    private const int MaxHP = 10;
+    private const int MaxHp = 10;
 
     public override void InitCharacter(CharacterType type, int key)
     {
         base.InitCharacter(type, key);
-        stats.AddBaseStat(StatType.Hp, MaxHP);
-        offscreenIndicator = "Play_Icon_Chest";
+        Stats.AddBaseStat(StatType.Hp, MaxHp);
+        OffscreenIndicator = "Play_Icon_Chest";
     }
 
     public override bool Damaged(DamageInfo damage)
     {
-        animator.Trigger("Hit");
-        stats.currentHP -= 1;
-        if (stats.currentHP <= 0)
-            Dead(Battle?.player, null, true);
+        Animator.Trigger("Hit");
+        Stats.CurrentHp -= 1;
+        if (Stats.CurrentHp <= 0)
+            Dead(Battle?.Player, null, true);
         return true;
     }
 
     public override void Dead(Character? attacker, DamageInfo? damageInfo, bool isReward)
     {
-        if (isDead)
+        if (IsDead)
             return;
-        isDead = true;
-        animator.Trigger("Dead");
+        IsDead = true;
+        Animator.Trigger("Dead");
         Battle?.EndGame(false, false, 1);
     }
 
@@ -39,32 +39,32 @@ public sealed class GoldTemple_Chest : Character
 
     protected override void ContactEnter(Collider other)
     {
-        if (isDead || other.Object.Tag != BattleLayers.EnemyTag || other.Object.Get<Monster>() is not { isDead: false } monster)
+        if (IsDead || other.Object.Tag != BattleLayers.EnemyTag || other.Object.Get<Monster>() is not { IsDead: false } monster)
             return;
-        Damaged(new DamageInfo(monster, SkillName.None, SkillAttribute.None, 1, 0, monster.attackCount++, true, monster.Position, true, isTrueDamage: true));
-        monster.KnockBack(null, monster.Position - Position, monster.attackSpeed / 2, true);
+        Damaged(new DamageInfo(monster, SkillName.None, SkillAttribute.None, 1, 0, monster.AttackCount++, true, monster.Position, true, isTrueDamage: true));
+        monster.KnockBack(null, monster.Position - Position, monster.AttackSpeed / 2, true);
         monster.TouchedHero();
-        monster.GetSkillController(SkillName.Monster_Stealth)?.Activate_PassiveEffect();
+        monster.GetSkillController(SkillName.Monster_Stealth)?.ActivatePassiveEffect();
     }
 }
 
 /// <summary>The scarecrow. On the training island each defeat makes it, and the hero, a level stronger.</summary>
-public sealed class TrainingDungeon_Boss : Monster
+public sealed class TrainingDungeonBoss : Monster
 {
     public override void Dead(Character? attacker, DamageInfo? damageInfo, bool isReward)
     {
-        if (Battle is not { battleContents: BattleContents.TrainingIsland } battle)
+        if (Battle is not { BattleContents: BattleContents.TrainingIsland } battle)
         {
             base.Dead(attacker, damageInfo, isReward);
             return;
         }
-        battle.player?.LevelUp();
+        battle.Player?.LevelUp();
         ReturnStronger(battle);
     }
 }
 
 /// <summary>One of the four stones that bound the arena of the main stage until they are broken.</summary>
-public sealed class Monster_Obelisk : Monster
+public sealed class MonsterObelisk : Monster
 {
     private const int FewestWaves = 10;
     private const int HpFactor = 10;
@@ -76,7 +76,7 @@ public sealed class Monster_Obelisk : Monster
     /// <summary>Its place among the four, and how many times the usual hit points it has.</summary>
     public void SetObelisk(int index, float mult)
     {
-        stats.SetBaseStat(StatType.Hp, GetObeliskHpUnit() * mult);
+        Stats.SetBaseStat(StatType.Hp, GetObeliskHpUnit() * mult);
         var line = Get<LineView>() ?? Object.Add<LineView>();
         (line.StartWidth, line.EndWidth, line.StartColor, line.EndColor) = (0.16f, 0.06f, Spell, Spell.WithAlpha(0x60));
         line.SetPoints(Position, Flat.Direction(45 + 90 * index) * LineEnd);
@@ -86,13 +86,13 @@ public sealed class Monster_Obelisk : Monster
 
     public override void Dead(Character? attacker, DamageInfo? damageInfo, bool isReward)
     {
-        if (isDead || Battle is not { isBattleStart: true } battle)
+        if (IsDead || Battle is not { IsBattleStart: true } battle)
             return;
         var place = Position;
         base.Dead(attacker, damageInfo, isReward);
         if (isReward)
         {
-            var half = battle.player is { } hero ? battle.GetNeedPlayerExp(hero.playerState.level).ToInt() / 2 : 0;
+            var half = battle.Player is { } hero ? battle.GetNeedPlayerExp(hero.PlayerState.Level).ToInt() / 2 : 0;
             battle.DropExp(place, half, true, true);
             battle.DropItem(DropItemType.LifeOrb, place, 1, true, true);
             (battle as IStageBattle)?.RemoveObelisk(this, true);
@@ -106,8 +106,8 @@ public sealed class Monster_Obelisk : Monster
 
     private static void StunAll(IBattle battle, Character? attacker, Vector3 place)
     {
-        for (var i = battle.enemies.Count - 1; i >= 0; i--)
-            battle.enemies[i].AddCCState(attacker, SkillEffectName.Debuff_Stun, StunTime);
+        for (var i = battle.Enemies.Count - 1; i >= 0; i--)
+            battle.Enemies[i].AddCCState(attacker, SkillEffectName.Debuff_Stun, StunTime);
         if (ObjectPoolManager.Instance.GetObject(PoolType.IngamePool, "fx_AllStun") is not { } effect)
             return;
         (effect.Position, effect.LocalScale) = (place, Vector3.One);

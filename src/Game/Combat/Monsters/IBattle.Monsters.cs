@@ -4,7 +4,7 @@ namespace Quorvane.Combat;
 public partial interface IBattle
 {
     /// <summary>Markers of monsters that are about to appear.</summary>
-    List<MonsterSpawner> spawner { get; }
+    List<MonsterSpawner> Spawner { get; }
 
     /// <summary>Skills that this stage gives to all of its monsters, and to its bosses.</summary>
     IReadOnlyList<MonsterSkillData> ChapterSkills => [];
@@ -12,10 +12,10 @@ public partial interface IBattle
     IReadOnlyList<MonsterSkillData> BossSkills => [];
 
     /// <summary>The account's abilities; none where they don't count.</summary>
-    AbilityManager? abilityManager => null;
+    AbilityManager? AbilityManager => null;
 
     /// <summary>What the account's chapters earn by themselves; treasure chests hold a share of it.</summary>
-    IIdleIncome? idleIncome => null;
+    IIdleIncome? IdleIncome => null;
 
     /// <summary>Puts a monster on the field at once; none where nobody knows its template.</summary>
     Monster? Spawn(string assetName, CharacterType type, int monsterLevel, Vector3 spawnPos, float size, bool showSpawnFX) =>
@@ -25,7 +25,7 @@ public partial interface IBattle
 /// <summary>A battle for chests that call monsters to their side.</summary>
 public interface IArsenalBattle : IBattle
 {
-    float battleRemainTime { get; }
+    float BattleRemainTime { get; }
 
     Vector3 GetBattleModeSpawnPosition(Vector3 centerPos, CharacterType spawnType, float min, float max, bool isLimitEdge);
 
@@ -41,15 +41,15 @@ public interface IArsenalBattle : IBattle
 /// <summary>A battle in which the hero defends a chest.</summary>
 public interface IGoldTempleBattle : IBattle
 {
-    GoldTemple_Chest? GoldTempleChest { get; }
+    GoldTempleChest? GoldTempleChest { get; }
 }
 
 /// <summary>A battle against one boss that comes back stronger each time.</summary>
 public interface IRuneBattle : IBattle
 {
     /// <summary>How many more defeats lengthen the battle.</summary>
-    int remainMaxLevel { get; set; }
+    int RemainMaxLevel { get; set; }
 
-    float battleTime { get; set; }
-    float battleRemainTime { get; set; }
+    float BattleTime { get; set; }
+    float BattleRemainTime { get; set; }
 }

@@ -12,32 +12,32 @@ public partial class Monster
     private Character? _attacked;
 
     /// <summary>An attack holds the monster in place.</summary>
-    public bool isAttackAnimation { get; protected set; }
+    public bool IsAttackAnimation { get; protected set; }
 
     public override void Attack()
     {
-        if (isDead || isCC_StopBehaviour || isAttackAnimation || _attackTimer < attackSpeed || !target.Exists())
+        if (IsDead || IsCCStopBehaviour || IsAttackAnimation || _attackTimer < AttackSpeed || !Target.Exists())
             return;
-        (_attacked, isAttackAnimation, _attackTimer) = (target, true, 0);
-        _windUp = stats.GetStat(StatType.AttackDelay).ToFloat() / animator.AttackSpeed;
+        (_attacked, IsAttackAnimation, _attackTimer) = (Target, true, 0);
+        _windUp = Stats.GetStat(StatType.AttackDelay).ToFloat() / Animator.AttackSpeed;
         SetAttackCooltime();
-        animator.Trigger("Attack");
+        Animator.Trigger("Attack");
         TickAttack();
     }
 
     /// <summary>The packet of the monster's own hits.</summary>
     protected DamageInfo MakeHit() => new(
-        this, SkillName.None, monsterAttackAttribute, stats.GetStat(StatType.Attack), 0, attackCount++, true, Position, true);
+        this, SkillName.None, MonsterAttackAttribute, Stats.GetStat(StatType.Attack), 0, AttackCount++, true, Position, true);
 
-    protected void StopAttack() => (_attacked, isAttackAnimation) = (null, false);
+    protected void StopAttack() => (_attacked, IsAttackAnimation) = (null, false);
 
-    private void SetAttackCooltime() => attackSpeed = stats.GetStat(StatType.Weapon_AttackSpeed).ToFloat() * SecondsPerAttackSpeed;
+    private void SetAttackCooltime() => AttackSpeed = Stats.GetStat(StatType.Weapon_AttackSpeed).ToFloat() * SecondsPerAttackSpeed;
 
     private void TickAttack()
     {
         if (_attacked is null)
             return;
-        if (isCC_StopBehaviour)
+        if (IsCCStopBehaviour)
         {
             StopAttack();
             return;
@@ -51,22 +51,22 @@ public partial class Monster
         StopAttack();
         if (!attacked.Exists())
             return;
-        if (attackType == MonsterAttackType.Range)
+        if (AttackType == MonsterAttackType.Range)
             Shoot(attacked);
-        else if (CheckDistance(attackRange, attacked))
+        else if (CheckDistance(AttackRange, attacked))
             attacked.Damaged(MakeHit());
     }
 
     private void Shoot(Character attacked)
     {
-        if (ObjectPoolManager.Instance.GetObject(PoolType.IngamePool, ((MonsterKey)key).GetMonsterProjectile()) is not { } shot)
+        if (ObjectPoolManager.Instance.GetObject(PoolType.IngamePool, ((MonsterKey)Key).GetMonsterProjectile()) is not { } shot)
             return;
-        shot.Position = hitPos.Position;
+        shot.Position = HitPos.Position;
         shot.Forward = TryGetRangedAttackPoint(attacked, shot.Position, out var obstacle)
             && Vector3.DistanceSquared(obstacle, shot.Position) > 0.0001f
                 ? obstacle - shot.Position
                 : attacked.Position - Position;
-        shot.Get<Monster_Projectile>()!.SetData(this, MakeHit(), ProjectileSpeed, 0);
+        shot.Get<MonsterProjectile>()!.SetData(this, MakeHit(), ProjectileSpeed, 0);
         shot.IsActive = true;
     }
 }

@@ -11,7 +11,7 @@ public partial class Monster
     private Vector3 _lastSeparationForce;
 
     /// <summary>How much room it takes among others.</summary>
-    public float crowdProxyRadius { get; private set; }
+    public float CrowdProxyRadius { get; private set; }
 
     /// <summary>Worked out anew every few frames, by each monster in its turn.</summary>
     private Vector3 CalcCrowdSeparation(IBattle battle)
@@ -19,11 +19,11 @@ public partial class Monster
         if ((World.Frame + Object.Number) % SeparationInterval != 0)
             return _lastSeparationForce;
         var neighbours = Session.State<Neighbours>().List;
-        battle.enemyFinder.GetNearbyEnemiesNonAlloc(Flat.OnGround(Position), crowdProxyRadius + WidestMonster, neighbours);
+        battle.EnemyFinder.GetNearbyEnemiesNonAlloc(Flat.OnGround(Position), CrowdProxyRadius + WidestMonster, neighbours);
         var force = Vector3.Zero;
         foreach (var neighbour in neighbours)
         {
-            if (neighbour != this && !neighbour.isDead)
+            if (neighbour != this && !neighbour.IsDead)
                 force += PushFrom(neighbour);
         }
         force *= SeparationWeight;
@@ -34,12 +34,12 @@ public partial class Monster
     /// <summary>Those who fight hand to hand don't make way for those who shoot, nor the other way round.</summary>
     private Vector3 PushFrom(Character neighbour)
     {
-        var room = crowdProxyRadius * 2;
+        var room = CrowdProxyRadius * 2;
         if (neighbour is Monster monster)
         {
-            if (monster.attackType != attackType)
+            if (monster.AttackType != AttackType)
                 return Vector3.Zero;
-            room = crowdProxyRadius + monster.crowdProxyRadius;
+            room = CrowdProxyRadius + monster.CrowdProxyRadius;
         }
         var way = Flat.OnGround(Position - neighbour.Position);
         var distance = way.LengthSquared();

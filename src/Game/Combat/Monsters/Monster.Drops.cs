@@ -13,7 +13,7 @@ public partial class Monster
     private void ItemDrop(IBattle battle)
     {
         var place = battle.GetRandomPointInCircle(Position, BodyWidth);
-        switch (battle.battleContents)
+        switch (battle.BattleContents)
         {
             case BattleContents.IdleStage:
                 Drop(DropItemType.Gold);
@@ -21,7 +21,7 @@ public partial class Monster
             case BattleContents.MainStage or BattleContents.ChallengeMainStage:
                 DropInMainStage();
                 break;
-            case BattleContents.Catacomb when type == CharacterType.Monster_Normal:
+            case BattleContents.Catacomb when Type == CharacterType.Monster_Normal:
                 DropExp(1);
                 break;
             case BattleContents.GoldTemple or BattleContents.Arsenal:
@@ -34,25 +34,25 @@ public partial class Monster
 
         void DropInMainStage()
         {
-            if (type is not (CharacterType.Monster_Normal or CharacterType.Monster_Elite or CharacterType.Monster_SuperElite))
+            if (Type is not (CharacterType.Monster_Normal or CharacterType.Monster_Elite or CharacterType.Monster_SuperElite))
                 return;
             DropExp(_killPoint);
-            if (type == CharacterType.Monster_SuperElite)
+            if (Type == CharacterType.Monster_SuperElite)
                 Drop(DropItemType.Roulette);
-            if (type != CharacterType.Monster_Normal || battle.player is not { } hero)
+            if (Type != CharacterType.Monster_Normal || battle.Player is not { } hero)
                 return;
             var alchemist = hero.GetSkillController(SkillName.Alchemist)?.GetSkillValue() ?? 0;
-            var ability = battle.abilityManager?.GetAbility(AbilityType.BattleLuckyCoin)?.Stat ?? 0;
+            var ability = battle.AbilityManager?.GetAbility(AbilityType.BattleLuckyCoin)?.Stat ?? 0;
             if (Gambler.Gamble((1 + alchemist) * (1 + ability) * LuckyCoinChance))
                 Drop(DropItemType.LuckyCoin);
-            if (Gambler.Gamble((1 + 0.01f * hero.GetLuckyCoin(true)) * EquipStoneChance) && battle.battleLevel >= FirstChapterWithStones)
+            if (Gambler.Gamble((1 + 0.01f * hero.GetLuckyCoin(true)) * EquipStoneChance) && battle.BattleLevel >= FirstChapterWithStones)
                 Drop(DropItemType.EquipStone);
         }
 
         void DropByRank(int elite)
         {
-            if (type is CharacterType.Monster_Normal or CharacterType.Monster_Elite)
-                DropExp(type == CharacterType.Monster_Elite ? elite : 1);
+            if (Type is CharacterType.Monster_Normal or CharacterType.Monster_Elite)
+                DropExp(Type == CharacterType.Monster_Elite ? elite : 1);
         }
 
         void Drop(DropItemType item) => battle.DropItem(item, place, 1, true, true);

@@ -13,7 +13,7 @@ public partial class Monster
     public override bool Damaged(DamageInfo damage)
     {
         var hasLanded = base.Damaged(damage);
-        if (stats.currentHP > 0)
+        if (Stats.CurrentHp > 0)
             FlashSprite();
         LoseArms();
         return hasLanded;
@@ -21,19 +21,19 @@ public partial class Monster
 
     public override void Dead(Character? attacker, DamageInfo? damageInfo, bool isReward)
     {
-        if (isDead || Battle is not { isBattleStart: true } battle)
+        if (IsDead || Battle is not { IsBattleStart: true } battle)
             return;
         base.Dead(attacker, damageInfo, isReward);
-        isReward &= type != CharacterType.Monster_Minion;
+        isReward &= Type != CharacterType.Monster_Minion;
         if (isReward)
             ItemDrop(battle);
         ShowDeadEffect(attacker, damageInfo);
         battle.Sound?.PlaySound(SFXType.MonsterDead, true);
-        battle.enemies.Remove(this);
-        battle.AddMonsterKillCount(Position, type, monsterWaveLevel, 1, isReward ? _killPoint : 0, attacker);
+        battle.Enemies.Remove(this);
+        battle.AddMonsterKillCount(Position, Type, MonsterWaveLevel, 1, isReward ? _killPoint : 0, attacker);
         if (isReward)
             ShakeCamera(battle);
-        attacker?.enemies.Remove(this);
+        attacker?.Enemies.Remove(this);
         BeginToLeave();
     }
 
@@ -49,22 +49,22 @@ public partial class Monster
     /// <summary>Instead of dying: the battle's level rises, and the monster has all the hit points of that level.</summary>
     protected void ReturnStronger(IBattle battle)
     {
-        battle.battleLevel++;
-        stats.SetBaseStat(type, key);
-        stats.CalculateAllStats();
-        stats.currentHP = stats.GetStat(StatType.Hp);
+        battle.BattleLevel++;
+        Stats.SetBaseStat(Type, Key);
+        Stats.CalculateAllStats();
+        Stats.CurrentHp = Stats.GetStat(StatType.Hp);
     }
 
     /// <summary>Throws back a hero who runs into something that stands firm.</summary>
     protected void PushAway(Collider other)
     {
-        if (other.Object.Tag == BattleLayers.PlayerTag && other.Object.Get<Character>() is { isDead: false } hero)
+        if (other.Object.Tag == BattleLayers.PlayerTag && other.Object.Get<Character>() is { IsDead: false } hero)
             hero.KnockBack(null, hero.Position - Position, 0.5f, true);
     }
 
     private void ShakeCamera(IBattle battle)
     {
-        if (type != CharacterType.Monster_Boss)
+        if (Type != CharacterType.Monster_Boss)
         {
             battle.Camera?.ShakeCamera(0.1f, 0.2f);
             return;

@@ -15,13 +15,13 @@ public partial class Monster
     /// <summary>Its arms come off as it loses hit points.</summary>
     public bool HasLooseArms { get; init; }
 
-    public void FlashSprite() => animator.Trigger("Hit");
+    public void FlashSprite() => Animator.Trigger("Hit");
 
     /// <summary>Elites have red eyes, a ring under their feet and an arrow at the screen's edge.</summary>
     private void ShowRank()
     {
-        animator.HasRedEyes = animator.IsDetailed = IsEliteMonster;
-        offscreenIndicator = IsEliteMonster ? "ResourceBar_Single_Icon_Monster" : null;
+        Animator.HasRedEyes = Animator.IsDetailed = IsEliteMonster;
+        OffscreenIndicator = IsEliteMonster ? "ResourceBar_Single_Icon_Monster" : null;
         var ring = Object.Find(EliteRing);
         if (ring is null && IsEliteMonster)
         {
@@ -35,23 +35,23 @@ public partial class Monster
 
     private void LoseArms()
     {
-        if (!HasLooseArms || animator.HiddenParts == PartKind.Arms)
+        if (!HasLooseArms || Animator.HiddenParts == PartKind.Arms)
             return;
-        var left = (stats.currentHP / stats.GetStat(StatType.Hp)).ToFloat();
+        var left = (Stats.CurrentHp / Stats.GetStat(StatType.Hp)).ToFloat();
         if (left < 0.3f)
-            animator.HiddenParts = PartKind.Arms;
+            Animator.HiddenParts = PartKind.Arms;
         else if (left < 0.7f)
-            animator.HiddenParts = PartKind.ArmBack;
+            Animator.HiddenParts = PartKind.ArmBack;
     }
 
     protected void ShowDeadEffect(Character? attacker, DamageInfo? damageInfo)
     {
-        var name = damageInfo is { attribute: >= 0 } ? DeadEffects[(int)damageInfo.attribute] : "Fx_Monster_Dead";
+        var name = damageInfo is { Attribute: >= 0 } ? DeadEffects[(int)damageInfo.Attribute] : "Fx_Monster_Dead";
         if (ObjectPoolManager.Instance.GetObject(PoolType.IngamePool, name) is not { } effect)
             return;
         effect.Position = Position;
         effect.LocalScale = Object.LocalScale;
-        effect.Get<Fx_Monster_Dead>()!.SetData(animator);
+        effect.Get<FxMonsterDead>()!.SetData(Animator);
         effect.IsActive = true;
     }
 }

@@ -11,7 +11,7 @@ public partial class Monster
     private const float FarFactor = 1.8f;
 
     /// <summary>Grows while the monster hasn't reached the hero, and its speed with it.</summary>
-    public float moveElapsedTime;
+    public float MoveElapsedTime;
 
     /// <summary>It has come near the hero once, so it no longer runs to catch up.</summary>
     private bool _fastMoveEnd;
@@ -20,22 +20,22 @@ public partial class Monster
 
     public override void Move()
     {
-        if (Battle is not { } battle || !target.Exists())
+        if (Battle is not { } battle || !Target.Exists())
             return;
         GainPace(battle);
-        if (isCC_StopMove)
+        if (IsCCStopMove)
         {
-            if (isCC_StopBehaviour)
+            if (IsCCStopBehaviour)
                 StopAttack();
             Stand();
         }
-        else if (isAttackAnimation)
+        else if (IsAttackAnimation)
         {
             return;
         }
         else
         {
-            Advance(battle, target);
+            Advance(battle, Target);
         }
     }
 
@@ -53,7 +53,7 @@ public partial class Monster
     /// <summary>What it does when nothing holds it: it shoots from afar, or comes nearer.</summary>
     protected virtual void Advance(IBattle battle, Character target)
     {
-        if (attackType != MonsterAttackType.Range || !CheckDistance(attackRange, target))
+        if (AttackType != MonsterAttackType.Range || !CheckDistance(AttackRange, target))
         {
             Moving(battle, target);
             return;
@@ -63,14 +63,14 @@ public partial class Monster
     }
 
     /// <summary>Rushes straight at the target, at some times its own speed.</summary>
-    protected void Dash(Character target, float factor) => Walk(Normalized(target.Position - Position), stats.moveSpeed * factor);
+    protected void Dash(Character target, float factor) => Walk(Normalized(target.Position - Position), Stats.MoveSpeed * factor);
 
     private void Stand()
     {
         if (!IsMoving)
             return;
         IsMoving = false;
-        animator.Trigger("Idle");
+        Animator.Trigger("Idle");
     }
 
     /// <summary>Goes on in a direction at that many units a second.</summary>
@@ -82,7 +82,7 @@ public partial class Monster
         if (IsMoving)
             return;
         IsMoving = true;
-        animator.Trigger("Run");
+        Animator.Trigger("Run");
     }
 
     private static Vector3 Normalized(Vector3 way)
@@ -95,22 +95,22 @@ public partial class Monster
     private bool TryGetRangedAttackPoint(Character target, Vector3 from, out Vector3 point)
     {
         point = default;
-        return attackType == MonsterAttackType.Range
+        return AttackType == MonsterAttackType.Range
             && target.GetSkillController(SkillName.EternalIce) is IContactBlocker wall && wall.TryGetAttackPoint(from, out point);
     }
 
     private void Moving(IBattle battle, Character target)
     {
-        if (battle.battleContents == BattleContents.CoOp)
+        if (battle.BattleContents == BattleContents.CoOp)
         {
             if (Get<IMoveGuide>()?.GetMoveTarget() is { } next)
-                Walk(Flat.OnGround(Normalized(next - Position)), stats.moveSpeed * LanePace);
+                Walk(Flat.OnGround(Normalized(next - Position)), Stats.MoveSpeed * LanePace);
             return;
         }
         var direction = Wobble(Flat.OnGround(Normalized(target.Position - Position)));
-        if (type != CharacterType.Monster_Boss && CalcCrowdSeparation(battle) is var push && push.LengthSquared() > 0.0001f)
+        if (Type != CharacterType.Monster_Boss && CalcCrowdSeparation(battle) is var push && push.LengthSquared() > 0.0001f)
             direction = Normalized(direction + push);
-        Walk(direction, (moveElapsedTime + 1) * stats.moveSpeed * AdjustMonsterSpeedByWaveLevel(battle) * Pace);
+        Walk(direction, (MoveElapsedTime + 1) * Stats.MoveSpeed * AdjustMonsterSpeedByWaveLevel(battle) * Pace);
     }
 
     private Vector3 Wobble(Vector3 direction)
@@ -121,22 +121,22 @@ public partial class Monster
 
     private void GainPace(IBattle battle)
     {
-        if (!battle.moveMode)
+        if (!battle.MoveMode)
             return;
-        if (battle.battleContents == BattleContents.Mine)
-            moveElapsedTime += World.DeltaTime * 0.02f;
-        else if (battle.isMainBattleMode && IsEliteMonster && attackType == MonsterAttackType.Melee && moveElapsedTime < MostMeleePace)
-            moveElapsedTime += World.DeltaTime * 0.1f;
+        if (battle.BattleContents == BattleContents.Mine)
+            MoveElapsedTime += World.DeltaTime * 0.02f;
+        else if (battle.IsMainBattleMode && IsEliteMonster && AttackType == MonsterAttackType.Melee && MoveElapsedTime < MostMeleePace)
+            MoveElapsedTime += World.DeltaTime * 0.1f;
     }
 
     private float AdjustMonsterSpeedByWaveLevel(IBattle battle)
     {
-        var wave = battle.battleWaveLevel;
-        var isMain = battle.isMainBattleMode;
-        if (!isMain && battle.battleContents != BattleContents.IdleStage)
+        var wave = battle.BattleWaveLevel;
+        var isMain = battle.IsMainBattleMode;
+        if (!isMain && battle.BattleContents != BattleContents.IdleStage)
             return Math.Min(2 * MathF.Pow(1.04f, Math.Max(wave - 10, 0)), 5);
         var speed = ((int)(wave / 4.75f) * 0.25f + 0.8f) * Pace;
-        if (battle.isBerserkMode)
+        if (battle.IsBerserkMode)
             speed *= 4;
         return _fastMoveEnd ? speed : speed * CatchUp(battle, isMain);
     }
@@ -145,7 +145,7 @@ public partial class Monster
     private float CatchUp(IBattle battle, bool isMain)
     {
         var near = battle.SpawnDistance * FarFactor;
-        var distance = battle.player is { } hero ? Vector3.Distance(Position, hero.Position) : 0;
+        var distance = battle.Player is { } hero ? Vector3.Distance(Position, hero.Position) : 0;
         if (distance < near || !isMain)
         {
             _fastMoveEnd = true;
@@ -157,7 +157,7 @@ public partial class Monster
 
     private void ResetMoving()
     {
-        (_fastMoveEnd, IsMoving, moveElapsedTime) = (false, false, 0);
+        (_fastMoveEnd, IsMoving, MoveElapsedTime) = (false, false, 0);
         _lastSeparationForce = default;
     }
 }

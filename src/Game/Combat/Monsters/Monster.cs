@@ -10,12 +10,12 @@ public partial class Monster : Character, IContactAware
     private const float SecondsPerAttackSpeed = 1.3f;
 
     /// <summary>The level at which it was spawned.</summary>
-    public int monsterWaveLevel;
+    public int MonsterWaveLevel;
 
-    public MonsterAttackType attackType;
+    public MonsterAttackType AttackType;
 
     /// <summary>The element of its own hits.</summary>
-    public SkillAttribute monsterAttackAttribute = SkillAttribute.None;
+    public SkillAttribute MonsterAttackAttribute = SkillAttribute.None;
 
     /// <summary>The hero of the lobby stands still, so nobody may shoot from beyond his sword's reach.</summary>
     private const float LobbyRange = 4;
@@ -23,44 +23,44 @@ public partial class Monster : Character, IContactAware
     private int _killPoint;
 
     /// <summary>Seconds between two attacks.</summary>
-    public float attackSpeed { get; private set; }
+    public float AttackSpeed { get; private set; }
 
-    public float attackRange { get; private set; }
+    public float AttackRange { get; private set; }
 
     public override void InitCharacter(CharacterType type, int key)
     {
         base.InitCharacter(type, key);
         if (((MonsterKey)key).GetMonsterDataTable() is { } row)
         {
-            attackType = row.AttackType;
+            AttackType = row.AttackType;
             _killPoint = row.KillPoint * (type is CharacterType.Monster_Elite or CharacterType.Monster_SuperElite ? ElitePoints : 1);
             AddStartSkills(row);
         }
         SetAttackCooltime();
-        attackRange = Battle?.battleContents == BattleContents.IdleStage ? Math.Min(LobbyRange, GetAttackRange()) : GetAttackRange();
-        crowdProxyRadius = Math.Min(WidestMonster, BodyWidth);
-        stats.SetHitBlock(stats.GetStat(StatType.HitBlockCount), false);
+        AttackRange = Battle?.BattleContents == BattleContents.IdleStage ? Math.Min(LobbyRange, GetAttackRange()) : GetAttackRange();
+        CrowdProxyRadius = Math.Min(WidestMonster, BodyWidth);
+        Stats.SetHitBlock(Stats.GetStat(StatType.HitBlockCount), false);
         ShowRank();
-        Battle?.player?.GetSkillController(SkillName.Swamp)?.Activate_PassiveEffect(this);
+        Battle?.Player?.GetSkillController(SkillName.Swamp)?.ActivatePassiveEffect(this);
     }
 
     public override void ResetState()
     {
         // Bosses that stand still are marked after this; the mark of an earlier life would cost them their skills.
-        isFixedObject = false;
+        IsFixedObject = false;
         base.ResetState();
         ResetMoving();
         StopAttack();
         _attackTimer = 0;
         _framesToLeave = 0;
-        animator.HiddenParts = 0;
+        Animator.HiddenParts = 0;
     }
 
-    public void TouchedHero() => moveElapsedTime = 0;
+    public void TouchedHero() => MoveElapsedTime = 0;
 
     protected override void FrameStep()
     {
-        if (isDead)
+        if (IsDead)
         {
             Leave();
             return;
@@ -68,14 +68,14 @@ public partial class Monster : Character, IContactAware
         if (Battle is not { } battle || battle.IsBattleStop())
             return;
         base.FrameStep();
-        if (isDead)
+        if (IsDead)
             return;
-        if (!target.Exists() || target.isDead)
-            target = battle.player;
-        if (_attackTimer < attackSpeed)
+        if (!Target.Exists() || Target.IsDead)
+            Target = battle.Player;
+        if (_attackTimer < AttackSpeed)
             _attackTimer += World.DeltaTime;
         TickAttack();
-        if (!battle.isWaitForMove)
+        if (!battle.IsWaitForMove)
             Move();
     }
 
@@ -85,7 +85,7 @@ public partial class Monster : Character, IContactAware
             return;
         AddSkills(row.MonsterSkill ?? []);
         AddSkills(battle.ChapterSkills);
-        if (type == CharacterType.Monster_Boss)
+        if (Type == CharacterType.Monster_Boss)
             AddSkills(battle.BossSkills);
     }
 

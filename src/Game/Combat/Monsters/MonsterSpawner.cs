@@ -14,9 +14,9 @@ public sealed class MonsterSpawner : Component
     private IBattle? _battle;
 
     /// <summary>Fades in until the monster is there.</summary>
-    public SpriteView spawnImage { get; init; } = null!;
+    public SpriteView SpawnImage { get; init; } = null!;
 
-    public ParticleView spawnEffect { get; init; } = null!;
+    public ParticleView SpawnEffect { get; init; } = null!;
 
     /// <summary>The monster isn't there yet.</summary>
     public bool IsSpawnPending { get; private set; }
@@ -34,8 +34,8 @@ public sealed class MonsterSpawner : Component
             return null;
         (body.Position, body.Yaw, body.LocalScale) = (spawnPos, 0, new Vector3(size));
         monster.InitCharacter(type, (int)Enum.Parse<MonsterKey>(assetName));
-        monster.monsterWaveLevel = monsterLevel;
-        battle.enemies.Add(monster);
+        monster.MonsterWaveLevel = monsterLevel;
+        battle.Enemies.Add(monster);
         body.IsActive = true;
         monster.FlashSprite();
         return monster;
@@ -48,10 +48,10 @@ public sealed class MonsterSpawner : Component
     protected override void Activated()
     {
         _battle = BattleContext.Current;
-        _battle?.spawner.Add(this);
+        _battle?.Spawner.Add(this);
         IsSpawnPending = true;
         _elapsed = 0;
-        (spawnImage.Enabled, spawnImage.Opacity) = (true, 0);
+        (SpawnImage.Enabled, SpawnImage.Opacity) = (true, 0);
         if (_spawnTime <= 0)
             Spawn();
     }
@@ -65,7 +65,7 @@ public sealed class MonsterSpawner : Component
                 Object.IsActive = false;
             return;
         }
-        spawnImage.Opacity = Math.Min(_elapsed / _spawnTime, 1);
+        SpawnImage.Opacity = Math.Min(_elapsed / _spawnTime, 1);
         if (_elapsed >= _spawnTime)
             Spawn();
     }
@@ -73,7 +73,7 @@ public sealed class MonsterSpawner : Component
     protected override void Deactivated()
     {
         IsSpawnPending = false;
-        _battle?.spawner.Remove(this);
+        _battle?.Spawner.Remove(this);
         if (Session.IsRunning)
             ObjectPoolManager.Instance.ReleaseObject(PoolType.IngamePool, Object);
     }
@@ -83,7 +83,7 @@ public sealed class MonsterSpawner : Component
         _battle?.Spawn(_assetName, SpawnType, MonsterLevel, Object.Position, _size, false);
         IsSpawnPending = false;
         _elapsed = 0;
-        spawnImage.Enabled = false;
-        spawnEffect.Play();
+        SpawnImage.Enabled = false;
+        SpawnEffect.Play();
     }
 }

@@ -21,33 +21,33 @@ public static class MonsterTemplates
 
     private static readonly Dictionary<MonsterKey, Func<Monster>> Kinds = new()
     {
-        [MonsterKey.Monster_HeavyInfantry] = static () => new Monster_HeavyInfantry(),
-        [MonsterKey.Monster_Shieldbearer] = static () => new Monster_Shieldbearer(),
-        [MonsterKey.Monster_Mage] = static () => new Monster_Mage(),
-        [MonsterKey.Monster_Bomberman] = static () => new Monster_Bomberman(),
-        [MonsterKey.Monster_Bard] = static () => new Monster_Bard(),
-        [MonsterKey.Monster_Necromancer] = static () => new Monster_Necromancer(),
+        [MonsterKey.Monster_HeavyInfantry] = static () => new MonsterHeavyInfantry(),
+        [MonsterKey.Monster_Shieldbearer] = static () => new MonsterShieldbearer(),
+        [MonsterKey.Monster_Mage] = static () => new MonsterMage(),
+        [MonsterKey.Monster_Bomberman] = static () => new MonsterBomberman(),
+        [MonsterKey.Monster_Bard] = static () => new MonsterBard(),
+        [MonsterKey.Monster_Necromancer] = static () => new MonsterNecromancer(),
         [MonsterKey.Monster_Skeleton] = Undead,
         [MonsterKey.Monster_SkeletonArcher] = Undead,
-        [MonsterKey.Monster_MinerZombie] = static () => new Monster_MinerZombie(),
+        [MonsterKey.Monster_MinerZombie] = static () => new MonsterMinerZombie(),
         [MonsterKey.Mimic] = static () => new Mimic(),
-        [MonsterKey.Monster_CourtWizard_Fire] = static () => new Monster_CourtWizard_Fire(),
-        [MonsterKey.Monster_CourtWizard_Ice] = static () => new Monster_CourtWizard_Ice(),
-        [MonsterKey.Monster_SharpShooter] = static () => new Monster_SharpShooter(),
+        [MonsterKey.Monster_CourtWizard_Fire] = static () => new MonsterCourtWizardFire(),
+        [MonsterKey.Monster_CourtWizard_Ice] = static () => new MonsterCourtWizardIce(),
+        [MonsterKey.Monster_SharpShooter] = static () => new MonsterSharpShooter(),
         [MonsterKey.Monster_SkeletonKing] = Undead,
-        [MonsterKey.Monster_Scarecrow] = static () => new TrainingDungeon_Boss(),
-        [MonsterKey.Monster_ZombieKing] = static () => new Monster_ZombieKing(),
-        [MonsterKey.Chest] = static () => new Monster_Chest(),
-        [MonsterKey.Arsenal_Chest] = static () => new Arsenal_Chest(),
-        [MonsterKey.Monster_Shielder] = static () => new Monster_Shielder(),
-        [MonsterKey.Monster_Obelisk] = static () => new Monster_Obelisk(),
-        [MonsterKey.Monster_RuneDungeonBoss_0] = static () => new Monster_RuneDungeonBoss(),
-        [MonsterKey.Monster_Excaliver] = static () => new Monster_Excaliver(),
-        [MonsterKey.Monster_EternalIce] = static () => new Monster_EternalIce(),
-        [MonsterKey.Monster_WindOfRenewal] = static () => new Monster_WindOfRenewal(),
-        [MonsterKey.Monster_Crown] = static () => new Monster_Crown(),
-        [MonsterKey.Monster_Hourglass] = static () => new Monster_Hourglass(),
-        [MonsterKey.Monster_BatteringRam] = static () => new Monster_BatteringRam(),
+        [MonsterKey.Monster_Scarecrow] = static () => new TrainingDungeonBoss(),
+        [MonsterKey.Monster_ZombieKing] = static () => new MonsterZombieKing(),
+        [MonsterKey.Chest] = static () => new MonsterChest(),
+        [MonsterKey.Arsenal_Chest] = static () => new ArsenalChest(),
+        [MonsterKey.Monster_Shielder] = static () => new MonsterShielder(),
+        [MonsterKey.Monster_Obelisk] = static () => new MonsterObelisk(),
+        [MonsterKey.Monster_RuneDungeonBoss_0] = static () => new MonsterRuneDungeonBoss(),
+        [MonsterKey.Monster_Excaliver] = static () => new MonsterExcaliver(),
+        [MonsterKey.Monster_EternalIce] = static () => new MonsterEternalIce(),
+        [MonsterKey.Monster_WindOfRenewal] = static () => new MonsterWindOfRenewal(),
+        [MonsterKey.Monster_Crown] = static () => new MonsterCrown(),
+        [MonsterKey.Monster_Hourglass] = static () => new MonsterHourglass(),
+        [MonsterKey.Monster_BatteringRam] = static () => new MonsterBatteringRam(),
     };
 
     public static void Register(TemplateStore templates)
@@ -58,7 +58,7 @@ public static class MonsterTemplates
                 templates.Register(key.ToString(), body => BuildMonster(body, Kinds.GetValueOrDefault(key, static () => new Monster())(), SizeOf(key)));
         }
         BossTemplates.Register(templates);
-        templates.Register(nameof(GoldTemple_Chest), BuildGoldChest);
+        templates.Register(nameof(GoldTempleChest), BuildGoldChest);
         templates.Register(nameof(MonsterSpawner), BuildSpawner);
         foreach (var name in (string[])["Mage_Monster_Projectile", "Normal_Range_Monster_Projectile"])
             templates.Register(name, shot => BuildShot(shot, name));
@@ -91,7 +91,7 @@ public static class MonsterTemplates
     private static void BuildGoldChest(SceneObject body)
     {
         body.Layer = BattleLayers.Player;
-        BuildBody(body, new GoldTemple_Chest(), nameof(MonsterKey.Chest), TreasureSize, barHeight: 5);
+        BuildBody(body, new GoldTempleChest(), nameof(MonsterKey.Chest), TreasureSize, barHeight: 5);
     }
 
     private static void BuildBody(SceneObject body, Character fighter, string drawing, float size, float barHeight = 3.2f)
@@ -109,7 +109,7 @@ public static class MonsterTemplates
         (shot.Tag, shot.Layer) = (BattleLayers.EnemyTag, BattleLayers.EnemySkill);
         shot.Add(new SpriteView { Sprite = sprite, IsFlat = true });
         shot.Add(new CircleCollider { Radius = 0.3f });
-        shot.Add<Monster_Projectile>();
+        shot.Add<MonsterProjectile>();
     }
 
     private static void BuildSpawner(SceneObject marker)
@@ -118,21 +118,21 @@ public static class MonsterTemplates
         var effect = new ParticleView { Style = ParticleStyle.Pop("burst_Dark"), PlaysOnActivation = false };
         marker.Add(image);
         marker.Add(effect);
-        marker.Add(new MonsterSpawner { spawnImage = image, spawnEffect = effect });
+        marker.Add(new MonsterSpawner { SpawnImage = image, SpawnEffect = effect });
     }
 
     private static void BuildBurst(SceneObject effect, string sprite, float width)
     {
         effect.Add(new ParticleView { Style = ParticleStyle.Pop(sprite) with { StartSize = RingSize * width, EndSize = RingSize * width } });
-        effect.Add(new EffectController { time = 0.4f });
+        effect.Add(new EffectController { Time = 0.4f });
     }
 
     private static void BuildRemains(SceneObject effect, SkillAttribute element)
     {
         effect.Add<PuppetView>();
-        effect.Add<Fx_Monster_Dead>();
+        effect.Add<FxMonsterDead>();
         if (element != SkillAttribute.None)
             effect.Add(new ParticleView { Style = ParticleStyle.Pop("burst_" + element), Offset = new Vector3(0, 0.8f, 0) });
-        effect.Add(new EffectController { time = 0.45f });
+        effect.Add(new EffectController { Time = 0.45f });
     }
 }

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Quorvane.Combat;
 
 /// <summary>Blinks faster and faster once it has reached the hero, then blows itself up. So does its corpse.</summary>
-public sealed class Monster_Bomberman : Monster
+public sealed class MonsterBomberman : Monster
 {
     private const float BlinkDuration = 2;
     private const float FirstFrequency = 1;
@@ -17,62 +17,62 @@ public sealed class Monster_Bomberman : Monster
     {
         base.ResetState();
         (_isBlinking, _elapsed, _phase) = (false, 0, 0);
-        animator.Flash = default;
+        Animator.Flash = default;
     }
 
     public override void Attack() => _isBlinking = true;
 
     public override void Dead(Character? attacker, DamageInfo? damageInfo, bool isReward)
     {
-        if (isDead)
+        if (IsDead)
             return;
         base.Dead(attacker, damageInfo, isReward);
         // Only a dead one explodes: its neighbours' bombs would set it off again.
-        if (isDead)
-            GetSkillController(SkillName.Monster_Bomb)?.Activate_PassiveEffect(Position);
+        if (IsDead)
+            GetSkillController(SkillName.Monster_Bomb)?.ActivatePassiveEffect(Position);
     }
 
     protected override void FrameStep()
     {
         base.FrameStep();
-        if (!_isBlinking || isDead)
+        if (!_isBlinking || IsDead)
             return;
         _elapsed += World.DeltaTime;
         _phase += World.DeltaTime * float.Lerp(FirstFrequency, LastFrequency, Math.Min(_elapsed / BlinkDuration, 1)) * MathF.Tau;
-        animator.Flash = SKColors.White.WithAlpha((byte)(255 * (MathF.Sin(_phase) * 0.5f + 0.5f)));
+        Animator.Flash = SKColors.White.WithAlpha((byte)(255 * (MathF.Sin(_phase) * 0.5f + 0.5f)));
         if (_elapsed >= BlinkDuration)
             Dead(this, null, true);
     }
 }
 
 /// <summary>Plays once it has reached the hero; its song strengthens the monsters around it.</summary>
-public sealed class Monster_Bard : Monster
+public sealed class MonsterBard : Monster
 {
     public override void Attack()
     {
-        isAttackAnimation = true;
-        animator.Trigger("Attack");
+        IsAttackAnimation = true;
+        Animator.Trigger("Attack");
     }
 
     protected override void FrameStep()
     {
         base.FrameStep();
-        (GetSkillController(SkillName.Monster_BardBuff) as Monster_BardBuff)?.Play(isAttackAnimation && !isDead);
+        (GetSkillController(SkillName.Monster_BardBuff) as Monster_BardBuff)?.Play(IsAttackAnimation && !IsDead);
     }
 }
 
 /// <summary>Blocks its first hits.</summary>
-public sealed class Monster_Shielder : Monster
+public sealed class MonsterShielder : Monster
 {
     public override void InitCharacter(CharacterType type, int key)
     {
         base.InitCharacter(type, key);
-        stats.SetHitBlock(IsEliteMonster ? 50 : 10, false);
+        Stats.SetHitBlock(IsEliteMonster ? 50 : 10, false);
     }
 }
 
 /// <summary>Calls skeletons to its side.</summary>
-public sealed class Monster_Necromancer : Monster
+public sealed class MonsterNecromancer : Monster
 {
     public override void InitCharacter(CharacterType type, int key)
     {
@@ -82,12 +82,12 @@ public sealed class Monster_Necromancer : Monster
 }
 
 /// <summary>Every other ordinary one has lost its pickaxe.</summary>
-public sealed class Monster_MinerZombie : Monster
+public sealed class MonsterMinerZombie : Monster
 {
     protected override void Activated()
     {
-        if (type == CharacterType.Monster_Normal && World.Random.Range(0, 2) == 0)
-            animator.HiddenParts = PartKind.Weapon;
+        if (Type == CharacterType.Monster_Normal && World.Random.Range(0, 2) == 0)
+            Animator.HiddenParts = PartKind.Weapon;
     }
 }
 
@@ -96,8 +96,8 @@ public sealed class Mimic : Monster
 {
     protected override void FrameStep()
     {
-        if (Battle is IGoldTempleBattle { GoldTempleChest: { isDead: false } chest })
-            target = chest;
+        if (Battle is IGoldTempleBattle { GoldTempleChest: { IsDead: false } chest })
+            Target = chest;
         base.FrameStep();
     }
 }

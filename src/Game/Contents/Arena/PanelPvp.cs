@@ -24,7 +24,7 @@ internal sealed class PanelPvp : Node
     }
 
     /// <summary>No matches while results are counted, nor while nobody knows.</summary>
-    private static bool IsOpen => SubScribeData.pvpCanBattle.Value is true;
+    private static bool IsOpen => SubscribeData.PvpCanBattle.Value is true;
 
     private static int Tickets => (int)Main.Instance.Get<ItemManager>()!.Get(CurrencyType.PvpTicket);
 
@@ -36,13 +36,13 @@ internal sealed class PanelPvp : Node
                 .Coloured(Palette.Muted).Left()).Spaced(6).Across(Side.Stretch).Sharing(),
         MenuCard("btnRewardInfo", ShowRewards, "chest_gold", static () => Lang.K.main_panel_pvp_btn_reward).Wide(150),
         MenuCard("btnRecordInfo", static () => UIManager.Instance.Pop(PopupType.Popup_Pvp_Record), "ItemIcon_Book_3", static () => Lang.K.main_panel_pvp_btn_pvp_record).Wide(150),
-        Button("btnPvpInfo", static () => UIManager.Instance.Pop<Popup_Info>(static popup => popup.SetInfo(
+        Button("btnPvpInfo", static () => UIManager.Instance.Pop<PopupInfo>(static popup => popup.SetInfo(
             static () => ViewLocale.DungeonPVP.GetName(), static () => ViewLocale.DungeonPVP.GetDescription())), Icon("ui_info", 44)).Neutral().Sized(84, 84))
         .Spaced(20).Padded(24, 16).OnCard();
 
     private Flow Settlement() => Column(
         Icon("atlas_main_icon_pvp", 240),
-        Paragraph("settlementNotice", static () => SubScribeData.pvpCanBattle.Value is null ? Lang.K.main_landing_networkdis_title : Lang.K.main_pvp_locked_settlement)
+        Paragraph("settlementNotice", static () => SubscribeData.PvpCanBattle.Value is null ? Lang.K.main_landing_networkdis_title : Lang.K.main_pvp_locked_settlement)
             .Mid().Wide(800)).Spaced(30).Along(Side.Middle).OnWell();
 
     private UIButton StartButton() => Button("btnStart", static () => UIManager.Instance.Pop(PopupType.Popup_Pvp_Select),

@@ -36,7 +36,7 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
     /// <summary>Gems for the next ticket.</summary>
     public int TicketPrice => Math.Min(300, 350 - 50 * Record.GemMatch);
 
-    private PvpDataManager? Board => _network?.pvpDataManager;
+    private PvpDataManager? Board => _network?.PvpDataManager;
 
     private static Task<List<RankData>> Nobody => Task.FromResult<List<RankData>>([]);
 

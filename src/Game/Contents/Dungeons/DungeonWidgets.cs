@@ -26,7 +26,7 @@ internal static class DungeonWidgets
         Label(static () => Lang.K.main_clear_reward).Coloured(Palette.Muted),
         Row().Spaced(18).Along(Side.Middle).Across(Side.Start).Each(rewards, static reward => Column(
             RewardCell(reward),
-            Label("txtChance", () => reward().DropChance, Popup_GetChanceInfo.ChanceText).Sized(26).Coloured(Palette.Value)
+            Label("txtChance", () => reward().DropChance, PopupGetChanceInfo.ChanceText).Sized(26).Coloured(Palette.Value)
                 .ShownWhile(() => reward().DropChance < 1)).Spaced(6)))
         .Spaced(16).Padded(24, 20).OnWell().Wide(824);
 

@@ -36,7 +36,7 @@ public sealed class MineBoard : Node
                 Button("btnMinePass", OpenPass, Icon("atlas_item_pass_MinePass1", 64)).Neutral().Sized(130, 116),
                 Button("btnAutoMining", () => SetAutoMining(true), static () => Lang.K.main_mine_automining).Sharing().ShownWhile(() => !_isAuto),
                 Button("btnStopAutoMining", () => SetAutoMining(false), static () => Lang.K.main_mine_automining_progressing).Danger().Sharing().ShownWhile(() => _isAuto),
-                Button("btnMineBattle", static () => UIManager.Instance.Pop<Popup_ClearDungeonInfo>(static popup => popup.SetUI(BattleContents.Mine, CurrencyType.None)),
+                Button("btnMineBattle", static () => UIManager.Instance.Pop<PopupClearDungeonInfo>(static popup => popup.SetUI(BattleContents.Mine, CurrencyType.None)),
                     static () => Lang.K.main_mine_challenge).Primary().Sharing().Badged(() => _battles.Lead >= 1).ShownWhile(() => _battles.OffersBattle)).Spaced(18).High(120))
             .Spaced(28).Padded(34, 28).Across(Side.Stretch).Filling());
     }

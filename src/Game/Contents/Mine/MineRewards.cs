@@ -4,21 +4,21 @@ namespace Quorvane.Contents;
 internal static class MineRewards
 {
     /// <summary>Their order decides which one a draw falls on; the rates add up to 1.</summary>
-    private static readonly (CurrencyType Currency, float Rate)[] _tiles =
+    private static readonly (CurrencyType Currency, float Rate)[] Tiles =
     [
         (CurrencyType.Gold, 0.2f), (CurrencyType.UpgradeStone, 0.25f), (CurrencyType.Gem, 0.15f), (CurrencyType.MinePickaxe, 0.1f),
         (CurrencyType.StatueStone, 0.3f),
     ];
 
     /// <summary>By tier, from D.</summary>
-    private static readonly (float Rate, int Gems, int UpgradeStones, int StatueStones)[] _boxes =
+    private static readonly (float Rate, int Gems, int UpgradeStones, int StatueStones)[] Boxes =
         [(0.25f, 20, 2, 1), (0.35f, 40, 4, 2), (0.2f, 80, 8, 4), (0.15f, 120, 20, 10), (0.05f, 200, 40, 20)];
 
     public static CurrencyType Draw(MineTileType tile) => !tile.IsChart() || !Gambler.Gamble(tile.GetRewardWeight())
         ? CurrencyType.None
-        : _tiles[Gambler.Gamble(Array.ConvertAll(_tiles, static row => row.Rate))].Currency;
+        : Tiles[Gambler.Gamble(Array.ConvertAll(Tiles, static row => row.Rate))].Currency;
 
-    public static Tier DrawBox() => (Tier)Gambler.Gamble(Array.ConvertAll(_boxes, static row => row.Rate));
+    public static Tier DrawBox() => (Tier)Gambler.Gamble(Array.ConvertAll(Boxes, static row => row.Rate));
 
     /// <summary>For a tile that takes so many hits, before any bonus.</summary>
     public static int AmountOf(CurrencyType currency, int level, int hits, BattleStageDataManager stages)
@@ -39,7 +39,7 @@ internal static class MineRewards
     /// <summary>A chest that would hold no statue stones doesn't mention them.</summary>
     public static List<ItemBase> BoxOf(Tier grade, int level, BattleStageDataManager stages)
     {
-        var (_, gems, upgradeStones, statueStones) = _boxes[(int)grade];
+        var (_, gems, upgradeStones, statueStones) = Boxes[(int)grade];
         ItemBase[] items =
         [
             new CurrencyItem(CurrencyType.Gem, gems),

@@ -27,12 +27,12 @@ public sealed partial class RuneDungeonManager
     private async Task UploadRank()
     {
         var score = GetBestLongScore();
-        if (score < 1 || _network?.dbManager is not { } boards || (await boards.GetRank(RankType.RuneDungeon))?.score >= score)
+        if (score < 1 || _network?.DbManager is not { } boards || (await boards.GetRank(RankType.RuneDungeon))?.score >= score)
             return;
         await boards.SetRank(RankType.RuneDungeon, RankEntry.Create(score));
     }
 
-    private async Task<RankData?> GetWeekRank() => _network?.dbManager is { } boards ? await boards.GetWeekRank(RankType.RuneDungeon) : null;
+    private async Task<RankData?> GetWeekRank() => _network?.DbManager is { } boards ? await boards.GetWeekRank(RankType.RuneDungeon) : null;
 
     private static Task<bool> SendReward(RankData result, int week) => EventMail.Send($"runeDungeonWeekReward_{week}_{result.rank}", "RankingReward", MailSource.RankingReward,
         Lang.K.main_runedungeon_rank_reward_title(result.rank), Lang.K.main_runedungeon_rank_reward_desc(result.rank),

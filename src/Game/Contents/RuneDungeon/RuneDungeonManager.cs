@@ -31,7 +31,7 @@ public sealed partial class RuneDungeonManager : ISaveHandler, IBadgeHandler, IQ
     public bool IsDamageRewardCompleted => CurrentDamageStep == RuneDungeonQuestTable.DamageStepGoals.Count;
 
     /// <summary>No runs while the results of a week are counted.</summary>
-    public static bool IsSettlementLocked() => SubScribeData.RankingLocks.Value?.GetValueOrDefault(nameof(RankType.RuneDungeon)) is true;
+    public static bool IsSettlementLocked() => SubscribeData.RankingLocks.Value?.GetValueOrDefault(nameof(RankType.RuneDungeon)) is true;
 
     public bool IsContentLocked() => _locks?.IsLocked(ViewLocale.DungeonRune) is true;
 

@@ -2,5 +2,5 @@ namespace Quorvane.Contents;
 
 internal sealed class RuneDungeonScreens : IScreenList
 {
-    public void AddTo(ScreenMap screens) => screens.Add(PopupType.Popup_Content_Ranking, static () => new Popup_ContentRanking());
+    public void AddTo(ScreenMap screens) => screens.Add(PopupType.Popup_Content_Ranking, static () => new PopupContentRanking());
 }

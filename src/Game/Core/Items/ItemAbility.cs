@@ -50,7 +50,7 @@ public sealed class ItemAbility : ItemBase
     public ItemBase Clone(BigInteger amount) => new ItemAbility(SubType, (float)amount / Thousand);
 
     public void LoadFromSerializationData(ItemSerializationData data) =>
-        (SubType, Stat) = (data.ReadSubType<AbilityType>(), ParseUtil.ParseFloat(data.amount));
+        (SubType, Stat) = (data.ReadSubType<AbilityType>(), ParseUtil.ParseFloat(data.Amount));
 
     public void Dispose()
     {

@@ -9,7 +9,7 @@ public static class ItemRegistry
 
     /// <summary>Null when nothing builds items of that type or the data can't be read.</summary>
     public static ItemBase? CreateItem(ItemSerializationData data) =>
-        Factories.TryGetValue(data.itemType, out var factory) ? factory(data) : null;
+        Factories.TryGetValue(data.ItemType, out var factory) ? factory(data) : null;
 
     public static T? CreateItem<T>(ItemSerializationData data) where T : class, ItemBase, new()
     {
@@ -21,7 +21,7 @@ public static class ItemRegistry
         }
         catch (Exception exception)
         {
-            Log.Error($"[Item] {data.itemType} {data.subType} can't be read: {exception.Message}");
+            Log.Error($"[Item] {data.ItemType} {data.SubType} can't be read: {exception.Message}");
             return null;
         }
     }

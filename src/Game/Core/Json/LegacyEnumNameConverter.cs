@@ -6,7 +6,7 @@ namespace Quorvane.Core;
 /// <summary>Stores enumerations by name, and still reads the names that older documents hold.</summary>
 public sealed class LegacyEnumNameConverter : StringEnumConverter
 {
-    private static readonly Dictionary<Type, Dictionary<string, Enum>> _legacyNameMap = new()
+    private static readonly Dictionary<Type, Dictionary<string, Enum>> LegacyNameMap = new()
     {
         [typeof(ViewLocale)] = new()
         {
@@ -18,7 +18,7 @@ public sealed class LegacyEnumNameConverter : StringEnumConverter
 
     public override object? ReadJson(JsonReader reader, Type type, object? existing, JsonSerializer serializer) =>
         reader.Value is string name
-        && _legacyNameMap.TryGetValue(Nullable.GetUnderlyingType(type) ?? type, out var names)
+        && LegacyNameMap.TryGetValue(Nullable.GetUnderlyingType(type) ?? type, out var names)
         && names.TryGetValue(name, out var current)
             ? current
             : base.ReadJson(reader, type, existing, serializer);

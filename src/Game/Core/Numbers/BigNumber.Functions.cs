@@ -15,14 +15,14 @@ public readonly partial struct BigNumber
     /// <summary>The square root with the accuracy of a double; of a negative value it is an overflow.</summary>
     public static BigNumber Sqrt(BigNumber value)
     {
-        const double rootOfOne = 1 << (LOWBITS / 2);
+        const double rootOfOne = 1 << (LowBits / 2);
         // A big value may lie beyond the largest double, its logarithm never does.
         var root = value._bigRaw is null ? Math.Sqrt(value._fastRaw) : Math.Exp(BigInteger.Log(value._bigRaw.Value) / 2);
         return FromRawDouble(root * rootOfOne + 0.5);
     }
 
     public static BigNumber Pow(BigNumber value, int exponent) =>
-        FromRawBI(BigInteger.Pow(value.RawBI, exponent) >> (LOWBITS * (exponent - 1)));
+        FromRawBI(BigInteger.Pow(value.RawBI, exponent) >> (LowBits * (exponent - 1)));
 
     /// <summary>
     /// Takes the fraction of the exponent apart into square roots until <paramref name="precision"/> reaches 1.
@@ -51,7 +51,7 @@ public readonly partial struct BigNumber
 
     /// <summary>The whole number below.</summary>
     public BigNumber GetFloor() =>
-        _bigRaw is null ? FromRawFast(_fastRaw & -ONE) : FromRawBI((_bigRaw.Value >> LOWBITS) << LOWBITS);
+        _bigRaw is null ? FromRawFast(_fastRaw & -RawOne) : FromRawBI((_bigRaw.Value >> LowBits) << LowBits);
 
     /// <summary>The whole number below, or the nearest with halves up.</summary>
     public BigNumber ToBigInt(bool isRound) => isRound ? (this + PointFive).GetFloor() : GetFloor();

@@ -34,17 +34,17 @@ public readonly partial struct BigNumber
         {
             var high = Math.BigMul(a._fastRaw, b._fastRaw, out long low);
             // The product without its 20 surplus bits fits when nothing but the sign stands above them.
-            if (high >> (LOWBITS - 1) is 0 or -1)
-                return FromRawFast((high << (64 - LOWBITS)) | (low >>> LOWBITS));
+            if (high >> (LowBits - 1) is 0 or -1)
+                return FromRawFast((high << (64 - LowBits)) | (low >>> LowBits));
         }
-        return FromRawBI((a.RawBI * b.RawBI) >> LOWBITS);
+        return FromRawBI((a.RawBI * b.RawBI) >> LowBits);
     }
 
     /// <summary>Rounds toward zero.</summary>
     public static BigNumber operator /(BigNumber a, BigNumber b) =>
         AreFast(a, b) && TryDivide(a._fastRaw, b._fastRaw, out var quotient)
             ? FromRawFast(quotient)
-            : FromRawBI((a.RawBI << LOWBITS) / b.RawBI);
+            : FromRawBI((a.RawBI << LowBits) / b.RawBI);
 
     public static BigNumber operator <<(BigNumber value, int count) => FromRawBI(value.RawBI << count);
 
@@ -70,9 +70,9 @@ public readonly partial struct BigNumber
         if (whole is < -LongShiftMax or > LongShiftMax)
             return false;
         var fraction = rest is >= -LongShiftMax and <= LongShiftMax
-            ? (rest << LOWBITS) / b
-            : (long)(((Int128)rest << LOWBITS) / b);
-        quotient = (whole << LOWBITS) + fraction;
+            ? (rest << LowBits) / b
+            : (long)(((Int128)rest << LowBits) / b);
+        quotient = (whole << LowBits) + fraction;
         return true;
     }
 }

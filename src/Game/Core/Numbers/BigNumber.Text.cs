@@ -7,7 +7,7 @@ public readonly partial struct BigNumber
     private const string Base64Prefix = "bs";
     private const int PlainLimit = 10_000;
 
-    private static readonly string[] _stringFormat = ["0", "0.#", "0.##", "0.###"];
+    private static readonly string[] StringFormat = ["0", "0.#", "0.##", "0.###"];
 
     /// <summary>The form in which every document stores a number.</summary>
     public string SaveString() => Base64Prefix + Convert.ToBase64String(ToByteArray());
@@ -27,12 +27,12 @@ public readonly partial struct BigNumber
             return ToFormattedString(ToFloat(), decimalPlaces);
         var magnitude = Abs(this);
         return magnitude._bigRaw is null
-            ? BigintegerExtensions.Abbreviate(magnitude.ToLong(), this < Zero)
-            : BigintegerExtensions.Abbreviate(magnitude.ToBigInteger(), this < Zero);
+            ? BigIntegerExtensions.Abbreviate(magnitude.ToLong(), this < Zero)
+            : BigIntegerExtensions.Abbreviate(magnitude.ToBigInteger(), this < Zero);
     }
 
     public static string ToFormattedString(float value, int decimalPlaces) => decimalPlaces > 0
-        ? value.ToString(_stringFormat[Math.Min(decimalPlaces, 3)], CultureInfo.CurrentCulture)
+        ? value.ToString(StringFormat[Math.Min(decimalPlaces, 3)], CultureInfo.CurrentCulture)
         : MathF.Round(value).ToString("0", CultureInfo.CurrentCulture);
 
     /// <summary>The nearest whole number with three decimals of its unit, A for millions, B for billions, AA after Z.</summary>
@@ -55,8 +55,8 @@ public readonly partial struct BigNumber
         var (unit, mantissa) = SplitScore(score);
         if (unit == 0 && score < 1000)
             return score.ToString(CultureInfo.CurrentCulture);
-        if (unit < BigintegerExtensions.UnitAlphabet.Length)
-            return Shorten(mantissa / 1000m) + BigintegerExtensions.UnitAlphabet[unit];
+        if (unit < BigIntegerExtensions.UnitAlphabet.Length)
+            return Shorten(mantissa / 1000m) + BigIntegerExtensions.UnitAlphabet[unit];
         var extraDigits = mantissa switch { < 10_000 => 0, < 100_000 => 1, _ => 2 };
         var scale = extraDigits switch { 0 => 1_000m, 1 => 10_000m, _ => 100_000m };
         return $"{Shorten(mantissa / scale)}e{unit * 3 + 3 + extraDigits}";

@@ -11,11 +11,11 @@ namespace Quorvane.Core;
 [JsonConverter(typeof(BigNumberJsonConverter))]
 public readonly partial struct BigNumber : IEquatable<BigNumber>, IComparable<BigNumber>
 {
-    public const int LOWBITS = 20;
-    public const long ONE = 1L << LOWBITS;
+    public const int LowBits = 20;
+    public const long RawOne = 1L << LowBits;
 
     private const double FastDoubleLimit = 9.2e18;
-    private const long LongShiftMax = (1L << (63 - LOWBITS)) - 1;
+    private const long LongShiftMax = (1L << (63 - LowBits)) - 1;
 
     public static readonly BigNumber Zero = 0;
     public static readonly BigNumber One = 1;
@@ -39,16 +39,16 @@ public readonly partial struct BigNumber : IEquatable<BigNumber>, IComparable<Bi
 
     private BigNumber(long fastRaw, StrongBox<BigInteger>? bigRaw) => (_fastRaw, _bigRaw) = (fastRaw, bigRaw);
 
-    public BigNumber(int value) => _fastRaw = (long)value << LOWBITS;
+    public BigNumber(int value) => _fastRaw = (long)value << LowBits;
 
     public BigNumber(long value) => this = value is >= -LongShiftMax and <= LongShiftMax
-        ? FromRawFast(value << LOWBITS)
-        : FromRawBI((BigInteger)value << LOWBITS);
+        ? FromRawFast(value << LowBits)
+        : FromRawBI((BigInteger)value << LowBits);
 
     public BigNumber(float value) : this((double)value) { }
 
     /// <summary>Cuts what lies below 2^-20; a value that isn't finite is an overflow.</summary>
-    public BigNumber(double value) => this = FromRawDouble(value * ONE);
+    public BigNumber(double value) => this = FromRawDouble(value * RawOne);
 
     /// <summary>Reads a whole or floating number with a decimal point; no text is 0.</summary>
     public BigNumber(string? text)
@@ -71,7 +71,7 @@ public readonly partial struct BigNumber : IEquatable<BigNumber>, IComparable<Bi
     public static implicit operator BigNumber(float value) => new((double)value);
     public static implicit operator BigNumber(double value) => new(value);
     public static implicit operator BigNumber(string? text) => new(text);
-    public static implicit operator BigNumber(BigInteger value) => FromRawBI(value << LOWBITS);
+    public static implicit operator BigNumber(BigInteger value) => FromRawBI(value << LowBits);
 
     public static BigNumber FromRawFast(long raw) => new(raw, null);
 
@@ -81,18 +81,18 @@ public readonly partial struct BigNumber : IEquatable<BigNumber>, IComparable<Bi
     private static BigNumber FromRawDouble(double raw) =>
         raw is > -FastDoubleLimit and < FastDoubleLimit ? FromRawFast((long)raw) : FromRawBI(new BigInteger(raw));
 
-    public float ToFloat() => _bigRaw is null ? _fastRaw * (1f / ONE) : (float)ToDouble();
+    public float ToFloat() => _bigRaw is null ? _fastRaw * (1f / RawOne) : (float)ToDouble();
 
-    public double ToDouble() => (_bigRaw is null ? _fastRaw : (double)_bigRaw.Value) * (1.0 / ONE);
+    public double ToDouble() => (_bigRaw is null ? _fastRaw : (double)_bigRaw.Value) * (1.0 / RawOne);
 
     /// <summary>The whole number below; beyond 32 bits is an overflow.</summary>
     public int ToInt() => checked((int)ToLong());
 
     /// <summary>The whole number below; beyond 64 bits is an overflow.</summary>
-    public long ToLong() => _bigRaw is null ? _fastRaw >> LOWBITS : (long)(_bigRaw.Value >> LOWBITS);
+    public long ToLong() => _bigRaw is null ? _fastRaw >> LowBits : (long)(_bigRaw.Value >> LowBits);
 
     /// <summary>The whole number below.</summary>
-    public BigInteger ToBigInteger() => _bigRaw is null ? _fastRaw >> LOWBITS : _bigRaw.Value >> LOWBITS;
+    public BigInteger ToBigInteger() => _bigRaw is null ? _fastRaw >> LowBits : _bigRaw.Value >> LowBits;
 
     public byte[] ToByteArray() => RawBI.ToByteArray();
 

@@ -11,10 +11,10 @@ public sealed class ChatInfo
 /// <summary>A chat message.</summary>
 public sealed class ChatData
 {
-    public long time { get; set; }
-    public string? text { get; set; }
-    public string? uid { get; set; }
-    public string? name { get; set; }
-    public int rank { get; set; }
-    public ChatType type { get; set; }
+    public long Time { get; set; }
+    public string? Text { get; set; }
+    public string? Uid { get; set; }
+    public string? Name { get; set; }
+    public int Rank { get; set; }
+    public ChatType Type { get; set; }
 }

@@ -5,12 +5,12 @@ namespace Quorvane.Core;
 /// <summary>The version of this program, and how versions compare.</summary>
 public static class VersionUtils
 {
-    private static readonly Version _version = typeof(VersionUtils).Assembly.GetName().Version!;
+    private static readonly Version Version = typeof(VersionUtils).Assembly.GetName().Version!;
 
-    public static string GameVersion() => _version.ToString(3);
+    public static string GameVersion() => Version.ToString(3);
 
     /// <summary>Counts the builds; the last part of the assembly's version.</summary>
-    public static long GetVersionCode() => _version.Revision;
+    public static long GetVersionCode() => Version.Revision;
 
     public static string BuildNumber() => GetVersionCode().ToString(CultureInfo.InvariantCulture);
 

@@ -7,25 +7,25 @@ namespace Quorvane.Core;
 /// </summary>
 public static partial class TimeUtils
 {
-    public static long DateTimeToTimeStamp(DateTime time) => (time.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerMillisecond;
+    public static long DateTimeToTimestamp(DateTime time) => (time.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerMillisecond;
 
-    public static DateTime TimeStampToDateTime(long time) => DateTime.UnixEpoch.AddMilliseconds(time);
+    public static DateTime TimestampToDateTime(long time) => DateTime.UnixEpoch.AddMilliseconds(time);
 
-    public static DateTime TimeStampToKoreaDateTime(long time) => TimeStampToDateTime(time).AddHours(PlusKoreaHour);
+    public static DateTime TimestampToKoreaDateTime(long time) => TimestampToDateTime(time).AddHours(PlusKoreaHour);
 
-    public static DateTime TimeStampToLocalDateTime(long time) => TimeStampToDateTime(time).ToLocalTime();
+    public static DateTime TimestampToLocalDateTime(long time) => TimestampToDateTime(time).ToLocalTime();
 
-    public static DateTime GetCurrentDateTime() => TimeStampToDateTime(GetCurrentTime());
+    public static DateTime GetCurrentDateTime() => TimestampToDateTime(GetCurrentTime());
 
     public static string GetCurrentKoreaDateString() =>
-        TimeStampToKoreaDateTime(GetCurrentTime()).ToString("yy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
+        TimestampToKoreaDateTime(GetCurrentTime()).ToString("yy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
 
     public static double ConvertUnixTimeToMinute(long time) => time / (double)OneMinuteMillisecond;
 
     /// <summary>The name of the hourly backup: day and hour in Korea.</summary>
-    public static string Day_Hour_Node(long time)
+    public static string DayHourNode(long time)
     {
-        var korea = TimeStampToKoreaDateTime(time);
+        var korea = TimestampToKoreaDateTime(time);
         return $"{korea.Day:D2}_{korea.Hour:D2}";
     }
 
@@ -54,7 +54,7 @@ public static partial class TimeUtils
     /// <summary>From that time to the next such moment in Korea, a whole week when it is just now.</summary>
     public static TimeSpan GetTimeUntilNextKoreaDayOfWeek(long time, DayOfWeek day, int hour, int minute = 0)
     {
-        var korea = TimeStampToKoreaDateTime(time);
+        var korea = TimestampToKoreaDateTime(time);
         var target = korea.Date.AddDays((day - korea.DayOfWeek + 7) % 7).AddHours(hour).AddMinutes(minute);
         return (target > korea ? target : target.AddDays(7)) - korea;
     }

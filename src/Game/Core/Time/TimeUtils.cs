@@ -32,7 +32,7 @@ public static partial class TimeUtils
     public static void UpdateServerTime(long serverTime)
     {
         (Clock.ServerTime, Clock.ReceivedAt) = (serverTime, Device.GetTimestamp());
-        BLog.Log($"[ServerTime] UpdateServerTime {TimeStampToLocalDateTime(serverTime)}");
+        BLog.Log($"[ServerTime] UpdateServerTime {TimestampToLocalDateTime(serverTime)}");
     }
 
     public static long GetCurrentTime()

@@ -2,5 +2,5 @@ namespace Quorvane.Core;
 
 public static class CharacterTypeExtensions
 {
-    public static bool isMonster(this CharacterType type) => type is >= CharacterType.Monster_Normal and <= CharacterType.Monster_Minion;
+    public static bool IsMonster(this CharacterType type) => type is >= CharacterType.Monster_Normal and <= CharacterType.Monster_Minion;
 }

@@ -3,7 +3,7 @@ namespace Quorvane.Core;
 /// <summary>Where each currency is earned and what the store offers when it runs short, in display order.</summary>
 internal static class CurrencySources
 {
-    private static readonly PidType[] _dungeonTickets =
+    private static readonly PidType[] DungeonTickets =
         [PidType.zv_daily_dungeon, PidType.zv_weekly_dungeon, PidType.zv_monthly_dungeon];
 
     public static readonly IReadOnlyDictionary<CurrencyType, ViewLocale[]> Places = new Dictionary<CurrencyType, ViewLocale[]>
@@ -49,9 +49,9 @@ internal static class CurrencySources
             [PidType.zv_daily_equipstone, PidType.zv_weekly_equipstone, PidType.zv_monthly_equipstone],
         [CurrencyType.EquipmentRecipe] = [PidType.zv_daily_legendkey],
         [CurrencyType.MinePickaxe] = [PidType.zv_weekly_pickaxe],
-        [CurrencyType.CatacombTicket] = _dungeonTickets,
-        [CurrencyType.GoldTempleTicket] = _dungeonTickets,
-        [CurrencyType.ArsenalTicket] = _dungeonTickets,
+        [CurrencyType.CatacombTicket] = DungeonTickets,
+        [CurrencyType.GoldTempleTicket] = DungeonTickets,
+        [CurrencyType.ArsenalTicket] = DungeonTickets,
         [CurrencyType.EquipLegendaryKey] = [PidType.zv_daily_legendkey],
         [CurrencyType.MasteryPotion] = [PidType.zv_mastery_package_0, PidType.zv_mastery_package_1],
         [CurrencyType.RunePickaxe] = [PidType.zv_daily_rune, PidType.zv_weekly_rune, PidType.zv_monthly_rune],

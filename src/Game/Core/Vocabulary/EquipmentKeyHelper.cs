@@ -25,7 +25,7 @@ public static class EquipmentKeyHelper
     public static bool IsPromotion(this EquipmentKey key) => (key & EquipmentKey.PromotionEquipment) != 0;
 
     /// <summary>The promotion key of the slot in which the piece is worn.</summary>
-    public static EquipmentKey GetPromotion_InEquipmentKey(this EquipmentKey key) =>
+    public static EquipmentKey GetPromotionInEquipmentKey(this EquipmentKey key) =>
         key & EquipmentKey.SlotMask | EquipmentKey.PromotionEquipment;
 
     public static EquipmentSlotType GetSlotType(this EquipmentKey key) => (key & EquipmentKey.SlotMask) switch

@@ -2,9 +2,9 @@ namespace Quorvane.Core;
 
 public static class EventCurrencyTypeExtensions
 {
-    private static readonly ViewLocale[] _diceGotos = [ViewLocale.MainEventDiceBlackjack];
+    private static readonly ViewLocale[] DiceGotos = [ViewLocale.MainEventDiceBlackjack];
 
-    private static readonly PidType[] _diceProducts =
+    private static readonly PidType[] DiceProducts =
         [PidType.zv_event_blackjack_dicepack_0, PidType.zv_event_blackjack_dicepack_1, PidType.zv_event_blackjack_dicepack_2];
 
     public static string GetName(this EventCurrencyType currency) => Lang.GetStringFromKey($"currency_{currency}");
@@ -18,9 +18,9 @@ public static class EventCurrencyTypeExtensions
 
     /// <summary>Where the currency can be earned; null when there is no such place.</summary>
     public static IReadOnlyList<ViewLocale>? GetGoto(this EventCurrencyType currency) =>
-        currency is EventCurrencyType.DiceBlackjackTicket ? _diceGotos : null;
+        currency is EventCurrencyType.DiceBlackjackTicket ? DiceGotos : null;
 
     /// <summary>The products offered when the currency runs short; null when there are none.</summary>
     public static IReadOnlyList<PidType>? GetLackCurrencyPids(this EventCurrencyType currency) =>
-        currency is EventCurrencyType.DiceBlackjackTicket ? _diceProducts : null;
+        currency is EventCurrencyType.DiceBlackjackTicket ? DiceProducts : null;
 }

@@ -2,7 +2,7 @@ namespace Quorvane.Core;
 
 public static class StatTypeExtensions
 {
-    private static readonly HashSet<StatType> _plainNumbers =
+    private static readonly HashSet<StatType> PlainNumbers =
     [
         StatType.None, StatType.Attack, StatType.Hp, StatType.MoveSpeed, StatType.HpRecovery_Flat, StatType.SkillDuration_Flat,
         StatType.Projectile_PierceCount, StatType.Projectile_RicochetCount, StatType.SkillRange, StatType.AddSkillLevel,
@@ -22,7 +22,7 @@ public static class StatTypeExtensions
     public static Sprite? GetStatImageName(this StatType stat) =>
         stat is StatType.None ? null : ImageUtil.GetSpriteFromAtlas(AtlasType.main, SpriteName(stat));
 
-    public static bool isPercentageExposeStat(this StatType stat) => !_plainNumbers.Contains(stat);
+    public static bool IsPercentageExposeStat(this StatType stat) => !PlainNumbers.Contains(stat);
 
     public static int GetDecimalPlaces(this StatType stat) => stat is StatType.Rage_WeaponAdd ? 1 : 0;
 
@@ -31,14 +31,14 @@ public static class StatTypeExtensions
     {
         StatType.HpRecovery_Flat or StatType.SkillDuration_Flat or StatType.CastTime_Flat or StatType.DamageInterval =>
             Lang.K.main_only_second,
-        _ => stat.isPercentageExposeStat() ? "%" : "",
+        _ => stat.IsPercentageExposeStat() ? "%" : "",
     };
 
     /// <summary>What a stored value is multiplied by to be shown.</summary>
     public static int GetStatTypePowerValue(this StatType stat) => stat switch
     {
         StatType.None => 0,
-        _ => stat.isPercentageExposeStat() ? 100 : 1,
+        _ => stat.IsPercentageExposeStat() ? 100 : 1,
     };
 
     /// <summary>The cap of the stat; 0 when it has none.</summary>

@@ -5,7 +5,7 @@ public sealed class CouponManager(NetworkManager networkManager) : IManager
 {
     public async Task<CouponState> UseCoupon(string code)
     {
-        var coupon = await networkManager.documentManager.GetCoupon(code);
+        var coupon = await networkManager.DocumentManager.GetCoupon(code);
         Notices.Current?.Toast(TextOf(coupon.State));
         return coupon.State;
     }

@@ -3,7 +3,7 @@ namespace Quorvane.Economy;
 /// <summary>Sends a present at noon and one in the evening, Korean time, to whoever is playing then.</summary>
 public static class DailyPushManager
 {
-    private static readonly Window[] _windows =
+    private static readonly Window[] Windows =
     [
         new(11, 14, () => Lang.K.main_daily_push_desc_day, (CurrencyType.Gem, 100), (CurrencyType.Energy, 15)),
         new(20, 23, () => Lang.K.main_daily_push_desc_night, (CurrencyType.EquipLegendaryKey, 1), (CurrencyType.Energy, 15)),
@@ -12,12 +12,12 @@ public static class DailyPushManager
     /// <summary>Sends the present of the window that the time lies in. The window closes once the mail is stored.</summary>
     public static async Task SendPush(long time)
     {
-        var korea = TimeUtils.TimeStampToKoreaDateTime(time);
-        if (Array.Find(_windows, window => korea.Hour >= window.StartHour && korea.Hour < window.EndHour) is not { } open
+        var korea = TimeUtils.TimestampToKoreaDateTime(time);
+        if (Array.Find(Windows, window => korea.Hour >= window.StartHour && korea.Hour < window.EndHour) is not { } open
             || Main.Instance.Get<MailManager>() is not { } mails
             || Main.Instance.Get<SaveManager>()?.GetSaveData().PlayData?.Info is not { } info)
             return;
-        var start = TimeUtils.DateTimeToTimeStamp(korea.Date.AddHours(open.StartHour - TimeUtils.PlusKoreaHour));
+        var start = TimeUtils.DateTimeToTimestamp(korea.Date.AddHours(open.StartHour - TimeUtils.PlusKoreaHour));
         if (info.latestPushTime >= start)
             return;
         // The same present has the same id until it is noted, so that no second one can follow from another try.

@@ -27,7 +27,7 @@ public sealed partial class MailManager
         foreach (var mail in mails.Where(mail => mail.RemainTime < now))
         {
             _mailData.Remove(mail);
-            _ = Network.DeleteMailBox(mail);
+            _ = Network.DeleteMailbox(mail);
         }
         if (paid.Count > 0)
             _ = RemoveOnceSaved(paid);
@@ -76,7 +76,7 @@ public sealed partial class MailManager
 
     private async Task Remove(MailData mail)
     {
-        if (!await Network.AddMailRead(mail) || !await Network.DeleteMailBox(mail))
+        if (!await Network.AddMailRead(mail) || !await Network.DeleteMailbox(mail))
             return;
         _unremoved.Remove(mail.MailId!);
         if (_record?.Keys is not { Count: > HistoryLength } history)

@@ -20,7 +20,7 @@ public sealed partial class MailManager(ItemManager itemManager, SaveManager sav
 
     public Observable<Unit> OnRefresh => _refresh;
 
-    private IMailNetwork Network => mailNetwork ??= Main.Instance.Get<NetworkManager>()?.documentManager
+    private IMailNetwork Network => mailNetwork ??= Main.Instance.Get<NetworkManager>()?.DocumentManager
         ?? throw new InvalidOperationException("Mail network is not initialized.");
 
     public IReadOnlyList<MailData> GetUnreadMailList() => _mailData;
@@ -53,9 +53,9 @@ public sealed partial class MailManager(ItemManager itemManager, SaveManager sav
     public Task<bool> SendPersonalMail(MailData mail, MailSource source)
     {
         if (_restoreId is null)
-            return Network.AddMailBox(mail, source);
+            return Network.AddMailbox(mail, source);
         mail.MailId = _restoreId;
-        return _restoreMail = Network.AddMailBox(mail, source);
+        return _restoreMail = Network.AddMailbox(mail, source);
     }
 
     public void DeleteAllReadMail()

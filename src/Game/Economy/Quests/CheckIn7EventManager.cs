@@ -3,7 +3,7 @@ namespace Quorvane.Economy;
 /// <summary>Presents for the first seven days on which the game is opened, whenever those are.</summary>
 public sealed class CheckIn7EventManager(ItemManager itemManager) : ISaveHandler, IDailyResetHandler, IBadgeHandler
 {
-    private static readonly RewardData[][] _rewards =
+    private static readonly RewardData[][] Rewards =
     [
         [new(CurrencyType.Gem, 300)],
         [new(CurrencyType.UpgradeStone, 300)],
@@ -18,7 +18,7 @@ public sealed class CheckIn7EventManager(ItemManager itemManager) : ISaveHandler
     private readonly Subject<Unit> _refresh = new();
     private CheckInSaveData _record = new();
 
-    public static int Days => _rewards.Length;
+    public static int Days => Rewards.Length;
 
     public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
 
@@ -30,14 +30,14 @@ public sealed class CheckIn7EventManager(ItemManager itemManager) : ISaveHandler
     public int GetRewardIndex() => _record.GetIndex;
 
     /// <param name="day">From 1 to 7.</param>
-    public static IReadOnlyList<RewardData>? GetRewards(int day) => day >= 1 && day <= Days ? _rewards[day - 1] : null;
+    public static IReadOnlyList<RewardData>? GetRewards(int day) => day >= 1 && day <= Days ? Rewards[day - 1] : null;
 
     /// <summary>Pays every day up to now that isn't paid, whichever of them is asked for; answers what to show.</summary>
     public List<ItemBase> ObtainRewards(int day)
     {
         if (day > _record.CheckIn || _record.GetIndex >= _record.CheckIn)
             return [];
-        var shown = itemManager.Add(_rewards[_record.GetIndex.._record.CheckIn].SelectMany(rewards => rewards),
+        var shown = itemManager.Add(Rewards[_record.GetIndex.._record.CheckIn].SelectMany(rewards => rewards),
             ActionLogType.Action, ActionLogDetailType.Reward, ItemTrace.CheckIn7DaysReward, isMerge: true);
         _record.GetIndex = _record.CheckIn;
         ShowChange();

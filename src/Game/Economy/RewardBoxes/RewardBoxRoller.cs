@@ -3,7 +3,7 @@ namespace Quorvane.Economy;
 /// <summary>Opens random reward boxes. Their worth grows with the chapter, and they hold nothing that is still locked.</summary>
 public sealed class RewardBoxRoller(Func<int> chapter, IIdleIncome income, IRewardBoxUnlockChecker unlockChecker)
 {
-    private static readonly RewardLine[] _table =
+    private static readonly RewardLine[] Table =
     [
         new(new CurrencyItem(CurrencyType.Gold), 1, RewardGate.Always, 1, 2, PerHourBase.Gold),
         new(new CurrencyItem(CurrencyType.Gem), 1, RewardGate.Always, 5, 20),
@@ -62,7 +62,7 @@ public sealed class RewardBoxRoller(Func<int> chapter, IIdleIncome income, IRewa
 
     /// <summary>The lines that can yield something now, each with the worth of one hour, or 1 where pieces are counted.</summary>
     private List<(RewardLine Line, int PerHour)> OpenLines() =>
-        [.. _table.Where(line => IsOpen(line.Gate)).Select(line => (line, PerHour(line.Base))).Where(entry => entry.Item2 > 0)];
+        [.. Table.Where(line => IsOpen(line.Gate)).Select(line => (line, PerHour(line.Base))).Where(entry => entry.Item2 > 0)];
 
     private bool IsOpen(RewardGate gate) => gate switch
     {
@@ -76,7 +76,7 @@ public sealed class RewardBoxRoller(Func<int> chapter, IIdleIncome income, IRewa
     {
         PerHourBase.Gold => income.GetIdleRewardGoldPerHour(chapter(), 1, isClearBattle: false),
         PerHourBase.UpgradeStone => income.GetIdleRewardUpgradeStonePerHour(chapter(), 1, isClearBattle: false),
-        PerHourBase.EquipStone => income.GetIdleRewardEquipstonePerHour(chapter(), 1, isClearBattle: false),
+        PerHourBase.EquipStone => income.GetIdleRewardEquipStonePerHour(chapter(), 1, isClearBattle: false),
         _ => 1,
     };
 }

@@ -7,9 +7,9 @@ internal sealed class EconomyScreens : IScreenList
         screens.Add(PopupType.Popup_Mail, static () => new PopupMail(Get<MailManager>()));
         screens.Add(PopupType.Popup_MailDetail, static () => new PopupMailDetail(Get<MailManager>()));
         screens.Add(PopupType.Popup_Quest, static () => new PopupQuest(Get<DailyQuestManager>(), Get<RepeatQuestManager>()));
-        screens.Add(PopupType.Popup_7DayLogin, static () => new Popup_7DayLogin(Get<CheckIn7EventManager>()));
-        screens.Add(PopupType.Popup_7DayQuest, static () => new Popup_7DayQuest(Get<Quest7DaysEventManager>()));
-        screens.Add(PopupType.Popup_Content_Quest, static () => new Popup_Content_Quest());
+        screens.Add(PopupType.Popup_7DayLogin, static () => new Popup7DayLogin(Get<CheckIn7EventManager>()));
+        screens.Add(PopupType.Popup_7DayQuest, static () => new Popup7DayQuest(Get<Quest7DaysEventManager>()));
+        screens.Add(PopupType.Popup_Content_Quest, static () => new PopupContentQuest());
     }
 
     private static T Get<T>() where T : class, IManager => Main.Instance.Get<T>()!;

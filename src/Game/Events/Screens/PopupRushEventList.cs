@@ -9,7 +9,7 @@ public sealed class PopupRushEventList(RushEventManager rush, RushEventShop shop
         Column().Spaced(20).Each(() => _events, ItemRushEventBanner),
         Row(
             CurrencyViewer("coins", CurrencyType.RushEventCoin),
-            Button("btnShop", static () => UIManager.Instance.Pop(PopupType.Popup_RushShop), static () => Lang.K.main_popop_rusheventlist_shop)
+            Button("btnShop", static () => UIManager.Instance.Pop(PopupType.Popup_RushShop), static () => Lang.K.main_popup_rusheventlist_shop)
                 .WithIcon("atlas_main_icon_shop").Badged(() => shop.OnIsBadge.CurrentValue).Wide(360)).Spaced(40),
         CloseButton(Close));
 

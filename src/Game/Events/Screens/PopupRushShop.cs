@@ -3,7 +3,7 @@ namespace Quorvane.Events;
 /// <summary>Trades in the coins of the rush events.</summary>
 public sealed class PopupRushShop(RushEventShop shop) : Popup
 {
-    protected override Node Build() => Frame(static () => Lang.K.main_popop_rusheventlist_shop,
+    protected override Node Build() => Frame(static () => Lang.K.main_popup_rusheventlist_shop,
         CurrencyViewer("coins", CurrencyType.RushEventCoin),
         Scroll("grid", new ShopShelf(shop, static () => CurrencyType.RushEventCoin.GetName(), 2, ShopWidgets.Slot)).Sized(EventWidgets.Inner, 1240)
             .WhenShown(static list => list.Progress = 0),

@@ -18,7 +18,7 @@ public sealed class MainUI : Node
             Main.Instance.Get<TutorialManager>()!, Main.Instance.Get<StageManager>()!, Main.Instance.Get<UpgradeManager>()!,
             Main.Instance.Get<ItemManager>()!, _locks, Main.Instance.Get<MineManager>()!, Main.Instance.Get<EquipmentManager>()!);
         this.Named("MainUI").Filling().Ordered(Layers.Bars).ShownWhile(IsInLobby)
-            .With(TopBar(), new MainButton_Grid().Pinned(0, 1))
+            .With(TopBar(), new MainButtonGrid().Pinned(0, 1))
             .Bound(guide.GetNext, (_, next) => Tutorial.PointAt(next.Control, next.Text))
             .Bound(FindNews, static (_, news) => Announce(news));
         Shown += () => RewardFlights.Targets.Add(FindCounter);
@@ -26,10 +26,10 @@ public sealed class MainUI : Node
     }
 
     /// <summary>Points at what to press next, in popups too; it lies over all screens.</summary>
-    public Popup_Tutorial Tutorial { get; } = new();
+    public PopupTutorial Tutorial { get; } = new();
 
     private static bool IsInLobby() =>
-        UIManager.Instance.GetTopPanel().IsMainPanel() && UIManager.Instance.GetUIPanel(PanelType.Panel_Main) is not Panel_Main { IsStarting: true };
+        UIManager.Instance.GetTopPanel().IsMainPanel() && UIManager.Instance.GetUIPanel(PanelType.Panel_Main) is not PanelMain { IsStarting: true };
 
     private ViewLocale FindNews() => UIManager.Instance.GetPopupCount() == 0 ? _locks.GetNextNews() : ViewLocale.None;
 
@@ -37,13 +37,13 @@ public sealed class MainUI : Node
     {
         if (news is ViewLocale.None)
             return;
-        UIManager.Instance.Pop<Popup_ContentOpen>(popup => popup.SetData(news));
+        UIManager.Instance.Pop<PopupContentOpen>(popup => popup.SetData(news));
         Main.Instance.Get<IContentLockManager>()!.FinishOpenGuide(news);
         EventTracker.ContentOpen(news);
     }
 
     private static string Nickname() =>
-        SubScribeData.userInfo.Value is { } account && account.subUsers.TryGetValue(account.currentUserIndex, out var character) ? character.nickname ?? "" : "";
+        SubscribeData.UserInfo.Value is { } account && account.subUsers.TryGetValue(account.currentUserIndex, out var character) ? character.nickname ?? "" : "";
 
     private Node TopBar() => Group(
         new Box(new SKColor(0xE60E1F33)) { FadesTo = new SKColor(0x000E1F33) }.Sized(Camera.Canvas.X, ShadeHeight),

@@ -32,7 +32,7 @@ public sealed class ChallengeBattles(ChallengeModeManager challenges, StageManag
         else if (!HasWeaponFor(stage))
         {
             UIManager.Instance.Pop<PopupNotice>(popup => popup.SetData(Lang.K.main_notice, Lang.K.main_popup_challengemode_notmatch_weapon,
-                ok: () => Enter(stage), cancelLabel: Lang.K.main_cancle));
+                ok: () => Enter(stage), cancelLabel: Lang.K.main_cancel));
         }
         else
             Enter(stage);
@@ -52,7 +52,7 @@ public sealed class ChallengeBattles(ChallengeModeManager challenges, StageManag
     }
 
     private static bool HasWeaponFor(int stage) => ChallengeRules.WeaponFor(stage) is not { } weapon
-        || BattleManager.Instance?.player?.playerState.equipWeaponType == weapon;
+        || BattleManager.Instance?.Player?.PlayerState.EquipWeaponType == weapon;
 
     /// <summary>The battle takes its energy when it ends.</summary>
     private static void Enter(int stage) => GameSceneConfig.Instance.StartSceneTransition(1, () =>

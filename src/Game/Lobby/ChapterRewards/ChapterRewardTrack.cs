@@ -26,13 +26,13 @@ public sealed class ChapterRewardTrack(StageManager stages, ItemManager items)
     public void Refresh()
     {
         var all = stages.Stages.ChapterRewards;
-        Area = all[Math.Min(Taken, all.Count - 1)].area;
+        Area = all[Math.Min(Taken, all.Count - 1)].Area;
         Rewards = stages.Stages.GetChapterRewardDataList(Area);
     }
 
     public ChapterRewardState StateOf(ChapterRewardData reward) => (reward.Key.CompareTo(Taken), stages.CheckChapterReward(reward.Key)) switch
     {
-        (< 0, _) => ChapterRewardState.Taken,
+        ( < 0, _) => ChapterRewardState.Taken,
         (0, true) => ChapterRewardState.Ready,
         (_, true) => ChapterRewardState.AfterOthers,
         _ => ChapterRewardState.Ahead,
@@ -44,7 +44,7 @@ public sealed class ChapterRewardTrack(StageManager stages, ItemManager items)
         var passed = Rewards.Count(reward => stages.CheckChapterReward(reward.Key));
         if (passed == Rewards.Count)
             return passed - 1;
-        var from = passed > 0 ? StageOf(Rewards[passed - 1]) : stages.GetStageToInt(Rewards[0].chapter, 0);
+        var from = passed > 0 ? StageOf(Rewards[passed - 1]) : stages.GetStageToInt(Rewards[0].Chapter, 0);
         return passed - 1 + (float)Math.Max(0, stages.GetHighestStageToInt() - from) / (StageOf(Rewards[passed]) - from);
     }
 
@@ -52,11 +52,11 @@ public sealed class ChapterRewardTrack(StageManager stages, ItemManager items)
     {
         if (StateOf(reward) != ChapterRewardState.Ready)
             return;
-        var granted = items.Add(reward.rewards, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.ChapterReward, isMerge: true);
+        var granted = items.Add(reward.Rewards, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.ChapterReward, isMerge: true);
         stages.GetChapterReward();
         stages.CheckBadge();
         Notices.Current?.Rewards(granted);
     }
 
-    private int StageOf(ChapterRewardData reward) => stages.GetStageToInt(reward.chapter, reward.wave);
+    private int StageOf(ChapterRewardData reward) => stages.GetStageToInt(reward.Chapter, reward.Wave);
 }

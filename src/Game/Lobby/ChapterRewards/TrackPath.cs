@@ -40,11 +40,11 @@ internal sealed class TrackPath : Node
 
     private SKPath Wind(float end)
     {
-        const float Part = 0.1f;
+        const float part = 0.1f;
         using var road = new SKPathBuilder();
         var start = PointAt(-1);
         road.MoveTo(start.X, start.Y);
-        for (var stop = -1 + Part; stop < end + Part; stop += Part)
+        for (var stop = -1 + part; stop < end + part; stop += part)
         {
             var point = PointAt(Math.Min(stop, end));
             road.LineTo(point.X, point.Y);

@@ -13,7 +13,7 @@ public sealed class LobbyField : Node
     {
         (_boxes, _stages) = (boxes, stages);
         this.Named("LobbyField").Filling().With(new CameraDragArea().Filling())
-            .ShownWhile(static () => UIManager.Instance.GetTopPanel() is PanelType.Panel_Main && BattleManager.Instance is { battleContents: BattleContents.IdleStage });
+            .ShownWhile(static () => UIManager.Instance.GetTopPanel() is PanelType.Panel_Main && BattleManager.Instance is { BattleContents: BattleContents.IdleStage });
         for (var key = 0; key < HiddenBoxManager.MaxHiddenBoxCount; key++)
             AddChest(key);
         Add(new FieldObject("FieldSword", "Monster_Excaliver", new Vector3(-3.1f, 0, 5.6f), 0.4f, 130, static () => UIManager.Instance.PopToastMessage(Lang.K.main_panel_main_excaliver)));
@@ -34,6 +34,6 @@ public sealed class LobbyField : Node
     private void Open(int key)
     {
         if (IsThere(key))
-            UIManager.Instance.Pop<Popup_HiddenChest>(popup => popup.SetData(key));
+            UIManager.Instance.Pop<PopupHiddenChest>(popup => popup.SetData(key));
     }
 }

@@ -12,7 +12,7 @@ public sealed class IdleRewards(StageManager stages, ItemManager items, QuestMan
 
     public int GoldPerHour => stages.Stages.GetIdleRewardGoldPerHour(Chapter, 1, true);
 
-    public int EquipStonesPerHour => stages.Stages.GetIdleRewardEquipstonePerHour(Chapter, 1, true);
+    public int EquipStonesPerHour => stages.Stages.GetIdleRewardEquipStonePerHour(Chapter, 1, true);
 
     private int Chapter => stages.GetHighestStageChapter();
 

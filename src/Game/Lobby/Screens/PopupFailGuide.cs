@@ -5,7 +5,7 @@ public sealed class PopupFailGuide : Popup
 {
     private const int GemsForABox = 300;
 
-    private static readonly ViewLocale[] _upgradeContents =
+    private static readonly ViewLocale[] UpgradeContents =
     [
         ViewLocale.ShopSummon, ViewLocale.Character, ViewLocale.Upgrade, ViewLocale.CharacterWorkshop, ViewLocale.MainCodex, ViewLocale.UpgradeStatue,
         ViewLocale.UpgradeArtifact, ViewLocale.CharacterRune, ViewLocale.CharacterRelic, ViewLocale.MainPopupFastClear,
@@ -19,7 +19,7 @@ public sealed class PopupFailGuide : Popup
     protected override void Opening()
     {
         var locks = Main.Instance.Get<IContentLockManager>()!;
-        _open = [.. _upgradeContents.Where(place => !locks.IsLocked(place))];
+        _open = [.. UpgradeContents.Where(place => !locks.IsLocked(place))];
         _offer = locks.IsLocked(ViewLocale.ShopSpecialPackage) ? null
             : Main.Instance.Get<ChapterPackageManager>()!.Shelf.LastOrDefault(static product => product.CanBuy);
     }

@@ -22,7 +22,7 @@ public sealed class TutorialGuide(
             3 => Lesson(ViewLocale.Shop, true, Lang.K.main_tutorial_open_box, "btnAdvancedFree", "tabShop", "btnShop"),
             4 => RaiseEquipment(),
             5 => Lesson(ViewLocale.CharacterWorkshop, items.Get(CurrencyType.EquipStone) >= SpiritStoneManager.Price, StoneText(), "createButton", "btnMain"),
-            6 when UIManager.Instance.GetTopPopup() is Popup_DungeonInfo => (nameof(Popup_DungeonInfo) + "/btnEnter", ""),
+            6 when UIManager.Instance.GetTopPopup() is PopupDungeonInfo => (nameof(PopupDungeonInfo) + "/btnEnter", ""),
             6 => Lesson(ViewLocale.DungeonCatacomb, items.Get(CurrencyType.CatacombTicket) > 0, "", "btnDungeonCatacomb", "btnDungeon"),
             7 => Lesson(ViewLocale.MainPopupFastClear, stages.OnIsBadgeStageFastClear.CurrentValue, "", "btnMainPopupFastClear", "btnMain"),
             8 => FindName(),
@@ -45,7 +45,7 @@ public sealed class TutorialGuide(
             return Waiting();
         foreach (var control in way)
         {
-            if (Popup_Tutorial.FindControl(control) is not null)
+            if (PopupTutorial.FindControl(control) is not null)
                 return (control, control == way[0] ? text : "");
         }
         return Nothing;

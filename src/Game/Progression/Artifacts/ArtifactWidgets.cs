@@ -30,5 +30,5 @@ public static class ArtifactWidgets
         Tiles(2).Spaced(16, 4).With([.. collection.CollectionStats.Select(effect => SetEffect(collection, effect).Wide(380))]))
         .Spaced(14).Padded(24, 22);
 
-    public static void Open(ArtifactItem artifact) => UIManager.Instance.Pop<Popup_ArtifactInfo>(popup => popup.SetData(artifact));
+    public static void Open(ArtifactItem artifact) => UIManager.Instance.Pop<PopupArtifactInfo>(popup => popup.SetData(artifact));
 }

@@ -11,9 +11,9 @@ public sealed class PanelCharacter : Panel
 
     private const int MostResonance = 40;
 
-    private static readonly StatType[] _mainStats = [StatType.Attack, StatType.Hp, StatType.Defence, StatType.Penetration];
+    private static readonly StatType[] ShownStats = [StatType.Attack, StatType.Hp, StatType.Defence, StatType.Penetration];
 
-    private static readonly (ViewLocale Place, Func<string> Name, CurrencyType[] Currencies)[] _places =
+    private static readonly (ViewLocale Place, Func<string> Name, CurrencyType[] Currencies)[] Places =
     [
         (ViewLocale.Character, static () => Lang.K.main_panel_character_btn_equip, [CurrencyType.UpgradeStone, CurrencyType.EquipmentRecipe]),
         (ViewLocale.CharacterRune, static () => Lang.K.main_panel_character_btn_rune, [CurrencyType.RunePickaxe, CurrencyType.RuneEssence, CurrencyType.Gem]),
@@ -23,20 +23,20 @@ public sealed class PanelCharacter : Panel
     private readonly EquipmentManager _equipment = Main.Instance.Get<EquipmentManager>()!;
     private readonly TabButtonGroup _tabs = new();
 
-    public override IReadOnlyList<CurrencyType> Currencies => _places[_tabs.Selected.Value].Currencies;
+    public override IReadOnlyList<CurrencyType> Currencies => Places[_tabs.Selected.Value].Currencies;
 
     public override void GoTo(ViewLocale place)
     {
         if (place is ViewLocale.CharacterRelic)
             ShowRelic();
         else
-            _tabs.Select(Array.FindIndex(_places, row => row.Place == place));
+            _tabs.Select(Array.FindIndex(Places, row => row.Place == place));
     }
 
     protected override Node Build()
     {
         var locks = Main.Instance.Get<IContentLockManager>()!;
-        foreach (var (place, name, _) in _places)
+        foreach (var (place, name, _) in Places)
         {
             _tabs.Tab("tab" + place, name, () => place is ViewLocale.Character ? _equipment.OnIsBadge.CurrentValue : place is ViewLocale.CharacterRune && HasRuneBadge,
                 place is ViewLocale.Character ? null : locks.GetLockContainer(place));
@@ -46,7 +46,7 @@ public sealed class PanelCharacter : Panel
             Hero(),
             new Box(Palette.Panel) { Border = 6, BorderColour = Palette.Ink }.At(-6, Waist, Camera.Canvas.X + 12, Camera.Canvas.Y - Waist).Solid(),
             new Box(Palette.Progress).At(0, Waist + 3, Camera.Canvas.X, 7),
-            new Panel_Character_Equipment().At(0, Waist + 10, Camera.Canvas.X, BottomBar - Waist - 10).ShownWhile(() => _tabs.Selected.Value == 0),
+            new PanelCharacterEquipment().At(0, Waist + 10, Camera.Canvas.X, BottomBar - Waist - 10).ShownWhile(() => _tabs.Selected.Value == 0),
             new PanelRune(Waist + 10, BottomBar - Waist - 10).ShownWhile(() => _tabs.Selected.Value == 1),
             _tabs.At(36, Waist - 112, 1008, 112)).Filling();
     }
@@ -59,7 +59,7 @@ public sealed class PanelCharacter : Panel
             Slots(EquipmentSlotType.Weapon, EquipmentSlotType.Armor, EquipmentSlotType.Helmet).At(64, 172),
             Slots(EquipmentSlotType.Gloves, EquipmentSlotType.Ring, EquipmentSlotType.Amulet).At(876, 172),
             Resonance().At(390, 172, 300, 60)).Filling().ShownWhile(() => _tabs.Selected.Value == 0),
-        Button("btnShowStat", static () => UIManager.Instance.Pop<Popup_Status>(static popup => popup.SetStatus(Popup_Status.ContentStatType.All)),
+        Button("btnShowStat", static () => UIManager.Instance.Pop<PopupStatus>(static popup => popup.SetStatus(PopupStatus.ContentStatType.All)),
             Icon("ui_info", 48)).Neutral().At(238, 584, 92, 92),
         Button("btnHeroes", static () => UIManager.Instance.Pop(new PanelMyCharacter()), Icon("LesserPanda", 72)).Neutral().At(750, 584, 92, 92),
         Button("btnRelic", ShowRelic, Icon("Relic_Excaliver", 72)).Neutral().Badged(static () => Relics.OnIsBadge.CurrentValue)
@@ -89,7 +89,7 @@ public sealed class PanelCharacter : Panel
         Label("txtResonanceLevel", _equipment.GetEquippedResonanceLevel, static level => Lang.K.main_panel_character_resonance_level(level)).Sized(27))
         .Along(Side.Middle).ShownWhile(() => _equipment.GetEquippedResonanceLevel() > 0);
 
-    private void ShowResonanceInfo() => UIManager.Instance.Pop<Popup_Info>(popup => popup.SetInfo(
+    private void ShowResonanceInfo() => UIManager.Instance.Pop<PopupInfo>(popup => popup.SetInfo(
         static () => Lang.K.main_panel_character_resonance_title,
         () => Lang.K.main_panel_character_resonance_desc(Bonus(_equipment.GetEquippedResonanceLevel()), Bonus(1), Bonus(MostResonance))));
 
@@ -98,14 +98,14 @@ public sealed class PanelCharacter : Panel
     private static Node MainStats() => Group(
         Row(Icon("Icon_Attack", 56), Label("txtPower", static () => StatCalculator.BattlePower.Value, static power => power.GetUnitString(0))
             .Sized(50).Coloured(Palette.Value).Outlined()).Spaced(8).Pinned(0.5f, 0, 0, 12),
-        Row([.. _mainStats.Select(MainStat)]).Filling(36, 86, 36, 22)).OnPanel();
+        Row([.. ShownStats.Select(MainStat)]).Filling(36, 86, 36, 22)).OnPanel();
 
     private static UIButton MainStat(StatType stat)
     {
         var cell = Touchable("btn" + stat, static () => { },
             FrameArt("well").Ordered(-1), Icon(stat.GetStatImageName()?.Name ?? "", 44),
             Label("txtStat", () => StatCalculator.GetStat(stat), value => StatCategory.FormatValue(stat, value)).Sharing()).Padded(16, 4).High(60).Sharing();
-        cell.Clicked = () => UIManager.Instance.Pop<Popup_Tooltip>(popup =>
+        cell.Clicked = () => UIManager.Instance.Pop<PopupTooltip>(popup =>
             popup.SetInfo(() => stat.GetStatName(), () => Lang.GetStringFromKey($"stat_{stat}_desc"), cell));
         return cell;
     }

@@ -13,7 +13,7 @@ public sealed record EquipmentData(
 {
     /// <summary>The generic merge ingredient of one slot, which has no stats.</summary>
     public static EquipmentData CreatePromotion(EquipmentKey key, Tier tier) =>
-        new(key.GetPromotion_InEquipmentKey(), key.GetEquipmentType(), tier, StatType.None, 0, StatType.None, 0, []);
+        new(key.GetPromotionInEquipmentKey(), key.GetEquipmentType(), tier, StatType.None, 0, StatType.None, 0, []);
 }
 
 /// <summary>What a tier adds: a stat, or a skill that the hero takes into battle.</summary>

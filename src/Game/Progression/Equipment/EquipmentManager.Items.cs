@@ -2,7 +2,7 @@ namespace Quorvane.Progression;
 
 public sealed partial class EquipmentManager
 {
-    private static readonly Dictionary<EquipmentType, (QuestType Normal, QuestType Superior)> _questsOfType = new()
+    private static readonly Dictionary<EquipmentType, (QuestType Normal, QuestType Superior)> QuestsOfType = new()
     {
         [EquipmentType.Sword] = (QuestType.GetSword, QuestType.GetSSword),
         [EquipmentType.Bow] = (QuestType.GetBow, QuestType.GetSBow),
@@ -108,7 +108,7 @@ public sealed partial class EquipmentManager
         {
             piece.SaveData.Id = ++_save.Total;
             _pieces.Add(piece.Id, piece);
-            _save.equipments.Add(piece.SaveData);
+            _save.Equipments.Add(piece.SaveData);
             if (!isReturned)
                 CountAcquisition(piece);
             added.Add(piece);
@@ -122,7 +122,7 @@ public sealed partial class EquipmentManager
         if (piece.IsEquipped)
             UnEquip(piece.SubSlotType);
         _pieces.Remove(piece.Id);
-        _save.equipments.Remove(piece.SaveData);
+        _save.Equipments.Remove(piece.SaveData);
     }
 
     /// <summary>Only fresh pieces count: higher grades are merged from them.</summary>
@@ -133,7 +133,7 @@ public sealed partial class EquipmentManager
         codexManager.OnEquipmentAcquired(piece.Key, piece.Tier, 1);
         if (piece.Tier < Tier.A)
             return;
-        var (normal, superior) = _questsOfType[piece.EquipmentType];
+        var (normal, superior) = QuestsOfType[piece.EquipmentType];
         questManager.UpdateProgress(piece.IsSuperior ? superior : normal, (int)piece.Tier, 1);
         if (piece is { IsSuperior: true, Tier: Tier.A })
             EventTracker.GetSEpicEquipment(piece.EquipmentKey);

@@ -94,7 +94,7 @@ public sealed partial class EquipmentManager(ItemManager itemManager, QuestManag
         _promotions.Clear();
         Array.Clear(_equipped);
         _save.InitializeEquippedEquipmentCache();
-        foreach (var record in _save.equipments)
+        foreach (var record in _save.Equipments)
             LoadPiece(record);
         LoadPromotions();
         _mergeStock = null;

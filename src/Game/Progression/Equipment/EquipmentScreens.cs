@@ -6,9 +6,9 @@ internal sealed class EquipmentScreens : IScreenList
     {
         screens.Add(PopupType.Popup_EquipmentInfo, static () => new PopupEquipmentInfo());
         screens.Add(PopupType.Popup_EquipmentReset, static () => new PopupEquipmentReset());
-        screens.Add(PopupType.Popup_EquipmentUpgrade, static () => new Popup_EquipmentUpgrade());
-        screens.Add(PopupType.Popup_ArtifactInfo, static () => new Popup_ArtifactInfo());
+        screens.Add(PopupType.Popup_EquipmentUpgrade, static () => new PopupEquipmentUpgrade());
+        screens.Add(PopupType.Popup_ArtifactInfo, static () => new PopupArtifactInfo());
         screens.Add(PopupType.Popup_ArtifactSet, static () => new PopupArtifactSet());
-        screens.Add(PopupType.Popup_Codex, static () => new Popup_Codex());
+        screens.Add(PopupType.Popup_Codex, static () => new PopupCodex());
     }
 }

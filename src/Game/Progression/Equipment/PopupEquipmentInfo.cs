@@ -150,5 +150,5 @@ public sealed class PopupEquipmentInfo : Popup
 
     private void Ascend() => _equipment.Ascend(_equip, showNotice: true);
 
-    private void Merge() => UIManager.Instance.Pop<Popup_EquipmentUpgrade>(popup => popup.SetTargetEquipment(_equip));
+    private void Merge() => UIManager.Instance.Pop<PopupEquipmentUpgrade>(popup => popup.SetTargetEquipment(_equip));
 }

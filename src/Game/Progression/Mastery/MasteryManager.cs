@@ -110,7 +110,7 @@ public sealed class MasteryManager(ItemManager itemManager, QuestManager questMa
                 contentStat.MasterySkill[target.SkillName] = contentStat.MasterySkill.GetValueOrDefault(target.SkillName) + MathF.Round(value);
                 break;
             case MasteryStatType.SkillModifier:
-                if (contentStat.MasterySkillModifier.Find(modifier => modifier.skill == target.SkillName) is not { } modifier)
+                if (contentStat.MasterySkillModifier.Find(modifier => modifier.Skill == target.SkillName) is not { } modifier)
                     contentStat.MasterySkillModifier.Add(modifier = new SkillModifier(target.SkillName));
                 modifier.SetStat(target.StatType, value);
                 break;
@@ -134,7 +134,7 @@ public sealed class MasteryManager(ItemManager itemManager, QuestManager questMa
     private static void RefreshHero()
     {
         StatCalculator.CalcPlayerStat(isShowChange: true);
-        MainSceneManager.Instance?.player.AddMasterySkills(HeroLoadouts.OfPlayer());
+        MainSceneManager.Instance?.Player.AddMasterySkills(HeroLoadouts.OfPlayer());
     }
 
     private MasteryTree? TreeOf(MasteryData node) => Trees.FirstOrDefault(tree => tree.Nodes.Contains(node));

@@ -5,9 +5,9 @@ namespace Quorvane.Progression;
 /// <summary>A node of a tree: its colour says whether it is shut, open, begun or finished.</summary>
 public sealed class MasteryNodeView : Node
 {
-    private static readonly SKColor _open = Palette.ProgressCool;
-    private static readonly SKColor _begun = Palette.Progress;
-    private static readonly SKColor _full = Palette.Hp;
+    private static readonly SKColor Open = Palette.ProgressCool;
+    private static readonly SKColor Begun = Palette.Progress;
+    private static readonly SKColor Full = Palette.Hp;
 
     private readonly Node _glow = Icon("rays", 1).Filling(-60).Faded(0);
 
@@ -24,14 +24,14 @@ public sealed class MasteryNodeView : Node
                 .Styled(TextStyles.Small.Outlined()).Sized(28).Pinned(0.5f, 1, 0, -8).ShownWhile(isOpen));
     }
 
-    public void PlayLevelupFx()
+    public void PlayLevelUpFx()
     {
         _glow.Animate(500, Easing.CubicOut, way => (_glow.Opacity, _glow.Turn) = (1 - way, 90 * way));
         Animate(260, Easing.BackOut, way => Scale = new Vector2(float.Lerp(0.85f, 1, way)));
     }
 
     private static SKColor ColourOf(MasteryData node, bool isOpen) =>
-        !isOpen ? Palette.Well : node.IsMaxLevel() ? _full : node.GetLevel() > 0 ? _begun : _open;
+        !isOpen ? Palette.Well : node.IsMaxLevel() ? Full : node.GetLevel() > 0 ? Begun : Open;
 }
 
 /// <summary>What a node is called and shown by.</summary>

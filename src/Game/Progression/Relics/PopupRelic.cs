@@ -23,7 +23,7 @@ public sealed class PopupRelic : Popup
             Button("btnNext", () => Step(1), Icon("ui_arrow", 48)).Neutral().Sized(92, 92).EnabledWhile(() => Place < _relics.GetRelicList().Count - 1))
             .Spaced(16).Padded(16, 8).OnWell().Wide(Breadth),
         Paragraph("txtDescription", () => _relic.GetDescription()).Mid().Coloured(Palette.Muted).Wide(780),
-        Column().Spaced(8).Across(Side.Stretch).Each(() => Array.ConvertAll(_relic.ownedStats, stat => (stat, Level, Tier, IsOwned)), StatRow).Wide(Breadth),
+        Column().Spaced(8).Across(Side.Stretch).Each(() => Array.ConvertAll(_relic.OwnedStats, stat => (stat, Level, Tier, IsOwned)), StatRow).Wide(Breadth),
         SkillPart(),
         Paragraph("txtGetDescription", GetUnlockText).Mid().Wide(780).ShownWhile(() => !IsOwned),
         Button("btnGo", Complete, static () => Lang.K.main_get).Primary().Guarded().Wide(440).ShownWhile(() => Challenge is RelicChallengeType.Acquire),
@@ -79,7 +79,7 @@ public sealed class PopupRelic : Popup
     private (string Name, string Value) Growth(int ahead) => Skill is { } skill && RelicSkillDisplay.GetGrowth(skill, SkillLevel + ahead) is { } growth ? growth : default;
 
     private string Cooltime(int ahead) =>
-        RelicSkillDisplay.FormatStatValue(StatType.SkillDuration_Flat, RelicBalance.GetSkillCooltime(Skill?.cooltime ?? 0, Tier + ahead), withUnit: true);
+        RelicSkillDisplay.FormatStatValue(StatType.SkillDuration_Flat, RelicBalance.GetSkillCooltime(Skill?.Cooltime ?? 0, Tier + ahead), withUnit: true);
 
     private Flow GrowthPart() => Column(
         Gauge("upgradeExpGauge", () => _relic.SaveData?.Exp ?? 0, () => RelicManager.GetRequiredExp(_relic)).High(44).ShownWhile(() => !IsGrown),

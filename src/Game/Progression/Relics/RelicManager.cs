@@ -129,7 +129,7 @@ public sealed partial class RelicManager(ItemManager itemManager, IRelicUnlockCh
             if (GetRelic(record.Key) is not { } relic)
                 continue;
             var sound = Sound(relic, record);
-            foreach (var stat in relic.ownedStats)
+            foreach (var stat in relic.OwnedStats)
                 stats[stat.StatType] = stats.GetValueOrDefault(stat.StatType) + RelicBalance.GetStatValue(stat, sound.Level, sound.Tier);
         }
     }

@@ -111,7 +111,7 @@ public sealed class RuneCollection : Flow
     private void OpenInfo(RuneItem rune)
     {
         _candidate = null;
-        UIManager.Instance.Pop<Popup_RuneInfo>(popup => popup.SetData(rune, false, chosen => _candidate = chosen));
+        UIManager.Instance.Pop<PopupRuneInfo>(popup => popup.SetData(rune, false, chosen => _candidate = chosen));
     }
 
     private bool Equip(RuneItem rune, RuneSlot slot)

@@ -3,14 +3,14 @@ namespace Quorvane.Progression;
 /// <summary>Makes master pieces of each tier out of rune essence.</summary>
 public sealed class RuneCraft : Node
 {
-    private static readonly Tier[] _craftTiers = [Tier.D, Tier.C, Tier.B, Tier.A, Tier.S, Tier.SS];
+    private static readonly Tier[] CraftTiers = [Tier.D, Tier.C, Tier.B, Tier.A, Tier.S, Tier.SS];
 
     private readonly RuneManager _runes;
 
     public RuneCraft(RuneManager runes)
     {
         _runes = runes;
-        this.With(Scroll("content", Column(Tiles(2).Spaced(16, 16).With([.. _craftTiers.Select(CraftCell)])).Padded(8, 14)).Filling());
+        this.With(Scroll("content", Column(Tiles(2).Spaced(16, 16).With([.. CraftTiers.Select(CraftCell)])).Padded(8, 14)).Filling());
     }
 
     private Flow CraftCell(Tier tier)

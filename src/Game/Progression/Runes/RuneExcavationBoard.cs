@@ -12,7 +12,7 @@ public sealed class RuneExcavationBoard : Node
     private const float AutoOpenInterval = 0.15f;
     private const float FinishDelay = 0.4f;
 
-    private static readonly string[] _tileIcons = ["atlas_main_icon_equipgoldenkey", "chest_gold", "atlas_main_icon_upgrade"];
+    private static readonly string[] TileIcons = ["atlas_main_icon_equipgoldenkey", "chest_gold", "atlas_main_icon_upgrade"];
 
     private readonly RuneExcavationManager _digs;
     private readonly List<ItemBase> _pending = [];
@@ -59,7 +59,7 @@ public sealed class RuneExcavationBoard : Node
     private UIButton Cell(int index)
     {
         var face = Group(
-            Icon(() => _tiles[index] is { } tile ? _tileIcons[(int)tile] : "rune_cover", 0).Filling(16)
+            Icon(() => _tiles[index] is { } tile ? TileIcons[(int)tile] : "rune_cover", 0).Filling(16)
                 .Bound(() => _tiles[index] is null, static (icon, isCovered) => icon.Filling(isCovered ? 0 : 30)));
         return Touchable("cell" + index, () => Open(index, isByHand: true), FrameArt("well").Ordered(-1), face.Filling())
             .Sized(CellSide, CellSide)
@@ -102,7 +102,7 @@ public sealed class RuneExcavationBoard : Node
         TileGauge("tierUps", RuneExcavationTileType.TierUp, static () => Lang.K.main_rune_excavate_tierup, static count => new string('+', count / 2)),
         Button("btnStopAuto", StopAuto, static () => Lang.K.main_rune_excavate_stopauto).Neutral().ShownWhile(() => _isAuto)).Spaced(12).Across(Side.Stretch);
 
-    private Node KeyMark(int place) => Icon(_tileIcons[0], 84)
+    private Node KeyMark(int place) => Icon(TileIcons[0], 84)
         .Bound(() => Count(RuneExcavationTileType.Key) > place, static (key, isFound) =>
         {
             key.Opacity = isFound ? 1 : 0.25f;
@@ -116,7 +116,7 @@ public sealed class RuneExcavationBoard : Node
         for (var i = 0; i < Pips; i++)
         {
             var place = i;
-            pips.Add(Icon(_tileIcons[(int)type], 62).Bound(() => Count(type) > place, static (pip, isFound) => pip.Opacity = isFound ? 1 : 0.2f));
+            pips.Add(Icon(TileIcons[(int)type], 62).Bound(() => Count(type) > place, static (pip, isFound) => pip.Opacity = isFound ? 1 : 0.2f));
         }
         return Column(Label(name, () => Count(type), count => title() + effect(count)).Sized(28).Left(), pips).Spaced(6).Across(Side.Start).Padded(18, 10).OnCard();
     }

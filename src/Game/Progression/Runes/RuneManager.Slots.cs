@@ -2,7 +2,7 @@ namespace Quorvane.Progression;
 
 public sealed partial class RuneManager
 {
-    private static readonly RuneSlot[] _slots = [RuneSlot.Left, RuneSlot.Right, RuneSlot.Center];
+    private static readonly RuneSlot[] Slots = [RuneSlot.Left, RuneSlot.Right, RuneSlot.Center];
 
     public RuneItem? GetEquipped(RuneSlot slot) => slot is RuneSlot.None ? null : _runes.Values.FirstOrDefault(rune => rune.Slot == slot);
 
@@ -42,7 +42,7 @@ public sealed partial class RuneManager
         return true;
     }
 
-    public bool HasEquippableEmptySlot() => _slots.Any(slot => IsSlotUnlocked(slot) && GetEquipped(slot) is null && GetEquippable(slot).Any());
+    public bool HasEquippableEmptySlot() => Slots.Any(slot => IsSlotUnlocked(slot) && GetEquipped(slot) is null && GetEquippable(slot).Any());
 
     /// <summary>The runes not worn yet that would fit there.</summary>
     public IEnumerable<RuneItem> GetEquippable(RuneSlot slot) =>
@@ -75,7 +75,7 @@ public sealed partial class RuneManager
     {
         if (_statData is null)
             return;
-        foreach (var slot in _slots)
+        foreach (var slot in Slots)
             _statData.EquippedRunes[slot.ToIndex()] = GetEquipped(slot)?.SaveData;
     }
 }

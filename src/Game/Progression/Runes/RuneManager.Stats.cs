@@ -10,12 +10,12 @@ public sealed partial class RuneManager
         AddOwned(record, contentStat.Rune);
         foreach (var (rune, level, _) in Worn(record).OrderBy(entry => entry.Slot))
         {
-            foreach (var stat in rune.equipStats)
+            foreach (var stat in rune.EquipStats)
             {
-                if (stat.skillName is SkillName.None)
+                if (stat.SkillName is SkillName.None)
                     Add(contentStat.Rune, stat, level);
                 else
-                    ModifierOf(contentStat.RuneSkillModifier, stat.skillName).SetStat(stat.StatType, stat.GetStat(level));
+                    ModifierOf(contentStat.RuneSkillModifier, stat.SkillName).SetStat(stat.StatType, stat.GetStat(level));
             }
             if (rune.UniqueSkill is not SkillName.None)
                 contentStat.RuneSkills.Add(rune.UniqueSkill);
@@ -34,7 +34,7 @@ public sealed partial class RuneManager
     {
         foreach (var (rune, level, _) in Owned(record))
         {
-            foreach (var stat in rune.ownedStats)
+            foreach (var stat in rune.OwnedStats)
                 Add(stats, stat, level);
         }
     }
@@ -65,7 +65,7 @@ public sealed partial class RuneManager
 
     private static SkillModifier ModifierOf(List<SkillModifier> modifiers, SkillName skill)
     {
-        if (modifiers.Find(modifier => modifier.skill == skill) is { } known)
+        if (modifiers.Find(modifier => modifier.Skill == skill) is { } known)
             return known;
         modifiers.Add(new SkillModifier(skill));
         return modifiers[^1];

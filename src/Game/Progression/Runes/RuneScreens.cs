@@ -5,8 +5,8 @@ internal sealed class RuneScreens : IScreenList
     public void AddTo(ScreenMap screens)
     {
         screens.Add(PopupType.Popup_Relic, static () => new PopupRelic());
-        screens.Add(PopupType.Popup_RuneInfo, static () => new Popup_RuneInfo());
-        screens.Add(PopupType.Popup_RuneStatus, static () => new Popup_RuneStatus());
-        screens.Add(PopupType.Popup_RuneChanceInfo, static () => new Popup_RuneChanceInfo());
+        screens.Add(PopupType.Popup_RuneInfo, static () => new PopupRuneInfo());
+        screens.Add(PopupType.Popup_RuneStatus, static () => new PopupRuneStatus());
+        screens.Add(PopupType.Popup_RuneChanceInfo, static () => new PopupRuneChanceInfo());
     }
 }

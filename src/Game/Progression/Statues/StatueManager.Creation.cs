@@ -8,14 +8,14 @@ public sealed partial class StatueManager
     private const int Reels = 3;
 
     /// <summary>The copies for one, two and three equal statues of a creation.</summary>
-    private static readonly int[] _copies = [1, 4, 10];
+    private static readonly int[] Copies = [1, 4, 10];
 
-    private static readonly TierRating[] _tierChart = [new(Tier.D, 0.7f), new(Tier.C, 0.25f), new(Tier.B, 0.05f)];
+    private static readonly TierRating[] TierChart = [new(Tier.D, 0.7f), new(Tier.C, 0.25f), new(Tier.B, 0.05f)];
 
     /// <summary>The price in statue stones at that sum of all levels.</summary>
     public static BigInteger GetPrice(int totalLevel) => totalLevel == 0 ? 0 : 10 * Math.Max(1, totalLevel / 10);
 
-    public static int GetStatuePairAmount(int statueCount) => _copies[statueCount - 1];
+    public static int GetStatuePairAmount(int statueCount) => Copies[statueCount - 1];
 
     /// <summary>The price of the next creation. Only the very first is free.</summary>
     public BigInteger GetPrice() => GetPrice(IsFirstCreate() ? 0 : Math.Max(1, GetTotalLevel()));
@@ -48,7 +48,7 @@ public sealed partial class StatueManager
     /// <summary>The statues of one tier, drawn among those that have any left to raise.</summary>
     public List<StatueItem> GetRandomTierStatueList()
     {
-        var open = Array.FindAll(_tierChart, rating => GetStatueList(rating.Tier).Count > 0);
+        var open = Array.FindAll(TierChart, rating => GetStatueList(rating.Tier).Count > 0);
         var sum = MathF.Round(open.Sum(rating => rating.Rate), 3);
         return Gambler.Gamble(open, 0, sum) is { } drawn ? GetStatueList(drawn.Tier) : [];
     }
@@ -56,7 +56,7 @@ public sealed partial class StatueManager
     /// <summary>How likely each statue is that can still be raised, as a list to show.</summary>
     public List<ItemBase> GetStatueChanceTable()
     {
-        var open = _tierChart.Select(rating => (rating.Rate, Statues: GetStatueList(rating.Tier))).Where(tier => tier.Statues.Count > 0).ToList();
+        var open = TierChart.Select(rating => (rating.Rate, Statues: GetStatueList(rating.Tier))).Where(tier => tier.Statues.Count > 0).ToList();
         var sum = open.Sum(tier => tier.Rate);
         return [.. open.SelectMany(tier => tier.Statues.Select(statue =>
         {

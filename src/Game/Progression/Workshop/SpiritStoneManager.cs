@@ -8,7 +8,7 @@ public sealed partial class SpiritStoneManager(ItemManager itemManager, QuestMan
     public const int MaxStoreCount = 40;
 
     /// <summary>Elements whose slot opens with a chapter.</summary>
-    private static readonly Dictionary<SkillAttribute, int> _slotChapters = new()
+    private static readonly Dictionary<SkillAttribute, int> SlotChapters = new()
     {
         [SkillAttribute.Wind] = 4,
         [SkillAttribute.Light] = 6,
@@ -45,11 +45,11 @@ public sealed partial class SpiritStoneManager(ItemManager itemManager, QuestMan
     public SpiritStoneItem? GetEquippedStone(SkillAttribute attribute) => _equippedStones.ElementAtOrDefault((int)attribute);
 
     public bool CheckSlotLock(SkillAttribute attribute) =>
-        _slotChapters.TryGetValue(attribute, out var chapter) && stageManager.GetHighestStageToInt() < stageManager.GetStageToInt(chapter, 0);
+        SlotChapters.TryGetValue(attribute, out var chapter) && stageManager.GetHighestStageToInt() < stageManager.GetStageToInt(chapter, 0);
 
     /// <summary>Tells the player how to open a slot.</summary>
     public string GetSlotLockDescription(SkillAttribute attribute) =>
-        Lang.K.lockType_StageClear(stageManager.GetStageString(_slotChapters.GetValueOrDefault(attribute), 0, false));
+        Lang.K.lockType_StageClear(stageManager.GetStageString(SlotChapters.GetValueOrDefault(attribute), 0, false));
 
     /// <summary>Puts a stone into its element's slot. The one that was there is kept.</summary>
     public void Attach(SpiritStoneItem stone)

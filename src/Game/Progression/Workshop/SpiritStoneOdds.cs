@@ -7,7 +7,7 @@ public static class SpiritStoneOdds
     private const int LevelSpan = 51;
 
     /// <summary>How a tier's chance grows: from its first level in the workshop to the level where it is as high as it gets.</summary>
-    private static readonly GradeParam[] _grades =
+    private static readonly GradeParam[] Grades =
     [
         new(Tier.C, 2, 0.01f, 0.29f, 30, 1.0f),
         new(Tier.B, 4, 0.005f, 0.21f, 35, 1.1f),
@@ -17,14 +17,14 @@ public static class SpiritStoneOdds
         new(Tier.SSS, 55, 0.00001f, 0.0002f, 70, 1.0f),
     ];
 
-    private static readonly int[] _salePrices = [1, 2, 3, 5, 10, 20, 40];
-    private static readonly int[] _rushPoints = [10, 10, 15, 25, 60, 110, 110];
+    private static readonly int[] SalePrices = [1, 2, 3, 5, 10, 20, 40];
+    private static readonly int[] RushPoints = [10, 10, 15, 25, 60, 110, 110];
 
     /// <summary>The chance of each tier; the lowest takes what the others leave.</summary>
     public static float[] GetTierChart(int workshopLevel)
     {
         var chances = new float[(int)Tier.SSS + 1];
-        foreach (var grade in _grades)
+        foreach (var grade in Grades)
             chances[(int)grade.Tier] = grade.ChanceAt(workshopLevel);
         var sum = chances.Sum();
         if (sum > MostOfAll)
@@ -44,10 +44,10 @@ public static class SpiritStoneOdds
     }
 
     /// <summary>The ore that a stone is sold for.</summary>
-    public static int GetSalePrice(Tier tier) => _salePrices[(int)tier];
+    public static int GetSalePrice(Tier tier) => SalePrices[(int)tier];
 
     /// <summary>What a stone counts for in the rush event.</summary>
-    public static int GetRushPoints(Tier tier) => _rushPoints[(int)tier];
+    public static int GetRushPoints(Tier tier) => RushPoints[(int)tier];
 
     private sealed record GradeParam(
         Tier Tier, int UnlockLevel, float UnlockProbability, float TargetProbability, int TargetLevel, float CurvePower)

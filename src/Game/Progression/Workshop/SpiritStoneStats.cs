@@ -14,8 +14,8 @@ public sealed class SpiritStoneStats
     private const int MinStatValue = 70;
     private const int MaxStatValue = 100;
 
-    private static readonly int[] _mainStatFactors = [2, 4, 8, 16, 32, 96];
-    private static readonly string[] _uniqueKinds = ["Damage", "Increase", "Speed", "WeaponIncrease"];
+    private static readonly int[] MainStatFactors = [2, 4, 8, 16, 32, 96];
+    private static readonly string[] UniqueKinds = ["Damage", "Increase", "Speed", "WeaponIncrease"];
 
     public IReadOnlyList<StatInfoData> OptionStatList { get; } = DataLoader.DataLoad<StatInfoData>("Data/EquipStoneStatTable");
 
@@ -48,7 +48,7 @@ public sealed class SpiritStoneStats
         var value = OptionStatList.FirstOrDefault(option => option.Stat == stat)?.Value ?? 0;
         return stat switch
         {
-            StatType.Attack or StatType.Hp => value * level * MathF.Pow(1.05f, Math.Min(level / 10, 20)) * _mainStatFactors[(int)tier],
+            StatType.Attack or StatType.Hp => value * level * MathF.Pow(1.05f, Math.Min(level / 10, 20)) * MainStatFactors[(int)tier],
             StatType.Defence or StatType.Penetration => value * (1 + level * 0.1f) * ((int)tier + 1),
             _ => value * Math.Min(((int)tier + 1) * 0.2f, 1.2f),
         };
@@ -69,7 +69,7 @@ public sealed class SpiritStoneStats
     private static int DrawValue() => MinStatValue + Gambler.Gamble(MaxStatValue - MinStatValue + 1);
 
     private static SkillName DrawUniqueSkill(SkillAttribute attribute) =>
-        Enum.Parse<SkillName>($"ES_{attribute}{_uniqueKinds[Gambler.Gamble(_uniqueKinds.Length)]}");
+        Enum.Parse<SkillName>($"ES_{attribute}{UniqueKinds[Gambler.Gamble(UniqueKinds.Length)]}");
 
     private SortedDictionary<StatType, BigNumber> CalcOptionStats(SpiritStoneSave record)
     {

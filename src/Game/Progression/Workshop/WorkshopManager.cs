@@ -5,7 +5,7 @@ public sealed class WorkshopManager(QuestManager questManager) : IDisposable
 {
     public const int MaxLevel = 70;
 
-    private static readonly int[] _firstGoals = [5, 20, 100, 200, 500];
+    private static readonly int[] FirstGoals = [5, 20, 100, 200, 500];
 
     private readonly ReactiveProperty<int> _workshopLevel = new();
     private SpiritStoneWorkshopSave _saveData = new();
@@ -21,7 +21,7 @@ public sealed class WorkshopManager(QuestManager questManager) : IDisposable
 
     public static int GetGoalExp(int level) => level switch
     {
-        _ when level <= _firstGoals.Length => _firstGoals[level - 1],
+        _ when level <= FirstGoals.Length => FirstGoals[level - 1],
         < 50 => 500 * level - 2_000,
         _ => 100 * (int)Math.Round(230 * Math.Pow(1.1, level - 50), MidpointRounding.AwayFromZero),
     };

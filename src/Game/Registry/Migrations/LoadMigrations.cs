@@ -5,7 +5,7 @@ internal sealed class Migration002(int current) : ISaveDataMigration(current, 2)
 {
     private const int LastStepBeforeNewQuest = 6;
 
-    private static readonly string[] _keys =
+    private static readonly string[] Keys =
     [
         "GetChapterReward", "UpgradeStatus", "UpgradeMastery", "EquippedEquipStone", "SummonEquip",
         "EquipEquipment", "EquipmentLevelUp", "GetFastBattle", "OpenMineTile", "CreateStatue",
@@ -13,9 +13,9 @@ internal sealed class Migration002(int current) : ISaveDataMigration(current, 2)
 
     public override void Migration(SaveData saveData)
     {
-        if (saveData.PlayDataExt?.Tutorial is not { Quests: { } quests } tutorial || quests.Count != _keys.Length)
+        if (saveData.PlayDataExt?.Tutorial is not { Quests: { } quests } tutorial || quests.Count != Keys.Length)
             return;
-        foreach (var (quest, key) in quests.Zip(_keys))
+        foreach (var (quest, key) in quests.Zip(Keys))
             quest.key = key;
         if (tutorial.Progress > LastStepBeforeNewQuest)
             tutorial.Progress++;

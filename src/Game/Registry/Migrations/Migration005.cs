@@ -5,7 +5,7 @@ internal sealed class Migration005() : ISaveDataMigration(4, 5)
 {
     private const string UnknownPidPrefix = "migration_unknown_";
 
-    private static readonly (ShopType Shop, string[] Pids)[] _legacyShopPids =
+    private static readonly (ShopType Shop, string[] Pids)[] LegacyShopPids =
     [
         (ShopType.Common,
         [
@@ -37,19 +37,19 @@ internal sealed class Migration005() : ISaveDataMigration(4, 5)
         (ShopType.FirstPurchase, ["zv_first_purchase_0"]),
     ];
 
-    private static readonly string[] _legacyEquipmentPids = [.. Enumerable.Range(0, 11).Select(number => $"zv_chapter_package_{number}")];
+    private static readonly string[] LegacyEquipmentPids = [.. Enumerable.Range(0, 11).Select(number => $"zv_chapter_package_{number}")];
 
     public override void Migration(SaveData saveData)
     {
         if (saveData.ItemData?.ShopData is not { } shops)
             return;
         var contents = shops.SaveData ?? [];
-        var used = _legacyShopPids.SelectMany(legacy => legacy.Pids).Concat(_legacyEquipmentPids)
+        var used = LegacyShopPids.SelectMany(legacy => legacy.Pids).Concat(LegacyEquipmentPids)
             .Concat(contents.Values.Append(shops.EquipSummon).SelectMany(PidsOf))
             .ToHashSet(StringComparer.Ordinal);
-        foreach (var (shop, pids) in _legacyShopPids)
+        foreach (var (shop, pids) in LegacyShopPids)
             Fill(contents.GetValueOrDefault(shop), pids, used);
-        Fill(shops.EquipSummon, _legacyEquipmentPids, used);
+        Fill(shops.EquipSummon, LegacyEquipmentPids, used);
     }
 
     private static IEnumerable<string> PidsOf(ShopContentData? content) =>

@@ -58,7 +58,7 @@ public sealed class ReViewSaveData
     public bool IsShow { get; set; }
 }
 
-public sealed class EnergySavaData
+public sealed class EnergySaveData
 {
     public long ResetTime { get; set; }
 

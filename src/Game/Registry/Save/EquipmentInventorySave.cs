@@ -9,9 +9,9 @@ public sealed class EquipmentInventorySave
     private EquipmentSave?[]? _equipped;
     private Dictionary<string, EquipCompactSave> _unknownGroups = [];
 
-    [JsonIgnore] public List<EquipmentSave> equipments { get; set; } = [];
+    [JsonIgnore] public List<EquipmentSave> Equipments { get; set; } = [];
 
-    /// <summary>The stored form of <see cref="equipments"/>, made anew at every writing.</summary>
+    /// <summary>The stored form of <see cref="Equipments"/>, made anew at every writing.</summary>
     [JsonProperty] private Dictionary<string, EquipCompactSave> EquipList { get; set; } = [];
 
     public List<EquipmentSave> promotions { get; set; } = [];
@@ -35,7 +35,7 @@ public sealed class EquipmentInventorySave
     private void Compact(StreamingContext context)
     {
         EquipList = new(_unknownGroups);
-        foreach (var group in equipments.GroupBy(piece => (piece.Tier, piece.Grade, piece.Key)))
+        foreach (var group in Equipments.GroupBy(piece => (piece.Tier, piece.Grade, piece.Key)))
             EquipList[group.First().GetKey()] = EquipCompactSave.Of([.. group]);
     }
 
@@ -43,7 +43,7 @@ public sealed class EquipmentInventorySave
     private void Expand(StreamingContext context)
     {
         _equipped = null;
-        equipments = [.. EquipList.SelectMany(group => group.Value.ToPieces(group.Key))];
+        Equipments = [.. EquipList.SelectMany(group => group.Value.ToPieces(group.Key))];
         _unknownGroups = EquipList.Where(group => !new EquipmentSave().SetKey(group.Key)).ToDictionary();
     }
 }

@@ -12,7 +12,7 @@ public sealed class PlayDataExt
     public TimeChangeData Time { get; set; }
 
     public MailSaveData? Mail { get; set; }
-    public EnergySavaData? Energy { get; set; }
+    public EnergySaveData? Energy { get; set; }
     public TutorialSaveData? Tutorial { get; set; }
     public HiddenBoxSaveData? HiddenBox { get; set; }
     public ChallengeSaveData? ChallengeMode { get; set; }

@@ -36,7 +36,7 @@ public sealed partial class SaveManager
 
     public async Task SaveSimpleData()
     {
-        if (GetUserSimpleData() is not { } summary || _networkManager?.documentManager is not { } documents)
+        if (GetUserSimpleData() is not { } summary || _networkManager?.DocumentManager is not { } documents)
             return;
         var isStored = await documents.SetUserSimpleData(summary);
         BLog.Log($"[Save] SimpleData Success? {isStored}");
@@ -44,7 +44,7 @@ public sealed partial class SaveManager
 
     public async Task SaveUserStatSourceData(SaveData data)
     {
-        if (_networkManager?.pvpDataManager is not { } arena)
+        if (_networkManager?.PvpDataManager is not { } arena)
             return;
         var isStored = await arena.SetUserPvPData(UserStatSourceDataFactory.From(data));
         BLog.Log($"[Save] UserStatSourceData Success? {isStored}");
@@ -58,10 +58,10 @@ public sealed partial class SaveManager
         _isBackingUp = true;
         try
         {
-            var node = TimeUtils.Day_Hour_Node(hour);
+            var node = TimeUtils.DayHourNode(hour);
             if (!await StorageManager.SaveBackup(node, SaveText.Write(_saveData)))
                 return;
-            _ = _networkManager?.dbManager?.SetBackupMeta(node);
+            _ = _networkManager?.DbManager?.SetBackupMeta(node);
             await StorageManager.SaveActionLog(node + "_Log");
             version.LastBackupTime = hour;
         }

@@ -62,7 +62,7 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
         if (!Device.HasNetwork)
         {
             BLog.Log("[Save]: Network is not available.");
-            SubScribeData.ExitApp.OnNext(ExitType.NetworkDisconnect);
+            SubscribeData.ExitApp.OnNext(ExitType.NetworkDisconnect);
             return Task.FromResult(false);
         }
         BLog.Log("[Save] 1. Req");
@@ -133,20 +133,20 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
         var answer = await FunctionManager.SetUserData(_saveData);
         if (answer.IsSuccess)
         {
-            BLog.Log($"[Save] 4. Success {answer.msg}");
+            BLog.Log($"[Save] 4. Success {answer.Msg}");
             LogAction($"Save {Version}, saveFlag: {IsSaving}");
         }
         else
         {
-            BLog.LogError($"[Save] 4. Refused: {answer.code}, {answer.msg}");
+            BLog.LogError($"[Save] 4. Refused: {answer.Code}, {answer.Msg}");
             LogAction($"error {Version}");
         }
-        if (answer.code == ResCode.Version)
-            SubScribeData.ExitApp.OnNext(ExitType.SaveVersionNewerThanApp);
+        if (answer.Code == ResCode.Version)
+            SubscribeData.ExitApp.OnNext(ExitType.SaveVersionNewerThanApp);
         _ = SaveSimpleData();
         _ = SaveUserStatSourceData(_saveData);
         BLog.Log("[Save] 5. End");
-        return answer.code;
+        return answer.Code;
     }
 
     private void RetryAfterFailure(bool isSaved)

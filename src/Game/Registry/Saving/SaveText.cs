@@ -13,7 +13,7 @@ public static class SaveText
 {
     private const int UsualLength = 1 << 19;
 
-    private static readonly ConverterResolver _resolver = new();
+    private static readonly ConverterResolver Resolver = new();
 
     public static string Write(SaveData save)
     {
@@ -22,7 +22,7 @@ public static class SaveText
         var serializer = JsonSerializer.Create(JsonSettings.DictionarySettings);
         serializer.Formatting = Formatting.None;
         serializer.Converters.Clear();
-        serializer.ContractResolver = _resolver;
+        serializer.ContractResolver = Resolver;
         serializer.Serialize(writer, save);
         return text.ToString();
     }
@@ -38,7 +38,7 @@ public static class SaveText
     /// <summary>The item logs are half of a save: thousands of amounts by source.</summary>
     private sealed class AmountsConverter : JsonConverter<Dictionary<ItemTrace, BigInteger>>
     {
-        private static readonly Dictionary<ItemTrace, string> _names =
+        private static readonly Dictionary<ItemTrace, string> Names =
             Enum.GetValues<ItemTrace>().Distinct().ToDictionary(trace => trace, trace => trace.ToString());
 
         public override bool CanRead => false;
@@ -48,7 +48,7 @@ public static class SaveText
             writer.WriteStartObject();
             foreach (var (trace, amount) in amounts!)
             {
-                writer.WritePropertyName(_names.GetValueOrDefault(trace) ?? trace.ToString(), escape: false);
+                writer.WritePropertyName(Names.GetValueOrDefault(trace) ?? trace.ToString(), escape: false);
                 writer.WriteValue(amount.ToString(CultureInfo.InvariantCulture));
             }
             writer.WriteEndObject();

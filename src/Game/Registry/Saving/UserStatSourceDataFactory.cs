@@ -17,7 +17,7 @@ public static class UserStatSourceDataFactory
             source.Relic = play.Relic;
         }
         if (saveData?.ItemData?.Equip is { } inventory)
-            source.EquippedEquipments.AddRange((inventory.EquippedEquipmentCache ?? inventory.equipments).OfType<EquipmentSave>().Where(piece => piece.IsEquipped));
+            source.EquippedEquipments.AddRange((inventory.EquippedEquipmentCache ?? inventory.Equipments).OfType<EquipmentSave>().Where(piece => piece.IsEquipped));
         if (saveData?.ItemData?.SpiritStone?.Stones is { } stones)
             source.EquippedSpiritStones.AddRange(stones.Values.Where(stone => stone.Equipped));
         return source;

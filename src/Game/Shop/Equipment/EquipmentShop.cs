@@ -44,7 +44,7 @@ public sealed class EquipmentShop : Flow
                 Paragraph("txtDescription", description).Sized(28).Coloured(Palette.Muted).Sharing(),
                 guarantee).Spaced(8).Across(Side.Stretch).Sharing(),
             Column(
-                Button("btnInfo" + box, () => UIManager.Instance.Pop<Popup_SummonChanceInfo>(popup => popup.SetData(box)), Icon("ui_info", 44))
+                Button("btnInfo" + box, () => UIManager.Instance.Pop<PopupSummonChanceInfo>(popup => popup.SetData(box)), Icon("ui_info", 44))
                     .Neutral().Sized(92, 84),
                 CurrencyViewer("key" + box, key)).Along(Side.Stretch).Across(Side.End)).Spaced(24).Across(Side.Stretch).High(236),
         Row().Spaced(20).With(Spread(buttons))).Spaced(20).Across(Side.Stretch).Padded(28, 26).OnCard();
@@ -82,6 +82,6 @@ public sealed class EquipmentShop : Flow
     private static void Show(List<ItemBase> summoned, BoxType box, Func<SummonOffer>? next = null, Action? again = null)
     {
         if (summoned.Count > 0)
-            UIManager.Instance.Pop<PopupSummonResult_FixedGrid>(popup => popup.SetData(summoned, box, next, again));
+            UIManager.Instance.Pop<PopupSummonResultFixedGrid>(popup => popup.SetData(summoned, box, next, again));
     }
 }

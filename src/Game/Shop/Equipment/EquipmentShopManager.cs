@@ -12,7 +12,7 @@ public sealed partial class EquipmentShopManager(ItemManager items, QuestManager
     private const int LegendarySummonPrice = 300;
     private const int MostAtOnce = 10;
 
-    private static readonly CurrencyType[] _keys = [CurrencyType.EquipCommonKey, CurrencyType.EquipGoldenKey, CurrencyType.EquipLegendaryKey];
+    private static readonly CurrencyType[] Keys = [CurrencyType.EquipCommonKey, CurrencyType.EquipGoldenKey, CurrencyType.EquipLegendaryKey];
 
     private readonly ReactiveProperty<bool> _isBadge = new();
     private readonly CompositeDisposable _subscriptions = [];
@@ -83,14 +83,14 @@ public sealed partial class EquipmentShopManager(ItemManager items, QuestManager
     }
 
     public void CheckBadge() => _isBadge.Value = _locks?.IsLocked(ViewLocale.Shop) is not true
-        && (SummonSaveData is { AdvancedFree: > 0 } or { AdvancedAd: > 0 } or { HeroAd: > 0 } || Array.Exists(_keys, key => items.Get(key) > 0));
+        && (SummonSaveData is { AdvancedFree: > 0 } or { AdvancedAd: > 0 } or { HeroAd: > 0 } || Array.Exists(Keys, key => items.Get(key) > 0));
 
     public void SetContentLockManager(IContentLockManager contentLockManager) => _locks = contentLockManager;
 
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
         SummonSaveData = (saveData.ItemData ??= new ItemData()).ShopData.EquipSummon ??= CreateRecord();
-        foreach (var key in _keys)
+        foreach (var key in Keys)
         {
             if (items.SubscribeCurrency(key, _ => CheckBadge()) is { } subscription)
                 _subscriptions.Add(subscription);

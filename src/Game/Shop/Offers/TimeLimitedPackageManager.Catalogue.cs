@@ -31,7 +31,7 @@ public sealed partial class TimeLimitedPackageManager
 
     private static ShopModel[] SuperiorPackages(EquipmentManager equipment, EquipmentKey key)
     {
-        var (piece, promotion) = (equipment.GenerateEquipment(key, Tier.A, 0)!, key.GetPromotion_InEquipmentKey());
+        var (piece, promotion) = (equipment.GenerateEquipment(key, Tier.A, 0)!, key.GetPromotionInEquipmentKey());
         return
         [
             Package(PidOf(key, isHalf: false), 129000, 25, piece, piece, EquipmentManager.GeneratePromotion(promotion, Tier.A, 4),

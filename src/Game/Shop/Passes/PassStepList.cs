@@ -21,7 +21,7 @@ public sealed class PassStepList : Flow
             Row(
                 Label("txtFreePass", static () => Lang.K.main_popup_pass_txt_free_reward).Coloured(Palette.Muted).Wide(FreeWidth),
                 Group().Wide(RankWidth),
-                Label("txtPremiumPass", static () => Lang.K.main_popup_pass_txt_primium_reward).Coloured(Palette.Value).Sharing()).Spaced(0),
+                Label("txtPremiumPass", static () => Lang.K.main_popup_pass_txt_premium_reward).Coloured(Palette.Value).Sharing()).Spaced(0),
             new Scroll(_rows).Named("scrollRect").Sized(width, height));
     }
 

@@ -19,7 +19,7 @@ public sealed class ShopSubscribeDataContainer(SubscribeModel model, SubscribeSa
 
     public TimeSpan RemainTime => EndDate - TimeUtils.GetCurrentDateTime();
 
-    private DateTime EndDate => TimeUtils.TimeStampToDateTime(record.BuyTime).Date.AddDays(model.Duration);
+    private DateTime EndDate => TimeUtils.TimestampToDateTime(record.BuyTime).Date.AddDays(model.Duration);
 
     public void MarkDailyReward()
     {

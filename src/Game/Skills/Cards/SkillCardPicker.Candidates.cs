@@ -11,16 +11,16 @@ public sealed partial class SkillCardPicker
     {
         foreach (var skill in _manager.Skills)
         {
-            if (skill.IsModular || _context.Owns(skill.skillKey) || !IsSelectable(skill))
+            if (skill.IsModular || _context.Owns(skill.SkillKey) || !IsSelectable(skill))
                 continue;
-            if (skill.parentSkill == SkillName.None)
+            if (skill.ParentSkill == SkillName.None)
                 _base.Add(skill);
-            else if (_context.Owns(skill.parentSkill))
+            else if (_context.Owns(skill.ParentSkill))
                 _children.Add(skill);
         }
         if (_request.BattleType == BattleContents.PVP)
             return;
-        foreach (var parent in _context.ownedSkillKeys)
+        foreach (var parent in _context.OwnedSkillKeys)
         {
             if (IsModularParent(parent))
                 AddModularCards(parent);
@@ -36,73 +36,73 @@ public sealed partial class SkillCardPicker
                 || !PrerequisitesPass(definition))
                 continue;
             var card = definition.Clone();
-            card.parentSkill = parent;
+            card.ParentSkill = parent;
             _modular.Add(card);
         }
     }
 
     private bool HasBaseLeft() => _base.Exists(card => !IsSelected(card));
 
-    private List<SkillData> Base(int tier) => Preferred(_base.FindAll(card => card.tier == tier && !IsSelected(card)));
+    private List<SkillData> Base(int tier) => Preferred(_base.FindAll(card => card.Tier == tier && !IsSelected(card)));
 
     private List<SkillData> Regular(int tier) => [.. Base(tier), .. Special(tier)];
 
     private List<SkillData> Special(int tier) =>
     [
-        .. Preferred(_modular.FindAll(card => card.tier == tier && IsOfferable(card))),
-        .. Preferred(_children.FindAll(card => card.tier == tier && !IsSelected(card))),
+        .. Preferred(_modular.FindAll(card => card.Tier == tier && IsOfferable(card))),
+        .. Preferred(_children.FindAll(card => card.Tier == tier && !IsSelected(card))),
     ];
 
     /// <summary>Plain stat cards that fill an offer.</summary>
     private List<SkillData> Status(int tier) => _manager.Skills.FindAll(skill =>
-        skill.tier == tier && skill.skillCategory == SkillCategory.Status && IsWithinMaxTier(skill) && HasAppeared(skill)
-        && skill.prerequisite.Length == 0 && IsBelowMaxLevel(skill) && !_selected.Exists(card => card.skillKey == skill.skillKey));
+        skill.Tier == tier && skill.SkillCategory == SkillCategory.Status && IsWithinMaxTier(skill) && HasAppeared(skill)
+        && skill.Prerequisite.Length == 0 && IsBelowMaxLevel(skill) && !_selected.Exists(card => card.SkillKey == skill.SkillKey));
 
     private bool IsOfferable(SkillData modular) =>
         !IsSelected(modular)
-        && _selected.Count(card => card.IsModular && card.parentSkill == modular.parentSkill) < _modularParentCap;
+        && _selected.Count(card => card.IsModular && card.ParentSkill == modular.ParentSkill) < _modularParentCap;
 
     private List<SkillData> Preferred(List<SkillData> cards)
     {
         if (IsTierFixed || _request.Category == SkillCategory.Normal)
             return cards;
-        var preferred = cards.FindAll(card => card.skillCategory == _request.Category);
+        var preferred = cards.FindAll(card => card.SkillCategory == _request.Category);
         return preferred.Count > 0 ? preferred : cards;
     }
 
     private bool IsSelectable(SkillData skill) =>
-        !_request.ExcludeSkills.Contains(skill.skillKey)
-        && skill.skillCategory is not (SkillCategory.None or SkillCategory.Status or SkillCategory.Buff)
+        !_request.ExcludeSkills.Contains(skill.SkillKey)
+        && skill.SkillCategory is not (SkillCategory.None or SkillCategory.Status or SkillCategory.Buff)
         && !NeedsWeaponInPvp(skill)
-        && (skill.skillCategory != SkillCategory.Weapon || skill.skillKey == _context.equippedWeaponType)
+        && (skill.SkillCategory != SkillCategory.Weapon || skill.SkillKey == _context.EquippedWeaponType)
         && IsWithinMaxTier(skill) && HasAppeared(skill) && PrerequisitesPass(skill);
 
     /// <summary>Between players a skill must not depend on a weapon that the other side may lack.</summary>
     private bool NeedsWeaponInPvp(SkillData skill) =>
         _request.BattleType == BattleContents.PVP && !skill.IsWeaponLine
-        && skill.prerequisite.Any(needed => _manager.GetSkillRef(needed.key) is { } other && IsWeaponRelated(other));
+        && skill.Prerequisite.Any(needed => _manager.GetSkillRef(needed.Key) is { } other && IsWeaponRelated(other));
 
-    private bool IsWithinMaxTier(SkillData skill) => _request.MaxTier < 0 || skill.tier <= _request.MaxTier;
+    private bool IsWithinMaxTier(SkillData skill) => _request.MaxTier < 0 || skill.Tier <= _request.MaxTier;
 
     private bool HasAppeared(SkillData skill) =>
-        skill.appearChapter <= _chapter && (_request.IgnoreLevel || skill.appearLevel <= _request.CharacterLevel);
+        skill.AppearChapter <= _chapter && (_request.IgnoreLevel || skill.AppearLevel <= _request.CharacterLevel);
 
     private bool PrerequisitesPass(SkillData skill)
     {
-        if (skill.prerequisite.Length == 0)
+        if (skill.Prerequisite.Length == 0)
             return true;
-        return skill.requireAllPrerequisites ? skill.prerequisite.All(IsMet) : skill.prerequisite.Any(IsMet);
+        return skill.RequireAllPrerequisites ? skill.Prerequisite.All(IsMet) : skill.Prerequisite.Any(IsMet);
     }
 
-    private bool IsMet(SkillData.SkillPrerequiste needed) => _context.LevelOf(needed.key) >= needed.level;
+    private bool IsMet(SkillData.SkillPrerequisite needed) => _context.LevelOf(needed.Key) >= needed.Level;
 
-    private bool IsBelowMaxLevel(SkillData skill) => _context.LevelOf(skill.skillKey) < Math.Max(1, skill.maxLevel);
+    private bool IsBelowMaxLevel(SkillData skill) => _context.LevelOf(skill.SkillKey) < Math.Max(1, skill.MaxLevel);
 
     private bool IsModularParent(SkillName skill) => ModularSkillData.IsParent(skill) && _manager.GetSkillRef(skill)?.IsModular == false;
 
     private bool IsWeaponRelated(SkillData skill) =>
-        skill.IsWeaponLine || skill.IsModular && _manager.GetSkillRef(skill.parentSkill)?.skillCategory == SkillCategory.Weapon;
+        skill.IsWeaponLine || skill.IsModular && _manager.GetSkillRef(skill.ParentSkill)?.SkillCategory == SkillCategory.Weapon;
 
     private static bool IsCombination(SkillData skill) =>
-        skill is { skillCategory: SkillCategory.Normal, requireAllPrerequisites: true, prerequisite.Length: >= 2 };
+        skill is { SkillCategory: SkillCategory.Normal, RequireAllPrerequisites: true, Prerequisite.Length: >= 2 };
 }

@@ -50,7 +50,7 @@ public sealed partial class SkillCardPicker
         return cards[^1];
     }
 
-    private float GetSkillWeight(SkillData card) => GetLineWeight(card) * GetAttributeWeight(card.skillAttribute);
+    private float GetSkillWeight(SkillData card) => GetLineWeight(card) * GetAttributeWeight(card.SkillAttribute);
 
     private float GetAttributeWeight(SkillAttribute element)
     {
@@ -58,7 +58,7 @@ public sealed partial class SkillCardPicker
             return 1;
         var points = _request.AttributeWeightPoints is { } given
             ? given.GetValueOrDefault(element)
-            : _context.ownAttributes.GetValueOrDefault(element);
+            : _context.OwnAttributes.GetValueOrDefault(element);
         return Math.Min(1.5f, 1 + 0.2f * MathF.Sqrt(Math.Max(0, points)));
     }
 
@@ -68,11 +68,11 @@ public sealed partial class SkillCardPicker
 
     private SkillName GetLineRoot(SkillData skill)
     {
-        if (skill.parentSkill == SkillName.None)
-            return skill.skillKey;
-        var root = skill.parentSkill;
-        for (var step = 0; step < LongestLine && _manager.GetSkillRef(root) is { } above && above.parentSkill != SkillName.None; step++)
-            root = above.parentSkill;
+        if (skill.ParentSkill == SkillName.None)
+            return skill.SkillKey;
+        var root = skill.ParentSkill;
+        for (var step = 0; step < LongestLine && _manager.GetSkillRef(root) is { } above && above.ParentSkill != SkillName.None; step++)
+            root = above.ParentSkill;
         return root;
     }
 
@@ -82,11 +82,11 @@ public sealed partial class SkillCardPicker
             return known;
         var investment = _manager.PlainSkillsOf(_context)
             .Where(skill => GetLineRoot(skill) == root)
-            .Sum(skill => Math.Max(1, _context.LevelOf(skill.skillKey)));
+            .Sum(skill => Math.Max(1, _context.LevelOf(skill.SkillKey)));
         foreach (var modular in _context.ModularSkillsOf(root))
         {
             var key = $"{SkillNameCache.Get(root)}_{SkillNameCache.Get(modular)}";
-            investment += Math.Max(1, Math.Max(_context.skillLevels.GetValueOrDefault(key), _context.LevelOf(modular)));
+            investment += Math.Max(1, Math.Max(_context.SkillLevels.GetValueOrDefault(key), _context.LevelOf(modular)));
         }
         return _investments[root] = investment;
     }
@@ -111,8 +111,8 @@ public sealed partial class SkillCardPicker
 
     private int CountWeaponRelated()
     {
-        var owned = _manager.PlainSkillsOf(_context).Where(IsWeaponRelated).Select(skill => skill.skillKey).ToHashSet();
-        foreach (var (parent, modular) in _context.ownedModularSkills)
+        var owned = _manager.PlainSkillsOf(_context).Where(IsWeaponRelated).Select(skill => skill.SkillKey).ToHashSet();
+        foreach (var (parent, modular) in _context.OwnedModularSkills)
         {
             if (_manager.IsWeaponParent(parent))
                 owned.UnionWith(modular);
@@ -138,19 +138,19 @@ public sealed partial class SkillCardPicker
             ? PickWeighted(tier4, card => Math.Max(0.0001f, BoostOf4(card) * GetSkillWeight(card)))
             : null;
 
-        float BoostOf4(SkillData card) => Boost(card.parentSkill, 4, 0.1f, 0.5f);
-        float BoostOf5(SkillData card) => Boost(card.parentSkill, 5, 0.05f, 0.3f);
+        float BoostOf4(SkillData card) => Boost(card.ParentSkill, 4, 0.1f, 0.5f);
+        float BoostOf5(SkillData card) => Boost(card.ParentSkill, 5, 0.05f, 0.3f);
     }
 
     private List<SkillData> Boosted(int tier, float perOwned, float most) =>
         _request.MaxTier >= 0 && _request.MaxTier < tier
             ? []
-            : _modular.FindAll(card => card.tier == tier && IsOfferable(card) && Boost(card.parentSkill, tier, perOwned, most) > 0);
+            : _modular.FindAll(card => card.Tier == tier && IsOfferable(card) && Boost(card.ParentSkill, tier, perOwned, most) > 0);
 
     private float Boost(SkillName parent, int tier, float perOwned, float most)
     {
         var owned = _context.ModularSkillsOf(parent);
-        var hasTier = owned.Any(modular => _manager.GetSkillRef(modular)?.tier == tier);
+        var hasTier = owned.Any(modular => _manager.GetSkillRef(modular)?.Tier == tier);
         return owned.Count < 3 || hasTier || _manager.IsWeaponParent(parent) ? 0 : Math.Min(most, perOwned * owned.Count);
     }
 }

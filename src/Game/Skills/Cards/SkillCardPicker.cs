@@ -31,8 +31,8 @@ public sealed partial class SkillCardPicker
         _isFirstChapter = request is { BattleType: BattleContents.MainStage, Chapter: 0 };
         _chapter = Math.Max(
             StatCalculator.GetConvertContentsLevel(request.BattleType, request.Chapter),
-            StatCalculator.GetContentsUnlockLevel(request.BattleType)) + (context.isChallengeMode ? ChallengeChapters : 0);
-        _topTier = manager.Skills.Count == 0 ? 0 : manager.Skills.Max(skill => skill.tier);
+            StatCalculator.GetContentsUnlockLevel(request.BattleType)) + (context.IsChallengeMode ? ChallengeChapters : 0);
+        _topTier = manager.Skills.Count == 0 ? 0 : manager.Skills.Max(skill => skill.Tier);
     }
 
     private bool IsTierFixed => _request.Tier >= 0;
@@ -68,7 +68,7 @@ public sealed partial class SkillCardPicker
     {
         foreach (var selected in _selected)
         {
-            if (selected.skillKey == card.skillKey && selected.parentSkill == card.parentSkill)
+            if (selected.SkillKey == card.SkillKey && selected.ParentSkill == card.ParentSkill)
                 return true;
         }
         return false;
@@ -142,5 +142,5 @@ public sealed partial class SkillCardPicker
         return null;
     }
 
-    private int RollTier() => SkillManager.GetRandomTier(_request.CharacterLevel, _context.luckyPoint);
+    private int RollTier() => SkillManager.GetRandomTier(_request.CharacterLevel, _context.LuckyPoint);
 }

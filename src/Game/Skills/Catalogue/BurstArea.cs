@@ -1,12 +1,12 @@
 namespace Quorvane.Skills;
 
 /// <summary>Strikes everyone in its area in one short moment.</summary>
-public class BurstArea : AOE_Skill
+public class BurstArea : AoeSkill
 {
     private const float Window = 0.1f;
 
     /// <summary>Which of the skill's sizes it has.</summary>
     protected virtual int SizeEntry => 0;
 
-    protected override void InitSkillValues() => (inactiveTime, skillSize) = (Window, SizeAt(SizeEntry));
+    protected override void InitSkillValues() => (InactiveTime, SkillSize) = (Window, SizeAt(SizeEntry));
 }

@@ -1,7 +1,7 @@
 namespace Quorvane.Skills;
 
 /// <summary>Hurts everyone in its area again and again.</summary>
-public class LastingArea : AreaDot_Skill
+public class LastingArea : AreaDotSkill
 {
-    protected override void InitSkillValues() => skillSize = SizeAt(0);
+    protected override void InitSkillValues() => SkillSize = SizeAt(0);
 }

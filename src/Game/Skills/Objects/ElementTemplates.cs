@@ -17,11 +17,13 @@ internal static class ElementTemplates
         [nameof(FrostWave_Area)] = new(() => new FrostWave_Area()) { Radius = 1 },
         [nameof(FrostExplosion_SkillObject)] = new(() => new FrostExplosion_SkillObject())
         {
-            Radius = 1, Look = () => [Pop("frost_Ice", isFlat: true), Pop("burst_Ice", 0.6f)],
+            Radius = 1,
+            Look = () => [Pop("frost_Ice", isFlat: true), Pop("burst_Ice", 0.6f)],
         },
         [nameof(FrozenOrb_SkillObject)] = new(() => new FrozenOrb_SkillObject())
         {
-            Radius = 0.5f, Look = () => [new SpriteView { Sprite = "orb_Ice", Size = 0.7f, Order = 1 }],
+            Radius = 0.5f,
+            Look = () => [new SpriteView { Sprite = "orb_Ice", Size = 0.7f, Order = 1 }],
         },
         [nameof(FrozenOrb_SkillObject_Projectile)] = new(() => new FrozenOrb_SkillObject_Projectile()) { Radius = 0.3f, Look = () => [Flying("shard_Ice")] },
         [nameof(GlacialSpike_Projectile)] = new(() => new GlacialSpike_Projectile()) { Radius = 0.6f, Look = () => [Flying("spike_Ice", 0.7f)] },
@@ -36,7 +38,8 @@ internal static class ElementTemplates
 
         [nameof(Tornado_Projectile)] = new(() => new Tornado_Projectile())
         {
-            Radius = 0.5f, Look = () => [new SpriteView { Sprite = "tornado_Wind", Size = 0.5f }],
+            Radius = 0.5f,
+            Look = () => [new SpriteView { Sprite = "tornado_Wind", Size = 0.5f }],
         },
         [nameof(Hurricane_Area)] = new(() => new Hurricane_Area()) { Radius = 1, Look = () => [Turning("whirl_Wind", 240), Rising("burst_Wind", 8)] },
         [nameof(CounterWind_SkillObject)] = new(() => new CounterWind_SkillObject()),
@@ -47,8 +50,9 @@ internal static class ElementTemplates
 
         [nameof(DarkSpirit_Area)] = new(() => new DarkSpirit_Area())
         {
-            Radius = 1, Look = () => [OnGround("ring_Dark"), Rising("burst_Dark", 5), Rising("burst_Light", 5)],
+            Radius = 1,
+            Look = () => [OnGround("ring_Dark"), Rising("burst_Dark", 5), Rising("burst_Light", 5)],
         },
-        [nameof(BlackHole_SkillObejct)] = new(() => new BlackHole_SkillObejct()) { Radius = 1, Look = () => [Turning("hole_Dark", -150)] },
+        [nameof(BlackHole_SkillObject)] = new(() => new BlackHole_SkillObject()) { Radius = 1, Look = () => [Turning("hole_Dark", -150)] },
     };
 }

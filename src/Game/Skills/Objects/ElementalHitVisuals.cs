@@ -26,7 +26,7 @@ public sealed class ElementalHitVisuals
     public static void Play(Character target, SkillName element)
     {
         if (Session.State<ElementalHitVisuals>()._rings.TryGetValue(element, out var ring))
-            ring.Play(target.hitPos.Position, new Vector3(SizePerTarget * target.Object.LocalScale.X));
+            ring.Play(target.HitPos.Position, new Vector3(SizePerTarget * target.Object.LocalScale.X));
     }
 
     private sealed class Ring(string effectName)

@@ -7,20 +7,20 @@ public abstract partial class Skill
     private const float FarthestFlight = 5;
 
     /// <summary>Passes left through fighters that it hits.</summary>
-    public int pierceCount;
+    public int PierceCount;
 
-    public float pierceChance;
+    public float PierceChance;
 
     /// <summary>Turns left towards another fighter.</summary>
-    public int ricochetCount;
+    public int RicochetCount;
 
-    public float ricochetChance;
-    public int bouncingCount;
+    public float RicochetChance;
+    public int BouncingCount;
 
     /// <summary>A hit has been taken since the last pierce or ricochet.</summary>
-    public bool hasHitTarget;
+    public bool HasHitTarget;
 
-    public Character? lastHitTarget;
+    public Character? LastHitTarget;
 
     private long _lastRicochetFrame;
     private bool _pendingRicochetCharge;
@@ -28,13 +28,13 @@ public abstract partial class Skill
     /// <summary>The usual hit; false when it doesn't count.</summary>
     public virtual bool HitTarget(Character? hitTarget, bool isNoDamage = false)
     {
-        if (hitTarget is null || !Object.IsActiveInScene || !isGuidedProjectile && (hitTarget == lastHitTarget || hasHitTarget))
+        if (hitTarget is null || !Object.IsActiveInScene || !IsGuidedProjectile && (hitTarget == LastHitTarget || HasHitTarget))
             return false;
-        if (isProjectileTypeSkill || isPiercingProjectile)
-            (lastHitTarget, hasHitTarget) = (hitTarget, true);
+        if (IsProjectileTypeSkill || IsPiercingProjectile)
+            (LastHitTarget, HasHitTarget) = (hitTarget, true);
         Strike(hitTarget, isNoDamage);
         _pendingRicochetCharge = true;
-        InactiveSkillObject(!isProjectileTypeSkill);
+        InactiveSkillObject(!IsProjectileTypeSkill);
         PlayHitSound();
         return true;
     }
@@ -49,11 +49,11 @@ public abstract partial class Skill
             Object.IsActive = false;
             return;
         }
-        if (isPiercingProjectile)
+        if (IsPiercingProjectile)
         {
-            hasHitTarget = false;
+            HasHitTarget = false;
             GrowDamageWith(SkillName.EQ_PierceFixedDamage);
-            if (canRicochet)
+            if (CanRicochet)
                 RicochetProjectile();
             return;
         }
@@ -64,8 +64,8 @@ public abstract partial class Skill
     /// <summary>Ends objects that have flown out of the fight.</summary>
     protected virtual void InactiveByDistance()
     {
-        var farthest = FarthestFlight * range;
-        if (Vector3.DistanceSquared(Object.Position, startPos) > farthest * farthest)
+        var farthest = FarthestFlight * Range;
+        if (Vector3.DistanceSquared(Object.Position, StartPos) > farthest * farthest)
             InactiveSkillObject(true);
     }
 
@@ -75,11 +75,11 @@ public abstract partial class Skill
     protected void Strike(Character hitTarget, bool isNoDamage)
     {
         if (!isNoDamage)
-            hitTarget.Damaged(damage);
-        hitTarget.GetSkillController(SkillName.Monster_BlockProjectile)?.Activate_PassiveEffect(Object);
+            hitTarget.Damaged(Damage);
+        hitTarget.GetSkillController(SkillName.Monster_BlockProjectile)?.ActivatePassiveEffect(Object);
     }
 
-    protected void PlayHitSound() => owner.Battle?.Sound?.PlaySkillSound(skillData.skillKey);
+    protected void PlayHitSound() => Owner.Battle?.Sound?.PlaySkillSound(SkillData.SkillKey);
 
     /// <summary>False when no ricochet is left. Only hits spend one, and only one in a frame.</summary>
     public bool RicochetProjectile()
@@ -88,22 +88,22 @@ public abstract partial class Skill
         _pendingRicochetCharge = false;
         if (!isHit && _lastRicochetFrame == World.Frame)
             return true;
-        if (ricochetCount < 1)
+        if (RicochetCount < 1)
             return false;
-        ricochetCount--;
+        RicochetCount--;
         _lastRicochetFrame = World.Frame;
-        startPos = Object.Position;
-        hasHitTarget = false;
+        StartPos = Object.Position;
+        HasHitTarget = false;
         Ricochet();
         return true;
     }
 
     protected bool PiercingProjectile()
     {
-        if (pierceCount <= 0)
+        if (PierceCount <= 0)
             return false;
-        pierceCount--;
-        hasHitTarget = false;
+        PierceCount--;
+        HasHitTarget = false;
         GrowDamageWith(SkillName.EQ_PierceFixedDamage);
         return true;
     }
@@ -111,47 +111,47 @@ public abstract partial class Skill
     protected void Ricochet()
     {
         GrowDamageWith(SkillName.EQ_RicochetFixedDamage);
-        var reach = range == 0 ? DefaultSearchRange : range;
-        target = isNoTargetProjectile
+        var reach = Range == 0 ? DefaultSearchRange : Range;
+        Target = IsNoTargetProjectile
             ? null
-            : owner.Battle?.enemyFinder.FindClosestProjectileEnemyLinear(owner.opponents, Object.Position, reach, lastHitTarget);
-        if (target is not null)
+            : Owner.Battle?.EnemyFinder.FindClosestProjectileEnemyLinear(Owner.Opponents, Object.Position, reach, LastHitTarget);
+        if (Target is not null)
         {
-            Object.Yaw = Flat.YawOf(target.Object.Position - Object.Position);
-            endPos = target.Object.Position;
+            Object.Yaw = Flat.YawOf(Target.Object.Position - Object.Position);
+            EndPos = Target.Object.Position;
             Object.Position += Object.Forward * 0.1f;
             return;
         }
         if (TurnsWithoutTarget)
             Object.Yaw += World.Random.Range(0, 2) == 0 ? 90 : -90;
-        endPos = GetFowardRangePosition(range);
+        EndPos = GetForwardRangePosition(Range);
     }
 
     /// <summary>Whether a ricochet that finds nobody leaves to a side.</summary>
     protected virtual bool TurnsWithoutTarget => true;
 
-    protected Vector3 GetFowardRangePosition(float range) => Object.Position + Object.Forward * range;
+    protected Vector3 GetForwardRangePosition(float range) => Object.Position + Object.Forward * range;
 
     private void ResetHits()
     {
-        lastHitTarget = null;
-        hasHitTarget = _pendingRicochetCharge = false;
+        LastHitTarget = null;
+        HasHitTarget = _pendingRicochetCharge = false;
         _lastRicochetFrame = -1;
-        bouncingCount = (int)skillData.GetTotalStat(StatType.Projectile_BouncingCount, level, owner);
+        BouncingCount = (int)SkillData.GetTotalStat(StatType.Projectile_BouncingCount, Level, Owner);
     }
 
     private void RollPasses()
     {
-        pierceCount = (Gambler.Gamble(pierceChance) ? 1 : 0) + skillData.GetSkillPierceCount(level, owner);
-        ricochetCount = (Gambler.Gamble(ricochetChance) ? 1 : 0) + skillData.GetSkillRicochetCount(level, owner);
+        PierceCount = (Gambler.Gamble(PierceChance) ? 1 : 0) + SkillData.GetSkillPierceCount(Level, Owner);
+        RicochetCount = (Gambler.Gamble(RicochetChance) ? 1 : 0) + SkillData.GetSkillRicochetCount(Level, Owner);
     }
 
     /// <summary>With these skills a packet gains a tenth of its first damage whenever it goes on.</summary>
     private void GrowDamageWith(SkillName skill)
     {
-        if (owner.GetSkillController(skill) is null)
+        if (Owner.GetSkillController(skill) is null)
             return;
-        damage.hitCount++;
-        damage.damage = damage.origin_damage * (1 + 0.1f * damage.hitCount);
+        Damage.HitCount++;
+        Damage.Damage = Damage.OriginDamage * (1 + 0.1f * Damage.HitCount);
     }
 }

@@ -35,7 +35,7 @@ public abstract partial class Skill
     {
         if (Get<SpriteView>() is not { } picture)
             return;
-        var held = (owner as Player)?.playerState.weaponKey.ToString();
+        var held = (Owner as Player)?.PlayerState.WeaponKey.ToString();
         picture.Sprite = held is not null && ImageUtil.Sprites?.Knows(held) == true ? held : otherwise;
     }
 

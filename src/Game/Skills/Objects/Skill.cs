@@ -8,72 +8,72 @@ namespace Quorvane.Skills;
 /// </summary>
 public abstract partial class Skill : Component, IMovementEffectTarget
 {
-    public Character owner = null!;
-    public SkillData skillData = null!;
+    public Character Owner = null!;
+    public SkillData SkillData = null!;
 
     /// <summary>The packet that every hit of this object passes on.</summary>
-    public DamageInfo damage = null!;
+    public DamageInfo Damage = null!;
 
     /// <summary>Whom it aims at.</summary>
-    public Character? target;
+    public Character? Target;
 
-    public Collider? skillCollider;
-    public int uniqueID;
+    public Collider? SkillCollider;
+    public int UniqueId;
 
     /// <summary>Where the flight, or the way since the last ricochet, began.</summary>
-    public Vector3 startPos;
+    public Vector3 StartPos;
 
-    public Vector3 endPos;
-    public float elapsedTime;
+    public Vector3 EndPos;
+    public float ElapsedTime;
 
     /// <summary>The unscaled size.</summary>
-    public float skillSize = 1;
+    public float SkillSize = 1;
 
-    public bool isProjectileTypeSkill;
+    public bool IsProjectileTypeSkill;
 
     /// <summary>Passes through everything it hits.</summary>
-    public bool isPiercingProjectile;
+    public bool IsPiercingProjectile;
 
-    public bool isGuidedProjectile;
+    public bool IsGuidedProjectile;
 
     /// <summary>A piercing object may ricochet, too.</summary>
-    public bool canRicochet;
+    public bool CanRicochet;
 
-    public bool isNoDamageProjectile;
-    public bool isNoTargetProjectile;
-    public bool isNotCritical;
-    public float originDuration;
-    public float duration;
-    public bool isInfinityDuration;
+    public bool IsNoDamageProjectile;
+    public bool IsNoTargetProjectile;
+    public bool IsNotCritical;
+    public float OriginDuration;
+    public float Duration;
+    public bool IsInfinityDuration;
 
     /// <summary>Neither ages nor moves yet.</summary>
-    public bool isSkillPreparing;
+    public bool IsSkillPreparing;
 
-    public float speed;
-    public float range;
+    public float Speed;
+    public float Range;
 
     private SkillController? _skillCon;
     private SkillMovementEffects? _movementEffects;
     private float _sustainedSize;
     private float _skillSizeDamageMult;
 
-    public virtual Character? MovementEffectOwner => owner;
+    public virtual Character? MovementEffectOwner => Owner;
 
     /// <summary>Zero-based, as the formulas take it.</summary>
-    public int level =>
-        owner.stats.skillLevels.TryGetValue(skillData.skillName, out var owned) ? owned - 1 : 0;
+    public int Level =>
+        Owner.Stats.SkillLevels.TryGetValue(SkillData.Name, out var owned) ? owned - 1 : 0;
 
-    protected SkillManager SkillManager => owner.SkillManager!;
+    protected SkillManager SkillManager => Owner.SkillManager!;
 
     protected float MovementDeltaTime => ScaleMovementDeltaTime(World.DeltaTime);
 
     /// <summary>Whether this object strikes monsters; all others strike heroes.</summary>
-    protected bool IsHeroes => owner.type == CharacterType.Player;
+    protected bool IsHeroes => Owner.Type == CharacterType.Player;
 
     public SkillController? GetSkillController()
     {
-        if (!_skillCon.Exists() && skillData is not null)
-            _skillCon = SkillManager.GetSkillController(owner, skillData.skillName);
+        if (!_skillCon.Exists() && SkillData is not null)
+            _skillCon = SkillManager.GetSkillController(Owner, SkillData.Name);
         return _skillCon;
     }
 
@@ -90,17 +90,17 @@ public abstract partial class Skill : Component, IMovementEffectTarget
     public void RemoveMovementEffect(SkillEffectName effectName) => _movementEffects?.Remove(effectName);
 
     /// <summary>Makes the object ready for a flight, before it is switched on.</summary>
-    public virtual void SetSkill(Character owner, DamageInfo damage, Character? target, SkillData skill, int uniqueID)
+    public virtual void SetSkill(Character owner, DamageInfo damage, Character? target, SkillData skill, int uniqueId)
     {
         _movementEffects?.Clear();
         // The tag only proposes: what the class sets when it first wakes must hold for every later flight, too.
-        if (skillData is null)
-            isProjectileTypeSkill = skill.HasTag(SkillTag.Projectile);
-        if (this.owner != owner || skillData?.skillKey != skill.skillKey)
+        if (SkillData is null)
+            IsProjectileTypeSkill = skill.HasTag(SkillTag.Projectile);
+        if (Owner != owner || SkillData?.SkillKey != skill.SkillKey)
             _skillCon = null;
-        (this.owner, this.damage, this.target, skillData, this.uniqueID) = (owner, damage, target, skill, uniqueID);
-        skillCollider ??= Get<Collider>();
-        startPos = Object.Position;
+        (Owner, Damage, Target, SkillData, UniqueId) = (owner, damage, target, skill, uniqueId);
+        SkillCollider ??= Get<Collider>();
+        StartPos = Object.Position;
         var layer = IsHeroes ? BattleLayers.Skill : BattleLayers.EnemySkill;
         if (Object.Layer != layer)
             Object.SetLayerOfTree(layer);
@@ -109,8 +109,8 @@ public abstract partial class Skill : Component, IMovementEffectTarget
 
     public virtual void ResetState()
     {
-        duration = originDuration = skillData.GetSkillDuration(level, owner);
-        elapsedTime = 0;
+        Duration = OriginDuration = SkillData.GetSkillDuration(Level, Owner);
+        ElapsedTime = 0;
         ResetHits();
         RefreshState();
         RollPasses();
@@ -119,13 +119,13 @@ public abstract partial class Skill : Component, IMovementEffectTarget
     /// <summary>Takes over the owner's present values.</summary>
     public void RefreshState()
     {
-        Object.LocalScale = skillData.GetSkillSize(skillSize, level, owner);
-        speed = skillData.GetSkillSpeed(level, owner);
-        range = GetSkillController()?.GetSkillRange() ?? 0;
-        pierceChance = skillData.GetSkillPierceChance(level, owner);
-        ricochetChance = skillData.GetSkillRicochetChance(level, owner);
-        _sustainedSize = owner.stats.GetStat(StatType.Sustained_DurationSize_Mult).ToFloat();
-        _skillSizeDamageMult = owner.stats.GetStat(StatType.SkillSize_DamageMult).ToFloat();
+        Object.LocalScale = SkillData.GetSkillSize(SkillSize, Level, Owner);
+        Speed = SkillData.GetSkillSpeed(Level, Owner);
+        Range = GetSkillController()?.GetSkillRange() ?? 0;
+        PierceChance = SkillData.GetSkillPierceChance(Level, Owner);
+        RicochetChance = SkillData.GetSkillRicochetChance(Level, Owner);
+        _sustainedSize = Owner.Stats.GetStat(StatType.Sustained_DurationSize_Mult).ToFloat();
+        _skillSizeDamageMult = Owner.Stats.GetStat(StatType.SkillSize_DamageMult).ToFloat();
     }
 
     public virtual void SetEmissionSource(ArrowEmissionSource? source) { }
@@ -137,24 +137,24 @@ public abstract partial class Skill : Component, IMovementEffectTarget
 
     protected override void Activated()
     {
-        if (skillData.size.Length > 0)
-            Object.LocalScale = skillData.GetSkillSize(skillSize, level, owner);
+        if (SkillData.Size.Length > 0)
+            Object.LocalScale = SkillData.GetSkillSize(SkillSize, Level, Owner);
     }
 
     protected override void FixedStep()
     {
-        if (isSkillPreparing)
+        if (IsSkillPreparing)
             return;
-        elapsedTime += World.DeltaTime;
-        if (!isInfinityDuration && duration > 0 && (duration -= World.DeltaTime) <= 0)
+        ElapsedTime += World.DeltaTime;
+        if (!IsInfinityDuration && Duration > 0 && (Duration -= World.DeltaTime) <= 0)
         {
             InactiveSkillObject(true);
             return;
         }
         if (_sustainedSize > 0)
-            Object.LocalScale = skillData.GetSkillSize(skillSize, level, owner) * (1 + Math.Min(_sustainedSize * elapsedTime, 1));
+            Object.LocalScale = SkillData.GetSkillSize(SkillSize, Level, Owner) * (1 + Math.Min(_sustainedSize * ElapsedTime, 1));
         if (_skillSizeDamageMult > 0)
-            damage.skillSizeDamageMult = _skillSizeDamageMult * Object.LocalScale.X;
+            Damage.SkillSizeDamageMult = _skillSizeDamageMult * Object.LocalScale.X;
     }
 
     protected override void Deactivated()
@@ -165,7 +165,7 @@ public abstract partial class Skill : Component, IMovementEffectTarget
 
     /// <summary>The fighter behind a collider, if this object strikes its side.</summary>
     protected Character? OpponentOf(Collider other) =>
-        other.Object.Tag == (IsHeroes ? BattleLayers.EnemyTag : BattleLayers.PlayerTag) && other.Object.Get<Character>() is { isDead: false } fighter
+        other.Object.Tag == (IsHeroes ? BattleLayers.EnemyTag : BattleLayers.PlayerTag) && other.Object.Get<Character>() is { IsDead: false } fighter
             ? fighter
             : null;
 }

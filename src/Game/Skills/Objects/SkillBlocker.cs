@@ -11,8 +11,8 @@ public sealed class SkillBlocker : Component
 
     protected override void ContactEnter(Collider other)
     {
-        var blocked = _owner.type == CharacterType.Player ? BattleLayers.EnemySkill : BattleLayers.Skill;
-        if (other.Object.Layer == blocked && other.Object.Get<Skill>() is { speed: > 0 } skill && skill.owner != _owner)
+        var blocked = _owner.Type == CharacterType.Player ? BattleLayers.EnemySkill : BattleLayers.Skill;
+        if (other.Object.Layer == blocked && other.Object.Get<Skill>() is { Speed: > 0 } skill && skill.Owner != _owner)
             skill.InactiveSkillObject(true);
     }
 }

@@ -52,6 +52,6 @@ internal static class SkillEffects
     {
         foreach (var view in views)
             effect.Add(view);
-        effect.Add(new EffectController { time = seconds });
+        effect.Add(new EffectController { Time = seconds });
     }
 }

@@ -19,7 +19,12 @@ internal static class SkillLooks
     {
         Style = new ParticleStyle(sprite)
         {
-            IsFlat = true, Lifetime = ManySeconds, Turn = speed * ManySeconds, GrowTime = 0.2f, StartSize = AreaSize * radius, EndSize = AreaSize * radius,
+            IsFlat = true,
+            Lifetime = ManySeconds,
+            Turn = speed * ManySeconds,
+            GrowTime = 0.2f,
+            StartSize = AreaSize * radius,
+            EndSize = AreaSize * radius,
         },
         Opacity = Lasting,
     };
@@ -36,8 +41,14 @@ internal static class SkillLooks
     {
         Style = new ParticleStyle(sprite)
         {
-            Burst = 0, Rate = rate, Duration = float.PositiveInfinity, Lifetime = 0.6f, Radius = 0.85f, RiseSpeed = 0.6f,
-            StartSize = AreaSize * size, EndSize = AreaSize * size / 3,
+            Burst = 0,
+            Rate = rate,
+            Duration = float.PositiveInfinity,
+            Lifetime = 0.6f,
+            Radius = 0.85f,
+            RiseSpeed = 0.6f,
+            StartSize = AreaSize * size,
+            EndSize = AreaSize * size / 3,
         },
         Order = 1,
     };
@@ -47,9 +58,17 @@ internal static class SkillLooks
     {
         Style = new ParticleStyle(sprite)
         {
-            Burst = 0, Rate = rate, Duration = float.PositiveInfinity, Lifetime = 0.35f, Radius = 0.85f, RiseSpeed = -8, StartSize = 0.5f, EndSize = 0.5f,
+            Burst = 0,
+            Rate = rate,
+            Duration = float.PositiveInfinity,
+            Lifetime = 0.35f,
+            Radius = 0.85f,
+            RiseSpeed = -8,
+            StartSize = 0.5f,
+            EndSize = 0.5f,
         },
-        Offset = new Vector3(0, 3, 0), Order = 1,
+        Offset = new Vector3(0, 3, 0),
+        Order = 1,
     };
 
     /// <summary>An area that strikes once.</summary>

@@ -6,13 +6,13 @@ namespace Quorvane.Skills;
 /// <summary>Keeps its beams, so that each finds a target of its own.</summary>
 public interface IBeamSkill
 {
-    List<Laser_Projectile> lasers { get; }
+    List<Laser_Projectile> Lasers { get; }
 }
 
 /// <summary>Adds to every hit of a storm, the more the longer that lasts.</summary>
 public interface IStormCompanion
 {
-    void Activate_PassiveEffect(Character target, DamageInfo damage, float elapsedTime);
+    void ActivatePassiveEffect(Character target, DamageInfo damage, float elapsedTime);
 }
 
 /// <summary>Lets a blizzard go along with a storm.</summary>
@@ -25,9 +25,9 @@ public interface IBlizzardSkill : IStormCompanion
 /// <summary>Rewards every bounce of a cast.</summary>
 public interface IBounceReward
 {
-    /// <param name="damageID">The same for all objects of the cast.</param>
+    /// <param name="damageId">The same for all objects of the cast.</param>
     /// <param name="ricochetIndex">Counted from 1.</param>
-    void ReduceCoolDown(int damageID, int ricochetIndex);
+    void ReduceCoolDown(int damageId, int ricochetIndex);
 }
 
 /// <summary>Can set a fighter on fire.</summary>
@@ -39,7 +39,7 @@ public interface IBurner
 /// <summary>Bursts out where another object strikes, with a share of that one's damage.</summary>
 public interface IStrikeBurst
 {
-    void Activate_PassiveEffect(Vector3 position, DamageInfo damage);
+    void ActivatePassiveEffect(Vector3 position, DamageInfo damage);
 }
 
 /// <summary>Slows what is inside its field.</summary>

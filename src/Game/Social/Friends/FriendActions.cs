@@ -7,9 +7,9 @@ internal static class FriendActions
     {
         var answer = await friends.RequestAsync(id);
         if (answer.IsSuccess)
-            UIManager.Instance.PopToastMessage(answer.data?.mutual is true ? Lang.K.main_popup_friend_toast_now_friend : Lang.K.main_popup_friend_toast_request_complete);
+            UIManager.Instance.PopToastMessage(answer.Data?.Mutual is true ? Lang.K.main_popup_friend_toast_now_friend : Lang.K.main_popup_friend_toast_request_complete);
         else
-            FriendUIText.ToastError(answer.error);
+            FriendUIText.ToastError(answer.Error);
     }
 
     public static async Task Delete(FriendManager friends, string id)
@@ -18,6 +18,6 @@ internal static class FriendActions
         if (answer.IsSuccess)
             UIManager.Instance.PopToastMessage(Lang.K.main_popup_friend_toast_deleted);
         else
-            FriendUIText.ToastError(answer.error);
+            FriendUIText.ToastError(answer.Error);
     }
 }

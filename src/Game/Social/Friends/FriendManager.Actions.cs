@@ -31,7 +31,7 @@ public sealed partial class FriendManager
         if (!answer.IsSuccess)
             return answer;
         _requestedIds.Add(targetId);
-        if (answer.data?.mutual is true)
+        if (answer.Data?.Mutual is true)
             await RefreshAsync();
         return answer;
     }
@@ -46,10 +46,10 @@ public sealed partial class FriendManager
     public async Task<List<RecommendEntry>> SearchUsersAsync(string query)
     {
         if (Knights.Find(query) is { } knight)
-            return [new RecommendEntry { id = $"{knight}", profile = new FriendProfile { name = Knights.NameOf(knight) } }];
+            return [new RecommendEntry { Id = $"{knight}", Profile = new FriendProfile { Name = Knights.NameOf(knight) } }];
         var user = Client is { } client && query.Length > 0 ? await client.Search(query) : null;
         return user is { numberId: > 0 } && user.numberId != _network!.GetUserNumberId()
-            ? [new RecommendEntry { id = $"{user.numberId}", profile = new FriendProfile { name = user.name, power = user.power, portrait = user.portrait, time = user.time } }]
+            ? [new RecommendEntry { Id = $"{user.numberId}", Profile = new FriendProfile { Name = user.name, Power = user.power, Portrait = user.portrait, Time = user.time } }]
             : [];
     }
 
@@ -59,7 +59,7 @@ public sealed partial class FriendManager
             return Offline<FriendRecommendData>();
         var answer = await client.FriendRecommend();
         if (answer.IsSuccess)
-            SetRecommendPool(answer.data?.recommend);
+            SetRecommendPool(answer.Data?.Recommend);
         return answer;
     }
 
@@ -70,7 +70,7 @@ public sealed partial class FriendManager
         for (; seen < _recommendPool.Count && page.Count < RecommendPageSize; seen++)
         {
             var entry = _recommendPool[(_recommendCursor + seen) % _recommendPool.Count];
-            if (entry?.id is { Length: > 0 } id && !_requestedIds.Contains(id) && !IsFriend(id))
+            if (entry?.Id is { Length: > 0 } id && !_requestedIds.Contains(id) && !IsFriend(id))
                 page.Add(entry);
         }
         _recommendCursor = _recommendPool.Count == 0 ? 0 : (_recommendCursor + seen) % _recommendPool.Count;
@@ -88,7 +88,7 @@ public sealed partial class FriendManager
         {
             _refreshPending = false;
             answer = Client is { } client ? await client.FriendGet() : Offline<FriendGetData>();
-            if (!_disposed && answer is { IsSuccess: true, data: { } data })
+            if (!_disposed && answer is { IsSuccess: true, Data: { } data })
                 SetFriendData(data);
         }
         while (_refreshPending && !_disposed);

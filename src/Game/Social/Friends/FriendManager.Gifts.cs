@@ -10,7 +10,7 @@ public sealed partial class FriendManager
 
     private bool _isSendingGift;
 
-    private Dictionary<string, Dictionary<GiftType, GiftEntry>> Gifts => _friendData.Value?.gifts ?? [];
+    private Dictionary<string, Dictionary<GiftType, GiftEntry>> Gifts => _friendData.Value?.Gifts ?? [];
 
     public bool HasSentToday(string id, long day) => _friendSaveData.SentGiftDays.GetValueOrDefault(id) == day;
 
@@ -45,7 +45,7 @@ public sealed partial class FriendManager
             foreach (var (type, gift) in gifts[sender].Where(gift => IsClaimable(sender, gift.Key, gift.Value, CurrentDay)))
             {
                 _friendSaveData.ReceivedGiftDays[ClaimKey(sender, type)] = CurrentDay;
-                totals[type] = totals.GetValueOrDefault(type) + gift.count;
+                totals[type] = totals.GetValueOrDefault(type) + gift.Count;
             }
         }
         StartCount(CurrentDay);
@@ -69,7 +69,7 @@ public sealed partial class FriendManager
         _isSendingGift = true;
         try
         {
-            var answer = await client.GiftSend(GiftType.Energy, new GiftEntry { count = GiftEnergyAmount, day = CurrentDay }, sendable);
+            var answer = await client.GiftSend(GiftType.Energy, new GiftEntry { Count = GiftEnergyAmount, Day = CurrentDay }, sendable);
             if (answer.IsSuccess)
                 MarkGiftsSent(sendable, CurrentDay);
             return answer;
@@ -94,7 +94,7 @@ public sealed partial class FriendManager
             _friendSaveData.SentGiftDays[id] = day;
     }
 
-    private bool IsClaimable(string sender, GiftType type, GiftEntry? gift, long day) => gift is { count: > 0, day: > 0 } && gift.day == day
+    private bool IsClaimable(string sender, GiftType type, GiftEntry? gift, long day) => gift is { Count: > 0, Day: > 0 } && gift.Day == day
         && ToCurrencyType(type) is not null && _friendSaveData.ReceivedGiftDays.GetValueOrDefault(ClaimKey(sender, type)) < day;
 
     private void StartCount(long day)

@@ -27,11 +27,11 @@ public sealed partial class FriendManager : ISaveHandler, IBadgeHandler, IDailyR
                 CurrentDay = time.Day;
                 CheckBadge();
             }),
-            SubScribeData.FriendFlag.Subscribe(flag =>
+            SubscribeData.FriendFlag.Subscribe(flag =>
             {
-                if (flag is null || flag.updatedAt <= _lastFlagUpdatedAt)
+                if (flag is null || flag.UpdatedAt <= _lastFlagUpdatedAt)
                     return;
-                _lastFlagUpdatedAt = flag.updatedAt;
+                _lastFlagUpdatedAt = flag.UpdatedAt;
                 _ = RefreshAsync();
             }));
     }
@@ -50,16 +50,16 @@ public sealed partial class FriendManager : ISaveHandler, IBadgeHandler, IDailyR
 
     public int FriendCount => Friends.Count;
 
-    public int RequestInCount => _friendData.Value?.requestsIn?.Count ?? 0;
+    public int RequestInCount => _friendData.Value?.RequestsIn?.Count ?? 0;
 
-    private Dictionary<string, FriendEntry> Friends => _friendData.Value?.friends ?? [];
+    private Dictionary<string, FriendEntry> Friends => _friendData.Value?.Friends ?? [];
 
-    private FriendDataManager? Client => _network?.friendDataManager;
+    private FriendDataManager? Client => _network?.FriendDataManager;
 
     public bool IsFriend(string id) => Friends.ContainsKey(id);
 
     /// <summary>The player has asked him, and hasn't been answered yet.</summary>
-    public bool IsRequested(string id) => _requestedIds.Contains(id) || _friendData.Value?.requestsOut?.ContainsKey(id) is true;
+    public bool IsRequested(string id) => _requestedIds.Contains(id) || _friendData.Value?.RequestsOut?.ContainsKey(id) is true;
 
     public void CheckBadge() => _isBadge.Value = RequestInCount > 0 || RemainingReceiveCount(CurrentDay) > 0 && GetClaimableSenders(Gifts, CurrentDay).Count > 0;
 
@@ -98,7 +98,7 @@ public sealed partial class FriendManager : ISaveHandler, IBadgeHandler, IDailyR
     internal void SetFriendData(FriendGetData data)
     {
         _lastRefreshAt = TimeUtils.GetCurrentTime();
-        _requestedIds.RemoveWhere(id => data.friends?.ContainsKey(id) is true);
+        _requestedIds.RemoveWhere(id => data.Friends?.ContainsKey(id) is true);
         _friendData.Value = data;
         CheckBadge();
     }

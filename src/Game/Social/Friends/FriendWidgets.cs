@@ -8,10 +8,10 @@ internal static class FriendWidgets
     /// <summary>A player with what can be done about him. His face leads to his profile.</summary>
     public static Flow ItemFriend(Func<FriendRow> row, params Node[] actions) => Row(
         [
-            Touchable("btnPortrait", () => UserInfoPopupPresenter.Show(row().NumberId), PortraitWidgets.Portrait(() => row().NumberId, () => row().Profile?.portrait ?? 0, 104))
+            Touchable("btnPortrait", () => UserInfoPopupPresenter.Show(row().NumberId), PortraitWidgets.Portrait(() => row().NumberId, () => row().Profile?.Portrait ?? 0, 104))
                 .Sized(104, 104),
             Column(
-                Label("txtNickName", () => row().Profile?.name ?? "").Left(),
+                Label("txtNickName", () => row().Profile?.Name ?? "").Left(),
                 Label("txtTime", () => row().Note).Sized(26).Coloured(Palette.Muted).Left()).Spaced(4).Across(Side.Stretch).Sharing(),
             .. actions,
         ]).Spaced(16).Padded(18, 10).OnCard();

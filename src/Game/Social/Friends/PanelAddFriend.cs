@@ -20,7 +20,7 @@ internal sealed class PanelAddFriend : Flow
                 Button("btnDeleteSearchText", ShowNextPage, Icon("ui_close", 40)).Neutral().Sized(92, 92).ShownWhile(() => _search.Value.Length > 0),
                 Button("btnSearch", Search, static () => Lang.K.main_popup_friend_tab_add).Guarded().Sized(190, 92)).Spaced(14),
             Row(
-                Label(static () => Lang.K.main_popup_friend_txt_recommand_friend).Coloured(Palette.Muted).Left().Sharing(),
+                Label(static () => Lang.K.main_popup_friend_txt_recommend_friend).Coloured(Palette.Muted).Left().Sharing(),
                 Label("txtUid", static () => OwnNumber, static number => Lang.K.main_popup_settings_txt_user_id(number)).Sized(26).Coloured(Palette.Muted),
                 Button("btnCopyUid", CopyUid, static () => Lang.K.main_copy).Neutral().Sized(150, 76)).Spaced(16).Padded(10, 0),
             FriendWidgets.Rows(() => _rows, static () => Lang.K.main_popup_friend_toast_no_search_result, Candidate).Sharing(),
@@ -55,7 +55,7 @@ internal sealed class PanelAddFriend : Flow
     }
 
     private void Show(IEnumerable<RecommendEntry> entries) =>
-        _rows = [.. entries.Select(static entry => new FriendRow(entry.id ?? "", entry.profile, FriendUIText.LastConnect(entry.profile?.time ?? 0)))];
+        _rows = [.. entries.Select(static entry => new FriendRow(entry.Id ?? "", entry.Profile, FriendUIText.LastConnect(entry.Profile?.Time ?? 0)))];
 
     private void Search()
     {

@@ -25,8 +25,8 @@ internal sealed class PanelFriendList : Flow
 
     private static List<FriendRow> Sort(FriendGetData? data) =>
     [
-        .. (data?.friends ?? []).OrderByDescending(static friend => friend.Value?.profile?.time ?? 0)
-            .Select(static friend => new FriendRow(friend.Key, friend.Value?.profile, FriendUIText.LastConnect(friend.Value?.profile?.time ?? 0))),
+        .. (data?.Friends ?? []).OrderByDescending(static friend => friend.Value?.Profile?.Time ?? 0)
+            .Select(static friend => new FriendRow(friend.Key, friend.Value?.Profile, FriendUIText.LastConnect(friend.Value?.Profile?.Time ?? 0))),
     ];
 
     private Flow Friend(Func<FriendRow> row) => FriendWidgets.ItemFriend(row,
@@ -42,7 +42,7 @@ internal sealed class PanelFriendList : Flow
         if (answer.IsSuccess)
             UIManager.Instance.PopToastMessage(Lang.K.main_popup_friend_toast_sent);
         else
-            FriendUIText.ToastError(answer.error);
+            FriendUIText.ToastError(answer.Error);
     });
 
     private static void Receive(Dictionary<GiftType, long> granted)

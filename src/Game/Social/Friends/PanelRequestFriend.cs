@@ -22,8 +22,8 @@ internal sealed class PanelRequestFriend : Flow
 
     private static List<FriendRow> Sort(FriendGetData? data) =>
     [
-        .. (data?.requestsIn ?? []).OrderByDescending(static request => request.Value?.time ?? 0)
-            .Select(static request => new FriendRow(request.Key, request.Value?.profile, FriendUIText.RequestRemain(request.Value?.time ?? 0))),
+        .. (data?.RequestsIn ?? []).OrderByDescending(static request => request.Value?.Time ?? 0)
+            .Select(static request => new FriendRow(request.Key, request.Value?.Profile, FriendUIText.RequestRemain(request.Value?.Time ?? 0))),
     ];
 
     private Flow Asking(Func<FriendRow> row) => FriendWidgets.ItemFriend(row,
@@ -34,8 +34,8 @@ internal sealed class PanelRequestFriend : Flow
     {
         var answer = await _friends.AcceptAsync(ids);
         if (!answer.IsSuccess)
-            FriendUIText.ToastError(answer.error);
-        else if (answer.data?.skipped > 0)
+            FriendUIText.ToastError(answer.Error);
+        else if (answer.Data?.Skipped > 0)
             FriendUIText.ToastError(FriendError.FriendListFull);
     });
 
@@ -43,6 +43,6 @@ internal sealed class PanelRequestFriend : Flow
     {
         var answer = await _friends.RejectAsync(ids);
         if (!answer.IsSuccess)
-            FriendUIText.ToastError(answer.error);
+            FriendUIText.ToastError(answer.Error);
     });
 }

@@ -38,7 +38,7 @@ public sealed class PopupFriends : Popup
     {
         var answer = await _friends.RefreshAsync();
         if (!answer.IsSuccess)
-            FriendUIText.ToastError(answer.error);
+            FriendUIText.ToastError(answer.Error);
     }
 
     /// <summary>Shows that something is under way.</summary>

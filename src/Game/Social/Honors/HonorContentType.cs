@@ -22,7 +22,7 @@ public sealed record HonorSlot(HonorContentType Type, int Milestone)
 
 public static class HonorContentTypeExtension
 {
-    private static readonly Dictionary<HonorContentType, (RankType Board, HonorSlot[] Slots)> _ladders = new()
+    private static readonly Dictionary<HonorContentType, (RankType Board, HonorSlot[] Slots)> Ladders = new()
     {
         [HonorContentType.MainChapter] = (RankType.Stage, Ladder(HonorContentType.MainChapter, step: 10, last: 30)),
         [HonorContentType.Challenge] = (RankType.Challenge, Ladder(HonorContentType.Challenge, step: 30, last: 90)),
@@ -32,11 +32,11 @@ public static class HonorContentTypeExtension
         [HonorContentType.Mine] = (RankType.Mine, Ladder(HonorContentType.Mine, step: 5, last: 20)),
     };
 
-    public static IReadOnlyList<HonorSlot> AllSlots { get; } = [.. _ladders.Values.SelectMany(static ladder => ladder.Slots)];
+    public static IReadOnlyList<HonorSlot> AllSlots { get; } = [.. Ladders.Values.SelectMany(static ladder => ladder.Slots)];
 
-    public static IReadOnlyList<HonorSlot> GetSlots(this HonorContentType type) => _ladders.GetValueOrDefault(type).Slots ?? [];
+    public static IReadOnlyList<HonorSlot> GetSlots(this HonorContentType type) => Ladders.GetValueOrDefault(type).Slots ?? [];
 
-    public static HonorContentType ToHonorContentType(this RankType rankType) => _ladders.FirstOrDefault(ladder => ladder.Value.Board == rankType).Key;
+    public static HonorContentType ToHonorContentType(this RankType rankType) => Ladders.FirstOrDefault(ladder => ladder.Value.Board == rankType).Key;
 
     public static string GetName(this HonorContentType type) => type switch
     {

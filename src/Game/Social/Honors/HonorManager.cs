@@ -51,7 +51,7 @@ public sealed class HonorManager : ISaveHandler, IBadgeHandler
     /// <summary>Asks who holds what, and takes what the player has earned before anybody else.</summary>
     public async Task RefreshAsync()
     {
-        if (_isRefreshing || _network?.dbManager is not { } tree)
+        if (_isRefreshing || _network?.DbManager is not { } tree)
             return;
         _isRefreshing = true;
         try

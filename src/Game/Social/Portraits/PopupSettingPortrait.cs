@@ -3,7 +3,7 @@ namespace Quorvane.Social;
 /// <summary>Puts the player's portrait together from the parts that he has.</summary>
 public sealed class PopupSettingPortrait : Popup
 {
-    private static readonly PortraitType[] _tabTypes = [PortraitType.PortraitImage, PortraitType.PortraitBackground, PortraitType.PortraitFrame];
+    private static readonly PortraitType[] TabTypes = [PortraitType.PortraitImage, PortraitType.PortraitBackground, PortraitType.PortraitFrame];
 
     private readonly PortraitManager _portraits = Main.Instance.Get<PortraitManager>()!;
     private readonly Dictionary<PortraitType, int> _pending = [];
@@ -34,23 +34,23 @@ public sealed class PopupSettingPortrait : Popup
         if (!_isDirty)
             return;
         _isDirty = false;
-        _ = Main.Instance.Get<NetworkManager>()?.dbManager?.SetRankPortrait(_portraits.GetPortraitCode());
+        _ = Main.Instance.Get<NetworkManager>()?.DbManager?.SetRankPortrait(_portraits.GetPortraitCode());
     }
 
-    private PortraitType ShownLayer => _tabTypes[_tabs.Selected.Value];
+    private PortraitType ShownLayer => TabTypes[_tabs.Selected.Value];
 
     private int Chosen(PortraitType layer) => _pending.TryGetValue(layer, out var key) ? key : _portraits.GetUsed(layer);
 
     private UIButton PartCell(Func<PortraitMetaData> part) => Touchable("btnPart", () => Choose(part()),
-        new Box(Palette.Well, 20) { Border = 6 }.Filling().Bound(() => Chosen(part().Type) == part().pKey, static (rim, isChosen) => rim.BorderColour = isChosen ? Palette.Value : Palette.Ink),
-        Icon(() => part().ImageKey, 126).Centred().Bound(() => _portraits.IsUnlocked(part().Type, part().pKey), static (icon, isOpen) => icon.Opacity = isOpen ? 1 : 0.35f),
-        Icon("ui_lock", 50).Pinned(1, 1, 6, 6).ShownWhile(() => !_portraits.IsUnlocked(part().Type, part().pKey)),
-        Icon("ui_check", 44).Pinned(0, 0, 6, 6).ShownWhile(() => _portraits.GetUsed(part().Type) == part().pKey)).Sized(144, 144);
+        new Box(Palette.Well, 20) { Border = 6 }.Filling().Bound(() => Chosen(part().Type) == part().PKey, static (rim, isChosen) => rim.BorderColour = isChosen ? Palette.Value : Palette.Ink),
+        Icon(() => part().ImageKey, 126).Centred().Bound(() => _portraits.IsUnlocked(part().Type, part().PKey), static (icon, isOpen) => icon.Opacity = isOpen ? 1 : 0.35f),
+        Icon("ui_lock", 50).Pinned(1, 1, 6, 6).ShownWhile(() => !_portraits.IsUnlocked(part().Type, part().PKey)),
+        Icon("ui_check", 44).Pinned(0, 0, 6, 6).ShownWhile(() => _portraits.GetUsed(part().Type) == part().PKey)).Sized(144, 144);
 
     private void Choose(PortraitMetaData part)
     {
-        if (_portraits.IsUnlocked(part.Type, part.pKey))
-            _pending[part.Type] = part.pKey;
+        if (_portraits.IsUnlocked(part.Type, part.PKey))
+            _pending[part.Type] = part.PKey;
         else
             UIManager.Instance.PopToastMessage(PortraitManager.GetLockDescription(part));
     }

@@ -20,7 +20,7 @@ public enum PortraitUnlockType
 public sealed class PortraitMetaData
 {
     /// <summary>Within its layer; 0 is what everybody begins with.</summary>
-    public int pKey { get; set; }
+    public int PKey { get; set; }
 
     public string Key { get; set; } = "";
     public PortraitType Type { get; set; }
@@ -44,7 +44,7 @@ public sealed class PortraitItem : ItemBase
     {
     }
 
-    public PortraitItem(PortraitMetaData meta) => (Meta, PortraitType, PKey) = (meta, meta.Type, meta.pKey);
+    public PortraitItem(PortraitMetaData meta) => (Meta, PortraitType, PKey) = (meta, meta.Type, meta.PKey);
 
     public PortraitMetaData? Meta { get; private set; }
     public PortraitType PortraitType { get; private set; } = PortraitType.None;
@@ -71,7 +71,7 @@ public sealed class PortraitItem : ItemBase
 
     public ItemBase Clone(BigInteger amount) => Clone();
 
-    public void LoadFromSerializationData(ItemSerializationData data) => (PortraitType, PKey) = ParseSubType(data.subType);
+    public void LoadFromSerializationData(ItemSerializationData data) => (PortraitType, PKey) = ParseSubType(data.SubType);
 
     public void Dispose()
     {

@@ -5,9 +5,9 @@ public sealed class PortraitManager(SaveManager saves, ItemManager items, StageM
 {
     private const string TierQuest = "ReachPvpTier";
 
-    private static readonly PortraitType[] _layers = [PortraitType.PortraitImage, PortraitType.PortraitBackground, PortraitType.PortraitFrame];
+    private static readonly PortraitType[] Layers = [PortraitType.PortraitImage, PortraitType.PortraitBackground, PortraitType.PortraitFrame];
 
-    private readonly Dictionary<PortraitType, List<PortraitMetaData>> _metaTable = _layers.ToDictionary(static layer => layer,
+    private readonly Dictionary<PortraitType, List<PortraitMetaData>> _metaTable = Layers.ToDictionary(static layer => layer,
         static layer => DataLoader.DataLoad<PortraitMetaData>($"Data/{layer}").OrderBy(static row => row.Order).ToList());
 
     private PortraitSaveData _saveData = new();
@@ -56,7 +56,7 @@ public sealed class PortraitManager(SaveManager saves, ItemManager items, StageM
 
     public List<ItemBase> Add(ItemBase item)
     {
-        if (item is not PortraitItem portrait || GetMeta(portrait.PortraitType, portrait.PKey) is not { } part || !_saveData.Unlock(part.Type, part.pKey))
+        if (item is not PortraitItem portrait || GetMeta(portrait.PortraitType, portrait.PKey) is not { } part || !_saveData.Unlock(part.Type, part.PKey))
             return [];
         saves.LateSaveData();
         return [new PortraitItem(part)];
@@ -83,12 +83,12 @@ public sealed class PortraitManager(SaveManager saves, ItemManager items, StageM
     {
         var play = saveData.PlayData ??= new PlayData();
         _saveData = play.Portrait ??= new PortraitSaveData();
-        foreach (var layer in _layers.Where(layer => !IsUnlocked(layer, _saveData.GetUsed(layer))))
+        foreach (var layer in Layers.Where(layer => !IsUnlocked(layer, _saveData.GetUsed(layer))))
             _saveData.SetUse(layer, 0);
         var tiers = play.RepeatQuest?.quests.Where(static quest => quest.key?.StartsWith(TierQuest, StringComparison.Ordinal) == true) ?? [];
         var highest = (PvpTier)(int)tiers.Select(static quest => BigInteger.Min(quest.Progress, (int)PvpTier.GrandMaster)).DefaultIfEmpty(0).Max();
         foreach (var part in MissingOf(highest))
-            _saveData.Unlock(part.Type, part.pKey);
+            _saveData.Unlock(part.Type, part.PKey);
     }
 
     public void SaveData(SaveData saveData, IStatData statData)
@@ -99,10 +99,10 @@ public sealed class PortraitManager(SaveManager saves, ItemManager items, StageM
     {
     }
 
-    private PortraitMetaData? GetMeta(PortraitType type, int key) => _metaTable.GetValueOrDefault(type)?.Find(part => part.pKey == key);
+    private PortraitMetaData? GetMeta(PortraitType type, int key) => _metaTable.GetValueOrDefault(type)?.Find(part => part.PKey == key);
 
     private string Resolve(PortraitType type, int key) => (GetMeta(type, key) ?? GetMeta(type, 0))?.ImageKey ?? "";
 
     private List<PortraitMetaData> MissingOf(PvpTier highest) =>
-        [.. _metaTable.Values.SelectMany(static parts => parts).Where(part => part.RewardTier is not PvpTier.Unrank && part.RewardTier <= highest && !IsUnlocked(part.Type, part.pKey))];
+        [.. _metaTable.Values.SelectMany(static parts => parts).Where(part => part.RewardTier is not PvpTier.Unrank && part.RewardTier <= highest && !IsUnlocked(part.Type, part.PKey))];
 }

@@ -5,16 +5,16 @@ internal sealed class PlayerBuild : Flow
 {
     private const float CellGap = 16;
 
-    private static readonly EquipmentSlotType[] _equipmentSlots =
+    private static readonly EquipmentSlotType[] EquipmentSlots =
     [
         EquipmentSlotType.Weapon, EquipmentSlotType.Armor, EquipmentSlotType.Helmet,
         EquipmentSlotType.Gloves, EquipmentSlotType.Ring, EquipmentSlotType.Amulet,
     ];
 
-    private static readonly SkillAttribute[] _stoneSlots =
+    private static readonly SkillAttribute[] StoneSlots =
         [SkillAttribute.Fire, SkillAttribute.Ice, SkillAttribute.Lightning, SkillAttribute.Wind, SkillAttribute.Light, SkillAttribute.Dark];
 
-    private static readonly RuneSlot[] _runeSlots = [RuneSlot.Left, RuneSlot.Center, RuneSlot.Right];
+    private static readonly RuneSlot[] RuneSlots = [RuneSlot.Left, RuneSlot.Center, RuneSlot.Right];
 
     private readonly float _cell;
     private EquipmentItem?[] _equipment = [];
@@ -26,11 +26,11 @@ internal sealed class PlayerBuild : Flow
         _cell = (width - 5 * CellGap) / 6;
         this.Spaced(20).Wide(width).With(
             Heading(static () => Lang.K.main_popup_userinfo_txt_equipments),
-            Row([.. _equipmentSlots.Select(EquipmentSlot)]).Spaced(CellGap),
+            Row([.. EquipmentSlots.Select(EquipmentSlot)]).Spaced(CellGap),
             Heading(static () => Lang.K.main_popup_userinfo_txt_equipstones),
-            Row([.. _stoneSlots.Select(StoneSlot)]).Spaced(CellGap),
+            Row([.. StoneSlots.Select(StoneSlot)]).Spaced(CellGap),
             Heading(static () => Lang.K.main_popup_userinfo_txt_runes),
-            Row([.. _runeSlots.Select(RuneSlotView)]).Spaced(CellGap));
+            Row([.. RuneSlots.Select(RuneSlotView)]).Spaced(CellGap));
     }
 
     public void SetData(UserSimpleStatData? worn)

@@ -28,7 +28,7 @@ public static class UserInfoPopupPresenter
             return Main.Instance.Get<SaveManager>()?.GetUserSimpleData();
         try
         {
-            return await network.documentManager.GetUserSimpleData(userId);
+            return await network.DocumentManager.GetUserSimpleData(userId);
         }
         catch (BackendException exception)
         {

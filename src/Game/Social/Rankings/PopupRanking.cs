@@ -5,27 +5,27 @@ public sealed class PopupRanking : Popup
 {
     private const float Inner = 824;
 
-    private static readonly RankType[] _tabRankTypes = [RankType.Stage, RankType.Catacomb, RankType.GoldTemple, RankType.Arsenal, RankType.Mine, RankType.Challenge];
+    private static readonly RankType[] TabRankTypes = [RankType.Stage, RankType.Catacomb, RankType.GoldTemple, RankType.Arsenal, RankType.Mine, RankType.Challenge];
 
     private readonly HonorManager _honor = Main.Instance.Get<HonorManager>()!;
     private readonly TabButtonGroup _tabs = new();
-    private readonly Leaderboard[] _boards = Array.ConvertAll(_tabRankTypes, static type => new Leaderboard(type, () => GetMyRankingScore(type)));
+    private readonly Leaderboard[] _boards = Array.ConvertAll(TabRankTypes, static type => new Leaderboard(type, () => GetMyRankingScore(type)));
 
     private Leaderboard Board => _boards[_tabs.Selected.Value];
 
     public static void Show(RankType rankType) => UIManager.Instance.Pop<PopupRanking>(popup => popup.SetRankType(rankType));
 
     /// <summary>Chooses the board to show; another one than those here leads to the first.</summary>
-    public void SetRankType(RankType rankType) => _tabs.Select(Math.Max(0, Array.IndexOf(_tabRankTypes, rankType)));
+    public void SetRankType(RankType rankType) => _tabs.Select(Math.Max(0, Array.IndexOf(TabRankTypes, rankType)));
 
     protected override Node Build()
     {
-        foreach (var type in _tabRankTypes)
+        foreach (var type in TabRankTypes)
             _tabs.Tab("tab" + type, () => type.GetRankName(), () => _honor.HasUnclaimedReward(type.ToHonorContentType()), icon: type.GetRankImage()?.Name);
         return Frame(static () => Lang.K.main_popup_ranking_title,
             _tabs.Sized(Inner, 112),
             new RankingBoard(() => Board, Inner).Sized(Inner, 1110).Bound(() => Board, static (_, board) => board.Load()),
-            Button("btnHonor", () => UIManager.Instance.Pop<Popup_AchievedRank>(popup => popup.SetRankType(Board.Type)), static () => Lang.K.main_popup_achievedrank)
+            Button("btnHonor", () => UIManager.Instance.Pop<PopupAchievedRank>(popup => popup.SetRankType(Board.Type)), static () => Lang.K.main_popup_achievedrank)
                 .WithIcon("Icon_GradeBadge_Gold").Wide(440).Badged(() => _honor.HasUnclaimedReward(Board.Type.ToHonorContentType())),
             CloseButton(Close));
     }

@@ -5,17 +5,17 @@ internal static class RankingWidgets
 {
     public const float RowHeight = 108;
 
-    private static readonly string[] _medals = ["Icon_GradeBadge_Gold", "Icon_GradeBadge_Silver", "Icon_GradeBadge_Bronze"];
+    private static readonly string[] Medals = ["Icon_GradeBadge_Gold", "Icon_GradeBadge_Silver", "Icon_GradeBadge_Bronze"];
 
     /// <summary>The best three in person, the first in the middle.</summary>
     public static Flow Podium(Func<Leaderboard> board) =>
         Row(Ranker(board, 1, 200), Ranker(board, 0, 250), Ranker(board, 2, 200))
-            .Spaced(8).Along(Side.Middle).Across(Side.End).Padded(16, 16).OnWell().ShownWhile(() => board().Entries.Count >= _medals.Length);
+            .Spaced(8).Along(Side.Middle).Across(Side.End).Padded(16, 16).OnWell().ShownWhile(() => board().Entries.Count >= Medals.Length);
 
     /// <summary>Somebody's place, face, name and score. His face leads to his profile.</summary>
     public static Flow ItemRanking(Func<RankData> entry, Func<RankType> type, Func<bool> isOwn) => Row(
         Group(
-            Icon(() => _medals[Math.Clamp(entry().rank, 1, _medals.Length) - 1], 76).Centred().ShownWhile(() => entry().rank is > 0 and <= 3),
+            Icon(() => Medals[Math.Clamp(entry().rank, 1, Medals.Length) - 1], 76).Centred().ShownWhile(() => entry().rank is > 0 and <= 3),
             Label("txtRank", () => entry().rank, static rank => rank > 0 ? $"{rank}" : "-").Styled(TextStyles.Name).Sized(38).Centred()
                 .ShownWhile(() => entry().rank is < 1 or > 3)).Sized(110, 80),
         Touchable("btnUserInfo", () => UserInfoPopupPresenter.Show(entry().numberId), PortraitWidgets.Portrait(entry, 84)).Sized(84, 84),
@@ -33,7 +33,7 @@ internal static class RankingWidgets
         return Column(
             Touchable("btnShowInfo", () => UserInfoPopupPresenter.Show(Leader()!.numberId),
                 new FigureImage().Filling().Bound(() => Leader()?.numberId ?? 0, static (figure, id) => figure.Character = ArenaWidgets.FigureOf(id)),
-                Icon(_medals[place], 76).Pinned(0, 1)).Sized(size, size),
+                Icon(Medals[place], 76).Pinned(0, 1)).Sized(size, size),
             Label("txtRanker", () => Leader()?.name ?? "").Sized(27).Wide(258),
             Label("txtRankerScore", () => (board().Type, Leader()?.score), static now => TextOf(now.Type, now.score ?? 0)).Styled(TextStyles.Button).Coloured(Palette.Value))
             .Spaced(4).Wide(258);

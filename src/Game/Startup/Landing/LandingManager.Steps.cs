@@ -8,7 +8,7 @@ public sealed partial class LandingManager
         if (Preferences.GetString(AgreeTermsKey).Length > 0)
             return;
         var agreed = new TaskCompletionSource();
-        UIManager.Instance.Pop<Popup_Policy>(popup => popup.OnAgree = agreed.SetResult);
+        UIManager.Instance.Pop<PopupPolicy>(popup => popup.OnAgree = agreed.SetResult);
         await agreed.Task;
     }
 
@@ -37,17 +37,17 @@ public sealed partial class LandingManager
     private static async Task<bool> LoginByEmail()
     {
         var typed = new TaskCompletionSource<bool>();
-        var popup = UIManager.Instance.Pop<Popup_EmailLogin>(popup => popup.LoginCallback = typed.SetResult);
+        var popup = UIManager.Instance.Pop<PopupEmailLogin>(popup => popup.LoginCallback = typed.SetResult);
         return await typed.Task && await LoginManager.Instance.LoginEmail();
     }
 
     /// <summary>The account, made now if it is new; none when it can't be had.</summary>
     private async Task<UserInfo?> FindAccount()
     {
-        var account = await _network.documentManager.GetUserInfo() ?? await _sequence.CreateAccount();
+        var account = await _network.DocumentManager.GetUserInfo() ?? await _sequence.CreateAccount();
         if (account?.userState != UserStateType.DeleteAccount)
             return account;
-        var day = TimeUtils.TimeStampToLocalDateTime(account.deleteTime).ToLongDateString();
+        var day = TimeUtils.TimestampToLocalDateTime(account.deleteTime).ToLongDateString();
         if (!await Ask(Lang.K.main_landing_notice_deleteaccount_title, Lang.K.main_landing_notice_deleteaccount_desc(day), Lang.K.main_popup_settings_txt_contact))
             ContactEmail.Contact();
         LoginManager.Instance.Logout();
@@ -63,7 +63,7 @@ public sealed partial class LandingManager
         if (account.deviceId == DeviceIdentity.Id)
             return;
         BLog.Log($"[Landing] Other Device {account.deviceId} != {DeviceIdentity.Id}");
-        await _network.documentManager.UpdateUserDevice(DeviceIdentity.Id);
+        await _network.DocumentManager.UpdateUserDevice(DeviceIdentity.Id);
         for (var second = 0; second < SecondsForOtherDevice; second++)
         {
             Show(Progress, $"{Lang.K.main_landing_waiting} {second}/{SecondsForOtherDevice}");
@@ -75,7 +75,7 @@ public sealed partial class LandingManager
     {
         var download = await FunctionManager.DownloadSave();
         if (download.State == SaveDownloadState.Unreadable
-            && await Ask(Lang.K.main_notice, Lang.K.main_landing_previous_text, Lang.K.main_cancle))
+            && await Ask(Lang.K.main_notice, Lang.K.main_landing_previous_text, Lang.K.main_cancel))
             download = await FunctionManager.DownloadSave(SaveCopy.Previous);
         switch (download.State)
         {

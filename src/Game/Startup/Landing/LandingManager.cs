@@ -14,13 +14,13 @@ public sealed partial class LandingManager : Component
 
     private readonly NetworkManager _network = Main.Instance.Get<NetworkManager>()!;
     private readonly LandingSequence _sequence;
-    private readonly Panel_Landing _panel;
+    private readonly PanelLanding _panel;
     private TaskCompletionSource<LoginType>? _choice;
 
     public LandingManager()
     {
         _sequence = new LandingSequence(_network);
-        _panel = new Panel_Landing(this);
+        _panel = new PanelLanding(this);
     }
 
     /// <summary>What is being done just now.</summary>
@@ -40,7 +40,7 @@ public sealed partial class LandingManager : Component
 
     protected override void Wake()
     {
-        SubScribeData.Reset();
+        SubscribeData.Reset();
         UIManager.Instance.Root.Add(_panel);
         SFXManager.Instance.PlayBGM(BGMType.Tuskel_Opening);
         _ = AwaitStart();
@@ -54,13 +54,13 @@ public sealed partial class LandingManager : Component
         var exit = GameSceneConfig.ExitData;
         while (true)
         {
-            if (LandingNotice.Of(exit.reason, _network.Status) is { } notice)
+            if (LandingNotice.Of(exit.Reason, _network.Status) is { } notice)
                 await Explain(notice);
-            var result = await TryStart(exit.reason);
-            exit.reason = result.exit;
-            if (result.ok)
+            var result = await TryStart(exit.Reason);
+            exit.Reason = result.Exit;
+            if (result.Succeeded)
                 return;
-            BLog.Log($"[Landing] {result.exit}");
+            BLog.Log($"[Landing] {result.Exit}");
         }
     }
 
@@ -69,7 +69,7 @@ public sealed partial class LandingManager : Component
         try
         {
             var result = await Start(reason);
-            if (result.ok)
+            if (result.Succeeded)
                 await EnterGame();
             return result;
         }
@@ -85,12 +85,12 @@ public sealed partial class LandingManager : Component
         Show(0, "");
         await AgreeToTerms();
         Show(0.1f, Lang.K.main_landing_servercheck);
-        if (await _sequence.InitNetwork() is { ok: false } unreached)
+        if (await _sequence.InitNetwork() is { Succeeded: false } unreached)
             return unreached;
         await SignIn(reason);
-        if (_sequence.BindAuth() is { ok: false } unbound)
+        if (_sequence.BindAuth() is { Succeeded: false } unbound)
             return unbound;
-        if (await _sequence.CheckServerState() is { ok: false } closed)
+        if (await _sequence.CheckServerState() is { Succeeded: false } closed)
             return closed;
         Show(0.25f, Lang.K.main_landing_usercheck);
         if (await FindAccount() is not { } account)
@@ -98,7 +98,7 @@ public sealed partial class LandingManager : Component
         if (StopOf(account) is var stop and not ExitType.None)
             return LandingResult.Fail(stop);
         Show(0.5f, Lang.K.main_landing_connectserver);
-        if (await _sequence.FinalizeSubUser(account) is { ok: false } refused)
+        if (await _sequence.FinalizeSubUser(account) is { Succeeded: false } refused)
             return refused;
         await TakeOver(account);
         Show(0.75f, Lang.K.main_landing_dataload);

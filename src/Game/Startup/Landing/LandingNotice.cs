@@ -8,13 +8,13 @@ internal sealed record LandingNotice(Func<string> Title, Func<string> Text, bool
     {
         [ExitType.ServerOff] = new(() => Lang.K.main_landing_serveroff_title, () => Lang.K.main_landing_serveroff_text),
         [ExitType.DuplicatedDevice] = new(() => Lang.K.main_landing_dupldevice_title, () => Lang.K.main_landing_dupldevice_logout_title),
-        [ExitType.NetworkDisconnect] = new(() => Lang.K.main_landing_networkdis_title, () => Lang.K.main_landing_netowrkdis_text, GoesOn: true),
+        [ExitType.NetworkDisconnect] = new(() => Lang.K.main_landing_networkdis_title, () => Lang.K.main_landing_networkdis_text, GoesOn: true),
         [ExitType.Ban] = new(() => Lang.K.main_landing_ban_title, () => Lang.K.main_landing_ban_text),
         [ExitType.Checking] = new(() => Lang.K.main_landing_check_title, () => Lang.K.main_landing_check_text),
         [ExitType.VersionUpdate] = new(() => Lang.K.main_landing_update_title, () => Lang.K.main_landing_update_text),
         [ExitType.DataLoadError] = new(() => Lang.K.main_notice, () => Lang.K.main_landing_broken_text),
         [ExitType.NewVersionAccessed] = new(() => Lang.K.main_high_version_data_title, () => Lang.K.main_high_version_data_text),
-        [ExitType.SaveVersionNewerThanApp] = new(() => Lang.K.main_landing_networkdis_title, () => Lang.K.main_landing_netowrkdis_text),
+        [ExitType.SaveVersionNewerThanApp] = new(() => Lang.K.main_landing_networkdis_title, () => Lang.K.main_landing_networkdis_text),
         [ExitType.TimeOut] = new(() => Lang.K.main_landing_timeout_title, () => Lang.K.main_landing_timeout_text, GoesOn: true),
     };
 

@@ -20,10 +20,10 @@ public sealed class LandingSequence(NetworkManager network)
     /// <summary>Whether the servers are open, and open to this version; some accounts get in all the same.</summary>
     public async Task<LandingResult> CheckServerState()
     {
-        if (await network.dbManager.GetServerInfo() is not { } server)
+        if (await network.DbManager.GetServerInfo() is not { } server)
             return LandingResult.Fail(ExitType.ServerOff);
-        var isOpen = server is { deploy: true, onAndroid: true };
-        if (isOpen && !VersionUtils.IsUpdateVersion(VersionUtils.GameVersion(), server.verAndroid ?? "0.0.0"))
+        var isOpen = server is { Deploy: true, OnAndroid: true };
+        if (isOpen && !VersionUtils.IsUpdateVersion(VersionUtils.GameVersion(), server.VerAndroid ?? "0.0.0"))
             return LandingResult.Ok;
         return await IsCurrentUserWhitelisted() ? LandingResult.Ok : LandingResult.Fail(isOpen ? ExitType.VersionUpdate : ExitType.ServerOff);
     }
@@ -34,7 +34,7 @@ public sealed class LandingSequence(NetworkManager network)
         if (User is not { } user)
             return null;
         var account = new UserInfo { uid = user.Uid, email = user.Email, deviceId = DeviceIdentity.Id, loginType = LoginManager.Instance.GetLoginType() };
-        if (await MakeCharacter(account) is not { } character || !await network.documentManager.CreateUserInfo(account))
+        if (await MakeCharacter(account) is not { } character || !await network.DocumentManager.CreateUserInfo(account))
             return null;
         EventTracker.CreateAccount(account.loginType, (ulong)character.created);
         return account;
@@ -46,10 +46,10 @@ public sealed class LandingSequence(NetworkManager network)
         if (await FindCharacter(account) is not { } character)
             return LandingResult.Fail(ExitType.FailMakeSubUser);
         await network.SetSubUser(character);
-        var server = await network.dbManager.GetServerPartInfo(character.serverIndex);
-        if (server.off && !await IsCurrentUserWhitelisted())
+        var server = await network.DbManager.GetServerPartInfo(character.serverIndex);
+        if (server.Off && !await IsCurrentUserWhitelisted())
             return LandingResult.Fail(ExitType.ServerOff);
-        await network.documentManager.UpdateUserLoginTime(account.currentUserIndex);
+        await network.DocumentManager.UpdateUserLoginTime(account.currentUserIndex);
         return LandingResult.Ok;
     }
 
@@ -60,20 +60,20 @@ public sealed class LandingSequence(NetworkManager network)
         if (account.subUsers.Count > 0)
         {
             account.currentUserIndex = account.subUsers.Keys.Min();
-            return await network.documentManager.UpdateCurrentUserIndex(account.currentUserIndex) ? account.subUsers[account.currentUserIndex] : null;
+            return await network.DocumentManager.UpdateCurrentUserIndex(account.currentUserIndex) ? account.subUsers[account.currentUserIndex] : null;
         }
         account.currentUserIndex = 0;
-        return await MakeCharacter(account) is { } made && await network.documentManager.AddSubUserData(0, made) ? made : null;
+        return await MakeCharacter(account) is { } made && await network.DocumentManager.AddSubUserData(0, made) ? made : null;
     }
 
     private async Task<SubUserInfo?> MakeCharacter(UserInfo account)
     {
-        var server = await network.dbManager.GetCurrentServerIndex();
-        if (server == 0 || await network.documentManager.MakeSubUserInfo(account, server) is not { } character)
+        var server = await network.DbManager.GetCurrentServerIndex();
+        if (server == 0 || await network.DocumentManager.MakeSubUserInfo(account, server) is not { } character)
             return null;
         return account.subUsers[character.userIndex] = character;
     }
 
     private async Task<bool> IsCurrentUserWhitelisted() =>
-        User is { } user && await network.documentManager.GetUserInfo() is { userState: UserStateType.White } account && account.uid == user.Uid;
+        User is { } user && await network.DocumentManager.GetUserInfo() is { userState: UserStateType.White } account && account.uid == user.Uid;
 }

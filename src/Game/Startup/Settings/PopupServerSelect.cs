@@ -8,7 +8,7 @@ public sealed class PopupServerSelect(NetworkManager network) : Popup
     private readonly Dictionary<long, UserSimpleData> _summaries = [];
     private List<SubUserInfo> _characters = [];
 
-    private static UserInfo Account => SubScribeData.userInfo.Value ?? new UserInfo();
+    private static UserInfo Account => SubscribeData.UserInfo.Value ?? new UserInfo();
 
     protected override void Opening()
     {
@@ -35,7 +35,7 @@ public sealed class PopupServerSelect(NetworkManager network) : Popup
                     .Spaced(10).Along(Side.Start),
                 Label("txtLastLogin", () => character().loginTime, static time => FriendUIText.LastConnect(time)).Styled(TextStyles.Small).Coloured(Palette.Muted).Left())
                 .Spaced(2).Across(Side.Stretch).Sharing(),
-            Button("btnJoin", () => Leave(() => network.documentManager.UpdateCurrentUserIndex(character().userIndex)), static () => Lang.K.main_popup_server_select_btn_join)
+            Button("btnJoin", () => Leave(() => network.DocumentManager.UpdateCurrentUserIndex(character().userIndex)), static () => Lang.K.main_popup_server_select_btn_join)
                 .Primary().Guarded().Wide(200).ShownWhile(() => !IsPlayed()),
             Icon("ui_check", 64).Named("currentServer").ShownWhile(IsPlayed)).Spaced(20).Padded(20, 16, 28, 16).OnCard();
     }
@@ -43,9 +43,9 @@ public sealed class PopupServerSelect(NetworkManager network) : Popup
     /// <summary>Who they are is known at once, how far they are comes later.</summary>
     private async Task LoadSummaries()
     {
-        foreach (var character in network.documentManager is null ? [] : _characters)
+        foreach (var character in network.DocumentManager is null ? [] : _characters)
         {
-            if (await network.documentManager!.GetUserSimpleData(character.numberId) is { } summary)
+            if (await network.DocumentManager!.GetUserSimpleData(character.numberId) is { } summary)
                 _summaries[character.numberId] = summary;
         }
     }
@@ -66,6 +66,6 @@ public sealed class PopupServerSelect(NetworkManager network) : Popup
     }
 
     private async Task<bool> Create() =>
-        await network.documentManager.MakeSubUserInfo(Account, await network.dbManager.GetCurrentServerIndex()) is { } made
-        && await network.documentManager.AddCurrentSubUser(made);
+        await network.DocumentManager.MakeSubUserInfo(Account, await network.DbManager.GetCurrentServerIndex()) is { } made
+        && await network.DocumentManager.AddCurrentSubUser(made);
 }

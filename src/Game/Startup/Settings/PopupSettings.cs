@@ -20,15 +20,15 @@ public sealed class PopupSettings(SettingManager settings, NetworkManager networ
             Option("HideText", static () => Lang.K.main_popup_settings_txt_inactivetext, () => settings.HideText, isOn => settings.HideText = isOn))
             .Spaced(12).Across(Side.Stretch).Wide(824),
         Tiles(2,
-            Tool("Language", PopupType.Popup_SelectLanguage, static () => Lang.GetLanguage().GetDisplayName()).ShownWhile(static () => Popup_SelectLanguage.Offered.Count > 1),
+            Tool("Language", PopupType.Popup_SelectLanguage, static () => Lang.GetLanguage().GetDisplayName()).ShownWhile(static () => PopupSelectLanguage.Offered.Count > 1),
             Tool("Notice", PopupType.Popup_Announcement, static () => Lang.K.main_popup_settings_txt_notice).Badged(() => settings.HasUnreadNotice),
             Tool("Server", PopupType.Popup_ServerSelect, static () => Lang.K.main_popup_server_select_title),
             Tool("LinkAccount", PopupType.Popup_LinkAccount, static () => Lang.K.main_popup_settings_txt_linkaccount)
                 .ShownWhile(static () => LoginManager.Instance.GetLoginType() is LoginType.Guest),
             Tool("Coupon", PopupType.Popup_Coupon, static () => Lang.K.main_popup_settings_txt_coupon).ShownWhile(static () => !IsLocked(ViewLocale.MainPopupSettingCoupon)),
             Button("btnContact", ContactEmail.Contact, static () => Lang.K.main_popup_settings_txt_contact).High(96),
-            Button("btnPrivacyPolicy", static () => Popup_Policy.ReadPrivacyPolicy(), static () => Lang.K.main_privacypolicy_title).High(96),
-            Button("btnTermsOfService", static () => Popup_Policy.ReadTermsOfUse(), static () => Lang.K.main_termsofuse_title).High(96),
+            Button("btnPrivacyPolicy", static () => PopupPolicy.ReadPrivacyPolicy(), static () => Lang.K.main_privacypolicy_title).High(96),
+            Button("btnTermsOfService", static () => PopupPolicy.ReadTermsOfUse(), static () => Lang.K.main_termsofuse_title).High(96),
             Button("btnLogout", AskForLogout, static () => Lang.K.main_popup_settings_txt_logout).Neutral().Guarded().High(96),
             Button("btnDeleteAccount", AskForDeletion, static () => Lang.K.main_popup_settings_txt_deleteaccount).Danger().Guarded().High(96))
             .Spaced(16, 16).Wide(824),
@@ -72,7 +72,7 @@ public sealed class PopupSettings(SettingManager settings, NetworkManager networ
     private static async Task Delete()
     {
         UIManager.Instance.PopLoading();
-        var isDeleted = await Main.Instance.Get<NetworkManager>()!.documentManager.DeleteAccount() && await FunctionManager.DeleteUser();
+        var isDeleted = await Main.Instance.Get<NetworkManager>()!.DocumentManager.DeleteAccount() && await FunctionManager.DeleteUser();
         UIManager.Instance.CloseLoading();
         if (!isDeleted)
         {

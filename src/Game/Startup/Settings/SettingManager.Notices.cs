@@ -13,10 +13,10 @@ public sealed partial class SettingManager
     /// <summary>The newest first.</summary>
     public IReadOnlyList<NoticeData> AnnouncementList => _notices;
 
-    public bool HasUnreadNotice => _notices.Exists(notice => !IsNoticeRead(notice.noticeId));
+    public bool HasUnreadNotice => _notices.Exists(notice => !IsNoticeRead(notice.NoticeId));
 
     /// <summary>The latest news comes by itself once a day until it is read.</summary>
-    public bool IsNoticeDue => _notices.Count > 0 && !IsNoticeRead(_notices[0].noticeId) && Preferences.GetInt(ShowNoticeKey) == 0;
+    public bool IsNoticeDue => _notices.Count > 0 && !IsNoticeRead(_notices[0].NoticeId) && Preferences.GetInt(ShowNoticeKey) == 0;
 
     public bool IsNoticeRead(string noticeId) => _readNoticeIds.Contains(noticeId);
 
@@ -25,7 +25,7 @@ public sealed partial class SettingManager
         if (network is not { Status: BackendStatus.Available } || await network.GetNotices() is not { } notices)
             return;
         var read = Preferences.GetString(ReadNoticesKey).Split(Separator);
-        Keep(notices, [.. read.Intersect(notices.Select(static notice => notice.noticeId))]);
+        Keep(notices, [.. read.Intersect(notices.Select(static notice => notice.NoticeId))]);
     }
 
     public void MarkRead(string noticeId)
@@ -42,7 +42,7 @@ public sealed partial class SettingManager
 
     internal void Keep(IEnumerable<NoticeData> notices, HashSet<string> read)
     {
-        (_notices, _readNoticeIds) = ([.. notices.OrderByDescending(static notice => notice.createdAt)], read);
+        (_notices, _readNoticeIds) = ([.. notices.OrderByDescending(static notice => notice.CreatedAt)], read);
         CheckBadge();
     }
 }

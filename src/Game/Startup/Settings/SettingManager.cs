@@ -43,7 +43,7 @@ public sealed partial class SettingManager(ItemManager itemManager, MailManager 
     }
 
     /// <summary>The backend has accepted a new name: it is paid, or rewarded if it is the first.</summary>
-    public void ChangeNickName()
+    public void ChangeNickname()
     {
         if (IsFirstChange)
         {

@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace Quorvane.Startup;
 
 /// <summary>Signs in without a name. A token kept on this device leads back to the same account after a sign-out.</summary>
@@ -46,10 +48,10 @@ public sealed class GuestLoginManager : IAuth
             return null;
         BLog.Log("[Auth] [GuestLogin] uid " + uid);
         var answer = await FunctionManager.GetCustomToken(uid, token);
-        if (answer.code == ResCode.NotFound)
+        if (answer.Code == ResCode.NotFound)
             return null;
-        if (!answer.IsSuccess || answer.data is not string ticket)
-            throw new BackendException(BackendFailure.Denied, answer.msg ?? "The way back was refused.");
+        if (!answer.IsSuccess || answer.Data is not string ticket)
+            throw new BackendException(BackendFailure.Denied, answer.Msg ?? "The way back was refused.");
         return await Authentication.SignInWithToken(ticket);
     }
 
@@ -63,5 +65,5 @@ public sealed class GuestLoginManager : IAuth
         return user;
     }
 
-    private sealed record GuestToken(string data, long time);
+    private sealed record GuestToken([property: JsonProperty("data")] string Data, [property: JsonProperty("time")] long Time);
 }

@@ -20,7 +20,7 @@ public static class ItemInfo
                 UIManager.Instance.Pop<IPopupArtifactInfo>(PopupType.Popup_ArtifactInfo, popup => popup.SetDataReadOnly(artifact));
                 break;
             case RuneItem rune:
-                UIManager.Instance.Pop<Popup_RuneInfo>(popup => popup.SetData(rune, isInfoOnly: true));
+                UIManager.Instance.Pop<PopupRuneInfo>(popup => popup.SetData(rune, isInfoOnly: true));
                 break;
             case EquipmentItem { IsPromotion: false } piece:
                 UIManager.Instance.Pop<PopupEquipmentInfo>(popup => popup.SetData(piece, isInfoOnly: true));
@@ -29,7 +29,7 @@ public static class ItemInfo
                 UIManager.Instance.ShowItemDetailInfo(item);
                 break;
             default:
-                UIManager.Instance.Pop<Popup_Tooltip>(popup => popup.SetItem(item, cell));
+                UIManager.Instance.Pop<PopupTooltip>(popup => popup.SetItem(item, cell));
                 break;
         }
     }

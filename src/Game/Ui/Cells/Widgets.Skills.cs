@@ -11,18 +11,18 @@ public static partial class Widgets
         return Tiles(0).Spaced(10, 10)
             .Bound(() => (skill(), Lang.OnLanguageChange.CurrentValue), (_, now) => tags = TagsOf(now.Item1))
             .Each(() => tags, static tag => Tag(() => tag().Text, () => tag().Colour))
-            .ShownWhile(() => skill() is { } known && known.skillCategory != SkillCategory.Augment
-                && (known.skillAttribute != SkillAttribute.None || known.skillTags.Count > 0));
+            .ShownWhile(() => skill() is { } known && known.SkillCategory != SkillCategory.Augment
+                && (known.SkillAttribute != SkillAttribute.None || known.SkillTags.Count > 0));
     }
 
     private static List<(string Text, SKColor Colour)> TagsOf(SkillData? skill)
     {
         var tags = new List<(string, SKColor)>();
-        if (skill is null || skill.skillCategory == SkillCategory.Augment)
+        if (skill is null || skill.SkillCategory == SkillCategory.Augment)
             return tags;
-        if (skill.skillAttribute != SkillAttribute.None)
-            tags.Add((skill.skillAttribute.GetName(), Palette.Of(skill.skillAttribute).Main));
-        tags.AddRange(skill.skillTags.Where(static tag => tag != SkillTag.None).Select(static tag => (tag.GetSkillTagName(), Palette.Muted)));
+        if (skill.SkillAttribute != SkillAttribute.None)
+            tags.Add((skill.SkillAttribute.GetName(), Palette.Of(skill.SkillAttribute).Main));
+        tags.AddRange(skill.SkillTags.Where(static tag => tag != SkillTag.None).Select(static tag => (tag.GetSkillTagName(), Palette.Muted)));
         return tags;
     }
 }

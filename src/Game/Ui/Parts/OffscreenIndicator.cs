@@ -47,7 +47,7 @@ public sealed class OffscreenIndicator : Node
 
     private void Visit(Action? arrived)
     {
-        if (BattleManager.Instance is { battleContents: BattleContents.IdleStage } && !_owner.IsDestroyed)
+        if (BattleManager.Instance is { BattleContents: BattleContents.IdleStage } && !_owner.IsDestroyed)
             CameraManager.Instance?.MoveToTarget(_owner.Position, arrived, 0.3f);
     }
 

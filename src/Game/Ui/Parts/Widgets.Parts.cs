@@ -55,7 +55,7 @@ public static partial class Widgets
             Icon(() => portrait, size * 0.86f).Centred(),
             Icon("skull", size * 0.3f).Pinned(1, 0, -6, -6).ShownWhile(isBoss))
             .Sized(size, size).Bound(monster, (_, now) => portrait = now.ToString());
-        cell.Clicked = () => UIManager.Instance.Pop<Popup_Tooltip>(popup => popup.SetMonster(monster(), cell));
+        cell.Clicked = () => UIManager.Instance.Pop<PopupTooltip>(popup => popup.SetMonster(monster(), cell));
         return cell;
     }
 

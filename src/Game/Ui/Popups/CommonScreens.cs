@@ -9,17 +9,17 @@ internal sealed class CommonScreens : IScreenList
     public void AddTo(ScreenMap screens)
     {
         screens.Add(PopupType.Popup_Notice, static () => new PopupNotice());
-        screens.Add(PopupType.Popup_Info, static () => new Popup_Info());
-        screens.Add(PopupType.Popup_Tooltip, static () => new Popup_Tooltip());
-        screens.Add(PopupType.Popup_Dialogue, static () => new Popup_Dialogue());
-        screens.Add(PopupType.Popup_GetReward, static () => new Popup_GetReward());
-        screens.Add(PopupType.Popup_GetChanceInfo, static () => new Popup_GetChanceInfo());
-        screens.Add(PopupType.Popup_Buy, static () => new Popup_Buy());
+        screens.Add(PopupType.Popup_Info, static () => new PopupInfo());
+        screens.Add(PopupType.Popup_Tooltip, static () => new PopupTooltip());
+        screens.Add(PopupType.Popup_Dialogue, static () => new PopupDialogue());
+        screens.Add(PopupType.Popup_GetReward, static () => new PopupGetReward());
+        screens.Add(PopupType.Popup_GetChanceInfo, static () => new PopupGetChanceInfo());
+        screens.Add(PopupType.Popup_Buy, static () => new PopupBuy());
         screens.Add(PopupType.Popup_LackCurrency, static () => new PopupLackCurrency());
         screens.Add(PopupType.Popup_ItemDetailInfo, static () => new PopupItemDetailInfo());
         screens.Add(PopupType.Popup_Inventory, static () => new PopupInventory(Currencies));
         screens.Add(PopupType.Popup_UseItem, static () => new PopupUseItem(Items, Currencies));
-        screens.Add(PopupType.Popup_SelectItem, static () => new Popup_SelectItem(Items));
-        screens.Add(PopupType.Popup_StageInfo, static () => new Popup_StageInfo(Main.Instance.Get<StageManager>()!.Stages));
+        screens.Add(PopupType.Popup_SelectItem, static () => new PopupSelectItem(Items));
+        screens.Add(PopupType.Popup_StageInfo, static () => new PopupStageInfo(Main.Instance.Get<StageManager>()!.Stages));
     }
 }

@@ -28,7 +28,7 @@ public sealed class PopupInventory(CurrencyManager currencies) : Popup
         if (!CurrencyManager.IsUsable(type))
             UIManager.Instance.ShowItemDetailInfo(item);
         else if (type.IsSelectionTicket())
-            UIManager.Instance.Pop<Popup_SelectItem>(popup => popup.SetData(type, Refresh));
+            UIManager.Instance.Pop<PopupSelectItem>(popup => popup.SetData(type, Refresh));
         else
             UIManager.Instance.Pop<PopupUseItem>(popup => popup.SetData((CurrencyItem)item, Refresh));
     }

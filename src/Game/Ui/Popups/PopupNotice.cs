@@ -24,7 +24,7 @@ public sealed class PopupNotice : Popup
     protected override Node Build() => Frame(() => _title(),
         Paragraph("txtDescription", () => _message()).Mid().Wide(780),
         Row(
-            Button("btnCancel", () => Choose(_cancel!.Value), () => _cancel?.Label ?? Lang.K.main_cancle).Guarded().Wide(360).ShownWhile(() => _cancel is not null),
+            Button("btnCancel", () => Choose(_cancel!.Value), () => _cancel?.Label ?? Lang.K.main_cancel).Guarded().Wide(360).ShownWhile(() => _cancel is not null),
             Button("btnOk", () => Choose(_ok), () => _ok.Label ?? Lang.K.main_confirm).Primary().Guarded().Wide(360)).Spaced(24),
         CloseButton(Close).ShownWhile(() => _canDismiss));
 

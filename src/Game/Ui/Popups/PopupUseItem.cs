@@ -32,7 +32,7 @@ public sealed class PopupUseItem(ItemManager items, CurrencyManager currencies) 
             .UpTo(620).WhenShown(static scroll => scroll.Progress = 0)).Across(Side.Stretch).OnWell().Wide(824),
         _amount.Build(),
         Row(
-            Button("btnCancel", Close, () => Lang.K.main_cancle).Wide(360),
+            Button("btnCancel", Close, () => Lang.K.main_cancel).Wide(360),
             Button("btnUse", Use, () => Lang.K.main_use).Primary().Guarded().Wide(360).EnabledWhile(() => !_amount.Current.IsZero)).Spaced(24),
         CloseButton(Close));
 
@@ -41,7 +41,7 @@ public sealed class PopupUseItem(ItemManager items, CurrencyManager currencies) 
     private Flow RewardOf(Func<ItemBase> reward) => Column(
         ItemCell(reward, 130, amount: static () => ""),
         Label("txtAmount", () => (reward(), _amount.Current), now => AmountText(now.Item1, now.Current)).Styled(TextStyles.Small).High(30),
-        Label("txtChance", () => reward().DropChance, Popup_GetChanceInfo.ChanceText).Styled(TextStyles.Small).Coloured(Palette.Value).High(30)).Spaced(6);
+        Label("txtChance", () => reward().DropChance, PopupGetChanceInfo.ChanceText).Styled(TextStyles.Small).Coloured(Palette.Value).High(30)).Spaced(6);
 
     /// <summary>What is certain grows with the boxes; what is drawn by chance is shown for one.</summary>
     private string AmountText(ItemBase reward, BigInteger boxes)

@@ -13,8 +13,8 @@ public sealed partial class UIManager : INotices
     private const float RiseInBattle = -140;
 
     private readonly Node _toasts = Column().Spaced(12).Named("ToastArea").Pinned(0.5f, 0, 0, 560).Ordered(Layers.Toasts);
-    private Popup_Loading? _loading;
-    private Popup_BattlePower? _power;
+    private PopupLoading? _loading;
+    private PopupBattlePower? _power;
     private int _requests;
 
     /// <summary>A short word to the player that goes away by itself.</summary>
@@ -32,7 +32,7 @@ public sealed partial class UIManager : INotices
     public void PopLoading()
     {
         if (_loading is null)
-            Root.Add(_loading = new Popup_Loading { Order = Layers.Loading });
+            Root.Add(_loading = new PopupLoading { Order = Layers.Loading });
         if (!_loading.IsOpen)
             _loading.Open();
         _requests++;
@@ -46,18 +46,18 @@ public sealed partial class UIManager : INotices
     }
 
     /// <summary>Shows what the player has just received. The popup owns the items from then on.</summary>
-    public void PopGetReward(ItemBase reward) => Pop<Popup_GetReward>(popup => popup.SetRewardData([reward]));
+    public void PopGetReward(ItemBase reward) => Pop<PopupGetReward>(popup => popup.SetRewardData([reward]));
 
     public void PopGetReward(IReadOnlyList<ItemBase> rewards)
     {
-        Pop<Popup_GetReward>(popup => popup.SetRewardData(rewards));
+        Pop<PopupGetReward>(popup => popup.SetRewardData(rewards));
         SFXManager.Instance.PlaySound(SFXType.OpenGetReward);
     }
 
     /// <summary>Offers an item for a currency, up to a limit if there is one. With an action, that one spends and grants; it gets the quantity.</summary>
     public void PopBuy(ItemBase item, Purse purse, BigInteger price, BigInteger? limit = null, Action<BigInteger>? buy = null,
         Func<string>? description = null, Func<string>? buyLabel = null) =>
-        Pop<Popup_Buy>(popup => popup.SetItem(item, purse, price, limit, buy, description, buyLabel));
+        Pop<PopupBuy>(popup => popup.SetItem(item, purse, price, limit, buy, description, buyLabel));
 
     public void ShowItemDetailInfo(ItemBase item) => Pop<PopupItemDetailInfo>(popup => popup.SetData(item));
 
@@ -67,7 +67,7 @@ public sealed partial class UIManager : INotices
         if (_tree is null || before.ToBigInt(isRound: true) == after.ToBigInt(isRound: true))
             return;
         if (_power is null)
-            Root.Add(_power = new Popup_BattlePower().Ordered(Layers.Toasts));
+            Root.Add(_power = new PopupBattlePower().Ordered(Layers.Toasts));
         _power.SetPower(before, after);
         SFXManager.Instance.PlaySound(SFXType.powerup);
     }

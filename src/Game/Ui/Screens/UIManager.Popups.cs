@@ -11,7 +11,7 @@ public sealed partial class UIManager
     /// </summary>
     public Popup? Pop(PopupType type, bool controlled = true, bool sound = true) => Open(GetPopup(type), type, controlled, sound);
 
-    /// <summary>Fills a popup and opens it: <c>Pop&lt;Popup_Buy&gt;(popup => popup.SetItem(…))</c>.</summary>
+    /// <summary>Fills a popup and opens it: <c>Pop&lt;PopupBuy&gt;(popup => popup.SetItem(…))</c>.</summary>
     public T Pop<T>(Action<T>? fill = null, bool controlled = true, bool sound = true) where T : Popup
     {
         var type = _screens.TypeOf<T>();

@@ -15,9 +15,9 @@ public sealed class SFXManager : IBattleSound
     /// <summary>What comes again as soon as this sounds a little different each time.</summary>
     private const float QuickRepeat = 0.6f;
 
-    private static readonly int _count = Enum.GetValues<SFXType>().Length;
+    private static readonly int Count = Enum.GetValues<SFXType>().Length;
 
-    private readonly (double Start, int Plays)[] _windows = new (double, int)[_count];
+    private readonly (double Start, int Plays)[] _windows = new (double, int)[Count];
     private IMixer? _mixer;
     private BGMType _bgmType;
     private bool _isFighting;

@@ -9,7 +9,7 @@ public enum SFXType
     Hermes = 20, HolyStrike, IceCursy_Hit, IceNova, LevelUp, MentleAttack, Meteor, MonsterDead, Rage, Silence,
     SkillUse = 30, Spawn, Summon, Sword_Hit, Wither, Zeus, Miss, HolyProtect, Cleanse, Immune,
     SpawnStart = 40, BowStart, Damaged, Dash, Popup_Close, Menu_Open, Popup_Open, UI_Success, Success, ShowItemUI,
-    UI_Levelup = 50, UI_Get, Dead, Equip, OpenGetReward, Merge, BossSpawnStart, StageClear, Hellfire, IceTornade,
+    UI_Levelup = 50, UI_Get, Dead, Equip, OpenGetReward, Merge, BossSpawnStart, StageClear, Hellfire, IceTornado,
     fireball_01 = 60, Lightning_01, Lightning_04, Lightning_05, Lightning_06, Lightning_07, Lightning_08,
     skill_book_open_01, chapter1_boss_dead_01, chapter2_boss_dead_01,
     chapter3_boss_dead_01 = 70, chapter4_boss_dead_01, dungeon_goblin_death_01, dungeon_arsenal_death_01,

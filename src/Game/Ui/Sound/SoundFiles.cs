@@ -35,7 +35,7 @@ internal static class SoundFiles
         ("Meteor Hellfire explosion combination bigbang darkstrike_bomb", "explosion"),
         ("shield_fragment shield_bash shield_throw shieldrush weapon_defence", "shield"),
         ("ice_break Break_Barrier freeze shovel", "shatter"),
-        ("freezing frost ice_ chill_ Blizzard IceNova IceCursy IceTornade snowstorm", "ice"),
+        ("freezing frost ice_ chill_ Blizzard IceNova IceCursy IceTornado snowstorm", "ice"),
         ("lightning volts sparks Zeus electric", "lightning"),
         ("fire flame", "fire"),
         ("BlackHole Corruption Evil Wither Silence bonesprit poison gost soul", "dark"),
@@ -77,7 +77,7 @@ internal static class SoundFiles
         SkillName.Shield => SFXType.skill_shield_fire_shield_fragment_01,
         SkillName.Dagger or SkillName.Dagger_Evolve => SFXType.Dagger_Hit,
         SkillName.Burn or SkillName.Firebolt => SFXType.Fireball_Hit,
-        SkillName.Chill or SkillName.IceSpike => SFXType.IceTornade,
+        SkillName.Chill or SkillName.IceSpike => SFXType.IceTornado,
         _ => null,
     };
 }

@@ -9,17 +9,17 @@ public sealed class BossTests : IDisposable
     [Fact]
     public void PatternBossesAlternateTheirPatterns()
     {
-        var boss = _field.Spawn<Monster_EternalIce>(MonsterKey.Monster_EternalIce, 20, type: CharacterType.Monster_Boss);
+        var boss = _field.Spawn<MonsterEternalIce>(MonsterKey.Monster_EternalIce, 20, type: CharacterType.Monster_Boss);
         _field.Run(1.4f);
-        Assert.Empty(_field.Flying<BossSkillObject_Projectile>());
+        Assert.Empty(_field.Flying<BossSkillObjectProjectile>());
         _field.Run(0.2f);
-        Assert.Equal(12, _field.Flying<BossSkillObject_Projectile>().Count());
+        Assert.Equal(12, _field.Flying<BossSkillObjectProjectile>().Count());
         _field.Run(1.6f);
-        Assert.Equal(36, _field.Flying<BossSkillObject_Projectile>().Count());
+        Assert.Equal(36, _field.Flying<BossSkillObjectProjectile>().Count());
         _field.Run(3.1f);
-        Assert.NotEmpty(_field.Flying<BossSkill_Spawner>());
+        Assert.NotEmpty(_field.Flying<BossSkillSpawner>());
         _field.Run(1);
-        Assert.NotEmpty(_field.Flying<BossSkillObject_AOE>());
+        Assert.NotEmpty(_field.Flying<BossSkillObjectAoe>());
         Assert.Equal(20, boss.Position.X);
     }
 
@@ -30,20 +30,20 @@ public sealed class BossTests : IDisposable
         var patterns = BossPatternSystem.Of(boss);
         Cover(Vector3.Zero);
         _field.Run(0.9f);
-        Assert.Equal(1000, _field.Hero.stats.currentHP);
+        Assert.Equal(1000, _field.Hero.Stats.CurrentHp);
         _field.Run(0.3f);
-        Assert.Equal(990, _field.Hero.stats.currentHP.ToInt());
+        Assert.Equal(990, _field.Hero.Stats.CurrentHp.ToInt());
 
         Cover(new Vector3(-9, 0, 0));
         _field.Run(1.2f);
         _field.Hero.Object.Position = new Vector3(-9, 0, 0);
         _field.Run(0.3f);
-        Assert.Equal(990, _field.Hero.stats.currentHP.ToInt());
+        Assert.Equal(990, _field.Hero.Stats.CurrentHp.ToInt());
 
         Cover(_field.Hero.Position);
         boss.Dead(null, null, false);
         _field.Run(1.5f);
-        Assert.Equal(990, _field.Hero.stats.currentHP.ToInt());
+        Assert.Equal(990, _field.Hero.Stats.CurrentHp.ToInt());
 
         void Cover(Vector3 place) => patterns.PlayArea(BossTemplates.Area, [place], BossPatternSystem.Timing.Burst(), 3, Packet(boss), 1);
     }
@@ -53,10 +53,10 @@ public sealed class BossTests : IDisposable
     {
         var boss = _field.Spawn(MonsterKey.Monster_Excaliver, 30, type: CharacterType.Monster_Boss);
         var packet = Packet(boss);
-        _field.Hero.stats.SetStat(StatType.Parrying, 100);
+        _field.Hero.Stats.SetStat(StatType.Parrying, 100);
         BossPatternSystem.Of(boss).PlayArea(BossTemplates.Area, [default, default], BossPatternSystem.Timing.Burst(), 3, packet, 0);
         _field.Run(0.2f);
-        Assert.Equal(10, packet.damage);
+        Assert.Equal(10, packet.Damage);
     }
 
     [Theory]
@@ -67,40 +67,40 @@ public sealed class BossTests : IDisposable
     {
         var boss = _field.Spawn(MonsterKey.Monster_Excaliver, 30, type: CharacterType.Monster_Boss);
         var fired = BossPatternSystem.Of(boss).PlayProjectile(
-            BossTemplates.Projectile, new Vector3(0, 0, 40), PatternShapes.Dirs_Sweep(Vector3.UnitZ, 4, 30),
+            BossTemplates.Projectile, new Vector3(0, 0, 40), PatternShapes.DirsSweep(Vector3.UnitZ, 4, 30),
             BossPatternSystem.Timing.Sustained(duration, interval), 1, Packet(boss));
         while (fired!.IsRunning)
             _field.Run(0.01f, 0.01f);
-        Assert.Equal(shots, _field.Flying<BossSkillObject_Projectile>().Count(shot => shot.Object.Position.Z > 20));
+        Assert.Equal(shots, _field.Flying<BossSkillObjectProjectile>().Count(shot => shot.Object.Position.Z > 20));
     }
 
     [Fact]
     public void RuneBossComesBackStrongerAndLengthensTheBattle()
     {
-        (_field.battleContents, _field.remainMaxLevel) = (BattleContents.Rune, 1);
+        (_field.BattleContents, _field.RemainMaxLevel) = (BattleContents.Rune, 1);
         var boss = _field.Spawn(MonsterKey.Monster_RuneDungeonBoss_0, 5, type: CharacterType.Monster_Boss);
         _field.Stats[StatType.Hp] = 3000;
-        boss.stats.RemoveAllShields();
+        boss.Stats.RemoveAllShields();
         boss.Damaged(_field.Hit(1000));
-        Assert.Equal((false, 3000, 4, 121f), (boss.isDead, boss.stats.currentHP, _field.battleLevel, _field.battleTime));
+        Assert.Equal((false, 3000, 4, 121f), (boss.IsDead, boss.Stats.CurrentHp, _field.BattleLevel, _field.BattleTime));
         boss.Damaged(_field.Hit(9000));
-        Assert.Equal((5, 121f), (_field.battleLevel, _field.battleTime));
+        Assert.Equal((5, 121f), (_field.BattleLevel, _field.BattleTime));
     }
 
     [Fact]
     public void RuneBossBeginsWithShotsAndLearnsAreasLater()
     {
         _field.Spawn(MonsterKey.Monster_RuneDungeonBoss_0, 15, type: CharacterType.Monster_Boss);
-        _field.isInfinityHP = true;
+        _field.IsInfinityHp = true;
         _field.Run(1.6f);
-        Assert.InRange(_field.Flying<BossSkillObject_Projectile>().Count(), 3, 4);
+        Assert.InRange(_field.Flying<BossSkillObjectProjectile>().Count(), 3, 4);
         _field.Run(40);
-        Assert.Empty(_field.Flying<BossSkill_Spawner>());
+        Assert.Empty(_field.Flying<BossSkillSpawner>());
         var warnings = 0;
         for (var second = 0; second < 20; second++)
         {
             _field.Run(1);
-            warnings += _field.Flying<BossSkill_Spawner>().Count();
+            warnings += _field.Flying<BossSkillSpawner>().Count();
         }
         Assert.True(warnings > 0);
     }

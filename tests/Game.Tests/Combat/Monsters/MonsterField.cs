@@ -22,15 +22,15 @@ public sealed class MonsterField : TestBattle, IArsenalBattle, IRuneBattle, IDis
         Hero = ObjectPoolManager.Instance.GetObject(PoolType.IngamePool, HeroTemplate.Name)!.Get<Player>()!;
         Hero.Object.IsActive = true;
         Hero.InitCharacter(CharacterType.Player, 0);
-        player = Hero;
-        playerAllies.Add(Hero);
+        Player = Hero;
+        PlayerAllies.Add(Hero);
     }
 
     public World World => _session.World;
     public Player Hero { get; }
-    public float battleTime { get; set; } = 120;
-    public float battleRemainTime { get; set; } = 120;
-    public int remainMaxLevel { get; set; }
+    public float BattleTime { get; set; } = 120;
+    public float BattleRemainTime { get; set; } = 120;
+    public int RemainMaxLevel { get; set; }
 
     public IReadOnlyList<MonsterSkillData> BossSkills { get; } = [new() { SkillName = SkillName.Monster_Shield }];
 
@@ -46,15 +46,15 @@ public sealed class MonsterField : TestBattle, IArsenalBattle, IRuneBattle, IDis
 
     /// <summary>A hit of the hero's that nothing weakens.</summary>
     public DamageInfo Hit(BigNumber damage) => new(
-        Hero, SkillName.None, SkillAttribute.None, damage, 0, Hero.GetSkillUniqueID(), true, Hero.Position, false, isTrueDamage: true);
+        Hero, SkillName.None, SkillAttribute.None, damage, 0, Hero.GetSkillUniqueId(), true, Hero.Position, false, isTrueDamage: true);
 
     public void Run(float seconds, float frame = 0.02f)
     {
         for (var left = seconds; left > 0.001f; left -= frame)
         {
-            enemyFinder.UpdateGrid(enemies);
+            EnemyFinder.UpdateGrid(Enemies);
             World.Step(frame);
-            battleElapsedTime += frame;
+            BattleElapsedTime += frame;
         }
     }
 

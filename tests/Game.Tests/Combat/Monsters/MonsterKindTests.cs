@@ -14,10 +14,10 @@ public sealed class MonsterKindTests : IDisposable
         foreach (var key in Enum.GetValues<MonsterKey>().Where(key => key != MonsterKey.None))
         {
             var monster = _field.Spawn(key, 30, type: CharacterType.Monster_Elite);
-            Assert.Equal(key.ToString(), monster.animator.Character);
+            Assert.Equal(key.ToString(), monster.Animator.Character);
         }
         _field.Run(3);
-        Assert.NotEmpty(_field.enemies);
+        Assert.NotEmpty(_field.Enemies);
     }
 
     [Fact]
@@ -25,7 +25,7 @@ public sealed class MonsterKindTests : IDisposable
     {
         foreach (var skill in DataLoader.DataLoad<SkillData>("Data/MonsterSkills"))
         {
-            Assert.True(SkillTypes.Exists(skill.skillKey), skill.skillName);
+            Assert.True(SkillTypes.Exists(skill.SkillKey), skill.Name);
             Assert.DoesNotContain("skill_", skill.GetSkillName());
             Assert.DoesNotContain("skill_", skill.GetSkillDescription(1));
         }
@@ -35,29 +35,29 @@ public sealed class MonsterKindTests : IDisposable
     public void BombersExplodeOnceAndTakeTheirFriendsAlong()
     {
         var bombers = Enumerable.Range(0, 3).Select(i => _field.Spawn(MonsterKey.Monster_Bomberman, 1.5f + i)).ToList();
-        bombers.ForEach(bomber => bomber.stats.currentHP = 5);
+        bombers.ForEach(bomber => bomber.Stats.CurrentHp = 5);
         _field.Run(1.9f);
-        Assert.All(bombers, bomber => Assert.False(bomber.isDead));
+        Assert.All(bombers, bomber => Assert.False(bomber.IsDead));
         _field.Run(0.3f);
-        Assert.All(bombers, bomber => Assert.True(bomber.isDead));
+        Assert.All(bombers, bomber => Assert.True(bomber.IsDead));
         Assert.Equal(3, _field.Kills.Count);
-        Assert.InRange(_field.Hero.stats.currentHP.ToInt(), 985, 998);
+        Assert.InRange(_field.Hero.Stats.CurrentHp.ToInt(), 985, 998);
     }
 
     [Fact]
     public void PriestsHealAndBardsStrengthenThoseAround()
     {
         var hurt = _field.Spawn(MonsterKey.Monster_Footman, 5.5f);
-        hurt.stats.currentHP = 100;
+        hurt.Stats.CurrentHp = 100;
         _field.Spawn(MonsterKey.Monster_Priest, 5);
         _field.Run(0.1f);
-        Assert.Equal(220, hurt.stats.currentHP.ToInt(), 1f);
+        Assert.Equal(220, hurt.Stats.CurrentHp.ToInt(), 1f);
         var bard = _field.Spawn(MonsterKey.Monster_Bard, 5);
         _field.Run(0.5f);
-        Assert.Equal(13, hurt.stats.GetStat(StatType.Attack).ToFloat(), 0.01f);
+        Assert.Equal(13, hurt.Stats.GetStat(StatType.Attack).ToFloat(), 0.01f);
         bard.Dead(null, null, false);
         _field.Run(2.5f);
-        Assert.Equal(10, hurt.stats.GetStat(StatType.Attack).ToFloat(), 0.01f);
+        Assert.Equal(10, hurt.Stats.GetStat(StatType.Attack).ToFloat(), 0.01f);
     }
 
     [Fact]
@@ -65,11 +65,11 @@ public sealed class MonsterKindTests : IDisposable
     {
         var assassin = _field.Spawn(MonsterKey.Monster_Assasin, 9);
         _field.Run(0.1f);
-        Assert.Equal(0.3f, assassin.animator.Opacity);
-        Assert.Null(_field.enemyFinder.FindClosestOneEnemy(_field.enemies, default, 20));
+        Assert.Equal(0.3f, assassin.Animator.Opacity);
+        Assert.Null(_field.EnemyFinder.FindClosestOneEnemy(_field.Enemies, default, 20));
         _field.Run(4);
-        Assert.Equal(1, assassin.animator.Opacity);
-        Assert.Same(assassin, _field.enemyFinder.FindClosestOneEnemy(_field.enemies, default, 20));
+        Assert.Equal(1, assassin.Animator.Opacity);
+        Assert.Same(assassin, _field.EnemyFinder.FindClosestOneEnemy(_field.Enemies, default, 20));
     }
 
     [Fact]
@@ -95,17 +95,17 @@ public sealed class MonsterKindTests : IDisposable
     [Fact]
     public void ArsenalChestCallsHelpAndCountsWhenBroken()
     {
-        var chest = _field.Spawn<Arsenal_Chest>(MonsterKey.Arsenal_Chest, 20, type: CharacterType.Monster_Elite);
+        var chest = _field.Spawn<ArsenalChest>(MonsterKey.Arsenal_Chest, 20, type: CharacterType.Monster_Elite);
         chest.StartMonsterSpawn();
         chest.Damaged(_field.Hit(550));
         chest.Damaged(_field.Hit(50));
         Assert.Equal(15, _field.Protectors);
         _field.Run(3.1f);
-        Assert.Equal(3, _field.enemies.Count);
+        Assert.Equal(3, _field.Enemies.Count);
         chest.Damaged(_field.Hit(900));
         Assert.Equal(1, _field.BrokenChests);
         _field.Run(5);
-        Assert.Equal(2, _field.enemies.Count);
+        Assert.Equal(2, _field.Enemies.Count);
     }
 
     [Fact]
@@ -114,23 +114,23 @@ public sealed class MonsterKindTests : IDisposable
         var chest = _field.Spawn(MonsterKey.Chest, 5);
         chest.Damaged(_field.Hit(1_000_000));
         chest.Damaged(_field.Hit(1));
-        Assert.False(chest.isDead);
+        Assert.False(chest.IsDead);
         chest.Damaged(_field.Hit(1));
         Assert.Contains(_field.Told, told => told.StartsWith("drop", StringComparison.Ordinal));
-        Assert.Empty(_field.enemies);
+        Assert.Empty(_field.Enemies);
     }
 
     [Fact]
     public void DefendedChestLosesOneHitPointPerTouch()
     {
-        var body = ObjectPoolManager.Instance.GetObject(PoolType.IngamePool, nameof(GoldTemple_Chest))!;
-        var chest = body.Get<GoldTemple_Chest>()!;
+        var body = ObjectPoolManager.Instance.GetObject(PoolType.IngamePool, nameof(GoldTempleChest))!;
+        var chest = body.Get<GoldTempleChest>()!;
         body.Position = new Vector3(-20, 0, 0);
         chest.InitCharacter(CharacterType.Object, 0);
         body.IsActive = true;
         var monster = _field.Spawn(MonsterKey.Mimic, -20.3f);
         _field.Run(0.1f);
-        Assert.Equal(9, chest.stats.currentHP);
+        Assert.Equal(9, chest.Stats.CurrentHp);
         Assert.True(monster.HasCC(SkillEffectName.Debuff_Knockback));
         for (var i = 0; i < 9; i++)
             chest.Damaged(_field.Hit(1_000_000));
@@ -140,26 +140,26 @@ public sealed class MonsterKindTests : IDisposable
     [Fact]
     public void BrokenObeliskPaysAndStunsEveryone()
     {
-        var obelisk = _field.Spawn<Monster_Obelisk>(MonsterKey.Monster_Obelisk, 11, type: CharacterType.Obelisk);
-        _field.obeliskList.Add(obelisk);
+        var obelisk = _field.Spawn<MonsterObelisk>(MonsterKey.Monster_Obelisk, 11, type: CharacterType.Obelisk);
+        _field.ObeliskList.Add(obelisk);
         obelisk.SetObelisk(0, 2);
-        Assert.Equal(2 * obelisk.GetObeliskHpUnit(), obelisk.stats.currentHP);
+        Assert.Equal(2 * obelisk.GetObeliskHpUnit(), obelisk.Stats.CurrentHp);
         var monster = _field.Spawn(MonsterKey.Monster_Footman, 9);
         _field.Run(1);
         Assert.Equal(11, obelisk.Position.X);
         obelisk.Dead(_field.Hero, null, true);
         Assert.Contains("drop LifeOrb", _field.Told);
-        Assert.Empty(_field.obeliskList);
+        Assert.Empty(_field.ObeliskList);
         Assert.True(monster.HasCC(SkillEffectName.Debuff_Stun));
     }
 
     [Fact]
     public void TrainingBossAndHeroGrowWithEachDefeat()
     {
-        _field.battleContents = BattleContents.TrainingIsland;
+        _field.BattleContents = BattleContents.TrainingIsland;
         var boss = _field.Spawn(MonsterKey.Monster_Scarecrow, 5, type: CharacterType.Monster_Boss);
-        boss.stats.RemoveAllShields();
+        boss.Stats.RemoveAllShields();
         boss.Damaged(_field.Hit(2000));
-        Assert.Equal((false, 1000, 4, 1), (boss.isDead, boss.stats.currentHP, _field.battleLevel, _field.Hero.playerState.level));
+        Assert.Equal((false, 1000, 4, 1), (boss.IsDead, boss.Stats.CurrentHp, _field.BattleLevel, _field.Hero.PlayerState.Level));
     }
 }

@@ -13,7 +13,7 @@ public sealed class MonsterTests : IDisposable
         _field.Run(1);
         Assert.InRange(monster.Position.X, 4, 5.9f);
         _field.Run(8);
-        Assert.True(_field.Hero.stats.currentHP < 1000);
+        Assert.True(_field.Hero.Stats.CurrentHp < 1000);
     }
 
     [Fact]
@@ -33,7 +33,7 @@ public sealed class MonsterTests : IDisposable
     [Fact]
     public void RangedMonstersOfTheLobbyComeWithinReachOfTheSword()
     {
-        _field.battleContents = BattleContents.IdleStage;
+        _field.BattleContents = BattleContents.IdleStage;
         var archer = _field.Spawn(MonsterKey.Monster_Archer, 8);
         _field.Run(5);
         Assert.InRange(archer.Position.Length(), 2, 5);
@@ -47,10 +47,10 @@ public sealed class MonsterTests : IDisposable
         var stand = archer.Position;
         _field.Run(1.6f);
         Assert.Equal(stand, archer.Position);
-        Assert.Single(_field.enemyProjectiles);
+        Assert.Single(_field.EnemyProjectiles);
         _field.Run(0.5f);
-        Assert.Empty(_field.enemyProjectiles);
-        Assert.Equal(990, _field.Hero.stats.currentHP.ToInt());
+        Assert.Empty(_field.EnemyProjectiles);
+        Assert.Equal(990, _field.Hero.Stats.CurrentHp.ToInt());
     }
 
     [Fact]
@@ -58,11 +58,11 @@ public sealed class MonsterTests : IDisposable
     {
         var archer = _field.Spawn(MonsterKey.Monster_Archer, 5);
         _field.Run(1.4f);
-        Assert.True(archer.isAttackAnimation);
+        Assert.True(archer.IsAttackAnimation);
         archer.AddCCState(_field.Hero, SkillEffectName.Debuff_Stun, 0.5f);
         _field.Run(1);
-        Assert.Empty(_field.enemyProjectiles);
-        Assert.False(archer.isAttackAnimation);
+        Assert.Empty(_field.EnemyProjectiles);
+        Assert.False(archer.IsAttackAnimation);
     }
 
     [Fact]
@@ -70,13 +70,13 @@ public sealed class MonsterTests : IDisposable
     {
         _field.Spawn(MonsterKey.Monster_Archer, 5);
         _field.Run(1.56f);
-        var shot = Assert.Single(_field.enemyProjectiles);
+        var shot = Assert.Single(_field.EnemyProjectiles);
         Assert.True(shot.Damaged(_field.Hit(299)));
-        Assert.False(shot.isDead);
+        Assert.False(shot.IsDead);
         shot.Damaged(_field.Hit(1));
-        Assert.Empty(_field.enemyProjectiles);
+        Assert.Empty(_field.EnemyProjectiles);
         _field.Run(1);
-        Assert.Equal(1000, _field.Hero.stats.currentHP);
+        Assert.Equal(1000, _field.Hero.Stats.CurrentHp);
     }
 
     [Fact]
@@ -96,7 +96,7 @@ public sealed class MonsterTests : IDisposable
     [InlineData(CharacterType.Monster_Minion, BattleContents.MainStage, null, 0)]
     public void DeathPaysByRankAndContent(CharacterType type, BattleContents contents, string? drop, int points)
     {
-        _field.battleContents = contents;
+        _field.BattleContents = contents;
         var monster = _field.Spawn(MonsterKey.Monster_Footman, 5, type: type);
         monster.Dead(_field.Hero, null, true);
         monster.Dead(_field.Hero, null, true);
@@ -105,7 +105,7 @@ public sealed class MonsterTests : IDisposable
             Assert.Single(_field.Told);
         else
             Assert.Contains(drop, _field.Told);
-        Assert.Empty(_field.enemies);
+        Assert.Empty(_field.Enemies);
         _field.Run(0.06f);
         Assert.False(monster.IsRunning);
     }
@@ -118,8 +118,8 @@ public sealed class MonsterTests : IDisposable
         _field.Run(0.1f);
         var second = _field.Spawn(MonsterKey.Monster_Excaliver, 9, type: CharacterType.Monster_Boss);
         Assert.Same(first, second);
-        Assert.Equal((false, 1000), (second.isDead, second.stats.currentHP));
-        Assert.InRange(second.stats.totalShield.ToInt(), 299, 300);
+        Assert.Equal((false, 1000), (second.IsDead, second.Stats.CurrentHp));
+        Assert.InRange(second.Stats.TotalShield.ToInt(), 299, 300);
     }
 
     [Fact]
@@ -128,13 +128,13 @@ public sealed class MonsterTests : IDisposable
         _field.SpawnLogic(0, 7, new Vector3(4, 0, 0), CharacterType.Monster_Normal, 0.5f, MonsterKey.None);
         _field.SpawnLogic(0, 7, new Vector3(9, 0, 0), CharacterType.Monster_Normal, 0.5f, MonsterKey.None);
         _field.Run(0.3f);
-        Assert.Equal((2, 0), (_field.spawner.Count, _field.enemies.Count));
-        _field.spawner[1].Object.IsActive = false;
+        Assert.Equal((2, 0), (_field.Spawner.Count, _field.Enemies.Count));
+        _field.Spawner[1].Object.IsActive = false;
         _field.Run(0.3f);
-        Assert.Equal(7, ((Monster)Assert.Single(_field.enemies)).monsterWaveLevel);
-        Assert.False(_field.spawner[0].IsSpawnPending);
+        Assert.Equal(7, ((Monster)Assert.Single(_field.Enemies)).MonsterWaveLevel);
+        Assert.False(_field.Spawner[0].IsSpawnPending);
         _field.Run(0.5f);
-        Assert.Empty(_field.spawner);
+        Assert.Empty(_field.Spawner);
     }
 
     [Fact]
@@ -152,7 +152,7 @@ public sealed class MonsterTests : IDisposable
                 field.Spawn(i % 2 == 0 ? MonsterKey.Monster_Footman : MonsterKey.Monster_Archer, place.X, place.Z);
             }
             field.Run(10);
-            return (field.Hero.stats.currentHP, field.enemies[7].Position);
+            return (field.Hero.Stats.CurrentHp, field.Enemies[7].Position);
         }
     }
 }

@@ -5,14 +5,14 @@ public sealed class PatternShapeTests
     /// <summary>Angles from +z towards +x; the base direction is +z.</summary>
     public static TheoryData<List<Vector3>, float[]> Directions => new()
     {
-        { PatternShapes.Dirs_Fan(Vector3.UnitZ, 1, 90), [0] },
-        { PatternShapes.Dirs_Fan(Vector3.UnitZ, 3, 90), [-45, 0, 45] },
-        { PatternShapes.Dirs_Ring(Vector3.UnitY, 2, 0), [0, 120, -120] },
-        { PatternShapes.Dirs_RingWithGaps(Vector3.UnitZ, 12, 2, 2, 0), [60, 90, 120, -120, -90, -60] },
-        { PatternShapes.Dirs_RingWithGaps(Vector3.UnitZ, 4, 0, 0, 0), [60, 120, 180, -120, -60] },
-        { PatternShapes.Dirs_Spiral(Vector3.UnitZ, 3, 20, true, true, 0), [0, 180, -20, 160, -40, 140] },
-        { PatternShapes.Dirs_Sweep(Vector3.UnitZ, 1, 90), [-45, 45] },
-        { PatternShapes.Dirs_FlowerRings(Vector3.UnitZ, 3, 2, 30, true, 0), [0, 120, -120, -30, 90, -150] },
+        { PatternShapes.DirsFan(Vector3.UnitZ, 1, 90), [0] },
+        { PatternShapes.DirsFan(Vector3.UnitZ, 3, 90), [-45, 0, 45] },
+        { PatternShapes.DirsRing(Vector3.UnitY, 2, 0), [0, 120, -120] },
+        { PatternShapes.DirsRingWithGaps(Vector3.UnitZ, 12, 2, 2, 0), [60, 90, 120, -120, -90, -60] },
+        { PatternShapes.DirsRingWithGaps(Vector3.UnitZ, 4, 0, 0, 0), [60, 120, 180, -120, -60] },
+        { PatternShapes.DirsSpiral(Vector3.UnitZ, 3, 20, true, true, 0), [0, 180, -20, 160, -40, 140] },
+        { PatternShapes.DirsSweep(Vector3.UnitZ, 1, 90), [-45, 45] },
+        { PatternShapes.DirsFlowerRings(Vector3.UnitZ, 3, 2, 30, true, 0), [0, 120, -120, -30, 90, -150] },
     };
 
     [Theory]
@@ -27,12 +27,12 @@ public sealed class PatternShapeTests
     /// <summary>Distances from the centre, in order.</summary>
     public static TheoryData<List<Vector3>, float[]> Points => new()
     {
-        { PatternShapes.Points_Circle(default, 0.05f, 1, 0), [0.1f, 0.1f, 0.1f] },
-        { PatternShapes.Points_Donut(default, 0, 1, 1), [0.5f, 0.5f, 0.5f] },
-        { PatternShapes.Points_Cross(default, Vector3.UnitX, 2, 1), [0, 1, 1, 1, 1, 2, 2, 2, 2] },
-        { PatternShapes.Points_SquareOutline(default, 1, 1), [1.414f, 1, 1.414f, 1, 1.414f, 1, 1.414f, 1] },
-        { PatternShapes.Points_ArcSector(default, Vector3.UnitZ, 1, 90, 1), [1, 1] },
-        { PatternShapes.Points_SpiralOutward(default, 1, 1, false, 0), [0, 0.318f, 0.637f, 0.887f] },
+        { PatternShapes.PointsCircle(default, 0.05f, 1, 0), [0.1f, 0.1f, 0.1f] },
+        { PatternShapes.PointsDonut(default, 0, 1, 1), [0.5f, 0.5f, 0.5f] },
+        { PatternShapes.PointsCross(default, Vector3.UnitX, 2, 1), [0, 1, 1, 1, 1, 2, 2, 2, 2] },
+        { PatternShapes.PointsSquareOutline(default, 1, 1), [1.414f, 1, 1.414f, 1, 1.414f, 1, 1.414f, 1] },
+        { PatternShapes.PointsArcSector(default, Vector3.UnitZ, 1, 90, 1), [1, 1] },
+        { PatternShapes.PointsSpiralOutward(default, 1, 1, false, 0), [0, 0.318f, 0.637f, 0.887f] },
     };
 
     [Theory]
@@ -42,5 +42,5 @@ public sealed class PatternShapeTests
 
     [Fact]
     public void RingsGrowInWaves() =>
-        Assert.Equal([2, 4, 6], PatternShapes.PointGroups_ExpandingRings(default, 6, 3, 2).ConvertAll(group => MathF.Round(group[0].Length())));
+        Assert.Equal([2, 4, 6], PatternShapes.PointGroupsExpandingRings(default, 6, 3, 2).ConvertAll(group => MathF.Round(group[0].Length())));
 }

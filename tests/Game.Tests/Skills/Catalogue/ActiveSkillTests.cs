@@ -9,12 +9,12 @@ public class ActiveSkillTests
         var (storm, enemy) = ((LightningStorm)fight.Learn(SkillName.LightningStorm), fight.Spawn(0, 50));
 
         storm.ReduceCooldown(enemy);
-        Assert.Equal(0, storm.remainCooltime);
+        Assert.Equal(0, storm.RemainCooltime);
         storm.SetRemainCooltime(10);
         storm.ReduceCooldown(enemy);
         storm.ReduceCooldown(enemy);
 
-        Assert.Equal(9.6875f, storm.remainCooltime, 0.0001f);
+        Assert.Equal(9.6875f, storm.RemainCooltime, 0.0001f);
     }
 
     [Fact]
@@ -26,7 +26,7 @@ public class ActiveSkillTests
 
         gale.SkillUse(true);
 
-        Assert.Equal(3, gale.remainCooltime);
+        Assert.Equal(3, gale.RemainCooltime);
         Assert.Single(gale.EnumerateAllSkillObjects());
     }
 
@@ -45,7 +45,7 @@ public class ActiveSkillTests
 
         var growth = returns ? fight.Hero.GetSkillController(SkillName.ChainLightning_2)!.GetSkillValue() : 0;
         var expected = chain.GetSkillDamage().ToFloat() * (hits + growth * hits * (hits - 1) / 2);
-        Assert.Equal(expected, (100000 - enemy.stats.currentHP).ToFloat(), expected * 0.05f);
+        Assert.Equal(expected, (100000 - enemy.Stats.CurrentHp).ToFloat(), expected * 0.05f);
     }
 
     [Fact]
@@ -60,7 +60,7 @@ public class ActiveSkillTests
         foreach (var (cast, bounce) in new[] { (1, 1), (1, 1), (1, 2), (1, 1), (2, 1) })
             skipping.ReduceCoolDown(cast, bounce);
 
-        Assert.Equal(10 * cut * cut * cut, bolt.remainCooltime, 0.001f);
+        Assert.Equal(10 * cut * cut * cut, bolt.RemainCooltime, 0.001f);
     }
 
     [Fact]
@@ -68,16 +68,16 @@ public class ActiveSkillTests
     {
         using var fight = new SkillFight();
         var wind = fight.Learn(SkillName.WindBombardment);
-        fight.Hero.stats.SetBaseStat(StatType.All_Skill_DoubleAttack, 2);
+        fight.Hero.Stats.SetBaseStat(StatType.All_Skill_DoubleAttack, 2);
         wind.SetRemainCooltime(0);
-        var perFan = (int)(wind.GetSkillDuration() / wind.skillData.GetSkillDamageInterval(0, fight.Hero));
+        var perFan = (int)(wind.GetSkillDuration() / wind.SkillData.GetSkillDamageInterval(0, fight.Hero));
 
         var launched = new HashSet<int>();
         for (var time = 0f; time < 12; time += 0.1f)
         {
             fight.Run(0.1f);
             launched.UnionWith(wind.EnumerateAllSkillObjects().Where(gust => gust.IsActive && gust.Get<WindBombardment_Projectile>() is not null)
-                .Select(gust => HashCode.Combine(gust.Number, gust.Get<Skill>()!.startPos, gust.Get<Skill>()!.endPos)));
+                .Select(gust => HashCode.Combine(gust.Number, gust.Get<Skill>()!.StartPos, gust.Get<Skill>()!.EndPos)));
         }
 
         Assert.Equal(3 * perFan, launched.Count);
@@ -91,16 +91,16 @@ public class ActiveSkillTests
         fight.Learn(SkillName.Sanctuary);
         fight.Learn(SkillName.Sanctuary_1);
         fight.Run(1);
-        Assert.True(fight.Hero.stats.GetStat(StatType.DamageReduction) > 0);
+        Assert.True(fight.Hero.Stats.GetStat(StatType.DamageReduction) > 0);
 
         fight.Hero.Object.Position = new Vector3(0, 0, -20);
         fight.Run(0.1f);
-        Assert.Equal(0, fight.Hero.stats.GetStat(StatType.DamageReduction));
+        Assert.Equal(0, fight.Hero.Stats.GetStat(StatType.DamageReduction));
 
         fight.Hero.Object.Position = Vector3.Zero;
         fight.Run(0.1f);
         fight.Hero.RemoveSkill(nameof(Sanctuary));
-        Assert.Equal(0, fight.Hero.stats.GetStat(StatType.DamageReduction));
+        Assert.Equal(0, fight.Hero.Stats.GetStat(StatType.DamageReduction));
     }
 
     [Fact]

@@ -8,10 +8,10 @@ internal sealed class ArenaFilm : IDisposable
     private const int Side = 460;
     private const int Pictures = 4;
 
-    private static readonly Lazy<SpriteStore> _sprites = new(SpriteStore.Load);
+    private static readonly Lazy<SpriteStore> Sprites = new(SpriteStore.Load);
 
     private readonly SKSurface _surface = SKSurface.Create(new SKImageInfo(Side * Pictures, Side));
-    private readonly Renderer _renderer = new(_sprites.Value);
+    private readonly Renderer _renderer = new(Sprites.Value);
     private readonly SkillFight _fight;
     private readonly Camera _camera;
     private int _taken;

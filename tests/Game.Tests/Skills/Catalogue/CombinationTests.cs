@@ -26,7 +26,7 @@ public class CombinationTests
 
         fight.Run(1);
 
-        Assert.True(judgment.remainCooltime > 0);
+        Assert.True(judgment.RemainCooltime > 0);
         Assert.Empty(judgment.EnumerateAllSkillObjects());
         Assert.Contains(fight.World.Objects, found => found is { IsActive: true } && found.Get<Fire_Light_Projectile>() is not null);
     }
@@ -39,9 +39,9 @@ public class CombinationTests
         meteor.SetRemainCooltime(10);
 
         foreach (var skill in (SkillName[])[SkillName.Firebolt, SkillName.IceSpike, SkillName.FrostWave, SkillName.Tornado, SkillName.DarkOrb])
-            resonance.Activate_PassiveSkillWhenStartCasting(fight.Battle.SkillManager.GetSkillRef(skill)!);
+            resonance.ActivatePassiveSkillWhenStartCasting(fight.Battle.SkillManager.GetSkillRef(skill)!);
 
-        Assert.Equal(10 * (1 - resonance.GetSkillStat(StatType.Skill_AttackSpeed, true)), meteor.remainCooltime, 0.001f);
+        Assert.Equal(10 * (1 - resonance.GetSkillStat(StatType.Skill_AttackSpeed, true)), meteor.RemainCooltime, 0.001f);
     }
 
     [Fact]
@@ -54,7 +54,7 @@ public class CombinationTests
             fight.Spawn(i % 7 * 0.2f, 5 + i / 7 * 0.2f);
 
         for (var i = 0; i < 8; i++)
-            electrocute.ThunderBolt(fight.Battle.enemies[i]);
+            electrocute.ThunderBolt(fight.Battle.Enemies[i]);
         fight.Run(3);
 
         Assert.True(electrocute.EnumerateAllSkillObjects().Count() <= 16);

@@ -9,8 +9,8 @@ public class EverySkillTests
         {
             using var session = new Session(new World());
             return [.. new SkillManager().GetAllSkills().Values
-                .Where(skill => !skill.skillKey.ToString().StartsWith("Monster_", StringComparison.Ordinal))
-                .Select(skill => new object[] { skill.skillKey })];
+                .Where(skill => !skill.SkillKey.ToString().StartsWith("Monster_", StringComparison.Ordinal))
+                .Select(skill => new object[] { skill.SkillKey })];
         }
     }
 
@@ -25,13 +25,13 @@ public class EverySkillTests
 
         fight.LearnWithParents(skill);
         fight.Hero.GetSkillController(skill)?.SkillUse(true);
-        var isActive = fight.Battle.SkillManager.GetSkillRef(skill)!.skillType == SkillType.Active;
+        var isActive = fight.Battle.SkillManager.GetSkillRef(skill)!.SkillType == SkillType.Active;
         if (isActive)
             Film(fight, skill);
         else
             fight.Run(4);
-        var isAnyoneHurt = fight.Battle.enemies.Exists(enemy => enemy.stats.currentHP < enemy.stats.GetStat(StatType.Hp));
-        foreach (var name in fight.Hero.ownSkills.Keys.ToArray())
+        var isAnyoneHurt = fight.Battle.Enemies.Exists(enemy => enemy.Stats.CurrentHp < enemy.Stats.GetStat(StatType.Hp));
+        foreach (var name in fight.Hero.OwnSkills.Keys.ToArray())
             fight.Hero.RemoveSkill(name);
 
         Assert.Empty(fight.Errors);
@@ -54,6 +54,6 @@ public class EverySkillTests
     {
         using var session = new Session(new World());
         var definition = new SkillManager().GetSkillRef(skill)!;
-        return skill.IsWeaponSkill() ? skill : definition.parentSkill.IsWeaponSkill() ? definition.parentSkill : SkillName.Sword;
+        return skill.IsWeaponSkill() ? skill : definition.ParentSkill.IsWeaponSkill() ? definition.ParentSkill : SkillName.Sword;
     }
 }

@@ -10,18 +10,18 @@ public class GearTests
         ice.SetRemainCooltime(0);
         fight.Run(0.1f);
         var enemy = fight.Spawn(0.5f, 0);
-        enemy.stats.SetBaseStat(StatType.Attack, ice.GetSkillStat(StatType.MaxHp_Ratio, true) * 0.6f * fight.Hero.stats.GetStat(StatType.Hp).ToFloat());
+        enemy.Stats.SetBaseStat(StatType.Attack, ice.GetSkillStat(StatType.MaxHp_Ratio, true) * 0.6f * fight.Hero.Stats.GetStat(StatType.Hp).ToFloat());
 
         Assert.True(ice.TryBlockContact(enemy));
         Assert.True(ice.TryBlockContact(enemy));
         Assert.True(ice.TryGetAttackPoint(new Vector3(20, 0, 0), out var point) && point.X < 5);
         Assert.True(enemy.Position.X > 1.5f);
-        Assert.Equal(0, ice.remainCooltime);
+        Assert.Equal(0, ice.RemainCooltime);
 
         fight.Run(0.04f);
         ice.TryBlockContact(enemy);
         Assert.False(ice.TryGetAttackPoint(default, out _));
-        Assert.True(ice.remainCooltime > 10);
+        Assert.True(ice.RemainCooltime > 10);
     }
 
     [Fact]
@@ -31,10 +31,10 @@ public class GearTests
         fight.Hero.SetLoadout(new HeroLoadout { EquipmentSkills = [new LoadoutSkill(SkillName.Excaliver, 3, CooltimeShare: 0.7f)] });
         var relic = fight.Hero.GetSkillController(SkillName.Excaliver)!;
 
-        Assert.True(fight.Hero.relicObject.Exists());
-        Assert.Equal((3, 14), (relic.OwnedLevel, MathF.Round(relic.remainCooltime)));
+        Assert.True(fight.Hero.RelicObject.Exists());
+        Assert.Equal((3, 14), (relic.OwnedLevel, MathF.Round(relic.RemainCooltime)));
         fight.Run(14.5f);
-        Assert.InRange(relic.remainCooltime, 13, 14);
+        Assert.InRange(relic.RemainCooltime, 13, 14);
     }
 
     [Fact]
@@ -47,7 +47,7 @@ public class GearTests
         fight.Run(25);
         Assert.Equal(4, Skeletons());
 
-        fight.Battle.enemies.Find(enemy => enemy.type == CharacterType.Monster_Minion)!.Dead(null, null, false);
+        fight.Battle.Enemies.Find(enemy => enemy.Type == CharacterType.Monster_Minion)!.Dead(null, null, false);
         fight.Run(11);
         Assert.Equal(4, Skeletons());
 
@@ -55,7 +55,7 @@ public class GearTests
         fight.Run(2);
         Assert.Equal(0, Skeletons());
 
-        int Skeletons() => fight.Battle.enemies.Count(enemy => enemy is { type: CharacterType.Monster_Minion, isDead: false });
+        int Skeletons() => fight.Battle.Enemies.Count(enemy => enemy is { Type: CharacterType.Monster_Minion, IsDead: false });
     }
 
     [Fact]
@@ -64,12 +64,12 @@ public class GearTests
         using var fight = new SkillFight(SkillName.Sword);
         var enemy = fight.Spawn(0, 3);
         var dark = fight.Learn(SkillName.CounterDark);
-        (dark.remainCooltime, dark.remainTriggerCount) = (0, 2);
+        (dark.RemainCooltime, dark.RemainTriggerCount) = (0, 2);
 
         foreach (var isWeapon in (bool[])[false, true, false])
-            dark.Attack_PassiveEffect(fight.Hero, enemy, isWeapon);
+            dark.AttackPassiveEffect(fight.Hero, enemy, isWeapon);
         Assert.False(enemy.ExistDebuff(SkillEffectName.Debuff_Stun));
-        dark.Attack_PassiveEffect(fight.Hero, enemy, false);
+        dark.AttackPassiveEffect(fight.Hero, enemy, false);
 
         Assert.True(enemy.ExistDebuff(SkillEffectName.Debuff_Stun));
     }
@@ -82,11 +82,11 @@ public class GearTests
 
         bleed.SetBleedEffect(enemy);
         fight.Run(0.06f);
-        Assert.True(enemy.stats.currentHP < enemy.stats.GetStat(StatType.Hp));
-        Assert.True(enemy.stats.GetStat(StatType.Heal_EffectIncrease) < 0);
+        Assert.True(enemy.Stats.CurrentHp < enemy.Stats.GetStat(StatType.Hp));
+        Assert.True(enemy.Stats.GetStat(StatType.Heal_EffectIncrease) < 0);
         fight.Run(bleed.GetSkillDuration() + 0.1f);
 
-        Assert.Equal(0, enemy.stats.GetStat(StatType.Heal_EffectIncrease));
+        Assert.Equal(0, enemy.Stats.GetStat(StatType.Heal_EffectIncrease));
     }
 
     [Fact]
@@ -94,7 +94,7 @@ public class GearTests
     {
         using var fight = new SkillFight(SkillName.Sword);
         fight.Learn(SkillName.EQ_HitShield_AttackUp);
-        var stats = fight.Hero.stats;
+        var stats = fight.Hero.Stats;
 
         stats.AddShield(SkillName.Overheal, 1, 100, 0, false);
         stats.AddShield(SkillName.Tranquil, 3, 100, 0, false);
@@ -112,7 +112,7 @@ public class GearTests
         fight.LearnWithParents(SkillName.Dagger_Evolve);
         var enemy = fight.Spawn(0, 10);
         fight.Run(2);
-        Assert.True(enemy.stats.currentHP < enemy.stats.GetStat(StatType.Hp));
+        Assert.True(enemy.Stats.CurrentHp < enemy.Stats.GetStat(StatType.Hp));
 
         enemy.Damaged(fight.Hit(1000000));
         fight.Run(3);

@@ -10,8 +10,8 @@ public class PassiveTests
         var perKill = fun.GetSkillStat(StatType.Weapon_AttackSpeed, true);
 
         for (var i = 0; i < 3; i++)
-            fun.Dead_PassiveEffect(fight.Hero, fight.Hero, fight.Hit(1));
-        cry.UseUltimate_PassiveEffect(fight.Hero);
+            fun.DeadPassiveEffect(fight.Hero, fight.Hero, fight.Hit(1));
+        cry.UseUltimatePassiveEffect(fight.Hero);
         Assert.Equal(3 * perKill, Given(fight, SkillName.SoMuchFun, StatType.Weapon_AttackSpeed), 0.001f);
         Assert.True(Given(fight, SkillName.EQ_UltimateAttackBuff, StatType.Attack_Mult) > 0);
         fight.Run(cry.GetSkillDuration() + 0.1f);
@@ -26,7 +26,7 @@ public class PassiveTests
         using var fight = new SkillFight(SkillName.Sword);
         var charge = fight.Learn(SkillName.Charge);
         for (var i = 0; i < 2; i++)
-            charge.Attack_PassiveEffect(fight.Hero, null, false);
+            charge.AttackPassiveEffect(fight.Hero, null, false);
 
         charge.RemovePassiveEffectAfterAttack(fight.Hero, true);
         Assert.True(Given(fight, SkillName.Charge, StatType.Weapon_Damage_Mult) > 0);
@@ -41,9 +41,9 @@ public class PassiveTests
     {
         using var fight = new SkillFight(SkillName.Sword);
         var charge = fight.Learn(SkillName.Charge);
-        fight.Battle.battleContents = BattleContents.IdleStage;
+        fight.Battle.BattleContents = BattleContents.IdleStage;
 
-        charge.Attack_PassiveEffect(fight.Hero, null, false);
+        charge.AttackPassiveEffect(fight.Hero, null, false);
 
         Assert.Equal(0, Given(fight, SkillName.Charge, StatType.Weapon_Damage_Mult));
     }
@@ -55,13 +55,13 @@ public class PassiveTests
         var enemy = fight.Spawn(0, 3);
         fight.Learn(SkillName.RecoveryRecoil);
         var purify = fight.Learn(SkillName.Purify);
-        (purify.remainCooltime, purify.remainTriggerCount) = (0, 1);
-        fight.Hero.stats.currentHP = 1000;
+        (purify.RemainCooltime, purify.RemainTriggerCount) = (0, 1);
+        fight.Hero.Stats.CurrentHp = 1000;
 
-        purify.Hit_PassiveEffect_Multiple(enemy, fight.Hit(1));
+        purify.HitPassiveEffectMultiple(enemy, fight.Hit(1));
 
         Assert.False(purify.CheckSkillAvailable());
-        Assert.True(enemy.stats.currentHP < enemy.stats.GetStat(StatType.Hp));
+        Assert.True(enemy.Stats.CurrentHp < enemy.Stats.GetStat(StatType.Hp));
     }
 
     [Fact]
@@ -70,19 +70,19 @@ public class PassiveTests
         using var fight = new SkillFight(SkillName.Sword);
         fight.Spawn(0, 30);
         var last = fight.Learn(SkillName.UnDying);
-        var blow = new DamageInfo(fight.Battle.enemies[0], SkillName.None, SkillAttribute.None, 1000000, 0, 1, true, default, false, isTrueDamage: true);
+        var blow = new DamageInfo(fight.Battle.Enemies[0], SkillName.None, SkillAttribute.None, 1000000, 0, 1, true, default, false, isTrueDamage: true);
 
         fight.Hero.Damaged(blow);
         fight.Run(last.GetSkillDuration() - 0.5f);
-        Assert.False(fight.Hero.isDead);
-        fight.Battle.isBattleStart = false;
-        fight.Hero._ResetSkillEffects(true);
-        Assert.False(fight.Hero.isDead);
+        Assert.False(fight.Hero.IsDead);
+        fight.Battle.IsBattleStart = false;
+        fight.Hero.ResetSkillEffects(true);
+        Assert.False(fight.Hero.IsDead);
 
-        fight.Battle.isBattleStart = true;
+        fight.Battle.IsBattleStart = true;
         fight.Hero.Damaged(blow);
         fight.Run(last.GetSkillDuration() + 0.5f);
-        Assert.True(fight.Hero.isDead);
+        Assert.True(fight.Hero.IsDead);
     }
 
     [Fact]
@@ -92,17 +92,17 @@ public class PassiveTests
         var ghost = fight.Learn(SkillName.Ghost);
         ghost.SetRemainCooltime(0);
 
-        fight.Hero.isAttackable(fight.Hit(1));
+        fight.Hero.IsAttackable(fight.Hit(1));
         fight.Run(0.1f);
-        Assert.Equal(1, fight.Hero.isAllEvade);
-        fight.Run(ghost.skillData.duration);
-        Assert.Equal(0, fight.Hero.isAllEvade);
+        Assert.Equal(1, fight.Hero.IsAllEvade);
+        fight.Run(ghost.SkillData.Duration);
+        Assert.Equal(0, fight.Hero.IsAllEvade);
 
         ghost.SetRemainCooltime(0);
-        fight.Hero.isAttackable(fight.Hit(1));
+        fight.Hero.IsAttackable(fight.Hit(1));
         fight.Run(0.1f);
         fight.Hero.InitCharacter(CharacterType.Player, 0);
-        Assert.Equal(0, fight.Hero.isAllEvade);
+        Assert.Equal(0, fight.Hero.IsAllEvade);
     }
 
     [Fact]
@@ -110,22 +110,22 @@ public class PassiveTests
     {
         using var fight = new SkillFight(SkillName.Sword);
         var dark = (DarkSeed)fight.Learn(SkillName.DarkSeed);
-        dark.skillData.GetSkillStat(StatType.TriggerChance)!.baseStat = 1;
+        dark.SkillData.GetSkillStat(StatType.TriggerChance)!.BaseStat = 1;
 
         for (var i = 0; i < 8; i++)
-            dark.Activate_PassiveEffect(new Vector3(12, 0, 0));
+            dark.ActivatePassiveEffect(new Vector3(12, 0, 0));
         fight.Run(3);
-        Assert.Equal(5, dark.existSeeds.Count);
+        Assert.Equal(5, dark.ExistSeeds.Count);
         Assert.False(fight.Hero.ExistBuff(SkillEffectName.Buff_DarkSeed));
 
-        while (dark.existSeeds is [var seed, ..])
+        while (dark.ExistSeeds is [var seed, ..])
         {
             fight.Hero.Object.Position = seed.Object.Position;
             fight.Run(0.7f);
         }
 
-        Assert.Equal(5, fight.Hero.FindEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_DarkSeed)!.count);
+        Assert.Equal(5, fight.Hero.FindEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_DarkSeed)!.Count);
     }
 
-    private static float Given(SkillFight fight, SkillName skill, StatType stat) => fight.Hero.stats.GetSkillStat(skill, stat).ToFloat();
+    private static float Given(SkillFight fight, SkillName skill, StatType stat) => fight.Hero.Stats.GetSkillStat(skill, stat).ToFloat();
 }

@@ -24,8 +24,8 @@ public sealed class SkillFight : IDisposable
         var body = World.Create(HeroTemplate.Name);
         HeroTemplate.Build(body);
         Hero = body.Get<Player>()!;
-        Battle.player = Hero;
-        Battle.playerAllies.Add(Hero);
+        Battle.Player = Hero;
+        Battle.PlayerAllies.Add(Hero);
         Hero.InitCharacter(CharacterType.Player, 0);
         if (weapon != SkillName.None)
             Hero.SetLoadout(new HeroLoadout { Weapon = weapon });
@@ -47,7 +47,7 @@ public sealed class SkillFight : IDisposable
     /// <summary>With all that the skill hangs below.</summary>
     public void LearnWithParents(SkillName skill)
     {
-        if (Battle.SkillManager.GetSkillRef(skill)?.parentSkill is { } parent and not SkillName.None)
+        if (Battle.SkillManager.GetSkillRef(skill)?.ParentSkill is { } parent and not SkillName.None)
             LearnWithParents(parent);
         if (Hero.GetSkillController(skill) is null)
             Learn(skill);
@@ -67,28 +67,28 @@ public sealed class SkillFight : IDisposable
         var monster = ((IBattle)Battle).Spawn(key.ToString(), CharacterType.Monster_Normal, 0, new Vector3(x, 0, z), 1, false)!;
         if (hp is { } given)
         {
-            monster.stats.SetBaseStat(StatType.Hp, given);
-            monster.stats.currentHP = given;
+            monster.Stats.SetBaseStat(StatType.Hp, given);
+            monster.Stats.CurrentHp = given;
         }
         return monster;
     }
 
     public DamageInfo Hit(BigNumber damage) =>
-        new(Hero, SkillName.None, SkillAttribute.None, damage, 0, Hero.GetSkillUniqueID(), true, Hero.Position, false, isTrueDamage: true);
+        new(Hero, SkillName.None, SkillAttribute.None, damage, 0, Hero.GetSkillUniqueId(), true, Hero.Position, false, isTrueDamage: true);
 
     /// <summary>How often the hero's weapon skill casts in that time.</summary>
     public int CountCasts(float seconds)
     {
-        var before = Hero.weaponSkill!.UseCount;
+        var before = Hero.WeaponSkill!.UseCount;
         Run(seconds);
-        return Hero.weaponSkill.UseCount - before;
+        return Hero.WeaponSkill.UseCount - before;
     }
 
     public void Run(float seconds, float frame = 0.02f)
     {
         for (var left = seconds; left > 0.001f; left -= frame)
         {
-            Battle.enemyFinder.UpdateGrid(Battle.enemies);
+            Battle.EnemyFinder.UpdateGrid(Battle.Enemies);
             World.Step(frame);
         }
     }

@@ -10,16 +10,16 @@ public class StatusTests
         var stacks = (int)chill.GetSkillStat(StatType.Max_SkillStack, true);
 
         chill.SetEffect(enemy, 1);
-        var first = enemy.stats.GetSkillStat(SkillName.Chill, StatType.MoveSpeed_Mult).ToFloat();
+        var first = enemy.Stats.GetSkillStat(SkillName.Chill, StatType.MoveSpeed_Mult).ToFloat();
         chill.SetEffect(enemy, stacks - 2);
-        var last = enemy.stats.GetSkillStat(SkillName.Chill, StatType.MoveSpeed_Mult).ToFloat();
+        var last = enemy.Stats.GetSkillStat(SkillName.Chill, StatType.MoveSpeed_Mult).ToFloat();
         Assert.False(enemy.ExistDebuff(SkillEffectName.Debuff_Freeze));
         chill.SetEffect(enemy, 1);
 
         Assert.True(last < first && first < -0.4f);
         Assert.True(enemy.ExistDebuff(SkillEffectName.Debuff_Freeze));
         fight.Run(6);
-        Assert.Equal(0, enemy.stats.GetSkillStat(SkillName.Chill, StatType.MoveSpeed_Mult));
+        Assert.Equal(0, enemy.Stats.GetSkillStat(SkillName.Chill, StatType.MoveSpeed_Mult));
     }
 
     [Fact]
@@ -44,7 +44,7 @@ public class StatusTests
     {
         using var fight = new SkillFight();
         var electrocute = (Electrocute)fight.Learn(SkillName.Electrocute);
-        fight.Learn(SkillName.Discharge).skillData.GetSkillStat(StatType.TriggerChance)!.baseStat = 1;
+        fight.Learn(SkillName.Discharge).SkillData.GetSkillStat(StatType.TriggerChance)!.BaseStat = 1;
         var (enemy, neighbour) = (fight.Spawn(0, 5), fight.Spawn(1, 5));
 
         electrocute.ApplyEffect(enemy, 7);
@@ -72,7 +72,7 @@ public class StatusTests
         marks.ConsumeMark(enemy, count, all, kept);
 
         Assert.Equal((marks.GetSkillDamage() * paid).ToFloat(), Lost(enemy).ToFloat(), 5f);
-        Assert.Equal(left, enemy.FindEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_MarkOfLight)!.count);
+        Assert.Equal(left, enemy.FindEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_MarkOfLight)!.Count);
     }
 
     [Fact]
@@ -97,12 +97,12 @@ public class StatusTests
     {
         using var fight = new SkillFight(SkillName.Sword);
 
-        fight.Hero.ultimateController!.SkillUse(true);
-        Assert.True(fight.Hero.stats.GetStat(StatType.Weapon_AttackSpeed) > 0);
-        fight.Run(fight.Hero.ultimateController.GetSkillDuration() + 0.1f);
+        fight.Hero.UltimateController!.SkillUse(true);
+        Assert.True(fight.Hero.Stats.GetStat(StatType.Weapon_AttackSpeed) > 0);
+        fight.Run(fight.Hero.UltimateController.GetSkillDuration() + 0.1f);
 
-        Assert.Equal(0, fight.Hero.stats.GetStat(StatType.Weapon_AttackSpeed));
+        Assert.Equal(0, fight.Hero.Stats.GetStat(StatType.Weapon_AttackSpeed));
     }
 
-    private static BigNumber Lost(Character enemy) => enemy.stats.GetStat(StatType.Hp) - enemy.stats.currentHP;
+    private static BigNumber Lost(Character enemy) => enemy.Stats.GetStat(StatType.Hp) - enemy.Stats.CurrentHp;
 }

@@ -13,7 +13,7 @@ public class WeaponTests
         Assert.True(IsHurt(target));
         Assert.True(IsHurt(beside));
         Assert.False(IsHurt(behind));
-        Assert.Equal(1, Flat.Distance(fight.Hero.weaponSkill!.weapons[0].Object.Position, fight.Hero.Position), 0.2f);
+        Assert.Equal(1, Flat.Distance(fight.Hero.WeaponSkill!.Weapons[0].Object.Position, fight.Hero.Position), 0.2f);
     }
 
     [Fact]
@@ -21,13 +21,13 @@ public class WeaponTests
     {
         using var fight = new SkillFight(SkillName.Arrow);
         fight.Spawn(0, 6);
-        fight.Hero.stats.SetBaseStat(StatType.WeaponCount_Flat, 3);
+        fight.Hero.Stats.SetBaseStat(StatType.WeaponCount_Flat, 3);
         fight.Run(0.2f);
-        var turn = fight.Hero.weaponSkill!.GetCooldownDuration() / 4;
+        var turn = fight.Hero.WeaponSkill!.GetCooldownDuration() / 4;
 
         var shots = fight.CountCasts(turn * 8);
 
-        Assert.Equal(4, fight.Hero.weaponSkill.weapons.Count);
+        Assert.Equal(4, fight.Hero.WeaponSkill.Weapons.Count);
         Assert.InRange(shots, 7, 9);
     }
 
@@ -37,7 +37,7 @@ public class WeaponTests
     public void The_shield_goes_on_to_enemies_that_it_has_not_hit_yet(int moreRicochets, int expected)
     {
         using var fight = new SkillFight(SkillName.Shield);
-        fight.Hero.stats.SetBaseStat(StatType.Projectile_RicochetCount, moreRicochets);
+        fight.Hero.Stats.SetBaseStat(StatType.Projectile_RicochetCount, moreRicochets);
         Monster[] enemies = [fight.Spawn(0, 3), fight.Spawn(2, 4), fight.Spawn(-2, 5), fight.Spawn(1, 6), fight.Spawn(-1, 7)];
 
         fight.Run(1.7f);
@@ -51,7 +51,7 @@ public class WeaponTests
     public void The_dagger_ends_in_the_first_enemy_or_passes_through_some(int pierces, int expected)
     {
         using var fight = new SkillFight();
-        fight.Hero.stats.SetBaseStat(StatType.Projectile_PierceCount, pierces);
+        fight.Hero.Stats.SetBaseStat(StatType.Projectile_PierceCount, pierces);
         Monster[] enemies = [fight.Spawn(1, 2), fight.Spawn(1, 3.2f), fight.Spawn(1, 4.4f), fight.Spawn(1, 5.6f)];
         fight.Learn(SkillName.Dagger);
 
@@ -64,16 +64,16 @@ public class WeaponTests
     public void Every_extra_weapon_strikes_once_and_is_gone()
     {
         using var fight = new SkillFight(SkillName.Dagger);
-        fight.Hero.weaponSkill!.skillData.cooltime = 1000;
+        fight.Hero.WeaponSkill!.SkillData.Cooltime = 1000;
         fight.Run(2);
         var attacker = fight.Spawn(0, 4);
-        fight.Hero.weaponSkill.weapons[0].Object.IsActive = false;
+        fight.Hero.WeaponSkill.Weapons[0].Object.IsActive = false;
 
-        fight.Hero.weaponSkill.ForceAttack(attacker, SkillAttackType.CounterAttack);
+        fight.Hero.WeaponSkill.ForceAttack(attacker, SkillAttackType.CounterAttack);
         fight.Run(1);
 
         Assert.True(IsHurt(attacker));
-        Assert.DoesNotContain(fight.Hero.weaponSkill.EnumerateAllSkillObjects(), left => left.IsActive);
+        Assert.DoesNotContain(fight.Hero.WeaponSkill.EnumerateAllSkillObjects(), left => left.IsActive);
     }
 
     [Fact]
@@ -81,12 +81,12 @@ public class WeaponTests
     {
         using var fight = new SkillFight(SkillName.Sword);
         var enemy = fight.Spawn(0, 5);
-        fight.Hero.weaponSkill!.skillData.cooltime = 0.05f;
+        fight.Hero.WeaponSkill!.SkillData.Cooltime = 0.05f;
 
         fight.Run(2);
 
-        Assert.InRange(fight.Hero.weaponSkill.EnumerateAllSkillObjects().Count(), 1, 10);
-        Assert.True(enemy.stats.currentHP < 100000 - 20 * 300);
+        Assert.InRange(fight.Hero.WeaponSkill.EnumerateAllSkillObjects().Count(), 1, 10);
+        Assert.True(enemy.Stats.CurrentHp < 100000 - 20 * 300);
     }
 
     [Fact]
@@ -95,16 +95,16 @@ public class WeaponTests
         using var fight = new SkillFight(SkillName.Sword);
         fight.Learn(SkillName.ChainSawWeapon);
         var enemy = fight.Spawn(0, 2, 1000000);
-        enemy.isFixedObject = true;
+        enemy.IsFixedObject = true;
         fight.Run(1);
-        var before = enemy.stats.currentHP;
-        var cooldown = fight.Hero.weaponSkill!.GetCooldownDuration();
+        var before = enemy.Stats.CurrentHp;
+        var cooldown = fight.Hero.WeaponSkill!.GetCooldownDuration();
 
         fight.Run(cooldown * 4);
 
-        var perCooldown = ((before - enemy.stats.currentHP) / 4).ToFloat();
-        Assert.Equal(fight.Hero.weaponSkill.GetSkillDamage().ToFloat(), perCooldown, perCooldown * 0.4f);
+        var perCooldown = ((before - enemy.Stats.CurrentHp) / 4).ToFloat();
+        Assert.Equal(fight.Hero.WeaponSkill.GetSkillDamage().ToFloat(), perCooldown, perCooldown * 0.4f);
     }
 
-    private static bool IsHurt(Character enemy) => enemy.stats.currentHP < enemy.stats.GetStat(StatType.Hp);
+    private static bool IsHurt(Character enemy) => enemy.Stats.CurrentHp < enemy.Stats.GetStat(StatType.Hp);
 }

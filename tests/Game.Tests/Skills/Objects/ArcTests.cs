@@ -28,7 +28,7 @@ public sealed class ArcTests
         arena.Run(0.3f);
         enemy.Object.Position += new Vector3(aside, 0, 0);
         arena.Run(0.3f);
-        Assert.Equal(isHit, enemy.stats.currentHP < 1000000);
+        Assert.Equal(isHit, enemy.Stats.CurrentHp < 1000000);
     }
 
     [Fact]
@@ -38,7 +38,7 @@ public sealed class ArcTests
         var enemy = arena.Enemy(0, 5);
         var missile = Throw(arena, default, enemy);
         arena.Run(0.1f);
-        enemy.isDead = true;
+        enemy.IsDead = true;
         arena.Run(0.02f);
         Assert.False(missile.Object.IsActive);
     }
@@ -49,7 +49,7 @@ public sealed class ArcTests
         using var arena = new Arena();
         SkillObjectTemplates.Instance.Add("Fire_Strike_Explosion", new SkillObjectTemplate(() => new Blast()) { Radius = 0.5f });
         Character[] enemies = [arena.Enemy(0, 5), arena.Enemy(4, 5), arena.Enemy(4, 1)];
-        var reward = arena.Give<BounceReward>(arena.Hero, new SkillData { skillKey = SkillName.Firebolt_2, maxLevel = 1 });
+        var reward = arena.Give<BounceReward>(arena.Hero, new SkillData { SkillKey = SkillName.Firebolt_2, MaxLevel = 1 });
         var firebolt = arena.Own(arena.Hero, SkillName.Firebolt, null, (StatType.Projectile_RicochetCount, 2));
 
         firebolt.Launch("Firebolt_Projectile", Vector3.Zero, enemies[0]);
@@ -57,23 +57,23 @@ public sealed class ArcTests
 
         Assert.Equal([1, 2], reward.Bounces);
         Assert.Equal(3, firebolt.EnumerateAllSkillObjects().Count(made => made.Get<Blast>() is not null));
-        Assert.All(enemies.Take(2), enemy => Assert.True(enemy.stats.currentHP < 1000000));
+        Assert.All(enemies.Take(2), enemy => Assert.True(enemy.Stats.CurrentHp < 1000000));
     }
 
-    private static Parabola_Projectile Throw(Arena arena, Vector3 end, Character? target)
+    private static ParabolaProjectile Throw(Arena arena, Vector3 end, Character? target)
     {
-        var missile = (Parabola_Projectile)arena.Own(arena.Hero, SkillName.Firebolt_1, data => { data.speed = 12; return data; })
+        var missile = (ParabolaProjectile)arena.Own(arena.Hero, SkillName.Firebolt_1, data => { data.Speed = 12; return data; })
             .Launch("FireCluster_Projectile", Vector3.Zero, target);
         missile.SetParabolaValue(Vector3.Zero, end, target, 2, 0, false, false);
         return missile;
     }
 
-    private sealed class Blast : AOE_Skill;
+    private sealed class Blast : AoeSkill;
 
     private sealed class BounceReward : SkillController, IBounceReward
     {
         public List<int> Bounces { get; } = [];
 
-        public void ReduceCoolDown(int damageID, int ricochetIndex) => Bounces.Add(ricochetIndex);
+        public void ReduceCoolDown(int damageId, int ricochetIndex) => Bounces.Add(ricochetIndex);
     }
 }

@@ -6,7 +6,7 @@ public sealed class ArrowTests
     public void Thousands_of_arrows_fly_without_allocating_and_are_counted_by_their_bow()
     {
         using var arena = new Arena();
-        var bow = arena.Own(arena.Hero, SkillName.Arrow, data => { (data.speed, data.duration) = (1, 0); return data; });
+        var bow = arena.Own(arena.Hero, SkillName.Arrow, data => { (data.Speed, data.Duration) = (1, 0); return data; });
         var source = new ArrowEmissionSource(7);
         for (var i = 0; i < 3000; i++)
             Shoot(bow, source, i);
@@ -54,5 +54,5 @@ public sealed class ArrowTests
     }
 
     private static void Shoot(Launcher bow, ArrowEmissionSource? source, float angle) =>
-        bow.CreateSkillObejct(new SkillShot("Arrow_Projectile", Vector3.Zero, 1) { Angle = angle, ArrowSource = source });
+        bow.CreateSkillObject(new SkillShot("Arrow_Projectile", Vector3.Zero, 1) { Angle = angle, ArrowSource = source });
 }

@@ -17,7 +17,7 @@ public sealed class BeamTests
             arena.Own(row[1], SkillName.Monster_BlockProjectile);
         var beam = Shoot(arena, row[0]);
         arena.Run(0.1f);
-        Assert.Equal(hit.Select(i => row[i]), beam.enemies);
+        Assert.Equal(hit.Select(i => row[i]), beam.Enemies);
     }
 
     [Fact]
@@ -28,10 +28,10 @@ public sealed class BeamTests
         Character[] fighters = [arena.Enemy(0, 4), arena.Enemy(3, 7), arena.Enemy(-2, 6), arena.Enemy(0, 8)];
         var skill = Shoot(arena, fighters[0]).GetSkillController()!;
         arena.Run(0.3f);
-        Assert.Equal([100, 50, 50, 0], fighters.Select(fighter => 1000000 - fighter.stats.currentHP.ToFloat()));
+        Assert.Equal([100, 50, 50, 0], fighters.Select(fighter => 1000000 - fighter.Stats.CurrentHp.ToFloat()));
 
         fighters[0].Object.Position = new Vector3(0, 0, -4);
-        arena.Battle.enemies.Clear();
+        arena.Battle.Enemies.Clear();
         arena.Run(0.1f);
         Assert.Single(skill.EnumerateAllSkillObjects(), made => made.IsActive);
     }
@@ -45,7 +45,7 @@ public sealed class BeamTests
         var second = (Laser_Projectile)((Launcher)first.GetSkillController()!).Launch("Laser_Projectile", Vector3.Zero);
         first.SetFireDirection();
         second.SetFireDirection();
-        Assert.Equal([enemies[0], enemies[1]], new[] { first.aimedTarget, second.aimedTarget });
+        Assert.Equal([enemies[0], enemies[1]], new[] { first.AimedTarget, second.AimedTarget });
     }
 
     [Fact]
@@ -53,7 +53,7 @@ public sealed class BeamTests
     {
         using var arena = new Arena();
         arena.Enemy(0, 9);
-        var skill = arena.Own(arena.Hero, SkillName.JudgmentOfLight, data => { (data.size, data.duration) = ([2], 0); return data; }, (StatType.CastTime_Flat, 1));
+        var skill = arena.Own(arena.Hero, SkillName.JudgmentOfLight, data => { (data.Size, data.Duration) = ([2], 0); return data; }, (StatType.CastTime_Flat, 1));
         var beam = skill.Launch("JudgmentOfLight_Projectile", Vector3.Zero);
         arena.Run(0.96f);
         Assert.Empty(skill.Hits);
@@ -67,13 +67,13 @@ public sealed class BeamTests
     private static Laser_Projectile Shoot(Arena arena, Character? target)
     {
         var data = SkillDataTests.With(
-            new SkillData { skillKey = SkillName.Laser, skillCategory = SkillCategory.Normal, size = [1], range = 12, duration = 5, maxLevel = 1 },
+            new SkillData { SkillKey = SkillName.Laser, SkillCategory = SkillCategory.Normal, Size = [1], Range = 12, Duration = 5, MaxLevel = 1 },
             (StatType.Damage, 1, 0, 0), (StatType.DamageInterval, 1, 0, 0));
         return (Laser_Projectile)arena.Give<BeamLauncher>(arena.Hero, data).Launch("Laser_Projectile", Vector3.Zero, target);
     }
 
     private sealed class BeamLauncher : Launcher, IBeamSkill
     {
-        public List<Laser_Projectile> lasers { get; } = [];
+        public List<Laser_Projectile> Lasers { get; } = [];
     }
 }

@@ -11,12 +11,12 @@ public sealed class FieldTests
         var (held, pulled, far) = (arena.Enemy(0, 10.5f), arena.Enemy(0, 14), arena.Enemy(0, 17));
         var end = arena.Own(arena.Hero, SkillName.BlackHole_1);
         arena.Own(arena.Hero, SkillName.BlackHole_2).Value = 0.5f;
-        var hole = arena.Own(arena.Hero, SkillName.BlackHole, data => { (data.size, data.duration) = ([8], 1); return data; }, (StatType.DamageInterval, 1));
-        hole.Launch("BlackHole_SkillObejct", new Vector3(0, 0, 10));
+        var hole = arena.Own(arena.Hero, SkillName.BlackHole, data => { (data.Size, data.Duration) = ([8], 1); return data; }, (StatType.DamageInterval, 1));
+        hole.Launch("BlackHole_SkillObject", new Vector3(0, 0, 10));
         arena.Run(0.95f);
         Assert.Equal((10.5f, 17), (held.Position.Z, far.Position.Z));
         Assert.InRange(pulled.Position.Z, 9.5f, 12);
-        Assert.Equal([150, 150, 150], hole.Hits.Select(hit => hit.Damage.damage.ToFloat()));
+        Assert.Equal([150, 150, 150], hole.Hits.Select(hit => hit.Damage.Damage.ToFloat()));
         arena.Run(0.1f);
         Assert.Equal([new Vector3(0, 0, 10)], end.Calls);
     }
@@ -26,10 +26,10 @@ public sealed class FieldTests
     {
         using var arena = new Arena();
         arena.Enemy(0, 1);
-        var spirit = arena.Own(arena.Hero, SkillName.Light_Dark, data => { data.size = [2]; return data; }, (StatType.DamageInterval, 0.2f));
+        var spirit = arena.Own(arena.Hero, SkillName.Light_Dark, data => { data.Size = [2]; return data; }, (StatType.DamageInterval, 0.2f));
         spirit.Launch("DarkSpirit_Area", Vector3.Zero);
         arena.Run(0.7f);
-        Assert.Equal([SkillAttribute.Dark, SkillAttribute.Light, SkillAttribute.Dark], spirit.Hits.Take(3).Select(hit => hit.Damage.attribute));
+        Assert.Equal([SkillAttribute.Dark, SkillAttribute.Light, SkillAttribute.Dark], spirit.Hits.Take(3).Select(hit => hit.Damage.Attribute));
     }
 
     [Fact]
@@ -39,9 +39,9 @@ public sealed class FieldTests
         arena.Hero.Object.Position = new Vector3(0, 0, -30);
         var crowd = Enumerable.Range(0, 40).Select(i => arena.Enemy(i % 7 - 3, i / 7 - 3)).ToList();
         var outside = arena.Enemy(0, 9);
-        var shot = arena.Own(crowd[0], SkillName.Meteor, data => { data.speed = 0; return data; }).Launch("FrozenOrb_SkillObject_Projectile", Vector3.Zero);
-        var own = arena.Own(arena.Hero, SkillName.IceSpike, data => { data.speed = 0; return data; }).Launch("FrozenOrb_SkillObject_Projectile", new Vector3(20, 0, 0));
-        var glass = arena.Give<Hourglass>(arena.Hero, new SkillData { skillKey = SkillName.Hourglass, size = [12], duration = 9, maxLevel = 1 });
+        var shot = arena.Own(crowd[0], SkillName.Meteor, data => { data.Speed = 0; return data; }).Launch("FrozenOrb_SkillObject_Projectile", Vector3.Zero);
+        var own = arena.Own(arena.Hero, SkillName.IceSpike, data => { data.Speed = 0; return data; }).Launch("FrozenOrb_SkillObject_Projectile", new Vector3(20, 0, 0));
+        var glass = arena.Give<Hourglass>(arena.Hero, new SkillData { SkillKey = SkillName.Hourglass, Size = [12], Duration = 9, MaxLevel = 1 });
         glass.Launch("Hourglass_SkillObject", Vector3.Zero);
         arena.Run(0.02f);
         glass.Slowed.Clear();
@@ -49,7 +49,7 @@ public sealed class FieldTests
         Assert.Equal(crowd.Cast<object>().Append(shot).ToHashSet(), glass.Slowed.ToHashSet());
         Assert.Equal(41, glass.Slowed.Count);
 
-        arena.Battle.isBattlePause = true;
+        arena.Battle.IsBattlePause = true;
         glass.Slowed.Clear();
         arena.Run(0.5f);
         Assert.Empty(glass.Slowed);
@@ -60,8 +60,8 @@ public sealed class FieldTests
     {
         using var arena = new Arena();
         var tower = arena.Enemy(4.4f, 0);
-        tower.isFixedObject = true;
-        var skill = arena.Own(arena.Hero, SkillName.BatteringRam, data => { (data.speed, data.duration) = (10, 2.2f); return data; });
+        tower.IsFixedObject = true;
+        var skill = arena.Own(arena.Hero, SkillName.BatteringRam, data => { (data.Speed, data.Duration) = (10, 2.2f); return data; });
         var ram = skill.Launch("BatteringRam_SkillObject", Vector3.Zero, angle: 90);
         Assert.Equal(0.4f, ram.Object.Position.X, 3);
         var (last, turned) = (90f, 0f);
@@ -73,7 +73,7 @@ public sealed class FieldTests
             last = yaw;
         }
         Assert.Equal(4.4f, ram.Object.Position.Length(), 0.15f);
-        Assert.Equal(300, Assert.Single(skill.Hits).Damage.damage.ToFloat());
+        Assert.Equal(300, Assert.Single(skill.Hits).Damage.Damage.ToFloat());
         arena.Run(2.2f);
         Assert.False(ram.Object.IsActive);
     }

@@ -10,14 +10,14 @@ public sealed class FireAndFrostTests
         using var arena = new Arena();
         var (near, far) = (arena.Enemy(0, 5), arena.Enemy(0, 9));
         var next = arena.Own(arena.Hero, SkillName.Meteor_1);
-        var meteor = arena.Own(arena.Hero, SkillName.Meteor, data => { (data.speed, data.size) = (17.34f, [1, 2]); return data; });
+        var meteor = arena.Own(arena.Hero, SkillName.Meteor, data => { (data.Speed, data.Size) = (17.34f, [1, 2]); return data; });
         meteor.Launch("Meteor_Projectile", near.Position).ApplyMovementEffect(SkillEffectName.Debuff_Hourglass, pace, 9);
         arena.Run(seconds - 0.1f);
         Assert.Empty(meteor.Hits);
         arena.Run(0.3f);
         Assert.Equal([near], meteor.Hits.Select(hit => hit.Target));
         Assert.Equal([near.Position], next.Calls);
-        Assert.Equal(1000000, far.stats.currentHP);
+        Assert.Equal(1000000, far.Stats.CurrentHp);
     }
 
     [Theory]
@@ -46,7 +46,7 @@ public sealed class FireAndFrostTests
         using var arena = new Arena();
         Character[] enemies = [arena.Enemy(0, 1.2f), arena.Enemy(0, 2.4f)];
         var chill = arena.Own(arena.Hero, SkillName.FrostWave_1);
-        var wave = arena.Own(arena.Hero, SkillName.FrostWave, data => { data.size = [3]; return data; }, (StatType.CastTime_Flat, 0.4f));
+        var wave = arena.Own(arena.Hero, SkillName.FrostWave, data => { data.Size = [3]; return data; }, (StatType.CastTime_Flat, 0.4f));
         var area = wave.Launch("FrostWave_Area", Vector3.Zero);
         arena.Run(0.4f);
         Assert.Empty(wave.Hits);
@@ -64,7 +64,7 @@ public sealed class FireAndFrostTests
         using var arena = new Arena();
         if (more > 0)
             arena.Own(arena.Hero, SkillName.FrozenOrb_1).Value = more;
-        var skill = arena.Own(arena.Hero, SkillName.FrozenOrb, data => { (data.speed, data.duration) = (1, 1.01f); return data; });
+        var skill = arena.Own(arena.Hero, SkillName.FrozenOrb, data => { (data.Speed, data.Duration) = (1, 1.01f); return data; });
         var orb = skill.Launch("FrozenOrb_SkillObject", Vector3.Zero, angle: 0);
         arena.Run(1);
         Assert.Equal(1, orb.Object.Position.Z, 0.03f);
@@ -84,7 +84,7 @@ public sealed class FireAndFrostTests
     public void A_glacial_spike_turns_and_ends_with_its_range()
     {
         using var arena = new Arena();
-        var spike = arena.Own(arena.Hero, SkillName.GlacialSpike, data => { (data.speed, data.range) = (10, 2); return data; }).Launch("GlacialSpike_Projectile", Vector3.Zero);
+        var spike = arena.Own(arena.Hero, SkillName.GlacialSpike, data => { (data.Speed, data.Range) = (10, 2); return data; }).Launch("GlacialSpike_Projectile", Vector3.Zero);
         arena.Run(0.1f);
         Assert.Equal(18, spike.Object.Yaw, 4f);
         arena.Run(0.2f);

@@ -20,17 +20,17 @@ public sealed class LightningAndWindTests
     {
         using var arena = new Arena();
         arena.Enemy(0, 1);
-        var storm = arena.Own(arena.Hero, SkillName.LightningStorm, data => { data.size = [1, 6]; return data; }, (StatType.DamageInterval, 0.5f));
+        var storm = arena.Own(arena.Hero, SkillName.LightningStorm, data => { data.Size = [1, 6]; return data; }, (StatType.DamageInterval, 0.5f));
         storm.Launch("LightningStorm_Area", Vector3.Zero);
         arena.Run(1.1f);
-        Assert.Equal([100, 30, 30], storm.Hits.Select(hit => 10 * MathF.Round(hit.Damage.damage.ToFloat() / 10)));
+        Assert.Equal([100, 30, 30], storm.Hits.Select(hit => 10 * MathF.Round(hit.Damage.Damage.ToFloat() / 10)));
     }
 
     [Fact]
     public void A_disk_hovers_where_its_range_ends_and_comes_back()
     {
         using var arena = new Arena();
-        var disk = arena.Own(arena.Hero, SkillName.LightningDisk, data => { (data.speed, data.range, data.duration) = (10, 5, 0); return data; })
+        var disk = arena.Own(arena.Hero, SkillName.LightningDisk, data => { (data.Speed, data.Range, data.Duration) = (10, 5, 0); return data; })
             .Launch("LightningDisk_Projectile", Vector3.Zero);
         arena.Run(0.6f);
         var place = disk.Object.Position.Z;
@@ -47,14 +47,14 @@ public sealed class LightningAndWindTests
     public void A_tornado_ends_in_small_ones_that_leave_none()
     {
         using var arena = new Arena();
-        var split = arena.Own(arena.Hero, SkillName.Tornado_2, data => { data.baseSkillCount = 3; return data; }, (StatType.Damage_Mult, 0.4f));
-        var skill = arena.Own(arena.Hero, SkillName.Tornado, data => { (data.size, data.duration) = ([2], 0.5f); return data; });
-        skill.Launch("Tornado_Projectile", Vector3.Zero, angle: 10).SetSkill(arena.Hero, new DamageInfo(arena.Hero, SkillName.Tornado, SkillAttribute.Wind, 1, 0, 1, true, default, false), null, skill.skillData, 1);
+        var split = arena.Own(arena.Hero, SkillName.Tornado_2, data => { data.BaseSkillCount = 3; return data; }, (StatType.Damage_Mult, 0.4f));
+        var skill = arena.Own(arena.Hero, SkillName.Tornado, data => { (data.Size, data.Duration) = ([2], 0.5f); return data; });
+        skill.Launch("Tornado_Projectile", Vector3.Zero, angle: 10).SetSkill(arena.Hero, new DamageInfo(arena.Hero, SkillName.Tornado, SkillAttribute.Wind, 1, 0, 1, true, default, false), null, skill.SkillData, 1);
         arena.Run(0.55f);
 
         var small = skill.EnumerateAllSkillObjects().Where(made => made.IsActive).ToList();
         Assert.Equal([55, 175, 295], small.Select(made => MathF.Round(made.Yaw)));
-        Assert.All(small, made => Assert.Equal((1.4f, 40f), (made.LocalScale.X, MathF.Round(made.Get<Skill>()!.damage.damage.ToFloat()))));
+        Assert.All(small, made => Assert.Equal((1.4f, 40f), (made.LocalScale.X, MathF.Round(made.Get<Skill>()!.Damage.Damage.ToFloat()))));
         Assert.Single(split.Calls);
         arena.Run(1);
         Assert.DoesNotContain(skill.EnumerateAllSkillObjects(), made => made.IsActive);
@@ -67,7 +67,7 @@ public sealed class LightningAndWindTests
         arena.Own(arena.Hero, SkillName.Hurricane_2).Value = 0.5f;
         var end = arena.Own(arena.Hero, SkillName.Hurricane_1);
         var tornado = arena.Own(arena.Hero, SkillName.Tornado);
-        var hurricane = arena.Own(arena.Hero, SkillName.Hurricane, data => { data.duration = 1.2f; return data; }, (StatType.DamageInterval, 1));
+        var hurricane = arena.Own(arena.Hero, SkillName.Hurricane, data => { data.Duration = 1.2f; return data; }, (StatType.DamageInterval, 1));
         var storm = hurricane.Launch("Hurricane_Area", Vector3.Zero);
         arena.Hero.Object.Position = new Vector3(3, 0, 0);
         arena.Run(1.1f);
@@ -82,7 +82,7 @@ public sealed class LightningAndWindTests
     {
         using var arena = new Arena();
         var enemy = arena.Enemy(0, 1);
-        var skill = arena.Own(arena.Hero, SkillName.CounterWind, data => { (data.size, data.duration) = ([2], 0.4f); return data; }, (StatType.Knockback, 0.3f));
+        var skill = arena.Own(arena.Hero, SkillName.CounterWind, data => { (data.Size, data.Duration) = ([2], 0.4f); return data; }, (StatType.Knockback, 0.3f));
         for (var cast = 1; cast <= 2; cast++)
         {
             var before = (enemy.Position.Z, skill.Hits.Count);
@@ -93,6 +93,6 @@ public sealed class LightningAndWindTests
                 Assert.True(enemy.Position.Z > before.Z + 0.5f);
             enemy.Object.Position = new Vector3(0, 0, 1);
         }
-        Assert.Equal(2, skill.Hits.Select(hit => hit.Damage.uniqueID).Distinct().Count());
+        Assert.Equal(2, skill.Hits.Select(hit => hit.Damage.UniqueId).Distinct().Count());
     }
 }

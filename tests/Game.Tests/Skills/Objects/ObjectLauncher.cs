@@ -12,12 +12,12 @@ public class Launcher : SkillController
 
     public override float GetSkillValue() => Value;
     public override float GetSkillValue(Vector3 posA, Vector3 posB) => Value;
-    public override void Activate_PassiveEffect(Character target) => Calls.Add(target);
-    public override void Activate_PassiveEffect(Vector3 position) => Calls.Add(position);
-    public override void Hit_PassiveEffect_Multiple(Character target, DamageInfo damage) => Hits.Add((target, damage.Clone()));
+    public override void ActivatePassiveEffect(Character target) => Calls.Add(target);
+    public override void ActivatePassiveEffect(Vector3 position) => Calls.Add(position);
+    public override void HitPassiveEffectMultiple(Character target, DamageInfo damage) => Hits.Add((target, damage.Clone()));
 
     public Skill Launch(string asset, Vector3 place, Character? target = null, float angle = 0) =>
-        CreateSkillObejct(new SkillShot(asset, place, GetSkillDamage()) { Target = target, Angle = angle, UniqueID = owner.GetSkillUniqueID() })!.Get<Skill>()!;
+        CreateSkillObject(new SkillShot(asset, place, GetSkillDamage()) { Target = target, Angle = angle, UniqueId = Owner.GetSkillUniqueId() })!.Get<Skill>()!;
 }
 
 public static class LauncherExtensions
@@ -25,8 +25,8 @@ public static class LauncherExtensions
     /// <summary>Lets a fighter own a skill of that name, with its damage and whatever lines a test needs.</summary>
     public static Launcher Own(this Arena arena, Character owner, SkillName skill, Func<SkillData, SkillData>? change = null, params (StatType Stat, float Value)[] lines)
     {
-        var data = new SkillData { skillKey = skill, skillCategory = SkillCategory.Normal, size = [1, 1], speed = 10, range = 12, duration = 5, maxLevel = 5 };
-        owner.stats.SetBaseStat(StatType.SkillRange, 0);
+        var data = new SkillData { SkillKey = skill, SkillCategory = SkillCategory.Normal, Size = [1, 1], Speed = 10, Range = 12, Duration = 5, MaxLevel = 5 };
+        owner.Stats.SetBaseStat(StatType.SkillRange, 0);
         data = SkillDataTests.With(change?.Invoke(data) ?? data, [(StatType.Damage, 1, 0, 0), .. lines.Select(line => (line.Stat, line.Value, 0f, 0))]);
         return arena.Give<Launcher>(owner, data);
     }

@@ -17,7 +17,7 @@ public sealed class ObjectSheetTests
         ("Tornado_Projectile", SkillAttribute.Wind, 1.8f, 1), ("Hurricane_Area", SkillAttribute.Wind, 2, 0), ("CounterWind_SkillObject", SkillAttribute.Wind, 2, 0),
         ("Laser_Projectile", SkillAttribute.Light, 0.3f, 0), ("JudgmentOfLight_Projectile", SkillAttribute.Light, 0.6f, 0),
         ("Hourglass_SkillObject", SkillAttribute.None, 4, 0),
-        ("DarkSpirit_Area", SkillAttribute.Dark, 2, 0), ("BlackHole_SkillObejct", SkillAttribute.Dark, 2, 0),
+        ("DarkSpirit_Area", SkillAttribute.Dark, 2, 0), ("BlackHole_SkillObject", SkillAttribute.Dark, 2, 0),
         ("Arrow_Projectile", SkillAttribute.None, 1, 4), ("Dagger_Projectile", SkillAttribute.None, 1, 1), ("Sword_Projectile", SkillAttribute.None, 1.5f, 1),
         ("Sword_Evolve_Projectile", SkillAttribute.None, 1.5f, 1), ("BatteringRam_SkillObject", SkillAttribute.None, 1, 1),
     ];
@@ -41,15 +41,15 @@ public sealed class ObjectSheetTests
     private static void Show(Arena arena, (string Asset, SkillAttribute Element, float Size, float Speed) shown, Vector3 place)
     {
         var owner = arena.Enemy(place.X, place.Z);
-        owner.animator.Opacity = 0;
+        owner.Animator.Opacity = 0;
         arena.Own(owner, SkillName.BurningGround_1);
         var skill = arena.Own(owner, SkillName.Meteor, data =>
         {
-            (data.skillAttribute, data.size, data.speed) = (shown.Element, [shown.Asset == "LightningStorm_Area" ? 1 : shown.Size, shown.Size], shown.Speed);
+            (data.SkillAttribute, data.Size, data.Speed) = (shown.Element, [shown.Asset == "LightningStorm_Area" ? 1 : shown.Size, shown.Size], shown.Speed);
             return data;
         }, (StatType.DamageInterval, 1));
         var made = skill.Launch(shown.Asset, place, angle: 90);
-        if (made is Parabola_Projectile arc)
+        if (made is ParabolaProjectile arc)
             arc.SetParabolaValue(place, place + new Vector3(3, 0, 0), null, 1, 0, false, false);
     }
 

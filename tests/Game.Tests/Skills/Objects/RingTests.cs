@@ -10,21 +10,21 @@ public sealed class RingTests
         using var arena = new Arena();
         SkillObjectTemplates.Instance.Add("Hub", new SkillObjectTemplate(() => new Hub()));
         SkillObjectTemplates.Instance.Add("Piece", new SkillObjectTemplate(() => new Piece()) { Radius = 0.3f });
-        var skill = arena.Own(arena.Hero, SkillName.OrbitalSatellites, data => { (data.baseSkillCount, data.speed) = (3, 0.5f); return data; });
+        var skill = arena.Own(arena.Hero, SkillName.OrbitalSatellites, data => { (data.BaseSkillCount, data.Speed) = (3, 0.5f); return data; });
         var hub = (Hub)skill.Launch("Hub", Vector3.Zero);
         Assert.Equal([0, 120, 120], Turns(hub));
 
-        arena.Hero.stats.SetBaseStat(StatType.SkillCount_Flat, 2);
+        arena.Hero.Stats.SetBaseStat(StatType.SkillCount_Flat, 2);
         arena.Run(0.2f);
         Assert.Equal([0, 72, 72, 72, 72], Turns(hub));
-        Assert.All(hub.projectiles, piece => Assert.Equal(2, Flat.Distance(piece.Position, Vector3.Zero), 3));
+        Assert.All(hub.Projectiles, piece => Assert.Equal(2, Flat.Distance(piece.Position, Vector3.Zero), 3));
 
-        hub.projectiles[0].Get<Piece>()!.ApplyMovementEffect(SkillEffectName.Debuff_Chill, 0, 1);
+        hub.Projectiles[0].Get<Piece>()!.ApplyMovementEffect(SkillEffectName.Debuff_Chill, 0, 1);
         var yaw = hub.Object.Yaw;
         arena.Run(0.5f);
         Assert.Equal(yaw, hub.Object.Yaw);
 
-        foreach (var piece in hub.projectiles)
+        foreach (var piece in hub.Projectiles)
             piece.IsActive = false;
         arena.Run(0.02f);
         Assert.False(hub.Object.IsActive);
@@ -37,7 +37,7 @@ public sealed class RingTests
         SkillObjectTemplates.Instance.Add("Hub", new SkillObjectTemplate(() => new Hub()));
         SkillObjectTemplates.Instance.Add("Piece", new SkillObjectTemplate(() => new Piece()) { Radius = 0.3f });
         arena.Enemy(2, 0);
-        var skill = arena.Own(arena.Hero, SkillName.OrbitalSatellites, data => { data.speed = 1; return data; });
+        var skill = arena.Own(arena.Hero, SkillName.OrbitalSatellites, data => { data.Speed = 1; return data; });
         skill.Launch("Hub", Vector3.Zero);
         arena.Run(2.9f);
         Assert.Equal(3, skill.Hits.Count);
@@ -45,18 +45,18 @@ public sealed class RingTests
 
     private static int[] Turns(Hub hub)
     {
-        var yaws = hub.projectiles.Where(piece => piece.IsActive).Select(piece => Flat.YawOf(piece.Position)).ToArray();
+        var yaws = hub.Projectiles.Where(piece => piece.IsActive).Select(piece => Flat.YawOf(piece.Position)).ToArray();
         return [0, .. yaws.Skip(1).Select((yaw, i) => (int)MathF.Round((yaw - yaws[i] + 360) % 360))];
     }
 
-    private sealed class Hub : Spinning_Skill
+    private sealed class Hub : SpinningSkill
     {
         protected override void InitSkillValues()
         {
             base.InitSkillValues();
-            (assetName, distance) = ("Piece", 2);
+            (AssetName, Distance) = ("Piece", 2);
         }
     }
 
-    private sealed class Piece : Spinning_Skill_Projectile;
+    private sealed class Piece : SpinningSkillProjectile;
 }

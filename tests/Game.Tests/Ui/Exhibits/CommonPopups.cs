@@ -8,27 +8,27 @@ public sealed class Notice : IScreenExhibit
 
 public sealed class Info : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.Pop<Popup_Info>(static popup => popup.SetInfo(
+    public void Open(UIManager screens) => screens.Pop<PopupInfo>(static popup => popup.SetInfo(
         static () => "Rune dungeon",
         static () => string.Join("<br><br>", Enumerable.Repeat("Break the tiles of a floor until the stairs appear. Every floor costs one <color=#FFDA50>rune pickaxe</color>.", 14))));
 }
 
 public sealed class ChanceInfo : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.Pop<Popup_GetChanceInfo>(static popup => popup.SetData(
+    public void Open(UIManager screens) => screens.Pop<PopupGetChanceInfo>(static popup => popup.SetData(
         static () => "Golden chest",
         [.. Enum.GetValues<CurrencyType>().Skip(1).Take(14).Select(static (type, place) => KeyValuePair.Create<ItemBase, float>(new CurrencyItem(type, 1), place == 0 ? 1 : 0.125f / place))]));
 }
 
 public sealed class Dialogue : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.Pop<Popup_Dialogue>(static popup => popup.SetDialogue(
+    public void Open(UIManager screens) => screens.Pop<PopupDialogue>(static popup => popup.SetDialogue(
         [new DialogueData("Tuskel", static () => "Tuskel", static () => "They took the acorns. All of them. Even the one that I was sitting on.")]));
 }
 
 public sealed class StageInfo : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.Pop<Popup_StageInfo>(static popup => popup.SetData(BattleContents.MainStage, 9));
+    public void Open(UIManager screens) => screens.Pop<PopupStageInfo>(static popup => popup.SetData(BattleContents.MainStage, 9));
 }
 
 public sealed class Reward : IScreenExhibit
@@ -67,7 +67,7 @@ public sealed class SelectItem : IScreenExhibit
     public void Open(UIManager screens)
     {
         TicketPools.All.Insert(0, new SampleTickets());
-        screens.Pop<Popup_SelectItem>(static popup => popup.SetData(CurrencyType.WeaponSelectionTicketA, null));
+        screens.Pop<PopupSelectItem>(static popup => popup.SetData(CurrencyType.WeaponSelectionTicketA, null));
     }
 }
 
@@ -77,7 +77,7 @@ public sealed class Tooltip : IScreenExhibit
     {
         var target = Widgets.TierCell(140, static () => Tier.A, static () => "Bow").Around(850, 700);
         screens.Root.Add(target);
-        screens.Pop<Popup_Tooltip>(popup => popup.SetMonster(MonsterKey.Monster_Footman, target));
+        screens.Pop<PopupTooltip>(popup => popup.SetMonster(MonsterKey.Monster_Footman, target));
     }
 }
 

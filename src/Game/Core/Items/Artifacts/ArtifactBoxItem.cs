@@ -58,12 +58,12 @@ public sealed class ArtifactBoxItem : ItemBaseCountable, ItemRewardPreview
     public void LoadFromSerializationData(ItemSerializationData data)
     {
         ArgumentNullException.ThrowIfNull(data);
-        if (data.itemType is not ItemType.ArtifactBox)
-            throw new ArgumentException($"Invalid item type for {nameof(ArtifactBoxItem)}: {data.itemType}", nameof(data));
-        if (!Enum.TryParse<ArtifactBoxTier>(data.subType, ignoreCase: true, out var tier) || !Enum.IsDefined(tier))
-            throw new ArgumentException($"Invalid artifact box tier: {data.subType}", nameof(data));
-        if (!BigInteger.TryParse(data.amount, NumberStyles.Integer, CultureInfo.InvariantCulture, out var amount))
-            throw new ArgumentException($"Invalid artifact box amount: {data.amount}", nameof(data));
+        if (data.ItemType is not ItemType.ArtifactBox)
+            throw new ArgumentException($"Invalid item type for {nameof(ArtifactBoxItem)}: {data.ItemType}", nameof(data));
+        if (!Enum.TryParse<ArtifactBoxTier>(data.SubType, ignoreCase: true, out var tier) || !Enum.IsDefined(tier))
+            throw new ArgumentException($"Invalid artifact box tier: {data.SubType}", nameof(data));
+        if (!BigInteger.TryParse(data.Amount, NumberStyles.Integer, CultureInfo.InvariantCulture, out var amount))
+            throw new ArgumentException($"Invalid artifact box amount: {data.Amount}", nameof(data));
         (SubType, Amount) = (tier, amount);
     }
 

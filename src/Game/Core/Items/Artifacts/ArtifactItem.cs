@@ -107,13 +107,13 @@ public sealed class ArtifactItem : ItemBaseCountable
     public void LoadFromSerializationData(ItemSerializationData data)
     {
         ArgumentNullException.ThrowIfNull(data);
-        if (data.itemType is not (ItemType.Artifact or ItemType.ArtifactFragment))
-            throw new ArgumentException($"Invalid item type for {nameof(ArtifactItem)}: {data.itemType}", nameof(data));
-        if (!Enum.TryParse<ArtifactType>(data.subType, ignoreCase: true, out var type) || !Enum.IsDefined(type))
-            throw new ArgumentException($"Invalid artifact type: {data.subType}", nameof(data));
-        if (!BigInteger.TryParse(data.amount, NumberStyles.Integer, CultureInfo.InvariantCulture, out var amount))
-            throw new ArgumentException($"Invalid artifact amount: {data.amount}", nameof(data));
-        (SubType, IsFragment, Amount) = (type, data.itemType is ItemType.ArtifactFragment, amount);
+        if (data.ItemType is not (ItemType.Artifact or ItemType.ArtifactFragment))
+            throw new ArgumentException($"Invalid item type for {nameof(ArtifactItem)}: {data.ItemType}", nameof(data));
+        if (!Enum.TryParse<ArtifactType>(data.SubType, ignoreCase: true, out var type) || !Enum.IsDefined(type))
+            throw new ArgumentException($"Invalid artifact type: {data.SubType}", nameof(data));
+        if (!BigInteger.TryParse(data.Amount, NumberStyles.Integer, CultureInfo.InvariantCulture, out var amount))
+            throw new ArgumentException($"Invalid artifact amount: {data.Amount}", nameof(data));
+        (SubType, IsFragment, Amount) = (type, data.ItemType is ItemType.ArtifactFragment, amount);
     }
 
     public void Dispose() => SaveData = null;

@@ -24,7 +24,7 @@ public sealed class RelicItem : ItemBase
     [JsonProperty] public int MaxTier { get; set; }
     [JsonProperty] public RelicUnlockType UnlockType { get; set; } = RelicUnlockType.None;
     [JsonProperty] public int UnlockParam { get; set; }
-    [JsonProperty] public RelicStat[] ownedStats { get; set; } = [];
+    [JsonProperty] public RelicStat[] OwnedStats { get; set; } = [];
 
     public RelicItemSaveData? SaveData { get; set; }
     public BigInteger TotalAmount { get; set; } = 1;
@@ -59,10 +59,10 @@ public sealed class RelicItem : ItemBase
     public void LoadFromSerializationData(ItemSerializationData data)
     {
         ArgumentNullException.ThrowIfNull(data);
-        if (data.itemType is not ItemType.Relic)
-            throw new ArgumentException($"Invalid item type for {nameof(RelicItem)}: {data.itemType}", nameof(data));
-        if (!Enum.TryParse<RelicKey>(data.subType, ignoreCase: true, out var key) || key is RelicKey.None || !Enum.IsDefined(key))
-            throw new ArgumentException($"Invalid relic key: {data.subType}", nameof(data));
+        if (data.ItemType is not ItemType.Relic)
+            throw new ArgumentException($"Invalid item type for {nameof(RelicItem)}: {data.ItemType}", nameof(data));
+        if (!Enum.TryParse<RelicKey>(data.SubType, ignoreCase: true, out var key) || key is RelicKey.None || !Enum.IsDefined(key))
+            throw new ArgumentException($"Invalid relic key: {data.SubType}", nameof(data));
         SubType = key;
     }
 

@@ -24,8 +24,8 @@ public sealed class RuneItem : ItemBaseCountable
         set => _maxLevel = value;
     }
 
-    [JsonProperty] public RuneEquipStat[] equipStats { get; set; } = [];
-    [JsonProperty] public RuneStat[] ownedStats { get; set; } = [];
+    [JsonProperty] public RuneEquipStat[] EquipStats { get; set; } = [];
+    [JsonProperty] public RuneStat[] OwnedStats { get; set; } = [];
 
     public RuneItemSaveData? SaveData { get; set; }
     public BigInteger TotalAmount { get; set; }
@@ -59,7 +59,7 @@ public sealed class RuneItem : ItemBaseCountable
 
     public string GetDescription()
     {
-        var lines = equipStats.Select(stat => FormatStat(stat, Level));
+        var lines = EquipStats.Select(stat => FormatStat(stat, Level));
         return string.Join('\n', UniqueSkill is SkillName.None ? lines : lines.Append(GetSkillDisplayName(UniqueSkill)));
     }
 
@@ -90,8 +90,8 @@ public sealed class RuneItem : ItemBaseCountable
         UniqueSkill = UniqueSkill,
         MaxLevel = MaxLevel,
         // Definitions never change.
-        equipStats = equipStats,
-        ownedStats = ownedStats,
+        EquipStats = EquipStats,
+        OwnedStats = OwnedStats,
         TotalAmount = TotalAmount,
         DropChance = DropChance,
         Amount = Amount,
@@ -100,12 +100,12 @@ public sealed class RuneItem : ItemBaseCountable
     public void LoadFromSerializationData(ItemSerializationData data)
     {
         ArgumentNullException.ThrowIfNull(data);
-        if (data.itemType is not ItemType.Rune)
-            throw new ArgumentException($"Invalid item type for {nameof(RuneItem)}: {data.itemType}", nameof(data));
-        if (!Enum.TryParse<RuneKey>(data.subType, ignoreCase: true, out var key) || !Enum.IsDefined(key))
-            throw new ArgumentException($"Invalid rune type: {data.subType}", nameof(data));
-        if (!BigInteger.TryParse(data.amount, NumberStyles.Integer, CultureInfo.InvariantCulture, out var amount))
-            throw new ArgumentException($"Invalid rune amount: {data.amount}", nameof(data));
+        if (data.ItemType is not ItemType.Rune)
+            throw new ArgumentException($"Invalid item type for {nameof(RuneItem)}: {data.ItemType}", nameof(data));
+        if (!Enum.TryParse<RuneKey>(data.SubType, ignoreCase: true, out var key) || !Enum.IsDefined(key))
+            throw new ArgumentException($"Invalid rune type: {data.SubType}", nameof(data));
+        if (!BigInteger.TryParse(data.Amount, NumberStyles.Integer, CultureInfo.InvariantCulture, out var amount))
+            throw new ArgumentException($"Invalid rune amount: {data.Amount}", nameof(data));
         (SubType, Amount) = (key, amount);
     }
 
@@ -114,8 +114,8 @@ public sealed class RuneItem : ItemBaseCountable
     /// <summary>The stat with its value at that level, and the skill that it is for.</summary>
     public static string FormatStat(RuneStat stat, int level)
     {
-        var skill = stat is RuneEquipStat { skillName: not SkillName.None } own ? $"[{GetSkillDisplayName(own.skillName)}] " : "";
-        var value = stat.GetStat(level) * (stat.StatType.isPercentageExposeStat() ? 100 : 1);
+        var skill = stat is RuneEquipStat { SkillName: not SkillName.None } own ? $"[{GetSkillDisplayName(own.SkillName)}] " : "";
+        var value = stat.GetStat(level) * (stat.StatType.IsPercentageExposeStat() ? 100 : 1);
         return string.Create(CultureInfo.InvariantCulture, $"{skill}{stat.StatType.GetStatName()} +{value:0.###}{stat.StatType.GetFormat()}");
     }
 

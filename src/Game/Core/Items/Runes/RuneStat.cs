@@ -14,5 +14,5 @@ public class RuneStat
 /// <summary>A stat that a rune raises while it is worn: the hero's, or that of one skill.</summary>
 public sealed class RuneEquipStat : RuneStat
 {
-    public SkillName skillName { get; set; } = SkillName.None;
+    public SkillName SkillName { get; set; } = SkillName.None;
 }

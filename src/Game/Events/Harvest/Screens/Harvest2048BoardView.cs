@@ -74,10 +74,10 @@ internal sealed class Harvest2048BoardView : Flow
         var (gems, charges) = ($"{CurrencyType.Gem.GetName()} x{price}", $"{Harvest2048Content.Charge.GetName()} x{Harvest2048Config.GemChargeAmount}");
         UIManager.Instance.Pop<PopupNotice>(notice => notice.SetData(
             Lang.K.main_popup_notice_confirmpurchase, Lang.K.main_popup_notice_confirmbuy(gems, charges),
-            ok: () => _content.TryBuyChargeWithGem(), cancelLabel: Lang.K.main_cancle));
+            ok: () => _content.TryBuyChargeWithGem(), cancelLabel: Lang.K.main_cancel));
     }
 
-    private static void ShowInfo() => UIManager.Instance.Pop<Popup_Info>(static popup =>
+    private static void ShowInfo() => UIManager.Instance.Pop<PopupInfo>(static popup =>
         popup.SetInfo(static () => Lang.K.minigame_MinigameHarvest2048, static () => Lang.K.minigame_desc_MinigameHarvest2048));
 
     private UIButton Upgrade(Harvest2048UpgradeType type, Func<string> name)

@@ -9,7 +9,8 @@ internal static class ActiveTemplates
         ["BurningGround_Explosion"] = SkillLooks.Burst<BurstArea>("burst_Fire"),
         [nameof(FlameSpear_Projectile)] = new(() => new FlameSpear_Projectile())
         {
-            Radius = 0.5f, Look = () => [SkillLooks.Flying("trail_Fire", 1.3f)],
+            Radius = 0.5f,
+            Look = () => [SkillLooks.Flying("trail_Fire", 1.3f)],
         },
 
         [nameof(IceSpike_Projectile)] = new(() => new IceSpike_Projectile()) { Radius = 0.3f, Look = () => [SkillLooks.Flying("shard_Ice", 1.2f)] },
@@ -21,7 +22,8 @@ internal static class ActiveTemplates
         },
         [nameof(LightningNova_Dot_SkillObject)] = new(() => new LightningNova_Dot_SkillObject())
         {
-            Radius = 1, Look = () => [SkillLooks.Turning("nova_Lightning", 90)],
+            Radius = 1,
+            Look = () => [SkillLooks.Turning("nova_Lightning", 90)],
         },
         [nameof(Thunderbolt_Explosion)] = SkillLooks.Burst<Thunderbolt_Explosion>("nova_Lightning"),
         ["Lightning_Strike_Explosion"] = SkillLooks.Burst<BurstArea>("nova_Lightning"),
@@ -35,22 +37,26 @@ internal static class ActiveTemplates
 
         [nameof(Sanctuary_Area)] = new(() => new Sanctuary_Area())
         {
-            Radius = 1, Look = () => [SkillLooks.OnGround("ring_Light"), SkillLooks.Rising("burst_Light", 10)],
+            Radius = 1,
+            Look = () => [SkillLooks.OnGround("ring_Light"), SkillLooks.Rising("burst_Light", 10)],
         },
         ["Tuskel_Ultimate"] = new(() => new Ult_Tuskel_Area())
         {
-            Radius = 1, Look = () => [SkillLooks.Pop("ring_Light", isFlat: true), SkillLooks.Pop("burst_Light", 0.15f)],
+            Radius = 1,
+            Look = () => [SkillLooks.Pop("ring_Light", isFlat: true), SkillLooks.Pop("burst_Light", 0.15f)],
         },
 
         [nameof(DarkOrb_Projectile)] = new(() => new DarkOrb_Projectile())
         {
-            Radius = 1, Look = () => [SkillLooks.Turning("burst_Dark", 200), new SpriteView { Sprite = "Spirit_Dark", Order = 1 }],
+            Radius = 1,
+            Look = () => [SkillLooks.Turning("burst_Dark", 200), new SpriteView { Sprite = "Spirit_Dark", Order = 1 }],
         },
         ["DarkOrb_Projectile_Explosion"] = SkillLooks.Burst<BurstArea>("burst_Dark"),
         [nameof(OrbitalSatellites_SkillObject)] = new(() => new OrbitalSatellites_SkillObject()),
         [nameof(OrbitalSatellites_SkillObject_Orb)] = new(() => new OrbitalSatellites_SkillObject_Orb())
         {
-            Radius = 0.5f, Look = () => [new SpriteView { Sprite = "Spirit_Dark", Order = 1 }],
+            Radius = 0.5f,
+            Look = () => [new SpriteView { Sprite = "Spirit_Dark", Order = 1 }],
         },
         [nameof(BlackHole_Explosion)] = SkillLooks.Burst<BlackHole_Explosion>("burst_Dark"),
         [nameof(Dark_Strike_Explosion)] = SkillLooks.Burst<Dark_Strike_Explosion>("burst_Dark"),

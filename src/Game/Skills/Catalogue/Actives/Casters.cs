@@ -4,7 +4,7 @@ public sealed class Meteor() : CapstoneCaster("Meteor_Projectile", TargetFindTyp
 public sealed class FrozenOrb() : CapstoneCaster("FrozenOrb_SkillObject", TargetFindType.Single_Radial, cut: 0.025f);
 public sealed class LightningStorm() : CapstoneCaster("LightningStorm_Area", TargetFindType.Random, cut: 0.03125f, pause: 2);
 public sealed class Hurricane() : CapstoneCaster("Hurricane_Area", TargetFindType.BaseOnCenter, cut: 0.01f);
-public sealed class BlackHole() : CapstoneCaster("BlackHole_SkillObejct", TargetFindType.Random_MinRadius, cut: 0.01f);
+public sealed class BlackHole() : CapstoneCaster("BlackHole_SkillObject", TargetFindType.Random_MinRadius, cut: 0.01f);
 
 public sealed class Firebolt() : Caster("Firebolt_Projectile", TargetFindType.Multi, fireRate: 0.1f);
 public sealed class IceSpike() : Caster("IceSpike_Projectile", TargetFindType.Single_Spread, fireRate: 0.05f, angleOffset: 10);
@@ -22,19 +22,19 @@ public sealed class BurningGround() : Caster("BurningGround_Area", TargetFindTyp
 
 public sealed class ChainLightning() : Caster("ChainLightning_Projectile", TargetFindType.Multi)
 {
-    protected override SkillCast PrepareCast() => base.PrepareCast() with { ShootPos = owner.hitPos.Position };
+    protected override SkillCast PrepareCast() => base.PrepareCast() with { ShootPos = Owner.HitPos.Position };
 }
 
 public sealed class Sanctuary() : Caster("Sanctuary_Area", TargetFindType.BaseOnCenter)
 {
-    protected override SkillCast PrepareCast() => base.PrepareCast() with { ShootPos = owner.Position };
+    protected override SkillCast PrepareCast() => base.PrepareCast() with { ShootPos = Owner.Position };
 }
 
 public sealed class LightningNova() : Caster("LightningNova_SkillObject", TargetFindType.BaseOnCenter)
 {
     protected override SkillCast PrepareCast() => base.PrepareCast() with
     {
-        ShootPos = owner.Position,
+        ShootPos = Owner.Position,
         SkillAssetName = Owns(SkillName.LightningNova_2) ? "LightningNova_Dot_SkillObject" : "LightningNova_SkillObject",
     };
 }

@@ -13,26 +13,26 @@ public sealed class JudgmentOfLight() : CapstoneCaster("JudgmentOfLight_Projecti
             return;
         }
         SetCooltime();
-        StartRoutine(RelayFireLight(remainDoubleAttackCount + 1));
-        remainDoubleAttackCount = 0;
+        StartRoutine(RelayFireLight(RemainDoubleAttackCount + 1));
+        RemainDoubleAttackCount = 0;
     }
 
     /// <summary>A beam has hit this enemy: it sets off the marks of light on it.</summary>
-    public override void Activate_PassiveEffect(Character target)
+    public override void ActivatePassiveEffect(Character target)
     {
         if (!Owns(SkillName.JudgmentOfLight_1) || Linked<MarkOfLight>() is not { } marks
-            || target.FindEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_MarkOfLight) is not { count: > 0 } mark)
+            || target.FindEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_MarkOfLight) is not { Count: > 0 } mark)
             return;
-        marks.ConsumeMark(target, 0, true, Owns(SkillName.JudgmentOfLight_2) ? mark.count / 2 : 0);
+        marks.ConsumeMark(target, 0, true, Owns(SkillName.JudgmentOfLight_2) ? mark.Count / 2 : 0);
     }
 
     private IEnumerator<Wait> RelayFireLight(int casts)
     {
-        for (var i = 0; i < casts && !CheckOwnerInability(owner); i++)
+        for (var i = 0; i < casts && !CheckOwnerInability(Owner); i++)
         {
             if (i > 0)
                 yield return Wait.Seconds(RelayPause);
-            owner.GetSkillController(SkillName.Fire_Light)?.Activate_PassiveEffect();
+            Owner.GetSkillController(SkillName.Fire_Light)?.ActivatePassiveEffect();
         }
     }
 }

@@ -3,7 +3,7 @@ namespace Quorvane;
 /// <summary>Beams that stay on their targets. The first one follows the player's aim.</summary>
 public sealed class Laser() : Caster("Laser_Projectile", TargetFindType.Multi), IBeamSkill
 {
-    public List<Laser_Projectile> lasers { get; } = [];
+    public List<Laser_Projectile> Lasers { get; } = [];
 
     /// <summary>Even a forced cast waits for the cooldown.</summary>
     public override void SkillUse(bool forceUse) => UseSkill(PrepareCast() with { ForceUse = forceUse });
@@ -16,21 +16,21 @@ public sealed class Laser() : Caster("Laser_Projectile", TargetFindType.Multi), 
 
     private void AimTarget()
     {
-        var isAimed = IsAimAvailable() && owner is Player hero && (AimedTarget is not null || hero.joystickTouchPos.LengthSquared() >= 1e-10f);
-        for (var i = 0; i < lasers.Count; i++)
+        var isAimed = IsAimAvailable() && Owner is Player hero && (AimedTarget is not null || hero.JoystickTouchPos.LengthSquared() >= 1e-10f);
+        for (var i = 0; i < Lasers.Count; i++)
         {
             if (i > 0 || !isAimed)
-                lasers[i].SetFireDirection();
+                Lasers[i].SetFireDirection();
             else
-                Aim(lasers[i], ((Player)owner).joystickTouchPos);
+                Aim(Lasers[i], ((Player)Owner).JoystickTouchPos);
         }
     }
 
     private void Aim(Laser_Projectile beam, Vector3 touched)
     {
-        beam.aimedTarget = AimedTarget;
+        beam.AimedTarget = AimedTarget;
         var way = Flat.OnGround(touched - Object.Position);
-        if (beam.aimedTarget is null && way.LengthSquared() > 1e-10f)
-            beam.fireDirection = Vector3.Normalize(way);
+        if (beam.AimedTarget is null && way.LengthSquared() > 1e-10f)
+            beam.FireDirection = Vector3.Normalize(way);
     }
 }

@@ -5,7 +5,7 @@ public sealed class Summon : SkillController, ISummoner
 {
     private const float LeastDistance = 3;
 
-    private readonly List<Monster> minions = [];
+    private readonly List<Monster> _minions = [];
     private MonsterKey _summonMinionName;
     private int _summonCount;
 
@@ -15,16 +15,16 @@ public sealed class Summon : SkillController, ISummoner
     {
         base.FrameStep();
         // The body of a fallen one soon belongs to another monster.
-        minions.RemoveAll(static minion => minion.isDead);
-        if (minions.Count >= _summonCount || !IsReady)
+        _minions.RemoveAll(static minion => minion.IsDead);
+        if (_minions.Count >= _summonCount || !IsReady)
             return;
         SetCooltime();
-        var distance = owner.BodyWidth / 2 + LeastDistance;
-        for (var i = minions.Count; i < _summonCount && Battle!.enemies.Count < IBattle.MostEnemies; i++)
+        var distance = Owner.BodyWidth / 2 + LeastDistance;
+        for (var i = _minions.Count; i < _summonCount && Battle!.Enemies.Count < IBattle.MostEnemies; i++)
         {
-            var place = owner.Position + Flat.Direction(i * 360f / _summonCount) * distance;
-            if (Battle.Spawn(_summonMinionName.ToString(), CharacterType.Monster_Minion, Battle.battleWaveLevel, place, 1, true) is { } minion)
-                minions.Add(minion);
+            var place = Owner.Position + Flat.Direction(i * 360f / _summonCount) * distance;
+            if (Battle.Spawn(_summonMinionName.ToString(), CharacterType.Monster_Minion, Battle.BattleWaveLevel, place, 1, true) is { } minion)
+                _minions.Add(minion);
         }
     }
 
@@ -32,12 +32,12 @@ public sealed class Summon : SkillController, ISummoner
     {
         if (Session.IsRunning)
         {
-            foreach (var minion in minions)
+            foreach (var minion in _minions)
             {
-                if (minion is { isDead: false, IsDestroyed: false })
+                if (minion is { IsDead: false, IsDestroyed: false })
                     minion.Dead(null, null, false);
             }
         }
-        minions.Clear();
+        _minions.Clear();
     }
 }

@@ -5,7 +5,7 @@ namespace Quorvane;
 /// <summary>Flies after some weapon attacks.</summary>
 public sealed class FlameSpear : SkillController
 {
-    public override void Attack_PassiveEffect(Character owner, Character? target, bool isWeaponAttack)
+    public override void AttackPassiveEffect(Character owner, Character? target, bool isWeaponAttack)
     {
         if (!isWeaponAttack)
             return;
@@ -19,7 +19,7 @@ public sealed class FlameSpear : SkillController
 /// <summary>Strikes with luck when a weapon attacks.</summary>
 public sealed class Thunderbolt : SkillController
 {
-    public override void Attack_PassiveEffect(Character owner, Character? target, bool isWeaponAttack)
+    public override void AttackPassiveEffect(Character owner, Character? target, bool isWeaponAttack)
     {
         if (CheckTriggerChance(isWeaponAttack) && isWeaponAttack)
             SkillUse(true);
@@ -33,24 +33,24 @@ public sealed class LightningDisk : SkillController
 {
     private const float CutPerHit = 0.01f;
 
-    public override void Damaged_PassiveEffect_Once(Character target, DamageInfo damage)
+    public override void DamagedPassiveEffectOnce(Character target, DamageInfo damage)
     {
         if (CheckSkillAvailable())
             UseSkill(new SkillCast("LightningDisk_Projectile", TargetFindType.Single_Radial) { ForceUse = true });
         else
-            SetRemainCooltime(remainCooltime - cooltime_origin * CutPerHit);
+            SetRemainCooltime(RemainCooltime - CooltimeOrigin * CutPerHit);
     }
 }
 
 /// <summary>Grows from whoever has just been frozen.</summary>
 public sealed class GlacialSpike : SkillController
 {
-    public override void Activate_PassiveEffect(Character target)
+    public override void ActivatePassiveEffect(Character target)
     {
         if (!CheckSkillAvailable())
             return;
         Spawn("GlacialSpike_SkillObject", target.Position, target, angle: World.Random.Range(0f, 360f));
         SetCooltime();
-        remainDoubleAttackCount = 0;
+        RemainDoubleAttackCount = 0;
     }
 }

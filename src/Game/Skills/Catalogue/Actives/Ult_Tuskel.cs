@@ -6,18 +6,18 @@ namespace Quorvane
         public override void SkillUse(bool forceUse)
         {
             UseSkill(new SkillCast("Tuskel_Ultimate", TargetFindType.None) { IsNoCooltime = true });
-            GrantTimed(SkillEffectType.Buff, SkillEffectName.Buff_Passion, owner, StatType.Weapon_AttackSpeed);
+            GrantTimed(SkillEffectType.Buff, SkillEffectName.Buff_Passion, Owner, StatType.Weapon_AttackSpeed);
         }
     }
 }
 
 namespace Quorvane.Skills
 {
-    public sealed class Ult_Tuskel_Area : AOE_Skill
+    public sealed class Ult_Tuskel_Area : AoeSkill
     {
         protected override void InitSkillValues()
         {
-            (inactiveTime, isNotCritical, skillSize) = (0.25f, true, SizeAt(0));
+            (InactiveTime, IsNotCritical, SkillSize) = (0.25f, true, SizeAt(0));
         }
 
         protected override void Activated()
@@ -30,9 +30,9 @@ namespace Quorvane.Skills
         {
             base.OnHitSuccess(target);
             var way = Flat.OnGround(target.Position - Object.Position);
-            target.KnockBack(owner, way, skillData.GetTotalStat(StatType.Knockback, level, owner), true);
+            target.KnockBack(Owner, way, SkillData.GetTotalStat(StatType.Knockback, Level, Owner), true);
             if (target is Monster monster)
-                monster.moveElapsedTime = 0;
+                monster.MoveElapsedTime = 0;
         }
     }
 }

@@ -14,12 +14,12 @@ namespace Quorvane
                 return;
             SetCooltime();
             // All charges go with this cast: while some are left, a cooldown doesn't start anew.
-            var fans = remainDoubleAttackCount + 1;
-            remainDoubleAttackCount = 0;
+            var fans = RemainDoubleAttackCount + 1;
+            RemainDoubleAttackCount = 0;
             StartRoutine(LaunchFans(fans));
         }
 
-        public override void Activate_PassiveEffect() => StartRoutine(LaunchFanMissiles());
+        public override void ActivatePassiveEffect() => StartRoutine(LaunchFanMissiles());
 
         private IEnumerator<Wait> LaunchFans(int fans)
         {
@@ -34,24 +34,25 @@ namespace Quorvane
         private IEnumerator<Wait> LaunchFanMissiles()
         {
             var duration = GetSkillDuration();
-            var missiles = Math.Max(1, duration / skillData.GetSkillDamageInterval(level, owner)) + GetSkillStat(StatType.SkillCount_Flat);
+            var missiles = Math.Max(1, duration / SkillData.GetSkillDamageInterval(Level, Owner)) + GetSkillStat(StatType.SkillCount_Flat);
             var count = Math.Max(1, (int)(missiles * (GetSkillStat(StatType.SkillCount_Mult) + 1)));
-            var uniqueID = owner.GetSkillUniqueID();
+            var uniqueId = Owner.GetSkillUniqueId();
             for (var i = 0; i < count; i++)
             {
-                Launch(duration / count * i, uniqueID);
+                Launch(duration / count * i, uniqueId);
                 yield return Wait.Seconds(duration / count);
             }
         }
 
-        private void Launch(float elapsed, int uniqueID)
+        private void Launch(float elapsed, int uniqueId)
         {
             var (from, to) = (Object.Position, GetRandomRangePosition(GetSkillRange() * RangeFactor));
-            var shot = new SkillShot("WindBombardment_Projectile", from, skillData.GetSkillDamage(owner, level, elapsed))
+            var shot = new SkillShot("WindBombardment_Projectile", from, SkillData.GetSkillDamage(Owner, Level, elapsed))
             {
-                Angle = SkillManager.CalculateBaseAngle(from, to), UniqueID = uniqueID,
+                Angle = SkillManager.CalculateBaseAngle(from, to),
+                UniqueId = uniqueId,
             };
-            if (CreateSkillObejct(shot)?.Get<WindBombardment_Projectile>() is not { } missile)
+            if (CreateSkillObject(shot)?.Get<WindBombardment_Projectile>() is not { } missile)
                 return;
             missile.SetSize(elapsed);
             missile.SetParabolaValue(from, to, null, Math.Max(LowestArc, Vector3.Distance(from, to) / 2), 0, true, false);
@@ -61,24 +62,24 @@ namespace Quorvane
 
 namespace Quorvane.Skills
 {
-    public sealed class WindBombardment_Projectile : Parabola_Projectile
+    public sealed class WindBombardment_Projectile : ParabolaProjectile
     {
-        private float createdElapsedTime;
+        private float _createdElapsedTime;
 
-        private float Growth => 1 + owner.stats.GetStat(StatType.Sustained_DurationSize_Mult).ToFloat() * createdElapsedTime;
+        private float Growth => 1 + Owner.Stats.GetStat(StatType.Sustained_DurationSize_Mult).ToFloat() * _createdElapsedTime;
 
         /// <summary>The longer the stream has lasted, the larger its gusts.</summary>
         public void SetSize(float elapsedTime)
         {
-            createdElapsedTime = elapsedTime;
-            Object.LocalScale = skillData.GetSkillSize(skillSize, level, owner) * Growth;
+            _createdElapsedTime = elapsedTime;
+            Object.LocalScale = SkillData.GetSkillSize(SkillSize, Level, Owner) * Growth;
         }
 
         protected override void InitSkillValues()
         {
-            skillSize = SizeAt(0);
-            isProjectileTypeSkill = isPiercingProjectile = isGuidedProjectile = false;
-            isNoDamageProjectile = isNoTargetProjectile = true;
+            SkillSize = SizeAt(0);
+            IsProjectileTypeSkill = IsPiercingProjectile = IsGuidedProjectile = false;
+            IsNoDamageProjectile = IsNoTargetProjectile = true;
         }
 
         protected override void Activated()
@@ -90,10 +91,10 @@ namespace Quorvane.Skills
         protected override void OnHitSuccess(Character? enemy)
         {
             base.OnHitSuccess(enemy);
-            var burst = GetSkillController()!.CreateSkillObejct(
-                new SkillShot("WindBombardment_Projectile_Explosion", Flat.OnGround(Object.Position), damage.damage) { UniqueID = uniqueID });
+            var burst = GetSkillController()!.CreateSkillObject(
+                new SkillShot("WindBombardment_Projectile_Explosion", Flat.OnGround(Object.Position), Damage.Damage) { UniqueId = UniqueId });
             if (burst is not null)
-                burst.LocalScale = skillData.GetSkillSize(skillData.size[1], level, owner) * Growth;
+                burst.LocalScale = SkillData.GetSkillSize(SkillData.Size[1], Level, Owner) * Growth;
         }
     }
 

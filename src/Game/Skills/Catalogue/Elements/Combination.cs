@@ -7,9 +7,9 @@ public abstract class Combination : SkillController
     protected void HitAgain(Character target, BigNumber strength, DamageInfo? first = null)
     {
         var hit = CreateHit(target, strength * GetSkillStat(StatType.Damage_Mult, true), CalcCritical(), true);
-        (hit.isAOEAttack, hit.isDotAttack) = (first?.isAOEAttack == true, first?.isDotAttack == true);
+        (hit.IsAoeAttack, hit.IsDotAttack) = (first?.IsAoeAttack == true, first?.IsDotAttack == true);
         target.Damaged(hit);
     }
 
-    protected void Raise(SkillName skill, StatType stat) => owner.stats.SetModifierStat(skill, stat, GetSkillStat(stat, true));
+    protected void Raise(SkillName skill, StatType stat) => Owner.Stats.SetModifierStat(skill, stat, GetSkillStat(stat, true));
 }

@@ -7,7 +7,7 @@ public abstract class TwofoldArea(SkillAttribute first, SkillAttribute second) :
 
     protected override void CalcTickDamage()
     {
-        damage.attribute = _isSecondTurn ? second : first;
+        Damage.Attribute = _isSecondTurn ? second : first;
         base.CalcTickDamage();
         _isSecondTurn = !_isSecondTurn;
     }
@@ -30,7 +30,7 @@ public sealed class Ice_Dark_Explosion : BurstArea
     protected override void InitSkillValues()
     {
         base.InitSkillValues();
-        isNoDamageProjectile = true;
+        IsNoDamageProjectile = true;
     }
 
     protected override void OnHitSuccess(Character target) => Owned<CurseOfExplosion>(SkillName.CurseOfExplosion)?.ActivateCurse(target);
@@ -39,19 +39,19 @@ public sealed class Ice_Dark_Explosion : BurstArea
 /// <summary>The look of frost on ground that another object covers.</summary>
 public sealed class Ice_Light_SkillObject : Skill
 {
-    public SceneObject? originSkill;
+    public SceneObject? OriginSkill;
 
     protected override void FrameStep()
     {
-        if (originSkill.Exists())
-            Object.LocalScale = originSkill.LocalScale;
+        if (OriginSkill.Exists())
+            Object.LocalScale = OriginSkill.LocalScale;
     }
 }
 
 /// <summary>The look of a blizzard around its owner.</summary>
 public sealed class Ice_Wind_SkillObject : Skill
 {
-    protected override void FrameStep() => Object.Position = owner.Position;
+    protected override void FrameStep() => Object.Position = Owner.Position;
 }
 
 public sealed class Lightning_Wind_SkillObject : BurstArea
@@ -59,6 +59,6 @@ public sealed class Lightning_Wind_SkillObject : BurstArea
     protected override void OnHitSuccess(Character target)
     {
         base.OnHitSuccess(target);
-        target.KnockBack(owner, target.Position - Object.Position, OwnStat(StatType.Knockback));
+        target.KnockBack(Owner, target.Position - Object.Position, OwnStat(StatType.Knockback));
     }
 }

@@ -6,7 +6,7 @@ namespace Quorvane;
 /// <summary>Dark orbs leave a trail that burns.</summary>
 public sealed class Fire_Dark : SkillController
 {
-    public override void Activate_PassiveEffect(Vector3 position) => Spawn("Fire_Dark_SkillObject", position);
+    public override void ActivatePassiveEffect(Vector3 position) => Spawn("Fire_Dark_SkillObject", position);
 }
 
 /// <summary>Frozen orbs burn whom they touch, and end in flames.</summary>
@@ -14,11 +14,11 @@ public sealed class Fire_Ice : Combination
 {
     private const float EndFactor = 5;
 
-    private BigNumber Strength => Linked<FrozenOrb>()?.skillData.GetSkillDamage(owner, level, 0) ?? 0;
+    private BigNumber Strength => Linked<FrozenOrb>()?.SkillData.GetSkillDamage(Owner, Level, 0) ?? 0;
 
-    public override void Activate_PassiveEffect(Character target) => HitAgain(target, Strength);
+    public override void ActivatePassiveEffect(Character target) => HitAgain(target, Strength);
 
-    public override void Activate_PassiveEffect(Vector3 position) =>
+    public override void ActivatePassiveEffect(Vector3 position) =>
         Spawn("Fire_Ice_Explosion", position, damage: Strength * (GetSkillStat(StatType.Damage_Mult, true) * EndFactor));
 }
 
@@ -27,13 +27,13 @@ public sealed class Fire_Light : SkillController
 {
     public override int GetSkillCount() => Linked<JudgmentOfLight>()?.GetSkillCount() ?? base.GetSkillCount();
 
-    public override void Activate_PassiveEffect() => UseSkill(new SkillCast("Fire_Light_Projectile", TargetFindType.Single_Radial));
+    public override void ActivatePassiveEffect() => UseSkill(new SkillCast("Fire_Light_Projectile", TargetFindType.Single_Radial));
 }
 
 /// <summary>Fire may call thunderbolts, and thunderbolts burn.</summary>
 public sealed class Fire_Lightning : SkillController
 {
-    public override void Activate_PassiveEffect(Character target)
+    public override void ActivatePassiveEffect(Character target)
     {
         if (CheckTriggerChance())
             Linked<Electrocute>()?.ThunderBolt(target);
@@ -45,27 +45,27 @@ public sealed class Fire_Wind : Combination, IStormCompanion
 {
     public override void UpdateSkillStat() => Raise(SkillName.Hurricane, StatType.Sustained_DurationSize_Mult);
 
-    public void Activate_PassiveEffect(Character target, DamageInfo damage, float elapsedTime) => HitAgain(target, damage.damage, damage);
+    public void ActivatePassiveEffect(Character target, DamageInfo damage, float elapsedTime) => HitAgain(target, damage.Damage, damage);
 }
 
 /// <summary>A blizzard goes along with the hurricane.</summary>
 public sealed class Ice_Wind : Combination, IBlizzardSkill
 {
-    private Skill? blizzard;
+    private Skill? _blizzard;
 
-    public void Activate_PassiveEffect(Character target, DamageInfo damage, float elapsedTime) => HitAgain(target, damage.damage, damage);
+    public void ActivatePassiveEffect(Character target, DamageInfo damage, float elapsedTime) => HitAgain(target, damage.Damage, damage);
 
     public void CreateBlizzard(Vector3 position, float duration)
     {
-        blizzard = Spawn("Ice_Wind_SkillObject", position)?.Get<Skill>();
-        if (blizzard is not null)
-            blizzard.duration = duration;
+        _blizzard = Spawn("Ice_Wind_SkillObject", position)?.Get<Skill>();
+        if (_blizzard is not null)
+            _blizzard.Duration = duration;
     }
 
     public void SetBlizzardSize(Vector3 size)
     {
-        if (blizzard.Exists())
-            blizzard.Object.LocalScale = size;
+        if (_blizzard.Exists())
+            _blizzard.Object.LocalScale = size;
     }
 }
 
@@ -76,20 +76,20 @@ public sealed class Ice_Light : Combination, ISanctuaryFrost
     {
         if (Spawn("Ice_Light_SkillObject", ground.Object.Position, damage: 0)?.Get<Ice_Light_SkillObject>() is not { } frost)
             return;
-        (frost.originSkill, frost.duration) = (ground.Object, ground.duration);
+        (frost.OriginSkill, frost.Duration) = (ground.Object, ground.Duration);
     }
 
     public void Touch(Character enemy, float elapsedTime)
     {
         if (Linked<Sanctuary>() is { } sanctuary)
-            HitAgain(enemy, sanctuary.skillData.GetSkillDamage(owner, level, elapsedTime));
+            HitAgain(enemy, sanctuary.SkillData.GetSkillDamage(Owner, Level, elapsedTime));
     }
 }
 
 /// <summary>Frozen enemies curse everyone around them.</summary>
 public sealed class Ice_Dark : SkillController
 {
-    public override void Activate_PassiveEffect(Vector3 position) => Spawn("Ice_Dark_Explosion", position);
+    public override void ActivatePassiveEffect(Vector3 position) => Spawn("Ice_Dark_Explosion", position);
 }
 
 /// <summary>Lightning hits the cold harder, and the frozen hardest.</summary>
@@ -99,7 +99,7 @@ public sealed class Ice_Lightning() : ValueAgainst(StatType.TakenDamage, static 
 
     private static float WorthOf(Character target) =>
         target.FindEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_Chill) is not { } chill ? 0
-        : target.ExistDebuff(SkillEffectName.Debuff_Freeze) ? WorthOfFrozen : chill.count;
+        : target.ExistDebuff(SkillEffectName.Debuff_Freeze) ? WorthOfFrozen : chill.Count;
 }
 
 /// <summary>A spirit of both goes around with its owner.</summary>
@@ -114,14 +114,14 @@ public sealed class Light_Dark : SkillController
 
 public sealed class Lightning_Dark : SkillController
 {
-    public override void Activate_PassiveEffect(Character target) => Linked<CurseOfExplosion>()?.ActivateCurse(target);
+    public override void ActivatePassiveEffect(Character target) => Linked<CurseOfExplosion>()?.ActivateCurse(target);
 }
 
 public sealed class Lightning_Light : SkillController
 {
     private const int Marks = 2;
 
-    public override void Activate_PassiveEffect(Character target) => Linked<MarkOfLight>()?.ApplyEffect(target, Marks);
+    public override void ActivatePassiveEffect(Character target) => Linked<MarkOfLight>()?.ApplyEffect(target, Marks);
 }
 
 /// <summary>
@@ -130,17 +130,18 @@ public sealed class Lightning_Light : SkillController
 /// </summary>
 public sealed class Lightning_Wind : SkillController, IStrikeBurst
 {
-    public void Activate_PassiveEffect(Vector3 position, DamageInfo damage) =>
-        CreateSkillObejct(new SkillShot("Lightning_Wind_SkillObject", position, damage.damage * GetSkillStat(StatType.Damage_Mult, true))
+    public void ActivatePassiveEffect(Vector3 position, DamageInfo damage) =>
+        CreateSkillObject(new SkillShot("Lightning_Wind_SkillObject", position, damage.Damage * GetSkillStat(StatType.Damage_Mult, true))
         {
-            UniqueID = owner.GetSkillUniqueID(), IsSkillEffectActivate = false,
+            UniqueId = Owner.GetSkillUniqueId(),
+            IsSkillEffectActivate = false,
         });
 }
 
 /// <summary>Tornadoes let curses go off sooner.</summary>
 public sealed class Wind_Dark : SkillController
 {
-    public override void Activate_PassiveEffect(Character target) =>
+    public override void ActivatePassiveEffect(Character target) =>
         Linked<CurseOfExplosion>()?.ReduceRemainTime(target, GetSkillStat(StatType.CastTime_Flat, true));
 }
 

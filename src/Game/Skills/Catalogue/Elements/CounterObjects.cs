@@ -3,18 +3,18 @@ using Engine.Physics;
 namespace Quorvane.Skills;
 
 /// <summary>Guards that circle their owner wherever he goes.</summary>
-public abstract class GuardRing(string guard) : Spinning_Skill
+public abstract class GuardRing(string guard) : SpinningSkill
 {
     protected override void InitSkillValues()
     {
         base.InitSkillValues();
-        (assetName, skillSize) = (guard, SizeAt(0));
+        (AssetName, SkillSize) = (guard, SizeAt(0));
     }
 
     protected override void FixedStep()
     {
         base.FixedStep();
-        Object.Position = owner.hitPos.Position;
+        Object.Position = Owner.HitPos.Position;
     }
 }
 
@@ -23,7 +23,7 @@ public sealed class CounterFlame_SkillObject() : GuardRing("CounterFlame_SkillOb
     protected override void InitSkillValues()
     {
         base.InitSkillValues();
-        distance = 1;
+        Distance = 1;
     }
 }
 
@@ -32,20 +32,20 @@ public sealed class CounterIce_SkillObject() : GuardRing("CounterIce_SkillObject
     protected override void InitSkillValues()
     {
         base.InitSkillValues();
-        isScaleupSpinning = true;
+        IsScaleUpSpinning = true;
     }
 
     protected override void Activated()
     {
-        distance = GetSkillController()!.GetSkillRange();
+        Distance = GetSkillController()!.GetSkillRange();
         base.Activated();
     }
 }
 
 /// <summary>Breaks on the first enemy, and shields its owner.</summary>
-public sealed class CounterIce_SkillObject_Orb : Spinning_Skill_Projectile
+public sealed class CounterIce_SkillObject_Orb : SpinningSkillProjectile
 {
-    protected override void InitSkillValues() => (isNoDamageProjectile, skillSize) = (true, SizeAt(0));
+    protected override void InitSkillValues() => (IsNoDamageProjectile, SkillSize) = (true, SizeAt(0));
 
     protected override void OnHitSuccess(Character enemy)
     {
@@ -72,6 +72,6 @@ public sealed class EvadeCounterAttack_Object : BurstArea
     protected override void OnHitSuccess(Character target)
     {
         base.OnHitSuccess(target);
-        target.KnockBack(owner, target.Position - Object.Position, OwnStat(StatType.Knockback));
+        target.KnockBack(Owner, target.Position - Object.Position, OwnStat(StatType.Knockback));
     }
 }

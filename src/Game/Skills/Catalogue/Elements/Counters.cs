@@ -2,7 +2,7 @@ namespace Quorvane;
 
 // Answers to what is done to the owner, and guards that circle him.
 
-public sealed class CounterAttack : Passive_StatApplyer;
+public sealed class CounterAttack : PassiveStatApplier;
 
 /// <summary>After some casts darkness seizes a few enemies and stuns them.</summary>
 public sealed class CounterDark : SkillController
@@ -10,28 +10,28 @@ public sealed class CounterDark : SkillController
     private const int MostTargets = 5;
     private const float StunSeconds = 2;
 
-    public override void Attack_PassiveEffect(Character owner, Character? target, bool isWeaponAttack)
+    public override void AttackPassiveEffect(Character owner, Character? target, bool isWeaponAttack)
     {
         if (isWeaponAttack || !IsReadyOrCounts())
             return;
         SetCooltime();
-        Activate_PassiveEffect();
+        ActivatePassiveEffect();
     }
 
-    public override void Activate_PassiveEffect()
+    public override void ActivatePassiveEffect()
     {
         var count = World.Random.Range(1, MostTargets + 1);
-        if (Battle?.enemyFinder.FindClosestEnemies(owner.opponents, owner.Position, GetSkillRange(), count) is not { Count: > 0 } found)
+        if (Battle?.EnemyFinder.FindClosestEnemies(Owner.Opponents, Owner.Position, GetSkillRange(), count) is not { Count: > 0 } found)
             return;
         var seized = found.ToArray();
-        var hit = CreateHit(owner, GetSkillDamage(), CalcCritical(), true);
+        var hit = CreateHit(Owner, GetSkillDamage(), CalcCritical(), true);
         foreach (var enemy in seized)
         {
             SkillEffects.Show("CounterDark", enemy.Position, enemy.BodyWidth);
             enemy.Damaged(hit);
-            enemy.AddCCState(owner, SkillEffectName.Debuff_Stun, StunSeconds);
+            enemy.AddCCState(Owner, SkillEffectName.Debuff_Stun, StunSeconds);
             Battle?.Sound?.PlaySound(SFXType.ui_soul_01, true);
-            owner.GetSkillController(SkillName.EQ_Dark)?.Activate_PassiveEffect(enemy, hit.Clone());
+            Owner.GetSkillController(SkillName.EQ_Dark)?.ActivatePassiveEffect(enemy, hit.Clone());
         }
     }
 }
@@ -41,10 +41,10 @@ public sealed class CounterFlame() : GuardCaster("CounterFlame_SkillObject")
 {
     private const float CutPerHit = 0.02f;
 
-    public override void Damaged_PassiveEffect_Multiple(Character owner, DamageInfo damage)
+    public override void DamagedPassiveEffectMultiple(Character owner, DamageInfo damage)
     {
-        if (remainCooltime > 1)
-            SetRemainCooltime(remainCooltime * (1 - CutPerHit));
+        if (RemainCooltime > 1)
+            SetRemainCooltime(RemainCooltime * (1 - CutPerHit));
     }
 }
 
@@ -58,7 +58,7 @@ public sealed class CounterWind() : Caster("CounterWind_SkillObject", TargetFind
 /// <summary>Whoever misses is pushed back.</summary>
 public sealed class EvadeCounterAttack : SkillController
 {
-    public override void Evade_PassiveEffect_Once(Character target) => Spawn("EvadeCounterAttack_Object", owner.hitPos.Position, target);
+    public override void EvadePassiveEffectOnce(Character target) => Spawn("EvadeCounterAttack_Object", Owner.HitPos.Position, target);
 }
 
 /// <summary>Striking back heals half of the wound.</summary>
@@ -66,9 +66,9 @@ public sealed class MechanicalCounter : SkillController
 {
     private const float HealedShare = 0.5f;
 
-    public override void Activate_PassiveEffect(Character target, DamageInfo damageInfo)
+    public override void ActivatePassiveEffect(Character target, DamageInfo damageInfo)
     {
-        target.Heal(damageInfo.damage * HealedShare, true);
-        UI_UseSkillAnimation();
+        target.Heal(damageInfo.Damage * HealedShare, true);
+        UIUseSkillAnimation();
     }
 }

@@ -3,5 +3,5 @@ namespace Quorvane.Skills;
 /// <summary>Strengthens all skills of an element.</summary>
 public abstract class ElementAttribute(StatType stat) : SkillController
 {
-    public override void UpdateSkillStat() => ApplySkillStat(owner, stat);
+    public override void UpdateSkillStat() => ApplySkillStat(Owner, stat);
 }

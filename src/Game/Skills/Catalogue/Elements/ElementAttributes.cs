@@ -17,12 +17,12 @@ public sealed class Dark_AttributeDamage() : ElementAttribute(StatType.Dark_Attr
 /// <summary>Skills of the elements of which its owner has the most cool down faster.</summary>
 public sealed class ElementalMaster : SkillController, IElementCounter, ICooltimeReducer
 {
-    private List<SkillAttribute> attributeSkills = [];
+    private List<SkillAttribute> _attributeSkills = [];
 
-    public void SetMostSkillCount() => attributeSkills = SkillManager.GetMostOwnAttributeSkills(owner);
+    public void SetMostSkillCount() => _attributeSkills = SkillManager.GetMostOwnAttributeSkills(Owner);
 
     public float GetCooltimeReduce(SkillAttribute attribute) =>
-        attributeSkills.Contains(attribute) ? GetSkillStat(StatType.None, true) : 0;
+        _attributeSkills.Contains(attribute) ? GetSkillStat(StatType.None, true) : 0;
 }
 
 /// <summary>Casts of three elements within a few seconds shorten every cooldown.</summary>
@@ -35,15 +35,15 @@ public sealed class ElementalResonance : SkillController
     private float _timer = Duration;
     private bool _activated;
 
-    public override void Activate_PassiveSkillWhenStartCasting(SkillData skill)
+    public override void ActivatePassiveSkillWhenStartCasting(SkillData skill)
     {
-        if (_activated || skill.skillAttribute == SkillAttribute.None || !_usedAttributes.Add(skill.skillAttribute)
+        if (_activated || skill.SkillAttribute == SkillAttribute.None || !_usedAttributes.Add(skill.SkillAttribute)
             || _usedAttributes.Count < NeededElements)
             return;
         _activated = true;
-        foreach (var own in owner.ownSkills.Values)
-            own.SetRemainCooltime(own.remainCooltime * (1 - GetSkillStat(StatType.Skill_AttackSpeed, true)));
-        UI_UseSkillAnimation();
+        foreach (var own in Owner.OwnSkills.Values)
+            own.SetRemainCooltime(own.RemainCooltime * (1 - GetSkillStat(StatType.Skill_AttackSpeed, true)));
+        UIUseSkillAnimation();
     }
 
     protected override void FrameStep()

@@ -3,9 +3,9 @@ namespace Quorvane.Skills;
 /// <summary>With luck a weapon hit brings another one of an element, which sets off nothing more.</summary>
 public abstract class ElementStrike : SkillController
 {
-    public override void Hit_PassiveEffect_Multiple(Character target, DamageInfo damage)
+    public override void HitPassiveEffectMultiple(Character target, DamageInfo damage)
     {
-        if (CheckTriggerChance(damage.isWeaponAttack) && damage.isWeaponAttack)
+        if (CheckTriggerChance(damage.IsWeaponAttack) && damage.IsWeaponAttack)
             target.Damaged(CreateHit(target, GetSkillDamage(), CalcCritical()));
     }
 }

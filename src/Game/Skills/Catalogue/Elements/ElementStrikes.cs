@@ -11,17 +11,17 @@ public sealed class Dark_Strike : ElementStrike;
 /// <summary>Strikes everyone around the target instead.</summary>
 public sealed class Lightning_Strike : SkillController
 {
-    public override void Hit_PassiveEffect_Once(Character target, DamageInfo damage)
+    public override void HitPassiveEffectOnce(Character target, DamageInfo damage)
     {
-        if (CheckTriggerChance(damage.isWeaponAttack) && damage.isWeaponAttack)
-            Spawn("Lightning_Strike_Explosion", target.hitPos.Position);
+        if (CheckTriggerChance(damage.IsWeaponAttack) && damage.IsWeaponAttack)
+            Spawn("Lightning_Strike_Explosion", target.HitPos.Position);
     }
 }
 
-public sealed class Weapon_Damage : Passive_StatApplyer;
-public sealed class Fire_Damage : Passive_StatApplyer;
-public sealed class Ice_Damage : Passive_StatApplyer;
-public sealed class Lightning_Damage : Passive_StatApplyer;
-public sealed class Wind_Damage : Passive_StatApplyer;
-public sealed class Light_Damage : Passive_StatApplyer;
-public sealed class Dark_Damage : Passive_StatApplyer;
+public sealed class Weapon_Damage : PassiveStatApplier;
+public sealed class Fire_Damage : PassiveStatApplier;
+public sealed class Ice_Damage : PassiveStatApplier;
+public sealed class Lightning_Damage : PassiveStatApplier;
+public sealed class Wind_Damage : PassiveStatApplier;
+public sealed class Light_Damage : PassiveStatApplier;
+public sealed class Dark_Damage : PassiveStatApplier;

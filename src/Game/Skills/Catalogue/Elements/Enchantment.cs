@@ -5,18 +5,18 @@ public abstract class Enchantment(SkillName echo) : SkillController
 {
     private const float PauseBetweenVisuals = 0.05f;
 
-    public override void Hit_PassiveEffect_Once(Character target, DamageInfo damage)
+    public override void HitPassiveEffectOnce(Character target, DamageInfo damage)
     {
-        if (!CheckTriggerChance(damage.isWeaponAttack) || !damage.isWeaponAttack)
+        if (!CheckTriggerChance(damage.IsWeaponAttack) || !damage.IsWeaponAttack)
             return;
         Strike(target);
-        owner.GetSkillController(echo)?.Activate_PassiveEffect();
+        Owner.GetSkillController(echo)?.ActivatePassiveEffect();
     }
 
     protected virtual void Strike(Character target)
     {
-        if (target.TryPlayElementalHitVisual(skillData.skillKey, PauseBetweenVisuals))
-            ElementalHitVisuals.Play(target, skillData.skillKey);
+        if (target.TryPlayElementalHitVisual(SkillData.SkillKey, PauseBetweenVisuals))
+            ElementalHitVisuals.Play(target, SkillData.SkillKey);
         target.Damaged(CreateHit(target, GetSkillDamage(), CalcCritical(), true));
     }
 }
@@ -24,9 +24,9 @@ public abstract class Enchantment(SkillName echo) : SkillController
 /// <summary>Whenever the enchantment strikes, some skill of its element cools down sooner.</summary>
 public abstract class EnchantmentEcho : SkillController
 {
-    public override void Activate_PassiveEffect()
+    public override void ActivatePassiveEffect()
     {
-        if (SkillManager.GetRandomCoolingSkill(owner, skillData.skillAttribute) is { } skill)
-            skill.SetRemainCooltime(skill.remainCooltime - skill.cooltime_origin * GetSkillStat(StatType.Skill_AttackSpeed));
+        if (SkillManager.GetRandomCoolingSkill(Owner, SkillData.SkillAttribute) is { } skill)
+            skill.SetRemainCooltime(skill.RemainCooltime - skill.CooltimeOrigin * GetSkillStat(StatType.Skill_AttackSpeed));
     }
 }

@@ -16,14 +16,14 @@ public sealed class EnchantWeapon_Wind() : Enchantment(SkillName.EnchantWeapon_W
     protected override void Strike(Character target)
     {
         base.Strike(target);
-        target.KnockBack(owner, target.Position - Object.Position, GetSkillStat(StatType.Knockback, true));
+        target.KnockBack(Owner, target.Position - Object.Position, GetSkillStat(StatType.Knockback, true));
     }
 }
 
 /// <summary>Counts its owner's kills as well.</summary>
 public sealed class EnchantWeapon_Dark() : Enchantment(SkillName.EnchantWeapon_Dark_1)
 {
-    public override void Dead_PassiveEffect(Character attacker, Character target, DamageInfo damageInfo) =>
+    public override void DeadPassiveEffect(Character attacker, Character target, DamageInfo damageInfo) =>
         SetEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_EnchantWeapon_Dark, attacker, 1, true);
 }
 

@@ -3,7 +3,7 @@ using Quorvane.Ui;
 namespace Quorvane.Skills;
 
 /// <summary>A beam from its owner that burns, and sets off marks of light.</summary>
-public sealed class Fire_Light_Projectile : AreaDot_Skill
+public sealed class Fire_Light_Projectile : AreaDotSkill
 {
     private readonly LineView _glow = new() { Color = Palette.Of(SkillAttribute.Fire).Main.WithAlpha(170), Order = 8 };
     private readonly LineView _core = new() { Color = Palette.Of(SkillAttribute.Light).Hot, Order = 9 };
@@ -11,8 +11,8 @@ public sealed class Fire_Light_Projectile : AreaDot_Skill
     protected override void InitSkillValues()
     {
         // The grid only knows circles.
-        (skillSize, useGridDetection) = (SizeAt(0), false);
-        skillCollider!.Center = new Vector3(0, 0, JudgmentOfLight_Projectile.Length / 2);
+        (SkillSize, UseGridDetection) = (SizeAt(0), false);
+        SkillCollider!.Center = new Vector3(0, 0, JudgmentOfLight_Projectile.Length / 2);
         Object.Add(_glow);
         Object.Add(_core);
     }
@@ -21,7 +21,7 @@ public sealed class Fire_Light_Projectile : AreaDot_Skill
     {
         base.Activated();
         Follow();
-        Owned<IBeamTurner>(SkillName.Wind_Light)?.ActivateSkill(Object, duration);
+        Owned<IBeamTurner>(SkillName.Wind_Light)?.ActivateSkill(Object, Duration);
     }
 
     protected override void FrameStep()
@@ -34,7 +34,7 @@ public sealed class Fire_Light_Projectile : AreaDot_Skill
     {
         base.CalcTickDamage();
         if (Owned(SkillName.JudgmentOfLight) is { } judgment)
-            damage.damage = judgment.skillData.GetSkillDamage(owner, level, elapsedTime) * (GetCurrentInterval() * OwnStat(StatType.Damage_Mult));
+            Damage.Damage = judgment.SkillData.GetSkillDamage(Owner, Level, ElapsedTime) * (GetCurrentInterval() * OwnStat(StatType.Damage_Mult));
     }
 
     protected override void OnHitSuccess(Character enemy)
@@ -42,12 +42,12 @@ public sealed class Fire_Light_Projectile : AreaDot_Skill
         base.OnHitSuccess(enemy);
         Owned<IBurner>(SkillName.Burn)?.BurnTarget(enemy);
         Owned<MarkOfLight>(SkillName.MarkOfLight)?.ConsumeMark(enemy, 1, false, 0);
-        Owned(SkillName.JudgmentOfLight)?.Activate_PassiveEffect(enemy);
+        Owned(SkillName.JudgmentOfLight)?.ActivatePassiveEffect(enemy);
     }
 
     private void Follow()
     {
-        Object.Position = owner.hitPos.Position;
+        Object.Position = Owner.HitPos.Position;
         Object.LocalScale = Object.LocalScale with { Z = 1 };
         var end = Object.Position + Object.Forward * JudgmentOfLight_Projectile.Length;
         foreach (var line in (ReadOnlySpan<LineView>)[_glow, _core])

@@ -11,8 +11,8 @@ public abstract class GuardCaster(string asset) : SkillController
         if (!IsReady)
             return;
         // All charges go with this cast: while some are left, a cooldown doesn't start anew.
-        var rings = remainDoubleAttackCount + 1;
-        remainDoubleAttackCount = 0;
+        var rings = RemainDoubleAttackCount + 1;
+        RemainDoubleAttackCount = 0;
         SetCooltime();
         StartRoutine(SetRings(rings));
     }

@@ -10,7 +10,7 @@ public abstract class StoneShooter(string asset, float scatter = 0.5f) : SkillCo
         base.FrameStep();
         if (!IsReady)
             return;
-        if (Battle!.enemyFinder.FindClosestOneEnemy(owner.opponents, Object.Position, GetSkillRange()) is { } target)
+        if (Battle!.EnemyFinder.FindClosestOneEnemy(Owner.Opponents, Object.Position, GetSkillRange()) is { } target)
             StartRoutine(Shoot(target));
         SetCooltime();
     }
@@ -20,7 +20,7 @@ public abstract class StoneShooter(string asset, float scatter = 0.5f) : SkillCo
         var count = GetSkillCount();
         var pause = Math.Min(LongestPause, GetCooldownDuration() * 0.5f / count);
         var angle = SkillManager.CalculateBaseAngle(Object.Position, target.Position);
-        for (; count > 0 && !owner.isDead && target is { isDead: false, IsRunning: true } && Battle is { isBattleEnd: false }; count--)
+        for (; count > 0 && !Owner.IsDead && target is { IsDead: false, IsRunning: true } && Battle is { IsBattleEnd: false }; count--)
         {
             var aside = Flat.Direction(World.Random.Range(0f, 360f)) * (scatter * MathF.Sqrt(World.Random.NextFloat()));
             Spawn(asset, Object.Position + aside, target, angle: angle);
@@ -32,16 +32,16 @@ public abstract class StoneShooter(string asset, float scatter = 0.5f) : SkillCo
 /// <summary>Gives its stats once for each skill of its element.</summary>
 public abstract class StatsPerSkill : SkillController
 {
-    public override void AddSkill_PassiveEffect(Character target) =>
-        ApplySkillStat_All(owner, owner.ownSkills.Values.Count(skill => skill.skillData.skillAttribute == skillData.skillAttribute), true);
+    public override void AddSkillPassiveEffect(Character target) =>
+        ApplySkillStatAll(Owner, Owner.OwnSkills.Values.Count(skill => skill.SkillData.SkillAttribute == SkillData.SkillAttribute), true);
 }
 
 /// <summary>A small shot of an element.</summary>
-public sealed class SpiritShot : Projectile_Skill
+public sealed class SpiritShot : ProjectileSkill
 {
     protected override void InitSkillValues()
     {
         base.InitSkillValues();
-        skillSize = SizeAt(0);
+        SkillSize = SizeAt(0);
     }
 }

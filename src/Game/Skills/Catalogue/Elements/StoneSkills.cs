@@ -9,19 +9,19 @@ public sealed class ES_WindDamage() : StoneShooter("WindSpirit_Attack_Projectile
 public sealed class ES_LightDamage() : StoneShooter("LightSpirit_Attack_Projectile");
 public sealed class ES_DarkDamage() : StoneShooter("DarkSpirit_Attack_Projectile", scatter: 0);
 
-public sealed class ES_FireIncrease : Passive_StatApplyer;
-public sealed class ES_IceIncrease : Passive_StatApplyer;
-public sealed class ES_LightningIncrease : Passive_StatApplyer;
-public sealed class ES_WindIncrease : Passive_StatApplyer;
-public sealed class ES_LightIncrease : Passive_StatApplyer;
-public sealed class ES_DarkIncrease : Passive_StatApplyer;
+public sealed class ES_FireIncrease : PassiveStatApplier;
+public sealed class ES_IceIncrease : PassiveStatApplier;
+public sealed class ES_LightningIncrease : PassiveStatApplier;
+public sealed class ES_WindIncrease : PassiveStatApplier;
+public sealed class ES_LightIncrease : PassiveStatApplier;
+public sealed class ES_DarkIncrease : PassiveStatApplier;
 
-public sealed class ES_FireSpeed : Passive_StatApplyer;
-public sealed class ES_IceSpeed : Passive_StatApplyer;
-public sealed class ES_LightningSpeed : Passive_StatApplyer;
-public sealed class ES_WindSpeed : Passive_StatApplyer;
-public sealed class ES_LightSpeed : Passive_StatApplyer;
-public sealed class ES_DarkSpeed : Passive_StatApplyer;
+public sealed class ES_FireSpeed : PassiveStatApplier;
+public sealed class ES_IceSpeed : PassiveStatApplier;
+public sealed class ES_LightningSpeed : PassiveStatApplier;
+public sealed class ES_WindSpeed : PassiveStatApplier;
+public sealed class ES_LightSpeed : PassiveStatApplier;
+public sealed class ES_DarkSpeed : PassiveStatApplier;
 
 public sealed class ES_FireWeaponIncrease : StatsPerSkill;
 public sealed class ES_IceWeaponIncrease : StatsPerSkill;

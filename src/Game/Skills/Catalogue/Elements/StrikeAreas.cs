@@ -6,13 +6,13 @@ public sealed class Fire_Strike_Explosion : BurstArea
     protected override void Activated()
     {
         base.Activated();
-        Owned<Firebolt_1>(SkillName.Firebolt_1)?.ActivateSplit(Object.Position, target);
+        Owned<Firebolt_1>(SkillName.Firebolt_1)?.ActivateSplit(Object.Position, Target);
     }
 
     protected override void OnHitSuccess(Character target)
     {
-        Owned(SkillName.Adrenaline)?.Activate_PassiveEffect(target);
-        Owned(SkillName.Fire_Lightning)?.Activate_PassiveEffect(target);
+        Owned(SkillName.Adrenaline)?.ActivatePassiveEffect(target);
+        Owned(SkillName.Fire_Lightning)?.ActivatePassiveEffect(target);
         base.OnHitSuccess(target);
     }
 }
@@ -23,6 +23,6 @@ public sealed class Dark_Strike_Explosion : BurstArea
     protected override void InitSkillValues()
     {
         base.InitSkillValues();
-        isNoDamageProjectile = true;
+        IsNoDamageProjectile = true;
     }
 }

@@ -12,19 +12,19 @@ namespace Quorvane.Skills
     {
         private const float Seconds = 60;
 
-        public override void Activate_PassiveEffect()
+        public override void ActivatePassiveEffect()
         {
-            if (SetEffectSkillFixedDuration(SkillEffectType.Buff, buff, owner, Seconds) is not { } effect)
+            if (SetEffectSkillFixedDuration(SkillEffectType.Buff, buff, Owner, Seconds) is not { } effect)
                 return;
-            owner.stats.SetADStat(stat, GetSkillStat(stat, true));
-            effect.routine ??= RemoveAtEnd(effect);
+            Owner.Stats.SetAdStat(stat, GetSkillStat(stat, true));
+            effect.Routine ??= RemoveAtEnd(effect);
         }
 
         private IEnumerator<Wait> RemoveAtEnd(EffectSkill effect)
         {
-            while (effect.duration > 0)
+            while (effect.Duration > 0)
                 yield return Wait.Frame;
-            owner.stats.RemoveADStat(stat);
+            Owner.Stats.RemoveAdStat(stat);
         }
     }
 }

@@ -2,13 +2,13 @@ namespace Quorvane;
 
 // What armour, helmets and gloves bring along.
 
-public sealed class EQ_HitCounterAttack : Passive_StatApplyer;
-public sealed class EQ_HitCounterAttackChance_Increase : Passive_SubSkill;
-public sealed class EQ_HitRage_Berserk : Passive_StatApplyer;
-public sealed class EQ_MoriboundShield_ShieldIncrease : Passive_SubSkill;
-public sealed class EQ_MoriboundDamageReduce_Duration : Passive_SubSkill;
-public sealed class EQ_MoriboundDamageReduce_Increase : Passive_SubSkill;
-public sealed class EQ_Revive_Increase : Passive_SubSkill;
+public sealed class EQ_HitCounterAttack : PassiveStatApplier;
+public sealed class EQ_HitCounterAttackChance_Increase : PassiveSubSkill;
+public sealed class EQ_HitRage_Berserk : PassiveStatApplier;
+public sealed class EQ_MoriboundShield_ShieldIncrease : PassiveSubSkill;
+public sealed class EQ_MoriboundDamageReduce_Duration : PassiveSubSkill;
+public sealed class EQ_MoriboundDamageReduce_Increase : PassiveSubSkill;
+public sealed class EQ_Revive_Increase : PassiveSubSkill;
 
 /// <summary>Projectiles gain with everyone whom they pass through.</summary>
 public sealed class EQ_PierceFixedDamage : SkillController;
@@ -20,34 +20,34 @@ public sealed class EQ_DefenceKillStack() : KillGrowth(StatType.Defence_Mult);
 
 public sealed class EQ_DefenceKillStack_ReduceDamage() : KillGrowth(StatType.DamageReduction)
 {
-    public override void Dead_PassiveEffect(Character attacker, Character target, DamageInfo damageInfo)
+    public override void DeadPassiveEffect(Character attacker, Character target, DamageInfo damageInfo)
     {
         if (!IsReadyOrCounts())
             return;
         SetCooltime();
-        base.Dead_PassiveEffect(attacker, target, damageInfo);
+        base.DeadPassiveEffect(attacker, target, damageInfo);
     }
 }
 
 /// <summary>The killed burst, the harder the tougher their slayer is.</summary>
 public sealed class EQ_DefenceKillStack_AOE : SkillController
 {
-    public override void Dead_PassiveEffect(Character attacker, Character target, DamageInfo damageInfo) =>
-        Spawn("EQ_DefenceKillStack_AOE_Explosion", target.hitPos.Position, damage: GetSkillDamage() * (1 + GetSkillStat(StatType.Defence)));
+    public override void DeadPassiveEffect(Character attacker, Character target, DamageInfo damageInfo) =>
+        Spawn("EQ_DefenceKillStack_AOE_Explosion", target.HitPos.Position, damage: GetSkillDamage() * (1 + GetSkillStat(StatType.Defence)));
 }
 
 public sealed class EQ_HitCounterAttack_Heal : SkillController
 {
-    public override void CounterAttack_PassiveEffect(Character target) =>
-        owner.Heal((owner.stats.GetStat(StatType.Hp) - owner.stats.currentHP) * GetSkillStat(StatType.MaxHp_Recovery, true), true);
+    public override void CounterAttackPassiveEffect(Character target) =>
+        Owner.Heal((Owner.Stats.GetStat(StatType.Hp) - Owner.Stats.CurrentHp) * GetSkillStat(StatType.MaxHp_Recovery, true), true);
 }
 
 /// <summary>Striking back begins a stance that grows with every hit taken, until it ends.</summary>
 public sealed class EQ_HitCounterAttack_Recovery : SkillController
 {
-    public override void Activate_PassiveEffect() => Deepen(SetEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_CounterStance, owner));
+    public override void ActivatePassiveEffect() => Deepen(SetEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_CounterStance, Owner));
 
-    public override void Damaged_PassiveEffect_Multiple(Character owner, DamageInfo damage) =>
+    public override void DamagedPassiveEffectMultiple(Character owner, DamageInfo damage) =>
         Deepen(owner.FindEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_CounterStance));
 
     private void Deepen(EffectSkill? stance)
@@ -55,15 +55,15 @@ public sealed class EQ_HitCounterAttack_Recovery : SkillController
         if (stance is null)
             return;
         stance.AddCount(1);
-        ApplySkillStat(owner, StatType.WeaponCounterAttackChance, stance.count);
-        ApplySkillStat(owner, StatType.WeaponCounterAttackDamage, stance.count);
-        EndStatsWith(stance, owner);
+        ApplySkillStat(Owner, StatType.WeaponCounterAttackChance, stance.Count);
+        ApplySkillStat(Owner, StatType.WeaponCounterAttackDamage, stance.Count);
+        EndStatsWith(stance, Owner);
     }
 }
 
 public sealed class EQ_HitCounterAttackChance : SkillController
 {
-    public override void Damaged_PassiveEffect_Multiple(Character owner, DamageInfo damage) =>
+    public override void DamagedPassiveEffectMultiple(Character owner, DamageInfo damage) =>
         GrantBuff(SkillEffectName.Buff_EQ_HitCounterAttackChance, StatType.WeaponCounterAttackChance, 1);
 }
 
@@ -73,13 +73,13 @@ public sealed class EQ_HitCounterAttackChance_Stack : SkillController
     public override void UpdateSkillStat()
     {
         if (GetParentSkillController() is { } parent)
-            owner.stats.SetModifierStat(parent.skillData.skillKey, StatType.Max_SkillStack, GetSkillStat(StatType.None, true));
+            Owner.Stats.SetModifierStat(parent.SkillData.SkillKey, StatType.Max_SkillStack, GetSkillStat(StatType.None, true));
     }
 }
 
 public sealed class EQ_HitRage : SkillController
 {
-    public override void Damaged_PassiveEffect_Multiple(Character owner, DamageInfo damage)
+    public override void DamagedPassiveEffectMultiple(Character owner, DamageInfo damage)
     {
         if (CheckTriggerChance())
             AddRage(StatType.Rage_Add);
@@ -88,7 +88,7 @@ public sealed class EQ_HitRage : SkillController
 
 public sealed class EQ_HitRage_Buff : SkillController
 {
-    public override void Damaged_PassiveEffect_Multiple(Character owner, DamageInfo damage)
+    public override void DamagedPassiveEffectMultiple(Character owner, DamageInfo damage)
     {
         if (CheckTriggerChance())
             GrantBuff(SkillEffectName.Buff_EQ_MoriboundDamageReduce, StatType.All_AttackSpeed, 1);
@@ -98,10 +98,10 @@ public sealed class EQ_HitRage_Buff : SkillController
 /// <summary>Whoever strikes its owner slows down.</summary>
 public sealed class EQ_MoriboundShield : SkillController
 {
-    public override void Damaged_PassiveEffect_Once(Character target, DamageInfo damage)
+    public override void DamagedPassiveEffectOnce(Character target, DamageInfo damage)
     {
-        if (damage.attacker != owner)
-            ApplySkillStat(damage.attacker, StatType.All_AttackSpeed);
+        if (damage.Attacker != Owner)
+            ApplySkillStat(damage.Attacker, StatType.All_AttackSpeed);
     }
 }
 
@@ -112,9 +112,9 @@ public sealed class EQ_MoriboundShield_Shield : SkillController
 
     private bool _isActivated;
 
-    public override void Damaged_PassiveEffect_Multiple(Character owner, DamageInfo damage)
+    public override void DamagedPassiveEffectMultiple(Character owner, DamageInfo damage)
     {
-        if (_isActivated || owner.stats.currentHP > owner.stats.GetStat(StatType.Hp) * Threshold)
+        if (_isActivated || owner.Stats.CurrentHp > owner.Stats.GetStat(StatType.Hp) * Threshold)
             return;
         _isActivated = true;
         RenewShield();
@@ -124,9 +124,9 @@ public sealed class EQ_MoriboundShield_Shield : SkillController
 /// <summary>Hits hurt less for a while when little is left of its owner.</summary>
 public sealed class EQ_MoriboundDamageReduce : SkillController
 {
-    public override void Damaged_PassiveEffect_Multiple(Character owner, DamageInfo damage)
+    public override void DamagedPassiveEffectMultiple(Character owner, DamageInfo damage)
     {
-        if (CheckSkillAvailable() && owner.stats.currentHP < owner.stats.GetStat(StatType.Hp) * GetSkillStat(StatType.MaxHp_Ratio, true)
+        if (CheckSkillAvailable() && owner.Stats.CurrentHp < owner.Stats.GetStat(StatType.Hp) * GetSkillStat(StatType.MaxHp_Ratio, true)
             && GrantTimed(SkillEffectType.Buff, SkillEffectName.Buff_EQ_MoriboundDamageReduce, owner, StatType.DamageReduction,
                 image: "EQ_MoriboundDamageReduce") is not null)
             SetCooltime();
@@ -136,14 +136,14 @@ public sealed class EQ_MoriboundDamageReduce : SkillController
 /// <summary>Brings its owner back once.</summary>
 public sealed class EQ_Revive() : Revival(invincibleSeconds: 1)
 {
-    public override void Activate_PassiveEffect(Character target)
+    public override void ActivatePassiveEffect(Character target)
     {
-        base.Activate_PassiveEffect(target);
-        owner.GetSkillController(SkillName.EQ_Revive_Buff)?.Activate_PassiveEffect(owner);
+        base.ActivatePassiveEffect(target);
+        Owner.GetSkillController(SkillName.EQ_Revive_Buff)?.ActivatePassiveEffect(Owner);
     }
 }
 
 public sealed class EQ_Revive_Buff : SkillController
 {
-    public override void Activate_PassiveEffect(Character target) => GrantAll(SkillEffectName.Buff_EQ_Revive);
+    public override void ActivatePassiveEffect(Character target) => GrantAll(SkillEffectName.Buff_EQ_Revive);
 }

@@ -3,9 +3,9 @@ namespace Quorvane
     /// <summary>Weapon hits may open wounds that bleed and heal badly.</summary>
     public sealed class EQ_Bleed : LastingDamage
     {
-        public override void Hit_PassiveEffect_Once(Character target, DamageInfo damage)
+        public override void HitPassiveEffectOnce(Character target, DamageInfo damage)
         {
-            if (CheckTriggerChance(damage.isWeaponAttack) && damage.isWeaponAttack)
+            if (CheckTriggerChance(damage.IsWeaponAttack) && damage.IsWeaponAttack)
                 SetBleedEffect(target);
         }
 
@@ -14,7 +14,7 @@ namespace Quorvane
             if (SetEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_Bleed, target, effectImageName: "EQ_Bleed") is not { } wound)
                 return;
             ApplySkillStat(target, StatType.Heal_EffectIncrease, forceApply: true);
-            wound.routine ??= DamageOverTime(wound, target, startsAtOnce: true);
+            wound.Routine ??= DamageOverTime(wound, target, startsAtOnce: true);
         }
     }
 
@@ -24,12 +24,12 @@ namespace Quorvane
     /// <summary>Who bleeds to death bursts, and wounds the others.</summary>
     public sealed class EQ_Bleed_Explosion : SkillController
     {
-        public override void Dead_PassiveEffect(Character attacker, Character target, DamageInfo damageInfo)
+        public override void DeadPassiveEffect(Character attacker, Character target, DamageInfo damageInfo)
         {
             if (!target.ExistDebuff(SkillEffectName.Debuff_Bleed) || !IsReadyOrCounts())
                 return;
             SetCooltime();
-            Spawn("EQ_Bleed_Explosion_Explosion", target.hitPos.Position);
+            Spawn("EQ_Bleed_Explosion_Explosion", target.HitPos.Position);
         }
     }
 }

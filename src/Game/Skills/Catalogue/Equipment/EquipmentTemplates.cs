@@ -12,18 +12,21 @@ internal static class EquipmentTemplates
         ["EQ_RainOfArrow_Area"] = new(() => new LastingArea()) { Radius = 1, Look = () => [OnGround("ring_Wind"), Raining("arrow_falling", 12)] },
         [nameof(Whirlwind_SkillObject)] = new(() => new Whirlwind_SkillObject())
         {
-            Radius = 1, Look = () => [Turning("slash_Steel", 1080), new SpriteView { Sprite = "Sword", IsFlat = true, Size = 0.8f, Order = 1 }],
+            Radius = 1,
+            Look = () => [Turning("slash_Steel", 1080), new SpriteView { Sprite = "Sword", IsFlat = true, Size = 0.8f, Order = 1 }],
         },
 
         [nameof(ArrowEvolve_Projectile)] = new(() => new ArrowEvolve_Projectile()) { Radius = 0.4f, Look = () => [Flying("arrow", 1.6f)] },
         [nameof(Shield_Evolve_SpinObject)] = new(() => new Shield_Evolve_SpinObject()),
         [nameof(Shield_Evolve_Projectile)] = new(() => new Shield_Evolve_Projectile())
         {
-            Radius = 0.6f, Look = () => [new SpriteView { Sprite = "Shield", Size = 0.6f, Order = 1 }],
+            Radius = 0.6f,
+            Look = () => [new SpriteView { Sprite = "Shield", Size = 0.6f, Order = 1 }],
         },
         [nameof(Dagger_Evolve_Projectile)] = new(() => new Dagger_Evolve_Projectile())
         {
-            Radius = 0.4f, Look = () => [new SpriteView { Sprite = "Dagger", IsFlat = true, Size = 0.5f, Order = 1 }],
+            Radius = 0.4f,
+            Look = () => [new SpriteView { Sprite = "Dagger", IsFlat = true, Size = 0.5f, Order = 1 }],
         },
     };
 }

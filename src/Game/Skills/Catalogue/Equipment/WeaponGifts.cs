@@ -2,9 +2,9 @@ namespace Quorvane;
 
 // What weapons bring along.
 
-public sealed class EQ_ShieldPierce : Passive_StatApplyer;
-public sealed class EQ_Strafe_CountUp : Passive_SubSkill;
-public sealed class EQ_AddArrows : Passive_SubSkill;
+public sealed class EQ_ShieldPierce : PassiveStatApplier;
+public sealed class EQ_Strafe_CountUp : PassiveSubSkill;
+public sealed class EQ_AddArrows : PassiveSubSkill;
 
 /// <summary>Arrows look for their targets themselves.</summary>
 public sealed class EQ_Strafe_Guided : SkillController;
@@ -12,9 +12,9 @@ public sealed class EQ_Strafe_Guided : SkillController;
 /// <summary>Plain weapon hits make critical ones stronger.</summary>
 public sealed class EQ_CritDamageUp : SkillController
 {
-    public override void Hit_PassiveEffect_Once(Character target, DamageInfo damage)
+    public override void HitPassiveEffectOnce(Character target, DamageInfo damage)
     {
-        if (damage is { isWeaponAttack: true, criticalTier: 0 })
+        if (damage is { IsWeaponAttack: true, CriticalTier: 0 })
             GrantBuff(SkillEffectName.Buff_EQ_CritDamageUp, StatType.CritDamage, 1);
     }
 }
@@ -22,9 +22,9 @@ public sealed class EQ_CritDamageUp : SkillController
 /// <summary>Weapon hits break armour for good.</summary>
 public sealed class EQ_ShieldPierce_Defence : SkillController
 {
-    public override void Hit_PassiveEffect_Once(Character target, DamageInfo damage)
+    public override void HitPassiveEffectOnce(Character target, DamageInfo damage)
     {
-        if (damage.isWeaponAttack && SetEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_ShieldPierce_Defence, target) is not null)
+        if (damage.IsWeaponAttack && SetEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_ShieldPierce_Defence, target) is not null)
             ApplySkillStat(target, StatType.Defence_Mult, forceApply: true);
     }
 }
@@ -32,31 +32,35 @@ public sealed class EQ_ShieldPierce_Defence : SkillController
 /// <summary>After some weapon attacks the weapon whirls through the crowd.</summary>
 public sealed class EQ_Whirlwind : SkillController
 {
-    public override void Attack_PassiveEffect(Character owner, Character? target, bool isWeaponAttack)
+    public override void AttackPassiveEffect(Character owner, Character? target, bool isWeaponAttack)
     {
         if (isWeaponAttack && IsReadyOrCounts(exceptChanneling: true))
-            StartRoutine(ActivateSkill(new SkillCast("Whirlwind_SkillObject", TargetFindType.None) { ShootPos = owner.hitPos.Position }));
+            StartRoutine(ActivateSkill(new SkillCast("Whirlwind_SkillObject", TargetFindType.None) { ShootPos = owner.HitPos.Position }));
     }
 }
 
 /// <summary>Strikes in a row quicken the next ones.</summary>
 public sealed class EQ_MultiStrike : SkillController
 {
-    public override void Activate_PassiveEffect(Character target) =>
+    public override void ActivatePassiveEffect(Character target) =>
         GrantBuff(SkillEffectName.Buff_EQ_MultiStrike, StatType.Weapon_AttackSpeed, 1);
 }
 
 /// <summary>After some weapon attacks a fan of blades flies.</summary>
 public sealed class EQ_MultiStrike_ExtraHit : SkillController
 {
-    public override void Attack_PassiveEffect(Character owner, Character? target, bool isWeaponAttack)
+    public override void AttackPassiveEffect(Character owner, Character? target, bool isWeaponAttack)
     {
         if (!isWeaponAttack || !IsReadyOrCounts())
             return;
         SetCooltime();
         UseSkill(new SkillCast("Dagger_Projectile", TargetFindType.Single_Spread)
         {
-            ShootPos = owner.hitPos.Position, AngleOffset = 30, FireRate = 0.05f, IsNoCooltime = true, ForceUse = true,
+            ShootPos = owner.HitPos.Position,
+            AngleOffset = 30,
+            FireRate = 0.05f,
+            IsNoCooltime = true,
+            ForceUse = true,
         });
     }
 }
@@ -70,9 +74,9 @@ public sealed class EQ_Shuriken : SkillController
 /// <summary>Plain weapon hits throw blades in all directions.</summary>
 public sealed class EQ_Shuriken_Pierce : SkillController
 {
-    public override void Hit_PassiveEffect_Multiple(Character target, DamageInfo damage)
+    public override void HitPassiveEffectMultiple(Character target, DamageInfo damage)
     {
-        if (damage is { isWeaponAttack: true, criticalTier: 0 } && CheckSkillAvailable())
+        if (damage is { IsWeaponAttack: true, CriticalTier: 0 } && CheckSkillAvailable())
             UseSkill(new SkillCast("Dagger_Projectile", TargetFindType.Single_Radial) { ShootPos = target.Position, IsEffectActivateSkill = false });
     }
 }
@@ -85,7 +89,7 @@ public sealed class EQ_Strafe : SkillController
 
     public override float GetCooldownDuration() => ProcCooldown;
 
-    public override void Attack_PassiveEffect(Character owner, Character? target, bool isWeaponAttack)
+    public override void AttackPassiveEffect(Character owner, Character? target, bool isWeaponAttack)
     {
         if (!CheckTriggerChance(isWeaponAttack) || !isWeaponAttack || !CheckSkillAvailable())
             return;
@@ -96,10 +100,10 @@ public sealed class EQ_Strafe : SkillController
 
     private IEnumerator<Wait> Fire(Arrow bow, int count)
     {
-        var (id, pause) = (owner.GetSkillUniqueID(), VolleySeconds / count);
+        var (id, pause) = (Owner.GetSkillUniqueId(), VolleySeconds / count);
         for (; count > 0 && bow.Exists(); count--)
         {
-            bow.CreateSkillObejct(new SkillShot("Arrow_Projectile", Object.Position, bow.GetArrowDamage()) { Angle = World.Random.Range(0f, 360f), UniqueID = id });
+            bow.CreateSkillObject(new SkillShot("Arrow_Projectile", Object.Position, bow.GetArrowDamage()) { Angle = World.Random.Range(0f, 360f), UniqueId = id });
             yield return Wait.Seconds(pause);
         }
     }
@@ -108,18 +112,18 @@ public sealed class EQ_Strafe : SkillController
 /// <summary>After some shots of the bow it rains arrows on the nearest enemy.</summary>
 public sealed class EQ_RainOfArrow : SkillController
 {
-    public override void Activate_PassiveSkillWhenStartCasting(SkillData skill)
+    public override void ActivatePassiveSkillWhenStartCasting(SkillData skill)
     {
-        if (skill.skillKey != SkillName.Arrow || !IsReadyOrCounts())
+        if (skill.SkillKey != SkillName.Arrow || !IsReadyOrCounts())
             return;
         SetCooltime();
         var range = GetSkillRange();
-        var target = Battle?.enemyFinder.FindClosestOneEnemy(owner.opponents, owner.Position, range);
+        var target = Battle?.EnemyFinder.FindClosestOneEnemy(Owner.Opponents, Owner.Position, range);
         Spawn("EQ_RainOfArrow_Area", target?.Position ?? GetRandomRangePosition(range), target);
     }
 }
 
-public sealed class EQ_RainOfArrow_Reduce : Passive_SubSkill
+public sealed class EQ_RainOfArrow_Reduce : PassiveSubSkill
 {
     /// <summary>The shorter cooldown holds from now on.</summary>
     public override void UpdateSkillStat()

@@ -5,7 +5,7 @@ public sealed class Whirlwind_SkillObject : LastingArea
 {
     private const float DegreesPerSecond = 1080;
 
-    private float TurnSpeed => DegreesPerSecond * (1 + owner.stats.GetStat(StatType.Weapon_AttackSpeed).ToFloat());
+    private float TurnSpeed => DegreesPerSecond * (1 + Owner.Stats.GetStat(StatType.Weapon_AttackSpeed).ToFloat());
 
     protected override float GetCurrentInterval() => 360 / TurnSpeed;
 
@@ -18,9 +18,9 @@ public sealed class Whirlwind_SkillObject : LastingArea
     protected override void FrameStep()
     {
         Object.Yaw += TurnSpeed * MovementDeltaTime;
-        if (target is not { isDead: false, IsDestroyed: false })
-            target = owner.Battle?.enemyFinder.FindClosestOneEnemy(owner.opponents, Object.Position, float.MaxValue);
-        Object.Position = Flat.MoveTowards(Object.Position, (target ?? owner).Position, speed * MovementDeltaTime);
+        if (Target is not { IsDead: false, IsDestroyed: false })
+            Target = Owner.Battle?.EnemyFinder.FindClosestOneEnemy(Owner.Opponents, Object.Position, float.MaxValue);
+        Object.Position = Flat.MoveTowards(Object.Position, (Target ?? Owner).Position, Speed * MovementDeltaTime);
         base.FrameStep();
     }
 }

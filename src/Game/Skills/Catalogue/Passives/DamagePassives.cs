@@ -5,7 +5,7 @@ namespace Quorvane;
 public sealed class OverCritical() : ValueAgainst(StatType.CritDamage, static _ => 1);
 
 /// <summary>The more afflictions, the better.</summary>
-public sealed class Contempt() : ValueAgainst(StatType.TakenDamage, static target => target.debuffList.Count);
+public sealed class Contempt() : ValueAgainst(StatType.TakenDamage, static target => target.DebuffList.Count);
 
 public sealed class Frostbite() : ValueAgainst(
     StatType.TakenDamage,
@@ -13,32 +13,32 @@ public sealed class Frostbite() : ValueAgainst(
 
 /// <summary>Finishes off the weak.</summary>
 public sealed class Execution() : ValueAgainst(
-    StatType.Damage_Mult, static target => target.stats.currentHP <= target.stats.GetStat(StatType.Hp) * 0.3f ? 1 : 0);
+    StatType.Damage_Mult, static target => target.Stats.CurrentHp <= target.Stats.GetStat(StatType.Hp) * 0.3f ? 1 : 0);
 
 /// <summary>Hunts the healthy.</summary>
 public sealed class Predator() : ValueAgainst(
-    StatType.Damage_Mult, static target => target.stats.currentHP >= target.stats.GetStat(StatType.Hp) * 0.7f ? 1 : 0);
+    StatType.Damage_Mult, static target => target.Stats.CurrentHp >= target.Stats.GetStat(StatType.Hp) * 0.7f ? 1 : 0);
 
 /// <summary>Plain hits lose what critical ones gain.</summary>
 public sealed class AbsoluteCritical : SkillController
 {
-    public override void UpdateSkillStat() => ApplySkillStat(owner, StatType.CritDamage);
+    public override void UpdateSkillStat() => ApplySkillStat(Owner, StatType.CritDamage);
 }
 
 /// <summary>Weapons strike with the strength of the shield.</summary>
 public sealed class EnergyStrike : SkillController
 {
-    public override BigNumber Add_SkillValue(Character target, BigNumber damage, bool isWeaponAttack) =>
-        isWeaponAttack ? damage + owner.stats.totalShield * GetSkillStat(StatType.Weapon_Damage_Mult, true) : damage;
+    public override BigNumber AddSkillValue(Character target, BigNumber damage, bool isWeaponAttack) =>
+        isWeaponAttack ? damage + Owner.Stats.TotalShield * GetSkillStat(StatType.Weapon_Damage_Mult, true) : damage;
 }
 
 /// <summary>Weapons strike with the strength of the body.</summary>
 public sealed class LifeStrike : SkillController
 {
-    public override void UpdateSkillStat() => ApplySkillStat(owner, StatType.Hp_Mult);
+    public override void UpdateSkillStat() => ApplySkillStat(Owner, StatType.Hp_Mult);
 
-    public override BigNumber Add_SkillValue(Character target, BigNumber damage, bool isWeaponAttack) =>
-        isWeaponAttack ? damage + owner.stats.GetStat(StatType.Hp) * GetSkillStat(StatType.MaxHp_Ratio, true) : damage;
+    public override BigNumber AddSkillValue(Character target, BigNumber damage, bool isWeaponAttack) =>
+        isWeaponAttack ? damage + Owner.Stats.GetStat(StatType.Hp) * GetSkillStat(StatType.MaxHp_Ratio, true) : damage;
 }
 
 /// <summary>Weapons cost blood and strike harder for it, as long as there is enough left.</summary>
@@ -46,23 +46,23 @@ public sealed class BloodStrike : SkillController
 {
     private const float LeastHp = 0.3f;
 
-    public override BigNumber Add_SkillValue(Character target, BigNumber damage, bool isWeaponAttack)
+    public override BigNumber AddSkillValue(Character target, BigNumber damage, bool isWeaponAttack)
     {
-        var stats = owner.stats;
-        if (!isWeaponAttack || stats.currentHP <= stats.GetStat(StatType.Hp) * LeastHp)
+        var stats = Owner.Stats;
+        if (!isWeaponAttack || stats.CurrentHp <= stats.GetStat(StatType.Hp) * LeastHp)
             return damage;
-        var cost = stats.currentHP * GetSkillStat(StatType.MaxHp_Ratio, true);
-        stats.currentHP -= cost;
-        FeelWound(CreateHit(owner, cost, isEffectActivateSkill: true));
+        var cost = stats.CurrentHp * GetSkillStat(StatType.MaxHp_Ratio, true);
+        stats.CurrentHp -= cost;
+        FeelWound(CreateHit(Owner, cost, isEffectActivateSkill: true));
         return damage * (1 + GetSkillStat(StatType.Weapon_Damage_Mult, true));
     }
 
     /// <summary>The owner's skills take it for a hit. It provokes no counter-attack, which would have to be paid for again.</summary>
     private void FeelWound(DamageInfo wound)
     {
-        SkillManager.Activate_Hit_ownSkills_Once(owner, owner, wound);
-        SkillManager.Activate_Damaged_ownSkills_Once(owner, wound);
-        SkillManager.Activate_Hit_ownSkills_Multiple(owner, wound);
-        SkillManager.Activate_Damaged_ownSkills_Multiple(owner, wound);
+        SkillManager.ActivateHitOwnSkillsOnce(Owner, Owner, wound);
+        SkillManager.ActivateDamagedOwnSkillsOnce(Owner, wound);
+        SkillManager.ActivateHitOwnSkillsMultiple(Owner, wound);
+        SkillManager.ActivateDamagedOwnSkillsMultiple(Owner, wound);
     }
 }

@@ -4,15 +4,15 @@ namespace Quorvane
     public sealed class DarkSeed : SkillController
     {
         /// <summary>Those that still lie on the field.</summary>
-        public readonly List<DarkSeed_Projectile> existSeeds = [];
+        public readonly List<DarkSeed_Projectile> ExistSeeds = [];
 
-        public override void Activate_PassiveEffect(Character target) => GrantBuff(SkillEffectName.Buff_DarkSeed, StatType.Attack_Mult, 1);
+        public override void ActivatePassiveEffect(Character target) => GrantBuff(SkillEffectName.Buff_DarkSeed, StatType.Attack_Mult, 1);
 
-        public override void Activate_PassiveEffect(Vector3 position)
+        public override void ActivatePassiveEffect(Vector3 position)
         {
-            if (CheckTriggerChance() && existSeeds.Count < GetSkillStat(StatType.None, true)
+            if (CheckTriggerChance() && ExistSeeds.Count < GetSkillStat(StatType.None, true)
                 && Spawn("DarkSeed_Projectile", position)?.Get<DarkSeed_Projectile>() is { } seed)
-                existSeeds.Add(seed);
+                ExistSeeds.Add(seed);
         }
     }
 }
@@ -31,7 +31,7 @@ namespace Quorvane.Skills
 
         private bool _isLying;
 
-        protected override void InitSkillValues() => skillSize = SizeAt(0);
+        protected override void InitSkillValues() => SkillSize = SizeAt(0);
 
         protected override void Activated()
         {
@@ -42,7 +42,7 @@ namespace Quorvane.Skills
 
         protected override void FixedStep()
         {
-            if (!_isLying || Vector3.Distance(Object.Position, owner.Position) >= Reach)
+            if (!_isLying || Vector3.Distance(Object.Position, Owner.Position) >= Reach)
                 return;
             _isLying = false;
             Leave();
@@ -55,7 +55,7 @@ namespace Quorvane.Skills
             base.Deactivated();
         }
 
-        private void Leave() => (GetSkillController() as DarkSeed)?.existSeeds.Remove(this);
+        private void Leave() => (GetSkillController() as DarkSeed)?.ExistSeeds.Remove(this);
 
         private IEnumerator<Wait> Bounce()
         {
@@ -78,19 +78,19 @@ namespace Quorvane.Skills
         private IEnumerator<Wait> MoveToOwner()
         {
             var start = Object.Position;
-            var away = start - owner.Position;
+            var away = start - Owner.Position;
             var back = start + (away.Length() > 1e-5f ? Vector3.Normalize(away) : Vector3.Zero) * BackStep;
             for (var time = 0f; time < BackTime; time += MovementDeltaTime)
             {
                 Object.Position = Vector3.Lerp(start, back, time / BackTime);
                 yield return Wait.Frame;
             }
-            for (var speed = 0f; Vector3.Distance(Object.Position, owner.Position) > Grasp; speed += Acceleration * MovementDeltaTime)
+            for (var speed = 0f; Vector3.Distance(Object.Position, Owner.Position) > Grasp; speed += Acceleration * MovementDeltaTime)
             {
-                Object.Position = Flat.MoveTowards(Object.Position, owner.Position, speed * MovementDeltaTime);
+                Object.Position = Flat.MoveTowards(Object.Position, Owner.Position, speed * MovementDeltaTime);
                 yield return Wait.Frame;
             }
-            GetSkillController()?.Activate_PassiveEffect(owner);
+            GetSkillController()?.ActivatePassiveEffect(Owner);
             InactiveSkillObject(true);
         }
     }

@@ -1,26 +1,26 @@
 namespace Quorvane;
 
 /// <summary>Weapons strike seldom, but hard, and push back whom they hit.</summary>
-public sealed class HeavyBlow : Passive_StatApplyer
+public sealed class HeavyBlow : PassiveStatApplier
 {
-    private float previousSpeed;
+    private float _previousSpeed;
 
-    public override void Hit_PassiveEffect_Once(Character target, DamageInfo damage)
+    public override void HitPassiveEffectOnce(Character target, DamageInfo damage)
     {
-        if (damage.isWeaponAttack)
-            target.KnockBack(owner, target.Position - owner.Position, GetSkillStat(StatType.Knockback, true));
+        if (damage.IsWeaponAttack)
+            target.KnockBack(Owner, target.Position - Owner.Position, GetSkillStat(StatType.Knockback, true));
     }
 
     /// <summary>What the slow pace costs, the blow gets back.</summary>
     protected override void FrameStep()
     {
         base.FrameStep();
-        if (owner.weaponSkill is not { } weapon)
+        if (Owner.WeaponSkill is not { } weapon)
             return;
-        var speed = 2 / weapon.skillData.cooltime + owner.stats.GetStat(StatType.Weapon_AttackSpeed).ToFloat();
-        if (speed == previousSpeed)
+        var speed = 2 / weapon.SkillData.Cooltime + Owner.Stats.GetStat(StatType.Weapon_AttackSpeed).ToFloat();
+        if (speed == _previousSpeed)
             return;
-        previousSpeed = speed;
-        ApplySkillStat(owner, StatType.Weapon_Damage_Mult, speed);
+        _previousSpeed = speed;
+        ApplySkillStat(Owner, StatType.Weapon_Damage_Mult, speed);
     }
 }

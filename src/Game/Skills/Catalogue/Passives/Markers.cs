@@ -11,4 +11,4 @@ public sealed class ThornsShield : SkillController;
 /// <summary>Bow hits gain with the distance.</summary>
 public sealed class Sharpshooter : SkillController;
 
-public sealed class EchoingSkill : Passive_StatApplyer;
+public sealed class EchoingSkill : PassiveStatApplier;

@@ -18,14 +18,16 @@ internal static class PassiveTemplates
         [nameof(CounterIce_SkillObject)] = new(() => new CounterIce_SkillObject()),
         [nameof(CounterIce_SkillObject_Orb)] = new(() => new CounterIce_SkillObject_Orb())
         {
-            Radius = 0.5f, Look = () => [new SpriteView { Sprite = "orb_Ice", Size = 0.5f, Order = 1 }],
+            Radius = 0.5f,
+            Look = () => [new SpriteView { Sprite = "orb_Ice", Size = 0.5f, Order = 1 }],
         },
         [nameof(CounterIce_SkillObject_Orb_Explosion)] = Burst<CounterIce_SkillObject_Orb_Explosion>("burst_Ice"),
         [nameof(EvadeCounterAttack_Object)] = Burst<EvadeCounterAttack_Object>("ring_Wind"),
 
         [nameof(LightMine_Projectile)] = new(() => new LightMine_Projectile())
         {
-            Radius = 1, Look = () => [OnGround("ring_Light"), new SpriteView { Sprite = "burst_Light", Size = 0.25f, Order = 1 }],
+            Radius = 1,
+            Look = () => [OnGround("ring_Light"), new SpriteView { Sprite = "burst_Light", Size = 0.25f, Order = 1 }],
         },
         [nameof(LightMine_Projectile_Explosion)] = Burst<LightMine_Projectile_Explosion>("burst_Light"),
         [nameof(SacredHammer_Projectile)] = new(() => new SacredHammer_Projectile()) { Radius = 0.5f, Look = () => [Turning("hammer", 900, 0.7f)] },
@@ -33,7 +35,8 @@ internal static class PassiveTemplates
         ["IceWall"] = new(() => new EternalIce_SkillObject()) { Radius = 1, Look = () => [OnGround("frost_Ice"), Turning("ring_Ice", 40)] },
         [nameof(Excaliver_Area)] = new(() => new Excaliver_Area())
         {
-            Radius = 1, Look = () => [Pop("ring_Light", isFlat: true), new SpriteView { Sprite = "Excaliver", Size = 0.2f, Order = 2 }],
+            Radius = 1,
+            Look = () => [Pop("ring_Light", isFlat: true), new SpriteView { Sprite = "Excaliver", Size = 0.2f, Order = 2 }],
         },
 
         ["FireSpirit_Attack_Projectile"] = Shot("Fire"),

@@ -8,22 +8,22 @@ public sealed class RicochetSkill : SameTagFeeder;
 public sealed class UltraVibration : SameTagFeeder;
 
 /// <summary>Strikes and sees farther.</summary>
-public sealed class AttackRange : Passive_StatApplyer
+public sealed class AttackRange : PassiveStatApplier
 {
     public override void UpdateSkillStat()
     {
         base.UpdateSkillStat();
-        (owner as Player)?.SetRange();
+        (Owner as Player)?.SetRange();
     }
 }
 
 /// <summary>Smaller, and harder to catch.</summary>
-public sealed class Featherform : Passive_StatApplyer
+public sealed class Featherform : PassiveStatApplier
 {
     public override void UpdateSkillStat()
     {
         base.UpdateSkillStat();
-        owner.Object.LocalScale = new Vector3(1 + owner.stats.GetStat(StatType.CharacterSize).ToFloat());
+        Owner.Object.LocalScale = new Vector3(1 + Owner.Stats.GetStat(StatType.CharacterSize).ToFloat());
     }
 }
 
@@ -32,16 +32,16 @@ public sealed class Titan : SkillController
 {
     public override void UpdateSkillStat()
     {
-        ApplySkillStat(owner, StatType.CharacterSize);
-        ApplySkillStat(owner, StatType.Hp_Mult);
-        owner.Object.LocalScale = new Vector3(1 + owner.stats.GetStat(StatType.CharacterSize).ToFloat());
+        ApplySkillStat(Owner, StatType.CharacterSize);
+        ApplySkillStat(Owner, StatType.Hp_Mult);
+        Owner.Object.LocalScale = new Vector3(1 + Owner.Stats.GetStat(StatType.CharacterSize).ToFloat());
     }
 
-    public override void Activate_PassiveEffect(Character target)
+    public override void ActivatePassiveEffect(Character target)
     {
-        var strength = owner.stats.GetStat(StatType.Hp) * GetSkillStat(StatType.MaxHp_Ratio, true);
+        var strength = Owner.Stats.GetStat(StatType.Hp) * GetSkillStat(StatType.MaxHp_Ratio, true);
         target.Damaged(CreateHit(target, strength, CalcCritical(), true));
-        UI_UseSkillAnimation();
+        UIUseSkillAnimation();
     }
 }
 
@@ -51,8 +51,8 @@ public sealed class Overheat : SkillController
     public override void InitSkillData(Character owner, SkillData skill, int level)
     {
         base.InitSkillData(owner, skill, level);
-        var most = SkillManager.GetSkillRef(SkillName.Burn)?.GetSkillStat(StatType.Max_SkillStack)?.baseStat ?? 0;
-        owner.stats.SetModifierStat(SkillName.Burn, StatType.Max_SkillStack, most * GetSkillStat(StatType.None, true));
+        var most = SkillManager.GetSkillRef(SkillName.Burn)?.GetSkillStat(StatType.Max_SkillStack)?.BaseStat ?? 0;
+        owner.Stats.SetModifierStat(SkillName.Burn, StatType.Max_SkillStack, most * GetSkillStat(StatType.None, true));
     }
 }
 
@@ -62,7 +62,7 @@ public sealed class WeaponMaster : SkillController
     public override void InitSkillData(Character owner, SkillData skill, int level)
     {
         base.InitSkillData(owner, skill, level);
-        if (owner.weaponSkill?.skillData.skillKey is not { } weapon)
+        if (owner.WeaponSkill?.SkillData.SkillKey is not { } weapon)
             return;
         owner.AddSkill(SkillNameCache.Find($"{weapon}_1"), 1);
         owner.AddSkill(SkillNameCache.Find($"{weapon}_2"), 1);

@@ -5,49 +5,49 @@ namespace Quorvane;
 /// <summary>Being hit may quicken the weapons.</summary>
 public sealed class AvatarofVengeance : SkillController
 {
-    public override void Damaged_PassiveEffect_Once(Character target, DamageInfo damage)
+    public override void DamagedPassiveEffectOnce(Character target, DamageInfo damage)
     {
         if (CheckTriggerChance() && GrantBuff(SkillEffectName.Buff_AvatarofVengeance, StatType.Weapon_AttackSpeed) is not null)
-            UI_UseSkillAnimation();
+            UIUseSkillAnimation();
     }
 }
 
 public sealed class Composure : SkillController
 {
-    public override void UseUltimate_PassiveEffect(Character target) => GrantBuff(SkillEffectName.Buff_Composure, StatType.Attack_Mult);
+    public override void UseUltimatePassiveEffect(Character target) => GrantBuff(SkillEffectName.Buff_Composure, StatType.Attack_Mult);
 }
 
 public sealed class Passion : SkillController
 {
-    public override void UseUltimate_PassiveEffect(Character target) => GrantBuff(SkillEffectName.Buff_Passion, StatType.All_AttackSpeed);
+    public override void UseUltimatePassiveEffect(Character target) => GrantBuff(SkillEffectName.Buff_Passion, StatType.All_AttackSpeed);
 }
 
 /// <summary>Every cast of lightning charges its owner.</summary>
 public sealed class ElectricCharge : SkillController
 {
-    public override void Activate_PassiveEffect(Character target) => GrantBuff(SkillEffectName.Buff_ElectricCharge, StatType.CritChance, 1);
+    public override void ActivatePassiveEffect(Character target) => GrantBuff(SkillEffectName.Buff_ElectricCharge, StatType.CritChance, 1);
 }
 
 /// <summary>Quickens with every enemy that can't defend itself.</summary>
 public sealed class Sadism : SkillController
 {
-    public override void Activate_PassiveEffect() => GrantBuff(SkillEffectName.Buff_Sadism, StatType.Weapon_AttackSpeed, 1);
+    public override void ActivatePassiveEffect() => GrantBuff(SkillEffectName.Buff_Sadism, StatType.Weapon_AttackSpeed, 1);
 }
 
 /// <summary>Quickens with every kill.</summary>
 public sealed class SoMuchFun : SkillController
 {
-    public override void Dead_PassiveEffect(Character attacker, Character target, DamageInfo damageInfo) =>
+    public override void DeadPassiveEffect(Character attacker, Character target, DamageInfo damageInfo) =>
         GrantBuff(SkillEffectName.Buff_SoMuchFun, StatType.Weapon_AttackSpeed, 1);
 }
 
 /// <summary>Healing strengthens.</summary>
 public sealed class VitalitySurge : SkillController
 {
-    public override void Activate_PassiveEffect(Character target)
+    public override void ActivatePassiveEffect(Character target)
     {
         if (GrantBuff(SkillEffectName.Buff_VitalitySurge, StatType.Attack_Mult, 1) is not null)
-            UI_UseSkillAnimation();
+            UIUseSkillAnimation();
     }
 }
 
@@ -59,9 +59,9 @@ public sealed class MagicOverload : SkillController
         base.FrameStep();
         if (!IsReady)
             return;
-        foreach (var skill in owner.ownSkills.Values)
+        foreach (var skill in Owner.OwnSkills.Values)
         {
-            if (skill.skillData.skillCategory == SkillCategory.Normal)
+            if (skill.SkillData.SkillCategory == SkillCategory.Normal)
                 skill.SetRemainCooltime(0);
         }
         GrantBuff(SkillEffectName.Buff_MagicOverload, StatType.Skill_AttackSpeed);

@@ -5,7 +5,7 @@ public sealed class EternalIce : RelicSkill, IContactBlocker
 {
     private readonly HashSet<Character> _blockedContacts = [];
     private double _contactStep = double.NegativeInfinity;
-    private EternalIce_SkillObject? iceWall;
+    private EternalIce_SkillObject? _iceWall;
 
     /// <summary>An enemy that meets both the wall and its owner in one step counts once.</summary>
     public bool TryBlockContact(Character enemy)
@@ -15,33 +15,33 @@ public sealed class EternalIce : RelicSkill, IContactBlocker
             _contactStep = World.FixedTime;
             _blockedContacts.Clear();
         }
-        return _blockedContacts.Contains(enemy) || iceWall?.Block(enemy) == true && _blockedContacts.Add(enemy);
+        return _blockedContacts.Contains(enemy) || _iceWall?.Block(enemy) == true && _blockedContacts.Add(enemy);
     }
 
     public bool TryGetAttackPoint(Vector3 fromPosition, out Vector3 attackPoint)
     {
-        attackPoint = iceWall?.FindAttackPoint(fromPosition) ?? default;
-        return iceWall is { IsUp: true };
+        attackPoint = _iceWall?.FindAttackPoint(fromPosition) ?? default;
+        return _iceWall is { IsUp: true };
     }
 
     public void WallIsGone()
     {
-        iceWall = null;
+        _iceWall = null;
         SetCooltime();
     }
 
     protected override void FrameStep()
     {
-        if (iceWall is null)
+        if (_iceWall is null)
             base.FrameStep();
     }
 
     protected override bool Use()
     {
-        var shot = new SkillShot("IceWall", owner.Position, 0) { UniqueID = owner.GetSkillUniqueID(), IsSkillEffectActivate = false, IsActive = false };
-        iceWall = CreateSkillObejct(shot)?.Get<EternalIce_SkillObject>();
-        if (iceWall is not null)
-            iceWall.Object.IsActive = true;
-        return iceWall is not null;
+        var shot = new SkillShot("IceWall", Owner.Position, 0) { UniqueId = Owner.GetSkillUniqueId(), IsSkillEffectActivate = false, IsActive = false };
+        _iceWall = CreateSkillObject(shot)?.Get<EternalIce_SkillObject>();
+        if (_iceWall is not null)
+            _iceWall.Object.IsActive = true;
+        return _iceWall is not null;
     }
 }

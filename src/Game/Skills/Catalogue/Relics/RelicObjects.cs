@@ -8,7 +8,7 @@ public sealed class Excaliver_Area : BurstArea
 
     protected override void OnHitSuccess(Character target)
     {
-        target.AddCCState(owner, SkillEffectName.Debuff_Stun, StunSeconds);
+        target.AddCCState(Owner, SkillEffectName.Debuff_Stun, StunSeconds);
         base.OnHitSuccess(target);
     }
 }
@@ -19,16 +19,16 @@ public sealed class EternalIce_SkillObject : Skill
     private const float KnockbackDuration = 0.5f;
     private const float Gap = 0.01f;
 
-    private BigNumber CurrentHP;
+    private BigNumber _currentHp;
 
-    public bool IsUp => Object.IsActiveInScene && CurrentHP > 0 && !owner.isDead && owner.Battle?.IsBattleStop() == false;
+    public bool IsUp => Object.IsActiveInScene && _currentHp > 0 && !Owner.IsDead && Owner.Battle?.IsBattleStop() == false;
 
-    private float Radius => ((CircleCollider)skillCollider!).Radius * Object.Scale.X;
+    private float Radius => ((CircleCollider)SkillCollider!).Radius * Object.Scale.X;
 
-    public override void SetSkill(Character owner, DamageInfo damage, Character? target, SkillData skill, int uniqueID)
+    public override void SetSkill(Character owner, DamageInfo damage, Character? target, SkillData skill, int uniqueId)
     {
-        base.SetSkill(owner, damage, target, skill, uniqueID);
-        CurrentHP = owner.stats.GetStat(StatType.Hp) * OwnStat(StatType.MaxHp_Ratio);
+        base.SetSkill(owner, damage, target, skill, uniqueId);
+        _currentHp = owner.Stats.GetStat(StatType.Hp) * OwnStat(StatType.MaxHp_Ratio);
     }
 
     /// <summary>The point of the shell that is nearest to an attacker.</summary>
@@ -41,31 +41,31 @@ public sealed class EternalIce_SkillObject : Skill
     /// <summary>False for what passes through.</summary>
     public bool Block(Character enemy)
     {
-        if (!IsUp || enemy is not { isDead: false, IsDestroyed: false, Object.IsActiveInScene: true })
+        if (!IsUp || enemy is not { IsDead: false, IsDestroyed: false, Object.IsActiveInScene: true })
             return false;
-        if (enemy is Monster_Projectile shot)
+        if (enemy is MonsterProjectile shot)
         {
-            if (shot.MovementEffectOwner == owner)
+            if (shot.MovementEffectOwner == Owner)
                 return false;
             shot.Dead(null, null, false);
             Take(shot.Strength);
             return true;
         }
-        if (enemy.CheckIsFixedObject() || !owner.opponents.Contains(enemy))
+        if (enemy.CheckIsFixedObject() || !Owner.Opponents.Contains(enemy))
             return false;
         PushOut(enemy);
-        enemy.GetSkillController(SkillName.Monster_Stealth)?.Activate_PassiveEffect();
-        Take(enemy.stats.GetStat(StatType.Attack));
+        enemy.GetSkillController(SkillName.Monster_Stealth)?.ActivatePassiveEffect();
+        Take(enemy.Stats.GetStat(StatType.Attack));
         return true;
     }
 
-    protected override void InitSkillValues() => (skillSize, isNotCritical) = (SizeAt(0), true);
+    protected override void InitSkillValues() => (SkillSize, IsNotCritical) = (SizeAt(0), true);
 
-    protected override void FrameStep() => Object.Position = owner.Position;
+    protected override void FrameStep() => Object.Position = Owner.Position;
 
     protected override void FixedStep()
     {
-        if (owner.isDead)
+        if (Owner.IsDead)
             Object.IsActive = false;
         else
             base.FixedStep();
@@ -79,7 +79,7 @@ public sealed class EternalIce_SkillObject : Skill
 
     protected override void Deactivated()
     {
-        CurrentHP = 0;
+        _currentHp = 0;
         if (IsInBattle)
             (GetSkillController() as EternalIce)?.WallIsGone();
         base.Deactivated();
@@ -87,8 +87,8 @@ public sealed class EternalIce_SkillObject : Skill
 
     private void Take(BigNumber strength)
     {
-        CurrentHP -= strength;
-        if (CurrentHP <= 0)
+        _currentHp -= strength;
+        if (_currentHp <= 0)
             Object.IsActive = false;
     }
 
@@ -101,6 +101,6 @@ public sealed class EternalIce_SkillObject : Skill
             enemy.Object.Position += direction * push;
         enemy.KnockBack(null, direction, KnockbackDuration, true);
         if (enemy is Monster monster)
-            monster.moveElapsedTime = 0;
+            monster.MoveElapsedTime = 0;
     }
 }

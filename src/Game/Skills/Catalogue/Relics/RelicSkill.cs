@@ -10,8 +10,8 @@ public abstract class RelicSkill : SkillController
     {
         base.FrameStep();
         if (IsReady && Use())
-            (owner as Player)?.relicObject?.ShowUseSkillEffect();
+            (Owner as Player)?.RelicObject?.ShowUseSkillEffect();
     }
 
-    protected Character? FindClosest() => Battle?.enemyFinder.FindClosestOneEnemy(owner.opponents, Object.Position, GetSkillRange());
+    protected Character? FindClosest() => Battle?.EnemyFinder.FindClosestOneEnemy(Owner.Opponents, Object.Position, GetSkillRange());
 }

@@ -6,9 +6,11 @@ public sealed class BatteringRam : RelicSkill
     protected override bool Use()
     {
         SetCooltime();
-        CreateSkillObejct(new SkillShot("BatteringRam_SkillObject", owner.Position, GetSkillDamage())
+        CreateSkillObject(new SkillShot("BatteringRam_SkillObject", Owner.Position, GetSkillDamage())
         {
-            Target = FindClosest(), UniqueID = owner.GetSkillUniqueID(), IsSkillEffectActivate = false,
+            Target = FindClosest(),
+            UniqueId = Owner.GetSkillUniqueId(),
+            IsSkillEffectActivate = false,
         });
         return true;
     }
@@ -19,14 +21,16 @@ public sealed class Excaliver : RelicSkill
 {
     private const float CutPerHit = 1;
 
-    public override void Damaged_PassiveEffect_Once(Character target, DamageInfo damage) => SetRemainCooltime(remainCooltime - CutPerHit);
+    public override void DamagedPassiveEffectOnce(Character target, DamageInfo damage) => SetRemainCooltime(RemainCooltime - CutPerHit);
 
     protected override bool Use()
     {
         SetCooltime();
-        CreateSkillObejct(new SkillShot("Excaliver_Area", owner.Position, GetSkillDamage())
+        CreateSkillObject(new SkillShot("Excaliver_Area", Owner.Position, GetSkillDamage())
         {
-            Target = FindClosest(), UniqueID = owner.GetSkillUniqueID(), IsSkillEffectActivate = false,
+            Target = FindClosest(),
+            UniqueId = Owner.GetSkillUniqueId(),
+            IsSkillEffectActivate = false,
         });
         return true;
     }
@@ -37,7 +41,7 @@ public sealed class Crown : RelicSkill
 {
     protected override bool Use()
     {
-        if (owner.isCC_StopBehaviour || Battle!.enemyFinder.FindEnemies_HighCurHp(owner.opponents, GetSkillCount(), owner) is not { Count: > 0 } found)
+        if (Owner.IsCCStopBehaviour || Battle!.EnemyFinder.FindEnemiesHighCurHp(Owner.Opponents, GetSkillCount(), Owner) is not { Count: > 0 } found)
             return false;
         SetCooltime();
         foreach (var enemy in found)
@@ -53,8 +57,8 @@ public sealed class Hourglass : RelicSkill, ISlowingField
 
     public void ApplyDebuff(Character target)
     {
-        if (target.isDead || target.CheckIsFixedObject()
-            || SetEffectSkillFixedDuration(SkillEffectType.Debuff, SkillEffectName.Debuff_Hourglass, target, DebuffDuration) is not { duration: > 0 } slow)
+        if (target.IsDead || target.CheckIsFixedObject()
+            || SetEffectSkillFixedDuration(SkillEffectType.Debuff, SkillEffectName.Debuff_Hourglass, target, DebuffDuration) is not { Duration: > 0 } slow)
             return;
         ApplySkillStat(target, StatType.MoveSpeed_Mult);
         ApplySkillStat(target, StatType.All_AttackSpeed_Mult);
@@ -67,7 +71,7 @@ public sealed class Hourglass : RelicSkill, ISlowingField
     protected override bool Use()
     {
         SetCooltime();
-        Spawn("Hourglass_SkillObject", owner.Position, damage: 0);
+        Spawn("Hourglass_SkillObject", Owner.Position, damage: 0);
         return true;
     }
 }
@@ -77,25 +81,25 @@ public sealed class WindOfRenewal : RelicSkill
 {
     private const float Threshold = 0.25f;
 
-    private BigNumber previousHP;
+    private BigNumber _previousHp;
 
     protected override bool Use()
     {
-        var hp = owner.stats.currentHP;
-        if (hp == previousHP)
+        var hp = Owner.Stats.CurrentHp;
+        if (hp == _previousHp)
             return false;
-        previousHP = hp;
+        _previousHp = hp;
         // The relic grows by the time for which it heals.
-        if (hp > owner.stats.GetStat(StatType.Hp) * Threshold || SetEffectSkillFixedDuration(
-                SkillEffectType.Buff, SkillEffectName.Buff_WindOfRenewal, owner, GetSkillDuration(), effectImageName: "fx_WindOfRenewal") is not { } wind)
+        if (hp > Owner.Stats.GetStat(StatType.Hp) * Threshold || SetEffectSkillFixedDuration(
+                SkillEffectType.Buff, SkillEffectName.Buff_WindOfRenewal, Owner, GetSkillDuration(), effectImageName: "fx_WindOfRenewal") is not { } wind)
             return false;
-        wind.routine ??= HealWhile(wind);
+        wind.Routine ??= HealWhile(wind);
         return true;
     }
 
     private IEnumerator<Wait> HealWhile(EffectSkill wind)
     {
-        for (var untilNext = 0f; wind.duration > 0; untilNext -= World.DeltaTime)
+        for (var untilNext = 0f; wind.Duration > 0; untilNext -= World.DeltaTime)
         {
             if (untilNext <= 0)
             {

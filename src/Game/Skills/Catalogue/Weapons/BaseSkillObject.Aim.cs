@@ -6,37 +6,37 @@ namespace Quorvane.Skills;
 public abstract partial class BaseSkillObject
 {
     private const float FlightHeight = 1;
-    private const float forwardLookRotateSpeed = 720;
+    private const float ForwardLookRotateSpeed = 720;
 
     /// <summary>The point that the present attack aims at.</summary>
-    protected Vector3 _lastTargetPosition;
+    protected Vector3 LastTargetPosition;
 
     /// <summary>Degrees, counter-clockwise; 0 is a weapon that points up the field.</summary>
-    protected float _currentBaseVisualZ;
+    protected float CurrentBaseVisualZ;
 
     private SpriteView? _picture;
 
-    protected bool IsJoystickAim => owner is Player hero
-        && (IsAlive(hero.aimedTarget)
-            || hero.isPressedJoystick && hero.joystickTouchPos.LengthSquared() >= 1e-10f && owner.Battle?.moveMode == false);
+    protected bool IsJoystickAim => Owner is Player hero
+        && (IsAlive(hero.AimedTarget)
+            || hero.IsPressedJoystick && hero.JoystickTouchPos.LengthSquared() >= 1e-10f && Owner.Battle?.MoveMode == false);
 
-    protected Vector3 AnchorPosition => AtFlightHeight(owner.Object.ToWorld(returnLocalPosition));
+    protected Vector3 AnchorPosition => AtFlightHeight(Owner.Object.ToWorld(ReturnLocalPosition));
 
     protected int TargetLayers => 1 << (IsHeroes ? BattleLayers.Enemy : BattleLayers.Player);
 
-    protected Character? FindNearestTarget() => FindTarget(range);
+    protected Character? FindNearestTarget() => FindTarget(Range);
 
     protected static Vector3 AtFlightHeight(Vector3 place) => place with { Y = FlightHeight };
 
     protected static bool IsAlive([NotNullWhen(true)] Character? fighter) =>
-        fighter is { isDead: false, IsDestroyed: false, Object.IsActiveInScene: true };
+        fighter is { IsDead: false, IsDestroyed: false, Object.IsActiveInScene: true };
 
     /// <summary>Where the player aims, as far as the weapon reaches.</summary>
     protected Vector3 GetAimPos()
     {
-        var hero = (Player)owner;
-        var aimed = IsAlive(hero.aimedTarget) ? hero.aimedTarget.Position : hero.joystickTouchPos;
-        return AtFlightHeight(EnemyFinder.ClampAimPosition(owner.Position, aimed, range));
+        var hero = (Player)Owner;
+        var aimed = IsAlive(hero.AimedTarget) ? hero.AimedTarget.Position : hero.JoystickTouchPos;
+        return AtFlightHeight(EnemyFinder.ClampAimPosition(Owner.Position, aimed, Range));
     }
 
     /// <summary>
@@ -47,14 +47,14 @@ public abstract partial class BaseSkillObject
     {
         if (IsJoystickAim)
         {
-            (target, _lastTargetPosition) = (null, GetAimPos());
+            (Target, LastTargetPosition) = (null, GetAimPos());
             return true;
         }
-        if (!IsAlive(target) || Flat.Distance(target.Position, _lastTargetPosition) > range)
-            target = FindNearestTarget();
-        if (target is null)
+        if (!IsAlive(Target) || Flat.Distance(Target.Position, LastTargetPosition) > Range)
+            Target = FindNearestTarget();
+        if (Target is null)
             return false;
-        _lastTargetPosition = AtFlightHeight(target.Position);
+        LastTargetPosition = AtFlightHeight(Target.Position);
         return true;
     }
 
@@ -68,14 +68,14 @@ public abstract partial class BaseSkillObject
     protected virtual float GetImageZAngleFromRootToTarget(Vector3 root, Vector3 point)
     {
         var way = Flat.OnGround(point - root);
-        return way.LengthSquared() <= 1e-6f ? _currentBaseVisualZ : (360 - Flat.YawOf(way)) % 360;
+        return way.LengthSquared() <= 1e-6f ? CurrentBaseVisualZ : (360 - Flat.YawOf(way)) % 360;
     }
 
     /// <summary>Shows the picture at its present angle and some degrees more.</summary>
     protected void SetVisualZRotation(float extra)
     {
         if (_picture is not null)
-            _picture.Turn = -(_currentBaseVisualZ + extra);
+            _picture.Turn = -(CurrentBaseVisualZ + extra);
     }
 
     protected void SetVisualOffset(Vector3 offset)
@@ -85,10 +85,10 @@ public abstract partial class BaseSkillObject
     }
 
     protected void FaceDirection(Vector3 direction) =>
-        _currentBaseVisualZ = GetImageZAngleFromRootToTarget(Object.Position, Object.Position + direction);
+        CurrentBaseVisualZ = GetImageZAngleFromRootToTarget(Object.Position, Object.Position + direction);
 
-    protected void TurnTowards(Vector3 point, float pace = 1) => _currentBaseVisualZ = Flat.TurnTowards(
-        _currentBaseVisualZ, GetImageZAngleFromRootToTarget(Object.Position, point), forwardLookRotateSpeed * pace * MovementDeltaTime);
+    protected void TurnTowards(Vector3 point, float pace = 1) => CurrentBaseVisualZ = Flat.TurnTowards(
+        CurrentBaseVisualZ, GetImageZAngleFromRootToTarget(Object.Position, point), ForwardLookRotateSpeed * pace * MovementDeltaTime);
 
     /// <summary>On its way home the weapon already looks for the next one.</summary>
     protected void TurnTowardsNextTarget(float pace)
@@ -112,14 +112,14 @@ public abstract partial class BaseSkillObject
     private Character? FindClosestEnemyInMap() => FindTarget(float.MaxValue);
 
     private Character? FindTarget(float within) =>
-        owner.Battle?.enemyFinder.FindClosestOneEnemy(owner.opponents, Object.Position, within, useXZ: true);
+        Owner.Battle?.EnemyFinder.FindClosestOneEnemy(Owner.Opponents, Object.Position, within, useXZ: true);
 
     private void UpdateRotation()
     {
         if (IsJoystickAim)
             TurnTowards(GetAimPos());
-        else if (IsAlive(target))
-            TurnTowards(target.Position);
+        else if (IsAlive(Target))
+            TurnTowards(Target.Position);
         SetVisualZRotation(0);
     }
 
@@ -127,11 +127,11 @@ public abstract partial class BaseSkillObject
     private void ShowWeapon()
     {
         _picture ??= Get<SpriteView>();
-        if (_picture is null || owner is not Player { playerState: var state })
+        if (_picture is null || Owner is not Player { PlayerState: var state })
             return;
-        if (ImageUtil.Sprites?.Knows(state.weaponKey.ToString()) == true)
-            _picture.Sprite = state.weaponKey.ToString();
-        _picture.Outline = state.weaponTier > Tier.D ? state.weaponTier.GetColor() : SkiaSharp.SKColors.White;
+        if (ImageUtil.Sprites?.Knows(state.WeaponKey.ToString()) == true)
+            _picture.Sprite = state.WeaponKey.ToString();
+        _picture.Outline = state.WeaponTier > Tier.D ? state.WeaponTier.GetColor() : SkiaSharp.SKColors.White;
         _picture.OutlineWidth = OutlineThickness;
     }
 }

@@ -5,8 +5,8 @@ public abstract partial class BaseSkillObject
 {
     private const float SawRange = 30;
     private const float SawSize = 2;
-    private const float chainSawOrbitDiameter = 3;
-    private const float orbitVisualRotateSpeed = 1440;
+    private const float ChainSawOrbitDiameter = 3;
+    private const float OrbitVisualRotateSpeed = 1440;
     private const float OrbitTurn = 720;
 
     private float _chainSawOrbitAngle;
@@ -21,11 +21,11 @@ public abstract partial class BaseSkillObject
         IsChainSaw = true;
         StopAllRoutines();
         SetAttacking(false);
-        _cooldownTimer = 0;
-        skillData.range = SawRange;
+        CooldownTimer = 0;
+        SkillData.Range = SawRange;
         if (Controller.CreateOwnedSpinningSkillObject("ChainSawWeapon_SkillObject", Object) is { } saw)
         {
-            Controller.SetupOwnedSpinningSkillObject(saw, new SkillShot(saw.Name, Object.Position, 0) { UniqueID = uniqueID });
+            Controller.SetupOwnedSpinningSkillObject(saw, new SkillShot(saw.Name, Object.Position, 0) { UniqueId = UniqueId });
             saw.IsActive = true;
             saw.LocalScale = new Vector3(SawSize);
         }
@@ -39,10 +39,10 @@ public abstract partial class BaseSkillObject
     {
         while (true)
         {
-            if (owner is { isDead: false, Battle: { } battle } && !battle.IsBattleStop())
+            if (Owner is { IsDead: false, Battle: { } battle } && !battle.IsBattleStop())
             {
                 var middle = FindOrbitMiddle();
-                _lastTargetPosition = middle;
+                LastTargetPosition = middle;
                 FollowOrbit(middle);
                 StrikeOncePerCooldown();
             }
@@ -54,32 +54,32 @@ public abstract partial class BaseSkillObject
     {
         if (IsJoystickAim)
         {
-            target = IsAlive(((Player)owner).aimedTarget) ? ((Player)owner).aimedTarget : null;
+            Target = IsAlive(((Player)Owner).AimedTarget) ? ((Player)Owner).AimedTarget : null;
             return GetAimPos();
         }
-        target = owner.Battle!.enemyFinder.FindClosestOneEnemy(owner.opponents, AnchorPosition, range, useXZ: true);
-        return ClampToReach(target?.Position ?? AnchorPosition, range);
+        Target = Owner.Battle!.EnemyFinder.FindClosestOneEnemy(Owner.Opponents, AnchorPosition, Range, useXZ: true);
+        return ClampToReach(Target?.Position ?? AnchorPosition, Range);
     }
 
     private void FollowOrbit(Vector3 middle)
     {
-        _chainSawOrbitAngle = (_chainSawOrbitAngle - OrbitTurn / skillData.GetSkillCooltime(level, owner) * MovementDeltaTime) % 360;
-        var point = ClampToReach(middle + Flat.Direction(_chainSawOrbitAngle) * (chainSawOrbitDiameter / 2), range + chainSawOrbitDiameter);
-        Object.Position = Flat.MoveTowards(Object.Position, point, speed * MovementDeltaTime);
-        _currentBaseVisualZ = (_currentBaseVisualZ - orbitVisualRotateSpeed * MovementDeltaTime) % 360;
+        _chainSawOrbitAngle = (_chainSawOrbitAngle - OrbitTurn / SkillData.GetSkillCooltime(Level, Owner) * MovementDeltaTime) % 360;
+        var point = ClampToReach(middle + Flat.Direction(_chainSawOrbitAngle) * (ChainSawOrbitDiameter / 2), Range + ChainSawOrbitDiameter);
+        Object.Position = Flat.MoveTowards(Object.Position, point, Speed * MovementDeltaTime);
+        CurrentBaseVisualZ = (CurrentBaseVisualZ - OrbitVisualRotateSpeed * MovementDeltaTime) % 360;
         SetVisualZRotation(0);
     }
 
     private void StrikeOncePerCooldown()
     {
-        _cooldownTimer -= World.DeltaTime;
-        if (_cooldownTimer > 0)
+        CooldownTimer -= World.DeltaTime;
+        if (CooldownTimer > 0)
             return;
-        _cooldownTimer = skillData.GetSkillCooltime(level, owner);
+        CooldownTimer = SkillData.GetSkillCooltime(Level, Owner);
         ActivateAttackPassive();
         OnOrbitSkillTrigger();
     }
 
     private Vector3 ClampToReach(Vector3 place, float reach) =>
-        AtFlightHeight(Flat.MoveTowards(Flat.OnGround(owner.Position), Flat.OnGround(place), reach));
+        AtFlightHeight(Flat.MoveTowards(Flat.OnGround(Owner.Position), Flat.OnGround(place), reach));
 }

@@ -8,26 +8,26 @@ public abstract partial class BaseSkillObject
     {
         RefreshState();
         AddAttackRage();
-        (owner as Player)?.PlayAttackAnimation(_lastTargetPosition);
-        SkillManager.Activate_PassiveSkillWhenStartCasting(owner, skillData);
-        SkillManager.Activate_Attack_ownSkills(owner, null, true);
-        var strength = SkillManager.Add_SkillValue(owner, Controller.GetSkillDamage(), true);
+        (Owner as Player)?.PlayAttackAnimation(LastTargetPosition);
+        SkillManager.ActivatePassiveSkillWhenStartCasting(Owner, SkillData);
+        SkillManager.ActivateAttackOwnSkills(Owner, null, true);
+        var strength = SkillManager.AddSkillValue(Owner, Controller.GetSkillDamage(), true);
         if (Use == WeaponObjectUse.CounterAttack)
-            strength *= 1 + owner.stats.GetStat(StatType.WeaponCounterAttackDamage).ToFloat();
-        SkillManager.Remove_PassiveEffectAfterAttack(owner, true);
-        damage = new DamageInfo(
-            owner, skillData.skillKey, SkillAttribute.None, strength, Controller.CalcCritical(), owner.GetSkillUniqueID(), true, owner.Position,
+            strength *= 1 + Owner.Stats.GetStat(StatType.WeaponCounterAttackDamage).ToFloat();
+        SkillManager.RemovePassiveEffectAfterAttack(Owner, true);
+        Damage = new DamageInfo(
+            Owner, SkillData.SkillKey, SkillAttribute.None, strength, Controller.CalcCritical(), Owner.GetSkillUniqueId(), true, Owner.Position,
             true, Use == WeaponObjectUse.CounterAttack ? SkillAttackType.CounterAttack : SkillAttackType.Normal);
-        SkillManager.Activate_EnhancePassiveEffect(owner, this, damage);
+        SkillManager.ActivateEnhancePassiveEffect(Owner, this, Damage);
     }
 
     /// <summary>Every strike charges the ultimate skill a little.</summary>
     protected void AddAttackRage()
     {
-        if (!owner.ultimateController.Exists())
+        if (!Owner.UltimateController.Exists())
             return;
-        var share = skillData.cooltime * owner.stats.GetStat(StatType.Rage_WeaponAdd).ToFloat() / skillData.baseSkillCount;
-        owner.AddUltimateGuage(share * owner.ultimateController.skillData.cooltime, false);
+        var share = SkillData.Cooltime * Owner.Stats.GetStat(StatType.Rage_WeaponAdd).ToFloat() / SkillData.BaseSkillCount;
+        Owner.AddUltimateGauge(share * Owner.UltimateController.SkillData.Cooltime, false);
     }
 
     protected void DealDamage(Character enemy)
@@ -36,5 +36,5 @@ public abstract partial class BaseSkillObject
         PlayHitSound();
     }
 
-    protected override void OnHitSuccess(Character enemy) => enemy.Damaged(damage);
+    protected override void OnHitSuccess(Character enemy) => enemy.Damaged(Damage);
 }

@@ -23,15 +23,15 @@ public enum WeaponObjectUse
 public abstract partial class BaseSkillObject : Skill
 {
     private const float TargetSearchInterval = 0.2f;
-    private const float idleBobAmplitude = 0.08f;
-    private const float idleBobSpeed = 2;
+    private const float IdleBobAmplitude = 0.08f;
+    private const float IdleBobSpeed = 2;
     private const float OutlineThickness = 3;
     private const int BusyOrder = 10;
 
     /// <summary>The place beside its hero, as he sees it.</summary>
-    public Vector3 returnLocalPosition;
+    public Vector3 ReturnLocalPosition;
 
-    protected float _cooldownTimer;
+    protected float CooldownTimer;
 
     private bool _isAttacking;
     private float _targetSearchTimer;
@@ -49,7 +49,7 @@ public abstract partial class BaseSkillObject : Skill
     /// <summary>Extra weapons attack even without a target, towards where it was.</summary>
     protected bool IsForcedAttack => Use != WeaponObjectUse.Hovering;
 
-    public bool TryStartScheduledNormalAttack() => !_isAttacking && _cooldownTimer <= 0 && CanAct && TryStartAttackAtTarget();
+    public bool TryStartScheduledNormalAttack() => !_isAttacking && CooldownTimer <= 0 && CanAct && TryStartAttackAtTarget();
 
     /// <summary>Switches an extra weapon on for a single attack; after it the weapon is gone.</summary>
     public void AttackOnce(WeaponObjectUse use, Character? against, Vector3 from)
@@ -57,24 +57,24 @@ public abstract partial class BaseSkillObject : Skill
         Use = use;
         Object.IsActive = true;
         Object.Position = AtFlightHeight(from);
-        target = IsAlive(against) && against != owner ? against : null;
-        _lastTargetPosition = AtFlightHeight(target?.Position ?? owner.Position + 3 * owner.Object.Forward);
+        Target = IsAlive(against) && against != Owner ? against : null;
+        LastTargetPosition = AtFlightHeight(Target?.Position ?? Owner.Position + 3 * Owner.Object.Forward);
         StartRoutine(RunSingleAttack());
     }
 
     /// <summary>One attack from the hero's side and back, for each strike of which <see cref="ActivateAttackPassive"/> comes first.</summary>
     protected abstract IEnumerator<Wait> AttackRoutine();
 
-    protected override void InitSkillValues() => isInfinityDuration = true;
+    protected override void InitSkillValues() => IsInfinityDuration = true;
 
     protected override void Activated()
     {
-        if (skillData.size.Length > 0)
-            skillSize = skillData.size[0];
+        if (SkillData.Size.Length > 0)
+            SkillSize = SkillData.Size[0];
         base.Activated();
         ShowWeapon();
         SetAttacking(false);
-        (_cooldownTimer, _targetSearchTimer, _idleMotionTime, _currentBaseVisualZ) = (0, 0, 0, 0);
+        (CooldownTimer, _targetSearchTimer, _idleMotionTime, CurrentBaseVisualZ) = (0, 0, 0, 0);
         ResetToAnchor();
     }
 
@@ -88,7 +88,7 @@ public abstract partial class BaseSkillObject : Skill
     /// <summary>Its size follows every change of the hero's stats.</summary>
     protected override void FixedStep()
     {
-        Object.LocalScale = skillData.GetSkillSize(skillSize, level, owner);
+        Object.LocalScale = SkillData.GetSkillSize(SkillSize, Level, Owner);
         base.FixedStep();
     }
 
@@ -96,7 +96,7 @@ public abstract partial class BaseSkillObject : Skill
     {
         if (IsChainSaw)
             return;
-        _cooldownTimer -= World.DeltaTime;
+        CooldownTimer -= World.DeltaTime;
         _targetSearchTimer -= World.DeltaTime;
         if (_isAttacking)
         {
@@ -114,38 +114,38 @@ public abstract partial class BaseSkillObject : Skill
         Bob();
         SearchTarget();
         UpdateRotation();
-        if (_cooldownTimer <= 0 && !Controller.ControlsNormalAttack(this))
+        if (CooldownTimer <= 0 && !Controller.ControlsNormalAttack(this))
             TryStartAttackAtTarget();
     }
 
     /// <summary>Strikes of one attack: what the hero's stats give and what multi-strikes are owed.</summary>
     protected int GetAttackCount()
     {
-        var count = skillData.GetSkillAttackCount(level, owner) + Controller.remainDoubleAttackCount;
+        var count = SkillData.GetSkillAttackCount(Level, Owner) + Controller.RemainDoubleAttackCount;
         if (count > 1)
-            owner.GetSkillController(SkillName.EQ_MultiStrike)?.Activate_PassiveEffect(owner);
+            Owner.GetSkillController(SkillName.EQ_MultiStrike)?.ActivatePassiveEffect(Owner);
         return Math.Max(1, count);
     }
 
     protected virtual void FollowAnchor()
     {
-        Object.Position = AtFlightHeight(Flat.MoveTowards(Object.Position, AnchorPosition, speed * 2 * MovementDeltaTime));
+        Object.Position = AtFlightHeight(Flat.MoveTowards(Object.Position, AnchorPosition, Speed * 2 * MovementDeltaTime));
         SetVisualZRotation(0);
     }
 
-    private bool CanAct => owner.Battle?.IsBattleStop() == false && owner is { isDead: false, isCC_StopBehaviour: false };
+    private bool CanAct => Owner.Battle?.IsBattleStop() == false && Owner is { IsDead: false, IsCCStopBehaviour: false };
 
     private void SearchTarget()
     {
         if (_targetSearchTimer > 0)
             return;
         _targetSearchTimer = TargetSearchInterval;
-        target = FindNearestTarget() ?? FindClosestEnemyInMap();
+        Target = FindNearestTarget() ?? FindClosestEnemyInMap();
     }
 
     private bool TryStartAttackAtTarget()
     {
-        if (!IsJoystickAim && !(IsAlive(target) && Flat.Distance(target.Position, Object.Position) <= range))
+        if (!IsJoystickAim && !(IsAlive(Target) && Flat.Distance(Target.Position, Object.Position) <= Range))
             return false;
         StartRoutine(RunNormalAttack());
         return true;
@@ -171,15 +171,15 @@ public abstract partial class BaseSkillObject : Skill
     private void SpendCooldown()
     {
         Controller.SetCooltime();
-        _cooldownTimer = skillData.GetSkillCooltime(level, owner);
+        CooldownTimer = SkillData.GetSkillCooltime(Level, Owner);
     }
 
     private void TryDispatchEchoAttack()
     {
-        if (!SupportsEchoClone || Use != WeaponObjectUse.Hovering || _cooldownTimer > 0 || !CanAct)
+        if (!SupportsEchoClone || Use != WeaponObjectUse.Hovering || CooldownTimer > 0 || !CanAct)
             return;
         var echoTarget = IsJoystickAim ? null : FindNearestTarget();
-        if (!IsJoystickAim && (echoTarget is null || Flat.Distance(echoTarget.Position, owner.Position) > range))
+        if (!IsJoystickAim && (echoTarget is null || Flat.Distance(echoTarget.Position, Owner.Position) > Range))
             return;
         if (Controller.TryEchoAttack(echoTarget))
             SpendCooldown();
@@ -196,7 +196,7 @@ public abstract partial class BaseSkillObject : Skill
 
     private void Bob()
     {
-        _idleMotionTime += World.DeltaTime * idleBobSpeed;
-        SetVisualOffset(new Vector3(0, MathF.Sin(_idleMotionTime) * idleBobAmplitude, 0));
+        _idleMotionTime += World.DeltaTime * IdleBobSpeed;
+        SetVisualOffset(new Vector3(0, MathF.Sin(_idleMotionTime) * IdleBobAmplitude, 0));
     }
 }

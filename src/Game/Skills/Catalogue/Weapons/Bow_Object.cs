@@ -4,9 +4,9 @@ namespace Quorvane.Skills;
 public sealed class Bow_Object : BaseSkillObject
 {
     private const float ShotPause = 0.1f;
-    private const float _recoilDistance = 0.4f;
-    private const float _recoilBackTime = 0.03f;
-    private const float _recoilReturnTime = 0.1f;
+    private const float RecoilDistance = 0.4f;
+    private const float RecoilBackTime = 0.03f;
+    private const float RecoilReturnTime = 0.1f;
 
     private Routine? _recoil;
 
@@ -30,7 +30,7 @@ public sealed class Bow_Object : BaseSkillObject
             _recoil?.Stop();
             _recoil = StartRoutine(Recoil());
             AddAttackRage();
-            var aimed = IsJoystickAim ? ((Player)owner).aimedTarget : FindNearestTarget();
+            var aimed = IsJoystickAim ? ((Player)Owner).AimedTarget : FindNearestTarget();
             ((Arrow)Controller).FireArrow(aimed, Object.Position, EmissionSource);
         }
         yield return Wait.Frame;
@@ -42,15 +42,15 @@ public sealed class Bow_Object : BaseSkillObject
 
     private IEnumerator<Wait> Recoil()
     {
-        var back = -Flat.Direction(-_currentBaseVisualZ - 90) * _recoilDistance;
-        for (var time = World.DeltaTime; time < _recoilBackTime; time += World.DeltaTime)
+        var back = -Flat.Direction(-CurrentBaseVisualZ - 90) * RecoilDistance;
+        for (var time = World.DeltaTime; time < RecoilBackTime; time += World.DeltaTime)
         {
-            SetVisualOffset(back * MathF.Sin(time / _recoilBackTime * (MathF.PI / 2)));
+            SetVisualOffset(back * MathF.Sin(time / RecoilBackTime * (MathF.PI / 2)));
             yield return Wait.Frame;
         }
-        for (var time = 0f; time < _recoilReturnTime; time += World.DeltaTime)
+        for (var time = 0f; time < RecoilReturnTime; time += World.DeltaTime)
         {
-            var left = 1 - time / _recoilReturnTime;
+            var left = 1 - time / RecoilReturnTime;
             SetVisualOffset(back * (left * left));
             yield return Wait.Frame;
         }

@@ -6,10 +6,10 @@ namespace Quorvane
         public override void InitSkillData(Character owner, SkillData skill, int level)
         {
             base.InitSkillData(owner, skill, level);
-            if (owner.weaponSkill is not { } weapon)
+            if (owner.WeaponSkill is not { } weapon)
                 return;
             weapon.SetChainsawMode();
-            AddModifiersTo(weapon.skillData.skillKey);
+            AddModifiersTo(weapon.SkillData.SkillKey);
         }
     }
 }
@@ -17,42 +17,42 @@ namespace Quorvane
 namespace Quorvane.Skills
 {
     /// <summary>The blades around a weapon: ten small cuts for each of its strikes, the last of which lets other skills react.</summary>
-    public sealed class ChainSawWeapon_SkillObject : AreaDot_Skill
+    public sealed class ChainSawWeapon_SkillObject : AreaDotSkill
     {
         private const int CutsPerStrike = 10;
 
-        private int hitCount;
+        private int _hitCount;
         private int _cycleAttackCount = 1;
 
         private WeaponSkillController? Weapon => GetSkillController() as WeaponSkillController;
 
-        public override void SetSkill(Character owner, DamageInfo damage, Character? target, SkillData skill, int uniqueID)
+        public override void SetSkill(Character owner, DamageInfo damage, Character? target, SkillData skill, int uniqueId)
         {
-            base.SetSkill(owner, damage, target, skill, uniqueID);
+            base.SetSkill(owner, damage, target, skill, uniqueId);
             RollCycleAttackCount();
         }
 
-        protected override void InitSkillValues() => isInfinityDuration = true;
+        protected override void InitSkillValues() => IsInfinityDuration = true;
 
-        protected override float GetCurrentInterval() => skillData.GetSkillCooltime(level, owner) / CutsPerStrike / _cycleAttackCount;
+        protected override float GetCurrentInterval() => SkillData.GetSkillCooltime(Level, Owner) / CutsPerStrike / _cycleAttackCount;
 
         protected override void CalcTickDamage()
         {
-            damage.damage = skillData.GetSkillDamage(owner, level, elapsedTime) / CutsPerStrike;
-            damage.criticalTier = Weapon?.CalcCritical() ?? 0;
-            damage.isSkillEffectActivate = ++hitCount == CutsPerStrike;
-            if (!damage.isSkillEffectActivate)
+            Damage.Damage = SkillData.GetSkillDamage(Owner, Level, ElapsedTime) / CutsPerStrike;
+            Damage.CriticalTier = Weapon?.CalcCritical() ?? 0;
+            Damage.IsSkillEffectActivate = ++_hitCount == CutsPerStrike;
+            if (!Damage.IsSkillEffectActivate)
                 return;
-            hitCount = 0;
-            damage.uniqueID = owner.GetSkillUniqueID();
+            _hitCount = 0;
+            Damage.UniqueId = Owner.GetSkillUniqueId();
             RollCycleAttackCount();
         }
 
         private void RollCycleAttackCount()
         {
-            _cycleAttackCount = Math.Max(1, skillData.GetSkillAttackCount(level, owner) + (Weapon?.remainDoubleAttackCount ?? 0));
+            _cycleAttackCount = Math.Max(1, SkillData.GetSkillAttackCount(Level, Owner) + (Weapon?.RemainDoubleAttackCount ?? 0));
             if (_cycleAttackCount > 1)
-                owner.GetSkillController(SkillName.EQ_MultiStrike)?.Activate_PassiveEffect(owner);
+                Owner.GetSkillController(SkillName.EQ_MultiStrike)?.ActivatePassiveEffect(Owner);
         }
     }
 }

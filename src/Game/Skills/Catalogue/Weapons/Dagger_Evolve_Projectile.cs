@@ -22,7 +22,7 @@ public sealed class Dagger_Evolve_Projectile : Skill
     private const float SnapDistance = 0.4f;
 
     /// <summary>Its place around its owner while there is nobody to hunt.</summary>
-    public Vector3 returnPos;
+    public Vector3 ReturnPos;
 
     /// <summary>When each fighter was last hit: passing through somebody counts once.</summary>
     private readonly Dictionary<Character, double> _hitGate = [];
@@ -30,9 +30,9 @@ public sealed class Dagger_Evolve_Projectile : Skill
     private readonly Figure8Tracer _tracer = new();
     private Character? _loopTarget;
 
-    private float WeaponSpeed => owner.stats.GetStat(StatType.Weapon_AttackSpeed).ToFloat();
+    private float WeaponSpeed => Owner.Stats.GetStat(StatType.Weapon_AttackSpeed).ToFloat();
 
-    protected override void InitSkillValues() => (skillSize, isInfinityDuration) = (SizeAt(0), true);
+    protected override void InitSkillValues() => (SkillSize, IsInfinityDuration) = (SizeAt(0), true);
 
     protected override void Activated()
     {
@@ -43,23 +43,23 @@ public sealed class Dagger_Evolve_Projectile : Skill
 
     protected override void FixedStep()
     {
-        if (owner.isDead)
+        if (Owner.IsDead)
             return;
         base.FixedStep();
-        speed = Owned(SkillName.HeavyBlow) is null ? FlySpeed * (1 + 0.5f * WeaponSpeed) : HeavySpeed;
-        if (target is not { isDead: false, IsRunning: true })
+        Speed = Owned(SkillName.HeavyBlow) is null ? FlySpeed * (1 + 0.5f * WeaponSpeed) : HeavySpeed;
+        if (Target is not { IsDead: false, IsRunning: true })
             SeekOrReturn();
-        else if (target == _loopTarget)
-            Circle(target);
+        else if (Target == _loopTarget)
+            Circle(Target);
         else
-            FlyAt(target);
+            FlyAt(Target);
     }
 
     protected override void ContactEnter(Collider other)
     {
-        if (OpponentOf(other) is not { } fighter || !CanHit(fighter) || fighter.type == CharacterType.Obelisk && fighter != target)
+        if (OpponentOf(other) is not { } fighter || !CanHit(fighter) || fighter.Type == CharacterType.Obelisk && fighter != Target)
             return;
-        if (fighter == target)
+        if (fighter == Target)
             HitAndGoOn(fighter);
         else
             OnHitSuccess(fighter);
@@ -69,10 +69,10 @@ public sealed class Dagger_Evolve_Projectile : Skill
     {
         if (GetSkillController() is not { } skill || Owned(SkillName.Dagger) is not { } dagger)
             return;
-        var strength = dagger.skillData.GetSkillDamage(owner, level, 0) * OwnStat(StatType.Damage_Mult);
-        damage = new DamageInfo(
-            owner, skillData.skillKey, SkillAttribute.None, strength, skill.CalcCritical(), owner.GetSkillUniqueID(), true, owner.Position, true);
-        enemy.Damaged(damage);
+        var strength = dagger.SkillData.GetSkillDamage(Owner, Level, 0) * OwnStat(StatType.Damage_Mult);
+        Damage = new DamageInfo(
+            Owner, SkillData.SkillKey, SkillAttribute.None, strength, skill.CalcCritical(), Owner.GetSkillUniqueId(), true, Owner.Position, true);
+        enemy.Damaged(Damage);
         _hitGate[enemy] = World.Time;
         if (_hitGate.Count <= LargestGate)
             return;
@@ -83,23 +83,23 @@ public sealed class Dagger_Evolve_Projectile : Skill
         }
     }
 
-    private static float WidthOf(Character fighter) => fighter.boxCollider is null ? 0.2f : fighter.BodyWidth / 2;
+    private static float WidthOf(Character fighter) => fighter.BoxCollider is null ? 0.2f : fighter.BodyWidth / 2;
 
     private bool CanHit(Character fighter) => !_hitGate.TryGetValue(fighter, out var last) || World.Time - last >= HitGateTime;
 
     private void SeekOrReturn()
     {
-        target = FindPrey(owner.Position, null);
-        if (target is not null)
+        Target = FindPrey(Owner.Position, null);
+        if (Target is not null)
             return;
         StopCircling();
-        FlyTowards(owner.hitPos.Position + returnPos);
+        FlyTowards(Owner.HitPos.Position + ReturnPos);
     }
 
     private void FlyAt(Character prey)
     {
         FlyTowards(prey.Position);
-        HitWithin(prey, speed * MovementDeltaTime / 2);
+        HitWithin(prey, Speed * MovementDeltaTime / 2);
     }
 
     private void FlyTowards(Vector3 place)
@@ -108,16 +108,16 @@ public sealed class Dagger_Evolve_Projectile : Skill
         var distance = way.Length();
         var near = Math.Clamp(1 - distance / FlyTurnBoostRange, 0, 1);
         // Fast daggers must turn faster still, or they would circle around the place for ever.
-        var needed = speed / Math.Max(distance, 0.1f) * (180 / MathF.PI) * 1.5f;
+        var needed = Speed / Math.Max(distance, 0.1f) * (180 / MathF.PI) * 1.5f;
         var turnSpeed = Math.Max(FlyTurnSpeedDeg + (FlyTurnSpeedMaxDeg - FlyTurnSpeedDeg) * near, needed);
         if (distance > 0.01f)
             Object.Yaw = Flat.TurnTowards(Object.Yaw, Flat.YawOf(way), turnSpeed * MovementDeltaTime);
-        Object.Position += Object.Forward * Math.Min(speed * MovementDeltaTime, distance);
+        Object.Position += Object.Forward * Math.Min(Speed * MovementDeltaTime, distance);
     }
 
     private void Circle(Character prey)
     {
-        var pace = Math.Min(speed * Math.Min(1 + WeaponSpeed, OrbitSpeedMaxMult), FastestOrbit);
+        var pace = Math.Min(Speed * Math.Min(1 + WeaponSpeed, OrbitSpeedMaxMult), FastestOrbit);
         var center = prey.Position with { Y = Object.Position.Y };
         if (_tracer.IsApproaching && _tracer.Approach(Object, center, pace, MovementDeltaTime, SnapDistance))
             return;
@@ -134,9 +134,9 @@ public sealed class Dagger_Evolve_Projectile : Skill
     private void HitAndGoOn(Character prey)
     {
         OnHitSuccess(prey);
-        if ((FindPrey(Object.Position, prey) ?? FindPrey(owner.Position, prey)) is { } next)
+        if ((FindPrey(Object.Position, prey) ?? FindPrey(Owner.Position, prey)) is { } next)
         {
-            target = next;
+            Target = next;
             StopCircling();
         }
         else if (prey != _loopTarget)
@@ -153,5 +153,5 @@ public sealed class Dagger_Evolve_Projectile : Skill
     }
 
     private Character? FindPrey(Vector3 from, Character? struck) =>
-        owner.Battle?.enemyFinder.FindRandomEnemies(owner.opponents, from, owner.GetAttackRange() * 2, 1, struck, useXZ: true) is [var prey] ? prey : null;
+        Owner.Battle?.EnemyFinder.FindRandomEnemies(Owner.Opponents, from, Owner.GetAttackRange() * 2, 1, struck, useXZ: true) is [var prey] ? prey : null;
 }

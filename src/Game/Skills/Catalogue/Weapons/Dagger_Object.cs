@@ -6,15 +6,15 @@ namespace Quorvane.Skills;
 public sealed class Dagger_Object : BaseSkillObject
 {
     private const int MaxHitCount = 32;
-    private const float prepareDuration = 0.05f;
-    private const float apexPauseDuration = 0.03f;
-    private const float hitPauseDuration = 0.02f;
-    private const float comboPullbackPauseDuration = 0.01f;
-    private const float stabRadius = 0.3f;
+    private const float PrepareDuration = 0.05f;
+    private const float ApexPauseDuration = 0.03f;
+    private const float HitPauseDuration = 0.02f;
+    private const float ComboPullbackPauseDuration = 0.01f;
+    private const float StabRadius = 0.3f;
     private const float ShortestStab = 0.4f;
-    private const float comboPullbackDistance = 2;
+    private const float ComboPullbackDistance = 2;
     private const float SpeedFactor = 2;
-    private const float returnLookRotateMultiplier = 1.35f;
+    private const float ReturnLookRotateMultiplier = 1.35f;
 
     /// <summary>A stab begins its last stretch this far before the target, and that stretch is this long.</summary>
     private const float StopBefore = 0.35f;
@@ -27,38 +27,38 @@ public sealed class Dagger_Object : BaseSkillObject
     {
         if (!Aim() && !IsForcedAttack)
         {
-            _cooldownTimer = 0;
+            CooldownTimer = 0;
             yield break;
         }
         ResetToAnchor();
         // Rolls how many fighters the stabs pass through.
         ResetState();
         if (!IsJoystickAim)
-            yield return Wait.Through(Play(prepareDuration, _ => Prepare()));
+            yield return Wait.Through(Play(PrepareDuration, _ => Prepare()));
         for (int i = 0, count = GetAttackCount(); i < count; i++)
         {
             ActivateAttackPassive();
             Aim();
-            yield return Wait.Through(Stab(_lastTargetPosition));
-            owner.GetSkillController(SkillName.Dagger_1)?.Activate_PassiveEffect();
+            yield return Wait.Through(Stab(LastTargetPosition));
+            Owner.GetSkillController(SkillName.Dagger_1)?.ActivatePassiveEffect();
             if (_hitCache.Count > 0)
-                yield return Wait.Seconds(hitPauseDuration);
-            yield return Wait.Seconds(apexPauseDuration);
+                yield return Wait.Seconds(HitPauseDuration);
+            yield return Wait.Seconds(ApexPauseDuration);
             if (i == count - 1)
                 break;
             yield return Wait.Through(PullBack());
-            yield return Wait.Seconds(comboPullbackPauseDuration);
+            yield return Wait.Seconds(ComboPullbackPauseDuration);
         }
         yield return Wait.Through(MoveBack(AnchorPosition, SpeedFactor));
         ResetToAnchor();
     }
 
-    protected override void OnOrbitSkillTrigger() => owner.GetSkillController(SkillName.Dagger_1)?.Activate_PassiveEffect();
+    protected override void OnOrbitSkillTrigger() => Owner.GetSkillController(SkillName.Dagger_1)?.ActivatePassiveEffect();
 
     private bool Prepare()
     {
         Aim();
-        TurnTowards(_lastTargetPosition);
+        TurnTowards(LastTargetPosition);
         FollowAnchor();
         return true;
     }
@@ -69,16 +69,16 @@ public sealed class Dagger_Object : BaseSkillObject
         _hitCache.Clear();
         var from = AtFlightHeight(Object.Position);
         var way = Flat.OnGround(aim - from);
-        var direction = way.LengthSquared() > 1e-6f ? Vector3.Normalize(way) : owner.Object.Forward;
-        var length = pierceCount > 0 ? range : Math.Clamp(way.Length() - StopBefore, ShortestStab, range) + LastStretch;
+        var direction = way.LengthSquared() > 1e-6f ? Vector3.Normalize(way) : Owner.Object.Forward;
+        var length = PierceCount > 0 ? Range : Math.Clamp(way.Length() - StopBefore, ShortestStab, Range) + LastStretch;
         FaceDirection(direction);
         SetVisualZRotation(0);
-        return Play(length / (speed * SpeedFactor), t =>
+        return Play(length / (Speed * SpeedFactor), t =>
         {
             var last = Object.Position;
             Object.Position = from + direction * (length * Dart(t));
             StrikeOnWay(last, Object.Position);
-            return _hitCache.Count <= Math.Max(0, pierceCount);
+            return _hitCache.Count <= Math.Max(0, PierceCount);
         });
     }
 
@@ -86,28 +86,28 @@ public sealed class Dagger_Object : BaseSkillObject
     {
         var length = Flat.Distance(from, to);
         var count = length > 0.0001f
-            ? World.Space.FindOnWay(from, to - from, length, stabRadius, TargetLayers, _sweepHits)
-            : World.Space.FindInCircle(to, stabRadius, TargetLayers, _sweepHits);
+            ? World.Space.FindOnWay(from, to - from, length, StabRadius, TargetLayers, _sweepHits)
+            : World.Space.FindInCircle(to, StabRadius, TargetLayers, _sweepHits);
         foreach (var body in _sweepHits.AsSpan(0, count))
         {
-            if (body.Object.Get<Character>() is { isDead: false } fighter && _hitCache.Add(fighter))
+            if (body.Object.Get<Character>() is { IsDead: false } fighter && _hitCache.Add(fighter))
                 OnHitSuccess(fighter);
         }
     }
 
     private IEnumerator<Wait> PullBack()
     {
-        var direction = Flat.Direction(-_currentBaseVisualZ);
-        return MoveBack(Object.Position - direction * comboPullbackDistance, 1);
+        var direction = Flat.Direction(-CurrentBaseVisualZ);
+        return MoveBack(Object.Position - direction * ComboPullbackDistance, 1);
     }
 
     private IEnumerator<Wait> MoveBack(Vector3 to, float pace)
     {
         var from = AtFlightHeight(Object.Position);
-        return Play(Vector3.Distance(from, to) / (speed * pace), t =>
+        return Play(Vector3.Distance(from, to) / (Speed * pace), t =>
         {
             Object.Position = Vector3.Lerp(from, to, 1 - MathF.Pow(1 - t, 3));
-            TurnTowardsNextTarget(returnLookRotateMultiplier);
+            TurnTowardsNextTarget(ReturnLookRotateMultiplier);
             SetVisualZRotation(0);
             return true;
         });

@@ -2,30 +2,30 @@ using Engine.Physics;
 
 namespace Quorvane.Skills;
 
-public sealed class Shield_Evolve_SpinObject : Spinning_Skill
+public sealed class Shield_Evolve_SpinObject : SpinningSkill
 {
     protected override void InitSkillValues()
     {
         base.InitSkillValues();
-        (assetName, skillSize, isInfinityDuration) = ("Shield_Evolve_Projectile", SizeAt(0), true);
-        distance = GetSkillController()!.GetSkillRange();
+        (AssetName, SkillSize, IsInfinityDuration) = ("Shield_Evolve_Projectile", SizeAt(0), true);
+        Distance = GetSkillController()!.GetSkillRange();
     }
 
     protected override void FixedStep()
     {
         base.FixedStep();
-        var pace = Owned(SkillName.HeavyBlow) is null ? 1 + 0.5f * owner.stats.GetStat(StatType.Weapon_AttackSpeed).ToFloat() : 0.5f;
-        speed = skillData.speed * pace;
-        Object.Position = owner.hitPos.Position;
+        var pace = Owned(SkillName.HeavyBlow) is null ? 1 + 0.5f * Owner.Stats.GetStat(StatType.Weapon_AttackSpeed).ToFloat() : 0.5f;
+        Speed = SkillData.Speed * pace;
+        Object.Position = Owner.HitPos.Position;
     }
 }
 
 /// <summary>Pushes everyone back whom it meets for the first time.</summary>
-public sealed class Shield_Evolve_Projectile : Spinning_Skill_Projectile
+public sealed class Shield_Evolve_Projectile : SpinningSkillProjectile
 {
     private const SkillEffectName Met = SkillEffectName.Effect_ShieldEvolve;
 
-    protected override void InitSkillValues() => skillSize = SizeAt(1);
+    protected override void InitSkillValues() => SkillSize = SizeAt(1);
 
     protected override void Activated()
     {
@@ -35,7 +35,7 @@ public sealed class Shield_Evolve_Projectile : Spinning_Skill_Projectile
 
     protected override void ContactEnter(Collider other)
     {
-        if (other.Object.Get<Character>() is { isDead: false } fighter && owner.opponents.Contains(fighter))
+        if (other.Object.Get<Character>() is { IsDead: false } fighter && Owner.Opponents.Contains(fighter))
             OnHitSuccess(fighter);
     }
 
@@ -44,7 +44,7 @@ public sealed class Shield_Evolve_Projectile : Spinning_Skill_Projectile
         base.OnHitSuccess(enemy);
         if (enemy.ExistSkillEffect(Met))
             return;
-        enemy.effectList.Add(new EffectSkill(owner, skillData.skillKey, SkillEffectType.Effect, Met, -1, -1, false));
-        enemy.KnockBack(owner, enemy.Position - owner.Position, OwnStat(StatType.Knockback));
+        enemy.EffectList.Add(new EffectSkill(Owner, SkillData.SkillKey, SkillEffectType.Effect, Met, -1, -1, false));
+        enemy.KnockBack(Owner, enemy.Position - Owner.Position, OwnStat(StatType.Knockback));
     }
 }

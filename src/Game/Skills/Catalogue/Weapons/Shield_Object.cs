@@ -3,7 +3,7 @@ namespace Quorvane.Skills;
 /// <summary>Flies at its target, from there to others while it can, and back.</summary>
 public sealed class Shield_Object : BaseSkillObject
 {
-    private const float rotationSpeed = 720;
+    private const float RotationSpeed = 720;
     private const float HitThreshold = 1;
     private const float ClonePause = 0.1f;
     private const int ShieldsPerSaw = 5;
@@ -22,32 +22,32 @@ public sealed class Shield_Object : BaseSkillObject
         _hitCache.Clear();
         _currentSpinAngle = 0;
         var from = Object.Position;
-        if (target is null)
+        if (Target is null)
             yield return Wait.Through(FlyUntilSomeoneIsNear());
         if (Use is WeaponObjectUse.Hovering or WeaponObjectUse.Echo && GetAttackCount() - 1 is var clones and > 0)
-            Controller.StartRoutine(SendClones(clones, isAiming ? null : target, from));
-        while (target is not null)
+            Controller.StartRoutine(SendClones(clones, isAiming ? null : Target, from));
+        while (Target is not null)
         {
-            yield return Wait.Through(FlyTo(AtFlightHeight(target.Position)));
-            if (FindHit(target) is not { } hit)
+            yield return Wait.Through(FlyTo(AtFlightHeight(Target.Position)));
+            if (FindHit(Target) is not { } hit)
                 break;
             Hit(hit);
             yield return Wait.Frame;
-            target = FindNextTarget(hit);
+            Target = FindNextTarget(hit);
         }
         yield return Wait.Through(Return());
     }
 
     protected override void OnOrbitSkillTrigger() => GiveShield(ShieldsPerSaw);
 
-    private void GiveShield(float mult) => (owner.GetSkillController(SkillName.Shield_2) as Shield_2)?.GetShieldPassive(mult);
+    private void GiveShield(float mult) => (Owner.GetSkillController(SkillName.Shield_2) as Shield_2)?.GetShieldPassive(mult);
 
     private void Hit(Character fighter)
     {
         DealDamage(fighter);
         GiveShield(1);
         _hitCache.Add(fighter);
-        lastHitTarget = fighter;
+        LastHitTarget = fighter;
     }
 
     /// <summary>More strikes are more shields, thrown from the same place one after the other.</summary>
@@ -63,9 +63,9 @@ public sealed class Shield_Object : BaseSkillObject
 
     private IEnumerator<Wait> FlyUntilSomeoneIsNear()
     {
-        var way = Flat.OnGround(_lastTargetPosition - Object.Position);
-        var direction = way.LengthSquared() >= 0.001f ? Vector3.Normalize(way) : owner.Object.Forward;
-        return Fly(Object.Position + direction * range, () => (target = FindTouched()) is null);
+        var way = Flat.OnGround(LastTargetPosition - Object.Position);
+        var direction = way.LengthSquared() >= 0.001f ? Vector3.Normalize(way) : Owner.Object.Forward;
+        return Fly(Object.Position + direction * Range, () => (Target = FindTouched()) is null);
     }
 
     /// <summary>To where the target is now; it doesn't follow, and whoever is in the way is hit instead.</summary>
@@ -74,7 +74,7 @@ public sealed class Shield_Object : BaseSkillObject
     private IEnumerator<Wait> Fly(Vector3 to, Func<bool> goesOn)
     {
         var from = Object.Position;
-        return Play(Vector3.Distance(from, to) / speed, t =>
+        return Play(Vector3.Distance(from, to) / Speed, t =>
         {
             Object.Position = Vector3.Lerp(from, to, t);
             Spin();
@@ -85,7 +85,7 @@ public sealed class Shield_Object : BaseSkillObject
     private IEnumerator<Wait> Return()
     {
         var from = Object.Position;
-        return Play(Vector3.Distance(from, AnchorPosition) / speed, t =>
+        return Play(Vector3.Distance(from, AnchorPosition) / Speed, t =>
         {
             Object.Position = Vector3.Lerp(from, AnchorPosition, t);
             Spin();
@@ -95,28 +95,28 @@ public sealed class Shield_Object : BaseSkillObject
 
     private void Spin()
     {
-        _currentSpinAngle += rotationSpeed * MovementDeltaTime;
+        _currentSpinAngle += RotationSpeed * MovementDeltaTime;
         SetVisualZRotation(_currentSpinAngle);
     }
 
     private Character? FindHit(Character wanted) => FindTouched()
-        ?? (IsAlive(wanted) && Vector3.Distance(wanted.Position, Object.Position) <= skillSize + HitThreshold ? wanted : null);
+        ?? (IsAlive(wanted) && Vector3.Distance(wanted.Position, Object.Position) <= SkillSize + HitThreshold ? wanted : null);
 
-    private Character? FindTouched() => FindNearestUnhit(Object.Position, skillSize * 0.5f);
+    private Character? FindTouched() => FindNearestUnhit(Object.Position, SkillSize * 0.5f);
 
     /// <summary>The one that a ricochet turns to if it is new to this throw, else the nearest new one around the hero.</summary>
     private Character? FindNextTarget(Character justHit)
     {
         if (!RicochetProjectile())
             return null;
-        return IsAlive(target) && target != justHit && !_hitCache.Contains(target) ? target : FindNearestUnhit(AnchorPosition, range * 2);
+        return IsAlive(Target) && Target != justHit && !_hitCache.Contains(Target) ? Target : FindNearestUnhit(AnchorPosition, Range * 2);
     }
 
     private Character? FindNearestUnhit(Vector3 middle, float radius)
     {
         Character? nearest = null;
         var least = float.MaxValue;
-        foreach (var fighter in owner.opponents)
+        foreach (var fighter in Owner.Opponents)
         {
             if (!IsAlive(fighter) || _hitCache.Contains(fighter) || !IsWithin(fighter, middle, radius))
                 continue;
@@ -128,5 +128,5 @@ public sealed class Shield_Object : BaseSkillObject
     }
 
     private static bool IsWithin(Character fighter, Vector3 middle, float radius) =>
-        fighter.boxCollider?.Touches(middle, radius) ?? Flat.Distance(fighter.Position, middle) <= radius;
+        fighter.BoxCollider?.Touches(middle, radius) ?? Flat.Distance(fighter.Position, middle) <= radius;
 }

@@ -6,6 +6,6 @@ public abstract class SiblingRaise(SkillName sibling, StatType stat) : SkillCont
     public override void InitSkillData(Character owner, SkillData skill, int level)
     {
         base.InitSkillData(owner, skill, level);
-        owner.stats.SetModifierStat(sibling, stat, GetSkillStat(stat, true));
+        owner.Stats.SetModifierStat(sibling, stat, GetSkillStat(stat, true));
     }
 }

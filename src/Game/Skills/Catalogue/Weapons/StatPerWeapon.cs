@@ -3,17 +3,17 @@ namespace Quorvane.Skills;
 /// <summary>Gives one stat for each weapon object in the air, while the hero wears that weapon.</summary>
 public abstract class StatPerWeapon(SkillName weapon, StatType stat, float baseValue = 0) : SkillController
 {
-    private int prevWeaponCount;
+    private int _prevWeaponCount;
 
     protected override void FrameStep()
     {
         base.FrameStep();
-        if (owner is not Player { playerState: var state } || state.equipWeaponType != weapon)
+        if (Owner is not Player { PlayerState: var state } || state.EquipWeaponType != weapon)
             return;
-        var count = owner.weaponSkill?.weapons.Count ?? 0;
-        if (count == prevWeaponCount)
+        var count = Owner.WeaponSkill?.Weapons.Count ?? 0;
+        if (count == _prevWeaponCount)
             return;
-        prevWeaponCount = count;
-        ApplySkillStat(owner, stat, count, true, baseValue);
+        _prevWeaponCount = count;
+        ApplySkillStat(Owner, stat, count, true, baseValue);
     }
 }

@@ -3,19 +3,19 @@ namespace Quorvane.Skills;
 // The arc of one slash, and who stands in it.
 public sealed partial class Sword_Object
 {
-    private const float slashAngle = 60;
-    private const float fixedSlashRadius = 5;
-    private const float slashStopBeforeTarget = 0.6f;
-    private const float minSlashCenterDistanceFromOwner = 0.15f;
-    private const float minSlashRadius = 0.1f;
-    private const float maxSlashWorldArcLength = 2.2f;
-    private const float minEffectiveSlashAngle = 20;
-    private const float slashInnerHitWidth = 0.25f;
-    private const float slashForwardReachWorld = 0.1f;
-    private const float maxSlashInnerHitWidthBonus = 0.25f;
-    private const float maxSlashOuterHitWidthBonus = 3;
-    private const float minHitDistanceFromArcCenter = 0.2f;
-    private const float enemyColliderPadding = 3;
+    private const float SlashAngle = 60;
+    private const float FixedSlashRadius = 5;
+    private const float SlashStopBeforeTarget = 0.6f;
+    private const float MinSlashCenterDistanceFromOwner = 0.15f;
+    private const float MinSlashRadius = 0.1f;
+    private const float MaxSlashWorldArcLength = 2.2f;
+    private const float MinEffectiveSlashAngle = 20;
+    private const float SlashInnerHitWidth = 0.25f;
+    private const float SlashForwardReachWorld = 0.1f;
+    private const float MaxSlashInnerHitWidthBonus = 0.25f;
+    private const float MaxSlashOuterHitWidthBonus = 3;
+    private const float MinHitDistanceFromArcCenter = 0.2f;
+    private const float EnemyColliderPadding = 3;
 
     private static readonly string[] Effects =
         ["fx_Slash_None", "fx_Slash_Fire", "fx_Slash_Ice", "fx_Slash_Lightning", "fx_Slash_Wind", "fx_Slash_Light", "fx_Slash_Dark"];
@@ -50,19 +50,19 @@ public sealed partial class Sword_Object
 
     private SlashContext BuildSlashContext(Vector3 targetPosition, bool reverse)
     {
-        var way = Flat.OnGround(targetPosition - owner.Position);
+        var way = Flat.OnGround(targetPosition - Owner.Position);
         var distance = way.Length();
         var direction = distance > 0.01f ? way / distance : Object.Forward;
         var size = Object.Scale.X;
-        var radius = Math.Max(minSlashRadius, fixedSlashRadius * size);
-        var angle = Math.Max(minEffectiveSlashAngle, Math.Min(slashAngle, maxSlashWorldArcLength / radius * (180 / MathF.PI)));
-        var pullBack = Math.Min(slashStopBeforeTarget, Math.Max(0, distance - minSlashCenterDistanceFromOwner));
+        var radius = Math.Max(MinSlashRadius, FixedSlashRadius * size);
+        var angle = Math.Max(MinEffectiveSlashAngle, Math.Min(SlashAngle, MaxSlashWorldArcLength / radius * (180 / MathF.PI)));
+        var pullBack = Math.Min(SlashStopBeforeTarget, Math.Max(0, distance - MinSlashCenterDistanceFromOwner));
         var middle = AtFlightHeight(targetPosition - direction * pullBack);
         return new SlashContext(middle - direction * radius, direction, radius, reverse ? angle / 2 : -angle / 2)
         {
             InnerHitRadius = Math.Max(
-                minHitDistanceFromArcCenter, radius - slashInnerHitWidth - Math.Min(0.05f * size, maxSlashInnerHitWidthBonus)),
-            OuterHitRadius = radius + Math.Min(size, maxSlashOuterHitWidthBonus) + slashForwardReachWorld,
+                MinHitDistanceFromArcCenter, radius - SlashInnerHitWidth - Math.Min(0.05f * size, MaxSlashInnerHitWidthBonus)),
+            OuterHitRadius = radius + Math.Min(size, MaxSlashOuterHitWidthBonus) + SlashForwardReachWorld,
             MaxHitAngle = angle / 2 + 8 * size,
         };
     }
@@ -72,11 +72,11 @@ public sealed partial class Sword_Object
     {
         _hitCache.Clear();
         ShowSlash(slash);
-        var isAnyoneHit = HitThoseWithin(slash, owner.opponents);
-        if (IsHeroes && owner.Battle is { } battle)
-            isAnyoneHit |= HitThoseWithin(slash, battle.enemyProjectiles);
-        if (!isAnyoneHit && IsAlive(target) && slash.Contains(TestPoint(slash, target), 0.5f, 5))
-            DealDamage(target);
+        var isAnyoneHit = HitThoseWithin(slash, Owner.Opponents);
+        if (IsHeroes && Owner.Battle is { } battle)
+            isAnyoneHit |= HitThoseWithin(slash, battle.EnemyProjectiles);
+        if (!isAnyoneHit && IsAlive(Target) && slash.Contains(TestPoint(slash, Target), 0.5f, 5))
+            DealDamage(Target);
     }
 
     /// <summary>In the colour of the element with which the weapon is enchanted most.</summary>
@@ -86,14 +86,14 @@ public sealed partial class Sword_Object
 
     private bool HitThoseWithin(SlashContext slash, List<Character> fighters)
     {
-        var reach = slash.OuterHitRadius + enemyColliderPadding;
+        var reach = slash.OuterHitRadius + EnemyColliderPadding;
         var isAnyoneHit = false;
         // Hits kill, and the dead leave the list.
         for (var i = fighters.Count - 1; i >= 0; i--)
         {
             if (i >= fighters.Count || fighters[i] is not { } fighter || !IsAlive(fighter)
                 || Flat.DistanceSquared(fighter.Position, slash.ArcCenter) > reach * reach
-                || fighter.boxCollider is { Enabled: false } || !slash.Contains(TestPoint(slash, fighter)))
+                || fighter.BoxCollider is { Enabled: false } || !slash.Contains(TestPoint(slash, fighter)))
                 continue;
             isAnyoneHit = true;
             if (_hitCache.Add(fighter))
@@ -105,7 +105,7 @@ public sealed partial class Sword_Object
     /// <summary>The fighter's middle, or where its body comes nearest to the arc's centre.</summary>
     private static Vector3 TestPoint(SlashContext slash, Character fighter)
     {
-        if (slash.Contains(fighter.Position) || fighter.boxCollider is not { } body)
+        if (slash.Contains(fighter.Position) || fighter.BoxCollider is not { } body)
             return fighter.Position;
         var nearest = body.ClosestPoint(slash.ArcCenter);
         return slash.Contains(nearest) ? nearest : fighter.Position;

@@ -3,35 +3,35 @@ namespace Quorvane.Skills;
 /// <summary>Flies to its target and cuts to and fro, each time through everyone in front of it.</summary>
 public sealed partial class Sword_Object : BaseSkillObject
 {
-    private const float comboInterval = 0.02f;
-    private const float maxSlashMotionDuration = 0.1f;
+    private const float ComboInterval = 0.02f;
+    private const float MaxSlashMotionDuration = 0.1f;
     private const float HitMoment = 0.35f;
-    private const float visualStartZ = 90;
-    private const float visualEndZ = 30;
-    private const float returnLookRotateMultiplier = 1.1f;
+    private const float VisualStartZ = 90;
+    private const float VisualEndZ = 30;
+    private const float ReturnLookRotateMultiplier = 1.1f;
     private const int SlashesPerWave = 3;
 
     private readonly HashSet<Character> _hitCache = [];
-    private int attackTriggerCount;
+    private int _attackTriggerCount;
 
     protected override IEnumerator<Wait> AttackRoutine()
     {
         if (!Aim() && !IsForcedAttack)
         {
-            _cooldownTimer = 0;
+            CooldownTimer = 0;
             yield break;
         }
-        var sweepTime = Math.Min(maxSlashMotionDuration, 0.1f * skillData.GetSkillCooltime(level, owner));
+        var sweepTime = Math.Min(MaxSlashMotionDuration, 0.1f * SkillData.GetSkillCooltime(Level, Owner));
         for (int i = 0, count = GetAttackCount(); i < count; i++)
         {
             ActivateAttackPassive();
             Aim();
-            var slash = BuildSlashContext(_lastTargetPosition, i % 2 == 1);
+            var slash = BuildSlashContext(LastTargetPosition, i % 2 == 1);
             yield return Wait.Through(MoveToArcStart(slash));
             TryActivateSwordPassive();
             yield return Wait.Through(PlayArcSlash(slash, sweepTime));
             if (i < count - 1)
-                yield return Wait.Seconds(comboInterval);
+                yield return Wait.Seconds(ComboInterval);
         }
         yield return Wait.Frame;
         yield return Wait.Through(ReturnToAnchor());
@@ -40,7 +40,7 @@ public sealed partial class Sword_Object : BaseSkillObject
 
     protected override void Deactivated()
     {
-        attackTriggerCount = 0;
+        _attackTriggerCount = 0;
         base.Deactivated();
     }
 
@@ -49,10 +49,10 @@ public sealed partial class Sword_Object : BaseSkillObject
     /// <summary>Every third slash may send a wave.</summary>
     private void TryActivateSwordPassive()
     {
-        if (owner.GetSkillController(SkillName.Sword_1) is not Sword_1 wave || ++attackTriggerCount < SlashesPerWave)
+        if (Owner.GetSkillController(SkillName.Sword_1) is not Sword_1 wave || ++_attackTriggerCount < SlashesPerWave)
             return;
-        attackTriggerCount = 0;
-        wave.Activate_PassiveEffect(target, _lastTargetPosition);
+        _attackTriggerCount = 0;
+        wave.ActivatePassiveEffect(Target, LastTargetPosition);
     }
 
     private IEnumerator<Wait> MoveToArcStart(SlashContext slash)
@@ -60,10 +60,10 @@ public sealed partial class Sword_Object : BaseSkillObject
         var from = AtFlightHeight(Object.Position);
         var distance = Vector3.Distance(from, slash.StartPosition);
         FaceDirection(slash.StartPosition - slash.ArcCenter);
-        return Play(distance <= 0.05f ? 0 : distance / speed, t =>
+        return Play(distance <= 0.05f ? 0 : distance / Speed, t =>
         {
             Object.Position = Vector3.Lerp(from, slash.StartPosition, EaseInOut(t));
-            SetVisualZRotation(slash.Sign * visualStartZ * SmoothStep(t));
+            SetVisualZRotation(slash.Sign * VisualStartZ * SmoothStep(t));
             return true;
         });
     }
@@ -76,7 +76,7 @@ public sealed partial class Sword_Object : BaseSkillObject
             var way = slash.DirectionAt(float.Lerp(slash.StartAngle, slash.EndAngle, t));
             Object.Position = slash.ArcCenter + way * slash.ArcRadius;
             FaceDirection(new Vector3(way.Z, 0, -way.X) * slash.Sign);
-            SetVisualZRotation(slash.Sign * float.Lerp(visualStartZ, visualEndZ, t));
+            SetVisualZRotation(slash.Sign * float.Lerp(VisualStartZ, VisualEndZ, t));
             if (hasHit || t < HitMoment)
                 return true;
             hasHit = true;
@@ -88,10 +88,10 @@ public sealed partial class Sword_Object : BaseSkillObject
     private IEnumerator<Wait> ReturnToAnchor()
     {
         var (from, to) = (AtFlightHeight(Object.Position), AnchorPosition);
-        return Play(Vector3.Distance(from, to) / (2 * speed), t =>
+        return Play(Vector3.Distance(from, to) / (2 * Speed), t =>
         {
             Object.Position = Vector3.Lerp(from, to, t);
-            TurnTowardsNextTarget(returnLookRotateMultiplier);
+            TurnTowardsNextTarget(ReturnLookRotateMultiplier);
             SetVisualZRotation(0);
             return true;
         });

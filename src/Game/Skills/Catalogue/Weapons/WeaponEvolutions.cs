@@ -11,17 +11,17 @@ public sealed class Arrow_Evolve() : WeaponWave("ArrowEvolve_Projectile", Target
 /// <summary>Keeps a ring of shields around its owner.</summary>
 public sealed class Shield_Evolve : SkillController
 {
-    private SceneObject? shieldEvolveObject;
+    private SceneObject? _shieldEvolveObject;
 
     protected override void FrameStep()
     {
         base.FrameStep();
-        if (owner.isDead || !Owns(SkillName.Shield))
+        if (Owner.IsDead || !Owns(SkillName.Shield))
             return;
-        if (!shieldEvolveObject.Exists())
-            shieldEvolveObject = Spawn("Shield_Evolve_SpinObject", owner.Position, damage: 0);
-        else if (!shieldEvolveObject.IsActive)
-            shieldEvolveObject.IsActive = true;
+        if (!_shieldEvolveObject.Exists())
+            _shieldEvolveObject = Spawn("Shield_Evolve_SpinObject", Owner.Position, damage: 0);
+        else if (!_shieldEvolveObject.IsActive)
+            _shieldEvolveObject.IsActive = true;
     }
 }
 
@@ -31,7 +31,7 @@ public sealed class Dagger_Evolve : SkillController
     private const float RingRadius = 3;
     private const float CheckInterval = 0.1f;
 
-    private readonly List<Dagger_Evolve_Projectile> projectiles = [];
+    private readonly List<Dagger_Evolve_Projectile> _projectiles = [];
 
     protected override void Activated() => StartRoutine(KeepSwarm());
 
@@ -39,7 +39,7 @@ public sealed class Dagger_Evolve : SkillController
     {
         while (Owns(SkillName.Dagger))
         {
-            if (projectiles.Count < GetSkillCount())
+            if (_projectiles.Count < GetSkillCount())
                 Grow(GetSkillCount());
             yield return Wait.Seconds(CheckInterval);
         }
@@ -47,9 +47,9 @@ public sealed class Dagger_Evolve : SkillController
 
     private void Grow(int wanted)
     {
-        while (projectiles.Count < wanted && Spawn("Dagger_Evolve_Projectile", Object.Position)?.Get<Dagger_Evolve_Projectile>() is { } dagger)
-            projectiles.Add(dagger);
-        for (var i = 0; i < projectiles.Count; i++)
-            projectiles[i].returnPos = Flat.Direction(i * 360f / projectiles.Count) * RingRadius;
+        while (_projectiles.Count < wanted && Spawn("Dagger_Evolve_Projectile", Object.Position)?.Get<Dagger_Evolve_Projectile>() is { } dagger)
+            _projectiles.Add(dagger);
+        for (var i = 0; i < _projectiles.Count; i++)
+            _projectiles[i].ReturnPos = Flat.Direction(i * 360f / _projectiles.Count) * RingRadius;
     }
 }

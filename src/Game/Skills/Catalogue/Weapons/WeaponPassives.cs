@@ -5,14 +5,14 @@ namespace Quorvane;
 /// <summary>Arrows slow whom they hit, and more arrows at once hurt more.</summary>
 public sealed class Bow_Slow : SkillController
 {
-    public override void Hit_PassiveEffect_Once(Character target, DamageInfo damage)
+    public override void HitPassiveEffectOnce(Character target, DamageInfo damage)
     {
-        if (damage.skillName == SkillName.Arrow)
+        if (damage.SkillName == SkillName.Arrow)
             GrantTimed(SkillEffectType.Debuff, SkillEffectName.Debuff_Bow_Slow, target, StatType.MoveSpeed_Mult, 1);
     }
 
-    public override float GetSkillValue() => Linked<Arrow>() is { skillData: var bow }
-        ? GetSkillStat(StatType.Damage_Mult, true) * (bow.GetSkillCount(level, owner) - bow.baseSkillCount)
+    public override float GetSkillValue() => Linked<Arrow>() is { SkillData: var bow }
+        ? GetSkillStat(StatType.Damage_Mult, true) * (bow.GetSkillCount(Level, Owner) - bow.BaseSkillCount)
         : 0;
 }
 
@@ -23,14 +23,14 @@ public sealed class Sword_Parrying() : StatPerWeapon(SkillName.Sword, StatType.P
 /// <summary>Turns an evaded hit into a shield, whatever the weapon.</summary>
 public sealed class Shield_ResetCooltime : SkillController
 {
-    public override void Evade_PassiveEffect_Once(Character target) => GiveShield();
+    public override void EvadePassiveEffectOnce(Character target) => GiveShield();
 }
 
 public sealed class Dagger_RuneSkill : SkillController
 {
-    public override void Evade_PassiveEffect_Once(Character target)
+    public override void EvadePassiveEffectOnce(Character target)
     {
-        if (owner is Player { playerState.equipWeaponType: SkillName.Dagger })
+        if (Owner is Player { PlayerState.EquipWeaponType: SkillName.Dagger })
             GiveShield();
     }
 }
@@ -38,33 +38,33 @@ public sealed class Dagger_RuneSkill : SkillController
 /// <summary>A parried hit gives back some of the lost hit points.</summary>
 public sealed class Sword_RuneSkill : SkillController
 {
-    public override void Activate_PassiveEffect()
+    public override void ActivatePassiveEffect()
     {
-        if (owner is Player { playerState.equipWeaponType: SkillName.Sword })
-            owner.Heal((owner.stats.GetStat(StatType.Hp) - owner.stats.currentHP) * GetSkillStat(StatType.LostHp_Recovery), true);
+        if (Owner is Player { PlayerState.EquipWeaponType: SkillName.Sword })
+            Owner.Heal((Owner.Stats.GetStat(StatType.Hp) - Owner.Stats.CurrentHp) * GetSkillStat(StatType.LostHp_Recovery), true);
     }
 }
 
 /// <summary>Gives its stats to a hero who has kept up a shield for a while.</summary>
-public sealed class Shield_RuneSkill : Passive_SubSkill
+public sealed class Shield_RuneSkill : PassiveSubSkill
 {
     private const float RequiredHoldTime = 5;
 
     private float _heldFor;
-    private bool isBuffApplied;
+    private bool _isBuffApplied;
 
     protected override void FrameStep()
     {
-        if (owner is not Player { playerState.equipWeaponType: SkillName.Shield })
+        if (Owner is not Player { PlayerState.EquipWeaponType: SkillName.Shield })
             return;
         base.FrameStep();
-        _heldFor = owner.stats.totalShield > 0 ? _heldFor + World.DeltaTime : 0;
-        if (isBuffApplied == _heldFor >= RequiredHoldTime)
+        _heldFor = Owner.Stats.TotalShield > 0 ? _heldFor + World.DeltaTime : 0;
+        if (_isBuffApplied == _heldFor >= RequiredHoldTime)
             return;
-        isBuffApplied = !isBuffApplied;
-        if (isBuffApplied)
-            ApplySkillStat_All(owner, forceApply: true);
+        _isBuffApplied = !_isBuffApplied;
+        if (_isBuffApplied)
+            ApplySkillStatAll(Owner, forceApply: true);
         else
-            RemoveSkillStat(owner);
+            RemoveSkillStat(Owner);
     }
 }

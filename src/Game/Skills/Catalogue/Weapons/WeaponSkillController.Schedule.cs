@@ -15,14 +15,14 @@ public abstract partial class WeaponSkillController
     /// <summary>Whether the weapons take turns instead of each keeping its own time.</summary>
     protected virtual bool DistributeNormalAttacks => false;
 
-    public bool ControlsNormalAttack(BaseSkillObject weapon) => DistributeNormalAttacks && weapons.Contains(weapon);
+    public bool ControlsNormalAttack(BaseSkillObject weapon) => DistributeNormalAttacks && Weapons.Contains(weapon);
 
     protected override void LateStep()
     {
         if (!DistributeNormalAttacks)
             return;
         FindDistributedWeapons();
-        if (_distributedWeapons.Count == 0 || Battle?.IsBattleStop() != false || CheckOwnerInability(owner))
+        if (_distributedWeapons.Count == 0 || Battle?.IsBattleStop() != false || CheckOwnerInability(Owner))
             _distributedScheduleStarted = false;
         else if (IsAttackDue())
             StartNextAttack();
@@ -38,7 +38,7 @@ public abstract partial class WeaponSkillController
     private void FindDistributedWeapons()
     {
         _distributedWeapons.Clear();
-        foreach (var weapon in weapons)
+        foreach (var weapon in Weapons)
         {
             if (weapon.IsNormalAttackWeapon)
                 _distributedWeapons.Add(weapon);
@@ -48,7 +48,7 @@ public abstract partial class WeaponSkillController
     private bool IsAttackDue()
     {
         var count = _distributedWeapons.Count;
-        var interval = Math.Max(ShortestSlot, skillData.GetSkillCooltime(level, owner) / count);
+        var interval = Math.Max(ShortestSlot, SkillData.GetSkillCooltime(Level, Owner) / count);
         if (!_distributedScheduleStarted)
         {
             _nextDistributedAttackTime = World.Time;

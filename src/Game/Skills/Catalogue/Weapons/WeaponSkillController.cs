@@ -7,15 +7,15 @@ namespace Quorvane.Skills;
 public abstract partial class WeaponSkillController(string weaponTemplate) : SkillController, IWeaponTargets
 {
     private const float CountInterval = 0.1f;
-    private const int maxEchoClones = 10;
+    private const int MaxEchoClones = 10;
 
     /// <summary>The lasting weapon objects; camera and hero follow the first one's target.</summary>
-    public readonly List<BaseSkillObject> weapons = [];
+    public readonly List<BaseSkillObject> Weapons = [];
 
     private int _activeEchoCount;
     private bool _isChainsaw;
 
-    public Character? FirstTarget => weapons is [{ IsDestroyed: false } lead, ..] ? lead.target : null;
+    public Character? FirstTarget => Weapons is [{ IsDestroyed: false } lead, ..] ? lead.Target : null;
 
     public override void ForceAttack(Character target, SkillAttackType attackType) => CounterAttack(target);
 
@@ -25,7 +25,7 @@ public abstract partial class WeaponSkillController(string weaponTemplate) : Ski
     /// <summary>An extra weapon attacks while its model is still busy; false when enough of them are out.</summary>
     public bool TryEchoAttack(Character? echoTarget)
     {
-        if (_activeEchoCount >= maxEchoClones || !CallExtraWeapon(WeaponObjectUse.Echo, echoTarget, PlaceAtSide))
+        if (_activeEchoCount >= MaxEchoClones || !CallExtraWeapon(WeaponObjectUse.Echo, echoTarget, PlaceAtSide))
             return false;
         _activeEchoCount++;
         return true;
@@ -36,10 +36,10 @@ public abstract partial class WeaponSkillController(string weaponTemplate) : Ski
     /// <summary>All weapons, and those to come, become chainsaws, as strong and fast as the hero's stats alone make them.</summary>
     public void SetChainsawMode()
     {
-        (_isChainsaw, skillData.cooltime) = (true, 1);
-        if (skillData.GetSkillStat(StatType.Damage) is { } damage)
-            damage.baseStat = 1;
-        foreach (var weapon in weapons)
+        (_isChainsaw, SkillData.Cooltime) = (true, 1);
+        if (SkillData.GetSkillStat(StatType.Damage) is { } damage)
+            damage.BaseStat = 1;
+        foreach (var weapon in Weapons)
             weapon.SetChainSawMode();
     }
 
@@ -49,9 +49,9 @@ public abstract partial class WeaponSkillController(string weaponTemplate) : Ski
         StopAllRoutines();
         ResetDistributedAttacks();
         _activeEchoCount = 0;
-        foreach (var weapon in weapons)
+        foreach (var weapon in Weapons)
             weapon.Object.Destroy();
-        weapons.Clear();
+        Weapons.Clear();
     }
 
     /// <summary>A point on a circle around the hero; the first lies to his right.</summary>
@@ -63,8 +63,8 @@ public abstract partial class WeaponSkillController(string weaponTemplate) : Ski
     protected override void FrameStep()
     {
         base.FrameStep();
-        if (IsOwnerHero && FirstTarget is { } target && owner is Player { aimedTarget: null } && !weapons[0].IsChainSaw
-            && Battle is { battleContents: not (BattleContents.IdleStage or BattleContents.PVP) } and not IStageBattle { IsBossWaveStage: true })
+        if (IsOwnerHero && FirstTarget is { } target && Owner is Player { AimedTarget: null } && !Weapons[0].IsChainSaw
+            && Battle is { BattleContents: not (BattleContents.IdleStage or BattleContents.PVP) } and not IStageBattle { IsBossWaveStage: true })
             CameraManager.Instance?.SetLookTarget(target, 1);
     }
 
@@ -81,38 +81,38 @@ public abstract partial class WeaponSkillController(string weaponTemplate) : Ski
     {
         while (true)
         {
-            if (weapons.Count < skillData.GetWeaponCount(level, owner))
-                AddWeapons(skillData.GetWeaponCount(level, owner));
+            if (Weapons.Count < SkillData.GetWeaponCount(Level, Owner))
+                AddWeapons(SkillData.GetWeaponCount(Level, Owner));
             yield return Wait.Seconds(CountInterval);
         }
     }
 
     private void AddWeapons(int wanted)
     {
-        while (weapons.Count < wanted && SkillObjectTemplates.Instance.Create(World, weaponTemplate) is { } created)
+        while (Weapons.Count < wanted && SkillObjectTemplates.Instance.Create(World, weaponTemplate) is { } created)
         {
             SetupOwnedSpinningSkillObject(created, NewWeapon());
-            weapons.Add(created.Get<BaseSkillObject>()!);
+            Weapons.Add(created.Get<BaseSkillObject>()!);
         }
-        for (var i = 0; i < weapons.Count; i++)
+        for (var i = 0; i < Weapons.Count; i++)
         {
-            weapons[i].returnLocalPosition = GetSpawnPos(owner.hitPos, i, weapons.Count, 1);
-            weapons[i].Object.IsActive = true;
+            Weapons[i].ReturnLocalPosition = GetSpawnPos(Owner.HitPos, i, Weapons.Count, 1);
+            Weapons[i].Object.IsActive = true;
             if (_isChainsaw)
-                weapons[i].SetChainSawMode();
+                Weapons[i].SetChainSawMode();
         }
     }
 
     /// <summary>A weapon for a single attack; false when there is none.</summary>
     public bool CallExtraWeapon(WeaponObjectUse use, Character? against, Vector3 from)
     {
-        if (CreateSkillObejct(NewWeapon() with { IsActive = false })?.Get<BaseSkillObject>() is not { } weapon)
+        if (CreateSkillObject(NewWeapon() with { IsActive = false })?.Get<BaseSkillObject>() is not { } weapon)
             return false;
         weapon.AttackOnce(use, against, from);
         return true;
     }
 
-    private Vector3 PlaceAtSide => owner.hitPos.Position + GetSpawnPos(owner.hitPos, 0, 1, 1);
+    private Vector3 PlaceAtSide => Owner.HitPos.Position + GetSpawnPos(Owner.HitPos, 0, 1, 1);
 
-    private SkillShot NewWeapon() => new(weaponTemplate, Object.Position, GetSkillDamage()) { UniqueID = owner.GetSkillUniqueID() };
+    private SkillShot NewWeapon() => new(weaponTemplate, Object.Position, GetSkillDamage()) { UniqueId = Owner.GetSkillUniqueId() };
 }

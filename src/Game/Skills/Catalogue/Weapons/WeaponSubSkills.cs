@@ -2,20 +2,20 @@ namespace Quorvane;
 
 // The five cards of each weapon.
 
-public sealed class Sword_2 : Passive_SubSkill;
-public sealed class Sword_4 : Passive_SubSkill;
-public sealed class Sword_5 : Passive_SubSkill;
-public sealed class Arrow_1 : Passive_SubSkill;
-public sealed class Arrow_2 : Passive_SubSkill;
-public sealed class Arrow_3 : Passive_SubSkill;
-public sealed class Arrow_4 : Passive_SubSkill;
-public sealed class Arrow_5 : Passive_SubSkill;
-public sealed class Dagger_2 : Passive_SubSkill;
-public sealed class Dagger_4 : Passive_SubSkill;
-public sealed class Dagger_5 : Passive_SubSkill;
-public sealed class Shield_1 : Passive_SubSkill;
-public sealed class Shield_4 : Passive_SubSkill;
-public sealed class Shield_5 : Passive_SubSkill;
+public sealed class Sword_2 : PassiveSubSkill;
+public sealed class Sword_4 : PassiveSubSkill;
+public sealed class Sword_5 : PassiveSubSkill;
+public sealed class Arrow_1 : PassiveSubSkill;
+public sealed class Arrow_2 : PassiveSubSkill;
+public sealed class Arrow_3 : PassiveSubSkill;
+public sealed class Arrow_4 : PassiveSubSkill;
+public sealed class Arrow_5 : PassiveSubSkill;
+public sealed class Dagger_2 : PassiveSubSkill;
+public sealed class Dagger_4 : PassiveSubSkill;
+public sealed class Dagger_5 : PassiveSubSkill;
+public sealed class Shield_1 : PassiveSubSkill;
+public sealed class Shield_4 : PassiveSubSkill;
+public sealed class Shield_5 : PassiveSubSkill;
 
 public sealed class Sword_3() : SiblingRaise(SkillName.Sword_1, StatType.Damage_Mult);
 
@@ -25,14 +25,16 @@ public sealed class Shield_3() : SiblingRaise(SkillName.Shield_2, StatType.MaxSh
 /// <summary>Sends a wave from the place of a slash.</summary>
 public sealed class Sword_1 : SkillController
 {
-    public void Activate_PassiveEffect(Character? target, Vector3 startPos)
+    public void ActivatePassiveEffect(Character? target, Vector3 startPos)
     {
         SkillEffects.Show("fx_Use_Sword", startPos, 2);
         var ground = Flat.OnGround(startPos);
-        latestAttackDir = SkillManager.CalculateBaseAngle(owner.Position, ground);
+        LatestAttackDir = SkillManager.CalculateBaseAngle(Owner.Position, ground);
         StartRoutine(ActivateSkill(new SkillCast("Sword_Projectile", TargetFindType.Single_Rapid_Nonetarget)
         {
-            ShootPos = ground, Dmg = GetParentDamage(), IsNoCooltime = true,
+            ShootPos = ground,
+            Dmg = GetParentDamage(),
+            IsNoCooltime = true,
         }));
     }
 }
@@ -40,10 +42,10 @@ public sealed class Sword_1 : SkillController
 /// <summary>Throws an extra dagger with every few stabs.</summary>
 public sealed class Dagger_1 : SkillController
 {
-    public override void Activate_PassiveEffect()
+    public override void ActivatePassiveEffect()
     {
         MinusRemainTriggerCount();
-        UseSkill(new SkillCast("Dagger_Projectile", TargetFindType.Single_Rapid) { ShootPos = owner.hitPos.Position, Dmg = GetParentDamage() });
+        UseSkill(new SkillCast("Dagger_Projectile", TargetFindType.Single_Rapid) { ShootPos = Owner.HitPos.Position, Dmg = GetParentDamage() });
     }
 }
 

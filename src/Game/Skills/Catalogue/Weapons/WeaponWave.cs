@@ -3,7 +3,7 @@ namespace Quorvane.Skills;
 /// <summary>Answers every few attacks of its owner's weapons with a volley as strong as they are.</summary>
 public abstract class WeaponWave(string asset, TargetFindType targetFind) : SkillController
 {
-    public override void Attack_PassiveEffect(Character owner, Character? target, bool isWeaponAttack)
+    public override void AttackPassiveEffect(Character owner, Character? target, bool isWeaponAttack)
     {
         if (!isWeaponAttack || GetParentSkillController() is null)
             return;

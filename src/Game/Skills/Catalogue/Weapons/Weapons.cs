@@ -9,7 +9,7 @@ public sealed class Dagger() : WeaponSkillController("Dagger_Object")
     /// <summary>A whole handful strikes back.</summary>
     public override void ForceAttack(Character target, SkillAttackType attackType)
     {
-        for (var i = 0; i < skillData.baseSkillCount; i++)
+        for (var i = 0; i < SkillData.BaseSkillCount; i++)
             CounterAttack(target);
     }
 }
@@ -25,7 +25,12 @@ public sealed class Arrow() : WeaponSkillController("Bow_Object")
     {
         StartRoutine(ActivateSkill(new SkillCast("Arrow_Projectile", GetTargetFindType())
         {
-            ShootPos = from, MainTarget = target, Dmg = GetArrowDamage(), AngleOffset = FanStep, IsNoCooltime = true, ForceUse = true,
+            ShootPos = from,
+            MainTarget = target,
+            Dmg = GetArrowDamage(),
+            AngleOffset = FanStep,
+            IsNoCooltime = true,
+            ForceUse = true,
             ArrowSource = source,
         }));
         Battle?.Sound?.PlaySound(SFXType.BowStart, true);
@@ -35,5 +40,5 @@ public sealed class Arrow() : WeaponSkillController("Bow_Object")
     public TargetFindType GetTargetFindType() =>
         Owns(SkillName.EQ_Strafe) ? TargetFindType.Single_Rapid : TargetFindType.Single_Spread;
 
-    public BigNumber GetArrowDamage() => GetSkillDamage() * (1 + (owner.GetSkillController(SkillName.Bow_Slow)?.GetSkillValue() ?? 0));
+    public BigNumber GetArrowDamage() => GetSkillDamage() * (1 + (Owner.GetSkillController(SkillName.Bow_Slow)?.GetSkillValue() ?? 0));
 }

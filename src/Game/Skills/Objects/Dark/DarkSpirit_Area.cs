@@ -5,8 +5,8 @@ public sealed class DarkSpirit_Area() : TwofoldArea(SkillAttribute.Dark, SkillAt
 {
     protected override void FrameStep()
     {
-        Object.LocalScale = skillData.GetSkillSize(skillSize, level, owner);
-        Object.Position = owner.Position;
+        Object.LocalScale = SkillData.GetSkillSize(SkillSize, Level, Owner);
+        Object.Position = Owner.Position;
         base.FrameStep();
     }
 }

@@ -1,7 +1,7 @@
 namespace Quorvane.Skills;
 
 /// <summary>Ground that glows for a moment before it burns; with <c>BurningGround_1</c> it burns at once.</summary>
-public sealed class BurningGround_Area : AreaDot_Skill
+public sealed class BurningGround_Area : AreaDotSkill
 {
     private const float WarningTime = 0.5f;
 
@@ -11,7 +11,7 @@ public sealed class BurningGround_Area : AreaDot_Skill
 
     protected override void InitSkillValues()
     {
-        skillSize = SizeAt(0);
+        SkillSize = SizeAt(0);
         Object.Add(_warning);
         Object.Add(_embers);
         Object.Add(_flames);
@@ -30,15 +30,15 @@ public sealed class BurningGround_Area : AreaDot_Skill
             SetBurning(false);
             yield return Wait.Seconds(WarningTime);
         }
-        Owned(SkillName.BurningGround_2)?.Activate_PassiveEffect(Object.Position);
+        Owned(SkillName.BurningGround_2)?.ActivatePassiveEffect(Object.Position);
         SetBurning(true);
     }
 
     private void SetBurning(bool isBurning)
     {
-        isSkillPreparing = _warning.Enabled = !isBurning;
+        IsSkillPreparing = _warning.Enabled = !isBurning;
         _embers.Enabled = _flames.Enabled = isBurning;
-        if (skillCollider is not null)
-            skillCollider.Enabled = isBurning && !IsGridDetectionActive;
+        if (SkillCollider is not null)
+            SkillCollider.Enabled = isBurning && !IsGridDetectionActive;
     }
 }

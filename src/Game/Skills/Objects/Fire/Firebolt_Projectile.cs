@@ -3,7 +3,7 @@ using Quorvane.Ui;
 namespace Quorvane.Skills;
 
 /// <summary>Explodes wherever it lands, and bounces on to the next enemy.</summary>
-public sealed class Firebolt_Projectile : Parabola_Projectile
+public sealed class Firebolt_Projectile : ParabolaProjectile
 {
     private const float LeastHeight = 2;
 
@@ -13,7 +13,7 @@ public sealed class Firebolt_Projectile : Parabola_Projectile
     protected override void InitSkillValues()
     {
         base.InitSkillValues();
-        skillSize = SizeAt(0);
+        SkillSize = SizeAt(0);
     }
 
     protected override void Activated()
@@ -21,9 +21,9 @@ public sealed class Firebolt_Projectile : Parabola_Projectile
         base.Activated();
         _ricochetIndex = 0;
         SetTargetPos();
-        lastHitTarget = target;
-        Object.Yaw = SkillManager.CalculateBaseAngle(Object.Position, endPos);
-        SetParabolaValue(Object.Position, endPos, null, GetHeightValue(LeastHeight, Object.Position, endPos), 0, true, false);
+        LastHitTarget = Target;
+        Object.Yaw = SkillManager.CalculateBaseAngle(Object.Position, EndPos);
+        SetParabolaValue(Object.Position, EndPos, null, GetHeightValue(LeastHeight, Object.Position, EndPos), 0, true, false);
         PlaySound(SFXType.fireball_01);
     }
 
@@ -32,7 +32,7 @@ public sealed class Firebolt_Projectile : Parabola_Projectile
     {
         if (Spawn("Fire_Strike_Explosion", Object.Position, CurrentDamage) is { } explosion)
             explosion.Object.LocalScale = Object.LocalScale;
-        if (ricochetCount > 0)
-            Owned<IBounceReward>(SkillName.Firebolt_2)?.ReduceCoolDown(damage.uniqueID, ++_ricochetIndex);
+        if (RicochetCount > 0)
+            Owned<IBounceReward>(SkillName.Firebolt_2)?.ReduceCoolDown(Damage.UniqueId, ++_ricochetIndex);
     }
 }

@@ -15,7 +15,7 @@ public sealed class Meteor_Projectile : Skill
 
     protected override void InitSkillValues()
     {
-        (isInfinityDuration, skillSize) = (true, SizeAt(0));
+        (IsInfinityDuration, SkillSize) = (true, SizeAt(0));
         Object.Add(_rock);
         Object.Add(_tail);
     }
@@ -29,7 +29,7 @@ public sealed class Meteor_Projectile : Skill
 
     protected override void FrameStep()
     {
-        _rock.Offset = _tail.Offset = _fall = Flat.MoveTowards(_fall, Vector3.Zero, skillData.speed * MovementDeltaTime);
+        _rock.Offset = _tail.Offset = _fall = Flat.MoveTowards(_fall, Vector3.Zero, SkillData.Speed * MovementDeltaTime);
         if (_fall.LengthSquared() < 1e-10f)
             Land(Flat.OnGround(Object.Position));
     }
@@ -37,14 +37,14 @@ public sealed class Meteor_Projectile : Skill
     private void Land(Vector3 ground)
     {
         Spawn(nameof(Meteor_Explosion), ground, CurrentDamage);
-        owner.Battle?.Camera?.PlayExplosion();
+        Owner.Battle?.Camera?.PlayExplosion();
         PlaySound(SFXType.Meteor);
         InactiveSkillObject(true);
-        Owned(SkillName.Meteor_1)?.Activate_PassiveEffect(ground);
+        Owned(SkillName.Meteor_1)?.ActivatePassiveEffect(ground);
     }
 }
 
-public sealed class Meteor_Explosion : AOE_Skill
+public sealed class Meteor_Explosion : AoeSkill
 {
-    protected override void InitSkillValues() => (inactiveTime, skillSize) = (0.25f, SizeAt(1));
+    protected override void InitSkillValues() => (InactiveTime, SkillSize) = (0.25f, SizeAt(1));
 }

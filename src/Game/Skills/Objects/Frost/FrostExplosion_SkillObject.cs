@@ -3,9 +3,9 @@ using Quorvane.Ui;
 namespace Quorvane.Skills;
 
 /// <summary>The cold that leaves a fallen fighter.</summary>
-public sealed class FrostExplosion_SkillObject : AOE_Skill
+public sealed class FrostExplosion_SkillObject : AoeSkill
 {
-    protected override void InitSkillValues() => (inactiveTime, skillSize) = (0.25f, SizeAt(0));
+    protected override void InitSkillValues() => (InactiveTime, SkillSize) = (0.25f, SizeAt(0));
 
     protected override void Activated()
     {

@@ -3,7 +3,7 @@ using Quorvane.Ui;
 namespace Quorvane.Skills;
 
 /// <summary>Gathers cold for a while, then a wave of frost runs outwards.</summary>
-public sealed class FrostWave_Area : AOE_Skill
+public sealed class FrostWave_Area : AoeSkill
 {
     private const float GrowTime = 0.5f;
 
@@ -12,7 +12,7 @@ public sealed class FrostWave_Area : AOE_Skill
 
     protected override void InitSkillValues()
     {
-        (isInfinityDuration, skillSize) = (true, SizeAt(0));
+        (IsInfinityDuration, SkillSize) = (true, SizeAt(0));
         Object.Add(_gathering);
         Object.Add(_wave);
     }
@@ -22,7 +22,7 @@ public sealed class FrostWave_Area : AOE_Skill
         base.Activated();
         SetHitDetectionActive(false);
         var prepareTime = OwnStat(StatType.CastTime_Flat);
-        inactiveTime = prepareTime + GrowTime;
+        InactiveTime = prepareTime + GrowTime;
         PlaySound(SFXType.Blizzard_Hit);
         StartRoutine(Burst(prepareTime, Object.LocalScale));
     }
@@ -30,8 +30,8 @@ public sealed class FrostWave_Area : AOE_Skill
     protected override void OnHitSuccess(Character target)
     {
         base.OnHitSuccess(target);
-        Owned(SkillName.FrostWave_1)?.Activate_PassiveEffect(target);
-        Owned(SkillName.FrostWave_2)?.Activate_PassiveEffect(target);
+        Owned(SkillName.FrostWave_1)?.ActivatePassiveEffect(target);
+        Owned(SkillName.FrostWave_2)?.ActivatePassiveEffect(target);
     }
 
     /// <summary>From half its size to the whole, fast at first.</summary>

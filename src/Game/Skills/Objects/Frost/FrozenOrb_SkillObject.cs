@@ -23,20 +23,20 @@ public sealed class FrozenOrb_SkillObject : Skill
         var count = (int)(_shardFactor * FinalShards);
         for (var i = 0; i < count; i++)
             FireShard(360f / count * i)?.SetFinalAngle();
-        Owned(SkillName.Fire_Ice)?.Activate_PassiveEffect(Object.Position);
+        Owned(SkillName.Fire_Ice)?.ActivatePassiveEffect(Object.Position);
         Object.IsActive = false;
     }
 
     protected override void InitSkillValues()
     {
-        skillSize = SizeAt(0);
+        SkillSize = SizeAt(0);
         Object.Add(_flames);
     }
 
     protected override void Activated()
     {
         base.Activated();
-        var more = (Owned(SkillName.FrozenOrb_1)?.GetSkillValue() ?? 0) + skillData.GetTotalStat(StatType.SkillCount_Mult, level, owner);
+        var more = (Owned(SkillName.FrozenOrb_1)?.GetSkillValue() ?? 0) + SkillData.GetTotalStat(StatType.SkillCount_Mult, Level, Owner);
         _shardFactor = Math.Max(LeastFactor, 1 + more);
         _untilShard = 0;
         _flames.Enabled = Owned(SkillName.Fire_Ice) is not null;
@@ -58,17 +58,17 @@ public sealed class FrozenOrb_SkillObject : Skill
     {
         base.FixedStep();
         if (Object.IsActive)
-            Object.Position += Object.Forward * (speed * MovementDeltaTime);
+            Object.Position += Object.Forward * (Speed * MovementDeltaTime);
     }
 
     protected override void ContactEnter(Collider other)
     {
         if (Owned(SkillName.Fire_Ice) is { } fire && OpponentOf(other) is { } fighter)
-            fire.Activate_PassiveEffect(fighter);
+            fire.ActivatePassiveEffect(fighter);
     }
 
     private FrozenOrb_SkillObject_Projectile? FireShard(float angle) =>
-        Spawn(nameof(FrozenOrb_SkillObject_Projectile), Object.Position, CurrentDamage, target, angle) as FrozenOrb_SkillObject_Projectile;
+        Spawn(nameof(FrozenOrb_SkillObject_Projectile), Object.Position, CurrentDamage, Target, angle) as FrozenOrb_SkillObject_Projectile;
 
     private IEnumerator<Wait> SendWaves(SkillController frostWave, float interval)
     {

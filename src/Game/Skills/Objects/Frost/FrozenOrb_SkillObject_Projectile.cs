@@ -1,7 +1,7 @@
 namespace Quorvane.Skills;
 
 /// <summary>A shard of a frozen orb. The last ones curl away from it.</summary>
-public sealed class FrozenOrb_SkillObject_Projectile : Projectile_Skill
+public sealed class FrozenOrb_SkillObject_Projectile : ProjectileSkill
 {
     private const float SizeShare = 0.66f;
     private const float SpeedFactor = 3;
@@ -16,13 +16,13 @@ public sealed class FrozenOrb_SkillObject_Projectile : Projectile_Skill
     protected override void InitSkillValues()
     {
         base.InitSkillValues();
-        skillSize = SizeShare * SizeAt(0);
+        SkillSize = SizeShare * SizeAt(0);
     }
 
     protected override void Activated()
     {
         base.Activated();
-        speed = SpeedFactor * skillData.GetSkillSpeed(level, owner);
+        Speed = SpeedFactor * SkillData.GetSkillSpeed(Level, Owner);
     }
 
     protected override void FrameStep()

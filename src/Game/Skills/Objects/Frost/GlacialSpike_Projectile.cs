@@ -1,20 +1,20 @@
 namespace Quorvane.Skills;
 
 /// <summary>A blade of ice that turns as it flies and is gone where its range ends.</summary>
-public sealed class GlacialSpike_Projectile : AOE_Skill
+public sealed class GlacialSpike_Projectile : AoeSkill
 {
     private const float TurnPerSecond = 180;
 
     protected override void InitSkillValues()
     {
-        isPiercingProjectile = true;
-        skillSize = SizeAt(0);
+        IsPiercingProjectile = true;
+        SkillSize = SizeAt(0);
     }
 
     protected override void Activated()
     {
         base.Activated();
-        range = skillData.GetSkillRange(level, owner);
+        Range = SkillData.GetSkillRange(Level, Owner);
     }
 
     protected override void FrameStep()
@@ -28,13 +28,13 @@ public sealed class GlacialSpike_Projectile : AOE_Skill
         base.FixedStep();
         if (!Object.IsActive)
             return;
-        Object.Position += Object.Forward * (speed * MovementDeltaTime);
+        Object.Position += Object.Forward * (Speed * MovementDeltaTime);
         InactiveByDistance();
     }
 
     protected override void InactiveByDistance()
     {
-        if (Vector3.DistanceSquared(Object.Position, startPos) > range * range)
+        if (Vector3.DistanceSquared(Object.Position, StartPos) > Range * Range)
             InactiveSkillObject(true);
     }
 }

@@ -17,7 +17,7 @@ internal sealed class BeamTrace
         _found.Clear();
         foreach (var opponent in opponents)
         {
-            if (opponent is { isDead: false, IsRunning: true } && opponent != ignored && IsOnLine(opponent, from, direction, length, out var distance))
+            if (opponent is { IsDead: false, IsRunning: true } && opponent != ignored && IsOnLine(opponent, from, direction, length, out var distance))
                 _found.Add((distance, opponent));
         }
         _found.Sort(static (one, other) => one.Distance.CompareTo(other.Distance));

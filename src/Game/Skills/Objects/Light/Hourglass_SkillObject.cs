@@ -6,13 +6,13 @@ namespace Quorvane.Skills;
 public sealed class Hourglass_SkillObject : Skill
 {
     private const float RefreshInterval = 0.2f;
-    private const float _defaultSize = 10;
+    private const float DefaultSize = 10;
 
     private readonly HashSet<Component> _refreshedTargets = [];
     private Collider[] _overlaps = new Collider[32];
     private float _refreshTimer;
 
-    protected override void InitSkillValues() => skillSize = SizeAt(0) is > 0 and var size ? size : _defaultSize;
+    protected override void InitSkillValues() => SkillSize = SizeAt(0) is > 0 and var size ? size : DefaultSize;
 
     protected override void Activated()
     {
@@ -36,7 +36,7 @@ public sealed class Hourglass_SkillObject : Skill
             Slow(field, entity);
     }
 
-    private ISlowingField? Field => owner is { isDead: false, Battle: { } battle } && !battle.IsBattleStop() ? GetSkillController() as ISlowingField : null;
+    private ISlowingField? Field => Owner is { IsDead: false, Battle: { } battle } && !battle.IsBattleStop() ? GetSkillController() as ISlowingField : null;
 
     /// <summary>The slowing is short, so whoever is inside gets it again and again.</summary>
     private void Refresh(ISlowingField field)
@@ -56,7 +56,7 @@ public sealed class Hourglass_SkillObject : Skill
         var layers = IsHeroes
             ? (1 << BattleLayers.Enemy) | (1 << BattleLayers.EnemySkill)
             : (1 << BattleLayers.Player) | (1 << BattleLayers.Skill);
-        var radius = ((CircleCollider)skillCollider!).Radius * Object.Scale.X;
+        var radius = ((CircleCollider)SkillCollider!).Radius * Object.Scale.X;
         int count;
         while ((count = World.Space.FindInCircle(Object.Position, radius, layers, _overlaps)) == _overlaps.Length)
             _overlaps = new Collider[_overlaps.Length * 2];
@@ -78,10 +78,10 @@ public sealed class Hourglass_SkillObject : Skill
     {
         if (entity is IMovementEffectTarget { MovementEffectOwner: { } shooter } shot)
         {
-            if (owner.opponents.Contains(shooter))
+            if (Owner.Opponents.Contains(shooter))
                 field.ApplyDebuff(shot);
         }
-        else if (entity is Character fighter && owner.opponents.Contains(fighter))
+        else if (entity is Character fighter && Owner.Opponents.Contains(fighter))
         {
             field.ApplyDebuff(fighter);
         }

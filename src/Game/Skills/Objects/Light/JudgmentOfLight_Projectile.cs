@@ -24,8 +24,8 @@ public sealed class JudgmentOfLight_Projectile : Skill
 
     protected override void InitSkillValues()
     {
-        (isInfinityDuration, skillSize) = (true, SizeAt(0));
-        skillCollider!.Center = new Vector3(0, 0, Length / 2);
+        (IsInfinityDuration, SkillSize) = (true, SizeAt(0));
+        SkillCollider!.Center = new Vector3(0, 0, Length / 2);
         Object.Add(_prepare);
         Object.Add(_glow);
         Object.Add(_core);
@@ -41,7 +41,7 @@ public sealed class JudgmentOfLight_Projectile : Skill
             StartRoutine(Charge(OwnStat(StatType.CastTime_Flat)));
             return;
         }
-        var turnTime = turner.skillData.GetSkillDuration(level, owner);
+        var turnTime = turner.SkillData.GetSkillDuration(Level, Owner);
         (turner as IBeamTurner)?.ActivateSkill(Object, turnTime);
         StartRoutine(Flare(turnTime));
     }
@@ -52,14 +52,14 @@ public sealed class JudgmentOfLight_Projectile : Skill
     {
         if (OpponentOf(other) is not { } fighter)
             return;
-        fighter.Damaged(damage);
-        GetSkillController()?.Activate_PassiveEffect(fighter);
+        fighter.Damaged(Damage);
+        GetSkillController()?.ActivatePassiveEffect(fighter);
     }
 
     /// <summary>Only its width changes, so everything else about its place and size is set anew.</summary>
     private void Follow()
     {
-        Object.Position = owner.hitPos.Position;
+        Object.Position = Owner.HitPos.Position;
         Object.LocalScale = Object.LocalScale with { X = _width, Z = 1 };
         var end = Object.Position + Object.Forward * Length;
         foreach (var line in (ReadOnlySpan<LineView>)[_prepare, _glow, _core])
@@ -83,7 +83,7 @@ public sealed class JudgmentOfLight_Projectile : Skill
     {
         Show(true);
         yield return Wait.Seconds(activateTime);
-        skillCollider!.Enabled = false;
+        SkillCollider!.Enabled = false;
         while (_width > 0)
         {
             _width -= FadePerSecond * World.DeltaTime;
@@ -94,7 +94,7 @@ public sealed class JudgmentOfLight_Projectile : Skill
 
     private void Show(bool isFlaring)
     {
-        skillCollider!.Enabled = _glow.Enabled = _core.Enabled = isFlaring;
+        SkillCollider!.Enabled = _glow.Enabled = _core.Enabled = isFlaring;
         _prepare.Enabled = !isFlaring;
     }
 }

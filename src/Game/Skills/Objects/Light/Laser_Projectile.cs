@@ -4,7 +4,7 @@ namespace Quorvane.Skills;
 /// A beam from its owner's skill to the first fighter on its way, or through all of them. It is traced anew every frame
 /// and hurts at its interval whoever is on it. <c>Laser_2</c> splits it at the first fighter.
 /// </summary>
-public sealed class Laser_Projectile : AreaDot_Skill
+public sealed class Laser_Projectile : AreaDotSkill
 {
     private const float Length = 1000;
     private const float AimSmoothing = 0.0001f;
@@ -17,10 +17,10 @@ public sealed class Laser_Projectile : AreaDot_Skill
     private static readonly float[] BaseWidths = [1.6f, 0.5f];
 
     /// <summary>Where it points while nobody is aimed at.</summary>
-    public Vector3 fireDirection;
+    public Vector3 FireDirection;
 
     /// <summary>Whom it points at.</summary>
-    public Character? aimedTarget;
+    public Character? AimedTarget;
 
     private readonly BeamTrace _trace = new();
     private readonly List<Character> _taken = [];
@@ -31,33 +31,33 @@ public sealed class Laser_Projectile : AreaDot_Skill
     /// <summary>Another beam has split into this one and leads it.</summary>
     private bool _isSide;
 
-    public Laser_Projectile() => useGridDetection = false;
+    public Laser_Projectile() => UseGridDetection = false;
 
     /// <summary>Keeps its target, or takes the nearest that no other beam of the skill has.</summary>
     public void SetFireDirection()
     {
-        if (aimedTarget is { isDead: false, IsDestroyed: false } || GetSkillController() is not { } controller)
+        if (AimedTarget is { IsDead: false, IsDestroyed: false } || GetSkillController() is not { } controller)
             return;
         _taken.Clear();
-        foreach (var beam in ((IBeamSkill)controller).lasers)
+        foreach (var beam in ((IBeamSkill)controller).Lasers)
         {
-            if (beam != this && beam.aimedTarget is { } taken)
+            if (beam != this && beam.AimedTarget is { } taken)
                 _taken.Add(taken);
         }
-        aimedTarget = owner.Battle?.enemyFinder.FindClosestOneEnemy(
-            owner.opponents, controller.Object.Position, controller.GetSkillRange(), excludeTargets: _taken);
+        AimedTarget = Owner.Battle?.EnemyFinder.FindClosestOneEnemy(
+            Owner.Opponents, controller.Object.Position, controller.GetSkillRange(), excludeTargets: _taken);
     }
 
     protected override void InitSkillValues()
     {
-        skillSize = SizeAt(0);
+        SkillSize = SizeAt(0);
         var controller = GetSkillController()!;
-        (controller as IBeamSkill)?.lasers.Add(this);
+        (controller as IBeamSkill)?.Lasers.Add(this);
         Object.SetParent(controller.Object);
         Object.LocalPosition = Vector3.Zero;
-        var color = Palette.Of(skillData.skillAttribute);
+        var color = Palette.Of(SkillData.SkillAttribute);
         (_lines[0].Color, _lines[1].Color) = (color.Main.WithAlpha(200), color.Hot);
-        _impact.Sprite = "burst_" + skillData.skillAttribute;
+        _impact.Sprite = "burst_" + SkillData.SkillAttribute;
         foreach (var line in _lines)
             Object.Add(line);
         Object.Add(_impact);
@@ -66,7 +66,7 @@ public sealed class Laser_Projectile : AreaDot_Skill
     protected override void Activated()
     {
         base.Activated();
-        aimedTarget = target;
+        AimedTarget = Target;
         for (var i = 0; i < _lines.Length; i++)
         {
             _lines[i].Width = BaseWidths[i] * Object.LocalScale.X;
@@ -81,7 +81,7 @@ public sealed class Laser_Projectile : AreaDot_Skill
         {
             Aim();
             Shoot();
-            Owned(SkillName.SacredHammer)?.Activate_PassiveEffect();
+            Owned(SkillName.SacredHammer)?.ActivatePassiveEffect();
         }
         base.FrameStep();
     }
@@ -96,7 +96,7 @@ public sealed class Laser_Projectile : AreaDot_Skill
     protected override void Deactivated()
     {
         base.Deactivated();
-        (aimedTarget, _isSide) = (null, false);
+        (AimedTarget, _isSide) = (null, false);
         HideSides();
     }
 
@@ -105,29 +105,29 @@ public sealed class Laser_Projectile : AreaDot_Skill
     private void Aim()
     {
         Object.LocalPosition = Vector3.Zero;
-        if (aimedTarget is null)
+        if (AimedTarget is null)
             return;
-        var way = Flat.OnGround(aimedTarget.Position - Object.Position);
+        var way = Flat.OnGround(AimedTarget.Position - Object.Position);
         if (way.LengthSquared() > AimSmoothing)
-            fireDirection = Vector3.Normalize(way);
+            FireDirection = Vector3.Normalize(way);
     }
 
     private void Shoot()
     {
-        var direction = fireDirection.LengthSquared() > AimSmoothing ? Vector3.Normalize(fireDirection) : Object.Forward;
+        var direction = FireDirection.LengthSquared() > AimSmoothing ? Vector3.Normalize(FireDirection) : Object.Forward;
         Trace(Object.Position, direction, null);
-        if (enemies.Count > 0 && Owned(SkillName.Laser_2) is { } prism)
-            Split(enemies[0], direction, damage.damage * prism.GetSkillValue());
+        if (Enemies.Count > 0 && Owned(SkillName.Laser_2) is { } prism)
+            Split(Enemies[0], direction, Damage.Damage * prism.GetSkillValue());
         else
             HideSides();
     }
 
     private void Trace(Vector3 from, Vector3 direction, Character? ignored)
     {
-        var end = _trace.Follow(owner.opponents, from, direction, Length, PassesThrough, ignored, enemies);
+        var end = _trace.Follow(Owner.Opponents, from, direction, Length, PassesThrough, ignored, Enemies);
         foreach (var line in _lines)
             line.SetPoints(from + Breast, end + Breast);
-        _impact.Offset = Object.ToLocal(enemies.Count > 0 ? BeamTrace.PlaceOn(from, direction, enemies[^1]) + Breast : end);
+        _impact.Offset = Object.ToLocal(Enemies.Count > 0 ? BeamTrace.PlaceOn(from, direction, Enemies[^1]) + Breast : end);
     }
 
     private void Split(Character at, Vector3 direction, BigNumber sideDamage)
@@ -139,14 +139,14 @@ public sealed class Laser_Projectile : AreaDot_Skill
                 _sides[i] = CreateSide();
             if (_sides[i] is not { } side)
                 continue;
-            side.damage.damage = sideDamage;
+            side.Damage.Damage = sideDamage;
             side.Trace(from, Flat.Rotate(direction, i == 0 ? SplitAngle : -SplitAngle), at);
         }
     }
 
     private Laser_Projectile? CreateSide()
     {
-        if (Spawn(nameof(Laser_Projectile), Object.Position, damage.damage) is not Laser_Projectile side)
+        if (Spawn(nameof(Laser_Projectile), Object.Position, Damage.Damage) is not Laser_Projectile side)
             return null;
         side._isSide = true;
         side.Object.LocalScale = Object.LocalScale;

@@ -3,7 +3,7 @@ using Quorvane.Ui;
 namespace Quorvane.Skills;
 
 /// <summary>A disk that flies out, hovers where its range ends, and comes back, hurting whom it touches all the way.</summary>
-public sealed class LightningDisk_Projectile : AreaDot_Skill
+public sealed class LightningDisk_Projectile : AreaDotSkill
 {
     private const float HoverTime = 2;
     private const float HoverSpeed = 0.01f;
@@ -19,8 +19,8 @@ public sealed class LightningDisk_Projectile : AreaDot_Skill
 
     protected override void InitSkillValues()
     {
-        isProjectileTypeSkill = isPiercingProjectile = true;
-        skillSize = SizeAt(0);
+        IsProjectileTypeSkill = IsPiercingProjectile = true;
+        SkillSize = SizeAt(0);
     }
 
     protected override void Activated()
@@ -42,13 +42,13 @@ public sealed class LightningDisk_Projectile : AreaDot_Skill
 
     private void FlyOut()
     {
-        Object.Position += Object.Forward * (speed * MovementDeltaTime * (_hoversFor > 0 ? HoverSpeed : 1));
+        Object.Position += Object.Forward * (Speed * MovementDeltaTime * (_hoversFor > 0 ? HoverSpeed : 1));
         if (_hoversFor > 0)
         {
             if ((_hoversFor -= World.DeltaTime) <= 0)
                 TurnBack();
         }
-        else if (Vector3.DistanceSquared(Object.Position, startPos) > range * range)
+        else if (Vector3.DistanceSquared(Object.Position, StartPos) > Range * Range)
         {
             _hoversFor = HoverTime;
         }
@@ -57,14 +57,14 @@ public sealed class LightningDisk_Projectile : AreaDot_Skill
     private void TurnBack()
     {
         _isReturning = true;
-        (lastHitTarget, hasHitTarget, startPos) = (null, false, Object.Position);
-        damage.hitCount = 0;
+        (LastHitTarget, HasHitTarget, StartPos) = (null, false, Object.Position);
+        Damage.HitCount = 0;
     }
 
     private void FlyBack()
     {
-        Object.Position = Flat.MoveTowards(Object.Position, owner.Position, speed * MovementDeltaTime);
-        if (Vector3.Distance(Object.Position, owner.Position) < 0.01f)
+        Object.Position = Flat.MoveTowards(Object.Position, Owner.Position, Speed * MovementDeltaTime);
+        if (Vector3.Distance(Object.Position, Owner.Position) < 0.01f)
             InactiveSkillObject(true);
     }
 }

@@ -3,9 +3,9 @@ using Quorvane.Ui;
 namespace Quorvane.Skills;
 
 /// <summary>A short burst of lightning around its owner.</summary>
-public sealed class LightningNova_SkillObject : AOE_Skill
+public sealed class LightningNova_SkillObject : AoeSkill
 {
-    protected override void InitSkillValues() => (inactiveTime, skillSize) = (0.1f, SizeAt(0));
+    protected override void InitSkillValues() => (InactiveTime, SkillSize) = (0.1f, SizeAt(0));
 
     protected override void Activated()
     {
@@ -15,13 +15,13 @@ public sealed class LightningNova_SkillObject : AOE_Skill
 
     protected override void FrameStep()
     {
-        Object.Position = owner.Position;
+        Object.Position = Owner.Position;
         base.FrameStep();
     }
 
     protected override void OnHitSuccess(Character target)
     {
         base.OnHitSuccess(target);
-        Owned(SkillName.LightningNova_1)?.Activate_PassiveEffect(target);
+        Owned(SkillName.LightningNova_1)?.ActivatePassiveEffect(target);
     }
 }

@@ -7,13 +7,13 @@ public sealed class LightningStorm_Area : Skill
 
     private Character? _lastHitTarget;
 
-    protected override void InitSkillValues() => skillSize = SizeAt(1);
+    protected override void InitSkillValues() => SkillSize = SizeAt(1);
 
     protected override void Activated()
     {
         base.Activated();
         _lastHitTarget = null;
-        StartRoutine(Strikes(skillData.GetSkillDamageInterval(level, owner)));
+        StartRoutine(Strikes(SkillData.GetSkillDamageInterval(Level, Owner)));
     }
 
     protected override void FrameStep()
@@ -21,26 +21,26 @@ public sealed class LightningStorm_Area : Skill
         if (GetSkillController() is not { } controller)
             return;
         if (controller.IsAiming())
-            DriftTo(((Player)owner).joystickTouchPos);
-        else if (target is { isDead: false, Object.IsActiveInScene: true })
-            DriftTo(target.Position);
+            DriftTo(((Player)Owner).JoystickTouchPos);
+        else if (Target is { IsDead: false, Object.IsActiveInScene: true })
+            DriftTo(Target.Position);
         else
-            target = FindNextTarget(controller);
+            Target = FindNextTarget(controller);
     }
 
     private Character? FindNextTarget(SkillController controller)
     {
-        var from = owner.Battle?.isElitePrimaryTarget == true ? owner.Position : Object.Position;
-        return owner.Battle?.enemyFinder.FindClosestOneEnemy(owner.opponents, from, controller.GetSkillRange());
+        var from = Owner.Battle?.IsElitePrimaryTarget == true ? Owner.Position : Object.Position;
+        return Owner.Battle?.EnemyFinder.FindClosestOneEnemy(Owner.Opponents, from, controller.GetSkillRange());
     }
 
-    private void DriftTo(Vector3 place) => Object.Position = Flat.MoveTowards(Object.Position, Flat.OnGround(place), speed * MovementDeltaTime);
+    private void DriftTo(Vector3 place) => Object.Position = Flat.MoveTowards(Object.Position, Flat.OnGround(place), Speed * MovementDeltaTime);
 
     private IEnumerator<Wait> Strikes(float interval)
     {
         while (true)
         {
-            if (owner.Battle is { } battle && GetSkillController() is { } controller)
+            if (Owner.Battle is { } battle && GetSkillController() is { } controller)
                 DropBolt(battle, controller);
             yield return Wait.Seconds(interval);
         }
@@ -48,8 +48,8 @@ public sealed class LightningStorm_Area : Skill
 
     private void DropBolt(IBattle battle, SkillController controller)
     {
-        var strength = skillData.GetSkillDamage(owner, level, elapsedTime);
-        var below = battle.enemyFinder.FindRandomEnemies(owner.opponents, Object.Position, Object.LocalScale.X / 2, 1, ignoreElitePriority: true);
+        var strength = SkillData.GetSkillDamage(Owner, Level, ElapsedTime);
+        var below = battle.EnemyFinder.FindRandomEnemies(Owner.Opponents, Object.Position, Object.LocalScale.X / 2, 1, ignoreElitePriority: true);
         if (below.Count == 0)
         {
             SpawnFrom(controller, nameof(Thunderbolt_SkillObject), battle.GetRandomPointInCircle(Object.Position, controller.GetSkillRange() / 2), strength);
@@ -60,6 +60,6 @@ public sealed class LightningStorm_Area : Skill
             strength *= RepeatedStrikeShare;
         _lastHitTarget = struck;
         SpawnFrom(controller, nameof(Thunderbolt_SkillObject), struck.Position, strength, struck);
-        Owned(SkillName.LightningStorm_2)?.Activate_PassiveEffect(struck);
+        Owned(SkillName.LightningStorm_2)?.ActivatePassiveEffect(struck);
     }
 }

@@ -1,7 +1,7 @@
 namespace Quorvane.Skills;
 
 /// <summary>What bows shoot, in greater numbers than anything else: the <see cref="ArrowSimulation"/> steps them all.</summary>
-public sealed class Arrow_Projectile : Projectile_Skill
+public sealed class Arrow_Projectile : ProjectileSkill
 {
     private TrailView? _arrowTrail;
 
@@ -40,7 +40,7 @@ public sealed class Arrow_Projectile : Projectile_Skill
     protected override void InitSkillValues()
     {
         base.InitSkillValues();
-        skillSize = SizeAt(0);
+        SkillSize = SizeAt(0);
         _arrowTrail = Get<TrailView>();
     }
 

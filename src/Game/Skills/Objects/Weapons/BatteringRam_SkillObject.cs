@@ -18,8 +18,8 @@ public sealed class BatteringRam_SkillObject : Skill
 
     protected override void InitSkillValues()
     {
-        isPiercingProjectile = true;
-        skillSize = SizeAt(0);
+        IsPiercingProjectile = true;
+        SkillSize = SizeAt(0);
     }
 
     protected override void Activated()
@@ -31,9 +31,9 @@ public sealed class BatteringRam_SkillObject : Skill
 
     protected override void FixedStep()
     {
-        if (isSkillPreparing)
+        if (IsSkillPreparing)
             return;
-        if (!isInfinityDuration && duration <= 0)
+        if (!IsInfinityDuration && Duration <= 0)
         {
             InactiveSkillObject(true);
             return;
@@ -41,24 +41,24 @@ public sealed class BatteringRam_SkillObject : Skill
         base.FixedStep();
         if (!Object.IsActive)
             return;
-        Run(speed * MovementDeltaTime);
+        Run(Speed * MovementDeltaTime);
         TakePlace();
     }
 
     protected override void ContactEnter(Collider other)
     {
-        if (!isSkillPreparing && OpponentOf(other) is { } fighter)
+        if (!IsSkillPreparing && OpponentOf(other) is { } fighter)
             OnHitSuccess(fighter);
     }
 
     protected override void OnHitSuccess(Character enemy)
     {
-        enemy.Airborne(owner, ThrowPower, 1);
-        var hit = damage;
-        if (enemy.isFixedObject)
+        enemy.Airborne(Owner, ThrowPower, 1);
+        var hit = Damage;
+        if (enemy.IsFixedObject)
         {
-            hit = damage.Clone();
-            hit.damage *= FixedObjectFactor;
+            hit = Damage.Clone();
+            hit.Damage *= FixedObjectFactor;
         }
         enemy.Damaged(hit);
     }

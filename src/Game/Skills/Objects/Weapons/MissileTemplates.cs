@@ -11,11 +11,13 @@ internal static class MissileTemplates
     {
         [nameof(Arrow_Projectile)] = new(() => new Arrow_Projectile())
         {
-            Radius = 0.3f, Look = () => [SkillLooks.Flying("arrow"), new TrailView { Width = 0.16f, Duration = 0.12f, Color = TrailColor }],
+            Radius = 0.3f,
+            Look = () => [SkillLooks.Flying("arrow"), new TrailView { Width = 0.16f, Duration = 0.12f, Color = TrailColor }],
         },
         [nameof(Dagger_Projectile)] = new(() => new Dagger_Projectile())
         {
-            Radius = 0.4f, Look = () => [new SpriteView { Sprite = "Dagger", IsFlat = true, Size = 0.45f, Order = 1 }],
+            Radius = 0.4f,
+            Look = () => [new SpriteView { Sprite = "Dagger", IsFlat = true, Size = 0.45f, Order = 1 }],
         },
         [nameof(Sword_Projectile)] = new(() => new Sword_Projectile()) { Radius = 0.8f, Look = () => [SkillLooks.Wave("slash_Steel")] },
         [nameof(Sword_Evolve_Projectile)] = new(() => new Sword_Evolve_Projectile()) { Radius = 1, Look = () => [SkillLooks.Wave("slash_Light")] },

@@ -1,12 +1,12 @@
 namespace Quorvane.Skills;
 
 /// <summary>What a weapon throws: flies straight and sounds like a cut.</summary>
-public abstract class WeaponProjectile : Projectile_Skill
+public abstract class WeaponProjectile : ProjectileSkill
 {
     protected override void InitSkillValues()
     {
         base.InitSkillValues();
-        skillSize = SizeAt(0);
+        SkillSize = SizeAt(0);
     }
 
     protected override void Activated()
@@ -29,12 +29,12 @@ public sealed class Dagger_Projectile : WeaponProjectile
 public sealed class Sword_Projectile : WeaponProjectile;
 
 /// <summary>A wave that nothing stops.</summary>
-public sealed class Sword_Evolve_Projectile : Projectile_Skill
+public sealed class Sword_Evolve_Projectile : ProjectileSkill
 {
     protected override void InitSkillValues()
     {
         base.InitSkillValues();
-        isPiercingProjectile = true;
-        skillSize = SizeAt(0);
+        IsPiercingProjectile = true;
+        SkillSize = SizeAt(0);
     }
 }

@@ -12,7 +12,7 @@ public sealed class CounterWind_SkillObject : Skill
 
     protected override void InitSkillValues()
     {
-        skillSize = SizeAt(0);
+        SkillSize = SizeAt(0);
         for (var i = 0; i < Winds; i++)
         {
             var place = World.Create(nameof(CounterWind_SkillObject_Projectile));
@@ -29,21 +29,21 @@ public sealed class CounterWind_SkillObject : Skill
         base.Activated();
         foreach (var wind in _winds)
         {
-            wind.SetSkill(owner, damage, null, skillData, uniqueID);
+            wind.SetSkill(Owner, Damage, null, SkillData, UniqueId);
             wind.Object.IsActive = true;
         }
     }
 
-    protected override void FrameStep() => Object.Position = owner.Position;
+    protected override void FrameStep() => Object.Position = Owner.Position;
 }
 
-public sealed class CounterWind_SkillObject_Projectile : AOE_Skill
+public sealed class CounterWind_SkillObject_Projectile : AoeSkill
 {
-    protected override void InitSkillValues() => inactiveTime = 0.1f;
+    protected override void InitSkillValues() => InactiveTime = 0.1f;
 
     protected override void OnHitSuccess(Character target)
     {
-        target.KnockBack(owner, target.Position - owner.Position, OwnStat(StatType.Knockback));
+        target.KnockBack(Owner, target.Position - Owner.Position, OwnStat(StatType.Knockback));
         base.OnHitSuccess(target);
     }
 }

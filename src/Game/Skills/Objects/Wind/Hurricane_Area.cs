@@ -3,7 +3,7 @@ using Quorvane.Ui;
 namespace Quorvane.Skills;
 
 /// <summary>A storm around its owner. Fire lets it grow, ice brings a blizzard, and it may throw tornadoes.</summary>
-public sealed class Hurricane_Area : AreaDot_Skill
+public sealed class Hurricane_Area : AreaDotSkill
 {
     private const float GrowthPerSecond = 0.5f;
     private const float TornadoTurn = 45;
@@ -12,7 +12,7 @@ public sealed class Hurricane_Area : AreaDot_Skill
 
     protected override void InitSkillValues()
     {
-        skillSize = SizeAt(0);
+        SkillSize = SizeAt(0);
         Object.Add(_flames);
     }
 
@@ -20,7 +20,7 @@ public sealed class Hurricane_Area : AreaDot_Skill
     {
         base.Activated();
         _flames.Enabled = Owned(SkillName.Fire_Wind) is not null;
-        Owned<IBlizzardSkill>(SkillName.Ice_Wind)?.CreateBlizzard(Object.Position, duration);
+        Owned<IBlizzardSkill>(SkillName.Ice_Wind)?.CreateBlizzard(Object.Position, Duration);
         if (Owned(SkillName.Hurricane_2) is { } thrower && Owned(SkillName.Tornado) is { } tornado)
             StartRoutine(ThrowTornadoes(tornado, thrower.GetSkillValue()));
         PlaySound(SFXType.Blizzard_Hit);
@@ -29,7 +29,7 @@ public sealed class Hurricane_Area : AreaDot_Skill
 
     protected override void FrameStep()
     {
-        Object.Position = owner.Position;
+        Object.Position = Owner.Position;
         if (Owned(SkillName.Fire_Wind) is not null)
             Object.LocalScale += new Vector3(GrowthPerSecond * World.DeltaTime);
         Owned<IBlizzardSkill>(SkillName.Ice_Wind)?.SetBlizzardSize(Object.LocalScale);
@@ -39,16 +39,16 @@ public sealed class Hurricane_Area : AreaDot_Skill
     protected override void OnHitSuccess(Character enemy)
     {
         base.OnHitSuccess(enemy);
-        Owned<IStormCompanion>(SkillName.Fire_Wind)?.Activate_PassiveEffect(enemy, damage, elapsedTime);
-        Owned<IStormCompanion>(SkillName.Ice_Wind)?.Activate_PassiveEffect(enemy, damage, elapsedTime);
+        Owned<IStormCompanion>(SkillName.Fire_Wind)?.ActivatePassiveEffect(enemy, Damage, ElapsedTime);
+        Owned<IStormCompanion>(SkillName.Ice_Wind)?.ActivatePassiveEffect(enemy, Damage, ElapsedTime);
     }
 
     protected override void Deactivated()
     {
         if (IsInBattle)
         {
-            Owned(SkillName.Hurricane_1)?.Activate_PassiveEffect(Object.Position);
-            SkillManager.RemoveSkillStat(skillData.skillKey, owner);
+            Owned(SkillName.Hurricane_1)?.ActivatePassiveEffect(Object.Position);
+            SkillManager.RemoveSkillStat(SkillData.SkillKey, Owner);
         }
         base.Deactivated();
     }
@@ -57,7 +57,7 @@ public sealed class Hurricane_Area : AreaDot_Skill
     {
         for (var angle = 0f; ; angle = (angle + TornadoTurn) % 360)
         {
-            SpawnFrom(tornado, nameof(Tornado_Projectile), Object.Position, skillData.GetSkillDamage(owner, 1, 0), angle: angle);
+            SpawnFrom(tornado, nameof(Tornado_Projectile), Object.Position, SkillData.GetSkillDamage(Owner, 1, 0), angle: angle);
             yield return Wait.Seconds(interval);
         }
     }

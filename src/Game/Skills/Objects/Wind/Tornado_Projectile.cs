@@ -3,7 +3,7 @@ using Quorvane.Ui;
 namespace Quorvane.Skills;
 
 /// <summary>Weaves over the ground and throws back whom it hits. <c>Tornado_2</c> lets it end in several small ones.</summary>
-public sealed class Tornado_Projectile : Projectile_Skill
+public sealed class Tornado_Projectile : ProjectileSkill
 {
     private const float SplitSize = 0.7f;
     private const float SplitTurn = 45;
@@ -18,7 +18,7 @@ public sealed class Tornado_Projectile : Projectile_Skill
     protected override void InitSkillValues()
     {
         base.InitSkillValues();
-        skillSize = SizeAt(0);
+        SkillSize = SizeAt(0);
     }
 
     protected override void Activated()
@@ -34,20 +34,20 @@ public sealed class Tornado_Projectile : Projectile_Skill
     {
         _swayTime += MovementDeltaTime;
         base.FixedStep();
-        if (Object.IsActive && !isSkillPreparing)
+        if (Object.IsActive && !IsSkillPreparing)
             Object.Position += Object.Right * (_swayIntensity * MathF.Sin(_swayTime * _swaySpeed) * MovementDeltaTime);
     }
 
     protected override void OnHitSuccess(Character enemy)
     {
-        enemy.KnockBack(owner, enemy.Position - Object.Position, OwnStat(StatType.Knockback));
-        Owned(SkillName.Wind_Dark)?.Activate_PassiveEffect(enemy);
+        enemy.KnockBack(Owner, enemy.Position - Object.Position, OwnStat(StatType.Knockback));
+        Owned(SkillName.Wind_Dark)?.ActivatePassiveEffect(enemy);
     }
 
     protected override void Deactivated()
     {
         if (!_isSplit && IsInBattle && GetSkillController() is { IsRunning: true } tornado && Owned(SkillName.Tornado_2) is { } split)
-            tornado.StartRoutine(Split(tornado, split, level, Object.Position, Object.Yaw, Object.LocalScale, target));
+            tornado.StartRoutine(Split(tornado, split, Level, Object.Position, Object.Yaw, Object.LocalScale, Target));
         base.Deactivated();
     }
 
@@ -56,15 +56,15 @@ public sealed class Tornado_Projectile : Projectile_Skill
         SkillController tornado, SkillController split, int level, Vector3 place, float yaw, Vector3 size, Character? lastTarget)
     {
         yield return Wait.Frame;
-        split.Activate_PassiveEffect(place);
-        var damage = tornado.skillData.GetSkillDamage(tornado.owner, level, 0) * split.GetSkillStat(StatType.Damage_Mult, true);
-        var count = split.skillData.GetSkillCount(level, tornado.owner);
+        split.ActivatePassiveEffect(place);
+        var damage = tornado.SkillData.GetSkillDamage(tornado.Owner, level, 0) * split.GetSkillStat(StatType.Damage_Mult, true);
+        var count = split.SkillData.GetSkillCount(level, tornado.Owner);
         for (var i = 0; i < count; i++)
         {
             if (SpawnFrom(tornado, nameof(Tornado_Projectile), place, damage, angle: yaw + 360f / count * i + SplitTurn) is not Tornado_Projectile small)
                 yield break;
             small.Object.LocalScale = SplitSize * size;
-            (small._isSplit, small.lastHitTarget) = (true, lastTarget);
+            (small._isSplit, small.LastHitTarget) = (true, lastTarget);
         }
     }
 }

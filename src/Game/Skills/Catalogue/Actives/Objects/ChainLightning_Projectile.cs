@@ -1,12 +1,12 @@
 namespace Quorvane.Skills;
 
 /// <summary>Leaps from its owner to an enemy, and from there to the nearest that it hasn't struck yet.</summary>
-public sealed class ChainLightning_Projectile : Linked_Projectile
+public sealed class ChainLightning_Projectile : LinkedProjectile
 {
-    private const float chainInterval = 0.06f;
+    private const float ChainInterval = 0.06f;
     private const float ChainRange = 20;
     private const float Afterglow = 0.2f;
-    private const string hitFxName = "Chainlightning_Hit";
+    private const string HitFxName = "Chainlightning_Hit";
 
     private readonly List<Character> _struck = [];
     private readonly List<Vector3> _hitPoints = [];
@@ -15,7 +15,7 @@ public sealed class ChainLightning_Projectile : Linked_Projectile
     protected override void InitSkillValues()
     {
         base.InitSkillValues();
-        (skillSize, isInfinityDuration) = (SizeAt(0), true);
+        (SkillSize, IsInfinityDuration) = (SizeAt(0), true);
     }
 
     protected override void Activated()
@@ -33,18 +33,18 @@ public sealed class ChainLightning_Projectile : Linked_Projectile
     {
         _struck.Clear();
         _hitPoints.Clear();
-        LeapTo(owner.hitPos.Position);
+        LeapTo(Owner.HitPos.Position);
         var returning = Owned(SkillName.ChainLightning_2);
-        var strength = skillData.GetSkillDamage(owner, level, 0);
+        var strength = SkillData.GetSkillDamage(Owner, Level, 0);
         var critical = GetSkillController()?.CalcCritical() ?? 0;
         var hits = 0;
-        for (var link = 0; link < ricochetCount; link++)
+        for (var link = 0; link < RicochetCount; link++)
         {
-            var next = link == 0 && target is not null ? target : FindNext();
+            var next = link == 0 && Target is not null ? Target : FindNext();
             if (next is not null)
             {
                 _struck.Add(next);
-                LeapTo(next.hitPos.Position);
+                LeapTo(next.HitPos.Position);
                 if (Strike(next, strength * (1 + (returning?.GetSkillValue() ?? 0) * hits), critical))
                     hits++;
             }
@@ -52,33 +52,33 @@ public sealed class ChainLightning_Projectile : Linked_Projectile
             {
                 break;
             }
-            yield return Wait.Seconds(chainInterval);
+            yield return Wait.Seconds(ChainInterval);
         }
         yield return Wait.Seconds(Afterglow);
         InactiveSkillObject(true);
     }
 
     private Character? FindNext() =>
-        owner.Battle?.enemyFinder.FindClosestOneEnemy(owner.opponents, _hitPoints[^1], ChainRange, excludeTargets: _struck);
+        Owner.Battle?.EnemyFinder.FindClosestOneEnemy(Owner.Opponents, _hitPoints[^1], ChainRange, excludeTargets: _struck);
 
     /// <summary>From its owner it may leap to the same enemies again.</summary>
     private bool ReturnToOwner()
     {
-        var distance = Vector3.Distance(_hitPoints[^1], owner.hitPos.Position);
+        var distance = Vector3.Distance(_hitPoints[^1], Owner.HitPos.Position);
         if (distance is < 1e-5f or > ChainRange)
             return false;
-        LeapTo(owner.hitPos.Position);
+        LeapTo(Owner.HitPos.Position);
         _struck.Clear();
         return true;
     }
 
     private bool Strike(Character enemy, BigNumber strength, int critical)
     {
-        if (enemy is not { isDead: false, IsDestroyed: false, Object.IsActiveInScene: true })
+        if (enemy is not { IsDead: false, IsDestroyed: false, Object.IsActiveInScene: true })
             return false;
         enemy.Damaged(new DamageInfo(
-            owner, skillData.skillKey, skillData.skillAttribute, strength, critical, owner.GetSkillUniqueID(), true, owner.Position, false));
-        SkillEffects.Show(hitFxName, enemy.hitPos.Position);
+            Owner, SkillData.SkillKey, SkillData.SkillAttribute, strength, critical, Owner.GetSkillUniqueId(), true, Owner.Position, false));
+        SkillEffects.Show(HitFxName, enemy.HitPos.Position);
         return true;
     }
 

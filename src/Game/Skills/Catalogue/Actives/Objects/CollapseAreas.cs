@@ -6,7 +6,7 @@ public sealed class BlackHole_Explosion : BurstArea
 
     protected override void OnHitSuccess(Character target)
     {
-        target.AddCCState(owner, SkillEffectName.Debuff_Stun, StunSeconds);
+        target.AddCCState(Owner, SkillEffectName.Debuff_Stun, StunSeconds);
         base.OnHitSuccess(target);
     }
 }
@@ -14,11 +14,11 @@ public sealed class BlackHole_Explosion : BurstArea
 /// <summary>Hurts everyone but the one who has been struck already.</summary>
 public abstract class NeighbourBurst : BurstArea
 {
-    public Character? triggerTarget;
+    public Character? TriggerTarget;
 
     protected override void OnHitSuccess(Character target)
     {
-        if (target != triggerTarget)
+        if (target != TriggerTarget)
             base.OnHitSuccess(target);
     }
 }
@@ -32,11 +32,11 @@ public sealed class Tornado_2_Explosion : BurstArea
     protected override void InitSkillValues()
     {
         base.InitSkillValues();
-        isNoDamageProjectile = true;
+        IsNoDamageProjectile = true;
     }
 
     protected override void OnHitSuccess(Character target) =>
-        target.KnockBack(owner, target.Position - Object.Position, OwnStat(StatType.Knockback));
+        target.KnockBack(Owner, target.Position - Object.Position, OwnStat(StatType.Knockback));
 }
 
 /// <summary>A gust around its owner.</summary>
@@ -44,14 +44,14 @@ public sealed class Galeforce_Explosion : BurstArea
 {
     protected override void FrameStep()
     {
-        Object.Position = owner.Position;
+        Object.Position = Owner.Position;
         base.FrameStep();
     }
 
     protected override void OnHitSuccess(Character target)
     {
         base.OnHitSuccess(target);
-        target.KnockBack(owner, target.Position - Object.Position, OwnStat(StatType.Knockback));
-        Owned(SkillName.GaleForce_1)?.Activate_PassiveEffect();
+        target.KnockBack(Owner, target.Position - Object.Position, OwnStat(StatType.Knockback));
+        Owned(SkillName.GaleForce_1)?.ActivatePassiveEffect();
     }
 }

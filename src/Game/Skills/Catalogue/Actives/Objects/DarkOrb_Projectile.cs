@@ -3,13 +3,13 @@ using Engine.Physics;
 namespace Quorvane.Skills;
 
 /// <summary>Drifts over the field and lingers over enemies, whom its core devours.</summary>
-public sealed class DarkOrb_Projectile : Bouncing_Projectile
+public sealed class DarkOrb_Projectile : BouncingProjectile
 {
     private const float PaceOverEnemies = 0.2f;
 
     private DarkOrb_Projectile_Core _core = null!;
-    private float originSpeed;
-    private Vector3 prevPos;
+    private float _originSpeed;
+    private Vector3 _prevPos;
 
     protected override void Wake()
     {
@@ -22,41 +22,41 @@ public sealed class DarkOrb_Projectile : Bouncing_Projectile
 
     protected override void InitSkillValues()
     {
-        isInfinityBouncing = isNoDamageProjectile = true;
-        skillSize = SizeAt(0);
+        IsInfinityBouncing = IsNoDamageProjectile = true;
+        SkillSize = SizeAt(0);
     }
 
     protected override void Activated()
     {
         base.Activated();
-        (originSpeed, prevPos) = (speed, Object.Position);
-        _core.SetSkill(owner, damage, target, skillData, uniqueID);
-        _core.isInfinityDuration = true;
+        (_originSpeed, _prevPos) = (Speed, Object.Position);
+        _core.SetSkill(Owner, Damage, Target, SkillData, UniqueId);
+        _core.IsInfinityDuration = true;
         _core.Object.IsActive = true;
     }
 
     protected override void FrameStep()
     {
         base.FrameStep();
-        speed = _core.enemies.Count > 0 ? originSpeed * PaceOverEnemies : originSpeed;
+        Speed = _core.Enemies.Count > 0 ? _originSpeed * PaceOverEnemies : _originSpeed;
         LeaveTrail();
     }
 
     protected override void Deactivated()
     {
         _core.Object.IsActive = false;
-        Owned(SkillName.DarkOrb_1)?.Activate_PassiveEffect(Object.Position);
+        Owned(SkillName.DarkOrb_1)?.ActivatePassiveEffect(Object.Position);
         base.Deactivated();
     }
 
     private void LeaveTrail()
     {
         if (Owned(SkillName.Fire_Dark) is not { } trail
-            || Vector3.Distance(Object.Position, prevPos) < trail.GetSkillSize(0).X)
+            || Vector3.Distance(Object.Position, _prevPos) < trail.GetSkillSize(0).X)
             return;
-        trail.Activate_PassiveEffect(Object.Position);
-        prevPos = Object.Position;
+        trail.ActivatePassiveEffect(Object.Position);
+        _prevPos = Object.Position;
     }
 }
 
-public sealed class DarkOrb_Projectile_Core : AreaDot_Skill;
+public sealed class DarkOrb_Projectile_Core : AreaDotSkill;

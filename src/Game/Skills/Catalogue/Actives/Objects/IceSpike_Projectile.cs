@@ -1,10 +1,10 @@
 namespace Quorvane.Skills;
 
-public sealed class IceSpike_Projectile : Projectile_Skill
+public sealed class IceSpike_Projectile : ProjectileSkill
 {
     protected override void InitSkillValues()
     {
         base.InitSkillValues();
-        skillSize = SizeAt(0);
+        SkillSize = SizeAt(0);
     }
 }

@@ -3,16 +3,16 @@ using Engine.Physics;
 namespace Quorvane.Skills;
 
 /// <summary>Lies in wait, armed a moment after it was laid, and bursts under the first enemy.</summary>
-public sealed class LightMine_Projectile : Static_Skill
+public sealed class LightMine_Projectile : StaticSkill
 {
     private const float ArmingTime = 0.5f;
 
-    protected override void InitSkillValues() => skillSize = SizeAt(0);
+    protected override void InitSkillValues() => SkillSize = SizeAt(0);
 
     protected override void Activated()
     {
         base.Activated();
-        skillCollider!.Enabled = false;
+        SkillCollider!.Enabled = false;
         StartRoutine(Arm());
     }
 
@@ -27,7 +27,7 @@ public sealed class LightMine_Projectile : Static_Skill
     private IEnumerator<Wait> Arm()
     {
         yield return Wait.Seconds(ArmingTime);
-        skillCollider!.Enabled = true;
+        SkillCollider!.Enabled = true;
     }
 }
 
@@ -52,7 +52,7 @@ public sealed class SacredHammer_Projectile : Skill
     private float _startYaw;
     private float _t;
 
-    protected override void InitSkillValues() => (skillSize, isPiercingProjectile) = (SizeAt(0), true);
+    protected override void InitSkillValues() => (SkillSize, IsPiercingProjectile) = (SizeAt(0), true);
 
     protected override void Activated()
     {
@@ -64,7 +64,7 @@ public sealed class SacredHammer_Projectile : Skill
     {
         var before = Object.Position;
         _t += MovementDeltaTime;
-        Object.Position = _centerPos + Flat.Direction(_startYaw + TurnPerSecond * _t) * (StartRadius + speed * _t + 0.5f * _t * _t);
+        Object.Position = _centerPos + Flat.Direction(_startYaw + TurnPerSecond * _t) * (StartRadius + Speed * _t + 0.5f * _t * _t);
         if (Object.Position != before)
             Object.Forward = Object.Position - before;
     }
@@ -73,7 +73,7 @@ public sealed class SacredHammer_Projectile : Skill
     {
         if (OpponentOf(other) is not { } fighter)
             return;
-        fighter.Damaged(damage);
+        fighter.Damaged(Damage);
         PlaySound(SFXType.spinningorb_hit);
     }
 }

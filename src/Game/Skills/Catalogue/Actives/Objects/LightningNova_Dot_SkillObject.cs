@@ -1,9 +1,9 @@
 namespace Quorvane.Skills;
 
 /// <summary>A nova that stays around its owner.</summary>
-public sealed class LightningNova_Dot_SkillObject : AreaDot_Skill
+public sealed class LightningNova_Dot_SkillObject : AreaDotSkill
 {
-    protected override void InitSkillValues() => skillSize = SizeAt(0);
+    protected override void InitSkillValues() => SkillSize = SizeAt(0);
 
     protected override void Activated()
     {
@@ -13,13 +13,13 @@ public sealed class LightningNova_Dot_SkillObject : AreaDot_Skill
 
     protected override void FrameStep()
     {
-        Object.Position = owner.Position;
+        Object.Position = Owner.Position;
         base.FrameStep();
     }
 
     protected override void OnHitSuccess(Character enemy)
     {
         base.OnHitSuccess(enemy);
-        Owned(SkillName.LightningNova_1)?.Activate_PassiveEffect(enemy);
+        Owned(SkillName.LightningNova_1)?.ActivatePassiveEffect(enemy);
     }
 }

@@ -1,13 +1,13 @@
 namespace Quorvane.Skills;
 
 /// <summary>Passes through everyone on its way to and fro.</summary>
-public abstract class PiercingBouncer : Bouncing_Projectile
+public abstract class PiercingBouncer : BouncingProjectile
 {
     protected override void InitSkillValues()
     {
         base.InitSkillValues();
-        isProjectileTypeSkill = isPiercingProjectile = true;
-        skillSize = SizeAt(0);
+        IsProjectileTypeSkill = IsPiercingProjectile = true;
+        SkillSize = SizeAt(0);
     }
 }
 

@@ -1,14 +1,14 @@
 namespace Quorvane.Skills;
 
 /// <summary>Spikes that grow from a frozen enemy and fly apart.</summary>
-public sealed class GlacialSpike_SpinObject : Spinning_Skill
+public sealed class GlacialSpike_SpinObject : SpinningSkill
 {
     private const float FarAway = 100;
 
     protected override void InitSkillValues()
     {
         base.InitSkillValues();
-        (assetName, isScaleupSpinning, distance, skillSize) = ("GlacialSpike_Projectile", true, FarAway, 1);
+        (AssetName, IsScaleUpSpinning, Distance, SkillSize) = ("GlacialSpike_Projectile", true, FarAway, 1);
     }
 
     protected override void Activated()
@@ -19,30 +19,30 @@ public sealed class GlacialSpike_SpinObject : Spinning_Skill
 }
 
 /// <summary>Shades that circle their owner wherever he goes.</summary>
-public sealed class OrbitalSatellites_SkillObject : Spinning_Skill
+public sealed class OrbitalSatellites_SkillObject : SpinningSkill
 {
     protected override void InitSkillValues()
     {
         base.InitSkillValues();
-        (assetName, isScaleupSpinning, skillSize) = ("OrbitalSatellites_SkillObject_Orb", true, SizeAt(0));
+        (AssetName, IsScaleUpSpinning, SkillSize) = ("OrbitalSatellites_SkillObject_Orb", true, SizeAt(0));
     }
 
     protected override void Activated()
     {
-        distance = GetSkillController()!.GetSkillRange();
+        Distance = GetSkillController()!.GetSkillRange();
         base.Activated();
     }
 
     protected override void FixedStep()
     {
         base.FixedStep();
-        Object.Position = owner.hitPos.Position;
+        Object.Position = Owner.HitPos.Position;
     }
 }
 
-public sealed class OrbitalSatellites_SkillObject_Orb : Spinning_Skill_Projectile
+public sealed class OrbitalSatellites_SkillObject_Orb : SpinningSkillProjectile
 {
-    protected override void InitSkillValues() => skillSize = SizeAt(0);
+    protected override void InitSkillValues() => SkillSize = SizeAt(0);
 
     protected override void OnHitSuccess(Character enemy)
     {

@@ -1,13 +1,13 @@
 namespace Quorvane.Skills;
 
 /// <summary>Holy ground: burns enemies, and shelters and heals its owner's side if he has learnt that.</summary>
-public sealed class Sanctuary_Area : AreaDot_Skill
+public sealed class Sanctuary_Area : AreaDotSkill
 {
     private const float HealInterval = 1;
 
     private readonly List<Character> _sheltered = [];
 
-    protected override void InitSkillValues() => skillSize = SizeAt(0);
+    protected override void InitSkillValues() => SkillSize = SizeAt(0);
 
     protected override void Activated()
     {
@@ -30,21 +30,21 @@ public sealed class Sanctuary_Area : AreaDot_Skill
     protected override void FrameStep()
     {
         base.FrameStep();
-        if (Owned(SkillName.Sanctuary_1) is not { } shelter || owner.Battle is not { } battle)
+        if (Owned(SkillName.Sanctuary_1) is not { } shelter || Owner.Battle is not { } battle)
             return;
-        foreach (var ally in battle.playerAllies)
+        foreach (var ally in battle.PlayerAllies)
             Shelter(ally, shelter);
     }
 
     protected override void OnHitSuccess(Character enemy)
     {
         base.OnHitSuccess(enemy);
-        Owned<ISanctuaryFrost>(SkillName.Ice_Light)?.Touch(enemy, elapsedTime);
+        Owned<ISanctuaryFrost>(SkillName.Ice_Light)?.Touch(enemy, ElapsedTime);
     }
 
     private void Shelter(Character ally, SkillController shelter)
     {
-        var isInside = !ally.isDead && IsInside(ally);
+        var isInside = !ally.IsDead && IsInside(ally);
         if (isInside == _sheltered.Contains(ally))
             return;
         if (isInside)
@@ -61,10 +61,10 @@ public sealed class Sanctuary_Area : AreaDot_Skill
 
     private IEnumerator<Wait> HealOwner(SkillController healing)
     {
-        while (duration > 0)
+        while (Duration > 0)
         {
-            if (IsInside(owner))
-                owner.Heal((owner.stats.GetStat(StatType.Hp) - owner.stats.currentHP) * healing.GetSkillValue(), true);
+            if (IsInside(Owner))
+                Owner.Heal((Owner.Stats.GetStat(StatType.Hp) - Owner.Stats.CurrentHp) * healing.GetSkillValue(), true);
             yield return Wait.Seconds(HealInterval);
         }
     }

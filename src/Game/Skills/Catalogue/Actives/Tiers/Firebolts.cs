@@ -8,20 +8,22 @@ public sealed class Firebolt_1 : SkillController
         if (Battle is not { } battle || GetParentSkillController() is null)
             return;
         var damage = GetParentDamage();
-        var uniqueID = owner.GetSkillUniqueID();
-        foreach (var enemy in battle.enemyFinder.FindRandomEnemies(owner.opponents, landingPos, GetSkillRange(), GetSkillCount(), target))
-            Launch(landingPos, enemy, damage, uniqueID);
+        var uniqueId = Owner.GetSkillUniqueId();
+        foreach (var enemy in battle.EnemyFinder.FindRandomEnemies(Owner.Opponents, landingPos, GetSkillRange(), GetSkillCount(), target))
+            Launch(landingPos, enemy, damage, uniqueId);
     }
 
-    private void Launch(Vector3 from, Character enemy, BigNumber damage, int uniqueID)
+    private void Launch(Vector3 from, Character enemy, BigNumber damage, int uniqueId)
     {
         var shot = new SkillShot("FireCluster_Projectile", from, damage)
         {
-            Target = enemy, Angle = SkillManager.CalculateBaseAngle(from, enemy.Position), UniqueID = uniqueID,
+            Target = enemy,
+            Angle = SkillManager.CalculateBaseAngle(from, enemy.Position),
+            UniqueId = uniqueId,
         };
-        if (CreateSkillObejct(shot)?.Get<Parabola_Projectile>() is not { } missile)
+        if (CreateSkillObject(shot)?.Get<ParabolaProjectile>() is not { } missile)
             return;
-        missile.isGuidedProjectile = true;
+        missile.IsGuidedProjectile = true;
         missile.SetParabolaValue(from, enemy.Position, enemy, World.Random.Range(5f, 7f), 0, true, false);
     }
 }
@@ -33,7 +35,7 @@ public sealed class Firebolt_2() : ParentFeeder(StatType.Projectile_RicochetCoun
 
     private readonly Dictionary<int, (int Ricochets, double ExpiresAt)> _casts = [];
 
-    public void ReduceCoolDown(int damageID, int ricochetIndex)
+    public void ReduceCoolDown(int damageId, int ricochetIndex)
     {
         foreach (var (cast, track) in _casts)
         {
@@ -41,9 +43,9 @@ public sealed class Firebolt_2() : ParentFeeder(StatType.Projectile_RicochetCoun
                 _casts.Remove(cast);
         }
         if (GetParentSkillController() is not { } bolt
-            || _casts.TryGetValue(damageID, out var known) && known.Ricochets >= ricochetIndex)
+            || _casts.TryGetValue(damageId, out var known) && known.Ricochets >= ricochetIndex)
             return;
-        _casts[damageID] = (ricochetIndex, World.Time + TrackLifetime);
-        bolt.SetRemainCooltime(bolt.remainCooltime * (1 - GetSkillStat(StatType.Skill_AttackSpeed, true)));
+        _casts[damageId] = (ricochetIndex, World.Time + TrackLifetime);
+        bolt.SetRemainCooltime(bolt.RemainCooltime * (1 - GetSkillStat(StatType.Skill_AttackSpeed, true)));
     }
 }

@@ -25,7 +25,7 @@ public abstract class ParentFeeder(params StatType[] fed) : SkillController
         if (_fedSkill is null)
             return;
         foreach (var stat in fed)
-            owner.stats.SetModifierStat(_fedSkill.skillData.skillKey, stat, GetSkillStat(stat, true));
+            Owner.Stats.SetModifierStat(_fedSkill.SkillData.SkillKey, stat, GetSkillStat(stat, true));
         _fedSkill.UpdateSkillStat();
     }
 }

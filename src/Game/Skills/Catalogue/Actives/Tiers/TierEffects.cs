@@ -5,43 +5,43 @@ namespace Quorvane;
 /// <summary>Meteors leave the ground burning.</summary>
 public sealed class Meteor_1 : SkillController
 {
-    public override void Activate_PassiveEffect(Vector3 position) => Linked<BurningGround>()?.CreateBurningGround(position);
+    public override void ActivatePassiveEffect(Vector3 position) => Linked<BurningGround>()?.CreateBurningGround(position);
 }
 
 /// <summary>A hurricane ends in a gust.</summary>
 public sealed class Hurricane_1() : ParentFeeder(StatType.SkillSize)
 {
-    public override void Activate_PassiveEffect(Vector3 position) => Linked<GaleForce>()?.SkillUse(true);
+    public override void ActivatePassiveEffect(Vector3 position) => Linked<GaleForce>()?.SkillUse(true);
 }
 
 public sealed class FrostWave_1() : ParentFeeder(StatType.SkillSize)
 {
-    public override void Activate_PassiveEffect(Character target) => Linked<Chill>()?.SetEffect(target, 1);
+    public override void ActivatePassiveEffect(Character target) => Linked<Chill>()?.SetEffect(target, 1);
 }
 
 public sealed class FrostWave_2() : ParentFeeder(StatType.Skill_MultistrikeChance)
 {
-    public override void Activate_PassiveEffect(Character target) => target.AddCCState(owner, SkillEffectName.Debuff_Root, 1);
+    public override void ActivatePassiveEffect(Character target) => target.AddCCState(Owner, SkillEffectName.Debuff_Root, 1);
 }
 
 public sealed class LightningNova_1() : ParentFeeder(StatType.SkillSize)
 {
-    public override void Activate_PassiveEffect(Character target) => Linked<Electrocute>()?.ApplyEffect(target, 1);
+    public override void ActivatePassiveEffect(Character target) => Linked<Electrocute>()?.ApplyEffect(target, 1);
 }
 
 /// <summary>Everyone whom the gust meets strengthens its owner's shield.</summary>
 public sealed class GaleForce_1 : SkillController
 {
-    public override void Activate_PassiveEffect() => GiveShield();
+    public override void ActivatePassiveEffect() => GiveShield();
 }
 
 /// <summary>Bolts of a storm burst, and hurt everyone around the one that they struck.</summary>
 public sealed class LightningStorm_2 : SkillController
 {
-    public override void Activate_PassiveEffect(Character target)
+    public override void ActivatePassiveEffect(Character target)
     {
         if (Spawn("Thunderbolt_Explosion", target.Position, damage: GetParentDamage())?.Get<Thunderbolt_Explosion>() is { } burst)
-            burst.triggerTarget = target;
+            burst.TriggerTarget = target;
     }
 }
 
@@ -50,7 +50,7 @@ public sealed class BlackHole_2() : ParentFeeder(StatType.SkillSize)
 {
     public override float GetSkillValue(Vector3 posA, Vector3 posB)
     {
-        var size = skillData.GetSkillSize(parentSkill?.size[0] ?? 1, level, owner).X;
+        var size = SkillData.GetSkillSize(ParentSkill?.Size[0] ?? 1, Level, Owner).X;
         return GetSkillStat(StatType.Damage_Mult, true) * (1 - Math.Min(1, Vector3.DistanceSquared(posA, posB) / (size * 0.5f)));
     }
 }

@@ -2,26 +2,26 @@ namespace Quorvane;
 
 // Cards that improve one active skill.
 
-public sealed class FireCluster : Passive_SubSkill;
-public sealed class EnhancedFire : Passive_SubSkill;
-public sealed class Meteor_2 : Passive_SubSkill;
-public sealed class EnhancedOrb : Passive_SubSkill;
-public sealed class IceSpike_2 : Passive_SubSkill;
-public sealed class LightningCluster : Passive_SubSkill;
-public sealed class EnhancedLightning : Passive_SubSkill;
-public sealed class Megabolt : Passive_SubSkill;
-public sealed class LightningNova_2 : Passive_SubSkill;
-public sealed class LightningStorm_1 : Passive_SubSkill;
-public sealed class TornadoCluster : Passive_SubSkill;
-public sealed class Tornado_1 : Passive_SubSkill;
-public sealed class BeamCluster : Passive_SubSkill;
-public sealed class EnhancedBeam : Passive_SubSkill;
-public sealed class Laser_1 : Passive_SubSkill;
-public sealed class JudgmentOfLight_2 : Passive_SubSkill;
-public sealed class DarkOrb_Cluster : Passive_SubSkill;
-public sealed class DarkOrb_2 : Passive_SubSkill;
-public sealed class OrbitalSatellites_1 : Passive_SubSkill;
-public sealed class OrbitalSatellites_2 : Passive_SubSkill;
+public sealed class FireCluster : PassiveSubSkill;
+public sealed class EnhancedFire : PassiveSubSkill;
+public sealed class Meteor_2 : PassiveSubSkill;
+public sealed class EnhancedOrb : PassiveSubSkill;
+public sealed class IceSpike_2 : PassiveSubSkill;
+public sealed class LightningCluster : PassiveSubSkill;
+public sealed class EnhancedLightning : PassiveSubSkill;
+public sealed class Megabolt : PassiveSubSkill;
+public sealed class LightningNova_2 : PassiveSubSkill;
+public sealed class LightningStorm_1 : PassiveSubSkill;
+public sealed class TornadoCluster : PassiveSubSkill;
+public sealed class Tornado_1 : PassiveSubSkill;
+public sealed class BeamCluster : PassiveSubSkill;
+public sealed class EnhancedBeam : PassiveSubSkill;
+public sealed class Laser_1 : PassiveSubSkill;
+public sealed class JudgmentOfLight_2 : PassiveSubSkill;
+public sealed class DarkOrb_Cluster : PassiveSubSkill;
+public sealed class DarkOrb_2 : PassiveSubSkill;
+public sealed class OrbitalSatellites_1 : PassiveSubSkill;
+public sealed class OrbitalSatellites_2 : PassiveSubSkill;
 
 public sealed class BurningGround_1() : ParentFeeder(StatType.SkillSize);
 public sealed class ChainLightning_1() : ParentFeeder(StatType.Projectile_RicochetCount);

@@ -15,9 +15,9 @@ public sealed class ColdBlood : HealthWatcher
     protected override void HealthChanged()
     {
         if (Health >= 1)
-            ApplySkillStat_All(owner, forceApply: true);
+            ApplySkillStatAll(Owner, forceApply: true);
         else
-            RemoveSkillStat(owner);
+            RemoveSkillStat(Owner);
     }
 }
 
@@ -26,30 +26,30 @@ public sealed class Berserker : HealthWatcher
 {
     private const float Threshold = 0.5f;
 
-    private SceneObject? fxObject;
+    private SceneObject? _fxObject;
 
     public override void UpdateSkillStat()
     {
         if (Health <= Threshold)
-            ApplySkillStat_All(owner, forceApply: true);
+            ApplySkillStatAll(Owner, forceApply: true);
     }
 
     protected override void HealthChanged()
     {
         var isRaging = Health <= Threshold;
         if (isRaging)
-            ApplySkillStat_All(owner, forceApply: true);
+            ApplySkillStatAll(Owner, forceApply: true);
         else
-            RemoveSkillStat(owner);
-        if (isRaging && !fxObject.Exists())
-            fxObject = owner.ShowSkillEffect("Berserker");
-        if (fxObject.Exists())
-            fxObject.IsActive = isRaging;
+            RemoveSkillStat(Owner);
+        if (isRaging && !_fxObject.Exists())
+            _fxObject = Owner.ShowSkillEffect("Berserker");
+        if (_fxObject.Exists())
+            _fxObject.IsActive = isRaging;
     }
 
     protected override void Destroyed()
     {
-        fxObject?.Destroy();
+        _fxObject?.Destroy();
         base.Destroyed();
     }
 }
@@ -60,15 +60,15 @@ public sealed class Warpath() : StatOfSpeed(StatType.Attack_Mult);
 /// <summary>All its stats once for each weapon in the air.</summary>
 public sealed class Asura : SkillController
 {
-    private int previousWeaponCount;
+    private int _previousWeaponCount;
 
     protected override void FrameStep()
     {
         base.FrameStep();
-        if (owner.weaponSkill?.weapons.Count is not { } count || count == previousWeaponCount)
+        if (Owner.WeaponSkill?.Weapons.Count is not { } count || count == _previousWeaponCount)
             return;
-        previousWeaponCount = count;
-        ApplySkillStat_All(owner, count, true);
+        _previousWeaponCount = count;
+        ApplySkillStatAll(Owner, count, true);
     }
 }
 
@@ -77,18 +77,18 @@ public sealed class GoldenKnuckle : LuckBringer
 {
     private const int MostCoins = 100;
 
-    private int previousCoin;
+    private int _previousCoin;
 
     protected override void FrameStep()
     {
         base.FrameStep();
-        if (owner is not Player hero || hero.GetLuckyCoin(false) is var coins && coins == previousCoin)
+        if (Owner is not Player hero || hero.GetLuckyCoin(false) is var coins && coins == _previousCoin)
             return;
-        previousCoin = coins;
+        _previousCoin = coins;
         if (coins > 0)
-            ApplySkillStat(owner, StatType.CritChance, Math.Min(coins, MostCoins));
+            ApplySkillStat(Owner, StatType.CritChance, Math.Min(coins, MostCoins));
         else
-            RemoveSkillStat(owner);
+            RemoveSkillStat(Owner);
     }
 }
 
@@ -110,7 +110,7 @@ public sealed class Pile : SkillController
     protected override void FrameStep()
     {
         base.FrameStep();
-        if (owner.Position != _place)
+        if (Owner.Position != _place)
         {
             Fall();
             return;
@@ -120,17 +120,17 @@ public sealed class Pile : SkillController
         _untilNext = 1;
         if (_stackCount >= GetSkillStat(StatType.Max_SkillStack, true))
             return;
-        ApplySkillStat_All(owner, ++_stackCount, true);
-        SetEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_Pile, owner, 1, true);
+        ApplySkillStatAll(Owner, ++_stackCount, true);
+        SetEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_Pile, Owner, 1, true);
     }
 
     private void Fall()
     {
-        (_place, _untilNext) = (owner.Position, FirstWait);
+        (_place, _untilNext) = (Owner.Position, FirstWait);
         if (_stackCount == 0)
             return;
         _stackCount = 0;
-        RemoveSkillStat(owner);
-        RemoveEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_Pile, owner);
+        RemoveSkillStat(Owner);
+        RemoveEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_Pile, Owner);
     }
 }

@@ -5,9 +5,9 @@ public abstract class KillGrowth(StatType stat, bool isLimited = true) : SkillCo
 {
     private int _stack;
 
-    public override void Dead_PassiveEffect(Character attacker, Character target, DamageInfo damageInfo)
+    public override void DeadPassiveEffect(Character attacker, Character target, DamageInfo damageInfo)
     {
         if (!isLimited || _stack < (int)GetSkillStat(StatType.Max_SkillStack, true))
-            ApplySkillStat(owner, stat, ++_stack);
+            ApplySkillStat(Owner, stat, ++_stack);
     }
 }

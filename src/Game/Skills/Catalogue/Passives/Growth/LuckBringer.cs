@@ -6,6 +6,6 @@ public abstract class LuckBringer : SkillController
     public override void InitSkillData(Character owner, SkillData skill, int level)
     {
         base.InitSkillData(owner, skill, level);
-        (owner as Player)?.AddLuckyCoin((int)(skill.GetSkillStat(StatType.None)?.baseStat ?? 0));
+        (owner as Player)?.AddLuckyCoin((int)(skill.GetSkillStat(StatType.None)?.BaseStat ?? 0));
     }
 }

@@ -8,11 +8,11 @@ public abstract class StatOfSpeed(StatType stat) : SkillController
     protected override void FrameStep()
     {
         base.FrameStep();
-        var speed = owner.stats.GetStat(StatType.MoveSpeed);
+        var speed = Owner.Stats.GetStat(StatType.MoveSpeed);
         if (speed == _previousSpeed)
             return;
         _previousSpeed = speed;
-        var gain = (speed / owner.stats.GetBaseStat(StatType.MoveSpeed)).ToFloat() - 1;
-        SkillManager.AddStat(skillData.skillKey, owner, stat, gain * GetSkillStat(stat, true), true);
+        var gain = (speed / Owner.Stats.GetBaseStat(StatType.MoveSpeed)).ToFloat() - 1;
+        SkillManager.AddStat(SkillData.SkillKey, Owner, stat, gain * GetSkillStat(stat, true), true);
     }
 }

@@ -5,10 +5,10 @@ namespace Quorvane;
 /// <summary>Every heal strikes some enemies.</summary>
 public sealed class RecoveryRecoil : SkillController
 {
-    public override void Activate_PassiveEffect()
+    public override void ActivatePassiveEffect()
     {
-        if (Battle?.enemyFinder.FindRandomEnemies(
-                owner.opponents, owner.Position, GetSkillRange(), skillData.baseSkillCount, ignoreElitePriority: true) is not { Count: > 0 } found)
+        if (Battle?.EnemyFinder.FindRandomEnemies(
+                Owner.Opponents, Owner.Position, GetSkillRange(), SkillData.BaseSkillCount, ignoreElitePriority: true) is not { Count: > 0 } found)
             return;
         // Their reactions may search, too, and the finder has only one list.
         foreach (var enemy in found.ToArray())
@@ -16,27 +16,27 @@ public sealed class RecoveryRecoil : SkillController
             enemy.Damaged(CreateHit(enemy, GetSkillDamage(), CalcCritical(), true));
             enemy.ShowSkillEffect("RecoveryRecoil");
         }
-        UI_UseSkillAnimation();
+        UIUseSkillAnimation();
     }
 }
 
 /// <summary>Every few heals burst out, as strong as the owner's body.</summary>
 public sealed class BloodBurst : SkillController
 {
-    private int stack;
+    private int _stack;
 
-    public override void Activate_PassiveEffect(Character target)
+    public override void ActivatePassiveEffect(Character target)
     {
-        if (++stack < GetSkillStat(StatType.Max_SkillStack, true))
+        if (++_stack < GetSkillStat(StatType.Max_SkillStack, true))
             return;
-        stack = 0;
-        Spawn("BloodBurst", target.hitPos.Position, damage: owner.stats.GetStat(StatType.Hp) * GetSkillStat(StatType.Damage, true));
+        _stack = 0;
+        Spawn("BloodBurst", target.HitPos.Position, damage: Owner.Stats.GetStat(StatType.Hp) * GetSkillStat(StatType.Damage, true));
     }
 }
 
 /// <summary>Every new shield bursts out, as strong as it is thick.</summary>
 public sealed class EnergyBurst : SkillController
 {
-    public override void Activate_ShieldPassiveEffect(Character target, BigNumber shieldAmount) =>
-        Spawn("EnergyBurst_Explosion", Object.Position, damage: skillData.GetSkillDamage(owner, level, shieldAmount, 0));
+    public override void ActivateShieldPassiveEffect(Character target, BigNumber shieldAmount) =>
+        Spawn("EnergyBurst_Explosion", Object.Position, damage: SkillData.GetSkillDamage(Owner, Level, shieldAmount, 0));
 }

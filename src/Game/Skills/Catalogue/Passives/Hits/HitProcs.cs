@@ -5,10 +5,10 @@ namespace Quorvane;
 /// <summary>Weapon hits shake everyone around the target, and every kill makes stronger.</summary>
 public sealed class GiantStrike() : KillGrowth(StatType.Attack_Mult)
 {
-    public override void Hit_PassiveEffect_Multiple(Character target, DamageInfo damage)
+    public override void HitPassiveEffectMultiple(Character target, DamageInfo damage)
     {
-        if (damage.isWeaponAttack && Spawn("GiantStrike_Explosion", target.Position)?.Get<NeighbourBurst>() is { } burst)
-            burst.triggerTarget = target;
+        if (damage.IsWeaponAttack && Spawn("GiantStrike_Explosion", target.Position)?.Get<NeighbourBurst>() is { } burst)
+            burst.TriggerTarget = target;
     }
 }
 
@@ -17,9 +17,9 @@ public sealed class HealingStrike() : KillGrowth(StatType.Hp_Mult)
 {
     private readonly HashSet<int> _usedIDs = [];
 
-    public override void Hit_PassiveEffect_Once(Character target, DamageInfo damage)
+    public override void HitPassiveEffectOnce(Character target, DamageInfo damage)
     {
-        if (!CheckTriggerChance(damage.isWeaponAttack) || !damage.isWeaponAttack || !CheckSkillAvailable() || !_usedIDs.Add(damage.uniqueID))
+        if (!CheckTriggerChance(damage.IsWeaponAttack) || !damage.IsWeaponAttack || !CheckSkillAvailable() || !_usedIDs.Add(damage.UniqueId))
             return;
         SetCooltime();
         HealOwner();
@@ -31,21 +31,21 @@ public sealed class StunGun : SkillController
 {
     private const float PausePerTarget = 10;
 
-    public override void Hit_PassiveEffect_Once(Character target, DamageInfo damage)
+    public override void HitPassiveEffectOnce(Character target, DamageInfo damage)
     {
-        if (!damage.isWeaponAttack || target.ExistDebuff(SkillEffectName.Debuff_StunGun))
+        if (!damage.IsWeaponAttack || target.ExistDebuff(SkillEffectName.Debuff_StunGun))
             return;
         SetEffectSkillFixedDuration(SkillEffectType.Effect, SkillEffectName.Debuff_StunGun, target, PausePerTarget);
-        target.AddCCState(owner, SkillEffectName.Debuff_Stun, GetSkillStat(StatType.SkillDuration_Flat, true));
+        target.AddCCState(Owner, SkillEffectName.Debuff_Stun, GetSkillStat(StatType.SkillDuration_Flat, true));
     }
 }
 
 /// <summary>The dark wears its targets' resistance down.</summary>
 public sealed class Shadowbrand : SkillController
 {
-    public override void Hit_PassiveEffect_Multiple(Character target, DamageInfo damage)
+    public override void HitPassiveEffectMultiple(Character target, DamageInfo damage)
     {
-        if (damage.attribute == SkillAttribute.Dark)
+        if (damage.Attribute == SkillAttribute.Dark)
             GrantTimed(SkillEffectType.Debuff, SkillEffectName.Debuff_Shadowbrand, target, StatType.Dark_AttributeResist, 1);
     }
 }
@@ -59,10 +59,10 @@ public sealed class Fall : SkillController, ILandingAttack
 /// <summary>Fire that bursts on the burning lets another fire skill cool down sooner.</summary>
 public sealed class Adrenaline : SkillController
 {
-    public override void Activate_PassiveEffect(Character target)
+    public override void ActivatePassiveEffect(Character target)
     {
-        if (target.ExistDebuff(SkillEffectName.Debuff_Burn) && SkillManager.GetRandomCoolingSkill(owner, SkillAttribute.Fire) is { } skill)
-            skill.SetRemainCooltime(skill.remainCooltime * (1 - GetSkillStat(StatType.None, true)));
+        if (target.ExistDebuff(SkillEffectName.Debuff_Burn) && SkillManager.GetRandomCoolingSkill(Owner, SkillAttribute.Fire) is { } skill)
+            skill.SetRemainCooltime(skill.RemainCooltime * (1 - GetSkillStat(StatType.None, true)));
     }
 }
 
@@ -72,10 +72,10 @@ public sealed class MarkOfLight_Stack() : SiblingRaise(SkillName.MarkOfLight, St
 /// <summary>The cursed suffer while they wait for the explosion.</summary>
 public sealed class Curse_DOT : LastingDamage
 {
-    public override void Activate_PassiveEffect(Character target)
+    public override void ActivatePassiveEffect(Character target)
     {
         if (SetEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_CurseDot, target) is { } curse)
-            curse.routine ??= DamageOverTime(curse, target, Material_State.Cursed);
+            curse.Routine ??= DamageOverTime(curse, target, Material_State.Cursed);
     }
 }
 
@@ -86,7 +86,7 @@ public sealed class CC_Damage : SkillController
 
     private readonly List<(Character Target, double FireTime)> _pending = new(32);
 
-    public override void Activate_PassiveEffect(Character target)
+    public override void ActivatePassiveEffect(Character target)
     {
         if (!CheckTarget(target))
             return;
@@ -110,7 +110,7 @@ public sealed class CC_Damage : SkillController
 
     protected override void Deactivated() => _pending.Clear();
 
-    private static bool CheckTarget(Character target) => target is { isDead: false, IsDestroyed: false, Object.IsActiveInScene: true };
+    private static bool CheckTarget(Character target) => target is { IsDead: false, IsDestroyed: false, Object.IsActiveInScene: true };
 }
 
 /// <summary>The afflictions of the dead pass on to somebody near.</summary>
@@ -118,17 +118,17 @@ public sealed class Debuff_Metastasis : SkillController
 {
     private readonly List<EffectSkill> _debuffBuffer = new(16);
 
-    public override void Dead_PassiveEffect(Character attacker, Character target, DamageInfo damageInfo)
+    public override void DeadPassiveEffect(Character attacker, Character target, DamageInfo damageInfo)
     {
-        if (target.debuffList.Count == 0 || Battle?.enemyFinder.FindRandomEnemies(
-                owner.opponents, target.Position, GetSkillRange(), 1, target, useXZ: true, ignoreElitePriority: true) is not [var heir])
+        if (target.DebuffList.Count == 0 || Battle?.EnemyFinder.FindRandomEnemies(
+                Owner.Opponents, target.Position, GetSkillRange(), 1, target, useXZ: true, ignoreElitePriority: true) is not [var heir])
             return;
         _debuffBuffer.Clear();
-        _debuffBuffer.AddRange(target.debuffList);
+        _debuffBuffer.AddRange(target.DebuffList);
         foreach (var debuff in _debuffBuffer)
         {
-            if (debuff.skill != SkillName.None)
-                debuff.owner.GetSkillController(debuff.skill)?.SetEffectSkill(debuff.effectType, debuff.effectName, heir);
+            if (debuff.Skill != SkillName.None)
+                debuff.Owner.GetSkillController(debuff.Skill)?.SetEffectSkill(debuff.EffectType, debuff.EffectName, heir);
         }
     }
 }

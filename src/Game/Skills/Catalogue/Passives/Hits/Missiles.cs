@@ -3,9 +3,9 @@ namespace Quorvane
     /// <summary>Every weapon hit sends a missile after it.</summary>
     public sealed class EchoStrike : MissileThrower
     {
-        public override void Hit_PassiveEffect_Once(Character target, DamageInfo damage)
+        public override void HitPassiveEffectOnce(Character target, DamageInfo damage)
         {
-            if (damage.isWeaponAttack)
+            if (damage.IsWeaponAttack)
                 StartRoutine(Throw(target, 2, World.Random.Range(-3f, 3f)));
         }
     }
@@ -13,14 +13,14 @@ namespace Quorvane
     /// <summary>Throws missiles at whoever strikes its owner. They hit as hard as he is tough.</summary>
     public sealed class Thorns : MissileThrower
     {
-        public override void Damaged_PassiveEffect_Once(Character target, DamageInfo damage)
+        public override void DamagedPassiveEffectOnce(Character target, DamageInfo damage)
         {
-            if (damage.attacker == owner)
+            if (damage.Attacker == Owner)
                 return;
             var strength = GetSkillDamage() * (1 + GetSkillStat(StatType.Defence));
-            if (owner.stats.totalShield > 0 && owner.GetSkillController(SkillName.ThornsShield) is { } shield)
+            if (Owner.Stats.TotalShield > 0 && Owner.GetSkillController(SkillName.ThornsShield) is { } shield)
                 strength *= shield.GetSkillStat(StatType.Defence_ScalingDamage, true);
-            StartRoutine(Throw(damage.attacker, 6, 0, true, CreateHit(owner, strength)));
+            StartRoutine(Throw(damage.Attacker, 6, 0, true, CreateHit(Owner, strength)));
         }
     }
 }
@@ -36,33 +36,33 @@ namespace Quorvane.Skills
         protected IEnumerator<Wait> Throw(Character target, float leastHeight, float bend, bool ricochets = false, DamageInfo? packet = null)
         {
             yield return Wait.Seconds(Delay);
-            if (!target.Exists() || target.isDead)
+            if (!target.Exists() || target.IsDead)
                 yield break;
             var (from, to) = (Object.Position, target.Position);
             if (Spawn("EchoStrike_Projectile", from, target, angle: SkillManager.CalculateBaseAngle(from, to))?.Get<EchoStrike_Projectile>() is not { } missile)
                 yield break;
-            missile.SetParabolaValue(from, to, target, Parabola_Projectile.GetHeightValue(leastHeight, from, to), bend, ricochets, false);
+            missile.SetParabolaValue(from, to, target, ParabolaProjectile.GetHeightValue(leastHeight, from, to), bend, ricochets, false);
             if (packet is not null)
-                missile.damage = packet;
+                missile.Damage = packet;
         }
     }
 
-    public sealed class EchoStrike_Projectile : Parabola_Projectile
+    public sealed class EchoStrike_Projectile : ParabolaProjectile
     {
         protected override void InitSkillValues()
         {
             base.InitSkillValues();
-            (skillSize, isGuidedProjectile) = (SizeAt(0), true);
+            (SkillSize, IsGuidedProjectile) = (SizeAt(0), true);
         }
 
         protected override void FrameStep()
         {
-            if (target?.isDead == true)
+            if (Target?.IsDead == true)
                 InactiveSkillObject(true);
             else
                 base.FrameStep();
         }
 
-        protected override void OnHitSuccess(Character? enemy) => enemy?.Damaged(damage);
+        protected override void OnHitSuccess(Character? enemy) => enemy?.Damaged(Damage);
     }
 }

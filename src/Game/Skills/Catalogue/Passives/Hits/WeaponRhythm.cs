@@ -5,26 +5,26 @@ namespace Quorvane;
 /// <summary>Casts charge the next weapon attacks.</summary>
 public sealed class Charge : SkillController
 {
-    private EffectSkill? effect;
+    private EffectSkill? _effect;
 
-    public override void Attack_PassiveEffect(Character owner, Character? target, bool isWeaponAttack)
+    public override void AttackPassiveEffect(Character owner, Character? target, bool isWeaponAttack)
     {
         if (isWeaponAttack || SetEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_Charge, owner, 1, true) is not { } charged)
             return;
-        effect = charged;
+        _effect = charged;
         ApplySkillStat(owner, StatType.Weapon_Damage_Mult);
     }
 
     public override void RemovePassiveEffectAfterAttack(Character target, bool isWeaponAttack)
     {
-        if (!isWeaponAttack || effect is null)
+        if (!isWeaponAttack || _effect is null)
             return;
-        effect.MinusCount();
-        if (effect.count > 0)
+        _effect.MinusCount();
+        if (_effect.Count > 0)
             return;
-        RemoveEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_Charge, owner);
-        RemoveSkillStat(owner);
-        effect = null;
+        RemoveEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_Charge, Owner);
+        RemoveSkillStat(Owner);
+        _effect = null;
     }
 }
 
@@ -33,26 +33,26 @@ public sealed class ChargedStrike : SkillController
 {
     private static readonly StatType[] Charged = [StatType.Weapon_Damage_Mult, StatType.WeaponSkillSize];
 
-    private float elapsedTime;
+    private float _elapsedTime;
 
-    public override void Attack_PassiveEffect(Character owner, Character? target, bool isWeaponAttack)
+    public override void AttackPassiveEffect(Character owner, Character? target, bool isWeaponAttack)
     {
         if (!isWeaponAttack)
             return;
         foreach (var stat in Charged)
-            SkillManager.AddStat(skillData.skillKey, owner, stat, elapsedTime * GetSkillStat(stat, true), false);
-        elapsedTime = 0;
+            SkillManager.AddStat(SkillData.SkillKey, owner, stat, _elapsedTime * GetSkillStat(stat, true), false);
+        _elapsedTime = 0;
     }
 
     public override void RemovePassiveEffectAfterAttack(Character target, bool isWeaponAttack)
     {
         if (isWeaponAttack)
-            RemoveSkillStat(owner);
+            RemoveSkillStat(Owner);
     }
 
     protected override void FrameStep()
     {
         base.FrameStep();
-        elapsedTime += World.DeltaTime;
+        _elapsedTime += World.DeltaTime;
     }
 }

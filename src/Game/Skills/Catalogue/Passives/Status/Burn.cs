@@ -3,9 +3,9 @@ namespace Quorvane;
 /// <summary>Fire sets its targets alight; each further hit makes them burn hotter.</summary>
 public sealed class Burn : LastingDamage, IBurner
 {
-    public override void Hit_PassiveEffect_Multiple(Character target, DamageInfo damage)
+    public override void HitPassiveEffectMultiple(Character target, DamageInfo damage)
     {
-        if (damage.attribute == SkillAttribute.Fire)
+        if (damage.Attribute == SkillAttribute.Fire)
             BurnTarget(target);
     }
 
@@ -14,7 +14,7 @@ public sealed class Burn : LastingDamage, IBurner
         var stacks = Owns(SkillName.Fire_AttributeDamage) ? 2 : 1;
         if (SetEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_Burn, target, stacks) is not { } effect)
             return;
-        effect.routine ??= DamageOverTime(effect, target, Material_State.Burn);
+        effect.Routine ??= DamageOverTime(effect, target, Material_State.Burn);
         Linked<Meteor>()?.ReduceCooldown(target);
     }
 }

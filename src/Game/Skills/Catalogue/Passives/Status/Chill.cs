@@ -7,9 +7,9 @@ public sealed class Chill : SkillController
     private const float FirstSlow = -0.4f;
     private const float FirstSlowInPvp = -0.2f;
 
-    public override void Hit_PassiveEffect_Once(Character target, DamageInfo damage)
+    public override void HitPassiveEffectOnce(Character target, DamageInfo damage)
     {
-        if (damage.attribute == SkillAttribute.Ice)
+        if (damage.Attribute == SkillAttribute.Ice)
             SetEffect(target, 1);
     }
 
@@ -19,16 +19,16 @@ public sealed class Chill : SkillController
             || SetEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_Chill, target, stackCount) is not { } chill)
             return;
         var stacksToFreeze = (int)GetSkillStat(StatType.Max_SkillStack, true) - (Owns(SkillName.Ice_AttributeDamage) ? 1 : 0);
-        if (chill.count < stacksToFreeze)
-            Slow(target, chill.count);
+        if (chill.Count < stacksToFreeze)
+            Slow(target, chill.Count);
         else
             Freeze(target, chill);
-        chill.routine ??= WarmUpAtEnd(chill, target);
+        chill.Routine ??= WarmUpAtEnd(chill, target);
     }
 
     private void Slow(Character target, int stacks)
     {
-        var firstSlow = Battle?.battleContents == BattleContents.PVP ? FirstSlowInPvp : FirstSlow;
+        var firstSlow = Battle?.BattleContents == BattleContents.PVP ? FirstSlowInPvp : FirstSlow;
         ApplySkillStat(target, StatType.MoveSpeed_Mult, stacks, true, firstSlow);
         ApplySkillStat(target, StatType.Weapon_AttackSpeed, stacks, true);
         target.SetMaterialState(Material_State.Frost, false);
@@ -37,15 +37,15 @@ public sealed class Chill : SkillController
     private void Freeze(Character target, EffectSkill chill)
     {
         chill.SetCount(0);
-        target.AddCCState(owner, SkillEffectName.Debuff_Freeze, FreezeSeconds);
-        owner.GetSkillController(SkillName.Ice_Dark)?.Activate_PassiveEffect(target.Position);
+        target.AddCCState(Owner, SkillEffectName.Debuff_Freeze, FreezeSeconds);
+        Owner.GetSkillController(SkillName.Ice_Dark)?.ActivatePassiveEffect(target.Position);
         Linked<FrozenOrb>()?.ReduceCooldown(target);
-        Linked<GlacialSpike>()?.Activate_PassiveEffect(target);
+        Linked<GlacialSpike>()?.ActivatePassiveEffect(target);
     }
 
     private IEnumerator<Wait> WarmUpAtEnd(EffectSkill chill, Character target)
     {
-        while (chill.duration > 0)
+        while (chill.Duration > 0)
             yield return Wait.Frame;
         RemoveSkillStat(target);
         target.SetMaterialState(Material_State.None, false);

@@ -7,21 +7,21 @@ public sealed class CurseOfExplosion : SkillController
 
     private float CastTime => GetSkillStat(StatType.CastTime_Flat);
 
-    public override void Hit_PassiveEffect_Multiple(Character target, DamageInfo damage)
+    public override void HitPassiveEffectMultiple(Character target, DamageInfo damage)
     {
-        if (CheckTriggerChance(damage.isWeaponAttack) && damage.attribute == SkillAttribute.Dark)
+        if (CheckTriggerChance(damage.IsWeaponAttack) && damage.Attribute == SkillAttribute.Dark)
             ActivateCurse(target);
     }
 
     public void ActivateCurse(Character target)
     {
-        var left = target.FindEffectSkill(SkillEffectType.Debuff, Curse)?.duration ?? 0;
+        var left = target.FindEffectSkill(SkillEffectType.Debuff, Curse)?.Duration ?? 0;
         if (SetEffectSkillFixedDuration(SkillEffectType.Debuff, Curse, target, CastTime, 1, true, "CurseOfExplosion_Mark") is not { } curse)
             return;
         // A further curse never puts the explosion off.
         if (left > 0)
-            curse.duration = left;
-        curse.routine ??= CountDown(curse, target);
+            curse.Duration = left;
+        curse.Routine ??= CountDown(curse, target);
         target.SetMaterialState(Material_State.Cursed, false);
         Linked<BlackHole>()?.ReduceCooldown(target);
     }
@@ -29,22 +29,22 @@ public sealed class CurseOfExplosion : SkillController
     public void ReduceRemainTime(Character target, float reduceTime)
     {
         if (target.FindEffectSkill(SkillEffectType.Debuff, Curse) is { } curse)
-            curse.duration -= reduceTime;
+            curse.Duration -= reduceTime;
     }
 
     private IEnumerator<Wait> CountDown(EffectSkill curse, Character target)
     {
-        while (curse.count > 0)
+        while (curse.Count > 0)
         {
-            owner.GetSkillController(SkillName.Curse_DOT)?.Activate_PassiveEffect(target);
-            while (curse.duration > 0)
+            Owner.GetSkillController(SkillName.Curse_DOT)?.ActivatePassiveEffect(target);
+            while (curse.Duration > 0)
                 yield return Wait.Frame;
             target.Damaged(CreateHit(target, GetSkillDamage(), CalcCritical()));
-            Spawn("Dark_Strike_Explosion", target.hitPos.Position, damage: 0);
-            owner.GetSkillController(SkillName.DarkSeed)?.Activate_PassiveEffect(Flat.OnGround(target.Position));
+            Spawn("Dark_Strike_Explosion", target.HitPos.Position, damage: 0);
+            Owner.GetSkillController(SkillName.DarkSeed)?.ActivatePassiveEffect(Flat.OnGround(target.Position));
             curse.MinusCount();
-            if (curse.count > 0)
-                curse.duration = CastTime;
+            if (curse.Count > 0)
+                curse.Duration = CastTime;
             yield return Wait.Frame;
         }
         target.SetMaterialState(Material_State.None, false);

@@ -6,19 +6,19 @@ public sealed class Electrocute : SkillController
     private const float StunSeconds = 1;
     private const float BoltDelay = 0.25f;
 
-    public override void Hit_PassiveEffect_Multiple(Character target, DamageInfo damage)
+    public override void HitPassiveEffectMultiple(Character target, DamageInfo damage)
     {
-        if (damage.attribute == SkillAttribute.Lightning)
-            ApplyEffect(target, damage.criticalTier > 0 && Owns(SkillName.Lightning_AttributeDamage) ? 2 : 1);
+        if (damage.Attribute == SkillAttribute.Lightning)
+            ApplyEffect(target, damage.CriticalTier > 0 && Owns(SkillName.Lightning_AttributeDamage) ? 2 : 1);
     }
 
     public void ApplyEffect(Character target, int stack)
     {
         var marks = SetEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_MarkOfLightning, target, stack, true);
-        if (marks is null || marks.count < marks.maxCount)
+        if (marks is null || marks.Count < marks.MaxCount)
             return;
         StartRoutine(StrikeSoon(target));
-        target.AddCCState(owner, SkillEffectName.Debuff_Stun, StunSeconds);
+        target.AddCCState(Owner, SkillEffectName.Debuff_Stun, StunSeconds);
         SetEffectSkillFixedDuration(SkillEffectType.Debuff, SkillEffectName.Debuff_Electrocute, target, StunSeconds);
         RemoveEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_MarkOfLightning, target);
         Linked<LightningStorm>()?.ReduceCooldown(target);
@@ -29,7 +29,7 @@ public sealed class Electrocute : SkillController
     private IEnumerator<Wait> StrikeSoon(Character target)
     {
         yield return Wait.Seconds(BoltDelay);
-        if (target is not { isDead: false, IsDestroyed: false, Object.IsActiveInScene: true })
+        if (target is not { IsDead: false, IsDestroyed: false, Object.IsActiveInScene: true })
             yield break;
         CameraManager.Instance?.PlayCameraEffect(CameraEffectType.Lightning);
         ThunderBolt(target);

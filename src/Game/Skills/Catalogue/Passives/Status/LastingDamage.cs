@@ -7,20 +7,20 @@ public abstract class LastingDamage : SkillController
     protected IEnumerator<Wait> DamageOverTime(
         EffectSkill effect, Character bearer, Material_State tint = Material_State.None, bool startsAtOnce = false)
     {
-        var baseInterval = OrOne(skillData.GetSkillStat(StatType.DamageInterval)?.baseStat ?? 0);
+        var baseInterval = OrOne(SkillData.GetSkillStat(StatType.DamageInterval)?.BaseStat ?? 0);
         var hit = CreateHit(bearer, 0);
-        hit.isDotAttack = true;
+        hit.IsDotAttack = true;
         var (elapsed, sinceTick) = (0f, startsAtOnce ? float.MaxValue : 0);
         Colour(bearer, tint);
-        while (effect.duration > 0)
+        while (effect.Duration > 0)
         {
             elapsed += World.DeltaTime;
             sinceTick += World.DeltaTime;
-            if (sinceTick >= OrOne(skillData.GetSkillDamageInterval(level, owner)))
+            if (sinceTick >= OrOne(SkillData.GetSkillDamageInterval(Level, Owner)))
             {
                 sinceTick = 0;
-                hit.startPos = bearer.Position;
-                hit.damage = skillData.GetSkillDamage(owner, level, elapsed) * (baseInterval * Math.Max(1, effect.count));
+                hit.StartPos = bearer.Position;
+                hit.Damage = SkillData.GetSkillDamage(Owner, Level, elapsed) * (baseInterval * Math.Max(1, effect.Count));
                 bearer.Damaged(hit);
                 Colour(bearer, tint);
             }

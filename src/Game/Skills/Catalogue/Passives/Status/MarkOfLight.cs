@@ -3,11 +3,11 @@ namespace Quorvane;
 /// <summary>Light leaves marks; every other hit sets one off.</summary>
 public sealed class MarkOfLight : SkillController
 {
-    public override void Hit_PassiveEffect_Multiple(Character target, DamageInfo damage)
+    public override void HitPassiveEffectMultiple(Character target, DamageInfo damage)
     {
-        if (damage.skillName == SkillName.MarkOfLight)
+        if (damage.SkillName == SkillName.MarkOfLight)
             return;
-        if (damage.attribute == SkillAttribute.Light)
+        if (damage.Attribute == SkillAttribute.Light)
             ApplyEffect(target, 1);
         else
             ConsumeMark(target, 1, false, 0);
@@ -19,13 +19,13 @@ public sealed class MarkOfLight : SkillController
     /// <summary>Sets some marks off, or all of them; of those some may stay and still count.</summary>
     public void ConsumeMark(Character target, int count, bool consumeAll, int keepCount)
     {
-        if (target.FindEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_MarkOfLight) is not { count: > 0 } marks)
+        if (target.FindEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_MarkOfLight) is not { Count: > 0 } marks)
             return;
-        var used = consumeAll ? marks.count : Math.Min(count, marks.count);
-        marks.SetCount(consumeAll ? Math.Min(keepCount, marks.count) : marks.count - used);
-        if (marks.count < 1)
+        var used = consumeAll ? marks.Count : Math.Min(count, marks.Count);
+        marks.SetCount(consumeAll ? Math.Min(keepCount, marks.Count) : marks.Count - used);
+        if (marks.Count < 1)
             RemoveEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_MarkOfLight, target);
-        var bonus = owner.GetSkillController(SkillName.Light_AttributeDamage)?.GetSkillStat(StatType.None, true) ?? 0;
+        var bonus = Owner.GetSkillController(SkillName.Light_AttributeDamage)?.GetSkillStat(StatType.None, true) ?? 0;
         target.Damaged(CreateHit(target, GetSkillDamage() * (used * (1 + bonus))));
         Linked<JudgmentOfLight>()?.ReduceCooldown(target);
     }

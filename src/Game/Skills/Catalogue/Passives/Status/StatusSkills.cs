@@ -5,18 +5,18 @@ namespace Quorvane;
 /// <summary>Weapon hits wear armour down.</summary>
 public sealed class ArmorBreak : SkillController
 {
-    public override void Hit_PassiveEffect_Once(Character target, DamageInfo damage)
+    public override void HitPassiveEffectOnce(Character target, DamageInfo damage)
     {
-        if (damage.isWeaponAttack)
+        if (damage.IsWeaponAttack)
             GrantTimed(SkillEffectType.Debuff, SkillEffectName.Debuff_ArmorBreak, target, StatType.TakenDamage, 1);
     }
 }
 
 public sealed class Blind : SkillController
 {
-    public override void Hit_PassiveEffect_Once(Character target, DamageInfo damage)
+    public override void HitPassiveEffectOnce(Character target, DamageInfo damage)
     {
-        if (damage.attribute == SkillAttribute.Light && CheckTriggerChance())
+        if (damage.Attribute == SkillAttribute.Light && CheckTriggerChance())
             GrantTimed(SkillEffectType.Debuff, SkillEffectName.Debuff_Blind, target, StatType.Accuracy);
     }
 }
@@ -24,9 +24,9 @@ public sealed class Blind : SkillController
 /// <summary>Whoever the dark has touched takes much more damage, the more the weaker it already is.</summary>
 public sealed class Abyss : SkillController
 {
-    public override void Hit_PassiveEffect_Multiple(Character target, DamageInfo damage)
+    public override void HitPassiveEffectMultiple(Character target, DamageInfo damage)
     {
-        if (damage.attribute == SkillAttribute.Dark)
+        if (damage.Attribute == SkillAttribute.Dark)
             SetEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_Abyss, target);
     }
 
@@ -34,7 +34,7 @@ public sealed class Abyss : SkillController
     {
         if (!target.ExistDebuff(SkillEffectName.Debuff_Abyss))
             return 0;
-        var lost = 1 - (target.stats.currentHP / target.stats.GetStat(StatType.Hp)).ToFloat();
+        var lost = 1 - (target.Stats.CurrentHp / target.Stats.GetStat(StatType.Hp)).ToFloat();
         return 1 + lost * GetSkillStat(StatType.TakenDamage, true);
     }
 }
@@ -45,11 +45,11 @@ public sealed class Swamp : SkillController
     public override void InitSkillData(Character owner, SkillData skill, int level)
     {
         base.InitSkillData(owner, skill, level);
-        foreach (var enemy in Battle?.enemies.ToArray() ?? [])
-            Activate_PassiveEffect(enemy);
+        foreach (var enemy in Battle?.Enemies.ToArray() ?? [])
+            ActivatePassiveEffect(enemy);
     }
 
-    public override void Activate_PassiveEffect(Character target)
+    public override void ActivatePassiveEffect(Character target)
     {
         if (SetEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_Swamp, target) is not null)
             ApplySkillStat(target, StatType.MoveSpeed_Mult, forceApply: true);
@@ -62,10 +62,10 @@ public sealed class RazorWind : SkillController
     private const float Power = 4;
     private const float CriticalPower = 6;
 
-    public override void Hit_PassiveEffect_Multiple(Character target, DamageInfo damage)
+    public override void HitPassiveEffectMultiple(Character target, DamageInfo damage)
     {
-        if (damage.attribute == SkillAttribute.Wind && CheckTriggerChance())
-            target.Airborne(owner, damage.criticalTier > 0 ? CriticalPower : Power, 1);
+        if (damage.Attribute == SkillAttribute.Wind && CheckTriggerChance())
+            target.Airborne(Owner, damage.CriticalTier > 0 ? CriticalPower : Power, 1);
     }
 }
 
@@ -73,7 +73,7 @@ public sealed class RazorWind : SkillController
 public sealed class FlameScar : SkillController
 {
     public override float GetSkillValue(Character target) =>
-        GetSkillStat(StatType.TakenDamage, true) * (target.FindEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_Burn)?.count ?? 0);
+        GetSkillStat(StatType.TakenDamage, true) * (target.FindEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_Burn)?.Count ?? 0);
 }
 
 public sealed class FrostExplosion() : LastBurst(SkillEffectName.Debuff_Freeze, "FrostExplosion_SkillObject");

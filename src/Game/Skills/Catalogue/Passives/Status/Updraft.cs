@@ -6,12 +6,12 @@ public sealed class Updraft : SkillController
     private const float Power = 4;
     private const float CriticalFactor = 1.5f;
 
-    public override void Hit_PassiveEffect_Multiple(Character target, DamageInfo damage)
+    public override void HitPassiveEffectMultiple(Character target, DamageInfo damage)
     {
-        if (damage.attribute != SkillAttribute.Wind || !CheckTriggerChance(damage.isWeaponAttack))
+        if (damage.Attribute != SkillAttribute.Wind || !CheckTriggerChance(damage.IsWeaponAttack))
             return;
-        var bonus = owner.GetSkillController(SkillName.Wind_AttributeDamage)?.GetSkillStat(StatType.None, true) ?? 0;
-        target.Airborne(owner, Power * (1 + bonus) * (damage.criticalTier > 0 ? CriticalFactor : 1), 1);
+        var bonus = Owner.GetSkillController(SkillName.Wind_AttributeDamage)?.GetSkillStat(StatType.None, true) ?? 0;
+        target.Airborne(Owner, Power * (1 + bonus) * (damage.CriticalTier > 0 ? CriticalFactor : 1), 1);
         Linked<Hurricane>()?.ReduceCooldown(target);
     }
 }

@@ -8,24 +8,24 @@ public sealed class UnDying : SkillController
     private Character? _lastAttacker;
     private DamageInfo? _lastDamageInfo;
 
-    public override void Activate_PassiveEffect(Character target, DamageInfo damageInfo)
+    public override void ActivatePassiveEffect(Character target, DamageInfo damageInfo)
     {
         (_lastAttacker, _lastDamageInfo) = (target, damageInfo);
-        if (owner.ExistBuff(SkillEffectName.Buff_UnDying)
-            || SetEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_UnDying, owner) is not { } effect)
+        if (Owner.ExistBuff(SkillEffectName.Buff_UnDying)
+            || SetEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_UnDying, Owner) is not { } effect)
             return;
-        ApplySkillStat(owner, StatType.MoveSpeed_Mult);
-        effect.routine = DieAtEnd(effect);
+        ApplySkillStat(Owner, StatType.MoveSpeed_Mult);
+        effect.Routine = DieAtEnd(effect);
     }
 
     private IEnumerator<Wait> DieAtEnd(EffectSkill effect)
     {
-        while (effect.duration > 0)
+        while (effect.Duration > 0)
             yield return Wait.Frame;
-        RemoveSkillStat(owner);
+        RemoveSkillStat(Owner);
         // A hero whose effects are cleared for the next battle has survived.
         if (Battle?.IsBattleStop() == false)
-            owner.Dead(_lastAttacker, _lastDamageInfo, true);
+            Owner.Dead(_lastAttacker, _lastDamageInfo, true);
     }
 }
 
@@ -34,57 +34,57 @@ public sealed class Revive() : Revival(invincibleSeconds: 0.5f)
 {
     private const float StunSeconds = 2;
 
-    public override void Activate_PassiveEffect(Character target)
+    public override void ActivatePassiveEffect(Character target)
     {
-        base.Activate_PassiveEffect(target);
-        foreach (var opponent in owner.opponents)
-            opponent.AddCCState(owner, SkillEffectName.Debuff_Stun, StunSeconds, true);
-        SkillEffects.Show("fx_AllStun", owner.hitPos.Position);
-        UI_UseSkillAnimation();
+        base.ActivatePassiveEffect(target);
+        foreach (var opponent in Owner.Opponents)
+            opponent.AddCCState(Owner, SkillEffectName.Debuff_Stun, StunSeconds, true);
+        SkillEffects.Show("fx_AllStun", Owner.HitPos.Position);
+        UIUseSkillAnimation();
     }
 }
 
 /// <summary>Whoever strikes first finds nobody there: for a while every hit misses.</summary>
 public sealed class Ghost : SkillController
 {
-    public override void Activate_PassiveEffect(Character target)
+    public override void ActivatePassiveEffect(Character target)
     {
         if (!CheckSkillAvailable())
             return;
-        if (SetEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_Ghost, owner, 1) is { } effect)
-            effect.routine ??= EvadeAll(effect);
+        if (SetEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_Ghost, Owner, 1) is { } effect)
+            effect.Routine ??= EvadeAll(effect);
         SetCooltime();
-        UI_UseSkillAnimation();
+        UIUseSkillAnimation();
     }
 
     private IEnumerator<Wait> EvadeAll(EffectSkill effect)
     {
-        ApplySkillStat(owner, StatType.MoveSpeed_Mult);
-        owner.isAllEvade++;
-        while (effect.duration > 0)
+        ApplySkillStat(Owner, StatType.MoveSpeed_Mult);
+        Owner.IsAllEvade++;
+        while (effect.Duration > 0)
             yield return Wait.Frame;
-        owner.isAllEvade--;
-        RemoveSkillStat(owner);
+        Owner.IsAllEvade--;
+        RemoveSkillStat(Owner);
     }
 }
 
 /// <summary>Takes some hits away whole, and stuns who dealt them.</summary>
 public sealed class ShockAbsorption : SkillController, IDamageAbsorber
 {
-    private int absorbCount;
+    private int _absorbCount;
 
     public override void InitSkillData(Character owner, SkillData skill, int level)
     {
         base.InitSkillData(owner, skill, level);
-        absorbCount = (int)GetSkillStat(StatType.TriggerCount, true);
+        _absorbCount = (int)GetSkillStat(StatType.TriggerCount, true);
     }
 
     public bool AbsorbDamage(Character attacker)
     {
-        if (absorbCount < 1)
+        if (_absorbCount < 1)
             return false;
-        absorbCount--;
-        attacker.AddCCState(owner, SkillEffectName.Debuff_Stun, skillData.duration);
+        _absorbCount--;
+        attacker.AddCCState(Owner, SkillEffectName.Debuff_Stun, SkillData.Duration);
         return true;
     }
 }

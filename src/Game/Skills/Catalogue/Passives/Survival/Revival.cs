@@ -6,19 +6,19 @@ public abstract class Revival(float invincibleSeconds) : SkillController
     public override void InitSkillData(Character owner, SkillData skill, int level)
     {
         base.InitSkillData(owner, skill, level);
-        owner.AddReviveSkill(skill.skillKey, 1);
+        owner.AddReviveSkill(skill.SkillKey, 1);
     }
 
-    public override void Activate_PassiveEffect(Character target)
+    public override void ActivatePassiveEffect(Character target)
     {
-        owner.stats.currentHP = owner.stats.GetStat(StatType.Hp) * GetSkillStat(StatType.MaxHp_Ratio, true);
+        Owner.Stats.CurrentHp = Owner.Stats.GetStat(StatType.Hp) * GetSkillStat(StatType.MaxHp_Ratio, true);
         StartRoutine(MakeInvincible());
     }
 
     private IEnumerator<Wait> MakeInvincible()
     {
-        owner.isInvincible++;
+        Owner.IsInvincible++;
         yield return Wait.Seconds(invincibleSeconds);
-        owner.isInvincible--;
+        Owner.IsInvincible--;
     }
 }

@@ -7,25 +7,25 @@ public sealed class EscapePlan : SkillController
 {
     private const float Threshold = 0.3f;
 
-    public override void Damaged_PassiveEffect_Multiple(Character owner, DamageInfo damage)
+    public override void DamagedPassiveEffectMultiple(Character owner, DamageInfo damage)
     {
-        if (!CheckSkillAvailable() || owner.stats.currentHP > owner.stats.GetStat(StatType.Hp) * Threshold)
+        if (!CheckSkillAvailable() || owner.Stats.CurrentHp > owner.Stats.GetStat(StatType.Hp) * Threshold)
             return;
         SetCooltime();
-        foreach (var enemy in owner.opponents)
+        foreach (var enemy in owner.Opponents)
             enemy.KnockBack(owner, enemy.Position - owner.Position, 1);
         RenewShield();
-        UI_UseSkillAnimation();
+        UIUseSkillAnimation();
     }
 }
 
 /// <summary>Every evaded hit thickens a shield, up to half of the hit points.</summary>
 public sealed class Deception : SkillController
 {
-    public override void Evade_PassiveEffect_Once(Character target)
+    public override void EvadePassiveEffectOnce(Character target)
     {
-        var hp = owner.stats.GetStat(StatType.Hp);
-        owner.stats.AddShield(skillData.skillKey, 0, hp * GetSkillStat(StatType.MaxHp_Ratio, true), hp * 0.5f, true);
+        var hp = Owner.Stats.GetStat(StatType.Hp);
+        Owner.Stats.AddShield(SkillData.SkillKey, 0, hp * GetSkillStat(StatType.MaxHp_Ratio, true), hp * 0.5f, true);
     }
 }
 
@@ -37,7 +37,7 @@ public sealed class Tranquil : SkillController
     private float _quietFor;
     private bool _isActivated;
 
-    public override void Damaged_PassiveEffect_Once(Character target, DamageInfo damage) => (_quietFor, _isActivated) = (0, false);
+    public override void DamagedPassiveEffectOnce(Character target, DamageInfo damage) => (_quietFor, _isActivated) = (0, false);
 
     protected override void FrameStep()
     {
@@ -60,8 +60,8 @@ public sealed class Meditation : SteadyHeal
 
     protected override void FrameStep()
     {
-        _restedFor = owner.Position == _place ? _restedFor + World.DeltaTime : 0;
-        _place = owner.Position;
+        _restedFor = Owner.Position == _place ? _restedFor + World.DeltaTime : 0;
+        _place = Owner.Position;
         if (_restedFor >= RestSeconds)
             base.FrameStep();
         else
@@ -72,16 +72,16 @@ public sealed class Meditation : SteadyHeal
 /// <summary>Walking heals.</summary>
 public sealed class HealStep : SkillController
 {
-    private Vector3 lastPosition;
-    private float movedDistance;
+    private Vector3 _lastPosition;
+    private float _movedDistance;
 
     protected override void FrameStep()
     {
-        movedDistance += Vector3.Distance(Object.Position, lastPosition);
-        lastPosition = Object.Position;
-        if (movedDistance < GetSkillStat(StatType.TriggerDistance, true))
+        _movedDistance += Vector3.Distance(Object.Position, _lastPosition);
+        _lastPosition = Object.Position;
+        if (_movedDistance < GetSkillStat(StatType.TriggerDistance, true))
             return;
-        movedDistance = 0;
+        _movedDistance = 0;
         HealOwner();
     }
 }
@@ -91,11 +91,11 @@ public sealed class WindStep : SkillController
 {
     public override void UpdateSkillStat()
     {
-        ApplySkillStat(owner, StatType.Evasion);
-        ApplySkillStat(owner, StatType.MoveSpeed_Mult);
+        ApplySkillStat(Owner, StatType.Evasion);
+        ApplySkillStat(Owner, StatType.MoveSpeed_Mult);
     }
 
-    public override void Evade_PassiveEffect_Once(Character target) => Linked<Tornado>()?.SkillUse(true);
+    public override void EvadePassiveEffectOnce(Character target) => Linked<Tornado>()?.SkillUse(true);
 }
 
 public sealed class NaturalHealing : SteadyHeal;
@@ -106,30 +106,30 @@ public sealed class Overheal : SkillController, IOverhealReceiver
     public void GetShield(BigNumber healAmount)
     {
         if (healAmount > 0)
-            owner.stats.AddShield(skillData.skillKey, GetSkillDuration(), healAmount, owner.stats.GetStat(StatType.Hp) * GetSkillStat(StatType.MaxHp_Ratio, true), true);
+            Owner.Stats.AddShield(SkillData.SkillKey, GetSkillDuration(), healAmount, Owner.Stats.GetStat(StatType.Hp) * GetSkillStat(StatType.MaxHp_Ratio, true), true);
     }
 }
 
 /// <summary>Tornadoes take the weight out of the enemies' blows.</summary>
 public sealed class Disarm : SkillController
 {
-    public override void Activate_PassiveEffect() => RenewShield(GetSkillDuration(), isCapped: true);
+    public override void ActivatePassiveEffect() => RenewShield(GetSkillDuration(), isCapped: true);
 }
 
 /// <summary>Pain fills the rage.</summary>
 public sealed class PainConversion : SkillController
 {
-    public override void Damaged_PassiveEffect_Once(Character target, DamageInfo damage)
+    public override void DamagedPassiveEffectOnce(Character target, DamageInfo damage)
     {
         if (CheckTriggerChance())
-            owner.AddUltimateGuage(GetSkillStat(StatType.Rage_Add, true), false);
+            Owner.AddUltimateGauge(GetSkillStat(StatType.Rage_Add, true), false);
     }
 }
 
 /// <summary>Some of the rage stays after the great blow.</summary>
 public sealed class ReturnRage : SkillController
 {
-    public override void UseUltimate_PassiveEffect(Character target) => AddRage(StatType.Rage_Return);
+    public override void UseUltimatePassiveEffect(Character target) => AddRage(StatType.Rage_Return);
 }
 
 /// <summary>Wipes all afflictions away, and heals.</summary>
@@ -137,7 +137,7 @@ public sealed class Purify : SkillController
 {
     private static readonly FloatingWord Purified = new("skill_Purify", new SkiaSharp.SKColor(0, 255, 255));
 
-    public override void Hit_PassiveEffect_Multiple(Character target, DamageInfo damage)
+    public override void HitPassiveEffectMultiple(Character target, DamageInfo damage)
     {
         MinusRemainTriggerCount();
         if (!CheckSkillAvailable())
@@ -145,7 +145,7 @@ public sealed class Purify : SkillController
         // First of all, because healing may strike enemies, and that leads here again.
         SetCooltime();
         HealOwner();
-        owner.ResetDebuffList(true);
-        owner.Say(Purified);
+        Owner.ResetDebuffList(true);
+        Owner.Say(Purified);
     }
 }

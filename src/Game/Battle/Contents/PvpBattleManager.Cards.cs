@@ -1,0 +1,58 @@
+namespace Quorvane.Battle;
+
+// Both heroes learn the same before each round, each with his own weapon.
+public sealed partial class PvpBattleManager
+{
+    private const int CardCount = 3;
+
+    private const int LastChapter = 999;
+    private const int HighestTier = 5;
+
+    private readonly List<SkillData> _roundCards = [];
+    private SkillCardPickContext _cards = new();
+    private HashSet<SkillName> _known = [];
+
+    /// <summary>What both learn for the present round, as the player learns it.</summary>
+    public IReadOnlyList<SkillData> RoundCards => _roundCards;
+
+    /// <summary>The card's counterpart for another weapon; none where there is none of the same tier.</summary>
+    public SkillData? ConvertCardForWeapon(SkillData card, SkillName weapon)
+    {
+        if (card.SkillCategory == SkillCategory.Weapon)
+            return SkillManager.GetSkill(weapon);
+        if (!card.ParentSkill.IsWeaponSkill() || card.ParentSkill == weapon)
+            return card.Clone();
+        var name = card.SkillKey.ToString().Replace(card.ParentSkill.ToString(), weapon.ToString());
+        return Enum.TryParse<SkillName>(name, out var twin) && SkillManager.GetSkill(twin) is { } found && found.Tier == card.Tier ? found : null;
+    }
+
+    private void PrepareCards(Player hero, Player opponent)
+    {
+        _cards = new SkillCardPickContext { EquippedWeaponType = hero.PlayerState.EquipWeaponType };
+        _known = [.. hero.OwnSkills.Values.Concat(opponent.OwnSkills.Values)
+            .Select(static skill => skill.SkillData).Where(static skill => skill.SkillCategory == SkillCategory.Normal).Select(static skill => skill.SkillKey)];
+    }
+
+    private void DealCards()
+    {
+        var cards = SkillManager.GetSkillCards(_cards, new SkillCardRequest(GetPlayerMaxLevel(0), BattleContents.PVP, LastChapter, CardCount)
+        {
+            IgnoreLevel = true,
+            MaxTier = HighestTier,
+            ExcludeSkills = _known,
+        });
+        _roundCards.Clear();
+        foreach (var card in cards)
+        {
+            if (ConvertCardForWeapon(card, EnemyPlayer!.PlayerState.EquipWeaponType) is not { } twin)
+            {
+                Log.Error($"[PvP] {card.SkillKey} has no counterpart for {EnemyPlayer.PlayerState.EquipWeaponType}.");
+                continue;
+            }
+            _roundCards.Add(card);
+            _cards.Take(card);
+            Player!.AddSkill(card.Clone(), 1);
+            EnemyPlayer.AddSkill(twin, 1);
+        }
+    }
+}

@@ -1,0 +1,104 @@
+namespace Quorvane.Battle;
+
+// The course of a match.
+public sealed partial class PvpBattleManager
+{
+    private const float IntroTime = 2;
+    private const int CountdownTime = 3;
+    private const float ResultTime = 2;
+    private const float ChangeTime = 0.5f;
+
+    private IEnumerator<Wait> PlayMatch()
+    {
+        Step = PvpStep.MatchIntro;
+        yield return Wait.Seconds(IntroTime);
+        while (PlayerWinCount < WinsNeeded && EnemyWinCount < WinsNeeded)
+        {
+            yield return Wait.Through(PrepareRound());
+            Step = PvpStep.Fight;
+            IsBattleStart = true;
+            while (_loser is null)
+            {
+                yield return Wait.Frame;
+                if (BattleRemainTime <= 0)
+                    _loser ??= FindWeaker();
+            }
+            CloseRound(_loser);
+            yield return Wait.Seconds(ResultTime);
+        }
+        EndMatch(PlayerWinCount > EnemyWinCount);
+    }
+
+    private IEnumerator<Wait> PrepareRound()
+    {
+        if (CurrentRound > 0)
+        {
+            Step = PvpStep.Change;
+            yield return Wait.Seconds(ChangeTime);
+        }
+        DealCards();
+        ResetRound();
+        if (CurrentRound > 0)
+        {
+            Step = PvpStep.RoundIntro;
+            yield return Wait.Seconds(IntroTime);
+        }
+        Step = PvpStep.Countdown;
+        for (Countdown = CountdownTime; Countdown > 0; Countdown--)
+            yield return Wait.Seconds(1);
+    }
+
+    private void CloseRound(Character loser)
+    {
+        IsBattleStart = false;
+        IsRoundWon = loser == EnemyPlayer;
+        if (IsRoundWon)
+            PlayerWinCount++;
+        else
+            EnemyWinCount++;
+        CurrentRound++;
+        Step = PvpStep.RoundResult;
+        Panel?.CloseAllPopup();
+    }
+
+    /// <summary>Time is up: whoever has the smaller part of his hit points left. Of equals the player wins.</summary>
+    private Player FindWeaker() => Player!.Stats.HealthPart >= EnemyPlayer!.Stats.HealthPart ? EnemyPlayer! : Player!;
+
+    private void ResetRound()
+    {
+        (_loser, BattleRemainTime) = (null, RoundTime);
+        _myScaler!.ResetWindow();
+        _enemyScaler!.ResetWindow();
+        Revive(Player!, -SpawnOffset);
+        Revive(EnemyPlayer!, SpawnOffset);
+    }
+
+    /// <summary>What they have learnt stays.</summary>
+    private static void Revive(Player hero, float depth)
+    {
+        hero.GetUp();
+        foreach (var skill in hero.OwnSkills.Values)
+            skill.DestroyAllPooledSkillObjects();
+        Place(hero, depth);
+    }
+
+    private static void Place(Player hero, float depth)
+    {
+        hero.Object.Position = new Vector3(0, 0, depth);
+        hero.StopWalking();
+    }
+
+    private void EndMatch(bool isWin)
+    {
+        if (IsBattleEnd || Arena is not { } arena)
+            return;
+        StopAllRoutines();
+        SetGameIsEnd();
+        Step = PvpStep.MatchResult;
+        arena.AddMatchRecord(isWin);
+        var coins = new CurrencyItem(CurrencyType.PvpCoin, PvpManager.GetResultCoinAmount(isWin));
+        Result = new BattleResult(BattleContents, false, isWin, arena.Record.MyRating, arena.Record.MyRating - OwnRank.score, [coins]);
+        Sound?.PlaySound(isWin ? Ui.SFXType.StageClear : Ui.SFXType.Fail);
+        Panel?.ShowResult(Result);
+    }
+}

@@ -1,0 +1,174 @@
+namespace Quorvane.Battle;
+
+/// <summary>
+/// A match of the arena: the hero against that of another player, up to three short rounds. Before each both learn the same
+/// skills. It never pauses.
+/// </summary>
+public sealed partial class PvpBattleManager : BattleManager, IPvpBattle
+{
+    private const int WinsNeeded = 2;
+    private const float RoundTime = 30;
+    private const float FieldLimit = 48;
+    private const float SpawnOffset = 10;
+    private const float ViewRange = 7;
+    private const float HpPower = 0.2f;
+
+    private Dictionary<StatType, BigNumber> _opponentStats = [];
+    private PvpDamageScaler? _myScaler;
+    private PvpDamageScaler? _enemyScaler;
+    private Character? _loser;
+
+    public PvpStep Step { get; private set; }
+
+    /// <summary>Seconds until the round begins.</summary>
+    public int Countdown { get; private set; }
+
+    public int CurrentRound { get; private set; }
+
+    public int PlayerWinCount { get; private set; }
+
+    public int EnemyWinCount { get; private set; }
+
+    public bool IsRoundWon { get; private set; }
+
+    public Player? EnemyPlayer { get; private set; }
+
+    /// <summary>Who the opponent is.</summary>
+    public RankData OpponentRank { get; private set; } = new();
+
+    /// <summary>The player as he was before the match.</summary>
+    public RankData OwnRank { get; private set; } = new();
+
+    private static PvpManager? Arena => Main.Instance.Get<PvpManager>();
+
+    public override List<Character> GetOpponents(Character attacker) => attacker.Type == CharacterType.Player_Enemy ? PlayerAllies : Enemies;
+
+    public override IReadOnlyDictionary<StatType, BigNumber> GetBaseStats(CharacterType type, int key) =>
+        type == CharacterType.Player_Enemy ? _opponentStats : base.GetBaseStats(type, key);
+
+    public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
+    {
+        BattleContents = battleContents;
+        ResetAll();
+        if (Arena is not { Opponent: { } build, OpponentRankData: { } rank } arena)
+        {
+            Log.Error("[PvP] There is no opponent to fight.");
+            Notices.Current?.Toast(Lang.K.main_popup_pvp_select_toast_fail_load_user);
+            GoHome();
+            return;
+        }
+        (OpponentRank, OwnRank) = (rank, arena.GetMyRank());
+        MoveMode = true;
+        SetMoveLimit(FieldLimit);
+        BattleTime = BattleRemainTime = RoundTime;
+        Scene?.SetBackground(battleContents, 0);
+        InitPlayer(hero);
+        AddOpponent(hero, build, arena);
+        Panel = Scene?.OpenPanel(this);
+        LetThemMeet(hero, EnemyPlayer!);
+        IsInit = true;
+        StartRoutine(PlayMatch());
+    }
+
+    /// <summary>The first to fall in a round has lost it.</summary>
+    public void EndRound(Character loser)
+    {
+        if (Step == PvpStep.Fight)
+            _loser ??= loser;
+    }
+
+    /// <summary>Leaving is losing.</summary>
+    public override void EndGame(bool isClear, bool isForceEnd, float waitTime) => EndMatch(false);
+
+    public override void PauseGame()
+    {
+    }
+
+    public override void ResumeGame(bool smooth) => base.ResumeGame(false);
+
+    public BigNumber ApplyDamageScaling(Character victim, BigNumber damage)
+    {
+        var scaler = victim == Player ? _myScaler : victim == EnemyPlayer ? _enemyScaler : null;
+        var most = victim.Stats.GetStat(StatType.Hp);
+        if (scaler is not { BypassScaling: false } || most <= 0)
+            return damage;
+        if (scaler.IncomingGapMult < 1)
+            damage = BigNumber.Max(1, damage * scaler.IncomingGapMult);
+        var raw = (damage / most).ToFloat();
+        var arriving = scaler.Scale(raw, World.Time);
+        return raw > arriving ? BigNumber.Max(1, damage * (float)(arriving / raw)) : damage;
+    }
+
+    protected override void SpawnMonsters()
+    {
+    }
+
+    protected override void BattleClear()
+    {
+    }
+
+    protected override void Destroyed()
+    {
+        CameraManager.Instance?.SetTarget(Player);
+        if (EnemyPlayer.Exists())
+            EnemyPlayer.Object.Destroy();
+        EnemyPlayer = null;
+        base.Destroyed();
+    }
+
+    /// <summary>Puts the other hero on the field, as an enemy and in the looks of a knight if he is one.</summary>
+    private void AddOpponent(Player hero, UserStatSourceData build, PvpManager arena)
+    {
+        build.Normalize();
+        _opponentStats = StatCalculator.Calc(build);
+        var isKnight = Knights.IsKnight(OpponentRank.numberId);
+        if (isKnight)
+            Bring(_opponentStats, arena.PowerOf(OpponentRank));
+        var body = Ui.ObjectPoolManager.Instance.Templates.Create(World, HeroTemplate.Name)!;
+        (body.Tag, body.Layer) = (BattleLayers.EnemyTag, BattleLayers.Enemy);
+        body.IsActive = true;
+        EnemyPlayer = body.Get<Player>()!;
+        EnemyPlayer.InitCharacter(CharacterType.Player_Enemy, 0);
+        EnemyPlayer.SetLoadout(HeroLoadouts.Of(build));
+        if (isKnight)
+            EnemyPlayer.Animator.Character = Knights.FigureOf(OpponentRank.numberId);
+        Enemies.Add(EnemyPlayer);
+        body.Add(new PvpPlayerAI(EnemyPlayer, hero));
+        var gap = PowerOf(EnemyPlayer) is var enemyPower && enemyPower > 0 ? (PowerOf(hero) / enemyPower).ToFloat() : 1;
+        (_myScaler, _enemyScaler) = (new PvpDamageScaler(1 / gap), new PvpDamageScaler(gap));
+    }
+
+    /// <summary>Gives the stats that power in battle.</summary>
+    private static void Bring(Dictionary<StatType, BigNumber> stats, BigNumber power)
+    {
+        var factor = power / StatCalculator.CalcBattlePower(stats);
+        (stats[StatType.Attack], stats[StatType.Hp]) = (stats[StatType.Attack] * factor, stats[StatType.Hp] * factor);
+    }
+
+    private static BigNumber PowerOf(Player hero) => hero.Stats.GetStat(StatType.Attack) + hero.Stats.GetStat(StatType.Hp) * HpPower;
+
+    private void LetThemMeet(Player hero, Player opponent)
+    {
+        PrepareCards(hero, opponent);
+        Place(hero, -SpawnOffset);
+        Place(opponent, SpawnOffset);
+        if (CameraManager.Instance is not { } camera)
+            return;
+        camera.SetMidpointTargets(hero, opponent);
+        camera.SetCameraZoom(CameraManager.ConvertRangeToFov(ViewRange), true);
+    }
+}
+
+/// <summary>What happens in a match at the moment.</summary>
+public enum PvpStep
+{
+    MatchIntro,
+    RoundIntro,
+    Countdown,
+    Fight,
+    RoundResult,
+
+    /// <summary>The heroes go back to their places.</summary>
+    Change,
+    MatchResult,
+}

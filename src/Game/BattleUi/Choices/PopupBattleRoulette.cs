@@ -1,0 +1,124 @@
+using SkiaSharp;
+
+namespace Quorvane.BattleUi;
+
+/// <summary>A wheel of skills. The first winner stops under the pointer; markers show where others lie. Or the hero heals instead.</summary>
+internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
+{
+    private const int TurnsPerWinner = 10;
+    private const float TurnsPerSecond = 10;
+    private const float SlowDown = 2000;
+    private const float Rest = 200;
+
+    private readonly AutoPick _auto;
+    private readonly Wheel _wheel;
+    private bool _isSpinning;
+
+    public PopupBattleRoulette(RouletteChoice choice) : base(choice)
+    {
+        _auto = new AutoPick(Battle, BattleAutoPlayState.WaitingRouletteSpin, "룰렛", () => Spin(isAuto: true));
+        _wheel = new Wheel(choice, Hero).At(90, 480, 900, 900);
+    }
+
+    protected override Node Build() => Sheet(static () => Lang.K.main_popup_battleroulette_title,
+        Label("txtDesc", static () => Lang.K.main_popup_battleroulette_desc).Sized(34).Outlined().At(60, 366, 960, 90), _wheel,
+        Icon("diamond", 110).Tinted(Palette.Value).Around(540, 486),
+        Row(Button("btnRecoveryHp", Heal, static () => Lang.K.main_popup_battleroulette_heal).WithIcon("ItemIcon_Heart_Red").Sharing(),
+            Button("btnSpin", () => Spin(isAuto: false), static () => Lang.K.main_popup_battleroulette_spin).Primary().Sharing())
+            .Spaced(24).At(90, 1520, 900, 122).ShownWhile(() => !_isSpinning));
+
+    protected override void OnStep(float seconds) => _auto.Step(seconds, !_isSpinning);
+
+    private void Spin(bool isAuto)
+    {
+        if (_isSpinning)
+            return;
+        _isSpinning = true;
+        if (Battle.IsAutoPlayMode)
+            Battle.SetAutoPlayStatus(BattleAutoPlayState.SpinningRoulette, isAuto ? "룰렛을 자동 실행합니다." : "룰렛을 진행합니다.");
+        SFXManager.Instance.PlaySound(SFXType.slotmachine_start);
+        var turns = TurnsPerWinner * Choice.Winners.Count;
+        _wheel.Animate(turns / TurnsPerSecond * 1000, Easing.Linear, way =>
+        {
+            _wheel.Angle = -360 * turns * way;
+            Show(1 + (int)(turns * way / TurnsPerWinner));
+        }).Then(SettleDown);
+    }
+
+    private void SettleDown()
+    {
+        var goal = 360f / Choice.Skills.Count * Choice.Winners[0];
+        _wheel.Animate(SlowDown, Easing.CubicOut, way => _wheel.Angle = 360 + way * (-goal - 360)).Then(() =>
+        {
+            Show(Choice.Winners.Count);
+            _wheel.Animate(Rest, Easing.Linear, static _ => { }).Then(Win);
+        });
+    }
+
+    /// <summary>The markers of further winners come up one after another.</summary>
+    private void Show(int winners)
+    {
+        winners = Math.Min(winners, Choice.Winners.Count);
+        if (winners <= _wheel.Marked)
+            return;
+        _wheel.Marked = winners;
+        SFXManager.Instance.PlaySound(SFXType.slotmachine_end);
+    }
+
+    private void Win()
+    {
+        Choice.TakeWinners();
+        Battle.Choices.Add(new GainedSkills(Choice.Winners.ConvertAll(winner => Choice.Skills[winner])), isPrimary: true);
+        Close();
+    }
+
+    private void Heal()
+    {
+        Choice.Heal();
+        Close();
+    }
+
+    /// <summary>Segments in the colours of their tiers, each with its skill.</summary>
+    private sealed class Wheel(RouletteChoice choice, Player hero) : Node
+    {
+        private const float IconSize = 130;
+
+        /// <summary>Degrees, clockwise.</summary>
+        public float Angle { get; set; }
+
+        public int Marked { get; set; }
+
+        protected override void Draw(Painter painter)
+        {
+            var (centre, radius, part) = (new Vector2(Width / 2), Width / 2, 360f / choice.Skills.Count);
+            painter.Canvas.DrawCircle(centre.X, centre.Y, radius, painter.Paint(Palette.Ink));
+            for (var i = 0; i < choice.Skills.Count; i++)
+                DrawSegment(painter, Angle + i * part, part, radius - 14, Palette.Of((Tier)choice.Skills[i].Tier));
+            for (var i = 0; i < choice.Skills.Count; i++)
+            {
+                var place = centre + At(Angle + i * part) * radius * 0.68f;
+                painter.Draw(choice.Skills[i].IconFor(hero), SKRect.Create(place.X - IconSize / 2, place.Y - IconSize / 2, IconSize, IconSize), SKColors.White);
+            }
+            painter.Draw("diamond", SKRect.Create(centre.X - 90, centre.Y - 90, 180, 180), Palette.Heading);
+            for (var i = 1; i < Marked; i++)
+            {
+                var place = centre + At(part * (choice.Winners[i] - choice.Winners[0])) * (radius - 10);
+                painter.Draw("diamond", SKRect.Create(place.X - 50, place.Y - 50, 100, 100), Palette.Good);
+            }
+        }
+
+        private void DrawSegment(Painter painter, float middle, float part, float radius, SKColor colour)
+        {
+            var box = SKRect.Create(Width / 2 - radius, Height / 2 - radius, 2 * radius, 2 * radius);
+            var canvas = painter.Canvas;
+            canvas.DrawArc(box, middle - 90 - part / 2, part, true, painter.Paint(colour));
+            canvas.DrawArc(box, middle - 90 - part / 2, part, true, painter.Paint(Palette.Ink, 8));
+        }
+
+        private static Vector2 At(float angle)
+        {
+            var (sin, cos) = MathF.SinCos(angle * (MathF.PI / 180));
+            return new Vector2(sin, -cos);
+        }
+    }
+}

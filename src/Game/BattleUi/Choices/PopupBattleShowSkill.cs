@@ -1,0 +1,41 @@
+namespace Quorvane.BattleUi;
+
+/// <summary>Shows one after another what the hero has just learnt.</summary>
+internal sealed class PopupBattleShowSkill(GainedSkills choice) : ChoicePopup<GainedSkills>(choice)
+{
+    private const float LeastTime = 500;
+
+    private readonly Node _card = Group().At(40, 700, 1000, 326);
+    private int _shown = -1;
+    private bool _mayClose;
+
+    protected override Node Build() => Sheet(static () => Lang.K.main_popup_battleshowskill_title_0, _card,
+        Label("txtClose", static () => Lang.K.main_touch_close).Sized(36).Outlined().At(40, 1140, 1000, 80).ShownWhile(() => _mayClose),
+        Touchable("btnClose", Next).Filling());
+
+    protected override void OnShown()
+    {
+        Animate(LeastTime, Easing.Linear, static _ => { }).Then(() => _mayClose = true);
+        if (_shown < 0)
+            ShowNext();
+    }
+
+    private void Next()
+    {
+        if (!_mayClose)
+            return;
+        if (_shown + 1 < Choice.Skills.Count)
+            ShowNext();
+        else
+            Close();
+    }
+
+    private void ShowNext()
+    {
+        var skill = Choice.Skills[++_shown];
+        _card.Clear();
+        _card.Add(Group().OnChoice(() => Palette.Of((Tier)skill.Tier)).Filling(), new SkillCardView(skill, Hero, true));
+        _card.Reveal(0);
+        SFXManager.Instance.PlaySound(SFXType.UI_Get);
+    }
+}

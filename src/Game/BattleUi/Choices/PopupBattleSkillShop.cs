@@ -1,0 +1,72 @@
+namespace Quorvane.BattleUi;
+
+/// <summary>A merchant's skills and potions for lucky coins. Skills are marked first and bought together.</summary>
+internal sealed class PopupBattleSkillShop : ChoicePopup<SkillShopChoice>
+{
+    private const float CardHeight = 244;
+
+    private readonly AutoPick _auto;
+
+    public PopupBattleSkillShop(SkillShopChoice choice) : base(choice) =>
+        _auto = new AutoPick(Battle, BattleAutoPlayState.WaitingSkillSelect, "상점", BuyAutomatically);
+
+    protected override Node Build() => Sheet(static () => Lang.K.main_popup_battleskillshop_title,
+        Label("txtDesc", static () => Lang.K.main_popup_battleskillshop_desc).Sized(32).Outlined().Left().At(48, 372, 660, 60),
+        Row(Icon("atlas_main_icon_luckycoin", 56), Label("txtOwnLuckyCoin", () => (Choice.Coins, Choice.TotalPrice), static coins => coins.TotalPrice > 0
+            ? $"{coins.Coins - coins.TotalPrice} <color=#FF7A6B>(-{coins.TotalPrice})</color>" : $"{coins.Coins}").Outlined().Sharing())
+            .Spaced(8).Padded(16, 0).OnPill().At(740, 372, 300, 60),
+        Column([.. Choice.Offer.Select((_, place) => Offer(place))]).Spaced(18).At(40, 450),
+        Row([.. Choice.Potions.Select((_, place) => new BattlePotion(Choice, place).Sharing()),
+            PriceButton("btnRefreshPotion", () => Act(Choice.RefreshPotions()), "ui_refresh", Choice.PotionShop.GetPotionRefreshPrice).Neutral().Wide(150)])
+            .Spaced(18).Across(Side.Stretch).At(40, 1238, 1000, 250),
+        Row(PriceButton("btnRefresh", () => Act(Choice.Refresh()), "ui_refresh", () => Choice.RefreshPrice).Sharing().ShownWhile(() => Choice.TotalPrice == 0),
+            PriceButton("btnBuySkill", Buy, "atlas_main_icon_luckycoin", () => Choice.TotalPrice).Primary().Sharing().ShownWhile(() => Choice.TotalPrice > 0),
+            OwnSkillsButton().Sharing(),
+            Button("btnClose", Close, static () => Lang.K.main_continue).Primary().Sharing().ShownWhile(() => Choice.TotalPrice == 0))
+            .Spaced(20).At(40, 1520, 1000, 122));
+
+    protected override void OnStep(float seconds) => _auto.Step(seconds, true);
+
+    private UIButton PriceButton(string name, Action press, string icon, Func<int> price) =>
+        Button(name, press, Icon(icon, 46), Label("txtPrice", price, static price => $"{price}").Styled(TextStyles.Button).Red(() => price() > Choice.Coins)).Guarded();
+
+    private Node Offer(int place)
+    {
+        var card = Touchable($"offer{place}", () => Act(Choice.Toggle(Choice.Offer[place])), Group().Filling().Bound(() => Choice.Offer[place], Fill)).Sized(1000, CardHeight);
+        return card.WhenShown(shown => shown.Reveal(place));
+    }
+
+    private void Fill(Node face, SkillData skill)
+    {
+        face.Clear();
+        face.Add(
+            Group().OnChoice(() => Palette.Of((Tier)skill.Tier)).Filling(), new SkillCardView(skill, Hero, false, CardHeight),
+            Row(Icon("atlas_main_icon_luckycoin", 40), Label("txtPrice", () => Choice.GetPrice(skill), static price => $"{price}").Outlined()
+                    .Red(() => !Choice.IsMarked(skill) && Choice.Coins < Choice.TotalPrice + Choice.GetPrice(skill)))
+                .Spaced(6).Along(Side.Middle).At(44, 192, 182, 44).ShownWhile(() => !Choice.IsBought(skill)),
+            new Box(SkiaSharp.SKColors.Transparent, 26) { Border = 10, BorderColour = Palette.Value }.Filling(-4).ShownWhile(() => Choice.IsMarked(skill)),
+            Group(new Box(Palette.Scrim, 26).Filling(), Label("buyComplete", static () => Lang.K.main_purchasecomplete).Styled(TextStyles.Name).Coloured(Palette.Good).Filling())
+                .Filling().ShownWhile(() => Choice.IsBought(skill)));
+    }
+
+    private void Buy()
+    {
+        _auto.Cancel();
+        Choice.BuySkill();
+        SFXManager.Instance.PlaySound(SFXType.UI_Success);
+    }
+
+    private void Act(bool isDone)
+    {
+        _auto.Cancel();
+        if (!isDone)
+            Notices.Current?.Toast(Lang.K.main_popup_battleskillshop_short);
+    }
+
+    private void BuyAutomatically()
+    {
+        Battle.SetAutoPlayStatus(BattleAutoPlayState.SelectingSkill, "스킬을 자동 선택합니다.");
+        Choice.Decide();
+        Close();
+    }
+}

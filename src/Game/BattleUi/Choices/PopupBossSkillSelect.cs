@@ -1,0 +1,66 @@
+namespace Quorvane.BattleUi;
+
+/// <summary>Skills that a beaten boss leaves behind, uncovered one after another. The hero takes the one that is marked.</summary>
+internal sealed class PopupBossSkillSelect : ChoicePopup<BossSkillChoice>
+{
+    private const float RevealEvery = 300;
+
+    private readonly Flow _cards = Column().Spaced(24).At(40, 446);
+    private readonly AutoPick _auto;
+
+    public PopupBossSkillSelect(BossSkillChoice choice) : base(choice) =>
+        _auto = new AutoPick(Battle, BattleAutoPlayState.WaitingSkillSelect, "스킬", PickAutomatically);
+
+    private IEnumerable<SkillCard> Cards => _cards.Children.OfType<SkillCard>();
+
+    private SkillCard? Marked => Cards.FirstOrDefault(static card => card.IsSelected);
+
+    protected override Node Build() => Sheet(static () => Lang.K.main_popup_bossskillselect_title,
+        Label("txtDesc", static () => Lang.K.main_popup_bossskillselect_desc).Sized(36).Outlined().At(40, 366, 1000, 60), _cards,
+        Row(OwnSkillsButton().Sharing(),
+            Button("btnConfirm", Confirm, static () => Lang.K.main_confirm).Primary().Sharing().ShownWhile(() => Marked is not null))
+            .Spaced(24).At(140, 1520, 800, 122).ShownWhile(() => !IsClosing));
+
+    protected override void Opening()
+    {
+        foreach (var (place, skill) in Choice.Cards.Index())
+        {
+            var card = new SkillCard(skill, Hero, 326, Mark) { Opacity = 0 };
+            _cards.Add(card);
+            card.Animate(0, Easing.Linear, static _ => { }).After(RevealEvery * place).Then(() =>
+            {
+                card.Opacity = 1;
+                card.Unfold();
+                SFXManager.Instance.PlaySound(SFXType.OpenGetReward);
+            });
+        }
+    }
+
+    protected override void OnStep(float seconds) => _auto.Step(seconds, !IsClosing && Cards.All(static card => card.IsRevealed));
+
+    private void Mark(SkillCard marked)
+    {
+        if (IsClosing || !marked.IsRevealed)
+            return;
+        _auto.Cancel();
+        foreach (var card in Cards)
+            card.IsSelected = card == marked;
+    }
+
+    private void Confirm()
+    {
+        if (Marked is not { } card || IsClosing)
+            return;
+        Choice.Take(card.Skill);
+        Leave(Cards.Where(other => other != card).ToList(), Close);
+    }
+
+    private void PickAutomatically()
+    {
+        Battle.SetAutoPlayStatus(BattleAutoPlayState.SelectingSkill, "스킬을 자동 선택합니다.");
+        if (SkillManager.PickAutoNormalSkillFromCurrentCards(Choice.Cards) is not { } skill)
+            return;
+        Mark(Cards.First(card => card.Skill == skill));
+        Confirm();
+    }
+}

@@ -1,0 +1,80 @@
+namespace Quorvane.BattleUi;
+
+/// <summary>Three augments, one of which stays with the hero for the whole battle. Each can be exchanged once.</summary>
+internal sealed class PopupSelectAugment : ChoicePopup<AugmentChoice>
+{
+    private const float Appearing = 600;
+
+    private readonly Flow _slots = Column().Spaced(24).At(40, 446);
+    private readonly AutoPick _auto;
+    private SkillName _taken = SkillName.None;
+    private bool _isOpen;
+
+    public PopupSelectAugment(AugmentChoice choice) : base(choice)
+    {
+        _auto = new AutoPick(Battle, BattleAutoPlayState.WaitingAugmentSelect, "증강", PickAutomatically);
+        for (var slot = 0; slot < choice.Offer.Count; slot++)
+            _slots.Add(Slot(slot));
+    }
+
+    private bool IsFirstChapter => Battle.BattleContents == BattleContents.MainStage && Battle.GetConvertBattleLevel() == 0;
+
+    protected override Node Build() => Sheet(static () => Lang.K.main_select_augment,
+        Label("txtDesc", static () => Lang.K.main_popup_selectskill_desc(1)).Sized(36).Outlined().At(40, 366, 1000, 60), _slots,
+        OwnSkillsButton().At(340, 1520, 400, 122).ShownWhile(() => _isOpen && !IsClosing));
+
+    protected override void OnShown() => Animate(Appearing, Easing.Linear, static _ => { }).Then(() =>
+    {
+        _isOpen = true;
+        if (IsFirstChapter)
+            Start(Guide("augment1", "main_tutorial_selectaugment_dialogue_0", "main_tutorial_selectaugment_dialogue_1"));
+    });
+
+    protected override void OnStep(float seconds) => _auto.Step(seconds, _isOpen && !IsClosing);
+
+    private Node Slot(int slot)
+    {
+        var card = Touchable($"augment{slot}", () => Take(slot), FaceOf(slot)).Sized(1000, 326);
+        card.Animate(260, Easing.Pop, way => card.Scale = new Vector2(way)).After(100 * slot);
+        return card;
+    }
+
+    /// <summary>Made anew when the augment is exchanged.</summary>
+    private Node FaceOf(int slot)
+    {
+        var face = Group().Filling();
+        return face.Bound(() => Choice.Offer[slot], (face, augment) =>
+        {
+            face.Clear();
+            if (Battle.SkillManager.GetSkillRef(augment) is not { } skill)
+                return;
+            face.Add(Group().OnChoice(() => Palette.Of((Tier)skill.Tier)).Filling(), new SkillCardView(skill, Hero, false),
+                Button("btnRefreshSkill", () => Reroll(slot), Icon("ui_refresh", 46)).Neutral().Guarded().Sized(96, 92).Pinned(1, 0, 20, 20)
+                    .ShownWhile(() => _isOpen && !IsClosing && Choice.CanReroll(slot)));
+        });
+    }
+
+    private void Reroll(int slot)
+    {
+        _auto.Cancel();
+        Choice.Reroll(slot);
+        var card = _slots.Children[slot];
+        card.Animate(260, Easing.Pop, way => card.Scale = new Vector2(way));
+    }
+
+    private void PickAutomatically()
+    {
+        Battle.SetAutoPlayStatus(BattleAutoPlayState.SelectingAugment, "증강을 자동 선택합니다.");
+        Take(Choice.Offer.IndexOf(SkillManager.PickAutoAugmentSkillFromCurrentCards(Choice.Offer)));
+    }
+
+    private void Take(int slot)
+    {
+        if (!_isOpen || IsClosing || _taken != SkillName.None)
+            return;
+        _auto.Cancel();
+        _taken = Choice.Offer[slot];
+        Choice.Take(_taken);
+        Leave(_slots.Children.Where((_, place) => place != slot), Close);
+    }
+}

@@ -1,0 +1,217 @@
+namespace Quorvane.BattleUi;
+
+/// <summary>Some skill cards; the hero gets one or more of them.</summary>
+internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
+{
+    private const string SkipKey = "SkillAnimationSkip";
+    private const float HighCard = 326;
+    private const float LowCard = 244;
+
+    private readonly Flow _cards = Column().Spaced(24).At(40, 446);
+    private readonly AutoPick _auto;
+    private readonly bool _isScroll;
+    private bool _isGuided;
+
+    public PopupSelectSkill(SkillCardChoice choice) : base(choice)
+    {
+        _isScroll = choice.Type == SelectType.BuyScroll;
+        _auto = new AutoPick(Battle, BattleAutoPlayState.WaitingSkillSelect, "스킬", PickAutomatically);
+    }
+
+    private IEnumerable<SkillCard> Cards => _cards.Children.OfType<SkillCard>();
+
+    private bool IsReady => IsOpen && !IsClosing && Cards.All(static card => card.IsRevealed);
+
+    private CardAllowance Allowance => Battle.CardAllowance;
+
+    private string PreferenceKey => $"{Battle.BattleContents}_{SkipKey}";
+
+    private static Func<string> TitleOf(SelectType type) => type switch
+    {
+        SelectType.BuyScroll => static () => Lang.K.main_buy_scroll,
+        SelectType.Free => static () => Lang.K.main_select_skill,
+        _ => static () => Lang.K.main_level_up,
+    };
+
+    protected override Node Build() => Sheet(TitleOf(Choice.Type), Invitation(), PhaseDots(), _cards, Buttons(), Below());
+
+    protected override void Opening() => Deal();
+
+    protected override void OnStep(float seconds)
+    {
+        _auto.Step(seconds, IsReady && !_isScroll);
+        if (IsReady && Choice.IsGuidedTakeAll && !_isGuided)
+        {
+            _isGuided = true;
+            Start(Guide("btnGetAllSkills", "main_tutorial_selectallskill_dialogue_0", "main_tutorial_selectallskill_dialogue_1"));
+        }
+        if (_isScroll && IsReady)
+            KeepScroll();
+    }
+
+    private Label Invitation() => Label("txtSkillSelect", () => (Choice.Selected.Count, Choice.SelectCount), static count => count.SelectCount > 1
+            ? Lang.K.main_popup_selectskill_txt_desc(count.Count, count.SelectCount)
+            : Lang.K.main_popup_selectskill_desc(count.SelectCount))
+        .Sized(36).Outlined().At(40, 366, 1000, 60).ShownWhile(() => !_isScroll);
+
+    private Flow PhaseDots()
+    {
+        var dots = Row().Spaced(18).Along(Side.Middle).At(340, 176, 400, 44).ShownWhile(() => Choice.Tiers.Count > 1);
+        for (var phase = 0; phase < Choice.Tiers.Count; phase++)
+        {
+            var own = phase;
+            dots.Add(Icon("diamond", 30).Bound(() => Choice.Phase == own, static (dot, isNow) =>
+            {
+                dot.Tint = isNow ? Palette.Value : Palette.Muted;
+                dot.Scale = new Vector2(isNow ? 1.5f : 1);
+            }));
+        }
+        return dots;
+    }
+
+    private Flow Buttons() => Row(
+        Button("btnRefreshSkill", () => Reroll(isAd: false), () => $"{Lang.K.main_refresh} {Allowance.Rerolls}/{Allowance.MaxRerolls}").WithIcon("ui_refresh", 50)
+            .ShownWhile(() => Choice.AllowsReroll && Allowance.Rerolls > 0).Sharing(),
+        Button("btnRefreshSkillAD", RerollForAd, () => $"{Lang.K.main_refresh} {Allowance.AdRerolls}/{CardAllowance.MaxAdRerolls}").WithIcon("ui_ad", 50)
+            .ShownWhile(() => Choice.AllowsReroll && Allowance.Rerolls < 1 && !IsEarly).Sharing(),
+        Button("btnGetAllSkills", TakeAll, () => $"{Lang.K.main_popup_selectskill_getall} {Allowance.TakeAlls}/{CardAllowance.MaxTakeAlls}").Primary().WithIcon("ui_ad", 50)
+            .ShownWhile(() => Choice.CanTakeAll || Choice.IsGuidedTakeAll).Sharing(),
+        Button("btnSell", Sell, Icon("atlas_main_icon_luckycoin", 56), Label("txtSellPrice", () => $"+{Choice.SellPrice}").Styled(TextStyles.Button))
+            .ShownWhile(() => _isScroll).Sharing(),
+        OwnSkillsButton().Sharing())
+        .Spaced(20).At(40, 1520, 1000, 122).ShownWhile(() => _isScroll ? !IsClosing : IsReady);
+
+    private Node Below() => Group(
+        Toggle("toggleSkip", () => Preferences.GetInt(PreferenceKey) == 1, SetSkipping, () => Lang.K.main_skip_animation).Pinned(0.5f, 0),
+        Button("btnConfirm", Confirm, () => Lang.K.main_confirm).Primary().Wide(400).Pinned(0.5f, 0, 0, 96).ShownWhile(() => Choice is { SelectCount: > 1, Selected.Count: > 0 }))
+        .At(40, 1680, 1000, 220).ShownWhile(() => !_isScroll);
+
+    /// <summary>The first chapters have no rerolls for advertisements.</summary>
+    private bool IsEarly => Battle is { BattleContents: BattleContents.MainStage, IsChallengeMode: false, BattleLevel: < 2 };
+
+    private void Deal()
+    {
+        _cards.Clear();
+        _cards.Gap = Choice.Cards.Count > 3 ? 20 : 24;
+        var height = Choice.Cards.Count > 3 ? LowCard : HighCard;
+        foreach (var skill in Choice.Cards)
+            _cards.Add(new SkillCard(skill, Hero, height, Pick));
+        SFXManager.Instance.PlaySound(SFXType.OpenGetReward);
+        var isSkipping = !_isScroll && Preferences.GetInt(PreferenceKey) == 1;
+        foreach (var (place, card) in Cards.Index())
+        {
+            if (isSkipping)
+                card.Unfold();
+            else
+                card.Spin(place);
+        }
+    }
+
+    private void SetSkipping(bool isOn) => Preferences.SetInt(PreferenceKey, isOn ? 1 : 0);
+
+    private void Pick(SkillCard card)
+    {
+        if (_isScroll || !IsReady || Choice.IsGuidedTakeAll)
+            return;
+        _auto.Cancel();
+        Select(card);
+        if (Choice.SelectCount == 1)
+            Apply();
+    }
+
+    private void Select(SkillCard card)
+    {
+        Choice.Toggle(card.Skill);
+        card.IsSelected = Choice.Selected.Contains(card.Skill);
+    }
+
+    private void Confirm()
+    {
+        if (Choice.Selected.Count >= Choice.SelectCount)
+            Apply();
+        else
+            Notices.Current?.Toast(Lang.K.main_popup_selectskill_selectcount(Choice.SelectCount));
+    }
+
+    private void PickAutomatically()
+    {
+        Battle.SetAutoPlayStatus(BattleAutoPlayState.SelectingSkill, "스킬을 자동 선택합니다.");
+        if (Choice.IsGuidedTakeAll)
+            Choice.TakeAll();
+        while (Choice.Selected.Count < Choice.SelectCount && Choice.PickNext() is { } next)
+            Select(Cards.First(card => card.Skill == next));
+        Apply();
+    }
+
+    private void Apply()
+    {
+        var rest = Cards.Where(card => !Choice.Selected.Contains(card.Skill)).ToList();
+        var goesOn = Choice.Apply();
+        Leave(rest, () =>
+        {
+            if (goesOn && Choice.Deal())
+                Deal();
+            else
+                Close();
+        });
+    }
+
+    private void Reroll(bool isAd)
+    {
+        if (!IsReady || Choice.IsGuidedTakeAll || (isAd ? Allowance.AdRerolls : Allowance.Rerolls) < 1 || !Choice.Deal())
+            return;
+        _auto.Cancel();
+        if (isAd)
+            Allowance.AdRerolls--;
+        else
+            Allowance.Rerolls--;
+        Deal();
+    }
+
+    private void RerollForAd()
+    {
+        if (Allowance.AdRerolls < 1)
+            Notices.Current?.Toast(Lang.K.main_soldout_ad);
+        else
+            AdManager.Instance.ShowReward(_ => Reroll(isAd: true), "refreshSkillCard");
+    }
+
+    private void TakeAll()
+    {
+        if (!IsReady)
+            return;
+        if (Choice.IsGuidedTakeAll)
+            TakeEvery();
+        else if (Allowance.TakeAlls < 1)
+            Notices.Current?.Toast(Lang.K.main_soldout_ad);
+        else
+            AdManager.Instance.ShowReward(_ => TakeEvery(), "getAllCardInGame");
+    }
+
+    private void TakeEvery()
+    {
+        _auto.Cancel();
+        if (!Choice.TakeAll())
+            return;
+        foreach (var card in Cards)
+            card.IsSelected = true;
+        Apply();
+        Notices.Current?.Toast(Lang.K.main_panel_battle_getallskill);
+    }
+
+    /// <summary>A scroll holds one skill; the hero learns it when the reel stands still, unless it was sold before.</summary>
+    private void KeepScroll()
+    {
+        Select(Cards.First());
+        Allowance.Scrolls++;
+        Choice.Apply();
+        Battle.Choices.Add(new GainedSkills([.. Choice.Selected]), isPrimary: true);
+        Close();
+    }
+
+    private void Sell()
+    {
+        Hero.AddLuckyCoin(Choice.SellPrice);
+        Close();
+    }
+}

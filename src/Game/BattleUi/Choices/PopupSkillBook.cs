@@ -1,0 +1,83 @@
+namespace Quorvane.BattleUi;
+
+/// <summary>A closed book; once it is open, the hero learns one of its skills.</summary>
+internal sealed class PopupSkillBook : ChoicePopup<SkillBookChoice>
+{
+    private const float OpeningTime = 1000;
+
+    private readonly Flow _cards = Column().Spaced(24).At(40, 446);
+    private readonly UIButton _book;
+    private readonly AutoPick _autoOpen;
+    private readonly AutoPick _autoPick;
+    private bool _isOpening;
+    private bool _isOpen;
+
+    public PopupSkillBook(SkillBookChoice choice) : base(choice)
+    {
+        _autoOpen = new AutoPick(Battle, BattleAutoPlayState.WaitingSkillBookOpen, "스킬북 열기", OpenBook);
+        _autoPick = new AutoPick(Battle, BattleAutoPlayState.WaitingSkillBookSelect, "스킬북 스킬", PickAutomatically);
+        _book = Touchable("btnBook", OpenByHand, Icon($"ItemIcon_Book_{(int)choice.Tier}", 420)).Sized(520, 520).Around(540, 860)
+            .ShownWhile(() => !_isOpen);
+    }
+
+    protected override Node Build() => Sheet(static () => Lang.K.main_select_skill,
+        Icon("rays", 900).Tinted(Palette.Of(Choice.Tier)).Around(540, 860).Faded(0.5f).Turning().ShownWhile(() => !_isOpen), _book,
+        Label("txtClickDesc", static () => Lang.K.main_popup_skillbook_open).Sized(36).Outlined().At(40, 1180, 1000, 80).ShownWhile(() => !_isOpening && !_isOpen),
+        _cards, OwnSkillsButton().At(340, 1520, 400, 122).ShownWhile(() => _isOpen && !IsClosing));
+
+    private IEnumerable<SkillCard> Cards => _cards.Children.OfType<SkillCard>();
+
+    protected override void OnStep(float seconds)
+    {
+        _autoOpen.Step(seconds, !_isOpening && !_isOpen);
+        _autoPick.Step(seconds, _isOpen && !IsClosing && Cards.All(static card => card.IsRevealed));
+    }
+
+    private void OpenByHand()
+    {
+        _autoOpen.Cancel();
+        OpenBook();
+    }
+
+    private void OpenBook()
+    {
+        if (_isOpening || _isOpen)
+            return;
+        _isOpening = true;
+        SFXManager.Instance.PlaySound(SFXType.skill_book_open_01);
+        if (Battle.IsAutoPlayMode)
+            Battle.SetAutoPlayStatus(BattleAutoPlayState.OpeningSkillBook, "스킬북을 자동으로 엽니다.");
+        _book.Animate(OpeningTime, Easing.CubicIn, way =>
+        {
+            _book.Scale = new Vector2(1 + 0.3f * way);
+            _book.Turn = 8 * MathF.Sin(way * 40) * way;
+        }).Then(Reveal);
+    }
+
+    private void Reveal()
+    {
+        (_isOpening, _isOpen) = (false, true);
+        SFXManager.Instance.PlaySound(SFXType.OpenGetReward);
+        foreach (var skill in Choice.Cards)
+            _cards.Add(new SkillCard(skill, Hero, 326, Pick));
+        foreach (var card in Cards)
+            card.Unfold();
+    }
+
+    private void Pick(SkillCard card)
+    {
+        if (IsClosing || !card.IsRevealed)
+            return;
+        _autoPick.Cancel();
+        card.IsSelected = true;
+        Choice.Take(card.Skill);
+        Leave(Cards.Where(other => other != card).ToList(), Close);
+    }
+
+    private void PickAutomatically()
+    {
+        Battle.SetAutoPlayStatus(BattleAutoPlayState.SelectingSkillBook, "스킬북 스킬을 자동 선택합니다.");
+        if (SkillManager.PickAutoNormalSkillFromCurrentCards(Choice.Cards) is { } skill)
+            Pick(Cards.First(card => card.Skill == skill));
+    }
+}

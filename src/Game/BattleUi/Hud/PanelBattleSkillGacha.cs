@@ -1,0 +1,82 @@
+namespace Quorvane.BattleUi;
+
+/// <summary>Three slot machines that turn lucky coins into skills, with some luck.</summary>
+internal sealed class PanelBattleSkillGacha : Node
+{
+    public PanelBattleSkillGacha(SkillGacha gacha) =>
+        Add(Row([.. gacha.Slots.Select(slot => new Machine(gacha, slot).Sharing())]).Spaced(18).Across(Side.Stretch).Filling());
+
+    private sealed class Machine : Node
+    {
+        private const float ReelSize = 170;
+        private const int Turns = 6;
+        private const float PicturesPerSecond = 14;
+
+        private readonly SkillGacha _gacha;
+        private readonly SkillGachaSlot _slot;
+        private readonly SlotMachineSlot _reel = new() { SlotHeight = ReelSize, IconSize = 140 };
+        private readonly Node _rays;
+        private bool _isRolling;
+
+        public Machine(SkillGacha gacha, SkillGachaSlot slot)
+        {
+            (_gacha, _slot) = (gacha, slot);
+            var colour = Palette.Of(slot.Tier);
+            _rays = Icon("rays", 260).Tinted(colour).Around(165, 140).Faded(0).Turning();
+            this.Named("machine" + slot.Tier).Add(
+                Group().OnWell().Filling(), new Box(default, 20) { Border = 5, BorderColour = colour }.Filling(), _rays,
+                Label("txtChance", () => (slot.Chance, slot.BonusChance), static chance => TextOf(chance.Chance, chance.BonusChance)).Outlined().Pinned(0.5f, 0, 0, 12),
+                _reel.Sized(ReelSize, ReelSize).Pinned(0.5f, 0, 0, 58),
+                Label("txtRemain", () => slot.Remaining, left => $"{left}/{slot.Limit}").Sized(26).Coloured(Palette.Muted).Pinned(0.5f, 0, 0, 236),
+                Button("btnRoll", RollSkill, Icon("atlas_main_icon_luckycoin", 46), Label("txtPrice", () => slot.Price, static price => $"{price}").Styled(TextStyles.Button).Red(() => !slot.CanPay))
+                    .EnabledWhile(() => !gacha.IsPlayingGacha).Sized(240, 96).Pinned(0.5f, 1, 0, 18).ShownWhile(() => slot.Remaining > 0 || _isRolling));
+        }
+
+        private string Picture => "icon_SkillGacha_" + _slot.Tier;
+
+        protected override void OnShown() => _reel.Initialize([Picture], Picture, SlotStopStyle.EaseOut);
+
+        /// <summary>Whoever looks away gets his result at once.</summary>
+        protected override void OnHidden()
+        {
+            _isRolling = false;
+            _slot.Finish();
+        }
+
+        protected override void OnStep(float seconds)
+        {
+            if (_isRolling && !_reel.IsRunning)
+                ShowResult();
+        }
+
+        private static string TextOf(float chance, float bonus) =>
+            $"{chance * 100:0.#}%" + (bonus > 0 ? $" <color=#7CF08A>+{bonus * 100:0.#}%</color>" : "");
+
+        private void RollSkill()
+        {
+            if (!_slot.RollSkill())
+                return;
+            _isRolling = true;
+            _reel.Initialize([Picture], _slot.Won?.IconFor(_gacha.Battle.Player) ?? Picture, SlotStopStyle.EaseOut);
+            _reel.StartSlot(Turns, PicturesPerSecond);
+            SFXManager.Instance.PlaySound(SFXType.slotmachine_start);
+        }
+
+        private void ShowResult()
+        {
+            _isRolling = false;
+            _slot.Finish();
+            if (_slot.Won is { } won)
+            {
+                _rays.Animate(900, Easing.Swing, way => _rays.Opacity = way);
+                _gacha.Battle.Choices.Add(new GainedSkills([won]), isPrimary: true);
+                return;
+            }
+            SFXManager.Instance.PlaySound(SFXType.Fail);
+            _reel.Animate(500, Easing.Linear, way => _reel.Shift = new Vector2(way < 1 ? Swing(way / 2) : 0, 0));
+        }
+
+        /// <summary>Fourteen times a second to both sides, dying out.</summary>
+        private static float Swing(float time) => 48 * MathF.Exp(-6 * time) * MathF.Sin(14 * MathF.Tau * time);
+    }
+}

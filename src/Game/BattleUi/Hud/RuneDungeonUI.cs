@@ -1,0 +1,44 @@
+namespace Quorvane.BattleUi;
+
+/// <summary>What the rune dungeon adds to the screen: time and damage, what each half minute brings, and a countdown at the end.</summary>
+internal sealed class RuneDungeonUI : Node
+{
+    private const float BarWidth = 980;
+    private const float CellSize = 84;
+    private const float SecondsPerReward = 30;
+    private const int CountdownFrom = 5;
+
+    private readonly BattleManager _battle;
+
+    public RuneDungeonUI(BattleManager battle)
+    {
+        _battle = battle;
+        var last = SecondsPerReward * RuneDungeonQuestTable.TimerRewards.Count;
+        this.With(
+            Row(
+                Label("txtTime", () => (int)battle.BattleRemainTime, static left => $"{left / 60:00}:{left % 60:00}").Styled(TextStyles.Name).Outlined(),
+                Label("txtTotalDamage", () => battle.Player?.SkillDamageMeter.TotalDamage.ToBigInteger() ?? 0, static damage => $"{Lang.K.main_runedungeon_txt_total_damage}: {damage.GetUnitString()}")
+                    .Sized(34).Outlined().Coloured(Palette.Value)).Spaced(40).Along(Side.Middle).At(0, 0, BarWidth, 60),
+            Bar(() => Math.Min(1, battle.BattleElapsedTime / last), Palette.Progress).At(0, 96, BarWidth, 32),
+            Countdown().At(0, 880, BarWidth, 200));
+        for (var place = 0; place < RuneDungeonQuestTable.TimerRewards.Count; place++)
+            Add(TimerReward(place).Around((place + 1) * BarWidth / RuneDungeonQuestTable.TimerRewards.Count - CellSize / 2, 112));
+    }
+
+    /// <summary>Lit up once the hero has held out for so long.</summary>
+    private Node TimerReward(int place)
+    {
+        bool IsEarned() => place < _battle.BattleWaveLevel;
+        return RewardCell(() => RuneDungeonQuestTable.TimerRewards[place], CellSize).With(
+            Icon("ui_check", 56).Centred().ShownWhile(IsEarned))
+            .Bound(IsEarned, static (cell, isEarned) =>
+            {
+                if (isEarned)
+                    cell.Animate(300, Easing.Pop, way => cell.Scale = new Vector2(way));
+            });
+    }
+
+    private Label Countdown() => Label("txtCountDown", () => (int)MathF.Ceiling(_battle.BattleRemainTime), static left => $"{left}").Styled(TextStyles.Title).Sized(150).Outlined()
+        .Coloured(Palette.Value).ShownWhile(() => _battle.BattleRemainTime is > 0 and <= CountdownFrom)
+        .Bound(() => (int)MathF.Ceiling(_battle.BattleRemainTime), static (label, _) => label.Animate(260, Easing.Pop, way => label.Scale = new Vector2(way)));
+}

@@ -1,0 +1,75 @@
+namespace Quorvane.BattleUi;
+
+// Below the field: the hero's experience, hit points, skills, coins and his ultimate skill.
+public sealed partial class PanelBattle
+{
+    /// <summary>A new player gets to know the ultimate skill when it is full for the first time.</summary>
+    private const int LastWaveWithoutUltimate = 8;
+
+    private readonly UltimateButton _ultimate;
+    private bool _knowsUltimate;
+
+    public override void UltGaugeGetAnimation() => _ultimate.Flash();
+
+    private Node Controls() => Group(
+        ControlBoard(),
+        Experience(), HitPoints(), new SkillSlots(Battle).At(24, 150, 704, 112), Coins(), _ultimate.At(762, 62).ShownWhile(KnowsUltimate)).At(0, 1550, 1080, 370);
+
+    private Node Experience() => Group(
+        Bar(ExperiencePart, Palette.Experience).With(
+            Label("txtExpPercent", () => (int)(ExperiencePart() * 100), static part => $"{part}%").Sized(26).Outlined().Right().Filling(0, 0, 26, 0)).At(60, 0, 996, 44),
+        new Image("diamond").Tinted(Palette.Experience).At(8, -40, 124, 124),
+        Label("txtPlayerLevel", () => Hero?.PlayerState.Level ?? 0, static level => $"{level + 1}").Sized(42).Outlined().At(20, -18, 100, 80)).At(0, -20, 1080, 44);
+
+    /// <summary>A choice is open because the bar was full.</summary>
+    private float ExperiencePart() => Battle.Choices.Current is SkillCardChoice { Type: SelectType.Levelup } ? 1
+        : Hero is { } hero ? Math.Min(1, (hero.GetCurrentExp() / Battle.GetNeedPlayerExp(hero.PlayerState.Level)).ToFloat()) : 0;
+
+    private Bar HitPoints() => Bar(() => HealthPart(false), Palette.Hp)
+        .Bound(() => HealthPart(true), static (bar, part) => (bar.BehindValue, bar.BehindColour) = (part, Palette.Shield))
+        .With(Label("txtHP", () => (Hero?.Stats.CurrentHp ?? 0, Hero?.Stats.GetStat(StatType.Hp) ?? 0, Hero?.Stats.TotalShield ?? 0), static hp => HealthText(hp.Item1, hp.Item2, hp.Item3))
+            .Outlined().Filling(16, 0, 16, 0)).At(24, 72, 700, 60);
+
+    private float HealthPart(bool withShield)
+    {
+        if (Hero?.Stats is not { } stats || stats.GetStat(StatType.Hp) is var most && most <= 0)
+            return 0;
+        return ((stats.CurrentHp + (withShield ? stats.TotalShield : 0)) / (most + stats.TotalShield)).ToFloat();
+    }
+
+    internal static string HealthText(BigNumber now, BigNumber most, BigNumber shield)
+    {
+        var text = $"{now.GetUnitString(0)} / {most.GetUnitString(0)}";
+        return shield > 0 ? $"{text} <color=#C2F5FF>(+{shield.GetUnitString(0)})</color>" : text;
+    }
+
+    private Flow Coins() => Row(
+        CurrencyPill("luckyCoin", "atlas_main_icon_luckycoin", () => LuckyCoins.ToString(), HasMarket ? _market.Toggle : null).Sized(HasMarket ? 190 : 170, 56),
+        Button("btnBuyScroll", BuySkillScroll, Icon("atlas_main_icon_equipmentrecipe", 50),
+            Label("txtBuyScrollPrice", () => Battle.CardAllowance.ScrollPrice, static price => $"{price}").Styled(TextStyles.Button).Red(() => !CanBuyScroll)).Badged(() => CanBuyScroll).Sized(190, 82),
+        Button("btnSetPrimaryTarget", () => Battle.SetElitePrimaryTarget(!Battle.IsElitePrimaryTarget),
+            Icon("ui_check", 34).Bound(() => Battle.IsElitePrimaryTarget, static (tick, isOn) => tick.Opacity = isOn ? 1 : 0.2f),
+            Label(static () => Lang.K.main_battle_eliteprimarytarget).Sized(26).Outlined().Sharing()).Neutral().High(82).Sharing()).Spaced(14).At(24, 276, 704, 84);
+
+    /// <summary>A new player has enough to learn without it.</summary>
+    private bool HasMarket => !IsMainStage || Battle.GetConvertBattleLevel() > 0;
+
+    private int LuckyCoins => Hero?.GetLuckyCoin(false) ?? 0;
+
+    private bool CanBuyScroll => LuckyCoins >= Battle.CardAllowance.ScrollPrice;
+
+    private void BuySkillScroll()
+    {
+        if (Battle.IsBattleEnd || !CanBuyScroll)
+            return;
+        Hero!.UseLuckyCoin(Battle.CardAllowance.ScrollPrice);
+        Battle.Choices.Add(new SkillCardChoice(SelectType.BuyScroll) { CardCount = 1, AllowsReroll = false });
+    }
+
+    private bool KnowsUltimate()
+    {
+        _knowsUltimate |= !IsMainStage || Hero?.GetUltimateGauge() >= 1
+            || Battle.StageManager.Record is not { Chapter: 0, Wave: <= LastWaveWithoutUltimate };
+        return _knowsUltimate;
+    }
+}

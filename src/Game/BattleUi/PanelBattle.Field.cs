@@ -1,0 +1,82 @@
+namespace Quorvane.BattleUi;
+
+// What lies over the field itself: whom the hero aims at, what holds him, and what is announced.
+public sealed partial class PanelBattle
+{
+    private readonly List<(SkillEffectName Effect, float Duration)> _held = [];
+
+    /// <summary>What comes up over the field now and then.</summary>
+    private readonly Node _hints = Group().Filling();
+
+    private Node? _moveHint;
+
+    public override void AddPlayerCCStateUI(SkillEffectName effect, float duration)
+    {
+        base.AddPlayerCCStateUI(effect, duration);
+        _held.RemoveAll(held => held.Effect == effect);
+        _held.Add((effect, duration));
+    }
+
+    /// <summary>A hand that draws to the sides, until the hero walks for the first time.</summary>
+    public override void ShowMoveHint()
+    {
+        if (_moveHint is not null)
+            return;
+        var hand = Icon("ui_hand", 150).Around(540, 1250);
+        hand.Animate(1600, Easing.Linear, way => hand.Shift = new Vector2(150 * MathF.Sin(way * MathF.Tau), 0)).Forever();
+        _hints.Add(_moveHint = Group(Icon("pad", 320).Around(540, 1200).Faded(0.6f), hand).Filling());
+    }
+
+    public override void HideMoveHints()
+    {
+        _moveHint?.Parent?.Remove(_moveHint);
+        _moveHint = null;
+    }
+
+    public override void ShowAdChest() => _hints.Add(new RewardAdFloatingMover(Battle, Camera));
+
+    private Node TargetInfo() => Group(
+        Row(Icon(() => Aimed is { Key: > 0 } aimed ? ((MonsterKey)aimed.Key).ToString() : "", 84),
+            Column(Label("txtMonsterName", () => Aimed, static aimed => NameOf(aimed)).Sized(26).Left(),
+                Bar(() => Aimed?.Stats.HealthPart ?? 0, Palette.EnemyHp[0]).With(Label("txtHP", () => (int)MathF.Round(100 * (Aimed?.Stats.HealthPart ?? 0)), static part => $"{part}%").Sized(24).Outlined().Filling()).High(38))
+                .Spaced(4).Across(Side.Stretch).Sharing(),
+            Button("btnClose", () => Hero!.AimedTarget = null, Icon("ui_close", 34)).Neutral().Sized(84, 84)).Spaced(12).Padded(14, 10).OnCard().Filling())
+        .At(290, 1400, 500, 112).ShownWhile(() => Aimed is { IsDead: false, IsInit: true });
+
+    private Flow Held() => Row().Spaced(10).At(24, 1456, 1032, 48).Each(() => _held, held => Row(
+            Label("txtCCName", () => held().Effect, static effect => effect.GetEffectName()).Sized(26).Outlined().Coloured(Palette.Bad),
+            Label("txtTimer", () => (int)(10 * TimeLeft(held().Effect)), static tenths => $"{tenths / 10f:0.#}").Sized(26).Outlined())
+        .Spaced(8).Padded(18, 4).OnPill());
+
+    private Node AutoPlayBanner() => Row(
+            Label("txtStatus", () => Battle.AutoPlayStatusMessage).Sized(28).Sharing(),
+            Button("btnCancel", () => Battle.StopAutoPlayMode(true), Icon("ui_close", 34)).Neutral().Sized(84, 84)).Padded(24, 8).OnCard()
+        .At(190, 1300, 700, 100).ShownWhile(() => Battle.IsAutoPlayMode);
+
+    private Character? Aimed => Hero is { AimedTarget: { } aimed } && aimed.Exists() ? aimed : null;
+
+    private float TimeLeft(SkillEffectName effect) => Hero?.CCState.TryGetValue(effect, out var entry) == true ? entry.Duration : 0;
+
+    private void ForgetEnded()
+    {
+        for (var i = _held.Count - 1; i >= 0; i--)
+        {
+            if (TimeLeft(_held[i].Effect) <= 0)
+                _held.RemoveAt(i);
+        }
+    }
+
+    private static string NameOf(Character? aimed)
+    {
+        if (aimed is null)
+            return "";
+        var name = ((MonsterKey)aimed.Key).GetMonsterName();
+        return aimed.Type switch
+        {
+            CharacterType.Monster_Boss => $"{name} ({Lang.K.main_monstertype_boss})",
+            CharacterType.Monster_SuperElite => $"{name} ({Lang.K.main_monstertype_superelite})",
+            CharacterType.Monster_Elite => $"{name} ({Lang.K.main_monstertype_elite})",
+            _ => name,
+        };
+    }
+}

@@ -1,0 +1,82 @@
+namespace Quorvane.BattleUi;
+
+// Above the field: where the battle stands, its boss, missions and kills.
+public sealed partial class PanelBattle
+{
+    private const int FewestKills = 10;
+
+    /// <summary>From this chapter on it helps to see how others have won it.</summary>
+    private const int FirstClearLog = 10;
+
+    /// <summary>The first chapter has to be won before time can run faster.</summary>
+    private bool ShowsSpeed => !IsMainStage || Battle.IsChallengeMode || Battle.BattleLevel > 0;
+
+    private Node Top() => Group(
+        new Image("dusk") { IsStretched = true }.Sized(1080, 330),
+        PauseButton(), SpeedButton().ShownWhile(() => ShowsSpeed),
+        Button("btnClearRecord", () => Battle.Choices.Add(new ClearLogChoice()), Icon("atlas_main_icon_mainranking", 60)).Neutral()
+            .At(24, 132, 96, 96).ShownWhile(() => _boss.Boss is null && IsMainStage && Battle.BattleLevel >= FirstClearLog),
+        Label("txtStageName", Battle.StageTitle).Sized(38).Outlined().Coloured(Palette.Heading).At(140, 22, 800, 56),
+        Row(Label("txtStageWave", () => (Battle.BattleWaveLevel, Battle.BattleWaves), _ => Battle.WaveText()).Outlined()
+                .ShownWhile(() => IsMainStage || IsRuneDungeon),
+            Label("txtBattleRemainTime", () => (int)MathF.Round(Battle.BattleRemainTime), static left => $"{left}s").Outlined()
+                .Bound(() => Battle.BattleRemainTime < 10, static (label, isShort) => label.Colour = isShort ? Palette.Bad : Palette.Muted)
+                .ShownWhile(() => Battle.BattleTime > 0 && !IsRuneDungeon))
+            .Spaced(24).Along(Side.Middle).At(140, 74, 800, 44),
+        BossHp(), Progress());
+
+    private Node BossHp() => Group(
+        new BossBar(_boss).At(66, 0, 780, 60),
+        Label("txtBossName", () => _boss.Boss, static boss => boss is null ? "" : ((MonsterKey)boss.Key).GetMonsterName()).Sized(32).Outlined().At(150, 0, 560, 60),
+        Label("txtHpLine", () => _boss.Left, _ => _boss.Text).Sized(38).Outlined().Coloured(Palette.Value).Right().At(700, 0, 130, 60),
+        new Image("diamond").Tinted(Palette.EnemyHp[0]).At(-6, -32, 124, 124),
+        new BossPortrait(() => _boss.Boss is { } boss ? ((MonsterKey)boss.Key).ToString() : "").At(-14, -64, 140, 152))
+        .At(84, 150, 846, 60).ShownWhile(() => _boss.Boss is not null);
+
+    private Node Progress() => IsMainStage
+        ? new BattleWaveProgress(Battle).At(130, 158, 820, 44).ShownWhile(() => _boss.Boss is null)
+        : Bar(ObjectivePart, Palette.Progress).With(Label("txtWaveProgress", () => (int)(ObjectivePart() * 100), static part => $"{part}%").Sized(28).Outlined().Filling())
+            .At(130, 158, 820, 48).ShownWhile(() => _boss.Boss is null && !IsRuneDungeon);
+
+    /// <summary>How much of a dungeon's task is done.</summary>
+    private float ObjectivePart() => Battle.BattleContents switch
+    {
+        BattleContents.GoldTemple => Battle.BattleElapsedTime / Math.Max(1, Battle.BattleTime),
+        BattleContents.Arsenal => BrokenChests(),
+        _ => Battle.GetCurrentWave() is { } wave ? (float)wave.TotalKillPoint / Math.Max(1, wave.WaveData.Goal) : 0,
+    };
+
+    private float BrokenChests()
+    {
+        var (whole, left) = (new BigNumber(0), new BigNumber(0));
+        foreach (var chest in Battle.Chests)
+        {
+            whole += chest.Stats.GetStat(StatType.Hp);
+            left += chest.IsDead ? 0 : chest.Stats.CurrentHp;
+        }
+        return whole > 0 ? 1 - (left / whole).ToFloat() : 0;
+    }
+
+    private Flow Missions() => Column(
+            Column().Spaced(10).Across(Side.Stretch).Each(() => Battle.Missions, Mission),
+            Column().Spaced(8).Across(Side.Stretch).Each(() => _damage.Entries, DamageShare))
+        .Spaced(12).Padded(16, 16).Across(Side.Stretch).OnCard().At(24, IsRuneDungeon ? 430 : 250).Wide(250).ShownWhile(() => _damage.Entries.Count > 0);
+
+    /// <summary>The waves have a bar of their own, so the mission to clear them isn't named again.</summary>
+    private static Node Mission(Func<BattleMission> mission) => Column(
+            Row(Label("txtMission", () => mission().Name).Sized(24).Left().Sharing(),
+                Label("txtProgress", () => (mission().CurrentProgress, mission().Goal), static way => $"{way.CurrentProgress}/{way.Goal}").Sized(26).Coloured(Palette.Value)
+                    .ShownWhile(() => mission().Goal > 0)),
+            Bar(() => mission().RemainTime / mission().Timer, Palette.EnemyHp[1]).High(20).ShownWhile(() => mission().Timer > 0))
+        .Spaced(6).Across(Side.Stretch).ShownWhile(() => mission() is { IsShowMission: true, Type: not BattleMissionType.MainBattle });
+
+    private Flow DamageShare(Func<DamageShares.Entry> entry) => Row(
+        Icon(() => entry().Icon, 46),
+        Bar(() => entry().Share / _damage.Entries[0].Share, Palette.Progress).With(
+            Label("txtShare", () => (int)MathF.Round(entry().Share * 100), static share => $"{share}%").Sized(24).Outlined().Right().Filling(8, 0, 12, 0)).High(36).Sharing()).Spaced(8);
+
+    private Node Kills() => Group(
+        Label("txtMultiKillCount", () => Battle.KillStreak.Count, static count => $"{count} {Lang.K.main_kill}!").Styled(TextStyles.Name).Coloured(Palette.Value).Right()
+            .At(0, 0, 500, 64),
+        Bar(() => Battle.KillStreak.Remaining, Palette.EnemyHp[1]).At(286, 64, 214, 30)).At(550, 250, 500, 100).ShownWhile(() => Battle.KillStreak.Count >= FewestKills);
+}

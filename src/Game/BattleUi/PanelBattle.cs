@@ -1,0 +1,42 @@
+namespace Quorvane.BattleUi;
+
+/// <summary>The screen of every battle of one hero: main stage, challenges, dungeons, training.</summary>
+public sealed partial class PanelBattle : BattleUIBase
+{
+    private readonly BossLines _boss = new();
+    private readonly DamageShares _damage;
+    private readonly MonsterIntroduction _introduction;
+    private readonly CoinMarket _market;
+    private readonly AimTutorial _aimHint;
+
+    public PanelBattle(BattleManager battle, BattleView view) : base(battle, view)
+    {
+        _damage = new DamageShares(battle, 3);
+        _ultimate = new UltimateButton(battle);
+        _introduction = new MonsterIntroduction(battle.StageManager);
+        _market = new CoinMarket(battle);
+        _aimHint = new AimTutorial(battle, view.Camera);
+    }
+
+    private bool IsRuneDungeon => Battle.BattleContents == BattleContents.Rune;
+
+    private bool IsMainStage => Battle.BattleContents == BattleContents.MainStage;
+
+    public override void ShowMonster(MonsterKey key) => _introduction.Request(key);
+
+    protected override Node Build() => Group(
+        FieldLayer(), _hints, _aimHint, Top(), IsRuneDungeon ? new RuneDungeonUI(Battle).At(50, 232) : null, Missions(), Kills(), TargetInfo(), _introduction, Held(),
+        _market, Controls(), AutoPlayBanner()).Filling();
+
+    protected override void OnStep(float seconds)
+    {
+        if (Battle.IsBattleStop())
+            return;
+        var passed = Session.Current.World.DeltaTime;
+        _boss.Follow(Battle.Enemies, Battle.BossLineCount, passed);
+        _damage.Follow(passed);
+        _introduction.Follow(passed);
+        _aimHint.Follow(passed);
+        ForgetEnded();
+    }
+}

@@ -1,0 +1,52 @@
+namespace Quorvane.BattleUi;
+
+/// <summary>The screen of a co-op battle: the wave, how many monsters are about, both heroes, and what the next skill costs.</summary>
+public sealed class PanelBattleCoop(CoopBattleManager battle, BattleView view) : BattleUIBase(battle, view)
+{
+    private const float ShortTime = 10;
+
+    private readonly UltimateButton _ultimate = new(battle);
+    private readonly CoinMarket _market = new(battle);
+
+    public override void UltGaugeGetAnimation() => _ultimate.Flash();
+
+    protected override Node Build() => Group(FieldLayer(), Top(), TooMany(), _market, Controls()).Filling();
+
+    private Node Top() => Group(
+        new Image("dusk") { IsStretched = true }.Sized(1080, 330),
+        PauseButton(), SpeedButton(),
+        Label("txtWave", () => battle.BattleWaveLevel, _ => battle.WaveText()).Styled(TextStyles.Name).Outlined().At(140, 18, 800, 64),
+        Bar(TimePart, Palette.Progress)
+            .Bound(() => battle.IsBossWave, static (bar, isBoss) => bar.Colour = isBoss ? Palette.EnemyHp[0] : Palette.Progress)
+            .With(Label("txtBattleRemainTime", () => (int)MathF.Ceiling(Math.Max(0, battle.BattleRemainTime)), static left => $"{left}s").Outlined()
+                .Red(() => battle.IsBossWave && battle.BattleRemainTime <= ShortTime).Filling()).At(240, 88, 600, 48),
+        Row(Icon("skull", 48), Label("txtMonsterCount", battle.GetAliveEnemyCount, static count => $"{count}/{CoopBattleManager.CapCount}").Styled(TextStyles.Button).Outlined()
+            .Red(() => battle.IsOverCap)).Spaced(10).Along(Side.Middle).At(340, 144, 400, 60));
+
+    /// <summary>A normal wave's time runs out, a boss's adds up.</summary>
+    private float TimePart() => battle.BattleRemainTime / battle.BattleTime is var left && battle.IsBossWave ? 1 - left : left;
+
+    private Label TooMany() => Label("txtTooMany", () => (int)MathF.Ceiling(battle.CapRemainTime), static left => Lang.K.main_coop_toomany(left))
+        .Styled(TextStyles.Call).Coloured(Palette.Bad).At(0, 330, 1080, 120).ShownWhile(() => battle.IsOverCap);
+
+    private Node Controls() => Group(
+        ControlBoard(),
+        Health("txtHP", battle.MyPlayer.Player).At(24, 24, 350, 76), Health("txtPartnerHP", battle.OtherPlayer.Player).At(388, 24, 350, 76),
+        Button("btnCreate", BuySkill,
+            Label(static () => Lang.K.main_coop_newskill).Styled(TextStyles.Button),
+            Row(Icon("drop_exp", 44), Label("txtPrice", () => (battle.MyPlayer.Player.GetCurrentExp(), battle.MyPlayer.GetCreatePrice()), static way => $"{way.Item1.GetUnitString(0)}/{way.Item2}")
+                .Styled(TextStyles.Button).Red(() => !battle.MyPlayer.CanCreate)).Spaced(8)).Primary().Guarded().Badged(() => battle.MyPlayer.CanCreate).At(24, 120, 500, 130),
+        CurrencyPill("luckyCoin", "atlas_main_icon_luckycoin", () => $"{Hero?.GetLuckyCoin(false) ?? 0}", _market.Toggle).At(548, 156, 190, 56),
+        _ultimate.At(762, -14)).At(0, 1640, 1080, 280);
+
+    private static Node Health(string name, Player hero) => Group(
+        Bar(() => hero.Stats.HealthPart, Palette.Hp)
+            .With(Label(name, () => (int)MathF.Ceiling(100 * hero.Stats.HealthPart), static part => $"{part}%").Outlined().Filling()).At(62, 12, 288, 52),
+        new FigureImage().Sized(76, 76).Bound(() => hero.Animator.Character, static (figure, character) => figure.Character = character));
+
+    private void BuySkill()
+    {
+        if (!battle.IsBattleStop() && battle.MyPlayer.PayForSkill())
+            battle.Choices.Add(new SkillCardChoice(SelectType.Levelup) { IgnoresLevel = true });
+    }
+}

@@ -1,0 +1,55 @@
+using Quorvane.Contents;
+
+namespace Quorvane.BattleUi;
+
+// What stands over the field before, between and after the rounds.
+public sealed partial class PanelBattlePvp
+{
+    private const float MoveIn = 450;
+    private const float MoveOut = 400;
+
+    /// <summary>Nobody sees the heroes walk back to their places.</summary>
+    private Node Cover() => new Box(Palette.Ink).Filling().ShownWhile(() => match.Step == PvpStep.Change)
+        .WhenShown(static cover => cover.Animate(MoveOut, Easing.QuadOut, way => cover.Opacity = way));
+
+    /// <summary>Both rivals, face to face.</summary>
+    private Node Introduction() => Group(
+        Scrim(),
+        Rival(match.OwnRank, isLeft: true).At(40, 560),
+        Rival(match.OpponentRank, isLeft: false).At(560, 560),
+        Icon("atlas_main_icon_pvp", 240).Around(540, 880).WhenShown(static swords => swords.Animate(MoveIn, Easing.Pop, way => swords.Scale = new Vector2(way)).After(MoveIn)))
+        .Filling().ShownWhile(() => match.Step == PvpStep.MatchIntro);
+
+    private static Flow Rival(RankData who, bool isLeft)
+    {
+        var figure = new FigureImage(ArenaWidgets.FigureOf(who.numberId)).Sized(400, 400);
+        figure.IsMirrored = isLeft;
+        return Column(
+            figure,
+            Label("txtName", () => who.name ?? "").Styled(TextStyles.Name).Sized(40).Wide(470),
+            Row(ArenaWidgets.TierBadge(() => who.score, 72), Label("txtRating", () => who.score, static score => $"{score}").Styled(TextStyles.Name).Coloured(Palette.Value))
+                .Spaced(12)).Spaced(14).Wide(480)
+            .WhenShown(rival => rival.Animate(MoveIn, Easing.CubicOut, way => rival.Shift = new Vector2((isLeft ? -1 : 1) * 600 * (1 - way), 0)));
+    }
+
+    /// <summary>The round, the seconds until it begins with what both learn for it, and who has won it.</summary>
+    private Node Announcement() => Group(
+        Label("txtRound", () => match.CurrentRound + (match.Step == PvpStep.RoundResult ? 0 : 1), static round => Lang.K.main_pvp_round(round))
+            .Styled(TextStyles.Title).At(0, 0, 1080, 80),
+        Label("txtCount", () => (match.Step, match.Countdown, match.IsRoundWon), static now => TextOf(now.Step, now.Countdown, now.IsRoundWon))
+            .Styled(TextStyles.Call).Sized(150).At(0, 80, 1080, 190)
+            .Bound(() => (match.Step, match.Countdown), static (label, _) => label.Animate(260, Easing.Pop, way => label.Scale = new Vector2(way)))
+            .Bound(() => match.Step == PvpStep.RoundResult && !match.IsRoundWon, static (label, isLost) => label.Colour = isLost ? Palette.Bad : Palette.Value),
+        Row().Spaced(24).Along(Side.Middle).Each(() => match.RoundCards, SkillOf)
+            .At(0, 300, 1080, 150).ShownWhile(() => match.Step == PvpStep.Countdown))
+        .At(0, 720, 1080, 460).ShownWhile(() => match.Step is PvpStep.RoundIntro or PvpStep.Countdown or PvpStep.RoundResult);
+
+    private Node SkillOf(Func<SkillData> skill) => new Image().Sized(140, 140).Bound(skill, (image, now) => image.Sprite = now.IconFor(match.Player));
+
+    private static string TextOf(PvpStep step, int countdown, bool isWon) => step switch
+    {
+        PvpStep.Countdown => countdown.ToString(),
+        PvpStep.RoundResult => isWon ? Lang.K.main_pvp_round_won : Lang.K.main_pvp_round_lost,
+        _ => "",
+    };
+}

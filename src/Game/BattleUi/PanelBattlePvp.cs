@@ -1,0 +1,59 @@
+using Quorvane.Contents;
+
+namespace Quorvane.BattleUi;
+
+/// <summary>The screen of an arena match: both heroes with their hit points, rounds and skills, and what is announced between the rounds.</summary>
+public sealed partial class PanelBattlePvp(PvpBattleManager match, BattleView view) : BattleUIBase(match, view)
+{
+    private const float SideWidth = 440;
+    private const float PortraitSize = 116;
+    private const float BarWidth = SideWidth - PortraitSize - 12;
+
+    private readonly UltimateButton _ultimate = new(match);
+
+    public override void UltGaugeGetAnimation() => _ultimate.Flash();
+
+    /// <summary>The arena doesn't wait, so the question is only whether to leave.</summary>
+    public override void PauseGame()
+    {
+        if (!match.IsBattleEnd)
+            UIManager.Instance.Pop<PopupNotice>(notice => notice.SetData(match.StageTitle(), Lang.K.main_pvp_nopause,
+                okLabel: Lang.K.main_continue, cancel: match.Leave, cancelLabel: Lang.K.main_giveup, canDismiss: true));
+    }
+
+    public override void ShowResult(BattleResult result) => UIManager.Instance.Pop(new PopupPvpResult(match, result));
+
+    protected override Node Build() => Group(FieldLayer(), Top(), Controls(), Cover(), Introduction(), Announcement()).Filling();
+
+    private Node Top() => Group(
+        new Image("dusk") { IsStretched = true }.Sized(1080, 330),
+        HeroOf("My", () => match.Player, match.OwnRank, () => match.PlayerWinCount, Palette.Hp, isLeft: true).At(24, 28),
+        HeroOf("Enemy", () => match.EnemyPlayer, match.OpponentRank, () => match.EnemyWinCount, Palette.EnemyHp[0], isLeft: false).At(1056 - SideWidth, 28),
+        Label("txtBattleRemainTime", () => (int)MathF.Ceiling(Math.Max(0, match.BattleRemainTime)), static left => $"{left}").Styled(TextStyles.Title)
+            .Bound(() => match.BattleRemainTime < 10, static (label, isShort) => label.Colour = isShort ? Palette.Bad : Palette.Cream).At(470, 24, 140, 76),
+        Button("btnPause", PauseGame, Icon("ui_pause", 44)).Neutral().At(498, 104, 84, 84));
+
+    /// <summary>One side of the top: face, name, hit points, and a diamond for each round won.</summary>
+    private static Node HeroOf(string side, Func<Player?> hero, RankData who, Func<int> wins, SkiaSharp.SKColor colour, bool isLeft)
+    {
+        var beside = isLeft ? PortraitSize + 12 : 0;
+        var name = Label($"txt{side}Name", () => who.name ?? "").Sized(28).Outlined();
+        return Group(
+            PortraitWidgets.Portrait(() => who, PortraitSize).At(isLeft ? 0 : SideWidth - PortraitSize, 0),
+            (isLeft ? name.Left() : name.Right()).At(beside, 0, BarWidth, 40),
+            Bar(() => hero()?.Stats.HealthPart ?? 0, colour)
+                .With(Label($"txt{side}Hp", () => (int)MathF.Ceiling(100 * (hero()?.Stats.HealthPart ?? 0)), static part => $"{part}%").Sized(26).Outlined().Filling())
+                .At(beside, 42, BarWidth, 42),
+            Row(Diamond(0), Diamond(1)).Spaced(4).Along(isLeft ? Side.Start : Side.End).At(beside, 84, BarWidth, 44)).Sized(SideWidth, 130);
+
+        Image Diamond(int round) => Icon("diamond", 44).Tinted(() => wins() > round ? Palette.Value : Palette.Panel);
+    }
+
+    private Node Controls() => Group(
+        ControlBoard(),
+        Bar(() => match.Player?.Stats.HealthPart ?? 0, Palette.Hp)
+            .With(Label("txtHP", () => (Hero?.Stats.CurrentHp ?? 0, Hero?.Stats.GetStat(StatType.Hp) ?? 0, Hero?.Stats.TotalShield ?? 0),
+                static hp => PanelBattle.HealthText(hp.Item1, hp.Item2, hp.Item3)).Outlined().Filling(16, 0, 16, 0)).At(24, 36, 700, 60),
+        new SkillSlots(match).At(24, 120, 704, 112),
+        _ultimate.At(762, -30)).At(0, 1640, 1080, 280);
+}

@@ -1,0 +1,19 @@
+namespace Quorvane.BattleUi;
+
+/// <summary>The battle stands still: go on, look at what the hero has, or leave.</summary>
+internal sealed class PopupBattlePause(BattleManager battle) : Popup
+{
+    protected override Node Build() => Frame(battle.StageTitle,
+        new OwnSkills(battle.Player!).Sized(824, 1000),
+        Row(Button("btnHome", GoHome, static () => Lang.K.main_giveup).Danger().Sharing(),
+            Button("btnOwnSkills", () => UIManager.Instance.Pop(new PopupDamageMeter(battle)), static () => Lang.K.main_panel_battle_damagerecord).Neutral().Sharing(),
+            Button("btnResume", Close, static () => Lang.K.main_continue).Primary().Sharing()).Spaced(20).Wide(824));
+
+    protected override void Closed() => battle.ResumeGame(true);
+
+    private void GoHome()
+    {
+        Close();
+        battle.Leave();
+    }
+}

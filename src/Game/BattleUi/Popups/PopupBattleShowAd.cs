@@ -1,0 +1,63 @@
+namespace Quorvane.BattleUi;
+
+/// <summary>What the player can get in a battle for watching an advertisement; the names are those of the placements and sprites.</summary>
+public enum AdRewardType
+{
+    AD_AttackBuff = 0,
+    AD_SpeedBuff = 1,
+    Battle_Heal = 2,
+    Battle_Luck = 3,
+    Battle_EXP = 4,
+    GameSpeed = 5,
+}
+
+/// <summary>Offers one bonus for this battle.</summary>
+internal sealed class PopupBattleShowAd(BattleManager battle, AdRewardType type) : Popup
+{
+    private const float HealShare = 0.3f;
+    private const int CoinRain = 30;
+
+    protected override Node Build() => Frame(() => type == AdRewardType.GameSpeed ? Lang.K.main_gamespeed_title : Lang.K.main_battlechest_title,
+        Group(Icon("rays", 420).Centred().Turning(), Icon(type.ToString(), 220).Centred()).Sized(824, 330),
+        Paragraph("txtRewardDesc", Describe).Mid().Wide(760),
+        Button("btnAD", Watch, static () => Lang.K.main_free).Primary().Guarded().WithIcon("ui_ad").Wide(460), CloseButton(Close));
+
+    protected override void Opening() => battle.PauseGame();
+
+    protected override void Closed() => battle.ResumeGame(true);
+
+    private string Describe() => Lang.GetStringFromKey("main_" + type.ToString().ToLowerInvariant());
+
+    private void Watch() => AdManager.Instance.ShowReward(_ => Grant(battle.Player!), type.ToString(), Close);
+
+    private void Grant(Player hero)
+    {
+        switch (type)
+        {
+            case AdRewardType.AD_AttackBuff or AdRewardType.AD_SpeedBuff:
+                GrantBuff(hero, Enum.Parse<SkillName>(type.ToString()));
+                break;
+            case AdRewardType.Battle_Heal:
+                hero.Heal(hero.Stats.GetStat(StatType.Hp) * HealShare, true);
+                break;
+            case AdRewardType.Battle_Luck:
+                battle.SetRainOfItem(DropItemType.LuckyCoin, CoinRain);
+                break;
+            case AdRewardType.Battle_EXP:
+                battle.SetMassiveExp((hero.GetNeedExp() - hero.GetCurrentExp()).ToInt());
+                break;
+            case AdRewardType.GameSpeed:
+                battle.HasShowGameSpeedAd = true;
+                battle.SetGameSpeed(1, false);
+                break;
+        }
+        Notices.Current?.Toast(Describe());
+    }
+
+    private static void GrantBuff(Player hero, SkillName buff)
+    {
+        if (hero.GetSkillController(buff) is null)
+            hero.AddSkill(buff, 1);
+        hero.GetSkillController(buff)?.ActivatePassiveEffect(hero);
+    }
+}

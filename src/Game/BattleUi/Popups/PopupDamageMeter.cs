@@ -1,0 +1,31 @@
+using SkiaSharp;
+
+namespace Quorvane.BattleUi;
+
+/// <summary>What each of the hero's skills has dealt in this battle, the strongest first.</summary>
+internal sealed class PopupDamageMeter(BattleManager battle) : Popup
+{
+    private const int Medals = 2;
+
+    protected override Node Build()
+    {
+        var hero = battle.Player!;
+        var entries = hero.SkillDamageMeter.GetDamageSkills().Where(entry => hero.OwnSkills.ContainsKey(entry.Key)).ToList();
+        var rows = Column().Spaced(12).Padded(20, 20).Across(Side.Stretch);
+        foreach (var (rank, (key, damage)) in entries.Index())
+            rows.Add(Entry(hero.OwnSkills[key], hero, damage, (damage / hero.SkillDamageMeter.TotalDamage).ToFloat(), rank));
+        return Frame(static () => Lang.K.main_panel_battle_damagerecord,
+            Group(Scroll("meters", rows).Filling(8), Label("emptyDesc", static () => Lang.K.main_battle_damagemeter_empty).Coloured(Palette.Muted).Filling(40)
+                .ShownWhile(() => entries.Count == 0)).OnWell().Sized(824, 1200),
+            CloseButton(Close));
+    }
+
+    private static Flow Entry(SkillController skill, Player hero, BigNumber damage, float share, int rank) => Row(
+        Label("txt_Rank", () => $"{rank + 1}").Sized(40).Coloured(rank < Medals ? Palette.Value : Palette.Muted).Wide(52),
+        TierCell(100, () => (Tier)skill.SkillData.Tier, () => skill.SkillData.IconFor(hero), 0.78f),
+        Column(Label("txt_skillName", skill.SkillData.GetSkillName).Left(),
+            Bar(() => share, ColourOf(rank)).With(Label("txt_Damage", () => $"{damage.GetUnitString(0)} ({share * 100:0.##}%)").Sized(26).Outlined().Filling()).High(44))
+            .Spaced(6).Across(Side.Stretch).Sharing()).Spaced(18).Padded(20, 14).OnCard();
+
+    private static SKColor ColourOf(int rank) => rank < Palette.EnemyHp.Count ? Palette.EnemyHp[rank] : Palette.Muted;
+}

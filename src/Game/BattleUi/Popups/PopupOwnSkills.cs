@@ -1,0 +1,8 @@
+namespace Quorvane.BattleUi;
+
+/// <summary>The pages about the hero's run as a popup, from wherever skills are chosen.</summary>
+internal sealed class PopupOwnSkills(BattleManager battle) : Popup
+{
+    protected override Node Build() => Frame(static () => Lang.K.main_show_skill,
+        new OwnSkills(battle.Player!).Sized(824, 1100), PopupClearLog.OpenButton(battle).Wide(440), CloseButton(Close));
+}

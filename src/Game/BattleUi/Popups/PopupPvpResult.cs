@@ -1,0 +1,52 @@
+using Quorvane.Contents;
+
+namespace Quorvane.BattleUi;
+
+/// <summary>How a match of the arena ended, and what it did to the rating.</summary>
+internal sealed class PopupPvpResult(PvpBattleManager match, BattleResult result) : Popup
+{
+    private const float CountAfter = 1000;
+    private const float CountTime = 800;
+    private const float NewTierAfter = 700;
+    private const float NewTierTime = 260;
+
+    private readonly long _before = match.OwnRank.score;
+    private readonly long _change = result.SubScore.ToLong();
+    private long _shown = match.OwnRank.score;
+
+    protected override bool ClosesOutside => false;
+
+    private PvpTier OldTier => PvpTierTable.GetTier(_before);
+
+    private PvpTier NewTier => PvpTierTable.GetTier(_before + _change);
+
+    protected override Node Build() => Frame(() => result.IsClear ? Lang.K.main_win : Lang.K.main_fail,
+        Group(
+            Icon("rays", 420).Centred().Faded(0.6f).Turning().ShownWhile(() => result.IsClear),
+            Badge()).Sized(824, 330),
+        Label("txtTier", () => (OldTier, NewTier), static tier => tier.OldTier == tier.NewTier ? tier.NewTier.GetName() : $"{tier.OldTier.GetName()} > {tier.NewTier.GetName()}")
+            .Styled(TextStyles.Name).Coloured(NewTier > OldTier ? Palette.Good : NewTier < OldTier ? Palette.Bad : Palette.Cream),
+        Row(
+            Label("txtMyResultPoint", () => _shown, static points => $"{points}").Styled(TextStyles.Title),
+            Label("txtMatchResultPoint", () => _change, ArenaWidgets.Signed).Styled(TextStyles.Name).Coloured(_change > 0 ? Palette.Good : Palette.Bad))
+            .Spaced(28).Along(Side.Middle).Padded(48, 16).OnWell().Wide(824),
+        Row().Spaced(20).Along(Side.Middle).Each(() => result.Rewards, static reward => ItemCell(reward)),
+        Button("btnGoHome", match.GoHome, static () => Lang.K.main_confirm).Primary().Guarded().Wide(460));
+
+    protected override void OnShown() => Animate(CountTime, Easing.Linear, way => _shown = _before + (long)(way * _change)).After(CountAfter);
+
+    /// <summary>A new tier takes the place of the old one before the eyes of the player.</summary>
+    private Image Badge()
+    {
+        var badge = Icon($"Icon_GradeBadge_{OldTier}", 260).Centred();
+        if (NewTier != OldTier)
+            badge.WhenShown(shown => shown.Animate(NewTierAfter, Easing.Linear, static _ => { }).Then(() => Exchange(shown)));
+        return badge;
+    }
+
+    private void Exchange(Image badge)
+    {
+        badge.Sprite = $"Icon_GradeBadge_{NewTier}";
+        badge.Animate(NewTierTime, Easing.Pop, way => badge.Scale = new Vector2(way));
+    }
+}

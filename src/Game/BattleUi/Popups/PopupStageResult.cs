@@ -1,0 +1,56 @@
+namespace Quorvane.BattleUi;
+
+/// <summary>How the battle went, what it brought, and the way home.</summary>
+internal sealed class PopupStageResult(BattleManager battle, BattleResult result) : Popup
+{
+    private const float RewardsAfter = 500;
+    private const float RewardsHeight = 480;
+    private const float StarsAfter = 400;
+    private const float StarPause = 100;
+
+    protected override bool ClosesOutside => false;
+
+    protected override Node Build() => Frame(() => result.IsClear ? Lang.K.main_win : Lang.K.main_fail,
+        Label("txtChapter", Title).Styled(TextStyles.Name).Coloured(Palette.Heading),
+        result.IsChallenge ? null : Scores(),
+        result is { IsChallenge: true, IsClear: true } ? Stars() : null,
+        Rewards(),
+        Row(Button("btnShowSkill", () => UIManager.Instance.Pop(new PopupOwnSkills(battle)), static () => Lang.K.main_show_skill).Neutral().Sharing(),
+            Button("btnShowDamageMeter", () => UIManager.Instance.Pop(new PopupDamageMeter(battle)), static () => Lang.K.main_panel_battle_damagerecord).Neutral().Sharing())
+            .Spaced(20).Wide(824),
+        Button("btnHome", battle.GoHome, static () => Lang.K.main_confirm).Primary().Guarded().Wide(460));
+
+    private string Title() => result.Contents == BattleContents.MainStage
+        ? $"{Lang.K.main_battlecontent_chapter(result.Score)}<br><size=34>{Lang.GetStringFromKey("chapter_name_" + battle.BattleLevel)}</size>"
+        : battle.StageTitle();
+
+    private Flow Scores() => Column(
+        Label("txtCurrentScore", () => result, static result => BattleContentsManager.GetResultTexts(result).Score).Styled(TextStyles.Title).Coloured(result.IsClear ? Palette.Good : Palette.Cream),
+        Label("txtHighScore", () => result, static result => $"{Lang.K.main_high_score} {BattleContentsManager.GetResultTexts(result).Best}").Coloured(Palette.Muted)).Spaced(0).Padded(48, 16).OnWell().Wide(824);
+
+    /// <summary>The three goals of a challenge; the stars that were earned light up one after another.</summary>
+    private Flow Stars()
+    {
+        var earned = ChallengeRules.StarsOf(battle.BattleLevel, battle.Player!);
+        ChallengeModeQuestType[] goals = [ChallengeModeQuestType.StageClear, ChallengeRules.MissionOf(battle.BattleLevel), ChallengeModeQuestType.StagePerfectClear];
+        var (stars, rows) = (Row().Spaced(20).Along(Side.Middle), Column().Spaced(8).Across(Side.Stretch));
+        for (var star = 0; star < goals.Length; star++)
+        {
+            var goal = goals[star];
+            var big = Icon("ui_star_off", 130);
+            stars.Add(big);
+            if (star < earned.Length)
+                big.Animate(StarPause, Easing.Linear, static _ => { }).After(StarsAfter + StarPause * star).Then(() => big.Sprite = "ui_star");
+            rows.Add(Row(Icon(earned.Contains(star) ? "ui_star" : "ui_star_off", 44),
+                Label("txtChallengeGoal", () => Lang.GetStringFromKey("ChallengeModeQuestType_" + goal)).Left().Sharing()).Spaced(14).Padded(20, 8));
+        }
+        return Column(stars, rows).Spaced(16).Wide(824).Across(Side.Stretch);
+    }
+
+    private Node Rewards()
+    {
+        var grid = ItemGrid("rewards", () => result.Rewards, 130).UpTo(RewardsHeight);
+        grid.WhenShown(static grid => grid.Animate(260, Easing.Pop, way => grid.Content.Scale = new Vector2(way)).After(RewardsAfter));
+        return Column(grid).Padded(20, 0).OnWell().Wide(824).Across(Side.Stretch).ShownWhile(() => result.Rewards.Count > 0);
+    }
+}

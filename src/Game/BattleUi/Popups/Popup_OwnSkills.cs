@@ -1,8 +1,0 @@
-namespace Quorvane.BattleUi;
-
-/// <summary>The pages about the hero's run as a popup, from wherever skills are chosen.</summary>
-internal sealed class Popup_OwnSkills(BattleManager battle) : Popup
-{
-    protected override Node Build() => Frame(static () => Lang.K.main_show_skill,
-        new OwnSkills(battle.player!).Sized(824, 1100), Popup_ClearLog.OpenButton(battle).Wide(440), CloseButton(Close));
-}

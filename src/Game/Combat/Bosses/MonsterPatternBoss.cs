@@ -1,0 +1,124 @@
+namespace Quorvane.Combat;
+
+/// <summary>A boss that stands still and attacks only in patterns: volleys of shots and areas, two patterns in turn.</summary>
+public abstract class MonsterPatternBoss : Monster
+{
+    private const float InitialDelay = 1.5f;
+    private const float PatternCooldown = 3;
+    private const float ProjectileSize = 1;
+    private const float AreaSize = 3;
+    private const float TelegraphDelay = 1;
+
+    /// <summary>The distance of neighbouring area points.</summary>
+    protected const float AreaSpacing = AreaSize * 1.25f;
+
+    private BossPatternSystem _patternSystem = null!;
+    private IEnumerator<Volley>? _sequence;
+    private float _timer;
+    private int _patternIndex;
+
+    public bool IsPatternAttacking => _sequence is not null;
+
+    /// <summary>The element of the patterns' hits.</summary>
+    protected virtual SkillAttribute PatternAttribute => SkillAttribute.None;
+
+    public override void InitCharacter(CharacterType type, int key)
+    {
+        base.InitCharacter(type, key);
+        _patternSystem = BossPatternSystem.Of(this);
+        IsFixedObject = true;
+    }
+
+    public override void ResetState()
+    {
+        ResetPatterns();
+        base.ResetState();
+    }
+
+    public override void Move()
+    {
+        if (Target is { IsDead: false })
+            Animator.IsMirrored = Target.Position.X > Position.X;
+    }
+
+    public override void Attack() { }
+
+    public override void Dead(Character? attacker, DamageInfo? damageInfo, bool isReward)
+    {
+        CancelPattern();
+        base.Dead(attacker, damageInfo, isReward);
+    }
+
+    /// <summary>The volleys of pattern 0 or 1; places are those of the moment in which the pattern begins.</summary>
+    protected abstract IEnumerable<Volley> BuildPattern(int index, Vector3 origin, Vector3 targetPosition);
+
+    protected virtual Character? SelectPatternTarget() => Target is { IsDead: false } ? Target : Battle?.Player;
+
+    protected static Volley Bullets(Vector3 origin, List<Vector3> directions, float delayAfter) => new(origin, directions, false, delayAfter);
+
+    protected static Volley Area(List<Vector3> points, float delayAfter) => new(default, points, true, delayAfter);
+
+    protected override void FrameStep()
+    {
+        base.FrameStep();
+        if (IsDead || Battle is not { IsWaitForMove: false } battle || battle.IsBattleStop())
+            return;
+        if (SelectPatternTarget() is { IsDead: false, IsRunning: true } aimed)
+            TickPattern(aimed.Position);
+        else
+            CancelPattern();
+    }
+
+    protected override void Deactivated()
+    {
+        ResetPatterns();
+        base.Deactivated();
+    }
+
+    private void TickPattern(Vector3 targetPosition)
+    {
+        _timer -= World.DeltaTime;
+        if (_timer > 0)
+            return;
+        if (_sequence is null)
+        {
+            _sequence = BuildPattern(_patternIndex, Position, targetPosition).GetEnumerator();
+            _patternIndex = 1 - _patternIndex;
+            Animator.Trigger("Attack");
+        }
+        if (!_sequence.MoveNext())
+        {
+            CancelPattern();
+            return;
+        }
+        Emit(_sequence.Current);
+        _timer = _sequence.Current.DelayAfter;
+    }
+
+    private void Emit(Volley volley)
+    {
+        var damage = new DamageInfo(this, SkillName.None, PatternAttribute, Stats.GetStat(StatType.Attack), 0, 0, false,
+            volley.IsArea ? Position : volley.Origin, false);
+        var timing = BossPatternSystem.Timing.Burst();
+        if (volley.IsArea)
+            _patternSystem.PlayArea(BossTemplates.Area, volley.PositionsOrDirections, timing, AreaSize, damage, TelegraphDelay);
+        else
+            _patternSystem.PlayProjectile(BossTemplates.Projectile, volley.Origin, volley.PositionsOrDirections, timing, ProjectileSize, damage);
+    }
+
+    private void CancelPattern()
+    {
+        _sequence?.Dispose();
+        _sequence = null;
+        _timer = PatternCooldown;
+    }
+
+    private void ResetPatterns()
+    {
+        CancelPattern();
+        (_patternIndex, _timer) = (0, InitialDelay);
+    }
+
+    /// <summary>What is set off at one moment, and the pause after it.</summary>
+    protected sealed record Volley(Vector3 Origin, List<Vector3> PositionsOrDirections, bool IsArea, float DelayAfter);
+}

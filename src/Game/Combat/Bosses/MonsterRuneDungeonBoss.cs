@@ -1,0 +1,121 @@
+using Engine.Physics;
+using static Quorvane.Combat.RuneBossAttacks;
+
+namespace Quorvane.Combat;
+
+/// <summary>
+/// The boss of the weekly rune dungeon. It never dies: out of hit points it comes back at once, a level stronger.
+/// Shots and areas have a pause of their own each; the longer the battle, the more it can do.
+/// </summary>
+public sealed class MonsterRuneDungeonBoss : Monster
+{
+    private const float RangedCooltime = 3;
+    private const float AreaCooltime = 7;
+    private const float AreaSkillSize = 6;
+    private const float AreaSpacing = AreaSkillSize * 1.1f;
+    private const float TelegraphDelay = 1;
+    private const float SecondsPerLevel = 10;
+
+    private BossPatternSystem _patternSystem = null!;
+    private Routine? _attack;
+    private bool _lastWasRanged;
+    private float _rangedTimer;
+    private float _areaTimer;
+
+    public override void InitCharacter(CharacterType type, int key)
+    {
+        base.InitCharacter(type, key);
+        _patternSystem = BossPatternSystem.Of(this);
+        IsFixedObject = true;
+        (_lastWasRanged, _attack) = (false, null);
+        (_rangedTimer, _areaTimer) = (RangedCooltime / 2, AreaCooltime);
+    }
+
+    public override void Move()
+    {
+        if (Target is { IsDead: false })
+            Animator.IsMirrored = Target.Position.X > Position.X;
+    }
+
+    public override void Dead(Character? attacker, DamageInfo? damageInfo, bool isReward)
+    {
+        if (Battle is not IRuneBattle battle)
+            return;
+        if (battle.RemainMaxLevel > 0)
+        {
+            battle.RemainMaxLevel--;
+            battle.BattleTime++;
+            battle.BattleRemainTime++;
+        }
+        ReturnStronger(battle);
+    }
+
+    protected override void FrameStep()
+    {
+        base.FrameStep();
+        if (Battle is not { } battle || battle.IsBattleStop())
+            return;
+        _rangedTimer -= World.DeltaTime;
+        _areaTimer -= World.DeltaTime;
+        if (_attack is { IsRunning: true })
+            return;
+        if (_attack is not null)
+            EndAttack();
+        if (!IsCCStopBehaviour && Target is { IsDead: false })
+            ChooseAttack(battle, Target);
+    }
+
+    protected override void ContactEnter(Collider other) => PushAway(other);
+
+    private void ChooseAttack(IBattle battle, Character target)
+    {
+        var level = (int)(battle.BattleElapsedTime / SecondsPerLevel);
+        var ranged = _rangedTimer <= 0 ? Pick(Ranged, level, static entry => entry.UnlockLevel) : null;
+        var area = _areaTimer <= 0 ? Pick(Areas, level, static entry => entry.UnlockLevel) : null;
+        if (ranged is null && area is null)
+            return;
+        _lastWasRanged = area is null || (ranged is not null && !_lastWasRanged);
+        Animator.Trigger("Attack");
+        var damage = new DamageInfo(this, SkillName.None, SkillAttribute.None, Stats.GetStat(StatType.Attack), 0, 0, false, Position, false);
+        _attack = _lastWasRanged ? Shoot(ranged!, level, target, damage) : Cover(area!, level, battle, target, damage);
+        if (_attack is null)
+            EndAttack();
+    }
+
+    private void EndAttack()
+    {
+        _attack = null;
+        if (_lastWasRanged)
+            _rangedTimer = RangedCooltime;
+        else
+            _areaTimer = AreaCooltime;
+    }
+
+    private Routine? Shoot(RangedEntry entry, int level, Character target, DamageInfo damage) => _patternSystem.PlayProjectile(
+        BossTemplates.Projectile, Position, BuildRangedDirs(entry.Kind, target.Position - Position, level), entry.Timing, 1, damage);
+
+    private Routine? Cover(AreaEntry entry, int level, IBattle battle, Character target, DamageInfo damage)
+    {
+        var center = entry.Origin == AreaOrigin.Caster ? Position : target.Position;
+        if (entry.Kind == AreaKind.ExpandingRings)
+        {
+            var rings = PatternShapes.PointGroupsExpandingRings(center, 0.8f * battle.MoveLimitRange, Math.Min(level + 1, 6), AreaSpacing);
+            return _patternSystem.PlayAreaWaves(BossTemplates.Area, rings, entry.Timing.FireInterval, AreaSkillSize, damage, TelegraphDelay);
+        }
+        var radius = entry.Reach switch
+        {
+            AreaReach.Target => Flat.Distance(Position, target.Position),
+            AreaReach.Field => battle.MoveLimitRange,
+            _ => AreaSpacing * Math.Min(3 + 0.5f * level, 5),
+        };
+        var points = BuildAreaPoints(entry.Kind, center, target.Position - Position, radius, AreaSpacing);
+        return _patternSystem.PlayArea(BossTemplates.Area, points, entry.Timing, AreaSkillSize, damage, TelegraphDelay);
+    }
+
+    /// <summary>Any of the attacks that are open at this level; none while all are locked.</summary>
+    private T? Pick<T>(T[] table, int level, Func<T, int> unlockLevel) where T : class
+    {
+        var open = Array.FindAll(table, entry => unlockLevel(entry) <= level);
+        return open.Length == 0 ? null : open[World.Random.Range(0, open.Length)];
+    }
+}

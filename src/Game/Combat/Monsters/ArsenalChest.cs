@@ -1,0 +1,90 @@
+using Engine.Physics;
+
+namespace Quorvane.Combat;
+
+/// <summary>The chest that the hero has to break in the arsenal. It calls monsters to its side and lets nobody stand in it.</summary>
+public sealed class ArsenalChest : Monster
+{
+    private const int Protectors = 15;
+    private const float CallInterval = 2;
+    private const int PushInterval = 2;
+    private const float PushWeight = 10;
+    private const float FastestPush = 8;
+    private const float MonsterRadius = 1;
+
+    private float _prevRatio;
+
+    public override void InitCharacter(CharacterType type, int key)
+    {
+        base.InitCharacter(type, key);
+        Type = CharacterType.Elite_Object;
+        _prevRatio = 1;
+    }
+
+    /// <summary>From now on a monster comes every few seconds.</summary>
+    public void StartMonsterSpawn()
+    {
+        if (Battle is IArsenalBattle battle)
+            StartRoutine(CallMonsters(battle));
+    }
+
+    public override void Move() { }
+
+    public override bool Damaged(DamageInfo damage)
+    {
+        if (!base.Damaged(damage))
+            return false;
+        var ratio = (Stats.CurrentHp / Stats.GetStat(StatType.Hp)).ToFloat();
+        if (_prevRatio - ratio < 0.5f)
+            return true;
+        (Battle as IArsenalBattle)?.SpawnChestProtector(Position, Protectors);
+        _prevRatio = ratio;
+        return true;
+    }
+
+    public override void Dead(Character? attacker, DamageInfo? damageInfo, bool isReward)
+    {
+        if (IsDead)
+            return;
+        StopAllRoutines();
+        base.Dead(attacker, damageInfo, isReward);
+        (Battle as IArsenalBattle)?.MinusObjectCount(1);
+    }
+
+    protected override void LateStep()
+    {
+        if (!IsDead && World.Frame % PushInterval == 0 && Battle is { } battle && !battle.IsBattleStop())
+            PushNearbyMonsters(battle);
+    }
+
+    protected override void ContactEnter(Collider other) => PushAway(other);
+
+    private IEnumerator<Wait> CallMonsters(IArsenalBattle battle)
+    {
+        while (battle.BattleRemainTime > 0)
+        {
+            while (battle.IsBattleStop())
+                yield return Wait.Frame;
+            var place = battle.GetBattleModeSpawnPosition(Position, CharacterType.Monster_Normal, 5, 10, true);
+            battle.SpawnLogic(battle.BattleLevel, battle.BattleWaveLevel, place, CharacterType.Monster_Normal, 1);
+            yield return Wait.Seconds(CallInterval);
+        }
+    }
+
+    private void PushNearbyMonsters(IBattle battle)
+    {
+        var room = BodyWidth + MonsterRadius;
+        foreach (var monster in battle.Enemies)
+        {
+            var distance = Flat.DistanceSquared(monster.Position, Position);
+            if (distance >= room * room || monster.IsDead || monster.CheckIsFixedObject())
+                continue;
+            distance = MathF.Sqrt(distance);
+            var way = distance < 0.001f
+                ? Flat.Direction(World.Random.Range(0f, 360))
+                : Flat.OnGround(monster.Position - Position) / distance;
+            var push = distance < 0.001f ? room / 2 : room - distance;
+            monster.Object.Position += way * (World.DeltaTime * Math.Min(FastestPush, push * PushWeight));
+        }
+    }
+}

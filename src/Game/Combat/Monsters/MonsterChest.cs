@@ -1,0 +1,63 @@
+using Quorvane.Battle;
+
+namespace Quorvane.Combat;
+
+/// <summary>A treasure chest on the field. Three hits break it, however strong they are.</summary>
+public sealed class MonsterChest : Monster
+{
+    private const int HitsToBreak = 3;
+    private const int GoldDrops = 10;
+
+    private static readonly DropItemType[] DropItems = [DropItemType.LuckyCoin, DropItemType.LifeOrb, DropItemType.Gold, DropItemType.Gem];
+    private static readonly float[] DropChances = [0.4f, 0.4f, 0.1f, 0.1f];
+
+    private int _hitsLeft;
+
+    public override void InitCharacter(CharacterType type, int key)
+    {
+        base.InitCharacter(type, key);
+        Type = CharacterType.Object;
+        _hitsLeft = HitsToBreak;
+    }
+
+    public override bool Damaged(DamageInfo damage)
+    {
+        FlashSprite();
+        if (--_hitsLeft <= 0)
+            Dead(Battle?.Player, null, true);
+        return true;
+    }
+
+    public override void Dead(Character? attacker, DamageInfo? damageInfo, bool isReward)
+    {
+        if (IsDead || Battle is not { } battle)
+            return;
+        IsDead = true;
+        ShowDeadEffect(attacker, damageInfo);
+        DropItem(battle);
+        battle.Chests.Remove(this);
+        battle.Enemies.Remove(this);
+        BeginToLeave();
+    }
+
+    protected override void FrameStep()
+    {
+        if (IsDead)
+            Leave();
+    }
+
+    private void DropItem(IBattle battle)
+    {
+        var place = battle.GetRandomPointInCircle(Position, 0.5f);
+        var item = DropItems[Gambler.GetRandomIndex(DropChances)];
+        var (count, amount) = item switch
+        {
+            DropItemType.LuckyCoin => (20, 1),
+            DropItemType.Gem => (World.Random.Range(5, 10), 1),
+            DropItemType.Gold => (GoldDrops, (battle.IdleIncome?.GetIdleRewardGoldPerHour(battle.BattleLevel, 1, false) ?? 0) / GoldDrops),
+            _ => (1, 1),
+        };
+        for (var i = 0; i < count; i++)
+            battle.DropItem(item, place, amount, true, true);
+    }
+}

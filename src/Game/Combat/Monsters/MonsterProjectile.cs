@@ -1,0 +1,90 @@
+namespace Quorvane.Combat;
+
+/// <summary>A shot that can itself be shot down. It flies straight and is gone when it strikes the hero.</summary>
+public sealed class MonsterProjectile : Monster, IContactProjectile, IMovementEffectTarget
+{
+    private const float HpShare = 0.3f;
+    private const float ShortestWay = 10;
+    private const float WayPerRange = 5;
+
+    private Character _owner = null!;
+    private DamageInfo _damage = null!;
+    private float _speed;
+    private float _maxTravelDistance;
+    private BigNumber _currentHp;
+    private List<Character>? _flying;
+    private SkillMovementEffects? _movementEffects;
+
+    public Character? MovementEffectOwner => _owner;
+
+    /// <summary>What it deals when it strikes.</summary>
+    public BigNumber Strength => _damage.Damage;
+
+    /// <summary>Call it before switching the shot on. Without a greatest distance its owner's range decides.</summary>
+    public void SetData(Character owner, DamageInfo damage, float speed, float maxDistance)
+    {
+        _movementEffects?.Clear();
+        (_owner, _damage, _speed) = (owner, damage, speed);
+        (Type, IsDead, IsInit) = (CharacterType.ProjectileObject, false, true);
+        _currentHp = owner.Stats.GetStat(StatType.Hp) * HpShare;
+        _maxTravelDistance = maxDistance > 0
+            ? maxDistance
+            : Math.Max(ShortestWay, owner is Monster monster ? WayPerRange * monster.AttackRange : 0);
+        _flying = Battle?.EnemyProjectiles;
+        if (_flying?.Contains(this) == false)
+            _flying.Add(this);
+    }
+
+    public void ApplyMovementEffect(SkillEffectName effectName, float multiplier, float duration)
+    {
+        if (!IsRunning || IsDead)
+            return;
+        _movementEffects ??= SkillMovementEffects.GetOrAdd(Object);
+        _movementEffects.Apply(effectName, multiplier, duration);
+    }
+
+    public void Strike(Player hero)
+    {
+        hero.Damaged(_damage);
+        Dead(null, null, false);
+    }
+
+    public override bool Damaged(DamageInfo damage)
+    {
+        if (_currentHp <= 0)
+            return false;
+        FlashSprite();
+        _currentHp -= damage.Damage;
+        if (_currentHp <= 0)
+            Dead(Battle?.Player, null, true);
+        return true;
+    }
+
+    public override void Dead(Character? attacker, DamageInfo? damageInfo, bool isReward)
+    {
+        if (IsDead)
+            return;
+        IsDead = true;
+        _flying?.Remove(this);
+        BeginToLeave();
+    }
+
+    protected override void FrameStep()
+    {
+        if (IsDead)
+        {
+            Leave();
+            return;
+        }
+        var seconds = _movementEffects?.ScaleDeltaTime(World.DeltaTime) ?? World.DeltaTime;
+        Object.Position += Object.Forward * (_speed * seconds);
+        if (Vector3.DistanceSquared(_damage.StartPos, Position) > _maxTravelDistance * _maxTravelDistance)
+            Dead(null, null, false);
+    }
+
+    protected override void Deactivated()
+    {
+        _flying?.Remove(this);
+        base.Deactivated();
+    }
+}

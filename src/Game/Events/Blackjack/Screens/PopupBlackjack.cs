@@ -1,0 +1,239 @@
+using SkiaSharp;
+
+namespace Quorvane.Events;
+
+/// <summary>
+/// Dice blackjack against the statue. A press decides at once how things go on; the table shows it step by step, and until
+/// it is through there is nothing to press.
+/// </summary>
+public sealed class PopupBlackjack : Popup
+{
+    private const float ActionHeight = 124;
+
+    /// <summary>With less nobody stands, and with more nobody rolls.</summary>
+    private const int LeastToStand = 10;
+    private const int MostToRoll = 19;
+
+    private readonly EventInstance _instance;
+    private readonly DiceBlackjackContent _content;
+    private readonly BlackjackScene _scene;
+    private readonly RewardTrackView _track;
+    private readonly Queue<IEnumerator<Wait>> _shows = [];
+    private readonly List<RewardData> _rewards = [];
+    private int _bet = 1;
+    private bool _isBusy;
+    private bool _isShopping;
+
+    public PopupBlackjack(EventInstance instance)
+    {
+        (_instance, _content) = (instance, instance.GetContent<DiceBlackjackContent>()!);
+        (_scene, _track) = (new BlackjackScene(Config.BustThreshold), new RewardTrackView(_content.Track));
+        Game.OnRolled.Subscribe(roll => Show(Roll(roll)));
+        _content.OnRoundRewarded.Subscribe(reward => Show(Settle(reward)));
+        _content.Track.OnSlotOpened.Subscribe(slot => _rewards.AddRange(slot.Rewards));
+    }
+
+    private DiceBlackjackConfig Config => _content.Config;
+    private DiceBlackjackGame Game => _content.Game;
+    private bool IsIdle => !_isBusy && !Game.CanRoll;
+    private bool IsMyTurn => !_isBusy && Game.CanRoll;
+
+    protected override Node Build() => Frame(_instance.GetTitle,
+        Row(
+            CurrencyPill("tickets", "atlas_main_icon_diceblackjackticket", () => $"{_content.Tickets}/{Config.TicketRecoveryCap}", () => _isShopping = !_isShopping && IsIdle),
+            Label("txtTicketTimer", () => (int)_content.GetNextTicketRemainingSeconds(), DescribeRecovery).Styled(TextStyles.Small).Coloured(Palette.Muted).Left().Sharing(),
+            Button("btnRewardInfo", ShowRewards, Icon("atlas_main_icon_package", 60)).Neutral().Sized(84, 84),
+            Button("btnHelp", ShowHelp, Icon("ui_info", 44)).Neutral().Sized(84, 84)).Spaced(16).Wide(EventWidgets.Inner),
+        _track,
+        Group(_scene.ShownWhile(() => !_isShopping), TicketShop().ShownWhile(() => _isShopping)).Sized(EventWidgets.Inner, BlackjackScene.SceneHeight),
+        ScoreTable(),
+        Group(BetAndStart().ShownWhile(() => IsIdle), RollOrStand().ShownWhile(() => IsMyTurn)).Sized(EventWidgets.Inner, 176),
+        CloseButton(Close)).Spaced(18).EachFrame((_, _) => LeaveWhenOver());
+
+    protected override void Opening()
+    {
+        _shows.Clear();
+        _rewards.Clear();
+        (_isBusy, _isShopping) = (false, false);
+        _bet = Config.ClampBet(Game.CanRoll ? Game.Bet : _bet);
+        _scene.Rest(Game.CanRoll ? Game.PlayerTotal : 0, Game.CanRoll);
+        _track.Snap();
+        if (!Game.CanRoll)
+            _scene.Say(StatueSituation.Greeting);
+    }
+
+    /// <summary>Takes the place of the table between two rounds.</summary>
+    private Node TicketShop()
+    {
+        var shop = _instance.GetContent<EventPackageShop>()!;
+        return new PanelPackages(() => shop).Padded(24, 24).OnWell().Filling();
+    }
+
+    private Flow ScoreTable() => Row(
+        Score(0, () => Lang.K.minigame_dice_score_row_low(Config.ScoreMidMin - 1), Config.ScoreLow),
+        Score(1, () => Lang.K.minigame_dice_score_row_mid(Config.ScoreMidMin, Config.ScoreHighMin - 1), Config.ScoreMid),
+        Score(2, () => Lang.K.minigame_dice_score_row_high(Config.ScoreHighMin, Config.BustThreshold - 1), Config.ScoreHigh),
+        Score(3, () => Lang.K.minigame_dice_score_row_perfect(Config.BustThreshold), Config.ScorePerfect),
+        Score(4, static () => Lang.K.minigame_dice_score_col_lose, Config.LossScore)).Spaced(10).Wide(EventWidgets.Inner);
+
+    /// <summary>What such a total pays at the chosen bet; it lights up while the player has one.</summary>
+    private Node Score(int row, Func<string> range, int score) => Column(
+        Label("txtScore", range).Styled(TextStyles.Small.Outlined()),
+        Label("txtPoint", () => _bet, bet => Lang.K.minigame_dice_score_point(bet * score)).Styled(TextStyles.Button))
+        .Spaced(0).High(88).Along(Side.Middle).Sharing().With(new Box(Palette.Well, 18) { Border = 4, BorderColour = Palette.Ink }.Filling().Ordered(-1)
+            .Bound(() => SelectScoreRow(_scene.PlayerTotal) == row, static (box, isReached) => box.Colour = isReached ? Palette.Progress : Palette.Well));
+
+    private int SelectScoreRow(int total) =>
+        total < 1 ? -1
+        : total > Config.BustThreshold ? 4
+        : total == Config.BustThreshold ? 3
+        : total >= Config.ScoreHighMin ? 2
+        : total >= Config.ScoreMidMin ? 1
+        : 0;
+
+    private Flow BetAndStart() => Row(
+        Row(
+            Button("btnBetMinus", () => _bet--, Icon("ui_minus", 44)).Neutral().Sized(84, 84).EnabledWhile(() => _bet > Config.MinBet),
+            Column(
+                Label(static () => Lang.K.minigame_dice_multiple).Styled(TextStyles.Small).Coloured(Palette.Muted),
+                Label("txtBet", () => _bet, static bet => $"x{bet}").Styled(TextStyles.Name)).Spaced(0).Wide(110),
+            Button("btnBetPlus", () => _bet++, Icon("ui_plus", 44)).Neutral().Sized(84, 84).EnabledWhile(() => _bet < Config.MaxBet)).Spaced(10),
+        Group(
+            Button("btnStart", StartRound,
+                Label(static () => Lang.K.minigame_dice_btn_start).Styled(TextStyles.Name),
+                Price("txtPrice", static () => DiceBlackjackContent.Ticket, () => Config.GetEntryCost(_bet)))
+                .Primary().Guarded().Filling().ShownWhile(() => !OffersAd && !OffersGem),
+            Button("btnAd", GetForAd, () => Lang.K.minigame_dice_get_count(Config.AdTicketAmount))
+                .WithIcon("ui_ad").Primary().Guarded().Filling().ShownWhile(() => OffersAd),
+            Button("btnGem", BuyWithGems,
+                Label(() => Lang.K.minigame_dice_get_count(Config.GemTicketAmount)).Styled(TextStyles.Button),
+                Price("txtGem", static () => CurrencyType.Gem, () => _content.GemTicketPrice))
+                .Primary().Guarded().Filling().ShownWhile(() => OffersGem))
+            .High(ActionHeight).Sharing()).Spaced(28).Filling();
+
+    private Flow RollOrStand() => Column(
+        Label("txtBustChance", () => Game.PlayerTotal, DescribeRisk).High(36),
+        Row(
+            Button("btnRoll", Game.Roll, () => Game.CanStand ? Lang.K.minigame_dice_btn_roll_more : Lang.K.minigame_dice_btn_roll)
+                .Primary().Guarded().EnabledWhile(() => Game.PlayerTotal <= MostToRoll).High(ActionHeight).Sharing(),
+            Button("btnStand", Stand, static () => Lang.K.minigame_dice_btn_stand)
+                .Guarded().EnabledWhile(() => Game.PlayerTotal >= LeastToStand).High(ActionHeight).Sharing()).Spaced(24).Wide(EventWidgets.Inner))
+        .Spaced(12).Filling();
+
+    private bool OffersAd => !_content.CanAffordBet(_bet) && _content.CanWatchAdTicket;
+
+    private bool OffersGem => !_content.CanAffordBet(_bet) && !OffersAd && _content.CanBuyTicketWithGem;
+
+    private static string DescribeRecovery(int seconds) =>
+        seconds < 1 ? "" : Lang.K.minigame_dice_ticket_recovery(TimeUtils.ConvertTimeString(seconds * TimeUtils.OneSecondMillisecond));
+
+    private string DescribeRisk(int total)
+    {
+        if (total > MostToRoll)
+            return "";
+        var chance = DiceBlackjackOdds.GetBustChance(total, Config.BustThreshold);
+        SKColor colour = chance switch
+        {
+            < 0.3f => Palette.Good,
+            < 0.6f => Palette.Value,
+            < 0.9f => Palette.Progress,
+            _ => Palette.Bad,
+        };
+        return Lang.K.minigame_dice_bust_chance($"<color=#{colour.Red:X2}{colour.Green:X2}{colour.Blue:X2}>{MathF.Round(chance * 100)}%</color>");
+    }
+
+    private void StartRound()
+    {
+        _isShopping = false;
+        if (_content.TryStartRound(_bet))
+        {
+            Show(_scene.Deal());
+            Game.Roll();
+            return;
+        }
+        SFXManager.Instance.PlaySound(SFXType.Fail);
+        _scene.Say(StatueSituation.NoTicket);
+    }
+
+    private void Stand()
+    {
+        Show(_scene.TurnStatueCard());
+        Game.Stand();
+    }
+
+    private void GetForAd() => AdManager.Instance.ShowReward(_ =>
+    {
+        if (_content.GrantAdTicket())
+            UIManager.Instance.PopGetReward(new EventCurrencyItem(DiceBlackjackContent.Ticket, Config.AdTicketAmount));
+    }, "dice_blackjack_ticket_ad");
+
+    private void BuyWithGems()
+    {
+        if (_content.TryBuyTicketWithGem())
+            UIManager.Instance.PopGetReward(new EventCurrencyItem(DiceBlackjackContent.Ticket, Config.GemTicketAmount));
+    }
+
+    private void ShowHelp() => UIManager.Instance.Pop<PopupInfo>(popup => popup.SetInfo(_instance.GetTitle, _instance.GetDescription));
+
+    private void ShowRewards() => UIManager.Instance.Pop<PopupBlackjackRewardInfo>(popup => popup.SetRewardTrack(_content.Track));
+
+    /// <summary>A round that was begun may still be finished.</summary>
+    private void LeaveWhenOver()
+    {
+        if (IsOpen && IsIdle && !_content.IsActive())
+            Close();
+    }
+
+    private void Show(IEnumerator<Wait> part)
+    {
+        _shows.Enqueue(part);
+        if (_isBusy)
+            return;
+        _isBusy = true;
+        Start(ShowAll());
+    }
+
+    private IEnumerator<Wait> ShowAll()
+    {
+        while (_shows.TryDequeue(out var part))
+            yield return Wait.Through(part);
+        _isBusy = false;
+    }
+
+    private IEnumerator<Wait> Roll(DiceRoll roll)
+    {
+        yield return Wait.Through(_scene.Roll(roll));
+        if (roll.Total > Config.BustThreshold)
+        {
+            _scene.Say(roll.IsPlayer ? StatueSituation.PlayerBust : StatueSituation.StatueBust);
+            yield return Wait.Through(_scene.Break(roll.IsPlayer));
+        }
+        else if (roll.IsPlayer && roll.Total >= Config.ScoreMidMin)
+            _scene.Say(roll.Total == Config.BustThreshold ? StatueSituation.PlayerPerfect
+                : roll.Total >= Config.ScoreHighMin ? StatueSituation.Tier19
+                : StatueSituation.Tier17);
+    }
+
+    private IEnumerator<Wait> Settle(DiceRoundReward reward)
+    {
+        var isWin = reward.Outcome == DiceRoundOutcome.Win;
+        if (reward.Outcome != DiceRoundOutcome.Bust && Game.StatueTotal <= Config.BustThreshold)
+        {
+            _scene.Say(isWin ? StatueSituation.StatueLoss : StatueSituation.StatueWin);
+            yield return Wait.Through(_scene.Clash());
+            yield return Wait.Through(_scene.Break(isPlayers: !isWin));
+        }
+        SFXManager.Instance.PlaySound(isWin ? SFXType.Success : SFXType.UI_Get);
+        _scene.ShowResult(reward.Outcome switch
+        {
+            DiceRoundOutcome.Win => Lang.K.minigame_dice_result_win,
+            DiceRoundOutcome.Loss => Lang.K.minigame_dice_result_loss,
+            _ => Lang.K.minigame_dice_result_bust,
+        }, reward.Score);
+        yield return Wait.Through(_track.Play());
+        if (_rewards.Count > 0)
+            UIManager.Instance.PopGetReward([.. _rewards.Select(Main.Instance.Get<ItemManager>()!.ConvertToDisplayItem).OfType<ItemBase>()]);
+        _rewards.Clear();
+        yield return Wait.Through(_scene.GatherCards());
+    }
+}

@@ -1,0 +1,46 @@
+namespace Quorvane.Events;
+
+/// <summary>All rewards of a lap on the track, and what later laps will bring.</summary>
+public sealed class PopupBlackjackRewardInfo : Popup
+{
+    private const int MaxPreviewLap = 20;
+    private const float CellLength = 108;
+
+    private EventRewardTrackHandler _track = null!;
+    private int[] _slots = [];
+    private RewardData[] _rewards = [];
+    private int _lap;
+
+    private int Opened => _lap == _track.Lap ? _track.CurrentSlotIndex : 0;
+
+    public void SetRewardTrack(EventRewardTrackHandler track)
+    {
+        _track = track;
+        ShowLap(track.Lap);
+    }
+
+    protected override Node Build() => Frame(static () => Lang.K.minigame_dice_reward_title,
+        Row(
+            LapButton("btnPrevLap", -1).ShownWhile(() => _lap > _track.Lap),
+            Label("txtRun", () => _lap, static lap => Lang.K.minigame_dice_track_lap(lap)).Styled(TextStyles.Name).Wide(260),
+            LapButton("btnNextLap", 1).ShownWhile(() => _lap < MaxPreviewLap)).Spaced(24).High(84),
+        Label("txtRunProgress", () => (Opened, _rewards.Length), static now => $"({now.Opened}/{now.Length})").Coloured(Palette.Muted),
+        Scroll("scrollRect", Column(Tiles(6).Spaced(28, 30).Each(() => _slots, RewardAt)).Padded(14, 20))
+            .UpTo(1080).Wide(EventWidgets.Inner).WhenShown(static list => list.Progress = 0),
+        Paragraph("txtInfo", static () => Lang.K.minigame_dice_reward_desc).Mid().Coloured(Palette.Muted).Wide(EventWidgets.Inner),
+        CloseButton(Close));
+
+    private UIButton LapButton(string name, int step) =>
+        Button(name, () => ShowLap(_lap + step), Icon("ui_arrow", 44).Turned(step < 0 ? 180 : 0)).Neutral().Sized(84, 84);
+
+    private void ShowLap(int lap)
+    {
+        _lap = lap;
+        _slots = [.. Enumerable.Range(0, _track.SlotCount)];
+        _rewards = [.. _slots.Select(slot => _track.GetMultiplierRewardData(slot, lap)[0])];
+    }
+
+    private Node RewardAt(Func<int> slot) => Group(
+        RewardCell(() => _rewards[slot()], CellLength).Bound(() => slot() < Opened, static (cell, isOpened) => cell.Opacity = isOpened ? 0.45f : 1),
+        Icon("ui_check", 60).Centred().ShownWhile(() => slot() < Opened)).Sized(CellLength, CellLength);
+}

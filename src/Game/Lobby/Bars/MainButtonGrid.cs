@@ -1,0 +1,74 @@
+namespace Quorvane.Lobby;
+
+/// <summary>The five places of the lobby. The one that is shown stands out.</summary>
+public sealed class MainButtonGrid : Node
+{
+    private const float BarHeight = 220;
+    private const float OtherWidth = 184;
+    private const float ChosenWidth = 344;
+
+    /// <summary>What is added to the chosen one at each side, so that it covers its neighbours' rims.</summary>
+    private const float Overlap = 4;
+
+    private static readonly (ViewLocale Place, PanelType Panel)[] Places =
+    [
+        (ViewLocale.Shop, PanelType.Panel_Shop),
+        (ViewLocale.Character, PanelType.Panel_Character),
+        (ViewLocale.Main, PanelType.Panel_Main),
+        (ViewLocale.Upgrade, PanelType.Panel_Upgrade),
+        (ViewLocale.Dungeon, PanelType.Panel_Dungeon),
+    ];
+
+    /// <summary>Whose news a place announces.</summary>
+    private readonly Dictionary<ViewLocale, Func<bool>> _badges = new()
+    {
+        [ViewLocale.Shop] = AnyOf(Main.Instance.Get<EquipmentShopManager>()!, Main.Instance.Get<CommonShopManager>()!, Main.Instance.Get<GemShopManager>()!),
+        [ViewLocale.Character] = AnyOf(
+            Main.Instance.Get<EquipmentManager>()!, Main.Instance.Get<RuneManager>()!, Main.Instance.Get<RuneExcavationManager>()!,
+            Main.Instance.Get<RelicManager>()!),
+        [ViewLocale.Upgrade] = AnyOf(
+            Main.Instance.Get<UpgradeManager>()!, Main.Instance.Get<MasteryManager>()!, Main.Instance.Get<StatueManager>()!,
+            Main.Instance.Get<ArtifactManager>()!, Main.Instance.Get<ArtifactBoxManager>()!),
+        [ViewLocale.Dungeon] = AnyDungeon(),
+    };
+
+    public MainButtonGrid() =>
+        this.Sized(Camera.Canvas.X, BarHeight).Bound(UIManager.Instance.GetTopPanel, static (grid, chosen) => grid.LayOut(chosen));
+
+    private void LayOut(PanelType chosen)
+    {
+        Clear();
+        var x = 0f;
+        foreach (var (place, panel) in Places)
+        {
+            var isChosen = panel == chosen;
+            var button = Touchable("btn" + place, () => Main.Instance.Get<INavigationManager>()?.NavigateTo(place));
+            Add(isChosen ? Chosen(button, place).At(x - Overlap, 0, ChosenWidth + 2 * Overlap, BarHeight).Ordered(1) : Other(button, place).At(x, 66, OtherWidth, 154));
+            x += isChosen ? ChosenWidth : OtherWidth;
+        }
+    }
+
+    private static UIButton Chosen(UIButton button, ViewLocale place) => button.With(
+        FrameArt("nav_on").Ordered(-2),
+        Icon(place.GetImage()?.Name ?? "", 136).Pinned(0.5f, 0, 0, 22)
+            .WhenShown(static icon => icon.Animate(220, Easing.BackOut, way => icon.Scale = new Vector2(float.Lerp(0.7f, 1, way)))),
+        MenuName(place).Sized(38).Outlined().Pinned(0.5f, 1, 0, 10));
+
+    private UIButton Other(UIButton button, ViewLocale place) => button.With(
+        FrameArt("nav_off").Ordered(-2),
+        Icon(place.GetImage()?.Name ?? "", 88).Pinned(0.5f, 0, 0, 16),
+        MenuName(place).Sized(26).Coloured(Palette.Muted).Pinned(0.5f, 1, 0, 12),
+        _badges.TryGetValue(place, out var news) ? Badge(news).Pinned(1, 0, 10, -14) : null)
+        .LockedBy(Main.Instance.Get<IContentLockManager>()!.GetLockContainer(place));
+
+    private static Func<bool> AnyDungeon()
+    {
+        var (stages, others) = (Main.Instance.Get<StageManager>()!,
+            AnyOf(Main.Instance.Get<MineManager>()!, Main.Instance.Get<PvpManager>()!, Main.Instance.Get<RuneDungeonManager>()!, Main.Instance.Get<RuneDungeonShop>()!));
+        return () => stages.HasDungeonBadge || others();
+    }
+
+    private static Func<bool> AnyOf(params IBadgeHandler[] services) => () => Array.Exists(services, static service => service.OnIsBadge.CurrentValue);
+
+    private static Label MenuName(ViewLocale place) => Label("txtMenuName", () => place.GetName());
+}

@@ -1,0 +1,90 @@
+namespace Quorvane.Lobby;
+
+public sealed class PopupChapterReward(ChapterRewardTrack track) : Popup
+{
+    private const float StopSize = 132;
+    private const float GroundTile = 412;
+
+    private readonly Node _road = Group();
+    private readonly List<Node> _stops = [];
+    private Scroll? _scroll;
+    private int _selected;
+
+    private ChapterRewardData Selected => track.Rewards[_selected];
+
+    private ChapterRewardState State => track.StateOf(Selected);
+
+    protected override Node Build() => Frame(() => Lang.GetStringFromKey($"main_area_{track.Area}"),
+        _scroll = Scroll("scrollRect", _road).Sized(TrackPath.RoadWidth, 860).WhenShown(_ => Select(_selected, 0)),
+        Column(
+            Row(
+                Arrow("btnPrev", -1),
+                Label("txtRewardTitle", () => Selected, static reward => Lang.K.main_popup_chapterreward_txt_reward_title(StageOf(reward)))
+                    .Styled(TextStyles.Name).Sharing(),
+                Arrow("btnNext", 1)).Wide(760),
+            Row().Spaced(22).Each(() => Selected.Rewards, static reward => RewardCell(reward, 120)),
+            Group(
+                Button("btnGetReward", Take, static () => Lang.K.main_get_reward).Primary().Guarded().Filling().ShownWhile(() => State == ChapterRewardState.Ready),
+                Icon("ui_check", 72).Centred().Named("completeGetReward").ShownWhile(() => State == ChapterRewardState.Taken),
+                Label("txtRewardCondition", () => (State, Selected), static now => now.State == ChapterRewardState.AfterOthers
+                    ? Lang.K.main_popup_chapterreward_txt_get_prev_reward
+                    : Lang.K.main_popup_chapterreward_desc_clear_stage(StageOf(now.Selected)))
+                    .Coloured(Palette.Muted).Filling().ShownWhile(() => State is ChapterRewardState.AfterOthers or ChapterRewardState.Ahead))
+                .Sized(500, 108)).Spaced(22).Padded(30, 24).OnCard().Wide(TrackPath.RoadWidth),
+        CloseButton(Close));
+
+    protected override void Opening()
+    {
+        track.Refresh();
+        BuildRoad();
+        _selected = track.Next;
+    }
+
+    private static string StageOf(ChapterRewardData reward) => Constants.StringUtils.GetChapterString(reward.Chapter, reward.Wave);
+
+    private UIButton Arrow(string name, int way) => Button(name, () => Select(_selected + way), way < 0 ? Icon("ui_arrow", 44).Mirrored() : Icon("ui_arrow", 44))
+        .Neutral().Sized(96, 84).EnabledWhile(() => _selected + way >= 0 && _selected + way < track.Rewards.Count);
+
+    private void BuildRoad()
+    {
+        _road.Clear();
+        _stops.Clear();
+        var progress = track.GetProgress();
+        var path = new TrackPath(track.Rewards.Count, progress);
+        for (var y = 0f; y < path.Size.Y; y += GroundTile)
+        {
+            for (var x = 0f; x < TrackPath.RoadWidth; x += GroundTile)
+                _road.Add(new Image(Scenery.GroundOf(track.Area)) { IsStretched = true }.At(x, y, GroundTile + 1, GroundTile + 1));
+        }
+        _road.Add(path);
+        for (var i = 0; i < track.Rewards.Count; i++)
+            _stops.Add(Stop(i).Around(path.PointAt(i).X, path.PointAt(i).Y));
+        _road.Add([.. _stops]);
+        var hero = path.PointAt(progress);
+        _road.Add(Icon("Tuskel", 170).Around(hero.X, hero.Y - 70));
+        _road.Sized(path.Size.X, path.Size.Y);
+    }
+
+    private UIButton Stop(int index)
+    {
+        var reward = track.Rewards[index];
+        return Touchable("stop" + index, () => Select(index),
+            new Ring(Palette.Value, 10).Filling(-12).ShownWhile(() => _selected == index),
+            Icon(() => track.StateOf(reward) == ChapterRewardState.Taken ? "chest_silver" : "atlas_main_icon_mainpopupchapterreward", StopSize).Centred(),
+            Icon("ui_check", 60).Pinned(1, 0, -8, -8).ShownWhile(() => track.StateOf(reward) == ChapterRewardState.Taken),
+            Row(Label("txtInfo", () => StageOf(reward))).Padded(18, 4).OnPill().Pinned(0.5f, 1, 0, -38))
+            .Badged(() => track.StateOf(reward) == ChapterRewardState.Ready).Sized(StopSize, StopSize);
+    }
+
+    private void Select(int index, float milliseconds = 350)
+    {
+        _selected = Math.Clamp(index, 0, track.Rewards.Count - 1);
+        _scroll!.ShowInMiddle(_stops[_selected], milliseconds);
+    }
+
+    private void Take()
+    {
+        track.Take(Selected);
+        Select(track.Next);
+    }
+}

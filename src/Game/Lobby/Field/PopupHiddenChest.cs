@@ -1,0 +1,29 @@
+namespace Quorvane.Lobby;
+
+/// <summary>Offers what is in a chest of the field for an advertisement.</summary>
+public sealed class PopupHiddenChest(HiddenBoxManager boxes, ItemManager items) : Popup
+{
+    private int _key;
+    private IReadOnlyList<RewardData> _rewards = [];
+
+    public void SetData(int key) => _key = key;
+
+    protected override void Opening() => _rewards = boxes.GetRewardData(_key);
+
+    protected override Node Build() => Frame(static () => Lang.K.main_popup_hiddenchest_title,
+        Group(Icon("rays", 420).Centred().Turning().Faded(0.4f), Icon("HiddenChest", 240).Centred()).Sized(800, 320).Clipped().OnWell(),
+        Row().Spaced(24).Along(Side.Middle).Each(() => _rewards, static reward => RewardCell(reward)),
+        Button("btnGetAD", () => AdManager.Instance.ShowReward(_ => TakeRewards(), "hiddenChestAd"), static () => Lang.K.main_free).WithIcon("ui_ad").Primary().Guarded().Wide(440),
+        CloseButton(Close));
+
+    private void TakeRewards()
+    {
+        if (boxes.FindHiddenBox(_key) is not { IsInit: true })
+            return;
+        var granted = items.Add(_rewards, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.HiddenChest, isMerge: true);
+        boxes.GetHiddenBox(_key);
+        CloseQuietly();
+        UIManager.Instance.PopGetReward(granted);
+        Main.Instance.Get<SaveManager>()?.LateSaveData();
+    }
+}

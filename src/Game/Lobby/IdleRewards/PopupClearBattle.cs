@@ -1,0 +1,56 @@
+namespace Quorvane.Lobby;
+
+/// <summary>Collects the idle rewards: opening it grants them, taking or leaving shows them.</summary>
+public sealed class PopupClearBattle(IdleRewards idle, FastBattles fastBattles) : Popup
+{
+    private IReadOnlyList<ItemBase> _rewards = [];
+    private long _time;
+
+    protected override Node Build() => Frame(static () => Lang.K.main_popup_clearbattle_title,
+        Paragraph("txtDescription", static () => Lang.K.main_popup_clearbattle_txt_description).Mid().Coloured(Palette.Muted).Wide(800),
+        Column(
+            Label("txtIdleTime", () => _time, static time => TimeUtils.ConvertTimeString(time)).Styled(TextStyles.Title).Coloured(Palette.Value),
+            Bar(() => (float)_time / idle.MostTime, Palette.Progress).Sized(700, 40),
+            Label("txtMaxIdleTime", () => idle.MostTime, static time => Lang.K.main_popup_clearbattle_txt_max_clear_time(TimeUtils.ConvertTimeString(time)))
+                .Coloured(Palette.Muted),
+            Row(Rate(CurrencyType.Gold, "txtGoldReward", () => idle.GoldPerHour),
+                Rate(CurrencyType.EquipStone, "txtEquipstoneReward", () => idle.EquipStonesPerHour)).Spaced(20))
+            .Spaced(18).Padded(40, 28).OnCard().Wide(800),
+        Group(
+            ItemGrid("rewardGrid", () => _rewards).Filling(12),
+            Label("objEmpty", static () => Lang.K.main_popup_clearbattle_noreward).Coloured(Palette.Muted).Centred().ShownWhile(() => _rewards.Count == 0))
+            .OnWell().Sized(800, 400),
+        Row(
+            Button("btnClear", static () => UIManager.Instance.Pop(PopupType.Popup_Sweep), static () => Lang.K.main_fast_clear)
+                .WithIcon("atlas_main_icon_mainpopupfastclear").Badged(() => fastBattles.CanBuy || fastBattles.AdsLeft > 0).Wide(390),
+            Button("btnGet", Take, static () => Lang.K.main_receive).Primary().Wide(390)).Spaced(20),
+        CloseButton(Close));
+
+    protected override void Opening()
+    {
+        _time = idle.Time;
+        _rewards = idle.Collect();
+    }
+
+    protected override void Closed() => ShowRewards();
+
+    private static Flow Rate(CurrencyType currency, string name, Func<int> perHour) =>
+        Figure(name, currency.GetImage()?.Name ?? "", () => $"{((BigInteger)perHour()).GetUnitString()}/{Lang.K.main_only_hour}")
+            .Wide(330).ShownWhile(() => perHour() > 0);
+
+    private void Take()
+    {
+        if (_rewards.Count == 0)
+            UIManager.Instance.PopToastMessage(Lang.K.main_panel_clearbattle_noreward);
+        ShowRewards();
+    }
+
+    private void ShowRewards()
+    {
+        if (_rewards.Count == 0)
+            return;
+        var granted = _rewards;
+        (_rewards, _time) = ([], 0);
+        UIManager.Instance.PopGetReward(granted);
+    }
+}

@@ -1,0 +1,23 @@
+namespace Quorvane.Lobby;
+
+public sealed class PopupSweep(FastBattles battles) : Popup
+{
+    private IReadOnlyList<ItemBase> _preview = [];
+
+    protected override Node Build() => Frame(static () => Lang.K.main_popup_clearbattle_sweeptitle,
+        Label("txtPreview", static () => Lang.K.main_popup_clearbattle_estimatedReward).Coloured(Palette.Muted),
+        Group(ItemGrid("rewardGrid", () => _preview).Filling(12).WhenShown(static scroll => scroll.Progress = 0)).OnWell().Sized(800, 560),
+        Row(
+            Offer("txtAdRemain", () => battles.AdsLeft, StageManager.GetMaxStageFastClearAdCount(),
+                Button("btnAd", battles.WatchAd, static () => Lang.K.main_free).WithIcon("ui_ad").Guarded().EnabledWhile(() => battles.AdsLeft > 0).Wide(390)),
+            Offer("txtClearRemain", () => battles.Left, StageManager.GetMaxStageFastClearCount(),
+                Button("btnClear", battles.Buy, Price("txtPrice", static () => CurrencyType.Energy, static () => FastBattles.Price))
+                    .Primary().Guarded().EnabledWhile(() => battles.Left > 0).Wide(390))).Spaced(20),
+        CloseButton(Close));
+
+    protected override void Opening() => _preview = battles.Preview();
+
+    private static Flow Offer(string name, Func<int> left, int most, Button button) => Column(button,
+        Label(name, left, now => now > most ? Lang.K.main_popup_subscription_adblock_desc_2 : $"{Lang.K.main_daily_remain_count}: {now}/{most}")
+            .Coloured(Palette.Muted).Red(() => left() < 1)).Spaced(10);
+}

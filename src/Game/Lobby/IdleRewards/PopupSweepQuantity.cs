@@ -1,0 +1,23 @@
+namespace Quorvane.Lobby;
+
+/// <summary>Several fast battles at once, for those who may have as many as they can pay.</summary>
+public sealed class PopupSweepQuantity(FastBattles battles) : Popup
+{
+    private readonly AmountController _amount = new();
+    private IReadOnlyList<ItemBase> _preview = [];
+
+    protected override void Opening() => _amount.SetData(FastBattles.Price, Main.Instance.Get<ItemManager>()!.Get(CurrencyType.Energy));
+
+    protected override Node Build() => Frame(static () => Lang.K.main_popup_clearbattle_sweeptitle,
+        Group(ItemGrid("useItemParent", () => _preview).Filling(12)).OnWell().Sized(800, 520),
+        _amount.Build(),
+        Button("btnUse", Use, Price("txtPrice", static () => CurrencyType.Energy, () => FastBattles.Price * _amount.Current)).Primary().Guarded().Wide(440)
+            .EnabledWhile(() => !_amount.Current.IsZero),
+        CloseButton(Close)).Bound(() => _amount.Current, (_, count) => _preview = battles.Preview((int)count));
+
+    private void Use()
+    {
+        if (battles.Buy((int)_amount.Current))
+            CloseQuietly();
+    }
+}

@@ -1,0 +1,68 @@
+namespace Quorvane.Lobby;
+
+// How far the player has come, and what comes next.
+public sealed partial class PanelMain
+{
+    private BigNumber _defence;
+    private readonly PopupRewardIndicator _rewardIndicator = new(Main.Instance.Get<StageManager>()!);
+
+    private Node ChapterPlate() => Group(
+        Label("txtChapter", () => Chapter, static chapter => Lang.K.main_battlecontent_chapter(chapter + 1))
+            .Sized(34).Coloured(Palette.Heading).Pinned(0.5f, 0, 0, 25),
+        Label("txtChapterName", () => Chapter, static chapter => Lang.GetStringFromKey($"chapter_name_{chapter}"))
+            .Styled(TextStyles.Title).Sized(46).At(104, 60, 488, 100),
+        Button("btnChapterInfo", () => UIManager.Instance.Pop<PopupStageInfo>(popup => popup.SetData(BattleContents.MainStage, Chapter)),
+            Icon("ui_info", 44)).Neutral().Sized(84, 84).Pinned(1, 0, 24, 24),
+        Bar(() => (float)Wave / WaveCount, Palette.Progress)
+            .With(Label("txtHighScore", () => (Wave, WaveCount), static waves => $"{Lang.K.main_wave} {waves.Wave} / {waves.WaveCount}").Sized(28).Outlined().Filling())
+            .At(44, 162, 544, 48),
+        Touchable("btnChapterReward", static () => UIManager.Instance.Pop(PopupType.Popup_ChapterReward),
+            Icon("atlas_main_icon_mainpopupchapterreward", 104)).Around(608, 180).Badged(() => _stages.OnIsBadgeChapterReward.CurrentValue)
+            .ShownWhile(() => !_locks.IsLocked(ViewLocale.MainPopupChapterReward)),
+        Row(
+            Label("txtHighTotalDamage", () => _stages.Record?.TotalDamage ?? 0,
+                static damage => $"{Lang.K.main_panel_main_highdamage} <color=#FFDA50>{damage}</color>").Sized(25).Coloured(Palette.Muted)
+                .ShownWhile(() => _stages.Record?.TotalDamage > 0),
+            Label("txtRequirePen", () => (_defence, StatCalculator.GetStat(StatType.Penetration).CompareTo(_defence)),
+                now => RecommendedPenetration(now.Item2)).Sized(25).Coloured(Palette.Muted))
+            .Spaced(30).Along(Side.Middle).OnWell().At(36, 234, 624, 54)).OnPanel();
+
+    private int Wave => _stages.Record?.Wave ?? 0;
+
+    private int WaveCount => _stages.Stages.GetChapterWaveCount(Chapter);
+
+    /// <summary>A chapter's reward that waits, or else the next content to open.</summary>
+    private Node NextGoal()
+    {
+        var (next, icon) = (ViewLocale.None, "");
+        return Group(
+            _rewardIndicator.Filling(),
+            Group(
+                Icon(() => icon, 84).Around(66, 56),
+                Label("txtNextContentName", () => next, static next => $"{Lang.K.main_next}: {next.GetName()}").Sized(32).Left().At(130, 10, 530, 46),
+                Label("txtNextContentGoal", () => _locks.GetLockContainer(next).GetLockDescription()).Sized(26).Coloured(Palette.Muted).Left().At(130, 58, 318, 40),
+                Bar(() => (float)StageOf(next).Progress / StageOf(next).TargetStage, Palette.ProgressCool).With(
+                    Label("txtNextContentProgress", () => (StageOf(next).Progress, StageOf(next).TargetStage), static stage => $"{stage.Progress} / {stage.TargetStage}")
+                        .Styled(TextStyles.Small.Outlined()).Filling()).At(460, 58, 200, 38))
+                .OnCard().Filling().Named("nextContentGuide").Bound(_locks.GetNextMilestone, (_, content) => (next, icon) = (content, content.GetImage()?.Name ?? ""))
+                .ShownWhile(() => !_rewardIndicator.CheckClear() && _locks.GetNextMilestone() != ViewLocale.None));
+    }
+
+    /// <summary>Milestones are contents that a stage opens.</summary>
+    private StageClearCondition StageOf(ViewLocale milestone) => _locks.GetLockContainer(milestone).Stage!;
+
+    /// <summary>What the chapter's monsters ask for, in a colour that says whether the hero has it.</summary>
+    private string RecommendedPenetration(int comparison)
+    {
+        if (_defence <= 0)
+            return "";
+        // Written as in the list of stats, so that the two can be compared.
+        var advised = StatCategory.FormatValue(StatType.Penetration, _defence);
+        return Lang.K.main_recommend_pen(comparison switch
+        {
+            > 0 => $"<color=#7CF08A>{advised}</color>",
+            < 0 => $"<color=#FF7A6B>{advised}</color>",
+            _ => advised,
+        });
+    }
+}

@@ -1,0 +1,72 @@
+using Quorvane.Startup;
+
+namespace Quorvane.Lobby;
+
+/// <summary>The lobby itself: how far the player has come, what waits for him, and the start of the next battle.</summary>
+public sealed partial class PanelMain(Action<int> startBattle) : Panel
+{
+    private readonly StageManager _stages = Main.Instance.Get<StageManager>()!;
+    private readonly IContentLockManager _locks = Main.Instance.Get<IContentLockManager>()!;
+
+    /// <summary>The hero has been called to battle, and everything else gives way.</summary>
+    public bool IsStarting { get; private set; }
+
+    private int Chapter => _stages.GetHighestStageChapter();
+
+    protected override Node Build() => Group(
+        ChapterPlate().At(192, 190, 696, 316),
+        OffersAndOthers().At(6, 180),
+        AccountMenu().Pinned(1, 0, 6, 180),
+        new WorkshopMain().At(196, 1100).ShownWhile(() => !_locks.IsLocked(ViewLocale.CharacterWorkshop)),
+        NextGoal().At(196, 1262, 688, 112),
+        Row(
+            SideButton(ViewLocale.MainPopupFastClear, static () => Lang.K.main_idlereward).Badged(() => _stages.OnIsBadgeStageFastClear.CurrentValue),
+            StartButton().Sharing(),
+            SideButton(ViewLocale.MainPopupChallenge, static () => Lang.K.main_challenge).Badged(static () => Main.Instance.Get<ChallengeModeManager>()!.OnIsBadge.CurrentValue))
+            .Spaced(24).Pinned(0.5f, 0, 0, 1418).Sized(1000, 212))
+        .Filling().EachFrame((_, _) => ShowNewOffer()).ShownWhile(() => !IsStarting);
+
+    protected override void Opening()
+    {
+        IsStarting = false;
+        _defence = StatCalculator.GetStageDefence(BattleContents.MainStage, Chapter);
+    }
+
+    private UIButton SideButton(ViewLocale content, Func<string> text) =>
+        Button("btn" + content, () => Main.Instance.Get<INavigationManager>()?.NavigateTo(content),
+            Column(Icon(content.GetImage()?.Name ?? "", 96), Label(text).Sized(26).Outlined()).Spaced(0)).Padded(6, 6, 6, 16).Sized(200, 176)
+            .ShownWhile(() => !_locks.IsLocked(content));
+
+    private Node StartButton() => Group(
+        Button("btnGameStart", GameStart, Column(
+            Label("txtStart", static () => Lang.K.main_gamestart).Styled(TextStyles.Call).High(100),
+            Row(
+                Icon(CurrencyType.Energy.GetImage()?.Name ?? "", 56),
+                Label("txtPrice", () => $"{_stages.Stages.GetBattleEnergy()}").Sized(42).Outlined()).Spaced(8)).Spaced(0))
+            .Primary().Guarded().Filling().ShownWhile(() => _stages.Record?.ClearAllChapter != true),
+        Button("btnNextArea", static () => UIManager.Instance.PopToastMessage(Lang.K.main_comingsoon),
+            Label("txtNext", static () => Lang.K.main_next).Styled(TextStyles.Call))
+            .Primary().Guarded().Filling().ShownWhile(() => _stages.Record?.ClearAllChapter == true)).High(212);
+
+    /// <summary>The battle takes its energy when it ends.</summary>
+    private void GameStart()
+    {
+        if (BattleEntryGuard.CanStartEnergyBattle(Main.Instance.Get<ItemManager>(), _stages.Stages.GetBattleEnergy(), IsStarting))
+            Start(CallToBattle(Chapter));
+    }
+
+    private IEnumerator<Wait> CallToBattle(int chapter)
+    {
+        IsStarting = true;
+        EventTracker.StartStage(chapter);
+        UIManager.Instance.CloseAllPopup();
+        if (BattleManager.Instance is { Player: { } hero } idle)
+        {
+            hero.Animator.Trigger("Ultimate");
+            idle.KillAllMonster(false);
+        }
+        _ = Main.Instance.Get<SaveManager>()!.Save();
+        yield return Wait.RealSeconds(0.5f);
+        startBattle(chapter);
+    }
+}

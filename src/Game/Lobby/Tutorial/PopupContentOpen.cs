@@ -1,0 +1,56 @@
+namespace Quorvane.Lobby;
+
+/// <summary>Announces something new, and shows by a flight where in the lobby it lives from now on.</summary>
+public sealed class PopupContentOpen : Popup
+{
+    private const float IconSize = 200;
+
+    private readonly Node _icon;
+    private ViewLocale _content;
+    private string _sprite = "";
+    private bool _isClosing;
+
+    public PopupContentOpen() => _icon = Icon(() => _sprite, IconSize);
+
+    protected override bool ClosesOutside => false;
+
+    public void SetData(ViewLocale content) => (_content, _sprite, _isClosing) = (content, content.GetImage()?.Name ?? "", false);
+
+    protected override Node Build() => Group(
+        Touchable("btnClose", () => _isClosing = true).Filling(),
+        Label("txtTitle", static () => Lang.K.main_popup_contentopen_title).Styled(TextStyles.Title).Sized(72).Around(540, 560),
+        Icon("rays", 760).Turning().Faded(0.5f).Around(540, 900),
+        _icon.Around(540, 900),
+        Paragraph("txtDesc", () => Lang.K.main_popup_contentopen_desc(_content.GetName())).Styled(TextStyles.Name).Mid().Wide(900).Around(540, 1230)).Filling()
+        .WhenShown(face => face.Start(Fly()));
+
+    /// <summary>The control of the lobby that leads there.</summary>
+    private static string ControlOf(ViewLocale content) => content switch
+    {
+        ViewLocale.MainPopupChapterReward => "btnChapterReward",
+        ViewLocale.CharacterWorkshop => "createButton",
+        < ViewLocale.Shop => "btn" + content,
+        < ViewLocale.Character => "btnShop",
+        < ViewLocale.Upgrade => "btnCharacter",
+        < ViewLocale.Dungeon => "btnUpgrade",
+        _ => "btnDungeon",
+    };
+
+    private IEnumerator<Wait> Fly()
+    {
+        (_icon.Shift, _icon.Scale) = (default, default);
+        yield return Wait.RealSeconds(0.2f);
+        _icon.Animate(300, Easing.BackOut, way => _icon.Scale = new Vector2(2 * way));
+        yield return Wait.RealSeconds(0.3f);
+        yield return Wait.Until(() => _isClosing);
+        var target = UIManager.Instance.Root.Find(ControlOf(_content)) is { IsShown: true } control ? control.RectOnCanvas() : default;
+        var way = target.IsEmpty ? default : new Vector2(target.MidX - 540, target.MidY - 900);
+        // A run-up, and off it goes.
+        var back = way == default ? default : -Vector2.Normalize(way) * 160;
+        _icon.Animate(260, Easing.CubicOut, part => _icon.Shift = back * part);
+        yield return Wait.RealSeconds(0.26f);
+        _icon.Animate(300, Easing.QuadIn, part => (_icon.Shift, _icon.Scale) = (Vector2.Lerp(back, way, part), new Vector2(float.Lerp(2, 0.5f, part))));
+        yield return Wait.RealSeconds(0.4f);
+        Close();
+    }
+}

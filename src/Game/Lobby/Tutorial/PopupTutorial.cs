@@ -1,0 +1,74 @@
+namespace Quorvane.Lobby;
+
+/// <summary>Points at one control of any screen: with a hand that taps, or with a word beside it. Touches go through.</summary>
+public sealed class PopupTutorial : Node
+{
+    private const float HandSize = 150;
+    private const float Margin = 24;
+    private const float Distance = 34;
+    private const float LowPart = 0.6f;
+
+    /// <summary>Where the finger's tip lies on the picture.</summary>
+    private static readonly Vector2 Tip = new(0.4f, 0.1f);
+
+    private readonly Node _focus;
+    private readonly Node _hand;
+    private readonly Node _word;
+    private readonly Node _arrow;
+    private string? _control;
+    private Node? _target;
+    private string _text = "";
+
+    public PopupTutorial()
+    {
+        _focus = new Box(new SkiaSharp.SKColor(0), 30) { Border = 8, BorderColour = Palette.Value }.Named("focusGroup")
+            .WhenShown(static focus => focus.Animate(700, Easing.Swing, way => focus.Opacity = 1 - 0.5f * way).Forever());
+        _hand = Icon("ui_hand", HandSize).Named("handIndicator").ShownWhile(() => _text.Length == 0)
+            .WhenShown(static hand => hand.Animate(700, Easing.Swing, way => hand.Shift = new Vector2(18, 18) * way).Forever());
+        (_hand.Pivot, _hand.Hub) = (Tip, Tip);
+        _word = Row(Label("txtTutorialText", () => _text).Sized(34)).Padded(36, 24).OnPanel().At(0, 0).Named("textIndicator").ShownWhile(() => _text.Length > 0);
+        _arrow = Icon("ui_arrow", 60).Named("arrow").ShownWhile(() => _text.Length > 0)
+            .WhenShown(static arrow => arrow.Animate(500, Easing.Swing, way => arrow.Scale = new Vector2(1 + 0.4f * way)).Forever());
+        this.Named("PopupTutorial").Filling().Ordered(Layers.Tutorial).With(_focus, _word, _arrow, _hand)
+            .ShownWhile(FindTarget)
+            .EachFrame(static (tutorial, _) => tutorial.Follow());
+    }
+
+    /// <summary>Stays with the control while it is there; none ends it. A slash says in which screen it lies.</summary>
+    public void PointAt(string? control, string text = "")
+    {
+        if (control != _control)
+            _target = null;
+        (_control, _text) = (control, text);
+    }
+
+    /// <summary>What the player sees under that name.</summary>
+    public static Node? FindControl(string control) =>
+        control.Split('/').Aggregate((Node?)UIManager.Instance.Root, static (place, name) => place?.FindShown(name));
+
+    private bool FindTarget()
+    {
+        if (_target is not { IsShown: true })
+            _target = _control is null ? null : FindControl(_control);
+        return _target is not null;
+    }
+
+    private void Follow()
+    {
+        if (_target is null)
+            return;
+        var target = _target.RectOnCanvas();
+        _focus.At(target.Left - 10, target.Top - 10, target.Width + 20, target.Height + 20);
+        _hand.Position = new Vector2(target.MidX, target.MidY);
+        // It comes from where there is room for it.
+        _hand.Turn = target.MidY > Camera.Canvas.Y - HandSize ? 180 : target.MidX > Camera.Canvas.X - HandSize ? 90 : 0;
+        // What a control changes stands above it, so the word lies below while there is room, and never beyond the edges.
+        var isAbove = target.MidY > Camera.Canvas.Y * LowPart;
+        var edge = isAbove ? target.Top - Distance : target.Bottom + Distance;
+        _arrow.Around(target.MidX, edge + (isAbove ? -10 : 10));
+        _arrow.Turn = isAbove ? 90 : -90;
+        _word.Position = new Vector2(
+            Math.Clamp(target.MidX - _word.Width / 2, Margin, Math.Max(Margin, Camera.Canvas.X - Margin - _word.Width)),
+            isAbove ? edge - 40 - _word.Height : edge + 40);
+    }
+}

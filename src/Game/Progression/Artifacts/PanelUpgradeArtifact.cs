@@ -1,0 +1,21 @@
+namespace Quorvane.Progression;
+
+/// <summary>The treasury: boxes to open, all artifacts, and the sets that they make up.</summary>
+public sealed class PanelUpgradeArtifact : Flow
+{
+    private readonly TabButtonGroup _tabs = new();
+
+    public PanelUpgradeArtifact() : base(isRow: false)
+    {
+        var (artifacts, boxes) = (Main.Instance.Get<ArtifactManager>()!, Main.Instance.Get<ArtifactBoxManager>()!);
+        _tabs.Tab("tabBoxes", static () => Lang.K.main_panel_character_artifact_open, () => boxes.OnIsBadge.CurrentValue)
+            .Tab("tabArtifacts", static () => Lang.K.main_panel_character_artifact_list, () => artifacts.OnIsBadge.CurrentValue)
+            .Tab("tabSets", static () => Lang.K.main_panel_character_artifact_set);
+        this.Spaced(12).Padded(24, 12).Across(Side.Stretch).With(
+            _tabs.High(112),
+            Group(
+                new PanelUpgradeArtifactOpen().Filling().ShownWhile(() => _tabs.Selected.Value == 0),
+                new PanelUpgradeArtifactList().Filling().ShownWhile(() => _tabs.Selected.Value == 1),
+                new PanelUpgradeArtifactSetList().Filling().ShownWhile(() => _tabs.Selected.Value == 2)).Sharing());
+    }
+}

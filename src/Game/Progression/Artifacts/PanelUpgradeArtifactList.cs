@@ -1,0 +1,34 @@
+namespace Quorvane.Progression;
+
+/// <summary>All artifacts by tier, the best first.</summary>
+public sealed class PanelUpgradeArtifactList : Node
+{
+    private const int Columns = 5;
+
+    private readonly ArtifactManager _artifactManager = Main.Instance.Get<ArtifactManager>()!;
+
+    public PanelUpgradeArtifactList() => this.With(
+        Scroll("scrollRect", Column(
+            [.. _artifactManager.Artifacts.Select(artifact => artifact.Tier).Distinct().OrderDescending().Select(TierList)])
+            .Spaced(24).Across(Side.Stretch).Padded(0, 10)).Filling(),
+        Button("btnShowStat", static () => UIManager.Instance.Pop<PopupStatus>(static popup => popup.SetStatus(PopupStatus.ContentStatType.Artifact)),
+            Icon("atlas_main_status", 50)).Neutral().Pinned(1, 0, 8, 12).Sized(92, 84));
+
+    private Flow TierList(Tier tier)
+    {
+        var artifacts = _artifactManager.GetArtifactList(tier);
+        return Column(
+            Label("txtTier", () => artifacts.Count(artifact => artifact.IsActive), owned => $"{tier.GetName()}  {owned} / {artifacts.Count}")
+                .Styled(TextStyles.Name).Sized(38).Coloured(Palette.Of(tier)),
+            Tiles(Columns).Spaced(10, 16).With([.. artifacts.Select(static artifact => ArtifactWidgets.ArtifactCell(artifact, ArtifactWidgets.Open))]))
+            .Spaced(14).Padded(16, 20).OnCard();
+    }
+}
+
+/// <summary>All sets with their members and effects.</summary>
+public sealed class PanelUpgradeArtifactSetList : Node
+{
+    public PanelUpgradeArtifactSetList() => this.With(Scroll("setContainer", Column(
+        [.. Main.Instance.Get<ArtifactManager>()!.Collections.Select(static collection => ArtifactWidgets.SetCard(collection, ArtifactWidgets.Open).OnCard())])
+        .Spaced(20).Across(Side.Stretch).Padded(0, 10)).Filling());
+}

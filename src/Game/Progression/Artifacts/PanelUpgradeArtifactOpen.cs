@@ -1,0 +1,79 @@
+namespace Quorvane.Progression;
+
+/// <summary>Opens boxes, many at once if there are many, and hands out those that the gauge brings.</summary>
+public sealed class PanelUpgradeArtifactOpen : Flow
+{
+    private readonly ArtifactBoxManager _boxManager = Main.Instance.Get<ArtifactBoxManager>()!;
+    private ArtifactBoxTier _selectedTier = ArtifactBoxTier.Wood;
+
+    public PanelUpgradeArtifactOpen() : base(isRow: false) => this.Spaced(20).Across(Side.Stretch).With(
+        BonusArea(),
+        Group(
+            Icon("rays", 620).Centred().Turning().Faded(0.3f),
+            Icon(() => _selectedTier.GetImage()?.Name ?? "", 380).Centred(0, -30).Named("imgChest").Bound(() => _selectedTier, static (image, _) => image.Reveal(0)),
+            Button("btnChestInfo", ShowChestInfo, Icon("ui_info", 44)).Neutral().Pinned(1, 0, 20, 20).Sized(92, 84),
+            Label("txtChestName", () => _selectedTier, static tier => new ArtifactBoxItem(tier, 1).GetName()).Styled(TextStyles.Name).Pinned(0.5f, 0, 0, 26)
+                .Coloured(() => Palette.Of(_selectedTier.GetTier())),
+            Label("txtChestDesc", () => _selectedTier, static tier => new ArtifactBoxItem(tier, 1).GetDescription()).Mid().Coloured(Palette.Muted).Pinned(0.5f, 1, 0, 24).Wide(840))
+            .OnWell().Clipped().Sharing(),
+        Row([.. Enum.GetValues<ArtifactBoxTier>().Select(ChestSelector)]).Spaced(26).Along(Side.Middle),
+        Row(Button("btnOpen", Open, Column(
+            Label("txtChestOpen", () => Held, static held => held == 0
+                ? Lang.K.main_panel_character_artifact_nobox : Lang.K.main_panel_upgrade_artifactopen_txt_open(GetOpenAmount(held))).Styled(TextStyles.Button),
+            Label("txtChestOpenPt", () => _boxManager.GetArtifactBox(_selectedTier)?.Bonus ?? 0, static points => Lang.K.main_panel_character_artifact_openpt(points))
+                .Styled(TextStyles.Small.Outlined())).Spaced(0)).Primary().Guarded().Sized(560, 132).EnabledWhile(() => Held > 0)).Along(Side.Middle));
+
+    private long Held => _boxManager.GetArtifactBoxCount(_selectedTier);
+
+    internal static int GetOpenAmount(long held) => held switch
+    {
+        >= 100 => 100,
+        >= 10 => 10,
+        _ => (int)held,
+    };
+
+    private Flow BonusArea() => Row(
+        Column(
+            Label("txtRemainBonus", () => (_boxManager.BoxProgress, BonusTier), _ => BonusText()).Sized(28).Left(),
+            Gauge("bonusGauge", () => _boxManager.BoxProgress, () => _boxManager.CurrentBonus?.Goal ?? 1).High(44)).Spaced(10).Across(Side.Stretch).Sharing(),
+        Touchable("btnGetBonus", GetBonus, TierCell(120, () => BonusTier.GetTier(), () => BonusTier.GetImage()?.Name ?? ""),
+            Icon("ui_lock", 44).Centred(36, 36).ShownWhile(() => !IsBonusReady)).Badged(() => IsBonusReady).Sized(120, 120)).Spaced(24).Padded(28, 18).OnCard();
+
+    private ArtifactBoxTier BonusTier => _boxManager.CurrentBonus?.Tier ?? ArtifactBoxTier.Unknown;
+
+    private bool IsBonusReady => _boxManager.BoxProgress >= _boxManager.CurrentBonus?.Goal;
+
+    private string BonusText() => IsBonusReady
+        ? Lang.K.main_panel_character_artifact_bonus_get(new ArtifactBoxItem(BonusTier, 1).GetName())
+        : Lang.K.main_panel_character_artifact_bonus((_boxManager.CurrentBonus?.Goal ?? 0) - _boxManager.BoxProgress, new ArtifactBoxItem(BonusTier, 1).GetName());
+
+    private UIButton ChestSelector(ArtifactBoxTier tier) => Touchable("btnChest" + tier, () => _selectedTier = tier,
+        TierCell(128, () => tier.GetTier(), () => tier.GetImage()?.Name ?? ""),
+        CellAmount("txtAmount", () => $"x{_boxManager.GetArtifactBoxCount(tier)}"),
+        new Box(default, 26) { Border = 7, BorderColour = Palette.Value }.Filling(-4).ShownWhile(() => _selectedTier == tier)).Sized(128, 128);
+
+    private void Open()
+    {
+        var (held, count) = (Held, GetOpenAmount(Held));
+        Show(_boxManager.OpenArtifactBox(_selectedTier, count), isMerge: held >= 100);
+    }
+
+    private void GetBonus() => Show(_boxManager.GetAllBonusBoxes(), isMerge: false);
+
+    private static void Show(List<ItemBase> granted, bool isMerge)
+    {
+        if (granted.Count == 0)
+            return;
+        var shown = new List<ItemBase>();
+        Main.Instance.Get<ItemManager>()!.MakeTotalItemBase(shown, granted, isMerge);
+        UIManager.Instance.PopGetReward(shown);
+        _ = Main.Instance.Get<SaveManager>()?.Save();
+    }
+
+    private void ShowChestInfo()
+    {
+        var tier = _selectedTier;
+        UIManager.Instance.Pop<PopupGetChanceInfo>(popup => popup.SetData(() => new ArtifactBoxItem(tier, 1).GetName(),
+            [.. _boxManager.GetArtifactBoxChanceChart(tier).Select(entry => KeyValuePair.Create(entry.Item, entry.Chance))]));
+    }
+}

@@ -1,0 +1,84 @@
+using SkiaSharp;
+
+namespace Quorvane.Progression;
+
+/// <summary>The codex: collections of equipment and skills that strengthen the hero, and the monsters he has met.</summary>
+public sealed class PopupCodex : Popup
+{
+    private const float Inner = 840;
+    private const float CardHeight = 300;
+    private const int MonsterColumns = 5;
+
+    private readonly CodexManager _codex = Main.Instance.Get<CodexManager>()!;
+    private readonly TabButtonGroup _tabs = new();
+    private List<CodexData> _collections = [];
+    private int _levels;
+
+    private CollectionType Tab => (CollectionType)_tabs.Selected.Value;
+
+    /// <summary>Begins where something waits.</summary>
+    protected override void Opening() =>
+        _tabs.Select((int)Enum.GetValues<CollectionType>().FirstOrDefault(type => _codex.GetBadge(type).CurrentValue));
+
+    protected override Node Build()
+    {
+        _tabs.Tab("tabEquipment", static () => Lang.K.main_popup_codex_equipment, () => _codex.GetBadge(CollectionType.Equipment).CurrentValue)
+            .Tab("tabSkill", static () => Lang.K.main_popup_codex_skill, () => _codex.GetBadge(CollectionType.Skill).CurrentValue)
+            .Tab("tabMonster", static () => Lang.K.main_popup_codex_monster, () => _codex.GetBadge(CollectionType.Monster).CurrentValue);
+        return Frame(Title,
+            _tabs.Sized(Inner, 112),
+            Row(
+                Paragraph("txtDesc", Description).Sized(27).Left().Coloured(Palette.Muted).Sharing(),
+                Button("btnStatInfo", ShowStats, Icon("atlas_main_status", 50)).Neutral().Sized(92, 84)).Spaced(16).Wide(Inner - 20)
+                .ShownWhile(() => Tab is not CollectionType.Monster),
+            Group(
+                Collections().Filling().ShownWhile(() => Tab is not CollectionType.Monster),
+                Monsters().Filling().ShownWhile(() => Tab is CollectionType.Monster)).Sized(Inner, 1080),
+            CloseButton(Close));
+    }
+
+    private string Title() => Tab switch
+    {
+        CollectionType.Equipment => Lang.K.main_popup_codex_equipment,
+        CollectionType.Skill => Lang.K.main_popup_codex_skill,
+        _ => Lang.K.main_popup_codex_monster,
+    };
+
+    private string Description() => Tab is CollectionType.Equipment ? Lang.K.main_popup_codex_desc_equipment : Lang.K.main_popup_codex_desc_skill;
+
+    private void ShowStats() => UIManager.Instance.Pop<PopupStatus>(popup => popup.SetStatus(
+        Tab is CollectionType.Equipment ? PopupStatus.ContentStatType.Codex_Equipment : PopupStatus.ContentStatType.Codex_Skill));
+
+    private Scroll Collections() => List("grid", () => _collections, Inner, CardHeight, collection => new CodexCard(collection, LevelUp))
+        .Bound(() => (Tab, _levels, IsOpen), (_, _) => _collections = _codex.GetCollections(Tab));
+
+    private void LevelUp(CodexData collection)
+    {
+        if (_codex.TryLevelUp(collection))
+            _levels++;
+    }
+
+    private Scroll Monsters() => Scroll("monsterContainer", Column(
+        Tiles(MonsterColumns).Spaced(16, 24).With([.. CodexManager.Monsters.Select(Portrait)])).Padded(12, 24));
+
+    /// <summary>A shadow until the monster has been met.</summary>
+    private UIButton Portrait(MonsterKey monster)
+    {
+        var cell = Touchable("btn" + monster, static () => { },
+            FrameArt("card").Ordered(-2),
+            Icon(monster.ToString(), 136).Centred(0, -4).Bound(() => _codex.IsDiscovered(monster), static (face, isKnown) => face.Tint = isKnown ? SKColors.White : Palette.Ink),
+            Row(Icon("atlas_main_icon_gem", 44), Label("txtRewardAmount", static () => $"{CodexManager.GemRewardAmount}").Sized(28).Outlined())
+                .Pinned(0.5f, 1, 0, -12).ShownWhile(() => _codex.IsMonsterRewardClaimable(monster)))
+            .Badged(() => _codex.IsMonsterRewardClaimable(monster)).Sized(150, 160);
+        cell.Clicked = () => Press(monster, cell);
+        return cell;
+    }
+
+    private void Press(MonsterKey monster, Node cell)
+    {
+        if (_codex.ClaimMonsterReward(monster) is { } reward)
+            UIManager.Instance.PopGetReward(reward);
+        else if (_codex.IsDiscovered(monster))
+            UIManager.Instance.Pop<PopupTooltip>(popup => popup.SetMonster(monster, cell));
+    }
+}

@@ -1,0 +1,74 @@
+namespace Quorvane.Progression;
+
+/// <summary>The bag with all that the hero doesn't wear.</summary>
+public sealed class PanelCharacterEquipment : Flow
+{
+    private const int Columns = 6;
+
+    private readonly EquipmentManager _equipment = Main.Instance.Get<EquipmentManager>()!;
+    private List<EquipmentItem> _items = [];
+    private EquipmentOrder _order;
+
+    public PanelCharacterEquipment() : base(isRow: false) => this.Spaced(12).Padded(40, 16).Across(Side.Stretch)
+        .Bound(() => (_equipment.Revision, _order), (_, _) => _items = SortItems())
+        .With(
+            Row(
+                Label("txtTitle", () => _items.Count, static count => $"{Lang.K.main_panel_character_equip_title} <color=#FFDA50>{count}</color>")
+                    .Coloured(Palette.Muted).Left().Sharing(),
+                Button("btnFilter", ApplyFilter, Label("txtFilter", () => _order, static order => GetFilterText(order)).Sized(29).Outlined())
+                    .Neutral().Sized(240, 84)).Padded(24, 0),
+            Group(
+                Bag().Filling(),
+                Paragraph("txtEmpty", static () => Lang.K.main_panel_character_equip_donotneed_auto_equip).Mid().Coloured(Palette.Muted).Centred().Wide(700)
+                    .ShownWhile(() => _items.Count == 0)).Sharing(),
+            Row(
+                Button("btnMerge", static () => UIManager.Instance.Pop(PopupType.Popup_EquipmentUpgrade), static () => Lang.K.main_panel_character_equip_btn_merge)
+                    .WithIcon("atlas_main_icon_upgrade").Badged(() => _equipment.IsBadgeMerge.CurrentValue).Sharing(),
+                Button("btnSummon", static () => Main.Instance.Get<INavigationManager>()?.NavigateTo(ViewLocale.Shop), static () => Lang.K.main_panel_character_equip_summon)
+                    .WithIcon("atlas_main_icon_equipgoldenkey").Sharing()
+                    .ShownWhile(static () => Main.Instance.Get<INavigationManager>()?.CanOffer(ViewLocale.Shop) is true),
+                Button("btnAutoEquip", AutoEquip, static () => Lang.K.main_panel_character_equip_recommendequip).Primary()
+                    .Badged(() => _equipment.IsBadgeAutoEquip.CurrentValue).Sharing()).Spaced(20).High(108));
+
+    private static string GetFilterText(EquipmentOrder order) => order switch
+    {
+        EquipmentOrder.Slot => Lang.K.main_panel_character_equip_btn_filter_slot,
+        EquipmentOrder.Level => Lang.K.main_panel_character_equip_btn_filter_level,
+        _ => Lang.K.main_panel_character_equip_btn_filter_tier,
+    };
+
+    /// <summary>The generic merge ingredients come last.</summary>
+    private List<EquipmentItem> SortItems() =>
+        [.. _equipment.Inventory.Where(piece => !piece.IsEquipped).Sorted(_order), .. _equipment.Promotions.Sorted(EquipmentOrder.Tier)];
+
+    private Scroll Bag()
+    {
+        var cells = Cells(() => _items, CellSize, CellSize, item => EquipmentWidgets.EquipmentCell(item, Open)
+            .Badged(() => !item().IsPromotion && _equipment.GetSlotEquipment(item().SubSlotType) is null));
+        cells.Gap = new Vector2(22, 20);
+        cells.Columns = Columns;
+        return Scroll("grid", Column(cells.Wide(Columns * (CellSize + 22) - 22)).Padded(20, 18));
+    }
+
+    private static void Open(EquipmentItem item)
+    {
+        if (item.IsPromotion)
+            UIManager.Instance.ShowItemDetailInfo(item);
+        else
+            UIManager.Instance.Pop<PopupEquipmentInfo>(popup => popup.SetData(item));
+    }
+
+    private void ApplyFilter() => _order = (EquipmentOrder)(((int)_order + 1) % Enum.GetValues<EquipmentOrder>().Length);
+
+    private void AutoEquip()
+    {
+        if (_equipment.AutoEquip().Count == 0)
+        {
+            UIManager.Instance.PopToastMessage(Lang.K.main_panel_character_equip_donotneed_auto_equip);
+            return;
+        }
+        BattleManager.Instance?.ApplyEquipmentChange();
+        Main.Instance.Get<SaveManager>()?.LateSaveData();
+        SFXManager.Instance.PlaySound(SFXType.Equip);
+    }
+}

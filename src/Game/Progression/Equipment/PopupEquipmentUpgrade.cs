@@ -1,0 +1,149 @@
+namespace Quorvane.Progression;
+
+/// <summary>The anvil: a piece and what it takes to raise its grade or tier, chosen from the bag below.</summary>
+public sealed class PopupEquipmentUpgrade : Popup
+{
+    private const float Inner = 840;
+    private const int Columns = 5;
+    private static readonly int[] Places = [0, 1, 2];
+
+    private readonly EquipmentManager _equipment = Main.Instance.Get<EquipmentManager>()!;
+    private readonly List<EquipmentItem> _ingredients = [];
+    private List<EquipmentItem> _items = [];
+    private EquipmentItem? _target;
+    private EquipmentItem? _result;
+    private EquipmentSlotType _slot = EquipmentSlotType.None;
+
+    private bool IsComplete => _target is not null && _ingredients.Count == _target.TierUpIngredientCount;
+
+    public void SetTargetEquipment(EquipmentItem? equipment)
+    {
+        _target = equipment;
+        _result = equipment is null ? null : EquipmentManager.GenerateDummyNextTier(equipment);
+        _ingredients.Clear();
+    }
+
+    protected override Node Build() => Frame(static () => Lang.K.main_popup_equip_info_btn_merge,
+        Group(
+            Paragraph("objEmpty", static () => Lang.K.main_popup_equipment_upgrade_txt_empty_info).Mid().Coloured(Palette.Muted).Centred().Wide(700)
+                .ShownWhile(() => _target is null),
+            Anvil().Centred().ShownWhile(() => _target is not null)).OnWell().Sized(Inner, 440),
+        Row(
+            SlotFilter(EquipmentSlotType.None),
+            Row([.. EquipmentSlotTypeHelper.AllValidTypes.Select(SlotFilter)]).Spaced(12)).Spaced(12).ShownWhile(() => _target is null),
+        Bag().Sized(Inner, 560).Bound(() => (_equipment.Revision, _target, _slot), (_, _) => _items = FindItems()),
+        Group(
+            Button("btnMergeAll", MergeAll, static () => Lang.K.main_popup_equipment_upgrade_merge_all).Primary().Guarded().Filling()
+                .ShownWhile(() => _target is null),
+            Button("btnMerge", Merge, static () => Lang.K.main_popup_equip_info_btn_merge).Primary().Guarded().Filling()
+                .ShownWhile(() => _target is not null).EnabledWhile(() => IsComplete)).Sized(480, 108),
+        CloseButton(StepBack));
+
+    protected override void Closed() => SetTargetEquipment(null);
+
+    private Flow Anvil() => Column(
+        Row(
+            EquipmentWidgets.EquipmentCell(() => _target, _ => SetTargetEquipment(null), 150),
+            Icon("ui_arrow", 60),
+            EquipmentWidgets.EquipmentCell(() => _result, null, 150),
+            Column(StatChange(static kind => kind.BaseStatType1), StatChange(static kind => kind.BaseStatType2)).Spaced(8).Across(Side.Stretch).Sharing())
+            .Spaced(24).Wide(Inner - 60),
+        Paragraph("tierStatDesc", () => _result?.MetaData.TierStats.ElementAtOrDefault((int)_result.Tier)?.GetText() ?? "")
+            .Mid().Sized(26).Coloured(Palette.Value).Wide(Inner - 80).ShownWhile(() => _result?.Tier != _target?.Tier),
+        Row().Spaced(26).Along(Side.Middle).Each(() => Places[..Math.Max(0, _target?.TierUpIngredientCount ?? 0)], IngredientSlot)).Spaced(22);
+
+    /// <summary>An empty place shows faintly what belongs into it.</summary>
+    private Node IngredientSlot(Func<int> place) => Group(
+        EquipmentWidgets.EquipmentCell(() => _ingredients.ElementAtOrDefault(place()) ?? Wanted(), _ => RemoveIngredient(place()), 128)
+            .Bound(() => place() < _ingredients.Count, static (cell, isFilled) => cell.Opacity = isFilled ? 1 : 0.35f)).Sized(128, 128);
+
+    private EquipmentItem? Wanted() => _target is null or { IsTierPromotion: true }
+        ? _target
+        : _equipment.GetPromotion(_target.SubSlotType, _target.Tier) ?? EquipmentManager.GeneratePromotion(_target.EquipmentKey, _target.Tier, 1);
+
+    private Flow StatChange(Func<EquipmentData, StatType> stat) => Row(
+        Icon(() => _target is null ? "" : stat(_target.MetaData).GetStatImageName()?.Name ?? "", 42),
+        Label("txtCurrentStat", () => (_target, stat), static now => now._target is null ? "" : Value(now._target, now.stat)).Sharing(),
+        Icon("ui_arrow", 30),
+        Label("txtStat", () => (_result, stat), static now => now._result is null ? "" : Value(now._result, now.stat)).Coloured(Palette.Good).Sharing())
+        .Spaced(8).Padded(14, 6).OnCard();
+
+    private static string Value(EquipmentItem piece, Func<EquipmentData, StatType> stat) => StatCategory.FormatValue(stat(piece.MetaData),
+        EquipmentStats.CalculateBaseStat(piece.MetaData, stat(piece.MetaData), piece.GetCurrentStatContext()));
+
+    private UIButton SlotFilter(EquipmentSlotType slot) => Touchable($"btnFilter{slot}", () => _slot = slot,
+        new Box(Palette.Raised, 22) { Border = 6 }.Filling().Ordered(-1).Bound(() => _slot == slot, static (box, isChosen) => box.BorderColour = isChosen ? Palette.Value : Palette.Ink),
+        Icon(slot is EquipmentSlotType.None ? "atlas_main_icon_mainpopupinventory" : slot.GetImage()?.Name ?? "", 64).Centred()).Sized(106, 92);
+
+    private Scroll Bag()
+    {
+        var cells = Cells(() => _items, CellSize, CellSize, item => EquipmentWidgets.EquipmentCell(item, Select)
+            .Badged(() => _target is null && _equipment.CanMerge(item()))
+            .With(Icon("ui_check", 84).Centred().ShownWhile(() => item() == _target || _ingredients.Contains(item()))));
+        cells.Gap = new Vector2(26, 22);
+        cells.Columns = Columns;
+        return Scroll("grid", Column(cells.Wide(Columns * (CellSize + 26) - 26)).Padded(18, 18));
+    }
+
+    /// <summary>Everything that can be merged; once a piece is chosen, only what it takes.</summary>
+    private List<EquipmentItem> FindItems() => _target is null
+        ? [.. _equipment.Inventory.Where(piece => !piece.IsMaxTier && (_slot is EquipmentSlotType.None || piece.SubSlotType == _slot)).Sorted(EquipmentOrder.Tier)]
+        :
+        [
+            _target,
+            .. _equipment.Promotions.Where(stack => _equipment.CheckMerge(_target, stack)),
+            .. _equipment.Inventory.Where(piece => !piece.IsEquipped && _equipment.CheckMerge(_target, piece)).Sorted(EquipmentOrder.Tier).AsEnumerable().Reverse(),
+        ];
+
+    private void Select(EquipmentItem item)
+    {
+        if (_target is null || item == _target)
+            SetTargetEquipment(_target is null ? item : null);
+        else if (_ingredients.RemoveAll(chosen => chosen == item) == 0)
+        {
+            var free = _target.TierUpIngredientCount - _ingredients.Count;
+            _ingredients.AddRange(Enumerable.Repeat(item, Math.Min(free, item.IsPromotion ? (int)item.Amount : 1)));
+        }
+    }
+
+    private void RemoveIngredient(int place)
+    {
+        if (place < _ingredients.Count)
+            _ingredients.RemoveAt(place);
+    }
+
+    private void StepBack()
+    {
+        if (_target is null)
+            Close();
+        else
+            SetTargetEquipment(null);
+    }
+
+    private void Merge()
+    {
+        if (_target is null || _equipment.Merge(_target, _ingredients) is not { } result)
+            return;
+        (UIManager.Instance.FindPopup(PopupType.Popup_EquipmentInfo) as PopupEquipmentInfo)?.OnEquipmentMerged(_target, result.Merged);
+        Main.Instance.Get<TimeLimitedPackageManager>()?.OfferMoreOf(result.Merged);
+        SetTargetEquipment(null);
+        Show([result.Merged, .. result.Refund]);
+    }
+
+    private void MergeAll()
+    {
+        var merged = _equipment.MergeAll();
+        if (merged.Count == 0)
+            UIManager.Instance.PopToastMessage(Lang.K.main_popup_equipment_upgrade_nomerge);
+        else
+            Show(merged);
+    }
+
+    private static void Show(IReadOnlyList<ItemBase> items)
+    {
+        Main.Instance.Get<SaveManager>()?.LateSaveData();
+        BattleManager.Instance?.ApplyEquipmentChange();
+        UIManager.Instance.PopGetReward(items);
+        SFXManager.Instance.PlaySound(SFXType.Merge);
+    }
+}

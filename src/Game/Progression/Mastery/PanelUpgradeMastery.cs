@@ -1,0 +1,99 @@
+namespace Quorvane.Progression;
+
+/// <summary>The mastery trees, one at a time, with what the chosen node is worth and costs.</summary>
+public sealed class PanelUpgradeMastery : Flow
+{
+    private readonly MasteryManager _mastery = Main.Instance.Get<MasteryManager>()!;
+    private readonly MasteryGraph _graph;
+    private readonly MasteryNodeView _picture;
+    private readonly Scroll _scroll;
+    private MasteryTree _tree;
+    private MasteryData _node;
+
+    public PanelUpgradeMastery() : base(isRow: false)
+    {
+        _tree = _mastery.Trees[0];
+        _node = LatestNode();
+        _graph = new MasteryGraph(() => _tree, () => _node, node => _node = node).WhenShown(_ => SelectLatestNode());
+        _picture = new MasteryNodeView(() => _node, () => IsOpen, 132);
+        _scroll = Scroll("scrollRect", Column(_graph).Along(Side.End));
+        this.Spaced(14).Padded(24, 12).Across(Side.Stretch).With(
+            Row([.. _mastery.Trees.Where(static tree => tree.HasTab).Select(TreeTab)]).Spaced(8),
+            Column(_scroll.Sharing()).Across(Side.Stretch).Padded(8, 8).OnWell().Sharing(),
+            NodeInfo());
+    }
+
+    private bool IsBlocked => _tree.IsCoreBlocked(_node);
+
+    private bool IsOpen => _node.CheckAvailable() && !IsBlocked;
+
+    private UIButton TreeTab(MasteryTree tree) => Touchable($"tab{tree.Element}", () => SelectTree(tree),
+        new Image().Filling().Ordered(-2).Bound(() => _tree == tree, static (frame, chosen) => frame.Sprite = chosen ? "tab_on" : "tab_off"),
+        Icon(tree.Element is SkillAttribute.None ? "EquipmentSlotType_Weapon" : tree.Element.GetImage()?.Name ?? "", 68).Centred())
+        .High(96).Sharing().Badged(() => tree.OnIsBadge.CurrentValue);
+
+    private Flow NodeInfo() => Column(
+        Row(_picture, Column(
+            Label("txtName", () => _node.Title()).Sized(34).Coloured(Palette.Heading).Left(),
+            Row(
+                Label("txtCurrentStat", () => _node.ValueText(_node.GetLevel())).Sized(34).Left(),
+                Icon("ui_arrow", 34).ShownWhile(() => !_node.IsMaxLevel()),
+                Label("txtNextStat", () => _node.ValueText(_node.GetLevel() + 1)).Sized(34).Coloured(Palette.Good).ShownWhile(() => !_node.IsMaxLevel()))
+                .Spaced(14).Named("statGroup").ShownWhile(() => _node.Stat.Type is not MasteryStatType.Skill),
+            Paragraph("txtSkillDescription", SkillDescription).Sized(26).ShownWhile(() => _node.Stat.Type is MasteryStatType.Skill))
+            .Spaced(8).Across(Side.Start).Sharing()).Spaced(24),
+        Row(
+            Button("btnReset", Reset, static () => Lang.K.main_reset).Neutral().Wide(300).EnabledWhile(() => _node.GetLevel() > 0),
+            Button("btnLevelUp", LevelUp, Price("levelUpPrice", static () => MasteryManager.LevelUpCurrency, () => _node.GetPrice()))
+                .Primary().Wide(420).Badged(CanPay).ShownWhile(() => !_node.IsMaxLevel()),
+            Label("btnMaxLevel", static () => Lang.K.main_maxlevel).Sized(34).Coloured(Palette.Good).Wide(420).ShownWhile(_node.IsMaxLevel))
+            .Spaced(24).High(112).Along(Side.Middle).Named("buttonGroup").ShownWhile(() => IsOpen),
+        Label("txtLock", LockText).Coloured(Palette.Muted).High(112).ShownWhile(() => !IsOpen))
+        .Spaced(14).Padded(28, 20).Across(Side.Stretch).OnCard();
+
+    private bool CanPay() => Main.Instance.Get<ItemManager>()!.CheckAmount(MasteryManager.LevelUpCurrency, _node.GetPrice());
+
+    private string SkillDescription() => Main.Instance.Get<SkillManager>()?.GetSkill(_node.Stat.SkillName)?.GetSkillDescription(1) ?? "";
+
+    private string LockText()
+    {
+        if (IsBlocked)
+            return Lang.K.main_panel_mastery_core_lock;
+        if (_node.MinUnlockLevel < 1)
+            return Lang.K.main_panel_mastery_lock;
+        var tree = _tree.Element is SkillAttribute.None ? Lang.K.main_panel_mastery_weapon : Lang.K.main_panel_mastery_elemental;
+        return $"{Lang.K.main_panel_mastery_lock}<br>{Lang.K.main_panel_mastery_minlevel(tree, _node.MinUnlockLevel)} ({_node.CalcParentTotalLevel()}/{_node.MinUnlockLevel})";
+    }
+
+    private void SelectTree(MasteryTree tree)
+    {
+        _tree = tree;
+        SelectLatestNode();
+    }
+
+    /// <summary>Goes on where the player has got to.</summary>
+    private void SelectLatestNode()
+    {
+        _node = LatestNode();
+        Tree?.Refresh();
+        if (_graph.ViewOf(_node) is { } view)
+            _scroll.ShowInMiddle(view);
+    }
+
+    private MasteryData LatestNode() => _tree.Nodes.Where(static node => node.GetLevel() > 0).MaxBy(static node => node.Grade) ?? _tree.Nodes[0];
+
+    private void LevelUp()
+    {
+        if (!_mastery.MasteryUp(_node))
+            return;
+        SFXManager.Instance.PlaySound(SFXType.UI_Success);
+        _picture.PlayLevelUpFx();
+        _graph.ViewOf(_node)?.PlayLevelUpFx();
+    }
+
+    private void Reset()
+    {
+        _mastery.ResetMastery(_node);
+        _scroll.ShowInMiddle(_graph.ViewOf(_node)!, 350);
+    }
+}

@@ -1,0 +1,50 @@
+namespace Quorvane.Progression;
+
+/// <summary>Where the hero grows: gold upgrades, masteries, statues and artifacts.</summary>
+public sealed class PanelUpgrade : Panel
+{
+    private const float TopBar = 168;
+    private const float BottomBar = 220;
+
+    private static readonly (ViewLocale Place, CurrencyType Currency, Func<string> Name)[] Pages =
+    [
+        (ViewLocale.Upgrade, CurrencyType.Gold, static () => Lang.K.main_upgrade),
+        (ViewLocale.UpgradeCharacteristic, CurrencyType.MasteryPotion, static () => Lang.K.main_characteristic),
+        (ViewLocale.UpgradeStatue, CurrencyType.StatueStone, static () => Lang.K.main_panel_character_statue_title),
+        (ViewLocale.UpgradeArtifact, CurrencyType.ArtifactUpgradeStone, static () => Lang.K.main_panel_character_artifact_title),
+    ];
+
+    private readonly TabButtonGroup _tabs = new();
+
+    public override IReadOnlyList<CurrencyType> Currencies => [Pages[_tabs.Selected.Value].Currency];
+
+    public override void GoTo(ViewLocale place) => _tabs.Select(Array.FindIndex(Pages, page => page.Place == place));
+
+    protected override Node Build()
+    {
+        var locks = Main.Instance.Get<IContentLockManager>()!;
+        var (artifacts, boxes) = (Main.Instance.Get<ArtifactManager>()!, Main.Instance.Get<ArtifactBoxManager>()!);
+        Func<bool>[] badges =
+        [
+            BadgeOf<UpgradeManager>(), BadgeOf<MasteryManager>(), BadgeOf<StatueManager>(),
+            () => artifacts.OnIsBadge.CurrentValue || boxes.OnIsBadge.CurrentValue,
+        ];
+        foreach (var ((place, _, name), badge) in Pages.Zip(badges))
+            _tabs.Tab("tab" + place, name, badge, place == ViewLocale.Upgrade ? null : locks.GetLockContainer(place));
+        Node[] pages = [new PanelUpgradeStatus(), new PanelUpgradeMastery(), new PanelUpgradeStatue(), new PanelUpgradeArtifact()];
+        for (var i = 0; i < pages.Length; i++)
+        {
+            var page = i;
+            pages[page].Filling(0, 112, 0, 0).ShownWhile(() => _tabs.Selected.Value == page);
+        }
+        return Group(
+            new Box(Palette.Panel).Filling().Solid(),
+            Group(_tabs.At(24, 0, Camera.Canvas.X - 48, 112), Group(pages).Filling()).Filling(0, TopBar, 0, BottomBar)).Filling();
+    }
+
+    private static Func<bool> BadgeOf<T>() where T : class, IBadgeHandler
+    {
+        var service = Main.Instance.Get<T>()!;
+        return () => service.OnIsBadge.CurrentValue;
+    }
+}

@@ -1,0 +1,41 @@
+namespace Quorvane.Progression;
+
+/// <summary>Every rune that can be dug up at a level, with its chance.</summary>
+public sealed class PopupRuneChanceInfo : Popup
+{
+    private readonly RuneManager _runes = Main.Instance.Get<RuneManager>()!;
+    private readonly RuneExcavationManager _digs = Main.Instance.Get<RuneExcavationManager>()!;
+    private IReadOnlyList<(ItemBase Item, float Chance)> _chances = [];
+    private int _level;
+
+    protected override void Opening() => _level = _digs.LevelIndex;
+
+    protected override Node Build() => Frame(static () => Lang.K.main_popup_rune_summoninfo_title,
+        Row(
+            Button("btnPrev", () => _level--, Icon("ui_arrow", 48).Mirrored()).Neutral().Sized(96, 96).EnabledWhile(() => _level > 0),
+            Label("txtLevel", () => _level, static level => Lang.K.main_rune_excavate_level(level + 1)).Styled(TextStyles.Name).Sharing(),
+            Button("btnNext", () => _level++, Icon("ui_arrow", 48)).Neutral().Sized(96, 96).EnabledWhile(() => _level + 1 < RuneExcavationBalance.MaxLevel)).Wide(824),
+        Grid().Sized(824, 1080),
+        CloseButton(Close));
+
+    /// <summary>The best first; the highest level pays coins as well.</summary>
+    internal static List<(ItemBase Item, float Chance)> ChancesAt(int level, RuneManager runes)
+    {
+        var weights = RuneExcavationBalance.TierWeights[level];
+        var chances = runes.GetRuneList().Where(rune => weights[(int)rune.Tier] > 0).OrderByDescending(rune => rune.Tier)
+            .Select(rune => ((ItemBase)rune, weights[(int)rune.Tier] / runes.GetRuneList(rune.Tier).Count / 100)).ToList();
+        if (level + 1 == RuneExcavationBalance.MaxLevel)
+            chances.Add((new CurrencyItem(CurrencyType.RuneShopCoin, 5), 1));
+        return chances;
+    }
+
+    private Scroll Grid()
+    {
+        var cells = Cells(() => _chances, 132, 180, static entry => Column(
+            ItemCell(() => entry().Item, 132, amount: () => entry().Item is CurrencyItem coins ? "x" + coins.Amount : ""),
+            Label("txtChance", () => entry().Chance, static chance => chance < 1 ? $"{chance * 100:0.###}%" : "").Styled(TextStyles.Small)).Spaced(10));
+        cells.Gap = new Vector2(24, 18);
+        var scroll = Scroll("scrollRect", Column(cells).Across(Side.Stretch).Padded(16, 20));
+        return scroll.Bound(() => _level, (_, level) => (_chances, scroll.Progress) = (ChancesAt(level, _runes), 0));
+    }
+}

@@ -1,0 +1,90 @@
+namespace Quorvane.Progression;
+
+/// <summary>One rune: what it gives, and what can be done with it if it is the player's own.</summary>
+public sealed class PopupRuneInfo : Popup
+{
+    private const string MasterPieceKey = "RuneUseMasterPiece";
+
+    private readonly RuneManager _runes = Main.Instance.Get<RuneManager>()!;
+    private RuneItem _rune = null!;
+    private bool _isInfoOnly;
+    private Action<RuneItem>? _onEquipRequest;
+
+    public void SetData(RuneItem rune, bool isInfoOnly, Action<RuneItem>? onEquipRequest = null) =>
+        (_rune, _isInfoOnly, _onEquipRequest) = (rune, isInfoOnly, onEquipRequest);
+
+    protected override Node Build() => Frame(static () => Lang.K.main_popup_rune_info_title,
+        Label("txtName", () => (_rune, Level), _ => RuneWidgets.ColouredName(_rune)).Styled(TextStyles.Name),
+        Row(
+            Group(
+                Icon("rays", 250).Centred().Turning().Faded(0.3f),
+                TierCell(170, () => _rune.Tier, () => _rune.GetImage()?.Name ?? "").Centred()).Sized(230, 220),
+            Column(
+                Label("txtLevel", () => (_rune, Level), _ => $"{Lang.K.main_level(Level)} / {_rune.MaxLevel}").Left(),
+                Label("txtType", () => _rune.RuneType, static type => RuneWidgets.TypeName(type)).Coloured(Palette.Muted).Left(),
+                Gauge("amountGauge", () => _rune.Amount, () => _rune.IsMaxLevel ? _rune.Amount : RuneManager.GetLevelUpCost(_rune)).Sized(440, 44)
+                    .ShownWhile(() => CanChange)).Spaced(12).Across(Side.Start).Sharing()).Spaced(24).Padded(24, 8).OnWell().Wide(840),
+        Stats("ownedStat", static () => Lang.K.main_popup_rune_info_txt_owned_stat, () => _rune.OwnedStats),
+        Stats("equipStat", static () => Lang.K.main_popup_rune_info_txt_equip_stat, () => _rune.EquipStats),
+        Column(
+            Label(static () => Lang.K.main_popup_rune_info_txt_equip_skill).Sized(26).Coloured(Palette.Muted).Left(),
+            Paragraph("txtUniqueSkill", () => SkillText(_rune.UniqueSkill)).Left()).Spaced(6).Across(Side.Stretch).Padded(24, 14).OnCard().Wide(840)
+            .ShownWhile(() => _rune.UniqueSkill is not SkillName.None),
+        Row(
+            Toggle("toggleUseMasterPiece", static () => UsesMasterPieces, static isOn => Preferences.SetInt(MasterPieceKey, isOn ? 1 : 0),
+                static () => Lang.K.main_popup_rune_info_txt_use_masterpiece).Sharing(),
+            Cost("pieceViewer", () => RuneBalance.GetMasterPiece(_rune.Tier), () => BigInteger.Max(0, RuneManager.GetLevelUpCost(_rune) - _rune.Amount))
+                .ShownWhile(static () => UsesMasterPieces)).Spaced(16).Wide(800).ShownWhile(() => CanChange && !_rune.IsMaxLevel),
+        Row(
+            Button("btnEquip", Equip, static () => Lang.K.main_popup_equip_info_btn_equip).Sharing().ShownWhile(() => !_rune.IsEquipped),
+            Button("btnUnequip", Unequip, static () => Lang.K.main_popup_equip_info_btn_unequip).Neutral().Sharing().ShownWhile(() => _rune.IsEquipped),
+            Button("btnUpgrade", LevelUp, static () => Lang.K.main_popup_equip_info_btn_upgrade).Primary().Sharing().ShownWhile(() => !_rune.IsMaxLevel)
+                .EnabledWhile(() => _runes.CheckAvailableLevelUp(_rune, UsesMasterPieces, showNotice: false)),
+            Button("btnDissolve", Dissolve, static () => Lang.K.main_popup_rune_info_btn_dissolve).Danger().Sharing().ShownWhile(() => _rune.IsMaxLevel)
+                .EnabledWhile(() => RuneManager.CanDissolve(_rune, 1))).Spaced(20).Wide(840).ShownWhile(() => CanChange),
+        Label("txtNotOwned", static () => Lang.K.main_rune_not_owned_notice).Coloured(Palette.Muted).ShownWhile(() => !_isInfoOnly && !_rune.IsOwned),
+        CloseButton(Close));
+
+    private static bool UsesMasterPieces => Preferences.GetInt(MasterPieceKey, 1) == 1;
+
+    private bool CanChange => !_isInfoOnly && _rune.IsOwned;
+
+    /// <summary>Of a rune that is only shown, its beginnings.</summary>
+    private int Level => _isInfoOnly ? 0 : _rune.Level;
+
+    private static string SkillText(SkillName name) => Main.Instance.Get<SkillManager>()?.GetSkillRef(name) is { } skill
+        ? $"<color=#FFDA50>{skill.GetSkillName()}</color> - {skill.GetSkillDescription(1)}"
+        : RuneItem.GetSkillDisplayName(name);
+
+    private Flow Stats(string name, Func<string> title, Func<RuneStat[]> stats) => Column(
+        Label(title).Sized(26).Coloured(Palette.Muted).Left(),
+        Column().Spaced(4).Across(Side.Stretch).Each(() => Array.ConvertAll(stats(), stat => (stat, Level)),
+            line => Label(name, line, static now => RuneItem.FormatStat(now.stat, now.Level)).Left()))
+        .Spaced(6).Across(Side.Stretch).Padded(24, 14).OnCard().Wide(840).ShownWhile(() => stats().Length > 0);
+
+    private void LevelUp()
+    {
+        if (_runes.CheckAvailableLevelUp(_rune, UsesMasterPieces, showNotice: true) && _runes.LevelUp(_rune, UsesMasterPieces))
+            Main.Instance.Get<SaveManager>()?.LateSaveData();
+    }
+
+    private void Dissolve()
+    {
+        if (_runes.Dissolve(_rune, 1))
+            UIManager.Instance.PopGetReward([new CurrencyItem(CurrencyType.RuneEssence, RuneBalance.GetDissolveEssence(_rune.Tier))]);
+    }
+
+    private void Equip()
+    {
+        Close();
+        _onEquipRequest?.Invoke(_rune);
+    }
+
+    private void Unequip()
+    {
+        if (_runes.Unequip(_rune.Slot))
+            BattleManager.Instance?.ApplyEquipmentChange();
+        Main.Instance.Get<SaveManager>()?.LateSaveData();
+        Close();
+    }
+}

@@ -1,0 +1,31 @@
+namespace Quorvane.Progression;
+
+/// <summary>The runes that are worn, and what all owned ones add up to.</summary>
+public sealed class PopupRuneStatus : Popup
+{
+    private readonly RuneManager _runes = Main.Instance.Get<RuneManager>()!;
+    private IReadOnlyList<KeyValuePair<StatType, BigNumber>> _owned = [];
+
+    protected override void Opening() => _owned = [.. StatCategory.Order(_runes.GetOwnedStatSummary()).Where(static stat => !stat.Key.HideShowStat() && stat.Value > 0)];
+
+    protected override Node Build() => Frame(static () => Lang.K.main_popup_rune_status_title,
+        Scroll("scrollView", Column(
+            SlotStatus(RuneSlot.Center), SlotStatus(RuneSlot.Left), SlotStatus(RuneSlot.Right),
+            Label(static () => Lang.K.main_popup_rune_info_txt_owned_stat).Styled(TextStyles.Name).Coloured(Palette.Heading),
+            Column().Spaced(6).Across(Side.Stretch).Each(() => _owned, static stat => StatLine("txtStat", () => stat().Key.GetStatName(), () => StatCategory.FormatValue(stat().Key, stat().Value))))
+            .Spaced(16).Across(Side.Stretch)).UpTo(1240).Wide(824),
+        CloseButton(Close));
+
+    private Flow SlotStatus(RuneSlot slot) => Column(
+        Label(() => RuneWidgets.SlotName(slot)).Sized(26).Coloured(Palette.Muted).Left(),
+        Label("txtRuneName", () => (_runes.GetEquipped(slot), _runes.GetEquipped(slot)?.Level),
+            static now => now.Item1 is { } rune ? $"{RuneWidgets.ColouredName(rune)}  {Lang.K.main_level(rune.Level)}" : Lang.K.main_popup_rune_status_slot_empty).Left(),
+        Column().Spaced(4).Across(Side.Stretch).Each(() => LinesOf(_runes.GetEquipped(slot)), static line => Label("txtStats", line).Sized(27).Coloured(Palette.Value).Left()))
+        .Spaced(8).Across(Side.Stretch).Padded(24, 14).OnCard();
+
+    private static string[] LinesOf(RuneItem? rune) => rune is null ? [] :
+    [
+        .. rune.EquipStats.Select(stat => RuneItem.FormatStat(stat, rune.Level)),
+        .. rune.UniqueSkill is SkillName.None ? Array.Empty<string>() : [$"[{Lang.K.main_unique_option}] {RuneItem.GetSkillDisplayName(rune.UniqueSkill)}"],
+    ];
+}

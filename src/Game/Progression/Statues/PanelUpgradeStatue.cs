@@ -1,0 +1,53 @@
+namespace Quorvane.Progression;
+
+/// <summary>The shelf of all statues, and the workbench where new ones are made.</summary>
+public sealed class PanelUpgradeStatue : Flow
+{
+    private const int Columns = 4;
+
+    private readonly StatueManager _statues = Main.Instance.Get<StatueManager>()!;
+    private readonly Dictionary<StatueType, StatueCard> _cards = [];
+
+    public PanelUpgradeStatue() : base(isRow: false)
+    {
+        var shelf = Tiles(Columns).Spaced(16, 16);
+        foreach (var statue in _statues.StatueStorage)
+            shelf.Add(_cards[statue.SubType] = new StatueCard(() => statue, () => ShowInfo(statue)));
+        this.Spaced(16).Padded(24, 12).Across(Side.Stretch).With(
+            Row(
+                Label("txtTotalLevel", _statues.GetTotalLevel, static level => Lang.K.main_panel_character_statue_totalLevel(level)).Sized(34).Left().Sharing(),
+                Button("btnStat", static () => UIManager.Instance.Pop<PopupStatus>(static popup => popup.SetStatus(PopupStatus.ContentStatType.Statue)), Icon("atlas_main_status", 50)).Neutral().Sized(92, 84),
+                Button("btnRateInfo", ShowRateInfo, Icon("ui_info", 44)).Neutral().Sized(92, 84)).Spaced(12).Padded(28, 10, 16, 10).OnCard(),
+            Scroll("scrollRect", Column(shelf).Across(Side.Stretch).Padded(0, 8)).Sharing(),
+            CreateButton());
+    }
+
+    public StatueCard GetCard(StatueItem statue) => _cards[statue.SubType];
+
+    private Node CreateButton() => Row(
+        Button("btnCreate", CreateStatue, Column(
+            Label("txtCreateStatue", static () => Lang.K.main_panel_character_statue_create).Styled(TextStyles.Name),
+            Row(
+                Label("noticeText", static () => Lang.K.main_free).Sized(34).Outlined().ShownWhile(() => Price.IsZero),
+                Price("txtPrice", static () => StatueManager.CreatePrice, () => Price).ShownWhile(() => !Price.IsZero))).Spaced(0))
+            .Primary().High(148).Wide(560).Badged(() => _statues.OnIsBadge.CurrentValue).ShownWhile(() => !_statues.IsAllMaxLevel()),
+        Label("noticeText", static () => Lang.K.main_max).Styled(TextStyles.Name).High(148).ShownWhile(_statues.IsAllMaxLevel)).Along(Side.Middle);
+
+    private BigInteger Price => _statues.GetPrice();
+
+    private void CreateStatue()
+    {
+        if (_statues.Create() is { } creation)
+            UIManager.Instance.Pop<PopupStatueResult>(popup => popup.SetData(creation, this));
+    }
+
+    private void ShowRateInfo() => UIManager.Instance.Pop<PopupGetChanceInfo>(popup => popup.SetData(
+        static () => Lang.K.main_panel_character_statue_rateinfo,
+        [.. _statues.GetStatueChanceTable().Select(entry => KeyValuePair.Create(entry, entry.DropChance))]));
+
+    private static void ShowInfo(StatueItem statue)
+    {
+        if (!statue.IsLocked)
+            UIManager.Instance.Pop<PopupStatueInfo>(popup => popup.SetData([(statue, statue.Save!.Level)]));
+    }
+}

@@ -1,0 +1,51 @@
+namespace Quorvane.Progression;
+
+/// <summary>Shows statues one after another: what each is worth, and what its new levels have changed.</summary>
+public sealed class PopupStatueInfo : Popup
+{
+    private IReadOnlyList<(StatueItem Statue, int LevelBefore)> _statues = [];
+    private BigNumber? _powerBefore;
+    private int _currentStatueIndex;
+
+    private StatueItem Statue => _statues[_currentStatueIndex].Statue;
+
+    private int Level => Statue.Save!.Level;
+
+    private int LevelBefore => _statues[_currentStatueIndex].LevelBefore;
+
+    /// <param name="powerBefore">The hero's power that the last one's closing compares with the present one.</param>
+    public void SetData(IReadOnlyList<(StatueItem Statue, int LevelBefore)> statues, BigNumber? powerBefore = null) =>
+        (_statues, _powerBefore, _currentStatueIndex) = (statues, powerBefore, 0);
+
+    protected override Node Build() => Frame(() => Statue.GetName(),
+        Group(
+            new Image("choice_card").Tinted(() => Palette.Of(Statue.ShownTier())).Filling(),
+            Icon("rays", 380).Centred().Turning().Faded(0.4f),
+            Icon(() => Statue.GetImage()?.Name ?? "", 280).Centred().Named("imgStatue").Bound(() => Statue, static (image, _) => image.Reveal(0))).Sized(560, 340).Clipped(),
+        Paragraph("txtStatueDesc", () => Statue.SubType.GetStatueDesc()).Mid().Coloured(Palette.Muted).Wide(760),
+        Column(
+            Change(() => Lang.K.main_level(LevelBefore), () => Lang.K.main_level(Level)),
+            Change(() => StatText(LevelBefore), () => StatText(Level))).Spaced(12).Across(Side.Stretch).Wide(800),
+        Bar(() => Statue.IsMaxLevel() ? 1 : (float)Statue.Save!.Exp / Statue.GetRequiredExp(), Palette.ProgressCool).With(
+            Label("txtPrice", () => Statue.IsMaxLevel() ? Lang.K.main_maxlevel : $"{Statue.Save!.Exp}/{Statue.GetRequiredExp()}").Styled(TextStyles.Small.Outlined()).Filling())
+            .Sized(800, 48),
+        Button("btnNext", ShowNext, static () => Lang.K.main_next).Primary().Wide(360).ShownWhile(() => _currentStatueIndex < _statues.Count - 1),
+        CloseButton(Close));
+
+    protected override void Closed()
+    {
+        if (_powerBefore is { } before)
+            UIManager.Instance.PopChangeBattlePower(before, StatCalculator.BattlePower.Value);
+    }
+
+    /// <summary>The present value, after the former one if a level has changed it.</summary>
+    private Flow Change(Func<string> before, Func<string> now) => Row(
+        Label("txtBefore", before).Coloured(Palette.Muted).Sharing().ShownWhile(() => LevelBefore < Level),
+        Icon("ui_arrow", 40).ShownWhile(() => LevelBefore < Level),
+        Label("txtCurrent", now).Sized(34).Sharing().Bound(() => LevelBefore < Level, static (label, isRaised) => label.Colour = isRaised ? Palette.Good : null))
+        .Spaced(12).Padded(24, 12).OnWell();
+
+    private string StatText(int level) => $"{Statue.Stat.GetStatName()} +{StatCategory.FormatValue(Statue.Stat, Statue.GetStatValue(level))}";
+
+    private void ShowNext() => _currentStatueIndex++;
+}

@@ -1,0 +1,117 @@
+using SkiaSharp;
+
+namespace Quorvane.Progression;
+
+/// <summary>Reveals a creation on three reels, whose frames climb to the tier that was drawn.</summary>
+public sealed class PopupStatueResult : Popup
+{
+    private const string SkipToggleKey = "StatueResultSkip";
+    private const float Beat = 0.2f;
+
+    private readonly Reel[] _reels = [new(), new(), new()];
+    private StatueCreation _creation = null!;
+    private PanelUpgradeStatue _shelf = null!;
+
+    /// <summary>The statues are granted already; this only shows them.</summary>
+    protected override bool ClosesOutside => false;
+
+    public void SetData(StatueCreation creation, PanelUpgradeStatue shelf) => (_creation, _shelf) = (creation, shelf);
+
+    protected override Node Build() => Frame(static () => Lang.K.main_panel_character_statue_title,
+        Row([.. _reels]).Spaced(24),
+        Toggle("toggleSkip", static () => IsSkipping, static skips => Preferences.SetInt(SkipToggleKey, skips ? 1 : 0), static () => Lang.K.main_skip_animation),
+        Button("btnSkip", ShowRewards, static () => Lang.K.main_skip).Neutral().Wide(360))
+        .WhenShown(frame => frame.Start(ShowResult()));
+
+    private static bool IsSkipping => Preferences.GetInt(SkipToggleKey) == 1;
+
+    private IEnumerator<Wait> ShowResult()
+    {
+        // What follows closes this popup, which must have come up first.
+        yield return Wait.Frame;
+        if (IsSkipping)
+        {
+            ShowRewards();
+            yield break;
+        }
+        for (var i = 0; i < _reels.Length; i++)
+            _reels[i].Begin(_creation, i);
+        for (var tier = Tier.C; tier <= _creation.Tier; tier++)
+        {
+            yield return Wait.RealSeconds(1);
+            SFXManager.Instance.PlaySound(SFXType.UI_Success);
+            foreach (var reel in _reels)
+                reel.Climb(tier);
+        }
+        yield return Wait.RealSeconds(0.5f);
+        foreach (var reel in _reels)
+            reel.Release();
+        yield return Wait.Until(() => _reels.All(static reel => !reel.IsRunning));
+        for (var i = 0; i < _reels.Length; i++)
+        {
+            _reels[i].Count(_creation.CopiesOf(i));
+            yield return Wait.RealSeconds(Beat);
+        }
+        yield return Wait.RealSeconds(3 * Beat);
+        ShowRewards();
+    }
+
+    /// <summary>First the copies, then the statues that they have raised.</summary>
+    private void ShowRewards()
+    {
+        CloseQuietly();
+        foreach (var statue in _creation.Reels)
+            _shelf.GetCard(statue).PlayGetAnimation();
+        UIManager.Instance.PopGetReward(
+            [.. _creation.Reels.CountBy(static statue => statue).Select(static kind => kind.Key.ForDisplay(StatueManager.GetStatuePairAmount(kind.Value)))]);
+        if (_creation.Raised.Count > 0)
+            _shelf.Start(ShowRaised(_creation));
+    }
+
+    private static IEnumerator<Wait> ShowRaised(StatueCreation creation)
+    {
+        yield return Wait.Until(static () => !UIManager.Instance.IsPopupOpen(PopupType.Popup_GetReward));
+        UIManager.Instance.Pop<PopupStatueInfo>(popup => popup.SetData(creation.Raised, creation.PowerBefore));
+    }
+
+    /// <summary>One reel in a frame of its tier's colour.</summary>
+    private sealed class Reel : Node
+    {
+        private readonly SlotMachineSlot _slot = new() { SlotHeight = 220, IconSize = 200, InterpolationTime = 0.25f };
+        private readonly Node _shine = Icon("rays", 420).Centred().Faded(0);
+        private Tier _tier;
+        private int _copies;
+
+        public Reel() => this.Sized(256, 340).With(
+            new Image("choice_card").Filling().Tinted(() => Palette.Of((Tier)((int)_tier * 2))),
+            Group(_shine, _slot.Filling()).Filling(16).Clipped(),
+            Label("txtAmount", () => _copies, static copies => copies > 0 ? $"x{copies}" : "").Styled(TextStyles.Name).Pinned(1, 1, 24, 16));
+
+        public bool IsRunning => _slot.IsRunning;
+
+        public void Begin(StatueCreation creation, int place)
+        {
+            (_tier, _copies) = (Tier.D, 0);
+            _slot.Initialize([.. creation.Pool.Select(SpriteOf)], SpriteOf(creation.Reels[place]), SlotStopStyle.Overshoot);
+            _slot.IsInfinityWait = true;
+            _slot.StartSlot(place + 6, 18);
+        }
+
+        public void Climb(Tier tier)
+        {
+            _tier = tier;
+            _shine.Animate(500, Easing.CubicOut, way => (_shine.Opacity, _shine.Turn) = (1 - way, 60 * way));
+            Animate(260, Easing.BackOut, way => Scale = new Vector2(float.Lerp(0.9f, 1, way)));
+        }
+
+        public void Release() => _slot.IsInfinityWait = false;
+
+        public void Count(int copies)
+        {
+            _copies = copies;
+            Climb(_tier);
+        }
+
+        private static string SpriteOf(StatueItem statue) => statue.GetImage()?.Name ?? "";
+    }
+}

@@ -1,0 +1,65 @@
+namespace Quorvane.Progression;
+
+/// <summary>Four stats to raise for gold, and the rewards on the way to the next tier.</summary>
+public sealed class PanelUpgradeStatus : Flow
+{
+    /// <summary>So often a held button buys, in seconds.</summary>
+    private const float BuysEvery = 0.1f;
+
+    private readonly UpgradeManager _upgrades = Main.Instance.Get<UpgradeManager>()!;
+
+    public PanelUpgradeStatus() : base(isRow: false)
+    {
+        this.Spaced(20).Padded(24, 8).Across(Side.Stretch).With(
+            TierCard(),
+            Tiles(2, [.. UpgradeManager.UpgradeStatTypes.Select(UpgradeCard)]).Spaced(20, 20));
+        _upgrades.OnMilestone.Subscribe(ShowMilestone);
+    }
+
+    private UpgradeTierInfo Tier => _upgrades.UpgradeTierInfo.CurrentValue;
+
+    private Flow TierCard() => Column(
+        Row(
+            Icon(() => Tier.MajorTier.GetImage()?.Name ?? "", 132),
+            Column(
+                Label("gradeText", () => Tier, static tier => tier.GetTierString()).Styled(TextStyles.Title).Left(),
+                Label("currentLevelText", _upgrades.GetTotalStatLevel, static level => Lang.K.main_level(level)).Coloured(Palette.Value).Left())
+                .Spaced(2).Across(Side.Start).Sharing(),
+            Button("btnPreview", static () => UIManager.Instance.Pop(PopupType.Popup_PreviewUpgrade), Icon("ui_info", 44)).Neutral().Sized(92, 84)).Spaced(24),
+        new UpgradeProgressBar(_upgrades)).Spaced(26).Padded(36, 30).Across(Side.Stretch).OnCard();
+
+    private Node UpgradeCard(StatType stat)
+    {
+        bool IsMax() => _upgrades.GetNormalizedStatLevelZeroToMax(stat) >= UpgradeManager.StatUpgradeMaxLevel;
+        UIButton button = null!;
+        button = Button("btnUpgrade" + stat, () => Upgrade(stat, button), Price("CostText", static () => UpgradeManager.RequireCurrencyType, _upgrades.GetUpgradeCost))
+            .Repeating(BuysEvery).Wide(380).ShownWhile(() => !IsMax());
+        return Column(
+            Row(Icon(stat.GetStatImageName()?.Name ?? "", 96), Label("StatNameText", () => stat.GetStatName()).Sized(38).Left().Sharing()).Spaced(16).Wide(400),
+            Label("StatValueText", () => _upgrades.GetCurrentStatValue(stat), value => "+" + UpgradeTexts.Value(stat, value))
+                .Styled(TextStyles.Title).Coloured(Palette.Value),
+            Gauge("LevelText", () => _upgrades.GetNormalizedStatLevelZeroToMax(stat), static () => UpgradeManager.StatUpgradeMaxLevel).Sized(400, 40),
+            button,
+            Label("maxGroup", static () => Lang.K.main_maxlevel).Styled(TextStyles.Button).Coloured(Palette.Good).Sized(380, 108).ShownWhile(IsMax))
+            .Spaced(20).Padded(24, 28).OnCard();
+    }
+
+    /// <summary>A held button stops at a milestone, and when the gold is gone.</summary>
+    private void Upgrade(StatType stat, Button button)
+    {
+        if (_upgrades.UpgradeStat(stat))
+            SFXManager.Instance.PlaySound(SFXType.UI_Success);
+        else
+            button.LetGo();
+    }
+
+    private static void ShowMilestone(UpgradeMilestone milestone)
+    {
+        if (milestone.IsTierUp)
+            UIManager.Instance.Pop<PopupTierUpResult>();
+        else if (milestone.Rewards is [ItemAbility ability])
+            UIManager.Instance.Pop<PopupGetAbility>(popup => popup.SetData(ability));
+        else
+            UIManager.Instance.PopGetReward(milestone.Rewards);
+    }
+}

@@ -1,0 +1,38 @@
+namespace Quorvane.Progression;
+
+/// <summary>Introduces an ability of the account, new or improved.</summary>
+public sealed class PopupGetAbility(AbilityManager abilities) : Popup
+{
+    private const float ShortestView = 0.5f;
+    private const int AmountOfLevel = 1000;
+
+    private ItemAbility _ability = new();
+    private float _age;
+
+    protected override bool ClosesOutside => false;
+
+    /// <summary>Shows what the player has of it by now, this gift included.</summary>
+    public void SetData(ItemAbility gift) => _ability = abilities.GetAbility(gift.SubType) ?? gift;
+
+    protected override Node Build() => Group(
+        Column(
+            Group(
+                Icon("rays", 760).Centred().Faded(0.55f).Turning(),
+                Icon(() => _ability.GetImage()?.Name ?? "", 260).Named("imgIcon").Centred()).Sized(800, 360),
+            Column(
+                Label("txtName", () => _ability, static ability => ability.GetName()).Styled(TextStyles.Title),
+                Label("txtLevel", () => _ability.Amount, static amount => Lang.K.main_level(amount / AmountOfLevel + 1)).Coloured(Palette.Value),
+                Paragraph("txtDesc", () => _ability.GetDescription()).Mid().Wide(700)).Spaced(20).Padded(48, 84, 48, 44).OnPanel().Wide(860)
+                .With(Ribbon(() => _ability.Amount > 1 ? Lang.K.main_popup_getability_txt_get_ability : Lang.K.main_popup_getability_txt_unlock_ability).Pinned(0.5f, 0, 0, -56)),
+            Label(static () => Lang.K.main_touch_close).Coloured(Palette.Muted)).Spaced(56).Centred(),
+        Touchable("btnClose", Leave).Filling())
+        .Filling().EachFrame((_, seconds) => _age += seconds);
+
+    protected override void Opening() => _age = 0;
+
+    private void Leave()
+    {
+        if (_age > ShortestView)
+            Close();
+    }
+}

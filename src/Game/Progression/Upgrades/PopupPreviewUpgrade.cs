@@ -1,0 +1,52 @@
+namespace Quorvane.Progression;
+
+/// <summary>The whole ladder of tiers with the rewards of each. The badges on top lead to their tiers.</summary>
+public sealed class PopupPreviewUpgrade(UpgradeManager upgrades) : Popup
+{
+    private const float RowHeight = 200;
+    private const float Cell = 104;
+    private const int LevelsPerMilestone = 10;
+
+    private static readonly IReadOnlyList<UpgradeTierInfo> Tiers =
+        [.. UpgradeManager.UpgradeTierLimits.SelectMany(
+            static limit => Enumerable.Range(1, limit.Value), static (limit, minor) => new UpgradeTierInfo(limit.Key, minor))];
+
+    private Scroll? _list;
+
+    private UpgradeTierInfo Now => upgrades.UpgradeTierInfo.CurrentValue;
+
+    protected override Node Build() => Frame(static () => Lang.K.main_upgrade,
+        Row([.. UpgradeManager.UpgradeTierLimits.Keys.Select(MajorTier)]).Spaced(8),
+        _list = List("gridController", static () => Tiers, 824, RowHeight, TierRow).Sized(824, 1120).WhenShown(_ => Show(PlaceOf(Now), 0)),
+        CloseButton(Close));
+
+    private static int PlaceOf(UpgradeTierInfo tier) => tier.GetTotalMinorTier(UpgradeManager.UpgradeTierLimits) - 1;
+
+    private UIButton MajorTier(UpgradeTierType tier) => Touchable("btn" + tier,
+        () => Show(PlaceOf(tier == Now.MajorTier ? Now : new UpgradeTierInfo(tier, 1)), 350),
+        new Ring(Palette.Value, 8).Filling().ShownWhile(() => Now.MajorTier == tier),
+        Icon(tier.GetImage()?.Name ?? "", 92).Bound(() => tier > Now.MajorTier, static (badge, isAhead) => badge.Opacity = isAhead ? 0.45f : 1)).Sized(110, 110);
+
+    private void Show(int place, float milliseconds) => _list!.MoveTo(new Vector2(0, (place - 2) * RowHeight), milliseconds);
+
+    private Node TierRow(Func<UpgradeTierInfo> tier) => Row(
+        Column(
+            Icon(() => tier().MajorTier.GetImage()?.Name ?? "", 96),
+            Label("txtGrade", tier, static tier => tier.GetTierString()).Sized(26)).Spaced(4).Wide(230),
+        Milestone(tier, 1), Milestone(tier, 2), Milestone(tier, 3),
+        Label("txtPoint", () => (PlaceOf(tier()) + 1) * UpgradeManager.MaxStatLevelPerTier, static level => Lang.K.main_level(level)).Sized(26).Coloured(Palette.Muted).Sharing())
+        .Spaced(18).Padded(16, 12).Sized(824, RowHeight - 12)
+        .With(FrameArt("card").Ordered(-2), new Box(new SkiaSharp.SKColor(0x00000000), 24) { Border = 6, BorderColour = Palette.Value }.Filling().Ordered(-1)
+            .ShownWhile(() => PlaceOf(tier()) == PlaceOf(Now)));
+
+    private Node Milestone(Func<UpgradeTierInfo> tier, int place)
+    {
+        ItemBase? reward = null;
+        int Level() => PlaceOf(tier()) * UpgradeManager.MaxStatLevelPerTier + place * LevelsPerMilestone;
+        return Group(
+            ItemCell(() => reward, Cell).Pinned(0.5f, 0),
+            Icon("ui_check", 56).Pinned(1, 0, -8, 56).ShownWhile(() => upgrades.GetTotalStatLevel() >= Level()),
+            Label("txtPoint", Level, static level => Lang.K.main_level(level)).Styled(TextStyles.Small).Coloured(Palette.Muted).Pinned(0.5f, 1))
+            .Sized(Cell, 148).Bound(Level, (_, level) => reward = upgrades.GetUpgradeReward(level));
+    }
+}

@@ -1,0 +1,29 @@
+namespace Quorvane.Progression;
+
+/// <summary>Presents a stone that has just been made, then leads to its stats.</summary>
+public sealed class PopupCreateEquipStone : Popup
+{
+    private SpiritStoneItem _stone = null!;
+
+    protected override bool ClosesOutside => false;
+
+    public void SetData(SpiritStoneItem stone) => _stone = stone;
+
+    protected override Node Build() => Group(
+        Icon("rays", 900).Centred().Turning().Faded(0.5f),
+        Column(
+            Icon(() => _stone.GetImage()?.Name ?? "", 420).Named("imgEquipstone"),
+            Label("txtName", () => _stone.GetName()).Styled(TextStyles.Title).Coloured(() => Palette.Of(_stone.Tier))).Spaced(12).Centred())
+        .Filling().WhenShown(face =>
+        {
+            face.Find("imgEquipstone")!.Reveal(0);
+            face.Start(LeadOn());
+        });
+
+    private IEnumerator<Wait> LeadOn()
+    {
+        yield return Wait.RealSeconds(1.3f);
+        CloseQuietly();
+        StoneWidgets.ShowStone(_stone);
+    }
+}

@@ -1,0 +1,44 @@
+namespace Quorvane.Progression;
+
+/// <summary>What comes out of the workshop at each of its levels.</summary>
+public sealed class PopupWorkshopInfo(int level) : Popup
+{
+    private const float ListHeight = 840;
+
+    private readonly SkillManager _skills = Main.Instance.Get<SkillManager>()!;
+    private readonly TabButtonGroup _tabs = new TabButtonGroup()
+        .Tab("tabChance", static () => Lang.K.main_popup_equipstone_info_chance)
+        .Tab("tabSkill", static () => Lang.K.main_popup_equipstone_info_skill);
+
+    private IReadOnlyList<(Tier Tier, float Chance)> _chances = [];
+    private IReadOnlyList<SkillData> _known = [];
+
+    protected override Node Build() => Frame(static () => Lang.K.main_popup_workshopinfo_title,
+        Row(
+            Button("btnPrev", () => level--, Icon("ui_arrow", 48).Mirrored()).Neutral().Repeating().Sized(96, 96).EnabledWhile(() => level > 1),
+            Label("txtLevel", () => level, static level => Lang.K.main_level(level)).Styled(TextStyles.Name).Sharing(),
+            Button("btnNext", () => level++, Icon("ui_arrow", 48)).Neutral().Repeating().Sized(96, 96).EnabledWhile(() => level < WorkshopManager.MaxLevel)).Wide(824),
+        _tabs.High(112).Wide(824),
+        Column().Spaced(12).Across(Side.Stretch).Sized(824, ListHeight).Named("chancePanel").ShownWhile(() => _tabs.Selected.Value == 0)
+            .Each(() => _chances, ChanceRow),
+        List("skillPanel", () => _known, 824, 116, SkillRow).Sized(824, ListHeight).ShownWhile(() => _tabs.Selected.Value == 1),
+        CloseButton(Close))
+        .Bound(() => level, (_, now) => ShowLevel(now));
+
+    private static Flow ChanceRow(Func<(Tier Tier, float Chance)> row) => Row(
+        TierCell(76, () => row().Tier, static () => "atlas_main_icon_equipstone"),
+        Label("txtTierName", () => row().Tier.GetName()).Sized(36).Left().Coloured(() => Palette.Of(row().Tier)).Sharing(),
+        Label("txtTierChance", () => row().Chance, static chance => $"{chance * 100:0.###}%").Sized(36)).Spaced(28).Padded(28, 8).High(108).OnCard();
+
+    private static Flow SkillRow(Func<SkillData> skill) => Row(
+        Icon(() => skill().GetSkillImage()?.Name ?? "", 84),
+        Label("txtSkillName", () => skill().GetSkillName()).Left().Sharing(),
+        Label("txtSkillRange", () => skill().GetEquipStoneRangeStatDescription()).Coloured(Palette.Value).Right())
+        .Spaced(20).Padded(20, 8).OnCard();
+
+    private void ShowLevel(int shown)
+    {
+        _chances = [.. SpiritStoneOdds.GetTierChart(shown).Select(static (chance, tier) => ((Tier)tier, chance))];
+        _known = [.. _skills.GetEquipStoneSkills().Select(_skills.GetSkillRef).OfType<SkillData>().Where(skill => skill.AppearLevel <= shown)];
+    }
+}

@@ -1,0 +1,97 @@
+namespace Quorvane.Progression;
+
+/// <summary>The workbench in the lobby: makes one stone after another, by hand or by itself.</summary>
+public sealed class WorkshopMain : Node
+{
+    private readonly SpiritStoneManager _stones = Main.Instance.Get<SpiritStoneManager>()!;
+    private readonly ItemManager _items = Main.Instance.Get<ItemManager>()!;
+
+    /// <summary>How far the next automatic batch has come.</summary>
+    private float _autoProgress;
+
+    public WorkshopMain()
+    {
+        this.Named("Workshop").Sized(688, 150).OnCard().With(
+            CreateButton().At(14, 13, 150, 124),
+            Label("txt_workshopLevel", () => _stones.Workshop.Level, static level => $"{Lang.K.main_workshop} <color=#FFDA50>{Lang.K.main_level(level)}</color>").Sized(32).Left().At(186, 18, 270, 50),
+            Bar(() => (_stones.Workshop.Exp / _stones.Workshop.GoalExp).ToFloat(), Palette.Experience).With(
+                Label("txt_workshopEXP", () => (_stones.Workshop.Exp, _stones.Workshop.GoalExp), static exp => $"{exp.Exp.GetUnitString(0)}/{exp.GoalExp.GetUnitString(0)}")
+                    .Styled(TextStyles.Small.Outlined()).Filling()).At(186, 80, 264, 44),
+            AutoButton().At(468, 21, 98, 108),
+            Button("btnInventory", () => UIManager.Instance.Pop(new WorkshopInventory(_stones)), Icon("atlas_main_icon_mainpopupinventory", 64)).Neutral().At(576, 21, 98, 108))
+            .WhenShown(bench => bench.Start(AutoCreate()));
+        _stones.Workshop.WorkshopLevel.Skip(1).Subscribe(static level => UIManager.Instance.PopToastMessage(Lang.K.main_workshop_main_txt_level_up(level)));
+    }
+
+    private bool IsAuto
+    {
+        get => _stones.AutoStoneSetting.isAutoCreate;
+        set => _stones.AutoStoneSetting.isAutoCreate = value;
+    }
+
+    private bool CanCraft => _stones.PendingStone is null && _items.CheckAmount(CurrencyType.EquipStone, SpiritStoneManager.Price);
+
+    /// <summary>Shows the price, or the stone that waits for a decision.</summary>
+    private UIButton CreateButton() => Button("createButton", Create,
+        Column(
+            Icon("atlas_main_icon_equipstone", 60),
+            Label("txt_oreAmount", () => _items.Get(CurrencyType.EquipStone), static ore => $"{ore.GetUnitString()}/{SpiritStoneManager.Price}")
+                .Styled(TextStyles.Small.Outlined()).Red(() => !_items.CheckAmount(CurrencyType.EquipStone, SpiritStoneManager.Price))).Spaced(0)
+            .ShownWhile(() => _stones.PendingStone is null),
+        TierCell(88, () => _stones.PendingStone?.Tier ?? Tier.None, () => _stones.PendingStone?.GetImage()?.Name ?? "").ShownWhile(() => _stones.PendingStone is not null))
+        .Badged(() => !IsAuto && _stones.OnIsBadge.CurrentValue);
+
+    private UIButton AutoButton() => Button("btnSetting", ToggleAuto,
+        Icon("ui_refresh", 56).EachFrame((icon, seconds) => icon.Turn = IsAuto ? icon.Turn + 180 * seconds : 0),
+        new Ring(Palette.Value, 8).Filling(8, 8, 8, 18).EachFrame((ring, _) => ring.Value = _autoProgress).ShownWhile(() => IsAuto))
+        .LockedBy(Main.Instance.Get<IContentLockManager>()?.GetLockContainer(ViewLocale.MainPopupWorkShopAutoCreatePopup));
+
+    private void Create()
+    {
+        if (_stones.PendingStone is { } pending)
+            StoneWidgets.ShowStone(pending);
+        else if (!IsAuto && _stones.Craft(showNotice: true) is { } stone)
+        {
+            SFXManager.Instance.PlaySound(SFXType.Merge);
+            Present(stone);
+        }
+    }
+
+    /// <summary>The first stone of an element is an event, any other one a choice.</summary>
+    private void Present(SpiritStoneItem stone)
+    {
+        if (stone.Tier >= Tier.B)
+            _ = Main.Instance.Get<SaveManager>()?.Save();
+        if (_stones.GetEquippedStone(stone.EquipSlotType) is null)
+            UIManager.Instance.Pop<PopupCreateEquipStone>(popup => popup.SetData(stone));
+        else
+            StoneWidgets.ShowStone(stone);
+    }
+
+    private void ToggleAuto()
+    {
+        if (IsAuto)
+            IsAuto = false;
+        else
+            UIManager.Instance.Pop(new PopupAutoStone(_stones));
+    }
+
+    /// <summary>Goes on as long as the lobby is shown.</summary>
+    private IEnumerator<Wait> AutoCreate()
+    {
+        yield return Wait.RealSeconds(1);
+        while (true)
+        {
+            _autoProgress = 0;
+            yield return Wait.Until(() => IsAuto && CanCraft);
+            for (var length = WorkshopSpeed.GetBatchSeconds(_stones.Workshop.Level); _autoProgress < 1 && IsAuto && CanCraft; _autoProgress += 0.05f / length)
+                yield return Wait.RealSeconds(0.05f);
+            if (_autoProgress < 1)
+                continue;
+            StoneSales.Show(_stones.CraftBatch(), Find("createButton"));
+            // With something else open the stone waits on the bench.
+            if (_stones.PendingStone is { } stone && UIManager.Instance.GetPopupCount() == 0)
+                Present(stone);
+        }
+    }
+}

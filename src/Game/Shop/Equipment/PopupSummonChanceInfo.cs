@@ -1,0 +1,27 @@
+namespace Quorvane.Shop;
+
+/// <summary>Tells how likely everything in a box of equipment is.</summary>
+public sealed class PopupSummonChanceInfo : Popup
+{
+    private const float Cell = 132;
+
+    private IReadOnlyList<SummonChances> _chances = [];
+
+    public void SetData(BoxType box) => _chances = SummonChances.Of(box, Main.Instance.Get<EquipmentManager>()!);
+
+    protected override Node Build() => Frame(static () => Lang.K.main_popup_summonchanceinfo_title,
+        Scroll("scrollRect", Column().Spaced(20).Across(Side.Stretch).Each(() => _chances, Group)).UpTo(1240).Wide(824)
+            .WhenShown(static scroll => scroll.Progress = 0),
+        CloseButton(Close));
+
+    private static Flow Group(Func<SummonChances> chances) => Column(
+        Row(
+            Label("txtTier", chances, static now => now.Tier == Tier.None ? Lang.K.main_item : EquipmentShop.NameOf(now.Tier, now.IsSuperior))
+                .Styled(TextStyles.Name).Left().Sharing(),
+            Label("txtTotalChance", () => chances().Total, PopupGetChanceInfo.ChanceText).Sized(36).Coloured(Palette.Value)),
+        Tiles(5).Spaced(18, 18).Each(() => chances().Entries, ChanceCell)).Spaced(20).Across(Side.Stretch).Padded(26, 20).OnCard();
+
+    private static Flow ChanceCell(Func<KeyValuePair<ItemBase, float>> entry) => Column(
+        PopupSummonResultFixedGrid.SummonCell(() => entry().Key, Cell),
+        Label("txtChance", () => entry().Value, PopupGetChanceInfo.ChanceText).Styled(TextStyles.Small)).Spaced(12);
+}

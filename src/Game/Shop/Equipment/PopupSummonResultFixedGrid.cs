@@ -1,0 +1,151 @@
+namespace Quorvane.Shop;
+
+/// <summary>A box opens, and what was in it flies to its places, one thing after another.</summary>
+public sealed class PopupSummonResultFixedGrid : Popup
+{
+    private const string SkipKey = "summon_skip_Equip_key";
+    private const int MostItems = 10;
+    private const int Columns = 4;
+    private const float Cell = 190;
+    private const float Gap = 34;
+    private const float OpeningTime = 0.817f;
+    private const float LaunchTime = 0.05f;
+    private const float FlightTime = 0.2f;
+    private const float ShakeTime = 0.5f;
+
+    private readonly bool[] _isRevealed = new bool[MostItems];
+    private readonly List<Image> _trails = [];
+    private readonly Tiles _grid = Tiles(0).Spaced(Gap, Gap).Wide(Columns * (Cell + Gap) - Gap);
+    private readonly Node _chest = Group().Sized(420, 420).Around(540, 1340);
+    private List<ItemBase> _items = [];
+    private BoxType _box;
+    private Func<SummonOffer>? _next;
+    private Action? _again;
+    private bool _isOpened;
+    private bool _isDone;
+
+    protected override bool ClosesOutside => _isDone;
+
+    private static bool IsSkipped => Preferences.GetInt(SkipKey) == 1;
+
+    private Tier BestTier => _items.Count == 0 ? Tier.None : _items.Max(static item => item.Tier);
+
+    /// <param name="next">What opening the same once more would cost; without it that isn't offered.</param>
+    /// <param name="again">Opens the same once more.</param>
+    public void SetData(List<ItemBase> items, BoxType box, Func<SummonOffer>? next, Action? again) =>
+        (_items, _box, _next, _again) = (items, box, next, again);
+
+    protected override Node Build()
+    {
+        _grid.Along = Side.Middle;
+        var made = 0;
+        _grid.Bound(() => _items.Count, static (grid, count) => grid.Scale = new Vector2(count == 1 ? 1.6f : 1));
+        _grid.Each(() => _items, item => ResultCell(item, made++));
+        _chest.Add(Icon("rays", 620).Centred().Turning().Tinted(() => Palette.Of(BestTier)), Icon(ChestOf, 340).Centred());
+        for (var i = 0; i < MostItems; i++)
+            _trails.Add(Icon("rays", 190).Around(_chest.Position.X, _chest.Position.Y));
+        return Group(
+            Ribbon(static () => Lang.K.main_popup_summon_result_txt_title).Pinned(0.5f, 0, 0, 300),
+            _grid.Centred(0, -150),
+            Label("txtItemName", () => _items.Count == 1 ? _items[0].GetName() : "").Styled(TextStyles.Name).Outlined().Coloured(() => Palette.Of(BestTier))
+                .Centred(0, 90).ShownWhile(() => _isOpened),
+            _chest.ShownWhile(() => !_isOpened),
+            Group([.. _trails]).Filling(),
+            Row(
+                Button("btnClose", Close, static () => Lang.K.main_confirm).Sized(400, 132),
+                Button("btnRetry", Retry, Column(
+                    Label("txtCount", () => _next?.Invoke().Count ?? 0, static count => Lang.K.main_open_box_count(count)).Styled(TextStyles.Button),
+                    Price("txtPrice", () => _next?.Invoke().Currency ?? CurrencyType.Gem, () => _next?.Invoke().Price ?? 0, 30)).Spaced(0))
+                    .Primary().Guarded().Sized(400, 132).ShownWhile(() => _next is not null)).Spaced(24).Pinned(0.5f, 0, 0, 1400).ShownWhile(() => _isDone),
+            Toggle("toggleSkip", static () => IsSkipped, SetSkipping, static () => Lang.K.main_skip_animation).Pinned(0.5f, 0, 0, 1580)
+                .ShownWhile(() => _isOpened)).Filling();
+    }
+
+    protected override void Opening()
+    {
+        (_isOpened, _isDone) = (false, false);
+        Array.Clear(_isRevealed);
+        foreach (var trail in _trails)
+            trail.IsVisible = false;
+    }
+
+    protected override void OnShown() => Start(Reveal());
+
+    private static void SetSkipping(bool isOn)
+    {
+        Preferences.SetInt(SkipKey, isOn ? 1 : 0);
+        Preferences.Save();
+    }
+
+    private string ChestOf() => _box switch
+    {
+        BoxType.Common => "chest_silver",
+        BoxType.Hero => "chest_gold",
+        _ => "chest_premium",
+    };
+
+    private UIButton ResultCell(Func<ItemBase> item, int place) => SummonCell(item, Cell).With(
+        Label("txtSuperior", () => IsSuperior(item()), static isSuperior => isSuperior ? "S" : "").Styled(TextStyles.Name).Coloured(Palette.Ultimate).Pinned(0, 0, 16, 4))
+        .Bound(() => _isRevealed[place], static (cell, isRevealed) =>
+        {
+            cell.Opacity = isRevealed ? 1 : 0;
+            if (isRevealed)
+                cell.Animate(260, Easing.Pop, way => cell.Scale = new Vector2(way));
+        });
+
+    /// <summary>Single pieces need no amount.</summary>
+    internal static UIButton SummonCell(Func<ItemBase> item, float size)
+    {
+        var amount = "";
+        return ItemCell(item, size, amount: () => amount).Bound(() => item().Amount, (_, now) => amount = now > 1 ? $"x{now}" : "");
+    }
+
+    private static bool IsSuperior(ItemBase item) => item is EquipmentItem { IsSuperior: true };
+
+    private IEnumerator<Wait> Reveal()
+    {
+        if (!IsSkipped)
+        {
+            _chest.Animate(OpeningTime * 1000, Easing.Linear, way => (_chest.Turn, _chest.Scale) = (MathF.Sin(way * 40) * 7 * way, new Vector2(0.8f + 0.3f * way)));
+            yield return Wait.RealSeconds(OpeningTime);
+            var order = _items.Count < MostItems ? Enumerable.Range(0, _items.Count) : Enumerable.Range(0, _items.Count).Shuffle(0);
+            foreach (var place in order)
+            {
+                Launch(place);
+                yield return Wait.RealSeconds(IsSuperior(_items[place]) ? FlightTime + ShakeTime : LaunchTime);
+            }
+            yield return Wait.RealSeconds(FlightTime);
+        }
+        Array.Fill(_isRevealed, true);
+        SFXManager.Instance.PlaySound(SFXType.OpenGetReward);
+        _isOpened = true;
+        yield return Wait.RealSeconds(0.5f);
+        _isDone = true;
+    }
+
+    /// <summary>A light in the colour of its tier carries a thing in a bow to its place.</summary>
+    private void Launch(int place)
+    {
+        var (trail, goal) = (_trails[place], _grid.Children[place].RectOn(Face!));
+        var (from, to) = (_chest.Position, new Vector2(goal.MidX, goal.MidY));
+        var bend = (from + to) / 2 + new Vector2(0, Vector2.Distance(from, to) * Session.Current.World.Random.Range(-0.6f, 0.1f));
+        (trail.IsVisible, trail.Tint) = (true, Palette.Of(_items[place].Tier));
+        trail.Animate(FlightTime * 1000, Easing.Linear, way =>
+            trail.Shift = Vector2.Lerp(Vector2.Lerp(from, bend, way), Vector2.Lerp(bend, to, way), way) - from).Then(() => Land(place));
+    }
+
+    private void Land(int place)
+    {
+        _trails[place].IsVisible = false;
+        _isRevealed[place] = true;
+        SFXManager.Instance.PlaySound(SFXType.UI_Get);
+        if (IsSuperior(_items[place]))
+            _grid.Animate(ShakeTime * 1000, Easing.Linear, way => _grid.Shift = new Vector2(MathF.Sin(way * 90), MathF.Cos(way * 70)) * 12 * (1 - way));
+    }
+
+    private void Retry()
+    {
+        CloseQuietly();
+        _again?.Invoke();
+    }
+}

@@ -1,0 +1,65 @@
+using static Quorvane.Economy.QuestWidgets;
+
+namespace Quorvane.Shop;
+
+/// <summary>The packages for new customers, with what each of their days brings.</summary>
+public sealed class PopupFirstPurchasePackage(FirstPurchasePackageManager packages, ShopManager shops) : Popup
+{
+    private static readonly int[] Days = [.. Enumerable.Range(1, FirstPurchasePackageManager.Days)];
+
+    private readonly IReadOnlyList<ShopDataContainer> _products = packages.Shelf;
+    private readonly TabButtonGroup _tabs = new();
+
+    private int Package => _tabs.Selected.Value;
+
+    private ShopDataContainer Product => _products[Package];
+
+    protected override Node Build()
+    {
+        foreach (var (package, product) in _products.Index())
+            _tabs.Tab("tab" + package, product.Model.GetName, () => !packages.IsPurchased(package) || packages.HasReward(package),
+                new LockContainer(ViewLocale.None, [new FinishedCondition(() => packages.IsAllRewardClaimed(package))], []));
+        return Frame(static () => ViewLocale.MainShopFirstPurchase.GetName(),
+            _tabs.Sized(Inner, 112),
+            Paragraph("txtDescription", () => Lang.GetStringFromKey("shop_desc_" + Product.Pid)).Mid().Wide(Inner),
+            Column().Spaced(16).Each(static () => Days, Day),
+            Button("btnBuy", () => shops.BuyItemToInApp(Product), ShopWidgets.ProductPrice("txtPrice", () => Product.Model))
+                .Primary().Guarded().Sized(460, 116).ShownWhile(() => !packages.IsPurchased(Package)),
+            CloseButton(Close));
+    }
+
+    protected override void Opening()
+    {
+        packages.MarkSeen();
+        _tabs.Select(packages.GetNextPackage());
+    }
+
+    private Flow Day(Func<int> day)
+    {
+        bool CanClaim() => packages.CanClaim(Package, day());
+        return Row(
+            Column(
+                Label("txtDay", day, static now => Lang.K.main_daycount(now)).Styled(TextStyles.Button),
+                Icon("ui_lock", 48).ShownWhile(() => packages.GetUnlockedDay(Package) < day())).Wide(150),
+            Row().Spaced(18).Each(() => packages.GetRewards(Package, day()), static reward => ItemCell(reward, 116)).Sharing(),
+            Group(
+                Button("btnGet", () => Claim(day()), static () => Lang.K.main_receive).Guarded().Filling().Badged(CanClaim)
+                    .ShownWhile(() => !packages.IsDayClaimed(Package, day()))
+                    .Bound(CanClaim, static (button, canClaim) => button.Kind = canClaim ? ButtonKind.Primary : ButtonKind.Neutral),
+                Icon("ui_check", 72).Centred().Named("objGet").ShownWhile(() => packages.IsDayClaimed(Package, day()))).Sized(180, 96))
+            .Spaced(16).Padded(20, 20).OnCard().Wide(Inner);
+    }
+
+    private void Claim(int day)
+    {
+        if (!packages.IsPurchased(Package))
+            UIManager.Instance.PopToastMessage(Lang.K.main_not_purchased_notice);
+        else if (day > packages.GetUnlockedDay(Package))
+            UIManager.Instance.PopToastMessage(Lang.K.main_popup_7dayquest_lock_notice(day - packages.GetUnlockedDay(Package)));
+        else
+        {
+            ShowRewards(packages.ObtainReward(Package, day));
+            _tabs.Select(packages.HasReward(Package) ? Package : packages.GetNextPackage());
+        }
+    }
+}

@@ -1,0 +1,49 @@
+using static Quorvane.Economy.QuestWidgets;
+
+namespace Quorvane.Shop;
+
+/// <summary>What is on offer for a short time only.</summary>
+public sealed class PopupTimelimitPackage(TimeLimitedPackageManager offers, ShopManager shops) : Popup
+{
+    private const float TabWidth = 190;
+
+    private ShopDataContainer? _selected;
+
+    private ShopModel Package => (ShopModel)_selected!.Model;
+
+    protected override Node Build() => Frame(static () => ViewLocale.MainPopupTimeLimitedPackage.GetName(),
+        new Scroll(Row().Spaced(14).Padded(0, 18, 0, 0).Each(() => offers.Offers, Tab)) { IsHorizontal = true, IsVertical = false }
+            .Named("packageTabList").Sized(Inner, 178),
+        Column(
+            Row(
+                Label("txtPackageName", () => Package, static now => now.GetName()).Styled(TextStyles.Name).Left().Sharing(),
+                BenefitTag(() => Package.BenefitValue, isDiscount: false)).Spaced(16),
+            Label("txtTimer", () => offers.GetRemainingSeconds(Package.Pid),
+                static left => Lang.K.main_end_remain_time(TimeUtils.ConvertTimeString(left * TimeUtils.OneSecondMillisecond))).Coloured(Palette.Muted).Left(),
+            Row().Spaced(20).Each(() => Package.Rewards, static reward => ItemCell(reward, 128))).Spaced(20).Across(Side.Stretch).Padded(28, 26).OnCard().Wide(Inner),
+        Button("btnBuy", () => shops.BuyItemToInApp(_selected!), ShopWidgets.ProductPrice("txtPackagePrice", () => Package)).Primary().Guarded().Sized(460, 116),
+        ShopWidgets.CreditPill(),
+        CloseButton(Close))
+        .Bound(() => offers.Offers.Count, (_, _) => Follow());
+
+    protected override void Opening()
+    {
+        offers.MarkSeen();
+        _selected = offers.Offers.LastOrDefault() ?? _selected;
+    }
+
+    /// <summary>Shows a new offer at once, and another when the one in view is gone.</summary>
+    private void Follow()
+    {
+        if (offers.Offers.Count == 0)
+            CloseQuietly();
+        else if (offers.HasNewOffer || !offers.Offers.Contains(_selected))
+            Opening();
+    }
+
+    private UIButton Tab(Func<ShopDataContainer> offer) => Button("tab" + offer().Pid, () => _selected = offer(), Column(
+        Icon(() => ((ShopModel)offer().Model).Rewards[0].GetImage()?.Name ?? "", 84),
+        Label("txtRemaining", () => offers.GetRemainingSeconds(offer().Pid), static left => TimeUtils.ConvertTimeString(left * TimeUtils.OneSecondMillisecond))
+            .Styled(TextStyles.Small.Outlined())).Spaced(2)).Sized(TabWidth, 150)
+        .Bound(() => _selected == offer(), static (tab, isSelected) => tab.Kind = isSelected ? ButtonKind.Primary : ButtonKind.Neutral);
+}

@@ -1,0 +1,93 @@
+namespace Quorvane.Shop;
+
+/// <summary>Everything that is for sale, one shop below the other. The tabs lead to them and follow the scrolling.</summary>
+public sealed class PanelShop : Panel
+{
+    private const float TopBar = 168;
+    private const float BottomBar = 220;
+    private const float Margin = 24;
+    private const float ScrollTime = 350;
+
+    /// <summary>How far down the view a shop's top must come for its tab to light up.</summary>
+    private const float Threshold = 0.35f;
+
+    private readonly TabButtonGroup _tabs = new();
+    private readonly IContentLockManager _locks = Main.Instance.Get<IContentLockManager>()!;
+    private readonly List<(ViewLocale Place, Node Shop)> _sections = [];
+    private Scroll _scroll = null!;
+    private Tween? _way;
+
+    public override IReadOnlyList<CurrencyType> Currencies => [CurrencyType.Gem];
+
+    public override void GoTo(ViewLocale place) => _tabs.Select(Math.Max(0, _sections.FindIndex(section => section.Place == place)));
+
+    protected override Node Build()
+    {
+        var (equipment, common, gems) = (Get<EquipmentShopManager>(), Get<CommonShopManager>(), Get<GemShopManager>());
+        var (specials, packages) = (Get<SpecialPackageManager>(), Get<PackageShopManager>());
+        AddSection(ViewLocale.Shop, static () => Lang.K.main_panel_shop_tab_txt_EquipSummon, equipment, new EquipmentShop());
+        AddSection(ViewLocale.ShopSpecialPackage, static () => Lang.K.main_panel_shop_tab_txt_SpecialPackage, specials,
+            Column(
+                Offers(Get<ChapterPackageManager>(), static () => Lang.K.main_equipment_shop_chapter_package_title),
+                Offers(specials, static () => Lang.K.shop_name_SpecialPackage)).Spaced(40).Across(Side.Stretch));
+        AddSection(ViewLocale.ShopPackage, static () => Lang.K.main_panel_shop_tab_txt_Package, packages, Column(
+            Offers(packages, static () => Lang.K.shop_common_daily, ResetCycle.Daily),
+            Offers(packages, static () => Lang.K.shop_common_weekly, ResetCycle.Weekly),
+            Offers(packages, static () => Lang.K.shop_common_monthly, ResetCycle.Monthly)).Spaced(40).Across(Side.Stretch));
+        AddSection(ViewLocale.ShopCommon, static () => Lang.K.main_panel_shop_tab_txt_Common, common,
+            new ShopShelf(common, static () => Lang.K.shop_common_daily, 3, ShopWidgets.Slot));
+        AddSection(ViewLocale.ShopGem, static () => Lang.K.main_panel_shop_tab_txt_Gem, gems,
+            new ShopShelf(gems, static () => Lang.K.shop_name_Gem, 1, ShopWidgets.WideSlot));
+        _scroll = Scroll("scroll", Column([.. _sections.Select(section => section.Shop)]).Spaced(48).Across(Side.Stretch).Padded(Margin, Margin));
+        _scroll.Scrolled += Follow;
+        _scroll.DragBegun += () => _way?.Stop();
+        _tabs.Selected.Skip(1).Subscribe(Lead);
+        return Group(
+            new Box(Palette.Panel).Filling().Solid(),
+            Group(_tabs.At(24, 0, Camera.Canvas.X - 48, 112), _scroll.Filling(0, 112, 0, 0)).Filling(0, TopBar, 0, BottomBar)).Filling();
+    }
+
+    protected override void Opening()
+    {
+        _tabs.Select(0);
+        _scroll.Progress = 0;
+    }
+
+    private static T Get<T>() where T : class => Main.Instance.Get<T>()!;
+
+    /// <summary>Bundles go as soon as they are taken, and their shelf with the last of them.</summary>
+    private static ShopShelf Offers(BaseShopHandler shop, Func<string> title, ResetCycle? cycle = null)
+    {
+        var shelf = new ShopShelf(shop, title, 1, static product => ShopWidgets.PackageCard(product).ShownWhile(() => product().CanBuy), cycle);
+        return shelf.ShownWhile(() => shelf.HasOffers);
+    }
+
+    private void AddSection(ViewLocale place, Func<string> name, IBadgeHandler news, Node shop)
+    {
+        var locked = _locks.GetLockContainer(place);
+        _sections.Add((place, shop.ShownWhile(() => !locked.IsLocked())));
+        _tabs.Tab("tab" + place, name, () => news.OnIsBadge.CurrentValue, locked);
+    }
+
+    private float TopOf(Node shop) => shop.RectOn(_scroll.Content).Top;
+
+    /// <summary>Scrolls to the chosen shop, unless the scrolling has chosen it.</summary>
+    private void Lead(int tab)
+    {
+        if (tab == GetSectionInView())
+            return;
+        var from = _scroll.Offset.Y;
+        _scroll.StopVelocity();
+        _way?.Stop();
+        _way = _scroll.Animate(ScrollTime, Easing.CubicOut, way => _scroll.Offset = new Vector2(0, float.Lerp(from, TopOf(_sections[tab].Shop) - Margin, way)));
+    }
+
+    private void Follow()
+    {
+        if (_way is not { HasEnded: false })
+            _tabs.Select(GetSectionInView());
+    }
+
+    private int GetSectionInView() => ScrollSectionSelector.GetActiveSection(_scroll.Offset.Y, _scroll.Furthest.Y,
+        [.. _sections.Select(section => TopOf(section.Shop) - _scroll.Height * Threshold)], [.. _sections.Select(static section => section.Shop.IsVisible)]);
+}

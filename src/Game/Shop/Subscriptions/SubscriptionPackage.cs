@@ -1,0 +1,47 @@
+using static Quorvane.Economy.QuestWidgets;
+
+namespace Quorvane.Shop;
+
+/// <summary>A subscription with what it brings, for as long as it lasts.</summary>
+public sealed class SubscriptionPackage : Flow
+{
+    private const float RewardSize = 100;
+
+    public SubscriptionPackage(SubscribeManager subscriptions, ShopSubscribeDataContainer product) : base(isRow: false)
+    {
+        var model = product.Subscription;
+        bool CanTake() => product is { IsBuy: true, IsGetDailyReward: false };
+        this.Named("package" + model.SubscribeType).Spaced(16).Across(Side.Stretch).Padded(28, 24).OnCard().With(
+            Row(
+                Label("txtPackageName", model.GetName).Styled(TextStyles.Name).Left().Sharing(),
+                BenefitTag(() => product.IsBuy ? 0 : model.BenefitValue, isDiscount: false)),
+            model.SubscribeType == SubscribeType.RemoveAd ? Paragraph("txtPerks", static () => Lang.K.main_popup_subscription_fastlane_desc).Sized(28) : null,
+            Row(
+                Rewards(static () => Lang.K.main_popup_subscription_getimmediately, model.ImmediateReward),
+                Rewards(static () => Lang.K.main_popup_subscription_getdaily, model.DailyReward)).Spaced(36).Along(Side.Start),
+            Row(
+                Label("txtRemainDay", () => (product.IsBuy, product.RemainDay, Minutes(product), Lang.OnLanguageChange.CurrentValue), _ => RemainText(product))
+                    .Sized(28).Coloured(Palette.Muted).Left().Sharing(),
+                Group(
+                    Button("btnPurchase", () => Main.Instance.Get<ShopManager>()!.BuyItemToInApp(product), ShopWidgets.ProductPrice("txtPrice", () => model))
+                        .Guarded().Filling().ShownWhile(() => !product.IsBuy),
+                    Button("btnGetReward", () => ShowRewards(subscriptions.ClaimDailyRewards(product)), static () => Lang.K.main_receive)
+                        .Guarded().Filling().Badged(CanTake).ShownWhile(CanTake),
+                    Icon("ui_check", 72).Centred().Named("btnPurchaseComplete").ShownWhile(() => product.IsGetDailyReward)).Sized(290, 104)));
+    }
+
+    private static Flow Rewards(Func<string> title, IReadOnlyList<ItemBase> rewards) => Column(
+        Label(title).Sized(26).Coloured(Palette.Value).Left(),
+        Row([.. rewards.Select(static reward => ItemCell(() => reward, RewardSize))]).Spaced(16)).Spaced(10).Across(Side.Start);
+
+    private static int Minutes(ShopSubscribeDataContainer product) => product is { IsBuy: true, RemainDay: 0 } ? (int)product.RemainTime.TotalMinutes : 0;
+
+    private static string RemainText(ShopSubscribeDataContainer product) => product switch
+    {
+        { IsBuy: false, Subscription.Duration: SubscribeModel.Endless } => Lang.K.main_popup_subscription_supply_endless,
+        { IsBuy: false } => Lang.K.main_popup_subscription_supply_day(product.Subscription.Duration),
+        { RemainDay: SubscribeModel.Endless } => Lang.K.main_remain_endless,
+        { RemainDay: 0 } => TimeUtils.ConvertTimeString((long)product.RemainTime.TotalMilliseconds),
+        _ => Lang.K.main_popup_subscription_remainday(product.RemainDay),
+    };
+}

@@ -1,0 +1,81 @@
+using Engine.Physics;
+
+namespace Quorvane.Skills;
+
+/// <summary>An explosion, burst or nova: strikes each fighter in its area once.</summary>
+public abstract class AoeSkill : GridAreaSkill
+{
+    /// <summary>How long a burst without a duration of its own is still seen after it has struck.</summary>
+    private const float Afterglow = 0.4f;
+
+    /// <summary>Seconds in which it strikes; 0 for as long as it is there.</summary>
+    public float InactiveTime;
+
+    private readonly List<Character> _found = [];
+    private readonly HashSet<Character> _hit = [];
+    private bool _isDetecting;
+    private float _detectedFor;
+    private float _untilScan;
+
+    /// <summary>Lets the area strike or rest, for those that pulse.</summary>
+    public void SetHitDetectionActive(bool active)
+    {
+        if (IsGridDetectionActive)
+            _isDetecting = active;
+        else if (SkillCollider is not null)
+            SkillCollider.Enabled = active;
+    }
+
+    protected override void Activated()
+    {
+        base.Activated();
+        _hit.Clear();
+        _isDetecting = true;
+        (_detectedFor, _untilScan) = (0, 0);
+        if (InactiveTime > 0 && Duration <= 0)
+            Duration = InactiveTime + Afterglow;
+        if (!IsGridDetectionActive && HasWindow && SkillCollider is not null)
+            SkillCollider.Enabled = true;
+    }
+
+    protected override void FrameStep()
+    {
+        if (IsGridDetectionActive)
+            ScanNowAndThen();
+        else if (HasWindow && _detectedFor < InactiveTime && (_detectedFor += World.DeltaTime) >= InactiveTime && SkillCollider is not null)
+            SkillCollider.Enabled = false;
+    }
+
+    protected override void ContactEnter(Collider other)
+    {
+        if (!IsGridDetectionActive && OpponentOf(other) is { } fighter)
+            OnHitSuccess(fighter);
+    }
+
+    protected override void OnHitSuccess(Character target)
+    {
+        if (IsNoDamageProjectile)
+            return;
+        Damage.IsAoeAttack = SkillData.HasTag(SkillTag.AOE);
+        target.Damaged(Damage);
+    }
+
+    private bool HasWindow => InactiveTime > 0 && !IsNoDamageProjectile;
+
+    private void ScanNowAndThen()
+    {
+        _untilScan -= World.DeltaTime;
+        if (_untilScan > 0 || HasWindow && _detectedFor >= InactiveTime)
+            return;
+        _untilScan = GridScanInterval;
+        _detectedFor += GridScanInterval;
+        if (!_isDetecting)
+            return;
+        Scan(_found);
+        foreach (var fighter in _found)
+        {
+            if (!fighter.IsDead && _hit.Add(fighter))
+                OnHitSuccess(fighter);
+        }
+    }
+}

@@ -1,0 +1,107 @@
+using Engine.Physics;
+
+namespace Quorvane.Skills;
+
+/// <summary>Burning ground, storms, beams: hurts everyone inside again and again for as long as it is there.</summary>
+public abstract class AreaDotSkill : GridAreaSkill
+{
+    /// <summary>Fighters in the area.</summary>
+    public readonly List<Character> Enemies = [];
+
+    private readonly Dictionary<Character, double> _nextHitAt = [];
+    private double _nextTickAt;
+    private double _nextCalcAt;
+
+    /// <summary>Seconds between two hits on the same fighter.</summary>
+    protected virtual float GetCurrentInterval() => OrOne(SkillData.GetSkillDamageInterval(Level, Owner));
+
+    /// <summary>Sets what the next hits deal. A faster area strikes more often, not softer.</summary>
+    protected virtual void CalcTickDamage()
+    {
+        var baseInterval = OrOne(SkillData.GetSkillStat(StatType.DamageInterval)?.BaseStat ?? 0);
+        Damage.Damage = SkillData.GetSkillDamage(Owner, Level, ElapsedTime) * baseInterval;
+        Damage.CriticalTier = GetSkillController()?.CalcCritical() ?? 0;
+    }
+
+    protected virtual void ApplyDamageSafe(Character enemy)
+    {
+        OnHitSuccess(enemy);
+        if (!enemy.IsDead)
+            return;
+        Enemies.Remove(enemy);
+        _nextHitAt.Remove(enemy);
+    }
+
+    protected override void OnHitSuccess(Character enemy)
+    {
+        Damage.IsAoeAttack = SkillData.HasTag(SkillTag.AOE);
+        Damage.IsDotAttack = true;
+        enemy.Damaged(Damage);
+    }
+
+    protected override void Activated()
+    {
+        base.Activated();
+        (_nextTickAt, _nextCalcAt) = (0, 0);
+    }
+
+    protected override void FrameStep()
+    {
+        if (IsSkillPreparing || World.Time < _nextTickAt)
+            return;
+        var interval = GetCurrentInterval();
+        _nextTickAt = World.Time + (IsGridDetectionActive ? Math.Min(GridScanInterval, interval) : interval);
+        if (IsGridDetectionActive)
+            Scan(Enemies);
+        if (!IsGridDetectionActive || World.Time >= _nextCalcAt)
+        {
+            CalcTickDamage();
+            _nextCalcAt = World.Time + interval;
+        }
+        for (var i = Enemies.Count - 1; i >= 0; i--)
+        {
+            if (i >= Enemies.Count)
+                continue;
+            if (Enemies[i].IsDead)
+                Enemies.RemoveAt(i);
+            else
+                HitIfDue(Enemies[i], interval);
+        }
+    }
+
+    protected override void ContactEnter(Collider other)
+    {
+        if (IsGridDetectionActive || OpponentOf(other) is not { } fighter)
+            return;
+        Enemies.Add(fighter);
+        if (!IsDue(fighter))
+            return;
+        CalcTickDamage();
+        HitIfDue(fighter, GetCurrentInterval());
+    }
+
+    protected override void ContactExit(Collider other)
+    {
+        if (!IsGridDetectionActive && other.Object.Get<Character>() is { } fighter)
+            Enemies.Remove(fighter);
+    }
+
+    protected override void Deactivated()
+    {
+        Enemies.Clear();
+        _nextHitAt.Clear();
+        base.Deactivated();
+    }
+
+    private static float OrOne(float interval) => interval > 0 ? interval : 1;
+
+    private bool IsDue(Character fighter) => !_nextHitAt.TryGetValue(fighter, out var due) || World.Time >= due;
+
+    private void HitIfDue(Character fighter, float interval)
+    {
+        if (!IsDue(fighter))
+            return;
+        _nextHitAt[fighter] = World.Time + interval;
+        ApplyDamageSafe(fighter);
+    }
+}

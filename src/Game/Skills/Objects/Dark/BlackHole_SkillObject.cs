@@ -1,0 +1,97 @@
+using System.Runtime.InteropServices;
+
+namespace Quorvane.Skills;
+
+/// <summary>Hurts and pulls in whoever is near. <c>BlackHole_2</c> hurts by distance, <c>BlackHole_1</c> acts when it closes.</summary>
+public sealed class BlackHole_SkillObject : AreaDotSkill
+{
+    private const float StillRadius = 0.6f;
+    private const float PullRadius = 6;
+    private const float Spring = 10;
+    private const float Brake = 9;
+    private const float StrongestPull = 48;
+    private const float Damping = 1.5f;
+    private const float RepeatShare = 0.8f;
+    private const int MostRepeats = 5;
+
+    private readonly Dictionary<Character, Pull> _pulls = [];
+
+    protected override void InitSkillValues() => SkillSize = SizeAt(0);
+
+    protected override void Activated()
+    {
+        base.Activated();
+        _pulls.Clear();
+    }
+
+    protected override void FixedStep()
+    {
+        base.FixedStep();
+        if (!Object.IsActive)
+            return;
+        foreach (var enemy in Enemies)
+        {
+            if (enemy.IsDead)
+                continue;
+            ref var pull = ref CollectionsMarshal.GetValueRefOrAddDefault(_pulls, enemy, out var isKnown);
+            if (!isKnown)
+                pull = Seize(enemy);
+            if (World.FixedTime < pull.Until)
+                PullTowardsCenter(enemy, ref pull);
+        }
+    }
+
+    protected override void OnHitSuccess(Character enemy)
+    {
+        if (Owned(SkillName.BlackHole_2) is not { } crusher)
+        {
+            base.OnHitSuccess(enemy);
+            return;
+        }
+        var usual = Damage.Damage;
+        Damage.Damage *= 1 + crusher.GetSkillValue(Object.Position, enemy.Position);
+        base.OnHitSuccess(enemy);
+        Damage.Damage = usual;
+    }
+
+    protected override void Deactivated()
+    {
+        if (IsInBattle)
+            Owned(SkillName.BlackHole_1)?.ActivatePassiveEffect(Object.Position);
+        base.Deactivated();
+    }
+
+    /// <summary>Whoever withstands once is left alone for as long as the hole is there.</summary>
+    private Pull Seize(Character enemy)
+    {
+        var seconds = enemy.IsEliteMonster ? Duration / 2 : Duration;
+        if (!enemy.AddCCState(Owner, SkillEffectName.Debuff_Pull, seconds, false, false))
+            return default;
+        var control = enemy.CCState[SkillEffectName.Debuff_Pull];
+        var repeats = Math.Clamp(control.Count - 1, 0, MostRepeats);
+        return new Pull(World.FixedTime + control.Duration, MathF.Pow(RepeatShare, repeats) * (enemy.IsEliteMonster ? 0.5f : 1));
+    }
+
+    private void PullTowardsCenter(Character enemy, ref Pull pull)
+    {
+        var way = Flat.OnGround(Object.Position - enemy.Position);
+        var distance = way.Length();
+        if (distance <= StillRadius || distance > PullRadius)
+        {
+            pull.Velocity = Vector3.Zero;
+            return;
+        }
+        var seconds = World.DeltaTime;
+        var direction = way / distance;
+        var spring = Spring * pull.Power * distance - Brake * Vector3.Dot(direction, pull.Velocity);
+        pull.Velocity += direction * (Math.Clamp(spring, 0, StrongestPull * pull.Power) * seconds);
+        pull.Velocity *= 1 - Damping * seconds;
+        enemy.Object.Position += pull.Velocity * seconds;
+    }
+
+    /// <summary>How one fighter is drawn in; until 0 for those who withstand.</summary>
+    private record struct Pull(double Until, float Power)
+    {
+        public Vector3 Velocity;
+    }
+}

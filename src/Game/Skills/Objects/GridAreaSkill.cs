@@ -1,0 +1,45 @@
+using Engine.Physics;
+
+namespace Quorvane.Skills;
+
+/// <summary>
+/// An object that strikes everyone in an area. The hero's areas ask the battle where his enemies are; those of all
+/// others, and those that switch it off, wait for contacts.
+/// </summary>
+public abstract class GridAreaSkill : Skill
+{
+    public bool UseGridDetection = true;
+
+    /// <summary>Unscaled; 0 takes the collider's reach, else the object's size.</summary>
+    public float GridRadius;
+
+    public float GridScanInterval = 0.1f;
+
+    /// <summary>Whether this activation asks the battle instead of waiting for contacts.</summary>
+    public bool IsGridDetectionActive { get; private set; }
+
+    protected override void Activated()
+    {
+        base.Activated();
+        IsGridDetectionActive = UseGridDetection && IsHeroes;
+        if (IsGridDetectionActive && SkillCollider is not null)
+            SkillCollider.Enabled = false;
+    }
+
+    /// <summary>All living enemies within the area.</summary>
+    protected void Scan(List<Character> found)
+    {
+        found.Clear();
+        var middle = GridRadius <= 0 && SkillCollider is not null ? Object.ToWorld(SkillCollider.Center) : Object.Position;
+        Owner.Battle?.EnemyFinder.GetNearbyEnemiesNonAlloc(middle, GetRadius(), found);
+    }
+
+    private float GetRadius()
+    {
+        var scale = Object.Scale;
+        if (GridRadius <= 0 && SkillCollider is BoxCollider box)
+            return new Vector2(box.Size.X * scale.X, box.Size.Y * scale.Z).Length() / 2;
+        var radius = GridRadius > 0 ? GridRadius : (SkillCollider as CircleCollider)?.Radius ?? 0;
+        return radius > 0 ? radius * Math.Max(scale.X, scale.Z) : SkillSize > 0 ? SkillSize : 1;
+    }
+}

@@ -1,0 +1,145 @@
+namespace Quorvane.Skills;
+
+/// <summary>
+/// Flies in an arc from one place to another, always in the same time however far that is, and may bounce on from there.
+/// What happens where it lands is <see cref="OnHitSuccess"/>.
+/// </summary>
+public abstract class ParabolaProjectile : Skill
+{
+    private const float TimeAtUnitSpeed = 6;
+    private const float FarthestStep = 1;
+    private const float LandingReach = 0.5f;
+
+    private float _curveHeight;
+    private float _curveWidth;
+    private bool _isActivated;
+    private bool _isRicochetable;
+    private bool _isFlying;
+    private float _projectileElapsedTime;
+    private Vector3 _landing;
+    private Vector3 _targetSeenAt;
+
+    protected override bool TurnsWithoutTarget => false;
+
+    /// <summary>Arms an arc; the object flies it as soon as it is switched on.</summary>
+    /// <param name="target">Followed as long as it lives; none for a fixed place.</param>
+    /// <param name="curveWidth">How far the arc bends to the right.</param>
+    public void SetParabolaValue(
+        Vector3 startPos, Vector3 endPos, Character? target, float curveHeight, float curveWidth, bool ricochetable, bool activeCollider)
+    {
+        (StartPos, EndPos, Target) = (startPos, endPos, target);
+        (_curveHeight, _curveWidth, _isRicochetable) = (curveHeight, curveWidth, ricochetable);
+        if (SkillCollider is not null)
+            SkillCollider.Enabled = activeCollider;
+        (_isActivated, _isFlying) = (true, false);
+    }
+
+    /// <summary>The height of an arc: half its length, but at least this much.</summary>
+    public static float GetHeightValue(float least, Vector3 startPos, Vector3 endPos) =>
+        Math.Max(least, Vector3.Distance(startPos, endPos) / 2);
+
+    public static Vector3 ClampToMaxRange(Vector3 from, Vector3 to, float maxRange) =>
+        maxRange <= 0 ? to : Flat.MoveTowards(Flat.OnGround(from), Flat.OnGround(to), maxRange) with { Y = to.Y };
+
+    /// <summary>The skill's duration is that of what it leaves behind; the missile itself flies until it lands.</summary>
+    protected override void InitSkillValues() => CanRicochet = IsInfinityDuration = true;
+
+    /// <summary>Called at every landing, also where nobody stands.</summary>
+    protected override void OnHitSuccess(Character? enemy) { }
+
+    protected float GetMaxRange() => GetSkillController()?.GetSkillRange() ?? Range;
+
+    /// <summary>Chooses where a missile of the player's hero comes down.</summary>
+    protected void SetTargetPos()
+    {
+        var reach = GetMaxRange();
+        var hero = Owner as Player;
+        if (Owner.Battle is { MoveMode: false } battle && hero is { IsPressedJoystick: true })
+            EndPos = battle.EnemyFinder.ResolveAimTargetPosition(battle.Enemies, Object.Position, hero.JoystickTouchPos, reach, 1.5f);
+        else if (Owner.Battle is { MoveMode: false } && hero?.AimedTarget is { IsDestroyed: false } aimed)
+            EndPos = aimed.Position;
+        else
+            EndPos = PlaceAhead(reach);
+        EndPos = ClampToMaxRange(Object.Position, EndPos, reach);
+    }
+
+    protected override void FrameStep()
+    {
+        if (!_isActivated)
+            return;
+        if (!_isFlying)
+            TakeOff();
+        var flightTime = TimeAtUnitSpeed / Speed;
+        if (_projectileElapsedTime >= flightTime)
+        {
+            Land();
+            return;
+        }
+        if (IsGuidedProjectile)
+            FollowTarget();
+        var progress = Math.Clamp(_projectileElapsedTime / flightTime, 0, 1);
+        Object.Position = PlaceOnArc(progress);
+        var way = Flat.OnGround(PlaceOnArc(Math.Min(progress + 0.02f, 1)) - Object.Position);
+        if (way.Length() > 0.01f)
+            Object.Forward = way;
+        _projectileElapsedTime += MovementDeltaTime;
+    }
+
+    protected override void Deactivated()
+    {
+        base.Deactivated();
+        _isActivated = false;
+    }
+
+    private Vector3 PlaceAhead(float reach)
+    {
+        var aim = Target?.Position ?? GetForwardRangePosition(reach);
+        return Flat.OnGround(Object.Position + Object.Forward * Math.Min(Vector3.Distance(Object.Position, aim), reach));
+    }
+
+    private void TakeOff()
+    {
+        _isFlying = true;
+        _projectileElapsedTime = 0;
+        Object.Position = StartPos;
+        _targetSeenAt = Target is { IsDead: false } ? Target.Position : EndPos;
+        _landing = ClampToMaxRange(StartPos, _targetSeenAt, GetMaxRange());
+    }
+
+    /// <summary>A target that jumps has been put elsewhere and is followed no further.</summary>
+    private void FollowTarget()
+    {
+        if (Target is null)
+            return;
+        var place = Target.IsDead ? EndPos : Target.Position;
+        if (Vector3.DistanceSquared(place, _targetSeenAt) > FarthestStep * FarthestStep)
+            Target = null;
+        _targetSeenAt = place;
+        _landing = ClampToMaxRange(StartPos, place, GetMaxRange());
+    }
+
+    private Vector3 PlaceOnArc(float progress)
+    {
+        var along = progress * progress * (3 - 2 * progress);
+        var hump = 4 * progress * (1 - progress);
+        var way = _landing - StartPos;
+        var side = Vector3.Cross(Vector3.UnitY, way);
+        side = side.Length() > 1e-5f ? Vector3.Normalize(side) : Vector3.Zero;
+        return StartPos + way * along + Vector3.UnitY * (hump * _curveHeight) + side * (hump * _curveWidth);
+    }
+
+    private void Land()
+    {
+        _isActivated = false;
+        Object.Position = _landing;
+        var isThere = Target is { IsDead: false } && Vector3.DistanceSquared(Target.Position, _landing) <= LandingReach * LandingReach;
+        OnHitSuccess(isThere ? Target : null);
+        if (!_isRicochetable || !RicochetProjectile())
+        {
+            InactiveSkillObject(true);
+            return;
+        }
+        LastHitTarget = Target;
+        SetParabolaValue(StartPos, ClampToMaxRange(StartPos, EndPos, GetMaxRange()), Target, _curveHeight, _curveWidth, true, false);
+    }
+}

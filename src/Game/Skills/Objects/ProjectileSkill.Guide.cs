@@ -1,0 +1,187 @@
+namespace Quorvane.Skills;
+
+// A guided projectile looks for targets, turns after them and may come back to those it has hit. One that passes
+// through everything circles the last enemy that is left.
+public abstract partial class ProjectileSkill
+{
+    private const float GuideStartDelay = 0.1f;
+    private const float SearchInterval = 0.1f;
+    private const float SearchStagger = 0.02f;
+    private const int SearchSlots = 4;
+    private const float RehitDelay = 0.5f;
+    private const float RetargetDelay = 0.2f;
+    private const float PiercingLifetime = 1.5f;
+    private const float CircleRadius = 5;
+    private const float CircleWidth = 0.6f;
+    private const float CircleSnap = 0.4f;
+    private const float TurnGrowth = 36;
+    private const float FastestTurn = 60;
+    private const float DefaultSearchRange = 6;
+
+    private readonly Figure8Tracer _tracer = new();
+    private readonly Dictionary<Character, double> _hitGate = [];
+    private double _guideStartsAt;
+    private double _nextSearchAt;
+    private double _sameTargetFrom;
+    private float _lifetime;
+    private float _flyStraightFor;
+    private float _turnSpeed;
+    private int _hitsLeft;
+
+    /// <summary>Scales how soon a guided projectile may hit the same fighter again.</summary>
+    protected virtual float GuidedRehitDelayScale => 1;
+
+    private bool IsGuidePending => _guideStartsAt > 0;
+
+    /// <summary>Projectiles fired together search at different moments.</summary>
+    private float SearchOffset => Object.Number % SearchSlots * SearchStagger;
+
+    /// <summary>Turns guiding on shortly after the start.</summary>
+    public void SetGuidedProjectile()
+    {
+        if (IsGuidePending || IsGuidedProjectile)
+            return;
+        _guideStartsAt = World.FixedTime + GuideStartDelay;
+        _nextSearchAt = _guideStartsAt + SearchOffset;
+    }
+
+    private void ResetGuide()
+    {
+        IsGuidedProjectile = false;
+        (_guideStartsAt, _nextSearchAt, _sameTargetFrom) = (0, 0, 0);
+        (_lifetime, _flyStraightFor, _turnSpeed) = (0, 0, 0);
+        _hitGate.Clear();
+        _tracer.Stop();
+    }
+
+    private void StartGuideWhenDue()
+    {
+        if (!IsGuidePending || World.FixedTime < _guideStartsAt)
+            return;
+        _guideStartsAt = 0;
+        IsGuidedProjectile = true;
+        _hitsLeft = IsPiercingProjectile ? int.MaxValue : Math.Max(PierceCount, 0) + Math.Max(RicochetCount, 0) + 1;
+        Target = null;
+        SearchWhenDue();
+    }
+
+    private void FlyGuided()
+    {
+        if (_lifetime > 0 && (_lifetime -= World.DeltaTime) <= 0)
+        {
+            InactiveSkillObject(true);
+            return;
+        }
+        if (_flyStraightFor > 0)
+        {
+            _flyStraightFor -= World.DeltaTime;
+            FlyStraight();
+            return;
+        }
+        if (!IsValid(Target))
+        {
+            _tracer.Stop();
+            if (Target is not null)
+                _nextSearchAt = 0;
+            Target = null;
+            SearchWhenDue();
+        }
+        if (Target is null)
+            FlyStraight();
+        else if (_tracer.IsActive)
+            Circle(Target);
+        else
+            HomeTowards(Target);
+    }
+
+    private void SearchWhenDue()
+    {
+        if (World.FixedTime < _nextSearchAt)
+            return;
+        Target = FindNextTarget(World.FixedTime < _sameTargetFrom ? LastHitTarget : null);
+        _nextSearchAt = World.FixedTime + SearchInterval + SearchOffset;
+    }
+
+    private Character? FindNextTarget(Character? justHit) => Owner.Battle?.EnemyFinder.FindClosestProjectileEnemy(
+        Owner.Opponents, Object.Position, Range > 0 ? Range : DefaultSearchRange, justHit);
+
+    private void HomeTowards(Character enemy)
+    {
+        var (middle, radius) = BodyOf(enemy);
+        var way = Flat.OnGround(middle - Object.Position);
+        var distance = way.Length();
+        var seconds = MovementDeltaTime;
+        _turnSpeed = Math.Min(_turnSpeed + TurnGrowth * seconds, FastestTurn);
+        if (distance > 0.01f)
+        {
+            // Close to the target it must turn faster than it circles, or it never arrives.
+            var needed = 2.5f * (Speed / distance) * (180 / MathF.PI);
+            Object.Yaw = Flat.TurnTowards(Object.Yaw, Flat.YawOf(way), Math.Max(Speed * _turnSpeed, needed) * seconds);
+        }
+        Object.Position += Object.Forward * (Speed * seconds);
+        HitWithin(enemy, middle, radius + 0.5f * Speed * seconds);
+    }
+
+    private void Circle(Character enemy)
+    {
+        var (middle, radius) = BodyOf(enemy);
+        var seconds = MovementDeltaTime;
+        if (_tracer.IsApproaching && _tracer.Approach(Object, middle, Speed, seconds, CircleSnap))
+            return;
+        _tracer.DriveOnCurve(Object, middle, Speed, seconds);
+        HitWithin(enemy, middle, radius + 0.5f * Speed * seconds);
+    }
+
+    private void HitWithin(Character enemy, Vector3 middle, float reach)
+    {
+        if (Flat.DistanceSquared(Object.Position, middle) < reach * reach)
+            HitTarget(enemy, IsNoDamageProjectile);
+    }
+
+    /// <summary>The fighter's middle at the height of the flight, and its half width.</summary>
+    private (Vector3 Middle, float Radius) BodyOf(Character enemy)
+    {
+        if (enemy.BoxCollider is not { } body)
+            return (enemy.Object.Position with { Y = Object.Position.Y }, 0.2f);
+        var scale = enemy.Object.Scale;
+        return (enemy.Object.ToWorld(body.Center) with { Y = Object.Position.Y }, Math.Max(body.Size.X * scale.X, body.Size.Y * scale.Z) / 2);
+    }
+
+    private bool HitGuided(Character? hitTarget, bool isNoDamage)
+    {
+        if (!Object.IsActive || !IsValid(hitTarget) || _hitsLeft <= 0
+            || _hitGate.TryGetValue(hitTarget, out var free) && World.FixedTime < free)
+            return false;
+        var wasTarget = hitTarget == Target;
+        _hitGate[hitTarget] = _sameTargetFrom = World.FixedTime + GuidedRehitDelayScale * RehitDelay;
+        (LastHitTarget, HasHitTarget) = (hitTarget, true);
+        Strike(hitTarget, isNoDamage);
+        if (IsPiercingProjectile)
+            _lifetime = _lifetime > 0 ? _lifetime : PiercingLifetime;
+        else if (--_hitsLeft <= 0)
+            InactiveSkillObject(true);
+        PlayHitSound();
+        OnHitSuccess(hitTarget);
+        if (wasTarget && Object.IsActive)
+            RetargetAfterHit(hitTarget);
+        return true;
+    }
+
+    /// <summary>First flies on past the fighter it hit, then turns to the next one.</summary>
+    private void RetargetAfterHit(Character justHit)
+    {
+        var next = FindNextTarget(justHit);
+        if (next is null && IsPiercingProjectile && IsValid(justHit))
+        {
+            if (!_tracer.IsActive)
+                _tracer.Begin(Object.Forward, CircleRadius, CircleWidth);
+            return;
+        }
+        _tracer.Stop();
+        Target = next ?? (IsValid(justHit) ? justHit : null);
+        _flyStraightFor = GuidedRehitDelayScale * RetargetDelay;
+    }
+
+    private static bool IsValid([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] Character? fighter) =>
+        fighter is { IsDead: false, IsDestroyed: false, Object.IsActiveInScene: true };
+}

@@ -1,0 +1,55 @@
+using Engine.Physics;
+
+namespace Quorvane.Skills;
+
+/// <summary>Flies straight ahead, or after its owner has learnt to guide projectiles, from target to target.</summary>
+public abstract partial class ProjectileSkill : Skill
+{
+    protected override void InitSkillValues() => IsProjectileTypeSkill = CanRicochet = true;
+
+    protected override void Activated()
+    {
+        base.Activated();
+        ResetGuide();
+        if (Owner.GetSkillController(SkillName.GuideProjectile) is not null
+            || SkillData.SkillKey == SkillName.Arrow && Owner.GetSkillController(SkillName.EQ_Strafe_Guided) is not null)
+            SetGuidedProjectile();
+    }
+
+    protected override void FixedStep()
+    {
+        base.FixedStep();
+        if (!Object.IsActive)
+            return;
+        StartGuideWhenDue();
+        if (IsSkillPreparing)
+            return;
+        if (IsGuidedProjectile)
+            FlyGuided();
+        else
+            FlyStraight();
+    }
+
+    protected void FlyStraight()
+    {
+        Object.Position += Object.Forward * (Speed * MovementDeltaTime);
+        InactiveByDistance();
+    }
+
+    protected override void ContactEnter(Collider other)
+    {
+        if (OpponentOf(other) is not { } fighter)
+            return;
+        if (HitTarget(fighter, IsNoDamageProjectile) && !IsGuidedProjectile)
+            OnHitSuccess(fighter);
+    }
+
+    public override bool HitTarget(Character? hitTarget, bool isNoDamage = false) =>
+        IsGuidedProjectile ? HitGuided(hitTarget, isNoDamage) : base.HitTarget(hitTarget, isNoDamage);
+
+    protected override void Deactivated()
+    {
+        base.Deactivated();
+        ResetGuide();
+    }
+}

@@ -1,0 +1,140 @@
+namespace Quorvane.Skills;
+
+/// <summary>A hub that turns and carries a ring of pieces. Its speed counts in turns a second.</summary>
+public abstract class SpinningSkill : Skill
+{
+    private const float CountInterval = 0.1f;
+    private const float GlidePerSpeed = 10;
+
+    /// <summary>The radius of the ring, in the hub's own scale.</summary>
+    public float Distance;
+
+    /// <summary>The pieces start at the centre and glide out to their places.</summary>
+    public bool IsScaleUpSpinning;
+
+    /// <summary>Of the pieces.</summary>
+    public string AssetName = "";
+
+    /// <summary>The place of each piece on the ring, as the hub sees it.</summary>
+    public readonly List<Vector3> ProjDestination = [];
+
+    /// <summary>Made once and kept; those that are not needed are switched off.</summary>
+    public readonly List<SceneObject> Projectiles = [];
+
+    private int _liveCount;
+
+    /// <summary>Brings the number of live pieces to what the skill has now.</summary>
+    public void UpdateProjectileCount(SkillController controller, int desiredCount)
+    {
+        EnsureProjectileCapacity(controller, desiredCount);
+        if (desiredCount == _liveCount)
+            return;
+        for (var i = desiredCount; i < Math.Min(_liveCount, Projectiles.Count); i++)
+            Projectiles[i].IsActive = false;
+        for (var i = _liveCount; i < Math.Min(desiredCount, Projectiles.Count); i++)
+        {
+            controller.SetupOwnedSpinningSkillObject(Projectiles[i], new SkillShot(AssetName, Object.Position, CurrentDamage) { Target = Target, UniqueId = UniqueId });
+            Projectiles[i].IsActive = true;
+        }
+        _liveCount = desiredCount;
+        SetProjectilePosition();
+    }
+
+    protected override void InitSkillValues() => IsProjectileTypeSkill = false;
+
+    protected override void Activated()
+    {
+        base.Activated();
+        Object.LocalScale = new Vector3(SkillSize);
+        _liveCount = 0;
+        StartRoutine(KeepCount());
+    }
+
+    protected override void FixedStep()
+    {
+        if (Owner.IsDead)
+        {
+            Object.IsActive = false;
+            return;
+        }
+        if (IsScaleUpSpinning)
+            GlideOut();
+        base.FixedStep();
+        Object.Yaw += Speed * 360 * MovementDeltaTime;
+        CheckObjectState();
+    }
+
+    protected override void Deactivated()
+    {
+        DisableProjectiles();
+        base.Deactivated();
+        if (IsInBattle && GetSkillController() is { } controller)
+            controller.RemainChannelingTime = 0;
+    }
+
+    /// <summary>The number may change at any time, with a level or a stat.</summary>
+    private IEnumerator<Wait> KeepCount()
+    {
+        while (true)
+        {
+            if (GetSkillController() is { } controller)
+                UpdateProjectileCount(controller, SkillData.GetSkillCount(Level, Owner));
+            yield return Wait.Seconds(CountInterval);
+        }
+    }
+
+    private void EnsureProjectileCapacity(SkillController controller, int desiredCount)
+    {
+        while (Projectiles.Count < desiredCount)
+        {
+            if (controller.CreateOwnedSpinningSkillObject(AssetName, Object) is not { } piece)
+            {
+                Log.Error("[Skill] Failed to create spinning projectile : " + AssetName);
+                return;
+            }
+            Projectiles.Add(piece);
+            ProjDestination.Add(Vector3.Zero);
+        }
+    }
+
+    private void SetProjectilePosition()
+    {
+        var count = Math.Min(_liveCount, Projectiles.Count);
+        for (var i = 0; i < count; i++)
+        {
+            var angle = 90 + 360f / count * i;
+            ProjDestination[i] = Flat.Direction(angle + 90) * Distance;
+            Projectiles[i].Yaw = angle;
+            Projectiles[i].LocalPosition = IsScaleUpSpinning ? Vector3.Zero : ProjDestination[i];
+        }
+    }
+
+    private void GlideOut()
+    {
+        var way = Speed * GlidePerSpeed * MovementDeltaTime;
+        for (var i = 0; i < Math.Min(_liveCount, Projectiles.Count); i++)
+        {
+            if (Projectiles[i].IsActive)
+                Projectiles[i].LocalPosition = Flat.MoveTowards(Projectiles[i].LocalPosition, ProjDestination[i], way);
+        }
+    }
+
+    /// <summary>A hub whose pieces are all gone goes, too.</summary>
+    private void CheckObjectState()
+    {
+        for (var i = 0; i < Math.Min(_liveCount, Projectiles.Count); i++)
+        {
+            if (Projectiles[i].IsActive)
+                return;
+        }
+        if (_liveCount > 0)
+            Object.IsActive = false;
+    }
+
+    private void DisableProjectiles()
+    {
+        foreach (var piece in Projectiles)
+            piece.IsActive = false;
+        _liveCount = 0;
+    }
+}

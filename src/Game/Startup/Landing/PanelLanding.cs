@@ -1,0 +1,68 @@
+using SkiaSharp;
+
+namespace Quorvane.Startup;
+
+/// <summary>The title picture with the progress of the start-up, or with the ways to go on.</summary>
+internal sealed class PanelLanding : Node
+{
+    private const float BarSpeed = 6;
+
+    private static readonly (string Sprite, float X, float Y, float Size)[] Scene =
+    [
+        ("prop_tree", 170, 560, 300), ("prop_tree", 930, 590, 320), ("prop_bush", 420, 520, 150), ("prop_tree", 20, 900, 330), ("prop_tree", 1070, 940, 320),
+        ("prop_rock", 880, 1230, 170), ("prop_fence", 170, 1290, 240),
+    ];
+
+    private readonly LandingManager _landing;
+    private float _shownProgress;
+
+    public PanelLanding(LandingManager landing)
+    {
+        _landing = landing;
+        this.Named(nameof(PanelLanding)).Filling().Ordered(Layers.Panels).With(Field(), Logo(), Steps(), SignIn(),
+            Button("btnPlay", () => landing.Choose(LoginManager.Instance.GetLoginType()), static () => Lang.K.main_landing_play).Primary().Guarded()
+                .Sized(460, 132).Pinned(0.5f, 1, 0, 250).ShownWhile(() => landing.Offer == LandingOffer.Play),
+            Label("txtVersion", static () => "Version " + VersionUtils.GetDisplayVersion()).Styled(TextStyles.Small.Outlined()).Coloured(Palette.Muted).Pinned(0.5f, 1, 0, 40));
+    }
+
+    private static Node Field()
+    {
+        var field = Group().Filling().Clipped();
+        for (var tile = 0; tile < 15; tile++)
+            field.Add(new Image("ground_meadow") { IsStretched = true }.At(tile % 3 * 512 - 40, tile / 3 * 512 - 120, 513, 513));
+        field.Add(Icon("decal_clearing", 900).Around(540, 1130));
+        foreach (var (sprite, x, y, size) in Scene)
+            field.Add(Icon(sprite, size).At(x - size / 2, y - size * 0.92f));
+        field.Add(new Drawing(DrawLight).Filling(),
+            Foe("Monster_Skeleton", 230, 900, true), Foe("Monster_Footman", 850, 880, false), Foe("Monster_Archer", 930, 1110, false), Foe("Monster_Spector", 160, 1130, true),
+            new FigureImage("Tuskel").At(540 - 250, 1240 - 500, 500, 500));
+        return field;
+    }
+
+    private static FigureImage Foe(string monster, float x, float y, bool isLeft) =>
+        new FigureImage(monster) { IsMirrored = isLeft }.At(x - 110, y - 220, 220, 220);
+
+    private static void DrawLight(Painter painter, Vector2 size)
+    {
+        using var dusk = SKShader.CreateRadialGradient(new SKPoint(540, 1040), 1150, [Palette.Scrim.WithAlpha(0), Palette.Scrim], [0.35f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = dusk };
+        painter.Canvas.DrawRect(0, 0, size.X, size.Y, paint);
+    }
+
+    private static Node Logo() => Group(
+        Icon("diamond", 64).Around(130, 100), Icon("diamond", 64).Around(830, 100),
+        Label("txtLogo", static () => "Quorvane").Styled(TextStyles.Call).Sized(150).Coloured(Palette.Value).Filling(150, 0, 150, 0)).Sized(960, 200).Pinned(0.5f, 0, 0, 150);
+
+    private Node Steps() => Column(
+        Label("txtProgress", () => _landing.Status).Outlined(),
+        Bar(() => _shownProgress, Palette.Progress).Named("loadProgress").Sized(760, 48)
+            .With(Label("txtLoadProgress", () => (int)MathF.Round(_shownProgress * 100), static percent => percent + " %").Sized(28).Outlined().Filling()))
+        .Spaced(16).Pinned(0.5f, 1, 0, 250).ShownWhile(() => _landing.Offer == LandingOffer.None && _landing.Progress > 0)
+        .EachFrame((_, seconds) => _shownProgress += (_landing.Progress - _shownProgress) * Math.Min(1, BarSpeed * seconds));
+
+    private Node SignIn() => Column(
+        Button("btnEmail", () => _landing.Choose(LoginType.Email), static () => Lang.K.main_login_email).Guarded().Sized(460, 108)
+            .ShownWhile(static () => LoginManager.Instance.GetLoginType() == LoginType.Email),
+        Button("btnGuest", () => _landing.Choose(LoginType.Guest), static () => Lang.K.main_login_guest).Primary().Guarded().Sized(460, 132))
+        .Spaced(24).Pinned(0.5f, 1, 0, 250).ShownWhile(() => _landing.Offer == LandingOffer.SignIn);
+}

@@ -1,0 +1,49 @@
+namespace Quorvane.Startup;
+
+/// <summary>Asks a new player to agree to the terms; there is no way round it.</summary>
+public sealed class PopupPolicy : Popup
+{
+    private bool _privacy;
+    private bool _terms;
+    private bool _push;
+
+    public Action? OnAgree { get; set; }
+
+    protected override bool ClosesOutside => false;
+
+    private bool IsAgreed => _privacy && _terms;
+
+    public static void ReadPrivacyPolicy() => Read(Lang.K.main_privacypolicy_title, Lang.K.main_privacypolicy_text);
+
+    public static void ReadTermsOfUse() => Read(Lang.K.main_termsofuse_title, Lang.K.main_termsofuse_text);
+
+    protected override Node Build() => Frame(static () => Lang.K.main_popup_policy_title,
+        Choice("PrivacyPolicy", () => _privacy, isOn => _privacy = isOn, static () => Lang.K.main_privacypolicy, static () => Lang.K.main_button_privacypolicy,
+            ReadPrivacyPolicy),
+        Choice("TermsOfUse", () => _terms, isOn => _terms = isOn, static () => Lang.K.main_termsofuse, static () => Lang.K.main_button_termsofuse,
+            ReadTermsOfUse),
+        Row(Toggle("togglePush", () => _push, isOn => _push = isOn, static () => Lang.K.main_pushagree).Sharing()).Padded(24, 12).OnWell().Wide(824),
+        Group(Button("btnWait", Confirm, static () => Lang.K.main_confirm).Neutral().Filling().ShownWhile(() => !IsAgreed),
+            Button("btnConfirm", Confirm, static () => Lang.K.main_confirm).Primary().Filling().ShownWhile(() => IsAgreed)).Sized(460, 112));
+
+    private static Flow Choice(string name, Func<bool> isOn, Action<bool> change, Func<string> text, Func<string> read, Action open) =>
+        Row(Toggle("toggle" + name, isOn, change, text).Sharing(), Button("btn" + name, open, read).Wide(180))
+            .Spaced(16).Padded(24, 12).OnWell().Wide(824);
+
+    private static void Read(string title, string text) => UIManager.Instance.Pop<PopupNotice>(popup => popup.SetData(title, text, canDismiss: true));
+
+    private void Confirm()
+    {
+        if (!IsAgreed)
+        {
+            UIManager.Instance.PopToastMessage(Lang.K.main_popup_policy_toast_need_agree);
+            return;
+        }
+        Preferences.SetString("AgreeTerms", FormattableString.Invariant($"{TimeUtils.Now():yyyy-MM-dd HH:mm:ss}"));
+        Preferences.SetInt("Push", _push ? 1 : 0);
+        Preferences.Save();
+        EventTracker.AgreeTerms(GameSceneConfig.PlayedTime);
+        Close();
+        OnAgree?.Invoke();
+    }
+}

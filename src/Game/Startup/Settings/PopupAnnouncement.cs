@@ -1,0 +1,35 @@
+using System.Globalization;
+
+namespace Quorvane.Startup;
+
+/// <summary>What there is to tell the players.</summary>
+public sealed class PopupAnnouncement(SettingManager settings) : Popup
+{
+    private const float Inner = 824;
+
+    protected override void Opening()
+    {
+        SettingManager.MarkShown();
+        _ = settings.LoadNotices();
+    }
+
+    protected override Node Build() => Frame(static () => Lang.K.main_popup_settings_txt_notice,
+        Group(
+            Scroll("announcementList", Column(Cells(() => settings.AnnouncementList, Inner - 40, 140, CellOf)).Across(Side.Stretch).Padded(20, 24)).Filling(),
+            Label("txtEmpty", static () => Lang.K.main_popup_notice_txt_empty).Coloured(Palette.Muted).Centred().ShownWhile(() => settings.AnnouncementList.Count == 0))
+            .OnWell().Sized(Inner, 760),
+        CloseButton(Close));
+
+    private UIButton CellOf(Func<NoticeData> notice) => Touchable("btnAnnouncement", () => Read(notice()),
+        Column(
+            Label("txtAnnouncementTitle", () => notice().Title?.GetText() ?? "").Left(),
+            Label("txtAnnouncementDate", () => notice().UpdatedAt, static time => TimeUtils.TimestampToLocalDateTime(time).ToString("yyyy-MM-dd", CultureInfo.InvariantCulture))
+                .Styled(TextStyles.Small).Coloured(Palette.Muted).Left()).Spaced(6).Across(Side.Stretch).Sharing(),
+        Icon("ui_arrow", 40)).Spaced(20).Padded(28, 16).OnCard().Badged(() => !settings.IsNoticeRead(notice().NoticeId));
+
+    private void Read(NoticeData notice)
+    {
+        settings.MarkRead(notice.NoticeId);
+        UIManager.Instance.Pop<PopupInfo>(popup => popup.SetInfo(() => notice.Title?.GetText() ?? "", () => notice.Text?.GetText() ?? ""));
+    }
+}

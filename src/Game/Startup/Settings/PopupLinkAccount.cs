@@ -1,0 +1,53 @@
+namespace Quorvane.Startup;
+
+/// <summary>Gives a guest's account an address and a password, so that he finds back to it and others can play here too.</summary>
+public sealed class PopupLinkAccount(SettingManager settings, NetworkManager network) : Popup
+{
+    private TextField _email = null!;
+    private TextField _password = null!;
+
+    protected override Node Build()
+    {
+        _email = TextField("ID_inputField", static _ => { }, static () => Lang.K.main_landing_email);
+        _password = TextField("Password_inputField", static _ => { }, static () => Lang.K.main_landing_password);
+        _password.IsPassword = true;
+        return Frame(static () => Lang.K.main_popup_settings_txt_linkaccount,
+            Icon("img_linkaccount", 180),
+            Paragraph("txtDescription", static () => Lang.K.main_popup_linkaccount_txt_email).Mid().Coloured(Palette.Muted).Wide(760),
+            _email.InWell(), _password.InWell(),
+            Button("btnLink", () => _ = Link(), Label(static () => Lang.K.main_popup_settings_txt_linkaccount).Styled(TextStyles.Button),
+                Icon("atlas_main_icon_gem", 50), Label("txtReward", static () => $"+{SettingManager.LinkReward}").Styled(TextStyles.Button)).Primary().Guarded().Wide(560)
+                .EnabledWhile(() => _email.Value.Length > 0 && _password.Value.Length > 0),
+            CloseButton(Close));
+    }
+
+    protected override void Opening()
+    {
+        _email.SetQuietly("");
+        _password.SetQuietly("");
+    }
+
+    private async Task Link()
+    {
+        UIManager.Instance.PopLoading();
+        var email = _email.Value.Trim();
+        var failure = await LoginManager.Instance.LinkEmail(email, _password.Value);
+        if (failure is null)
+        {
+            await network.DocumentManager.UpdateUserEmail(email);
+            await network.DocumentManager.UpdateUserLoginType(LoginType.Email);
+            await settings.SendReward();
+            EventTracker.LinkAccount(LoginType.Email);
+        }
+        UIManager.Instance.CloseLoading();
+        UIManager.Instance.PopToastMessage(failure switch
+        {
+            null => Lang.K.main_panel_linkaccount_success,
+            BackendFailure.Denied => Lang.K.main_popup_linkaccount_txt_desc,
+            BackendFailure.Invalid => Lang.K.main_popup_linkaccount_txt_invalid,
+            _ => Lang.K.main_panel_linkaccount_fail,
+        });
+        if (failure is null)
+            Close();
+    }
+}

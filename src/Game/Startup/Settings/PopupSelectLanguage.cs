@@ -1,0 +1,21 @@
+namespace Quorvane.Startup;
+
+/// <summary>Offers every language that the game speaks.</summary>
+public sealed class PopupSelectLanguage : Popup
+{
+    public static IReadOnlyList<LanguageCode> Offered { get; } = [.. Enum.GetValues<LanguageCode>().Where(Lang.IsOffered)];
+
+    protected override Node Build()
+    {
+        var languages = Tiles(2).Spaced(20, 20);
+        foreach (var language in Offered)
+            languages.Add(Tab("btn" + language, () => Choose(language), () => language.GetDisplayName(), () => Lang.GetLanguage() == language).High(96));
+        return Frame(static () => Lang.K.main_popup_select_language_txt_title, languages.Wide(824), CloseButton(Close));
+    }
+
+    private void Choose(LanguageCode language)
+    {
+        Lang.SetLanguage(language);
+        Close();
+    }
+}

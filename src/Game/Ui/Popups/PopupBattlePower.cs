@@ -1,0 +1,42 @@
+namespace Quorvane.Ui;
+
+/// <summary>Counts the hero's power up or down to its new value, with what is still to come beside it.</summary>
+internal sealed class PopupBattlePower : Flow
+{
+    private const float Pause = 500;
+
+    private string _text = "";
+    private BigNumber _before;
+    private BigNumber _now;
+
+    public PopupBattlePower() : base(isRow: false)
+    {
+        IsVisible = false;
+        this.Spaced(2).Padded(60, 20).OnPanel().Pinned(0.5f, 0, 0, 176).With(
+            Label("txtPowerState", () => _now > _before, static isUp => isUp ? Lang.K.main_power_up : Lang.K.main_power_down)
+                .Coloured(() => _now > _before ? Palette.Good : Palette.Bad),
+            Row(Icon("Icon_Attack", 52), Label("txtPower", () => _text).Styled(TextStyles.Name)).Spaced(12));
+    }
+
+    public void SetPower(BigNumber before, BigNumber now)
+    {
+        IsVisible = false;
+        (_before, _now) = (before, now);
+        Show(before);
+        IsVisible = true;
+        var way = (now - before).ToBigInt(isRound: true).ToBigInteger();
+        var length = (float)BigInteger.Min(BigInteger.Abs(way) * 25, 500);
+        this.Animate(160, Easing.BackOut, part => (Opacity, Scale) = (Math.Min(1, part), new Vector2(float.Lerp(0.8f, 1, part))));
+        this.Animate(length, Easing.Linear, part => Show(Between(part))).After(Pause)
+            .Then(() => this.Animate(200, Easing.Linear, part => Opacity = 1 - part).After(Pause).Then(() => IsVisible = false));
+    }
+
+    private BigNumber Between(float part) => part >= 1 ? _now : _before + (_now - _before) * (BigNumber)part;
+
+    private void Show(BigNumber power)
+    {
+        var left = (_now - power).ToBigInt(isRound: true).ToBigInteger();
+        var rest = left.IsZero ? "" : $" <color={(left.Sign > 0 ? "#7CF08A" : "#FF7A6B")}>({(left.Sign > 0 ? "+" : "")}{left.GetUnitString()})</color>";
+        _text = power.ToBigInt(isRound: true).ToBigInteger().GetUnitString() + rest;
+    }
+}

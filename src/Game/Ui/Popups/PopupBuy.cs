@@ -1,0 +1,60 @@
+namespace Quorvane.Ui;
+
+/// <summary>Asks how many of an item the player wants for a currency.</summary>
+public sealed class PopupBuy : Popup
+{
+    private readonly AmountController _amount = new();
+    private ItemBase? _item;
+    private Purse _purse;
+    private BigInteger _price;
+    private Action<BigInteger>? _buy;
+    private Func<string>? _description;
+    private Func<string>? _buyLabel;
+
+    private BigInteger Total => _price * BigInteger.Max(1, _amount.Current);
+
+    /// <summary>With an action, that one spends and grants; it gets the quantity.</summary>
+    public void SetItem(ItemBase item, Purse purse, BigInteger price, BigInteger? limit = null, Action<BigInteger>? buy = null,
+        Func<string>? description = null, Func<string>? buyLabel = null)
+    {
+        (_item, _purse, _price, _buy) = (item, purse, price, buy);
+        (_description, _buyLabel) = (description, buyLabel);
+        _amount.SetData(price, purse.Amount, limit);
+    }
+
+    protected override Node Build() => Frame(() => Lang.K.main_purchase,
+        ItemCell(() => _item, 200),
+        Label("txtName", () => _item, static item => item?.GetName() ?? "").Styled(TextStyles.Name).Coloured(() => Palette.Of(_item?.Tier ?? Tier.None)),
+        Paragraph("txtDescription", () => _description?.Invoke() ?? Lang.K.main_popup_buy_txt_description).Mid().Wide(780),
+        _amount.Build(),
+        Button("btnBuy", Buy, Column(
+            Label("txtBuyLabel", () => _buyLabel?.Invoke() ?? Lang.K.main_purchase).Styled(TextStyles.Button),
+            Price("txtPrice", () => _purse, () => Total, 32)).Spaced(2)).Primary().Guarded().Sized(440, 140),
+        CloseButton(Close));
+
+    protected override void Closed() => _buy = null;
+
+    private void Buy()
+    {
+        var quantity = _amount.Current;
+        if (!_purse.Ask(Total) || quantity.IsZero)
+            return;
+        if (_buy is { } buy)
+            buy(quantity);
+        else if (!Trade(quantity))
+            return;
+        Close();
+    }
+
+    private bool Trade(BigInteger quantity)
+    {
+        var bought = _item!.Clone(_item.Amount * quantity);
+        bought.TotalAmount = bought.Amount;
+        var (name, amount) = (bought.GetName(), bought.Amount.GetUnitString());
+        if (Main.Instance.Get<ItemManager>()?.Add(bought, ActionLogType.Purchase, ActionLogDetailType.Purchase, ItemTrace.Buy, true) is not { Count: > 0 })
+            return false;
+        _purse.Pay(_price * quantity, ActionLogType.Purchase, ActionLogDetailType.Purchase, ItemTrace.Buy);
+        UIManager.Instance.PopToastMessage(Lang.K.main_popup_buy_toast_buy_complete(name, amount));
+        return true;
+    }
+}

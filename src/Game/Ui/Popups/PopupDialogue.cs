@@ -1,0 +1,54 @@
+namespace Quorvane.Ui;
+
+/// <summary>One spoken line. The speaker is a fighter's drawing.</summary>
+public sealed record DialogueData(string Speaker, Func<string> Name, Func<string> Dialogue, Motion Motion = Motion.Idle);
+
+/// <summary>Lets somebody speak, one line after a tap.</summary>
+public sealed class PopupDialogue : Popup
+{
+    private const float TapLock = 0.5f;
+
+    private readonly FigureImage _speaker = new FigureImage { IsMirrored = true }.At(40, 1010, 420, 420);
+    private IReadOnlyList<DialogueData> _dialogues = [];
+    private Action? _closeAction;
+    private int _current;
+    private double _closedUntil;
+
+    protected override bool ClosesOutside => false;
+
+    private DialogueData? Line => _current < _dialogues.Count ? _dialogues[_current] : null;
+
+    /// <summary>The action runs after each tap.</summary>
+    public void SetDialogue(IReadOnlyList<DialogueData> dialogues, Action? closeAction = null) =>
+        (_dialogues, _closeAction, _current) = (dialogues, closeAction, 0);
+
+    protected override Node Build()
+    {
+        var panel = Group(
+            Label("txtSpeakerName", () => Line?.Name() ?? "").Styled(TextStyles.Name).Left().Coloured(Palette.Heading).At(48, 30, 900, 60),
+            Paragraph("txtDialogue", () => Line?.Dialogue() ?? "").Sized(36).Filling(48, 104, 48, 60),
+            Icon("ui_arrow", 44).Turned(90).Pinned(1, 1, 36, 28)).OnPanel().At(24, 1400, 1032, 320);
+        return Group(_speaker, panel, Touchable("btnClose", Advance).Filling()).Filling()
+            .Bound(() => Line, (_, line) => Present(panel, line));
+    }
+
+    private void Present(Node panel, DialogueData? line)
+    {
+        if (line is null)
+            return;
+        _closedUntil = Tree!.World.RealTime + TapLock;
+        _speaker.Character = line.Speaker;
+        _speaker.Play(line.Motion);
+        panel.Animate(200, Easing.CubicOut, way => (panel.Opacity, panel.Shift) = (way, new Vector2(0, 40 * (1 - way))));
+    }
+
+    private void Advance()
+    {
+        if (Tree!.World.RealTime < _closedUntil)
+            return;
+        _current++;
+        if (Line is null)
+            Close();
+        _closeAction?.Invoke();
+    }
+}

@@ -1,0 +1,25 @@
+namespace Quorvane.Ui;
+
+/// <summary>Lists what may come out of something, and how likely.</summary>
+public sealed class PopupGetChanceInfo : Popup
+{
+    private const float RowHeight = 132;
+
+    private Func<string> _title = static () => "";
+    private IReadOnlyList<KeyValuePair<ItemBase, float>> _chances = [];
+
+    public void SetData(Func<string> title, IReadOnlyList<KeyValuePair<ItemBase, float>> chances) => (_title, _chances) = (title, chances);
+
+    protected override Node Build() => Frame(() => _title(),
+        List("scrollRect", () => _chances, 800, RowHeight, ChanceRow).UpTo(1180).Wide(824).WhenShown(static scroll => scroll.Progress = 0),
+        CloseButton(Close));
+
+    private static Flow ChanceRow(Func<KeyValuePair<ItemBase, float>> chance) => Row(
+        ItemCell(() => chance().Key, 100),
+        Label("txtName", () => chance().Key, static item => item.GetName()).Left().Sharing(),
+        Label("txtChance", () => chance().Value, ChanceText).Sized(34).Coloured(Palette.Value)).Spaced(24).Padded(24, 14, 28, 14).OnCard();
+
+    /// <summary>A chance as players read it; what is certain or impossible needs no number.</summary>
+    internal static string ChanceText(float chance) =>
+        chance is > 0 and < 1 ? string.Create(System.Globalization.CultureInfo.InvariantCulture, $"{chance * 100:0.###}%") : "";
+}

@@ -1,0 +1,87 @@
+namespace Quorvane.Ui;
+
+/// <summary>Shows what the player has just received, one thing after another. A tap shows the rest at once, the next one closes.</summary>
+public sealed class PopupGetReward : Popup
+{
+    private const int MostColumns = 5;
+    private const float Cell = 150;
+    private const float Gap = 26;
+    private const float Step = 0.05f;
+
+    private readonly List<ItemBase> _rewards = [];
+    private int _revealed;
+    private double _closedUntil;
+
+    protected override bool ClosesOutside => false;
+
+    /// <summary>The popup owns the items from now on.</summary>
+    public void SetRewardData(IReadOnlyList<ItemBase> rewards)
+    {
+        Release();
+        foreach (var reward in rewards)
+        {
+            // Points for purchases are granted without a word.
+            if (reward.GetSubType() == nameof(CurrencyType.InAppPoint))
+                reward.Dispose();
+            else
+                _rewards.Add(reward);
+        }
+    }
+
+    protected override Node Build()
+    {
+        var place = 0;
+        var grid = Tiles(0).Spaced(Gap, Gap).Each(() => _rewards, reward => CellOf(reward, place++)).Wide(MostColumns * (Cell + Gap) - Gap);
+        grid.Along = Side.Middle;
+        return Group(
+            Touchable("btnClose", Tap).Filling(),
+            Column(
+                Group(Icon("rays", 620).Centred().Faded(0.55f).Turning(), Ribbon(() => Lang.K.main_popup_rewardlist_title).Centred()).Sized(660, 150),
+                Scroll("scroll", Column(grid).Padded(30, 30)).UpTo(1000).Wide(960),
+                Label("txtTouch", () => Lang.K.main_touch_close).Coloured(Palette.Muted)
+                    .Bound(() => _revealed >= _rewards.Count, static (text, isDone) => text.Opacity = isDone ? 1 : 0))
+                .Spaced(36).Centred(),
+            Touchable("btnSkip", Tap).Filling().ShownWhile(() => _revealed < _rewards.Count)).Filling();
+    }
+
+    protected override void Opening() => (_revealed, _closedUntil) = (0, 0);
+
+    protected override void OnShown() => Start(Reveal());
+
+    protected override void Closed() => RewardFlights.Start(_rewards, this);
+
+    private Node CellOf(Func<ItemBase> reward, int place) =>
+        ItemCell(reward, Cell).Bound(() => place < _revealed, static (cell, isRevealed) =>
+        {
+            cell.Opacity = isRevealed ? 1 : 0;
+            if (isRevealed)
+                cell.Animate(200, Easing.Pop, way => cell.Scale = new Vector2(way));
+        });
+
+    /// <summary>Ends the reveal, or closes the popup after it.</summary>
+    public void Tap()
+    {
+        var now = Tree!.World.RealTime;
+        if (_revealed < _rewards.Count)
+            (_revealed, _closedUntil) = (_rewards.Count, now + 0.2);
+        else if (now >= _closedUntil)
+            Close();
+    }
+
+    private IEnumerator<Wait> Reveal()
+    {
+        while (_revealed < _rewards.Count)
+        {
+            _revealed++;
+            SFXManager.Instance.PlaySound(SFXType.UI_Get);
+            yield return Wait.RealSeconds(Step);
+        }
+    }
+
+    private void Release()
+    {
+        foreach (var reward in _rewards)
+            reward.Dispose();
+        _rewards.Clear();
+    }
+}

@@ -1,0 +1,21 @@
+namespace Quorvane.Ui;
+
+/// <summary>Keeps the player from pressing on while an answer is on its way.</summary>
+public sealed class PopupLoading : Popup
+{
+    private const float Interval = 0.5f;
+
+    private float _time;
+
+    protected override bool ClosesOutside => false;
+    protected internal override int Layer => Layers.Loading;
+
+    protected override Node Build() => Column(
+        Group(new Drawing(static (painter, size) => painter.Canvas.DrawOval(size.X / 2, size.Y - 8, size.X * 0.32f, 14, painter.Paint(Palette.Ink.WithAlpha(0x59)))).Filling(),
+            Icon("Tuskel", 280).Filling().EachFrame((hero, _) => (hero.Shift, hero.Turn) = (new Vector2(0, -14 * MathF.Abs(MathF.Sin(_time * 7))), 3 * MathF.Sin(_time * 7))))
+            .Sized(280, 280),
+        Label("txtLoading", () => (int)(_time / Interval), static step => "Loading" + new string('.', (step + 1) % 4)).Styled(TextStyles.Name).Wide(320))
+        .Centred().EachFrame((_, seconds) => _time += seconds);
+
+    protected override void Opening() => _time = 0;
+}

@@ -1,0 +1,63 @@
+namespace Quorvane.Ui;
+
+/// <summary>Turns one selection ticket into the thing that the player picks.</summary>
+public sealed class PopupSelectItem(ItemManager items) : Popup
+{
+    private CurrencyItem? _ticket;
+    private ITicketPool? _pool;
+    private IReadOnlyList<ItemBase> _candidates = [];
+    private ItemBase? _selected;
+    private Action? _used;
+
+    /// <summary>The action runs after the ticket was spent.</summary>
+    public void SetData(CurrencyType ticket, Action? used)
+    {
+        (_ticket, _used, _selected, _pool) = (new CurrencyItem(ticket, 1), used, null, TicketPools.Of(ticket));
+        _candidates = _pool?.GetCandidates(ticket) ?? [];
+    }
+
+    protected override Node Build() => Frame(() => Lang.K.main_select,
+        Row(
+            ItemCell(() => _ticket, 150),
+            Column(
+                Label("useItemName", () => _ticket, static ticket => ticket?.GetName() ?? "").Styled(TextStyles.Name).Sized(42).Left()
+                    .Coloured(() => Palette.Of(_ticket?.Tier ?? Tier.None)),
+                Paragraph("useItemDesc", () => _ticket?.GetDescription() ?? "").Sized(28).Coloured(Palette.Muted)).Across(Side.Stretch).Sharing())
+            .Spaced(32).Wide(800),
+        Column(Scroll("selectScroll", Column(Cells(() => _candidates, CellSize, CellSize, CandidateCell)).Across(Side.Stretch).Padded(18, 26))
+            .UpTo(960).WhenShown(static scroll => scroll.Progress = 0)).Across(Side.Stretch).OnWell().Wide(824),
+        Button("btnConfirm", Confirm, () => Lang.K.main_select).Primary().Guarded().Wide(420).ShownWhile(() => _selected is not null),
+        CloseButton(Close));
+
+    protected override void Closed() => (_selected, _used) = (null, null);
+
+    private Node CandidateCell(Func<ItemBase> candidate)
+    {
+        UIButton cell = null!;
+        cell = ItemCell(candidate, CellSize, item =>
+        {
+            _selected = item;
+            _pool?.ShowInfo(item, cell);
+        });
+        return cell.With(new Box(SkiaSharp.SKColors.Transparent, 26) { Border = 8, BorderColour = Palette.Value }.Filling(-8)
+            .ShownWhile(() => _selected is not null && ReferenceEquals(_selected, candidate())));
+    }
+
+    private void Confirm()
+    {
+        if (_selected is null || _ticket is null || _pool is null || !items.CheckAmount(_ticket.SubType, 1, showNotice: true))
+            return;
+        var trace = _pool.TraceOf(_ticket.SubType);
+        var grant = _selected.Type == ItemType.Equipments ? _selected.Clone() : _selected.Clone(1);
+        var granted = items.Add(grant, ActionLogType.Action, ActionLogDetailType.Reward, trace, isMerge: true);
+        if (granted.Count == 0)
+        {
+            Log.Error($"[PopupSelectItem] {_selected.GetKey()} couldn't be granted for {_ticket.SubType}, so none was spent.");
+            return;
+        }
+        items.Use(_ticket.SubType, 1, ActionLogType.Action, ActionLogDetailType.Use, trace);
+        _used?.Invoke();
+        Close();
+        UIManager.Instance.PopGetReward(granted);
+    }
+}

@@ -1,0 +1,74 @@
+using SkiaSharp;
+
+namespace Quorvane.Ui;
+
+/// <summary>Explains one thing beside what was pressed, and points at it.</summary>
+public sealed class PopupTooltip : Popup
+{
+    private const float Margin = 20;
+    private const float ArrowInset = 46;
+
+    private Func<string> _name = static () => "";
+    private Func<string> _text = static () => "";
+    private SKColor _colour;
+    private SkillData? _skill;
+    private Node? _target;
+    private Node _panel = null!;
+    private Node _arrow = null!;
+
+    protected override bool Darkens => false;
+
+    public void SetItem(ItemBase item, Node target) =>
+        Fill(item.GetName, item.GetDescription, Palette.Of(item.Tier), target, (item as SkillItem)?.SkillData);
+
+    public void SetMonster(MonsterKey monster, Node target) =>
+        Fill(() => monster.GetMonsterName(), () => monster.GetMonsterDescription(), Palette.Rim, target);
+
+    public void SetInfo(Func<string> title, Func<string> text, Node target) => Fill(title, text, Palette.Rim, target);
+
+    protected override Node Build()
+    {
+        _arrow = new Drawing(DrawArrow).Sized(56, 40);
+        _panel = Column(
+            Label("txtName", () => _name()).Styled(TextStyles.Name).Sized(40).Coloured(() => _colour == Palette.Rim ? Palette.Cream : _colour),
+            SkillTags(() => _skill),
+            Scroll("scroll", Column(Paragraph("txtDescript", () => _text())).Across(Side.Stretch)).UpTo(420))
+            .Spaced(18).Across(Side.Stretch).Padded(36, 30).OnPanel().Wide(640);
+        return Group(_panel, _arrow).Filling();
+    }
+
+    internal override void Open()
+    {
+        base.Open();
+        if (Tree is not null && _target is { IsShown: true })
+            Place(_target.RectOnCanvas());
+    }
+
+    /// <summary>Points up; its foot covers the panel's edge.</summary>
+    private static void DrawArrow(Painter painter, Vector2 size)
+    {
+        using var outline = new SKPathBuilder();
+        outline.MoveTo(4, size.Y);
+        outline.LineTo(size.X / 2, 4);
+        outline.LineTo(size.X - 4, size.Y);
+        using var arrow = outline.Detach();
+        painter.Canvas.DrawPath(arrow, painter.Paint(Palette.Panel));
+        painter.Canvas.DrawPath(arrow, painter.Paint(Palette.Ink, 6));
+    }
+
+    private void Fill(Func<string> name, Func<string> text, SKColor colour, Node target, SkillData? skill = null) =>
+        (_name, _text, _colour, _target, _skill) = (name, text, colour, target, skill);
+
+    /// <summary>Above the target where there is room, else below it; never over the edge.</summary>
+    private void Place(SKRect target)
+    {
+        var canvas = Engine.Graphics.Camera.Canvas;
+        var size = _panel.Measure(canvas.X);
+        var isAbove = target.Top - size.Y - Margin >= Margin + 40;
+        var x = Math.Clamp(target.MidX - size.X / 2, Margin, canvas.X - size.X - Margin);
+        var y = isAbove ? target.Top - size.Y - Margin : Math.Min(target.Bottom + Margin, canvas.Y - size.Y - Margin);
+        _panel.At(x, y);
+        _arrow.Around(Math.Clamp(target.MidX, x + ArrowInset, x + size.X - ArrowInset), isAbove ? y + size.Y + 4 : y - 4).Turned(isAbove ? 180 : 0);
+        _panel.Hub = new Vector2((target.MidX - x) / size.X, isAbove ? 1 : 0);
+    }
+}
