@@ -55,7 +55,6 @@ public static class StatCategory
     public static Dictionary<int, List<KeyValuePair<StatType, BigNumber>>> Group(IEnumerable<KeyValuePair<StatType, BigNumber>> stats) =>
         stats.GroupBy(entry => GetIndex(entry.Key)).ToDictionary(group => group.Key, group => group.ToList());
 
-    public static string FormatValue(StatType stat, BigNumber value) => (stat.IsPercentageExposeStat()
-        ? (value * 100).GetUnitString(1)
-        : value.GetUnitString(stat.GetDecimalPlaces())) + stat.GetFormat();
+    public static string FormatValue(StatType stat, BigNumber value) =>
+        (stat.IsPercentageExposeStat() ? value * 100 : value).GetUnitString(stat.GetDecimalPlaces()) + stat.GetFormat();
 }

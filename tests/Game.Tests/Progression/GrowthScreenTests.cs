@@ -38,13 +38,15 @@ public class GrowthScreenTests
     {
         using var game = new GameStage();
         var stones = Main.Instance.Get<SpiritStoneManager>()!;
-        stones.Dismantle(stones.PendingStone!);
         stones.AutoStoneSetting.tier = Tier.SSS;
         var made = stones.Workshop.Exp;
         game.Show(new WorkshopMain());
 
         game.Screens.Pop(new PopupAutoStone(stones));
         Assert.True(game.Tree.Press("btnStart"));
+        // Before anything else the player decides on the stone that has waited.
+        Assert.Equal(stones.PendingStone!.GetName(), game.Tree.Read("txtName"));
+        Assert.True(game.Tree.Press("btnSell"));
         game.Step(3.2f);
         var afterOne = (stones.Workshop.Exp - made).ToInt();
         game.Step(6.3f);

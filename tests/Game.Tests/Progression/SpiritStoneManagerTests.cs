@@ -31,8 +31,8 @@ public class SpiritStoneManagerTests
     {
         using var game = Start(out var stones);
         var old = Put(stones, SkillAttribute.Dark, Tier.S, 50);
-        var better = Put(stones, SkillAttribute.Dark, Tier.SS, 60);
         stones.Equip(old);
+        var better = Put(stones, SkillAttribute.Dark, Tier.SS, 60, isNew: true);
         Assert.True(stones.GetPower(better) > 0);
 
         Assert.Same(old, stones.Equip(better));
@@ -46,6 +46,19 @@ public class SpiritStoneManagerTests
         Assert.Equal(20, stones.Dismantle(better));
         Assert.Null(stones.GetEquippedStone(SkillAttribute.Dark));
         Assert.Empty(game.Save.ItemData!.SpiritStone!.Stones);
+    }
+
+    [Fact]
+    public void A_stone_from_the_bag_leaves_the_bench_free()
+    {
+        using var game = Start(out var stones);
+        game.Give(CurrencyType.EquipStone, 10);
+        var worn = Put(stones, SkillAttribute.Dark, Tier.S, 50);
+        stones.Equip(worn);
+
+        Assert.Same(worn, stones.Equip(Put(stones, SkillAttribute.Dark, Tier.SS, 60)));
+        Assert.Contains(worn, stones.Inventory);
+        Assert.NotNull(stones.Craft(showNotice: false));
     }
 
     [Fact]
@@ -110,25 +123,25 @@ public class SpiritStoneManagerTests
         var equipped = Put(stones, SkillAttribute.Fire, Tier.A, 50);
         var filter = SpiritStoneAutoCreateFilter.From(
             new SettingAutoStone { tier = Tier.C, option1 = 1, sellLowPower = true }, stones.Stats.AdditionalOptions);
-        var wanted = Put(stones, SkillAttribute.Fire, Tier.B, 90, StatType.CritChance);
+        var wanted = Put(stones, SkillAttribute.Fire, Tier.B, 90, more: StatType.CritChance);
 
         Assert.True(filter.Keeps(Put(stones, SkillAttribute.Fire, Tier.D, 1), null, stones.GetPower));
         Assert.True(filter.Keeps(wanted, equipped, _ => 1));
         Assert.False(filter.Keeps(wanted, equipped, _ => 0));
-        Assert.False(filter.Keeps(Put(stones, SkillAttribute.Fire, Tier.B, 90, StatType.CritDamage), equipped, _ => 1));
-        Assert.False(filter.Keeps(Put(stones, SkillAttribute.Fire, Tier.C, 90, StatType.CritChance), equipped, _ => 1));
+        Assert.False(filter.Keeps(Put(stones, SkillAttribute.Fire, Tier.B, 90, more: StatType.CritDamage), equipped, _ => 1));
+        Assert.False(filter.Keeps(Put(stones, SkillAttribute.Fire, Tier.C, 90, more: StatType.CritChance), equipped, _ => 1));
         Assert.Equal([1, 2, 14], new[] { 9, 10, 70 }.Select(SpiritStoneAutoCreateFilter.GetAutoCreateBatchCount));
         Assert.Equal([2, 1, 2], new[] { 0, 1, 5 }.Select(chosen => SpiritStoneAutoCreateFilter.GetSelectedAutoCreateBatchCount(12, chosen)));
     }
 
-    private static SpiritStoneItem Put(SpiritStoneManager stones, SkillAttribute element, Tier tier, int level, params StatType[] more)
+    private static SpiritStoneItem Put(SpiritStoneManager stones, SkillAttribute element, Tier tier, int level, bool isNew = false, params StatType[] more)
     {
         var record = new SpiritStoneSave(100 + stones.Inventory.Count + stones.TempStones.Count)
         {
             SkillAttribute = element,
             Tier = tier,
             Level = level,
-            IsInventory = true,
+            IsInventory = !isNew,
             Stats = [.. stones.Stats.GetFirstStats(), .. more.Select(stat => new SpiritStoneStatSave { Type = stat, Value = 100 })],
         };
         return (SpiritStoneItem)stones.Add(stones.Stats.CreateItem(record))[0];

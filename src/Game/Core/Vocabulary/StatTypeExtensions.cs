@@ -24,7 +24,13 @@ public static class StatTypeExtensions
 
     public static bool IsPercentageExposeStat(this StatType stat) => !PlainNumbers.Contains(stat);
 
-    public static int GetDecimalPlaces(this StatType stat) => stat is StatType.Rage_WeaponAdd ? 1 : 0;
+    /// <summary>Defence and penetration grow in hundredths of a percent.</summary>
+    public static int GetDecimalPlaces(this StatType stat) => stat switch
+    {
+        StatType.Defence or StatType.Penetration => 2,
+        StatType.Rage_WeaponAdd => 1,
+        _ => stat.IsPercentageExposeStat() ? 1 : 0,
+    };
 
     /// <summary>The unit shown after the value.</summary>
     public static string GetFormat(this StatType stat) => stat switch

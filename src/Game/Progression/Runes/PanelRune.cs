@@ -13,6 +13,7 @@ public sealed class PanelRune : Node
             .Tab("tabOwned", static () => Lang.K.main_popup_rune_owned, () => runes.OnIsBadge.CurrentValue)
             .Tab("tabCraft", static () => Lang.K.main_popup_rune_craft);
         _collection = new RuneCollection(runes);
+        tabs.Selected.Subscribe(_ => _collection.EndChoosing());
         const float tabHeight = 100;
         var body = Group(
             new RuneExcavationBoard(digs).Filling().ShownWhile(() => tabs.Selected.Value == 0),

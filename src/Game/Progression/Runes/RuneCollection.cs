@@ -34,7 +34,7 @@ public sealed class RuneCollection : Flow
             Button("btnCloseEquipGuide", () => _candidate = null, Icon("ui_close", 36)).Neutral().Sized(76, 76)).Spaced(20).Padded(30, 10).OnPanel()
             .Around(540, 640).ShownWhile(() => _candidate is not null)).Filling();
 
-    /// <summary>Whatever was half chosen is forgotten.</summary>
+    /// <summary>Whatever was half chosen is forgotten, and what was found since takes its place among the player's own.</summary>
     internal void EndChoosing()
     {
         _candidate = null;

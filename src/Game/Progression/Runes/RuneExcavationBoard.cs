@@ -87,7 +87,7 @@ public sealed class RuneExcavationBoard : Node
         StartButton("btnOne", 1, static () => Lang.K.main_rune_excavate_one),
         StartButton("btnFive", RuneExcavationBalance.MaxMultiply, static () => Lang.K.main_rune_excavate_five).Primary(),
         Row(
-            Toggle("toggleAuto", () => _isAuto, ToggleAuto, static () => Lang.K.main_rune_excavate_auto).Sharing(),
+            AutoToggle().Sharing(),
             Button("btnInfo", static () => UIManager.Instance.Pop(PopupType.Popup_RuneChanceInfo), Icon("ui_info", 44)).Neutral().Sized(84, 76)).Spaced(12))
         .Spaced(10).Across(Side.Stretch);
 
@@ -100,7 +100,10 @@ public sealed class RuneExcavationBoard : Node
             KeyMark(0), KeyMark(1)).Spaced(12).Padded(18, 8).OnCard(),
         TileGauge("doubles", RuneExcavationTileType.AmountX2, static () => Lang.K.main_rune_excavate_chest, static count => count < 2 ? "" : $" x{count / 2 * 2}"),
         TileGauge("tierUps", RuneExcavationTileType.TierUp, static () => Lang.K.main_rune_excavate_tierup, static count => new string('+', count / 2)),
+        AutoToggle().ShownWhile(() => !_isAuto),
         Button("btnStopAuto", StopAuto, static () => Lang.K.main_rune_excavate_stopauto).Neutral().ShownWhile(() => _isAuto)).Spaced(12).Across(Side.Stretch);
+
+    private Toggle AutoToggle() => Toggle("toggleAuto", () => _isAuto, ToggleAuto, static () => Lang.K.main_rune_excavate_auto);
 
     private Node KeyMark(int place) => Icon(TileIcons[0], 84)
         .Bound(() => Count(RuneExcavationTileType.Key) > place, static (key, isFound) =>
@@ -190,6 +193,8 @@ public sealed class RuneExcavationBoard : Node
             return;
         }
         _isAuto = isOn;
+        if (_digs.HasActiveBoard)
+            _multiply = _digs.Multiply;
         DigByItself();
     }
 

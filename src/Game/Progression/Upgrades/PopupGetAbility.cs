@@ -4,15 +4,19 @@ namespace Quorvane.Progression;
 public sealed class PopupGetAbility(AbilityManager abilities) : Popup
 {
     private const float ShortestView = 0.5f;
-    private const int AmountOfLevel = 1000;
 
     private ItemAbility _ability = new();
+    private int _level;
     private float _age;
 
     protected override bool ClosesOutside => false;
 
-    /// <summary>Shows what the player has of it by now, this gift included.</summary>
-    public void SetData(ItemAbility gift) => _ability = abilities.GetAbility(gift.SubType) ?? gift;
+    /// <summary>Shows what the player has of it by now, this gift included: a level stands for one such gift.</summary>
+    public void SetData(ItemAbility gift)
+    {
+        _ability = abilities.GetAbility(gift.SubType) ?? gift;
+        _level = Math.Max(1, (int)MathF.Round(_ability.Stat / gift.Stat));
+    }
 
     protected override Node Build() => Group(
         Column(
@@ -21,9 +25,9 @@ public sealed class PopupGetAbility(AbilityManager abilities) : Popup
                 Icon(() => _ability.GetImage()?.Name ?? "", 260).Named("imgIcon").Centred()).Sized(800, 360),
             Column(
                 Label("txtName", () => _ability, static ability => ability.GetName()).Styled(TextStyles.Title),
-                Label("txtLevel", () => _ability.Amount, static amount => Lang.K.main_level(amount / AmountOfLevel + 1)).Coloured(Palette.Value),
+                Label("txtLevel", () => _level, static level => Lang.K.main_level(level)).Coloured(Palette.Value),
                 Paragraph("txtDesc", () => _ability.GetDescription()).Mid().Wide(700)).Spaced(20).Padded(48, 84, 48, 44).OnPanel().Wide(860)
-                .With(Ribbon(() => _ability.Amount > 1 ? Lang.K.main_popup_getability_txt_get_ability : Lang.K.main_popup_getability_txt_unlock_ability).Pinned(0.5f, 0, 0, -56)),
+                .With(Ribbon(() => _level > 1 ? Lang.K.main_popup_getability_txt_get_ability : Lang.K.main_popup_getability_txt_unlock_ability).Pinned(0.5f, 0, 0, -56)),
             Label(static () => Lang.K.main_touch_close).Coloured(Palette.Muted)).Spaced(56).Centred(),
         Touchable("btnClose", Leave).Filling())
         .Filling().EachFrame((_, seconds) => _age += seconds);

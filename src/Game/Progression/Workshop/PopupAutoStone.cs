@@ -25,8 +25,10 @@ public sealed class PopupAutoStone(SpiritStoneManager stones) : Popup
             OptionSelector("dropdownOption2", 2, () => _settings.option2, entry => _settings.option2 = entry))).ShownWhile(() => OptionCount > 0),
         Toggle("toggleLowPower", () => _settings.sellLowPower, sells => _settings.sellLowPower = sells, static () => Lang.K.main_popup_autostone_toggle_low_power_autosell),
         Row(
-            SpeedButton("btnSpeed", ViewLocale.MainPopupPass, static () => WorkshopSpeed.HasPass),
-            SpeedButton("btnSpeed_ad", ViewLocale.MainPopupSubscribe, static () => WorkshopSpeed.HasRemoveAd)).Spaced(24),
+            SpeedButton("btnSpeed", ViewLocale.MainPopupPass, static () => WorkshopSpeed.HasPass,
+                static () => UIManager.Instance.Pop<PopupPass>(static popup => popup.SetData(PassType.SpiritWorkshopPass1))),
+            SpeedButton("btnSpeed_ad", ViewLocale.MainPopupSubscribe, static () => WorkshopSpeed.HasRemoveAd,
+                static () => Main.Instance.Get<INavigationManager>()!.NavigateTo(ViewLocale.MainPopupSubscribe))).Spaced(24),
         Button("btnStart", StartAutoCreateStone, static () => Lang.K.main_popup_autostone_btn_start).Primary().Guarded().Wide(440),
         CloseButton(Close));
 
@@ -37,8 +39,8 @@ public sealed class PopupAutoStone(SpiritStoneManager stones) : Popup
         Lang.K.main_popup_autostone_option_tier_list(((Tier)entry).GetColorString()[1..], ((Tier)entry).GetName());
 
     /// <summary>Leads to what makes the workshop faster, until the player has it.</summary>
-    private static UIButton SpeedButton(string name, ViewLocale place, Func<bool> isBought) =>
-        Button(name, () => Main.Instance.Get<INavigationManager>()!.NavigateTo(place), Icon(place.GetImage()?.Name ?? "", 60),
+    private static UIButton SpeedButton(string name, ViewLocale place, Func<bool> isBought, Action offer) =>
+        Button(name, offer, Icon(place.GetImage()?.Name ?? "", 60),
             Label(static () => Lang.K.main_workshop_main_fastcreate).Styled(TextStyles.Button).Sized(30)).Neutral().Wide(390)
             .ShownWhile(() => Main.Instance.Get<INavigationManager>()!.CanOffer(place) && !isBought());
 
@@ -61,9 +63,12 @@ public sealed class PopupAutoStone(SpiritStoneManager stones) : Popup
         _settings.option2 = OptionCount > 1 ? _settings.option2 : 0;
     }
 
+    /// <summary>A stone that waits on the bench would hold everything up, so it is decided on first.</summary>
     private void StartAutoCreateStone()
     {
         _settings.isAutoCreate = true;
         Close();
+        if (stones.PendingStone is { } waiting)
+            StoneWidgets.ShowStone(waiting);
     }
 }

@@ -66,9 +66,12 @@ public sealed class PopupStoneInfo : Popup
             .Sized(26).Wide(130).Right().Coloured(() => ColourOf(line().Change))).Spaced(14).Padded(20, 6).High(62).OnWell();
 
     private Flow SkillText() => Column(
-        Label("txtUniqueName", () => Stone.UniqueStat?.Skill.GetSkillName() ?? "").Sized(32).Coloured(Palette.Heading),
-        Paragraph("txtUniqueDesc", () => _shown.SkillDescription).Sized(26).Mid().Wide(760)).Spaced(6).Padded(20, 14).OnCard().Wide(824)
-        .Named("uniqueGroup").ShownWhile(() => Stone.UniqueStat is not null);
+        Row(
+            Label("txtUniqueName", () => _shown.Lent?.Name ?? "").Sized(32).Coloured(Palette.Heading),
+            Label("txtUniqueChange", () => _shown.Lent?.Change ?? 0, static change => change == 0 ? "" : Signed(change, $"{change * 100:0.#}%"))
+                .Sized(28).Coloured(() => ColourOf(_shown.Lent?.Change ?? 0))).Spaced(20).Along(Side.Middle),
+        Paragraph("txtUniqueDesc", () => _shown.Lent?.Description ?? "").Sized(26).Mid().Wide(760).ShownWhile(() => _shown.Lent?.Description is not ("" or null)))
+        .Spaced(6).Padded(20, 14).OnCard().Wide(824).Named("uniqueGroup").ShownWhile(() => _shown.Lent is not null);
 
     private static string Signed(BigNumber value, string text) => value > 0 ? "+" + text : text;
 

@@ -47,14 +47,19 @@ public sealed partial class SpiritStoneManager
         return sold;
     }
 
-    /// <summary>Equips a stone and brings the hero up to date; answers the stone that was there before.</summary>
+    /// <summary>
+    /// Equips a stone and brings the hero up to date; answers the stone that was there before. It takes the place of the new one
+    /// on the bench, and goes into the bag when that is where the new one came from.
+    /// </summary>
     public SpiritStoneItem? Equip(SpiritStoneItem stone)
     {
         var released = GetEquippedStone(stone.EquipSlotType);
         if (released == stone)
             return null;
+        var wasPending = stone == PendingStone;
         Attach(stone);
-        _releasedStone = released;
+        if (wasPending)
+            _releasedStone = released;
         CheckBadge();
         // The skill that a stone lends changes the hero who fights behind the lobby.
         if (stone.UniqueStat is not null || released?.UniqueStat is not null)

@@ -181,5 +181,5 @@ public sealed partial class SpiritStoneManager(ItemManager itemManager, QuestMan
 
     /// <summary>A stone to decide on, or ore for another one.</summary>
     private void CheckBadge(BigInteger ore) => _isBadge.Value =
-        _contentLockManager?.IsLocked(ViewLocale.CharacterWorkshop) is not true && (ore >= Price || _tempStones.Count > 0);
+        _contentLockManager?.IsLocked(ViewLocale.CharacterWorkshop) is not true && (ore >= Price || PendingStone is not null);
 }

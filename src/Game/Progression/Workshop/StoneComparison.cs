@@ -12,9 +12,17 @@ internal sealed class StoneComparison(SpiritStoneManager stones, SpiritStoneItem
 
     public IReadOnlyList<Line> Lines { get; } = LinesOf(stones, stone);
 
-    public string SkillDescription { get; } = stone.UniqueStat is { } unique
-        ? Main.Instance.Get<SkillManager>()?.GetSkill(unique.Skill)?.GetSkillDescription(stone.UniqueLevel, stone.UniqueValue) ?? ""
-        : "";
+    /// <summary>Null when neither of the two stones lends one.</summary>
+    public Skill? Lent { get; } = SkillOf(stone, stone.IsEquipped ? stone : stones.GetEquippedStone(stone.EquipSlotType));
+
+    /// <summary>The stone's own skill, or else the one that would be lost with the worn stone.</summary>
+    private static Skill? SkillOf(SpiritStoneItem stone, SpiritStoneItem? worn)
+    {
+        if ((stone.UniqueStat ?? worn?.UniqueStat)?.Skill is not { } name || Main.Instance.Get<SkillManager>()?.GetSkill(name) is not { } skill)
+            return null;
+        var change = skill.GetSkillBaseStat(skill.Stats.FirstOrDefault(), stone.UniqueValue - (worn?.UniqueValue ?? 0));
+        return new Skill(name.GetSkillName(), stone.UniqueStat is null ? "" : skill.GetSkillDescription(stone.UniqueLevel, stone.UniqueValue), change);
+    }
 
     /// <summary>The stone's own stats, then those that would be lost with the worn one.</summary>
     private static List<Line> LinesOf(SpiritStoneManager stones, SpiritStoneItem stone)
@@ -36,4 +44,7 @@ internal sealed class StoneComparison(SpiritStoneManager stones, SpiritStoneItem
     /// <param name="Range">What the stat could have been.</param>
     /// <param name="Change">Against the stone worn now.</param>
     public sealed record Line(StatType Stat, string Value, string Range, BigNumber Change);
+
+    /// <param name="Change">How much stronger or weaker it is than what the worn stone lends, as a share.</param>
+    public sealed record Skill(string Name, string Description, float Change);
 }

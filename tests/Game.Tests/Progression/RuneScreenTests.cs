@@ -1,0 +1,49 @@
+using Quorvane.Tests.Ui;
+
+namespace Quorvane.Tests.Progression;
+
+public sealed class RuneScreenTests : IDisposable
+{
+    private readonly GameStage _stage = new();
+    private readonly RuneManager _runes = Main.Instance.Get<RuneManager>()!;
+
+    public void Dispose() => _stage.Dispose();
+
+    [Fact]
+    public void WhatWasDugUpStandsFirstAndAHalfMadeChoiceEndsWithItsTab()
+    {
+        foreach (var rune in _runes.GetRuneList())
+            (rune.SaveData!.Level, rune.SaveData.Amount) = (0, 0);
+        _stage.Show(new PanelRune(900, 700));
+        _runes.GrantRandomRunes(Tier.D, 1);
+
+        _stage.Tree.Press("tabOwned");
+        _stage.Step(0.1f);
+        var first = (Button)_stage.Tree.Find<Scroll>("grid").FindShown("cell")!;
+        Assert.Equal("Lv 1", ((Label)first.FindShown("txtLevel")!).Text);
+
+        first.Press();
+        _stage.Tree.Press("btnEquip");
+        _stage.Screens.CloseAllPopup();
+        _stage.Step(0.1f);
+        Assert.True(_stage.Tree.Shows("txtEquipGuide"));
+        _stage.Tree.Press("tabCraft");
+        _stage.Step(0.1f);
+        Assert.False(_stage.Tree.Shows("txtEquipGuide"));
+    }
+
+    [Fact]
+    public void AnOpenRunGoesOnByItselfWithItsOwnStake()
+    {
+        var digs = Main.Instance.Get<RuneExcavationManager>()!;
+        Main.Instance.Get<SaveManager>()!.GetSaveData().PlayData!.RuneExcavation!.ExcavationCount = 300;
+        _stage.Items.Add(CurrencyType.RunePickaxe, 10 - _stage.Items.Get(CurrencyType.RunePickaxe), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        digs.StartExcavation(5);
+        _stage.Show(new PanelRune(900, 700));
+
+        _stage.Tree.Press("toggleAuto");
+        _stage.Step(6);
+        Assert.Equal(0, _stage.Items.Get(CurrencyType.RunePickaxe));
+        Assert.Equal(310, digs.ExcavationCount);
+    }
+}
