@@ -4,32 +4,33 @@ using SkiaSharp;
 
 namespace Engine.Text;
 
-/// <summary>Han characters look different from country to country; this says whose forms a text takes.</summary>
-public enum HanForms { Japanese, Korean, Simplified, Traditional }
-
 /// <summary>The fonts of one language: finds for every character the font that has it.</summary>
 public sealed class FontSet : IDisposable
 {
-    private const string Main = "M PLUS 1";
-
     private readonly Face[] _heavy;
     private readonly Face[] _bold;
     private readonly Dictionary<(int Rune, bool IsHeavy), Glyph> _glyphs = [];
-    private readonly Dictionary<int, Face> _systemFaces = [];
+    private readonly Dictionary<(int Rune, bool IsHeavy), Face> _systemFaces = [];
     private readonly HanForms _han;
 
-    public FontSet(HanForms han = HanForms.Japanese)
+    public FontSet(HanForms han = HanForms.Japanese) : this(han, FontFamilies.Latin, FontFamilies.Han(han))
+    {
+    }
+
+    /// <summary>Takes the first family that is installed of each kind, or whatever the system has.</summary>
+    public FontSet(HanForms han, string[] latin, string[] eastAsian)
     {
         _han = han;
-        var noto = han switch
+        _heavy = Load(SKFontStyleWeight.Black);
+        _bold = Load(SKFontStyleWeight.Bold);
+
+        Face[] Load(SKFontStyleWeight weight)
         {
-            HanForms.Korean => "Noto Sans CJK KR",
-            HanForms.Simplified => "Noto Sans CJK SC",
-            HanForms.Traditional => "Noto Sans CJK TC",
-            _ => "Noto Sans CJK JP",
-        };
-        _heavy = Load(SKFontStyleWeight.Black, noto);
-        _bold = Load(SKFontStyleWeight.Bold, noto);
+            var style = Style(weight);
+            SKTypeface?[] found = [FontFamilies.FirstOf(latin, style, 'ế'), FontFamilies.FirstOf(eastAsian, style, '直')];
+            SKTypeface[] typefaces = [.. found.OfType<SKTypeface>()];
+            return Array.ConvertAll(typefaces.Length > 0 ? typefaces : [FontFamilies.Any(style)], typeface => new Face(typeface));
+        }
     }
 
     /// <summary>Makes letters take more room than they need, to see which texts wouldn't fit in a wordier language.</summary>
@@ -41,7 +42,7 @@ public sealed class FontSet : IDisposable
         ref var glyph = ref CollectionsMarshal.GetValueRefOrAddDefault(_glyphs, (rune, isHeavy), out var isKnown);
         if (!isKnown)
         {
-            glyph = Search(rune, isHeavy ? _heavy : _bold);
+            glyph = Search(rune, isHeavy);
             if (Spread != 1 && Rune.IsLetter(new Rune(rune)))
                 glyph = glyph with { Width = glyph.Width * Spread };
         }
@@ -54,8 +55,9 @@ public sealed class FontSet : IDisposable
             face.Dispose();
     }
 
-    private Glyph Search(int rune, Face[] faces)
+    private Glyph Search(int rune, bool isHeavy)
     {
+        var faces = isHeavy ? _heavy : _bold;
         // The main font draws Han characters the Japanese way, so elsewhere it comes last for them.
         var isForeignHan = _han != HanForms.Japanese && IsEastAsian(rune);
         for (var i = 0; i < faces.Length; i++)
@@ -63,11 +65,12 @@ public sealed class FontSet : IDisposable
             if (faces[isForeignHan ? faces.Length - 1 - i : i].Find(rune) is { } glyph)
                 return glyph;
         }
-        if (!_systemFaces.TryGetValue(rune, out var found))
+        if (!_systemFaces.TryGetValue((rune, isHeavy), out var found))
         {
-            var typeface = SKFontManager.Default.MatchCharacter(rune);
+            var style = Style(isHeavy ? SKFontStyleWeight.Black : SKFontStyleWeight.Bold);
+            var typeface = SKFontManager.Default.MatchCharacter(null, style, [FontFamilies.Tag(_han)], rune);
             found = typeface is null ? faces[0] : new Face(typeface);
-            _systemFaces[rune] = found;
+            _systemFaces[(rune, isHeavy)] = found;
         }
         return found.Find(rune) ?? faces[0].Missing;
     }
@@ -75,15 +78,7 @@ public sealed class FontSet : IDisposable
     private static bool IsEastAsian(int rune) =>
         rune is >= 0x2E80 and <= 0x9FFF or >= 0xF900 and <= 0xFAFF or >= 0xFF00 and <= 0xFFEF or >= 0x20000;
 
-    private static Face[] Load(SKFontStyleWeight weight, string noto)
-    {
-        var style = new SKFontStyle(weight, SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
-        var manager = SKFontManager.Default;
-        var typefaces = new[] { manager.MatchFamily(Main, style), manager.MatchFamily(noto, style) }.Where(found => found is not null).ToArray();
-        return typefaces.Length > 0
-            ? Array.ConvertAll(typefaces, typeface => new Face(typeface))
-            : [new Face(SKTypeface.FromFamilyName(null, style))];
-    }
+    private static SKFontStyle Style(SKFontStyleWeight weight) => new(weight, SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
 
     internal readonly record struct Glyph(Face Face, ushort Id, float Width);
 

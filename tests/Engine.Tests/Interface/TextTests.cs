@@ -43,13 +43,18 @@ public sealed class TextTests
     {
         Assert.Equal(isLatin, Draw(one).SequenceEqual(Draw(other)));
 
-        byte[] Draw(HanForms han)
-        {
-            using var tree = new ViewTree(new World(), new SpriteStore(), new FontSet(han));
-            tree.Root.Add(new Label(TestTree.Plain with { Size = 400 }) { Text = isLatin ? "Rg5" : "骨直" });
-            using var picture = tree.TakePicture(270);
-            return picture.PeekPixels().GetPixelSpan().ToArray();
-        }
+        byte[] Draw(HanForms han) => TextTests.Draw(isLatin ? "Rg5" : "骨直", new FontSet(han));
+    }
+
+    [Theory]
+    [InlineData("A", "B")]
+    [InlineData("한", "글")]
+    [InlineData("直", "骨")]
+    public void AMachineWithoutOurFontsShowsItsOwn(string one, string other)
+    {
+        Assert.NotEqual(Draw(one), Draw(other));
+
+        byte[] Draw(string text) => TextTests.Draw(text, new FontSet(HanForms.Korean, ["No Such Font"], ["Nor This One"]));
     }
 
     [Fact]
@@ -64,6 +69,14 @@ public sealed class TextTests
         test.Click(link.MidX, link.MidY);
         test.Click(link.Right + 20, link.MidY);
         Assert.Equal("burn", clicked);
+    }
+
+    private static byte[] Draw(string text, FontSet fonts)
+    {
+        using var tree = new ViewTree(new World(), new SpriteStore(), fonts);
+        tree.Root.Add(new Label(TestTree.Plain with { Size = 400 }) { Text = text });
+        using var picture = tree.TakePicture(270);
+        return picture.PeekPixels().GetPixelSpan().ToArray();
     }
 
     private static Label Show(TestTree test, string text, float width, float height)

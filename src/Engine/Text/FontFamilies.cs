@@ -1,0 +1,62 @@
+using SkiaSharp;
+
+namespace Engine.Text;
+
+/// <summary>The heavy, rounded fonts that Linux, macOS and Windows have, the best ones first.</summary>
+internal static class FontFamilies
+{
+    public static readonly string[] Latin = ["M PLUS 1", "Arial Rounded MT Bold", "Avenir Next", "Segoe UI Black", "Segoe UI", "DejaVu Sans"];
+
+    public static string[] Han(HanForms forms) => forms switch
+    {
+        HanForms.Korean => ["Noto Sans CJK KR", "Apple SD Gothic Neo", "Malgun Gothic"],
+        HanForms.Simplified => ["Noto Sans CJK SC", "PingFang SC", "Microsoft YaHei"],
+        HanForms.Traditional => ["Noto Sans CJK TC", "PingFang TC", "Microsoft JhengHei"],
+        _ => ["Noto Sans CJK JP", "Hiragino Sans", "Yu Gothic UI", "Meiryo"],
+    };
+
+    /// <summary>The name by which systems know a way of writing.</summary>
+    public static string Tag(HanForms forms) => forms switch
+    {
+        HanForms.Korean => "ko",
+        HanForms.Simplified => "zh-Hans",
+        HanForms.Traditional => "zh-Hant",
+        _ => "ja",
+    };
+
+    /// <summary>The first family that is installed; one that lacks a rare letter comes last, since it would leave words in two hands.</summary>
+    public static SKTypeface? FirstOf(string[] families, SKFontStyle style, char rareLetter)
+    {
+        SKTypeface? incomplete = null;
+        foreach (var family in families)
+        {
+            if (SKFontManager.Default.MatchFamily(family, style) is not { } typeface)
+                continue;
+            if (Has(typeface, rareLetter))
+            {
+                incomplete?.Dispose();
+                return typeface;
+            }
+            if (incomplete is null)
+                incomplete = typeface;
+            else
+                typeface.Dispose();
+        }
+        return incomplete;
+    }
+
+    /// <summary>Some font with letters, also where the system names no default.</summary>
+    public static SKTypeface Any(SKFontStyle style)
+    {
+        var manager = SKFontManager.Default;
+        return manager.MatchCharacter(null, style, null, 'A')
+            ?? manager.FontFamilies.Select(family => manager.MatchFamily(family, style)).FirstOrDefault(found => found is not null && Has(found, 'A'))
+            ?? SKTypeface.Default;
+    }
+
+    private static bool Has(SKTypeface typeface, char letter)
+    {
+        using var font = new SKFont(typeface);
+        return font.ContainsGlyph(letter);
+    }
+}
