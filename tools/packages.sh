@@ -1,7 +1,7 @@
 # Sourced by the commands at the root: makes sure of .NET, and installs the system packages that a fresh machine lacks.
 
 # Messages are read by these scripts, too.
-export DOTNET_CLI_UI_LANGUAGE=en
+export DOTNET_CLI_UI_LANGUAGE=en DOTNET_NOLOGO=1
 
 need_dotnet() {
     local wanted="The .NET 10 SDK is needed: https://dotnet.microsoft.com/download"
@@ -50,15 +50,6 @@ try_packages() {
 
 need_packages() { try_packages "$@" || exit 1; }
 
-# .NET needs the Unicode library, whose package is named after its version.
-need_unicode() {
-    command -v apt-get >/dev/null || return 0
-    /sbin/ldconfig -p | grep -q libicuuc && return 0
-    local name='^libicu[0-9]+(t64)?$'
-    [ -n "$(apt-cache search --names-only "$name")" ] || { may_install && apt_get update; }
-    need_packages "$(apt-cache search --names-only "$name" | cut -d' ' -f1 | sort -V | tail -1)"
-}
-
 # Without apt nobody can install for the player, but he can be told.
 name_what_is_missing() {
     [ "$(uname)" = Linux ] || return 0
@@ -75,9 +66,11 @@ name_what_is_missing() {
 need_game_packages() {
     need_dotnet
     command -v apt-get >/dev/null || { name_what_is_missing; return 0; }
-    need_unicode
-    need_packages libfontconfig1 libgl1 libegl1 libgl1-mesa-dri libx11-6 libxext6 libxcursor1 libxi6 libxfixes3 libxrandr2 \
-        libxss1 libxkbcommon0
+    local packages=(libfontconfig1 libgl1 libegl1 libgl1-mesa-dri libx11-6 libxext6 libxcursor1 libxi6 libxfixes3 libxrandr2
+        libxss1 libxkbcommon0)
+    # The package with the Unicode library itself is named after its version, which this one knows.
+    /sbin/ldconfig -p | grep -q libicuuc || packages+=(libicu-dev)
+    need_packages "${packages[@]}"
     # Without these the system's own letters serve.
     try_packages fonts-mplus fonts-noto-cjk fonts-noto-cjk-extra || true
 }
