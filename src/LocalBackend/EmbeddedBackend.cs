@@ -66,7 +66,7 @@ public sealed class EmbeddedBackend : IBackend
         var status = await Task.Run(OpenFiles);
         if (status != BackendStatus.Available)
             return status;
-        _time.NotBefore(await _store.Run(Calendar.LastMinute));
+        await _store.Run(transaction => Calendar.SetClock(transaction, _time));
         _cipher = new DocumentCipher(await _store.Run(KeyMaterial.Take));
         await _store.Run(transaction => Seed.Plant(transaction, _gameVersion));
         await _store.Run(transaction => News.Publish(transaction, _cipher));

@@ -4,6 +4,7 @@ namespace Quorvane.LocalBackend;
 internal sealed class Calendar(Store store, ServerTime time, TimeProvider clock) : IDisposable
 {
     private static readonly DataPath Minute = (DataPath)"Clock" / "time" / "minute";
+    private static readonly DataPath MinuteOfMachine = (DataPath)"Settings" / "MachineMinute";
     private static readonly DataPath Times = (DataPath)"Live" / "Server" / "Time";
     private static readonly DataPath RuneDungeon = (DataPath)"Ranking" / "RuneDungeon";
     private static readonly TimeSpan Period = TimeSpan.FromMinutes(1);
@@ -11,7 +12,12 @@ internal sealed class Calendar(Store store, ServerTime time, TimeProvider clock)
     private ITimer? _timer;
     private long _hour;
 
-    public static long LastMinute(Transaction transaction) => transaction.Read(Minute) as long? ?? 0;
+    /// <summary>Lets the clock go on from where it was when the game was closed.</summary>
+    public static void SetClock(Transaction transaction, ServerTime time)
+    {
+        if (transaction.Read(Minute) is long last)
+            time.GoOn(last, transaction.Read(MinuteOfMachine) as long?);
+    }
 
     /// <summary>Does what fell due while the game was closed, then goes on every minute.</summary>
     public async Task Start()
@@ -40,7 +46,15 @@ internal sealed class Calendar(Store store, ServerTime time, TimeProvider clock)
         return store.Run(PublishTimes);
     }
 
-    private Task WriteMinute() => store.Run(transaction => transaction.Write(Minute, transaction.Now));
+    private Task WriteMinute()
+    {
+        var ofMachine = time.OfMachine;
+        return store.Run(transaction =>
+        {
+            transaction.Write(Minute, transaction.Now);
+            transaction.Write(MinuteOfMachine, ofMachine);
+        });
+    }
 
     private static void PublishTimes(Transaction transaction)
     {

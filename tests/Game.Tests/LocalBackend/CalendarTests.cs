@@ -5,6 +5,8 @@ namespace Quorvane.Tests.LocalBackend;
 
 public sealed class CalendarTests : IDisposable
 {
+    private const long DayLength = 86_400_000;
+
     private readonly TestBackend _test = new();
 
     public void Dispose() => _test.Dispose();
@@ -34,6 +36,32 @@ public sealed class CalendarTests : IDisposable
         Assert.Equal(last, Minute());
         _test.Clock.Advance(TimeSpan.FromMinutes(1));
         Assert.Equal((long)last! + 60_000, Minute());
+    }
+
+    [Fact]
+    public void A_clock_that_was_ahead_once_doesnt_stop_time()
+    {
+        _test.Restart(() => _test.Clock.Advance(TimeSpan.FromDays(365)));
+        var ahead = (long)Published("Time")["Day"]!;
+        _test.Restart(() => _test.Clock.SetUtcNow(_test.Clock.GetUtcNow().AddDays(-365)));
+        Assert.Equal(ahead, Published("Time")["Day"]);
+
+        _test.Clock.Advance(TimeSpan.FromDays(1));
+        Assert.Equal(ahead + DayLength, Published("Time")["Day"]);
+        _test.Restart(() => _test.Clock.Advance(TimeSpan.FromDays(1)));
+        Assert.Equal(ahead + 2 * DayLength, Published("Time")["Day"]);
+    }
+
+    [Fact]
+    public void Turning_the_clock_forth_and_back_gives_one_day_at_most()
+    {
+        var first = (long)Published("Time")["Day"]!;
+        for (var turn = 0; turn < 5; turn++)
+        {
+            Skip(1);
+            Skip(-1);
+        }
+        Assert.Equal(first + DayLength, Published("Time")["Day"]);
     }
 
     [Fact]
