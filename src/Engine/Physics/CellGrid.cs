@@ -1,10 +1,12 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
+using System.Runtime.Intrinsics;
 
 namespace Engine.Physics;
 
 /// <summary>
 /// Finds circles on the field by place. They are sorted into square cells, and the cells of a row lie side by side in
-/// memory, so a search reads a few short stretches. A few circles are looked through one by one.
+/// memory, so a search reads a few short stretches, eight circles at a time. A few circles are looked through as they are.
 /// </summary>
 public sealed class CellGrid
 {
@@ -14,9 +16,10 @@ public sealed class CellGrid
     private const int Few = 64;
 
     private readonly int[] _starts = new int[Buckets + 1];
-    private Entry[] _entries = new Entry[64];
-    private Entry[] _sorted = new Entry[64];
-    private int[] _found = new int[64];
+    private Circles _added = new(Few);
+    private Circles _sorted = new(Few);
+    private int[] _buckets = new int[Few];
+    private int[] _found = new int[Few];
     private float _longestRadius;
     private bool _isSorted;
 
@@ -27,13 +30,11 @@ public sealed class CellGrid
     /// <summary>Numbers them from 0 in the order of their adding.</summary>
     public void Add(Vector3 middle, float radius = 0)
     {
-        if (Count == _entries.Length)
-        {
-            Array.Resize(ref _entries, Count * 2);
-            (_sorted, _found) = (new Entry[Count * 2], new int[Count * 2]);
-        }
-        _entries[Count] = new Entry(middle.X, middle.Z, radius, Count);
-        _longestRadius = Math.Max(_longestRadius, radius);
+        if (Count == _found.Length)
+            Grow();
+        _added.Set(Count, middle.X, middle.Z, radius, Count);
+        if (radius > _longestRadius)
+            _longestRadius = radius;
         Count++;
         _isSorted = false;
     }
@@ -42,24 +43,32 @@ public sealed class CellGrid
     public ReadOnlySpan<int> Near(Vector3 middle, float radius)
     {
         if (Count <= Few)
-            return _found.AsSpan(0, Search(_entries.AsSpan(0, Count), middle, radius, 0));
+            return _found.AsSpan(0, Search(_added, 0, Count, middle, radius, 0));
         if (!_isSorted)
             Sort();
         var reach = radius + _longestRadius;
         var (left, right) = (Cell(middle.X - reach), Cell(middle.X + reach));
         var (near, far) = (Cell(middle.Z - reach), Cell(middle.Z + reach));
         if (right - left >= Row || far - near >= Row)
-            return _found.AsSpan(0, Search(_entries.AsSpan(0, Count), middle, radius, 0));
+            return _found.AsSpan(0, Search(_added, 0, Count, middle, radius, 0));
         var found = 0;
         for (var x = left; x <= right; x++)
         {
             var from = (x * Row + near) & (Buckets - 1);
             var to = from + far - near + 1;
-            found = Search(_sorted.AsSpan(_starts[from].._starts[Math.Min(to, Buckets)]), middle, radius, found);
+            found = Search(_sorted, _starts[from], _starts[Math.Min(to, Buckets)], middle, radius, found);
             if (to > Buckets)
-                found = Search(_sorted.AsSpan(0, _starts[to - Buckets]), middle, radius, found);
+                found = Search(_sorted, 0, _starts[to - Buckets], middle, radius, found);
         }
         return _found.AsSpan(0, found);
+    }
+
+    private void Grow()
+    {
+        var size = Count * 2;
+        var grown = new Circles(size);
+        _added.CopyTo(grown, Count);
+        (_added, _sorted, _buckets, _found) = (grown, new Circles(size), new int[size], new int[size]);
     }
 
     private void Sort()
@@ -67,21 +76,28 @@ public sealed class CellGrid
         _isSorted = true;
         Array.Clear(_starts);
         for (var i = 0; i < Count; i++)
-            _starts[Bucket(_entries[i])]++;
-        for (int bucket = 0, end = 0; bucket <= Buckets; bucket++)
-            _starts[bucket] = end += _starts[bucket];
+            _starts[_buckets[i] = Bucket(_added.X[i], _added.Z[i])]++;
+        var end = 0;
+        foreach (ref var start in _starts.AsSpan())
+            start = end += start;
         // From the last to the first, so that each cell keeps the order of adding and each start ends up in place.
         for (var i = Count - 1; i >= 0; i--)
-            _sorted[--_starts[Bucket(_entries[i])]] = _entries[i];
+            _sorted.Set(--_starts[_buckets[i]], _added.X[i], _added.Z[i], _added.Radii[i], i);
     }
 
-    private int Search(ReadOnlySpan<Entry> entries, Vector3 middle, float radius, int found)
+    private int Search(in Circles circles, int from, int to, Vector3 middle, float radius, int found)
     {
-        foreach (ref readonly var entry in entries)
+        var (middleX, middleZ, own) = (Vector256.Create(middle.X), Vector256.Create(middle.Z), Vector256.Create(radius));
+        for (; from < to; from += Circles.AtOnce)
         {
-            var (x, z, reach) = (entry.X - middle.X, entry.Z - middle.Z, entry.Radius + radius);
-            if (x * x + z * z <= reach * reach)
-                _found[found++] = entry.Number;
+            var x = Circles.Load(circles.X, from) - middleX;
+            var z = Circles.Load(circles.Z, from) - middleZ;
+            var reach = Circles.Load(circles.Radii, from) + own;
+            var touched = Vector256.LessThanOrEqual(x * x + z * z, reach * reach).ExtractMostSignificantBits();
+            if (to - from < Circles.AtOnce)
+                touched &= (1u << (to - from)) - 1;
+            for (; touched != 0; touched &= touched - 1)
+                _found[found++] = circles.Numbers[from + BitOperations.TrailingZeroCount(touched)];
         }
         return found;
     }
@@ -89,7 +105,31 @@ public sealed class CellGrid
     private static int Cell(float place) => (int)MathF.Floor(Math.Clamp(place, -1e6f, 1e6f) / CellSize);
 
     /// <summary>Cells far apart share a bucket; the distance tells them apart.</summary>
-    private static int Bucket(in Entry entry) => (Cell(entry.X) * Row + Cell(entry.Z)) & (Buckets - 1);
+    private static int Bucket(float x, float z) => (Cell(x) * Row + Cell(z)) & (Buckets - 1);
 
-    private readonly record struct Entry(float X, float Z, float Radius, int Number);
+    /// <summary>Circles by their parts, so that several can be compared with one instruction.</summary>
+    private readonly struct Circles(int size)
+    {
+        public const int AtOnce = 8;
+
+        // The last ones are read together with what lies behind them.
+        public readonly float[] X = new float[size + AtOnce];
+        public readonly float[] Z = new float[size + AtOnce];
+        public readonly float[] Radii = new float[size + AtOnce];
+        public readonly int[] Numbers = new int[size];
+
+        public static Vector256<float> Load(float[] parts, int from) =>
+            Vector256.LoadUnsafe(ref MemoryMarshal.GetArrayDataReference(parts), (nuint)from);
+
+        public void Set(int place, float x, float z, float radius, int number) =>
+            (X[place], Z[place], Radii[place], Numbers[place]) = (x, z, radius, number);
+
+        public void CopyTo(in Circles other, int count)
+        {
+            Array.Copy(X, other.X, count);
+            Array.Copy(Z, other.Z, count);
+            Array.Copy(Radii, other.Radii, count);
+            Array.Copy(Numbers, other.Numbers, count);
+        }
+    }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Physics;
 
 namespace Engine.Scene;
 
@@ -11,6 +12,8 @@ public sealed class SceneObject
     private readonly List<Component> _components = [];
     private readonly List<SceneObject> _children = [];
     private bool _isActive;
+    private LivePlaces? _reportsTo;
+    private int _reportNumber;
 
     internal SceneObject(World world, string name, int number)
     {
@@ -34,7 +37,15 @@ public sealed class SceneObject
     public IReadOnlyList<SceneObject> Children => _children;
     public IReadOnlyList<Component> Components => _components;
 
-    public Vector3 LocalPosition { get; set; }
+    public Vector3 LocalPosition
+    {
+        get;
+        set
+        {
+            field = value;
+            _reportsTo?.Moved(this, _reportNumber, value);
+        }
+    }
 
     /// <summary>Degrees from +z towards +x.</summary>
     public float LocalYaw { get; set; }
@@ -201,6 +212,13 @@ public sealed class SceneObject
     }
 
     public override string ToString() => Name;
+
+    internal void ReportTo(LivePlaces places, int number)
+    {
+        if (_reportsTo != places)
+            _reportsTo = places;
+        _reportNumber = number;
+    }
 
     private void EndTree()
     {

@@ -13,6 +13,7 @@ public sealed partial class EnemyFinder
     private readonly CellGrid _grid = new();
     private readonly CellGrid _projectileGrid = new();
     private readonly List<Character> _placed = new(256);
+    private readonly LivePlaces _places = new();
     private List<Character>? _projectileSource;
     private double _projectileTime = double.NaN;
 
@@ -23,16 +24,23 @@ public sealed partial class EnemyFinder
         if (enemyList is not null)
             _placed.AddRange(enemyList);
         Place(_grid, _placed);
+        _places.Clear();
+        _rooms.Clear();
+        foreach (var fighter in _placed)
+        {
+            _places.Add(fighter.Object);
+            _rooms.Add(Room.Of(fighter));
+        }
     }
 
     /// <summary>Everyone around a place on the ground, as of the last <see cref="UpdateGrid"/>, in no order of distance.</summary>
     public void GetNearbyEnemiesNonAlloc(Vector3 position, float range, List<Character> nearby)
     {
         nearby.Clear();
+        var middle = new Vector2(position.X, position.Z);
         foreach (var number in _grid.Near(position, range + Walk))
         {
-            var fighter = _placed[number];
-            if (!fighter.IsDead && Flat.DistanceSquared(fighter.Position, position) <= range * range)
+            if (Vector2.DistanceSquared(_places[number], middle) <= range * range && _placed[number] is { IsDead: false } fighter)
                 nearby.Add(fighter);
         }
     }
