@@ -54,7 +54,8 @@ public partial class Character
     public bool CheckParrying() => Roll(StatType.Parrying);
 
     /// <summary>Whether no hit of that packet has landed on this fighter before.</summary>
-    public bool CheckIsFirstHitSkill(DamageInfo damage) => !HitSkillList.Contains(damage.UniqueId);
+    public bool CheckIsFirstHitSkill(DamageInfo damage) =>
+        !_hitsOf.TryGetValue(damage.Attacker, out var hits) || !hits.Contains(damage.UniqueId);
 
     /// <summary>The struck fighter's weapon strikes back at once.</summary>
     public void CounterAttack(Character attacker)
@@ -66,6 +67,19 @@ public partial class Character
 
     /// <summary>Lets a short word rise from the fighter.</summary>
     public void Say(FloatingWord word) => Battle?.Screen?.ShowDamageTextFont(word.TextKey, HitPos.Position, word.Size, word.Color);
+
+    private void RememberHit(DamageInfo hit)
+    {
+        if (!_hitsOf.TryGetValue(hit.Attacker, out var hits))
+            _hitsOf[hit.Attacker] = hits = new HitSkillHistory();
+        hits.Add(hit.UniqueId);
+    }
+
+    private void ForgetHits()
+    {
+        foreach (var hits in _hitsOf.Values)
+            hits.Clear();
+    }
 
     private bool Roll(StatType chance) =>
         World.Random.Chance(Math.Min(chance.GetMaxStatValue(), Stats.GetStat(chance).ToFloat()));
@@ -220,7 +234,7 @@ public partial class Character
                 GetSkillController(SkillName.MechanicalCounter)?.ActivatePassiveEffect(this, hit);
                 GetSkillController(SkillName.EQ_HitCounterAttack_Recovery)?.ActivatePassiveEffect();
             }
-            HitSkillList.Add(hit.UniqueId);
+            RememberHit(hit);
         }
         skills.ActivateHitOwnSkillsMultiple(this, hit);
         skills.ActivateDamagedOwnSkillsMultiple(this, hit);

@@ -56,7 +56,8 @@ public partial class Character : Component
     /// <summary>Opponents within the fighter's detection range.</summary>
     public readonly List<Character> Enemies = [];
 
-    public readonly HitSkillHistory HitSkillList = new();
+    /// <summary>The packets that have struck it, by who sent them: each fighter counts his own.</summary>
+    private readonly Dictionary<Character, HitSkillHistory> _hitsOf = [];
 
     private int _createdSkillCount;
 
@@ -109,7 +110,7 @@ public partial class Character : Component
         ResetSkillControllers();
         // Effects that end lower what they have raised.
         (IsInvincible, IsImmuneCC, IsAllEvade) = (0, 0, 0);
-        HitSkillList.Clear();
+        ForgetHits();
         StopDisplacement();
         Graphic.LocalPosition = Vector3.Zero;
         Enemies.Clear();
@@ -155,7 +156,7 @@ public partial class Character : Component
         }
     }
 
-    protected override void Destroyed() => HitSkillList.Clear();
+    protected override void Destroyed() => _hitsOf.Clear();
 
     private void FindParts()
     {

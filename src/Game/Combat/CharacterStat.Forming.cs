@@ -6,7 +6,7 @@ public sealed partial class CharacterStat
     private const float LowestAttackSpeed = -0.95f;
     private const float LowestMoveShare = 0.05f;
 
-    /// <summary>Forms a final value; that of a multiplier forms the stat that it multiplies as well.</summary>
+    /// <summary>Forms a final value, and those of the stats that it counts towards.</summary>
     public BigNumber CalculateStat(StatType type)
     {
         var multiplier = type.ConvertBaseEnumToMult();
@@ -14,8 +14,8 @@ public sealed partial class CharacterStat
         var value = isMultiplier ? FormMultiplier(type) : ApplySpecialRules(type, FormPlain(type, multiplier));
         value = ApplyFloor(type, value);
         Stat[type] = value;
-        if (isMultiplier && type.ConvertMultEnumToBase() is var multiplied && multiplied != type)
-            CalculateStat(multiplied);
+        foreach (var touched in StatInfluence.TouchedBy(type))
+            CalculateStat(touched);
         UpdateAnimatorStat(type, value);
         return value;
     }
@@ -35,13 +35,13 @@ public sealed partial class CharacterStat
 
     private BigNumber FormPlain(StatType type, StatType multiplier)
     {
-        var skills = TotalSkillStats[type];
-        if (type is StatType.Weapon_AttackSpeed or StatType.Skill_AttackSpeed)
-            skills += TotalSkillStats[StatType.All_AttackSpeed];
-        return (BaseStats[type] + skills + UpgradeStats[type] + TotalAdStats[type])
-            * (1 + (TotalSkillStats[multiplier] + UpgradeStats[multiplier]))
-            * (1 + TotalAdStats[multiplier]);
+        var sum = SumOf(type);
+        foreach (var added in StatInfluence.AddedTo(type))
+            sum += SumOf(added);
+        return sum * (1 + (TotalSkillStats[multiplier] + UpgradeStats[multiplier])) * (1 + TotalAdStats[multiplier]);
     }
+
+    private BigNumber SumOf(StatType type) => BaseStats[type] + TotalSkillStats[type] + UpgradeStats[type] + TotalAdStats[type];
 
     private BigNumber ApplySpecialRules(StatType type, BigNumber value)
     {

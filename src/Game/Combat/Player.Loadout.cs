@@ -11,16 +11,17 @@ public sealed partial class Player
         Animator.Character = loadout.Character.ToString();
         Stats.AddBaseStat(StatType.ExpGain, loadout.ExpGain);
         TakeWeapon(loadout);
+        _masterySkills.Clear();
+        AddMasterySkills(loadout);
+        // Gear improves skills that masteries teach.
         AddSkills(loadout.EquipmentSkills);
-        AddSkills(loadout.StoneSkills);
         foreach (var stone in loadout.StoneSkills)
         {
             _equipStoneStatValues[stone.Skill] = stone.Value;
             _equipStoneTiers[stone.Skill] = (int)(stone.Tier ?? 0);
         }
+        AddSkills(loadout.StoneSkills);
         AddSkill(SkillName.Ult_Tuskel, 1);
-        _masterySkills.Clear();
-        AddMasterySkills(loadout);
         AddRuneSkills(loadout);
         SkillDamageMeter = new SkillDamageMeter();
         Stats.SetHitBlock(Stats.GetStat(StatType.HitBlockCount), false);

@@ -190,7 +190,8 @@ public sealed partial class Player : Character
 
     private void Aim(IBattle battle)
     {
-        if (battle.MoveMode)
+        // Whoever is gone may come back as another monster.
+        if (battle.MoveMode || AimedTarget is not { IsDead: false, IsRunning: true })
             AimedTarget = null;
         DetectCollider.ShowsRange = !battle.MoveMode && IsPressedJoystick;
         var direction = AimedTarget.Exists() ? AimedTarget.Position - Position : JoystickDragDir;

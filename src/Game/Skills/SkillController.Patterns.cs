@@ -83,7 +83,8 @@ public abstract partial class SkillController
         {
             if (AimedTarget is { } aimed)
             {
-                targets.Remove(aimed);
+                if (!targets.Remove(aimed) && targets.Count >= volley.Count)
+                    targets.RemoveAt(targets.Count - 1);
                 targets.Insert(0, aimed);
             }
             for (int j = 0, count = Math.Max(targets.Count, volley.Count); j < count; j++)

@@ -45,18 +45,19 @@ public sealed partial class SkillManager
     {
         if (target is null || target.IsDead || BattleContext.Current is { BattleContents: BattleContents.IdleStage } idle && idle.Player == target)
             return null;
-        effect.Duration = CalcEffectSkillDuration(effect, target, duration);
+        duration = CalcEffectSkillDuration(effect, target, duration);
         if (effect.EffectName is SkillEffectName.Debuff_Stun or SkillEffectName.Debuff_Freeze)
         {
-            target.AddCCState(effect.Owner, effect.EffectName, effect.Duration, false, true);
+            target.AddCCState(effect.Owner, effect.EffectName, duration, false, true);
             return effect;
         }
         if (target.FindEffectSkill(effect.EffectType, effect.EffectName) is { } present)
         {
-            present.UpdateDuration(effect.Duration);
+            present.UpdateDuration(duration);
             present.AddCount(addEffectCount);
             return present;
         }
+        effect.Duration = duration;
         if (effectGraphicName != "")
             effect.Graphics = target.ShowSkillEffect(effectGraphicName);
         effect.AddCount(addEffectCount);

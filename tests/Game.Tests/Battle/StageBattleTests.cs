@@ -91,6 +91,19 @@ public class StageBattleTests
     }
 
     [Fact]
+    public void A_boss_who_never_walks_stands_where_the_heros_weapon_reaches()
+    {
+        using var game = new HeadlessGame(1);
+        var battle = game.Start<StageBattleManager>(BattleContents.MainStage, 9);
+        game.Hero.IsInvincible = 1;
+        Character? boss = null;
+        Fight(game, battle, () => (boss = battle.Enemies.Find(enemy => enemy.Type == CharacterType.Monster_Boss)) is not null);
+
+        Assert.True(boss!.IsFixedObject);
+        Assert.True(Flat.Distance(boss.Position, game.Hero.Position) <= game.Hero.GetAttackRange());
+    }
+
+    [Fact]
     public void A_challenge_earns_stars_instead_of_progress()
     {
         using var game = new HeadlessGame(1);

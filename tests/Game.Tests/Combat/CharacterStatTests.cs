@@ -55,6 +55,20 @@ public sealed class CharacterStatTests : IDisposable
         Assert.Equal(0.25f, _stats.MoveSpeed, 3);
     }
 
+    [Theory]
+    [InlineData(StatType.All_AttackSpeed)]
+    [InlineData(StatType.All_AttackSpeed_Mult)]
+    public void CommonSpeedQuickensWeaponsAndSkillsWhileItHolds(StatType common)
+    {
+        _stats.SetBaseStat(StatType.Weapon_AttackSpeed, 0.25f);
+        _stats.SetSkillStat(SkillName.Passion, common, 0.5f);
+        Assert.Equal((0.75f, 0.5f), Speeds());
+        _stats.RemoveSkillStat(SkillName.Passion);
+        Assert.Equal((0.25f, 0), Speeds());
+
+        (float, float) Speeds() => (_stats.GetStat(StatType.Weapon_AttackSpeed).ToFloat(), _stats.GetStat(StatType.Skill_AttackSpeed).ToFloat());
+    }
+
     [Fact]
     public void OnlyTheStrongestSlowHolds()
     {

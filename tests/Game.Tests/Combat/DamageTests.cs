@@ -57,6 +57,17 @@ public sealed class DamageTests : IDisposable
     }
 
     [Fact]
+    public void APartnersShotOfTheSameNumberTakesNothingFromTheHeros()
+    {
+        var partner = _battle.AddHero(CharacterType.Player_Enemy);
+        foreach (var hero in (Player[])[partner, _hero])
+            Give(hero, SkillName.Meteor).SkillData.SkillTags.Add(SkillTag.Projectile);
+        _enemy.Damaged(Hit(100, skill: SkillName.Meteor, attacker: partner));
+        _enemy.Damaged(Hit(100, skill: SkillName.Meteor));
+        Assert.Equal(800, _enemy.Stats.CurrentHp);
+    }
+
+    [Fact]
     public void RefusedHitsSayWhy()
     {
         _enemy.IsInvincible = 1;

@@ -51,6 +51,18 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Fact]
+    public void ForgetsAnAimedTargetThatFell()
+    {
+        var aimed = _battle.AddEnemy();
+        _hero.AimedTarget = aimed;
+        _battle.Run(0.04f);
+        Assert.Same(aimed, _hero.AimedTarget);
+        aimed.Dead(null, null, false);
+        _battle.Run(0.04f);
+        Assert.Null(_hero.AimedTarget);
+    }
+
+    [Fact]
     public void ExperienceRunsInByHalvesAndEndsWithALevel()
     {
         _hero.Stats.SetStat(StatType.ExpGain, 0.5f);

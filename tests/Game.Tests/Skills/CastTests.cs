@@ -24,6 +24,21 @@ public class CastTests
         Assert.True(caster.RemainCooltime > 0);
     }
 
+    [Fact]
+    public void An_aimed_target_far_away_takes_the_place_of_another()
+    {
+        using var arena = new Arena();
+        arena.Enemy(0, 5);
+        arena.Enemy(6, 0);
+        arena.Hero.AimedTarget = arena.Enemy(0, -12);
+        var caster = arena.Give<Caster>(arena.Hero, Bolt(2));
+
+        caster.UseSkill(new SkillCast("Dart", TargetFindType.Multi));
+        arena.Run(0.3f);
+
+        Assert.Equal([180, 0], caster.EnumerateAllSkillObjects().Select(dart => MathF.Abs(MathF.Round(dart.Yaw))));
+    }
+
     [Theory]
     [InlineData(false, false, 0)]
     [InlineData(true, false, 1)]

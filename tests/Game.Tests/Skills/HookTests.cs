@@ -74,7 +74,7 @@ public class HookTests
         Assert.Equal(7.5f, Assert.Single(enemy.DebuffList).Duration);
 
         skill.SetEffectSkillFixedDuration(SkillEffectType.Debuff, SkillEffectName.Debuff_Chill, enemy, 2);
-        Assert.Equal(1.5f, Assert.Single(enemy.DebuffList).Duration);
+        Assert.Equal(7.5f, Assert.Single(enemy.DebuffList).Duration);
         skill.RemoveEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_Chill, enemy);
         Assert.Empty(enemy.DebuffList);
     }

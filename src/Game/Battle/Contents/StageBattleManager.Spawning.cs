@@ -9,6 +9,7 @@ public sealed partial class StageBattleManager
     private const float EliteRing = 15;
     private const float SuperEliteRing = 20;
     private const float BossCompanyInterval = 2;
+    private const float ReachableShare = 0.9f;
     private const int FirstChapterWithSuperElites = 3;
 
     private Routine? _waveSpawn;
@@ -127,7 +128,9 @@ public sealed partial class StageBattleManager
         _remainCount = count;
         if (count > 0)
         {
-            Place(wave, type, GetMobileAdjustedSpawnPosition(Player!.Position, type, SpawnRing, SpawnRing, true));
+            Place(wave, type, type == CharacterType.Monster_Boss
+                ? GetBossPosition(Player!)
+                : GetMobileAdjustedSpawnPosition(Player!.Position, type, SpawnRing, SpawnRing, true));
             _remainCount--;
         }
         var interval = Math.Min(12, BattleWaveLevel + 10) * 1.3f / Math.Max(1, count);
@@ -145,6 +148,15 @@ public sealed partial class StageBattleManager
             timer -= due * interval;
         }
         FinishSpawn(wave);
+    }
+
+    /// <summary>Before the hero's eyes. Whoever never comes nearer stands where his weapon reaches.</summary>
+    private Vector3 GetBossPosition(Player hero)
+    {
+        var place = GetBattleModeSpawnPosition(hero.Position, CharacterType.Monster_Boss, 0, 0, true);
+        return StageData!.BossKey.GetMonsterDataTable() is { MoveSpeed: 0 }
+            ? Flat.MoveTowards(hero.Position, place, ReachableShare * hero.GetAttackRange())
+            : place;
     }
 
     private IEnumerator<Wait> SpawnRingOf(BattleWave wave, CharacterType type, int count)

@@ -7,6 +7,7 @@ public partial class Monster
 {
     private const float ProjectileSpeed = 10;
 
+    private float _usualPause;
     private float _attackTimer;
     private float _windUp;
     private Character? _attacked;
@@ -16,12 +17,13 @@ public partial class Monster
 
     public override void Attack()
     {
-        if (IsDead || IsCCStopBehaviour || IsAttackAnimation || _attackTimer < AttackSpeed || !Target.Exists())
+        if (IsDead || IsCCStopBehaviour || IsAttackAnimation || _attackTimer < AttackPause || !Target.Exists())
             return;
         (_attacked, IsAttackAnimation, _attackTimer) = (Target, true, 0);
         _windUp = Stats.GetStat(StatType.AttackDelay).ToFloat() / Animator.AttackSpeed;
-        SetAttackCooltime();
+        SetAttackPause();
         Animator.Trigger("Attack");
+        GetSkillController(SkillName.Monster_Stealth)?.ActivatePassiveEffect();
         TickAttack();
     }
 
@@ -31,7 +33,7 @@ public partial class Monster
 
     protected void StopAttack() => (_attacked, IsAttackAnimation) = (null, false);
 
-    private void SetAttackCooltime() => AttackSpeed = Stats.GetStat(StatType.Weapon_AttackSpeed).ToFloat() * SecondsPerAttackSpeed;
+    private void SetAttackPause() => AttackPause = _usualPause / (1 + Stats.GetStat(StatType.Weapon_AttackSpeed).ToFloat());
 
     private void TickAttack()
     {

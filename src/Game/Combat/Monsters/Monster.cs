@@ -7,7 +7,6 @@ namespace Quorvane.Combat;
 public partial class Monster : Character, IContactAware
 {
     private const int ElitePoints = 20;
-    private const float SecondsPerAttackSpeed = 1.3f;
 
     /// <summary>The level at which it was spawned.</summary>
     public int MonsterWaveLevel;
@@ -22,8 +21,8 @@ public partial class Monster : Character, IContactAware
 
     private int _killPoint;
 
-    /// <summary>Seconds between two attacks.</summary>
-    public float AttackSpeed { get; private set; }
+    /// <summary>Seconds between two attacks; whoever is slowed waits longer.</summary>
+    public float AttackPause { get; private set; }
 
     public float AttackRange { get; private set; }
 
@@ -32,11 +31,11 @@ public partial class Monster : Character, IContactAware
         base.InitCharacter(type, key);
         if (((MonsterKey)key).GetMonsterDataTable() is { } row)
         {
-            AttackType = row.AttackType;
+            (AttackType, _usualPause) = (row.AttackType, row.AttackPause);
             _killPoint = row.KillPoint * (type is CharacterType.Monster_Elite or CharacterType.Monster_SuperElite ? ElitePoints : 1);
             AddStartSkills(row);
         }
-        SetAttackCooltime();
+        SetAttackPause();
         AttackRange = Battle?.BattleContents == BattleContents.IdleStage ? Math.Min(LobbyRange, GetAttackRange()) : GetAttackRange();
         CrowdProxyRadius = Math.Min(WidestMonster, BodyWidth);
         Stats.SetHitBlock(Stats.GetStat(StatType.HitBlockCount), false);
@@ -72,7 +71,7 @@ public partial class Monster : Character, IContactAware
             return;
         if (!Target.Exists() || Target.IsDead)
             Target = battle.Player;
-        if (_attackTimer < AttackSpeed)
+        if (_attackTimer < AttackPause)
             _attackTimer += World.DeltaTime;
         TickAttack();
         if (!battle.IsWaitForMove)

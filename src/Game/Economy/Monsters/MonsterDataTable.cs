@@ -10,8 +10,8 @@ public sealed class MonsterDataTable
     public float Defence { get; set; }
     public float Penetration { get; set; }
 
-    /// <summary>The pause between attacks, in 1.3 seconds.</summary>
-    public float AttackSpeed { get; set; }
+    /// <summary>Seconds between two attacks.</summary>
+    public float AttackPause { get; set; }
 
     /// <summary>The wind-up of an attack, in seconds.</summary>
     public float AttackDelay { get; set; }

@@ -33,7 +33,6 @@ public sealed class MonsterManager : IManager
         [StatType.Hp] = BaseHp * row.Hp,
         [StatType.Defence] = row.Defence,
         [StatType.Penetration] = row.Penetration,
-        [StatType.Weapon_AttackSpeed] = row.AttackSpeed,
         [StatType.SkillRange] = row.AttackRange,
         [StatType.MoveSpeed] = row.MoveSpeed,
         [StatType.AttackDelay] = row.AttackDelay,

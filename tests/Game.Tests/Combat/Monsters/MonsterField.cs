@@ -16,8 +16,7 @@ public sealed class MonsterField : TestBattle, IArsenalBattle, IRuneBattle, IDis
         var templates = ObjectPoolManager.Instance.Templates;
         templates.Register(HeroTemplate.Name, HeroTemplate.Build);
         MonsterTemplates.Register(templates);
-        Stats[StatType.Weapon_AttackSpeed] = 1;
-        Stats[StatType.AttackDelay] = 0.2f;
+        Stats[StatType.AttackDelay] = 0.1f;
         Stats[StatType.MoveSpeed] = 2;
         Hero = ObjectPoolManager.Instance.GetObject(PoolType.IngamePool, HeroTemplate.Name)!.Get<Player>()!;
         Hero.Object.IsActive = true;

@@ -45,7 +45,7 @@ public sealed class MonsterTests : IDisposable
         var archer = _field.Spawn(MonsterKey.Monster_Archer, 5.2f);
         _field.Run(0.1f);
         var stand = archer.Position;
-        _field.Run(1.6f);
+        _field.Run(2.25f);
         Assert.Equal(stand, archer.Position);
         Assert.Single(_field.EnemyProjectiles);
         _field.Run(0.5f);
@@ -54,10 +54,21 @@ public sealed class MonsterTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverShootsCanBeSeen()
+    {
+        var spectre = _field.Spawn(MonsterKey.Monster_Spector, 9);
+        spectre.Stats.SetBaseStat(StatType.SkillRange, 9);
+        spectre.InitCharacter(CharacterType.Monster_Boss, (int)MonsterKey.Monster_Spector);
+        Assert.True(spectre.ExistBuff(SkillEffectName.Buff_Stealth));
+        _field.Run(5);
+        Assert.False(spectre.ExistBuff(SkillEffectName.Buff_Stealth));
+    }
+
+    [Fact]
     public void StunnedMonstersDropTheirAttack()
     {
         var archer = _field.Spawn(MonsterKey.Monster_Archer, 5);
-        _field.Run(1.4f);
+        _field.Run(2);
         Assert.True(archer.IsAttackAnimation);
         archer.AddCCState(_field.Hero, SkillEffectName.Debuff_Stun, 0.5f);
         _field.Run(1);
@@ -69,7 +80,7 @@ public sealed class MonsterTests : IDisposable
     public void ShotsCanBeShotDown()
     {
         _field.Spawn(MonsterKey.Monster_Archer, 5);
-        _field.Run(1.56f);
+        _field.Run(2.21f);
         var shot = Assert.Single(_field.EnemyProjectiles);
         Assert.True(shot.Damaged(_field.Hit(299)));
         Assert.False(shot.IsDead);

@@ -38,6 +38,23 @@ public class GearTests
     }
 
     [Fact]
+    public void Stones_give_their_own_strength_and_gear_improves_what_masteries_teach()
+    {
+        using var fight = new SkillFight();
+        fight.Hero.SetLoadout(new HeroLoadout
+        {
+            EquipmentSkills = [new LoadoutSkill(SkillName.EQ_Lightning)],
+            MasterySkills = [SkillName.LightningDisk],
+            StoneSkills = [new LoadoutSkill(SkillName.ES_FireIncrease, Tier: Tier.A, Value: 0.5f)],
+        });
+        var stone = fight.Battle.SkillManager.GetSkillRef(SkillName.ES_FireIncrease)!.Stats[0].BaseStat;
+
+        Assert.Equal(stone * 0.5f, fight.Hero.Stats.GetStat(StatType.Fire_AttributeDamage).ToFloat(), 0.001f);
+        var disks = fight.Hero.GetSkillController(SkillName.LightningDisk)!;
+        Assert.Equal(disks.SkillData.BaseSkillCount + 1, disks.GetSkillCount());
+    }
+
+    [Fact]
     public void Skeletons_are_replaced_but_never_more_than_their_master_can_lead_and_fall_with_him()
     {
         using var fight = new SkillFight();

@@ -45,6 +45,7 @@ public sealed class Dagger_Evolve_Projectile : Skill
     {
         if (Owner.IsDead)
             return;
+        Object.LocalScale = SkillData.GetSkillSize(SkillSize, Level, Owner);
         base.FixedStep();
         Speed = Owned(SkillName.HeavyBlow) is null ? FlySpeed * (1 + 0.5f * WeaponSpeed) : HeavySpeed;
         if (Target is not { IsDead: false, IsRunning: true })

@@ -33,6 +33,8 @@ public sealed class Shield_Evolve_Projectile : SpinningSkillProjectile
         ShowHeldWeapon("Shield");
     }
 
+    protected override void FrameStep() => Object.LocalScale = SkillData.GetSkillSize(SkillSize, Level, Owner);
+
     protected override void ContactEnter(Collider other)
     {
         if (other.Object.Get<Character>() is { IsDead: false } fighter && Owner.Opponents.Contains(fighter))

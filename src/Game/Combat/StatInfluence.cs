@@ -1,0 +1,32 @@
+namespace Quorvane.Combat;
+
+/// <summary>Which stats count towards others. A fighter reads it to add a stat up, and to form anew what a change touches.</summary>
+internal static class StatInfluence
+{
+    /// <summary>Who is faster in everything is so with weapons and with skills.</summary>
+    private static readonly (StatType Source, StatType Target)[] Additions =
+    [
+        (StatType.All_AttackSpeed, StatType.Weapon_AttackSpeed),
+        (StatType.All_AttackSpeed, StatType.Skill_AttackSpeed),
+        (StatType.All_AttackSpeed_Mult, StatType.Weapon_AttackSpeed),
+        (StatType.All_AttackSpeed_Mult, StatType.Skill_AttackSpeed),
+    ];
+
+    private static readonly StatType[][] Added = ForEach(stat =>
+        [.. Additions.Where(pair => pair.Target == stat).Select(pair => pair.Source)]);
+
+    private static readonly StatType[][] Touched = ForEach(stat =>
+        [.. Additions.Where(pair => pair.Source == stat).Select(pair => pair.Target), .. MultipliedBy(stat)]);
+
+    /// <summary>Whose sources are added to those of the stat.</summary>
+    public static StatType[] AddedTo(StatType stat) => Added[(int)stat];
+
+    /// <summary>Which stats change with this one.</summary>
+    public static StatType[] TouchedBy(StatType stat) => Touched[(int)stat];
+
+    private static StatType[] MultipliedBy(StatType stat) =>
+        stat.ConvertMultEnumToBase() is var multiplied && multiplied != stat ? [multiplied] : [];
+
+    private static StatType[][] ForEach(Func<StatType, StatType[]> find) =>
+        [.. Enumerable.Range(0, (int)Enum.GetValues<StatType>().Max() + 1).Select(stat => find((StatType)stat))];
+}
