@@ -66,7 +66,7 @@ internal class OnlineGame : IDisposable
     /// <summary>Runs the loop until something has happened.</summary>
     public void Until(Func<bool> hasHappened)
     {
-        var limit = DateTime.UtcNow.AddSeconds(10);
+        var limit = DateTime.UtcNow + Surroundings.Patience;
         while (!hasHappened())
         {
             Assert.True(DateTime.UtcNow < limit, "It did not happen.");

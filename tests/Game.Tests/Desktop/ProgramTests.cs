@@ -19,7 +19,7 @@ public class ProgramTests
         await display.WaitFor(picture => !picture.SequenceEqual(before), "an answer to the click");
 
         display.Run("kill", program.Id.ToString());
-        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(20));
+        using var patience = new CancellationTokenSource(Surroundings.Patience);
         await program.WaitForExitAsync(patience.Token);
         Assert.Equal(0, program.ExitCode);
     }

@@ -65,7 +65,7 @@ internal sealed class VirtualDisplay : IDisposable
     public async Task WaitFor(Func<uint[], bool> isThere, string what)
     {
         for (var patience = Stopwatch.StartNew(); !isThere(Read()); await Task.Delay(100))
-            Assert.True(patience.Elapsed < TimeSpan.FromSeconds(30), $"The window never showed {what}.");
+            Assert.True(patience.Elapsed < Surroundings.Patience, $"The window never showed {what}.");
     }
 
     public void Dispose()

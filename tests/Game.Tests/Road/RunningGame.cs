@@ -8,7 +8,6 @@ internal sealed class RunningGame : IDisposable
 {
     private const string Answer = "= ";
     private static readonly string[] News = ["PopupContentOpen", "PopupAnnouncement"];
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
 
     private readonly Process _process;
     private readonly Queue<string> _lastLines = [];
@@ -48,7 +47,7 @@ internal sealed class RunningGame : IDisposable
     public void WaitUntil(Func<bool> condition, string what)
     {
         for (var waited = Stopwatch.StartNew(); !condition(); Thread.Sleep(100))
-            Assert.True(waited.Elapsed < Patience, $"There was never {what}, but {Ask("controls")}. {LastLines}");
+            Assert.True(waited.Elapsed < Surroundings.Patience, $"There was never {what}, but {Ask("controls")}. {LastLines}");
     }
 
     /// <summary>Lets the game run as fast as this machine can, or at life's pace again.</summary>
@@ -68,7 +67,7 @@ internal sealed class RunningGame : IDisposable
         using (var killer = Process.Start("kill", [_process.Id.ToString()]))
             killer.WaitForExit();
         _process.StandardOutput.ReadToEnd();
-        Assert.True(_process.WaitForExit(Patience));
+        Assert.True(_process.WaitForExit(Surroundings.Patience));
         Assert.Equal(0, _process.ExitCode);
     }
 

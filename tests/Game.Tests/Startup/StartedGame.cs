@@ -48,7 +48,7 @@ internal sealed class StartedGame : IDisposable
     {
         for (var patience = Stopwatch.StartNew(); !hasHappened();)
         {
-            Assert.True(patience.Elapsed < TimeSpan.FromSeconds(30), "It did not happen.");
+            Assert.True(patience.Elapsed < Surroundings.Patience, "It did not happen.");
             _loop.Pump();
             _world.Step(1f / 30);
             Tree.Step();
