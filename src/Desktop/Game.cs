@@ -39,6 +39,8 @@ internal sealed class Game : IApplication
         _backend = new EmbeddedBackend(options.DataFolder, _world.Clock, VersionUtils.GameVersion());
     }
 
+    public Sprite[] Icon => [Tree.Sprites.Find("PortraitBackground_Meadow"), Tree.Sprites.Find("Portrait_Tuskel")];
+
     public ViewTree Tree { get; private set; } = null!;
 
     private DateTimeOffset Now => DateTimeOffset.UtcNow + _options.ClockShift;

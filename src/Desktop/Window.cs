@@ -12,6 +12,7 @@ namespace Quorvane.Desktop;
 internal sealed unsafe class Window : IDisposable
 {
     private const int UnseenFrameRate = 10;
+    private const int IconSize = 256;
 
     /// <summary>How long saving may keep the window open after the player closed it.</summary>
     private static readonly TimeSpan LongestFarewell = TimeSpan.FromSeconds(10);
@@ -24,6 +25,7 @@ internal sealed unsafe class Window : IDisposable
     private readonly Input _input;
     private readonly Stopwatch _clock = Stopwatch.StartNew();
     private readonly PosixSignalRegistration[] _signals;
+    private readonly ManualResetEventSlim _hasClosed = new();
     private Fit _fit;
     private bool _isMinimised;
     private Task? _farewell;
@@ -32,6 +34,7 @@ internal sealed unsafe class Window : IDisposable
     public Window(string title, IApplication application, MainLoop loop, bool usesGl)
     {
         (_application, _loop) = (application, loop);
+        SDL_SetAppMetadata(title, null, title.ToLowerInvariant());
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new InvalidOperationException("No window can be opened: " + SDL_GetError());
         var (width, height) = SizeToOpen();
@@ -47,6 +50,8 @@ internal sealed unsafe class Window : IDisposable
     public void Run()
     {
         _application.Start(_device);
+        if (_application.Icon is { Length: > 0 } icon)
+            ShowIcon(icon);
         var last = _clock.Elapsed;
         while (_clock.Elapsed < _deadline)
         {
@@ -72,6 +77,7 @@ internal sealed unsafe class Window : IDisposable
         _sound.Dispose();
         _screen.Dispose();
         SDL_Quit();
+        _hasClosed.Set();
     }
 
     /// <summary>A system that ends the program lets it save first, as the player does.</summary>
@@ -79,6 +85,21 @@ internal sealed unsafe class Window : IDisposable
     {
         signal.Cancel = true;
         _device.Quit();
+        // Windows ends a program whose console was closed as soon as this returns.
+        if (OperatingSystem.IsWindows())
+            _hasClosed.Wait(LongestFarewell);
+    }
+
+    private void ShowIcon(Sprite[] layers)
+    {
+        var info = new SKImageInfo(IconSize, IconSize, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var picture = SKSurface.Create(info);
+        foreach (var layer in layers)
+            picture.Canvas.DrawImage(layer.Page, layer.Source, info.Rect, new SKSamplingOptions(SKCubicResampler.Mitchell));
+        using var pixels = picture.PeekPixels();
+        var icon = SDL_CreateSurfaceFrom(IconSize, IconSize, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, pixels.GetPixels(), pixels.RowBytes);
+        SDL_SetWindowIcon(_screen.Window, icon);
+        SDL_DestroySurface(icon);
     }
 
     private void ReadEvents()

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Graphics;
 using SkiaSharp;
 
 namespace Engine;
@@ -7,6 +8,9 @@ namespace Engine;
 public interface IApplication
 {
     void Start(IDevice device);
+
+    /// <summary>The picture by which the system's bars and lists show the program, once it has started: sprites from back to front.</summary>
+    Sprite[] Icon => [];
 
     /// <summary>Once a frame, with the real seconds since the last one.</summary>
     void Frame(float seconds);
