@@ -124,10 +124,6 @@ public sealed class NetworkManager : IGlobalManager
         return [.. notices.Values];
     }
 
-    public void Dispose()
-    {
-    }
-
     private async Task<bool> Start()
     {
         Status = await BackendHost.Current.Open();

@@ -61,10 +61,6 @@ public sealed class AbilityManager : IItemHandler
         }
     }
 
-    public void SaveData(SaveData saveData, IStatData statData)
-    {
-    }
-
     public void Dispose()
     {
         foreach (var observer in _abilityObservers.Values)

@@ -78,10 +78,6 @@ public sealed class CharacterManager(ItemManager itemManager) : ISaveHandler, IS
         SetSelectedCharacter(_characterSaveData.CurrentCharacter);
     }
 
-    public void SaveData(SaveData saveData, IStatData statData)
-    {
-    }
-
     public void CalcStat(UserStatSourceData source, ContentStat contentStat)
     {
         if (source.Characters?.CharacterData is not { } records)

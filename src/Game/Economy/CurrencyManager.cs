@@ -114,10 +114,6 @@ public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandle
         CheckInventory();
     }
 
-    public void SaveData(SaveData saveData, IStatData statData)
-    {
-    }
-
     /// <summary>A new day begins for all totals of items.</summary>
     public void DailyReset(long resetTime)
     {

@@ -70,10 +70,6 @@ public sealed class EnergyManager : ISaveHandler, IDailyResetHandler
             _itemManager.SubscribeCurrency(CurrencyType.Energy, _ => _recovery.Refresh()) ?? Disposable.Empty);
     }
 
-    public void SaveData(SaveData saveData, IStatData statData)
-    {
-    }
-
     public void DailyReset(long resetTime)
     {
         if (_saveData is null || _saveData.ResetTime >= resetTime)

@@ -85,10 +85,6 @@ public sealed partial class ItemManager : IManagerRegistry<IItemHandler>, ISaveH
         _log = new ItemLog(saveData.CurrencyData.Log ??= []);
     }
 
-    public void SaveData(SaveData saveData, IStatData statData)
-    {
-    }
-
     public void Dispose() => _itemManagers.Clear();
 
     private IItemHandler? HandlerOf(ItemType type) => _itemManagers.GetValueOrDefault(type.GetManagerType());

@@ -30,8 +30,4 @@ public sealed class NavigationManager(IContentLockManager locks) : INavigationMa
         }
         return popup == PopupType.None || UIManager.Instance.Pop(popup) is not null;
     }
-
-    public void Dispose()
-    {
-    }
 }

@@ -19,10 +19,6 @@ public sealed class ResetManager : IManagerRegistry<IResetHandler>, ISaveHandler
         _lastTimeChangeData = _playDataExt.Time;
     }
 
-    public void SaveData(SaveData saveData, IStatData statData)
-    {
-    }
-
     /// <summary>Follows the server's times from now on; the latest ones are handled at once.</summary>
     public void SetSubscribeTimeChange()
     {

@@ -86,10 +86,6 @@ public sealed class ShopManager : IManagerRegistry<IShopHandler>, ISaveHandler, 
         (_purchases, _credit) = (record.BuyData, record.Credit ??= new StoreCreditSaveData());
     }
 
-    public void SaveData(SaveData saveData, IStatData statData)
-    {
-    }
-
     public void MonthlyReset(long resetTime)
     {
         if (_credit.Monthly >= resetTime)

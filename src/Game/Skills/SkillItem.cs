@@ -78,6 +78,4 @@ public sealed class SkillItem : ItemBase
 
     /// <summary>Skills are never stored as items.</summary>
     public void LoadFromSerializationData(ItemSerializationData data) { }
-
-    public void Dispose() { }
 }

@@ -37,8 +37,6 @@ public sealed partial class SkillManager : IItemHandler
 
     public void InitSaveData(SaveData saveData, IStatData statData) { }
 
-    public void SaveData(SaveData saveData, IStatData statData) { }
-
     private void Acquire(string skill, BigInteger amount) =>
         _codex?.OnSkillCodexAcquired(skill, (int)BigInteger.Clamp(amount, 1, int.MaxValue));
 }

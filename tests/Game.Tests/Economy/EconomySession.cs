@@ -86,10 +86,6 @@ internal sealed class QuestRecorder : IQuestHandler, IQuestData
     public void Refresh()
     {
     }
-
-    public void Dispose()
-    {
-    }
 }
 
 /// <summary>A service that can't store what it is given.</summary>
@@ -112,14 +108,6 @@ internal sealed class BrokenHandler : IItemHandler
     public ItemBase? ConvertToDisplayItem(RewardData item) => null;
 
     public void InitSaveData(SaveData saveData, IStatData statData)
-    {
-    }
-
-    public void SaveData(SaveData saveData, IStatData statData)
-    {
-    }
-
-    public void Dispose()
     {
     }
 }

@@ -34,9 +34,5 @@ public class HeroLoadoutTests
             contentStat.RuneSkillModifier.Add(new SkillModifier(SkillName.Meteor, [new(StatType.Damage_Mult, 1)]));
             contentStat.MasterySkillModifier.Add(new SkillModifier(SkillName.Meteor, [new(StatType.Damage_Mult, 2)]));
         }
-
-        public void Dispose()
-        {
-        }
     }
 }

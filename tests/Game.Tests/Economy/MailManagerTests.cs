@@ -128,9 +128,5 @@ public class MailManagerTests
         public void CheckBadge()
         {
         }
-
-        public void Dispose()
-        {
-        }
     }
 }

@@ -92,10 +92,6 @@ public class StatCalculatorTests
     private class Share(Action<ContentStat> write) : IStatHandler
     {
         public void CalcStat(UserStatSourceData source, ContentStat contentStat) => write(contentStat);
-
-        public void Dispose()
-        {
-        }
     }
 
     private sealed class FirstShare(Action<ContentStat> write) : Share(write);

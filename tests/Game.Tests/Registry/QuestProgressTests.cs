@@ -64,6 +64,5 @@ public sealed class QuestProgressTests : IDisposable
         public BigInteger? Fixed { get; init; }
         public QuestType HandleType => type;
         public BigInteger CalculateProgress(IQuestData quest) => Fixed ?? quest.GetSaveData()!.Progress;
-        public void Dispose() { }
     }
 }

@@ -61,10 +61,6 @@ public class QuestTests
         public QuestType HandleType => QuestType.None;
 
         public BigInteger CalculateProgress(IQuestData quest) => quest.GetSaveData()?.Progress ?? 0;
-
-        public void Dispose()
-        {
-        }
     }
 
     private sealed class QuestHolder : IQuestHandler
@@ -81,9 +77,5 @@ public class QuestTests
         public IEnumerable<BigInteger> Progress => _quests.Select(quest => quest.GetSaveData()!.Progress);
 
         public IEnumerable<IQuestData> GetQuests() => _quests;
-
-        public void Dispose()
-        {
-        }
     }
 }

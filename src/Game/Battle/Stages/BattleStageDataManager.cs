@@ -66,10 +66,6 @@ public sealed partial class BattleStageDataManager : IManager, IIdleIncome
     public static BigNumber GetWaveTotalMonsterCount(int chapterLevel, int waveLevel) =>
         GetNeedPlayerExp(waveLevel) * Math.Max(Math.Min(0.3f + 0.01f * chapterLevel, 0.6f), 1 - Math.Max(0, 0.04f * (waveLevel - 2)));
 
-    public void Dispose()
-    {
-    }
-
     private void CreateStageData(BattleContents contents, List<BattleStageData> stages, float battleTime, CurrencyType currency, int price)
     {
         StageDatas[contents] = [.. stages];

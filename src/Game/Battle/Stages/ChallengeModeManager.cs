@@ -103,10 +103,6 @@ public sealed class ChallengeModeManager(ItemManager itemManager, QuestManager q
             stageManager.OnStageProgress.Subscribe(_ => CheckBadge()));
     }
 
-    public void SaveData(SaveData saveData, IStatData statData)
-    {
-    }
-
     public void Dispose()
     {
         _subscriptions?.Dispose();

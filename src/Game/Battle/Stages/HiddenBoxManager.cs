@@ -71,12 +71,4 @@ public sealed class HiddenBoxManager(QuestManager quests, StageManager stages) :
         _boxes = record.hiddenBox;
         CheckAndCreateBox();
     }
-
-    public void SaveData(SaveData saveData, IStatData statData)
-    {
-    }
-
-    public void Dispose()
-    {
-    }
 }

@@ -121,10 +121,6 @@ public sealed partial class StageManager
         CheckBadge();
     }
 
-    public void SaveData(SaveData saveData, IStatData statData)
-    {
-    }
-
     /// <summary>Who had cleared everything goes on where chapters or levels were added since.</summary>
     private void EnterNewLevels(StageSaveData record)
     {

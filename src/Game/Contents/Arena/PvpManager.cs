@@ -100,10 +100,6 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
         _ = _settlement.TrySendPendingReward();
     }
 
-    public void SaveData(SaveData saveData, IStatData statData)
-    {
-    }
-
     public void DailyReset(long resetTime)
     {
         if (Record.ResetDaily >= resetTime)

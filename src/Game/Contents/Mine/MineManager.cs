@@ -83,10 +83,6 @@ public sealed partial class MineManager : ISaveHandler, IContentLockBinder, IBad
             }) ?? Disposable.Empty);
     }
 
-    public void SaveData(SaveData saveData, IStatData statData)
-    {
-    }
-
     public void Dispose()
     {
         _subscriptions?.Dispose();

@@ -106,10 +106,6 @@ public sealed partial class RuneDungeonManager : ISaveHandler, IBadgeHandler, IQ
         _ = _settlement.TrySendPendingReward();
     }
 
-    public void SaveData(SaveData saveData, IStatData statData)
-    {
-    }
-
     public void Dispose()
     {
         _isBadge.Dispose();

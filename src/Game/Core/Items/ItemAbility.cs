@@ -51,8 +51,4 @@ public sealed class ItemAbility : ItemBase
 
     public void LoadFromSerializationData(ItemSerializationData data) =>
         (SubType, Stat) = (data.ReadSubType<AbilityType>(), ParseUtil.ParseFloat(data.Amount));
-
-    public void Dispose()
-    {
-    }
 }

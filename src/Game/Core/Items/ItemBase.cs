@@ -34,6 +34,10 @@ public interface ItemBase : IDisposable
 
     /// <summary>The chance of a possible reward; 1 is certain.</summary>
     float DropChance { get; set; }
+
+    void IDisposable.Dispose()
+    {
+    }
 }
 
 /// <summary>An item that is counted. Whether there is enough is for the caller to check: the amount may go below 0.</summary>

@@ -27,8 +27,4 @@ public sealed class ItemContentOpen : ItemBase
     public ItemBase Clone(BigInteger amount) => Clone();
 
     public void LoadFromSerializationData(ItemSerializationData data) => SubType = data.ReadSubType<ViewLocale>();
-
-    public void Dispose()
-    {
-    }
 }

@@ -34,8 +34,4 @@ public sealed class ItemDisplay : ItemBase
     public ItemBase Clone(BigInteger amount) => new ItemDisplay(SubType, amount);
 
     public void LoadFromSerializationData(ItemSerializationData data) => SubType = data.ReadSubType<ItemDisplayType>();
-
-    public void Dispose()
-    {
-    }
 }

@@ -10,10 +10,6 @@ public sealed class CouponManager(NetworkManager networkManager) : IManager
         return coupon.State;
     }
 
-    public void Dispose()
-    {
-    }
-
     private static string TextOf(CouponState state) => state switch
     {
         CouponState.NotExist => Lang.K.main_coupon_use_fail_notexist,

@@ -69,10 +69,6 @@ public sealed partial class MailManager(ItemManager itemManager, SaveManager sav
     public void InitSaveData(SaveData saveData, IStatData statData) =>
         _record = (saveData.PlayDataExt ??= new PlayDataExt()).Mail ??= new MailSaveData();
 
-    public void SaveData(SaveData saveData, IStatData statData)
-    {
-    }
-
     public void Dispose()
     {
         _record = null;

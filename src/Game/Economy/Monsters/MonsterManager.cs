@@ -23,10 +23,6 @@ public sealed class MonsterManager : IManager
 
     public MonsterDataTable? GetMonsterStatTable(MonsterKey key) => _rows.GetValueOrDefault(key);
 
-    public void Dispose()
-    {
-    }
-
     private static Dictionary<StatType, BigNumber> StatsOf(MonsterDataTable row) => new()
     {
         [StatType.Attack] = BaseAttack * row.Attack,

@@ -59,10 +59,6 @@ public sealed class CheckIn7EventManager(ItemManager itemManager) : ISaveHandler
     public void InitSaveData(SaveData saveData, IStatData statData) =>
         _record = (saveData.PlayDataExt ??= new PlayDataExt()).CheckIn ??= new CheckInSaveData();
 
-    public void SaveData(SaveData saveData, IStatData statData)
-    {
-    }
-
     public void Dispose()
     {
         _isBadge.Dispose();

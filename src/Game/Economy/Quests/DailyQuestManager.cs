@@ -97,10 +97,6 @@ public sealed class DailyQuestManager : IQuestHandler, ISaveHandler, IDailyReset
         _subscriptions = QuestRecords.Bind(QuestDataTable, _record.quests, CheckBadge);
     }
 
-    public void SaveData(SaveData saveData, IStatData statData)
-    {
-    }
-
     public void Dispose()
     {
         _subscriptions?.Dispose();

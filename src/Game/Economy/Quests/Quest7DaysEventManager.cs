@@ -89,10 +89,6 @@ public sealed class Quest7DaysEventManager : IQuestHandler, ISaveHandler, IDaily
         _subscriptions = subscriptions;
     }
 
-    public void SaveData(SaveData saveData, IStatData statData)
-    {
-    }
-
     public void Dispose()
     {
         _subscriptions?.Dispose();

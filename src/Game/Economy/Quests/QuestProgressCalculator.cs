@@ -29,10 +29,6 @@ public sealed class QuestProgressCalculator(QuestType handleType, Func<IQuestDat
 
     public BigInteger CalculateProgress(IQuestData quest) => progress(quest);
 
-    public void Dispose()
-    {
-    }
-
     private static void Register(QuestType type, Func<IQuestData, BigInteger> progress) =>
         QuestDataExtension.AddQuestProgressCalculator(new QuestProgressCalculator(type, progress));
 

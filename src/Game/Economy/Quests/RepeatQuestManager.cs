@@ -47,10 +47,6 @@ public sealed class RepeatQuestManager(ItemManager itemManager) : IQuestHandler,
         _subscriptions = QuestRecords.Bind(QuestDataTable, record.quests, CheckBadge);
     }
 
-    public void SaveData(SaveData saveData, IStatData statData)
-    {
-    }
-
     public void Dispose()
     {
         _subscriptions?.Dispose();

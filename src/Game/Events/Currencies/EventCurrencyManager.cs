@@ -40,10 +40,6 @@ public sealed class EventCurrencyManager : ICurrencyHandler<EventCurrencyType>
 
     public void InitSaveData(SaveData saveData, IStatData statData) => _storage.Init(saveData.CurrencyData.EventCurrency ??= []);
 
-    public void SaveData(SaveData saveData, IStatData statData)
-    {
-    }
-
     public void Dispose() => _storage.Dispose();
 
     private static EventCurrencyType? ReadCurrency(RewardData reward)

@@ -105,14 +105,6 @@ public sealed class ContentLockManager(
 
     public void InitSaveData(SaveData saveData, IStatData statData) => _playDataExt = saveData.PlayDataExt;
 
-    public void SaveData(SaveData saveData, IStatData statData)
-    {
-    }
-
-    public void Dispose()
-    {
-    }
-
     private static Dictionary<ViewLocale, LockContainer> CreateLocks(
         StageManager stages, Quest7DaysEventManager quests, CheckIn7EventManager checkIn, FirstPurchasePackageManager welcome, TimeLimitedPackageManager offers)
     {

@@ -64,12 +64,4 @@ public sealed class TutorialManager : ISaveHandler, IQuestHandler
         foreach (var (quest, record) in _quests.Zip(_saveData.Quests))
             quest.BindSaveData(record);
     }
-
-    public void SaveData(SaveData saveData, IStatData statData)
-    {
-    }
-
-    public void Dispose()
-    {
-    }
 }

@@ -89,14 +89,6 @@ public sealed class ArtifactBoxManager(ItemManager itemManager, ArtifactManager 
             _save.boxList.Add(new ArtifactBoxSaveData { Tier = tier });
     }
 
-    public void SaveData(SaveData saveData, IStatData statData)
-    {
-    }
-
-    public void Dispose()
-    {
-    }
-
     private static Dictionary<ArtifactBoxTier, ArtifactBoxItem> LoadBoxes()
     {
         var boxes = DataLoader.DataLoad<ArtifactBoxItem>("Data/Artifact/BoxMetaData").ToDictionary(box => box.SubType);

@@ -96,10 +96,6 @@ public sealed partial class ArtifactManager(ItemManager itemManager)
         _currencyDisposable = itemManager.SubscribeCurrency(CurrencyType.ArtifactUpgradeStone, _ => CheckBadge());
     }
 
-    public void SaveData(SaveData saveData, IStatData statData)
-    {
-    }
-
     /// <summary>Before the others: equipment is strengthened by what artifacts add to its type.</summary>
     public int StatCalcOrder() => 10;
 

@@ -106,10 +106,6 @@ public sealed class CodexManager(ItemManager itemManager, StageManager stageMana
         _save.SchemaVersion = CurrentSchemaVersion;
     }
 
-    public void SaveData(SaveData saveData, IStatData statData)
-    {
-    }
-
     public void CalcStat(UserStatSourceData source, ContentStat contentStat)
     {
         foreach (var (id, progress) in source.Codex?.Progress ?? [])
@@ -119,10 +115,6 @@ public sealed class CodexManager(ItemManager itemManager, StageManager stageMana
             var stats = collection.CollectionType is CollectionType.Skill ? contentStat.CodexSkill : contentStat.CodexEquipment;
             stats[collection.RewardStatType] = stats.GetValueOrDefault(collection.RewardStatType) + collection.RewardStatValue * progress.Level;
         }
-    }
-
-    public void Dispose()
-    {
     }
 
     private static bool IsShown(MonsterKey monster) => monster is not (MonsterKey.None or MonsterKey.Monster_Scarecrow or MonsterKey.Chest

@@ -123,8 +123,4 @@ public sealed class EquipmentItem(EquipmentData metaData, EquipmentSave saveData
     public void LoadFromSerializationData(ItemSerializationData data)
     {
     }
-
-    public void Dispose()
-    {
-    }
 }

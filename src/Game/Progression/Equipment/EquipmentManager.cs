@@ -74,10 +74,6 @@ public sealed partial class EquipmentManager(ItemManager itemManager, QuestManag
             itemManager.SubscribeCurrency(CurrencyType.EquipmentRecipe, _ => CheckBadgeLevelUp()) ?? Disposable.Empty);
     }
 
-    public void SaveData(SaveData saveData, IStatData statData)
-    {
-    }
-
     public void Dispose() => _disposableCurrency?.Dispose();
 
     private void GiveStarterKit()

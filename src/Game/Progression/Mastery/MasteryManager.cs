@@ -72,10 +72,6 @@ public sealed class MasteryManager(ItemManager itemManager, QuestManager questMa
         _currencyDisposable = itemManager.SubscribeCurrency(LevelUpCurrency, CheckBadge);
     }
 
-    public void SaveData(SaveData saveData, IStatData statData)
-    {
-    }
-
     public void CalcStat(UserStatSourceData source, ContentStat contentStat)
     {
         foreach (var (tree, records) in Trees.Zip(source.Mastery?.Trees ?? []))

@@ -56,10 +56,6 @@ public sealed partial class RelicManager(ItemManager itemManager, IRelicUnlockCh
             itemManager.SubscribeCurrency(CurrencyType.RareRelicStone, _ => CheckBadge()) ?? Disposable.Empty);
     }
 
-    public void SaveData(SaveData saveData, IStatData statData)
-    {
-    }
-
     public List<ItemBase> Add(ItemBase item) => item is RelicItem relic ? Grant(GetRelic(relic.SubType)) : [];
 
     public List<ItemBase> Add(RewardData reward) => reward.ItemType is ItemType.Relic ? Grant(MetaOf(reward)) : [];

@@ -32,10 +32,6 @@ public sealed partial class RuneExcavationManager(ItemManager itemManager) : ISa
         _pickaxes ??= itemManager.SubscribeCurrency(CurrencyType.RunePickaxe, _ => CheckBadge());
     }
 
-    public void SaveData(SaveData saveData, IStatData statData)
-    {
-    }
-
     public void CheckBadge() => _isBadge.Value = _contentLockManager?.IsLocked(ViewLocale.CharacterRune) is not true
         && (HasActiveBoard || itemManager.Get(CurrencyType.RunePickaxe) > 0 || HasClaimableReward);
 

@@ -51,10 +51,6 @@ public sealed partial class RuneManager(ItemManager itemManager, IEnumerable<Run
         ShowEquipped();
     }
 
-    public void SaveData(SaveData saveData, IStatData statData)
-    {
-    }
-
     public void Dispose() => _isBadge.Dispose();
 
     private static OrderedDictionary<RuneKey, RuneItem> ByKey(IEnumerable<RuneItem> rows)

@@ -87,10 +87,6 @@ public sealed partial class StatueManager(ItemManager itemManager, QuestManager 
         _currencyDisposable = itemManager.SubscribeCurrency(CreatePrice, CheckBadge);
     }
 
-    public void SaveData(SaveData saveData, IStatData statData)
-    {
-    }
-
     public void CalcStat(UserStatSourceData source, ContentStat contentStat)
     {
         foreach (var (statue, record) in StatueStorage.Zip(source.Statue?.Statues ?? []))

@@ -94,10 +94,6 @@ public sealed partial class UpgradeManager(ItemManager itemManager, QuestManager
         _currencyDisposable = itemManager.SubscribeCurrency(RequireCurrencyType, CheckBadge);
     }
 
-    public void SaveData(SaveData saveData, IStatData statData)
-    {
-    }
-
     public void CalcStat(UserStatSourceData source, ContentStat contentStat)
     {
         if (source.Upgrade is not { TierInfo: { } tier } record)

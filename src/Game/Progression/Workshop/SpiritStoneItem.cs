@@ -69,8 +69,4 @@ public sealed class SpiritStoneItem(SpiritStoneSave saveData, SortedDictionary<S
     public void LoadFromSerializationData(ItemSerializationData data)
     {
     }
-
-    public void Dispose()
-    {
-    }
 }

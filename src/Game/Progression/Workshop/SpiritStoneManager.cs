@@ -138,10 +138,6 @@ public sealed partial class SpiritStoneManager(ItemManager itemManager, QuestMan
         _currencyDisposable = itemManager.SubscribeCurrency(CurrencyType.EquipStone, CheckBadge);
     }
 
-    public void SaveData(SaveData saveData, IStatData statData)
-    {
-    }
-
     public void CalcStat(UserStatSourceData source, ContentStat contentStat) =>
         Stats.CalcEquippedStats(source.EquippedSpiritStones, contentStat.Workshop);
 

@@ -1,7 +1,7 @@
 namespace Quorvane.Registry;
 
 /// <summary>Reads the progress of one type of quest from the state of the game.</summary>
-public interface IQuestProgressCalculator : IDisposable
+public interface IQuestProgressCalculator
 {
     BigInteger CalculateProgress(IQuestData quest);
 

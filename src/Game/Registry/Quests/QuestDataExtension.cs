@@ -13,7 +13,7 @@ public static class QuestDataExtension
             BLog.LogError($"QuestProgressCalculator already exists: {calculator.HandleType}");
     }
 
-    public static void ClearQuestProgressCalculator() => Session.State<CalculatorMap>().Dispose();
+    public static void ClearQuestProgressCalculator() => Calculators.Clear();
 
     public static BigInteger GetProgress(this IQuestData quest) =>
         (Calculators.GetValueOrDefault(quest.Type) ?? Calculators.GetValueOrDefault(QuestType.None))?.CalculateProgress(quest)
@@ -30,15 +30,8 @@ public static class QuestDataExtension
         _ => true,
     };
 
-    private sealed class CalculatorMap : IDisposable
+    private sealed class CalculatorMap
     {
         public Dictionary<QuestType, IQuestProgressCalculator> ByType { get; } = [];
-
-        public void Dispose()
-        {
-            foreach (var calculator in ByType.Values)
-                calculator.Dispose();
-            ByType.Clear();
-        }
     }
 }

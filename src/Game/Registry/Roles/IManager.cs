@@ -1,7 +1,12 @@
 namespace Quorvane.Registry;
 
 /// <summary>A service of the game, found through <see cref="Main"/>.</summary>
-public interface IManager : IDisposable;
+public interface IManager : IDisposable
+{
+    void IDisposable.Dispose()
+    {
+    }
+}
 
 /// <summary>A service that outlives the game scenes.</summary>
 public interface IGlobalManager : IManager;

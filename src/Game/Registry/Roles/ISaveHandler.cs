@@ -7,7 +7,9 @@ public interface ISaveHandler : IManager
     void InitSaveData(SaveData saveData, IStatData statData);
 
     /// <summary>Writes back what isn't kept in place; called before every upload.</summary>
-    void SaveData(SaveData saveData, IStatData statData);
+    void SaveData(SaveData saveData, IStatData statData)
+    {
+    }
 }
 
 /// <summary>What the hero wears, in the short form that other players see.</summary>

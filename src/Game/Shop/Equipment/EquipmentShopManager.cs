@@ -98,10 +98,6 @@ public sealed partial class EquipmentShopManager(ItemManager items, QuestManager
         _subscriptions.Add(stages.OnStageProgress.Subscribe(_ => CheckBadge()));
     }
 
-    public void SaveData(SaveData saveData, IStatData statData)
-    {
-    }
-
     public void DailyReset(long resetTime)
     {
         if (SummonSaveData.Daily >= resetTime)

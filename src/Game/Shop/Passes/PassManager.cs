@@ -112,10 +112,6 @@ public sealed partial class PassManager(ItemManager items, MailManager mails)
         }
     }
 
-    public void SaveData(SaveData saveData, IStatData statData)
-    {
-    }
-
     public void MonthlyReset(long resetTime)
     {
         foreach (var pass in Passes)

@@ -64,10 +64,6 @@ public abstract class BaseShopHandler(ItemManager items, StageManager stages, It
         _progress = stages.OnStageProgress.Subscribe(_ => CheckBadge());
     }
 
-    public void SaveData(SaveData saveData, IStatData statData)
-    {
-    }
-
     public void Reset(ResetCycle resetCycle, long resetTime)
     {
         if (!Begin(resetCycle, resetTime))

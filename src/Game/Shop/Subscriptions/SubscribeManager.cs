@@ -79,10 +79,6 @@ public sealed class SubscribeManager(ItemManager items, GemShopManager gems) : I
         _gift = gems.OnIsBadge.Skip(1).Subscribe(_ => CheckBadge());
     }
 
-    public void SaveData(SaveData saveData, IStatData statData)
-    {
-    }
-
     public void DailyReset(long resetTime)
     {
         foreach (var product in Subscriptions)

@@ -82,10 +82,6 @@ public sealed partial class FriendManager : ISaveHandler, IBadgeHandler, IDailyR
         _friendSaveData.SentGiftDays ??= [];
     }
 
-    public void SaveData(SaveData saveData, IStatData statData)
-    {
-    }
-
     public void Dispose()
     {
         _disposed = true;

@@ -78,10 +78,6 @@ public sealed class HonorManager : ISaveHandler, IBadgeHandler
         _ = RefreshAsync();
     }
 
-    public void SaveData(SaveData saveData, IStatData statData)
-    {
-    }
-
     public void Dispose()
     {
         _subscriptions.Dispose();

@@ -73,10 +73,6 @@ public sealed class PortraitItem : ItemBase
 
     public void LoadFromSerializationData(ItemSerializationData data) => (PortraitType, PKey) = ParseSubType(data.SubType);
 
-    public void Dispose()
-    {
-    }
-
     /// <summary>Reads a layer and a key; no layer when there is no such part.</summary>
     public static (PortraitType Type, int Key) ParseSubType(string text)
     {

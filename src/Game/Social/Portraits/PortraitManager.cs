@@ -91,14 +91,6 @@ public sealed class PortraitManager(SaveManager saves, ItemManager items, StageM
             _saveData.Unlock(part.Type, part.PKey);
     }
 
-    public void SaveData(SaveData saveData, IStatData statData)
-    {
-    }
-
-    public void Dispose()
-    {
-    }
-
     private PortraitMetaData? GetMeta(PortraitType type, int key) => _metaTable.GetValueOrDefault(type)?.Find(part => part.PKey == key);
 
     private string Resolve(PortraitType type, int key) => (GetMeta(type, key) ?? GetMeta(type, 0))?.ImageKey ?? "";

@@ -38,10 +38,6 @@ public sealed partial class SettingManager(ItemManager itemManager, MailManager 
         _ = LoadNotices();
     }
 
-    public void SaveData(SaveData saveData, IStatData statData)
-    {
-    }
-
     /// <summary>The backend has accepted a new name: it is paid, or rewarded if it is the first.</summary>
     public void ChangeNickname()
     {

@@ -66,8 +66,4 @@ public sealed class ArtifactBoxItem : ItemBaseCountable, ItemRewardPreview
             throw new ArgumentException($"Invalid artifact box amount: {data.Amount}", nameof(data));
         (SubType, Amount) = (tier, amount);
     }
-
-    public void Dispose()
-    {
-    }
 }
