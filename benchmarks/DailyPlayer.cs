@@ -28,7 +28,7 @@ internal sealed class DailyPlayer(HeadlessGame game)
 
     private ItemManager Items => game.Items;
 
-    private static T Get<T>() where T : class => Main.Instance.Get<T>()!;
+    private static T Get<T>() where T : class => Main.Instance.Get<T>();
 
     /// <summary>Called after each battle of the main stage that he wins.</summary>
     public Action? Won { get; init; }

@@ -40,12 +40,12 @@ public sealed class HeadlessGame : IDisposable
     }
 
     public World World => _session.World;
-    public StageManager Stages => Main.Instance.Get<StageManager>()!;
-    public UpgradeManager Upgrades => Main.Instance.Get<UpgradeManager>()!;
-    public EquipmentManager Equipment => Main.Instance.Get<EquipmentManager>()!;
+    public StageManager Stages => Main.Instance.Get<StageManager>();
+    public UpgradeManager Upgrades => Main.Instance.Get<UpgradeManager>();
+    public EquipmentManager Equipment => Main.Instance.Get<EquipmentManager>();
     public Player Hero { get; }
-    public ItemManager Items => Main.Instance.Get<ItemManager>()!;
-    public SaveData Save => Main.Instance.Get<SaveManager>()!.GetSaveData();
+    public ItemManager Items => Main.Instance.Get<ItemManager>();
+    public SaveData Save => Main.Instance.Get<SaveManager>().GetSaveData();
 
     public T Start<T>(BattleContents contents, int level) where T : BattleManager =>
         (T)BattleContentsManager.StartBattle(Hero, contents, level)!;

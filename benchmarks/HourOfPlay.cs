@@ -74,7 +74,7 @@ internal sealed class HourOfPlay
             _steps.Add(Stopwatch.GetElapsedTime(_last, now).TotalMilliseconds / StepsPerFrame);
         _last = now;
         if (_game.Tree.Shows("btnGameStart"))
-            NewPlayer.Refill(Main.Instance.Get<ItemManager>()!);
+            NewPlayer.Refill(Main.Instance.Get<ItemManager>());
         if (!_game.Tree.Shows("handIndicator") || !Array.Exists(Lessons, _player.Click))
             _battles += Array.Find(Presses, _player.Click) == Result ? 1 : 0;
         // By then everything that the hour shows has been seen once.

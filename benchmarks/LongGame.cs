@@ -32,7 +32,7 @@ internal static class LongGame
         + $", runes {Get<RuneManager>().GetRuneList().Sum(static rune => rune.Level)}, relics {Get<RelicManager>().GetRelicList().Sum(static relic => relic.SaveData?.Level ?? 0)}"
         + $", hero {Get<CharacterManager>().GetCurrentSelectedCharacter()!.Level}";
 
-    private static T Get<T>() where T : class => Main.Instance.Get<T>()!;
+    private static T Get<T>() where T : class => Main.Instance.Get<T>();
 
     private static string Left(ItemManager items) => string.Join(' ', Enum.GetValues<CurrencyType>().Distinct()
         .Where(currency => currency is not (CurrencyType.None or CurrencyType.Energy) && items.Get(currency) > 0)

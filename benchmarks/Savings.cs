@@ -5,7 +5,7 @@ internal sealed class Savings(HeadlessGame game)
 {
     private ItemManager Items => game.Items;
 
-    private static T Get<T>() where T : class => Main.Instance.Get<T>()!;
+    private static T Get<T>() where T : class => Main.Instance.Get<T>();
 
     private static bool IsOpen(ViewLocale place) => !Get<IContentLockManager>().IsLocked(place);
 

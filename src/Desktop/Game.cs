@@ -122,7 +122,7 @@ internal sealed class Game : IApplication
     {
         if (GameManager.Instance is { } game)
             await game.GoToBackground();
-        Main.Instance.Get<NetworkManager>()?.Quit();
+        Main.Instance.Find<NetworkManager>()?.Quit();
         await _backend.DisposeAsync();
         _language?.Dispose();
         Tree.Dispose();

@@ -59,7 +59,7 @@ public static class BattleContentsManager
     /// <summary>What the result screen says: how far the battle got, and the best one so far.</summary>
     public static (string Score, string Best) GetResultTexts(BattleResult result)
     {
-        var stages = Main.Instance.Get<StageManager>()!;
+        var stages = Main.Instance.Get<StageManager>();
         var (score, level) = (result.Score, stages.GetContentsLevel(result.Contents));
         return result.Contents switch
         {
@@ -75,7 +75,7 @@ public static class BattleContentsManager
 
     private static string RuneBest()
     {
-        var record = Main.Instance.Get<SaveManager>()!.GetSaveData().PlayDataExt.RuneDungeon;
+        var record = Main.Instance.Get<SaveManager>().GetSaveData().PlayDataExt.RuneDungeon;
         return RuneScore(record?.BestStage ?? 0, record?.BestScore ?? 0);
     }
 }

@@ -149,7 +149,7 @@ public abstract partial class BattleManager
         return rewards;
     }
 
-    private List<ItemBase> GrantCodexPages() => Main.Instance.Get<ItemManager>()!.Add(
+    private List<ItemBase> GrantCodexPages() => Main.Instance.Get<ItemManager>().Add(
         Player!.OwnSkills.Values.Select(skill => skill.SkillData).Where(skill => skill.IsCodexEligible()).Select(skill => (ItemBase)new SkillItem(skill, null, 1, ItemType.SkillCodex)),
         ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.EndGameReward, true);
 
@@ -158,8 +158,8 @@ public abstract partial class BattleManager
         if (IsMainBattleMode)
             BattleWaveLevel = BattleWaves.Length;
         settlement.RecordVictory();
-        if (IsChallengeMode && Main.Instance.Get<ChallengeModeManager>() is { } challenges)
-            challenges.SetStar(BattleLevel, ChallengeRules.StarsOf(BattleLevel, Player!));
+        if (IsChallengeMode)
+            Main.Instance.Get<ChallengeModeManager>().SetStar(BattleLevel, ChallengeRules.StarsOf(BattleLevel, Player!));
         var power = (StatCalculator.BattlePower.Value / 100).ToBigInt(true) * 100;
         EventTracker.StageClear(BattleContents, BattleLevel, power.GetUnitString(0), Saves.GetLoginCount());
         ClearLog.Upload(this);

@@ -10,14 +10,14 @@ public abstract partial class BattleManager
     /// <summary>What some sweeps of a chapter bring; the caller grants it. To show it, everything that chance may bring is listed.</summary>
     public static List<ItemBase> GetSweepRewardsList(int chapter, bool isShowUI, int count)
     {
-        var rewards = Main.Instance.Get<BattleStageDataManager>()!.GetIdleRewardData(chapter, count * SweepTime, true, HasRemoveAd, isShowUI);
+        var rewards = Main.Instance.Get<BattleStageDataManager>().GetIdleRewardData(chapter, count * SweepTime, true, HasRemoveAd, isShowUI);
         if (isShowUI)
         {
             rewards.Add(new SkillItem((SkillData?)null, null, 0, ItemType.SkillCodex));
             return rewards;
         }
-        var skills = Main.Instance.Get<SkillManager>()!;
-        var hasAugments = Main.Instance.Get<AbilityManager>()?.GetAbility(AbilityType.PreSkillSelect) is not { Stat: 0 };
+        var skills = Main.Instance.Get<SkillManager>();
+        var hasAugments = Main.Instance.Get<AbilityManager>().GetAbility(AbilityType.PreSkillSelect) is not { Stat: 0 };
         var run = new SkillRun(SweepHeroLevel, BattleContents.MainStage, chapter)
         {
             AugmentPickCount = hasAugments ? SweepAugments : 0,

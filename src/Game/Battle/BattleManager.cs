@@ -132,7 +132,7 @@ public abstract partial class BattleManager : Component, IBattle
         ? StatCalculator.GetPlayerStat() ?? StatCalculator.Calc(Saves.GetSaveData(), StatCalculator.GetAbilityStats())
         : StatCalculator.CalcMonsterStat((MonsterKey)key, type, BattleContents, BattleContents, ConvertedMainLevel, BattleWaveLevel);
 
-    public void UpdateQuest(QuestType type, int progress) => Main.Instance.Get<QuestManager>()?.UpdateProgress(type, progress);
+    public void UpdateQuest(QuestType type, int progress) => Main.Instance.Get<QuestManager>().UpdateProgress(type, progress);
 
     /// <summary>A level-up: the hero learns something.</summary>
     public void OfferSkillCards(int cardCount) => Choices.Add(new SkillCardChoice(SelectType.Levelup)
@@ -144,16 +144,16 @@ public abstract partial class BattleManager : Component, IBattle
     /// <summary>After a change of equipment in the lobby.</summary>
     public virtual void ApplyEquipmentChange() => StatCalculator.CalcPlayerStat(true);
 
-    protected static SaveManager Saves => Main.Instance.Get<SaveManager>()!;
+    protected static SaveManager Saves => Main.Instance.Get<SaveManager>();
 
     private int ConvertedMainLevel => IsChallengeMode ? BattleLevel + BattleSettlement.ChallengeLevels : BattleLevel;
 
     protected override void Wake()
     {
         BattleContext.Current = this;
-        SkillManager = Main.Instance.Get<SkillManager>()!;
-        BattleStageDataManager = Main.Instance.Get<BattleStageDataManager>()!;
-        StageManager = Main.Instance.Get<StageManager>()!;
+        SkillManager = Main.Instance.Get<SkillManager>();
+        BattleStageDataManager = Main.Instance.Get<BattleStageDataManager>();
+        StageManager = Main.Instance.Get<StageManager>();
         AbilityManager = Main.Instance.Get<AbilityManager>();
     }
 

@@ -9,11 +9,11 @@ public sealed class BattleSettlement(BattleContents contents, int level, int wav
     /// <summary>How many chapters a challenge is harder than its number says.</summary>
     public const int ChallengeLevels = 6;
 
-    private readonly BattleStageDataManager _stages = Main.Instance.Get<BattleStageDataManager>()!;
-    private readonly StageManager _stageManager = Main.Instance.Get<StageManager>()!;
-    private readonly ItemManager _items = Main.Instance.Get<ItemManager>()!;
+    private readonly BattleStageDataManager _stages = Main.Instance.Get<BattleStageDataManager>();
+    private readonly StageManager _stageManager = Main.Instance.Get<StageManager>();
+    private readonly ItemManager _items = Main.Instance.Get<ItemManager>();
 
-    private int LoginCount => Main.Instance.Get<SaveManager>()!.GetLoginCount();
+    private int LoginCount => Main.Instance.Get<SaveManager>().GetLoginCount();
 
     /// <summary>Takes the entry's price: always in the main stage, elsewhere only where it is due.</summary>
     public void PayEntry(bool isDue)
@@ -22,7 +22,7 @@ public sealed class BattleSettlement(BattleContents contents, int level, int wav
         {
             _items.Use(CurrencyType.Energy, _stages.GetBattleEnergy(), ActionLogType.Action, ActionLogDetailType.Use,
                 isChallengeMode ? ItemTrace.ChallengeStageClear : ItemTrace.StageClear);
-            Main.Instance.Get<QuestManager>()!.UpdateProgress(QuestType.PlayMainGame, 1);
+            Main.Instance.Get<QuestManager>().UpdateProgress(QuestType.PlayMainGame, 1);
         }
         else if (isDue && _stages.StageDatas.TryGetValue(contents, out var levels)
             && levels[Math.Min(level, levels.Length - 1)] is { BattlePrice: > 0 } stage)
@@ -84,7 +84,7 @@ public sealed class BattleSettlement(BattleContents contents, int level, int wav
         if (_stageManager.Record is not { } record || record.PlayingWave == Math.Max(1, wave))
             return;
         (record.PlayingWave, record.PlayingChapter, record.IsPlayingChallenge) = (Math.Max(1, wave), level, isChallengeMode);
-        Main.Instance.Get<SaveManager>()!.LateSaveData();
+        Main.Instance.Get<SaveManager>().LateSaveData();
     }
 
     public void MarkSettled()
@@ -96,7 +96,8 @@ public sealed class BattleSettlement(BattleContents contents, int level, int wav
     /// <summary>Settles a battle that the program's end has cut off as given up; answers what it brought. Call it once, when the game starts.</summary>
     public static List<ItemBase> SettleUnfinished()
     {
-        if (Main.Instance.Get<StageManager>() is not { Record: { PlayingWave: > 0 } record } stages
+        var stages = Main.Instance.Get<StageManager>();
+        if (stages.Record is not { PlayingWave: > 0 } record
             || (uint)record.PlayingChapter >= stages.Stages.MainStageData.Count)
             return [];
         var battle = new BattleSettlement(BattleContents.MainStage, record.PlayingChapter, record.PlayingWave, record.IsPlayingChallenge);
@@ -104,7 +105,7 @@ public sealed class BattleSettlement(BattleContents contents, int level, int wav
         battle.PayEntry(false);
         var rewards = battle.GrantRewards(false, new Dictionary<CurrencyType, BigInteger>());
         battle.RecordDefeat("GiveUp");
-        _ = Main.Instance.Get<SaveManager>()!.Save();
+        _ = Main.Instance.Get<SaveManager>().Save();
         return rewards;
     }
 }

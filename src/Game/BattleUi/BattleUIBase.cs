@@ -12,7 +12,7 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
 
     private FloatingTexts? _texts;
     private readonly JoystickController3D _joystick;
-    private readonly SettingManager? _settings = Main.Instance.Contains<SettingManager>() ? Main.Instance.Get<SettingManager>() : null;
+    private readonly SettingManager _settings = Main.Instance.Get<SettingManager>();
 
     protected BattleUIBase(BattleManager battle, BattleView view)
     {
@@ -29,7 +29,7 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
 
     public void ShowDamageText(string text, Vector3 worldPos, float size, SKColor color, SKColor? criticalMark = null)
     {
-        if (_settings?.HideText != true)
+        if (!_settings.HideText)
             _texts?.Show(text, worldPos, size, color, criticalMark);
     }
 

@@ -19,7 +19,7 @@ public static partial class SkillLinkText
 
     private static string Colored(SkillName skill, string text)
     {
-        var color = Main.Instance.Get<SkillManager>()?.GetSkillAttribute(skill).GetColorForBrightBG() ?? SKColors.White;
+        var color = Main.Instance.Get<SkillManager>().GetSkillAttribute(skill).GetColorForBrightBG();
         return color == SKColors.White ? text : $"<color=#{color.Red:X2}{color.Green:X2}{color.Blue:X2}>{text}</color>";
     }
 

@@ -4,11 +4,11 @@ namespace Quorvane.Economy;
 public static class HeroLoadouts
 {
     /// <summary>The loadout of the player whose game this is.</summary>
-    public static HeroLoadout OfPlayer() => Of(StatCalculator.GetUserStatData(Main.Instance.Get<SaveManager>()!.GetSaveData()));
+    public static HeroLoadout OfPlayer() => Of(StatCalculator.GetUserStatData(Main.Instance.Get<SaveManager>().GetSaveData()));
 
     public static HeroLoadout Of(UserStatSourceData source)
     {
-        using var contents = Main.Instance.Get<StatManager>()!.CalcStat(source);
+        using var contents = Main.Instance.Get<StatManager>().CalcStat(source);
         var weapon = source.EquippedEquipments.Find(piece => WeaponSkill(piece.Key) is not SkillName.None);
         return new HeroLoadout
         {
@@ -22,7 +22,7 @@ public static class HeroLoadouts
             Modifiers = Merge(contents.MasterySkillModifier.Concat(contents.RuneSkillModifier)),
             MasteryPoints = new Dictionary<SkillAttribute, int>(contents.MasteryPoints),
             RuneSkills = [.. contents.RuneSkills],
-            ExpGain = Main.Instance.Get<AbilityManager>()?.GetAbility(AbilityType.BattleExp)?.Stat ?? 0,
+            ExpGain = Main.Instance.Get<AbilityManager>().GetAbility(AbilityType.BattleExp)?.Stat ?? 0,
         };
     }
 

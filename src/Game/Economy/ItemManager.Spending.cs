@@ -79,12 +79,11 @@ public sealed partial class ItemManager
         or CurrencyType.CatacombTicket or CurrencyType.GoldTempleTicket or CurrencyType.ArsenalTicket or CurrencyType.RunePickaxe;
 
     /// <summary>Saves at the loop's next turn: by then the caller has granted what was paid for, and no save holds one without the other.</summary>
-    private static void Save() => MainThread.Run(static () => _ = Main.Instance.Get<SaveManager>()?.Save());
+    private static void Save() => MainThread.Run(static () => _ = Main.Instance.Get<SaveManager>().Save());
 
     private static void CountForQuests(CurrencyType type, BigInteger amount)
     {
-        if (Main.Instance.Get<QuestManager>() is not { } quests)
-            return;
+        var quests = Main.Instance.Get<QuestManager>();
         switch (type)
         {
             case CurrencyType.Energy:

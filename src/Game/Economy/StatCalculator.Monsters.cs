@@ -77,7 +77,7 @@ public static partial class StatCalculator
     private static Dictionary<StatType, BigNumber> Footman(BattleContents contents, int level) =>
         CalcMonsterStat(MonsterKey.Monster_Footman, CharacterType.Monster_Normal, contents, contents, level, 0);
 
-    private static Dictionary<StatType, BigNumber> BaseStats(MonsterKey key) => Main.Instance.Get<MonsterManager>()!.MonsterStatDic.TryGetValue(key, out var stats)
+    private static Dictionary<StatType, BigNumber> BaseStats(MonsterKey key) => Main.Instance.Get<MonsterManager>().MonsterStatDic.TryGetValue(key, out var stats)
         ? new(stats)
         : throw new KeyNotFoundException($"{key} has no row in Data/Monster.");
 

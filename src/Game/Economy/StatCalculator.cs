@@ -22,12 +22,9 @@ public static partial class StatCalculator
     public static Dictionary<StatType, BigNumber> Calc(UserStatSourceData source, Dictionary<StatType, BigNumber>? abilityStats = null)
     {
         var stats = CreateBaseStats();
-        if (Main.Instance.Get<StatManager>() is { } manager)
-        {
-            using var contents = manager.CalcStat(source);
-            foreach (var share in contents.StatDictionaries)
-                ApplyStatSource(stats, share);
-        }
+        using var contents = Main.Instance.Get<StatManager>().CalcStat(source);
+        foreach (var share in contents.StatDictionaries)
+            ApplyStatSource(stats, share);
         if (abilityStats is not null)
             ApplyStatSource(stats, abilityStats);
         Multiply(stats);
@@ -42,9 +39,7 @@ public static partial class StatCalculator
     public static Dictionary<StatType, BigNumber> GetAbilityStats()
     {
         var stats = new Dictionary<StatType, BigNumber>();
-        if (!Main.Instance.Contains<AbilityManager>())
-            return stats;
-        foreach (var (type, ability) in Main.Instance.Get<AbilityManager>()!.Abilities)
+        foreach (var (type, ability) in Main.Instance.Get<AbilityManager>().Abilities)
         {
             if (type.GetStatType() is var stat and not StatType.None && ability.Stat > 0)
                 stats[stat] = stats.GetValueOrDefault(stat) + ability.Stat;
@@ -55,10 +50,8 @@ public static partial class StatCalculator
     /// <summary>Brings the hero's stats up to date; every growth action ends with it.</summary>
     public static void CalcPlayerStat(bool isShowChange)
     {
-        if (Main.Instance.Get<SaveManager>() is not { } saves)
-            return;
         var before = BattlePower.Value;
-        Own.Stats = Calc(saves.GetSaveData(), GetAbilityStats());
+        Own.Stats = Calc(Main.Instance.Get<SaveManager>().GetSaveData(), GetAbilityStats());
         BattlePower.Value = CalcBattlePower(Own.Stats);
         if (isShowChange)
             Notices.Current?.PowerChange(before, BattlePower.Value);

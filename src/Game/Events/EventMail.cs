@@ -6,9 +6,7 @@ internal static class EventMail
     /// <summary>False when the mail couldn't be stored. The same id never arrives twice.</summary>
     public static async Task<bool> Send(string id, string sender, MailSource source, string title, string text, IEnumerable<ItemBase> rewards)
     {
-        if (Main.Instance.Get<MailManager>() is not { } mails)
-            return false;
-        var isStored = await mails.SendPersonalMail(MailData.Builder().WithMailId(id).WithSender(sender).WithTitle(title).WithText(text)
+        var isStored = await Main.Instance.Get<MailManager>().SendPersonalMail(MailData.Builder().WithMailId(id).WithSender(sender).WithTitle(title).WithText(text)
             .WithRewards([.. rewards.Select(static reward => new MailReward(reward))]).Build(), source);
         if (!isStored)
             BLog.LogError("[Event] This mail isn't stored and will be tried again: " + id);

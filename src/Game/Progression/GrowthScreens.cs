@@ -6,9 +6,9 @@ internal sealed class GrowthScreens : IScreenList
     {
         screens.Add(PanelType.Panel_Character, static () => new PanelCharacter());
         screens.Add(PanelType.Panel_Upgrade, static () => new PanelUpgrade());
-        screens.Add(PopupType.Popup_PreviewUpgrade, static () => new PopupPreviewUpgrade(Main.Instance.Get<UpgradeManager>()!));
-        screens.Add(PopupType.Popup_TierUpResult, static () => new PopupTierUpResult(Main.Instance.Get<UpgradeManager>()!));
-        screens.Add(PopupType.Popup_GetAbility, static () => new PopupGetAbility(Main.Instance.Get<AbilityManager>()!));
+        screens.Add(PopupType.Popup_PreviewUpgrade, static () => new PopupPreviewUpgrade(Main.Instance.Get<UpgradeManager>()));
+        screens.Add(PopupType.Popup_TierUpResult, static () => new PopupTierUpResult(Main.Instance.Get<UpgradeManager>()));
+        screens.Add(PopupType.Popup_GetAbility, static () => new PopupGetAbility(Main.Instance.Get<AbilityManager>()));
         screens.Add(PopupType.Popup_StatueInfo, static () => new PopupStatueInfo());
         screens.Add(PopupType.Popup_StatueResult, static () => new PopupStatueResult());
         screens.Add(PopupType.Popup_EquipStoneInfo, static () => new PopupStoneInfo());

@@ -22,8 +22,8 @@ public sealed class PanelUpgrade : Panel
 
     protected override Node Build()
     {
-        var locks = Main.Instance.Get<IContentLockManager>()!;
-        var (artifacts, boxes) = (Main.Instance.Get<ArtifactManager>()!, Main.Instance.Get<ArtifactBoxManager>()!);
+        var locks = Main.Instance.Get<IContentLockManager>();
+        var (artifacts, boxes) = (Main.Instance.Get<ArtifactManager>(), Main.Instance.Get<ArtifactBoxManager>());
         Func<bool>[] badges =
         [
             BadgeOf<UpgradeManager>(), BadgeOf<MasteryManager>(), BadgeOf<StatueManager>(),
@@ -44,7 +44,7 @@ public sealed class PanelUpgrade : Panel
 
     private static Func<bool> BadgeOf<T>() where T : class, IBadgeHandler
     {
-        var service = Main.Instance.Get<T>()!;
+        var service = Main.Instance.Get<T>();
         return () => service.OnIsBadge.CurrentValue;
     }
 }

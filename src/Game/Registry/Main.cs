@@ -26,18 +26,13 @@ public sealed class Main : IDisposable
 
     public void Register(ICameraManager cameraManager) => CameraManager = cameraManager;
 
-    public bool Contains<T>() => _managers.ContainsKey(typeof(T)) || _globalManagers.ContainsKey(typeof(T));
+    /// <summary>The service of that type, which must exist.</summary>
+    public T Get<T>() where T : class =>
+        Find<T>() ?? throw new InvalidOperationException($"{typeof(T).Name} is not registered.");
 
-    /// <summary>The service of that type, or none after an error line.</summary>
-    public T? Get<T>() where T : class
-    {
-        if (_globalManagers.TryGetValue(typeof(T), out var found) && found is T global)
-            return global;
-        if (_managers.TryGetValue(typeof(T), out found) && found is T inGame)
-            return inGame;
-        Log.Error($"{typeof(T).Name} Manager not found");
-        return null;
-    }
+    /// <summary>The service of that type, or none where the game runs without it.</summary>
+    public T? Find<T>() where T : class =>
+        (_globalManagers.GetValueOrDefault(typeof(T)) ?? _managers.GetValueOrDefault(typeof(T))) as T;
 
     /// <summary>Adopts a loaded save and brings it up to date. Services see it from the next <see cref="Init"/> on.</summary>
     public void SetSaveData(SaveData saveData)
@@ -58,7 +53,7 @@ public sealed class Main : IDisposable
         var saveData = _saveData ?? throw new InvalidOperationException("No save has been adopted.");
         var statManager = new StatManager(statData, saveData);
         Register(statManager);
-        Register(new SaveManager(Get<NetworkManager>(), statManager, saveData));
+        Register(new SaveManager(Find<NetworkManager>(), statManager, saveData));
         Register(new ResetManager());
         var itemManager = new ItemManager();
         Register(itemManager);
@@ -68,13 +63,12 @@ public sealed class Main : IDisposable
 
     public void BindContentLockManager()
     {
-        if (Get<IContentLockManager>() is not { } locks)
-            return;
+        var locks = Get<IContentLockManager>();
         foreach (var binder in _managers.Values.OfType<IContentLockBinder>())
             binder.SetContentLockManager(locks);
     }
 
-    public void Reset(ResetCycle resetCycle, long resetTime) => Get<ResetManager>()?.Reset(resetCycle, resetTime);
+    public void Reset(ResetCycle resetCycle, long resetTime) => Get<ResetManager>().Reset(resetCycle, resetTime);
 
     public void InitBadge()
     {

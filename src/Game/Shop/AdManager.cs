@@ -17,12 +17,12 @@ public sealed class AdManager
     {
         if (!HasRemoveAd())
             Notices.Current?.Toast(Lang.K.main_ad_lucky);
-        Main.Instance.Get<QuestManager>()?.UpdateProgress(QuestType.ShowAd, 1);
+        Main.Instance.Get<QuestManager>().UpdateProgress(QuestType.ShowAd, 1);
         rewarded(rewardType);
         finished?.Invoke();
     }
 
     /// <summary>Whether the player has bought freedom from advertisements.</summary>
     public bool HasRemoveAd() =>
-        Main.Instance.Get<SaveManager>()?.GetSaveData().ItemData.ShopData.BuyData.ContainsKey(RemoveAdProduct) == true;
+        Main.Instance.Get<SaveManager>().GetSaveData().ItemData.ShopData.BuyData.ContainsKey(RemoveAdProduct) == true;
 }

@@ -76,7 +76,7 @@ public sealed class ShopManager : IManagerRegistry<IShopHandler>, ISaveHandler, 
             foreach (var reward in goods.Rewards)
                 EventTracker.BuyShopItem(reward.GetSubType());
         }
-        _ = Main.Instance.Get<SaveManager>()?.Save();
+        _ = Main.Instance.Get<SaveManager>().Save();
         return true;
     }
 

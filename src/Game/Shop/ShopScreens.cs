@@ -14,5 +14,5 @@ internal sealed class ShopScreens : IScreenList
         screens.Add(PopupType.Popup_TimelimitPackage, static () => new PopupTimelimitPackage(Get<TimeLimitedPackageManager>(), Get<ShopManager>()));
     }
 
-    private static T Get<T>() where T : class => Main.Instance.Get<T>()!;
+    private static T Get<T>() where T : class => Main.Instance.Get<T>();
 }

@@ -7,7 +7,7 @@ internal static class ShopWidgets
     private const float CellSize = 150;
     private const float RewardSize = 112;
 
-    private static ShopManager Shops => Main.Instance.Get<ShopManager>()!;
+    private static ShopManager Shops => Main.Instance.Get<ShopManager>();
 
     /// <summary>What a product costs, in a currency or in store credit; red while the player can't pay it.</summary>
     public static Flow ProductPrice(string name, Func<IShopModel> product, float size = 34) => Row(

@@ -8,7 +8,7 @@ public sealed class SkillItem : ItemBase
     private readonly UserSimpleStatData? _simpleStatData;
 
     public SkillItem(SkillName skill, Character? owner, BigInteger level, ItemType type)
-        : this(Main.Instance.Get<SkillManager>()?.GetSkill(skill), owner, level, type)
+        : this(Main.Instance.Get<SkillManager>().GetSkill(skill), owner, level, type)
     {
         if (_skillData is null)
             Key = SkillNameCache.Get(skill);

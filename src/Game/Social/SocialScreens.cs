@@ -6,7 +6,7 @@ internal sealed class SocialScreens : IScreenList
     {
         screens.Add(PopupType.Popup_SettingPortrait, static () => new PopupSettingPortrait());
         screens.Add(PopupType.Popup_UserInfo, static () => new PopupUserInfo());
-        screens.Add(PopupType.Popup_Friends, static () => new PopupFriends(Main.Instance.Get<FriendManager>()!));
+        screens.Add(PopupType.Popup_Friends, static () => new PopupFriends(Main.Instance.Get<FriendManager>()));
         screens.Add(PopupType.Popup_Ranking, static () => new PopupRanking());
         screens.Add(PopupType.Popup_AchievedRank, static () => new PopupAchievedRank());
     }

@@ -40,13 +40,13 @@ internal sealed class BattleSurroundings(MainSceneManager shell) : IBattleScene
     public void ReturnHome(BattleManager battle, Action cleanUp) => GameSceneConfig.Instance.StartSceneTransition(1, () =>
     {
         var home = BattleContentsManager.HomeOf(battle.BattleContents, battle.IsChallengeMode);
-        var needsAdvice = battle.FailGuide is not null && Main.Instance.Get<TutorialManager>()!.Progress > LessonsBeforeAdvice;
+        var needsAdvice = battle.FailGuide is not null && Main.Instance.Get<TutorialManager>().Progress > LessonsBeforeAdvice;
         cleanUp();
         MagneticField.Instance?.PlayReverse(0);
         UIManager.Instance.Back();
         shell.StartIdleBattle();
-        if (home is { } place and not ViewLocale.Main && Main.Instance.Contains<INavigationManager>())
-            Main.Instance.Get<INavigationManager>()!.NavigateTo(place);
+        if (home is { } place and not ViewLocale.Main)
+            Main.Instance.Get<INavigationManager>().NavigateTo(place);
         if (needsAdvice)
             UIManager.Instance.Pop(PopupType.Popup_FailGuide);
     });

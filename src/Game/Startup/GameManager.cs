@@ -8,10 +8,10 @@ public sealed partial class GameManager : Component
 {
     private const float BadgeInterval = 1;
 
-    private readonly NetworkManager _networkManager = Main.Instance.Get<NetworkManager>()!;
-    private readonly TimerManager _timerManager = Main.Instance.Get<TimerManager>()!;
-    private readonly StageManager _stageManager = Main.Instance.Get<StageManager>()!;
-    private readonly SaveManager _saveManager = Main.Instance.Get<SaveManager>()!;
+    private readonly NetworkManager _networkManager = Main.Instance.Get<NetworkManager>();
+    private readonly TimerManager _timerManager = Main.Instance.Get<TimerManager>();
+    private readonly StageManager _stageManager = Main.Instance.Get<StageManager>();
+    private readonly SaveManager _saveManager = Main.Instance.Get<SaveManager>();
     private MainSceneManager _shell = null!;
 
     /// <summary>None outside the game scene.</summary>
@@ -43,7 +43,7 @@ public sealed partial class GameManager : Component
     public void SetGameQuality()
     {
         if (UIManager.Instance.Root.Tree?.Device is { } device)
-            device.FrameRate = Main.Instance.Get<SettingManager>()!.LowQuality ? 30 : 60;
+            device.FrameRate = Main.Instance.Get<SettingManager>().LowQuality ? 30 : 60;
     }
 
     /// <summary>Leaves the game scene; the landing scene says why.</summary>
@@ -69,7 +69,7 @@ public sealed partial class GameManager : Component
     private void CheckBadges()
     {
         _stageManager.CheckBadge();
-        Main.Instance.Get<HiddenBoxManager>()!.CheckAndCreateBox();
+        Main.Instance.Get<HiddenBoxManager>().CheckAndCreateBox();
     }
 
     protected override void FrameStep() => _timerManager.UpdateTimers();

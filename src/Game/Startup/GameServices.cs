@@ -9,8 +9,8 @@ internal static class GameServices
     public static void Create()
     {
         var main = Main.Instance;
-        var (items, quests) = (main.Get<ItemManager>()!, main.Get<QuestManager>()!);
-        var (saves, network) = (main.Get<SaveManager>()!, main.Get<NetworkManager>());
+        var (items, quests) = (main.Get<ItemManager>(), main.Get<QuestManager>());
+        var (saves, network) = (main.Get<SaveManager>(), main.Find<NetworkManager>());
 
         var timers = Add(new TimerManager());
         var currencies = Add(new CurrencyManager(quests));
@@ -29,7 +29,7 @@ internal static class GameServices
         Add(new EquipmentShopManager(items, quests, equipment, stages));
         Add(new SpiritStoneManager(items, quests, stages));
         Add(new MineManager(items, stages, abilities, timers));
-        Add(new StatueManager(items, quests));
+        Add(new StatueManager(items, quests, stages));
         Add(new EnergyManager(abilities, items, timers));
         var checkIn = Add(new CheckIn7EventManager(items));
         var beginners = Add(new Quest7DaysEventManager(items));
@@ -75,10 +75,10 @@ internal static class GameServices
         TicketPools.All.Add(new RuneTickets(runes, items));
         main.BindContentLockManager();
         QuestProgressCalculator.RegisterAll(stages, upgrades, saves);
-        main.Get<StatManager>()!.InitOrderedHandlers();
+        main.Get<StatManager>().InitOrderedHandlers();
         saves.InitSaveData();
         mails.InitMail();
-        main.Get<ResetManager>()!.SetSubscribeTimeChange();
+        main.Get<ResetManager>().SetSubscribeTimeChange();
         main.InitBadge();
     }
 
@@ -86,6 +86,6 @@ internal static class GameServices
     private static T Add<T>(T manager) where T : class, IManager
     {
         Main.Instance.Register(manager);
-        return Main.Instance.Get<T>()!;
+        return Main.Instance.Get<T>();
     }
 }

@@ -3,7 +3,7 @@ namespace Quorvane.Startup;
 /// <summary>What the game scene always holds: the field with its camera, the hero, and the battle that runs behind the lobby.</summary>
 public sealed class MainSceneManager : Component
 {
-    private readonly StageManager _stageManager = Main.Instance.Get<StageManager>()!;
+    private readonly StageManager _stageManager = Main.Instance.Get<StageManager>();
 
     /// <summary>None outside the game scene.</summary>
     public static MainSceneManager? Instance => Session.State<Holder>().Shell is { } shell && shell.Exists() ? shell : null;
@@ -21,7 +21,7 @@ public sealed class MainSceneManager : Component
     {
         Player = CreateHero();
         StatCalculator.InitPlayerBaseStat();
-        UIManager.Instance.Root.Add(new LobbyField(Main.Instance.Get<HiddenBoxManager>()!, _stageManager));
+        UIManager.Instance.Root.Add(new LobbyField(Main.Instance.Get<HiddenBoxManager>(), _stageManager));
         var bars = new MainUI();
         UIManager.Instance.Root.Add(bars, bars.Tutorial);
         var rewards = BattleSettlement.SettleUnfinished();

@@ -2,8 +2,8 @@ namespace Quorvane.Startup;
 
 internal sealed class StartupScreens : IScreenList
 {
-    private static SettingManager Settings => Main.Instance.Get<SettingManager>()!;
-    private static NetworkManager Network => Main.Instance.Get<NetworkManager>()!;
+    private static SettingManager Settings => Main.Instance.Get<SettingManager>();
+    private static NetworkManager Network => Main.Instance.Get<NetworkManager>();
 
     public void AddTo(ScreenMap screens)
     {
@@ -15,6 +15,6 @@ internal sealed class StartupScreens : IScreenList
         screens.Add(PopupType.Popup_ServerSelect, static () => new PopupServerSelect(Network));
         screens.Add(PopupType.Popup_LinkAccount, static () => new PopupLinkAccount(Settings, Network));
         screens.Add(PopupType.Popup_Announcement, static () => new PopupAnnouncement(Settings));
-        screens.Add(PopupType.Popup_Coupon, static () => new PopupCoupon(Main.Instance.Get<CouponManager>()!));
+        screens.Add(PopupType.Popup_Coupon, static () => new PopupCoupon(Main.Instance.Get<CouponManager>()));
     }
 }

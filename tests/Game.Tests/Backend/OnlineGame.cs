@@ -52,7 +52,7 @@ internal class OnlineGame : IDisposable
         Main.Instance.Clear();
         Main.Instance.SetSaveData(save);
         Main.Instance.Init(new NoStats());
-        return Main.Instance.Get<SaveManager>()!;
+        return Main.Instance.Get<SaveManager>();
     }
 
     public T Wait<T>(Task<T> task)

@@ -10,7 +10,7 @@ public sealed class PvpBattleTests : IDisposable
     private readonly HeadlessGame _game = new(new Session(new World(1)), SampleAccount.Create());
     private readonly PvpManager _arena;
 
-    public PvpBattleTests() => _arena = Main.Instance.Get<PvpManager>()!;
+    public PvpBattleTests() => _arena = Main.Instance.Get<PvpManager>();
 
     public void Dispose() => _game.Dispose();
 

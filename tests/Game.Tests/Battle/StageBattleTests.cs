@@ -112,7 +112,7 @@ public class StageBattleTests
         Win(game, battle);
 
         Assert.Equal((0, 0), (game.Stages.Record!.Chapter, game.Stages.Record.Wave));
-        var challenges = Main.Instance.Get<ChallengeModeManager>()!;
+        var challenges = Main.Instance.Get<ChallengeModeManager>();
         Assert.True(challenges.IsCompleted(LongChapter, 0));
         Assert.True(challenges.GetTotalStarReward(1));
         challenges.SetGetTotalStarReward(1);

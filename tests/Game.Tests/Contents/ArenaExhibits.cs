@@ -9,7 +9,7 @@ public abstract class ArenaMatch(float seconds) : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        var arena = Main.Instance.Get<PvpManager>()!;
+        var arena = Main.Instance.Get<PvpManager>();
         arena.Record.MyRating = 1695;
         var rival = new RankData { numberId = -17, name = Knights.NameOf(-17), score = 1730 };
         arena.SetOpponent(rival, arena.GetSnapshot(rival).GetAwaiter().GetResult()!);
@@ -36,7 +36,7 @@ public sealed class ArenaPanel : IScreenExhibit
 
     internal static void Open(UIManager screens, int rating)
     {
-        var arena = Main.Instance.Get<PvpManager>()!;
+        var arena = Main.Instance.Get<PvpManager>();
         arena.Record.MyRating = rating;
         arena.RankingCache.Keep([.. Enumerable.Range(1, 100).Select(static place => new RankData { numberId = -place, name = Knights.NameOf(-place), score = 3480 - 22 * place })]);
         SubscribeData.PvpCanBattle.Value = true;
@@ -49,7 +49,7 @@ public sealed class ArenaWithoutTickets : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        var items = Main.Instance.Get<ItemManager>()!;
+        var items = Main.Instance.Get<ItemManager>();
         items.Use(CurrencyType.PvpTicket, items.Get(CurrencyType.PvpTicket), ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.None);
         ArenaPanel.Open(screens, 3010);
     }
@@ -69,7 +69,7 @@ public sealed class ArenaRecord : IScreenExhibit
     public void Open(UIManager screens)
     {
         for (var match = 1; match < 9; match++)
-            Main.Instance.Get<PvpManager>()!.Record.MatchLogs!.Add(new PvpMatchRecord
+            Main.Instance.Get<PvpManager>().Record.MatchLogs!.Add(new PvpMatchRecord
             {
                 opponentId = -match,
                 name = Knights.NameOf(-match),

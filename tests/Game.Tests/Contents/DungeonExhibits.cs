@@ -13,7 +13,7 @@ public sealed class DungeonListOfABeginner : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        (Main.Instance.Get<StageManager>()!.Record!.Chapter, Main.Instance.Get<StageManager>()!.Record!.Wave) = (4, 2);
+        (Main.Instance.Get<StageManager>().Record!.Chapter, Main.Instance.Get<StageManager>().Record!.Wave) = (4, 2);
         screens.GoPanel(PanelType.Panel_Dungeon);
     }
 }
@@ -22,7 +22,7 @@ public sealed class DungeonInfo : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        Main.Instance.Get<StageManager>()!.SetHighestStage(BattleContents.Arsenal, 4, 0);
+        Main.Instance.Get<StageManager>().SetHighestStage(BattleContents.Arsenal, 4, 0);
         screens.Pop<PopupDungeonInfo>(static popup => popup.SetUI(BattleContents.Arsenal, CurrencyType.ArsenalTicket));
     }
 }
@@ -31,7 +31,7 @@ public sealed class DungeonWithoutTickets : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        var items = Main.Instance.Get<ItemManager>()!;
+        var items = Main.Instance.Get<ItemManager>();
         items.Use(CurrencyType.GoldTempleTicket, items.Get(CurrencyType.GoldTempleTicket), ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.None);
         screens.Pop<PopupDungeonInfo>(static popup => popup.SetUI(BattleContents.GoldTemple, CurrencyType.GoldTempleTicket));
     }
@@ -41,7 +41,7 @@ public sealed class DungeonSweep : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        Main.Instance.Get<StageManager>()!.SetHighestStage(BattleContents.Catacomb, 5, 0);
+        Main.Instance.Get<StageManager>().SetHighestStage(BattleContents.Catacomb, 5, 0);
         screens.Pop<PopupClearDungeonInfo>(static popup => popup.SetUI(BattleContents.Catacomb, CurrencyType.CatacombTicket));
     }
 }
@@ -75,7 +75,7 @@ public sealed class TrainingIslandInfo : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        Main.Instance.Get<StageManager>()!.SetHighestStage(BattleContents.TrainingIsland, 16, 0);
+        Main.Instance.Get<StageManager>().SetHighestStage(BattleContents.TrainingIsland, 16, 0);
         screens.Pop<PopupDungeonInfo>(static popup => popup.SetUI(BattleContents.TrainingIsland, CurrencyType.TrainingTicket));
     }
 }

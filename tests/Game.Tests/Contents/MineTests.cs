@@ -12,9 +12,9 @@ public sealed class MineTests : IDisposable
     {
         var timers = new TimerManager();
         Main.Instance.Register(timers);
-        var stages = new StageManager(_game.Items, Main.Instance.Get<QuestManager>()!);
+        var stages = new StageManager(_game.Items, Main.Instance.Get<QuestManager>());
         Main.Instance.Register(stages);
-        Main.Instance.Register(_mine = new MineManager(_game.Items, stages, Main.Instance.Get<AbilityManager>()!, timers));
+        Main.Instance.Register(_mine = new MineManager(_game.Items, stages, Main.Instance.Get<AbilityManager>(), timers));
         _game.Begin();
     }
 
@@ -69,8 +69,8 @@ public sealed class MineWithOpenTiles : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        Main.Instance.Get<INavigationManager>()!.NavigateTo(ViewLocale.Dungeon);
-        var map = Main.Instance.Get<MineManager>()!.GetMap();
+        Main.Instance.Get<INavigationManager>().NavigateTo(ViewLocale.Dungeon);
+        var map = Main.Instance.Get<MineManager>().GetMap();
         for (var place = 0; place < 36; place++)
         {
             var type = (MineTileType)(place * 7 % 4);

@@ -8,13 +8,13 @@ public sealed class RuneDungeonPanel : IScreenExhibit
 {
     public void Open(UIManager screens) => Open(screens, 73_400_000);
 
-    internal static void Unlock() => Main.Instance.Get<StageManager>()!.SetHighestStage(BattleContents.MainStage, 21, 0);
+    internal static void Unlock() => Main.Instance.Get<StageManager>().SetHighestStage(BattleContents.MainStage, 21, 0);
 
     internal static void Open(UIManager screens, long damage)
     {
         Unlock();
         if (damage > 0)
-            Main.Instance.Get<RuneDungeonManager>()!.ReportBattleResult(damage, 7);
+            Main.Instance.Get<RuneDungeonManager>().ReportBattleResult(damage, 7);
         screens.GoPanel(PanelType.Panel_Dungeon);
         screens.GetUIPanel(PanelType.Panel_Dungeon)!.GoTo(ViewLocale.DungeonRune);
     }
@@ -50,7 +50,7 @@ public sealed class RuneDungeonQuests : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        var dungeon = Main.Instance.Get<RuneDungeonManager>()!;
+        var dungeon = Main.Instance.Get<RuneDungeonManager>();
         RuneDungeonPanel.Unlock();
         dungeon.ReportBattleResult(73_400_000, 7);
         screens.Pop<PopupContentQuest>(popup => popup.InitQuest(ViewLocale.DungeonRune, dungeon));

@@ -12,7 +12,7 @@ public sealed class RuneDungeonTests : IDisposable
 
     public RuneDungeonTests()
     {
-        _dungeon = Main.Instance.Get<RuneDungeonManager>()!;
+        _dungeon = Main.Instance.Get<RuneDungeonManager>();
         RuneDungeonPanel.Unlock();
     }
 
@@ -82,12 +82,12 @@ public sealed class RuneDungeonScreenTests
     {
         using var stage = new GameStage();
         stage.EnterLobby();
-        Main.Instance.Get<StageManager>()!.SetHighestStage(BattleContents.MainStage, 21, 0);
+        Main.Instance.Get<StageManager>().SetHighestStage(BattleContents.MainStage, 21, 0);
         stage.Items.Add(CurrencyType.RuneShopCoin, 5000 - stage.Items.Get(CurrencyType.RuneShopCoin), default, default, default);
-        Assert.True(Main.Instance.Get<ShopManager>()!.FinalizePurchase(nameof(PidType.zv_rune_shop_titan), 2, PurchaseSource.Purchase, isAd: false));
-        Assert.False(Main.Instance.Get<ShopManager>()!.FinalizePurchase(nameof(PidType.zv_rune_shop_titan), 1, PurchaseSource.Purchase, isAd: false));
+        Assert.True(Main.Instance.Get<ShopManager>().FinalizePurchase(nameof(PidType.zv_rune_shop_titan), 2, PurchaseSource.Purchase, isAd: false));
+        Assert.False(Main.Instance.Get<ShopManager>().FinalizePurchase(nameof(PidType.zv_rune_shop_titan), 1, PurchaseSource.Purchase, isAd: false));
         Assert.Equal(1000, stage.Items.Get(CurrencyType.RuneShopCoin));
-        Assert.Equal(1, Main.Instance.Get<RuneManager>()!.GetRune(RuneKey.Titan)!.Level);
+        Assert.Equal(1, Main.Instance.Get<RuneManager>().GetRune(RuneKey.Titan)!.Level);
     }
 
     [Fact]
@@ -98,14 +98,14 @@ public sealed class RuneDungeonScreenTests
         {
             game.AgreeToTerms();
             game.Until(static () => GameManager.Instance is not null);
-            var dungeon = Main.Instance.Get<RuneDungeonManager>()!;
-            var boards = Main.Instance.Get<NetworkManager>()!.DbManager!;
+            var dungeon = Main.Instance.Get<RuneDungeonManager>();
+            var boards = Main.Instance.Get<NetworkManager>().DbManager!;
             game.Until(() => dungeon.Record.LastWeekCount > 0);
             dungeon.ReportBattleResult(new BigNumber(4e12), 60);
             game.Until(() => game.Wait(boards.GetRankList(RankType.RuneDungeon, 100)) is [{ name: not null, numberId: > 0 }, { numberId: < 0 }, ..]);
 
             Session.Current.World.Clock.Advance(TimeSpan.FromDays(7));
-            game.Until(static () => Main.Instance.Get<MailManager>()!.GetUnreadMailList().Any(static mail => mail.MailId!.StartsWith("runeDungeonWeekReward") && mail.MailId.EndsWith("_1")));
+            game.Until(static () => Main.Instance.Get<MailManager>().GetUnreadMailList().Any(static mail => mail.MailId!.StartsWith("runeDungeonWeekReward") && mail.MailId.EndsWith("_1")));
             game.Until(() => dungeon.Record is { BestStage: 0, PendingRewardWeekCount: 0 });
         }
         Directory.Delete(folder, recursive: true);

@@ -28,7 +28,7 @@ public class CurrencyManagerTests
     public void The_inventory_says_when_there_is_a_box_to_open()
     {
         using var game = new EconomySession().Begin();
-        var currencies = Main.Instance.Get<CurrencyManager>()!;
+        var currencies = Main.Instance.Get<CurrencyManager>();
 
         game.Give(CurrencyType.Gold, 1000);
         Assert.False(currencies.IsBadgeInventory.CurrentValue);

@@ -10,13 +10,13 @@ public sealed class Mailbox : IScreenExhibit
 public sealed class EmptyMailbox : IScreenExhibit
 {
     public void Open(UIManager screens) =>
-        screens.Pop(new PopupMail(new MailManager(Main.Instance.Get<ItemManager>()!, Main.Instance.Get<SaveManager>()!, new MailStub())));
+        screens.Pop(new PopupMail(new MailManager(Main.Instance.Get<ItemManager>(), Main.Instance.Get<SaveManager>(), new MailStub())));
 }
 
 public sealed class MailToTake : IScreenExhibit
 {
     public void Open(UIManager screens) =>
-        screens.Pop<PopupMailDetail>(static popup => popup.SetData(new ItemMail(Main.Instance.Get<MailManager>()!.FindMail("feast")!, false)));
+        screens.Pop<PopupMailDetail>(static popup => popup.SetData(new ItemMail(Main.Instance.Get<MailManager>().FindMail("feast")!, false)));
 }
 
 public sealed class DailyQuests : IScreenExhibit
@@ -44,7 +44,7 @@ public sealed class SevenDayCheckIn : IScreenExhibit
     public void Open(UIManager screens)
     {
         SampleQuests.PlayUntilDay(3);
-        Main.Instance.Get<CheckIn7EventManager>()!.ObtainRewards(1);
+        Main.Instance.Get<CheckIn7EventManager>().ObtainRewards(1);
         SampleQuests.PlayUntilDay(5);
         screens.Pop<Popup7DayLogin>();
     }
@@ -56,7 +56,7 @@ public sealed class SevenDayQuests : IScreenExhibit
     {
         SampleQuests.PlayUntilDay(4);
         SampleQuests.PlayADay();
-        Main.Instance.Get<Quest7DaysEventManager>()!.ObtainDayQuests(2);
+        Main.Instance.Get<Quest7DaysEventManager>().ObtainDayQuests(2);
         screens.Pop<Popup7DayQuest>();
     }
 }

@@ -39,8 +39,8 @@ public sealed class EconomyScreenTests : IDisposable
     [Fact]
     public void DailyQuestsPayPointsAndPointsPayRewards()
     {
-        Main.Instance.Get<QuestManager>()!.UpdateProgress(QuestType.UseEnergy, 20);
-        var track = Main.Instance.Get<DailyQuestManager>()!.DailyTrack;
+        Main.Instance.Get<QuestManager>().UpdateProgress(QuestType.UseEnergy, 20);
+        var track = Main.Instance.Get<DailyQuestManager>().DailyTrack;
         Press("btnMainPopupQuest");
         var keys = _stage.Items.Get(CurrencyType.EquipCommonKey);
         Press("dailyProgress/btnGet0");
@@ -64,7 +64,7 @@ public sealed class EconomyScreenTests : IDisposable
     [Fact]
     public void LifelongQuestsAskForMoreEachTime()
     {
-        Main.Instance.Get<QuestManager>()!.UpdateProgress(QuestType.UseEnergy, 250);
+        Main.Instance.Get<QuestManager>().UpdateProgress(QuestType.UseEnergy, 250);
         Press("btnMainPopupQuest");
         Press("tabRepeat");
         var gems = Gems;
@@ -97,16 +97,16 @@ public sealed class EconomyScreenTests : IDisposable
     public void QuestsOfADayOpenWithItAndAreTakenTogether()
     {
         SampleQuests.PlayUntilDay(2);
-        Main.Instance.Get<QuestManager>()!.UpdateProgress(QuestType.PlayMainGame, 3);
+        Main.Instance.Get<QuestManager>().UpdateProgress(QuestType.PlayMainGame, 3);
         Press("btnMainEventQuest7Day");
         Press("btnDay4");
         Assert.Equal("Not yet! Days to go: 2", _stage.Tree.Read("txtMessage"));
 
-        var (gems, points) = (Gems, Main.Instance.Get<Quest7DaysEventManager>()!.TotalTrack.Points);
+        var (gems, points) = (Gems, Main.Instance.Get<Quest7DaysEventManager>().TotalTrack.Points);
         Press("Fight 3 main battles", "btnGet");
         _stage.Screens.ClosePopup(_stage.Screens.GetTopPopup()!);
         Assert.Equal(gems + 50, Gems);
-        Assert.True(Main.Instance.Get<Quest7DaysEventManager>()!.TotalTrack.Points >= points + 40);
+        Assert.True(Main.Instance.Get<Quest7DaysEventManager>().TotalTrack.Points >= points + 40);
         Assert.False(RowOf("Fight 3 main battles").Find("btnGet")!.IsShown);
 
         Press("btnDay2");

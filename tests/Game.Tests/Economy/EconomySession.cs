@@ -15,14 +15,14 @@ internal sealed class EconomySession : IDisposable
         Notices.Current = Seen;
         Main.Instance.Register(Quests);
         Main.Instance.Register(new AbilityManager());
-        Main.Instance.Register(new CurrencyManager(Main.Instance.Get<QuestManager>()!));
+        Main.Instance.Register(new CurrencyManager(Main.Instance.Get<QuestManager>()));
     }
 
     public NoticeRecorder Seen { get; } = new();
 
     public QuestRecorder Quests { get; } = new();
 
-    public ItemManager Items => Main.Instance.Get<ItemManager>()!;
+    public ItemManager Items => Main.Instance.Get<ItemManager>();
 
     public SaveData Save => _session.Save;
 

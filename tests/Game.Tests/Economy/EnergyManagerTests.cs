@@ -14,7 +14,7 @@ public class EnergyManagerTests
         using var game = Return(held, secondsAway);
 
         Assert.Equal(expected, game.Items.Get(CurrencyType.Energy));
-        var timers = Main.Instance.Get<TimerManager>()!;
+        var timers = Main.Instance.Get<TimerManager>();
         Assert.Equal(expected < 30, timers.IsTimerRunning(TimerManager.TimerType.EnergyRecovery));
         Assert.Equal(secondsIntoNextPoint, timers.GetElapsedTime(TimerManager.TimerType.EnergyRecovery), 0.1f);
     }
@@ -53,7 +53,7 @@ public class EnergyManagerTests
     public void Abilities_raise_the_maximum_and_shorten_the_wait()
     {
         using var game = Return(held: 30, secondsAway: 0);
-        var energy = Main.Instance.Get<EnergyManager>()!;
+        var energy = Main.Instance.Get<EnergyManager>();
 
         Grant(game, AbilityType.MaxEnergy, 2.5f);
         Grant(game, AbilityType.EnergyRecovery, 0.1f);
@@ -67,7 +67,7 @@ public class EnergyManagerTests
     public void A_new_player_starts_with_full_energy_and_two_purchases_of_each_kind_a_day()
     {
         using var game = Start(new SaveData());
-        var energy = Main.Instance.Get<EnergyManager>()!;
+        var energy = Main.Instance.Get<EnergyManager>();
 
         Main.Instance.Reset(ResetCycle.Daily, 1000);
         energy.UseRemainAd();
@@ -92,7 +92,7 @@ public class EnergyManagerTests
         var game = new EconomySession(save);
         Main.Instance.Register(new TimerManager());
         Main.Instance.Register(new EnergyManager(
-            Main.Instance.Get<AbilityManager>()!, game.Items, Main.Instance.Get<TimerManager>()!));
+            Main.Instance.Get<AbilityManager>(), game.Items, Main.Instance.Get<TimerManager>()));
         game.Begin();
         Pass(game, 0);
         return game;
@@ -101,6 +101,6 @@ public class EnergyManagerTests
     private static void Pass(EconomySession game, float seconds)
     {
         game.World.Step(seconds);
-        Main.Instance.Get<TimerManager>()!.UpdateTimers();
+        Main.Instance.Get<TimerManager>().UpdateTimers();
     }
 }

@@ -37,7 +37,7 @@ public class ItemManagerTests
             ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.MailReceived));
 
         Assert.Equal(7, game.Items.Get(CurrencyType.Gem));
-        Assert.Equal(0, Main.Instance.Get<AbilityManager>()!.GetAbility(AbilityType.MaxEnergy)!.Stat);
+        Assert.Equal(0, Main.Instance.Get<AbilityManager>().GetAbility(AbilityType.MaxEnergy)!.Stat);
         Assert.Equal(7, game.Items.AllGetItemAmount(ItemType.Currency, "Gem"));
         Assert.Empty(game.Quests.Counted);
     }

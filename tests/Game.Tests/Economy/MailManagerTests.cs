@@ -31,7 +31,7 @@ public class MailManagerTests
     public void The_mailbox_is_fetched_once_and_again_only_after_a_failure()
     {
         using var game = Start(out _, out var network);
-        using var mails = new MailManager(game.Items, Main.Instance.Get<SaveManager>()!, network);
+        using var mails = new MailManager(game.Items, Main.Instance.Get<SaveManager>(), network);
         network.Fetched = 0;
         network.Failure = new InvalidOperationException();
         Assert.True(mails.InitMailAsync().IsFaulted);
@@ -104,7 +104,7 @@ public class MailManagerTests
         var game = new EconomySession();
         BackendHost.Current = new StubBackend();
         Main.Instance.Register(new BrokenHandler());
-        Main.Instance.Register(mails = new MailManager(game.Items, Main.Instance.Get<SaveManager>()!, network = new MailStub()));
+        Main.Instance.Register(mails = new MailManager(game.Items, Main.Instance.Get<SaveManager>(), network = new MailStub()));
         game.Begin();
         _ = mails.InitMailAsync();
         return game;
@@ -119,7 +119,7 @@ public class MailManagerTests
 
         public bool FinalizePurchase(string productId, int count, PurchaseSource source)
         {
-            Main.Instance.Get<MailManager>()!.SendPersonalMail(Mail($"{productId}_{Guid.NewGuid()}", CurrencyType.Gem, 100), MailSource.Restore);
+            Main.Instance.Get<MailManager>().SendPersonalMail(Mail($"{productId}_{Guid.NewGuid()}", CurrencyType.Gem, 100), MailSource.Restore);
             return true;
         }
 

@@ -31,8 +31,8 @@ public class MailPaymentTests
         game.Until(() => game.Wait(game.Documents.GetPrivateMailList())!.Count == 0);
         game.Play(Killed.Never);
 
-        Assert.Equal(count, Main.Instance.Get<ItemManager>()!.Get(CurrencyType.Gem));
-        Assert.Equal(40, Main.Instance.Get<SaveManager>()!.GetSaveData().PlayDataExt.Mail!.Keys.Count);
+        Assert.Equal(count, Main.Instance.Get<ItemManager>().Get(CurrencyType.Gem));
+        Assert.Equal(40, Main.Instance.Get<SaveManager>().GetSaveData().PlayDataExt.Mail!.Keys.Count);
         Assert.True(game.Wait(game.Documents.AddMailbox(Present("present 0"), MailSource.Local)));
         Assert.Empty(game.Wait(game.Documents.GetPrivateMailList())!);
     }
@@ -46,9 +46,9 @@ public class MailPaymentTests
         public void Play(Killed moment)
         {
             var saves = Enter(Wait(FunctionManager.GetUserData())!);
-            var items = Main.Instance.Get<ItemManager>()!;
+            var items = Main.Instance.Get<ItemManager>();
             var mails = new MailManager(items, saves, new Cable(Documents, moment));
-            Main.Instance.Register(new CurrencyManager(Main.Instance.Get<QuestManager>()!));
+            Main.Instance.Register(new CurrencyManager(Main.Instance.Get<QuestManager>()));
             Main.Instance.Register(mails);
             saves.InitSaveData();
             Wait(mails.InitMailAsync());

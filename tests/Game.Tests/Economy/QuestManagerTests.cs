@@ -155,9 +155,9 @@ public class QuestManagerTests
     private static EconomySession Start(out QuestManager progress)
     {
         var game = new EconomySession();
-        progress = Main.Instance.Get<QuestManager>()!;
+        progress = Main.Instance.Get<QuestManager>();
         var upgrades = new UpgradeManager(game.Items, progress);
-        QuestProgressCalculator.RegisterAll(new StageManager(game.Items, progress), upgrades, Main.Instance.Get<SaveManager>()!);
+        QuestProgressCalculator.RegisterAll(new StageManager(game.Items, progress), upgrades, Main.Instance.Get<SaveManager>());
         return game;
     }
 }

@@ -36,7 +36,7 @@ public class RewardBoxTests
     {
         var save = new SaveData { PlayData = { Stage = new StageSaveData { Chapter = 2 } } };
         using var game = new EconomySession(save).Begin();
-        var currencies = Main.Instance.Get<CurrencyManager>()!;
+        var currencies = Main.Instance.Get<CurrencyManager>();
         currencies.BindManagers(new Income());
 
         var yielded = Assert.Single(currencies.GetUsableReward(CurrencyType.Gold_8Hour));

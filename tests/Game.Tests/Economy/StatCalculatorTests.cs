@@ -45,7 +45,7 @@ public class StatCalculatorTests
         Main.Instance.Register(new FirstShare(_ => order.Add("equipment")));
         Main.Instance.Register(new SecondShare(_ => order.Add("runes")));
         Main.Instance.Register(new EarlyShare(_ => order.Add("artifacts")));
-        var manager = Main.Instance.Get<StatManager>()!;
+        var manager = Main.Instance.Get<StatManager>();
         manager.InitOrderedHandlers();
 
         using (manager.CalcStat())
@@ -59,7 +59,7 @@ public class StatCalculatorTests
     public void Records_come_back_empty_and_only_once()
     {
         using var game = new EconomySession();
-        var manager = Main.Instance.Get<StatManager>()!;
+        var manager = Main.Instance.Get<StatManager>();
         var first = manager.CalcStat();
         first.Character[StatType.Attack] = 5;
         first.Dispose();

@@ -16,8 +16,8 @@ public abstract class RushExhibit(string tab) : IScreenExhibit
     public void Open(UIManager screens)
     {
         SampleEvents.Run();
-        Main.Instance.Get<QuestManager>()!.UpdateProgress(QuestType.RushEnergy, 1250);
-        var rush = Main.Instance.Get<RushEventManager>()!.GetEventData(MainEventType.RushEnergy)!;
+        Main.Instance.Get<QuestManager>().UpdateProgress(QuestType.RushEnergy, 1250);
+        var rush = Main.Instance.Get<RushEventManager>().GetEventData(MainEventType.RushEnergy)!;
         rush.GetContent<EventStepQuestHandler>()!.ClaimReward(0);
         screens.Pop<PopupRushEvent>(popup => popup.SetEventData(rush));
         screens.Root.Tree!.Refresh();
@@ -45,8 +45,8 @@ public abstract class FestivalExhibit(string tab) : IScreenExhibit
         SampleEvents.Run();
         SampleEvents.Give(EventCurrencyType.ChuseokPassPoint, 235);
         SampleEvents.Give(EventCurrencyType.ChuseokSongpyeon, 480);
-        Main.Instance.Get<QuestManager>()!.UpdateProgress(QuestType.UseEnergy, 46);
-        Main.Instance.Get<QuestManager>()!.UpdateProgress(QuestType.PlayMainGame, 2);
+        Main.Instance.Get<QuestManager>().UpdateProgress(QuestType.UseEnergy, 46);
+        Main.Instance.Get<QuestManager>().UpdateProgress(QuestType.PlayMainGame, 2);
         screens.Pop<PopupEvent>();
         screens.Root.Tree!.Refresh();
         screens.Root.Tree.Press(tab);
@@ -66,7 +66,7 @@ public sealed class FestivalField : IScreenExhibit
     public void Open(UIManager screens)
     {
         SampleEvents.Run();
-        var harvest = Main.Instance.Get<EventManager>()!.GetEventData(MainEventType.Chuseok2026)!.GetContent<Harvest2048Content>()!;
+        var harvest = Main.Instance.Get<EventManager>().GetEventData(MainEventType.Chuseok2026)!.GetContent<Harvest2048Content>()!;
         SampleEvents.Give(Harvest2048Content.Crop, 45);
         harvest.TryUnlock(1);
         harvest.TryUnlock(2);
@@ -87,7 +87,7 @@ public sealed class BlackjackTable : IScreenExhibit
     public void Open(UIManager screens)
     {
         SampleEvents.Run();
-        Main.Instance.Get<EventManager>()!.GetEventData(MainEventType.MinigameDiceBlackjack)!.GetContent<DiceBlackjackContent>()!.Track.AddPoints(800);
+        Main.Instance.Get<EventManager>().GetEventData(MainEventType.MinigameDiceBlackjack)!.GetContent<DiceBlackjackContent>()!.Track.AddPoints(800);
         screens.Pop<PopupBlackjack>();
     }
 }
@@ -98,7 +98,7 @@ public sealed class BlackjackRound : IScreenExhibit
     public void Open(UIManager screens)
     {
         SampleEvents.Run();
-        var blackjack = Main.Instance.Get<EventManager>()!.GetEventData(MainEventType.MinigameDiceBlackjack)!.GetContent<DiceBlackjackContent>()!;
+        var blackjack = Main.Instance.Get<EventManager>().GetEventData(MainEventType.MinigameDiceBlackjack)!.GetContent<DiceBlackjackContent>()!;
         blackjack.Game.Restore(new DiceBlackjackSaveData { RoundActive = true, RoundBet = 3, RoundPlayerTotal = 17, RollCount = 2 });
         screens.Pop<PopupBlackjack>();
     }
@@ -109,7 +109,7 @@ public sealed class BlackjackRewards : IScreenExhibit
     public void Open(UIManager screens)
     {
         SampleEvents.Run();
-        var track = Main.Instance.Get<EventManager>()!.GetEventData(MainEventType.MinigameDiceBlackjack)!.GetContent<DiceBlackjackContent>()!.Track;
+        var track = Main.Instance.Get<EventManager>().GetEventData(MainEventType.MinigameDiceBlackjack)!.GetContent<DiceBlackjackContent>()!.Track;
         track.AddPoints(800);
         screens.Pop<PopupBlackjackRewardInfo>(popup => popup.SetRewardTrack(track));
     }

@@ -10,9 +10,10 @@ internal sealed class EventSession : IDisposable
     public EventSession()
     {
         QuestDataExtension.AddQuestProgressCalculator(new QuestProgressCalculator(QuestType.None, static quest => quest.GetSaveData()?.Progress ?? 0));
+        Register<IContentLockManager>(new OpenPlaces());
         Register(new EventCurrencyManager());
         Register(Timers = new TimerManager());
-        Register(new MailManager(Items, Main.Instance.Get<SaveManager>()!, Mails));
+        Register(new MailManager(Items, Main.Instance.Get<SaveManager>(), Mails));
         Register(Rush = new RushEventManager(Items));
         Register(Festivals = new EventManager(Items, Timers));
         _game.Begin();
@@ -26,7 +27,7 @@ internal sealed class EventSession : IDisposable
     public EventManager Festivals { get; }
     public NoticeRecorder Seen => _game.Seen;
     public ItemManager Items => _game.Items;
-    public QuestManager Quests { get; } = Main.Instance.Get<QuestManager>()!;
+    public QuestManager Quests { get; } = Main.Instance.Get<QuestManager>();
 
     public static void Pass(TimeSpan time) => TimeUtils.UpdateServerTime(TimeUtils.GetCurrentTime() + (long)time.TotalMilliseconds);
 
@@ -43,4 +44,19 @@ internal sealed class EventSession : IDisposable
     public void Dispose() => _game.Dispose();
 
     private static void Register<T>(T manager) where T : IManager => Main.Instance.Register(manager);
+
+    private sealed class OpenPlaces : IContentLockManager
+    {
+        public bool IsLocked(ViewLocale content) => false;
+
+        public LockContainer GetLockContainer(ViewLocale content) => new(content, [], []);
+
+        public ViewLocale GetNextMilestone() => ViewLocale.None;
+
+        public ViewLocale GetNextNews() => ViewLocale.None;
+
+        public void FinishOpenGuide(ViewLocale content)
+        {
+        }
+    }
 }

@@ -5,7 +5,7 @@ namespace Quorvane.Tests.Events;
 public sealed class HarvestFieldTests : IDisposable
 {
     private readonly GameStage _stage = new();
-    private readonly Harvest2048Content _harvest = Main.Instance.Get<EventManager>()!.GetEventData(MainEventType.Chuseok2026)!.GetContent<Harvest2048Content>()!;
+    private readonly Harvest2048Content _harvest = Main.Instance.Get<EventManager>().GetEventData(MainEventType.Chuseok2026)!.GetContent<Harvest2048Content>()!;
 
     public HarvestFieldTests()
     {

@@ -22,5 +22,5 @@ internal static class SampleEvents
     }
 
     public static void Give(EventCurrencyType type, int amount) =>
-        Main.Instance.Get<ItemManager>()!.Add(type, amount, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        Main.Instance.Get<ItemManager>().Add(type, amount, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
 }

@@ -12,7 +12,7 @@ public sealed class ChallengeTests : IDisposable
     [Fact]
     public void AnEasyChallengeEarnsAllItsStarsWithoutAFightAndStarsBringGems()
     {
-        var challenges = Main.Instance.Get<ChallengeModeManager>()!;
+        var challenges = Main.Instance.Get<ChallengeModeManager>();
         var (energy, gems) = (_stage.Items.Get(CurrencyType.Energy), _stage.Items.Get(CurrencyType.Gem));
         _stage.Screens.Pop(PopupType.Popup_ChallengeMode);
         _stage.Step(0.5f);
@@ -24,7 +24,7 @@ public sealed class ChallengeTests : IDisposable
         _stage.Step(0.5f);
         Assert.Equal((3, energy - 5), (challenges.GetTotalStarCount(), _stage.Items.Get(CurrencyType.Energy)));
 
-        var battles = new ChallengeBattles(challenges, Main.Instance.Get<StageManager>()!, _stage.Items, Main.Instance.Get<QuestManager>()!);
+        var battles = new ChallengeBattles(challenges, Main.Instance.Get<StageManager>(), _stage.Items, Main.Instance.Get<QuestManager>());
         gems = _stage.Items.Get(CurrencyType.Gem);
         battles.ClaimStarRewards();
         battles.ClaimStarRewards();
@@ -36,7 +36,7 @@ public sealed class ChallengeList : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        var challenges = Main.Instance.Get<ChallengeModeManager>()!;
+        var challenges = Main.Instance.Get<ChallengeModeManager>();
         for (var stage = 0; stage < 9; stage++)
             challenges.SetStar(stage, stage < 7 ? [0, 1, 2] : [0, 2]);
         screens.Pop(PopupType.Popup_ChallengeMode);
@@ -47,8 +47,8 @@ public sealed class ChallengeStars : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        Main.Instance.Get<ChallengeModeManager>()!.SetStar(0, [0, 1, 2]);
-        Main.Instance.Get<ChallengeModeManager>()!.SetGetTotalStarReward(1);
+        Main.Instance.Get<ChallengeModeManager>().SetStar(0, [0, 1, 2]);
+        Main.Instance.Get<ChallengeModeManager>().SetGetTotalStarReward(1);
         screens.Pop(PopupType.Popup_RewardList);
     }
 }

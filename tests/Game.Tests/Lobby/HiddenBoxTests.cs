@@ -12,8 +12,8 @@ public sealed class HiddenBoxTests : IDisposable
     [Fact]
     public void AChestComesBackSevenHoursAfterItWasOpened()
     {
-        var stages = new StageManager(_game.Items, Main.Instance.Get<QuestManager>()!);
-        var boxes = new HiddenBoxManager(Main.Instance.Get<QuestManager>()!, stages);
+        var stages = new StageManager(_game.Items, Main.Instance.Get<QuestManager>());
+        var boxes = new HiddenBoxManager(Main.Instance.Get<QuestManager>(), stages);
         Main.Instance.Register(stages);
         Main.Instance.Register(boxes);
         _game.Begin();

@@ -21,7 +21,7 @@ public sealed class IdleRewardsToTake : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        Main.Instance.Get<StageManager>()!.SetStageFastClearTime(TimeUtils.GetCurrentTime() - 5 * TimeUtils.OneHourMillisecond);
+        Main.Instance.Get<StageManager>().SetStageFastClearTime(TimeUtils.GetCurrentTime() - 5 * TimeUtils.OneHourMillisecond);
         screens.Pop<PopupClearBattle>();
     }
 }
@@ -41,7 +41,7 @@ public sealed class LobbyOfABeginner : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        var record = Main.Instance.Get<StageManager>()!.Record!;
+        var record = Main.Instance.Get<StageManager>().Record!;
         (record.Chapter, record.Wave, record.LatestChapterReward, record.TotalDamage) = (3, 12, 6, 999_900_000_000);
         screens.GoPanel(PanelType.Panel_Main);
     }
@@ -51,7 +51,7 @@ public sealed class LobbyAfterTheLastChapter : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        var stages = Main.Instance.Get<StageManager>()!;
+        var stages = Main.Instance.Get<StageManager>();
         (stages.Record!.Chapter, stages.Record.Wave, stages.Record.ClearAllChapter) = (stages.Stages.MainStageData.Count - 1, 20, true);
         stages.CheckBadge();
     }
@@ -61,10 +61,10 @@ public sealed class FirstUpgrade : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        var (stages, upgrades) = (Main.Instance.Get<StageManager>()!, Main.Instance.Get<UpgradeManager>()!);
+        var (stages, upgrades) = (Main.Instance.Get<StageManager>(), Main.Instance.Get<UpgradeManager>());
         (stages.Record!.Chapter, stages.Record.Wave, stages.Record.LatestChapterReward, stages.Record.TotalDamage) = (0, 3, 0, 1240);
         stages.CheckBadge();
         upgrades.InitSaveData(new SaveData { PlayData = new PlayData() }, new StatData());
-        Main.Instance.Get<SaveManager>()!.GetSaveData().PlayDataExt!.Tutorial!.Progress = 1;
+        Main.Instance.Get<SaveManager>().GetSaveData().PlayDataExt!.Tutorial!.Progress = 1;
     }
 }

@@ -11,7 +11,7 @@ public sealed class LobbyTests : IDisposable
 
     public void Dispose() => _stage.Dispose();
 
-    private static StageManager Stages => Main.Instance.Get<StageManager>()!;
+    private static StageManager Stages => Main.Instance.Get<StageManager>();
 
     [Fact]
     public void StartLeadsIntoTheChapterAndCostsNothingYet()

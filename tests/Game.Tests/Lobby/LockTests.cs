@@ -9,9 +9,9 @@ public sealed class LockTests : IDisposable
 
     public void Dispose() => _stage.Dispose();
 
-    private static IContentLockManager Locks => Main.Instance.Get<IContentLockManager>()!;
+    private static IContentLockManager Locks => Main.Instance.Get<IContentLockManager>();
 
-    private static INavigationManager Ways => Main.Instance.Get<INavigationManager>()!;
+    private static INavigationManager Ways => Main.Instance.Get<INavigationManager>();
 
     [Theory]
     [InlineData(ViewLocale.Upgrade, 0, 0, false, true)]
@@ -67,5 +67,5 @@ public sealed class LockTests : IDisposable
     }
 
     private static void GoTo(int chapter, int wave) =>
-        (Main.Instance.Get<StageManager>()!.Record!.Chapter, Main.Instance.Get<StageManager>()!.Record!.Wave) = (chapter, wave);
+        (Main.Instance.Get<StageManager>().Record!.Chapter, Main.Instance.Get<StageManager>().Record!.Wave) = (chapter, wave);
 }

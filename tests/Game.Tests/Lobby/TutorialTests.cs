@@ -5,7 +5,7 @@ namespace Quorvane.Tests.Lobby;
 public sealed class TutorialTests : IDisposable
 {
     private readonly GameStage _stage = new();
-    private readonly TutorialManager _tutorial = Main.Instance.Get<TutorialManager>()!;
+    private readonly TutorialManager _tutorial = Main.Instance.Get<TutorialManager>();
 
     public void Dispose() => _stage.Dispose();
 
@@ -13,7 +13,7 @@ public sealed class TutorialTests : IDisposable
     public void WhatWasDoneBeforeALessonDoesntCountForIt()
     {
         Begin(lesson: 2);
-        var quests = Main.Instance.Get<QuestManager>()!;
+        var quests = Main.Instance.Get<QuestManager>();
         quests.UpdateProgress(QuestType.SummonEquip, 0, 1);
         Assert.False(_tutorial.ClearTutorial());
 
@@ -55,7 +55,7 @@ public sealed class TutorialTests : IDisposable
         _stage.EnterLobby();
         _stage.Step(0.5f);
         Begin(lesson);
-        foreach (var piece in Main.Instance.Get<EquipmentManager>()!.Inventory)
+        foreach (var piece in Main.Instance.Get<EquipmentManager>().Inventory)
             piece.InitLevel();
         for (var press = 0; press < 9 && _tutorial.Progress == lesson; press++)
         {
@@ -82,13 +82,13 @@ public sealed class TutorialTests : IDisposable
     }
 
     private static string? Next() => new TutorialGuide(
-        Main.Instance.Get<TutorialManager>()!, Main.Instance.Get<StageManager>()!, Main.Instance.Get<UpgradeManager>()!,
-        Main.Instance.Get<ItemManager>()!, Main.Instance.Get<IContentLockManager>()!, Main.Instance.Get<MineManager>()!,
-        Main.Instance.Get<EquipmentManager>()!).GetNext().Control;
+        Main.Instance.Get<TutorialManager>(), Main.Instance.Get<StageManager>(), Main.Instance.Get<UpgradeManager>(),
+        Main.Instance.Get<ItemManager>(), Main.Instance.Get<IContentLockManager>(), Main.Instance.Get<MineManager>(),
+        Main.Instance.Get<EquipmentManager>()).GetNext().Control;
 
     private static void Begin(int lesson)
     {
-        var record = Main.Instance.Get<SaveManager>()!.GetSaveData().PlayDataExt!.Tutorial!;
+        var record = Main.Instance.Get<SaveManager>().GetSaveData().PlayDataExt!.Tutorial!;
         record.Progress = lesson;
         record.Quests.ForEach(static quest => quest.Init());
     }

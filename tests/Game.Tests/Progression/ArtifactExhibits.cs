@@ -21,7 +21,7 @@ public sealed class ArtifactSets() : ArtifactPage("tabSets");
 public sealed class ArtifactOwned : IScreenExhibit
 {
     public void Open(UIManager screens) => screens.Pop<PopupArtifactInfo>(static popup =>
-        popup.SetData(Main.Instance.Get<ArtifactManager>()!.GetArtifact(ArtifactType.AncientLegendPlate)!));
+        popup.SetData(Main.Instance.Get<ArtifactManager>().GetArtifact(ArtifactType.AncientLegendPlate)!));
 }
 
 public sealed class ArtifactToFind : IScreenExhibit
@@ -31,5 +31,5 @@ public sealed class ArtifactToFind : IScreenExhibit
 
 public sealed class ArtifactSetOfLegend : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.Pop<PopupArtifactSet>(static popup => popup.SetData(Main.Instance.Get<ArtifactManager>()!.Collections[8]));
+    public void Open(UIManager screens) => screens.Pop<PopupArtifactSet>(static popup => popup.SetData(Main.Instance.Get<ArtifactManager>().Collections[8]));
 }

@@ -32,7 +32,7 @@ public class ArtifactManagerTests
         artifacts.Add(set.Artifacts[^1].Clone(1));
 
         Assert.Equal(0, ArtifactManager.GetCollectionGrade(set));
-        using var contents = Main.Instance.Get<StatManager>()!.CalcStat(game.Save);
+        using var contents = Main.Instance.Get<StatManager>().CalcStat(game.Save);
         Assert.Equal(set.CollectionStats[0].Stat, Assert.Single(contents.ArtifactCollection).Value.ToFloat(), 0.0001f);
     }
 

@@ -170,7 +170,7 @@ public class EquipmentManagerTests
     private static EconomySession Start(out EquipmentManager equipment, SaveData? save = null)
     {
         var game = new EconomySession(save);
-        var quests = Main.Instance.Get<QuestManager>()!;
+        var quests = Main.Instance.Get<QuestManager>();
         var codex = new CodexManager(game.Items, new StageManager(game.Items, quests));
         Main.Instance.Register(codex);
         Main.Instance.Register(equipment = new EquipmentManager(game.Items, quests, codex));

@@ -8,7 +8,7 @@ public class EquipmentScreenTests
     public void A_piece_is_worn_upgraded_and_merged_from_its_popup()
     {
         using var stage = new GameStage();
-        var equipment = Main.Instance.Get<EquipmentManager>()!;
+        var equipment = Main.Instance.Get<EquipmentManager>();
         var bow = (EquipmentItem)equipment.Add(equipment.GenerateEquipment(EquipmentKey.Bow_Superior_0, Tier.SS, 0)!)[0];
         stage.Screens.Pop<PopupEquipmentInfo>(popup => popup.SetData(bow));
         stage.Step(0.5f);
@@ -30,7 +30,7 @@ public class EquipmentScreenTests
     public void The_anvil_takes_what_fits_and_gives_up_its_choice_before_it_closes()
     {
         using var stage = new GameStage();
-        var equipment = Main.Instance.Get<EquipmentManager>()!;
+        var equipment = Main.Instance.Get<EquipmentManager>();
         var ring = equipment.Inventory.First(piece => piece is { SubSlotType: EquipmentSlotType.Ring, Tier: Tier.S, Grade: 0, IsEquipped: false });
         stage.Screens.Pop<PopupEquipmentUpgrade>(popup => popup.SetTargetEquipment(ring));
         stage.Step(0.5f);

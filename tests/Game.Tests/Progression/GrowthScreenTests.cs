@@ -8,7 +8,7 @@ public class GrowthScreenTests
     public void A_stone_is_made_compared_and_equipped_or_sold()
     {
         using var game = new GameStage();
-        var stones = Main.Instance.Get<SpiritStoneManager>()!;
+        var stones = Main.Instance.Get<SpiritStoneManager>();
         var bench = game.Show(new WorkshopMain());
         var waiting = stones.PendingStone!;
 
@@ -37,7 +37,7 @@ public class GrowthScreenTests
     public void The_workshop_goes_on_by_itself_until_a_stone_is_worth_a_look()
     {
         using var game = new GameStage();
-        var stones = Main.Instance.Get<SpiritStoneManager>()!;
+        var stones = Main.Instance.Get<SpiritStoneManager>();
         stones.AutoStoneSetting.tier = Tier.SSS;
         var made = stones.Workshop.Exp;
         game.Show(new WorkshopMain());
@@ -61,7 +61,7 @@ public class GrowthScreenTests
     public void Reels_reveal_what_a_creation_has_brought()
     {
         using var game = new GameStage();
-        var statues = Main.Instance.Get<StatueManager>()!;
+        var statues = Main.Instance.Get<StatueManager>();
         game.Items.Add(CurrencyType.StatueStone, 1_000, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
         game.Show(new PanelUpgradeStatue());
         var rolls = statues.RollingCount;

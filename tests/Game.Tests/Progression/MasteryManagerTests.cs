@@ -78,7 +78,7 @@ public class MasteryManagerTests
     private static EconomySession Start(out MasteryManager mastery)
     {
         var game = new EconomySession();
-        mastery = new MasteryManager(game.Items, Main.Instance.Get<QuestManager>()!);
+        mastery = new MasteryManager(game.Items, Main.Instance.Get<QuestManager>());
         Main.Instance.Register(mastery);
         return game.Begin();
     }

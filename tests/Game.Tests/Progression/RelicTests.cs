@@ -74,10 +74,10 @@ public class RelicRoadTests
     {
         using var stage = new GameStage();
         stage.EnterLobby();
-        var relics = Main.Instance.Get<RelicManager>()!;
+        var relics = Main.Instance.Get<RelicManager>();
         var sword = relics.GetRelicList()[0];
         Assert.True(relics.OnIsBadge.CurrentValue);
-        Assert.True(Main.Instance.Get<INavigationManager>()!.NavigateTo(ViewLocale.CharacterRelic));
+        Assert.True(Main.Instance.Get<INavigationManager>().NavigateTo(ViewLocale.CharacterRelic));
         stage.Step(0.5f);
         Press("btnGo");
 
@@ -104,7 +104,7 @@ public sealed class RelicToRaise : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        var relics = Main.Instance.Get<RelicManager>()!;
+        var relics = Main.Instance.Get<RelicManager>();
         var sword = relics.GetRelicList()[0];
         relics.CompleteChallenge(sword);
         (sword.SaveData!.Level, sword.SaveData.Tier, sword.SaveData.SkillLevel, sword.SaveData.Exp) = (42, 4, 2, 120);
@@ -114,5 +114,5 @@ public sealed class RelicToRaise : IScreenExhibit
 
 public sealed class RelicToEarn : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.Pop<PopupRelic>(static popup => popup.SetData(Main.Instance.Get<RelicManager>()!.GetRelicList()[2]));
+    public void Open(UIManager screens) => screens.Pop<PopupRelic>(static popup => popup.SetData(Main.Instance.Get<RelicManager>().GetRelicList()[2]));
 }

@@ -6,8 +6,8 @@ public abstract class RunePage(string tab) : IScreenExhibit
 {
     public virtual void Open(UIManager screens)
     {
-        Main.Instance.Get<SaveManager>()!.GetSaveData().PlayData!.Stage!.Chapter = 24;
-        Main.Instance.Get<INavigationManager>()!.NavigateTo(ViewLocale.CharacterRune);
+        Main.Instance.Get<SaveManager>().GetSaveData().PlayData!.Stage!.Chapter = 24;
+        Main.Instance.Get<INavigationManager>().NavigateTo(ViewLocale.CharacterRune);
         screens.Root.Tree!.Press(tab);
     }
 }
@@ -16,7 +16,7 @@ public sealed class RuneDig() : RunePage("tabSummon")
 {
     public override void Open(UIManager screens)
     {
-        var board = Main.Instance.Get<SaveManager>()!.GetSaveData().PlayData!.RuneExcavation!;
+        var board = Main.Instance.Get<SaveManager>().GetSaveData().PlayData!.RuneExcavation!;
         board.SetSequence([.. new[] { 1, 0, 2, 1, 2, 0, 0, 0, 0 }.Select(static tile => (RuneExcavationTileType)tile)]);
         board.InitOpenedCells(9);
         (board.OpenedCount, board.Multiply) = (5, 5);
@@ -34,7 +34,7 @@ public sealed class RunesToCraft() : RunePage("tabCraft");
 
 public sealed class RuneOfTitan : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.Pop<PopupRuneInfo>(static popup => popup.SetData(Main.Instance.Get<RuneManager>()!.GetRune(RuneKey.Titan)!, false));
+    public void Open(UIManager screens) => screens.Pop<PopupRuneInfo>(static popup => popup.SetData(Main.Instance.Get<RuneManager>().GetRune(RuneKey.Titan)!, false));
 }
 
 public sealed class RunesWorn : IScreenExhibit

@@ -5,7 +5,7 @@ namespace Quorvane.Tests.Progression;
 public sealed class RuneScreenTests : IDisposable
 {
     private readonly GameStage _stage = new();
-    private readonly RuneManager _runes = Main.Instance.Get<RuneManager>()!;
+    private readonly RuneManager _runes = Main.Instance.Get<RuneManager>();
 
     public void Dispose() => _stage.Dispose();
 
@@ -35,8 +35,8 @@ public sealed class RuneScreenTests : IDisposable
     [Fact]
     public void AnOpenRunGoesOnByItselfWithItsOwnStake()
     {
-        var digs = Main.Instance.Get<RuneExcavationManager>()!;
-        Main.Instance.Get<SaveManager>()!.GetSaveData().PlayData!.RuneExcavation!.ExcavationCount = 300;
+        var digs = Main.Instance.Get<RuneExcavationManager>();
+        Main.Instance.Get<SaveManager>().GetSaveData().PlayData!.RuneExcavation!.ExcavationCount = 300;
         _stage.Items.Add(CurrencyType.RunePickaxe, 10 - _stage.Items.Get(CurrencyType.RunePickaxe), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
         digs.StartExcavation(5);
         _stage.Show(new PanelRune(900, 700));

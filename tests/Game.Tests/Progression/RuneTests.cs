@@ -56,7 +56,7 @@ public sealed class RuneTests : IDisposable
 
         Own(RuneKey.Firebolt);
         Assert.True(_runes.Equip(firebolt, RuneSlot.Right) && _runes.Equip(titan, RuneSlot.Center));
-        using var stats = Main.Instance.Get<StatManager>()!.CalcStat(_game.Save);
+        using var stats = Main.Instance.Get<StatManager>().CalcStat(_game.Save);
         Assert.Equal([SkillName.Firebolt, SkillName.Titan], stats.RuneSkills);
         Assert.Equal(0.25f, Assert.Single(stats.RuneSkillModifier).GetStat(StatType.Damage_Mult));
         Assert.Equal(0.18f, stats.Rune[StatType.Fire_AttributeDamage].ToFloat(), 0.0001f);

@@ -72,20 +72,20 @@ public sealed class EquipmentBag : IScreenExhibit
 public sealed class EquipmentPiece : IScreenExhibit
 {
     public void Open(UIManager screens) => screens.Pop<PopupEquipmentInfo>(static popup =>
-        popup.SetData(Main.Instance.Get<EquipmentManager>()!.GetSlotEquipment(EquipmentSlotType.Weapon)!));
+        popup.SetData(Main.Instance.Get<EquipmentManager>().GetSlotEquipment(EquipmentSlotType.Weapon)!));
 }
 
 public sealed class EquipmentOfOthers : IScreenExhibit
 {
     public void Open(UIManager screens) => screens.Pop<PopupEquipmentInfo>(static popup =>
-        popup.SetData(Main.Instance.Get<EquipmentManager>()!.GenerateEquipment(EquipmentKey.Bow_Normal_1, Tier.A, 0)!, isInfoOnly: true));
+        popup.SetData(Main.Instance.Get<EquipmentManager>().GenerateEquipment(EquipmentKey.Bow_Normal_1, Tier.A, 0)!, isInfoOnly: true));
 }
 
 public sealed class EquipmentResets : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        screens.Pop<PopupEquipmentReset>(static popup => popup.SetData(Main.Instance.Get<EquipmentManager>()!.GetSlotEquipment(EquipmentSlotType.Weapon)!, static _ => { }));
+        screens.Pop<PopupEquipmentReset>(static popup => popup.SetData(Main.Instance.Get<EquipmentManager>().GetSlotEquipment(EquipmentSlotType.Weapon)!, static _ => { }));
         screens.Root.Tree!.Press("tabReset");
     }
 }
@@ -98,5 +98,5 @@ public sealed class EquipmentMergeAll : IScreenExhibit
 public sealed class EquipmentMerge : IScreenExhibit
 {
     public void Open(UIManager screens) => screens.Pop<PopupEquipmentUpgrade>(static popup =>
-        popup.SetTargetEquipment(Main.Instance.Get<EquipmentManager>()!.Inventory.First(static piece => piece is { Tier: Tier.A, IsEquipped: false })));
+        popup.SetTargetEquipment(Main.Instance.Get<EquipmentManager>().Inventory.First(static piece => piece is { Tier: Tier.A, IsEquipped: false })));
 }

@@ -66,14 +66,14 @@ internal static class SampleGrowth
 
 public sealed class StatueShelf : IScreenExhibit
 {
-    public void Open(UIManager screens) => Main.Instance.Get<INavigationManager>()!.NavigateTo(ViewLocale.UpgradeStatue);
+    public void Open(UIManager screens) => Main.Instance.Get<INavigationManager>().NavigateTo(ViewLocale.UpgradeStatue);
 }
 
 public sealed class StatueRaised : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        var statues = Main.Instance.Get<StatueManager>()!;
+        var statues = Main.Instance.Get<StatueManager>();
         screens.Pop<PopupStatueInfo>(popup => popup.SetData([(statues.StatueStorage[5], 8), (statues.StatueStorage[16], 3)]));
     }
 }
@@ -82,7 +82,7 @@ public sealed class StatueReels : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        var statues = Main.Instance.Get<StatueManager>()!.StatueStorage;
+        var statues = Main.Instance.Get<StatueManager>().StatueStorage;
         var creation = new StatueCreation([.. statues.Skip(14)], [statues[16], statues[16], statues[20]], [1, 1, 0], 0);
         screens.Pop<PopupStatueResult>(popup => popup.SetData(creation, new PanelUpgradeStatue()));
     }
@@ -90,14 +90,14 @@ public sealed class StatueReels : IScreenExhibit
 
 public sealed class MasteryOfWeapons : IScreenExhibit
 {
-    public void Open(UIManager screens) => Main.Instance.Get<INavigationManager>()!.NavigateTo(ViewLocale.UpgradeCharacteristic);
+    public void Open(UIManager screens) => Main.Instance.Get<INavigationManager>().NavigateTo(ViewLocale.UpgradeCharacteristic);
 }
 
 public sealed class MasteryOfFire : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        Main.Instance.Get<INavigationManager>()!.NavigateTo(ViewLocale.UpgradeCharacteristic);
+        Main.Instance.Get<INavigationManager>().NavigateTo(ViewLocale.UpgradeCharacteristic);
         screens.Root.Tree!.Press("tabFire");
     }
 }

@@ -150,7 +150,7 @@ public class SpiritStoneManagerTests
     private static EconomySession Start(out SpiritStoneManager stones, SaveData? save = null)
     {
         var game = new EconomySession(save);
-        var quests = Main.Instance.Get<QuestManager>()!;
+        var quests = Main.Instance.Get<QuestManager>();
         var stages = new StageManager(game.Items, quests);
         Main.Instance.Register(stages);
         stones = new SpiritStoneManager(game.Items, quests, stages);

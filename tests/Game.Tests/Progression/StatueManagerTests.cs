@@ -85,7 +85,8 @@ public class StatueManagerTests
     private static EconomySession Start(out StatueManager statues, SaveData? save = null)
     {
         var game = new EconomySession(save);
-        statues = new StatueManager(game.Items, Main.Instance.Get<QuestManager>()!);
+        var quests = Main.Instance.Get<QuestManager>();
+        statues = new StatueManager(game.Items, quests, new StageManager(game.Items, quests));
         Main.Instance.Register(statues);
         return game.Begin();
     }

@@ -27,7 +27,7 @@ public sealed class NewAbility : IScreenExhibit
     public void Open(UIManager screens)
     {
         var gift = new ItemAbility(AbilityType.IdleReward, 0.1f);
-        Main.Instance.Get<AbilityManager>()!.Add(gift);
+        Main.Instance.Get<AbilityManager>().Add(gift);
         screens.Pop<PopupGetAbility>(popup => popup.SetData(gift));
     }
 }

@@ -6,7 +6,7 @@ namespace Quorvane.Tests.Progression;
 public sealed class UpgradeScreenTests : IDisposable
 {
     private readonly GameStage _stage = new();
-    private readonly UpgradeManager _upgrades = Main.Instance.Get<UpgradeManager>()!;
+    private readonly UpgradeManager _upgrades = Main.Instance.Get<UpgradeManager>();
 
     public UpgradeScreenTests()
     {

@@ -4,7 +4,7 @@ namespace Quorvane.Tests.Progression;
 
 public sealed class WorkshopStones : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.Pop(new WorkshopInventory(Main.Instance.Get<SpiritStoneManager>()!));
+    public void Open(UIManager screens) => screens.Pop(new WorkshopInventory(Main.Instance.Get<SpiritStoneManager>()));
 }
 
 public sealed class WorkshopChances : IScreenExhibit
@@ -25,7 +25,7 @@ public sealed class WorkshopByItself : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        var stones = Main.Instance.Get<SpiritStoneManager>()!;
+        var stones = Main.Instance.Get<SpiritStoneManager>();
         stones.AutoStoneSetting.tier = Tier.S;
         screens.Pop(new PopupAutoStone(stones));
     }
@@ -35,7 +35,7 @@ public sealed class WorkshopBatches : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        screens.Pop(new PopupAutoStone(Main.Instance.Get<SpiritStoneManager>()!));
+        screens.Pop(new PopupAutoStone(Main.Instance.Get<SpiritStoneManager>()));
         screens.Root.Tree!.Press("dropdownBatch");
     }
 }
@@ -44,7 +44,7 @@ public sealed class NewStone : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        var stone = Main.Instance.Get<SpiritStoneManager>()!.PendingStone!;
+        var stone = Main.Instance.Get<SpiritStoneManager>().PendingStone!;
         screens.Pop<PopupStoneInfo>(popup => popup.SetEquipStones([stone], stone));
     }
 }
@@ -53,7 +53,7 @@ public sealed class KeptStone : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        var kept = Main.Instance.Get<SpiritStoneManager>()!.Inventory.Where(static stone => !stone.IsEquipped).ToList();
+        var kept = Main.Instance.Get<SpiritStoneManager>().Inventory.Where(static stone => !stone.IsEquipped).ToList();
         screens.Pop<PopupStoneInfo>(popup => popup.SetEquipStones(kept, kept.MaxBy(static stone => stone.Tier)!));
     }
 }
@@ -61,5 +61,5 @@ public sealed class KeptStone : IScreenExhibit
 public sealed class StoneMade : IScreenExhibit
 {
     public void Open(UIManager screens) =>
-        screens.Pop<PopupCreateEquipStone>(static popup => popup.SetData(Main.Instance.Get<SpiritStoneManager>()!.PendingStone!));
+        screens.Pop<PopupCreateEquipStone>(static popup => popup.SetData(Main.Instance.Get<SpiritStoneManager>().PendingStone!));
 }

@@ -19,14 +19,12 @@ public class MainTests
     }
 
     [Fact]
-    public void A_missing_service_is_none_and_gets_named()
+    public void Whoever_needs_a_missing_service_hears_its_name()
     {
         using var game = new RegistrySession();
 
-        Assert.False(Main.Instance.Contains<Recorder>());
-        Assert.Empty(game.Errors);
-        Assert.Null(Main.Instance.Get<Recorder>());
-        Assert.Equal(["Recorder Manager not found"], game.Errors);
+        Assert.Null(Main.Instance.Find<Recorder>());
+        Assert.Contains("Recorder", Assert.Throws<InvalidOperationException>(Main.Instance.Get<Recorder>).Message);
     }
 
     [Fact]
@@ -40,7 +38,7 @@ public class MainTests
 
         Main.Instance.Clear();
 
-        Assert.False(Main.Instance.Contains<Recorder>());
+        Assert.Null(Main.Instance.Find<Recorder>());
         Assert.Equal(["Dispose"], local.Calls);
         Assert.Same(global, Main.Instance.Get<GlobalService>());
         Assert.False(global.IsDisposed);

@@ -28,7 +28,7 @@ public class QuestTests
         var quests = new QuestHolder(
             Quest(QuestType.SummonEquip, 3), Quest(QuestType.SummonEquip, -1), Quest(QuestType.SummonEquip, 4));
         Main.Instance.Register(quests);
-        var manager = Main.Instance.Get<QuestManager>()!;
+        var manager = Main.Instance.Get<QuestManager>();
 
         manager.UpdateProgress(QuestType.SummonEquip, 3, 10);
         manager.UpdateProgress(QuestType.SummonEquip, 1);
@@ -42,7 +42,7 @@ public class QuestTests
         using var game = new RegistrySession();
         var quests = new QuestHolder(
             Quest(QuestType.BuyEnergy, -1), Quest(QuestType.Login, -1), Quest(QuestType.Login, -1, ResetCycle.Weekly));
-        var manager = Main.Instance.Get<QuestManager>()!;
+        var manager = Main.Instance.Get<QuestManager>();
         Main.Instance.Register(quests);
         manager.UpdateProgress(QuestType.BuyEnergy, 5);
         manager.UpdateProgress(QuestType.Login, 5);

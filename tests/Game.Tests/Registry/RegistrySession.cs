@@ -16,7 +16,7 @@ internal sealed class RegistrySession : IDisposable
 
     public World World => _session.World;
 
-    public SaveManager Saves => Main.Instance.Get<SaveManager>()!;
+    public SaveManager Saves => Main.Instance.Get<SaveManager>();
 
     public SaveData Save => Saves.GetSaveData();
 

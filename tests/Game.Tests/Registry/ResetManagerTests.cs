@@ -9,7 +9,7 @@ public class ResetManagerTests
     {
         using var game = new RegistrySession();
         game.Saves.InitSaveData();
-        Main.Instance.Get<ResetManager>()!.SetSubscribeTimeChange();
+        Main.Instance.Get<ResetManager>().SetSubscribeTimeChange();
 
         TimeUtils.PublishTimeData(new TimeChangeData(Day, Day, Day, Day, 7));
         TimeUtils.PublishTimeData(new TimeChangeData(Day, Day + TimeUtils.OneHourMillisecond, Day, Day, 7));
@@ -27,7 +27,7 @@ public class ResetManagerTests
         var service = new Recorder();
         Main.Instance.Register(service);
 
-        Main.Instance.Get<ResetManager>()!.SetTimeChange(new TimeChangeData(Day, Day, Day, Day, 7));
+        Main.Instance.Get<ResetManager>().SetTimeChange(new TimeChangeData(Day, Day, Day, Day, 7));
 
         Assert.Empty(service.Calls);
     }

@@ -6,7 +6,7 @@ public sealed class EquipmentShopTests : IDisposable
 {
     private readonly GameStage _stage = new();
 
-    private static EquipmentShopManager Shop => Main.Instance.Get<EquipmentShopManager>()!;
+    private static EquipmentShopManager Shop => Main.Instance.Get<EquipmentShopManager>();
 
     public void Dispose() => _stage.Dispose();
 
@@ -29,11 +29,11 @@ public sealed class EquipmentShopTests : IDisposable
     public void Opening_pays_once_and_grants_every_box()
     {
         Hold(CurrencyType.EquipLegendaryKey, 12);
-        var owned = Main.Instance.Get<EquipmentManager>()!.Inventory.Count;
+        var owned = Main.Instance.Get<EquipmentManager>().Inventory.Count;
 
         Assert.Equal(10, Shop.Open(Shop.GetLegendaryOffer(10)).Count);
         Assert.Equal(2, _stage.Items.Get(CurrencyType.EquipLegendaryKey));
-        Assert.Equal(owned + 10, Main.Instance.Get<EquipmentManager>()!.Inventory.Count);
+        Assert.Equal(owned + 10, Main.Instance.Get<EquipmentManager>().Inventory.Count);
 
         Hold(CurrencyType.Gem, 2999);
         Assert.Empty(Shop.Open(Shop.GetLegendaryOffer(10)));

@@ -6,16 +6,16 @@ public sealed class OfferTests : IDisposable
 {
     private readonly GameStage _stage = new();
 
-    private static ShopManager Shops => Main.Instance.Get<ShopManager>()!;
+    private static ShopManager Shops => Main.Instance.Get<ShopManager>();
 
-    private static TimeLimitedPackageManager Offers => Main.Instance.Get<TimeLimitedPackageManager>()!;
+    private static TimeLimitedPackageManager Offers => Main.Instance.Get<TimeLimitedPackageManager>();
 
     public void Dispose() => _stage.Dispose();
 
     [Fact]
     public void A_welcome_package_opens_one_day_with_each_reset_and_pays_each_day_once()
     {
-        var packages = Main.Instance.Get<FirstPurchasePackageManager>()!;
+        var packages = Main.Instance.Get<FirstPurchasePackageManager>();
         var recipes = _stage.Items.Get(CurrencyType.EquipmentRecipe);
         Assert.True(Buy("zv_first_purchase_1"));
         Assert.False(Buy("zv_first_purchase_1"));
@@ -71,7 +71,7 @@ public sealed class OfferTests : IDisposable
     [Fact]
     public void A_subscription_pays_once_a_day_until_it_ends()
     {
-        var subscriptions = Main.Instance.Get<SubscribeManager>()!;
+        var subscriptions = Main.Instance.Get<SubscribeManager>();
         var month = subscriptions.Subscriptions[1];
         Assert.Empty(subscriptions.ClaimDailyRewards());
         Assert.True(Buy(month.Pid));

@@ -6,7 +6,7 @@ namespace Quorvane.Tests.Shop;
 public sealed class PassTests : IDisposable
 {
     private readonly GameStage _stage = new();
-    private readonly PassManager _passes = Main.Instance.Get<PassManager>()!;
+    private readonly PassManager _passes = Main.Instance.Get<PassManager>();
 
     private PassModel Monthly => _passes.Passes[0];
 
@@ -67,7 +67,7 @@ public sealed class PassTests : IDisposable
 
     private static int Gems(List<ItemBase> rewards) => (int)rewards.Single(static reward => reward.GetSubType() == nameof(CurrencyType.Gem)).Amount;
 
-    private static bool Buy() => Main.Instance.Get<ShopManager>()!.FinalizePurchase(PassManager.PidMonthlyPass, 1, PurchaseSource.Purchase, isAd: false);
+    private static bool Buy() => Main.Instance.Get<ShopManager>().FinalizePurchase(PassManager.PidMonthlyPass, 1, PurchaseSource.Purchase, isAd: false);
 
-    private static void Progress(int points) => Main.Instance.Get<QuestManager>()!.UpdateProgress(QuestType.DailyQuestClear, points);
+    private static void Progress(int points) => Main.Instance.Get<QuestManager>().UpdateProgress(QuestType.DailyQuestClear, points);
 }

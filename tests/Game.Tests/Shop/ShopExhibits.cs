@@ -29,7 +29,7 @@ public sealed class PlunderedShop : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        var (common, shops, items) = (Main.Instance.Get<CommonShopManager>()!, Main.Instance.Get<ShopManager>()!, Main.Instance.Get<ItemManager>()!);
+        var (common, shops, items) = (Main.Instance.Get<CommonShopManager>(), Main.Instance.Get<ShopManager>(), Main.Instance.Get<ItemManager>());
         foreach (var product in common.Shelf.Where(static product => product.Remain < 3))
             shops.FinalizePurchase(product.Pid, 1, PurchaseSource.Purchase, isAd: product.HasAdRemain);
         items.Use(CurrencyType.Gem, items.Get(CurrencyType.Gem), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
@@ -67,7 +67,7 @@ public sealed class MonthlyPass : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        Main.Instance.Get<QuestManager>()!.UpdateProgress(QuestType.DailyQuestClear, 640);
+        Main.Instance.Get<QuestManager>().UpdateProgress(QuestType.DailyQuestClear, 640);
         screens.Pop<PopupPass>();
     }
 }
@@ -77,8 +77,8 @@ public sealed class GrowthPassBought : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        var (passes, shops) = (Main.Instance.Get<PassManager>()!, Main.Instance.Get<ShopManager>()!);
-        Main.Instance.Get<SaveManager>()!.GetSaveData().PlayData!.Upgrade!.Levels = [260, 258, 252, 251];
+        var (passes, shops) = (Main.Instance.Get<PassManager>(), Main.Instance.Get<ShopManager>());
+        Main.Instance.Get<SaveManager>().GetSaveData().PlayData!.Upgrade!.Levels = [260, 258, 252, 251];
         shops.FinalizePurchase(passes.Passes[3].Pid, 1, PurchaseSource.Purchase, isAd: false);
         passes.Claim(passes.Passes[3]);
         screens.CloseAllPopup();
@@ -88,7 +88,7 @@ public sealed class GrowthPassBought : IScreenExhibit
 
 public sealed class WhatPassBrings : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.Pop<PopupPassBuyInfo>(static popup => popup.SetData(Main.Instance.Get<PassManager>()!.Passes[0]));
+    public void Open(UIManager screens) => screens.Pop<PopupPassBuyInfo>(static popup => popup.SetData(Main.Instance.Get<PassManager>().Passes[0]));
 }
 
 public sealed class Subscriptions : IScreenExhibit
@@ -100,9 +100,9 @@ public sealed class SubscriptionsThatRun : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        var subscriptions = Main.Instance.Get<SubscribeManager>()!;
+        var subscriptions = Main.Instance.Get<SubscribeManager>();
         foreach (var product in subscriptions.Subscriptions)
-            Main.Instance.Get<ShopManager>()!.FinalizePurchase(product.Pid, 1, PurchaseSource.Purchase, isAd: false);
+            Main.Instance.Get<ShopManager>().FinalizePurchase(product.Pid, 1, PurchaseSource.Purchase, isAd: false);
         subscriptions.ClaimDailyRewards(subscriptions.Subscriptions[0]);
         screens.CloseAllPopup();
         screens.Pop(PopupType.Popup_Subscription);
@@ -119,8 +119,8 @@ public sealed class WelcomePackageBought : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        var packages = Main.Instance.Get<FirstPurchasePackageManager>()!;
-        Main.Instance.Get<ShopManager>()!.FinalizePurchase("zv_first_purchase_2", 1, PurchaseSource.Purchase, isAd: false);
+        var packages = Main.Instance.Get<FirstPurchasePackageManager>();
+        Main.Instance.Get<ShopManager>().FinalizePurchase("zv_first_purchase_2", 1, PurchaseSource.Purchase, isAd: false);
         packages.ObtainReward(2, 1);
         packages.Reset(ResetCycle.Daily, long.MaxValue);
         screens.Pop(PopupType.Popup_FirstPurchasePackage);
@@ -131,7 +131,7 @@ public sealed class OffersForShortTime : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        var offers = Main.Instance.Get<TimeLimitedPackageManager>()!;
+        var offers = Main.Instance.Get<TimeLimitedPackageManager>();
         offers.OfferRecipes(20);
         offers.Activate("zv_time_equip_slot_ring");
         offers.Activate("zv_time_superior_bow1");

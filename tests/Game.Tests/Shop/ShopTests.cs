@@ -6,9 +6,9 @@ public sealed class ShopTests : IDisposable
 {
     private readonly GameStage _stage = new();
 
-    private static ShopManager Shops => Main.Instance.Get<ShopManager>()!;
+    private static ShopManager Shops => Main.Instance.Get<ShopManager>();
 
-    private static CommonShopManager Common => Main.Instance.Get<CommonShopManager>()!;
+    private static CommonShopManager Common => Main.Instance.Get<CommonShopManager>();
 
     private readonly BigInteger _points;
 
@@ -48,14 +48,14 @@ public sealed class ShopTests : IDisposable
 
         Assert.False(Shops.FinalizePurchase(product, count, PurchaseSource.Purchase, isAd: false));
         Assert.Equal(gems, _stage.Items.Get(CurrencyType.Gem));
-        Assert.Empty(Main.Instance.Get<SaveManager>()!.GetSaveData().ItemData!.ShopData.BuyData);
+        Assert.Empty(Main.Instance.Get<SaveManager>().GetSaveData().ItemData!.ShopData.BuyData);
     }
 
     [Fact]
     public void Gifts_and_adverts_come_back_each_day_and_light_the_badge()
     {
         string[] gifts = ["zv_common_shop_gold_ad", "zv_common_shop_equipmentrecipe"];
-        var gems = Main.Instance.Get<GemShopManager>()!;
+        var gems = Main.Instance.Get<GemShopManager>();
         Hold(0);
         foreach (var gift in gifts.Concat(gifts))
             Shops.BuyItemToInGame(Common.GetShopData(gift)!);
@@ -64,7 +64,7 @@ public sealed class ShopTests : IDisposable
         Assert.Equal(50, _stage.Items.Get(CurrencyType.Gem));
         Assert.Equal((false, false), (Common.OnIsBadge.CurrentValue, gems.OnIsBadge.CurrentValue));
 
-        var today = Main.Instance.Get<SaveManager>()!.GetSaveData().ItemData!.ShopData.SaveData![ShopType.Common].Daily;
+        var today = Main.Instance.Get<SaveManager>().GetSaveData().ItemData!.ShopData.SaveData![ShopType.Common].Daily;
         Main.Instance.Reset(ResetCycle.Daily, today);
         Main.Instance.Reset(ResetCycle.Weekly, today + 1);
         Assert.False(Common.GetShopData(gifts[0])!.HasAdRemain);
@@ -86,13 +86,13 @@ public sealed class ShopTests : IDisposable
     public void Offers_that_would_cost_money_are_paid_with_the_months_credit()
     {
         Hold(0);
-        var gems = Main.Instance.Get<GemShopManager>()!.GetShopData("zv_gem_3")!;
+        var gems = Main.Instance.Get<GemShopManager>().GetShopData("zv_gem_3")!;
         Assert.Equal(4500, Take(gems, "btnOk"));
         Assert.Equal(4500, Take(gems, "btnCancel"));
         Assert.Equal(6750, Take(gems, "btnOk"));
         Assert.Equal((ShopManager.MonthlyCredit - 22000, (BigInteger)220), (Shops.Credit, _stage.Items.Get(CurrencyType.InAppPoint) - _points));
 
-        Take(Main.Instance.Get<GemShopManager>()!.GetShopData("zv_gem_6")!, "btnOk");
+        Take(Main.Instance.Get<GemShopManager>().GetShopData("zv_gem_6")!, "btnOk");
         Assert.Equal((ShopManager.MonthlyCredit - 22000, 6750), (Shops.Credit, (int)_stage.Items.Get(CurrencyType.Gem)));
         Shops.MonthlyReset(long.MaxValue);
         Shops.MonthlyReset(long.MaxValue);
@@ -102,7 +102,7 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void Bundles_go_when_they_are_taken_and_come_back_with_their_cycle()
     {
-        var (packages, specials) = (Main.Instance.Get<PackageShopManager>()!, Main.Instance.Get<SpecialPackageManager>()!);
+        var (packages, specials) = (Main.Instance.Get<PackageShopManager>(), Main.Instance.Get<SpecialPackageManager>());
         Assert.True(packages.OnIsBadge.CurrentValue);
         foreach (var pid in new[] { "zv_daily_freegem", "zv_weekly_freegem", "zv_monthly_freegem", "zv_daily_energy" })
             Assert.True(Shops.FinalizePurchase(pid, 1, PurchaseSource.Purchase, isAd: false));
@@ -118,7 +118,7 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void Tabs_lead_to_their_shop_and_follow_the_scrolling()
     {
-        var navigation = Main.Instance.Get<INavigationManager>()!;
+        var navigation = Main.Instance.Get<INavigationManager>();
         Assert.True(navigation.NavigateTo(ViewLocale.ShopGem));
         _stage.Step(1);
         var scroll = _stage.Tree.Find<Scroll>("scroll");

@@ -8,7 +8,7 @@ public sealed class FriendTests : IDisposable
     private const long Today = 1_767_225_600_000;
 
     private readonly GameStage _stage = new();
-    private readonly FriendManager _friends = Main.Instance.Get<FriendManager>()!;
+    private readonly FriendManager _friends = Main.Instance.Get<FriendManager>();
 
     public FriendTests() => TimeUtils.PublishTimeData(new TimeChangeData(Today, Today, Today, Today, 1));
 

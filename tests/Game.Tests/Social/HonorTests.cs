@@ -14,11 +14,12 @@ public sealed class HonorTests
         var save = new SaveData { PlayData = new PlayData { Stage = new StageSaveData { Chapter = 11 } } };
         var saves = online.Enter(save);
         var main = Main.Instance;
-        main.Register(new CurrencyManager(main.Get<QuestManager>()!));
-        var stages = new StageManager(main.Get<ItemManager>()!, main.Get<QuestManager>()!);
-        var challenges = new ChallengeModeManager(main.Get<ItemManager>()!, main.Get<QuestManager>()!, stages);
+        main.Register(new AbilityManager());
+        main.Register(new CurrencyManager(main.Get<QuestManager>()));
+        var stages = new StageManager(main.Get<ItemManager>(), main.Get<QuestManager>());
+        var challenges = new ChallengeModeManager(main.Get<ItemManager>(), main.Get<QuestManager>(), stages);
         main.Register(stages);
-        using var honors = new HonorManager(main.Get<ItemManager>()!, saves, stages, challenges, online.Network);
+        using var honors = new HonorManager(main.Get<ItemManager>(), saves, stages, challenges, online.Network);
         main.Register(honors);
         saves.InitSaveData();
         var (tenth, twentieth) = (HonorContentType.MainChapter.GetSlots()[0], HonorContentType.MainChapter.GetSlots()[1]);
@@ -42,7 +43,7 @@ public sealed class HonorTests
         foreach (var (type, levels) in new[]
         {
             (HonorContentType.MainChapter, game.Stages.Stages.GetContentMaxLevel(BattleContents.MainStage)),
-            (HonorContentType.Challenge, Main.Instance.Get<ChallengeModeManager>()!.MaxStageStarCount),
+            (HonorContentType.Challenge, Main.Instance.Get<ChallengeModeManager>().MaxStageStarCount),
             (HonorContentType.Catacomb, game.Stages.Stages.GetContentMaxLevel(BattleContents.Catacomb)),
             (HonorContentType.GoldTemple, game.Stages.Stages.GetContentMaxLevel(BattleContents.GoldTemple)),
             (HonorContentType.Arsenal, game.Stages.Stages.GetContentMaxLevel(BattleContents.Arsenal)),
@@ -57,7 +58,7 @@ public sealed class HallOfHonor : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        var honors = Main.Instance.Get<HonorManager>()!;
+        var honors = Main.Instance.Get<HonorManager>();
         var slots = HonorContentType.MainChapter.GetSlots();
         RankData Holder(long id, string name, int portrait) => new() { numberId = id, name = name, portrait = portrait, recordTime = 1_772_000_000_000 };
         honors.Keep(new() { [slots[0].Key] = Holder(100_000_001, "Bramblefoot", 4_002_003), [slots[1].Key] = Holder(100_000_002, "Marigoldwhiskers", 7_001_002) });

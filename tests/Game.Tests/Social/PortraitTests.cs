@@ -18,7 +18,7 @@ public sealed class PortraitTests
     public void ShowsWhatThePlayerHasChosenOnlyOnceHeUsesIt()
     {
         using var stage = new GameStage();
-        var portraits = Main.Instance.Get<PortraitManager>()!;
+        var portraits = Main.Instance.Get<PortraitManager>();
         stage.Screens.Pop(PopupType.Popup_SettingPortrait);
         var closed = portraits.GetList(PortraitType.PortraitFrame).First(part => !portraits.IsUnlocked(part.Type, part.PKey));
         Assert.False(portraits.SetUse(closed.Type, closed.PKey));
@@ -32,7 +32,7 @@ public sealed class PortraitTests
     public void ReachingATierBringsItsPortraitsAndThoseBelow()
     {
         using var stage = new GameStage();
-        var portraits = Main.Instance.Get<PortraitManager>()!;
+        var portraits = Main.Instance.Get<PortraitManager>();
         portraits.GrantPvpTierPortraits(PvpTier.Gold);
         Assert.All(portraits.GetList(PortraitType.PortraitFrame).Where(static part => part.RewardTier is not PvpTier.Unrank),
             part => Assert.Equal(part.RewardTier <= PvpTier.Gold, portraits.IsUnlocked(part.Type, part.PKey)));

@@ -24,7 +24,7 @@ public sealed class ProfileOfAKnight : IScreenExhibit
 
 public sealed class OwnProfile : IScreenExhibit
 {
-    public void Open(UIManager screens) => UserInfoPopupPresenter.Show(Main.Instance.Get<SaveManager>()!.GetUserSimpleData()!);
+    public void Open(UIManager screens) => UserInfoPopupPresenter.Show(Main.Instance.Get<SaveManager>().GetUserSimpleData()!);
 }
 
 public sealed class EmptyRanking : IScreenExhibit
@@ -51,7 +51,7 @@ public abstract class FriendsExhibit(string tab) : IScreenExhibit
     {
         var today = TimeUtils.GetCurrentTime();
         TimeUtils.PublishTimeData(new TimeChangeData(today, today, today, today, 1));
-        var friends = Main.Instance.Get<FriendManager>()!;
+        var friends = Main.Instance.Get<FriendManager>();
         friends.SetFriendData(SampleFriends.Create(friends.CurrentDay));
         friends.SetRecommendPool([.. SampleFriends.Of(40, 9).Select(static friend => new RecommendEntry { Id = friend.Key, Profile = friend.Value.Profile })]);
         screens.Pop(PopupType.Popup_Friends);

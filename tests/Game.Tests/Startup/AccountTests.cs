@@ -6,7 +6,7 @@ public sealed class AccountTests : IDisposable
 {
     private readonly string _folder = Path.Combine(Path.GetTempPath(), "quorvane-test-" + Guid.NewGuid().ToString("N"));
 
-    private static NetworkManager Network => Main.Instance.Get<NetworkManager>()!;
+    private static NetworkManager Network => Main.Instance.Get<NetworkManager>();
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
@@ -21,7 +21,7 @@ public sealed class AccountTests : IDisposable
         game.Tree.Find<TextField>("ID_inputField").Value = "ann@kingdom.example";
         game.Tree.Find<TextField>("Password_inputField").Value = "secret";
         game.Click("btnLink");
-        var mails = Main.Instance.Get<MailManager>()!;
+        var mails = Main.Instance.Get<MailManager>();
         game.Until(() => mails.GetUnreadMailList().Any(static mail => mail.MailId == "mail_reward_linked_account"));
         Assert.Equal("ann@kingdom.example", SubscribeData.UserInfo.Value!.email);
 
@@ -40,31 +40,31 @@ public sealed class AccountTests : IDisposable
     {
         using var game = Begin();
         var first = Network.GetUserNumberId();
-        var items = Main.Instance.Get<ItemManager>()!;
+        var items = Main.Instance.Get<ItemManager>();
         items.Add(CurrencyType.Gem, 777, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
         var gems = items.Get(CurrencyType.Gem);
 
         ChangeHero(game, "btnNewCharacter", "btnOk");
         Assert.NotEqual(first, Network.GetUserNumberId());
-        Assert.True(Main.Instance.Get<ItemManager>()!.Get(CurrencyType.Gem) < 777);
+        Assert.True(Main.Instance.Get<ItemManager>().Get(CurrencyType.Gem) < 777);
 
         ChangeHero(game, "btnJoin");
         Assert.Equal(first, Network.GetUserNumberId());
-        Assert.True(Main.Instance.Get<ItemManager>()!.Get(CurrencyType.Gem) == gems);
+        Assert.True(Main.Instance.Get<ItemManager>().Get(CurrencyType.Gem) == gems);
     }
 
     [Fact]
     public void News_brings_a_coupon_that_works_once()
     {
         using var game = Begin();
-        var settings = Main.Instance.Get<SettingManager>()!;
+        var settings = Main.Instance.Get<SettingManager>();
         game.Until(() => settings.HasUnreadNotice);
         foreach (var notice in settings.AnnouncementList)
             settings.MarkRead(notice.NoticeId);
         game.Wait(settings.LoadNotices());
         Assert.False(settings.HasUnreadNotice);
 
-        var coupons = Main.Instance.Get<CouponManager>()!;
+        var coupons = Main.Instance.Get<CouponManager>();
         Assert.Equal(CouponState.Valid, game.Wait(coupons.UseCoupon("hellohero")));
         Assert.Equal(CouponState.Used, game.Wait(coupons.UseCoupon("HELLOHERO")));
     }

@@ -14,15 +14,15 @@ public sealed class ArenaWeekTests : IDisposable
         using var game = new StartedGame(_folder);
         game.AgreeToTerms();
         game.Until(static () => GameManager.Instance is not null);
-        var arena = Main.Instance.Get<PvpManager>()!;
+        var arena = Main.Instance.Get<PvpManager>();
         game.Until(() => arena.Record.LastWeekCount > 0);
         arena.Record.MyRating = 1850;
         arena.SetOpponent(new RankData { numberId = -1, score = 1850 }, new UserStatSourceData());
         arena.AddMatchRecord(true);
-        game.Until(() => game.Wait(Main.Instance.Get<NetworkManager>()!.PvpDataManager.GetRank())?.score == 1008);
+        game.Until(() => game.Wait(Main.Instance.Get<NetworkManager>().PvpDataManager.GetRank())?.score == 1008);
 
         Session.Current.World.Clock.Advance(TimeSpan.FromDays(7));
-        game.Until(static () => Main.Instance.Get<MailManager>()!.GetUnreadMailList().Any(static mail => mail.MailId!.StartsWith("pvpWeekReward")));
+        game.Until(static () => Main.Instance.Get<MailManager>().GetUnreadMailList().Any(static mail => mail.MailId!.StartsWith("pvpWeekReward")));
 
         // The mail may arrive before the answer that it is stored.
         game.Until(() => arena.Record.PendingRewardWeekCount == 0);

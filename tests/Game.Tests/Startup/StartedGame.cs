@@ -67,7 +67,7 @@ internal sealed class StartedGame : IDisposable
     {
         if (!EndsUnsaved && GameManager.Instance is { } game)
             Wait(game.GoToBackground());
-        Main.Instance.Get<NetworkManager>()!.Quit();
+        Main.Instance.Get<NetworkManager>().Quit();
         Wait(Backend.DisposeAsync().AsTask());
         Tree.Dispose();
         _session.Dispose();

@@ -51,7 +51,7 @@ public sealed class NewsList : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        Main.Instance.Get<SettingManager>()!.Keep(SampleNews.All, [SampleNews.All[1].NoticeId]);
+        Main.Instance.Get<SettingManager>().Keep(SampleNews.All, [SampleNews.All[1].NoticeId]);
         screens.Pop(PopupType.Popup_Announcement);
     }
 }
@@ -60,7 +60,7 @@ public sealed class NewsToRead : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        Main.Instance.Get<SettingManager>()!.Keep([SampleNews.All[1]], []);
+        Main.Instance.Get<SettingManager>().Keep([SampleNews.All[1]], []);
         screens.Pop(PopupType.Popup_Announcement);
         screens.Root.Tree!.Step();
         screens.Root.Tree!.Press("btnAnnouncement");

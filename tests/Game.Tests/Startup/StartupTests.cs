@@ -59,7 +59,7 @@ public sealed class StartupTests : IDisposable
         using var again = new StartedGame(_folder);
         again.Click("btnOk");
         again.Until(() => GameManager.Instance is not null);
-        Assert.Equal(22, Main.Instance.Get<ItemManager>()!.Get(CurrencyType.Gold));
+        Assert.Equal(22, Main.Instance.Get<ItemManager>().Get(CurrencyType.Gold));
         Assert.Single(Directory.GetFiles(SaveQuarantine.Folder!));
     }
 
@@ -105,7 +105,7 @@ public sealed class StartupTests : IDisposable
         if (Preferences.GetString("AgreeTerms").Length == 0)
             game.AgreeToTerms();
         game.Until(() => GameManager.Instance is not null);
-        var items = Main.Instance.Get<ItemManager>()!;
+        var items = Main.Instance.Get<ItemManager>();
         items.Add([new RewardData(CurrencyType.Gold, gold - items.Get(CurrencyType.Gold))], ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.None, true);
         return FunctionManager.GetUserId();
     }

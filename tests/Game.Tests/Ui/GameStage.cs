@@ -17,9 +17,9 @@ public sealed class GameStage : Stage
         Main.Instance.Init(new StatData());
         Mails = new MailStub { Read = [SampleMails.Old] };
         // The first of a type stays, so this mailbox takes the place of the one that needs a backend.
-        Main.Instance.Register(new MailManager(Items, Main.Instance.Get<SaveManager>()!, Mails));
+        Main.Instance.Register(new MailManager(Items, Main.Instance.Get<SaveManager>(), Mails));
         GameServices.Create();
-        Main.Instance.Get<MailManager>()!.InitMail();
+        Main.Instance.Get<MailManager>().InitMail();
         Mails.Deliver(SampleMails.New);
         Main.Instance.Reset(ResetCycle.Monthly, TimeUtils.GetCurrentTime());
         Main.Instance.Reset(ResetCycle.Daily, TimeUtils.GetCurrentTime());
@@ -27,7 +27,7 @@ public sealed class GameStage : Stage
 
     internal MailStub Mails { get; }
 
-    public ItemManager Items => Main.Instance.Get<ItemManager>()!;
+    public ItemManager Items => Main.Instance.Get<ItemManager>();
 
     /// <summary>Opens the game's own scene: the lobby with its bars, before a running fight.</summary>
     public void EnterLobby()

@@ -12,7 +12,7 @@ internal sealed class SampleTickets : ITicketPool
     public IReadOnlyList<ItemBase> GetCandidates(CurrencyType ticket) => [.. Contents.Select(static type => new CurrencyItem(type, 1))];
 
     public List<ItemBase> Draw(CurrencyType ticket, int count) => CanGrant
-        ? Main.Instance.Get<ItemManager>()!.Add(new CurrencyItem(CurrencyType.Gem, count), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, TraceOf(ticket))
+        ? Main.Instance.Get<ItemManager>().Add(new CurrencyItem(CurrencyType.Gem, count), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, TraceOf(ticket))
         : [];
 
     public ItemTrace TraceOf(CurrencyType ticket) => ItemTrace.UnitTest;

@@ -69,7 +69,7 @@ public sealed class TradeTests
     {
         using var stage = new GameStage();
         var (boxes, gold) = (stage.Items.Get(CurrencyType.Gold_8Hour), stage.Items.Get(CurrencyType.Gold));
-        var worth = Main.Instance.Get<CurrencyManager>()!.GetUsableReward(CurrencyType.Gold_8Hour)[0].Amount;
+        var worth = Main.Instance.Get<CurrencyManager>().GetUsableReward(CurrencyType.Gold_8Hour)[0].Amount;
         stage.Screens.Pop(PopupType.Popup_Inventory);
         stage.Step(0.1f);
         var cell = stage.Screens.Root.All().OfType<UIButton>().Where(static button => button.Name == "btnSelect").ElementAt(3);

@@ -20,7 +20,7 @@ public sealed partial class DocumentDatabaseManager
     public async Task GetMail(Action<List<MailData>> callback)
     {
         _mailsCallback = callback;
-        var save = Main.Instance.Get<SaveManager>()?.GetSaveData()
+        var save = Main.Instance.Get<SaveManager>().GetSaveData()
             ?? throw new InvalidOperationException("Save data is not initialized before mail initialization.");
         save.PlayDataExt ??= new PlayDataExt();
         var mark = save.PlayDataExt.Mail ??= new MailSaveData();

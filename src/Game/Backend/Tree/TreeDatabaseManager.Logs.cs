@@ -37,7 +37,7 @@ public sealed partial class TreeDatabaseManager
             BLog.LogError("[Log] SubUserInfo is null. Cannot upload stage clear log.");
             return false;
         }
-        if (Main.Instance.Get<SaveManager>()?.GetUserSimpleData() is not { } summary)
+        if (Main.Instance.Get<SaveManager>().GetUserSimpleData() is not { } summary)
             return false;
         var record = Fields.Of(summary);
         record["skills"] = skills;

@@ -39,8 +39,8 @@ public sealed class RuneDungeonBattleManager : FailProgressBattleManager, IRuneB
 
     protected override void OnSettled(bool isClear, bool isForceEnd)
     {
-        if (!isForceEnd && Main.Instance.Contains<RuneDungeonManager>())
-            Main.Instance.Get<RuneDungeonManager>()!.ReportBattleResult(Player!.SkillDamageMeter.TotalDamage, BattleLevel + 1);
+        if (!isForceEnd)
+            Main.Instance.Get<RuneDungeonManager>().ReportBattleResult(Player!.SkillDamageMeter.TotalDamage, BattleLevel + 1);
     }
 
     /// <summary>The guardian never falls.</summary>

@@ -69,9 +69,7 @@ public sealed partial class BattleStageDataManager
 
     private static float IdleFactor(bool isClearBattle) => isClearBattle ? 1 + Ability(AbilityType.IdleReward) : 1;
 
-    private static float Ability(AbilityType type) =>
-        Main.Instance.Contains<AbilityManager>() ? Main.Instance.Get<AbilityManager>()!.GetAbility(type)?.Stat ?? 0 : 0;
+    private static float Ability(AbilityType type) => Main.Instance.Get<AbilityManager>().GetAbility(type)?.Stat ?? 0;
 
-    private static bool IsOpen(ViewLocale content) =>
-        Main.Instance.Contains<IContentLockManager>() && !Main.Instance.Get<IContentLockManager>()!.IsLocked(content);
+    private static bool IsOpen(ViewLocale content) => !Main.Instance.Get<IContentLockManager>().IsLocked(content);
 }

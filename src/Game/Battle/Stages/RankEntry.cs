@@ -3,7 +3,7 @@ namespace Quorvane.Battle;
 /// <summary>The player's entry for a board.</summary>
 public static class RankEntry
 {
-    private static NetworkManager? Network => Main.Instance.Contains<NetworkManager>() ? Main.Instance.Get<NetworkManager>() : null;
+    private static NetworkManager? Network => Main.Instance.Find<NetworkManager>();
 
     /// <summary>Offers a score to a board; nothing happens without a backend.</summary>
     public static void Register(RankType type, long score)
@@ -22,13 +22,13 @@ public static class RankEntry
             uid = network.GetUserId(),
             numberId = network.GetUserNumberId(),
             name = network.GetCurrentSubUserInfo()?.nickname,
-            portrait = saves?.GetSaveData().PlayData.Portrait?.GetPortraitCode() ?? 0,
+            portrait = saves.GetSaveData().PlayData.Portrait?.GetPortraitCode() ?? 0,
             score = score,
-            weaponKey = (Main.Instance.Get<StatManager>()?.StatData as StatData)?.GetWeaponKey() ?? 0,
+            weaponKey = (Main.Instance.Get<StatManager>().StatData as StatData)?.GetWeaponKey() ?? 0,
             country = Lang.GetCountryCodeFromSystem(),
             power = StatCalculator.BattlePower.Value.ToLongScore(),
-            PlayTime = (int)(saves?.GetPlayTime() ?? 0),
-            LoginCount = saves?.GetLoginCount() ?? 0,
+            PlayTime = (int)(saves.GetPlayTime()),
+            LoginCount = saves.GetLoginCount(),
         };
     }
 }

@@ -43,7 +43,7 @@ public sealed partial class StageManager
     /// <summary>In milliseconds.</summary>
     public long GetMaxIdleTime()
     {
-        var hours = Main.Instance.Contains<AbilityManager>() ? Main.Instance.Get<AbilityManager>()!.GetAbility(AbilityType.MaxIdleTime)?.Stat ?? 0 : 0;
+        var hours = Main.Instance.Get<AbilityManager>().GetAbility(AbilityType.MaxIdleTime)?.Stat ?? 0;
         return BaseIdleTime + (long)(hours * HourInMilliseconds);
     }
 

@@ -10,5 +10,5 @@ internal sealed class ArenaScreens : IScreenList
         screens.Add(PopupType.Popup_Content_Shop, static () => new PopupContentShop(Get<PvpShop>(), Get<RuneDungeonShop>()));
     }
 
-    private static T Get<T>() where T : class, IManager => Main.Instance.Get<T>()!;
+    private static T Get<T>() where T : class, IManager => Main.Instance.Get<T>();
 }

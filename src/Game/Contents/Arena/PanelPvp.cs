@@ -26,7 +26,7 @@ internal sealed class PanelPvp : Node
     /// <summary>No matches while results are counted, nor while nobody knows.</summary>
     private static bool IsOpen => SubscribeData.PvpCanBattle.Value is true;
 
-    private static int Tickets => (int)Main.Instance.Get<ItemManager>()!.Get(CurrencyType.PvpTicket);
+    private static int Tickets => (int)Main.Instance.Get<ItemManager>().Get(CurrencyType.PvpTicket);
 
     private Flow Header() => Row(
         ArenaWidgets.TierBadge(() => _board.Own.score, 140),

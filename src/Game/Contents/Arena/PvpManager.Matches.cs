@@ -29,7 +29,7 @@ public sealed partial class PvpManager
         if (!isStillWanted() || !_items.Use(CurrencyType.PvpTicket, 1, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.PvpPlay))
             return false;
         SetOpponent(opponent, snapshot);
-        await Main.Instance.Get<SaveManager>()!.Save();
+        await Main.Instance.Get<SaveManager>().Save();
         GameSceneConfig.Instance.StartSceneTransition(1, static () => GameManager.Instance?.SetGame(BattleContents.PVP, 0));
         return true;
 
@@ -67,10 +67,10 @@ public sealed partial class PvpManager
         _ = Board?.SetRank(GetMyRank(), match.rate);
         Record.MyRating = after;
         _quests.UpdateProgress(QuestType.ReachPvpTier, (int)PvpTierTable.GetTier(after));
-        Main.Instance.Get<PortraitManager>()?.GrantPvpTierPortraits(PvpTierTable.GetTier(after));
+        Main.Instance.Get<PortraitManager>().GrantPvpTierPortraits(PvpTierTable.GetTier(after));
         _items.Add(CurrencyType.PvpCoin, GetResultCoinAmount(isWin), ActionLogType.Action, ActionLogDetailType.Acquire, ItemTrace.PvpResult, isNotice: false);
         Matchmaker.NotifyMatchCompleted(match.opponentId);
-        Main.Instance.Get<SaveManager>()?.LateSaveData();
+        Main.Instance.Get<SaveManager>().LateSaveData();
     }
 
     private void Note(PvpMatchRecord match)

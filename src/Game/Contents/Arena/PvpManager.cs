@@ -118,7 +118,7 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
         Record.MyRating = PvpTierTable.GetSoftResetScore(PvpTierTable.GetTier(Record.MyRating));
         RankingCache.Clear();
         _ = _settlement.TrySendPendingReward();
-        Main.Instance.Get<SaveManager>()?.LateSaveData();
+        Main.Instance.Get<SaveManager>().LateSaveData();
     }
 
     public void Dispose()
@@ -128,7 +128,7 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
     }
 
     private static UserStatSourceData Arm(RankData knight) =>
-        KnightBuild.Of(knight, StatCalculator.GetUserStatData(Main.Instance.Get<SaveManager>()!.GetSaveData()));
+        KnightBuild.Of(knight, StatCalculator.GetUserStatData(Main.Instance.Get<SaveManager>().GetSaveData()));
 
     private static Task<bool> SendReward(RankData result, int week) => EventMail.Send($"pvpWeekReward_{week}_{result.rank}", "RankingReward", MailSource.RankingReward,
         Lang.K.main_pvp_week_reward_title(result.rank), Lang.K.main_pvp_week_reward_desc(result.rank),

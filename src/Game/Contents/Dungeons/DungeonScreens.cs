@@ -12,5 +12,5 @@ internal sealed class DungeonScreens : IScreenList
         screens.Add(PopupType.Popup_DungeonClearInfo, static () => new PopupClearDungeonInfo(Get<StageManager>(), Get<ItemManager>()));
     }
 
-    private static T Get<T>() where T : class, IManager => Main.Instance.Get<T>()!;
+    private static T Get<T>() where T : class, IManager => Main.Instance.Get<T>();
 }

@@ -12,7 +12,7 @@ public sealed class PopupDungeonInfo(StageManager stages, ItemManager items) : P
         DungeonWidgets.Door(() => _entry.Contents, 824, 300).With(
             Button("btnInfo", ShowStage, Icon("ui_info", 44)).Neutral().Sized(92, 84).Pinned(1, 0, 20, 20),
             Button("btnRanking", () => PopupRanking.Show(StageManager.GetBoard(_entry.Contents)!.Value), Icon("atlas_main_icon_mainranking", 60)).Neutral().Sized(92, 84).Pinned(1, 0, 128, 20)
-                .ShownWhile(() => StageManager.GetBoard(_entry.Contents) is not null && Main.Instance.Get<INavigationManager>()?.CanOffer(ViewLocale.MainRanking) is true)),
+                .ShownWhile(() => StageManager.GetBoard(_entry.Contents) is not null && Main.Instance.Get<INavigationManager>().CanOffer(ViewLocale.MainRanking))),
         Column(
             DungeonWidgets.Level("txtDungeonLevel", () => _entry, () => _entry.ShownLevel),
             DungeonWidgets.Difficulty(() => _entry).ShownWhile(() => !_entry.IsScored)).Spaced(4),

@@ -41,7 +41,7 @@ public sealed class MineBoard : Node
             .Spaced(28).Padded(34, 28).Across(Side.Stretch).Filling());
     }
 
-    private static bool HasPass => Main.Instance.Get<SaveManager>()!.GetSaveData().ItemData?.ShopData?.BuyData?.ContainsKey(nameof(PidType.zv_pass_mine_0)) is true;
+    private static bool HasPass => Main.Instance.Get<SaveManager>().GetSaveData().ItemData?.ShopData?.BuyData?.ContainsKey(nameof(PidType.zv_pass_mine_0)) is true;
 
     protected override void OnShown() => ShowBoard(isAnimated: false);
 
@@ -52,7 +52,7 @@ public sealed class MineBoard : Node
     }
 
     private static int SecondsToNext() =>
-        Main.Instance.Get<TimerManager>() is { } timers ? (int)MathF.Ceiling(timers.GetRemainingTime(TimerManager.TimerType.PickaxeRecovery)) : 0;
+        (int)MathF.Ceiling(Main.Instance.Get<TimerManager>().GetRemainingTime(TimerManager.TimerType.PickaxeRecovery));
 
     private static void OpenPass() => UIManager.Instance.Pop<PopupPass>(static popup => popup.SetData(PassType.MinePass1));
 

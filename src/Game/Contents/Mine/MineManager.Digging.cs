@@ -93,7 +93,7 @@ public sealed partial class MineManager
         _save.GetBoxCount++;
         Quests?.UpdateProgress(QuestType.GetMineTreasureBox, 1);
         Quests?.UpdateProgress(QuestType.RushMine, _save.BoxGrade switch { Tier.D => 10, Tier.C => 20, Tier.B => 50, Tier.A => 100, _ => 300 });
-        Main.Instance.Get<SaveManager>()?.Save();
+        Main.Instance.Get<SaveManager>().Save();
         return rewards;
     }
 

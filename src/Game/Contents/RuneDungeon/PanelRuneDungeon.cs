@@ -8,10 +8,10 @@ internal sealed class PanelRuneDungeon : Node
     private const float ButtonHeight = 116;
     private const float RewardSize = 120;
 
-    private readonly RuneDungeonManager _dungeon = Main.Instance.Get<RuneDungeonManager>()!;
-    private readonly RuneDungeonShop _shop = Main.Instance.Get<RuneDungeonShop>()!;
-    private readonly DungeonEntry _entry = new(BattleContents.Rune, CurrencyType.RuneDungeonTicket, Main.Instance.Get<StageManager>()!, Main.Instance.Get<ItemManager>()!);
-    private readonly Leaderboard _board = new(RankType.RuneDungeon, Main.Instance.Get<RuneDungeonManager>()!.GetBestLongScore);
+    private readonly RuneDungeonManager _dungeon = Main.Instance.Get<RuneDungeonManager>();
+    private readonly RuneDungeonShop _shop = Main.Instance.Get<RuneDungeonShop>();
+    private readonly DungeonEntry _entry = new(BattleContents.Rune, CurrencyType.RuneDungeonTicket, Main.Instance.Get<StageManager>(), Main.Instance.Get<ItemManager>());
+    private readonly Leaderboard _board = new(RankType.RuneDungeon, Main.Instance.Get<RuneDungeonManager>().GetBestLongScore);
     private readonly ItemBase _damageReward = RuneDungeonQuestTable.CreateDamageStepReward();
 
     public PanelRuneDungeon(Action leave) => this.Named(nameof(PanelRuneDungeon)).WhenShown(static panel => panel._board.Load()).With(Column(

@@ -14,8 +14,7 @@ public static class DailyPushManager
     {
         var korea = TimeUtils.TimestampToKoreaDateTime(time);
         if (Array.Find(Windows, window => korea.Hour >= window.StartHour && korea.Hour < window.EndHour) is not { } open
-            || Main.Instance.Get<MailManager>() is not { } mails
-            || Main.Instance.Get<SaveManager>()?.GetSaveData().PlayData?.Info is not { } info)
+            || Main.Instance.Get<SaveManager>().GetSaveData().PlayData?.Info is not { } info)
             return;
         var start = TimeUtils.DateTimeToTimestamp(korea.Date.AddHours(open.StartHour - TimeUtils.PlusKoreaHour));
         if (info.latestPushTime >= start)
@@ -30,7 +29,7 @@ public static class DailyPushManager
             .WithDeadline(time + TimeUtils.OneDayMillisecond)
             .WithRewards([.. open.Rewards.Select(reward => new MailReward(new CurrencyItem(reward.Currency, reward.Amount)))])
             .Build();
-        if (!await mails.SendPersonalMail(mail, MailSource.Local) || info.latestPushTime >= start)
+        if (!await Main.Instance.Get<MailManager>().SendPersonalMail(mail, MailSource.Local) || info.latestPushTime >= start)
             return;
         info.latestPushTime = start;
         info.getPushCount++;

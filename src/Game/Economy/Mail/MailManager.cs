@@ -20,7 +20,7 @@ public sealed partial class MailManager(ItemManager itemManager, SaveManager sav
 
     public Observable<Unit> OnRefresh => _refresh;
 
-    private IMailNetwork Network => mailNetwork ??= Main.Instance.Get<NetworkManager>()?.DocumentManager
+    private IMailNetwork Network => mailNetwork ??= Main.Instance.Find<NetworkManager>()?.DocumentManager
         ?? throw new InvalidOperationException("Mail network is not initialized.");
 
     public IReadOnlyList<MailData> GetUnreadMailList() => _mailData;
@@ -115,10 +115,10 @@ public sealed partial class MailManager(ItemManager itemManager, SaveManager sav
     /// </summary>
     private async Task Restore(RestoreData restore)
     {
-        if (_record is null || Main.Instance.Get<ShopManager>() is not { } shops)
+        if (_record is null)
             return;
         (_restoreId, _restoreMail) = ("restore_" + restore.Key, null);
-        var isGranted = shops.FinalizePurchase(restore.Pid, 1, PurchaseSource.Restored, isAd: false);
+        var isGranted = Main.Instance.Get<ShopManager>().FinalizePurchase(restore.Pid, 1, PurchaseSource.Restored, isAd: false);
         var mail = _restoreMail;
         _restoreId = null;
         if (!isGranted || mail is not null && !await mail || !await saveManager.Save())

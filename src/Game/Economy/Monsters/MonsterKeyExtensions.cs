@@ -2,7 +2,7 @@ namespace Quorvane.Economy;
 
 public static class MonsterKeyExtensions
 {
-    public static MonsterDataTable? GetMonsterDataTable(this MonsterKey key) => Main.Instance.Get<MonsterManager>()?.GetMonsterStatTable(key);
+    public static MonsterDataTable? GetMonsterDataTable(this MonsterKey key) => Main.Instance.Get<MonsterManager>().GetMonsterStatTable(key);
 
     public static string GetMonsterName(this MonsterKey key) => Lang.GetStringFromKey($"monster_{key}");
 

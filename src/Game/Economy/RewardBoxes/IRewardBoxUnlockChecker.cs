@@ -16,5 +16,5 @@ public sealed class ContentLockRewardBoxUnlockChecker : IRewardBoxUnlockChecker
 
     public bool IsShopUnlocked() => IsUnlocked(ViewLocale.Shop);
 
-    private static bool IsUnlocked(ViewLocale content) => Main.Instance.Get<IContentLockManager>()?.IsLocked(content) is false;
+    private static bool IsUnlocked(ViewLocale content) => !Main.Instance.Get<IContentLockManager>().IsLocked(content);
 }

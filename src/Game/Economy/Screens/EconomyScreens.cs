@@ -12,5 +12,5 @@ internal sealed class EconomyScreens : IScreenList
         screens.Add(PopupType.Popup_Content_Quest, static () => new PopupContentQuest());
     }
 
-    private static T Get<T>() where T : class, IManager => Main.Instance.Get<T>()!;
+    private static T Get<T>() where T : class, IManager => Main.Instance.Get<T>();
 }

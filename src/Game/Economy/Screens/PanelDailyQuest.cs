@@ -29,7 +29,7 @@ internal sealed class PanelDailyQuest : Flow
 
     /// <summary>What leads to a place that is still locked can't be done today.</summary>
     private static int OrderOf(BasicQuestData quest) =>
-        Main.Instance.Get<IContentLockManager>()?.IsLocked(quest.GotoLocale) is true ? quest.Order + AfterAll : quest.Order;
+        Main.Instance.Get<IContentLockManager>().IsLocked(quest.GotoLocale) ? quest.Order + AfterAll : quest.Order;
 
     private Node ItemDailyQuest(Func<BasicQuestData> quest)
     {

@@ -161,7 +161,7 @@ public sealed class DiceBlackjackContent : EventContent, IEventDailyResettable, 
         else
             _save.StatueDrawCount++;
         RecordRound(_save);
-        Main.Instance.Get<SaveManager>()?.LateSaveData();
+        Main.Instance.Get<SaveManager>().LateSaveData();
     }
 
     private void Settle(DiceRoundOutcome outcome)
@@ -176,7 +176,7 @@ public sealed class DiceBlackjackContent : EventContent, IEventDailyResettable, 
         _save.LossStreak = isWin ? 0 : _save.LossStreak + 1;
         Track.AddPoints(score);
         RecordRound(_save);
-        Main.Instance.Get<SaveManager>()?.LateSaveData();
+        Main.Instance.Get<SaveManager>().LateSaveData();
         _roundRewarded.OnNext(new DiceRoundReward(outcome, score));
         CheckBadge();
     }

@@ -78,7 +78,7 @@ public sealed class Harvest2048Content : EventContent, IEventDailyResettable
         rewards = AdvanceGauge(result.MergedSum);
         if (result.Merges.Count > 0)
             CountForQuests(QuestType.MinigameMerge, result.Merges.Count);
-        Main.Instance.Get<SaveManager>()?.LateSaveData();
+        Main.Instance.Get<SaveManager>().LateSaveData();
         CheckBadge();
         return true;
     }
@@ -95,7 +95,7 @@ public sealed class Harvest2048Content : EventContent, IEventDailyResettable
             return 0;
         }
         _items.Add(Crop, amount, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.MinigameHarvestReward);
-        Main.Instance.Get<SaveManager>()?.LateSaveData();
+        Main.Instance.Get<SaveManager>().LateSaveData();
         CheckBadge();
         Notices.Current?.Toast(Lang.K.minigame_harvest_2048_harvesttile(amount));
         return amount;
@@ -216,7 +216,7 @@ public sealed class Harvest2048Content : EventContent, IEventDailyResettable
 
     private void CountForQuests(QuestType quest, int count)
     {
-        Main.Instance.Get<QuestManager>()?.UpdateProgress(quest, count);
+        Main.Instance.Get<QuestManager>().UpdateProgress(quest, count);
         CheckBadge();
     }
 

@@ -15,7 +15,7 @@ public sealed class EventDailyQuestContent : EventContent, IEventQuestHandler, I
 
     /// <summary>What the player is asked for: nothing in places that he can't enter.</summary>
     public IReadOnlyList<EventDailyQuestData> Quests =>
-        [.. _quests.Where(static quest => Main.Instance.Get<IContentLockManager>()?.IsLocked(quest.GotoLocale) is not true)];
+        [.. _quests.Where(static quest => !Main.Instance.Get<IContentLockManager>().IsLocked(quest.GotoLocale))];
 
     public EventDailyQuestAllCompleteData AllCompleteQuest { get; }
 

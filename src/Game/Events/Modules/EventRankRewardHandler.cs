@@ -28,7 +28,7 @@ public sealed class EventRankRewardHandler(RankType rankType, IReadOnlyList<Rank
     public override async Task PayDebts(EventSaveData record)
     {
         var version = record.PendingRankRewardVersion;
-        if (version < 1 || !Main.Instance.Contains<NetworkManager>() || Main.Instance.Get<NetworkManager>() is not { DbManager: { } boards })
+        if (version < 1 || Main.Instance.Find<NetworkManager>() is not { DbManager: { } boards })
             return;
         var rank = (await boards.GetWeekRank(rankType)).rank;
         if (GetRankReward(rank) is { } reward)

@@ -11,7 +11,7 @@ public abstract class EventShop(ItemManager items, ItemTrace trace, IReadOnlyLis
 
     /// <summary>What the player has a use for, sold out or not.</summary>
     public IReadOnlyList<ShopDataContainer> Shelf =>
-        [.. _containers.Values.Where(static product => Main.Instance.Get<IContentLockManager>()?.IsLocked(((ShopModel)product.Model).UsedIn) is not true)];
+        [.. _containers.Values.Where(static product => !Main.Instance.Get<IContentLockManager>().IsLocked(((ShopModel)product.Model).UsedIn))];
 
     /// <summary>When the shop is open: with the event, unless it has times of its own.</summary>
     public EventWindow Window => _window ?? Parent.Window;

@@ -34,7 +34,7 @@ public sealed class EventStepQuestHandler(ItemManager items, QuestType type, IRe
 
     public IQuestSaveData GetSaveData() => _record;
 
-    public bool IsLocked() => !IsActive() || Main.Instance.Get<IContentLockManager>()?.IsLocked(ViewLocale.MainEventRush) is true;
+    public bool IsLocked() => !IsActive() || Main.Instance.Get<IContentLockManager>().IsLocked(ViewLocale.MainEventRush);
 
     public bool IsStepCompleted(int step) => TotalPoint >= steps[step].Goal;
 

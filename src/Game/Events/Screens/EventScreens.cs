@@ -12,5 +12,5 @@ internal sealed class EventScreens : IScreenList
         screens.Add(PopupType.Popup_RushShop, static () => new PopupRushShop(Get<RushEventShop>()));
     }
 
-    private static T Get<T>() where T : class, IManager => Main.Instance.Get<T>()!;
+    private static T Get<T>() where T : class, IManager => Main.Instance.Get<T>();
 }

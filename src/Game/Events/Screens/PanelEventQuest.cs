@@ -42,7 +42,7 @@ internal sealed class PanelEventQuest : Flow
 
     private void AskReset()
     {
-        if (Main.Instance.Get<ItemManager>()!.CheckAmount(CurrencyType.Gem, _content.ResetGemPrice, showNotice: true))
+        if (Main.Instance.Get<ItemManager>().CheckAmount(CurrencyType.Gem, _content.ResetGemPrice, showNotice: true))
             UIManager.Instance.Pop<PopupNotice>(notice => notice.SetData(
                 Lang.K.main_popup_event_questreset, Lang.K.main_popup_event_questreset_desc(_content.ResetGemPrice), ok: Reset, cancelLabel: Lang.K.main_cancel));
     }

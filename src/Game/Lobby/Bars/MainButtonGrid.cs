@@ -22,13 +22,13 @@ public sealed class MainButtonGrid : Node
     /// <summary>Whose news a place announces.</summary>
     private readonly Dictionary<ViewLocale, Func<bool>> _badges = new()
     {
-        [ViewLocale.Shop] = AnyOf(Main.Instance.Get<EquipmentShopManager>()!, Main.Instance.Get<CommonShopManager>()!, Main.Instance.Get<GemShopManager>()!),
+        [ViewLocale.Shop] = AnyOf(Main.Instance.Get<EquipmentShopManager>(), Main.Instance.Get<CommonShopManager>(), Main.Instance.Get<GemShopManager>()),
         [ViewLocale.Character] = AnyOf(
-            Main.Instance.Get<EquipmentManager>()!, Main.Instance.Get<RuneManager>()!, Main.Instance.Get<RuneExcavationManager>()!,
-            Main.Instance.Get<RelicManager>()!),
+            Main.Instance.Get<EquipmentManager>(), Main.Instance.Get<RuneManager>(), Main.Instance.Get<RuneExcavationManager>(),
+            Main.Instance.Get<RelicManager>()),
         [ViewLocale.Upgrade] = AnyOf(
-            Main.Instance.Get<UpgradeManager>()!, Main.Instance.Get<MasteryManager>()!, Main.Instance.Get<StatueManager>()!,
-            Main.Instance.Get<ArtifactManager>()!, Main.Instance.Get<ArtifactBoxManager>()!),
+            Main.Instance.Get<UpgradeManager>(), Main.Instance.Get<MasteryManager>(), Main.Instance.Get<StatueManager>(),
+            Main.Instance.Get<ArtifactManager>(), Main.Instance.Get<ArtifactBoxManager>()),
         [ViewLocale.Dungeon] = AnyDungeon(),
     };
 
@@ -42,7 +42,7 @@ public sealed class MainButtonGrid : Node
         foreach (var (place, panel) in Places)
         {
             var isChosen = panel == chosen;
-            var button = Touchable("btn" + place, () => Main.Instance.Get<INavigationManager>()?.NavigateTo(place));
+            var button = Touchable("btn" + place, () => Main.Instance.Get<INavigationManager>().NavigateTo(place));
             Add(isChosen ? Chosen(button, place).At(x - Overlap, 0, ChosenWidth + 2 * Overlap, BarHeight).Ordered(1) : Other(button, place).At(x, 66, OtherWidth, 154));
             x += isChosen ? ChosenWidth : OtherWidth;
         }
@@ -59,12 +59,12 @@ public sealed class MainButtonGrid : Node
         Icon(place.GetImage()?.Name ?? "", 88).Pinned(0.5f, 0, 0, 16),
         MenuName(place).Sized(26).Coloured(Palette.Muted).Pinned(0.5f, 1, 0, 12),
         _badges.TryGetValue(place, out var news) ? Badge(news).Pinned(1, 0, 10, -14) : null)
-        .LockedBy(Main.Instance.Get<IContentLockManager>()!.GetLockContainer(place));
+        .LockedBy(Main.Instance.Get<IContentLockManager>().GetLockContainer(place));
 
     private static Func<bool> AnyDungeon()
     {
-        var (stages, others) = (Main.Instance.Get<StageManager>()!,
-            AnyOf(Main.Instance.Get<MineManager>()!, Main.Instance.Get<PvpManager>()!, Main.Instance.Get<RuneDungeonManager>()!, Main.Instance.Get<RuneDungeonShop>()!));
+        var (stages, others) = (Main.Instance.Get<StageManager>(),
+            AnyOf(Main.Instance.Get<MineManager>(), Main.Instance.Get<PvpManager>(), Main.Instance.Get<RuneDungeonManager>(), Main.Instance.Get<RuneDungeonShop>()));
         return () => stages.HasDungeonBadge || others();
     }
 

@@ -7,16 +7,16 @@ public sealed class MainUI : Node
 {
     private const float ShadeHeight = 210;
 
-    private readonly TimerManager _timers = Main.Instance.Get<TimerManager>()!;
-    private readonly IContentLockManager _locks = Main.Instance.Get<IContentLockManager>()!;
-    private readonly SettingManager _settings = Main.Instance.Get<SettingManager>()!;
+    private readonly TimerManager _timers = Main.Instance.Get<TimerManager>();
+    private readonly IContentLockManager _locks = Main.Instance.Get<IContentLockManager>();
+    private readonly SettingManager _settings = Main.Instance.Get<SettingManager>();
     private readonly Flow _currencies = Row().Spaced(22);
 
     public MainUI()
     {
         var guide = new TutorialGuide(
-            Main.Instance.Get<TutorialManager>()!, Main.Instance.Get<StageManager>()!, Main.Instance.Get<UpgradeManager>()!,
-            Main.Instance.Get<ItemManager>()!, _locks, Main.Instance.Get<MineManager>()!, Main.Instance.Get<EquipmentManager>()!);
+            Main.Instance.Get<TutorialManager>(), Main.Instance.Get<StageManager>(), Main.Instance.Get<UpgradeManager>(),
+            Main.Instance.Get<ItemManager>(), _locks, Main.Instance.Get<MineManager>(), Main.Instance.Get<EquipmentManager>());
         this.Named("MainUI").Filling().Ordered(Layers.Bars).ShownWhile(IsInLobby)
             .With(TopBar(), new MainButtonGrid().Pinned(0, 1))
             .Bound(guide.GetNext, (_, next) => Tutorial.PointAt(next.Control, next.Text))
@@ -38,7 +38,7 @@ public sealed class MainUI : Node
         if (news is ViewLocale.None)
             return;
         UIManager.Instance.Pop<PopupContentOpen>(popup => popup.SetData(news));
-        Main.Instance.Get<IContentLockManager>()!.FinishOpenGuide(news);
+        Main.Instance.Get<IContentLockManager>().FinishOpenGuide(news);
         EventTracker.ContentOpen(news);
     }
 
@@ -47,7 +47,7 @@ public sealed class MainUI : Node
 
     private Node TopBar() => Group(
         new Box(new SKColor(0xE60E1F33)) { FadesTo = new SKColor(0x000E1F33) }.Sized(Camera.Canvas.X, ShadeHeight),
-        Touchable("btnSetting", static () => Main.Instance.Get<INavigationManager>()?.NavigateTo(ViewLocale.MainPopupSetting), PortraitWidgets.OwnPortrait(120))
+        Touchable("btnSetting", static () => Main.Instance.Get<INavigationManager>().NavigateTo(ViewLocale.MainPopupSetting), PortraitWidgets.OwnPortrait(120))
             .At(24, 24, 120, 120)
             .Badged(() => _settings.OnIsBadge.CurrentValue),
         Label("txtNickname", Nickname).Outlined().Left().At(160, 28, 232, 46),

@@ -48,7 +48,7 @@ public sealed class ChallengeBattles(ChallengeModeManager challenges, StageManag
         var granted = items.Add(rewards, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.ChallengeModeStarReward, isMerge: true);
         challenges.SetGetTotalStarReward(stars);
         Notices.Current?.Rewards(granted);
-        Main.Instance.Get<SaveManager>()?.Save();
+        Main.Instance.Get<SaveManager>().Save();
     }
 
     private static bool HasWeaponFor(int stage) => ChallengeRules.WeaponFor(stage) is not { } weapon
@@ -70,7 +70,7 @@ public sealed class ChallengeBattles(ChallengeModeManager challenges, StageManag
         challenges.SetStar(stage, [0, 1, 2]);
         Notices.Current?.Rewards(items.Add(BattleManager.GetSweepRewardsList(stage + AddedLevels, false, 1),
             ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.StageFastClear, isMerge: true));
-        Main.Instance.Get<SaveManager>()?.Save();
+        Main.Instance.Get<SaveManager>().Save();
         Notices.Current?.Toast(Lang.K.main_popup_challengemode_clear);
     }
 }

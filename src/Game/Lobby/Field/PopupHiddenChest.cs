@@ -24,6 +24,6 @@ public sealed class PopupHiddenChest(HiddenBoxManager boxes, ItemManager items) 
         boxes.GetHiddenBox(_key);
         CloseQuietly();
         UIManager.Instance.PopGetReward(granted);
-        Main.Instance.Get<SaveManager>()?.LateSaveData();
+        Main.Instance.Get<SaveManager>().LateSaveData();
     }
 }

@@ -125,7 +125,7 @@ public sealed class ContentLockManager(
         return locks;
 
         void AddEvent(ViewLocale content, MainEventType type) =>
-            AddPassing(content, () => Main.Instance.Get<EventManager>()?.GetEventData(type) is not { IsAnyPartOpen: true });
+            AddPassing(content, () => Main.Instance.Get<EventManager>().GetEventData(type) is not { IsAnyPartOpen: true });
 
         void AddPassing(ViewLocale content, Func<bool> isFinished) => locks[content] =
             new LockContainer(content, [new StageClearCondition(stages, 3, 1), new FinishedCondition(isFinished)], []);

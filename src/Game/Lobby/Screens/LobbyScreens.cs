@@ -25,5 +25,5 @@ internal sealed class LobbyScreens : IScreenList
 
     private static ChallengeBattles Challenges() => new(Get<ChallengeModeManager>(), Get<StageManager>(), Get<ItemManager>(), Get<QuestManager>());
 
-    private static T Get<T>() where T : class, IManager => Main.Instance.Get<T>()!;
+    private static T Get<T>() where T : class, IManager => Main.Instance.Get<T>();
 }

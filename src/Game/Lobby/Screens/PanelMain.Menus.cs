@@ -6,10 +6,10 @@ public sealed partial class PanelMain
     /// <summary>Before that a player has enough to learn.</summary>
     private const int FirstChapterWithNews = 3;
 
-    private readonly CurrencyManager _currencies = Main.Instance.Get<CurrencyManager>()!;
-    private readonly SettingManager _settings = Main.Instance.Get<SettingManager>()!;
-    private readonly FirstPurchasePackageManager _welcome = Main.Instance.Get<FirstPurchasePackageManager>()!;
-    private readonly TimeLimitedPackageManager _offers = Main.Instance.Get<TimeLimitedPackageManager>()!;
+    private readonly CurrencyManager _currencies = Main.Instance.Get<CurrencyManager>();
+    private readonly SettingManager _settings = Main.Instance.Get<SettingManager>();
+    private readonly FirstPurchasePackageManager _welcome = Main.Instance.Get<FirstPurchasePackageManager>();
+    private readonly TimeLimitedPackageManager _offers = Main.Instance.Get<TimeLimitedPackageManager>();
 
     private MainMenuGrid OffersAndOthers() => Menu(
         (ViewLocale.MainPopupPass, HasBadge<PassManager>()),
@@ -58,13 +58,13 @@ public sealed partial class PanelMain
 
     private static Func<bool> HasBadge(MainEventType type)
     {
-        var instance = Main.Instance.Get<EventManager>()!.GetEventData(type);
+        var instance = Main.Instance.Get<EventManager>().GetEventData(type);
         return () => instance?.OnIsBadge.CurrentValue is true;
     }
 
     private static Func<bool> HasBadge<T>() where T : class, IBadgeHandler
     {
-        var service = Main.Instance.Get<T>()!;
+        var service = Main.Instance.Get<T>();
         return () => service.OnIsBadge.CurrentValue;
     }
 }

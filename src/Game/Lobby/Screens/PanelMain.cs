@@ -5,8 +5,8 @@ namespace Quorvane.Lobby;
 /// <summary>The lobby itself: how far the player has come, what waits for him, and the start of the next battle.</summary>
 public sealed partial class PanelMain(Action<int> startBattle) : Panel
 {
-    private readonly StageManager _stages = Main.Instance.Get<StageManager>()!;
-    private readonly IContentLockManager _locks = Main.Instance.Get<IContentLockManager>()!;
+    private readonly StageManager _stages = Main.Instance.Get<StageManager>();
+    private readonly IContentLockManager _locks = Main.Instance.Get<IContentLockManager>();
 
     /// <summary>The hero has been called to battle, and everything else gives way.</summary>
     public bool IsStarting { get; private set; }
@@ -22,7 +22,7 @@ public sealed partial class PanelMain(Action<int> startBattle) : Panel
         Row(
             SideButton(ViewLocale.MainPopupFastClear, static () => Lang.K.main_idlereward).Badged(() => _stages.OnIsBadgeStageFastClear.CurrentValue),
             StartButton().Sharing(),
-            SideButton(ViewLocale.MainPopupChallenge, static () => Lang.K.main_challenge).Badged(static () => Main.Instance.Get<ChallengeModeManager>()!.OnIsBadge.CurrentValue))
+            SideButton(ViewLocale.MainPopupChallenge, static () => Lang.K.main_challenge).Badged(static () => Main.Instance.Get<ChallengeModeManager>().OnIsBadge.CurrentValue))
             .Spaced(24).Pinned(0.5f, 0, 0, 1418).Sized(1000, 212))
         .Filling().EachFrame((_, _) => ShowNewOffer()).ShownWhile(() => !IsStarting);
 
@@ -33,7 +33,7 @@ public sealed partial class PanelMain(Action<int> startBattle) : Panel
     }
 
     private UIButton SideButton(ViewLocale content, Func<string> text) =>
-        Button("btn" + content, () => Main.Instance.Get<INavigationManager>()?.NavigateTo(content),
+        Button("btn" + content, () => Main.Instance.Get<INavigationManager>().NavigateTo(content),
             Column(Icon(content.GetImage()?.Name ?? "", 96), Label(text).Sized(26).Outlined()).Spaced(0)).Padded(6, 6, 6, 16).Sized(200, 176)
             .ShownWhile(() => !_locks.IsLocked(content));
 
@@ -65,7 +65,7 @@ public sealed partial class PanelMain(Action<int> startBattle) : Panel
             hero.Animator.Trigger("Ultimate");
             idle.KillAllMonster(false);
         }
-        _ = Main.Instance.Get<SaveManager>()!.Save();
+        _ = Main.Instance.Get<SaveManager>().Save();
         yield return Wait.RealSeconds(0.5f);
         startBattle(chapter);
     }

@@ -18,10 +18,10 @@ public sealed class PopupFailGuide : Popup
 
     protected override void Opening()
     {
-        var locks = Main.Instance.Get<IContentLockManager>()!;
+        var locks = Main.Instance.Get<IContentLockManager>();
         _open = [.. UpgradeContents.Where(place => !locks.IsLocked(place))];
         _offer = locks.IsLocked(ViewLocale.ShopSpecialPackage) ? null
-            : Main.Instance.Get<ChapterPackageManager>()!.Shelf.LastOrDefault(static product => product.CanBuy);
+            : Main.Instance.Get<ChapterPackageManager>().Shelf.LastOrDefault(static product => product.CanBuy);
     }
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_failguide_title,
@@ -38,7 +38,7 @@ public sealed class PopupFailGuide : Popup
 
     private static bool HasNews(ViewLocale place)
     {
-        var items = Main.Instance.Get<ItemManager>()!;
+        var items = Main.Instance.Get<ItemManager>();
         return place switch
         {
             ViewLocale.ShopSummon => items.Get(CurrencyType.EquipCommonKey) > 0 || items.Get(CurrencyType.EquipGoldenKey) > 0
@@ -51,10 +51,10 @@ public sealed class PopupFailGuide : Popup
             ViewLocale.UpgradeArtifact => BadgeOf<ArtifactManager>(),
             ViewLocale.CharacterRune => BadgeOf<RuneManager>(),
             ViewLocale.CharacterRelic => BadgeOf<RelicManager>(),
-            ViewLocale.MainPopupFastClear => Main.Instance.Get<StageManager>()!.OnIsBadgeStageFastClear.CurrentValue,
+            ViewLocale.MainPopupFastClear => Main.Instance.Get<StageManager>().OnIsBadgeStageFastClear.CurrentValue,
             _ => false,
         };
     }
 
-    private static bool BadgeOf<T>() where T : class, IBadgeHandler => Main.Instance.Get<T>()?.OnIsBadge.CurrentValue is true;
+    private static bool BadgeOf<T>() where T : class, IBadgeHandler => Main.Instance.Get<T>().OnIsBadge.CurrentValue;
 }

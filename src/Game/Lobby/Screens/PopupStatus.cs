@@ -58,7 +58,7 @@ public sealed class PopupStatus : Popup
     {
         if (type is ContentStatType.All)
             return StatCalculator.GetPlayerStat() ?? [];
-        using var contents = Main.Instance.Get<StatManager>()!.CalcStat();
+        using var contents = Main.Instance.Get<StatManager>().CalcStat();
         var stats = new Dictionary<StatType, BigNumber>();
         foreach (var share in SharesOf(type, contents))
             StatCalculator.ApplyStatSource(stats, share);

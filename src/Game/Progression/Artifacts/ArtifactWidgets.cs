@@ -6,7 +6,7 @@ public static class ArtifactWidgets
     /// <summary>An owned artifact with its stars; of others the fragments that have been found.</summary>
     public static UIButton ArtifactCell(ArtifactItem artifact, Action<ArtifactItem> click, float size = 190)
     {
-        var artifacts = Main.Instance.Get<ArtifactManager>()!;
+        var artifacts = Main.Instance.Get<ArtifactManager>();
         return Touchable("btn" + artifact.SubType, () => click(artifact),
             Group(TierCell(size * 0.8f, () => artifact.Tier, () => artifact.GetImage()?.Name ?? ""))
                 .Bound(() => artifact.IsActive, static (face, isOwned) => face.Opacity = isOwned ? 1 : 0.45f).Sized(size * 0.8f, size * 0.8f).Pinned(0.5f, 0, 0, 10),

@@ -7,7 +7,7 @@ public sealed class PanelUpgradeArtifact : Flow
 
     public PanelUpgradeArtifact() : base(isRow: false)
     {
-        var (artifacts, boxes) = (Main.Instance.Get<ArtifactManager>()!, Main.Instance.Get<ArtifactBoxManager>()!);
+        var (artifacts, boxes) = (Main.Instance.Get<ArtifactManager>(), Main.Instance.Get<ArtifactBoxManager>());
         _tabs.Tab("tabBoxes", static () => Lang.K.main_panel_character_artifact_open, () => boxes.OnIsBadge.CurrentValue)
             .Tab("tabArtifacts", static () => Lang.K.main_panel_character_artifact_list, () => artifacts.OnIsBadge.CurrentValue)
             .Tab("tabSets", static () => Lang.K.main_panel_character_artifact_set);

@@ -5,7 +5,7 @@ public sealed class PanelUpgradeArtifactList : Node
 {
     private const int Columns = 5;
 
-    private readonly ArtifactManager _artifactManager = Main.Instance.Get<ArtifactManager>()!;
+    private readonly ArtifactManager _artifactManager = Main.Instance.Get<ArtifactManager>();
 
     public PanelUpgradeArtifactList() => this.With(
         Scroll("scrollRect", Column(
@@ -29,6 +29,6 @@ public sealed class PanelUpgradeArtifactList : Node
 public sealed class PanelUpgradeArtifactSetList : Node
 {
     public PanelUpgradeArtifactSetList() => this.With(Scroll("setContainer", Column(
-        [.. Main.Instance.Get<ArtifactManager>()!.Collections.Select(static collection => ArtifactWidgets.SetCard(collection, ArtifactWidgets.Open).OnCard())])
+        [.. Main.Instance.Get<ArtifactManager>().Collections.Select(static collection => ArtifactWidgets.SetCard(collection, ArtifactWidgets.Open).OnCard())])
         .Spaced(20).Across(Side.Stretch).Padded(0, 10)).Filling());
 }

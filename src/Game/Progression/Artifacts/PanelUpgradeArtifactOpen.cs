@@ -3,7 +3,7 @@ namespace Quorvane.Progression;
 /// <summary>Opens boxes, many at once if there are many, and hands out those that the gauge brings.</summary>
 public sealed class PanelUpgradeArtifactOpen : Flow
 {
-    private readonly ArtifactBoxManager _boxManager = Main.Instance.Get<ArtifactBoxManager>()!;
+    private readonly ArtifactBoxManager _boxManager = Main.Instance.Get<ArtifactBoxManager>();
     private ArtifactBoxTier _selectedTier = ArtifactBoxTier.Wood;
 
     public PanelUpgradeArtifactOpen() : base(isRow: false) => this.Spaced(20).Across(Side.Stretch).With(
@@ -65,9 +65,9 @@ public sealed class PanelUpgradeArtifactOpen : Flow
         if (granted.Count == 0)
             return;
         var shown = new List<ItemBase>();
-        Main.Instance.Get<ItemManager>()!.MakeTotalItemBase(shown, granted, isMerge);
+        Main.Instance.Get<ItemManager>().MakeTotalItemBase(shown, granted, isMerge);
         UIManager.Instance.PopGetReward(shown);
-        _ = Main.Instance.Get<SaveManager>()?.Save();
+        _ = Main.Instance.Get<SaveManager>().Save();
     }
 
     private void ShowChestInfo()

@@ -3,7 +3,7 @@ namespace Quorvane.Progression;
 /// <summary>One artifact: what it gives, and what its next grade costs.</summary>
 public sealed class PopupArtifactInfo : Popup, IPopupArtifactInfo
 {
-    private readonly ArtifactManager _artifactManager = Main.Instance.Get<ArtifactManager>()!;
+    private readonly ArtifactManager _artifactManager = Main.Instance.Get<ArtifactManager>();
     private ArtifactItem _artifact = null!;
     private bool _isReadOnly;
 
@@ -65,6 +65,6 @@ public sealed class PopupArtifactInfo : Popup, IPopupArtifactInfo
     private void LevelUp()
     {
         if (_artifactManager.LevelUp(_artifact))
-            Main.Instance.Get<SaveManager>()?.LateSaveData();
+            Main.Instance.Get<SaveManager>().LateSaveData();
     }
 }

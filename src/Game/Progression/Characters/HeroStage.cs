@@ -8,7 +8,7 @@ public sealed class HeroStage : Node
     private const float Middle = 540;
     private const float Floor = 636;
 
-    private readonly CharacterManager _heroes = Main.Instance.Get<CharacterManager>()!;
+    private readonly CharacterManager _heroes = Main.Instance.Get<CharacterManager>();
 
     public HeroStage() => this.Filling().With(
         new Box(new SKColor(0xFF16304A)) { FadesTo = new SKColor(0xFF2C6078) }.At(0, 0, Camera.Canvas.X, 1000).Solid(),

@@ -20,7 +20,7 @@ public sealed class PanelCharacter : Panel
         (ViewLocale.CharacterPet, static () => Lang.K.main_panel_character_btn_pet, []),
     ];
 
-    private readonly EquipmentManager _equipment = Main.Instance.Get<EquipmentManager>()!;
+    private readonly EquipmentManager _equipment = Main.Instance.Get<EquipmentManager>();
     private readonly TabButtonGroup _tabs = new();
 
     public override IReadOnlyList<CurrencyType> Currencies => Places[_tabs.Selected.Value].Currencies;
@@ -35,7 +35,7 @@ public sealed class PanelCharacter : Panel
 
     protected override Node Build()
     {
-        var locks = Main.Instance.Get<IContentLockManager>()!;
+        var locks = Main.Instance.Get<IContentLockManager>();
         foreach (var (place, name, _) in Places)
         {
             _tabs.Tab("tab" + place, name, () => place is ViewLocale.Character ? _equipment.OnIsBadge.CurrentValue : place is ViewLocale.CharacterRune && HasRuneBadge,
@@ -52,7 +52,7 @@ public sealed class PanelCharacter : Panel
     }
 
     private static bool HasRuneBadge =>
-        Main.Instance.Get<RuneManager>()!.OnIsBadge.CurrentValue || Main.Instance.Get<RuneExcavationManager>()!.OnIsBadge.CurrentValue;
+        Main.Instance.Get<RuneManager>().OnIsBadge.CurrentValue || Main.Instance.Get<RuneExcavationManager>().OnIsBadge.CurrentValue;
 
     private Node Hero() => Group(
         Group(
@@ -63,10 +63,10 @@ public sealed class PanelCharacter : Panel
             Icon("ui_info", 48)).Neutral().At(238, 584, 92, 92),
         Button("btnHeroes", static () => UIManager.Instance.Pop(new PanelMyCharacter()), Icon("LesserPanda", 72)).Neutral().At(750, 584, 92, 92),
         Button("btnRelic", ShowRelic, Icon("Relic_Excaliver", 72)).Neutral().Badged(static () => Relics.OnIsBadge.CurrentValue)
-            .LockedBy(Main.Instance.Get<IContentLockManager>()!.GetLockContainer(ViewLocale.CharacterRelic)).At(750, 480, 92, 92),
+            .LockedBy(Main.Instance.Get<IContentLockManager>().GetLockContainer(ViewLocale.CharacterRelic)).At(750, 480, 92, 92),
         MainStats().At(24, 706, 1032, 168)).Filling();
 
-    private static RelicManager Relics => Main.Instance.Get<RelicManager>()!;
+    private static RelicManager Relics => Main.Instance.Get<RelicManager>();
 
     private static void ShowRelic() => UIManager.Instance.Pop<PopupRelic>(static popup => popup.SetData(Relics.GetEquipped() ?? Relics.GetRelicList()[0]));
 

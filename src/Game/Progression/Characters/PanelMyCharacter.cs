@@ -3,7 +3,7 @@ namespace Quorvane.Progression;
 /// <summary>The heroes: what each brings along, and who goes to battle.</summary>
 public sealed class PanelMyCharacter : Popup
 {
-    private readonly CharacterManager _heroes = Main.Instance.Get<CharacterManager>()!;
+    private readonly CharacterManager _heroes = Main.Instance.Get<CharacterManager>();
     private CharacterDataContainer _hero = null!;
 
     private CharacterDataTable Row => _hero.Data;
@@ -48,7 +48,7 @@ public sealed class PanelMyCharacter : Popup
 
     private Flow UltimateSkill() => Column(
         Label("txtUltimateSkill", () => Row.UltimateSkill.GetSkillName()).Left().Coloured(Palette.Value),
-        Paragraph("txtUltimateSkillDesc", () => Main.Instance.Get<SkillManager>()?.GetSkill(Row.UltimateSkill)?.GetSkillDescription(1) ?? "").Sized(25))
+        Paragraph("txtUltimateSkillDesc", () => Main.Instance.Get<SkillManager>().GetSkill(Row.UltimateSkill)?.GetSkillDescription(1) ?? "").Sized(25))
         .Spaced(6).Across(Side.Stretch).Padded(20, 14).OnCard();
 
     private Flow OwnedStat(Func<CharacterOwnedStat> stat) => Row(

@@ -5,8 +5,8 @@ public sealed class CodexCard : Node
 {
     private const float Slot = 104;
 
-    private readonly CodexManager _codex = Main.Instance.Get<CodexManager>()!;
-    private readonly EquipmentManager _equipment = Main.Instance.Get<EquipmentManager>()!;
+    private readonly CodexManager _codex = Main.Instance.Get<CodexManager>();
+    private readonly EquipmentManager _equipment = Main.Instance.Get<EquipmentManager>();
     private readonly Func<CodexData> _collection;
 
     public CodexCard(Func<CodexData> collection, Action<CodexData> levelUp)
@@ -49,7 +49,7 @@ public sealed class CodexCard : Node
 
     private ItemBase? ItemOf(CodexComponent component) => _collection().CollectionType is CollectionType.Equipment
         ? _equipment.GenerateEquipment(Enum.Parse<EquipmentKey>(component.Key), component.Tier, 0)
-        : Main.Instance.Get<SkillManager>()?.GetSkillRef(Enum.Parse<SkillName>(component.Key)) is { } skill ? new SkillItem(skill, null, 0, ItemType.Skills) : null;
+        : Main.Instance.Get<SkillManager>().GetSkillRef(Enum.Parse<SkillName>(component.Key)) is { } skill ? new SkillItem(skill, null, 0, ItemType.Skills) : null;
 
     private long Points(CodexComponent component) => _codex.GetPoints(_collection(), component);
 

@@ -9,7 +9,7 @@ public sealed class PopupCodex : Popup
     private const float CardHeight = 300;
     private const int MonsterColumns = 5;
 
-    private readonly CodexManager _codex = Main.Instance.Get<CodexManager>()!;
+    private readonly CodexManager _codex = Main.Instance.Get<CodexManager>();
     private readonly TabButtonGroup _tabs = new();
     private List<CodexData> _collections = [];
     private int _levels;

@@ -82,7 +82,7 @@ public sealed class EquipmentItem(EquipmentData metaData, EquipmentSave saveData
         var gained = level - Level;
         saveData.Level = level;
         if (gained != 0)
-            Main.Instance.Get<QuestManager>()?.UpdateProgress(QuestType.EquipmentLevelUp, gained);
+            Main.Instance.Get<QuestManager>().UpdateProgress(QuestType.EquipmentLevelUp, gained);
     }
 
     public void AscensionUp()

@@ -20,7 +20,7 @@ public static class EquipmentWidgets
     /// <summary>What a tier adds: the stat, or what the skill does.</summary>
     public static string GetText(this EquipmentTierStat tierStat) => tierStat.SkillName is SkillName.None
         ? tierStat.GetStatDescription()
-        : Main.Instance.Get<SkillManager>()?.GetSkill(tierStat.SkillName)?.GetSkillDescription(1) ?? tierStat.SkillName.GetSkillName();
+        : Main.Instance.Get<SkillManager>().GetSkill(tierStat.SkillName)?.GetSkillDescription(1) ?? tierStat.SkillName.GetSkillName();
 
     /// <summary>The best first, by what the order looks at before all else.</summary>
     public static List<EquipmentItem> Sorted(this IEnumerable<EquipmentItem> pieces, EquipmentOrder order) =>

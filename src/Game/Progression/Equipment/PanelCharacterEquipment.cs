@@ -5,7 +5,7 @@ public sealed class PanelCharacterEquipment : Flow
 {
     private const int Columns = 6;
 
-    private readonly EquipmentManager _equipment = Main.Instance.Get<EquipmentManager>()!;
+    private readonly EquipmentManager _equipment = Main.Instance.Get<EquipmentManager>();
     private List<EquipmentItem> _items = [];
     private EquipmentOrder _order;
 
@@ -24,9 +24,9 @@ public sealed class PanelCharacterEquipment : Flow
             Row(
                 Button("btnMerge", static () => UIManager.Instance.Pop(PopupType.Popup_EquipmentUpgrade), static () => Lang.K.main_panel_character_equip_btn_merge)
                     .WithIcon("atlas_main_icon_upgrade").Badged(() => _equipment.IsBadgeMerge.CurrentValue).Sharing(),
-                Button("btnSummon", static () => Main.Instance.Get<INavigationManager>()?.NavigateTo(ViewLocale.Shop), static () => Lang.K.main_panel_character_equip_summon)
+                Button("btnSummon", static () => Main.Instance.Get<INavigationManager>().NavigateTo(ViewLocale.Shop), static () => Lang.K.main_panel_character_equip_summon)
                     .WithIcon("atlas_main_icon_equipgoldenkey").Sharing()
-                    .ShownWhile(static () => Main.Instance.Get<INavigationManager>()?.CanOffer(ViewLocale.Shop) is true),
+                    .ShownWhile(static () => Main.Instance.Get<INavigationManager>().CanOffer(ViewLocale.Shop)),
                 Button("btnAutoEquip", AutoEquip, static () => Lang.K.main_panel_character_equip_recommendequip).Primary()
                     .Badged(() => _equipment.IsBadgeAutoEquip.CurrentValue).Sharing()).Spaced(20).High(108));
 
@@ -68,7 +68,7 @@ public sealed class PanelCharacterEquipment : Flow
             return;
         }
         BattleManager.Instance?.ApplyEquipmentChange();
-        Main.Instance.Get<SaveManager>()?.LateSaveData();
+        Main.Instance.Get<SaveManager>().LateSaveData();
         SFXManager.Instance.PlaySound(SFXType.Equip);
     }
 }

@@ -7,7 +7,7 @@ public sealed class PopupEquipmentInfo : Popup
 {
     private const string ResonanceColour = "#8CFAFF";
 
-    private readonly EquipmentManager _equipment = Main.Instance.Get<EquipmentManager>()!;
+    private readonly EquipmentManager _equipment = Main.Instance.Get<EquipmentManager>();
     private EquipmentItem _equip = null!;
     private List<(string Text, Tier Tier)> _tierStats = [];
     private bool _isInfoOnly;
@@ -63,8 +63,8 @@ public sealed class PopupEquipmentInfo : Popup
         if (_isInfoOnly)
             return;
         if (_equip.CanAscension)
-            Main.Instance.Get<TimeLimitedPackageManager>()?.OfferRecipes(_equip.AscensionPrice - new Purse(CurrencyType.EquipmentRecipe).Amount);
-        Main.Instance.Get<SaveManager>()?.LateSaveData();
+            Main.Instance.Get<TimeLimitedPackageManager>().OfferRecipes(_equip.AscensionPrice - new Purse(CurrencyType.EquipmentRecipe).Amount);
+        Main.Instance.Get<SaveManager>().LateSaveData();
     }
 
     private static List<(string Text, Tier Tier)> TierStatsOf(EquipmentItem piece) =>

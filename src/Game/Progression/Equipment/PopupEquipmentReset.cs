@@ -3,7 +3,7 @@ namespace Quorvane.Progression;
 /// <summary>Undoes upgrades of a piece: its levels, its grades, or its tiers above A.</summary>
 public sealed class PopupEquipmentReset : Popup
 {
-    private readonly EquipmentManager _equipment = Main.Instance.Get<EquipmentManager>()!;
+    private readonly EquipmentManager _equipment = Main.Instance.Get<EquipmentManager>();
     private EquipmentItem _equipmentItem = null!;
     private Action<EquipmentItem> _replaced = static _ => { };
     private List<ItemBase> _refund = [];
@@ -79,7 +79,7 @@ public sealed class PopupEquipmentReset : Popup
         if (granted.Count == 0)
             return;
         _replaced(granted.OfType<EquipmentItem>().FirstOrDefault(item => item.EquipmentKey == _equipmentItem.EquipmentKey) ?? _equipmentItem);
-        Main.Instance.Get<SaveManager>()?.LateSaveData();
+        Main.Instance.Get<SaveManager>().LateSaveData();
         Close();
         BattleManager.Instance?.ApplyEquipmentChange();
         UIManager.Instance.PopGetReward(granted);

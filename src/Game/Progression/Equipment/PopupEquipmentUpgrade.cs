@@ -7,7 +7,7 @@ public sealed class PopupEquipmentUpgrade : Popup
     private const int Columns = 5;
     private static readonly int[] Places = [0, 1, 2];
 
-    private readonly EquipmentManager _equipment = Main.Instance.Get<EquipmentManager>()!;
+    private readonly EquipmentManager _equipment = Main.Instance.Get<EquipmentManager>();
     private readonly List<EquipmentItem> _ingredients = [];
     private List<EquipmentItem> _items = [];
     private EquipmentItem? _target;
@@ -125,7 +125,7 @@ public sealed class PopupEquipmentUpgrade : Popup
         if (_target is null || _equipment.Merge(_target, _ingredients) is not { } result)
             return;
         (UIManager.Instance.FindPopup(PopupType.Popup_EquipmentInfo) as PopupEquipmentInfo)?.OnEquipmentMerged(_target, result.Merged);
-        Main.Instance.Get<TimeLimitedPackageManager>()?.OfferMoreOf(result.Merged);
+        Main.Instance.Get<TimeLimitedPackageManager>().OfferMoreOf(result.Merged);
         SetTargetEquipment(null);
         Show([result.Merged, .. result.Refund]);
     }
@@ -141,7 +141,7 @@ public sealed class PopupEquipmentUpgrade : Popup
 
     private static void Show(IReadOnlyList<ItemBase> items)
     {
-        Main.Instance.Get<SaveManager>()?.LateSaveData();
+        Main.Instance.Get<SaveManager>().LateSaveData();
         BattleManager.Instance?.ApplyEquipmentChange();
         UIManager.Instance.PopGetReward(items);
         SFXManager.Instance.PlaySound(SFXType.Merge);

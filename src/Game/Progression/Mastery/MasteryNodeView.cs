@@ -38,7 +38,7 @@ public sealed class MasteryNodeView : Node
 internal static class MasteryNodeTexts
 {
     public static string IconName(this MasteryData node) =>
-        (Main.Instance.Get<SkillManager>()?.GetSkillRef(node.Stat.SkillName)?.GetSkillImage() ?? node.Stat.StatType.GetStatImageName())?.Name ?? "";
+        (Main.Instance.Get<SkillManager>().GetSkillRef(node.Stat.SkillName)?.GetSkillImage() ?? node.Stat.StatType.GetStatImageName())?.Name ?? "";
 
     /// <summary>The stat that the node changes of its skill.</summary>
     public static string MarkName(this MasteryData node) =>

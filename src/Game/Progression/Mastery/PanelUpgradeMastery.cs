@@ -3,7 +3,7 @@ namespace Quorvane.Progression;
 /// <summary>The mastery trees, one at a time, with what the chosen node is worth and costs.</summary>
 public sealed class PanelUpgradeMastery : Flow
 {
-    private readonly MasteryManager _mastery = Main.Instance.Get<MasteryManager>()!;
+    private readonly MasteryManager _mastery = Main.Instance.Get<MasteryManager>();
     private readonly MasteryGraph _graph;
     private readonly MasteryNodeView _picture;
     private readonly Scroll _scroll;
@@ -51,9 +51,9 @@ public sealed class PanelUpgradeMastery : Flow
         Label("txtLock", LockText).Coloured(Palette.Muted).High(112).ShownWhile(() => !IsOpen))
         .Spaced(14).Padded(28, 20).Across(Side.Stretch).OnCard();
 
-    private bool CanPay() => Main.Instance.Get<ItemManager>()!.CheckAmount(MasteryManager.LevelUpCurrency, _node.GetPrice());
+    private bool CanPay() => Main.Instance.Get<ItemManager>().CheckAmount(MasteryManager.LevelUpCurrency, _node.GetPrice());
 
-    private string SkillDescription() => Main.Instance.Get<SkillManager>()?.GetSkill(_node.Stat.SkillName)?.GetSkillDescription(1) ?? "";
+    private string SkillDescription() => Main.Instance.Get<SkillManager>().GetSkill(_node.Stat.SkillName)?.GetSkillDescription(1) ?? "";
 
     private string LockText()
     {

@@ -5,8 +5,8 @@ public sealed class PopupRelic : Popup
 {
     private const float Breadth = 840;
 
-    private readonly RelicManager _relics = Main.Instance.Get<RelicManager>()!;
-    private readonly ItemManager _items = Main.Instance.Get<ItemManager>()!;
+    private readonly RelicManager _relics = Main.Instance.Get<RelicManager>();
+    private readonly ItemManager _items = Main.Instance.Get<ItemManager>();
     private RelicItem _relic = null!;
 
     public void SetData(RelicItem relic) => _relic = _relics.GetRelic(relic.SubType) ?? relic;
@@ -43,7 +43,7 @@ public sealed class PopupRelic : Popup
 
     private RelicChallengeType Challenge => _relics.GetAvailableChallenge(_relic);
 
-    private SkillData? Skill => Main.Instance.Get<SkillManager>()?.GetSkillRef(_relic.UniqueSkill);
+    private SkillData? Skill => Main.Instance.Get<SkillManager>().GetSkillRef(_relic.UniqueSkill);
 
     private void Step(int way) => _relic = _relics.GetRelicList()[Place + way];
 
@@ -111,7 +111,7 @@ public sealed class PopupRelic : Popup
         // The first relic is carried at once, and a promoted one strikes harder.
         if (_relics.GetEquipped() is null || IsCarried)
             Equip();
-        Main.Instance.Get<SaveManager>()?.LateSaveData();
+        Main.Instance.Get<SaveManager>().LateSaveData();
     }
 
     private void Equip()

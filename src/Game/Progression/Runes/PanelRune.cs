@@ -7,7 +7,7 @@ public sealed class PanelRune : Node
 
     public PanelRune(float top, float height)
     {
-        var (runes, digs) = (Main.Instance.Get<RuneManager>()!, Main.Instance.Get<RuneExcavationManager>()!);
+        var (runes, digs) = (Main.Instance.Get<RuneManager>(), Main.Instance.Get<RuneExcavationManager>());
         var tabs = new TabButtonGroup()
             .Tab("tabSummon", static () => Lang.K.main_popup_rune_summon, () => digs.OnIsBadge.CurrentValue)
             .Tab("tabOwned", static () => Lang.K.main_popup_rune_owned, () => runes.OnIsBadge.CurrentValue)

@@ -3,8 +3,8 @@ namespace Quorvane.Progression;
 /// <summary>Every rune that can be dug up at a level, with its chance.</summary>
 public sealed class PopupRuneChanceInfo : Popup
 {
-    private readonly RuneManager _runes = Main.Instance.Get<RuneManager>()!;
-    private readonly RuneExcavationManager _digs = Main.Instance.Get<RuneExcavationManager>()!;
+    private readonly RuneManager _runes = Main.Instance.Get<RuneManager>();
+    private readonly RuneExcavationManager _digs = Main.Instance.Get<RuneExcavationManager>();
     private IReadOnlyList<(ItemBase Item, float Chance)> _chances = [];
     private int _level;
 

@@ -5,7 +5,7 @@ public sealed class PopupRuneInfo : Popup
 {
     private const string MasterPieceKey = "RuneUseMasterPiece";
 
-    private readonly RuneManager _runes = Main.Instance.Get<RuneManager>()!;
+    private readonly RuneManager _runes = Main.Instance.Get<RuneManager>();
     private RuneItem _rune = null!;
     private bool _isInfoOnly;
     private Action<RuneItem>? _onEquipRequest;
@@ -52,7 +52,7 @@ public sealed class PopupRuneInfo : Popup
     /// <summary>Of a rune that is only shown, its beginnings.</summary>
     private int Level => _isInfoOnly ? 0 : _rune.Level;
 
-    private static string SkillText(SkillName name) => Main.Instance.Get<SkillManager>()?.GetSkillRef(name) is { } skill
+    private static string SkillText(SkillName name) => Main.Instance.Get<SkillManager>().GetSkillRef(name) is { } skill
         ? $"<color=#FFDA50>{skill.GetSkillName()}</color> - {skill.GetSkillDescription(1)}"
         : RuneItem.GetSkillDisplayName(name);
 
@@ -65,7 +65,7 @@ public sealed class PopupRuneInfo : Popup
     private void LevelUp()
     {
         if (_runes.CheckAvailableLevelUp(_rune, UsesMasterPieces, showNotice: true) && _runes.LevelUp(_rune, UsesMasterPieces))
-            Main.Instance.Get<SaveManager>()?.LateSaveData();
+            Main.Instance.Get<SaveManager>().LateSaveData();
     }
 
     private void Dissolve()
@@ -84,7 +84,7 @@ public sealed class PopupRuneInfo : Popup
     {
         if (_runes.Unequip(_rune.Slot))
             BattleManager.Instance?.ApplyEquipmentChange();
-        Main.Instance.Get<SaveManager>()?.LateSaveData();
+        Main.Instance.Get<SaveManager>().LateSaveData();
         Close();
     }
 }

@@ -3,7 +3,7 @@ namespace Quorvane.Progression;
 /// <summary>The runes that are worn, and what all owned ones add up to.</summary>
 public sealed class PopupRuneStatus : Popup
 {
-    private readonly RuneManager _runes = Main.Instance.Get<RuneManager>()!;
+    private readonly RuneManager _runes = Main.Instance.Get<RuneManager>();
     private IReadOnlyList<KeyValuePair<StatType, BigNumber>> _owned = [];
 
     protected override void Opening() => _owned = [.. StatCategory.Order(_runes.GetOwnedStatSummary()).Where(static stat => !stat.Key.HideShowStat() && stat.Value > 0)];

@@ -130,7 +130,7 @@ public sealed class RuneCollection : Flow
         }
         _runes.Equip(rune, slot);
         BattleManager.Instance?.ApplyEquipmentChange();
-        Main.Instance.Get<SaveManager>()?.LateSaveData();
+        Main.Instance.Get<SaveManager>().LateSaveData();
         SFXManager.Instance.PlaySound(SFXType.Equip);
         return true;
     }

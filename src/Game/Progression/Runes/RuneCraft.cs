@@ -27,7 +27,7 @@ public sealed class RuneCraft : Node
     private void Craft(Tier tier, CurrencyItem piece)
     {
         var price = RuneBalance.GetCraftEssenceCost(tier);
-        if (!Main.Instance.Get<ItemManager>()!.CheckAmount(CurrencyType.RuneEssence, price, showNotice: true))
+        if (!Main.Instance.Get<ItemManager>().CheckAmount(CurrencyType.RuneEssence, price, showNotice: true))
             return;
         UIManager.Instance.PopBuy(piece, CurrencyType.RuneEssence, price, buy: amount =>
         {

@@ -77,13 +77,13 @@ public sealed class RuneExcavationBoard : Node
     private static int StartOf(int level) => RuneExcavationBalance.LevelExpTable[Math.Min(level, RuneExcavationBalance.MaxLevel - 1)];
 
     private static ItemBase? RewardOf(int level) => RuneExcavationBalance.LevelRewards.TryGetValue(level, out var reward)
-        ? Main.Instance.Get<ItemManager>()!.ConvertToDisplayItem(reward)
+        ? Main.Instance.Get<ItemManager>().ConvertToDisplayItem(reward)
         : null;
 
     private Flow StartView() => Column(
         Group(_chest.Centred(),
             Button("btnRuneShop", static () => UIManager.Instance.Pop<PopupContentShop>(static popup => popup.InitShop(ViewLocale.DungeonRune)), Icon("atlas_main_icon_runeshopcoin", 60))
-                .Neutral().Badged(static () => Main.Instance.Get<RuneDungeonShop>()!.OnIsBadge.CurrentValue).Sized(104, 96).Pinned(1, 0.5f)).Sharing(),
+                .Neutral().Badged(static () => Main.Instance.Get<RuneDungeonShop>().OnIsBadge.CurrentValue).Sized(104, 96).Pinned(1, 0.5f)).Sharing(),
         StartButton("btnOne", 1, static () => Lang.K.main_rune_excavate_one),
         StartButton("btnFive", RuneExcavationBalance.MaxMultiply, static () => Lang.K.main_rune_excavate_five).Primary(),
         Row(
@@ -180,7 +180,7 @@ public sealed class RuneExcavationBoard : Node
         if (_pending.Count == 0)
             return;
         var merged = new List<ItemBase>();
-        Main.Instance.Get<ItemManager>()!.MakeTotalItemBase(merged, _pending, isMerge: true);
+        Main.Instance.Get<ItemManager>().MakeTotalItemBase(merged, _pending, isMerge: true);
         _pending.Clear();
         UIManager.Instance.PopGetReward(merged);
     }

@@ -94,7 +94,7 @@ public sealed partial class RuneExcavationManager(ItemManager itemManager) : ISa
 
     public int CountOpened(RuneExcavationTileType type) => Opened.Count(opened => opened.Tile == type);
 
-    private static void RequestSave() => Main.Instance.Get<SaveManager>()?.Save();
+    private static void RequestSave() => Main.Instance.Get<SaveManager>().Save();
 
     /// <summary>The level that counts is the one before this run.</summary>
     private List<ItemBase> Settle()

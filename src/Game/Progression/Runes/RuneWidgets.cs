@@ -32,5 +32,5 @@ internal static class RuneWidgets
 
     public static string ColouredName(RuneItem rune) => $"<color={rune.Tier.GetColorString()}>[{rune.Tier.GetName()}]</color> {rune.GetName()}";
 
-    private static RuneManager Runes => Main.Instance.Get<RuneManager>()!;
+    private static RuneManager Runes => Main.Instance.Get<RuneManager>();
 }

@@ -5,7 +5,7 @@ public sealed class PanelUpgradeStatue : Flow
 {
     private const int Columns = 4;
 
-    private readonly StatueManager _statues = Main.Instance.Get<StatueManager>()!;
+    private readonly StatueManager _statues = Main.Instance.Get<StatueManager>();
     private readonly Dictionary<StatueType, StatueCard> _cards = [];
 
     public PanelUpgradeStatue() : base(isRow: false)

@@ -39,9 +39,9 @@ public sealed partial class StatueManager
         }
         _saveData.RollCount++;
         questManager.UpdateProgress(QuestType.CreateStatue, 1);
-        EventTracker.StatueCreate(Main.Instance.Get<StageManager>()?.GetHighestStageChapter() ?? 0, RollingCount);
+        EventTracker.StatueCreate(stageManager.GetHighestStageChapter(), RollingCount);
         StatCalculator.CalcPlayerStat(isShowChange: false);
-        _ = Main.Instance.Get<SaveManager>()?.Save();
+        _ = Main.Instance.Get<SaveManager>().Save();
         return creation;
     }
 

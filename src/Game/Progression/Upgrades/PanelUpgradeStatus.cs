@@ -6,7 +6,7 @@ public sealed class PanelUpgradeStatus : Flow
     /// <summary>So often a held button buys, in seconds.</summary>
     private const float BuysEvery = 0.1f;
 
-    private readonly UpgradeManager _upgrades = Main.Instance.Get<UpgradeManager>()!;
+    private readonly UpgradeManager _upgrades = Main.Instance.Get<UpgradeManager>();
 
     public PanelUpgradeStatus() : base(isRow: false)
     {

@@ -70,7 +70,7 @@ public sealed partial class UpgradeManager(ItemManager itemManager, QuestManager
         _saveData.SetStatLevel(IndexOf(stat), GetStatLevel(stat) + 1);
         var milestone = ReachMilestone(GetTotalStatLevel());
         questManager.UpdateProgress(QuestType.UpgradeStatus, 1);
-        _ = Main.Instance.Get<SaveManager>()?.Save();
+        _ = Main.Instance.Get<SaveManager>().Save();
         StatCalculator.CalcPlayerStat(isShowChange: true);
         if (milestone is not null)
             _milestones.OnNext(milestone);

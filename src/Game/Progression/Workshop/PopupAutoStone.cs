@@ -28,7 +28,7 @@ public sealed class PopupAutoStone(SpiritStoneManager stones) : Popup
             SpeedButton("btnSpeed", ViewLocale.MainPopupPass, static () => WorkshopSpeed.HasPass,
                 static () => UIManager.Instance.Pop<PopupPass>(static popup => popup.SetData(PassType.SpiritWorkshopPass1))),
             SpeedButton("btnSpeed_ad", ViewLocale.MainPopupSubscribe, static () => WorkshopSpeed.HasRemoveAd,
-                static () => Main.Instance.Get<INavigationManager>()!.NavigateTo(ViewLocale.MainPopupSubscribe))).Spaced(24),
+                static () => Main.Instance.Get<INavigationManager>().NavigateTo(ViewLocale.MainPopupSubscribe))).Spaced(24),
         Button("btnStart", StartAutoCreateStone, static () => Lang.K.main_popup_autostone_btn_start).Primary().Guarded().Wide(440),
         CloseButton(Close));
 
@@ -42,7 +42,7 @@ public sealed class PopupAutoStone(SpiritStoneManager stones) : Popup
     private static UIButton SpeedButton(string name, ViewLocale place, Func<bool> isBought, Action offer) =>
         Button(name, offer, Icon(place.GetImage()?.Name ?? "", 60),
             Label(static () => Lang.K.main_workshop_main_fastcreate).Styled(TextStyles.Button).Sized(30)).Neutral().Wide(390)
-            .ShownWhile(() => Main.Instance.Get<INavigationManager>()!.CanOffer(place) && !isBought());
+            .ShownWhile(() => Main.Instance.Get<INavigationManager>().CanOffer(place) && !isBought());
 
     private Dropdown OptionSelector(string name, int place, Func<int> chosen, Action<int> choose) =>
         Dropdown(name, () => _options.Count + 1, OptionText, chosen, choose).Wide(SelectorWidth).ShownWhile(() => OptionCount >= place);

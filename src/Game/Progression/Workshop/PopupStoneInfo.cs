@@ -7,7 +7,7 @@ public sealed class PopupStoneInfo : Popup
 {
     private const string KeyToggleSell = "EquipStoneInfo_Sell_Toggle";
 
-    private readonly SpiritStoneManager _stones = Main.Instance.Get<SpiritStoneManager>()!;
+    private readonly SpiritStoneManager _stones = Main.Instance.Get<SpiritStoneManager>();
     private List<SpiritStoneItem> _offered = [];
     private StoneComparison _shown = null!;
 

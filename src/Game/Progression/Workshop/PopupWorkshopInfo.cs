@@ -5,7 +5,7 @@ public sealed class PopupWorkshopInfo(int level) : Popup
 {
     private const float ListHeight = 840;
 
-    private readonly SkillManager _skills = Main.Instance.Get<SkillManager>()!;
+    private readonly SkillManager _skills = Main.Instance.Get<SkillManager>();
     private readonly TabButtonGroup _tabs = new TabButtonGroup()
         .Tab("tabChance", static () => Lang.K.main_popup_equipstone_info_chance)
         .Tab("tabSkill", static () => Lang.K.main_popup_equipstone_info_skill);

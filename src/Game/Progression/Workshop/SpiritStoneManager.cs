@@ -82,7 +82,7 @@ public sealed partial class SpiritStoneManager(ItemManager itemManager, QuestMan
     /// <summary>What equipping the stone would do to the hero's battle power.</summary>
     public BigNumber GetPower(SpiritStoneItem stone)
     {
-        var save = Main.Instance.Get<SaveManager>()!.GetSaveData();
+        var save = Main.Instance.Get<SaveManager>().GetSaveData();
         var abilities = StatCalculator.GetAbilityStats();
         var source = StatCalculator.GetUserStatData(save);
         var before = StatCalculator.CalcBattlePower(StatCalculator.Calc(source, abilities));

@@ -18,7 +18,7 @@ internal sealed class StoneComparison(SpiritStoneManager stones, SpiritStoneItem
     /// <summary>The stone's own skill, or else the one that would be lost with the worn stone.</summary>
     private static Skill? SkillOf(SpiritStoneItem stone, SpiritStoneItem? worn)
     {
-        if ((stone.UniqueStat ?? worn?.UniqueStat)?.Skill is not { } name || Main.Instance.Get<SkillManager>()?.GetSkill(name) is not { } skill)
+        if ((stone.UniqueStat ?? worn?.UniqueStat)?.Skill is not { } name || Main.Instance.Get<SkillManager>().GetSkill(name) is not { } skill)
             return null;
         var change = skill.GetSkillBaseStat(skill.Stats.FirstOrDefault(), stone.UniqueValue - (worn?.UniqueValue ?? 0));
         return new Skill(name.GetSkillName(), stone.UniqueStat is null ? "" : skill.GetSkillDescription(stone.UniqueLevel, stone.UniqueValue), change);

@@ -3,8 +3,8 @@ namespace Quorvane.Progression;
 /// <summary>The workbench in the lobby: makes one stone after another, by hand or by itself.</summary>
 public sealed class WorkshopMain : Node
 {
-    private readonly SpiritStoneManager _stones = Main.Instance.Get<SpiritStoneManager>()!;
-    private readonly ItemManager _items = Main.Instance.Get<ItemManager>()!;
+    private readonly SpiritStoneManager _stones = Main.Instance.Get<SpiritStoneManager>();
+    private readonly ItemManager _items = Main.Instance.Get<ItemManager>();
 
     /// <summary>How far the next automatic batch has come.</summary>
     private float _autoProgress;
@@ -44,7 +44,7 @@ public sealed class WorkshopMain : Node
     private UIButton AutoButton() => Button("btnSetting", ToggleAuto,
         Icon("ui_refresh", 56).EachFrame((icon, seconds) => icon.Turn = IsAuto ? icon.Turn + 180 * seconds : 0),
         new Ring(Palette.Value, 8).Filling(8, 8, 8, 18).EachFrame((ring, _) => ring.Value = _autoProgress).ShownWhile(() => IsAuto))
-        .LockedBy(Main.Instance.Get<IContentLockManager>()?.GetLockContainer(ViewLocale.MainPopupWorkShopAutoCreatePopup));
+        .LockedBy(Main.Instance.Get<IContentLockManager>().GetLockContainer(ViewLocale.MainPopupWorkShopAutoCreatePopup));
 
     private void Create()
     {
@@ -61,7 +61,7 @@ public sealed class WorkshopMain : Node
     private void Present(SpiritStoneItem stone)
     {
         if (stone.Tier >= Tier.B)
-            _ = Main.Instance.Get<SaveManager>()?.Save();
+            _ = Main.Instance.Get<SaveManager>().Save();
         if (_stones.GetEquippedStone(stone.EquipSlotType) is null)
             UIManager.Instance.Pop<PopupCreateEquipStone>(popup => popup.SetData(stone));
         else

@@ -11,7 +11,7 @@ public static class WorkshopSpeed
 
     private const float LeastShare = 0.2f;
 
-    public static bool HasPass => Main.Instance.Get<SaveManager>()!.GetSaveData().ItemData?.ShopData?.BuyData?.ContainsKey(nameof(PidType.zv_pass_workshop_0)) is true;
+    public static bool HasPass => Main.Instance.Get<SaveManager>().GetSaveData().ItemData?.ShopData?.BuyData?.ContainsKey(nameof(PidType.zv_pass_workshop_0)) is true;
 
     public static bool HasRemoveAd => AdManager.Instance.HasRemoveAd();
 

@@ -7,7 +7,7 @@ public sealed class PopupSummonChanceInfo : Popup
 
     private IReadOnlyList<SummonChances> _chances = [];
 
-    public void SetData(BoxType box) => _chances = SummonChances.Of(box, Main.Instance.Get<EquipmentManager>()!);
+    public void SetData(BoxType box) => _chances = SummonChances.Of(box, Main.Instance.Get<EquipmentManager>());
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_summonchanceinfo_title,
         Scroll("scrollRect", Column().Spaced(20).Across(Side.Stretch).Each(() => _chances, Group)).UpTo(1240).Wide(824)

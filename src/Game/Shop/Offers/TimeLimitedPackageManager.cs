@@ -54,7 +54,7 @@ public sealed partial class TimeLimitedPackageManager(ItemManager items, StageMa
         _offers.Add(product);
         HasNewOffer = true;
         CheckBadge();
-        Main.Instance.Get<SaveManager>()?.LateSaveData();
+        Main.Instance.Get<SaveManager>().LateSaveData();
         return true;
     }
 

@@ -31,7 +31,7 @@ internal sealed class PopupUserClearLog(BattleManager battle, ClearLogData log) 
     /// <summary>Each skill with the steps that were learnt of it.</summary>
     private IEnumerable<SkillItem> Learnt()
     {
-        var skills = Main.Instance.Get<SkillManager>()!;
+        var skills = Main.Instance.Get<SkillManager>();
         return from key in log.Skills
                let skill = skills.GetSkill(key)
                where skill is { SkillCategory: not (SkillCategory.Ultimate or SkillCategory.EquipStone or SkillCategory.Buff) }

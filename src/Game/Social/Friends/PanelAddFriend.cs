@@ -27,7 +27,7 @@ internal sealed class PanelAddFriend : Flow
             Button("btnRefresh", ShowNextPage, Icon("ui_refresh", 56)).Neutral().Sized(240, 100));
     }
 
-    private static long OwnNumber => Main.Instance.Get<NetworkManager>()?.GetUserNumberId() ?? 0;
+    private static long OwnNumber => Main.Instance.Find<NetworkManager>()?.GetUserNumberId() ?? 0;
 
     protected override void OnShown()
     {

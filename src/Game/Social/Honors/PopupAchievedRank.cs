@@ -9,7 +9,7 @@ public sealed class PopupAchievedRank : Popup
     private const float RowWidth = Inner - 32;
     private const float RowHeight = 180;
 
-    private readonly HonorManager _honor = Main.Instance.Get<HonorManager>()!;
+    private readonly HonorManager _honor = Main.Instance.Get<HonorManager>();
     private readonly CurrencyItem _reward = new(CurrencyType.Gem, HonorManager.RewardGemAmount);
     private IReadOnlyList<HonorSlot> _slots = [];
 

@@ -5,7 +5,7 @@ public sealed class PopupSettingPortrait : Popup
 {
     private static readonly PortraitType[] TabTypes = [PortraitType.PortraitImage, PortraitType.PortraitBackground, PortraitType.PortraitFrame];
 
-    private readonly PortraitManager _portraits = Main.Instance.Get<PortraitManager>()!;
+    private readonly PortraitManager _portraits = Main.Instance.Get<PortraitManager>();
     private readonly Dictionary<PortraitType, int> _pending = [];
     private readonly TabButtonGroup _tabs = new TabButtonGroup()
         .Tab("tabImage", static () => Lang.K.portrait_tab_image)
@@ -34,7 +34,7 @@ public sealed class PopupSettingPortrait : Popup
         if (!_isDirty)
             return;
         _isDirty = false;
-        _ = Main.Instance.Get<NetworkManager>()?.DbManager?.SetRankPortrait(_portraits.GetPortraitCode());
+        _ = Main.Instance.Find<NetworkManager>()?.DbManager?.SetRankPortrait(_portraits.GetPortraitCode());
     }
 
     private PortraitType ShownLayer => TabTypes[_tabs.Selected.Value];

@@ -3,7 +3,7 @@ namespace Quorvane.Social;
 /// <summary>How players are shown to each other.</summary>
 public static class PortraitWidgets
 {
-    private static PortraitManager Parts => Main.Instance.Get<PortraitManager>()!;
+    private static PortraitManager Parts => Main.Instance.Get<PortraitManager>();
 
     public static Node OwnPortrait(float size) => Portrait(static () => 0, Parts.GetPortraitCode, size);
 

@@ -35,9 +35,9 @@ internal sealed class PlayerBuild : Flow
 
     public void SetData(UserSimpleStatData? worn)
     {
-        _equipment = Array.ConvertAll(worn?.Equipments ?? [], static piece => piece is null ? null : Main.Instance.Get<EquipmentManager>()!.GenerateEquipment(piece));
-        _stones = Array.ConvertAll(worn?.SpiritStones ?? [], static stone => stone is null ? null : Main.Instance.Get<SpiritStoneManager>()!.CreateEquipStone(stone));
-        _runes = [.. (worn?.Runes ?? []).Select(Main.Instance.Get<RuneManager>()!.GenerateRune).OfType<RuneItem>()];
+        _equipment = Array.ConvertAll(worn?.Equipments ?? [], static piece => piece is null ? null : Main.Instance.Get<EquipmentManager>().GenerateEquipment(piece));
+        _stones = Array.ConvertAll(worn?.SpiritStones ?? [], static stone => stone is null ? null : Main.Instance.Get<SpiritStoneManager>().CreateEquipStone(stone));
+        _runes = [.. (worn?.Runes ?? []).Select(Main.Instance.Get<RuneManager>().GenerateRune).OfType<RuneItem>()];
     }
 
     private static Label Heading(Func<string> text) => Label(text).Coloured(Palette.Muted);

@@ -5,13 +5,13 @@ public sealed class PopupUserInfo : Popup
 {
     private const float Inner = 824;
 
-    private readonly FriendManager _friends = Main.Instance.Get<FriendManager>()!;
+    private readonly FriendManager _friends = Main.Instance.Get<FriendManager>();
     private readonly PlayerBuild _build = new(Inner);
     private UserSimpleData _userSimpleData = new();
 
     private string Id => _userSimpleData.numberId.ToString();
 
-    private bool IsOwn => _userSimpleData.numberId == (Main.Instance.Get<NetworkManager>()?.GetUserNumberId() ?? 0);
+    private bool IsOwn => _userSimpleData.numberId == (Main.Instance.Find<NetworkManager>()?.GetUserNumberId() ?? 0);
 
     public void SetData(UserSimpleData userSimpleData)
     {

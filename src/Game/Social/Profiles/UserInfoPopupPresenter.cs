@@ -9,7 +9,7 @@ public static class UserInfoPopupPresenter
     {
         if (Knights.IsKnight(userId))
         {
-            Show(Main.Instance.Get<PvpManager>()!.GetProfile(userId));
+            Show(Main.Instance.Get<PvpManager>().GetProfile(userId));
             return;
         }
         UIManager.Instance.PopLoading();
@@ -24,8 +24,8 @@ public static class UserInfoPopupPresenter
     /// <summary>The player himself is known better here than to the backend.</summary>
     private static async Task<UserSimpleData?> Find(long userId)
     {
-        if (Main.Instance.Get<NetworkManager>() is not { } network || userId == network.GetUserNumberId())
-            return Main.Instance.Get<SaveManager>()?.GetUserSimpleData();
+        if (Main.Instance.Find<NetworkManager>() is not { } network || userId == network.GetUserNumberId())
+            return Main.Instance.Get<SaveManager>().GetUserSimpleData();
         try
         {
             return await network.DocumentManager.GetUserSimpleData(userId);

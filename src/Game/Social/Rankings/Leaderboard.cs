@@ -40,7 +40,7 @@ public sealed class Leaderboard(RankType type, PvpRankingCache top, Func<RankDat
     }
 
     private static Task<List<RankData>> Fetch(RankType type, int count) =>
-        Main.Instance.Get<NetworkManager>()?.DbManager?.GetRankList(type, count) ?? Task.FromResult<List<RankData>>([]);
+        Main.Instance.Find<NetworkManager>()?.DbManager?.GetRankList(type, count) ?? Task.FromResult<List<RankData>>([]);
 
     private void Merge()
     {

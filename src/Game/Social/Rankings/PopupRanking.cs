@@ -7,7 +7,7 @@ public sealed class PopupRanking : Popup
 
     private static readonly RankType[] TabRankTypes = [RankType.Stage, RankType.Catacomb, RankType.GoldTemple, RankType.Arsenal, RankType.Mine, RankType.Challenge];
 
-    private readonly HonorManager _honor = Main.Instance.Get<HonorManager>()!;
+    private readonly HonorManager _honor = Main.Instance.Get<HonorManager>();
     private readonly TabButtonGroup _tabs = new();
     private readonly Leaderboard[] _boards = Array.ConvertAll(TabRankTypes, static type => new Leaderboard(type, () => GetMyRankingScore(type)));
 
@@ -34,7 +34,7 @@ public sealed class PopupRanking : Popup
 
     private static long GetMyRankingScore(RankType type)
     {
-        var stages = Main.Instance.Get<StageManager>()!;
+        var stages = Main.Instance.Get<StageManager>();
         return type switch
         {
             RankType.Stage => stages.GetHighestStageToInt(),
@@ -42,7 +42,7 @@ public sealed class PopupRanking : Popup
             RankType.GoldTemple => stages.GetContentsLevel(BattleContents.GoldTemple),
             RankType.Arsenal => stages.GetContentsLevel(BattleContents.Arsenal),
             RankType.Mine => stages.GetContentsLevel(BattleContents.Mine),
-            RankType.Challenge => Main.Instance.Get<ChallengeModeManager>()!.GetTotalStarCount(),
+            RankType.Challenge => Main.Instance.Get<ChallengeModeManager>().GetTotalStarCount(),
             _ => 0,
         };
     }

@@ -12,7 +12,7 @@ public sealed partial class LandingManager : Component
     /// <summary>Shorter than between other scenes: whoever starts the game wants to play.</summary>
     private const float SecondsToGame = 0.35f;
 
-    private readonly NetworkManager _network = Main.Instance.Get<NetworkManager>()!;
+    private readonly NetworkManager _network = Main.Instance.Get<NetworkManager>();
     private readonly LandingSequence _sequence;
     private readonly PanelLanding _panel;
     private TaskCompletionSource<LoginType>? _choice;

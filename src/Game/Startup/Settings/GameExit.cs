@@ -7,7 +7,7 @@ internal static class GameExit
     public static async Task SaveAndLeave(string title, Action leave)
     {
         UIManager.Instance.PopLoading();
-        var isSaved = await Main.Instance.Get<SaveManager>()!.Save();
+        var isSaved = await Main.Instance.Get<SaveManager>().Save();
         UIManager.Instance.CloseLoading();
         if (isSaved)
             leave();

@@ -53,7 +53,7 @@ public sealed partial class SettingManager(ItemManager itemManager, MailManager 
         }
         _saveData.NickChange++;
         CheckBadge();
-        _ = Main.Instance.Get<SaveManager>()?.Save();
+        _ = Main.Instance.Get<SaveManager>().Save();
     }
 
     /// <summary>Thanks a guest who has linked his account. The mail has one id, so it can't come twice.</summary>

@@ -24,8 +24,8 @@ public static partial class Widgets
             CurrencyType.Gem => ViewLocale.ShopGem,
             _ => null,
         };
-        return place is { } shop && Main.Instance.Get<INavigationManager>()?.CanOffer(shop) == true
-            ? () => Main.Instance.Get<INavigationManager>()?.NavigateTo(shop)
+        return place is { } shop && Main.Instance.Get<INavigationManager>().CanOffer(shop)
+            ? () => Main.Instance.Get<INavigationManager>().NavigateTo(shop)
             : null;
     }
 

@@ -40,7 +40,7 @@ public static partial class Widgets
     {
         ItemBase? item = null;
         return ItemCell(() => item, size).Bound(reward,
-            (_, now) => item = now is null ? null : Main.Instance.Get<ItemManager>()?.ConvertToDisplayItem(now));
+            (_, now) => item = now is null ? null : Main.Instance.Get<ItemManager>().ConvertToDisplayItem(now));
     }
 
     /// <summary>A scrolling grid of items.</summary>

@@ -32,7 +32,7 @@ public sealed class MainMenuGrid : Flow
     /// <summary>Adds a content. Its name stands on the card, unless there is something more urgent to say.</summary>
     public MainMenuGrid Content(ViewLocale content, IButtonLock? locked = null, Func<bool>? badge = null, Func<string>? text = null)
     {
-        var card = MenuCard("btn" + content, () => Main.Instance.Get<INavigationManager>()?.NavigateTo(content),
+        var card = MenuCard("btn" + content, () => Main.Instance.Get<INavigationManager>().NavigateTo(content),
             content.GetImage()?.Name ?? "", text ?? (() => content.GetName())).Guarded();
         if (locked is not null)
             card.ShownWhile(() => !locked.IsVisibleLock() && !locked.IsInteractableLock());

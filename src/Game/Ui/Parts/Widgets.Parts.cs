@@ -63,10 +63,10 @@ public static partial class Widgets
     public static UIButton GotoButton(Func<ViewLocale> place)
     {
         var icon = "";
-        return Touchable("btnGoto", () => Main.Instance.Get<INavigationManager>()?.NavigateTo(place()),
+        return Touchable("btnGoto", () => Main.Instance.Get<INavigationManager>().NavigateTo(place()),
             Icon(() => icon, 84),
             Label("txtGotoName", place, static place => place.GetName()).Sized(34).Left().Sharing(),
-            Icon(() => Main.Instance.Get<IContentLockManager>()?.IsLocked(place()) is true ? "ui_lock" : "ui_arrow", 40)).Bound(place, (way, now) =>
+            Icon(() => Main.Instance.Get<IContentLockManager>().IsLocked(place()) ? "ui_lock" : "ui_arrow", 40)).Bound(place, (way, now) =>
             {
                 way.Named("btnGoto" + now);
                 icon = now.GetImage()?.Name ?? "";

@@ -3,8 +3,8 @@ namespace Quorvane.Ui;
 /// <summary>The popups that many contents share.</summary>
 internal sealed class CommonScreens : IScreenList
 {
-    private static ItemManager Items => Main.Instance.Get<ItemManager>()!;
-    private static CurrencyManager Currencies => Main.Instance.Get<CurrencyManager>()!;
+    private static ItemManager Items => Main.Instance.Get<ItemManager>();
+    private static CurrencyManager Currencies => Main.Instance.Get<CurrencyManager>();
 
     public void AddTo(ScreenMap screens)
     {
@@ -20,6 +20,6 @@ internal sealed class CommonScreens : IScreenList
         screens.Add(PopupType.Popup_Inventory, static () => new PopupInventory(Currencies));
         screens.Add(PopupType.Popup_UseItem, static () => new PopupUseItem(Items, Currencies));
         screens.Add(PopupType.Popup_SelectItem, static () => new PopupSelectItem(Items));
-        screens.Add(PopupType.Popup_StageInfo, static () => new PopupStageInfo(Main.Instance.Get<StageManager>()!.Stages));
+        screens.Add(PopupType.Popup_StageInfo, static () => new PopupStageInfo(Main.Instance.Get<StageManager>().Stages));
     }
 }

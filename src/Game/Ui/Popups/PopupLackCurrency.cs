@@ -26,12 +26,12 @@ public sealed class PopupLackCurrency : Popup
     {
         _item = _purse.ToItem(0);
         _offers = [.. FindOffers().Take(1)];
-        _sources = [.. _purse.Sources.Where(static place => Main.Instance.Get<INavigationManager>()?.CanOffer(place) == true)];
+        _sources = [.. _purse.Sources.Where(static place => Main.Instance.Get<INavigationManager>().CanOffer(place))];
     }
 
     /// <summary>What the shop sells of it, as long as the player hasn't tried it.</summary>
-    private IEnumerable<ShopDataContainer> FindOffers() => Main.Instance.Get<IContentLockManager>()?.IsLocked(ViewLocale.ShopPackage) is not false
+    private IEnumerable<ShopDataContainer> FindOffers() => Main.Instance.Get<IContentLockManager>().IsLocked(ViewLocale.ShopPackage)
         ? []
-        : _purse.Offers.Select(static pid => Main.Instance.Get<ShopManager>()!.FindShopData(pid.ToString())).OfType<ShopDataContainer>()
+        : _purse.Offers.Select(static pid => Main.Instance.Get<ShopManager>().FindShopData(pid.ToString())).OfType<ShopDataContainer>()
             .Where(static offer => offer is { CanBuy: true, SaveData.Total: 0 });
 }

@@ -31,7 +31,7 @@ public sealed class PopupStageInfo(BattleStageDataManager stages) : Popup
 
     private static string TalentText(MonsterSkillData talent)
     {
-        var stat = Main.Instance.Get<SkillManager>()?.GetSkill(talent.SkillName)?.Stats.FirstOrDefault()?.StatType ?? StatType.None;
+        var stat = Main.Instance.Get<SkillManager>().GetSkill(talent.SkillName)?.Stats.FirstOrDefault()?.StatType ?? StatType.None;
         var value = stat.IsPercentageExposeStat() ? talent.Value * 100 : talent.Value;
         return string.Create(System.Globalization.CultureInfo.InvariantCulture, $"{talent.SkillName.GetSkillName()} {value:0.###}{stat.GetFormat()}");
     }

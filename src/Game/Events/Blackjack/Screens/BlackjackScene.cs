@@ -21,7 +21,7 @@ internal sealed class BlackjackScene : Node
 
     public BlackjackScene(int limit)
     {
-        var heroes = Main.Instance.Get<CharacterManager>()!;
+        var heroes = Main.Instance.Get<CharacterManager>();
         (_playerCard, _statueCard) = (new BlackjackCard("blackjack_card_player", limit), new BlackjackCard("blackjack_card_statue", limit));
         _speech = Row(Label("txtTalk", () => _line).Sized(28)).Padded(30, 18).OnPill().Pinned(1, 0, 24, 20);
         _result = Column(

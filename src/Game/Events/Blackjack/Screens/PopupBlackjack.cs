@@ -232,7 +232,7 @@ public sealed class PopupBlackjack : Popup
         }, reward.Score);
         yield return Wait.Through(_track.Play());
         if (_rewards.Count > 0)
-            UIManager.Instance.PopGetReward([.. _rewards.Select(Main.Instance.Get<ItemManager>()!.ConvertToDisplayItem).OfType<ItemBase>()]);
+            UIManager.Instance.PopGetReward([.. _rewards.Select(Main.Instance.Get<ItemManager>().ConvertToDisplayItem).OfType<ItemBase>()]);
         _rewards.Clear();
         yield return Wait.Through(_scene.GatherCards());
     }
