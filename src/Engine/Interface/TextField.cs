@@ -141,7 +141,7 @@ public class TextField : Label
     internal override void OnPressed(Touch touch)
     {
         if (_value.Length > 0)
-            _caret = Math.Min(_value.Length, Layout.CharacterAt(FromCanvas(touch.Place).X));
+            _caret = StartAt(Layout.CharacterAt(FromCanvas(touch.Place).X));
         _caretSince = Tree!.World.RealTime;
     }
 
@@ -172,6 +172,9 @@ public class TextField : Label
         Colour = isHint ? HintColour : null;
         Text = isHint ? _hint : IsPassword ? new string('●', text.Length) : text;
     }
+
+    /// <summary>Where the character begins that lies there; many consist of several parts.</summary>
+    private int StartAt(int at) => at >= _value.Length ? _value.Length : Before(at + 1);
 
     private int Before(int at) => at <= 0 ? 0 : StringInfo.ParseCombiningCharacters(_value).LastOrDefault(start => start < at);
 

@@ -16,7 +16,7 @@ public sealed class RichText
     public RichText(string source, bool hasMarks = true)
     {
         Source = source;
-        Plain = hasMarks && source.Contains('<') ? Read(source) : source;
+        Plain = Mend(hasMarks && source.Contains('<') ? Read(source) : source);
         if (!Plain.IsNormalized())
             Plain = Plain.Normalize();
     }
@@ -30,6 +30,10 @@ public sealed class RichText
 
     /// <summary>From here on, up to the next span, the text looks like this.</summary>
     internal readonly record struct Span(int Start, SKColor? Colour, float Size, bool IsPercent, string? Link);
+
+    /// <summary>Puts a sign in place of each torn character, which no font and no system could read.</summary>
+    private static string Mend(string text) =>
+        text.AsSpan().ContainsAnyInRange('\uD800', '\uDFFF') ? string.Concat(text.EnumerateRunes()) : text;
 
     private string Read(string source)
     {

@@ -1,4 +1,5 @@
 using Engine.Interface;
+using Engine.Text;
 
 namespace Engine.Tests.Interface;
 
@@ -51,6 +52,27 @@ public sealed class TextFieldTests
         _field.Press(new KeyPress(Key.Backspace, true));
         Assert.Equal("ab", _field.Value);
     }
+
+    [Theory]
+    [InlineData("👨‍👩‍👧", false)]
+    [InlineData("😀", true)]
+    public void AClickNeverPutsTheCaretIntoACharacter(string character, bool isPassword)
+    {
+        using var test = new TestTree(_field);
+        _field.IsPassword = isPassword;
+        for (var x = 1; x < 100; x += 4)
+        {
+            _field.Value = character;
+            test.Step(0.02f);
+            test.Click(x, 30);
+            _field.Press(new KeyPress(Key.Backspace, true));
+            Assert.Contains(_field.Value, new[] { "", character });
+            test.Step(0.02f);
+        }
+    }
+
+    [Fact]
+    public void ATornCharacterIsShownAsASign() => Assert.Equal("a\uFFFDb 😀", new RichText("a\uD83Db 😀").Plain);
 
     [Fact]
     public void PasswordsAreNeverShown()
