@@ -73,18 +73,10 @@ internal sealed class Game : IApplication
             _world.Clock.SetUtcNow(Now);
     }
 
-    /// <summary>One thing that fails doesn't end the game for a player; a test wants to know it.</summary>
     private void Step(float seconds)
     {
-        try
-        {
-            _world.Step(seconds);
-            Tree.Step();
-        }
-        catch (Exception exception) when (!_options.IsSteered)
-        {
-            Log.Error($"[Game] {exception}");
-        }
+        _world.Step(seconds);
+        Tree.Step();
     }
 
     public void Draw(SKCanvas canvas, int width, int height) => Tree.Draw(canvas);

@@ -1,8 +1,26 @@
+using System.Runtime.InteropServices;
 using Engine;
+using Quorvane.Core;
 using Quorvane.Desktop;
 
 var options = Options.Read(args);
+using var log = Log.File = new LogFile(Path.Combine(options.DataFolder, "log.txt"));
+Log.Info($"[Game] {VersionUtils.GameVersion()} on {RuntimeInformation.OSDescription}");
+// The system writes these to the console by itself.
+AppDomain.CurrentDomain.UnhandledException += (_, failure) => log.Write("! " + failure.ExceptionObject);
+TaskScheduler.UnobservedTaskException += (_, failure) => Log.Error($"[Game] {failure.Exception}");
+
 var loop = MainLoop.Install();
+if (!options.IsSteered)
+{
+    // What fails in each frame is told once.
+    var told = new HashSet<string>();
+    loop.Failed = failure =>
+    {
+        if (told.Add(failure.ToString()))
+            Log.Error($"[Game] {failure}");
+    };
+}
 var game = new Game(options);
 using var window = new Window("Quorvane", game, loop, options.UsesGl);
 if (options.IsSteered)

@@ -37,6 +37,7 @@ internal sealed unsafe class Window : IDisposable
         SDL_SetAppMetadata(title, null, title.ToLowerInvariant());
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new InvalidOperationException("No window can be opened: " + SDL_GetError());
+        DisplayErrors.Survive();
         var (width, height) = SizeToOpen();
         _screen = Screen.Open(title, width, height, usesGl);
         SDL_SetWindowMinimumSize(_screen.Window, 180, 320);
@@ -52,19 +53,21 @@ internal sealed unsafe class Window : IDisposable
         _application.Start(_device);
         if (_application.Icon is { Length: > 0 } icon)
             ShowIcon(icon);
-        var last = _clock.Elapsed;
+        var (last, seconds) = (_clock.Elapsed, 0f);
+        // Made once: a frame allocates nothing.
+        SendOrPostCallback read = _ => ReadEvents(), pass = _ => _application.Frame(seconds), draw = _ => Draw();
         while (_clock.Elapsed < _deadline)
         {
             var now = _clock.Elapsed;
-            var seconds = (float)(now - last).TotalSeconds;
+            seconds = (float)(now - last).TotalSeconds;
             last = now;
-            ReadEvents();
+            _loop.Guard(read);
             _loop.Pump();
             if (_farewell is { IsCompleted: true })
                 break;
-            _application.Frame(seconds);
+            _loop.Guard(pass);
             if (!_isMinimised)
-                Draw();
+                _loop.Guard(draw);
             WaitForNextFrame(now);
         }
         if (_farewell is { IsCompleted: true })
@@ -132,6 +135,8 @@ internal sealed unsafe class Window : IDisposable
     {
         var canvas = _screen.Begin();
         _fit = Fit.To(_screen.Width, _screen.Height);
+        // Also ends what a drawing left open that failed.
+        canvas.RestoreToCount(1);
         canvas.Clear(SKColors.Black);
         canvas.Save();
         canvas.SetMatrix(_fit.Matrix);

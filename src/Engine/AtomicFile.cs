@@ -19,11 +19,20 @@ public static class AtomicFile
         File.Move(unfinished, path, overwrite: true);
     }
 
-    /// <summary>Moves an unreadable file out of the way, so that nothing overwrites it, and says why.</summary>
-    public static void SetAside(string path, string reason)
+    /// <summary>Moves an unreadable file out of the way, so that nothing overwrites it, and says why; false when it has to stay.</summary>
+    public static bool SetAside(string path, string reason)
     {
         var kept = $"{path}.damaged-{Guid.NewGuid():N}";
-        File.Move(path, kept);
-        Log.Error($"[File] {Path.GetFileName(path)} can't be read and was kept as {Path.GetFileName(kept)}: {reason}");
+        try
+        {
+            File.Move(path, kept);
+            Log.Error($"[File] {Path.GetFileName(path)} can't be read and was kept as {Path.GetFileName(kept)}: {reason}");
+            return true;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"[File] {Path.GetFileName(path)} can't be read ({reason}) nor set aside: {exception.Message}");
+            return false;
+        }
     }
 }

@@ -1,14 +1,34 @@
 namespace Engine;
 
-/// <summary>What happened and what went wrong. The program sets the sink; by default the lines go to the console.</summary>
+/// <summary>
+/// What happened and what went wrong. The program keeps it in a file; the console hears only what went wrong.
+/// </summary>
 public static class Log
 {
-    [ThreadStatic] private static Action<string>? _sink;
+    private static readonly AsyncLocal<Action<string>?> Sink = new();
 
-    /// <summary>Takes this thread's messages from now on.</summary>
-    public static void SendTo(Action<string>? sink) => _sink = sink;
+    /// <summary>Keeps the lines of the whole program, or nothing.</summary>
+    public static LogFile? File { get; set; }
 
-    public static void Info(string message) => (_sink ?? Console.Out.WriteLine)(message);
+    /// <summary>Takes the messages of all that starts from here, on whatever thread, in place of file and console.</summary>
+    public static void SendTo(Action<string>? sink) => Sink.Value = sink;
 
-    public static void Error(string message) => (_sink ?? Console.Error.WriteLine)(message);
+    public static void Info(string message)
+    {
+        if (Sink.Value is { } sink)
+            sink(message);
+        else
+            File?.Write(message);
+    }
+
+    public static void Error(string message)
+    {
+        if (Sink.Value is { } sink)
+        {
+            sink(message);
+            return;
+        }
+        File?.Write("! " + message);
+        Console.Error.WriteLine(message);
+    }
 }

@@ -16,6 +16,9 @@ public sealed class MainLoop : SynchronizationContext
         return loop;
     }
 
+    /// <summary>Hears what fails on the loop, which then goes on. Without a listener the failure ends the program.</summary>
+    public Action<Exception>? Failed { get; set; }
+
     public void Post(Action work) => _queue.Enqueue((static state => ((Action)state!)(), work));
 
     public override void Post(SendOrPostCallback work, object? state) => _queue.Enqueue((work, state));
@@ -46,7 +49,20 @@ public sealed class MainLoop : SynchronizationContext
     public void Pump()
     {
         for (var left = _queue.Count; left > 0 && _queue.TryDequeue(out var item); left--)
-            item.Work(item.State);
+            Guard(item.Work, item.State);
+    }
+
+    /// <summary>Runs work of the loop's own thread, such as a click or a frame, so that one failure doesn't end the game.</summary>
+    public void Guard(SendOrPostCallback work, object? state = null)
+    {
+        try
+        {
+            work(state);
+        }
+        catch (Exception exception) when (Failed is not null)
+        {
+            Failed(exception);
+        }
     }
 
     /// <summary>Pumps until the task has ended, calling <paramref name="between"/> each time; for tests and for closing down.</summary>

@@ -6,14 +6,14 @@ namespace Engine;
 /// <summary>Small settings by key, kept in one file; without a path they last as long as the object.</summary>
 public sealed class PreferenceFile
 {
-    private readonly string? _path;
+    private string? _path;
     private readonly Dictionary<string, string> _values;
     private bool _isChanged;
 
     public PreferenceFile(string? path = null)
     {
         _path = path;
-        _values = Read(path);
+        _values = Read();
     }
 
     public bool Has(string key) => _values.ContainsKey(key);
@@ -41,26 +41,34 @@ public sealed class PreferenceFile
         _values.Clear();
     }
 
-    /// <summary>Writes what has changed.</summary>
+    /// <summary>Writes what has changed. What can't be written now is kept for the next time.</summary>
     public void Save()
     {
         if (!_isChanged || _path is null)
             return;
-        AtomicFile.Write(_path, JsonConvert.SerializeObject(_values, Formatting.Indented));
-        _isChanged = false;
+        try
+        {
+            AtomicFile.Write(_path, JsonConvert.SerializeObject(_values, Formatting.Indented));
+            _isChanged = false;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"[File] {Path.GetFileName(_path)} can't be written: {exception.Message}");
+        }
     }
 
-    private static Dictionary<string, string> Read(string? path)
+    private Dictionary<string, string> Read()
     {
-        if (!File.Exists(path))
+        if (!File.Exists(_path))
             return [];
         try
         {
-            return JsonConvert.DeserializeObject<Dictionary<string, string>>(File.ReadAllText(path)) ?? [];
+            return JsonConvert.DeserializeObject<Dictionary<string, string>>(File.ReadAllText(_path)) ?? [];
         }
-        catch (JsonException exception)
+        catch (Exception exception) when (exception is JsonException or IOException or UnauthorizedAccessException)
         {
-            AtomicFile.SetAside(path, exception.Message);
+            if (!AtomicFile.SetAside(_path, exception.Message))
+                _path = null;
             return [];
         }
     }

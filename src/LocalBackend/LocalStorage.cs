@@ -27,11 +27,9 @@ internal sealed class LocalStorage(string folder, Func<Caller> caller) : IStorag
 
     private void Write(string path, string json)
     {
-        Directory.CreateDirectory(folder);
-        var file = FileOf(path);
-        var unfinished = file + ".new";
-        using (var packed = new GZipStream(File.Create(unfinished), CompressionLevel.Optimal))
+        using var content = new MemoryStream();
+        using (var packed = new GZipStream(content, CompressionLevel.Optimal, leaveOpen: true))
             packed.Write(Encoding.UTF8.GetBytes(json));
-        File.Move(unfinished, file, overwrite: true);
+        Engine.AtomicFile.Write(FileOf(path), content.ToArray());
     }
 }

@@ -27,6 +27,29 @@ public sealed class PreferenceFileTests : IDisposable
     }
 
     [Fact]
+    public void What_cant_be_written_waits_for_the_next_time()
+    {
+        var preferences = new PreferenceFile(FilePath);
+        preferences.Set("level", 1);
+        var inTheWay = Path.GetDirectoryName(FilePath)!;
+        File.WriteAllText(inTheWay, "");
+        preferences.Save();
+
+        File.Delete(inTheWay);
+        preferences.Save();
+        Assert.Equal(1, new PreferenceFile(FilePath).Get("level", 0));
+    }
+
+    [Fact]
+    public void A_file_that_may_not_be_read_is_set_aside()
+    {
+        AtomicFile.Write(FilePath, "{}");
+        using (new FileStream(FilePath, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+            Assert.False(new PreferenceFile(FilePath).Has("level"));
+        Assert.False(File.Exists(FilePath) && !OperatingSystem.IsWindows());
+    }
+
+    [Fact]
     public void An_unreadable_file_is_set_aside_and_told()
     {
         AtomicFile.Write(FilePath, "{ torn");

@@ -1,25 +1,26 @@
 namespace Quorvane.Tests.Backend;
 
-public sealed class EventTrackerTests : IDisposable, ITelemetry
+public sealed class EventTrackerTests : IDisposable
 {
     private readonly Session _session = new(new World());
-    private readonly List<string> _events = [];
-
-    public EventTrackerTests() => Telemetry.Current = this;
 
     [Fact]
     public void A_clear_in_the_first_week_is_reported_by_day_too()
     {
+        var events = new List<string>();
+        BLog.IsAvailable = true;
+        Log.SendTo(events.Add);
         EventTracker.StageClear(BattleContents.MainStage, 4, "12K", loginCount: 3);
         EventTracker.StageClear(BattleContents.MainStage, 4, "12K", loginCount: 8);
         EventTracker.StageFail(BattleContents.MainStage, 4, 12, loginCount: 8, "dead");
         EventTracker.UpgradeTier(UpgradeTierType.Gold, 3);
+        Log.SendTo(null);
 
         Assert.Equal(
         [
-            "mainstage_clear value=5 power=12K !", "mainstage_clear_day3 value=5 power=12K !", "mainstage_clear value=5 power=12K !",
-            "mainstage_fail value=5-12 uid=", "upgrade_minor_tier value=Gold-3 uid=",
-        ], _events);
+            "[Event] mainstage_clear level=5 power=12K", "[Event] mainstage_clear_day3 level=5 power=12K", "[Event] mainstage_clear level=5 power=12K",
+            "[Event] mainstage_fail level=5-12", "[Event] upgrade_minor_tier tier=Gold-3",
+        ], events);
     }
 
     [Fact]
@@ -37,9 +38,6 @@ public sealed class EventTrackerTests : IDisposable, ITelemetry
         Assert.Equal(2, LocalDataManager.ActionLogCount);
         Assert.Contains("stone 2", LocalDataManager.GetActionLog());
     }
-
-    void ITelemetry.Event(string name, IReadOnlyList<KeyValuePair<string, string>> parameters, bool isMilestone) =>
-        _events.Add($"{name} {string.Join(' ', parameters.Take(2).Select(entry => $"{entry.Key}={entry.Value}"))}{(isMilestone ? " !" : "")}");
 
     public void Dispose() => _session.Dispose();
 }

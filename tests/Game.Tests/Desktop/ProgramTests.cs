@@ -4,14 +4,20 @@ namespace Quorvane.Tests.Desktop;
 
 public class ProgramTests
 {
-    [Fact]
-    public async Task The_program_shows_a_picture_answers_a_click_and_closes_when_asked()
+    [Theory]
+    [InlineData("0")]
+    // A server that answers so to OpenGL stands for every driver that can't be loaded.
+    [InlineData("1")]
+    public async Task The_program_shows_a_picture_answers_a_click_and_closes_when_asked(string hasNoDriver)
     {
         // Other systems have no display that nobody sees.
         if (!OperatingSystem.IsLinux())
             return;
         using var display = await VirtualDisplay.Open(720, 1280);
-        var program = display.Start("dotnet", BuiltProgram.Path);
+        var program = display.Start(new ProcessStartInfo("dotnet", BuiltProgram.Path)
+        {
+            Environment = { ["LIBGL_ALWAYS_INDIRECT"] = hasNoDriver },
+        });
 
         await display.WaitFor(picture => picture.Distinct().Count() > 500, "a picture");
         var before = display.Read();

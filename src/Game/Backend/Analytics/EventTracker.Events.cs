@@ -1,11 +1,11 @@
 namespace Quorvane.Backend;
 
-// One line for each event: its name and what it carries. Chapters are reported as the player sees them, from 1.
+// One line in the log for each event: its name and what it carries. Chapters are reported as the player sees them, from 1.
 public static partial class EventTracker
 {
     private const int FirstWeek = 7;
 
-    public static void AgreeTerms(float time) => Milestone("agree_terms", ("EventTime", time));
+    public static void AgreeTerms(float time) => Track("agree_terms", ("EventTime", time));
 
     public static void ShowReview() => Track("show_review", ("show", true));
 
@@ -13,7 +13,7 @@ public static partial class EventTracker
 
     public static void ChangeNickname() => Track("change_nickname", ("change", true));
 
-    public static void AdReward(string rewardType) => Milestone("ad_reward", ("reward_type", rewardType));
+    public static void AdReward(string rewardType) => Track("ad_reward", ("reward_type", rewardType));
 
     public static void TutorialChapterWave(int wave) => Track("TutorialChapterProgress", ("wave", wave));
 
@@ -24,9 +24,9 @@ public static partial class EventTracker
     public static void LoadComplete(float time) => Track("LoadComplete", ("EventTime", time));
 
     public static void CreateAccount(LoginType loginType, ulong createTime) =>
-        Milestone("create_account", ("login_type", loginType), ("create_time", createTime));
+        Track("create_account", ("login_type", loginType), ("create_time", createTime));
 
-    public static void TutorialProgress(int progress) => Milestone($"tutorial_progress_{progress}", ("progress", progress));
+    public static void TutorialProgress(int progress) => Track($"tutorial_progress_{progress}", ("progress", progress));
 
     public static void LoginCount(int count)
     {
@@ -40,9 +40,9 @@ public static partial class EventTracker
     public static void StageClear(BattleContents contents, int chapter, string power, int loginCount)
     {
         (string, object?)[] parameters = [("level", chapter + 1), ("power", power)];
-        Milestone($"{contents}_clear", parameters);
+        Track($"{contents}_clear", parameters);
         if (loginCount <= FirstWeek)
-            Milestone($"{contents}_clear_Day{loginCount}", parameters);
+            Track($"{contents}_clear_Day{loginCount}", parameters);
     }
 
     public static void StageFail(BattleContents contents, int chapter, int wave, int loginCount, string reason)
@@ -50,7 +50,7 @@ public static partial class EventTracker
         object level = contents == BattleContents.MainStage ? Constants.StringUtils.GetChapterString(chapter, wave) : chapter + 1;
         Track($"{contents}_fail", ("level", level));
         if (loginCount <= FirstWeek)
-            Milestone($"{contents}_fail_Day{loginCount}", ("level", $"{chapter + 1}_{reason}"));
+            Track($"{contents}_fail_Day{loginCount}", ("level", $"{chapter + 1}_{reason}"));
     }
 
     public static void StageSweep(BattleContents contents, int chapter) => Track($"{contents}_sweep", ("level", chapter + 1));
@@ -61,7 +61,7 @@ public static partial class EventTracker
 
     public static void LackCurrency(EventCurrencyType currency) => Track("lack_currency", ("event_currency", currency));
 
-    public static void ContentOpen(ViewLocale locale) => Milestone("content_open", ("locale", locale));
+    public static void ContentOpen(ViewLocale locale) => Track("content_open", ("locale", locale));
 
     public static void UpgradeTier(UpgradeTierType tier, int minorTier)
     {
@@ -71,9 +71,9 @@ public static partial class EventTracker
             Track("upgrade_minor_tier", ("tier", $"{tier}-{minorTier}"));
     }
 
-    public static void PurchaseProduct(string pid, int loginCount) => Milestone("purchase_product", ("pid", pid), ("logincount", loginCount));
+    public static void PurchaseProduct(string pid, int loginCount) => Track("purchase_product", ("pid", pid), ("logincount", loginCount));
 
-    public static void FirstPurchase(string pid, int loginCount) => Milestone("first_purchase", ("pid", pid), ("logincount", loginCount));
+    public static void FirstPurchase(string pid, int loginCount) => Track("first_purchase", ("pid", pid), ("logincount", loginCount));
 
     public static void GetSEpicEquipment(EquipmentKey key) => Track("get_sepic_equipment", ("equipment_key", key));
 
@@ -101,10 +101,9 @@ public static partial class EventTracker
 
     public static void DataLoadingFail() => Track("DataLoadingFail", ("Server", FunctionManager.Server));
 
-    private static void Track(string name, params (string Key, object? Value)[] parameters) => Send(name, parameters, isMilestone: false);
-
-    private static void Milestone(string name, params (string Key, object? Value)[] parameters) => Send(name, parameters, isMilestone: true);
-
-    private static void Send(string name, (string Key, object? Value)[] parameters, bool isMilestone) =>
-        EventTrack(name, parameters.Select(entry => KeyValuePair.Create(entry.Key, entry.Value)), isMilestone);
+    private static void Track(string name, params (string Key, object? Value)[] parameters)
+    {
+        if (BLog.IsAvailable)
+            BLog.Log($"[Event] {name.ToLowerInvariant()} {string.Join(' ', parameters.Select(static entry => FormattableString.Invariant($"{entry.Key}={entry.Value}")))}");
+    }
 }

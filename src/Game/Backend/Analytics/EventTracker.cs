@@ -1,37 +1,9 @@
-using System.Globalization;
-
 namespace Quorvane.Backend;
 
-/// <summary>Reports what the player does. No report ever fails its caller.</summary>
+/// <summary>Notes what the player does, for whoever reads his log. No note ever fails its caller.</summary>
 public static partial class EventTracker
 {
-    private const string ValueParameter = "value";
-
-    public static int TestGroup
-    {
-        get => Own.TestGroup;
-        set => Own.TestGroup = value;
-    }
-
     private static Holder Own => Session.State<Holder>();
-
-    /// <summary>Sends an event; who plays what, and which version, is added to its own parameters.</summary>
-    public static void EventTrack(string key, IEnumerable<KeyValuePair<string, object?>> props, bool isMilestone)
-    {
-        if (Telemetry.Current is not { } telemetry)
-            return;
-        try
-        {
-            var parameters = props.Concat(CommonParameters())
-                .Select((entry, index) => KeyValuePair.Create(index == 0 ? ValueParameter : NameOf(entry.Key), TextOf(entry.Value)))
-                .ToList();
-            telemetry.Event(NameOf(key), parameters, isMilestone);
-        }
-        catch (Exception exception)
-        {
-            BLog.LogError($"[Event] {key} error {exception}");
-        }
-    }
 
     /// <summary>Keeps a record of items got or used until the next backup takes it.</summary>
     public static void ActionLog(ItemActionLog log)
@@ -64,24 +36,8 @@ public static partial class EventTracker
         }
     }
 
-    private static IEnumerable<KeyValuePair<string, object?>> CommonParameters() =>
-    [
-        new("uid", FunctionManager.GetUserId()),
-        new("userKey", FunctionManager.GetUserKey()),
-        new("time", TimeUtils.GetCurrentTime()),
-        new("serverIndex", FunctionManager.GetServerIndex()),
-        new("version", VersionUtils.GetDisplayVersion()),
-        new("testGroup", TestGroup),
-        new("user_number", FunctionManager.GetUserNumberId()),
-    ];
-
-    private static string NameOf(string name) => name.Replace(' ', '_').Replace("$", "").ToLowerInvariant();
-
-    private static string TextOf(object? value) => Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
-
     private sealed class Holder
     {
-        public int TestGroup { get; set; }
         public WorkshopActionLogBatch? Batch { get; set; }
     }
 }

@@ -1,7 +1,7 @@
 namespace Quorvane.Core;
 
 /// <summary>
-/// The game's log, which travels with a crash report. Silent until the backend client has opened it.
+/// The game's log, which a player can send when something fails. Silent until the backend client has opened it.
 /// Callers put the tag of their area in front: "[Save] …".
 /// </summary>
 public static class BLog
@@ -18,7 +18,7 @@ public static class BLog
             Engine.Log.Info(message?.ToString() ?? "");
     }
 
-    public static void LogWarning(object? message, bool upload = true) => Log(message, upload);
+    public static void LogWarning(object? message, bool upload = true) => LogError(message, upload);
 
     public static void LogError(object? message, bool upload = true)
     {

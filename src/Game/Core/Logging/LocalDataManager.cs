@@ -36,11 +36,7 @@ public static class LocalDataManager
         }
     }
 
-    public static void AddActionLog(Dictionary<string, object?> entry)
-    {
-        Log.Entries.Add(entry);
-        BLog.Log($"[LocalData] Add ActionLog: {ActionLogCount}");
-    }
+    public static void AddActionLog(Dictionary<string, object?> entry) => Log.Entries.Add(entry);
 
     public static string GetActionLog() => DataConvertManager.ObjectToString(Log.Entries);
 

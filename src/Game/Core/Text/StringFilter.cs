@@ -15,17 +15,17 @@ public static partial class StringFilter
     {
         if (nickname is not { Length: >= ShortestName and <= LongestName })
         {
-            BLog.Log("글자수 제한");
+            BLog.Log("[Name] It is too short or too long.");
             return (false, Lang.K.main_name_invalid_length);
         }
         if (nickname.StartsWith("gm", StringComparison.OrdinalIgnoreCase))
         {
-            BLog.Log("시작어 제한 " + nickname);
+            BLog.Log("[Name] It begins with a sign that names may not begin with.");
             return (false, Lang.K.main_name_invalid_start);
         }
         if (!LettersAndDigits().IsMatch(nickname))
         {
-            BLog.Log("지원하지 않는 문자: " + nickname);
+            BLog.Log("[Name] It holds a sign that names may not hold.");
             return (false, Lang.K.main_name_invalid_language);
         }
         return IsForbiddenName(nickname.ToLowerInvariant()) ? (false, Lang.K.main_name_invalid_forbidden) : (true, "");

@@ -39,7 +39,7 @@ public static partial class TimeUtils
     {
         if (Clock.ReceivedAt is not null)
             return Clock.ServerTime + Clock.Elapsed;
-        BLog.Log("[ServerTime] 초기화 되지 않음");
+        BLog.Log("[ServerTime] The server has not told its time yet.");
         return GetLocalCurrentTime();
     }
 
@@ -49,7 +49,7 @@ public static partial class TimeUtils
         var elapsed = Clock.Elapsed;
         if (elapsed <= ServerTimeLifetime)
             return true;
-        BLog.Log($"[ServerTime] 갱신 시간 Over: {elapsed}");
+        BLog.Log($"[ServerTime] The server has been silent for {elapsed} ms.");
         return false;
     }
 

@@ -80,8 +80,7 @@ public sealed partial class LandingManager
         switch (download.State)
         {
             case SaveDownloadState.Loaded or SaveDownloadState.New:
-                EventTracker.TestGroup = download.Save!.PlayData.Version?.TestGroup ?? 0;
-                Main.Instance.SetSaveData(download.Save);
+                Main.Instance.SetSaveData(download.Save!);
                 return LandingResult.Ok;
             case SaveDownloadState.NewerVersion:
                 return LandingResult.Fail(ExitType.NewVersionAccessed);

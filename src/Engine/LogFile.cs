@@ -1,0 +1,74 @@
+using System.Text;
+using System.Text.RegularExpressions;
+
+namespace Engine;
+
+/// <summary>
+/// The last lines of the log, which a player can send when something fails. When the file is full it becomes the old
+/// one, and a new one begins. It never fails its caller, and names neither the player's home nor an e-mail address.
+/// </summary>
+public sealed partial class LogFile(string path, long longest = 1 << 19) : IDisposable
+{
+    private static readonly string Home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
+
+    private readonly Lock _lock = new();
+    private FileStream? _file;
+    private bool _isClosed;
+
+    private string OldPath => Path.Combine(Path.GetDirectoryName(path)!, "old-" + Path.GetFileName(path));
+
+    public void Write(string message)
+    {
+        var line = Encoding.UTF8.GetBytes($"{DateTime.UtcNow:yyyy-MM-dd HH:mm:ss.fff} {Clean(message)}\n");
+        lock (_lock)
+        {
+            try
+            {
+                if (!_isClosed)
+                    Append(line);
+            }
+            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+            {
+                // A full disk is no reason to stop the game, and there is nobody left to tell.
+            }
+        }
+    }
+
+    public void Dispose()
+    {
+        lock (_lock)
+        {
+            _isClosed = true;
+            _file?.Dispose();
+        }
+    }
+
+    private void Append(byte[] line)
+    {
+        if (_file is not null && _file.Length + line.Length > longest)
+        {
+            _file.Dispose();
+            _file = null;
+            File.Move(path, OldPath, overwrite: true);
+        }
+        _file ??= Open();
+        _file.Write(line);
+    }
+
+    /// <summary>Without a buffer of its own, so that the last lines before a crash are there.</summary>
+    private FileStream Open()
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        return new FileStream(path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete, bufferSize: 0);
+    }
+
+    private static string Clean(string message)
+    {
+        if (Home.Length > 1)
+            message = message.Replace(Home, "~", StringComparison.Ordinal);
+        return message.Contains('@') ? Address().Replace(message, "(e-mail)") : message;
+    }
+
+    [GeneratedRegex(@"[\w.+-]+@[\w-]+(\.[\w-]+)+")]
+    private static partial Regex Address();
+}

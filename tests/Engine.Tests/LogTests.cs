@@ -1,0 +1,43 @@
+namespace Engine.Tests;
+
+public sealed class LogTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Fact]
+    public async Task A_listener_hears_all_threads_that_work_for_him()
+    {
+        var lines = new List<string>();
+        Log.SendTo(lines.Add);
+        await Task.Run(static () => Log.Error("elsewhere"));
+        Log.SendTo(null);
+        Assert.Equal(["elsewhere"], lines);
+    }
+
+    [Fact]
+    public void The_file_keeps_the_newest_lines_and_no_secrets()
+    {
+        var path = Path.Combine(_folder, "log.txt");
+        using (var log = new LogFile(path, longest: 1000))
+        {
+            for (var line = 0; line < 100; line++)
+                log.Write($"line {line} of ayla@example.org in {Environment.GetFolderPath(Environment.SpecialFolder.UserProfile)}/game");
+        }
+        Assert.Equal(2, Directory.GetFiles(_folder).Length);
+        Assert.All(Directory.GetFiles(_folder), file => Assert.InRange(new FileInfo(file).Length, 1, 1000));
+        Assert.EndsWith("line 99 of (e-mail) in ~/game\n", File.ReadAllText(path));
+    }
+
+    [Fact]
+    public void What_fails_on_the_loop_is_told_and_the_rest_goes_on()
+    {
+        var (loop, failures, isDone) = (new MainLoop(), new List<string>(), false);
+        loop.Post(() => throw new InvalidOperationException("broken"));
+        loop.Post(() => isDone = true);
+        loop.Failed = failure => failures.Add(failure.Message);
+        loop.Pump();
+        Assert.Equal((true, "broken"), (isDone, Assert.Single(failures)));
+    }
+}
