@@ -45,8 +45,11 @@ public partial class Character
         var isKnown = CCState.TryGetValue(ccName, out var entry);
         if (entry is null)
             CCState[ccName] = entry = new CCEntry();
-        if (isHard)
-            caster?.GetSkillController(SkillName.CC_Damage)?.ActivatePassiveEffect(this);
+        if (isHard && caster is not null)
+        {
+            foreach (var skill in caster.Answering<IControls>())
+                skill.Controls(this);
+        }
         if (isKnown && !forceApply)
         {
             duration *= MathF.Pow(RepeatShare, Math.Max(0, entry.Count - 1));
@@ -60,8 +63,11 @@ public partial class Character
             entry.Count++;
         DebuffList.Add(new EffectSkill(caster ?? this, SkillName.None, SkillEffectType.Debuff, ccName, duration, 0, false));
         ShowControl(ccName, entry, showFont);
-        if (isHard)
-            caster?.GetSkillController(SkillName.Sadism)?.ActivatePassiveEffect();
+        if (isHard && caster is not null)
+        {
+            foreach (var skill in caster.Answering<ISubdues>())
+                skill.Subdued(this);
+        }
         if (isHard && ccName != SkillEffectName.Debuff_Knockback && battle.Player == this)
             battle.Screen?.AddPlayerCCStateUI(ccName, duration);
         UpdateCCState();

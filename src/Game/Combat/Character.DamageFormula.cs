@@ -18,12 +18,6 @@ public partial class Character
         (StatType.Dark_AttributeResist, StatType.Dark_ResistDown),
     ];
 
-    private static readonly SkillName[] TakenDamageSkills =
-    [
-        SkillName.FlameScar, SkillName.EQ_Bleed_TakenDamageUp, SkillName.Frostbite, SkillName.Abyss, SkillName.DarkOrb_Enhance,
-        SkillName.Contempt,
-    ];
-
     public BigNumber CalculateFinalDamage(DamageInfo hit)
     {
         var damage = hit.Damage;
@@ -64,9 +58,6 @@ public partial class Character
 
     private float Stat(StatType stat) => Stats.GetStat(stat).ToFloat();
 
-    /// <summary>What one of the fighter's skills is worth against a target.</summary>
-    private float ValueOf(SkillName skill, Character against) => GetSkillController(skill)?.GetSkillValue(against) ?? 0;
-
     private BigNumber DamageCalculator(DamageInfo hit, BigNumber damage)
     {
         var defence = Stats.GetStat(StatType.Defence);
@@ -79,12 +70,8 @@ public partial class Character
     {
         var attacker = hit.Attacker;
         var factor = CriticalFactor(hit) * TakenDamageFactor(hit);
-        if (hit.SkillName == SkillName.Arrow && attacker.GetSkillController(SkillName.Sharpshooter) is { } sharpshooter)
-        {
-            var distance = Vector3.Distance(hit.StartPos, Position);
-            factor *= 1 + Math.Min(distance * sharpshooter.GetSkillStat(StatType.Damage_Mult, true), 1);
-        }
-        factor *= (1 + attacker.ValueOf(SkillName.Predator, this)) * (1 + attacker.ValueOf(SkillName.Execution, this));
+        foreach (var skill in attacker.Answering<IMultipliesDamage>())
+            factor *= skill.FactorAgainst(this, hit);
         factor *= 1 + attacker.Stat(IsEliteMonster ? StatType.AddDamage_Boss : StatType.AddDamage_Normal);
         if (IsFixedObject)
             factor *= 1 + attacker.Stat(StatType.ObjectDamage);
@@ -115,24 +102,20 @@ public partial class Character
     {
         var attacker = hit.Attacker;
         if (hit.CriticalTier < 1)
-            return attacker.GetSkillController(SkillName.AbsoluteCritical) is null ? 1 : 0.6f;
-        var skill = attacker.GetSkillController(hit.SkillName)?.GetSkillStat(StatType.CritDamage, true) ?? 0;
-        var shuriken = hit.IsWeaponAttack ? attacker.GetSkillController(SkillName.EQ_Shuriken)?.GetSkillValue() ?? 0 : 0;
-        var factor = (1 + attacker.ValueOf(SkillName.OverCritical, this) + shuriken) * (1 + skill + attacker.Stat(StatType.CritDamage));
+            return 1;
+        var raise = 1f;
+        foreach (var skill in attacker.Answering<IRaisesCriticals>())
+            raise += skill.RaiseCritical(hit);
+        var own = attacker.GetSkillController(hit.SkillName)?.GetSkillStat(StatType.CritDamage, true) ?? 0;
+        var factor = raise * (1 + own + attacker.Stat(StatType.CritDamage));
         return hit.CriticalTier == 2 ? factor * 1.5f : factor;
     }
 
     private float TakenDamageFactor(DamageInfo hit)
     {
         var factor = 1 + Stat(StatType.TakenDamage);
-        if (hit.Attacker.OwnSkills.Count == 0)
-            return factor;
-        foreach (var skill in TakenDamageSkills)
-            factor += hit.Attacker.ValueOf(skill, this);
-        if (hit.Attribute == SkillAttribute.Lightning)
-            factor += hit.Attacker.ValueOf(SkillName.Ice_Lightning, this);
-        if (ExistDebuff(SkillEffectName.Debuff_CurseOfExplosion))
-            factor += hit.Attacker.ValueOf(SkillName.Dark_AttributeDamage, this);
+        foreach (var skill in hit.Attacker.Answering<IRaisesDamage>())
+            factor += skill.RaiseAgainst(this, hit);
         return factor;
     }
 }

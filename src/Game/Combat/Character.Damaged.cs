@@ -22,20 +22,19 @@ public partial class Character
     {
         if (IsDead)
             return false;
-        GetSkillController(SkillName.Ghost)?.ActivatePassiveEffect(this);
+        foreach (var skill in Answering<IThreatened>())
+            skill.Threatened();
         if (FindImmunity(damage) is { } immunity)
             return Refuse(immunity);
-        if (GetSkillController(SkillName.ShockAbsorption) is IDamageAbsorber absorber && absorber.AbsorbDamage(damage.Attacker))
-            return Refuse(FloatingWord.Absorbed);
-        if (GetSkillController(SkillName.Monster_AbsorbDamage) is { } sponge && sponge.GetSkillValue(this) > 0)
+        foreach (var skill in Answering<IAbsorbsHits>())
         {
-            Say(FloatingWord.Absorbed);
-            sponge.DamagedPassiveEffectMultiple(damage.Attacker, damage);
-            return false;
+            if (skill.Absorb(damage))
+                return Refuse(FloatingWord.Absorbed);
         }
         if (CheckEvade() || IsAllEvade > 0)
         {
-            SkillManager?.ActivateEvadeOwnSkillsOnce(this, damage.Attacker);
+            foreach (var skill in Answering<IEvades>())
+                skill.Evaded(damage.Attacker);
             Battle?.Sound?.PlaySound(SFXType.Dash, true);
             return Refuse(FloatingWord.Evaded);
         }
@@ -56,14 +55,6 @@ public partial class Character
     /// <summary>Whether no hit of that packet has landed on this fighter before.</summary>
     public bool CheckIsFirstHitSkill(DamageInfo damage) =>
         !_hitsOf.TryGetValue(damage.Attacker, out var hits) || !hits.Contains(damage.UniqueId);
-
-    /// <summary>The struck fighter's weapon strikes back at once.</summary>
-    public void CounterAttack(Character attacker)
-    {
-        Say(FloatingWord.Countered);
-        WeaponSkill?.ForceAttack(attacker, SkillAttackType.CounterAttack);
-        SkillManager?.ActivateCounterAttackOwnSkills(this, attacker);
-    }
 
     /// <summary>Lets a short word rise from the fighter.</summary>
     public void Say(FloatingWord word) => Battle?.Screen?.ShowDamageTextFont(word.TextKey, HitPos.Position, word.Size, word.Color);
@@ -110,7 +101,8 @@ public partial class Character
         damage.OriginDamage *= ParriedShare;
         damage.Damage *= ParriedShare;
         Say(FloatingWord.Parried);
-        GetSkillController(SkillName.Sword_RuneSkill)?.ActivatePassiveEffect();
+        foreach (var skill in Answering<IParries>())
+            skill.Parried();
     }
 
     private bool ProcessDamage(DamageInfo damage)
@@ -137,7 +129,8 @@ public partial class Character
             if (IsDead || left <= 0)
                 return true;
         }
-        ActivateDamagedPassives(hit);
+        if (hit.IsSkillEffectActivate)
+            LetSkillsAnswer(hit);
         if (IsDead)
             return false;
         if (Stats.HitBlockCount > 0)
@@ -194,14 +187,14 @@ public partial class Character
 
     private bool Survive(DamageInfo hit)
     {
-        if (GetSkillController(SkillName.UnDying) is { } undying)
+        if (Answering<IDefiesDeath>() is [var defiant, ..])
         {
-            undying.ActivatePassiveEffect(hit.Attacker, hit);
+            defiant.DefyDeath(hit);
             Stats.CurrentHp = 1;
         }
-        else if (ReviveSkills.Count > 0)
+        else if (Revivals.Count > 0)
         {
-            UseReviveSkill();
+            UseRevival();
             return false;
         }
         else if (Battle!.IsInfinityHp || ExistBuff(SkillEffectName.Buff_UnDying))
@@ -219,24 +212,41 @@ public partial class Character
     /// A hero's packet sets off the "once" reactions only when it first lands on a fighter; from then on its hits count
     /// as repeated. Monsters and opponents set them off with every hit.
     /// </summary>
-    private void ActivateDamagedPassives(DamageInfo hit)
+    private void LetSkillsAnswer(DamageInfo hit)
     {
-        if (!hit.IsSkillEffectActivate || SkillManager is not { } skills)
-            return;
-        var attacker = hit.Attacker;
-        if (attacker.Type != CharacterType.Player || hit.WasFirstHit)
+        if (hit.Attacker.Type != CharacterType.Player || hit.WasFirstHit)
         {
-            skills.ActivateHitOwnSkillsOnce(attacker, this, hit);
-            skills.ActivateDamagedOwnSkillsOnce(this, hit);
+            AnswerAttack(hit);
             if (WeaponSkill.Exists() && WeaponSkill.CheckCounterAttack())
-            {
-                CounterAttack(attacker);
-                GetSkillController(SkillName.MechanicalCounter)?.ActivatePassiveEffect(this, hit);
-                GetSkillController(SkillName.EQ_HitCounterAttack_Recovery)?.ActivatePassiveEffect();
-            }
+                StrikeBack(hit);
             RememberHit(hit);
         }
-        skills.ActivateHitOwnSkillsMultiple(this, hit);
-        skills.ActivateDamagedOwnSkillsMultiple(this, hit);
+        AnswerHit(hit);
+    }
+
+    /// <summary>Lets the skills of both sides react to an attack that has met this fighter for the first time.</summary>
+    public void AnswerAttack(DamageInfo hit)
+    {
+        foreach (var skill in hit.Attacker.Answering<ILandsAttack>())
+            skill.AttackLanded(this, hit);
+        foreach (var skill in Answering<IAttacked>())
+            skill.Attacked(hit);
+    }
+
+    /// <summary>The same for any hit.</summary>
+    public void AnswerHit(DamageInfo hit)
+    {
+        foreach (var skill in hit.Attacker.Answering<ILandsHit>())
+            skill.HitLanded(this, hit);
+        foreach (var skill in Answering<IStruck>())
+            skill.Struck(hit);
+    }
+
+    private void StrikeBack(DamageInfo hit)
+    {
+        Say(FloatingWord.Countered);
+        WeaponSkill!.ForceAttack(hit.Attacker, SkillAttackType.CounterAttack);
+        foreach (var skill in Answering<ICounters>())
+            skill.Countered(hit);
     }
 }

@@ -108,8 +108,10 @@ public partial class Character
             yield return Wait.Frame;
         }
         Lift(0);
-        if (attacker.Exists())
-            (attacker.GetSkillController(SkillName.Fall) as ILandingAttack)?.LandingDamage(this, power);
+        if (!attacker.Exists())
+            yield break;
+        foreach (var skill in attacker.Answering<IThrows>())
+            skill.CameDown(this, power);
     }
 
     private void Lift(float height) => Graphic.LocalPosition = new Vector3(0, height, 0);

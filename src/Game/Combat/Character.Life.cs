@@ -9,8 +9,8 @@ public partial class Character
     private const float LifeOrbShare = 0.1f;
     private const float RegenInterval = 3;
 
-    /// <summary>One entry for each revival left, the next one first.</summary>
-    public readonly List<SkillName> ReviveSkills = [];
+    /// <summary>Those left, the next one first.</summary>
+    public readonly List<Revival> Revivals = [];
 
     private SceneObject? _reviveMark;
     private Routine? _regeneration;
@@ -25,10 +25,8 @@ public partial class Character
         var overflow = Stats.CurrentHp + heal - Stats.GetStat(StatType.Hp);
         Stats.CurrentHp += heal;
         battle.Screen?.ShowDamageText(heal.GetUnitString(0), HitPos.Position, 1, new SKColor(0, 255, 0));
-        (GetSkillController(SkillName.Overheal) as IOverhealReceiver)?.GetShield(overflow);
-        GetSkillController(SkillName.RecoveryRecoil)?.ActivatePassiveEffect();
-        GetSkillController(SkillName.BloodBurst)?.ActivatePassiveEffect(this);
-        GetSkillController(SkillName.VitalitySurge)?.ActivatePassiveEffect(this);
+        foreach (var skill in Answering<IHealed>())
+            skill.Healed(overflow);
         if (!showFx)
             return;
         ShowSkillEffect("Heal");
@@ -52,38 +50,17 @@ public partial class Character
         DamageAccumulator.Instance.FlushTarget(this);
         IsDead = true;
         if (!CheckIsFixedObject() && attacker is not null && damageInfo is not null)
-            SkillManager?.ActivateDeadOwnSkills(attacker, this, damageInfo);
+        {
+            foreach (var skill in attacker.Answering<IKills>())
+                skill.Killed(this, damageInfo);
+        }
         ResetSkillEffects(true);
     }
 
-    /// <summary>Gives revivals that a skill of the fighter will carry out.</summary>
-    public void AddReviveSkill(SkillName skill, int reviveCount)
+    public void AddRevival(Revival skill)
     {
-        for (var i = 0; i < reviveCount; i++)
-        {
-            ReviveSkills.Add(skill);
-            GetSkillController(skill)?.SetEffectSkill(SkillEffectType.Effect, SkillEffectName.Effect_Revive, this, 1, true);
-        }
-        ShowReviveMark(ReviveSkills.Count > 0);
-    }
-
-    public void UseReviveSkill()
-    {
-        if (ReviveSkills.Count == 0)
-            return;
-        var skill = ReviveSkills[0];
-        var controller = GetSkillController(skill);
-        controller?.ActivatePassiveEffect(this);
-        ShowReviveEffect();
-        if (EffectList.Find(effect => effect.Skill == skill) is { } mark)
-        {
-            mark.MinusCount();
-            if (mark.Count < 1)
-                End(EffectList, mark);
-        }
-        ReviveSkills.Remove(skill);
-        KnockbackAllEnemies(1, true);
-        ShowReviveMark(ReviveSkills.Count > 0);
+        Revivals.Add(skill);
+        ShowReviveMark(true);
     }
 
     /// <summary>Brings a dead fighter back; its hit points are the caller's matter.</summary>
@@ -94,11 +71,16 @@ public partial class Character
         ResetBody();
     }
 
-    private void ShowReviveEffect()
+    private void UseRevival()
     {
+        var skill = Revivals[0];
+        Revivals.RemoveAt(0);
+        skill.ReviveOwner();
         Say(FloatingWord.Revived);
         ShowSkillEffect("Revive");
         Battle?.Sound?.PlaySound(SFXType.UI_Success);
+        KnockbackAllEnemies(1, true);
+        ShowReviveMark(Revivals.Count > 0);
     }
 
     private void ShowReviveMark(bool isShown)

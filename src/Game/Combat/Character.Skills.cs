@@ -27,7 +27,7 @@ public partial class Character
     /// <summary>By text key; see <see cref="SkillData.Name"/>.</summary>
     public readonly Dictionary<string, SkillController> OwnSkills = [];
 
-    public readonly CombatPassiveReceivers CombatPassives = new();
+    public readonly SkillAnswers SkillAnswers;
 
     /// <summary>How many normal and weapon skills of each element it owns.</summary>
     public readonly Dictionary<SkillAttribute, int> OwnAttributes = [];
@@ -39,6 +39,12 @@ public partial class Character
     public float UltimateGauge;
 
     private readonly double[] _capstoneNextContrib = new double[Elements];
+
+    /// <summary>Those of the fighter's skills that answer an event, in the order in which he learnt them.</summary>
+    public ReadOnlySpan<T> Answering<T>() where T : class => SkillAnswers.Of<T>();
+
+    /// <summary>The fighter's skill of that class, if he has learnt it.</summary>
+    public T? Owned<T>() where T : SkillController => SkillAnswers.Of<T>() is [var skill, ..] ? skill : null;
 
     public SkillController? GetSkillController(SkillName skill) => OwnSkills.GetValueOrDefault(SkillNameCache.Get(skill));
 
@@ -100,7 +106,8 @@ public partial class Character
     /// <summary>Lets the fighter's skills react to a cleared wave.</summary>
     public void ActivateWaveUpEffects()
     {
-        SkillManager?.ActivateWaveUpOwnSkills(this);
+        foreach (var skill in Answering<IWaveCleared>())
+            skill.WaveCleared();
         if (this is not Player hero)
             return;
         if (UltimateController.Exists())
@@ -129,7 +136,7 @@ public partial class Character
             return;
         Stats.RemoveSkillStat(skill.SkillData.SkillKey);
         Stats.SkillLevels.Remove(name);
-        CombatPassives.Clear();
+        SkillAnswers.Clear();
         skill.Object.Destroy();
     }
 
@@ -139,9 +146,9 @@ public partial class Character
             skill.Object.Destroy();
         OwnSkills.Clear();
         OwnAttributes.Clear();
-        CombatPassives.Clear();
+        SkillAnswers.Clear();
         (UltimateController, WeaponSkill) = (null, null);
-        ReviveSkills.Clear();
+        Revivals.Clear();
         ShowReviveMark(false);
     }
 
@@ -168,7 +175,7 @@ public partial class Character
             holder.LocalPosition = Vector3.UnitY;
         holder.Add(controller);
         OwnSkills[skill.Name] = controller;
-        CombatPassives.Clear();
+        SkillAnswers.Clear();
         if (skill.SkillCategory == SkillCategory.Weapon)
             WeaponSkill = controller as WeaponSkillController;
         if (skill.SkillCategory == SkillCategory.Ultimate)
@@ -177,7 +184,6 @@ public partial class Character
         holder.IsActive = true;
         if (skill.SkillCategory != SkillCategory.Augment)
             SkillManager?.ApplyAugmentSkillsStat(this, controller);
-        (GetSkillController(SkillName.ElementalMaster) as IElementCounter)?.SetMostSkillCount();
         if (skill.SkillCategory is SkillCategory.Weapon or SkillCategory.Normal)
             CountElement(skill);
     }

@@ -61,7 +61,7 @@ public partial class Character : Component
 
     private int _createdSkillCount;
 
-    public Character() => Stats = new CharacterStat(this);
+    public Character() => (Stats, SkillAnswers) = (new CharacterStat(this), new SkillAnswers(OwnSkills));
 
     public CharacterStat Stats { get; }
 
@@ -96,7 +96,6 @@ public partial class Character : Component
         _elementalHitVisuals.Clear();
         ResetState();
         Stats.InitStat(type, key);
-        GetSkillController(SkillName.Monster_Stealth)?.ActivatePassiveEffect(this);
         IsInit = true;
     }
 
@@ -121,6 +120,13 @@ public partial class Character : Component
     public virtual void Move() { }
 
     public virtual void Attack() { }
+
+    /// <summary>The fighter and an opponent have run into each other.</summary>
+    public virtual void Touch(Character other)
+    {
+        foreach (var skill in Answering<ITouched>())
+            skill.Touched(other);
+    }
 
     /// <summary>Takes a nearer target than the present one.</summary>
     public void SetTarget(Character attackTarget)

@@ -34,7 +34,8 @@ public sealed partial class CharacterStat
             shield.Set(duration, amount, maxAmount);
         SortShields();
         CalcTotalShield();
-        owner.SkillManager?.ActivateShieldOwnSkills(owner, amount);
+        foreach (var answering in owner.Answering<IShielded>())
+            answering.Shielded(amount);
         owner.ShowShieldEffect(true);
     }
 
@@ -44,7 +45,8 @@ public sealed partial class CharacterStat
         CalcTotalShield();
         if (Shields.Count > 0)
             return;
-        owner.SkillManager?.RemoveShieldOwnSkills(owner);
+        foreach (var skill in owner.Answering<IShieldLost>())
+            skill.ShieldLost();
         ToggleShieldEffect();
     }
 

@@ -5,9 +5,3 @@ public interface IContactProjectile
 {
     void Strike(Player hero);
 }
-
-/// <summary>An enemy that must know when it has run into the hero.</summary>
-public interface IContactAware
-{
-    void TouchedHero();
-}

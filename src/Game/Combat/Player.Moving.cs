@@ -32,8 +32,11 @@ public sealed partial class Player
             return;
         if (other.Object.GetInParents<Character>() is not { IsDead: false, IsInit: true } enemy || enemy == this)
             return;
-        if (GetSkillController(SkillName.EternalIce) is IContactBlocker wall && wall.TryBlockContact(enemy))
-            return;
+        foreach (var skill in Answering<IBlocksContact>())
+        {
+            if (skill.TryBlockContact(enemy))
+                return;
+        }
         if (enemy.CheckIsFixedObject())
         {
             (enemy as IContactProjectile)?.Strike(this);
@@ -42,9 +45,8 @@ public sealed partial class Player
         Damaged(new DamageInfo(enemy, SkillName.None, SkillAttribute.None, enemy.Stats.GetStat(StatType.Attack), 0, enemy.AttackCount++,
             true, enemy.Position, true));
         enemy.KnockBack(null, enemy.Position - Position, 1, true);
-        (enemy as IContactAware)?.TouchedHero();
-        GetSkillController(SkillName.Titan)?.ActivatePassiveEffect(enemy);
-        enemy.GetSkillController(SkillName.Monster_Stealth)?.ActivatePassiveEffect();
+        Touch(enemy);
+        enemy.Touch(this);
     }
 
     private void Stand()

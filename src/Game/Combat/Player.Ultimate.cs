@@ -55,6 +55,7 @@ public sealed partial class Player
     private void FireUltimate()
     {
         UltimateController?.SkillUse(false);
-        SkillManager?.ActivateUseUltimateOwnSkills(this);
+        foreach (var skill in Answering<IUltimateUsed>())
+            skill.UltimateUsed();
     }
 }

@@ -166,7 +166,7 @@ public sealed partial class Player : Character
         if (Elementals.Count > 0)
             ElementalParent.LocalYaw += SpiritTurn * seconds;
         Aim(battle);
-        Target = AimedTarget.Exists() ? AimedTarget : (WeaponSkill as IWeaponTargets)?.FirstTarget ?? Target;
+        Target = AimedTarget.Exists() ? AimedTarget : WeaponSkill?.FirstTarget ?? Target;
         if (!IsPressedJoystick && Target.Exists())
             SetSide(Target.Position - Position);
         if (battle.IsAutoPlayMode && Enemies.Count >= CrowdForUltimate && GetUltimateGauge() >= 1)

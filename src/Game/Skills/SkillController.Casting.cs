@@ -106,17 +106,12 @@ public abstract partial class SkillController
         return targets.Count == 0 ? null : targets[World.Random.Range(0, targets.Count)];
     }
 
-    /// <summary>Lets the owner's other skills have their say, then fixes the damage.</summary>
     private SkillVolley Prepare(in SkillCast cast, Vector3 start, int count, Character? mainTarget)
     {
-        var isWeapon = SkillData.IsWeaponLine;
         var uniqueId = Owner.GetSkillUniqueId();
-        SkillManager.ActivatePassiveSkillWhenStartCasting(Owner, SkillData);
-        SkillManager.ActivateAttackOwnSkills(Owner, mainTarget, isWeapon);
-        var damage = cast.Dmg == 0 ? GetSkillDamage() : cast.Dmg;
-        damage = SkillManager.AddSkillValue(Owner, damage, isWeapon);
-        SkillManager.RemovePassiveEffectAfterAttack(Owner, isWeapon);
-        SetOffElementFollowers();
+        var damage = FixStrength(cast.Dmg);
+        if (SkillData.SkillAttribute != SkillAttribute.None)
+            (Owner as Player)?.Elementals.Find(spirit => spirit.SkillAttribute == SkillData.SkillAttribute)?.ShowUseSkillEffect();
         var cooldown = SkillData.GetSkillCooltime(Level, Owner);
         var volleys = SkillData.GetSkillAttackCount(Level, Owner);
         return new SkillVolley(cast, start, damage, uniqueId)
@@ -129,16 +124,17 @@ public abstract partial class SkillController
         };
     }
 
-    private void SetOffElementFollowers()
+    /// <summary>Lets the owner's skills have their say about an attack, and fixes its damage.</summary>
+    /// <param name="given">0 stands for the skill's own damage.</param>
+    public BigNumber FixStrength(BigNumber given = default)
     {
-        if (SkillData.SkillKey == SkillName.Tornado)
-        {
-            Owner.GetSkillController(SkillName.Disarm)?.ActivatePassiveEffect();
-            Owner.GetSkillController(SkillName.Hurricane)?.ActivatePassiveEffect();
-        }
-        if (SkillData.SkillAttribute == SkillAttribute.Lightning)
-            Owner.GetSkillController(SkillName.ElectricCharge)?.ActivatePassiveEffect(Owner);
-        if (SkillData.SkillAttribute != SkillAttribute.None)
-            (Owner as Player)?.Elementals.Find(spirit => spirit.SkillAttribute == SkillData.SkillAttribute)?.ShowUseSkillEffect();
+        foreach (var skill in Owner.Answering<IStartsAttack>())
+            skill.AttackStarts(SkillData);
+        var damage = given == 0 ? GetSkillDamage() : given;
+        foreach (var skill in Owner.Answering<IStrengthensAttack>())
+            damage = skill.Strengthen(damage, SkillData);
+        foreach (var skill in Owner.Answering<IEndsAttack>())
+            skill.AttackEnds(SkillData);
+        return damage;
     }
 }

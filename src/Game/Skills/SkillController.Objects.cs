@@ -72,9 +72,7 @@ public abstract partial class SkillController
         var packet = new DamageInfo(
             Owner, SkillData.SkillKey, SkillData.SkillAttribute, shot.Damage, skill.IsNotCritical ? 0 : CalcCritical(), shot.UniqueId,
             shot.IsSkillEffectActivate, shot.StartPos, SkillData.IsWeaponLine, shot.AttackType);
-        packet = SkillManager.ActivateEnhanceAttackPassiveEffect(Owner, packet);
         skill.SetSkill(Owner, packet, shot.Target, SkillData, shot.UniqueId);
         skill.SetEmissionSource(shot.ArrowSource);
-        SkillManager.ActivateEnhancePassiveEffect(Owner, skill, packet);
     }
 }

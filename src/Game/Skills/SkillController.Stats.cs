@@ -20,15 +20,6 @@ public abstract partial class SkillController
 
     public virtual int GetSkillCount() => SkillData.GetSkillCount(Level, Owner);
 
-    /// <summary>A value of the concrete skill's own.</summary>
-    public virtual float GetSkillValue() => 0;
-
-    public virtual float GetSkillValue(Character target) => 0;
-
-    public virtual float GetSkillValue(Vector3 posA, Vector3 posB) => 0;
-
-    public virtual float GetSkillValue(DamageInfo damage) => 0;
-
     /// <summary>Gives a fighter one stat of this skill; a smaller value never replaces a larger one unless forced.</summary>
     public void ApplySkillStat(Character target, StatType stat, float mult = 1, bool forceApply = false, float baseValue = 0) =>
         SkillManager.AddStat(SkillData.SkillKey, target, stat, Math.Max(1, mult) * GetSkillStat(stat, true) + baseValue, forceApply);
@@ -63,15 +54,16 @@ public abstract partial class SkillController
     }
 
     /// <summary>
-    /// Rolls the skill's own chance, without what its owner adds. Slow weapons and slow ticks roll seldom, so their
-    /// chance grows with the time between two rolls.
+    /// Rolls the skill's own chance, which luck multiplies. Slow weapons and slow ticks roll seldom, so their chance grows
+    /// with the time between two rolls.
     /// </summary>
     public bool CheckTriggerChance(bool isWeaponAttack = false)
     {
         var secondsPerRoll = isWeaponAttack
             ? (Owner as Player)?.PlayerState.WeaponBaseSpeed ?? 1
             : SkillData.GetSkillStat(StatType.DamageInterval)?.BaseStat ?? 0;
-        return Gambler.Gamble(SkillData.GetSkillTriggerChance(Level, null) * (secondsPerRoll == 0 ? 1 : secondsPerRoll));
+        var luck = 1 + Owner.Stats.GetStat(StatType.TriggerChance_Mult).ToFloat();
+        return Gambler.Gamble(SkillData.GetSkillTriggerChance(Level, null) * luck * (secondsPerRoll == 0 ? 1 : secondsPerRoll));
     }
 
     /// <summary>0 for a plain hit, 1 for a critical, 2 for a super critical one.</summary>

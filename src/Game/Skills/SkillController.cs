@@ -2,7 +2,7 @@ namespace Quorvane.Skills;
 
 /// <summary>
 /// One skill that a fighter owns. Every concrete skill is a class of this kind, named like its <see cref="SkillName"/>
-/// member, in the namespace Quorvane; it overrides the hooks that it answers.
+/// member, in the namespace Quorvane; it implements the interfaces of the events that it answers.
 /// </summary>
 public abstract partial class SkillController : Component
 {
@@ -53,7 +53,10 @@ public abstract partial class SkillController : Component
         levels[SkillData.Name] = owned;
         Level = owned - 1;
         if (!isOwned)
-            SkillManager.ActivateAddSkillOwnSkills(Owner);
+        {
+            foreach (var skill in Owner.Answering<ILearns>())
+                skill.SkillLearnt();
+        }
         UpdateSkillStat();
     }
 
@@ -70,11 +73,8 @@ public abstract partial class SkillController : Component
     public SkillController? GetParentSkillController() =>
         SkillData.ParentSkill == SkillName.None ? null : Owner.GetSkillController(SkillData.ParentSkill);
 
-    /// <summary>Another skill of the same owner, if there is one.</summary>
-    protected T? Linked<T>() where T : SkillController =>
-        Owner.OwnSkills.TryGetValue(typeof(T).Name, out var found) ? found as T : null;
-
-    protected bool Owns(SkillName skill) => Owner.OwnSkills.ContainsKey(SkillNameCache.Get(skill));
+    /// <summary>Another skill of the same owner, if he has learnt it.</summary>
+    protected T? Owned<T>() where T : SkillController => Owner.Owned<T>();
 
     /// <summary>Dead, or held by a crowd control that stops all behaviour.</summary>
     public static bool CheckOwnerInability(Character? skillOwner) =>

@@ -48,7 +48,7 @@ public sealed partial class SkillData
                 return factor * Cooltime * (1 - GetTotalStat(StatType.Rage_ReduceRequire, level, owner));
             case SkillCategory.Augment or SkillCategory.RelicSkill:
                 return Cooltime;
-            case SkillCategory.Weapon when owner.GetSkillController(SkillName.HeavyBlow) is not null:
+            case SkillCategory.Weapon when owner.Owned<HeavyBlow>() is not null:
                 return 2 * factor;
         }
         var speed = CastSpeed(level, owner) + GetOnlySkillLevelStat(StatType.All_AttackSpeed, level, owner);
@@ -153,7 +153,9 @@ public sealed partial class SkillData
             return weapon + GetTotalStat(StatType.Weapon_AttackSpeed, level, owner);
         }
         var element = ElementStats.Of(SkillAttribute) is { } own ? GetTotalStat(own.Speed, level, owner) : 0;
-        var master = owner.GetSkillController(SkillName.ElementalMaster) as ICooltimeReducer;
-        return element + GetTotalStat(StatType.Skill_AttackSpeed, level, owner) + (master?.GetCooltimeReduce(SkillAttribute) ?? 0);
+        var speed = element + GetTotalStat(StatType.Skill_AttackSpeed, level, owner);
+        foreach (var skill in owner.Answering<ICooltimeReducer>())
+            speed += skill.GetCooltimeReduce(SkillAttribute);
+        return speed;
     }
 }

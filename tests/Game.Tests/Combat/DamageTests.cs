@@ -128,9 +128,7 @@ public sealed class DamageTests : IDisposable
     [Fact]
     public void RevivalSavesOnceAndPushesEnemiesAway()
     {
-        var revival = Give(_hero, SkillName.Revive);
-        revival.OnTarget = saved => saved.Stats.CurrentHp = 500;
-        _hero.AddReviveSkill(SkillName.Revive, 1);
+        _hero.AddRevival(new Rebirth { Owner = _hero });
         Assert.False(_hero.Damaged(Hit(5000, attacker: _enemy)));
         Assert.Equal((false, 500), (_hero.IsDead, _hero.Stats.CurrentHp));
         _hero.Damaged(Hit(5000, attacker: _enemy));
@@ -175,8 +173,13 @@ public sealed class DamageTests : IDisposable
         var given = owner.Object.AddChild(skill.ToString()).Add<TestSkill>();
         (given.Owner, given.SkillData) = (owner, new SkillData { SkillKey = skill });
         owner.OwnSkills[skill.ToString()] = given;
-        owner.CombatPassives.Clear();
+        owner.SkillAnswers.Clear();
         return given;
+    }
+
+    private sealed class Rebirth() : Revival(invincibleSeconds: 0)
+    {
+        public override void ReviveOwner() => Owner.Stats.CurrentHp = 500;
     }
 
     private void Show(int frames)
@@ -194,11 +197,7 @@ public sealed class DamageTests : IDisposable
 /// <summary>A skill without rules of its own.</summary>
 public sealed class TestSkill : SkillController
 {
-    public Action<Character>? OnTarget { get; set; }
-
     public Action? OnUse { get; set; }
-
-    public override void ActivatePassiveEffect(Character target) => OnTarget?.Invoke(target);
 
     public override void SkillUse(bool forceUse) => OnUse?.Invoke();
 }

@@ -45,6 +45,7 @@ public sealed class Arena : IDisposable
         holder.SetParent(owner.Object, keepWorldPlace: false);
         var controller = holder.Add<T>();
         owner.OwnSkills[skill.Name] = controller;
+        owner.SkillAnswers.Clear();
         controller.InitSkillData(owner, skill.Clone(), level);
         holder.IsActive = true;
         return controller;

@@ -3,30 +3,28 @@ namespace Quorvane.Tests.Skills;
 public class HookTests
 {
     [Fact]
-    public void Only_skills_that_override_a_hook_are_asked_and_values_pass_from_one_to_the_next()
+    public void The_strength_of_an_attack_passes_from_one_skill_to_the_next()
     {
         using var arena = new Arena();
-        arena.Give<Plain>(arena.Hero, Named(SkillName.Burn));
+        var attack = arena.Give<Plain>(arena.Hero, Named(SkillName.Burn));
         arena.Give<Tenth>(arena.Hero, Named(SkillName.Chill));
         arena.Give<HeirOfTenth>(arena.Hero, Named(SkillName.Meteor));
 
-        Assert.Equal(121, arena.Skills.AddSkillValue(arena.Hero, 100, false).ToFloat(), 0.01f);
-        Assert.True(SkillTypes.Answers(typeof(HeirOfTenth), CombatHook.SkillValue));
-        Assert.False(SkillTypes.Answers(typeof(Plain), CombatHook.SkillValue));
+        Assert.Equal(121, attack.FixStrength(100).ToFloat(), 0.01f);
     }
 
     [Fact]
-    public void A_hook_may_add_a_skill_which_hears_the_next_event()
+    public void An_event_may_bring_a_skill_which_hears_the_next_one()
     {
         using var arena = new Arena();
         var teacher = arena.Give<Teacher>(arena.Hero, Named(SkillName.Burn));
         teacher.Teach = () => arena.Give<Teacher>(arena.Hero, Named(SkillName.Chill));
 
-        arena.Skills.ActivateWaveUpOwnSkills(arena.Hero);
+        arena.Hero.ActivateWaveUpEffects();
         var pupil = (Teacher)arena.Hero.GetSkillController(SkillName.Chill)!;
         Assert.Equal((1, 0), (teacher.Waves, pupil.Waves));
 
-        arena.Skills.ActivateWaveUpOwnSkills(arena.Hero);
+        arena.Hero.ActivateWaveUpEffects();
         Assert.Equal((2, 1), (teacher.Waves, pupil.Waves));
     }
 
@@ -97,19 +95,19 @@ public class HookTests
 
     private sealed class Part : PassiveSubSkill;
 
-    private class Tenth : SkillController
+    private class Tenth : SkillController, IStrengthensAttack
     {
-        public override BigNumber AddSkillValue(Character target, BigNumber damage, bool isWeaponAttack) => damage * 1.1f;
+        public BigNumber Strengthen(BigNumber damage, SkillData attack) => damage * 1.1f;
     }
 
     private sealed class HeirOfTenth : Tenth;
 
-    private sealed class Teacher : SkillController
+    private sealed class Teacher : SkillController, IWaveCleared
     {
         public Action? Teach { get; set; }
         public int Waves { get; private set; }
 
-        public override void StageWaveUpPassiveEffect(Character target)
+        public void WaveCleared()
         {
             Waves++;
             Teach?.Invoke();

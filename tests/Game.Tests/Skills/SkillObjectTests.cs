@@ -150,11 +150,11 @@ public class SkillObjectTests
         return caster.EnumerateAllSkillObjects().Single().Get<T>()!;
     }
 
-    private sealed class Caster : SkillController
+    private sealed class Caster : SkillController, ILandsHit
     {
         public List<Character> Hits { get; } = [];
 
-        public override void HitPassiveEffectMultiple(Character target, DamageInfo damage) => Hits.Add(target);
+        public void HitLanded(Character target, DamageInfo damage) => Hits.Add(target);
     }
 
     private class Dart : ProjectileSkill

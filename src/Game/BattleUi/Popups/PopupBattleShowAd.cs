@@ -58,6 +58,6 @@ internal sealed class PopupBattleShowAd(BattleManager battle, AdRewardType type)
     {
         if (hero.GetSkillController(buff) is null)
             hero.AddSkill(buff, 1);
-        hero.GetSkillController(buff)?.ActivatePassiveEffect(hero);
+        ((AdBuff)hero.GetSkillController(buff)!).Grant();
     }
 }

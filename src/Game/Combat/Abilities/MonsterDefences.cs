@@ -2,8 +2,8 @@ using SkiaSharp;
 
 namespace Quorvane;
 
-/// <summary>Refuses its owner's first hits; whoever strikes asks for the number that is left.</summary>
-public sealed class Monster_AbsorbDamage : SkillController
+/// <summary>Takes its owner's first hits away.</summary>
+public sealed class Monster_AbsorbDamage : SkillController, IAbsorbsHits
 {
     private int _absorbCount;
     private SceneObject? _shield;
@@ -16,12 +16,13 @@ public sealed class Monster_AbsorbDamage : SkillController
         _shield.IsActive = _absorbCount > 0;
     }
 
-    public override float GetSkillValue(Character target) => _absorbCount;
-
-    public override void DamagedPassiveEffectMultiple(Character owner, DamageInfo damage)
+    public bool Absorb(DamageInfo damage)
     {
-        _absorbCount = Math.Max(0, _absorbCount - 1);
+        if (_absorbCount < 1)
+            return false;
+        _absorbCount--;
         _shield!.IsActive = _absorbCount > 0;
+        return true;
     }
 }
 
@@ -80,16 +81,16 @@ public sealed class Monster_BlockProjectile : SkillController
 {
     private static readonly FloatingWord Blocked = new("main_anti_penetration", new SKColor(0, 255, 255), 0.5f);
 
-    public override void ActivatePassiveEffect(SceneObject obj)
+    public void Stop(Skill thing)
     {
-        if (obj.Get<ProjectileSkill>() is not { } projectile || !CheckTriggerChance())
+        if (thing is not ProjectileSkill projectile || !CheckTriggerChance())
             return;
         if (!projectile.IsPiercingProjectile && projectile.PierceCount < 1 && projectile.RicochetCount < 1)
             return;
         (projectile.PierceCount, projectile.PierceChance) = (0, 0);
         (projectile.RicochetCount, projectile.RicochetChance) = (0, 0);
         if (projectile.IsPiercingProjectile)
-            obj.IsActive = false;
+            projectile.Object.IsActive = false;
         Owner.Say(Blocked);
     }
 }

@@ -3,7 +3,7 @@ using Quorvane.Ui;
 namespace Quorvane;
 
 /// <summary>Hides its owner from all who look for targets, until it is near its own or touches something.</summary>
-public sealed class Monster_Stealth : SkillController
+public sealed class Monster_Stealth : SkillController, ITouched
 {
     private const float HiddenOpacity = 0.3f;
     private const float RevealDistance = 5;
@@ -17,8 +17,9 @@ public sealed class Monster_Stealth : SkillController
         ApplySkillStat(owner, StatType.MoveSpeed_Mult, forceApply: true);
     }
 
-    /// <summary>Reveals the monster.</summary>
-    public override void ActivatePassiveEffect()
+    public void Touched(Character other) => Reveal();
+
+    public void Reveal()
     {
         if (!Owner.ExistBuff(SkillEffectName.Buff_Stealth))
             return;
@@ -30,17 +31,17 @@ public sealed class Monster_Stealth : SkillController
     protected override void FixedStep()
     {
         if (Owner.Target.Exists() && Vector3.DistanceSquared(Owner.Target.Position, Owner.Position) < RevealDistance * RevealDistance)
-            ActivatePassiveEffect();
+            Reveal();
     }
 }
 
 /// <summary>Every hit makes its owner wilder.</summary>
-public sealed class Monster_Berserk : SkillController
+public sealed class Monster_Berserk : SkillController, IStruck
 {
-    public override void DamagedPassiveEffectMultiple(Character owner, DamageInfo damage)
+    public void Struck(DamageInfo damage)
     {
-        if (SetEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_HitBerserk, owner, 1, true) is { } rage)
-            ApplySkillStatAll(owner, rage.Count, true);
+        if (SetEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_HitBerserk, Owner, 1, true) is { } rage)
+            ApplySkillStatAll(Owner, rage.Count, true);
     }
 }
 
@@ -52,7 +53,7 @@ public sealed class Monster_Bomb : SkillController
 
     private readonly List<Character> _struck = [];
 
-    public override void ActivatePassiveEffect(Vector3 position)
+    public void Explode(Vector3 position)
     {
         if (Battle is not { } battle)
             return;

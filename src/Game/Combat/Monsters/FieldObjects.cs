@@ -43,8 +43,7 @@ public sealed class GoldTempleChest : Character
             return;
         Damaged(new DamageInfo(monster, SkillName.None, SkillAttribute.None, 1, 0, monster.AttackCount++, true, monster.Position, true, isTrueDamage: true));
         monster.KnockBack(null, monster.Position - Position, monster.AttackPause / 2, true);
-        monster.TouchedHero();
-        monster.GetSkillController(SkillName.Monster_Stealth)?.ActivatePassiveEffect();
+        monster.Touch(this);
     }
 }
 

@@ -23,7 +23,7 @@ public partial class Monster
         _windUp = Stats.GetStat(StatType.AttackDelay).ToFloat() / Animator.AttackSpeed;
         SetAttackPause();
         Animator.Trigger("Attack");
-        GetSkillController(SkillName.Monster_Stealth)?.ActivatePassiveEffect();
+        Owned<Monster_Stealth>()?.Reveal();
         TickAttack();
     }
 

@@ -41,7 +41,7 @@ public partial class Monster
                 Drop(DropItemType.Roulette);
             if (Type != CharacterType.Monster_Normal || battle.Player is not { } hero)
                 return;
-            var alchemist = hero.GetSkillController(SkillName.Alchemist)?.GetSkillValue() ?? 0;
+            var alchemist = hero.Owned<Alchemist>()?.MoreCoins ?? 0;
             var ability = battle.AbilityManager?.GetAbility(AbilityType.BattleLuckyCoin)?.Stat ?? 0;
             if (Gambler.Gamble((1 + alchemist) * (1 + ability) * LuckyCoinChance))
                 Drop(DropItemType.LuckyCoin);

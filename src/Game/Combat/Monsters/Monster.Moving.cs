@@ -95,8 +95,7 @@ public partial class Monster
     private bool TryGetRangedAttackPoint(Character target, Vector3 from, out Vector3 point)
     {
         point = default;
-        return AttackType == MonsterAttackType.Range
-            && target.GetSkillController(SkillName.EternalIce) is IContactBlocker wall && wall.TryGetAttackPoint(from, out point);
+        return AttackType == MonsterAttackType.Range && target.Answering<IBlocksShots>() is [var wall, ..] && wall.TryGetAttackPoint(from, out point);
     }
 
     private void Moving(IBattle battle, Character target)

@@ -4,7 +4,7 @@ namespace Quorvane.Combat;
 /// Any enemy that comes for the hero: it walks to him and hurts him by touching, or stops at a distance and shoots.
 /// One object lives many lives; each begins with <see cref="InitCharacter"/>.
 /// </summary>
-public partial class Monster : Character, IContactAware
+public partial class Monster : Character
 {
     private const int ElitePoints = 20;
 
@@ -40,7 +40,10 @@ public partial class Monster : Character, IContactAware
         CrowdProxyRadius = Math.Min(WidestMonster, BodyWidth);
         Stats.SetHitBlock(Stats.GetStat(StatType.HitBlockCount), false);
         ShowRank();
-        Battle?.Player?.GetSkillController(SkillName.Swamp)?.ActivatePassiveEffect(this);
+        if (Battle?.Player is not { } hero)
+            return;
+        foreach (var skill in hero.Answering<IMeetsEnemies>())
+            skill.EnemyCame(this);
     }
 
     public override void ResetState()
@@ -55,7 +58,12 @@ public partial class Monster : Character, IContactAware
         Animator.HiddenParts = 0;
     }
 
-    public void TouchedHero() => MoveElapsedTime = 0;
+    /// <summary>Whoever has run into something must gather speed again.</summary>
+    public override void Touch(Character other)
+    {
+        MoveElapsedTime = 0;
+        base.Touch(other);
+    }
 
     protected override void FrameStep()
     {

@@ -5,9 +5,3 @@ public interface IMoveGuide
 {
     Vector3? GetMoveTarget();
 }
-
-/// <summary>A skill that calls monsters to its owner's side.</summary>
-public interface ISummoner
-{
-    void SetSummonData(MonsterKey key, int count);
-}

@@ -29,7 +29,7 @@ public sealed class MonsterBomberman : Monster
         base.Dead(attacker, damageInfo, isReward);
         // Only a dead one explodes: its neighbours' bombs would set it off again.
         if (IsDead)
-            GetSkillController(SkillName.Monster_Bomb)?.ActivatePassiveEffect(Position);
+            Owned<Monster_Bomb>()?.Explode(Position);
     }
 
     protected override void FrameStep()
@@ -57,7 +57,7 @@ public sealed class MonsterBard : Monster
     protected override void FrameStep()
     {
         base.FrameStep();
-        (GetSkillController(SkillName.Monster_BardBuff) as Monster_BardBuff)?.Play(IsAttackAnimation && !IsDead);
+        Owned<Monster_BardBuff>()?.Play(IsAttackAnimation && !IsDead);
     }
 }
 
@@ -77,7 +77,7 @@ public sealed class MonsterNecromancer : Monster
     public override void InitCharacter(CharacterType type, int key)
     {
         base.InitCharacter(type, key);
-        (GetSkillController(SkillName.Summon) as ISummoner)?.SetSummonData(MonsterKey.Monster_Skeleton, IsEliteMonster ? 8 : 4);
+        Owned<Summon>()?.SetSummonData(MonsterKey.Monster_Skeleton, IsEliteMonster ? 8 : 4);
     }
 }
 

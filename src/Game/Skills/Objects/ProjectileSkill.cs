@@ -11,8 +11,8 @@ public abstract partial class ProjectileSkill : Skill
     {
         base.Activated();
         ResetGuide();
-        if (Owner.GetSkillController(SkillName.GuideProjectile) is not null
-            || SkillData.SkillKey == SkillName.Arrow && Owner.GetSkillController(SkillName.EQ_Strafe_Guided) is not null)
+        if (Owned<GuideProjectile>() is not null
+            || SkillData.SkillKey == SkillName.Arrow && Owned<EQ_Strafe_Guided>() is not null)
             SetGuidedProjectile();
     }
 

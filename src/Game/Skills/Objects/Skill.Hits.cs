@@ -52,7 +52,7 @@ public abstract partial class Skill
         if (IsPiercingProjectile)
         {
             HasHitTarget = false;
-            GrowDamageWith(SkillName.EQ_PierceFixedDamage);
+            GrowDamageWith<EQ_PierceFixedDamage>();
             if (CanRicochet)
                 RicochetProjectile();
             return;
@@ -76,7 +76,7 @@ public abstract partial class Skill
     {
         if (!isNoDamage)
             hitTarget.Damaged(Damage);
-        hitTarget.GetSkillController(SkillName.Monster_BlockProjectile)?.ActivatePassiveEffect(Object);
+        hitTarget.Owned<Monster_BlockProjectile>()?.Stop(this);
     }
 
     protected void PlayHitSound() => Owner.Battle?.Sound?.PlaySkillSound(SkillData.SkillKey);
@@ -104,13 +104,13 @@ public abstract partial class Skill
             return false;
         PierceCount--;
         HasHitTarget = false;
-        GrowDamageWith(SkillName.EQ_PierceFixedDamage);
+        GrowDamageWith<EQ_PierceFixedDamage>();
         return true;
     }
 
     protected void Ricochet()
     {
-        GrowDamageWith(SkillName.EQ_RicochetFixedDamage);
+        GrowDamageWith<EQ_RicochetFixedDamage>();
         var reach = Range == 0 ? DefaultSearchRange : Range;
         Target = IsNoTargetProjectile
             ? null
@@ -146,10 +146,10 @@ public abstract partial class Skill
         RicochetCount = (Gambler.Gamble(RicochetChance) ? 1 : 0) + SkillData.GetSkillRicochetCount(Level, Owner);
     }
 
-    /// <summary>With these skills a packet gains a tenth of its first damage whenever it goes on.</summary>
-    private void GrowDamageWith(SkillName skill)
+    /// <summary>With such a skill a packet gains a tenth of its first damage whenever it goes on.</summary>
+    private void GrowDamageWith<T>() where T : SkillController
     {
-        if (Owner.GetSkillController(skill) is null)
+        if (Owned<T>() is null)
             return;
         Damage.HitCount++;
         Damage.Damage = Damage.OriginDamage * (1 + 0.1f * Damage.HitCount);

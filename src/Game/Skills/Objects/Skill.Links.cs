@@ -10,9 +10,7 @@ public abstract partial class Skill
 
     protected BigNumber CurrentDamage => SkillData.GetSkillDamage(Owner, Level, 0);
 
-    protected SkillController? Owned(SkillName skill) => Owner.GetSkillController(skill);
-
-    protected T? Owned<T>(SkillName skill) where T : class => Owner.GetSkillController(skill) as T;
+    protected T? Owned<T>() where T : SkillController => Owner.Owned<T>();
 
     /// <summary>Sets another object of the same skill into the field, as part of the same cast.</summary>
     protected Skill? Spawn(string assetName, Vector3 place, BigNumber damage, Character? target = null, float angle = 0) =>

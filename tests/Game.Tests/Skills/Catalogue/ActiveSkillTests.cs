@@ -43,7 +43,7 @@ public class ActiveSkillTests
 
         fight.Run(1);
 
-        var growth = returns ? fight.Hero.GetSkillController(SkillName.ChainLightning_2)!.GetSkillValue() : 0;
+        var growth = returns ? fight.Hero.Owned<ChainLightning_2>()!.Value : 0;
         var expected = chain.GetSkillDamage().ToFloat() * (hits + growth * hits * (hits - 1) / 2);
         Assert.Equal(expected, (100000 - enemy.Stats.CurrentHp).ToFloat(), expected * 0.05f);
     }

@@ -6,14 +6,16 @@ public class CombinationTests
     public void Lightning_hits_the_frozen_harder_than_the_cold()
     {
         using var fight = new SkillFight(SkillName.Sword);
-        var (joined, chill, enemy) = (fight.Learn(SkillName.Ice_Lightning), (Chill)fight.Learn(SkillName.Chill), fight.Spawn(0, 5));
+        var (joined, chill, enemy) = ((Ice_Lightning)fight.Learn(SkillName.Ice_Lightning), (Chill)fight.Learn(SkillName.Chill), fight.Spawn(0, 5));
+        var bolt = fight.Hit(1);
+        bolt.Attribute = SkillAttribute.Lightning;
         var perStack = joined.GetSkillStat(StatType.TakenDamage, true);
 
-        Assert.Equal(0, joined.GetSkillValue(enemy));
+        Assert.Equal(0, joined.RaiseAgainst(enemy, bolt));
         chill.SetEffect(enemy, 2);
-        Assert.Equal(2 * perStack, joined.GetSkillValue(enemy), 0.001f);
+        Assert.Equal(2 * perStack, joined.RaiseAgainst(enemy, bolt), 0.001f);
         chill.SetEffect(enemy, 10);
-        Assert.Equal(5 * perStack, joined.GetSkillValue(enemy), 0.001f);
+        Assert.Equal(5 * perStack, joined.RaiseAgainst(enemy, bolt), 0.001f);
     }
 
     [Fact]
@@ -35,11 +37,11 @@ public class CombinationTests
     public void Three_elements_in_a_row_shorten_every_cooldown_once()
     {
         using var fight = new SkillFight(SkillName.Sword);
-        var (resonance, meteor) = (fight.Learn(SkillName.ElementalResonance), fight.Learn(SkillName.Meteor));
+        var (resonance, meteor) = ((ElementalResonance)fight.Learn(SkillName.ElementalResonance), fight.Learn(SkillName.Meteor));
         meteor.SetRemainCooltime(10);
 
         foreach (var skill in (SkillName[])[SkillName.Firebolt, SkillName.IceSpike, SkillName.FrostWave, SkillName.Tornado, SkillName.DarkOrb])
-            resonance.ActivatePassiveSkillWhenStartCasting(fight.Battle.SkillManager.GetSkillRef(skill)!);
+            resonance.AttackStarts(fight.RowOf(skill));
 
         Assert.Equal(10 * (1 - resonance.GetSkillStat(StatType.Skill_AttackSpeed, true)), meteor.RemainCooltime, 0.001f);
     }

@@ -60,7 +60,7 @@ public class GearTests
         using var fight = new SkillFight();
         var master = fight.Spawn(0, 12, key: MonsterKey.Monster_Necromancer);
         master.AddSkill(SkillName.Summon, 1);
-        ((ISummoner)master.GetSkillController(SkillName.Summon)!).SetSummonData(MonsterKey.Monster_Skeleton, 4);
+        master.Owned<Summon>()!.SetSummonData(MonsterKey.Monster_Skeleton, 4);
         fight.Run(25);
         Assert.Equal(4, Skeletons());
 
@@ -80,13 +80,13 @@ public class GearTests
     {
         using var fight = new SkillFight(SkillName.Sword);
         var enemy = fight.Spawn(0, 3);
-        var dark = fight.Learn(SkillName.CounterDark);
+        var dark = (CounterDark)fight.Learn(SkillName.CounterDark);
         (dark.RemainCooltime, dark.RemainTriggerCount) = (0, 2);
 
-        foreach (var isWeapon in (bool[])[false, true, false])
-            dark.AttackPassiveEffect(fight.Hero, enemy, isWeapon);
+        foreach (var attack in (SkillName[])[SkillName.Firebolt, SkillName.Sword, SkillName.Firebolt])
+            dark.AttackStarts(fight.RowOf(attack));
         Assert.False(enemy.ExistDebuff(SkillEffectName.Debuff_Stun));
-        dark.AttackPassiveEffect(fight.Hero, enemy, false);
+        dark.AttackStarts(fight.RowOf(SkillName.Firebolt));
 
         Assert.True(enemy.ExistDebuff(SkillEffectName.Debuff_Stun));
     }

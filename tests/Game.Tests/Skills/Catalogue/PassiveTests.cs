@@ -6,12 +6,12 @@ public class PassiveTests
     public void Stacks_end_with_their_buff_also_where_two_skills_share_it()
     {
         using var fight = new SkillFight(SkillName.Sword);
-        var (fun, cry) = (fight.Learn(SkillName.SoMuchFun), fight.Learn(SkillName.EQ_UltimateAttackBuff));
+        var (fun, cry) = ((SoMuchFun)fight.Learn(SkillName.SoMuchFun), (EQ_UltimateAttackBuff)fight.Learn(SkillName.EQ_UltimateAttackBuff));
         var perKill = fun.GetSkillStat(StatType.Weapon_AttackSpeed, true);
 
         for (var i = 0; i < 3; i++)
-            fun.DeadPassiveEffect(fight.Hero, fight.Hero, fight.Hit(1));
-        cry.UseUltimatePassiveEffect(fight.Hero);
+            fun.Killed(fight.Hero, fight.Hit(1));
+        cry.UltimateUsed();
         Assert.Equal(3 * perKill, Given(fight, SkillName.SoMuchFun, StatType.Weapon_AttackSpeed), 0.001f);
         Assert.True(Given(fight, SkillName.EQ_UltimateAttackBuff, StatType.Attack_Mult) > 0);
         fight.Run(cry.GetSkillDuration() + 0.1f);
@@ -24,13 +24,13 @@ public class PassiveTests
     public void Casts_charge_weapon_attacks_and_the_last_charge_takes_the_bonus_along()
     {
         using var fight = new SkillFight(SkillName.Sword);
-        var charge = fight.Learn(SkillName.Charge);
+        var charge = (Charge)fight.Learn(SkillName.Charge);
         for (var i = 0; i < 2; i++)
-            charge.AttackPassiveEffect(fight.Hero, null, false);
+            charge.AttackStarts(fight.RowOf(SkillName.Firebolt));
 
-        charge.RemovePassiveEffectAfterAttack(fight.Hero, true);
+        charge.AttackEnds(fight.RowOf(SkillName.Sword));
         Assert.True(Given(fight, SkillName.Charge, StatType.Weapon_Damage_Mult) > 0);
-        charge.RemovePassiveEffectAfterAttack(fight.Hero, true);
+        charge.AttackEnds(fight.RowOf(SkillName.Sword));
 
         Assert.Equal(0, Given(fight, SkillName.Charge, StatType.Weapon_Damage_Mult));
         Assert.False(fight.Hero.ExistBuff(SkillEffectName.Buff_Charge));
@@ -40,10 +40,10 @@ public class PassiveTests
     public void The_fight_behind_the_lobby_leaves_no_charge_that_never_ends()
     {
         using var fight = new SkillFight(SkillName.Sword);
-        var charge = fight.Learn(SkillName.Charge);
+        var charge = (Charge)fight.Learn(SkillName.Charge);
         fight.Battle.BattleContents = BattleContents.IdleStage;
 
-        charge.AttackPassiveEffect(fight.Hero, null, false);
+        charge.AttackStarts(fight.RowOf(SkillName.Firebolt));
 
         Assert.Equal(0, Given(fight, SkillName.Charge, StatType.Weapon_Damage_Mult));
     }
@@ -54,11 +54,11 @@ public class PassiveTests
         using var fight = new SkillFight(SkillName.Sword);
         var enemy = fight.Spawn(0, 3);
         fight.Learn(SkillName.RecoveryRecoil);
-        var purify = fight.Learn(SkillName.Purify);
+        var purify = (Purify)fight.Learn(SkillName.Purify);
         (purify.RemainCooltime, purify.RemainTriggerCount) = (0, 1);
         fight.Hero.Stats.CurrentHp = 1000;
 
-        purify.HitPassiveEffectMultiple(enemy, fight.Hit(1));
+        purify.HitLanded(enemy, fight.Hit(1));
 
         Assert.False(purify.CheckSkillAvailable());
         Assert.True(enemy.Stats.CurrentHp < enemy.Stats.GetStat(StatType.Hp));
@@ -113,7 +113,7 @@ public class PassiveTests
         dark.SkillData.GetSkillStat(StatType.TriggerChance)!.BaseStat = 1;
 
         for (var i = 0; i < 8; i++)
-            dark.ActivatePassiveEffect(new Vector3(12, 0, 0));
+            dark.Drop(new Vector3(12, 0, 0));
         fight.Run(3);
         Assert.Equal(5, dark.ExistSeeds.Count);
         Assert.False(fight.Hero.ExistBuff(SkillEffectName.Buff_DarkSeed));
@@ -125,6 +125,42 @@ public class PassiveTests
         }
 
         Assert.Equal(5, fight.Hero.FindEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_DarkSeed)!.Count);
+    }
+
+    [Fact]
+    public void Luck_and_size_take_effect_at_once()
+    {
+        using var fight = new SkillFight(SkillName.Sword);
+        var enemy = fight.Spawn(0, 3);
+        var roll = fight.Learn(SkillName.Blind);
+        roll.SkillData.GetSkillStat(StatType.TriggerChance)!.BaseStat = 2 / 3f;
+        fight.Learn(SkillName.TriggerChance);
+        Assert.DoesNotContain(false, Enumerable.Range(0, 50).Select(_ => roll.CheckTriggerChance()));
+
+        var hp = fight.Hero.Stats.CurrentHp;
+        fight.Learn(SkillName.HitBlock);
+        for (var hit = 0; hit < 5; hit++)
+            fight.Hero.Damaged(new DamageInfo(enemy, SkillName.None, SkillAttribute.None, 10, 0, hit, true, default, true));
+        Assert.Equal((hp, 0), (fight.Hero.Stats.CurrentHp, fight.Hero.Stats.HitBlockCount));
+
+        fight.Learn(SkillName.Growth);
+        Assert.Equal(1.15f, fight.Hero.Object.LocalScale.X, 0.001f);
+    }
+
+    [Fact]
+    public void Applause_strengthens_for_a_minute_from_the_last_time_on()
+    {
+        using var fight = new SkillFight();
+        var (applause, usual) = ((AdBuff)fight.Learn(SkillName.AD_AttackBuff), Attack());
+        applause.Grant();
+        fight.Run(50);
+        applause.Grant();
+        fight.Run(59);
+        Assert.Equal(1.3f * usual, Attack(), 0.01f);
+        fight.Run(1.1f);
+        Assert.Equal(usual, Attack(), 0.01f);
+
+        float Attack() => fight.Hero.Stats.GetStat(StatType.Attack).ToFloat();
     }
 
     private static float Given(SkillFight fight, SkillName skill, StatType stat) => fight.Hero.Stats.GetSkillStat(skill, stat).ToFloat();

@@ -44,6 +44,8 @@ public sealed class SkillFight : IDisposable
         return Hero.GetSkillController(skill)!;
     }
 
+    public SkillData RowOf(SkillName skill) => Battle.SkillManager.GetSkillRef(skill)!;
+
     /// <summary>With all that the skill hangs below.</summary>
     public void LearnWithParents(SkillName skill)
     {

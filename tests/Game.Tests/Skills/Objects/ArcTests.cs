@@ -49,13 +49,14 @@ public sealed class ArcTests
         using var arena = new Arena();
         SkillObjectTemplates.Instance.Add("Fire_Strike_Explosion", new SkillObjectTemplate(() => new Blast()) { Radius = 0.5f });
         Character[] enemies = [arena.Enemy(0, 5), arena.Enemy(4, 5), arena.Enemy(4, 1)];
-        var reward = arena.Give<BounceReward>(arena.Hero, new SkillData { SkillKey = SkillName.Firebolt_2, MaxLevel = 1 });
+        arena.Own<Firebolt_2>(arena.Hero, SkillName.Firebolt, (StatType.Skill_AttackSpeed, 0.5f));
         var firebolt = arena.Own(arena.Hero, SkillName.Firebolt, null, (StatType.Projectile_RicochetCount, 2));
+        firebolt.RemainCooltime = 100;
 
         firebolt.Launch("Firebolt_Projectile", Vector3.Zero, enemies[0]);
         arena.Run(3);
 
-        Assert.Equal([1, 2], reward.Bounces);
+        Assert.InRange(firebolt.RemainCooltime, 100 / 4 - 3, 100 / 4);
         Assert.Equal(3, firebolt.EnumerateAllSkillObjects().Count(made => made.Get<Blast>() is not null));
         Assert.All(enemies.Take(2), enemy => Assert.True(enemy.Stats.CurrentHp < 1000000));
     }
@@ -69,11 +70,4 @@ public sealed class ArcTests
     }
 
     private sealed class Blast : AoeSkill;
-
-    private sealed class BounceReward : SkillController, IBounceReward
-    {
-        public List<int> Bounces { get; } = [];
-
-        public void ReduceCoolDown(int damageId, int ricochetIndex) => Bounces.Add(ricochetIndex);
-    }
 }

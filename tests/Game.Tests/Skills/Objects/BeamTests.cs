@@ -12,9 +12,9 @@ public sealed class BeamTests
         Character[] row = [arena.Enemy(0, 4), arena.Enemy(0.2f, 7), arena.Enemy(0, 10)];
         arena.Enemy(2, 5);
         if (passesThrough)
-            arena.Own(arena.Hero, SkillName.Laser_1);
+            arena.Own<Laser_1>(arena.Hero);
         if (isBlocked)
-            arena.Own(row[1], SkillName.Monster_BlockProjectile);
+            arena.Own<Monster_BlockProjectile>(row[1]);
         var beam = Shoot(arena, row[0]);
         arena.Run(0.1f);
         Assert.Equal(hit.Select(i => row[i]), beam.Enemies);
@@ -24,7 +24,7 @@ public sealed class BeamTests
     public void A_prism_splits_the_beam_at_the_first_fighter()
     {
         using var arena = new Arena();
-        arena.Own(arena.Hero, SkillName.Laser_2).Value = 0.5f;
+        arena.Own<Laser_2>(arena.Hero, SkillName.None, (StatType.Damage_Mult, 0.5f));
         Character[] fighters = [arena.Enemy(0, 4), arena.Enemy(3, 7), arena.Enemy(-2, 6), arena.Enemy(0, 8)];
         var skill = Shoot(arena, fighters[0]).GetSkillController()!;
         arena.Run(0.3f);
@@ -42,7 +42,7 @@ public sealed class BeamTests
         using var arena = new Arena();
         Character[] enemies = [arena.Enemy(0, 4), arena.Enemy(4, 4), arena.Enemy(9, 0)];
         var first = Shoot(arena, null);
-        var second = (Laser_Projectile)((Launcher)first.GetSkillController()!).Launch("Laser_Projectile", Vector3.Zero);
+        var second = (Laser_Projectile)first.GetSkillController()!.Launch("Laser_Projectile", Vector3.Zero);
         first.SetFireDirection();
         second.SetFireDirection();
         Assert.Equal([enemies[0], enemies[1]], new[] { first.AimedTarget, second.AimedTarget });
@@ -59,21 +59,10 @@ public sealed class BeamTests
         Assert.Empty(skill.Hits);
         arena.Run(0.12f);
         Assert.Single(skill.Hits);
-        Assert.Single(skill.Calls);
         arena.Run(0.2f);
         Assert.False(beam.Object.IsActive);
     }
 
-    private static Laser_Projectile Shoot(Arena arena, Character? target)
-    {
-        var data = SkillDataTests.With(
-            new SkillData { SkillKey = SkillName.Laser, SkillCategory = SkillCategory.Normal, Size = [1], Range = 12, Duration = 5, MaxLevel = 1 },
-            (StatType.Damage, 1, 0, 0), (StatType.DamageInterval, 1, 0, 0));
-        return (Laser_Projectile)arena.Give<BeamLauncher>(arena.Hero, data).Launch("Laser_Projectile", Vector3.Zero, target);
-    }
-
-    private sealed class BeamLauncher : Launcher, IBeamSkill
-    {
-        public List<Laser_Projectile> Lasers { get; } = [];
-    }
+    private static Laser_Projectile Shoot(Arena arena, Character? target) =>
+        (Laser_Projectile)arena.Own<Laser>(arena.Hero, SkillName.None, (StatType.DamageInterval, 1)).Launch("Laser_Projectile", Vector3.Zero, target);
 }

@@ -9,16 +9,16 @@ public sealed class FieldTests
     {
         using var arena = new Arena();
         var (held, pulled, far) = (arena.Enemy(0, 10.5f), arena.Enemy(0, 14), arena.Enemy(0, 17));
-        var end = arena.Own(arena.Hero, SkillName.BlackHole_1);
-        arena.Own(arena.Hero, SkillName.BlackHole_2).Value = 0.5f;
+        var end = arena.Own<BlackHole_1>(arena.Hero, SkillName.BlackHole);
+        arena.Own<BlackHole_2>(arena.Hero, SkillName.BlackHole, (StatType.Damage_Mult, 1));
         var hole = arena.Own(arena.Hero, SkillName.BlackHole, data => { (data.Size, data.Duration) = ([8], 1); return data; }, (StatType.DamageInterval, 1));
         hole.Launch("BlackHole_SkillObject", new Vector3(0, 0, 10));
         arena.Run(0.95f);
         Assert.Equal((10.5f, 17), (held.Position.Z, far.Position.Z));
         Assert.InRange(pulled.Position.Z, 9.5f, 12);
-        Assert.Equal([150, 150, 150], hole.Hits.Select(hit => hit.Damage.Damage.ToFloat()));
+        Assert.Equal([100, 100, 150], hole.Hits.Select(hit => hit.Damage.Damage.ToFloat()).Order());
         arena.Run(0.1f);
-        Assert.Equal([new Vector3(0, 0, 10)], end.Calls);
+        Assert.Equal([new Vector3(0, 0, 10)], end.EnumerateAllSkillObjects().Select(burst => burst.Position));
     }
 
     [Fact]
@@ -33,7 +33,7 @@ public sealed class FieldTests
     }
 
     [Fact]
-    public void An_hourglass_slows_each_enemy_and_shot_once_in_a_while()
+    public void An_hourglass_slows_enemies_and_their_shots_while_they_are_inside()
     {
         using var arena = new Arena();
         arena.Hero.Object.Position = new Vector3(0, 0, -30);
@@ -41,18 +41,15 @@ public sealed class FieldTests
         var outside = arena.Enemy(0, 9);
         var shot = arena.Own(crowd[0], SkillName.Meteor, data => { data.Speed = 0; return data; }).Launch("FrozenOrb_SkillObject_Projectile", Vector3.Zero);
         var own = arena.Own(arena.Hero, SkillName.IceSpike, data => { data.Speed = 0; return data; }).Launch("FrozenOrb_SkillObject_Projectile", new Vector3(20, 0, 0));
-        var glass = arena.Give<Hourglass>(arena.Hero, new SkillData { SkillKey = SkillName.Hourglass, Size = [12], Duration = 9, MaxLevel = 1 });
-        glass.Launch("Hourglass_SkillObject", Vector3.Zero);
-        arena.Run(0.02f);
-        glass.Slowed.Clear();
-        arena.Run(0.22f);
-        Assert.Equal(crowd.Cast<object>().Append(shot).ToHashSet(), glass.Slowed.ToHashSet());
-        Assert.Equal(41, glass.Slowed.Count);
+        arena.Own<Hourglass>(arena.Hero, SkillName.None, (StatType.MoveSpeed_Mult, -0.4f), (StatType.SkillSize, 11)).Launch("Hourglass_SkillObject", Vector3.Zero);
+        arena.Run(0.7f);
+        Assert.All(crowd, enemy => Assert.True(enemy.ExistDebuff(SkillEffectName.Debuff_Hourglass)));
+        Assert.False(outside.ExistDebuff(SkillEffectName.Debuff_Hourglass));
+        Assert.Equal((0.6f, 1), (shot.ScaleMovementDeltaTime(1), own.ScaleMovementDeltaTime(1)));
 
         arena.Battle.IsBattlePause = true;
-        glass.Slowed.Clear();
-        arena.Run(0.5f);
-        Assert.Empty(glass.Slowed);
+        arena.Run(0.7f);
+        Assert.False(crowd[0].ExistDebuff(SkillEffectName.Debuff_Hourglass));
     }
 
     [Fact]
@@ -96,13 +93,5 @@ public sealed class FieldTests
         Assert.All(bursts, burst => Assert.Equal(3, burst.LocalScale.X));
         arena.Run(1);
         Assert.DoesNotContain(bursts, burst => burst.IsActive);
-    }
-
-    private sealed class Hourglass : Launcher, ISlowingField
-    {
-        public List<object> Slowed { get; } = [];
-
-        public void ApplyDebuff(Character target) => Slowed.Add(target);
-        public void ApplyDebuff(IMovementEffectTarget target) => Slowed.Add(target);
     }
 }

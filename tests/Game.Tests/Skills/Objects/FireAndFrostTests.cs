@@ -9,14 +9,15 @@ public sealed class FireAndFrostTests
     {
         using var arena = new Arena();
         var (near, far) = (arena.Enemy(0, 5), arena.Enemy(0, 9));
-        var next = arena.Own(arena.Hero, SkillName.Meteor_1);
+        arena.Own<Meteor_1>(arena.Hero, SkillName.Meteor);
+        var ground = arena.Own<BurningGround>(arena.Hero);
         var meteor = arena.Own(arena.Hero, SkillName.Meteor, data => { (data.Speed, data.Size) = (17.34f, [1, 2]); return data; });
         meteor.Launch("Meteor_Projectile", near.Position).ApplyMovementEffect(SkillEffectName.Debuff_Hourglass, pace, 9);
         arena.Run(seconds - 0.1f);
         Assert.Empty(meteor.Hits);
         arena.Run(0.3f);
         Assert.Equal([near], meteor.Hits.Select(hit => hit.Target));
-        Assert.Equal([near.Position], next.Calls);
+        Assert.Equal([near.Position], ground.EnumerateAllSkillObjects().Select(fire => fire.Position));
         Assert.Equal(1000000, far.Stats.CurrentHp);
     }
 
@@ -28,16 +29,16 @@ public sealed class FireAndFrostTests
         using var arena = new Arena();
         arena.Enemy(0, 5);
         if (isQuick)
-            arena.Own(arena.Hero, SkillName.BurningGround_1);
-        var burst = arena.Own(arena.Hero, SkillName.BurningGround_2);
+            arena.Own<BurningGround_1>(arena.Hero, SkillName.BurningGround);
+        var burst = arena.Own<BurningGround_2>(arena.Hero, SkillName.BurningGround);
         var fire = arena.Own(arena.Hero, SkillName.BurningGround, null, (StatType.DamageInterval, 0.2f));
         fire.Launch("BurningGround_Area", new Vector3(0, 0, 5));
         arena.Run(warning);
-        Assert.Equal(isQuick ? 1 : 0, burst.Calls.Count);
+        Assert.Equal(isQuick ? 1 : 0, burst.EnumerateAllSkillObjects().Count());
         Assert.Empty(fire.Hits);
         arena.Run(0.5f);
         Assert.InRange(fire.Hits.Count, 2, 3);
-        Assert.Single(burst.Calls);
+        Assert.Single(burst.EnumerateAllSkillObjects());
     }
 
     [Fact]
@@ -45,14 +46,15 @@ public sealed class FireAndFrostTests
     {
         using var arena = new Arena();
         Character[] enemies = [arena.Enemy(0, 1.2f), arena.Enemy(0, 2.4f)];
-        var chill = arena.Own(arena.Hero, SkillName.FrostWave_1);
+        arena.Own<FrostWave_1>(arena.Hero, SkillName.FrostWave);
+        arena.Own<Chill>(arena.Hero, SkillName.None, (StatType.Max_SkillStack, 5));
         var wave = arena.Own(arena.Hero, SkillName.FrostWave, data => { data.Size = [3]; return data; }, (StatType.CastTime_Flat, 0.4f));
         var area = wave.Launch("FrostWave_Area", Vector3.Zero);
         arena.Run(0.4f);
         Assert.Empty(wave.Hits);
         arena.Run(0.6f);
         Assert.Equal(enemies, wave.Hits.Select(hit => hit.Target));
-        Assert.Equal(enemies, chill.Calls);
+        Assert.All(enemies, enemy => Assert.True(enemy.ExistDebuff(SkillEffectName.Debuff_Chill)));
         Assert.False(area.Object.IsActive);
     }
 
@@ -63,7 +65,7 @@ public sealed class FireAndFrostTests
     {
         using var arena = new Arena();
         if (more > 0)
-            arena.Own(arena.Hero, SkillName.FrozenOrb_1).Value = more;
+            arena.Own<FrozenOrb_1>(arena.Hero, SkillName.FrozenOrb, (StatType.SkillCount_Mult, more));
         var skill = arena.Own(arena.Hero, SkillName.FrozenOrb, data => { (data.Speed, data.Duration) = (1, 1.01f); return data; });
         var orb = skill.Launch("FrozenOrb_SkillObject", Vector3.Zero, angle: 0);
         arena.Run(1);

@@ -7,12 +7,15 @@ public sealed class LightningAndWindTests
     {
         using var arena = new Arena();
         var enemy = arena.Enemy(0, 5);
-        Launcher[] combined = [arena.Own(arena.Hero, SkillName.Lightning_Light), arena.Own(arena.Hero, SkillName.Lightning_Dark)];
+        arena.Own<Lightning_Light>(arena.Hero);
+        arena.Own<MarkOfLight>(arena.Hero);
+        arena.Own<Lightning_Dark>(arena.Hero);
+        arena.Own<CurseOfExplosion>(arena.Hero, SkillName.None, (StatType.CastTime_Flat, 5));
         var bolt = arena.Own(arena.Hero, SkillName.Thunderbolt);
         bolt.Launch("Thunderbolt_SkillObject", enemy.Position, enemy);
         bolt.Launch("Thunderbolt_SkillObject", enemy.Position);
         Assert.Single(bolt.Hits);
-        Assert.All(combined, skill => Assert.Equal([enemy], skill.Calls));
+        Assert.True(enemy.ExistDebuff(SkillEffectName.Debuff_MarkOfLight) && enemy.ExistDebuff(SkillEffectName.Debuff_CurseOfExplosion));
     }
 
     [Fact]
@@ -47,7 +50,7 @@ public sealed class LightningAndWindTests
     public void A_tornado_ends_in_small_ones_that_leave_none()
     {
         using var arena = new Arena();
-        var split = arena.Own(arena.Hero, SkillName.Tornado_2, data => { data.BaseSkillCount = 3; return data; }, (StatType.Damage_Mult, 0.4f));
+        var split = arena.Own<Tornado_2>(arena.Hero, SkillName.Tornado, (StatType.SkillCount_Flat, 3), (StatType.Damage_Mult, 0.4f));
         var skill = arena.Own(arena.Hero, SkillName.Tornado, data => { (data.Size, data.Duration) = ([2], 0.5f); return data; });
         skill.Launch("Tornado_Projectile", Vector3.Zero, angle: 10).SetSkill(arena.Hero, new DamageInfo(arena.Hero, SkillName.Tornado, SkillAttribute.Wind, 1, 0, 1, true, default, false), null, skill.SkillData, 1);
         arena.Run(0.55f);
@@ -55,7 +58,7 @@ public sealed class LightningAndWindTests
         var small = skill.EnumerateAllSkillObjects().Where(made => made.IsActive).ToList();
         Assert.Equal([55, 175, 295], small.Select(made => MathF.Round(made.Yaw)));
         Assert.All(small, made => Assert.Equal((1.4f, 40f), (made.LocalScale.X, MathF.Round(made.Get<Skill>()!.Damage.Damage.ToFloat()))));
-        Assert.Single(split.Calls);
+        Assert.Single(split.EnumerateAllSkillObjects());
         arena.Run(1);
         Assert.DoesNotContain(skill.EnumerateAllSkillObjects(), made => made.IsActive);
     }
@@ -64,9 +67,9 @@ public sealed class LightningAndWindTests
     public void A_hurricane_goes_with_its_owner_and_throws_tornadoes_of_its_first_level()
     {
         using var arena = new Arena();
-        arena.Own(arena.Hero, SkillName.Hurricane_2).Value = 0.5f;
-        var end = arena.Own(arena.Hero, SkillName.Hurricane_1);
-        var tornado = arena.Own(arena.Hero, SkillName.Tornado);
+        arena.Own<Hurricane_2>(arena.Hero, SkillName.Hurricane, (StatType.CastTime_Flat, 0.5f));
+        arena.Own<Hurricane_1>(arena.Hero, SkillName.Hurricane);
+        var (tornado, gale) = (arena.Own<Tornado>(arena.Hero), arena.Own<GaleForce>(arena.Hero));
         var hurricane = arena.Own(arena.Hero, SkillName.Hurricane, data => { data.Duration = 1.2f; return data; }, (StatType.DamageInterval, 1));
         var storm = hurricane.Launch("Hurricane_Area", Vector3.Zero);
         arena.Hero.Object.Position = new Vector3(3, 0, 0);
@@ -74,7 +77,7 @@ public sealed class LightningAndWindTests
         Assert.Equal(arena.Hero.Position, storm.Object.Position);
         Assert.Equal([0, 45, 90], tornado.EnumerateAllSkillObjects().Select(made => MathF.Round(made.Yaw)));
         arena.Run(0.2f);
-        Assert.Equal([arena.Hero.Position], end.Calls);
+        Assert.Single(gale.EnumerateAllSkillObjects());
     }
 
     [Fact]

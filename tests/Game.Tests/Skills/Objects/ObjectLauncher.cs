@@ -1,33 +1,40 @@
 namespace Quorvane.Tests.Skills.Objects;
 
 /// <summary>A skill that does nothing by itself; tests set its objects into the field.</summary>
-public class Launcher : SkillController
+public sealed class Launcher : SkillController, ILandsHit
 {
+    /// <summary>What its own objects have struck.</summary>
     public List<(Character Target, DamageInfo Damage)> Hits { get; } = [];
 
-    /// <summary>Calls of its hooks by other skills' objects.</summary>
-    public List<object> Calls { get; } = [];
-
-    public float Value { get; set; }
-
-    public override float GetSkillValue() => Value;
-    public override float GetSkillValue(Vector3 posA, Vector3 posB) => Value;
-    public override void ActivatePassiveEffect(Character target) => Calls.Add(target);
-    public override void ActivatePassiveEffect(Vector3 position) => Calls.Add(position);
-    public override void HitPassiveEffectMultiple(Character target, DamageInfo damage) => Hits.Add((target, damage.Clone()));
-
-    public Skill Launch(string asset, Vector3 place, Character? target = null, float angle = 0) =>
-        CreateSkillObject(new SkillShot(asset, place, GetSkillDamage()) { Target = target, Angle = angle, UniqueId = Owner.GetSkillUniqueId() })!.Get<Skill>()!;
+    public void HitLanded(Character target, DamageInfo damage)
+    {
+        if (damage.SkillName == SkillData.SkillKey)
+            Hits.Add((target, damage.Clone()));
+    }
 }
 
 public static class LauncherExtensions
 {
     /// <summary>Lets a fighter own a skill of that name, with its damage and whatever lines a test needs.</summary>
-    public static Launcher Own(this Arena arena, Character owner, SkillName skill, Func<SkillData, SkillData>? change = null, params (StatType Stat, float Value)[] lines)
+    public static Launcher Own(this Arena arena, Character owner, SkillName skill, Func<SkillData, SkillData>? change = null, params (StatType Stat, float Value)[] lines) =>
+        arena.Own<Launcher>(owner, skill, change, lines);
+
+    /// <summary>The same with the real skill, which won't cast by itself.</summary>
+    public static T Own<T>(this Arena arena, Character owner, SkillName parent = SkillName.None, params (StatType Stat, float Value)[] lines) where T : SkillController, new()
+    {
+        var skill = arena.Own<T>(owner, SkillNameCache.Find(typeof(T).Name), data => { data.ParentSkill = parent; return data; }, lines);
+        skill.RemainCooltime = 1000;
+        return skill;
+    }
+
+    public static Skill Launch(this SkillController skill, string asset, Vector3 place, Character? target = null, float angle = 0) =>
+        skill.CreateSkillObject(new SkillShot(asset, place, skill.GetSkillDamage()) { Target = target, Angle = angle, UniqueId = skill.Owner.GetSkillUniqueId() })!.Get<Skill>()!;
+
+    private static T Own<T>(this Arena arena, Character owner, SkillName skill, Func<SkillData, SkillData>? change, (StatType Stat, float Value)[] lines) where T : SkillController, new()
     {
         var data = new SkillData { SkillKey = skill, SkillCategory = SkillCategory.Normal, Size = [1, 1], Speed = 10, Range = 12, Duration = 5, MaxLevel = 5 };
         owner.Stats.SetBaseStat(StatType.SkillRange, 0);
         data = SkillDataTests.With(change?.Invoke(data) ?? data, [(StatType.Damage, 1, 0, 0), .. lines.Select(line => (line.Stat, line.Value, 0f, 0))]);
-        return arena.Give<Launcher>(owner, data);
+        return arena.Give<T>(owner, data);
     }
 }

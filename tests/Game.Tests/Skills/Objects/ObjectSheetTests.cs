@@ -42,7 +42,7 @@ public sealed class ObjectSheetTests
     {
         var owner = arena.Enemy(place.X, place.Z);
         owner.Animator.Opacity = 0;
-        arena.Own(owner, SkillName.BurningGround_1);
+        arena.Own<BurningGround_1>(owner);
         var skill = arena.Own(owner, SkillName.Meteor, data =>
         {
             (data.SkillAttribute, data.Size, data.Speed) = (shown.Element, [shown.Asset == "LightningStorm_Area" ? 1 : shown.Size, shown.Size], shown.Speed);

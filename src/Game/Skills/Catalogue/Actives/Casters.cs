@@ -35,14 +35,14 @@ public sealed class LightningNova() : Caster("LightningNova_SkillObject", Target
     protected override SkillCast PrepareCast() => base.PrepareCast() with
     {
         ShootPos = Owner.Position,
-        SkillAssetName = Owns(SkillName.LightningNova_2) ? "LightningNova_Dot_SkillObject" : "LightningNova_SkillObject",
+        SkillAssetName = Owned<LightningNova_2>() is not null ? "LightningNova_Dot_SkillObject" : "LightningNova_SkillObject",
     };
 }
 
 /// <summary>A gust ahead, or all around.</summary>
 public sealed class GaleForce() : Caster("Galeforce_Explosion", TargetFindType.Single_Straight)
 {
-    protected override SkillCast PrepareCast() => Owns(SkillName.GaleForce_2)
+    protected override SkillCast PrepareCast() => Owned<GaleForce_2>() is not null
         ? new SkillCast("Galeforce_360_Explosion", TargetFindType.BaseOnCenter)
         : base.PrepareCast();
 }

@@ -7,7 +7,7 @@ public sealed class JudgmentOfLight() : CapstoneCaster("JudgmentOfLight_Projecti
 
     public override void SkillUse(bool forceUse)
     {
-        if (!Owns(SkillName.Fire_Light))
+        if (Owned<Fire_Light>() is null)
         {
             base.SkillUse(forceUse);
             return;
@@ -17,13 +17,13 @@ public sealed class JudgmentOfLight() : CapstoneCaster("JudgmentOfLight_Projecti
         RemainDoubleAttackCount = 0;
     }
 
-    /// <summary>A beam has hit this enemy: it sets off the marks of light on it.</summary>
-    public override void ActivatePassiveEffect(Character target)
+    /// <summary>Called for whom a beam hits.</summary>
+    public void SetOffMarks(Character target)
     {
-        if (!Owns(SkillName.JudgmentOfLight_1) || Linked<MarkOfLight>() is not { } marks
+        if (Owned<JudgmentOfLight_1>() is null || Owned<MarkOfLight>() is not { } marks
             || target.FindEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_MarkOfLight) is not { Count: > 0 } mark)
             return;
-        marks.ConsumeMark(target, 0, true, Owns(SkillName.JudgmentOfLight_2) ? mark.Count / 2 : 0);
+        marks.ConsumeMark(target, 0, true, Owned<JudgmentOfLight_2>() is not null ? mark.Count / 2 : 0);
     }
 
     private IEnumerator<Wait> RelayFireLight(int casts)
@@ -32,7 +32,7 @@ public sealed class JudgmentOfLight() : CapstoneCaster("JudgmentOfLight_Projecti
         {
             if (i > 0)
                 yield return Wait.Seconds(RelayPause);
-            Owner.GetSkillController(SkillName.Fire_Light)?.ActivatePassiveEffect();
+            Owned<Fire_Light>()?.Cast();
         }
     }
 }

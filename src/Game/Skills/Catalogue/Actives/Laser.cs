@@ -1,7 +1,7 @@
 namespace Quorvane;
 
 /// <summary>Beams that stay on their targets. The first one follows the player's aim.</summary>
-public sealed class Laser() : Caster("Laser_Projectile", TargetFindType.Multi), IBeamSkill
+public sealed class Laser() : Caster("Laser_Projectile", TargetFindType.Multi)
 {
     public List<Laser_Projectile> Lasers { get; } = [];
 

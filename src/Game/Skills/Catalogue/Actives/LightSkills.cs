@@ -3,13 +3,13 @@ namespace Quorvane;
 /// <summary>Lays mines of light.</summary>
 public sealed class LightMine() : Caster("LightMine_Projectile", TargetFindType.Random)
 {
-    public override void ActivatePassiveEffect(Vector3 position) => Spawn("LightMine_Projectile", position);
+    public void Lay(Vector3 position) => Spawn("LightMine_Projectile", position);
 }
 
 /// <summary>Hammers spiral outwards while a beam of light burns.</summary>
 public sealed class SacredHammer : SkillController
 {
-    public override void ActivatePassiveEffect() => UseSkill(new SkillCast("SacredHammer_Projectile", TargetFindType.Single_Radial));
+    public void Throw() => UseSkill(new SkillCast("SacredHammer_Projectile", TargetFindType.Single_Radial));
 }
 
 /// <summary>Now and then an orb of life appears somewhere around.</summary>

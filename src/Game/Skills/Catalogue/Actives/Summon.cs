@@ -1,7 +1,7 @@
 namespace Quorvane;
 
 /// <summary>Raises monsters around its owner, and new ones for those that were lost. They fall with him.</summary>
-public sealed class Summon : SkillController, ISummoner
+public sealed class Summon : SkillController
 {
     private const float LeastDistance = 3;
 

@@ -3,11 +3,11 @@ namespace Quorvane;
 // Active skills that wait for more than their cooldown.
 
 /// <summary>Flies after some weapon attacks.</summary>
-public sealed class FlameSpear : SkillController
+public sealed class FlameSpear : SkillController, IStartsAttack
 {
-    public override void AttackPassiveEffect(Character owner, Character? target, bool isWeaponAttack)
+    public void AttackStarts(SkillData attack)
     {
-        if (!isWeaponAttack)
+        if (!attack.IsWeaponLine)
             return;
         if (CheckSkillAvailable())
             UseSkill(new SkillCast("FlameSpear_Projectile", TargetFindType.Single_Spread));
@@ -17,11 +17,11 @@ public sealed class FlameSpear : SkillController
 }
 
 /// <summary>Strikes with luck when a weapon attacks.</summary>
-public sealed class Thunderbolt : SkillController
+public sealed class Thunderbolt : SkillController, IStartsAttack
 {
-    public override void AttackPassiveEffect(Character owner, Character? target, bool isWeaponAttack)
+    public void AttackStarts(SkillData attack)
     {
-        if (CheckTriggerChance(isWeaponAttack) && isWeaponAttack)
+        if (CheckTriggerChance(attack.IsWeaponLine) && attack.IsWeaponLine)
             SkillUse(true);
     }
 
@@ -29,11 +29,11 @@ public sealed class Thunderbolt : SkillController
 }
 
 /// <summary>Bursts out when its owner is hit; each hit before that shortens the wait.</summary>
-public sealed class LightningDisk : SkillController
+public sealed class LightningDisk : SkillController, IAttacked
 {
     private const float CutPerHit = 0.01f;
 
-    public override void DamagedPassiveEffectOnce(Character target, DamageInfo damage)
+    public void Attacked(DamageInfo damage)
     {
         if (CheckSkillAvailable())
             UseSkill(new SkillCast("LightningDisk_Projectile", TargetFindType.Single_Radial) { ForceUse = true });
@@ -45,7 +45,7 @@ public sealed class LightningDisk : SkillController
 /// <summary>Grows from whoever has just been frozen.</summary>
 public sealed class GlacialSpike : SkillController
 {
-    public override void ActivatePassiveEffect(Character target)
+    public void GrowFrom(Character target)
     {
         if (!CheckSkillAvailable())
             return;

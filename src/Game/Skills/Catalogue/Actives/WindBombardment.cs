@@ -19,8 +19,6 @@ namespace Quorvane
             StartRoutine(LaunchFans(fans));
         }
 
-        public override void ActivatePassiveEffect() => StartRoutine(LaunchFanMissiles());
-
         private IEnumerator<Wait> LaunchFans(int fans)
         {
             yield return Wait.Through(LaunchFanMissiles());

@@ -13,3 +13,9 @@ public abstract class Combination : SkillController
 
     protected void Raise(SkillName skill, StatType stat) => Owner.Stats.SetModifierStat(skill, stat, GetSkillStat(stat, true));
 }
+
+/// <summary>Adds to every hit of the hurricane.</summary>
+public abstract class StormCompanion : Combination
+{
+    public void StrikeAlong(Character target, DamageInfo storm) => HitAgain(target, storm.Damage, storm);
+}

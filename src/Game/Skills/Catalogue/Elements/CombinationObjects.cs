@@ -33,7 +33,7 @@ public sealed class Ice_Dark_Explosion : BurstArea
         IsNoDamageProjectile = true;
     }
 
-    protected override void OnHitSuccess(Character target) => Owned<CurseOfExplosion>(SkillName.CurseOfExplosion)?.ActivateCurse(target);
+    protected override void OnHitSuccess(Character target) => Owned<CurseOfExplosion>()?.ActivateCurse(target);
 }
 
 /// <summary>The look of frost on ground that another object covers.</summary>

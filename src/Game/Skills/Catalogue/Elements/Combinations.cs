@@ -6,7 +6,7 @@ namespace Quorvane;
 /// <summary>Dark orbs leave a trail that burns.</summary>
 public sealed class Fire_Dark : SkillController
 {
-    public override void ActivatePassiveEffect(Vector3 position) => Spawn("Fire_Dark_SkillObject", position);
+    public void Burn(Vector3 position) => Spawn("Fire_Dark_SkillObject", position);
 }
 
 /// <summary>Frozen orbs burn whom they touch, and end in flames.</summary>
@@ -14,46 +14,42 @@ public sealed class Fire_Ice : Combination
 {
     private const float EndFactor = 5;
 
-    private BigNumber Strength => Linked<FrozenOrb>()?.SkillData.GetSkillDamage(Owner, Level, 0) ?? 0;
+    private BigNumber Strength => Owned<FrozenOrb>()?.SkillData.GetSkillDamage(Owner, Level, 0) ?? 0;
 
-    public override void ActivatePassiveEffect(Character target) => HitAgain(target, Strength);
+    public void Burn(Character target) => HitAgain(target, Strength);
 
-    public override void ActivatePassiveEffect(Vector3 position) =>
+    public void Explode(Vector3 position) =>
         Spawn("Fire_Ice_Explosion", position, damage: Strength * (GetSkillStat(StatType.Damage_Mult, true) * EndFactor));
 }
 
 /// <summary>Stands in for the judgment of light, whose casts come here.</summary>
 public sealed class Fire_Light : SkillController
 {
-    public override int GetSkillCount() => Linked<JudgmentOfLight>()?.GetSkillCount() ?? base.GetSkillCount();
+    public override int GetSkillCount() => Owned<JudgmentOfLight>()?.GetSkillCount() ?? base.GetSkillCount();
 
-    public override void ActivatePassiveEffect() => UseSkill(new SkillCast("Fire_Light_Projectile", TargetFindType.Single_Radial));
+    public void Cast() => UseSkill(new SkillCast("Fire_Light_Projectile", TargetFindType.Single_Radial));
 }
 
 /// <summary>Fire may call thunderbolts, and thunderbolts burn.</summary>
 public sealed class Fire_Lightning : SkillController
 {
-    public override void ActivatePassiveEffect(Character target)
+    public void CallBolt(Character target)
     {
         if (CheckTriggerChance())
-            Linked<Electrocute>()?.ThunderBolt(target);
+            Owned<Electrocute>()?.ThunderBolt(target);
     }
 }
 
 /// <summary>The hurricane burns, and grows.</summary>
-public sealed class Fire_Wind : Combination, IStormCompanion
+public sealed class Fire_Wind : StormCompanion
 {
     public override void UpdateSkillStat() => Raise(SkillName.Hurricane, StatType.Sustained_DurationSize_Mult);
-
-    public void ActivatePassiveEffect(Character target, DamageInfo damage, float elapsedTime) => HitAgain(target, damage.Damage, damage);
 }
 
 /// <summary>A blizzard goes along with the hurricane.</summary>
-public sealed class Ice_Wind : Combination, IBlizzardSkill
+public sealed class Ice_Wind : StormCompanion
 {
     private Skill? _blizzard;
-
-    public void ActivatePassiveEffect(Character target, DamageInfo damage, float elapsedTime) => HitAgain(target, damage.Damage, damage);
 
     public void CreateBlizzard(Vector3 position, float duration)
     {
@@ -70,8 +66,9 @@ public sealed class Ice_Wind : Combination, IBlizzardSkill
 }
 
 /// <summary>Holy ground freezes, too.</summary>
-public sealed class Ice_Light : Combination, ISanctuaryFrost
+public sealed class Ice_Light : Combination
 {
+    /// <summary>Lays frost on the ground for as long as it is there.</summary>
     public void Follow(Sanctuary_Area ground)
     {
         if (Spawn("Ice_Light_SkillObject", ground.Object.Position, damage: 0)?.Get<Ice_Light_SkillObject>() is not { } frost)
@@ -81,7 +78,7 @@ public sealed class Ice_Light : Combination, ISanctuaryFrost
 
     public void Touch(Character enemy, float elapsedTime)
     {
-        if (Linked<Sanctuary>() is { } sanctuary)
+        if (Owned<Sanctuary>() is { } sanctuary)
             HitAgain(enemy, sanctuary.SkillData.GetSkillDamage(Owner, Level, elapsedTime));
     }
 }
@@ -89,13 +86,16 @@ public sealed class Ice_Light : Combination, ISanctuaryFrost
 /// <summary>Frozen enemies curse everyone around them.</summary>
 public sealed class Ice_Dark : SkillController
 {
-    public override void ActivatePassiveEffect(Vector3 position) => Spawn("Ice_Dark_Explosion", position);
+    public void CurseAround(Vector3 position) => Spawn("Ice_Dark_Explosion", position);
 }
 
 /// <summary>Lightning hits the cold harder, and the frozen hardest.</summary>
-public sealed class Ice_Lightning() : ValueAgainst(StatType.TakenDamage, static target => WorthOf(target))
+public sealed class Ice_Lightning() : DamageRaise(WorthOf)
 {
     private const int WorthOfFrozen = 5;
+
+    public override float RaiseAgainst(Character target, DamageInfo hit) =>
+        hit.Attribute == SkillAttribute.Lightning ? base.RaiseAgainst(target, hit) : 0;
 
     private static float WorthOf(Character target) =>
         target.FindEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_Chill) is not { } chill ? 0
@@ -114,23 +114,24 @@ public sealed class Light_Dark : SkillController
 
 public sealed class Lightning_Dark : SkillController
 {
-    public override void ActivatePassiveEffect(Character target) => Linked<CurseOfExplosion>()?.ActivateCurse(target);
+    public void Curse(Character target) => Owned<CurseOfExplosion>()?.ActivateCurse(target);
 }
 
 public sealed class Lightning_Light : SkillController
 {
     private const int Marks = 2;
 
-    public override void ActivatePassiveEffect(Character target) => Linked<MarkOfLight>()?.ApplyEffect(target, Marks);
+    public void Mark(Character target) => Owned<MarkOfLight>()?.ApplyEffect(target, Marks);
 }
 
 /// <summary>
 /// Thunderbolts bring a gust. It leaves no marks of lightning: in a crowd they would call more bolts than there were before,
 /// without end.
 /// </summary>
-public sealed class Lightning_Wind : SkillController, IStrikeBurst
+public sealed class Lightning_Wind : SkillController
 {
-    public void ActivatePassiveEffect(Vector3 position, DamageInfo damage) =>
+    /// <param name="damage">That of the bolt; the gust has a share of it.</param>
+    public void Gust(Vector3 position, DamageInfo damage) =>
         CreateSkillObject(new SkillShot("Lightning_Wind_SkillObject", position, damage.Damage * GetSkillStat(StatType.Damage_Mult, true))
         {
             UniqueId = Owner.GetSkillUniqueId(),
@@ -141,16 +142,16 @@ public sealed class Lightning_Wind : SkillController, IStrikeBurst
 /// <summary>Tornadoes let curses go off sooner.</summary>
 public sealed class Wind_Dark : SkillController
 {
-    public override void ActivatePassiveEffect(Character target) =>
-        Linked<CurseOfExplosion>()?.ReduceRemainTime(target, GetSkillStat(StatType.CastTime_Flat, true));
+    public void HastenCurse(Character target) =>
+        Owned<CurseOfExplosion>()?.ReduceRemainTime(target, GetSkillStat(StatType.CastTime_Flat, true));
 }
 
 /// <summary>Beams of light sweep around their owner once.</summary>
-public sealed class Wind_Light : Combination, IBeamTurner
+public sealed class Wind_Light : Combination
 {
     public override void UpdateSkillStat() => Raise(SkillName.JudgmentOfLight, StatType.Skill_Damage_Mult);
 
-    public void ActivateSkill(SceneObject obj, float spinDuration) => StartRoutine(Turn(obj, spinDuration));
+    public void TurnBeam(SceneObject beam, float seconds) => StartRoutine(Turn(beam, seconds));
 
     private IEnumerator<Wait> Turn(SceneObject beam, float seconds)
     {

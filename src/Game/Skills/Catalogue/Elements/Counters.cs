@@ -5,20 +5,20 @@ namespace Quorvane;
 public sealed class CounterAttack : PassiveStatApplier;
 
 /// <summary>After some casts darkness seizes a few enemies and stuns them.</summary>
-public sealed class CounterDark : SkillController
+public sealed class CounterDark : SkillController, IStartsAttack
 {
     private const int MostTargets = 5;
     private const float StunSeconds = 2;
 
-    public override void AttackPassiveEffect(Character owner, Character? target, bool isWeaponAttack)
+    public void AttackStarts(SkillData attack)
     {
-        if (isWeaponAttack || !IsReadyOrCounts())
+        if (attack.IsWeaponLine || !IsReadyOrCounts())
             return;
         SetCooltime();
-        ActivatePassiveEffect();
+        Seize();
     }
 
-    public override void ActivatePassiveEffect()
+    private void Seize()
     {
         var count = World.Random.Range(1, MostTargets + 1);
         if (Battle?.EnemyFinder.FindClosestEnemies(Owner.Opponents, Owner.Position, GetSkillRange(), count) is not { Count: > 0 } found)
@@ -31,17 +31,17 @@ public sealed class CounterDark : SkillController
             enemy.Damaged(hit);
             enemy.AddCCState(Owner, SkillEffectName.Debuff_Stun, StunSeconds);
             Battle?.Sound?.PlaySound(SFXType.ui_soul_01, true);
-            Owner.GetSkillController(SkillName.EQ_Dark)?.ActivatePassiveEffect(enemy, hit.Clone());
+            Owned<EQ_Dark>()?.CarryOff(enemy, hit.Clone());
         }
     }
 }
 
 /// <summary>Every hit that its owner takes brings the next ring of fire nearer.</summary>
-public sealed class CounterFlame() : GuardCaster("CounterFlame_SkillObject")
+public sealed class CounterFlame() : GuardCaster("CounterFlame_SkillObject"), IStruck
 {
     private const float CutPerHit = 0.02f;
 
-    public override void DamagedPassiveEffectMultiple(Character owner, DamageInfo damage)
+    public void Struck(DamageInfo damage)
     {
         if (RemainCooltime > 1)
             SetRemainCooltime(RemainCooltime * (1 - CutPerHit));
@@ -56,19 +56,19 @@ public sealed class CounterIce() : GuardCaster("CounterIce_SkillObject")
 public sealed class CounterWind() : Caster("CounterWind_SkillObject", TargetFindType.None);
 
 /// <summary>Whoever misses is pushed back.</summary>
-public sealed class EvadeCounterAttack : SkillController
+public sealed class EvadeCounterAttack : SkillController, IEvades
 {
-    public override void EvadePassiveEffectOnce(Character target) => Spawn("EvadeCounterAttack_Object", Owner.HitPos.Position, target);
+    public void Evaded(Character attacker) => Spawn("EvadeCounterAttack_Object", Owner.HitPos.Position, attacker);
 }
 
 /// <summary>Striking back heals half of the wound.</summary>
-public sealed class MechanicalCounter : SkillController
+public sealed class MechanicalCounter : SkillController, ICounters
 {
     private const float HealedShare = 0.5f;
 
-    public override void ActivatePassiveEffect(Character target, DamageInfo damageInfo)
+    public void Countered(DamageInfo damage)
     {
-        target.Heal(damageInfo.Damage * HealedShare, true);
+        Owner.Heal(damage.Damage * HealedShare, true);
         UIUseSkillAnimation();
     }
 }

@@ -9,24 +9,25 @@ public sealed class Wind_AttributeDamage() : ElementAttribute(StatType.Wind_Attr
 public sealed class Light_AttributeDamage() : ElementAttribute(StatType.Light_AttributeDamage);
 
 /// <summary>The cursed take more damage.</summary>
-public sealed class Dark_AttributeDamage() : ElementAttribute(StatType.Dark_AttributeDamage)
+public sealed class Dark_AttributeDamage() : ElementAttribute(StatType.Dark_AttributeDamage), IRaisesDamage
 {
-    public override float GetSkillValue(Character target) => GetSkillStat(StatType.TakenDamage, true);
+    public float RaiseAgainst(Character target, DamageInfo hit) =>
+        target.ExistDebuff(SkillEffectName.Debuff_CurseOfExplosion) ? GetSkillStat(StatType.TakenDamage, true) : 0;
 }
 
 /// <summary>Skills of the elements of which its owner has the most cool down faster.</summary>
-public sealed class ElementalMaster : SkillController, IElementCounter, ICooltimeReducer
+public sealed class ElementalMaster : SkillController, ILearns, ICooltimeReducer
 {
     private List<SkillAttribute> _attributeSkills = [];
 
-    public void SetMostSkillCount() => _attributeSkills = SkillManager.GetMostOwnAttributeSkills(Owner);
+    public void SkillLearnt() => _attributeSkills = SkillManager.GetMostOwnAttributeSkills(Owner);
 
     public float GetCooltimeReduce(SkillAttribute attribute) =>
         _attributeSkills.Contains(attribute) ? GetSkillStat(StatType.None, true) : 0;
 }
 
 /// <summary>Casts of three elements within a few seconds shorten every cooldown.</summary>
-public sealed class ElementalResonance : SkillController
+public sealed class ElementalResonance : SkillController, IStartsAttack
 {
     private const float Duration = 3;
     private const int NeededElements = 3;
@@ -35,9 +36,9 @@ public sealed class ElementalResonance : SkillController
     private float _timer = Duration;
     private bool _activated;
 
-    public override void ActivatePassiveSkillWhenStartCasting(SkillData skill)
+    public void AttackStarts(SkillData attack)
     {
-        if (_activated || skill.SkillAttribute == SkillAttribute.None || !_usedAttributes.Add(skill.SkillAttribute)
+        if (_activated || attack.SkillAttribute == SkillAttribute.None || !_usedAttributes.Add(attack.SkillAttribute)
             || _usedAttributes.Count < NeededElements)
             return;
         _activated = true;

@@ -1,9 +1,9 @@
 namespace Quorvane.Skills;
 
 /// <summary>With luck a weapon hit brings another one of an element, which sets off nothing more.</summary>
-public abstract class ElementStrike : SkillController
+public abstract class ElementStrike : SkillController, ILandsHit
 {
-    public override void HitPassiveEffectMultiple(Character target, DamageInfo damage)
+    public void HitLanded(Character target, DamageInfo damage)
     {
         if (CheckTriggerChance(damage.IsWeaponAttack) && damage.IsWeaponAttack)
             target.Damaged(CreateHit(target, GetSkillDamage(), CalcCritical()));

@@ -9,9 +9,9 @@ public sealed class Light_Strike : ElementStrike;
 public sealed class Dark_Strike : ElementStrike;
 
 /// <summary>Strikes everyone around the target instead.</summary>
-public sealed class Lightning_Strike : SkillController
+public sealed class Lightning_Strike : SkillController, ILandsAttack
 {
-    public override void HitPassiveEffectOnce(Character target, DamageInfo damage)
+    public void AttackLanded(Character target, DamageInfo damage)
     {
         if (CheckTriggerChance(damage.IsWeaponAttack) && damage.IsWeaponAttack)
             Spawn("Lightning_Strike_Explosion", target.HitPos.Position);

@@ -1,16 +1,16 @@
 namespace Quorvane.Skills;
 
 /// <summary>With luck the first weapon hit of an attack strikes with an element, too.</summary>
-public abstract class Enchantment(SkillName echo) : SkillController
+public abstract class Enchantment<TEcho> : SkillController, ILandsAttack where TEcho : EnchantmentEcho
 {
     private const float PauseBetweenVisuals = 0.05f;
 
-    public override void HitPassiveEffectOnce(Character target, DamageInfo damage)
+    public void AttackLanded(Character target, DamageInfo damage)
     {
         if (!CheckTriggerChance(damage.IsWeaponAttack) || !damage.IsWeaponAttack)
             return;
         Strike(target);
-        Owner.GetSkillController(echo)?.ActivatePassiveEffect();
+        Owned<TEcho>()?.Resound();
     }
 
     protected virtual void Strike(Character target)
@@ -24,7 +24,7 @@ public abstract class Enchantment(SkillName echo) : SkillController
 /// <summary>Whenever the enchantment strikes, some skill of its element cools down sooner.</summary>
 public abstract class EnchantmentEcho : SkillController
 {
-    public override void ActivatePassiveEffect()
+    public void Resound()
     {
         if (SkillManager.GetRandomCoolingSkill(Owner, SkillData.SkillAttribute) is { } skill)
             skill.SetRemainCooltime(skill.RemainCooltime - skill.CooltimeOrigin * GetSkillStat(StatType.Skill_AttackSpeed));

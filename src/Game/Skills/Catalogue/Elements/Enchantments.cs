@@ -2,16 +2,16 @@ namespace Quorvane;
 
 // Elements on weapons: the first hit of each attack on a target may bring another one.
 
-public sealed class EnchantWeapon_Fire() : Enchantment(SkillName.EnchantWeapon_Fire_1);
-public sealed class EnchantWeapon_Ice() : Enchantment(SkillName.EnchantWeapon_Ice_1);
-public sealed class EnchantWeapon_Light() : Enchantment(SkillName.EnchantWeapon_Light_1);
+public sealed class EnchantWeapon_Fire : Enchantment<EnchantWeapon_Fire_1>;
+public sealed class EnchantWeapon_Ice : Enchantment<EnchantWeapon_Ice_1>;
+public sealed class EnchantWeapon_Light : Enchantment<EnchantWeapon_Light_1>;
 
-public sealed class EnchantWeapon_Lightning() : Enchantment(SkillName.EnchantWeapon_Lightning_1)
+public sealed class EnchantWeapon_Lightning : Enchantment<EnchantWeapon_Lightning_1>
 {
     protected override void Strike(Character target) => Spawn("Thunderbolt_SkillObject", target.Position, target);
 }
 
-public sealed class EnchantWeapon_Wind() : Enchantment(SkillName.EnchantWeapon_Wind_1)
+public sealed class EnchantWeapon_Wind : Enchantment<EnchantWeapon_Wind_1>
 {
     protected override void Strike(Character target)
     {
@@ -21,10 +21,10 @@ public sealed class EnchantWeapon_Wind() : Enchantment(SkillName.EnchantWeapon_W
 }
 
 /// <summary>Counts its owner's kills as well.</summary>
-public sealed class EnchantWeapon_Dark() : Enchantment(SkillName.EnchantWeapon_Dark_1)
+public sealed class EnchantWeapon_Dark : Enchantment<EnchantWeapon_Dark_1>, IKills
 {
-    public override void DeadPassiveEffect(Character attacker, Character target, DamageInfo damageInfo) =>
-        SetEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_EnchantWeapon_Dark, attacker, 1, true);
+    public void Killed(Character target, DamageInfo damage) =>
+        SetEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_EnchantWeapon_Dark, Owner, 1, true);
 }
 
 public sealed class EnchantWeapon_Fire_1 : EnchantmentEcho;

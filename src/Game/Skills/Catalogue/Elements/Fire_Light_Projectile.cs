@@ -21,7 +21,7 @@ public sealed class Fire_Light_Projectile : AreaDotSkill
     {
         base.Activated();
         Follow();
-        Owned<IBeamTurner>(SkillName.Wind_Light)?.ActivateSkill(Object, Duration);
+        Owned<Wind_Light>()?.TurnBeam(Object, Duration);
     }
 
     protected override void FrameStep()
@@ -33,16 +33,16 @@ public sealed class Fire_Light_Projectile : AreaDotSkill
     protected override void CalcTickDamage()
     {
         base.CalcTickDamage();
-        if (Owned(SkillName.JudgmentOfLight) is { } judgment)
+        if (Owned<JudgmentOfLight>() is { } judgment)
             Damage.Damage = judgment.SkillData.GetSkillDamage(Owner, Level, ElapsedTime) * (GetCurrentInterval() * OwnStat(StatType.Damage_Mult));
     }
 
     protected override void OnHitSuccess(Character enemy)
     {
         base.OnHitSuccess(enemy);
-        Owned<IBurner>(SkillName.Burn)?.BurnTarget(enemy);
-        Owned<MarkOfLight>(SkillName.MarkOfLight)?.ConsumeMark(enemy, 1, false, 0);
-        Owned(SkillName.JudgmentOfLight)?.ActivatePassiveEffect(enemy);
+        Owned<Burn>()?.BurnTarget(enemy);
+        Owned<MarkOfLight>()?.ConsumeMark(enemy, 1, false, 0);
+        Owned<JudgmentOfLight>()?.SetOffMarks(enemy);
     }
 
     private void Follow()

@@ -30,9 +30,9 @@ public abstract class StoneShooter(string asset, float scatter = 0.5f) : SkillCo
 }
 
 /// <summary>Gives its stats once for each skill of its element.</summary>
-public abstract class StatsPerSkill : SkillController
+public abstract class StatsPerSkill : SkillController, ILearns
 {
-    public override void AddSkillPassiveEffect(Character target) =>
+    public void SkillLearnt() =>
         ApplySkillStatAll(Owner, Owner.OwnSkills.Values.Count(skill => skill.SkillData.SkillAttribute == SkillData.SkillAttribute), true);
 }
 

@@ -6,13 +6,13 @@ public sealed class Fire_Strike_Explosion : BurstArea
     protected override void Activated()
     {
         base.Activated();
-        Owned<Firebolt_1>(SkillName.Firebolt_1)?.ActivateSplit(Object.Position, Target);
+        Owned<Firebolt_1>()?.ActivateSplit(Object.Position, Target);
     }
 
     protected override void OnHitSuccess(Character target)
     {
-        Owned(SkillName.Adrenaline)?.ActivatePassiveEffect(target);
-        Owned(SkillName.Fire_Lightning)?.ActivatePassiveEffect(target);
+        Owned<Adrenaline>()?.FireBurst(target);
+        Owned<Fire_Lightning>()?.CallBolt(target);
         base.OnHitSuccess(target);
     }
 }

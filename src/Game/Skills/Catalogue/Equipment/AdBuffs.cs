@@ -12,7 +12,8 @@ namespace Quorvane.Skills
     {
         private const float Seconds = 60;
 
-        public override void ActivatePassiveEffect()
+        /// <summary>Once more gives it its whole time again.</summary>
+        public void Grant()
         {
             if (SetEffectSkillFixedDuration(SkillEffectType.Buff, buff, Owner, Seconds) is not { } effect)
                 return;

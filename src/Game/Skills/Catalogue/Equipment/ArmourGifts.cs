@@ -20,35 +20,35 @@ public sealed class EQ_DefenceKillStack() : KillGrowth(StatType.Defence_Mult);
 
 public sealed class EQ_DefenceKillStack_ReduceDamage() : KillGrowth(StatType.DamageReduction)
 {
-    public override void DeadPassiveEffect(Character attacker, Character target, DamageInfo damageInfo)
+    public override void Killed(Character target, DamageInfo damage)
     {
         if (!IsReadyOrCounts())
             return;
         SetCooltime();
-        base.DeadPassiveEffect(attacker, target, damageInfo);
+        base.Killed(target, damage);
     }
 }
 
 /// <summary>The killed burst, the harder the tougher their slayer is.</summary>
-public sealed class EQ_DefenceKillStack_AOE : SkillController
+public sealed class EQ_DefenceKillStack_AOE : SkillController, IKills
 {
-    public override void DeadPassiveEffect(Character attacker, Character target, DamageInfo damageInfo) =>
+    public void Killed(Character target, DamageInfo damage) =>
         Spawn("EQ_DefenceKillStack_AOE_Explosion", target.HitPos.Position, damage: GetSkillDamage() * (1 + GetSkillStat(StatType.Defence)));
 }
 
-public sealed class EQ_HitCounterAttack_Heal : SkillController
+public sealed class EQ_HitCounterAttack_Heal : SkillController, ICounters
 {
-    public override void CounterAttackPassiveEffect(Character target) =>
+    public void Countered(DamageInfo damage) =>
         Owner.Heal((Owner.Stats.GetStat(StatType.Hp) - Owner.Stats.CurrentHp) * GetSkillStat(StatType.MaxHp_Recovery, true), true);
 }
 
 /// <summary>Striking back begins a stance that grows with every hit taken, until it ends.</summary>
-public sealed class EQ_HitCounterAttack_Recovery : SkillController
+public sealed class EQ_HitCounterAttack_Recovery : SkillController, ICounters, IStruck
 {
-    public override void ActivatePassiveEffect() => Deepen(SetEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_CounterStance, Owner));
+    public void Countered(DamageInfo damage) => Deepen(SetEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_CounterStance, Owner));
 
-    public override void DamagedPassiveEffectMultiple(Character owner, DamageInfo damage) =>
-        Deepen(owner.FindEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_CounterStance));
+    public void Struck(DamageInfo damage) =>
+        Deepen(Owner.FindEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_CounterStance));
 
     private void Deepen(EffectSkill? stance)
     {
@@ -61,9 +61,9 @@ public sealed class EQ_HitCounterAttack_Recovery : SkillController
     }
 }
 
-public sealed class EQ_HitCounterAttackChance : SkillController
+public sealed class EQ_HitCounterAttackChance : SkillController, IStruck
 {
-    public override void DamagedPassiveEffectMultiple(Character owner, DamageInfo damage) =>
+    public void Struck(DamageInfo damage) =>
         GrantBuff(SkillEffectName.Buff_EQ_HitCounterAttackChance, StatType.WeaponCounterAttackChance, 1);
 }
 
@@ -77,18 +77,18 @@ public sealed class EQ_HitCounterAttackChance_Stack : SkillController
     }
 }
 
-public sealed class EQ_HitRage : SkillController
+public sealed class EQ_HitRage : SkillController, IStruck
 {
-    public override void DamagedPassiveEffectMultiple(Character owner, DamageInfo damage)
+    public void Struck(DamageInfo damage)
     {
         if (CheckTriggerChance())
             AddRage(StatType.Rage_Add);
     }
 }
 
-public sealed class EQ_HitRage_Buff : SkillController
+public sealed class EQ_HitRage_Buff : SkillController, IStruck
 {
-    public override void DamagedPassiveEffectMultiple(Character owner, DamageInfo damage)
+    public void Struck(DamageInfo damage)
     {
         if (CheckTriggerChance())
             GrantBuff(SkillEffectName.Buff_EQ_MoriboundDamageReduce, StatType.All_AttackSpeed, 1);
@@ -96,9 +96,9 @@ public sealed class EQ_HitRage_Buff : SkillController
 }
 
 /// <summary>Whoever strikes its owner slows down.</summary>
-public sealed class EQ_MoriboundShield : SkillController
+public sealed class EQ_MoriboundShield : SkillController, IAttacked
 {
-    public override void DamagedPassiveEffectOnce(Character target, DamageInfo damage)
+    public void Attacked(DamageInfo damage)
     {
         if (damage.Attacker != Owner)
             ApplySkillStat(damage.Attacker, StatType.All_AttackSpeed);
@@ -106,15 +106,15 @@ public sealed class EQ_MoriboundShield : SkillController
 }
 
 /// <summary>Shields its owner once, when little is left of him.</summary>
-public sealed class EQ_MoriboundShield_Shield : SkillController
+public sealed class EQ_MoriboundShield_Shield : SkillController, IStruck
 {
     private const float Threshold = 0.3f;
 
     private bool _isActivated;
 
-    public override void DamagedPassiveEffectMultiple(Character owner, DamageInfo damage)
+    public void Struck(DamageInfo damage)
     {
-        if (_isActivated || owner.Stats.CurrentHp > owner.Stats.GetStat(StatType.Hp) * Threshold)
+        if (_isActivated || Owner.Stats.CurrentHp > Owner.Stats.GetStat(StatType.Hp) * Threshold)
             return;
         _isActivated = true;
         RenewShield();
@@ -122,12 +122,12 @@ public sealed class EQ_MoriboundShield_Shield : SkillController
 }
 
 /// <summary>Hits hurt less for a while when little is left of its owner.</summary>
-public sealed class EQ_MoriboundDamageReduce : SkillController
+public sealed class EQ_MoriboundDamageReduce : SkillController, IStruck
 {
-    public override void DamagedPassiveEffectMultiple(Character owner, DamageInfo damage)
+    public void Struck(DamageInfo damage)
     {
-        if (CheckSkillAvailable() && owner.Stats.CurrentHp < owner.Stats.GetStat(StatType.Hp) * GetSkillStat(StatType.MaxHp_Ratio, true)
-            && GrantTimed(SkillEffectType.Buff, SkillEffectName.Buff_EQ_MoriboundDamageReduce, owner, StatType.DamageReduction,
+        if (CheckSkillAvailable() && Owner.Stats.CurrentHp < Owner.Stats.GetStat(StatType.Hp) * GetSkillStat(StatType.MaxHp_Ratio, true)
+            && GrantTimed(SkillEffectType.Buff, SkillEffectName.Buff_EQ_MoriboundDamageReduce, Owner, StatType.DamageReduction,
                 image: "EQ_MoriboundDamageReduce") is not null)
             SetCooltime();
     }
@@ -136,14 +136,14 @@ public sealed class EQ_MoriboundDamageReduce : SkillController
 /// <summary>Brings its owner back once.</summary>
 public sealed class EQ_Revive() : Revival(invincibleSeconds: 1)
 {
-    public override void ActivatePassiveEffect(Character target)
+    public override void ReviveOwner()
     {
-        base.ActivatePassiveEffect(target);
-        Owner.GetSkillController(SkillName.EQ_Revive_Buff)?.ActivatePassiveEffect(Owner);
+        base.ReviveOwner();
+        Owned<EQ_Revive_Buff>()?.Encourage();
     }
 }
 
 public sealed class EQ_Revive_Buff : SkillController
 {
-    public override void ActivatePassiveEffect(Character target) => GrantAll(SkillEffectName.Buff_EQ_Revive);
+    public void Encourage() => GrantAll(SkillEffectName.Buff_EQ_Revive);
 }

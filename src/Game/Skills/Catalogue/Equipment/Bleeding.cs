@@ -1,9 +1,9 @@
 namespace Quorvane
 {
     /// <summary>Weapon hits may open wounds that bleed and heal badly.</summary>
-    public sealed class EQ_Bleed : LastingDamage
+    public sealed class EQ_Bleed : LastingDamage, ILandsAttack
     {
-        public override void HitPassiveEffectOnce(Character target, DamageInfo damage)
+        public void AttackLanded(Character target, DamageInfo damage)
         {
             if (CheckTriggerChance(damage.IsWeaponAttack) && damage.IsWeaponAttack)
                 SetBleedEffect(target);
@@ -18,13 +18,13 @@ namespace Quorvane
         }
     }
 
-    public sealed class EQ_Bleed_TakenDamageUp() : ValueAgainst(
-        StatType.TakenDamage, static target => target.ExistDebuff(SkillEffectName.Debuff_Bleed) ? 1 : 0);
+    public sealed class EQ_Bleed_TakenDamageUp() : DamageRaise(
+        static target => target.ExistDebuff(SkillEffectName.Debuff_Bleed) ? 1 : 0);
 
     /// <summary>Who bleeds to death bursts, and wounds the others.</summary>
-    public sealed class EQ_Bleed_Explosion : SkillController
+    public sealed class EQ_Bleed_Explosion : SkillController, IKills
     {
-        public override void DeadPassiveEffect(Character attacker, Character target, DamageInfo damageInfo)
+        public void Killed(Character target, DamageInfo damage)
         {
             if (!target.ExistDebuff(SkillEffectName.Debuff_Bleed) || !IsReadyOrCounts())
                 return;
@@ -47,7 +47,7 @@ namespace Quorvane.Skills
         protected override void OnHitSuccess(Character target)
         {
             base.OnHitSuccess(target);
-            Owned<EQ_Bleed>(SkillName.EQ_Bleed)?.SetBleedEffect(target);
+            Owned<EQ_Bleed>()?.SetBleedEffect(target);
         }
     }
 }

@@ -8,19 +8,19 @@ public sealed class EQ_Lightning : PassiveSubSkill;
 public sealed class EQ_Wind : PassiveSubSkill;
 
 /// <summary>Who dies by light may leave a mine of it.</summary>
-public sealed class EQ_Light : SkillController
+public sealed class EQ_Light : SkillController, IKills
 {
-    public override void DeadPassiveEffect(Character attacker, Character target, DamageInfo damageInfo)
+    public void Killed(Character target, DamageInfo damage)
     {
-        if (damageInfo.Attribute == SkillAttribute.Light && CheckTriggerChance())
-            Linked<LightMine>()?.ActivatePassiveEffect(target.Position);
+        if (damage.Attribute == SkillAttribute.Light && CheckTriggerChance())
+            Owned<LightMine>()?.Lay(target.Position);
     }
 }
 
 /// <summary>Whom the dark has seized is carried off to somewhere else; a boss is hurt once more instead.</summary>
 public sealed class EQ_Dark : SkillController
 {
-    public override void ActivatePassiveEffect(Character target, DamageInfo damageInfo)
+    public void CarryOff(Character target, DamageInfo damageInfo)
     {
         if (!target.Exists() || target.IsDead)
             return;

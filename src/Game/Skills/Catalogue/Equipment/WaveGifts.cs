@@ -11,20 +11,20 @@ public sealed class EQ_HitShield_AttackUp() : WhileShielded(StatType.Attack_Mult
 public sealed class EQ_WaveShield_ReduceDamage() : WhileShielded(StatType.DamageReduction);
 
 /// <summary>Every new wave makes stronger.</summary>
-public sealed class EQ_WaveAttackUp : SkillController
+public sealed class EQ_WaveAttackUp : SkillController, IWaveCleared
 {
     private int _currentStack;
 
-    public override void StageWaveUpPassiveEffect(Character target)
+    public void WaveCleared()
     {
         if (_currentStack < (int)GetSkillStat(StatType.Max_SkillStack, true))
             ApplySkillStat(Owner, StatType.Attack_Mult, ++_currentStack);
     }
 }
 
-public sealed class EQ_WaveHeal : SkillController
+public sealed class EQ_WaveHeal : SkillController, IWaveCleared
 {
-    public override void StageWaveUpPassiveEffect(Character target) => HealOwner();
+    public void WaveCleared() => HealOwner();
 }
 
 /// <summary>Gives lost hit points back, little by little.</summary>
@@ -34,19 +34,19 @@ public sealed class EQ_WaveHeal_Recover : SteadyHeal
         Owner.Heal((Owner.Stats.GetStat(StatType.Hp) - Owner.Stats.CurrentHp) * GetSkillStat(StatType.MaxHp_Recovery, true), true);
 }
 
-public sealed class EQ_WaveSkillSpeed : SkillController
+public sealed class EQ_WaveSkillSpeed : SkillController, IWaveCleared
 {
-    public override void StageWaveUpPassiveEffect(Character target) => GrantBuff(SkillEffectName.Buff_EQ_WaveSkillSpeed, StatType.Skill_AttackSpeed);
+    public void WaveCleared() => GrantBuff(SkillEffectName.Buff_EQ_WaveSkillSpeed, StatType.Skill_AttackSpeed);
 }
 
-public sealed class EQ_WaveWeaponSpeed : SkillController
+public sealed class EQ_WaveWeaponSpeed : SkillController, IWaveCleared
 {
-    public override void StageWaveUpPassiveEffect(Character target) => GrantBuff(SkillEffectName.Buff_EQ_WaveWeaponSpeed, StatType.Weapon_AttackSpeed);
+    public void WaveCleared() => GrantBuff(SkillEffectName.Buff_EQ_WaveWeaponSpeed, StatType.Weapon_AttackSpeed);
 }
 
-public sealed class EQ_WaveShield : SkillController
+public sealed class EQ_WaveShield : SkillController, IWaveCleared
 {
-    public override void StageWaveUpPassiveEffect(Character target) => RenewShield(GetSkillDuration());
+    public void WaveCleared() => RenewShield(GetSkillDuration());
 }
 
 /// <summary>Any shield heals the one behind it.</summary>
@@ -61,23 +61,23 @@ public sealed class EQ_WaveShield_Heal : SteadyHeal
     }
 }
 
-public sealed class EQ_HitShield : SkillController
+public sealed class EQ_HitShield : SkillController, IAttacked
 {
-    public override void DamagedPassiveEffectOnce(Character target, DamageInfo damage)
+    public void Attacked(DamageInfo damage)
     {
         if (CheckTriggerChance())
             RenewShield(GetSkillDuration(), isCapped: true);
     }
 }
 
-public sealed class EQ_UltimateAttackBuff : SkillController
+public sealed class EQ_UltimateAttackBuff : SkillController, IUltimateUsed
 {
-    public override void UseUltimatePassiveEffect(Character target) => GrantAll(SkillEffectName.Buff_SoMuchFun);
+    public void UltimateUsed() => GrantAll(SkillEffectName.Buff_SoMuchFun);
 }
 
-public sealed class EQ_UltimateDefenceBuff : SkillController
+public sealed class EQ_UltimateDefenceBuff : SkillController, IUltimateUsed
 {
-    public override void UseUltimatePassiveEffect(Character target)
+    public void UltimateUsed()
     {
         RenewShield(GetSkillDuration());
         GrantBuff(SkillEffectName.Buff_SoMuchFun, StatType.Defence_Mult);

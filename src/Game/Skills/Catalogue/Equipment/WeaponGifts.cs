@@ -10,9 +10,9 @@ public sealed class EQ_AddArrows : PassiveSubSkill;
 public sealed class EQ_Strafe_Guided : SkillController;
 
 /// <summary>Plain weapon hits make critical ones stronger.</summary>
-public sealed class EQ_CritDamageUp : SkillController
+public sealed class EQ_CritDamageUp : SkillController, ILandsAttack
 {
-    public override void HitPassiveEffectOnce(Character target, DamageInfo damage)
+    public void AttackLanded(Character target, DamageInfo damage)
     {
         if (damage is { IsWeaponAttack: true, CriticalTier: 0 })
             GrantBuff(SkillEffectName.Buff_EQ_CritDamageUp, StatType.CritDamage, 1);
@@ -20,9 +20,9 @@ public sealed class EQ_CritDamageUp : SkillController
 }
 
 /// <summary>Weapon hits break armour for good.</summary>
-public sealed class EQ_ShieldPierce_Defence : SkillController
+public sealed class EQ_ShieldPierce_Defence : SkillController, ILandsAttack
 {
-    public override void HitPassiveEffectOnce(Character target, DamageInfo damage)
+    public void AttackLanded(Character target, DamageInfo damage)
     {
         if (damage.IsWeaponAttack && SetEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_ShieldPierce_Defence, target) is not null)
             ApplySkillStat(target, StatType.Defence_Mult, forceApply: true);
@@ -30,33 +30,32 @@ public sealed class EQ_ShieldPierce_Defence : SkillController
 }
 
 /// <summary>After some weapon attacks the weapon whirls through the crowd.</summary>
-public sealed class EQ_Whirlwind : SkillController
+public sealed class EQ_Whirlwind : SkillController, IStartsAttack
 {
-    public override void AttackPassiveEffect(Character owner, Character? target, bool isWeaponAttack)
+    public void AttackStarts(SkillData attack)
     {
-        if (isWeaponAttack && IsReadyOrCounts(exceptChanneling: true))
-            StartRoutine(ActivateSkill(new SkillCast("Whirlwind_SkillObject", TargetFindType.None) { ShootPos = owner.HitPos.Position }));
+        if (attack.IsWeaponLine && IsReadyOrCounts(exceptChanneling: true))
+            StartRoutine(ActivateSkill(new SkillCast("Whirlwind_SkillObject", TargetFindType.None) { ShootPos = Owner.HitPos.Position }));
     }
 }
 
 /// <summary>Strikes in a row quicken the next ones.</summary>
 public sealed class EQ_MultiStrike : SkillController
 {
-    public override void ActivatePassiveEffect(Character target) =>
-        GrantBuff(SkillEffectName.Buff_EQ_MultiStrike, StatType.Weapon_AttackSpeed, 1);
+    public void Quicken() => GrantBuff(SkillEffectName.Buff_EQ_MultiStrike, StatType.Weapon_AttackSpeed, 1);
 }
 
 /// <summary>After some weapon attacks a fan of blades flies.</summary>
-public sealed class EQ_MultiStrike_ExtraHit : SkillController
+public sealed class EQ_MultiStrike_ExtraHit : SkillController, IStartsAttack
 {
-    public override void AttackPassiveEffect(Character owner, Character? target, bool isWeaponAttack)
+    public void AttackStarts(SkillData attack)
     {
-        if (!isWeaponAttack || !IsReadyOrCounts())
+        if (!attack.IsWeaponLine || !IsReadyOrCounts())
             return;
         SetCooltime();
         UseSkill(new SkillCast("Dagger_Projectile", TargetFindType.Single_Spread)
         {
-            ShootPos = owner.HitPos.Position,
+            ShootPos = Owner.HitPos.Position,
             AngleOffset = 30,
             FireRate = 0.05f,
             IsNoCooltime = true,
@@ -66,15 +65,15 @@ public sealed class EQ_MultiStrike_ExtraHit : SkillController
 }
 
 /// <summary>Critical weapon hits are stronger.</summary>
-public sealed class EQ_Shuriken : SkillController
+public sealed class EQ_Shuriken : SkillController, IRaisesCriticals
 {
-    public override float GetSkillValue() => GetSkillStat(StatType.CritDamage, true);
+    public float RaiseCritical(DamageInfo hit) => hit.IsWeaponAttack ? GetSkillStat(StatType.CritDamage, true) : 0;
 }
 
 /// <summary>Plain weapon hits throw blades in all directions.</summary>
-public sealed class EQ_Shuriken_Pierce : SkillController
+public sealed class EQ_Shuriken_Pierce : SkillController, ILandsHit
 {
-    public override void HitPassiveEffectMultiple(Character target, DamageInfo damage)
+    public void HitLanded(Character target, DamageInfo damage)
     {
         if (damage is { IsWeaponAttack: true, CriticalTier: 0 } && CheckSkillAvailable())
             UseSkill(new SkillCast("Dagger_Projectile", TargetFindType.Single_Radial) { ShootPos = target.Position, IsEffectActivateSkill = false });
@@ -82,19 +81,19 @@ public sealed class EQ_Shuriken_Pierce : SkillController
 }
 
 /// <summary>Weapon attacks may let arrows loose in all directions.</summary>
-public sealed class EQ_Strafe : SkillController
+public sealed class EQ_Strafe : SkillController, IStartsAttack
 {
     private const float ProcCooldown = 0.05f;
     private const float VolleySeconds = 0.025f;
 
     public override float GetCooldownDuration() => ProcCooldown;
 
-    public override void AttackPassiveEffect(Character owner, Character? target, bool isWeaponAttack)
+    public void AttackStarts(SkillData attack)
     {
-        if (!CheckTriggerChance(isWeaponAttack) || !isWeaponAttack || !CheckSkillAvailable())
+        if (!CheckTriggerChance(attack.IsWeaponLine) || !attack.IsWeaponLine || !CheckSkillAvailable())
             return;
         SetCooltime();
-        if (Linked<Arrow>() is { } bow)
+        if (Owned<Arrow>() is { } bow)
             StartRoutine(Fire(bow, GetSkillCount()));
     }
 
@@ -110,11 +109,11 @@ public sealed class EQ_Strafe : SkillController
 }
 
 /// <summary>After some shots of the bow it rains arrows on the nearest enemy.</summary>
-public sealed class EQ_RainOfArrow : SkillController
+public sealed class EQ_RainOfArrow : SkillController, IStartsAttack
 {
-    public override void ActivatePassiveSkillWhenStartCasting(SkillData skill)
+    public void AttackStarts(SkillData attack)
     {
-        if (skill.SkillKey != SkillName.Arrow || !IsReadyOrCounts())
+        if (attack.SkillKey != SkillName.Arrow || !IsReadyOrCounts())
             return;
         SetCooltime();
         var range = GetSkillRange();

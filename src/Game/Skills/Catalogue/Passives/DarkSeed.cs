@@ -6,9 +6,9 @@ namespace Quorvane
         /// <summary>Those that still lie on the field.</summary>
         public readonly List<DarkSeed_Projectile> ExistSeeds = [];
 
-        public override void ActivatePassiveEffect(Character target) => GrantBuff(SkillEffectName.Buff_DarkSeed, StatType.Attack_Mult, 1);
+        public void Gather() => GrantBuff(SkillEffectName.Buff_DarkSeed, StatType.Attack_Mult, 1);
 
-        public override void ActivatePassiveEffect(Vector3 position)
+        public void Drop(Vector3 position)
         {
             if (CheckTriggerChance() && ExistSeeds.Count < GetSkillStat(StatType.None, true)
                 && Spawn("DarkSeed_Projectile", position)?.Get<DarkSeed_Projectile>() is { } seed)
@@ -90,7 +90,7 @@ namespace Quorvane.Skills
                 Object.Position = Flat.MoveTowards(Object.Position, Owner.Position, speed * MovementDeltaTime);
                 yield return Wait.Frame;
             }
-            GetSkillController()?.ActivatePassiveEffect(Owner);
+            (GetSkillController() as DarkSeed)?.Gather();
             InactiveSkillObject(true);
         }
     }

@@ -1,11 +1,11 @@
 namespace Quorvane;
 
 /// <summary>Weapons strike seldom, but hard, and push back whom they hit.</summary>
-public sealed class HeavyBlow : PassiveStatApplier
+public sealed class HeavyBlow : PassiveStatApplier, ILandsAttack
 {
     private float _previousSpeed;
 
-    public override void HitPassiveEffectOnce(Character target, DamageInfo damage)
+    public void AttackLanded(Character target, DamageInfo damage)
     {
         if (damage.IsWeaponAttack)
             target.KnockBack(Owner, target.Position - Owner.Position, GetSkillStat(StatType.Knockback, true));

@@ -8,7 +8,4 @@ public sealed class GuideProjectile : SkillController;
 /// <summary>Thorns hit harder while their owner is shielded.</summary>
 public sealed class ThornsShield : SkillController;
 
-/// <summary>Bow hits gain with the distance.</summary>
-public sealed class Sharpshooter : SkillController;
-
 public sealed class EchoingSkill : PassiveStatApplier;

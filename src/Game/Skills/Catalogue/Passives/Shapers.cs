@@ -18,29 +18,35 @@ public sealed class AttackRange : PassiveStatApplier
 }
 
 /// <summary>Smaller, and harder to catch.</summary>
-public sealed class Featherform : PassiveStatApplier
+public sealed class Featherform : BodyShaper;
+
+/// <summary>Larger, and healthier.</summary>
+public sealed class Growth : BodyShaper;
+
+/// <summary>Blocks the next hits whole.</summary>
+public sealed class HitBlock : PassiveStatApplier
 {
-    public override void UpdateSkillStat()
+    public override void InitSkillData(Character owner, SkillData skill, int level)
     {
-        base.UpdateSkillStat();
-        Owner.Object.LocalScale = new Vector3(1 + Owner.Stats.GetStat(StatType.CharacterSize).ToFloat());
+        base.InitSkillData(owner, skill, level);
+        owner.Stats.SetHitBlock(GetSkillStat(StatType.HitBlockCount, true), true);
     }
 }
 
 /// <summary>Larger, tougher, and painful to touch.</summary>
-public sealed class Titan : SkillController
+public sealed class Titan : SkillController, ITouched
 {
     public override void UpdateSkillStat()
     {
         ApplySkillStat(Owner, StatType.CharacterSize);
         ApplySkillStat(Owner, StatType.Hp_Mult);
-        Owner.Object.LocalScale = new Vector3(1 + Owner.Stats.GetStat(StatType.CharacterSize).ToFloat());
+        BodyShaper.Resize(Owner);
     }
 
-    public override void ActivatePassiveEffect(Character target)
+    public void Touched(Character other)
     {
         var strength = Owner.Stats.GetStat(StatType.Hp) * GetSkillStat(StatType.MaxHp_Ratio, true);
-        target.Damaged(CreateHit(target, strength, CalcCritical(), true));
+        other.Damaged(CreateHit(other, strength, CalcCritical(), true));
         UIUseSkillAnimation();
     }
 }

@@ -53,8 +53,6 @@ public sealed class Forge : PassiveStatApplier;
 public sealed class GainEXP : PassiveStatApplier;
 public sealed class GiantSlayer : PassiveStatApplier;
 public sealed class GlassCannon : PassiveStatApplier;
-public sealed class Growth : PassiveStatApplier;
-public sealed class HitBlock : PassiveStatApplier;
 public sealed class HugeAttack : PassiveStatApplier;
 public sealed class MajorAttackBoost : PassiveStatApplier;
 public sealed class MajorHPBoost : PassiveStatApplier;

@@ -3,48 +3,52 @@ namespace Quorvane;
 // Something happens, and for a while the owner is the better for it.
 
 /// <summary>Being hit may quicken the weapons.</summary>
-public sealed class AvatarofVengeance : SkillController
+public sealed class AvatarofVengeance : SkillController, IAttacked
 {
-    public override void DamagedPassiveEffectOnce(Character target, DamageInfo damage)
+    public void Attacked(DamageInfo damage)
     {
         if (CheckTriggerChance() && GrantBuff(SkillEffectName.Buff_AvatarofVengeance, StatType.Weapon_AttackSpeed) is not null)
             UIUseSkillAnimation();
     }
 }
 
-public sealed class Composure : SkillController
+public sealed class Composure : SkillController, IUltimateUsed
 {
-    public override void UseUltimatePassiveEffect(Character target) => GrantBuff(SkillEffectName.Buff_Composure, StatType.Attack_Mult);
+    public void UltimateUsed() => GrantBuff(SkillEffectName.Buff_Composure, StatType.Attack_Mult);
 }
 
-public sealed class Passion : SkillController
+public sealed class Passion : SkillController, IUltimateUsed
 {
-    public override void UseUltimatePassiveEffect(Character target) => GrantBuff(SkillEffectName.Buff_Passion, StatType.All_AttackSpeed);
+    public void UltimateUsed() => GrantBuff(SkillEffectName.Buff_Passion, StatType.All_AttackSpeed);
 }
 
 /// <summary>Every cast of lightning charges its owner.</summary>
-public sealed class ElectricCharge : SkillController
+public sealed class ElectricCharge : SkillController, IEndsAttack
 {
-    public override void ActivatePassiveEffect(Character target) => GrantBuff(SkillEffectName.Buff_ElectricCharge, StatType.CritChance, 1);
+    public void AttackEnds(SkillData attack)
+    {
+        if (attack.SkillAttribute == SkillAttribute.Lightning)
+            GrantBuff(SkillEffectName.Buff_ElectricCharge, StatType.CritChance, 1);
+    }
 }
 
 /// <summary>Quickens with every enemy that can't defend itself.</summary>
-public sealed class Sadism : SkillController
+public sealed class Sadism : SkillController, ISubdues
 {
-    public override void ActivatePassiveEffect() => GrantBuff(SkillEffectName.Buff_Sadism, StatType.Weapon_AttackSpeed, 1);
+    public void Subdued(Character target) => GrantBuff(SkillEffectName.Buff_Sadism, StatType.Weapon_AttackSpeed, 1);
 }
 
 /// <summary>Quickens with every kill.</summary>
-public sealed class SoMuchFun : SkillController
+public sealed class SoMuchFun : SkillController, IKills
 {
-    public override void DeadPassiveEffect(Character attacker, Character target, DamageInfo damageInfo) =>
+    public void Killed(Character target, DamageInfo damage) =>
         GrantBuff(SkillEffectName.Buff_SoMuchFun, StatType.Weapon_AttackSpeed, 1);
 }
 
 /// <summary>Healing strengthens.</summary>
-public sealed class VitalitySurge : SkillController
+public sealed class VitalitySurge : SkillController, IHealed
 {
-    public override void ActivatePassiveEffect(Character target)
+    public void Healed(BigNumber overflow)
     {
         if (GrantBuff(SkillEffectName.Buff_VitalitySurge, StatType.Attack_Mult, 1) is not null)
             UIUseSkillAnimation();

@@ -1,7 +1,7 @@
 namespace Quorvane;
 
 /// <summary>Keeps a wall of ice around its owner. The next one forms a while after it has broken.</summary>
-public sealed class EternalIce : RelicSkill, IContactBlocker
+public sealed class EternalIce : RelicSkill, IBlocksContact, IBlocksShots
 {
     private readonly HashSet<Character> _blockedContacts = [];
     private double _contactStep = double.NegativeInfinity;

@@ -54,7 +54,7 @@ public sealed class EternalIce_SkillObject : Skill
         if (enemy.CheckIsFixedObject() || !Owner.Opponents.Contains(enemy))
             return false;
         PushOut(enemy);
-        enemy.GetSkillController(SkillName.Monster_Stealth)?.ActivatePassiveEffect();
+        enemy.Touch(Owner);
         Take(enemy.Stats.GetStat(StatType.Attack));
         return true;
     }
@@ -74,7 +74,7 @@ public sealed class EternalIce_SkillObject : Skill
     protected override void ContactEnter(Collider other)
     {
         if (other.Object.GetInParents<Character>() is { } enemy)
-            (GetSkillController() as IContactBlocker)?.TryBlockContact(enemy);
+            (GetSkillController() as EternalIce)?.TryBlockContact(enemy);
     }
 
     protected override void Deactivated()
@@ -100,7 +100,5 @@ public sealed class EternalIce_SkillObject : Skill
         if (push > 0)
             enemy.Object.Position += direction * push;
         enemy.KnockBack(null, direction, KnockbackDuration, true);
-        if (enemy is Monster monster)
-            monster.MoveElapsedTime = 0;
     }
 }

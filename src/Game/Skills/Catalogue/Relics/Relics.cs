@@ -17,11 +17,11 @@ public sealed class BatteringRam : RelicSkill
 }
 
 /// <summary>Strikes and stuns where its owner stands. Every hit that he takes brings the next strike nearer.</summary>
-public sealed class Excaliver : RelicSkill
+public sealed class Excaliver : RelicSkill, IAttacked
 {
     private const float CutPerHit = 1;
 
-    public override void DamagedPassiveEffectOnce(Character target, DamageInfo damage) => SetRemainCooltime(RemainCooltime - CutPerHit);
+    public void Attacked(DamageInfo damage) => SetRemainCooltime(RemainCooltime - CutPerHit);
 
     protected override bool Use()
     {
@@ -51,7 +51,7 @@ public sealed class Crown : RelicSkill
 }
 
 /// <summary>Slows time for enemies around the place where its owner stood, and for what they shoot.</summary>
-public sealed class Hourglass : RelicSkill, ISlowingField
+public sealed class Hourglass : RelicSkill
 {
     private const float DebuffDuration = 0.5f;
 

@@ -9,16 +9,12 @@ public abstract partial class BaseSkillObject
         RefreshState();
         AddAttackRage();
         (Owner as Player)?.PlayAttackAnimation(LastTargetPosition);
-        SkillManager.ActivatePassiveSkillWhenStartCasting(Owner, SkillData);
-        SkillManager.ActivateAttackOwnSkills(Owner, null, true);
-        var strength = SkillManager.AddSkillValue(Owner, Controller.GetSkillDamage(), true);
+        var strength = Controller.FixStrength();
         if (Use == WeaponObjectUse.CounterAttack)
             strength *= 1 + Owner.Stats.GetStat(StatType.WeaponCounterAttackDamage).ToFloat();
-        SkillManager.RemovePassiveEffectAfterAttack(Owner, true);
         Damage = new DamageInfo(
             Owner, SkillData.SkillKey, SkillAttribute.None, strength, Controller.CalcCritical(), Owner.GetSkillUniqueId(), true, Owner.Position,
             true, Use == WeaponObjectUse.CounterAttack ? SkillAttackType.CounterAttack : SkillAttackType.Normal);
-        SkillManager.ActivateEnhancePassiveEffect(Owner, this, Damage);
     }
 
     /// <summary>Every strike charges the ultimate skill a little.</summary>

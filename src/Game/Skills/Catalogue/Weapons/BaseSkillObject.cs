@@ -123,7 +123,7 @@ public abstract partial class BaseSkillObject : Skill
     {
         var count = SkillData.GetSkillAttackCount(Level, Owner) + Controller.RemainDoubleAttackCount;
         if (count > 1)
-            Owner.GetSkillController(SkillName.EQ_MultiStrike)?.ActivatePassiveEffect(Owner);
+            Owned<EQ_MultiStrike>()?.Quicken();
         return Math.Max(1, count);
     }
 

@@ -52,7 +52,7 @@ namespace Quorvane.Skills
         {
             _cycleAttackCount = Math.Max(1, SkillData.GetSkillAttackCount(Level, Owner) + (Weapon?.RemainDoubleAttackCount ?? 0));
             if (_cycleAttackCount > 1)
-                Owner.GetSkillController(SkillName.EQ_MultiStrike)?.ActivatePassiveEffect(Owner);
+                Owned<EQ_MultiStrike>()?.Quicken();
         }
     }
 }

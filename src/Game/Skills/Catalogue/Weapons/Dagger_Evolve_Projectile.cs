@@ -47,7 +47,7 @@ public sealed class Dagger_Evolve_Projectile : Skill
             return;
         Object.LocalScale = SkillData.GetSkillSize(SkillSize, Level, Owner);
         base.FixedStep();
-        Speed = Owned(SkillName.HeavyBlow) is null ? FlySpeed * (1 + 0.5f * WeaponSpeed) : HeavySpeed;
+        Speed = Owned<HeavyBlow>() is null ? FlySpeed * (1 + 0.5f * WeaponSpeed) : HeavySpeed;
         if (Target is not { IsDead: false, IsRunning: true })
             SeekOrReturn();
         else if (Target == _loopTarget)
@@ -68,7 +68,7 @@ public sealed class Dagger_Evolve_Projectile : Skill
 
     protected override void OnHitSuccess(Character enemy)
     {
-        if (GetSkillController() is not { } skill || Owned(SkillName.Dagger) is not { } dagger)
+        if (GetSkillController() is not { } skill || Owned<Dagger>() is not { } dagger)
             return;
         var strength = dagger.SkillData.GetSkillDamage(Owner, Level, 0) * OwnStat(StatType.Damage_Mult);
         Damage = new DamageInfo(

@@ -40,7 +40,7 @@ public sealed class Dagger_Object : BaseSkillObject
             ActivateAttackPassive();
             Aim();
             yield return Wait.Through(Stab(LastTargetPosition));
-            Owner.GetSkillController(SkillName.Dagger_1)?.ActivatePassiveEffect();
+            Owned<Dagger_1>()?.ThrowDagger();
             if (_hitCache.Count > 0)
                 yield return Wait.Seconds(HitPauseDuration);
             yield return Wait.Seconds(ApexPauseDuration);
@@ -53,7 +53,7 @@ public sealed class Dagger_Object : BaseSkillObject
         ResetToAnchor();
     }
 
-    protected override void OnOrbitSkillTrigger() => Owner.GetSkillController(SkillName.Dagger_1)?.ActivatePassiveEffect();
+    protected override void OnOrbitSkillTrigger() => Owned<Dagger_1>()?.ThrowDagger();
 
     private bool Prepare()
     {

@@ -40,7 +40,7 @@ public sealed class Shield_Object : BaseSkillObject
 
     protected override void OnOrbitSkillTrigger() => GiveShield(ShieldsPerSaw);
 
-    private void GiveShield(float mult) => (Owner.GetSkillController(SkillName.Shield_2) as Shield_2)?.GetShieldPassive(mult);
+    private void GiveShield(float mult) => Owned<Shield_2>()?.GetShieldPassive(mult);
 
     private void Hit(Character fighter)
     {

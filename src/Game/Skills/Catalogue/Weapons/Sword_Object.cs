@@ -49,10 +49,10 @@ public sealed partial class Sword_Object : BaseSkillObject
     /// <summary>Every third slash may send a wave.</summary>
     private void TryActivateSwordPassive()
     {
-        if (Owner.GetSkillController(SkillName.Sword_1) is not Sword_1 wave || ++_attackTriggerCount < SlashesPerWave)
+        if (Owned<Sword_1>() is not { } wave || ++_attackTriggerCount < SlashesPerWave)
             return;
         _attackTriggerCount = 0;
-        wave.ActivatePassiveEffect(Target, LastTargetPosition);
+        wave.SendWave(LastTargetPosition);
     }
 
     private IEnumerator<Wait> MoveToArcStart(SlashContext slash)

@@ -16,7 +16,7 @@ public sealed class Shield_Evolve : SkillController
     protected override void FrameStep()
     {
         base.FrameStep();
-        if (Owner.IsDead || !Owns(SkillName.Shield))
+        if (Owner.IsDead || Owned<Shield>() is null)
             return;
         if (!_shieldEvolveObject.Exists())
             _shieldEvolveObject = Spawn("Shield_Evolve_SpinObject", Owner.Position, damage: 0);
@@ -37,7 +37,7 @@ public sealed class Dagger_Evolve : SkillController
 
     private IEnumerator<Wait> KeepSwarm()
     {
-        while (Owns(SkillName.Dagger))
+        while (Owned<Dagger>() is not null)
         {
             if (_projectiles.Count < GetSkillCount())
                 Grow(GetSkillCount());

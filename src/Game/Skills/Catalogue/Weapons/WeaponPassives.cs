@@ -3,15 +3,15 @@ namespace Quorvane;
 // Skills that are bound to one weapon: they act only while the hero wears it, or only on its hits.
 
 /// <summary>Arrows slow whom they hit, and more arrows at once hurt more.</summary>
-public sealed class Bow_Slow : SkillController
+public sealed class Bow_Slow : SkillController, ILandsAttack
 {
-    public override void HitPassiveEffectOnce(Character target, DamageInfo damage)
+    public void AttackLanded(Character target, DamageInfo damage)
     {
         if (damage.SkillName == SkillName.Arrow)
             GrantTimed(SkillEffectType.Debuff, SkillEffectName.Debuff_Bow_Slow, target, StatType.MoveSpeed_Mult, 1);
     }
 
-    public override float GetSkillValue() => Linked<Arrow>() is { SkillData: var bow }
+    public float RaisePerArrow => Owned<Arrow>() is { SkillData: var bow }
         ? GetSkillStat(StatType.Damage_Mult, true) * (bow.GetSkillCount(Level, Owner) - bow.BaseSkillCount)
         : 0;
 }
@@ -21,14 +21,14 @@ public sealed class Dagger_Evasion() : StatPerWeapon(SkillName.Dagger, StatType.
 public sealed class Sword_Parrying() : StatPerWeapon(SkillName.Sword, StatType.Parrying, 0.25f);
 
 /// <summary>Turns an evaded hit into a shield, whatever the weapon.</summary>
-public sealed class Shield_ResetCooltime : SkillController
+public sealed class Shield_ResetCooltime : SkillController, IEvades
 {
-    public override void EvadePassiveEffectOnce(Character target) => GiveShield();
+    public void Evaded(Character attacker) => GiveShield();
 }
 
-public sealed class Dagger_RuneSkill : SkillController
+public sealed class Dagger_RuneSkill : SkillController, IEvades
 {
-    public override void EvadePassiveEffectOnce(Character target)
+    public void Evaded(Character attacker)
     {
         if (Owner is Player { PlayerState.EquipWeaponType: SkillName.Dagger })
             GiveShield();
@@ -36,9 +36,9 @@ public sealed class Dagger_RuneSkill : SkillController
 }
 
 /// <summary>A parried hit gives back some of the lost hit points.</summary>
-public sealed class Sword_RuneSkill : SkillController
+public sealed class Sword_RuneSkill : SkillController, IParries
 {
-    public override void ActivatePassiveEffect()
+    public void Parried()
     {
         if (Owner is Player { PlayerState.EquipWeaponType: SkillName.Sword })
             Owner.Heal((Owner.Stats.GetStat(StatType.Hp) - Owner.Stats.CurrentHp) * GetSkillStat(StatType.LostHp_Recovery), true);

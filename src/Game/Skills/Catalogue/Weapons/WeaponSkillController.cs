@@ -4,7 +4,7 @@ namespace Quorvane.Skills;
 /// The skill of a hero's weapon. It never strikes itself: it keeps as many weapon objects around the hero as its stats
 /// allow, and calls extra ones for counter attacks and echoes.
 /// </summary>
-public abstract partial class WeaponSkillController(string weaponTemplate) : SkillController, IWeaponTargets
+public abstract partial class WeaponSkillController(string weaponTemplate) : SkillController
 {
     private const float CountInterval = 0.1f;
     private const int MaxEchoClones = 10;

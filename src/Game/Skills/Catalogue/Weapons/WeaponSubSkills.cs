@@ -25,7 +25,7 @@ public sealed class Shield_3() : SiblingRaise(SkillName.Shield_2, StatType.MaxSh
 /// <summary>Sends a wave from the place of a slash.</summary>
 public sealed class Sword_1 : SkillController
 {
-    public void ActivatePassiveEffect(Character? target, Vector3 startPos)
+    public void SendWave(Vector3 startPos)
     {
         SkillEffects.Show("fx_Use_Sword", startPos, 2);
         var ground = Flat.OnGround(startPos);
@@ -42,7 +42,7 @@ public sealed class Sword_1 : SkillController
 /// <summary>Throws an extra dagger with every few stabs.</summary>
 public sealed class Dagger_1 : SkillController
 {
-    public override void ActivatePassiveEffect()
+    public void ThrowDagger()
     {
         MinusRemainTriggerCount();
         UseSkill(new SkillCast("Dagger_Projectile", TargetFindType.Single_Rapid) { ShootPos = Owner.HitPos.Position, Dmg = GetParentDamage() });

@@ -1,11 +1,11 @@
 namespace Quorvane.Skills;
 
 /// <summary>Answers every few attacks of its owner's weapons with a volley as strong as they are.</summary>
-public abstract class WeaponWave(string asset, TargetFindType targetFind) : SkillController
+public abstract class WeaponWave(string asset, TargetFindType targetFind) : SkillController, IStartsAttack
 {
-    public override void AttackPassiveEffect(Character owner, Character? target, bool isWeaponAttack)
+    public void AttackStarts(SkillData attack)
     {
-        if (!isWeaponAttack || GetParentSkillController() is null)
+        if (!attack.IsWeaponLine || GetParentSkillController() is null)
             return;
         MinusRemainTriggerCount();
         if (CheckSkillAvailable())

@@ -38,7 +38,7 @@ public sealed class Arrow() : WeaponSkillController("Bow_Object")
 
     /// <summary>A fan at once, or one arrow quickly after the other.</summary>
     public TargetFindType GetTargetFindType() =>
-        Owns(SkillName.EQ_Strafe) ? TargetFindType.Single_Rapid : TargetFindType.Single_Spread;
+        Owned<EQ_Strafe>() is not null ? TargetFindType.Single_Rapid : TargetFindType.Single_Spread;
 
-    public BigNumber GetArrowDamage() => GetSkillDamage() * (1 + (Owner.GetSkillController(SkillName.Bow_Slow)?.GetSkillValue() ?? 0));
+    public BigNumber GetArrowDamage() => GetSkillDamage() * (1 + (Owned<Bow_Slow>()?.RaisePerArrow ?? 0));
 }

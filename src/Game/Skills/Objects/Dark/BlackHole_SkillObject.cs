@@ -43,13 +43,13 @@ public sealed class BlackHole_SkillObject : AreaDotSkill
 
     protected override void OnHitSuccess(Character enemy)
     {
-        if (Owned(SkillName.BlackHole_2) is not { } crusher)
+        if (Owned<BlackHole_2>() is not { } crusher)
         {
             base.OnHitSuccess(enemy);
             return;
         }
         var usual = Damage.Damage;
-        Damage.Damage *= 1 + crusher.GetSkillValue(Object.Position, enemy.Position);
+        Damage.Damage *= 1 + crusher.RaiseBetween(Object.Position, enemy.Position);
         base.OnHitSuccess(enemy);
         Damage.Damage = usual;
     }
@@ -57,7 +57,7 @@ public sealed class BlackHole_SkillObject : AreaDotSkill
     protected override void Deactivated()
     {
         if (IsInBattle)
-            Owned(SkillName.BlackHole_1)?.ActivatePassiveEffect(Object.Position);
+            Owned<BlackHole_1>()?.Burst(Object.Position);
         base.Deactivated();
     }
 

@@ -33,6 +33,6 @@ public sealed class Firebolt_Projectile : ParabolaProjectile
         if (Spawn("Fire_Strike_Explosion", Object.Position, CurrentDamage) is { } explosion)
             explosion.Object.LocalScale = Object.LocalScale;
         if (RicochetCount > 0)
-            Owned<IBounceReward>(SkillName.Firebolt_2)?.ReduceCoolDown(Damage.UniqueId, ++_ricochetIndex);
+            Owned<Firebolt_2>()?.ReduceCoolDown(Damage.UniqueId, ++_ricochetIndex);
     }
 }

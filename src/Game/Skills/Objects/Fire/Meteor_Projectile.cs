@@ -40,7 +40,7 @@ public sealed class Meteor_Projectile : Skill
         Owner.Battle?.Camera?.PlayExplosion();
         PlaySound(SFXType.Meteor);
         InactiveSkillObject(true);
-        Owned(SkillName.Meteor_1)?.ActivatePassiveEffect(ground);
+        Owned<Meteor_1>()?.Ignite(ground);
     }
 }
 

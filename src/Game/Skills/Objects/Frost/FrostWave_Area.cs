@@ -30,8 +30,8 @@ public sealed class FrostWave_Area : AoeSkill
     protected override void OnHitSuccess(Character target)
     {
         base.OnHitSuccess(target);
-        Owned(SkillName.FrostWave_1)?.ActivatePassiveEffect(target);
-        Owned(SkillName.FrostWave_2)?.ActivatePassiveEffect(target);
+        Owned<FrostWave_1>()?.Touch(target);
+        Owned<FrostWave_2>()?.Touch(target);
     }
 
     /// <summary>From half its size to the whole, fast at first.</summary>

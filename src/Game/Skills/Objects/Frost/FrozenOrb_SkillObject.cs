@@ -23,7 +23,7 @@ public sealed class FrozenOrb_SkillObject : Skill
         var count = (int)(_shardFactor * FinalShards);
         for (var i = 0; i < count; i++)
             FireShard(360f / count * i)?.SetFinalAngle();
-        Owned(SkillName.Fire_Ice)?.ActivatePassiveEffect(Object.Position);
+        Owned<Fire_Ice>()?.Explode(Object.Position);
         Object.IsActive = false;
     }
 
@@ -36,12 +36,12 @@ public sealed class FrozenOrb_SkillObject : Skill
     protected override void Activated()
     {
         base.Activated();
-        var more = (Owned(SkillName.FrozenOrb_1)?.GetSkillValue() ?? 0) + SkillData.GetTotalStat(StatType.SkillCount_Mult, Level, Owner);
+        var more = (Owned<FrozenOrb_1>()?.Value ?? 0) + SkillData.GetTotalStat(StatType.SkillCount_Mult, Level, Owner);
         _shardFactor = Math.Max(LeastFactor, 1 + more);
         _untilShard = 0;
-        _flames.Enabled = Owned(SkillName.Fire_Ice) is not null;
+        _flames.Enabled = Owned<Fire_Ice>() is not null;
         PlaySound(SFXType.ice_dash_01);
-        if (Owned(SkillName.FrozenOrb_2) is { } waves && Owned(SkillName.FrostWave) is { } frostWave)
+        if (Owned<FrozenOrb_2>() is { } waves && Owned<FrostWave>() is { } frostWave)
             StartRoutine(SendWaves(frostWave, waves.GetSkillStat(StatType.CastTime_Flat, true)));
     }
 
@@ -63,8 +63,8 @@ public sealed class FrozenOrb_SkillObject : Skill
 
     protected override void ContactEnter(Collider other)
     {
-        if (Owned(SkillName.Fire_Ice) is { } fire && OpponentOf(other) is { } fighter)
-            fire.ActivatePassiveEffect(fighter);
+        if (Owned<Fire_Ice>() is { } fire && OpponentOf(other) is { } fighter)
+            fire.Burn(fighter);
     }
 
     private FrozenOrb_SkillObject_Projectile? FireShard(float angle) =>

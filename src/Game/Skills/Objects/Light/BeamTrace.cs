@@ -24,7 +24,7 @@ internal sealed class BeamTrace
         foreach (var (distance, fighter) in _found)
         {
             hit.Add(fighter);
-            if (!passesThrough || fighter.GetSkillController(SkillName.Monster_BlockProjectile) is not null)
+            if (!passesThrough || fighter.Owned<Monster_BlockProjectile>() is not null)
                 return from + direction * distance;
         }
         return from + direction * length;

@@ -36,10 +36,10 @@ public sealed class Hourglass_SkillObject : Skill
             Slow(field, entity);
     }
 
-    private ISlowingField? Field => Owner is { IsDead: false, Battle: { } battle } && !battle.IsBattleStop() ? GetSkillController() as ISlowingField : null;
+    private Hourglass? Field => Owner is { IsDead: false, Battle: { } battle } && !battle.IsBattleStop() ? GetSkillController() as Hourglass : null;
 
     /// <summary>The slowing is short, so whoever is inside gets it again and again.</summary>
-    private void Refresh(ISlowingField field)
+    private void Refresh(Hourglass field)
     {
         var count = FindInside();
         foreach (var collider in _overlaps.AsSpan(0, count))
@@ -74,7 +74,7 @@ public sealed class Hourglass_SkillObject : Skill
         return null;
     }
 
-    private void Slow(ISlowingField field, Component entity)
+    private void Slow(Hourglass field, Component entity)
     {
         if (entity is IMovementEffectTarget { MovementEffectOwner: { } shooter } shot)
         {

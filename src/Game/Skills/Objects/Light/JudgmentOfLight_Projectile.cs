@@ -36,13 +36,13 @@ public sealed class JudgmentOfLight_Projectile : Skill
         base.Activated();
         _width = Object.LocalScale.X;
         Follow();
-        if (Owned(SkillName.Wind_Light) is not { } turner)
+        if (Owned<Wind_Light>() is not { } turner)
         {
             StartRoutine(Charge(OwnStat(StatType.CastTime_Flat)));
             return;
         }
         var turnTime = turner.SkillData.GetSkillDuration(Level, Owner);
-        (turner as IBeamTurner)?.ActivateSkill(Object, turnTime);
+        turner.TurnBeam(Object, turnTime);
         StartRoutine(Flare(turnTime));
     }
 
@@ -53,7 +53,7 @@ public sealed class JudgmentOfLight_Projectile : Skill
         if (OpponentOf(other) is not { } fighter)
             return;
         fighter.Damaged(Damage);
-        GetSkillController()?.ActivatePassiveEffect(fighter);
+        (GetSkillController() as JudgmentOfLight)?.SetOffMarks(fighter);
     }
 
     /// <summary>Only its width changes, so everything else about its place and size is set anew.</summary>

@@ -39,7 +39,7 @@ public sealed class Laser_Projectile : AreaDotSkill
         if (AimedTarget is { IsDead: false, IsDestroyed: false } || GetSkillController() is not { } controller)
             return;
         _taken.Clear();
-        foreach (var beam in ((IBeamSkill)controller).Lasers)
+        foreach (var beam in ((Laser)controller).Lasers)
         {
             if (beam != this && beam.AimedTarget is { } taken)
                 _taken.Add(taken);
@@ -52,7 +52,7 @@ public sealed class Laser_Projectile : AreaDotSkill
     {
         SkillSize = SizeAt(0);
         var controller = GetSkillController()!;
-        (controller as IBeamSkill)?.Lasers.Add(this);
+        (controller as Laser)?.Lasers.Add(this);
         Object.SetParent(controller.Object);
         Object.LocalPosition = Vector3.Zero;
         var color = Palette.Of(SkillData.SkillAttribute);
@@ -81,7 +81,7 @@ public sealed class Laser_Projectile : AreaDotSkill
         {
             Aim();
             Shoot();
-            Owned(SkillName.SacredHammer)?.ActivatePassiveEffect();
+            Owned<SacredHammer>()?.Throw();
         }
         base.FrameStep();
     }
@@ -100,7 +100,7 @@ public sealed class Laser_Projectile : AreaDotSkill
         HideSides();
     }
 
-    private bool PassesThrough => Owned(SkillName.Laser_1) is not null;
+    private bool PassesThrough => Owned<Laser_1>() is not null;
 
     private void Aim()
     {
@@ -116,8 +116,8 @@ public sealed class Laser_Projectile : AreaDotSkill
     {
         var direction = FireDirection.LengthSquared() > AimSmoothing ? Vector3.Normalize(FireDirection) : Object.Forward;
         Trace(Object.Position, direction, null);
-        if (Enemies.Count > 0 && Owned(SkillName.Laser_2) is { } prism)
-            Split(Enemies[0], direction, Damage.Damage * prism.GetSkillValue());
+        if (Enemies.Count > 0 && Owned<Laser_2>() is { } prism)
+            Split(Enemies[0], direction, Damage.Damage * prism.Value);
         else
             HideSides();
     }

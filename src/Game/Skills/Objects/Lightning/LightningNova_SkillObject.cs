@@ -22,6 +22,6 @@ public sealed class LightningNova_SkillObject : AoeSkill
     protected override void OnHitSuccess(Character target)
     {
         base.OnHitSuccess(target);
-        Owned(SkillName.LightningNova_1)?.ActivatePassiveEffect(target);
+        Owned<LightningNova_1>()?.Touch(target);
     }
 }

@@ -60,6 +60,6 @@ public sealed class LightningStorm_Area : Skill
             strength *= RepeatedStrikeShare;
         _lastHitTarget = struck;
         SpawnFrom(controller, nameof(Thunderbolt_SkillObject), struck.Position, strength, struck);
-        Owned(SkillName.LightningStorm_2)?.ActivatePassiveEffect(struck);
+        Owned<LightningStorm_2>()?.Burst(struck);
     }
 }

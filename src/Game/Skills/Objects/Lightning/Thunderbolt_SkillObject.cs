@@ -14,15 +14,15 @@ public sealed class Thunderbolt_SkillObject : Skill
         PlaySound(SFXType.Zeus);
         if (Target is { } struck)
             Strike(struck);
-        Owned<IStrikeBurst>(SkillName.Lightning_Wind)?.ActivatePassiveEffect(Object.Position, Damage);
+        Owned<Lightning_Wind>()?.Gust(Object.Position, Damage);
     }
 
     private void Strike(Character struck)
     {
         struck.Damaged(Damage);
-        Owned(SkillName.Lightning_Light)?.ActivatePassiveEffect(struck);
-        Owned(SkillName.Lightning_Dark)?.ActivatePassiveEffect(struck);
-        if (Owned(SkillName.Fire_Lightning) is not null)
-            Owned<IBurner>(SkillName.Burn)?.BurnTarget(struck);
+        Owned<Lightning_Light>()?.Mark(struck);
+        Owned<Lightning_Dark>()?.Curse(struck);
+        if (Owned<Fire_Lightning>() is not null)
+            Owned<Burn>()?.BurnTarget(struck);
     }
 }

@@ -19,10 +19,10 @@ public sealed class Hurricane_Area : AreaDotSkill
     protected override void Activated()
     {
         base.Activated();
-        _flames.Enabled = Owned(SkillName.Fire_Wind) is not null;
-        Owned<IBlizzardSkill>(SkillName.Ice_Wind)?.CreateBlizzard(Object.Position, Duration);
-        if (Owned(SkillName.Hurricane_2) is { } thrower && Owned(SkillName.Tornado) is { } tornado)
-            StartRoutine(ThrowTornadoes(tornado, thrower.GetSkillValue()));
+        _flames.Enabled = Owned<Fire_Wind>() is not null;
+        Owned<Ice_Wind>()?.CreateBlizzard(Object.Position, Duration);
+        if (Owned<Hurricane_2>() is { } thrower && Owned<Tornado>() is { } tornado)
+            StartRoutine(ThrowTornadoes(tornado, thrower.Value));
         PlaySound(SFXType.Blizzard_Hit);
         CameraManager.Instance?.PlayCameraEffect(CameraEffectType.BigSkill);
     }
@@ -30,24 +30,24 @@ public sealed class Hurricane_Area : AreaDotSkill
     protected override void FrameStep()
     {
         Object.Position = Owner.Position;
-        if (Owned(SkillName.Fire_Wind) is not null)
+        if (Owned<Fire_Wind>() is not null)
             Object.LocalScale += new Vector3(GrowthPerSecond * World.DeltaTime);
-        Owned<IBlizzardSkill>(SkillName.Ice_Wind)?.SetBlizzardSize(Object.LocalScale);
+        Owned<Ice_Wind>()?.SetBlizzardSize(Object.LocalScale);
         base.FrameStep();
     }
 
     protected override void OnHitSuccess(Character enemy)
     {
         base.OnHitSuccess(enemy);
-        Owned<IStormCompanion>(SkillName.Fire_Wind)?.ActivatePassiveEffect(enemy, Damage, ElapsedTime);
-        Owned<IStormCompanion>(SkillName.Ice_Wind)?.ActivatePassiveEffect(enemy, Damage, ElapsedTime);
+        Owned<Fire_Wind>()?.StrikeAlong(enemy, Damage);
+        Owned<Ice_Wind>()?.StrikeAlong(enemy, Damage);
     }
 
     protected override void Deactivated()
     {
         if (IsInBattle)
         {
-            Owned(SkillName.Hurricane_1)?.ActivatePassiveEffect(Object.Position);
+            Owned<Hurricane_1>()?.EndStorm();
             SkillManager.RemoveSkillStat(SkillData.SkillKey, Owner);
         }
         base.Deactivated();

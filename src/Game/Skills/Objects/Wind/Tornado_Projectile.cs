@@ -41,22 +41,22 @@ public sealed class Tornado_Projectile : ProjectileSkill
     protected override void OnHitSuccess(Character enemy)
     {
         enemy.KnockBack(Owner, enemy.Position - Object.Position, OwnStat(StatType.Knockback));
-        Owned(SkillName.Wind_Dark)?.ActivatePassiveEffect(enemy);
+        Owned<Wind_Dark>()?.HastenCurse(enemy);
     }
 
     protected override void Deactivated()
     {
-        if (!_isSplit && IsInBattle && GetSkillController() is { IsRunning: true } tornado && Owned(SkillName.Tornado_2) is { } split)
+        if (!_isSplit && IsInBattle && GetSkillController() is { IsRunning: true } tornado && Owned<Tornado_2>() is { } split)
             tornado.StartRoutine(Split(tornado, split, Level, Object.Position, Object.Yaw, Object.LocalScale, Target));
         base.Deactivated();
     }
 
     /// <summary>Runs on the skill, because this tornado is gone by then.</summary>
     private static IEnumerator<Wait> Split(
-        SkillController tornado, SkillController split, int level, Vector3 place, float yaw, Vector3 size, Character? lastTarget)
+        SkillController tornado, Tornado_2 split, int level, Vector3 place, float yaw, Vector3 size, Character? lastTarget)
     {
         yield return Wait.Frame;
-        split.ActivatePassiveEffect(place);
+        split.Burst(place);
         var damage = tornado.SkillData.GetSkillDamage(tornado.Owner, level, 0) * split.GetSkillStat(StatType.Damage_Mult, true);
         var count = split.SkillData.GetSkillCount(level, tornado.Owner);
         for (var i = 0; i < count; i++)

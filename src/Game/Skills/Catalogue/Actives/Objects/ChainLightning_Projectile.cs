@@ -34,7 +34,7 @@ public sealed class ChainLightning_Projectile : LinkedProjectile
         _struck.Clear();
         _hitPoints.Clear();
         LeapTo(Owner.HitPos.Position);
-        var returning = Owned(SkillName.ChainLightning_2);
+        var returning = Owned<ChainLightning_2>();
         var strength = SkillData.GetSkillDamage(Owner, Level, 0);
         var critical = GetSkillController()?.CalcCritical() ?? 0;
         var hits = 0;
@@ -45,7 +45,7 @@ public sealed class ChainLightning_Projectile : LinkedProjectile
             {
                 _struck.Add(next);
                 LeapTo(next.HitPos.Position);
-                if (Strike(next, strength * (1 + (returning?.GetSkillValue() ?? 0) * hits), critical))
+                if (Strike(next, strength * (1 + (returning?.Value ?? 0) * hits), critical))
                     hits++;
             }
             else if (returning is null || !ReturnToOwner())

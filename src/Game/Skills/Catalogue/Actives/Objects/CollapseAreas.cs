@@ -52,6 +52,6 @@ public sealed class Galeforce_Explosion : BurstArea
     {
         base.OnHitSuccess(target);
         target.KnockBack(Owner, target.Position - Object.Position, OwnStat(StatType.Knockback));
-        Owned(SkillName.GaleForce_1)?.ActivatePassiveEffect();
+        Owned<GaleForce_1>()?.Touch();
     }
 }

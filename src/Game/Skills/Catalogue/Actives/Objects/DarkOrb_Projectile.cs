@@ -45,16 +45,16 @@ public sealed class DarkOrb_Projectile : BouncingProjectile
     protected override void Deactivated()
     {
         _core.Object.IsActive = false;
-        Owned(SkillName.DarkOrb_1)?.ActivatePassiveEffect(Object.Position);
+        Owned<DarkOrb_1>()?.Burst(Object.Position);
         base.Deactivated();
     }
 
     private void LeaveTrail()
     {
-        if (Owned(SkillName.Fire_Dark) is not { } trail
+        if (Owned<Fire_Dark>() is not { } trail
             || Vector3.Distance(Object.Position, _prevPos) < trail.GetSkillSize(0).X)
             return;
-        trail.ActivatePassiveEffect(Object.Position);
+        trail.Burn(Object.Position);
         _prevPos = Object.Position;
     }
 }

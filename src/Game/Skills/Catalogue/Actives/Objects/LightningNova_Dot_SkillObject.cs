@@ -20,6 +20,6 @@ public sealed class LightningNova_Dot_SkillObject : AreaDotSkill
     protected override void OnHitSuccess(Character enemy)
     {
         base.OnHitSuccess(enemy);
-        Owned(SkillName.LightningNova_1)?.ActivatePassiveEffect(enemy);
+        Owned<LightningNova_1>()?.Touch(enemy);
     }
 }

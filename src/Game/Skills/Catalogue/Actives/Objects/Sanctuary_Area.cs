@@ -12,8 +12,8 @@ public sealed class Sanctuary_Area : AreaDotSkill
     protected override void Activated()
     {
         base.Activated();
-        Owned<ISanctuaryFrost>(SkillName.Ice_Light)?.Follow(this);
-        if (Owned(SkillName.Sanctuary_2) is { } healing)
+        Owned<Ice_Light>()?.Follow(this);
+        if (Owned<Sanctuary_2>() is { } healing)
             StartRoutine(HealOwner(healing));
         PlaySound(SFXType.Cleanse);
     }
@@ -30,7 +30,7 @@ public sealed class Sanctuary_Area : AreaDotSkill
     protected override void FrameStep()
     {
         base.FrameStep();
-        if (Owned(SkillName.Sanctuary_1) is not { } shelter || Owner.Battle is not { } battle)
+        if (Owned<Sanctuary_1>() is not { } shelter || Owner.Battle is not { } battle)
             return;
         foreach (var ally in battle.PlayerAllies)
             Shelter(ally, shelter);
@@ -39,7 +39,7 @@ public sealed class Sanctuary_Area : AreaDotSkill
     protected override void OnHitSuccess(Character enemy)
     {
         base.OnHitSuccess(enemy);
-        Owned<ISanctuaryFrost>(SkillName.Ice_Light)?.Touch(enemy, ElapsedTime);
+        Owned<Ice_Light>()?.Touch(enemy, ElapsedTime);
     }
 
     private void Shelter(Character ally, SkillController shelter)
@@ -59,12 +59,12 @@ public sealed class Sanctuary_Area : AreaDotSkill
         }
     }
 
-    private IEnumerator<Wait> HealOwner(SkillController healing)
+    private IEnumerator<Wait> HealOwner(Sanctuary_2 healing)
     {
         while (Duration > 0)
         {
             if (IsInside(Owner))
-                Owner.Heal((Owner.Stats.GetStat(StatType.Hp) - Owner.Stats.CurrentHp) * healing.GetSkillValue(), true);
+                Owner.Heal((Owner.Stats.GetStat(StatType.Hp) - Owner.Stats.CurrentHp) * healing.Value, true);
             yield return Wait.Seconds(HealInterval);
         }
     }

@@ -29,12 +29,14 @@ public sealed class Firebolt_1 : SkillController
 }
 
 /// <summary>Each ricochet of a cast lets firebolts cool down sooner, once for all bolts of the cast.</summary>
-public sealed class Firebolt_2() : ParentFeeder(StatType.Projectile_RicochetCount), IBounceReward
+public sealed class Firebolt_2() : ParentFeeder(StatType.Projectile_RicochetCount)
 {
     private const float TrackLifetime = 10;
 
     private readonly Dictionary<int, (int Ricochets, double ExpiresAt)> _casts = [];
 
+    /// <param name="damageId">The same for all objects of the cast.</param>
+    /// <param name="ricochetIndex">Counted from 1.</param>
     public void ReduceCoolDown(int damageId, int ricochetIndex)
     {
         foreach (var (cast, track) in _casts)

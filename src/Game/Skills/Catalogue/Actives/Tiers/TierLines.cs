@@ -30,7 +30,7 @@ public sealed class IceSpike_1() : ParentFeeder(StatType.Damage_Mult, StatType.P
 public sealed class JudgmentOfLight_1() : ParentFeeder(StatType.CastTime_Flat);
 public sealed class EnhancedTornado() : ParentFeeder(StatType.Wind_AttributeDamage);
 
-public sealed class GaleForce_2 : SkillSwitch;
+public sealed class GaleForce_2 : SkillController;
 public sealed class ChainLightning_2() : SkillSwitch(StatType.Damage_Mult);
 public sealed class FrozenOrb_1() : SkillSwitch(StatType.SkillCount_Mult);
 public sealed class Hurricane_2() : SkillSwitch(StatType.CastTime_Flat);
@@ -45,7 +45,4 @@ public sealed class BurningGround_2() : CollapseBurst("BurningGround_Explosion",
 public sealed class DarkOrb_1() : CollapseBurst("DarkOrb_Projectile_Explosion", 2.4f);
 public sealed class Tornado_2() : CollapseBurst("Tornado_2_Explosion", 1.3f);
 
-public sealed class Sanctuary_1() : ParentFeeder(StatType.SkillSize)
-{
-    protected override StatType ValueStat => StatType.DamageReduction;
-}
+public sealed class Sanctuary_1() : ParentFeeder(StatType.SkillSize);

@@ -95,7 +95,7 @@ public sealed class GoldenKnuckle : LuckBringer
 /// <summary>Brings luck, and monsters that drop more of it.</summary>
 public sealed class Alchemist : LuckBringer
 {
-    public override float GetSkillValue() => GetSkillStat(StatType.TriggerChance_Mult, true);
+    public float MoreCoins => GetSkillStat(StatType.TriggerChance_Mult, true);
 }
 
 /// <summary>Strengthens whoever stands still, more with every second.</summary>

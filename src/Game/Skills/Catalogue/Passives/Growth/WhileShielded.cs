@@ -1,11 +1,11 @@
 namespace Quorvane.Skills;
 
 /// <summary>Gives one stat for as long as its owner has any shield.</summary>
-public abstract class WhileShielded(StatType stat) : SkillController
+public abstract class WhileShielded(StatType stat) : SkillController, IShielded, IShieldLost
 {
-    public override void ActivateShieldPassiveEffect(Character target, BigNumber shieldAmount) => ApplySkillStat(Owner, stat);
+    public void Shielded(BigNumber amount) => ApplySkillStat(Owner, stat);
 
-    public override void RemoveShieldPassiveEffect(Character target) => RemoveSkillStat(Owner);
+    public void ShieldLost() => RemoveSkillStat(Owner);
 
     public override void UpdateSkillStat()
     {

@@ -3,9 +3,9 @@ namespace Quorvane;
 // Recovery that hurts others.
 
 /// <summary>Every heal strikes some enemies.</summary>
-public sealed class RecoveryRecoil : SkillController
+public sealed class RecoveryRecoil : SkillController, IHealed
 {
-    public override void ActivatePassiveEffect()
+    public void Healed(BigNumber overflow)
     {
         if (Battle?.EnemyFinder.FindRandomEnemies(
                 Owner.Opponents, Owner.Position, GetSkillRange(), SkillData.BaseSkillCount, ignoreElitePriority: true) is not { Count: > 0 } found)
@@ -21,22 +21,22 @@ public sealed class RecoveryRecoil : SkillController
 }
 
 /// <summary>Every few heals burst out, as strong as the owner's body.</summary>
-public sealed class BloodBurst : SkillController
+public sealed class BloodBurst : SkillController, IHealed
 {
     private int _stack;
 
-    public override void ActivatePassiveEffect(Character target)
+    public void Healed(BigNumber overflow)
     {
         if (++_stack < GetSkillStat(StatType.Max_SkillStack, true))
             return;
         _stack = 0;
-        Spawn("BloodBurst", target.HitPos.Position, damage: Owner.Stats.GetStat(StatType.Hp) * GetSkillStat(StatType.Damage, true));
+        Spawn("BloodBurst", Owner.HitPos.Position, damage: Owner.Stats.GetStat(StatType.Hp) * GetSkillStat(StatType.Damage, true));
     }
 }
 
 /// <summary>Every new shield bursts out, as strong as it is thick.</summary>
-public sealed class EnergyBurst : SkillController
+public sealed class EnergyBurst : SkillController, IShielded
 {
-    public override void ActivateShieldPassiveEffect(Character target, BigNumber shieldAmount) =>
-        Spawn("EnergyBurst_Explosion", Object.Position, damage: SkillData.GetSkillDamage(Owner, Level, shieldAmount, 0));
+    public void Shielded(BigNumber amount) =>
+        Spawn("EnergyBurst_Explosion", Object.Position, damage: SkillData.GetSkillDamage(Owner, Level, amount, 0));
 }

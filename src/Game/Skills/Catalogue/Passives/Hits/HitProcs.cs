@@ -3,9 +3,9 @@ namespace Quorvane;
 // What else happens when the owner's hits land.
 
 /// <summary>Weapon hits shake everyone around the target, and every kill makes stronger.</summary>
-public sealed class GiantStrike() : KillGrowth(StatType.Attack_Mult)
+public sealed class GiantStrike() : KillGrowth(StatType.Attack_Mult), ILandsHit
 {
-    public override void HitPassiveEffectMultiple(Character target, DamageInfo damage)
+    public void HitLanded(Character target, DamageInfo damage)
     {
         if (damage.IsWeaponAttack && Spawn("GiantStrike_Explosion", target.Position)?.Get<NeighbourBurst>() is { } burst)
             burst.TriggerTarget = target;
@@ -13,11 +13,11 @@ public sealed class GiantStrike() : KillGrowth(StatType.Attack_Mult)
 }
 
 /// <summary>Weapon hits may heal, and every kill brings hit points.</summary>
-public sealed class HealingStrike() : KillGrowth(StatType.Hp_Mult)
+public sealed class HealingStrike() : KillGrowth(StatType.Hp_Mult), ILandsAttack
 {
     private readonly HashSet<int> _usedIDs = [];
 
-    public override void HitPassiveEffectOnce(Character target, DamageInfo damage)
+    public void AttackLanded(Character target, DamageInfo damage)
     {
         if (!CheckTriggerChance(damage.IsWeaponAttack) || !damage.IsWeaponAttack || !CheckSkillAvailable() || !_usedIDs.Add(damage.UniqueId))
             return;
@@ -27,11 +27,11 @@ public sealed class HealingStrike() : KillGrowth(StatType.Hp_Mult)
 }
 
 /// <summary>Weapon hits stun, the same enemy only now and then.</summary>
-public sealed class StunGun : SkillController
+public sealed class StunGun : SkillController, ILandsAttack
 {
     private const float PausePerTarget = 10;
 
-    public override void HitPassiveEffectOnce(Character target, DamageInfo damage)
+    public void AttackLanded(Character target, DamageInfo damage)
     {
         if (!damage.IsWeaponAttack || target.ExistDebuff(SkillEffectName.Debuff_StunGun))
             return;
@@ -41,9 +41,9 @@ public sealed class StunGun : SkillController
 }
 
 /// <summary>The dark wears its targets' resistance down.</summary>
-public sealed class Shadowbrand : SkillController
+public sealed class Shadowbrand : SkillController, ILandsHit
 {
-    public override void HitPassiveEffectMultiple(Character target, DamageInfo damage)
+    public void HitLanded(Character target, DamageInfo damage)
     {
         if (damage.Attribute == SkillAttribute.Dark)
             GrantTimed(SkillEffectType.Debuff, SkillEffectName.Debuff_Shadowbrand, target, StatType.Dark_AttributeResist, 1);
@@ -51,15 +51,15 @@ public sealed class Shadowbrand : SkillController
 }
 
 /// <summary>Whoever has been thrown up comes down hard.</summary>
-public sealed class Fall : SkillController, ILandingAttack
+public sealed class Fall : SkillController, IThrows
 {
-    public void LandingDamage(Character target, float power) => target.Damaged(CreateHit(target, GetSkillDamage() * power));
+    public void CameDown(Character target, float power) => target.Damaged(CreateHit(target, GetSkillDamage() * power));
 }
 
 /// <summary>Fire that bursts on the burning lets another fire skill cool down sooner.</summary>
 public sealed class Adrenaline : SkillController
 {
-    public override void ActivatePassiveEffect(Character target)
+    public void FireBurst(Character target)
     {
         if (target.ExistDebuff(SkillEffectName.Debuff_Burn) && SkillManager.GetRandomCoolingSkill(Owner, SkillAttribute.Fire) is { } skill)
             skill.SetRemainCooltime(skill.RemainCooltime * (1 - GetSkillStat(StatType.None, true)));
@@ -72,7 +72,7 @@ public sealed class MarkOfLight_Stack() : SiblingRaise(SkillName.MarkOfLight, St
 /// <summary>The cursed suffer while they wait for the explosion.</summary>
 public sealed class Curse_DOT : LastingDamage
 {
-    public override void ActivatePassiveEffect(Character target)
+    public void Torment(Character target)
     {
         if (SetEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_CurseDot, target) is { } curse)
             curse.Routine ??= DamageOverTime(curse, target, Material_State.Cursed);
@@ -80,13 +80,13 @@ public sealed class Curse_DOT : LastingDamage
 }
 
 /// <summary>Crowd control hurts, a moment later.</summary>
-public sealed class CC_Damage : SkillController
+public sealed class CC_Damage : SkillController, IControls
 {
     private const float DamageDelay = 0.5f;
 
     private readonly List<(Character Target, double FireTime)> _pending = new(32);
 
-    public override void ActivatePassiveEffect(Character target)
+    public void Controls(Character target)
     {
         if (!CheckTarget(target))
             return;
@@ -114,11 +114,11 @@ public sealed class CC_Damage : SkillController
 }
 
 /// <summary>The afflictions of the dead pass on to somebody near.</summary>
-public sealed class Debuff_Metastasis : SkillController
+public sealed class Debuff_Metastasis : SkillController, IKills
 {
     private readonly List<EffectSkill> _debuffBuffer = new(16);
 
-    public override void DeadPassiveEffect(Character attacker, Character target, DamageInfo damageInfo)
+    public void Killed(Character target, DamageInfo damage)
     {
         if (target.DebuffList.Count == 0 || Battle?.EnemyFinder.FindRandomEnemies(
                 Owner.Opponents, target.Position, GetSkillRange(), 1, target, useXZ: true, ignoreElitePriority: true) is not [var heir])

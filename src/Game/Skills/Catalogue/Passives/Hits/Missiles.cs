@@ -1,9 +1,9 @@
 namespace Quorvane
 {
     /// <summary>Every weapon hit sends a missile after it.</summary>
-    public sealed class EchoStrike : MissileThrower
+    public sealed class EchoStrike : MissileThrower, ILandsAttack
     {
-        public override void HitPassiveEffectOnce(Character target, DamageInfo damage)
+        public void AttackLanded(Character target, DamageInfo damage)
         {
             if (damage.IsWeaponAttack)
                 StartRoutine(Throw(target, 2, World.Random.Range(-3f, 3f)));
@@ -11,14 +11,14 @@ namespace Quorvane
     }
 
     /// <summary>Throws missiles at whoever strikes its owner. They hit as hard as he is tough.</summary>
-    public sealed class Thorns : MissileThrower
+    public sealed class Thorns : MissileThrower, IAttacked
     {
-        public override void DamagedPassiveEffectOnce(Character target, DamageInfo damage)
+        public void Attacked(DamageInfo damage)
         {
             if (damage.Attacker == Owner)
                 return;
             var strength = GetSkillDamage() * (1 + GetSkillStat(StatType.Defence));
-            if (Owner.Stats.TotalShield > 0 && Owner.GetSkillController(SkillName.ThornsShield) is { } shield)
+            if (Owner.Stats.TotalShield > 0 && Owned<ThornsShield>() is { } shield)
                 strength *= shield.GetSkillStat(StatType.Defence_ScalingDamage, true);
             StartRoutine(Throw(damage.Attacker, 6, 0, true, CreateHit(Owner, strength)));
         }

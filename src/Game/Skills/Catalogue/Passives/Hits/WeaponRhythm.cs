@@ -3,21 +3,21 @@ namespace Quorvane;
 // Skills that live on the change between weapon attacks and casts.
 
 /// <summary>Casts charge the next weapon attacks.</summary>
-public sealed class Charge : SkillController
+public sealed class Charge : SkillController, IStartsAttack, IEndsAttack
 {
     private EffectSkill? _effect;
 
-    public override void AttackPassiveEffect(Character owner, Character? target, bool isWeaponAttack)
+    public void AttackStarts(SkillData attack)
     {
-        if (isWeaponAttack || SetEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_Charge, owner, 1, true) is not { } charged)
+        if (attack.IsWeaponLine || SetEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_Charge, Owner, 1, true) is not { } charged)
             return;
         _effect = charged;
-        ApplySkillStat(owner, StatType.Weapon_Damage_Mult);
+        ApplySkillStat(Owner, StatType.Weapon_Damage_Mult);
     }
 
-    public override void RemovePassiveEffectAfterAttack(Character target, bool isWeaponAttack)
+    public void AttackEnds(SkillData attack)
     {
-        if (!isWeaponAttack || _effect is null)
+        if (!attack.IsWeaponLine || _effect is null)
             return;
         _effect.MinusCount();
         if (_effect.Count > 0)
@@ -29,24 +29,24 @@ public sealed class Charge : SkillController
 }
 
 /// <summary>The longer the weapons have rested, the harder the next blow.</summary>
-public sealed class ChargedStrike : SkillController
+public sealed class ChargedStrike : SkillController, IStartsAttack, IEndsAttack
 {
     private static readonly StatType[] Charged = [StatType.Weapon_Damage_Mult, StatType.WeaponSkillSize];
 
     private float _elapsedTime;
 
-    public override void AttackPassiveEffect(Character owner, Character? target, bool isWeaponAttack)
+    public void AttackStarts(SkillData attack)
     {
-        if (!isWeaponAttack)
+        if (!attack.IsWeaponLine)
             return;
         foreach (var stat in Charged)
-            SkillManager.AddStat(SkillData.SkillKey, owner, stat, _elapsedTime * GetSkillStat(stat, true), false);
+            SkillManager.AddStat(SkillData.SkillKey, Owner, stat, _elapsedTime * GetSkillStat(stat, true), false);
         _elapsedTime = 0;
     }
 
-    public override void RemovePassiveEffectAfterAttack(Character target, bool isWeaponAttack)
+    public void AttackEnds(SkillData attack)
     {
-        if (isWeaponAttack)
+        if (attack.IsWeaponLine)
             RemoveSkillStat(Owner);
     }
 

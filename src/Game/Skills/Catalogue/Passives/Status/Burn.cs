@@ -1,9 +1,9 @@
 namespace Quorvane;
 
 /// <summary>Fire sets its targets alight; each further hit makes them burn hotter.</summary>
-public sealed class Burn : LastingDamage, IBurner
+public sealed class Burn : LastingDamage, ILandsHit
 {
-    public override void HitPassiveEffectMultiple(Character target, DamageInfo damage)
+    public void HitLanded(Character target, DamageInfo damage)
     {
         if (damage.Attribute == SkillAttribute.Fire)
             BurnTarget(target);
@@ -11,10 +11,10 @@ public sealed class Burn : LastingDamage, IBurner
 
     public void BurnTarget(Character target)
     {
-        var stacks = Owns(SkillName.Fire_AttributeDamage) ? 2 : 1;
+        var stacks = Owned<Fire_AttributeDamage>() is not null ? 2 : 1;
         if (SetEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_Burn, target, stacks) is not { } effect)
             return;
         effect.Routine ??= DamageOverTime(effect, target, Material_State.Burn);
-        Linked<Meteor>()?.ReduceCooldown(target);
+        Owned<Meteor>()?.ReduceCooldown(target);
     }
 }

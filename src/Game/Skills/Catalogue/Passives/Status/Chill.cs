@@ -1,13 +1,13 @@
 namespace Quorvane;
 
 /// <summary>Ice slows its targets more with every hit, until they freeze.</summary>
-public sealed class Chill : SkillController
+public sealed class Chill : SkillController, ILandsAttack
 {
     private const float FreezeSeconds = 3;
     private const float FirstSlow = -0.4f;
     private const float FirstSlowInPvp = -0.2f;
 
-    public override void HitPassiveEffectOnce(Character target, DamageInfo damage)
+    public void AttackLanded(Character target, DamageInfo damage)
     {
         if (damage.Attribute == SkillAttribute.Ice)
             SetEffect(target, 1);
@@ -18,7 +18,7 @@ public sealed class Chill : SkillController
         if (target.ExistDebuff(SkillEffectName.Debuff_Freeze)
             || SetEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_Chill, target, stackCount) is not { } chill)
             return;
-        var stacksToFreeze = (int)GetSkillStat(StatType.Max_SkillStack, true) - (Owns(SkillName.Ice_AttributeDamage) ? 1 : 0);
+        var stacksToFreeze = (int)GetSkillStat(StatType.Max_SkillStack, true) - (Owned<Ice_AttributeDamage>() is not null ? 1 : 0);
         if (chill.Count < stacksToFreeze)
             Slow(target, chill.Count);
         else
@@ -38,9 +38,9 @@ public sealed class Chill : SkillController
     {
         chill.SetCount(0);
         target.AddCCState(Owner, SkillEffectName.Debuff_Freeze, FreezeSeconds);
-        Owner.GetSkillController(SkillName.Ice_Dark)?.ActivatePassiveEffect(target.Position);
-        Linked<FrozenOrb>()?.ReduceCooldown(target);
-        Linked<GlacialSpike>()?.ActivatePassiveEffect(target);
+        Owned<Ice_Dark>()?.CurseAround(target.Position);
+        Owned<FrozenOrb>()?.ReduceCooldown(target);
+        Owned<GlacialSpike>()?.GrowFrom(target);
     }
 
     private IEnumerator<Wait> WarmUpAtEnd(EffectSkill chill, Character target)

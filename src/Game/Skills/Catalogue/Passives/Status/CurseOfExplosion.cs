@@ -1,13 +1,13 @@
 namespace Quorvane;
 
 /// <summary>The dark curses its targets: when the countdown ends they explode, once for each time they were cursed.</summary>
-public sealed class CurseOfExplosion : SkillController
+public sealed class CurseOfExplosion : SkillController, ILandsHit
 {
     private const SkillEffectName Curse = SkillEffectName.Debuff_CurseOfExplosion;
 
     private float CastTime => GetSkillStat(StatType.CastTime_Flat);
 
-    public override void HitPassiveEffectMultiple(Character target, DamageInfo damage)
+    public void HitLanded(Character target, DamageInfo damage)
     {
         if (CheckTriggerChance(damage.IsWeaponAttack) && damage.Attribute == SkillAttribute.Dark)
             ActivateCurse(target);
@@ -23,7 +23,7 @@ public sealed class CurseOfExplosion : SkillController
             curse.Duration = left;
         curse.Routine ??= CountDown(curse, target);
         target.SetMaterialState(Material_State.Cursed, false);
-        Linked<BlackHole>()?.ReduceCooldown(target);
+        Owned<BlackHole>()?.ReduceCooldown(target);
     }
 
     public void ReduceRemainTime(Character target, float reduceTime)
@@ -36,12 +36,12 @@ public sealed class CurseOfExplosion : SkillController
     {
         while (curse.Count > 0)
         {
-            Owner.GetSkillController(SkillName.Curse_DOT)?.ActivatePassiveEffect(target);
+            Owned<Curse_DOT>()?.Torment(target);
             while (curse.Duration > 0)
                 yield return Wait.Frame;
             target.Damaged(CreateHit(target, GetSkillDamage(), CalcCritical()));
             Spawn("Dark_Strike_Explosion", target.HitPos.Position, damage: 0);
-            Owner.GetSkillController(SkillName.DarkSeed)?.ActivatePassiveEffect(Flat.OnGround(target.Position));
+            Owned<DarkSeed>()?.Drop(Flat.OnGround(target.Position));
             curse.MinusCount();
             if (curse.Count > 0)
                 curse.Duration = CastTime;

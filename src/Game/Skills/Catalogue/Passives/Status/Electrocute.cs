@@ -1,15 +1,15 @@
 namespace Quorvane;
 
 /// <summary>Lightning leaves marks; the last one stuns its bearer and calls a thunderbolt down.</summary>
-public sealed class Electrocute : SkillController
+public sealed class Electrocute : SkillController, ILandsHit
 {
     private const float StunSeconds = 1;
     private const float BoltDelay = 0.25f;
 
-    public override void HitPassiveEffectMultiple(Character target, DamageInfo damage)
+    public void HitLanded(Character target, DamageInfo damage)
     {
         if (damage.Attribute == SkillAttribute.Lightning)
-            ApplyEffect(target, damage.CriticalTier > 0 && Owns(SkillName.Lightning_AttributeDamage) ? 2 : 1);
+            ApplyEffect(target, damage.CriticalTier > 0 && Owned<Lightning_AttributeDamage>() is not null ? 2 : 1);
     }
 
     public void ApplyEffect(Character target, int stack)
@@ -21,7 +21,7 @@ public sealed class Electrocute : SkillController
         target.AddCCState(Owner, SkillEffectName.Debuff_Stun, StunSeconds);
         SetEffectSkillFixedDuration(SkillEffectType.Debuff, SkillEffectName.Debuff_Electrocute, target, StunSeconds);
         RemoveEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_MarkOfLightning, target);
-        Linked<LightningStorm>()?.ReduceCooldown(target);
+        Owned<LightningStorm>()?.ReduceCooldown(target);
     }
 
     public void ThunderBolt(Character target) => Spawn("Thunderbolt_SkillObject", target.Position, target);

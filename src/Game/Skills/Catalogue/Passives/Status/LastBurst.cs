@@ -1,9 +1,9 @@
 namespace Quorvane.Skills;
 
 /// <summary>Enemies that die under an affliction burst.</summary>
-public abstract class LastBurst(SkillEffectName affliction, string asset, bool isByChance = false) : SkillController
+public abstract class LastBurst(SkillEffectName affliction, string asset, bool isByChance = false) : SkillController, IKills
 {
-    public override void DeadPassiveEffect(Character attacker, Character target, DamageInfo damageInfo)
+    public void Killed(Character target, DamageInfo damage)
     {
         if (target.ExistDebuff(affliction) && (!isByChance || CheckTriggerChance()))
             Spawn(asset, target.Position);

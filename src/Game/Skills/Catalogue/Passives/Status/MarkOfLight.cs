@@ -1,9 +1,9 @@
 namespace Quorvane;
 
 /// <summary>Light leaves marks; every other hit sets one off.</summary>
-public sealed class MarkOfLight : SkillController
+public sealed class MarkOfLight : SkillController, ILandsHit
 {
-    public override void HitPassiveEffectMultiple(Character target, DamageInfo damage)
+    public void HitLanded(Character target, DamageInfo damage)
     {
         if (damage.SkillName == SkillName.MarkOfLight)
             return;
@@ -25,8 +25,8 @@ public sealed class MarkOfLight : SkillController
         marks.SetCount(consumeAll ? Math.Min(keepCount, marks.Count) : marks.Count - used);
         if (marks.Count < 1)
             RemoveEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_MarkOfLight, target);
-        var bonus = Owner.GetSkillController(SkillName.Light_AttributeDamage)?.GetSkillStat(StatType.None, true) ?? 0;
+        var bonus = Owned<Light_AttributeDamage>()?.GetSkillStat(StatType.None, true) ?? 0;
         target.Damaged(CreateHit(target, GetSkillDamage() * (used * (1 + bonus))));
-        Linked<JudgmentOfLight>()?.ReduceCooldown(target);
+        Owned<JudgmentOfLight>()?.ReduceCooldown(target);
     }
 }

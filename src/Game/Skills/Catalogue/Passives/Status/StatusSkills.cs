@@ -3,18 +3,18 @@ namespace Quorvane;
 // Smaller afflictions, and what follows when their bearers die.
 
 /// <summary>Weapon hits wear armour down.</summary>
-public sealed class ArmorBreak : SkillController
+public sealed class ArmorBreak : SkillController, ILandsAttack
 {
-    public override void HitPassiveEffectOnce(Character target, DamageInfo damage)
+    public void AttackLanded(Character target, DamageInfo damage)
     {
         if (damage.IsWeaponAttack)
             GrantTimed(SkillEffectType.Debuff, SkillEffectName.Debuff_ArmorBreak, target, StatType.TakenDamage, 1);
     }
 }
 
-public sealed class Blind : SkillController
+public sealed class Blind : SkillController, ILandsAttack
 {
-    public override void HitPassiveEffectOnce(Character target, DamageInfo damage)
+    public void AttackLanded(Character target, DamageInfo damage)
     {
         if (damage.Attribute == SkillAttribute.Light && CheckTriggerChance())
             GrantTimed(SkillEffectType.Debuff, SkillEffectName.Debuff_Blind, target, StatType.Accuracy);
@@ -22,15 +22,15 @@ public sealed class Blind : SkillController
 }
 
 /// <summary>Whoever the dark has touched takes much more damage, the more the weaker it already is.</summary>
-public sealed class Abyss : SkillController
+public sealed class Abyss : SkillController, ILandsHit, IRaisesDamage
 {
-    public override void HitPassiveEffectMultiple(Character target, DamageInfo damage)
+    public void HitLanded(Character target, DamageInfo damage)
     {
         if (damage.Attribute == SkillAttribute.Dark)
             SetEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_Abyss, target);
     }
 
-    public override float GetSkillValue(Character target)
+    public float RaiseAgainst(Character target, DamageInfo hit)
     {
         if (!target.ExistDebuff(SkillEffectName.Debuff_Abyss))
             return 0;
@@ -40,29 +40,29 @@ public sealed class Abyss : SkillController
 }
 
 /// <summary>Slows every enemy there is and every one to come, for good.</summary>
-public sealed class Swamp : SkillController
+public sealed class Swamp : SkillController, IMeetsEnemies
 {
     public override void InitSkillData(Character owner, SkillData skill, int level)
     {
         base.InitSkillData(owner, skill, level);
         foreach (var enemy in Battle?.Enemies.ToArray() ?? [])
-            ActivatePassiveEffect(enemy);
+            EnemyCame(enemy);
     }
 
-    public override void ActivatePassiveEffect(Character target)
+    public void EnemyCame(Character enemy)
     {
-        if (SetEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_Swamp, target) is not null)
-            ApplySkillStat(target, StatType.MoveSpeed_Mult, forceApply: true);
+        if (SetEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_Swamp, enemy) is not null)
+            ApplySkillStat(enemy, StatType.MoveSpeed_Mult, forceApply: true);
     }
 }
 
 /// <summary>Wind may throw its targets up.</summary>
-public sealed class RazorWind : SkillController
+public sealed class RazorWind : SkillController, ILandsHit
 {
     private const float Power = 4;
     private const float CriticalPower = 6;
 
-    public override void HitPassiveEffectMultiple(Character target, DamageInfo damage)
+    public void HitLanded(Character target, DamageInfo damage)
     {
         if (damage.Attribute == SkillAttribute.Wind && CheckTriggerChance())
             target.Airborne(Owner, damage.CriticalTier > 0 ? CriticalPower : Power, 1);
@@ -70,11 +70,8 @@ public sealed class RazorWind : SkillController
 }
 
 /// <summary>The hotter an enemy burns, the more damage it takes.</summary>
-public sealed class FlameScar : SkillController
-{
-    public override float GetSkillValue(Character target) =>
-        GetSkillStat(StatType.TakenDamage, true) * (target.FindEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_Burn)?.Count ?? 0);
-}
+public sealed class FlameScar() : DamageRaise(
+    static target => target.FindEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_Burn)?.Count ?? 0);
 
 public sealed class FrostExplosion() : LastBurst(SkillEffectName.Debuff_Freeze, "FrostExplosion_SkillObject");
 

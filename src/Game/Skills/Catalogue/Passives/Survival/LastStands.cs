@@ -3,14 +3,13 @@ namespace Quorvane;
 // What keeps its owner from dying, or brings him back.
 
 /// <summary>Lets its owner live on for a while with his last hit point, and then no longer.</summary>
-public sealed class UnDying : SkillController
+public sealed class UnDying : SkillController, IDefiesDeath
 {
-    private Character? _lastAttacker;
-    private DamageInfo? _lastDamageInfo;
+    private DamageInfo? _deadly;
 
-    public override void ActivatePassiveEffect(Character target, DamageInfo damageInfo)
+    public void DefyDeath(DamageInfo deadly)
     {
-        (_lastAttacker, _lastDamageInfo) = (target, damageInfo);
+        _deadly = deadly;
         if (Owner.ExistBuff(SkillEffectName.Buff_UnDying)
             || SetEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_UnDying, Owner) is not { } effect)
             return;
@@ -25,7 +24,7 @@ public sealed class UnDying : SkillController
         RemoveSkillStat(Owner);
         // A hero whose effects are cleared for the next battle has survived.
         if (Battle?.IsBattleStop() == false)
-            Owner.Dead(_lastAttacker, _lastDamageInfo, true);
+            Owner.Dead(_deadly!.Attacker, _deadly, true);
     }
 }
 
@@ -34,9 +33,9 @@ public sealed class Revive() : Revival(invincibleSeconds: 0.5f)
 {
     private const float StunSeconds = 2;
 
-    public override void ActivatePassiveEffect(Character target)
+    public override void ReviveOwner()
     {
-        base.ActivatePassiveEffect(target);
+        base.ReviveOwner();
         foreach (var opponent in Owner.Opponents)
             opponent.AddCCState(Owner, SkillEffectName.Debuff_Stun, StunSeconds, true);
         SkillEffects.Show("fx_AllStun", Owner.HitPos.Position);
@@ -45,9 +44,9 @@ public sealed class Revive() : Revival(invincibleSeconds: 0.5f)
 }
 
 /// <summary>Whoever strikes first finds nobody there: for a while every hit misses.</summary>
-public sealed class Ghost : SkillController
+public sealed class Ghost : SkillController, IThreatened
 {
-    public override void ActivatePassiveEffect(Character target)
+    public void Threatened()
     {
         if (!CheckSkillAvailable())
             return;
@@ -69,7 +68,7 @@ public sealed class Ghost : SkillController
 }
 
 /// <summary>Takes some hits away whole, and stuns who dealt them.</summary>
-public sealed class ShockAbsorption : SkillController, IDamageAbsorber
+public sealed class ShockAbsorption : SkillController, IAbsorbsHits
 {
     private int _absorbCount;
 
@@ -79,12 +78,12 @@ public sealed class ShockAbsorption : SkillController, IDamageAbsorber
         _absorbCount = (int)GetSkillStat(StatType.TriggerCount, true);
     }
 
-    public bool AbsorbDamage(Character attacker)
+    public bool Absorb(DamageInfo damage)
     {
         if (_absorbCount < 1)
             return false;
         _absorbCount--;
-        attacker.AddCCState(Owner, SkillEffectName.Debuff_Stun, SkillData.Duration);
+        damage.Attacker.AddCCState(Owner, SkillEffectName.Debuff_Stun, SkillData.Duration);
         return true;
     }
 }

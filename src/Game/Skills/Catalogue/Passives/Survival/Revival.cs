@@ -6,10 +6,10 @@ public abstract class Revival(float invincibleSeconds) : SkillController
     public override void InitSkillData(Character owner, SkillData skill, int level)
     {
         base.InitSkillData(owner, skill, level);
-        owner.AddReviveSkill(skill.SkillKey, 1);
+        owner.AddRevival(this);
     }
 
-    public override void ActivatePassiveEffect(Character target)
+    public virtual void ReviveOwner()
     {
         Owner.Stats.CurrentHp = Owner.Stats.GetStat(StatType.Hp) * GetSkillStat(StatType.MaxHp_Ratio, true);
         StartRoutine(MakeInvincible());

@@ -3,26 +3,26 @@ namespace Quorvane;
 // Shields, heals and evasions.
 
 /// <summary>At the brink it throws everyone back and shields its owner.</summary>
-public sealed class EscapePlan : SkillController
+public sealed class EscapePlan : SkillController, IStruck
 {
     private const float Threshold = 0.3f;
 
-    public override void DamagedPassiveEffectMultiple(Character owner, DamageInfo damage)
+    public void Struck(DamageInfo damage)
     {
-        if (!CheckSkillAvailable() || owner.Stats.CurrentHp > owner.Stats.GetStat(StatType.Hp) * Threshold)
+        if (!CheckSkillAvailable() || Owner.Stats.CurrentHp > Owner.Stats.GetStat(StatType.Hp) * Threshold)
             return;
         SetCooltime();
-        foreach (var enemy in owner.Opponents)
-            enemy.KnockBack(owner, enemy.Position - owner.Position, 1);
+        foreach (var enemy in Owner.Opponents)
+            enemy.KnockBack(Owner, enemy.Position - Owner.Position, 1);
         RenewShield();
         UIUseSkillAnimation();
     }
 }
 
 /// <summary>Every evaded hit thickens a shield, up to half of the hit points.</summary>
-public sealed class Deception : SkillController
+public sealed class Deception : SkillController, IEvades
 {
-    public override void EvadePassiveEffectOnce(Character target)
+    public void Evaded(Character attacker)
     {
         var hp = Owner.Stats.GetStat(StatType.Hp);
         Owner.Stats.AddShield(SkillData.SkillKey, 0, hp * GetSkillStat(StatType.MaxHp_Ratio, true), hp * 0.5f, true);
@@ -30,14 +30,14 @@ public sealed class Deception : SkillController
 }
 
 /// <summary>Some seconds without a hit bring a shield.</summary>
-public sealed class Tranquil : SkillController
+public sealed class Tranquil : SkillController, IAttacked
 {
     private const float QuietSeconds = 5;
 
     private float _quietFor;
     private bool _isActivated;
 
-    public override void DamagedPassiveEffectOnce(Character target, DamageInfo damage) => (_quietFor, _isActivated) = (0, false);
+    public void Attacked(DamageInfo damage) => (_quietFor, _isActivated) = (0, false);
 
     protected override void FrameStep()
     {
@@ -87,7 +87,7 @@ public sealed class HealStep : SkillController
 }
 
 /// <summary>Quicker and harder to hit. Every evaded hit lets a tornado loose.</summary>
-public sealed class WindStep : SkillController
+public sealed class WindStep : SkillController, IEvades
 {
     public override void UpdateSkillStat()
     {
@@ -95,31 +95,35 @@ public sealed class WindStep : SkillController
         ApplySkillStat(Owner, StatType.MoveSpeed_Mult);
     }
 
-    public override void EvadePassiveEffectOnce(Character target) => Linked<Tornado>()?.SkillUse(true);
+    public void Evaded(Character attacker) => Owned<Tornado>()?.SkillUse(true);
 }
 
 public sealed class NaturalHealing : SteadyHeal;
 
 /// <summary>Healing above the highest hit points becomes a shield.</summary>
-public sealed class Overheal : SkillController, IOverhealReceiver
+public sealed class Overheal : SkillController, IHealed
 {
-    public void GetShield(BigNumber healAmount)
+    public void Healed(BigNumber overflow)
     {
-        if (healAmount > 0)
-            Owner.Stats.AddShield(SkillData.SkillKey, GetSkillDuration(), healAmount, Owner.Stats.GetStat(StatType.Hp) * GetSkillStat(StatType.MaxHp_Ratio, true), true);
+        if (overflow > 0)
+            Owner.Stats.AddShield(SkillData.SkillKey, GetSkillDuration(), overflow, Owner.Stats.GetStat(StatType.Hp) * GetSkillStat(StatType.MaxHp_Ratio, true), true);
     }
 }
 
 /// <summary>Tornadoes take the weight out of the enemies' blows.</summary>
-public sealed class Disarm : SkillController
+public sealed class Disarm : SkillController, IEndsAttack
 {
-    public override void ActivatePassiveEffect() => RenewShield(GetSkillDuration(), isCapped: true);
+    public void AttackEnds(SkillData attack)
+    {
+        if (attack.SkillKey == SkillName.Tornado)
+            RenewShield(GetSkillDuration(), isCapped: true);
+    }
 }
 
 /// <summary>Pain fills the rage.</summary>
-public sealed class PainConversion : SkillController
+public sealed class PainConversion : SkillController, IAttacked
 {
-    public override void DamagedPassiveEffectOnce(Character target, DamageInfo damage)
+    public void Attacked(DamageInfo damage)
     {
         if (CheckTriggerChance())
             Owner.AddUltimateGauge(GetSkillStat(StatType.Rage_Add, true), false);
@@ -127,17 +131,17 @@ public sealed class PainConversion : SkillController
 }
 
 /// <summary>Some of the rage stays after the great blow.</summary>
-public sealed class ReturnRage : SkillController
+public sealed class ReturnRage : SkillController, IUltimateUsed
 {
-    public override void UseUltimatePassiveEffect(Character target) => AddRage(StatType.Rage_Return);
+    public void UltimateUsed() => AddRage(StatType.Rage_Return);
 }
 
 /// <summary>Wipes all afflictions away, and heals.</summary>
-public sealed class Purify : SkillController
+public sealed class Purify : SkillController, ILandsHit
 {
     private static readonly FloatingWord Purified = new("skill_Purify", new SkiaSharp.SKColor(0, 255, 255));
 
-    public override void HitPassiveEffectMultiple(Character target, DamageInfo damage)
+    public void HitLanded(Character target, DamageInfo damage)
     {
         MinusRemainTriggerCount();
         if (!CheckSkillAvailable())

@@ -1,0 +1,14 @@
+namespace Quorvane.Skills;
+
+/// <summary>A skill whose stats change its owner's body, too.</summary>
+public abstract class BodyShaper : PassiveStatApplier
+{
+    public static void Resize(Character owner) =>
+        owner.Object.LocalScale = new Vector3(1 + owner.Stats.GetStat(StatType.CharacterSize).ToFloat());
+
+    public override void UpdateSkillStat()
+    {
+        base.UpdateSkillStat();
+        Resize(Owner);
+    }
+}

@@ -1,0 +1,40 @@
+using System.Runtime.CompilerServices;
+
+namespace Quorvane.Skills;
+
+/// <summary>
+/// Which of a fighter's skills are of one kind, looked up when it is first asked for. An event that is under way keeps
+/// the list with which it began, so its skills may add others.
+/// </summary>
+public sealed class SkillAnswers(Dictionary<string, SkillController> skills)
+{
+    private static int _kinds;
+
+    private object?[] _found = [];
+
+    /// <param name="T">The class of a skill, or the interface of an event.</param>
+    public ReadOnlySpan<T> Of<T>() where T : class
+    {
+        if (skills.Count == 0)
+            return default;
+        return Kind<T>.Place < _found.Length && _found[Kind<T>.Place] is { } known ? Unsafe.As<T[]>(known) : Find<T>();
+    }
+
+    /// <summary>Must be called whenever skills came or went.</summary>
+    public void Clear() => Array.Clear(_found);
+
+    private T[] Find<T>() where T : class
+    {
+        if (_found.Length <= Kind<T>.Place)
+            Array.Resize(ref _found, _kinds);
+        T[] found = [.. skills.Values.OfType<T>()];
+        _found[Kind<T>.Place] = found;
+        return found;
+    }
+
+    /// <summary>Gives each kind a place of its own, so that nobody has to search for it.</summary>
+    private static class Kind<T>
+    {
+        public static readonly int Place = Interlocked.Increment(ref _kinds) - 1;
+    }
+}
