@@ -147,20 +147,22 @@ public class PassiveTests
         Assert.Equal(1.15f, fight.Hero.Object.LocalScale.X, 0.001f);
     }
 
-    [Fact]
-    public void Applause_strengthens_for_a_minute_from_the_last_time_on()
+    [Theory]
+    [InlineData(SkillName.AD_AttackBuff, StatType.Attack, 130)]
+    [InlineData(SkillName.AD_SpeedBuff, StatType.Weapon_AttackSpeed, 0.3f)]
+    public void What_the_battle_chest_gives_lasts_a_minute_from_the_last_time_on(SkillName buff, StatType stat, float raised)
     {
         using var fight = new SkillFight();
-        var (applause, usual) = ((AdBuff)fight.Learn(SkillName.AD_AttackBuff), Attack());
-        applause.Grant();
+        var (gift, usual) = ((AdBuff)fight.Learn(buff), Now());
+        gift.Grant();
         fight.Run(50);
-        applause.Grant();
+        gift.Grant();
         fight.Run(59);
-        Assert.Equal(1.3f * usual, Attack(), 0.01f);
+        Assert.Equal(raised, Now(), 0.001f);
         fight.Run(1.1f);
-        Assert.Equal(usual, Attack(), 0.01f);
+        Assert.Equal(usual, Now());
 
-        float Attack() => fight.Hero.Stats.GetStat(StatType.Attack).ToFloat();
+        float Now() => fight.Hero.Stats.GetStat(stat).ToFloat();
     }
 
     private static float Given(SkillFight fight, SkillName skill, StatType stat) => fight.Hero.Stats.GetSkillStat(skill, stat).ToFloat();
