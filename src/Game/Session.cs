@@ -27,6 +27,9 @@ public sealed class Session : IDisposable
 
     public World World { get; }
 
+    /// <summary>Not among the states, because every fighter asks for it many times a frame.</summary>
+    internal Combat.IBattle? Battle { get; set; }
+
     /// <summary>Where this installation keeps its files; none, as in tests, keeps nothing beyond the game.</summary>
     public string? DataFolder { get; init; }
 
@@ -49,6 +52,7 @@ public sealed class Session : IDisposable
         for (var slot = _states.Length - 1; slot >= 0; slot--)
             (_states[slot] as IDisposable)?.Dispose();
         _states = new object?[16];
+        Battle = null;
         if (_current == this)
             _current = _outer;
     }

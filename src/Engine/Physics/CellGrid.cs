@@ -5,27 +5,39 @@ using System.Runtime.Intrinsics;
 namespace Engine.Physics;
 
 /// <summary>
-/// Finds circles on the field by place. They are sorted into square cells, and the cells of a row lie side by side in
+/// Finds circles on the field by place. They are sorted into square cells, and the cells of a column lie side by side in
 /// memory, so a search reads a few short stretches, eight circles at a time. A few circles are looked through as they are.
 /// </summary>
 public sealed class CellGrid
 {
     private const float CellSize = 2;
-    private const int Row = 64;
-    private const int Buckets = Row * Row;
+
+    /// <summary>On a larger field, cells that lie so far apart share a bucket; the distance tells them apart.</summary>
+    private const int MostCells = 64;
+
     private const int Few = 64;
 
-    private readonly int[] _starts = new int[Buckets + 1];
+    private readonly int[] _starts = new int[MostCells * MostCells + 1];
     private Circles _added = new(Few);
     private Circles _sorted = new(Few);
     private int[] _buckets = new int[Few];
     private int[] _found = new int[Few];
     private float _longestRadius;
+    private Vector2 _nearest;
+    private Vector2 _farthest;
+    private (int Left, int Right, int Near, int Far) _field;
+    private int _column;
     private bool _isSorted;
+
+    public CellGrid() => Clear();
 
     public int Count { get; private set; }
 
-    public void Clear() => (Count, _longestRadius, _isSorted) = (0, 0, false);
+    public void Clear()
+    {
+        (Count, _longestRadius, _isSorted) = (0, 0, false);
+        (_nearest, _farthest) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+    }
 
     /// <summary>Numbers them from 0 in the order of their adding.</summary>
     public void Add(Vector3 middle, float radius = 0)
@@ -35,6 +47,8 @@ public sealed class CellGrid
         _added.Set(Count, middle.X, middle.Z, radius, Count);
         if (radius > _longestRadius)
             _longestRadius = radius;
+        var place = new Vector2(middle.X, middle.Z);
+        (_nearest, _farthest) = (Vector2.Min(_nearest, place), Vector2.Max(_farthest, place));
         Count++;
         _isSorted = false;
     }
@@ -49,16 +63,21 @@ public sealed class CellGrid
         var reach = radius + _longestRadius;
         var (left, right) = (Cell(middle.X - reach), Cell(middle.X + reach));
         var (near, far) = (Cell(middle.Z - reach), Cell(middle.Z + reach));
-        if (right - left >= Row || far - near >= Row)
+        if (right - left >= MostCells || far - near >= MostCells)
             return _found.AsSpan(0, Search(_added, 0, Count, middle, radius, 0));
+        (left, right) = (Math.Max(left, _field.Left), Math.Min(right, _field.Right));
+        (near, far) = (Math.Max(near, _field.Near), Math.Min(far, _field.Far));
+        if (near > far)
+            return default;
         var found = 0;
         for (var x = left; x <= right; x++)
         {
-            var from = (x * Row + near) & (Buckets - 1);
+            var column = Column(x);
+            var from = (near - _field.Near) % MostCells;
             var to = from + far - near + 1;
-            found = Search(_sorted, _starts[from], _starts[Math.Min(to, Buckets)], middle, radius, found);
-            if (to > Buckets)
-                found = Search(_sorted, 0, _starts[to - Buckets], middle, radius, found);
+            found = Search(_sorted, _starts[column + from], _starts[column + Math.Min(to, _column)], middle, radius, found);
+            if (to > _column)
+                found = Search(_sorted, _starts[column], _starts[column + to - _column], middle, radius, found);
         }
         return _found.AsSpan(0, found);
     }
@@ -74,11 +93,14 @@ public sealed class CellGrid
     private void Sort()
     {
         _isSorted = true;
-        Array.Clear(_starts);
+        _field = (Cell(_nearest.X), Cell(_farthest.X), Cell(_nearest.Y), Cell(_farthest.Y));
+        _column = Math.Min(MostCells, _field.Far - _field.Near + 1);
+        var starts = _starts.AsSpan(0, Math.Min(MostCells, _field.Right - _field.Left + 1) * _column + 1);
+        starts.Clear();
         for (var i = 0; i < Count; i++)
-            _starts[_buckets[i] = Bucket(_added.X[i], _added.Z[i])]++;
+            starts[_buckets[i] = Column(Cell(_added.X[i])) + (Cell(_added.Z[i]) - _field.Near) % MostCells]++;
         var end = 0;
-        foreach (ref var start in _starts.AsSpan())
+        foreach (ref var start in starts)
             start = end += start;
         // From the last to the first, so that each cell keeps the order of adding and each start ends up in place.
         for (var i = Count - 1; i >= 0; i--)
@@ -102,10 +124,10 @@ public sealed class CellGrid
         return found;
     }
 
-    private static int Cell(float place) => (int)MathF.Floor(Math.Clamp(place, -1e6f, 1e6f) / CellSize);
+    /// <summary>Where the cells with that x begin.</summary>
+    private int Column(int x) => (x - _field.Left) % MostCells * _column;
 
-    /// <summary>Cells far apart share a bucket; the distance tells them apart.</summary>
-    private static int Bucket(float x, float z) => (Cell(x) * Row + Cell(z)) & (Buckets - 1);
+    private static int Cell(float place) => (int)MathF.Floor(Math.Clamp(place, -1e6f, 1e6f) / CellSize);
 
     /// <summary>Circles by their parts, so that several can be compared with one instruction.</summary>
     private readonly struct Circles(int size)

@@ -81,7 +81,7 @@ public abstract class Component
         if (HasWoken || IsDestroyed)
             return;
         HasWoken = true;
-        Guard(Wake);
+        Guard(static component => component.Wake());
     }
 
     internal void Refresh()
@@ -93,18 +93,18 @@ public abstract class Component
         if (runs)
         {
             World.Steps.Add(this);
-            Guard(Activated);
+            Guard(static component => component.Activated());
             return;
         }
         World.Steps.Remove(this);
         StopAllRoutines();
-        Guard(Deactivated);
+        Guard(static component => component.Deactivated());
     }
 
     internal void Start()
     {
         HasStarted = true;
-        Guard(Started);
+        Guard(static component => component.Started());
     }
 
     internal void End()
@@ -114,7 +114,7 @@ public abstract class Component
         IsDestroyed = true;
         Refresh();
         if (HasWoken)
-            Guard(Destroyed);
+            Guard(static component => component.Destroyed());
     }
 
     /// <summary>Steps the routines that are due; false when none is left.</summary>
@@ -127,9 +127,9 @@ public abstract class Component
         return routines.Count > 0;
     }
 
-    private static void Guard(Action callback)
+    private void Guard(Action<Component> callback)
     {
-        try { callback(); }
+        try { callback(this); }
         catch (Exception exception) { Log.Error("[Scene] " + exception); }
     }
 }

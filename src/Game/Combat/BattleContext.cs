@@ -1,14 +1,12 @@
 namespace Quorvane.Combat;
 
 /// <summary>Leads fighters and skills to the running battle.</summary>
-public sealed class BattleContext
+public static class BattleContext
 {
-    private IBattle? _battle;
-
     /// <summary>None outside battles.</summary>
     public static IBattle? Current
     {
-        get => Session.State<BattleContext>()._battle;
-        set => Session.State<BattleContext>()._battle = value;
+        get => Session.Current.Battle;
+        set => Session.Current.Battle = value;
     }
 }

@@ -82,7 +82,8 @@ public abstract partial class SkillController : Component
 
     protected override void FrameStep()
     {
-        if (Owner.IsDead || Battle?.IsBattleStop() != false)
+        // Most skills of a crowd never have anything to count.
+        if (RemainChannelingTime <= 0 && RemainCooltime <= 0 || Owner.IsDead || Battle?.IsBattleStop() != false)
             return;
         CountDown(World.DeltaTime);
     }
