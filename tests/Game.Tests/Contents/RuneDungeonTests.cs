@@ -33,7 +33,7 @@ public sealed class RuneDungeonTests : IDisposable
     }
 
     [Fact]
-    public void A_new_week_begins_with_new_quests()
+    public void A_new_week_begins_with_new_quests_and_an_empty_board()
     {
         _dungeon.WeeklyCountReset(41);
         for (var run = 0; run < 3; run++)
@@ -43,8 +43,10 @@ public sealed class RuneDungeonTests : IDisposable
             .OrderByDescending(static quest => quest.Type).Select(static quest => quest.Key));
         Assert.Equal(30, _dungeon.ClaimAllCompleted().Single().Amount);
         Assert.Empty(_dungeon.ClaimAllCompleted());
+        _dungeon.RankingCache.Keep([RankEntry.Create(_dungeon.GetBestLongScore())]);
 
         _dungeon.WeeklyCountReset(42);
+        Assert.Empty(_dungeon.RankingCache.Rankings);
         Assert.Equal((0, 0), ((int)_dungeon.Record.AccumulatedDamage, _dungeon.Record.BestStage));
         Assert.All(_dungeon.GetSortedQuests(), static quest => Assert.True(quest.GetProgress().IsZero && !quest.IsGet()));
     }

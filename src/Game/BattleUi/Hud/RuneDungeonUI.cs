@@ -5,7 +5,7 @@ internal sealed class RuneDungeonUI : Node
 {
     private const float BarWidth = 980;
     private const float CellSize = 84;
-    private const float SecondsPerReward = 30;
+    private const int SecondsPerReward = 30;
     private const int CountdownFrom = 5;
 
     private readonly BattleManager _battle;
@@ -13,10 +13,10 @@ internal sealed class RuneDungeonUI : Node
     public RuneDungeonUI(BattleManager battle)
     {
         _battle = battle;
-        var last = SecondsPerReward * RuneDungeonQuestTable.TimerRewards.Count;
+        float last = SecondsPerReward * RuneDungeonQuestTable.TimerRewards.Count;
         this.With(
             Row(
-                Label("txtTime", () => (int)battle.BattleRemainTime, static left => $"{left / 60:00}:{left % 60:00}").Styled(TextStyles.Name).Outlined(),
+                Label("txtTime", () => (int)battle.BattleRemainTime, TimeText).Styled(TextStyles.Name).Outlined(),
                 Label("txtTotalDamage", () => battle.Player?.SkillDamageMeter.TotalDamage.ToBigInteger() ?? 0, static damage => $"{Lang.K.main_runedungeon_txt_total_damage}: {damage.GetUnitString()}")
                     .Sized(34).Outlined().Coloured(Palette.Value)).Spaced(40).Along(Side.Middle).At(0, 0, BarWidth, 60),
             Bar(() => Math.Min(1, battle.BattleElapsedTime / last), Palette.Progress).At(0, 96, BarWidth, 32),
@@ -30,6 +30,7 @@ internal sealed class RuneDungeonUI : Node
     {
         bool IsEarned() => place < _battle.BattleWaveLevel;
         return RewardCell(() => RuneDungeonQuestTable.TimerRewards[place], CellSize).With(
+            Label("txtRewardTime", () => (place + 1) * SecondsPerReward, TimeText).Styled(TextStyles.Small.Outlined()).Pinned(0.5f, 1, 0, -36),
             Icon("ui_check", 56).Centred().ShownWhile(IsEarned))
             .Bound(IsEarned, static (cell, isEarned) =>
             {
@@ -37,6 +38,8 @@ internal sealed class RuneDungeonUI : Node
                     cell.Animate(300, Easing.Pop, way => cell.Scale = new Vector2(way));
             });
     }
+
+    private static string TimeText(int seconds) => $"{seconds / 60:00}:{seconds % 60:00}";
 
     private Label Countdown() => Label("txtCountDown", () => (int)MathF.Ceiling(_battle.BattleRemainTime), static left => $"{left}").Styled(TextStyles.Title).Sized(150).Outlined()
         .Coloured(Palette.Value).ShownWhile(() => _battle.BattleRemainTime is > 0 and <= CountdownFrom)

@@ -10,7 +10,7 @@ internal sealed class PanelPvp : Node
     public PanelPvp(PvpManager arena, PvpShop shop, Action leave)
     {
         (_arena, _shop, _board) = (arena, shop, new Leaderboard(RankType.PvP, arena.RankingCache, arena.GetMyRank));
-        this.WhenShown(panel => panel._board.Load()).With(Column(
+        this.Bound(() => arena.RankingCache.Version, static (panel, _) => panel._board.Load()).With(Column(
             Header(),
             Group(
                 new RankingBoard(() => _board, 1032).Filling().ShownWhile(() => IsOpen),

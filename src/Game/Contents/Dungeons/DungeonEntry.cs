@@ -25,8 +25,8 @@ public sealed class DungeonEntry(BattleContents contents, CurrencyType ticket, S
     /// <summary>Each visit begins at the bottom, and how far it gets is what counts.</summary>
     public bool IsScored => contents is BattleContents.TrainingIsland or BattleContents.CoOp;
 
-    /// <summary>As the player counts: the level that waits, or the best one so far.</summary>
-    public int ShownLevel => IsScored ? Cleared : Level + 1;
+    /// <summary>As the player counts: the level that waits, or how far he has got. The mine itself is as deep as he has fought.</summary>
+    public int ShownLevel => IsScored || contents is BattleContents.Mine ? Cleared : Level + 1;
 
     /// <summary>How the player calls a level.</summary>
     public string NameOf(int level) => contents == BattleContents.CoOp ? $"{Lang.K.main_wave} {level}" : Lang.K.main_level(level);

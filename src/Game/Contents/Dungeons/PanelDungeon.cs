@@ -47,15 +47,14 @@ public sealed class PanelDungeon(
         var entry = new DungeonEntry(dungeon.Contents, dungeon.Ticket, stages, items);
         return Card(dungeon.Place, dungeon.Contents, dungeon.Dweller.ToString(), () => Select(dungeon),
             Label("txtDungeonLevel", () => entry.ShownLevel, level => level > 0 ? entry.NameOf(level) : ""),
-            Rewards(entry.Preview(LevelWithAllRewards), entry.NeedsTicket ? DungeonWidgets.Tickets(() => entry) : null),
+            Rewards(entry.Preview(LevelWithAllRewards), entry.NeedsTicket ? DungeonWidgets.Tickets(() => entry) : Stock(CurrencyType.MinePickaxe, mine.GetMaxPickaxeAmount)),
             () => stages.GetDungeonBadge(dungeon.Contents) || dungeon.Contents is BattleContents.Mine && mine.OnIsBadge.CurrentValue);
     }
 
     private UIButton ArenaCell() => Card(ViewLocale.DungeonPVP, BattleContents.PVP, "Monster_HeavyKnight", () => GoTo(ViewLocale.DungeonPVP),
         Label("txtRating", () => arena.Record.MyRating, static rating => $"{rating}"),
         Rewards([new RewardData(CurrencyType.Gem, 1), new RewardData(CurrencyType.PvpCoin, 1)],
-            Row(Icon("atlas_main_icon_pvpticket", 50), Label("txtDungeonTicket", () => items.Get(CurrencyType.PvpTicket), static owned => $"{owned}/{PvpManager.DailyTicket}")
-                .Styled(TextStyles.Button)).Spaced(6)),
+            Stock(CurrencyType.PvpTicket, static () => PvpManager.DailyTicket)),
         () => arena.OnIsBadge.CurrentValue || shop.OnIsBadge.CurrentValue);
 
     private UIButton RuneCell()
@@ -85,8 +84,12 @@ public sealed class PanelDungeon(
             .High(CardHeight).Ordered((int)place).LockedBy(locked).Badged(badge);
     }
 
-    /// <summary>Which rewards there are, and the tickets to get them with.</summary>
-    private Flow Rewards(IEnumerable<RewardData> rewards, Flow? tickets) => Row(
+    private Flow Stock(CurrencyType currency, Func<int> most) => Row(
+        Icon(currency.GetImage()?.Name ?? "", 50),
+        Label("txtDungeonTicket", () => (items.Get(currency), most()), static now => $"{now.Item1}/{now.Item2}").Styled(TextStyles.Button)).Spaced(6);
+
+    /// <summary>Which rewards there are, and what the player has to get them with.</summary>
+    private Flow Rewards(IEnumerable<RewardData> rewards, Flow tickets) => Row(
         Row([.. rewards.Select(reward => Icon(items.ConvertToDisplayItem(reward)?.GetImage()?.Name ?? "", 60))]).Spaced(6).Along(Side.Start).Sharing(),
-        tickets?.Padded(18, 4).OnPill()).High(72);
+        tickets.Padded(18, 4).OnPill()).High(72);
 }

@@ -11,23 +11,27 @@ internal sealed class PanelRuneDungeon : Node
     private readonly RuneDungeonManager _dungeon = Main.Instance.Get<RuneDungeonManager>();
     private readonly RuneDungeonShop _shop = Main.Instance.Get<RuneDungeonShop>();
     private readonly DungeonEntry _entry = new(BattleContents.Rune, CurrencyType.RuneDungeonTicket, Main.Instance.Get<StageManager>(), Main.Instance.Get<ItemManager>());
-    private readonly Leaderboard _board = new(RankType.RuneDungeon, Main.Instance.Get<RuneDungeonManager>().GetBestLongScore);
+    private readonly Leaderboard _board;
     private readonly ItemBase _damageReward = RuneDungeonQuestTable.CreateDamageStepReward();
 
-    public PanelRuneDungeon(Action leave) => this.Named(nameof(PanelRuneDungeon)).WhenShown(static panel => panel._board.Load()).With(Column(
-        Header(),
-        DamageReward(),
-        new RankingBoard(() => _board, Inner, hasPodium: false).Sharing(),
-        Row(
-            Button("btnBack", leave, Icon("ui_arrow", 48).Mirrored()).Neutral().Sized(116, ButtonHeight),
-            Button("btnShop", static () => UIManager.Instance.Pop<PopupContentShop>(static popup => popup.InitShop(ViewLocale.DungeonRune)), static () => Lang.K.main_runedungeon_btn_rune_shop)
-                .WithIcon("atlas_main_icon_runeshopcoin").Badged(() => _shop.OnIsBadge.CurrentValue).Sized(380, ButtonHeight),
-            Button("btnStart", () => Begin(() => _entry.Enter()),
-                Label(static () => Lang.K.main_gamestart).Styled(TextStyles.Button).Sized(46), DungeonWidgets.Tickets(() => _entry))
-                .Primary().Guarded().High(ButtonHeight).Sharing().ShownWhile(() => !_entry.OffersAd),
-            Button("btnShowAD", () => Begin(_entry.WatchAd), static () => Lang.K.main_popup_dungeon_info_txt_ad_ticket)
-                .WithIcon("ui_ad").Primary().Guarded().High(ButtonHeight).Sharing().ShownWhile(() => _entry.OffersAd)).Spaced(18))
-        .Spaced(16).Across(Side.Stretch).Filling(24, 16, 24, 16));
+    public PanelRuneDungeon(Action leave)
+    {
+        _board = new Leaderboard(RankType.RuneDungeon, _dungeon.RankingCache, () => RankEntry.Create(_dungeon.GetBestLongScore()));
+        this.Named(nameof(PanelRuneDungeon)).Bound(() => _dungeon.RankingCache.Version, static (panel, _) => panel._board.Load()).With(Column(
+            Header(),
+            DamageReward(),
+            new RankingBoard(() => _board, Inner, hasPodium: false).Sharing(),
+            Row(
+                Button("btnBack", leave, Icon("ui_arrow", 48).Mirrored()).Neutral().Sized(116, ButtonHeight),
+                Button("btnShop", static () => UIManager.Instance.Pop<PopupContentShop>(static popup => popup.InitShop(ViewLocale.DungeonRune)), static () => Lang.K.main_runedungeon_btn_rune_shop)
+                    .WithIcon("atlas_main_icon_runeshopcoin").Badged(() => _shop.OnIsBadge.CurrentValue).Sized(380, ButtonHeight),
+                Button("btnStart", () => Begin(() => _entry.Enter()),
+                    Label(static () => Lang.K.main_gamestart).Styled(TextStyles.Button).Sized(46), DungeonWidgets.Tickets(() => _entry))
+                    .Primary().Guarded().High(ButtonHeight).Sharing().ShownWhile(() => !_entry.OffersAd),
+                Button("btnShowAD", () => Begin(_entry.WatchAd), static () => Lang.K.main_popup_dungeon_info_txt_ad_ticket)
+                    .WithIcon("ui_ad").Primary().Guarded().High(ButtonHeight).Sharing().ShownWhile(() => _entry.OffersAd)).Spaced(18))
+            .Spaced(16).Across(Side.Stretch).Filling(24, 16, 24, 16));
+    }
 
     private Flow Header() => Row(
         DungeonWidgets.Door(static () => BattleContents.Rune, static () => nameof(MonsterKey.Monster_RuneDungeonBoss_0), 284, HeaderHeight - 32),

@@ -16,6 +16,7 @@ public sealed partial class RuneDungeonManager
             return;
         }
         Record.ResetWeekly();
+        RankingCache.Clear();
         foreach (var quest in _goals)
             quest.Record.Init();
         Refresh();

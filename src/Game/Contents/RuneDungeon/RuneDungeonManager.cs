@@ -15,6 +15,7 @@ public sealed partial class RuneDungeonManager : ISaveHandler, IBadgeHandler, IQ
     public RuneDungeonManager(ItemManager items, QuestManager quests, StageManager stages, NetworkManager? network)
     {
         (_items, _quests, _network) = (items, quests, network);
+        RankingCache = new PvpRankingCache(count => _network?.DbManager?.GetRankList(RankType.RuneDungeon, count) ?? Task.FromResult<List<RankData>>([]));
         _goals = RuneDungeonQuestTable.CreateQuests(IsContentLocked);
         stages.Stages.OwnRewards[BattleContents.Rune] = static (_, marks, isClear) => isClear ? RuneDungeonQuestTable.TimerRewards.Take(marks) : [];
     }
@@ -23,6 +24,8 @@ public sealed partial class RuneDungeonManager : ISaveHandler, IBadgeHandler, IQ
     public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
 
     public Observable<Unit> OnRefresh => _refresh;
+
+    public PvpRankingCache RankingCache { get; }
 
     public RuneDungeonSaveData Record { get; private set; } = new();
 
