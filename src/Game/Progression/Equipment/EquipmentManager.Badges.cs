@@ -15,12 +15,15 @@ public sealed partial class EquipmentManager
     private IContentLockManager? _contentLockManager;
     private IDisposable? _disposableCurrency;
 
-    public ReadOnlyReactiveProperty<bool> IsBadgeMerge => _isBadgeMerge;
+    /// <summary>Thousands of pieces may come at once, so the bag is only looked through when somebody asks.</summary>
+    private bool _hasBagChanged;
+
+    public ReadOnlyReactiveProperty<bool> IsBadgeMerge => Current(_isBadgeMerge);
 
     /// <summary>There is something better than what is worn.</summary>
-    public ReadOnlyReactiveProperty<bool> IsBadgeAutoEquip => _isBadgeAutoEquip;
+    public ReadOnlyReactiveProperty<bool> IsBadgeAutoEquip => Current(_isBadgeAutoEquip);
 
-    public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
+    public ReadOnlyReactiveProperty<bool> OnIsBadge => Current(_isBadge);
 
     public void SetContentLockManager(IContentLockManager contentLockManager) => _contentLockManager = contentLockManager;
 
@@ -44,6 +47,17 @@ public sealed partial class EquipmentManager
     public bool CanPayUpgrade(EquipmentItem piece) => piece.IsMaxLevel
         ? piece.CanAscension && itemManager.CheckAmount(CurrencyType.EquipmentRecipe, piece.AscensionPrice)
         : itemManager.CheckAmount(CurrencyType.UpgradeStone, piece.LevelUpPrice);
+
+    private ReactiveProperty<bool> Current(ReactiveProperty<bool> badge)
+    {
+        if (_hasBagChanged)
+        {
+            _hasBagChanged = false;
+            CheckBadgeMerge();
+            CheckBadgeEquipped();
+        }
+        return badge;
+    }
 
     private void Set(ReactiveProperty<bool> badge, Func<bool> isTrue)
     {

@@ -144,7 +144,6 @@ public sealed partial class EquipmentManager
     {
         Revision++;
         _mergeStock = null;
-        CheckBadgeMerge();
-        CheckBadgeEquipped();
+        _hasBagChanged = true;
     }
 }

@@ -66,6 +66,9 @@ public sealed partial class EquipmentManager
     /// <summary>The lowest level of a full set, which strengthens all its pieces.</summary>
     public int GetEquippedResonanceLevel() => _equipped.Any(piece => piece is null) ? 0 : _equipped.Min(piece => piece!.Level);
 
+    /// <summary>The share by which artifacts strengthen the hero's pieces of that type.</summary>
+    public static float GetEquippedTypeMultStat(EquipmentItem piece) => StatCalculator.GetStat(GetEquipmentTypeToStat(piece.EquipmentType)).ToFloat();
+
     public static StatType GetEquipmentTypeToStat(EquipmentType type) => type switch
     {
         EquipmentType.Sword => StatType.Increase_Sword,

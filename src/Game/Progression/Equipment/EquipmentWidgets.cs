@@ -4,18 +4,28 @@ namespace Quorvane.Progression;
 public static class EquipmentWidgets
 {
     /// <summary>A piece with its level, grade and marks. Pressed it tells about itself, unless it is given something else to do.</summary>
-    public static UIButton EquipmentCell(Func<EquipmentItem?> piece, Action<EquipmentItem>? click = null, float size = CellSize) =>
+    /// <param name="isListed">Whether it stands among others, so that it has to say where it belongs and if it is worn.</param>
+    public static UIButton EquipmentCell(Func<EquipmentItem?> piece, Action<EquipmentItem>? click = null, float size = CellSize, bool isListed = false) =>
         ItemCell(piece, size, click is null ? null : item => click((EquipmentItem)item), static () => "").With(
             Label("txtLevel", () => piece() is { } shown ? (shown.IsPromotion, Number: shown.IsPromotion ? (int)shown.Amount : shown.Level) : default,
                 static now => now.Number == 0 ? "" : now.IsPromotion ? $"x{now.Number}" : Lang.K.main_level(now.Number))
                 .Styled(TextStyles.Small.Outlined()).Sized(size * 0.18f).Right().Pinned(1, 1, 9, 3),
             Label("txtTierGrade", () => piece()?.Grade ?? 0, static grade => grade > 0 ? $"+{grade}" : "")
                 .Styled(TextStyles.Small.Outlined()).Sized(size * 0.2f).Coloured(Palette.Value).Pinned(0, 0, 11, 5),
-            Icon("ui_lock", size * 0.25f).Pinned(1, 0, 8, 8).ShownWhile(() => piece()?.IsLocked is true));
+            Icon("ui_lock", size * 0.25f).Pinned(1, 0, 8, 8).ShownWhile(() => piece()?.IsLocked is true),
+            isListed ? SlotSign(piece, size * 0.28f).Pinned(0, 1, 5, 5).ShownWhile(() => piece()?.IsPromotion is false) : null,
+            isListed ? Icon("ui_check", size * 0.27f).Pinned(1, 0.5f, 6).ShownWhile(() => piece()?.IsEquipped is true) : null);
 
-    /// <summary>[S] in saffron for superior pieces, the tier, and the name.</summary>
+    private static Node SlotSign(Func<EquipmentItem?> piece, float size) => Group(
+        new Box(Palette.Muted, size / 2) { Border = 3, BorderColour = Palette.Ink }.Filling(),
+        Icon(() => piece()?.SubSlotType.GetImage()?.Name ?? "", size * 0.78f).Centred()).Sized(size, size);
+
     public static string GetTitle(this EquipmentItem piece) =>
-        $"<color={piece.Tier.GetColorString()}>[{(piece.IsSuperior ? "<color=#FFC800>S</color> " : "")}{piece.Tier.GetName()}]</color> {piece.GetName()}";
+        $"<color={piece.Tier.GetColorString()}>[{GetTierName(piece.Tier, piece.IsSuperior)}]</color> {piece.GetName()}";
+
+    /// <summary>The tier in its colour, with a star before it for superior pieces.</summary>
+    public static string GetTierName(Tier tier, bool isSuperior) =>
+        $"{(isSuperior ? "<color=#FFC800>★</color> " : "")}<color={tier.GetColorString()}>{tier.GetName()}</color>";
 
     /// <summary>What a tier adds: the stat, or what the skill does.</summary>
     public static string GetText(this EquipmentTierStat tierStat) => tierStat.SkillName is SkillName.None

@@ -43,7 +43,7 @@ public sealed class PanelCharacterEquipment : Flow
 
     private Scroll Bag()
     {
-        var cells = Cells(() => _items, CellSize, CellSize, item => EquipmentWidgets.EquipmentCell(item, Open)
+        var cells = Cells(() => _items, CellSize, CellSize, item => EquipmentWidgets.EquipmentCell(item, Open, isListed: true)
             .Badged(() => !item().IsPromotion && _equipment.GetSlotEquipment(item().SubSlotType) is null));
         cells.Gap = new Vector2(22, 20);
         cells.Columns = Columns;

@@ -81,14 +81,14 @@ public sealed class PopupEquipmentInfo : Popup
     private Flow StatRow(string name, Func<StatType> stat) => Row(
         Icon(() => stat().GetStatImageName()?.Name ?? "", 44),
         Label("txtStatName", () => stat().GetStatName()).Coloured(Palette.Muted).Left().Sharing(),
-        Label(name, () => (stat(), _equip.GetCurrentStatContext(), _equip.IsEquipped), now => CurrentText(now.Item1)),
+        Label(name, () => (stat(), Now(), _equip.IsEquipped), now => CurrentText(now.Item1)),
         Icon("ui_arrow", 34).ShownWhile(() => CanUpgrade),
-        Label("txtNextStatValue", () => (stat(), _equip.GetCurrentStatContext()), now => Text(now.Item1, ValueAt(now.Item1, NextStep())))
+        Label("txtNextStatValue", () => (stat(), Now()), now => Text(now.Item1, ValueAt(now.Item1, NextStep())))
             .Coloured(Palette.Good).ShownWhile(() => CanUpgrade)).Spaced(12).Padded(20, 8).OnCard().ShownWhile(() => stat() is not StatType.None);
 
     private string CurrentText(StatType stat)
     {
-        var value = ValueAt(stat, _equip.GetCurrentStatContext());
+        var value = ValueAt(stat, Now());
         var resonance = _isInfoOnly || !_equip.IsEquipped ? 0 : value * EquipmentStats.GetResonanceStat(_equipment.GetEquippedResonanceLevel());
         return "+" + Text(stat, value) + (resonance > 0 ? $" <color={ResonanceColour}>(+{Text(stat, resonance)})</color>" : "");
     }
@@ -98,9 +98,12 @@ public sealed class PopupEquipmentInfo : Popup
 
     private float ValueAt(StatType stat, EquipmentStatContext context) => EquipmentStats.CalculateBaseStat(_equip.MetaData, stat, context);
 
+    /// <summary>The player's artifacts only strengthen his own pieces.</summary>
+    private EquipmentStatContext Now() => _equip.GetCurrentStatContext(typeMult: _isInfoOnly ? 0 : EquipmentManager.GetEquippedTypeMultStat(_equip));
+
     private EquipmentStatContext NextStep()
     {
-        var now = _equip.GetCurrentStatContext();
+        var now = Now();
         return _equip.IsMaxLevel ? now with { Ascension = now.Ascension + 1 } : now with { Level = now.Level + 1 };
     }
 

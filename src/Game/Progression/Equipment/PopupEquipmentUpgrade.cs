@@ -69,7 +69,7 @@ public sealed class PopupEquipmentUpgrade : Popup
         .Spaced(8).Padded(14, 6).OnCard();
 
     private static string Value(EquipmentItem piece, Func<EquipmentData, StatType> stat) => StatCategory.FormatValue(stat(piece.MetaData),
-        EquipmentStats.CalculateBaseStat(piece.MetaData, stat(piece.MetaData), piece.GetCurrentStatContext()));
+        EquipmentStats.CalculateBaseStat(piece.MetaData, stat(piece.MetaData), piece.GetCurrentStatContext(typeMult: EquipmentManager.GetEquippedTypeMultStat(piece))));
 
     private UIButton SlotFilter(EquipmentSlotType slot) => Touchable($"btnFilter{slot}", () => _slot = slot,
         new Box(Palette.Raised, 22) { Border = 6 }.Filling().Ordered(-1).Bound(() => _slot == slot, static (box, isChosen) => box.BorderColour = isChosen ? Palette.Value : Palette.Ink),
@@ -77,7 +77,7 @@ public sealed class PopupEquipmentUpgrade : Popup
 
     private Scroll Bag()
     {
-        var cells = Cells(() => _items, CellSize, CellSize, item => EquipmentWidgets.EquipmentCell(item, Select)
+        var cells = Cells(() => _items, CellSize, CellSize, item => EquipmentWidgets.EquipmentCell(item, Select, isListed: true)
             .Badged(() => _target is null && _equipment.CanMerge(item()))
             .With(Icon("ui_check", 84).Centred().ShownWhile(() => item() == _target || _ingredients.Contains(item()))));
         cells.Gap = new Vector2(26, 22);

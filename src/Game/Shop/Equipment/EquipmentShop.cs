@@ -57,10 +57,7 @@ public sealed class EquipmentShop : Flow
     }
 
     private static Label Guarantee(string name, Func<int> left, Tier tier, bool isSuperior = false) =>
-        Label(name, left, boxes => Lang.K.main_equipment_shop_remain_guarantee_desc(boxes, NameOf(tier, isSuperior))).Sized(28).Left();
-
-    internal static string NameOf(Tier tier, bool isSuperior) =>
-        $"{(isSuperior ? $"<color={Tier.S.GetColorString()}>S</color> " : "")}<color={tier.GetColorString()}>{tier.GetName()}</color>";
+        Label(name, left, boxes => Lang.K.main_equipment_shop_remain_guarantee_desc(boxes, EquipmentWidgets.GetTierName(tier, isSuperior))).Sized(28).Left();
 
     private UIButton OpenButton(string name, Func<SummonOffer> offer) => Button(name, () => Open(offer), Column(
         Label("txtCount", () => offer().Count, static count => Lang.K.main_open_box_count(count)).Styled(TextStyles.Button),

@@ -16,7 +16,7 @@ public sealed class PopupSummonChanceInfo : Popup
 
     private static Flow Group(Func<SummonChances> chances) => Column(
         Row(
-            Label("txtTier", chances, static now => now.Tier == Tier.None ? Lang.K.main_item : EquipmentShop.NameOf(now.Tier, now.IsSuperior))
+            Label("txtTier", chances, static now => now.Tier == Tier.None ? Lang.K.main_item : EquipmentWidgets.GetTierName(now.Tier, now.IsSuperior))
                 .Styled(TextStyles.Name).Left().Sharing(),
             Label("txtTotalChance", () => chances().Total, PopupGetChanceInfo.ChanceText).Sized(36).Coloured(Palette.Value)),
         Tiles(5).Spaced(18, 18).Each(() => chances().Entries, ChanceCell)).Spaced(20).Across(Side.Stretch).Padded(26, 20).OnCard();

@@ -84,8 +84,7 @@ public sealed class PopupSummonResultFixedGrid : Popup
         _ => "chest_premium",
     };
 
-    private UIButton ResultCell(Func<ItemBase> item, int place) => SummonCell(item, Cell).With(
-        Label("txtSuperior", () => IsSuperior(item()), static isSuperior => isSuperior ? "S" : "").Styled(TextStyles.Name).Coloured(Palette.Ultimate).Pinned(0, 0, 16, 4))
+    private UIButton ResultCell(Func<ItemBase> item, int place) => SummonCell(item, Cell)
         .Bound(() => _isRevealed[place], static (cell, isRevealed) =>
         {
             cell.Opacity = isRevealed ? 1 : 0;
