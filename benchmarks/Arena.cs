@@ -63,10 +63,10 @@ internal sealed class Arena : IApplication
     public void Resume() { }
     public void FocusChanged(bool hasFocus) { }
 
-    public Task Close()
+    public Task<bool> Close()
     {
         _renderer.Dispose();
         _fight.Dispose();
-        return Task.CompletedTask;
+        return Task.FromResult(true);
     }
 }

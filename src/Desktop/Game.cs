@@ -30,6 +30,7 @@ internal sealed class Game : IApplication
     private readonly EmbeddedBackend _backend;
     private readonly ProfilingTool _figures = new();
     private IDisposable? _language;
+    private bool _leavesUnsaved;
 
     public Game(Options options)
     {
@@ -109,17 +110,30 @@ internal sealed class Game : IApplication
 
     public void FocusChanged(bool hasFocus) => GameManager.ChangeFocus(hasFocus);
 
-    /// <summary>Ends only when everything is on the disk.</summary>
-    public async Task Close()
+    /// <summary>Ends only when everything is on the disk, or when the player leaves all the same.</summary>
+    public async Task<bool> Close()
     {
-        if (GameManager.Instance is { } game)
-            await game.GoToBackground();
+        if (GameManager.Instance is { } game && !await game.GoToBackground() && !_leavesUnsaved)
+        {
+            // Who closes the window once more has answered, too.
+            _leavesUnsaved = true;
+            AskToLeave(game);
+            return false;
+        }
         Main.Instance.Find<NetworkManager>()?.Quit();
         await _backend.DisposeAsync();
         _language?.Dispose();
         Tree.Dispose();
         _session.Dispose();
+        return true;
     }
+
+    private void AskToLeave(GameManager game) => UIManager.Instance.Pop<PopupNotice>(popup => popup.SetData(
+        Lang.K.main_notice, Lang.K.main_popup_settings_unsaved, () => Tree.Device?.Quit(), () =>
+        {
+            _leavesUnsaved = false;
+            game.ReturnFromBackground();
+        }));
 
     /// <summary>Closes what lies on top; in a battle it opens the pause.</summary>
     private static void GoBack()

@@ -28,7 +28,7 @@ internal sealed unsafe class Window : IDisposable
     private readonly ManualResetEventSlim _hasClosed = new();
     private Fit _fit;
     private bool _isMinimised;
-    private Task? _farewell;
+    private Task<bool>? _farewell;
     private TimeSpan _deadline = TimeSpan.MaxValue;
 
     public Window(string title, IApplication application, MainLoop loop, bool usesGl)
@@ -63,6 +63,8 @@ internal sealed unsafe class Window : IDisposable
             last = now;
             _loop.Guard(read);
             _loop.Pump();
+            if (_farewell is { IsCompletedSuccessfully: true, Result: false })
+                (_farewell, _deadline) = (null, TimeSpan.MaxValue);
             if (_farewell is { IsCompleted: true })
                 break;
             _loop.Guard(pass);

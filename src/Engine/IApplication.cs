@@ -40,6 +40,8 @@ public interface IApplication
     void Resume();
     void FocusChanged(bool hasFocus);
 
-    /// <summary>The player closes the window: it stays until this is done, so that everything can be saved.</summary>
-    Task Close();
+    /// <summary>
+    /// The player closes the window: it stays until this is done, so that everything can be saved. False keeps it open.
+    /// </summary>
+    Task<bool> Close();
 }

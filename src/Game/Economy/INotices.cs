@@ -5,6 +5,9 @@ public interface INotices
 {
     void Toast(string text);
 
+    /// <summary>Says that progress can't be saved just now.</summary>
+    void Unsaved();
+
     /// <summary>Says that a currency ran short, and where to get more of it.</summary>
     void Shortage(CurrencyType currency);
 

@@ -71,6 +71,7 @@ public sealed partial class ItemManager
         _log.Used(change, trace);
         WriteActionLog([change], logType, detailType, trace);
         change.Dispose();
+        Main.Instance.Get<SaveManager>().LateSaveData();
         return true;
     }
 

@@ -631,6 +631,15 @@ public sealed class LanguageKey
     public string main_landing_unreadable_text => Text([]);
     public string main_landing_noaccess_text => Text([]);
     public string main_landing_previous_text => Text([]);
+    public string main_save_failed_text => Text([]);
+    public string main_landing_readonly_text => Text([]);
+    public string main_recovery_title => Text([]);
+    public string main_recovery_text => Text([]);
+    public string main_recovery_lost_title => Text([]);
+    public string main_recovery_lost_text => Text([]);
+    public string main_recovery_go_on => Text([]);
+    public string main_recovery_anew => Text([]);
+    public string main_recovery_again => Text([]);
     public string main_landing_play => Text([]);
     public string main_popup_policy_title => Text([]);
     public string main_termsofuse_title => Text([]);

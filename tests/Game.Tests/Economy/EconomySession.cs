@@ -49,6 +49,8 @@ internal sealed class NoticeRecorder : INotices
 
     public void Toast(string text) => All.Add(text);
 
+    public void Unsaved() => All.Add(nameof(Unsaved));
+
     public void Shortage(CurrencyType currency) => All.Add(currency);
 
     public void Shortage(EventCurrencyType currency) => All.Add(currency);

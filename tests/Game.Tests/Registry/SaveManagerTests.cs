@@ -1,3 +1,5 @@
+using Quorvane.Tests.Economy;
+
 namespace Quorvane.Tests.Registry;
 
 public class SaveManagerTests
@@ -16,6 +18,18 @@ public class SaveManagerTests
 
         game.Pass(0.2f);
         Assert.Single(game.Backend.Saves);
+    }
+
+    [Fact]
+    public void Who_never_stops_clicking_is_saved_after_ten_seconds()
+    {
+        using var game = new SaveGame();
+        for (var second = 0; second < 21; second++)
+        {
+            game.Saves.LateSaveData();
+            game.Pass(1);
+        }
+        Assert.Equal(2, game.Backend.Saves.Count);
     }
 
     [Fact]
@@ -42,14 +56,18 @@ public class SaveManagerTests
     }
 
     [Fact]
-    public void A_refused_save_is_tried_once_more()
+    public void A_refused_save_is_tried_once_more_before_the_player_hears_of_it()
     {
         using var game = new SaveGame();
         game.Backend.Answer = ResCode.Error;
+        var notices = new NoticeRecorder();
+        Notices.Current = notices;
         game.Wait(game.Saves.Save());
+        Assert.Empty(notices.All);
         game.Pass(4);
         game.Pass(4);
         Assert.Equal(2, game.Backend.Saves.Count);
+        Assert.Equal(["Unsaved"], notices.All);
         Assert.Empty(game.Exits);
     }
 

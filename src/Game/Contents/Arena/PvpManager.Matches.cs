@@ -70,7 +70,7 @@ public sealed partial class PvpManager
         Main.Instance.Get<PortraitManager>().GrantPvpTierPortraits(PvpTierTable.GetTier(after));
         _items.Add(CurrencyType.PvpCoin, GetResultCoinAmount(isWin), ActionLogType.Action, ActionLogDetailType.Acquire, ItemTrace.PvpResult, isNotice: false);
         Matchmaker.NotifyMatchCompleted(match.opponentId);
-        Main.Instance.Get<SaveManager>().LateSaveData();
+        _ = Main.Instance.Get<SaveManager>().Save();
     }
 
     private void Note(PvpMatchRecord match)

@@ -2,11 +2,14 @@ namespace Quorvane.Registry;
 
 /// <summary>
 /// Holds the save and is the only one who sends it. A request that comes while a save is under way is answered by one
-/// more pass, and many small changes by one save after <see cref="LateSaveDelay"/>.
+/// more pass, and many small changes by one save after <see cref="LateSaveDelay"/>, at the latest after
+/// <see cref="LongestDelay"/>.
 /// </summary>
 public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandler>
 {
     public static readonly TimeSpan LateSaveDelay = TimeSpan.FromSeconds(3);
+
+    public static readonly TimeSpan LongestDelay = TimeSpan.FromSeconds(10);
 
     private readonly NetworkManager? _networkManager;
     private readonly StatManager _statManager;
@@ -16,7 +19,8 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
     private readonly IDisposable _disposables;
     private TaskCompletionSource<bool>? _running;
     private bool _savePending;
-    private bool _hasFailed;
+    private bool _isDue;
+    private int _failures;
 
     public SaveManager(NetworkManager? networkManager, StatManager statManager, SaveData saveData)
     {
@@ -25,6 +29,7 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
         _saveData = saveData;
         _disposables = Disposable.Combine(
             _requestSaveStream.Debounce(LateSaveDelay, Session.Current.World.Clock).Subscribe(_ => SaveInBackground()),
+            _requestSaveStream.ThrottleLast(LongestDelay, Session.Current.World.Clock).Subscribe(_ => SaveInBackground()),
             TimeUtils.SubscribeTimeChange(BackUp));
     }
 
@@ -47,11 +52,17 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
     /// <summary>Saves soon, once nobody has asked for it for a while.</summary>
     public void LateSaveData()
     {
-        if (!_requestSaveStream.IsDisposed)
-            _requestSaveStream.OnNext(Unit.Default);
+        if (_requestSaveStream.IsDisposed)
+            return;
+        _isDue = true;
+        _requestSaveStream.OnNext(Unit.Default);
     }
 
-    private void SaveInBackground() => _ = Save();
+    private void SaveInBackground()
+    {
+        if (_isDue)
+            _ = Save();
+    }
 
     /// <summary>
     /// Saves now, and answers whether everything up to this call is kept. Never fails; what went wrong is logged, and
@@ -127,6 +138,7 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
     private async Task<ResCode> RunPass()
     {
         BLog.Log("[Save] 2. Start");
+        _isDue = false;
         foreach (var handler in _managers.Values)
             handler.SaveData(_saveData, _statManager.StatData);
         BLog.Log("[Save] 3. Data Setting");
@@ -149,11 +161,14 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
         return answer.Code;
     }
 
+    /// <summary>One failure may be an accident. After the second the player learns that he plays in vain.</summary>
     private void RetryAfterFailure(bool isSaved)
     {
-        if (!isSaved && !_hasFailed)
+        _failures = isSaved ? 0 : _failures + 1;
+        if (_failures == 1)
             LateSaveData();
-        _hasFailed = !isSaved;
+        else if (_failures == 2)
+            Notices.Current?.Unsaved();
     }
 
     private static void LogAction(string text) => EventTracker.ActionLog(new ItemActionLog

@@ -82,6 +82,8 @@ public sealed partial class UIManager : INotices
 
     void INotices.Toast(string text) => PopToastMessage(text);
 
+    void INotices.Unsaved() => Pop<PopupNotice>(static popup => popup.SetData(Lang.K.main_notice, Lang.K.main_save_failed_text));
+
     void INotices.Shortage(CurrencyType currency) => TellShortage(currency.GetGoto(), popup => popup.SetData(currency));
 
     void INotices.Shortage(EventCurrencyType currency) => TellShortage(currency.GetGoto(), popup => popup.SetData(currency));
