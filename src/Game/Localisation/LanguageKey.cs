@@ -943,6 +943,8 @@ public sealed class LanguageKey
     public string main_adbanner_desc => Text([]);
     public string main_codex => Text([]);
     public string main_skill_desc_mostattribute => Text([]);
+    public string main_skill_new => Text([]);
+    public string main_skill_modular_name(object? arg0, object? arg1) => Text([arg0, arg1]);
     public string main_skill_reference => Text([]);
     public string main_pvp_locked_settlement => Text([]);
     public string main_pvp_round(object? arg0) => Text([arg0]);

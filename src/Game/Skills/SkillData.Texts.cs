@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text;
 using Quorvane.BattleUi;
 
@@ -7,8 +6,15 @@ namespace Quorvane.Skills;
 // What the player reads about a skill. Descriptions take the one-based level.
 public sealed partial class SkillData
 {
+    /// <summary>How a skill works inside, which helps nobody to choose it.</summary>
+    private static readonly StatType[] Untold =
+    [
+        StatType.None, StatType.Max_SkillStack, StatType.DamageInterval, StatType.CastTime_Flat, StatType.TriggerCount, StatType.Knockback,
+        StatType.SkillDuration_Flat, StatType.Defence,
+    ];
+
     public string GetSkillName() => IsModular && ParentSkill != SkillName.None
-        ? $"{SkillKey.GetSkillName()} {ParentSkill.GetSkillName()}"
+        ? Lang.K.main_skill_modular_name(SkillKey.GetSkillName(), ParentSkill.GetSkillName())
         : SkillKey.GetSkillName();
 
     public string GetSkillDescription(int skillLevel, float baseStatMultiplier = 1)
@@ -20,12 +26,11 @@ public sealed partial class SkillData
         if (SkillCategory == SkillCategory.Augment)
             AppendTags(text);
         if (SkillCategory == SkillCategory.EquipStone)
-            text.Append(Lang.GetStringFromKey($"skill_desc_{SkillKey}", Stats.Length > 0 ? StatText(Stats[0], step, baseStatMultiplier) : ""));
+            text.Append(Lang.GetStringFromKey($"skill_desc_{SkillKey}", Stats.Length > 0 ? Shown(Stats[0], step, baseStatMultiplier) : ""));
         else if (SkillType is SkillType.Passive_SubSkill or SkillType.Modular or SkillType.Passive_StatApplyer)
             AppendStats(text, step, baseStatMultiplier);
         else
-            text.Append(SkillLinkText.GetText(Lang.GetStringFromKey(
-                $"skill_desc_{SkillKey}", [.. Stats.Select(line => StatText(line, step, baseStatMultiplier))])));
+            AppendSentence(text, step, baseStatMultiplier);
         if (GetSkillStat(StatType.Max_SkillStack) is { } stacks && (int)ValueAt(stacks, step, baseStatMultiplier) is var most and >= 1)
             text.Append(' ').Append(Lang.K.main_skill_stack_count(most));
         return text.ToString();
@@ -65,14 +70,10 @@ public sealed partial class SkillData
     private static float ValueAt(SkillDataStats line, int step, float baseStatMultiplier) =>
         line.BaseStat * baseStatMultiplier + line.IncreaseAt(step);
 
-    private static string StatText(SkillDataStats line, int step, float baseStatMultiplier)
-    {
-        var value = ValueAt(line, step, baseStatMultiplier) * (line.StatType.IsPercentageExposeStat() ? 100 : 1);
-        var sign = value > 0 && line.StatType != StatType.None ? "+" : "";
-        return sign + Number(value) + line.StatType.GetFormat();
-    }
+    private static ShownValue Shown(SkillDataStats line, int step, float baseStatMultiplier) =>
+        new(ValueAt(line, step, baseStatMultiplier) * (line.StatType.IsPercentageExposeStat() ? 100 : 1), line.StatType.GetFormat());
 
-    private static string Number(float value) => value.ToString("G6", CultureInfo.InvariantCulture);
+    private static string Number(float value) => ShownValue.Number(value);
 
     private void AppendTags(StringBuilder text)
     {
@@ -81,8 +82,22 @@ public sealed partial class SkillData
             text.Append('\n');
     }
 
+    /// <summary>What the skill does, in words, and below them the numbers that the words leave out.</summary>
+    private void AppendSentence(StringBuilder text, int step, float baseStatMultiplier)
+    {
+        var key = $"skill_desc_{SkillKey}";
+        var words = Lang.GetStringFromKey(key);
+        text.Append(SkillLinkText.GetText(Lang.GetStringFromKey(key, [.. Stats.Select(line => Shown(line, step, baseStatMultiplier))])));
+        var numbers = Stats
+            .Where((line, index) => !Untold.Contains(line.StatType) && ValueAt(line, step, baseStatMultiplier) != 0 && !words.Contains("{" + index))
+            .Select(line => $"{line.StatType.GetStatName()} {Shown(line, step, baseStatMultiplier).ToString(line.StatType == StatType.Damage ? "" : ShownValue.Signed)}")
+            .ToList();
+        if (numbers.Count > 0)
+            text.Append("\n<color=#FFDA50>").AppendJoin(" · ", numbers).Append("</color>");
+    }
+
     private void AppendStats(StringBuilder text, int step, float baseStatMultiplier) =>
         text.AppendJoin('\n', Stats
             .Where(line => line.StatType != StatType.None && ValueAt(line, step, baseStatMultiplier) != 0)
-            .Select(line => $"{line.StatType.GetStatName()} {StatText(line, step, baseStatMultiplier)}"));
+            .Select(line => $"{line.StatType.GetStatName()} {Shown(line, step, baseStatMultiplier):+}"));
 }

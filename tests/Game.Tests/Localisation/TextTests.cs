@@ -39,7 +39,9 @@ public partial class TextTests
         static IEnumerable<JProperty> Read(LanguageCode language) =>
             Resources.ReadTexts("Lang/" + language.ToString().ToLowerInvariant()).SelectMany(family => JObject.Parse(family, Strict).Properties());
 
-        static IEnumerable<string> Marks(string text) => Mark().Matches(text).Select(match => match.Value).Order(StringComparer.Ordinal);
+        // Whether a value needs its sign depends on the words around it.
+        static IEnumerable<string> Marks(string text) =>
+            Mark().Matches(text.Replace(":+}", "}")).Select(match => match.Value).Order(StringComparer.Ordinal);
     }
 
     public static IEnumerable<object[]> Translations => Enum.GetValues<LanguageCode>().Except([LanguageCode.En]).Select(language => new object[] { language });

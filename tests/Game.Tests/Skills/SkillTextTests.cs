@@ -17,10 +17,16 @@ public class SkillTextTests
             SkillTags = [SkillTag.Projectile, SkillTag.DOT],
         };
 
+        Assert.Contains("Damage 500%", With(SkillName.Firebolt, StatType.Damage, 5));
+        Assert.Contains("moves 20% slower", With(SkillName.Swamp, StatType.MoveSpeed_Mult, -0.2f));
+        Assert.Contains("+5 HP", With(SkillName.Radiance, StatType.Hp, 5));
         Assert.Contains("+15%", growth.GetSkillDescription(0));
         Assert.Contains("+20%", growth.GetSkillDescription(2));
         Assert.EndsWith(" " + Lang.K.main_skill_stack_count(3), growth.GetSkillDescription(1));
         Assert.StartsWith("[Projectile] [Lasting]\n", augment.GetSkillDescription(1));
+
+        static string With(SkillName skill, StatType stat, float value) =>
+            SkillDataTests.With(new SkillData { SkillKey = skill, SkillType = SkillType.Passive }, (stat, value, 0, 0)).GetSkillDescription(1);
     }
 
     [Fact]

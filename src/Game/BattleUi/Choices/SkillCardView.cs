@@ -43,7 +43,7 @@ internal sealed class SkillCardView : Node
         var followed = BattleManager.Instance?.TrackedClearLogData;
         var isMarked = followed?.Skills.Contains(skill.Name) ?? skill is { ParentSkill: SkillName.None, SkillCategory: SkillCategory.Normal };
         return isMarked
-            ? Group(FrameArt("flag_new"), Label(() => followed is null ? "NEW" : Lang.K.main_skill_reference).Sized(28).Outlined().Filling(0, 0, 18, 0)).At(-14, 6, 128, 48)
+            ? Group(FrameArt("flag_new"), Label(() => followed is null ? Lang.K.main_skill_new : Lang.K.main_skill_reference).Sized(28).Outlined().Filling(0, 0, 18, 0)).At(-14, 6, 128, 48)
             : null;
     }
 
