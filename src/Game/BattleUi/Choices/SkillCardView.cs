@@ -17,7 +17,7 @@ internal sealed class SkillCardView : Node
         var line = skill.ParentSkill == SkillName.None ? skill : skills.GetSkillRef(skill.ParentSkill) ?? skill;
         var colour = Palette.Of((Tier)skill.Tier);
         var isLow = height < 300;
-        var description = Paragraph("txtDescription", () => Describe(skill, hero, isOwned));
+        var description = Paragraph("txtDescription", () => Describe(skill, hero, isOwned)).Sized(isLow ? 26 : 32);
         description.IsAtTop = true;
         description.LinkClicked = link => UIManager.Instance.Pop<PopupTooltip>(
             popup => popup.SetItem(new SkillItem(SkillNameCache.Find(link), null, 0, ItemType.Skills), description));
