@@ -33,6 +33,7 @@ internal static class CurrencySources
         [CurrencyType.GoldTempleTicket] = [ViewLocale.ShopPackage],
         [CurrencyType.ArsenalTicket] = [ViewLocale.ShopPackage],
         [CurrencyType.PvpCoin] = [ViewLocale.DungeonPVP],
+        [CurrencyType.EquipmentResetHammer] = [ViewLocale.DungeonPVP],
         [CurrencyType.RunePickaxe] = [ViewLocale.DungeonRune, ViewLocale.ShopCommon, ViewLocale.ShopPackage],
         [CurrencyType.RuneShopCoin] = [ViewLocale.DungeonRune],
     };
