@@ -62,7 +62,6 @@ public abstract partial class BattleManager
             BLog.LogWarning($"[Battle] {BattleContents} {chapter} has no {spawnType} for wave {level}.");
             return;
         }
-        Panel?.ShowMonster(key);
         WarmUpEffect();
         var size = spawnType switch
         {
@@ -85,9 +84,21 @@ public abstract partial class BattleManager
         if (assetName == MonsterNames[MonsterKey.Monster_Priest])
             assetName = MonsterNames[ResolveSpawnMonsterKey(MonsterKey.Monster_Priest, monsterLevel, false)];
         var monster = MonsterSpawner.Create(this, assetName, type, monsterLevel, spawnPos, size);
-        if (type == CharacterType.Monster_Boss && monster is not null)
+        if (monster is null)
+            return null;
+        Meet(assetName);
+        if (type == CharacterType.Monster_Boss)
             CameraManager.Instance?.SetLookTarget(monster, 1);
         return monster;
+    }
+
+    /// <summary>A kind that the player sees for the first time is noted in his codex and introduced. What runs behind the lobby doesn't count.</summary>
+    protected void Meet(string monster)
+    {
+        if (BattleContents is BattleContents.IdleStage || StageManager.Record?.FindMonsterList is not { } met || met.Contains(monster))
+            return;
+        met.Add(monster);
+        Panel?.ShowMonster(Enum.Parse<MonsterKey>(monster));
     }
 
     /// <summary>Without minions and obelisks.</summary>

@@ -34,6 +34,18 @@ public sealed class DungeonTests : IDisposable
         Assert.All(battle.Missions, mission => Assert.True(mission.IsComplete));
     }
 
+    /// <summary>Also those that no wave brings.</summary>
+    [Theory]
+    [InlineData(BattleContents.TrainingIsland, "Monster_Scarecrow")]
+    [InlineData(BattleContents.GoldTemple, "Chest")]
+    [InlineData(BattleContents.Rune, "Monster_RuneDungeonBoss_0")]
+    public void WhoeverIsMetIsNoted(BattleContents dungeon, string monster)
+    {
+        _game.Start<BattleManager>(dungeon, 0);
+        _game.Run(3);
+        Assert.Contains(monster, _game.Stages.Record!.FindMonsterList);
+    }
+
     [Theory]
     [InlineData(BattleContents.Catacomb, "time")]
     [InlineData(BattleContents.Arsenal, "time")]

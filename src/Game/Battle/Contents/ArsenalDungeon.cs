@@ -15,7 +15,6 @@ public sealed class ArsenalDungeon : ObjectiveBattleManager, IArsenalBattle
         InitObjectGoalCount(ChestCount);
         for (var chest = 0; chest < ChestCount; chest++)
             PlaceChest(hero.Position + Flat.Direction(chest * 360f / ChestCount) * ChestDistance);
-        Panel?.ShowMonster(MonsterKey.Arsenal_Chest);
         AddBattleMission(BattleMissionType.Arsenal, BattleMissionRewardType.None, ChestCount, 0, true);
         Notices.Current?.Toast(Lang.K.main_dungeon_defenceraid_goal);
         BattleStart(1);

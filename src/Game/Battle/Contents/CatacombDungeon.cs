@@ -17,7 +17,6 @@ public sealed class CatacombDungeon : ObjectiveBattleManager
         InitObjectGoalCount(1);
         BattleWaveLevel = BossLevel;
         Spawn(nameof(MonsterKey.Monster_SkeletonKing), CharacterType.Monster_Boss, BossLevel, hero.Position + new Vector3(0, 0, BossDistance), 2, false);
-        Panel?.ShowMonster(MonsterKey.Monster_SkeletonKing);
         AddBattleMission(BattleMissionType.Catacomb, BattleMissionRewardType.None, 1, 0, true);
         StartRoutine(GetReady(hero));
     }

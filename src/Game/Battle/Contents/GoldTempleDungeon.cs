@@ -40,6 +40,7 @@ public sealed class GoldTempleDungeon : FailProgressBattleManager, IGoldTempleBa
         (body.Position, body.Yaw, body.LocalScale) = (Vector3.Zero, 0, Vector3.One);
         GoldTempleChest = body.Get<GoldTempleChest>();
         GoldTempleChest!.InitCharacter(CharacterType.Object, 0);
+        Meet(nameof(MonsterKey.Chest));
         body.IsActive = true;
     }
 

@@ -1,29 +1,23 @@
 namespace Quorvane.BattleUi;
 
-/// <summary>Introduces each kind of monster once in a player's life, one after another.</summary>
+/// <summary>Introduces the kinds of monsters that the player meets for the first time, one after another.</summary>
 internal sealed class MonsterIntroduction : Node
 {
     private const float ShownFor = 5;
 
-    private readonly StageManager _records;
     private readonly Queue<MonsterKey> _waiting = [];
     private MonsterKey _shown = MonsterKey.None;
     private float _left;
 
-    public MonsterIntroduction(StageManager records)
-    {
-        _records = records;
+    public MonsterIntroduction() =>
         this.At(300, 250, 480, 150).ShownWhile(() => _shown != MonsterKey.None).Add(Row(
             Icon(() => _shown == MonsterKey.None ? "" : _shown.ToString(), 118),
             Column(Label("txtMonsterName", () => _shown, static key => key == MonsterKey.None ? "" : key.GetMonsterName()).Left().Coloured(Palette.Heading),
                 Paragraph("txtMonsterDesc", () => _shown == MonsterKey.None ? "" : _shown.GetMonsterDescription()).Sized(24).Sharing())
                 .Spaced(0).Across(Side.Stretch).Sharing()).Spaced(10).Padded(14, 12).Across(Side.Stretch).OnCard().Filling());
-    }
 
     public void Request(MonsterKey key)
     {
-        if (key == _shown || _waiting.Contains(key) || _records.Record?.FindMonsterList is not { } found || found.Contains(key.ToString()))
-            return;
         _waiting.Enqueue(key);
         if (_shown == MonsterKey.None)
             ShowNext();
@@ -42,7 +36,6 @@ internal sealed class MonsterIntroduction : Node
         if (_shown == MonsterKey.None)
             return;
         _left = ShownFor;
-        _records.Record?.FindMonsterList.Add(_shown.ToString());
         this.SlideIn();
     }
 }
