@@ -79,30 +79,50 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
     }
 
     /// <summary>Segments in the colours of their tiers, each with its skill.</summary>
-    private sealed class Wheel(RouletteChoice choice, Player hero) : Node
+    private sealed class Wheel : Node
     {
         private const float IconSize = 130;
+        private const float IconsAt = 306;
 
-        /// <summary>Degrees, clockwise.</summary>
-        public float Angle { get; set; }
+        private readonly RouletteChoice _choice;
+        private readonly CircularObjectLayout _skills = new() { Radius = IconsAt, StartAngle = 90, IsClockwise = true };
+
+        public Wheel(RouletteChoice choice, Player hero)
+        {
+            _choice = choice;
+            Add(_skills.Filling().With([.. choice.Skills.Select(skill => Icon(skill.IconFor(hero), IconSize))]));
+        }
+
+        /// <summary>Degrees, clockwise. The skills stay upright.</summary>
+        public float Angle
+        {
+            get => _skills.Turn;
+            set
+            {
+                _skills.Turn = value;
+                foreach (var skill in _skills.Children)
+                    skill.Turn = -value;
+            }
+        }
 
         public int Marked { get; set; }
 
+        private float Part => 360f / _choice.Skills.Count;
+
         protected override void Draw(Painter painter)
         {
-            var (centre, radius, part) = (new Vector2(Width / 2), Width / 2, 360f / choice.Skills.Count);
-            painter.Canvas.DrawCircle(centre.X, centre.Y, radius, painter.Paint(Palette.Ink));
-            for (var i = 0; i < choice.Skills.Count; i++)
-                DrawSegment(painter, Angle + i * part, part, radius - 14, Palette.Of((Tier)choice.Skills[i].Tier));
-            for (var i = 0; i < choice.Skills.Count; i++)
-            {
-                var place = centre + At(Angle + i * part) * radius * 0.68f;
-                painter.Draw(choice.Skills[i].IconFor(hero), SKRect.Create(place.X - IconSize / 2, place.Y - IconSize / 2, IconSize, IconSize), SKColors.White);
-            }
+            painter.Canvas.DrawCircle(Width / 2, Width / 2, Width / 2, painter.Paint(Palette.Ink));
+            for (var i = 0; i < _choice.Skills.Count; i++)
+                DrawSegment(painter, Angle + i * Part, Part, Width / 2 - 14, Palette.Of((Tier)_choice.Skills[i].Tier));
+        }
+
+        protected override void DrawOver(Painter painter)
+        {
+            var (centre, radius) = (new Vector2(Width / 2), Width / 2);
             painter.Draw("diamond", SKRect.Create(centre.X - 90, centre.Y - 90, 180, 180), Palette.Heading);
             for (var i = 1; i < Marked; i++)
             {
-                var place = centre + At(part * (choice.Winners[i] - choice.Winners[0])) * (radius - 10);
+                var place = centre + At(Part * (_choice.Winners[i] - _choice.Winners[0])) * (radius - 10);
                 painter.Draw("diamond", SKRect.Create(place.X - 50, place.Y - 50, 100, 100), Palette.Good);
             }
         }
