@@ -79,6 +79,7 @@ internal static class GameServices
         saves.InitSaveData();
         mails.InitMail();
         main.Get<ResetManager>().SetSubscribeTimeChange();
+        new AfterMigrationSystem().RunMigration(saves.GetSaveData());
         main.InitBadge();
     }
 

@@ -19,6 +19,33 @@ public class CodexManagerTests
         Assert.Equal(2 + rookie.RewardStatValue, StatCalculator.GetStat(StatType.Attack).ToFloat(), 0.001f);
     }
 
+    [Fact]
+    public void Points_are_formed_anew_from_what_was_found()
+    {
+        using var game = Start(out var codex);
+        var rookie = codex.GetCollections(CollectionType.Equipment).Find(collection => collection.CollectionId == "TuskelFirstStep")!;
+        var swords = new LogItem();
+        swords.Get(10, ItemTrace.UnitTest);
+        swords.Get(5, ItemTrace.EquipmentReset);
+        var others = new LogItem();
+        others.Get(7, ItemTrace.UnitTest);
+        Dictionary<ItemType, Dictionary<string, LogItem>> logs = new()
+        {
+            [ItemType.Equipments] = new() { ["A_0_Sword_Normal_0"] = swords, ["A_1_Sword_Normal_0"] = others, ["Q_0_Sword_Normal_0"] = others, ["A_0_"] = others },
+        };
+
+        codex.BackfillProgressFromItemLogs(logs);
+        Assert.Equal((0, 10L), (codex.GetLevel(rookie), codex.GetPoints(rookie, rookie.Components[0])));
+        Assert.True(codex.TryLevelUp(rookie) && codex.TryLevelUp(rookie) && codex.TryLevelUp(rookie));
+        codex.BackfillProgressFromItemLogs(logs);
+        Assert.Equal((3, 4L), (codex.GetLevel(rookie), codex.GetPoints(rookie, rookie.Components[0])));
+
+        // Five pieces pay for the first two levels only.
+        swords.all.logget[ItemTrace.UnitTest] = 5;
+        codex.RecalculateEquipmentProgressFromItemLogs(logs);
+        Assert.Equal((2, 2L), (codex.GetLevel(rookie), codex.GetPoints(rookie, rookie.Components[0])));
+    }
+
     [Theory]
     [InlineData(CollectionType.Equipment, Tier.D, 0, 1)]
     [InlineData(CollectionType.Equipment, Tier.D, 2, 10)]

@@ -1,7 +1,7 @@
 namespace Quorvane.Progression;
 
 /// <summary>Collections of equipment and skills, which strengthen the hero, and the rewards for monsters met.</summary>
-public sealed class CodexManager(ItemManager itemManager, StageManager stageManager)
+public sealed partial class CodexManager(ItemManager itemManager, StageManager stageManager)
     : ISkillCodex, ISaveHandler, IStatHandler, IContentLockBinder, IBadgeHandler
 {
     public const int GemRewardAmount = 50;
@@ -137,8 +137,7 @@ public sealed class CodexManager(ItemManager itemManager, StageManager stageMana
             return;
         foreach (var collection in ByComponent[(type, key)])
         {
-            if (!_save.Progress.TryGetValue(collection.CollectionId, out var progress))
-                _save.Progress[collection.CollectionId] = progress = new CodexProgress();
+            var progress = ProgressOf(collection);
             foreach (var component in collection.Components.Where(component => component.Key == key && (component.Tier is Tier.None || component.Tier == tier)))
                 progress.Points[component.PointKey] = AddSaturating(progress.Points.GetValueOrDefault(component.PointKey), count);
         }

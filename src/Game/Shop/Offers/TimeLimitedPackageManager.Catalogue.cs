@@ -42,7 +42,7 @@ public sealed partial class TimeLimitedPackageManager
     }
 
     /// <summary>The product of Gloves_Superior_0 is called "zv_time_superior_glove1".</summary>
-    private static string PidOf(EquipmentKey superior, bool isHalf)
+    internal static string PidOf(EquipmentKey superior, bool isHalf)
     {
         var kind = superior.GetEquipmentType() is EquipmentType.Gloves ? "glove" : superior.GetEquipmentType().ToString().ToLowerInvariant();
         return $"zv_time_superior_{kind}{superior.GetEquipmentId()}{(isHalf ? "_half" : "")}";

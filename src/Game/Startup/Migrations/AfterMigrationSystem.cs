@@ -1,0 +1,14 @@
+namespace Quorvane.Startup;
+
+/// <summary>Changes that need the game's services; they run when all of them have taken their part of the save.</summary>
+public sealed class AfterMigrationSystem
+{
+    private static readonly ISaveDataMigration[] Steps =
+    [
+        new AfterMigration002(0), new AfterMigration002(1), new AfterMigration002(2), new AfterMigration003(), new AfterMigration004(), new AfterMigration005(),
+        new AfterMigration006(), new AfterMigration007(), new AfterMigration008(), new AfterMigration009(), new AfterMigration010(),
+    ];
+
+    public void RunMigration(SaveData? saveData) => MigrationChain.Run(saveData, Steps, Constants.DataVersion.AfterMigrationVersion,
+        static version => version.AfterMigrationVersion, static (version, number) => version.AfterMigrationVersion = number);
+}

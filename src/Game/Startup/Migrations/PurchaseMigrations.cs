@@ -1,0 +1,42 @@
+namespace Quorvane.Startup;
+
+/// <summary>The shop of the rush counts what is left instead of what was bought.</summary>
+internal sealed class AfterMigration004() : ISaveDataMigration(4, 5)
+{
+    public override void Migration(SaveData saveData)
+    {
+        foreach (var product in Main.Instance.Get<RushEventShop>().Shelf)
+        {
+            if (product is not { Model: ShopModel { BuyMax: > 0, ResetCycle: ResetCycle.Daily or ResetCycle.Weekly or ResetCycle.Monthly } model, SaveData: ShopSaveData record })
+                continue;
+            (record.Remain, record.BuyCount) = (Math.Max(0, model.BuyMax - record.BuyCount), 0);
+        }
+    }
+}
+
+/// <summary>Sends what the packages of superior pieces hold more of today to those who bought them before.</summary>
+internal sealed class AfterMigration008() : ISaveDataMigration(8, 9)
+{
+    private const int Promotions = 4;
+
+    public override void Migration(SaveData saveData)
+    {
+        if (saveData.ItemData?.ShopData.SaveData?.GetValueOrDefault(ShopType.TimeLimit)?.ShopData is not { } purchases)
+            return;
+        var equipment = Main.Instance.Get<EquipmentManager>();
+        var bought = purchases.Where(static purchase => purchase.BuyCount > 0).Select(static purchase => purchase.Pid).ToHashSet();
+        List<ItemBase> rewards =
+        [
+            .. EquipmentKeyHelper.CachedAllTypes.Where(key => key.IsSuperior() && bought.Contains(TimeLimitedPackageManager.PidOf(key, isHalf: false)))
+                .SelectMany(key => new ItemBase[]
+                {
+                    equipment.GenerateEquipment(key, Tier.A, 0)!, EquipmentManager.GeneratePromotion(key.GetPromotionInEquipmentKey(), Tier.A, Promotions),
+                }),
+        ];
+        if (rewards.Count > 0)
+        {
+            _ = EventMail.Send("AfterMigration008_SuperiorPackage", "Local", MailSource.Local,
+                Lang.K.main_aftermigration008_mail_title, Lang.K.main_aftermigration008_mail_desc, rewards);
+        }
+    }
+}
