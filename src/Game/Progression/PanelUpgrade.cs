@@ -18,6 +18,8 @@ public sealed class PanelUpgrade : Panel
 
     public override IReadOnlyList<CurrencyType> Currencies => [Pages[_tabs.Selected.Value].Currency];
 
+    public override ViewLocale Place => Pages[_tabs.Selected.Value].Place;
+
     public override void GoTo(ViewLocale place) => _tabs.Select(Array.FindIndex(Pages, page => page.Place == place));
 
     protected override Node Build()

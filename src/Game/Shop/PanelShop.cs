@@ -19,6 +19,8 @@ public sealed class PanelShop : Panel
 
     public override IReadOnlyList<CurrencyType> Currencies => [CurrencyType.Gem];
 
+    public override ViewLocale Place => _sections[_tabs.Selected.Value].Place;
+
     public override void GoTo(ViewLocale place) => _tabs.Select(Math.Max(0, _sections.FindIndex(section => section.Place == place)));
 
     protected override Node Build()

@@ -35,6 +35,16 @@ public sealed class DungeonScreenTests : IDisposable
         Assert.True(_stage.Items.Get(CurrencyType.Gold) > gold);
     }
 
+    [Fact]
+    public void WhereMoreCanBeHadIsSomewhereElse()
+    {
+        Main.Instance.Get<INavigationManager>().NavigateTo(ViewLocale.DungeonMine);
+        Notices.Current!.Shortage(CurrencyType.MinePickaxe);
+        _stage.Step(0.3f);
+        Assert.True(_stage.Tree.Shows("btnGotoShopCommon"));
+        Assert.False(_stage.Tree.Shows("btnGotoDungeonMine"));
+    }
+
     [Theory]
     [InlineData(0, 1, 1, "btnEnter")]
     [InlineData(3, 1, 1, "btnEnter btnClear")]

@@ -27,6 +27,26 @@ public class EquipmentScreenTests
     }
 
     [Fact]
+    public void A_held_button_stops_when_the_stones_are_used_up()
+    {
+        using var stage = new GameStage();
+        var equipment = Main.Instance.Get<EquipmentManager>();
+        var sword = (EquipmentItem)equipment.Add(equipment.GenerateEquipment(EquipmentKey.Sword_Normal_0, Tier.D, 0)!)[0];
+        stage.Items.Use(CurrencyType.UpgradeStone, stage.Items.Get(CurrencyType.UpgradeStone) - 3, default, default, default);
+        stage.Screens.Pop<PopupEquipmentInfo>(popup => popup.SetData(sword));
+        stage.Step(0.5f);
+        var button = stage.Tree.Find<Button>("btnUpgrade").RectOnCanvas();
+
+        stage.Tree.Pointer.Press(new(button.MidX, button.MidY));
+        stage.Step(1);
+        Assert.True(stage.Screens.IsPopupOpen(PopupType.Popup_LackCurrency));
+        stage.Screens.ClosePopup();
+        stage.Step(1);
+        Assert.False(stage.Screens.IsPopupOpen(PopupType.Popup_LackCurrency));
+        Assert.Equal(2, sword.Level);
+    }
+
+    [Fact]
     public void The_anvil_takes_what_fits_and_gives_up_its_choice_before_it_closes()
     {
         using var stage = new GameStage();

@@ -107,7 +107,7 @@ public sealed class HeroStats : IScreenExhibit
     public void Open(UIManager screens) => screens.Pop<PopupStatus>(static popup => popup.SetStatus(PopupStatus.ContentStatType.All));
 }
 
-public sealed class Heroes : IScreenExhibit
+public sealed class HeroChoice : IScreenExhibit
 {
     public void Open(UIManager screens) => screens.Pop(new PanelMyCharacter());
 }

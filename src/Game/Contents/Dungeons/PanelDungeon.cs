@@ -16,6 +16,8 @@ public sealed class PanelDungeon(
         ? [CurrencyType.UpgradeStone, CurrencyType.StatueStone, CurrencyType.Gem]
         : [CurrencyType.Energy, CurrencyType.Gold, CurrencyType.Gem];
 
+    public override ViewLocale Place => _place;
+
     /// <summary>Opens a dungeon, or the screen of a place that has its own; any other place of this panel is the list.</summary>
     public override void GoTo(ViewLocale place)
     {

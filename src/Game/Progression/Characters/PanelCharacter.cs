@@ -25,6 +25,8 @@ public sealed class PanelCharacter : Panel
 
     public override IReadOnlyList<CurrencyType> Currencies => Places[_tabs.Selected.Value].Currencies;
 
+    public override ViewLocale Place => Places[_tabs.Selected.Value].Place;
+
     public override void GoTo(ViewLocale place)
     {
         if (place is ViewLocale.CharacterRelic)

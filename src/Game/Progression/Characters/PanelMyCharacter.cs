@@ -3,6 +3,13 @@ namespace Quorvane.Progression;
 /// <summary>The heroes: what each brings along, and who goes to battle.</summary>
 public sealed class PanelMyCharacter : Popup
 {
+    private static readonly (StatType Type, Func<CharacterDataTable, int> Value)[] BaseStats =
+    [
+        (StatType.Attack, static row => row.Attack), (StatType.Hp, static row => row.Hp), (StatType.Defence, static row => row.Defence),
+        (StatType.Penetration, static row => row.Penetration), (StatType.Weapon_AttackSpeed, static row => row.AttackSpeed), (StatType.SkillRange, static row => row.AttackRange),
+    ];
+
+    private readonly ItemManager _items = Main.Instance.Get<ItemManager>();
     private readonly CharacterManager _heroes = Main.Instance.Get<CharacterManager>();
     private CharacterDataContainer _hero = null!;
 
@@ -19,8 +26,13 @@ public sealed class PanelMyCharacter : Popup
             Column(
                 Label("txtName", () => _hero.GetCharacterName()).Styled(TextStyles.Name).Coloured(Palette.Heading),
                 Stars(() => Row.OwnedStats.Count(stat => _hero.IsUnlock && stat.Level <= _hero.Level), 44),
-                Label("txtLevel", () => _hero.Level, static level => Lang.K.main_level(level)).ShownWhile(() => _hero.IsUnlock),
+                Row(
+                    Label("txtLevel", () => _hero.Level, static level => Lang.K.main_level(level)),
+                    Gauge("gaugeExp", () => _items.Get(_heroes.GetLevelUpPrice(_hero).Currency), () => _heroes.GetLevelUpPrice(_hero).Price, Palette.Experience)
+                        .High(40).Sharing()).Spaced(16).ShownWhile(() => _hero.IsUnlock),
                 UltimateSkill()).Spaced(12).Across(Side.Stretch).Sharing()).Spaced(24).Wide(824),
+        Label(static () => Lang.K.main_mycharacter_txt_default_stat).Coloured(Palette.Muted),
+        Tiles(BaseStats.Length / 2).Spaced(12, 10).With([.. BaseStats.Select(BaseStat)]).Wide(824),
         Label(static () => Lang.K.main_mycharacter_txt_owned_stat).Coloured(Palette.Muted),
         Column().Spaced(8).Across(Side.Stretch).Wide(824).Each(() => Row.OwnedStats, OwnedStat),
         Row().Spaced(24).With([.. _heroes.Characters.Values.Select(HeroCell)]),
@@ -50,6 +62,11 @@ public sealed class PanelMyCharacter : Popup
         Label("txtUltimateSkill", () => Row.UltimateSkill.GetSkillName()).Left().Coloured(Palette.Value),
         Paragraph("txtUltimateSkillDesc", () => Main.Instance.Get<SkillManager>().GetSkill(Row.UltimateSkill)?.GetSkillDescription(1) ?? "").Sized(25))
         .Spaced(6).Across(Side.Stretch).Padded(20, 14).OnCard();
+
+    private Flow BaseStat((StatType Type, Func<CharacterDataTable, int> Value) stat) => Row(
+        Icon(stat.Type.GetStatImageName()?.Name ?? "", 40),
+        Label("txtStatName", () => stat.Type.GetStatName()).Sized(24).Left().Coloured(Palette.Muted).Sharing(),
+        Label("txtStat", () => stat.Value(Row), static value => $"{value}").Sized(28)).Spaced(8).Padded(14, 4).OnWell().Sized(266, 60);
 
     private Flow OwnedStat(Func<CharacterOwnedStat> stat) => Row(
         Icon(() => stat().StatType.GetStatImageName()?.Name ?? "", 44),

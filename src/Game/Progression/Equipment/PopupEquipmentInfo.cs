@@ -50,8 +50,7 @@ public sealed class PopupEquipmentInfo : Popup
             Button("btnUnEquip", TakeOff, static () => Lang.K.main_popup_equip_info_btn_unequip).Neutral().Sharing()
                 .ShownWhile(() => _equip.IsEquipped && _equip.SubSlotType is not EquipmentSlotType.Weapon),
             Button("btnUpgradeAll", LevelUpAll, static () => Lang.K.main_popup_equip_info_btn_upgrade_all).Sharing().ShownWhile(() => !_equip.IsMaxLevel),
-            Button("btnUpgrade", LevelUp, static () => Lang.K.main_popup_equip_info_btn_upgrade).Sharing().Repeating(0.1f).ShownWhile(() => !_equip.IsMaxLevel)
-                .Bound(() => _equip.IsEquipped, static (button, isWorn) => button.Kind = isWorn ? ButtonKind.Primary : ButtonKind.Secondary),
+            LevelUpButton(),
             Button("btnAscension", Ascend, static () => Lang.K.main_popup_equip_info_btn_ascension).Sharing().ShownWhile(() => _equip.CanAscension),
             Button("btnMerge", Merge, static () => Lang.K.main_popup_equip_info_btn_merge).Sharing().ShownWhile(() => _equip is { IsFinishedUpgrade: true, IsMaxTier: false }),
             Button("btnEquip", Equip, static () => Lang.K.main_popup_equip_info_btn_equip).Primary().Sharing().ShownWhile(() => !_equip.IsEquipped))
@@ -65,6 +64,20 @@ public sealed class PopupEquipmentInfo : Popup
         if (_equip.CanAscension)
             Main.Instance.Get<TimeLimitedPackageManager>().OfferRecipes(_equip.AscensionPrice - new Purse(CurrencyType.EquipmentRecipe).Amount);
         Main.Instance.Get<SaveManager>().LateSaveData();
+    }
+
+    /// <summary>Held it goes on until the stones are used up.</summary>
+    private UIButton LevelUpButton()
+    {
+        UIButton button = null!;
+        return button = Button("btnUpgrade", LevelUp, static () => Lang.K.main_popup_equip_info_btn_upgrade).Sharing().Repeating(0.1f).ShownWhile(() => !_equip.IsMaxLevel)
+            .Bound(() => _equip.IsEquipped, static (button, isWorn) => button.Kind = isWorn ? ButtonKind.Primary : ButtonKind.Secondary);
+
+        void LevelUp()
+        {
+            if (!_equipment.LevelUp(_equip, 1, showNotice: true))
+                button.LetGo();
+        }
     }
 
     private static List<(string Text, Tier Tier)> TierStatsOf(EquipmentItem piece) =>
@@ -146,8 +159,6 @@ public sealed class PopupEquipmentInfo : Popup
         BattleManager.Instance?.ApplyEquipmentChange();
         Close();
     }
-
-    private void LevelUp() => _equipment.LevelUp(_equip, 1, showNotice: true);
 
     private void LevelUpAll() => _equipment.LevelUp(_equip, _equip.MaxLevel - _equip.Level, showNotice: true);
 

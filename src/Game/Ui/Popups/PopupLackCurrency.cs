@@ -26,7 +26,8 @@ public sealed class PopupLackCurrency : Popup
     {
         _item = _purse.ToItem(0);
         _offers = [.. FindOffers().Take(1)];
-        _sources = [.. _purse.Sources.Where(static place => Main.Instance.Get<INavigationManager>().CanOffer(place))];
+        var here = UIManager.Instance.GetUIPanel(UIManager.Instance.GetTopPanel())?.Place;
+        _sources = [.. _purse.Sources.Where(place => place != here && Main.Instance.Get<INavigationManager>().CanOffer(place) == true)];
     }
 
     /// <summary>What the shop sells of it, as long as the player hasn't tried it.</summary>

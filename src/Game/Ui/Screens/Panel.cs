@@ -6,6 +6,9 @@ public abstract class Panel : GameScreen
     /// <summary>What of the player's purse the top bar shows over this panel.</summary>
     public virtual IReadOnlyList<CurrencyType> Currencies => [CurrencyType.Energy, CurrencyType.Gold, CurrencyType.Gem];
 
+    /// <summary>The place that is shown now.</summary>
+    public virtual ViewLocale Place => ViewLocale.None;
+
     /// <summary>Turns to one of the panel's own places, such as a tab.</summary>
     public virtual void GoTo(ViewLocale place)
     {
