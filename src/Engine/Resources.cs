@@ -9,6 +9,8 @@ public static class Resources
     /// <summary>The text of a resource named without its extension, such as "Data/Monster"; null when there is none.</summary>
     public static string? ReadText(string path) => Find(path + ".json") is { } file ? File.ReadAllText(file) : null;
 
+    public static bool HasFolder(string path) => Folders.Any(folder => Directory.Exists(Path.Combine(folder, path)));
+
     /// <summary>The texts of all resources in a folder, in the order of their names; empty when there is none.</summary>
     public static IReadOnlyList<string> ReadTexts(string folder) =>
         Folders.Select(root => Path.Combine(root, folder)).FirstOrDefault(Directory.Exists) is { } found

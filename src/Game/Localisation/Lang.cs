@@ -29,15 +29,15 @@ public static class Lang
 
     public static void SetLanguage(LanguageCode language)
     {
-        Preferences.SetString(PreferenceKey, language.ToString());
         if (ReadTable(language) is not { } table)
             return;
+        Preferences.SetString(PreferenceKey, language.ToString());
         Own.Table = table;
         Own.Language.Value = language;
     }
 
     /// <summary>Whether a player can choose a language. Texts that it lacks are shown in English.</summary>
-    public static bool IsOffered(LanguageCode language) => ReadFamilies(language).Count > 0;
+    public static bool IsOffered(LanguageCode language) => Resources.HasFolder(FolderOf(language));
 
     public static string GetStringFromKey(string? key, params object?[] args)
     {

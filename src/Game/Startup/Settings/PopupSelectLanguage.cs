@@ -9,7 +9,10 @@ public sealed class PopupSelectLanguage : Popup
     {
         var languages = Tiles(2).Spaced(20, 20);
         foreach (var language in Offered)
-            languages.Add(Tab("btn" + language, () => Choose(language), () => language.GetDisplayName(), () => Lang.GetLanguage() == language).High(96));
+        {
+            var button = Button("btn" + language, () => Choose(language), () => language.GetDisplayName()).High(108);
+            languages.Add(Lang.GetLanguage() == language ? button : button.Neutral());
+        }
         return Frame(static () => Lang.K.main_popup_select_language_txt_title, languages.Wide(824), CloseButton(Close));
     }
 
