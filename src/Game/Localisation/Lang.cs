@@ -104,7 +104,8 @@ public static class Lang
             return text;
         try
         {
-            return string.Format(CultureInfo.InvariantCulture, text, args);
+            var formed = string.Format(CultureInfo.InvariantCulture, text, args);
+            return Own.Language.Value == LanguageCode.Kr ? KoreanParticles.Choose(formed) : formed;
         }
         catch (FormatException)
         {
