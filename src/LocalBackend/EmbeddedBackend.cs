@@ -1,8 +1,12 @@
+using Microsoft.Data.Sqlite;
+
 namespace Quorvane.LocalBackend;
 
 /// <summary>A whole backend in one folder on this machine: accounts, databases, functions, files and the server's clock.</summary>
-public sealed class EmbeddedBackend : IBackend
+public sealed class EmbeddedBackend : IBackend, IRecovery
 {
+    private const int SqliteReadOnly = 8;
+
     private readonly string _folder;
     private readonly string _gameVersion;
     private readonly ServerTime _time;
@@ -10,7 +14,10 @@ public sealed class EmbeddedBackend : IBackend
     private readonly Calendar _calendar;
     private readonly LocalAuthentication _authentication;
     private DocumentCipher? _cipher;
+    private readonly Backups _backups;
     private DataFolder? _taken;
+    private Backup? _restored;
+    private bool _beginsAnew;
     private Task<BackendStatus>? _opening;
 
     public EmbeddedBackend(string folder, TimeProvider clock, string gameVersion)
@@ -21,8 +28,12 @@ public sealed class EmbeddedBackend : IBackend
         _calendar = new Calendar(_store, _time, clock);
         _authentication = new LocalAuthentication(_store);
         Functions = new LocalFunctions(_store, Player, () => Cipher);
-        Storage = new LocalStorage(Path.Combine(folder, "backups"), Player);
+        var storage = new LocalStorage(Path.Combine(folder, "backups"), Player);
+        (Storage, _backups) = (storage, new Backups(storage));
     }
+
+    /// <summary>Whether somebody has played on this device, so that an empty database means a loss.</summary>
+    public Func<bool> IsPlayerKnown { get; init; } = static () => false;
 
     public IAuthentication Authentication => _authentication;
 
@@ -51,6 +62,18 @@ public sealed class EmbeddedBackend : IBackend
     /// <inheritdoc cref="OperatorDocuments"/>
     public ITreeDatabase OperatorTree(TreeStore store) => new LocalTree(_store, store.ToString(), () => Caller.Operator);
 
+    public Task<Backup?> FindBackup(string? uid = null, string? userKey = null) => Task.Run(() => _backups.FindNewest(uid, userKey));
+
+    public async Task Restore(Backup backup)
+    {
+        if (_cipher is { } cipher)
+            await _store.Run(transaction => SaveFunctions.Restore(transaction, cipher, backup));
+        else
+            _restored = backup;
+    }
+
+    public void BeginAnew() => _beginsAnew = true;
+
     public async ValueTask DisposeAsync()
     {
         _calendar.Dispose();
@@ -63,11 +86,12 @@ public sealed class EmbeddedBackend : IBackend
 
     private async Task<BackendStatus> OpenOnce()
     {
-        var status = await Task.Run(OpenFiles);
+        var mayBeEmpty = _beginsAnew || _restored is not null || !IsPlayerKnown();
+        var status = await Task.Run(() => OpenFiles(mayBeEmpty));
         if (status != BackendStatus.Available)
             return status;
         await _store.Run(transaction => Calendar.SetClock(transaction, _time));
-        _cipher = new DocumentCipher(await _store.Run(KeyMaterial.Take));
+        _cipher = await _store.Run(TakeCipher);
         await _store.Run(transaction => Seed.Plant(transaction, _gameVersion));
         await _store.Run(transaction => News.Publish(transaction, _cipher));
         await _calendar.Start();
@@ -75,29 +99,55 @@ public sealed class EmbeddedBackend : IBackend
         return BackendStatus.Available;
     }
 
-    private BackendStatus OpenFiles()
+    /// <summary>One change for both: a new database with a key but without the progress would pass for a new player's.</summary>
+    private DocumentCipher TakeCipher(Transaction transaction)
+    {
+        var cipher = new DocumentCipher(KeyMaterial.Take(transaction));
+        if (_restored is { } backup)
+            SaveFunctions.Restore(transaction, cipher, backup);
+        _restored = null;
+        return cipher;
+    }
+
+    private BackendStatus OpenFiles(bool mayBeEmpty)
     {
         try
         {
             _taken = DataFolder.Take(_folder);
             if (_taken is null)
                 return BackendStatus.InUse;
-            _store.Open(Path.Combine(_taken.Path, "backend.db"));
-            return BackendStatus.Available;
+            return OpenStore(Path.Combine(_taken.Path, "backend.db"), mayBeEmpty) switch
+            {
+                StoreState.Open => BackendStatus.Available,
+                StoreState.Newer => Fail(BackendStatus.Unreadable, "The stored data comes from a newer version of the game."),
+                _ => Fail(BackendStatus.Lost, "The player's progress is missing."),
+            };
         }
-        catch (InvalidDataException exception)
+        catch (Exception exception) when (exception is UnauthorizedAccessException or SqliteException { SqliteErrorCode: SqliteReadOnly })
         {
-            return Fail(BackendStatus.Unreadable, exception);
+            return Fail(BackendStatus.ReadOnly, exception.Message);
         }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or Microsoft.Data.Sqlite.SqliteException)
+        catch (Exception exception) when (exception is IOException or SqliteException)
         {
-            return Fail(BackendStatus.NoAccess, exception);
+            return Fail(BackendStatus.NoAccess, exception.Message);
         }
     }
 
-    private BackendStatus Fail(BackendStatus status, Exception exception)
+    private StoreState OpenStore(string file, bool mayBeEmpty)
     {
-        Engine.Log.Error($"[Backend] {status}: {exception.Message}");
+        if (Salvage.IsUnfinished(file))
+            Salvage.Run(file);
+        mayBeEmpty &= _beginsAnew || _restored is not null || !_backups.Exist;
+        var state = _store.Open(file, mayBeEmpty);
+        if (state != StoreState.Damaged)
+            return state;
+        Salvage.Run(file);
+        return _store.Open(file, _beginsAnew || _restored is not null);
+    }
+
+    private BackendStatus Fail(BackendStatus status, string reason)
+    {
+        Engine.Log.Error($"[Backend] {status}: {reason}");
         _taken?.Dispose();
         _taken = null;
         return status;

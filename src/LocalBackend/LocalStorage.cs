@@ -7,6 +7,8 @@ namespace Quorvane.LocalBackend;
 /// <summary>Keeps uploaded texts as packed files beside the database, so that they outlive damage to it.</summary>
 internal sealed class LocalStorage(string folder, Func<Caller> caller) : IStorage
 {
+    private const string Ending = ".json.gz";
+
     public async Task Upload(string path, string json)
     {
         if (caller().Uid is not { } uid || !path.StartsWith($"UserData/live/{uid}/", StringComparison.Ordinal))
@@ -21,9 +23,11 @@ internal sealed class LocalStorage(string folder, Func<Caller> caller) : IStorag
         }
     }
 
+    public IEnumerable<string> Files() => Directory.Exists(folder) ? Directory.EnumerateFiles(folder, "*" + Ending) : [];
+
     /// <summary>The file that holds an uploaded text; its name is a digest, because a path may hold anything.</summary>
     public string FileOf(string path) =>
-        Path.Combine(folder, Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(path)))[..32] + ".json.gz");
+        Path.Combine(folder, Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(path)))[..32] + Ending);
 
     private void Write(string path, string json)
     {

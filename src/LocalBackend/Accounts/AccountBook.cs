@@ -39,6 +39,14 @@ internal static class AccountBook
         return email.Length == 0 ? new AuthUser(uid, "", true) : Link(transaction, uid, email, password);
     }
 
+    /// <summary>Signs in an account that was lost with an older database, as a guest if nothing of it is left.</summary>
+    public static void Welcome(Transaction transaction, string uid)
+    {
+        if (transaction.Text(Accounts / uid) is null)
+            transaction.Write(Accounts / uid, new Map { ["created"] = transaction.Now });
+        transaction.Write(SignedIn, uid);
+    }
+
     public static AuthUser Link(Transaction transaction, string uid, string email, string password)
     {
         if (transaction.Text(Emails / Hash(email)) is not null)

@@ -37,6 +37,15 @@ internal static class SaveFunctions
             : new ResData(ResCode.Success, "", stored["data"], (long)stored["time"]!);
     }
 
+    /// <summary>Makes a backup the newest save, and its owner the player, who may be new to this database.</summary>
+    public static void Restore(Transaction transaction, DocumentCipher cipher, Backup backup)
+    {
+        AccountBook.Welcome(transaction, backup.Uid);
+        var data = cipher.Encrypt(backup.Save, backup.Time);
+        var version = VersionOf(cipher, data, backup.Time) ?? new Version(0, 0);
+        transaction.Write(Place(backup.Uid, backup.UserKey), new Map { ["data"] = data, ["time"] = backup.Time, ["version"] = version.ToString() });
+    }
+
     public static void Forget(Transaction transaction, string uid, string userKey) => transaction.Clear(Place(uid, userKey));
 
     private static DataPath Place(string uid, string userKey) => Saves / uid / userKey;

@@ -11,6 +11,7 @@ internal sealed class Store(ServerTime time) : IAsyncDisposable
     private const long Format = 1;
     private const int Damaged = 11;
     private const int NotADatabase = 26;
+    private const int BadSchema = 1;
 
     private readonly ConcurrentExclusiveSchedulerPair _schedulers = new();
     private readonly List<Watch> _watches = [];
@@ -18,25 +19,42 @@ internal sealed class Store(ServerTime time) : IAsyncDisposable
     private Statements? _statements;
     private volatile bool _isOpen;
 
-    /// <summary>Throws an <see cref="InvalidDataException"/>, and leaves the file as it is, when it can't be understood.</summary>
-    public void Open(string file)
+    public static SqliteConnection Connect(string file)
     {
-        _connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        connection.Open();
+        return connection;
+    }
+
+    public static void Create(SqliteConnection connection) =>
+        Ask(connection, $"BEGIN; CREATE TABLE node (path TEXT PRIMARY KEY, value TEXT NOT NULL); PRAGMA user_version = {Format}; COMMIT");
+
+    /// <summary>Whatever keeps it from opening, the file stays as it is.</summary>
+    public StoreState Open(string file, bool mayBeEmpty)
+    {
+        if (!mayBeEmpty && !File.Exists(file))
+            return StoreState.Empty;
+        if (File.Exists(file) && HasWrongVersion(file))
+            return StoreState.Damaged;
         try
         {
-            _connection.Open();
-            Prepare();
+            _connection = Connect(file);
+            var state = Examine(mayBeEmpty);
+            if (state != StoreState.Open)
+                return state;
             _statements = new Statements(_connection);
             _isOpen = true;
+            return state;
         }
-        catch (SqliteException exception) when (exception.SqliteErrorCode is Damaged or NotADatabase)
+        catch (SqliteException exception) when (exception.SqliteErrorCode is Damaged or NotADatabase or BadSchema)
         {
-            throw new InvalidDataException("The stored data is damaged.", exception);
+            Engine.Log.Error($"[Backend] The database is damaged: {exception.Message}");
+            return StoreState.Damaged;
         }
         finally
         {
             if (!_isOpen)
-                _connection.Dispose();
+                _connection?.Dispose();
         }
     }
 
@@ -135,25 +153,58 @@ internal sealed class Store(ServerTime time) : IAsyncDisposable
             watch.Look(transaction);
     }
 
-    private void Prepare()
+    /// <summary>SQLite would take the file for one of its own future, which it may only read.</summary>
+    private static bool HasWrongVersion(string file)
     {
-        var format = (long)Ask("PRAGMA user_version")!;
-        if (format > Format)
-            throw new InvalidDataException("The stored data comes from a newer version of the game.");
-        if (Ask("PRAGMA quick_check") is not "ok")
-            throw new InvalidDataException("The stored data is damaged.");
-        Execute("PRAGMA journal_mode = WAL");
-        Execute("PRAGMA synchronous = FULL");
-        if (format == 0)
-            Execute($"BEGIN; CREATE TABLE node (path TEXT PRIMARY KEY, value TEXT NOT NULL); PRAGMA user_version = {Format}; COMMIT");
+        const int writeVersion = 18;
+        using var header = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite) { Position = writeVersion };
+        return header.ReadByte() > 2;
     }
 
-    private object? Ask(string sql)
+    private StoreState Examine(bool mayBeEmpty)
     {
-        using var command = _connection!.CreateCommand();
+        var format = (long)Ask("PRAGMA user_version")!;
+        if (Ask("PRAGMA integrity_check") is not "ok")
+            return StoreState.Damaged;
+        if (format > Format)
+            return StoreState.Newer;
+        if (format == 0)
+        {
+            if (!mayBeEmpty)
+                return StoreState.Empty;
+            Create(_connection!);
+        }
+        if (Ask("SELECT 1 FROM node WHERE NOT json_valid(value)") is not null)
+            return StoreState.Damaged;
+        if (!mayBeEmpty && Ask("SELECT 1 FROM node") is null)
+            return StoreState.Empty;
+        Execute("PRAGMA journal_mode = WAL");
+        Execute("PRAGMA synchronous = FULL");
+        // A file that may only be read says so now, before anybody plays in vain.
+        Execute("BEGIN IMMEDIATE; ROLLBACK");
+        return StoreState.Open;
+    }
+
+    private object? Ask(string sql) => Ask(_connection!, sql);
+
+    private static object? Ask(SqliteConnection connection, string sql)
+    {
+        using var command = connection.CreateCommand();
         command.CommandText = sql;
         return command.ExecuteScalar();
     }
 
     private void Execute(string sql) => Ask(sql);
+}
+
+internal enum StoreState
+{
+    Open,
+
+    /// <summary>There is nothing in it, or no file at all.</summary>
+    Empty,
+    Damaged,
+
+    /// <summary>A newer version of the game has written it.</summary>
+    Newer,
 }

@@ -18,17 +18,12 @@ public sealed class FolderTests
         test.Wait(second.DisposeAsync().AsTask());
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Data_that_is_not_understood_stays_as_it_is(bool isNewer)
+    [Fact]
+    public void Data_of_a_newer_version_stays_as_it_is()
     {
         using var test = new TestBackend(isOpen: false);
         var file = Path.Combine(Directory.CreateDirectory(test.Folder).FullName, "backend.db");
-        if (isNewer)
-            Execute(file, "PRAGMA user_version = 99");
-        else
-            File.WriteAllText(file, new string('x', 5000));
+        Execute(file, "PRAGMA user_version = 99");
         var before = File.ReadAllBytes(file);
 
         Assert.Equal(BackendStatus.Unreadable, test.Wait(test.Backend.Open()));

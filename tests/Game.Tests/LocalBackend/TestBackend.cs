@@ -34,10 +34,17 @@ internal sealed class TestBackend : IDisposable
     /// <summary>Closes the game and starts it again.</summary>
     public void Restart(Action? between = null)
     {
-        Wait(Backend.DisposeAsync().AsTask());
+        Close();
         between?.Invoke();
+        Assert.Equal(BackendStatus.Available, Reopen());
+    }
+
+    public void Close() => Wait(Backend.DisposeAsync().AsTask());
+
+    public BackendStatus Reopen()
+    {
         Backend = Create();
-        Assert.Equal(BackendStatus.Available, Wait(Backend.Open()));
+        return Wait(Backend.Open());
     }
 
     public T Wait<T>(Task<T> task)

@@ -31,8 +31,14 @@ public enum BackendStatus
     /// <summary>Another running copy of the game holds the player's data.</summary>
     InUse,
 
-    /// <summary>The stored data is damaged or comes from a newer version; it was left as it is.</summary>
+    /// <summary>The stored data comes from a newer version; it was left as it is.</summary>
     Unreadable,
+
+    /// <summary>The player's progress is missing. <see cref="IRecovery"/> knows what is left of it.</summary>
+    Lost,
+
+    /// <summary>The data may be read but not written.</summary>
+    ReadOnly,
 
     /// <summary>The data folder can't be read or written.</summary>
     NoAccess,

@@ -1,0 +1,49 @@
+using System.IO.Compression;
+using System.Text;
+using System.Text.RegularExpressions;
+
+namespace Quorvane.LocalBackend;
+
+/// <summary>Reads the hourly backups, whose file names don't tell what they hold.</summary>
+internal sealed partial class Backups(LocalStorage storage)
+{
+    private const int MostCharacters = 10;
+
+    public bool Exist => storage.Files().Any();
+
+    public Backup? FindNewest(string? uid, string? userKey) => storage.Files()
+        .Select(Read)
+        .OfType<Backup>()
+        .Where(backup => (uid ?? backup.Uid) == backup.Uid && (userKey ?? backup.UserKey) == backup.UserKey)
+        .MaxBy(static backup => backup.Time);
+
+    /// <summary>None when the file is torn or holds something else, such as the log of items.</summary>
+    private Backup? Read(string file)
+    {
+        try
+        {
+            using var text = new StreamReader(new GZipStream(File.OpenRead(file), CompressionMode.Decompress), Encoding.UTF8);
+            var save = text.ReadToEnd();
+            return Owner().Match(save) is { Success: true } owner && Upload().Match(save) is { Success: true } upload
+                && CharacterOf(file, owner.Groups[1].Value) is { } userKey
+                ? new Backup(owner.Groups[1].Value, userKey, long.Parse(upload.Groups[1].Value), save)
+                : null;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or InvalidDataException)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>The name is a digest of the path, in which the character stands beside day and hour.</summary>
+    private string? CharacterOf(string file, string uid) =>
+        Enumerable.Range(0, MostCharacters).Select(static index => $"u{index}").FirstOrDefault(userKey =>
+            Enumerable.Range(1, 31).Any(day => Enumerable.Range(0, 24).Any(hour =>
+                storage.FileOf($"UserData/live/{uid}/{userKey}/{day:D2}_{hour:D2}.json") == file)));
+
+    [GeneratedRegex("\"Version\":\\{\"uid\":\"(\\w+)\"")]
+    private static partial Regex Owner();
+
+    [GeneratedRegex("\"CheckPoint\":\\{\"time\":(\\d+)")]
+    private static partial Regex Upload();
+}

@@ -1,0 +1,108 @@
+using Quorvane.Backend;
+
+namespace Quorvane.Tests.LocalBackend;
+
+/// <summary>What becomes of a player whose database was damaged while the game was closed.</summary>
+public sealed class DamageTests : IDisposable
+{
+    private const string Progress = """{"PlayData":{"Version":{"uid":"UID","AppVersion":"1.0.0"},"CheckPoint":{"time":77}},"Content":"NUMBER"}""";
+
+    private readonly TestBackend _test = new();
+    private readonly string _uid;
+
+    public DamageTests()
+    {
+        _uid = _test.SignInAsGuest();
+        Save("first");
+        Save("second");
+    }
+
+    private string Database => Path.Combine(_test.Folder, "backend.db");
+
+    public void Dispose() => _test.Dispose();
+
+    [Theory]
+    [InlineData(3)]
+    [InlineData(18)]
+    [InlineData(101)]
+    [InlineData(4000)]
+    [InlineData(4096 + 2000)]
+    public void One_turned_bit_costs_nothing(int place)
+    {
+        _test.Restart(() => Change(file =>
+        {
+            file.Position = place;
+            var value = file.ReadByte();
+            file.Position = place;
+            file.WriteByte((byte)(value ^ 4));
+        }));
+        Assert.Equal(_uid, _test.Backend.Authentication.CurrentUser?.Uid);
+        Assert.Contains("second", Load());
+    }
+
+    /// <summary>The folder is copied without the database, or only half of it.</summary>
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(0)]
+    [InlineData(5000)]
+    public void Lost_progress_is_never_taken_for_a_new_player(long length)
+    {
+        _test.Wait(_test.Backend.Storage.Upload($"UserData/live/{_uid}/u0/10_12.json", TextOf("backup")));
+        _test.Wait(_test.Backend.Storage.Upload($"UserData/live/{_uid}/u0/10_12_Log.json", "[]"));
+        _test.Close();
+        if (length < 0)
+            File.Delete(Database);
+        else
+            Change(file => file.SetLength(length));
+
+        Assert.Equal(BackendStatus.Lost, _test.Reopen());
+        var backup = _test.Wait(_test.Backend.FindBackup())!;
+        Assert.Equal((_uid, "u0", 77), (backup.Uid, backup.UserKey, backup.Time));
+        _test.Wait(_test.Backend.Restore(backup));
+        Assert.Equal(BackendStatus.Available, _test.Wait(_test.Backend.Open()));
+        Assert.Equal(_uid, _test.Backend.Authentication.CurrentUser?.Uid);
+        Assert.Contains("backup", Load());
+    }
+
+    [Fact]
+    public void Who_wants_to_begins_anew()
+    {
+        _test.Wait(_test.Backend.Storage.Upload($"UserData/live/{_uid}/u0/10_12.json", TextOf("backup")));
+        _test.Close();
+        File.Delete(Database);
+        Assert.Equal(BackendStatus.Lost, _test.Reopen());
+        _test.Backend.BeginAnew();
+        Assert.Equal(BackendStatus.Available, _test.Wait(_test.Backend.Open()));
+        Assert.Null(_test.Backend.Authentication.CurrentUser);
+    }
+
+    [Fact]
+    public void A_folder_that_may_not_be_written_is_told_as_such()
+    {
+        _test.Close();
+        var inTheWay = Path.Combine(_test.Folder, "lock");
+        File.Delete(inTheWay);
+        Directory.CreateDirectory(inTheWay);
+        Assert.Equal(BackendStatus.ReadOnly, _test.Reopen());
+    }
+
+    private string TextOf(string content) => Progress.Replace("UID", _uid).Replace("NUMBER", content);
+
+    private void Save(string content)
+    {
+        var data = _test.Backend.Cipher.Encrypt(TextOf(content), _test.Now);
+        Assert.Equal(ResCode.Success, _test.Call("live_user-set", new() { ["uid"] = _uid, ["userKey"] = "u0", ["data"] = data, ["time"] = _test.Now }).Code);
+    }
+
+    private string Load()
+    {
+        var answer = _test.Call("live_user-get", new() { ["uid"] = _uid, ["userKey"] = "u0" });
+        return answer.Data is string { Length: > 0 } data ? _test.Backend.Cipher.Decrypt(data, answer.Time) : "";
+    }
+
+    private void Change(Action<FileStream> change)
+    {
+        using var file = File.Open(Database, FileMode.Open);
+        change(file);
+    }
+}
