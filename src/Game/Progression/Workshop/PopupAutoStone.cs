@@ -42,7 +42,7 @@ public sealed class PopupAutoStone(SpiritStoneManager stones) : Popup
     private static UIButton SpeedButton(string name, ViewLocale place, Func<bool> isBought, Action offer) =>
         Button(name, offer, Icon(place.GetImage()?.Name ?? "", 60),
             Label(static () => Lang.K.main_workshop_main_fastcreate).Styled(TextStyles.Button).Sized(30)).Neutral().Wide(390)
-            .ShownWhile(() => Main.Instance.Get<INavigationManager>().CanOffer(place) && !isBought());
+            .ShownWhile(() => Main.Instance.Get<INavigationManager>().CanOffer(place) && !Main.Instance.Get<IContentLockManager>().IsLocked(place) && !isBought());
 
     private Dropdown OptionSelector(string name, int place, Func<int> chosen, Action<int> choose) =>
         Dropdown(name, () => _options.Count + 1, OptionText, chosen, choose).Wide(SelectorWidth).ShownWhile(() => OptionCount >= place);
