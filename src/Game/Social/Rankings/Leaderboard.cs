@@ -21,8 +21,6 @@ public sealed class Leaderboard(RankType type, PvpRankingCache top, Func<RankDat
     public async void Load()
     {
         Merge();
-        if (IsLoading)
-            return;
         IsLoading = true;
         try
         {
