@@ -15,6 +15,11 @@ public sealed class FloatingTexts : View
     private const float BaseSize = 34;
     private const string Mark = "crit";
 
+    /// <summary>So long, and in so many world units around it, a text has its place to itself.</summary>
+    private const float FreshFor = 0.25f;
+
+    private const float Room = 1.2f;
+
     private readonly Item[] _items = new Item[Most];
     private readonly QuadBatch _batch = new();
     private GlyphSheet? _letters;
@@ -31,6 +36,17 @@ public sealed class FloatingTexts : View
     {
         _items[_next] = new Item(text, place, size, color, mark ?? default, World.Time);
         _next = (_next + 1) % Most;
+    }
+
+    /// <summary>Whether a text has only just come up there, so that another one would make both unreadable.</summary>
+    public bool IsTaken(Vector3 place)
+    {
+        foreach (ref var item in _items.AsSpan())
+        {
+            if (World.Time - item.Start < FreshFor && item.Text is not null && Vector3.DistanceSquared(item.Place, place) < Room * Room)
+                return true;
+        }
+        return false;
     }
 
     public void Clear() => Array.Clear(_items);

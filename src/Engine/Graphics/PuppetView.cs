@@ -9,6 +9,9 @@ namespace Engine.Graphics;
 /// </summary>
 public sealed class PuppetView : View
 {
+    /// <summary>Who is struck all the time would else be white all the time.</summary>
+    private const float HitPause = 0.3f;
+
     private Motion _motion;
     private Motion _restingMotion;
     private string _restingState = "Idle";
@@ -115,7 +118,7 @@ public sealed class PuppetView : View
     /// <summary>Starts what the name stands for; names that no fighter knows are ignored.</summary>
     public void Trigger(string name)
     {
-        if (name == "Hit")
+        if (name == "Hit" && SinceHit >= HitPause)
             _hitAt = Now;
         if (MotionOf(name) is not { } motion)
             return;

@@ -8,6 +8,11 @@ public class Button : Flow
     private const float RepeatDelay = 0.5f;
     private const float SmallestTouch = 84;
 
+    private const float HoverTime = 80;
+
+    /// <summary>By so many units the edge of a button under the mouse moves outwards, however large it is.</summary>
+    private const float HoverGrowth = 5;
+
     private bool _isEnabled = true;
     private double _closedUntil = double.NegativeInfinity;
     private float _held;
@@ -65,7 +70,13 @@ public class Button : Flow
         return point.X >= -spare.X && point.Y >= -spare.Y && point.X < Width + spare.X && point.Y < Height + spare.Y;
     }
 
-    internal override void OnHovered(bool isOver) => IsOver = isOver && IsEnabled;
+    /// <summary>Rises a little towards the mouse.</summary>
+    internal override void OnHovered(bool isOver)
+    {
+        IsOver = isOver && IsEnabled;
+        if (!IsDown && IsShown)
+            MoveFace(HoverTime, Easing.CubicOut, RestScale, 0);
+    }
 
     internal override void OnPressed(Touch touch)
     {
@@ -97,7 +108,7 @@ public class Button : Flow
             return;
         IsDown = false;
         if (IsShown)
-            MoveFace(120, Easing.BackOut, 1, 0);
+            MoveFace(120, Easing.BackOut, RestScale, 0);
     }
 
     protected override void OnStep(float seconds)
@@ -130,6 +141,8 @@ public class Button : Flow
     }
 
     private protected virtual void OnClicked() => Clicked?.Invoke();
+
+    private float RestScale => IsOver ? 1 + 2 * HoverGrowth / Math.Max(Width, 2 * SmallestTouch) : 1;
 
     private void MoveFace(float milliseconds, Easing easing, float scale, float down)
     {

@@ -63,13 +63,16 @@ public static class BattleContentsManager
         var (score, level) = (result.Score, stages.GetContentsLevel(result.Contents));
         return result.Contents switch
         {
-            BattleContents.MainStage => ($"{score}-{result.SubScore}", stages.GetHighestStageString(false)),
+            BattleContents.MainStage => (HasWaves(stages, score.ToInt() - 1) ? $"{score}-{result.SubScore}" : Lang.K.main_battlecontent_chapter(score), stages.GetHighestStageString(false)),
             BattleContents.TrainingIsland => (Lang.K.main_battlecontent_stage_score(score), Lang.K.main_battlecontent_stage_score(level)),
             BattleContents.CoOp => ($"{Lang.K.main_wave} {result.SubScore}", $"{Lang.K.main_wave} {level}"),
             BattleContents.Rune => (RuneScore(score, result.SubScore), RuneBest()),
             _ => (Lang.K.main_battlecontent_level_score(score), Lang.K.main_battlecontent_level_score(level)),
         };
     }
+
+    /// <summary>Some chapters are one single boss.</summary>
+    private static bool HasWaves(StageManager stages, int chapter) => stages.Stages.GetChapterWaveCount(chapter) > 1;
 
     private static string RuneScore(BigNumber stage, BigNumber damage) => $"{Lang.K.main_battlecontent_stage_score(stage)} / {damage.GetUnitString(0)}";
 

@@ -21,7 +21,7 @@ public abstract partial class BattleManager
         Panel = Scene?.OpenPanel(this);
         InitPlayer(hero);
         IsElitePrimaryTarget = Preferences.GetInt(EliteTargetKey) == 1;
-        SetGameSpeed(HasRemoveAd ? 1 : 0, false);
+        SetGameSpeed(FirstSpeed(), false);
         SpawnDistance = 8;
         IsInit = true;
     }

@@ -4,6 +4,7 @@ namespace Quorvane.Battle;
 public abstract partial class BattleManager
 {
     private const float ResumeRampDuration = 0.4f;
+    private const int CountdownTime = 3;
     private const float SlowMotion = 0.1f;
     private const float SlowMotionEnd = 0.3f;
     private const float SlowMotionRecovery = 0.5f;
@@ -15,6 +16,9 @@ public abstract partial class BattleManager
 
     /// <summary>An advertisement has made the higher speed free in this battle.</summary>
     public bool HasShowGameSpeedAd { get; set; }
+
+    /// <summary>Seconds until the fight begins; 0 for none.</summary>
+    public int Countdown { get; private set; }
 
     private float TargetTimeScale => GamePlaySpeed == 1 ? 2 : 1;
 
@@ -52,7 +56,7 @@ public abstract partial class BattleManager
         GamePlaySpeed = step;
         World.TimeScale = TargetTimeScale;
         if (canSave && StageManager.Record is { } record)
-            record.GameSpeed = step;
+            record.GameSpeed = step == 1 ? 1 : -1;
     }
 
     /// <summary>Changes the speed; false when the higher one must first be earned by an advertisement.</summary>
@@ -64,7 +68,18 @@ public abstract partial class BattleManager
         return true;
     }
 
-    protected bool IsFastSpeedFree => HasShowGameSpeedAd || HasRemoveAd || AbilityManager?.GetAbility(AbilityType.GameSpeed)?.Stat > 0;
+    /// <summary>Once earned, the higher speed stays free.</summary>
+    protected bool IsFastSpeedFree => HasShowGameSpeedAd || HasRemoveAd || StageManager.Record is { GameSpeed: not 0 }
+        || AbilityManager?.GetAbility(AbilityType.GameSpeed)?.Stat > 0;
+
+    /// <summary>As the player left it. The first chapter has no button for it.</summary>
+    private int FirstSpeed() => StageManager.Record?.GameSpeed switch
+    {
+        1 when BattleContents == BattleContents.MainStage && GetConvertBattleLevel() == 0 => 0,
+        1 => 1,
+        -1 => 0,
+        _ => HasRemoveAd ? 1 : 0,
+    };
 
     /// <summary>Time nearly stands still for that many real seconds, then recovers.</summary>
     protected IEnumerator<Wait> SlowAnimationRoutine(float duration)
@@ -84,6 +99,13 @@ public abstract partial class BattleManager
         {
             (World.TimeScale, World.FixedStepLength) = (usual, BaseFixedDeltaTime);
         }
+    }
+
+    /// <summary>The last seconds before a fight; the panel shows them.</summary>
+    protected IEnumerator<Wait> CountDown()
+    {
+        for (Countdown = CountdownTime; Countdown > 0; Countdown--)
+            yield return Wait.Seconds(1);
     }
 
     private void SetSlowTime(float scale) => (World.TimeScale, World.FixedStepLength) = (scale, scale * BaseFixedDeltaTime);

@@ -10,9 +10,13 @@ public abstract partial class BattleUIBase
     private const float NoticeTime = 1500;
 
     private readonly SpeechBubble _bubble;
+    private Node? _moveHint;
     private readonly Node _bossNotice = Group(new Box(Palette.Scrim).Filling(), Label("txtBoss", static () => Lang.K.main_battle_boss).Styled(TextStyles.Call).Coloured(Palette.Bad).Filling())
         .At(0, 640, 1080, 170).Faded(0);
     private readonly Image _vignette = new Image("vignette") { IsStretched = true }.Filling().Tinted(Palette.EnemyHp[0]).Faded(0);
+
+    /// <summary>What comes up over the field now and then.</summary>
+    protected Node Hints { get; } = Group().Filling();
 
     public void Talk(Character speaker, string textKey) => _bubble.Say(speaker, Lang.GetStringFromKey(textKey), SpeechTime);
 
@@ -24,14 +28,28 @@ public abstract partial class BattleUIBase
 
     public void ShowLuckySkill() => Notices.Current?.Toast(Lang.K.main_panel_battle_luckyskill);
 
+    /// <summary>A hand that draws to the sides, until the hero walks for the first time.</summary>
+    public void ShowMoveHint()
+    {
+        if (_moveHint is not null)
+            return;
+        var hand = Icon("ui_hand", 150).Around(540, 1250);
+        hand.Animate(1600, Easing.Linear, way => hand.Shift = new Vector2(150 * MathF.Sin(way * MathF.Tau), 0)).Forever();
+        Hints.Add(_moveHint = Group(Icon("pad", 320).Around(540, 1200).Faded(0.6f), hand).Filling());
+    }
+
+    public void HideMoveHints()
+    {
+        _moveHint?.Parent?.Remove(_moveHint);
+        _moveHint = null;
+    }
+
     /// <summary>Numbers are read again each frame anyway.</summary>
     public void SetPlayerStatus() { }
 
     public virtual void UltGaugeGetAnimation() { }
     public virtual void AddPlayerCCStateUI(SkillEffectName effect, float duration) => SetDamagedVignette();
     public virtual void FlashExperience() { }
-    public virtual void HideMoveHints() { }
-    public virtual void ShowMoveHint() { }
     public virtual void ShowMonster(MonsterKey key) { }
     public virtual void ShowAdChest() { }
 }

@@ -10,6 +10,11 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
 {
     private static readonly Vector3 AboveNumbers = new(0, 0.7f, 0);
 
+    /// <summary>World units around the hero's middle that stay free of numbers.</summary>
+    private const float HeroHalfWidth = 2.6f;
+
+    private const float HeroHalfHeight = 2.4f;
+
     private FloatingTexts? _texts;
     private readonly JoystickController3D _joystick;
     private readonly SettingManager _settings = Main.Instance.Get<SettingManager>();
@@ -29,12 +34,29 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
 
     public void ShowDamageText(string text, Vector3 worldPos, float size, SKColor color, SKColor? criticalMark = null)
     {
-        if (!_settings.HideText)
-            _texts?.Show(text, worldPos, size, color, criticalMark);
+        if (_settings.HideText || _texts is null)
+            return;
+        var place = BesideHero(worldPos);
+        if (criticalMark is not null || !_texts.IsTaken(place))
+            _texts.Show(text, place, size, color, criticalMark);
     }
 
-    public void ShowDamageTextFont(string textKey, Vector3 worldPos, float size, SKColor color) =>
-        _texts?.Show(Lang.GetStringFromKey(textKey), worldPos + AboveNumbers, size, color);
+    public void ShowDamageTextFont(string textKey, Vector3 worldPos, float size, SKColor color)
+    {
+        if (!_settings.HideText)
+            _texts?.Show(Lang.GetStringFromKey(textKey), BesideHero(worldPos) + AboveNumbers, size, color);
+    }
+
+    /// <summary>Moves what would cover the hero to his nearer side.</summary>
+    private Vector3 BesideHero(Vector3 place)
+    {
+        if (Hero?.HitPos.Position is not { } hero)
+            return place;
+        var way = place - hero;
+        if (MathF.Abs(way.X) >= HeroHalfWidth || MathF.Abs(way.Y + way.Z) >= HeroHalfHeight)
+            return place;
+        return place with { X = hero.X + (way.X < 0 ? -HeroHalfWidth : HeroHalfWidth) };
+    }
 
     /// <summary>Holds the battle and asks what to do; not while the hero falls or plays his ultimate skill.</summary>
     public virtual void PauseGame()
@@ -70,7 +92,7 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
     }
 
     /// <summary>What lies on the field, below the controls of the panel.</summary>
-    protected Node FieldLayer() => Group(Steering(), new FighterMarks(Battle, Camera).Filling(), _bubble, _vignette, _bossNotice).Filling();
+    protected Node FieldLayer() => Group(Steering(), new FighterMarks(Battle, Camera).Filling(), _bubble, _vignette, _bossNotice, Hints).Filling();
 
     /// <summary>What the controls at the bottom lie on.</summary>
     protected static Node ControlBoard() =>

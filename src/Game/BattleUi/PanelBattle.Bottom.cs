@@ -13,7 +13,7 @@ public sealed partial class PanelBattle
 
     private Node Controls() => Group(
         ControlBoard(),
-        Experience(), HitPoints(), new SkillSlots(Battle).At(24, 150, 704, 112), Coins(), _ultimate.At(762, 62).ShownWhile(KnowsUltimate)).At(0, 1550, 1080, 370);
+        Experience(), HitPoints(), SkillSlots.Of(Battle).At(24, 150, 704, 112), Coins(), _ultimate.At(762, 62).ShownWhile(KnowsUltimate)).At(0, 1550, 1080, 370);
 
     private Node Experience() => Group(
         Bar(ExperiencePart, Palette.Experience).With(

@@ -5,11 +5,6 @@ public sealed partial class PanelBattle
 {
     private readonly List<(SkillEffectName Effect, float Duration)> _held = [];
 
-    /// <summary>What comes up over the field now and then.</summary>
-    private readonly Node _hints = Group().Filling();
-
-    private Node? _moveHint;
-
     public override void AddPlayerCCStateUI(SkillEffectName effect, float duration)
     {
         base.AddPlayerCCStateUI(effect, duration);
@@ -17,23 +12,7 @@ public sealed partial class PanelBattle
         _held.Add((effect, duration));
     }
 
-    /// <summary>A hand that draws to the sides, until the hero walks for the first time.</summary>
-    public override void ShowMoveHint()
-    {
-        if (_moveHint is not null)
-            return;
-        var hand = Icon("ui_hand", 150).Around(540, 1250);
-        hand.Animate(1600, Easing.Linear, way => hand.Shift = new Vector2(150 * MathF.Sin(way * MathF.Tau), 0)).Forever();
-        _hints.Add(_moveHint = Group(Icon("pad", 320).Around(540, 1200).Faded(0.6f), hand).Filling());
-    }
-
-    public override void HideMoveHints()
-    {
-        _moveHint?.Parent?.Remove(_moveHint);
-        _moveHint = null;
-    }
-
-    public override void ShowAdChest() => _hints.Add(new RewardAdFloatingMover(Battle, Camera));
+    public override void ShowAdChest() => Hints.Add(new RewardAdFloatingMover(Battle, Camera));
 
     private Node TargetInfo() => Group(
         Row(Icon(() => Aimed is { Key: > 0 } aimed ? ((MonsterKey)aimed.Key).ToString() : "", 84),

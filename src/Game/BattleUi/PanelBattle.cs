@@ -25,7 +25,7 @@ public sealed partial class PanelBattle : BattleUIBase
     public override void ShowMonster(MonsterKey key) => _introduction.Request(key);
 
     protected override Node Build() => Group(
-        FieldLayer(), _hints, _aimHint, Top(), IsRuneDungeon ? new RuneDungeonUI(Battle).At(50, 232) : null, Missions(), Kills(), TargetInfo(), _introduction, Held(),
+        FieldLayer(), _aimHint, BigCount.Of(() => Battle.Countdown).At(0, 720, 1080, 200), Top(), IsRuneDungeon ? new RuneDungeonUI(Battle).At(50, 232) : null, Missions(), Kills(), TargetInfo(), _introduction, Held(),
         _market, Controls(), AutoPlayBanner()).Filling();
 
     protected override void OnStep(float seconds)

@@ -29,6 +29,7 @@ public sealed partial class PanelBattlePvp(PvpBattleManager match, BattleView vi
         new Image("dusk") { IsStretched = true }.Sized(1080, 330),
         HeroOf("My", () => match.Player, match.OwnRank, () => match.PlayerWinCount, Palette.Hp, isLeft: true).At(24, 28),
         HeroOf("Enemy", () => match.EnemyPlayer, match.OpponentRank, () => match.EnemyWinCount, Palette.EnemyHp[0], isLeft: false).At(1056 - SideWidth, 28),
+        SkillSlots.OfOpponent(() => match.EnemyPlayer, SideWidth).At(1056 - SideWidth, 164, SideWidth, 104),
         Label("txtBattleRemainTime", () => (int)MathF.Ceiling(Math.Max(0, match.BattleRemainTime)), static left => $"{left}").Styled(TextStyles.Title)
             .Bound(() => match.BattleRemainTime < 10, static (label, isShort) => label.Colour = isShort ? Palette.Bad : Palette.Cream).At(470, 24, 140, 76),
         Button("btnPause", PauseGame, Icon("ui_pause", 44)).Neutral().At(498, 104, 84, 84));
@@ -54,6 +55,6 @@ public sealed partial class PanelBattlePvp(PvpBattleManager match, BattleView vi
         Bar(() => match.Player?.Stats.HealthPart ?? 0, Palette.Hp)
             .With(Label("txtHP", () => (Hero?.Stats.CurrentHp ?? 0, Hero?.Stats.GetStat(StatType.Hp) ?? 0, Hero?.Stats.TotalShield ?? 0),
                 static hp => PanelBattle.HealthText(hp.Item1, hp.Item2, hp.Item3)).Outlined().Filling(16, 0, 16, 0)).At(24, 36, 700, 60),
-        new SkillSlots(match).At(24, 120, 704, 112),
+        SkillSlots.Of(match).At(24, 120, 704, 112),
         _ultimate.At(762, -30)).At(0, 1640, 1080, 280);
 }

@@ -1,9 +1,24 @@
 namespace Quorvane.BattleUi;
 
-/// <summary>Pictures of skills as their owner sees them.</summary>
+/// <summary>Pictures of skills as their owner sees them. Pressed they explain themselves.</summary>
 internal static class SkillArt
 {
     public static string IconFor(this SkillData skill, Player? owner) => owner is null
         ? SkillIcons.NameOf(skill)
         : SkillIcons.NameOf(skill, owner.GetEquipStoneTier(skill.SkillKey), owner.PlayerState.WeaponKey.ToString());
+
+    /// <summary>The square of a skill in its tier's colours.</summary>
+    public static UIButton SkillCell(SkillData skill, Player owner, float size) =>
+        TierCell(size, () => (Tier)skill.Tier, () => skill.IconFor(owner), 0.78f).Explaining(skill, owner).Sized(size, size);
+
+    /// <summary>Lets a picture or a whole row tell what the skill does.</summary>
+    public static UIButton Explaining(this Node face, SkillData skill, Player owner)
+    {
+        var button = Touchable("skill" + skill.Name, () => { }, face);
+        button.Clicked = () => Explain(skill, owner, button);
+        return button;
+    }
+
+    public static void Explain(SkillData skill, Player owner, Node beside) =>
+        UIManager.Instance.Pop<PopupTooltip>(popup => popup.SetItem(new SkillItem(skill, owner, 1, ItemType.Skills), beside));
 }

@@ -7,12 +7,15 @@ public static class HeroTemplate
 {
     public const string Name = "Player";
 
+    /// <summary>Heroes stand before every beam, shield and crowd, so that the player never loses sight of them.</summary>
+    public const int Order = 12;
+
     public static void Build(SceneObject hero)
     {
         hero.Tag = BattleLayers.PlayerTag;
         hero.Layer = BattleLayers.Player;
         var body = hero.AddChild("Graphic").Add<PuppetView>();
-        (body.Character, body.Size, body.IsDetailed) = ("Tuskel", 1.6f, true);
+        (body.Character, body.Size, body.IsDetailed, body.Order) = ("Tuskel", 1.6f, true, Order);
         hero.AddChild("HitPos").LocalPosition = new Vector3(0, 2.2f, 0);
         hero.AddChild("HPPos").LocalPosition = new Vector3(0, 5, 0);
         hero.Add<BoxCollider>();

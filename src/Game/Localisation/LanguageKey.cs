@@ -837,6 +837,7 @@ public sealed class LanguageKey
     public string main_buy_scroll => Text([]);
     public string main_buy_remain => Text([]);
     public string main_giveup => Text([]);
+    public string main_giveup_ask => Text([]);
     public string main_proceed => Text([]);
     public string main_refresh => Text([]);
     public string main_refresh_remain_time => Text([]);

@@ -48,8 +48,9 @@ public abstract partial class SkillController : Component
     public void LevelUpSkill(int amount)
     {
         var levels = Owner.Stats.SkillLevels;
-        var isOwned = levels.TryGetValue(SkillData.Name, out var owned);
-        owned = Math.Clamp(owned + amount, 1, Math.Max(1, SkillData.MaxLevel));
+        var isOwned = levels.TryGetValue(SkillData.Name, out var known);
+        var owned = Math.Clamp(known + amount, 1, Math.Max(1, SkillData.MaxLevel));
+        (GetParentSkillController() ?? this).LineLevel += owned - known;
         levels[SkillData.Name] = owned;
         Level = owned - 1;
         if (!isOwned)

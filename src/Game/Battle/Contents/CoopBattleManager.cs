@@ -69,6 +69,8 @@ public sealed class CoopBattleManager : BattleManager, ICoopBattle
         }
         IsBattleStart = true;
         SpawnMonsters();
+        StartRoutine(RunUp(hero, CoopLanePath.FirstStand));
+        StartRoutine(TeachWalking());
     }
 
     public override void AddMonsterKillCount(Vector3 deadPos, CharacterType type, int monsterLevel, int count, int point, Character? killer)

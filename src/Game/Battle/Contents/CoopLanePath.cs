@@ -25,6 +25,9 @@ public static class CoopLanePath
 
     public static Vector3 AreaCenter => Vector3.Zero;
 
+    /// <summary>Where a weapon reaches the first who come.</summary>
+    public static Vector3 FirstStand { get; } = new(-HalfWidth / 2, 0, HalfDepth - 2.5f * Verge);
+
     /// <summary>Draws the track on the ground.</summary>
     public static SceneObject Create(World world)
     {

@@ -15,18 +15,10 @@ public abstract class DungeonBattleManager : BattleManager
     {
         MoveMode = true;
         SetMoveLimit(limit);
-        if (BattleLevel == 0)
-            StartRoutine(TeachWalking());
+        StartRoutine(TeachWalking());
     }
 
     /// <summary>Lets something appear where and as strong as this dungeon's level wants it.</summary>
     protected void SpawnAt(Vector3 place, CharacterType type, int monsterLevel = 0, float delay = 0) =>
         SpawnLogic(BattleLevel, monsterLevel, place, type, delay);
-
-    private IEnumerator<Wait> TeachWalking()
-    {
-        Panel?.ShowMoveHint();
-        yield return Wait.Seconds(1);
-        Player?.PlayerTalking(PlayerTalkingType.Move);
-    }
 }

@@ -4,7 +4,6 @@ namespace Quorvane.Battle;
 public sealed partial class PvpBattleManager
 {
     private const float IntroTime = 2;
-    private const int CountdownTime = 3;
     private const float ResultTime = 2;
     private const float ChangeTime = 0.5f;
 
@@ -44,8 +43,7 @@ public sealed partial class PvpBattleManager
             yield return Wait.Seconds(IntroTime);
         }
         Step = PvpStep.Countdown;
-        for (Countdown = CountdownTime; Countdown > 0; Countdown--)
-            yield return Wait.Seconds(1);
+        yield return Wait.Through(CountDown());
     }
 
     private void CloseRound(Character loser)

@@ -20,9 +20,6 @@ public sealed partial class PvpBattleManager : BattleManager, IPvpBattle
 
     public PvpStep Step { get; private set; }
 
-    /// <summary>Seconds until the round begins.</summary>
-    public int Countdown { get; private set; }
-
     public int CurrentRound { get; private set; }
 
     public int PlayerWinCount { get; private set; }

@@ -7,6 +7,10 @@ public sealed class RuneDungeonBattleManager : FailProgressBattleManager, IRuneB
     private const float SecondsPerWave = 30;
     private const int LastWave = 4;
     private const int MostExtraSeconds = 60;
+
+    /// <summary>So near every weapon reaches the guardian.</summary>
+    private const float FightingDistance = 5;
+
     private const float NearestDrop = 6;
     private const float FarthestDrop = 12;
 
@@ -60,6 +64,7 @@ public sealed class RuneDungeonBattleManager : FailProgressBattleManager, IRuneB
     private IEnumerator<Wait> GetReady(Player hero)
     {
         yield return Wait.Seconds(0.3f);
+        yield return Wait.Through(RunUp(hero, new Vector3(0, 0, -FightingDistance)));
         hero.PlayerState.Level = 2;
         Choices.Add(new SkillCardChoice(SelectType.Free));
         BattleStart(1);

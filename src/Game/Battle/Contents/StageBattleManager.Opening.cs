@@ -11,7 +11,6 @@ public sealed partial class StageBattleManager
     private const int GiftedLevels = 10;
     private const int LevelForSecondAugment = 9;
     private const int FirstChapterWithAdChests = 4;
-    private const float RunInSpeed = 15;
 
     private static readonly float[] ObeliskStrengths = [0.25f, 0.5f, 0.75f, 1];
 
@@ -117,13 +116,7 @@ public sealed partial class StageBattleManager
         CameraManager.Instance?.SetTarget(null);
         CameraManager.Instance?.SetCameraZoom(CameraManager.ConvertRangeToFov(7), true);
         hero.Object.Position = new Vector3(0, 0, -20);
-        hero.Animator.Trigger("Run");
-        while (hero.Position.Z < 0)
-        {
-            yield return Wait.Frame;
-            hero.Object.Position = Flat.MoveTowards(hero.Position, Vector3.Zero, RunInSpeed * World.DeltaTime);
-        }
-        hero.Animator.Trigger("Idle");
+        yield return Wait.Through(RunUp(hero, Vector3.Zero));
         CreateObelisk();
         Panel?.ShowSurprise(hero);
         yield return Wait.Seconds(1);

@@ -7,6 +7,9 @@ public sealed partial class StageBattleManager
     private const int CrowdForUltimate = 30;
     private const float GaugeGift = 500;
 
+    /// <summary>Until the crowd has come near.</summary>
+    private const float CrowdNearsFor = 1.5f;
+
     /// <summary>In the first rush the hero gets a full ultimate gauge and learns to use it.</summary>
     private IEnumerator<Wait> StartUltimateTutorial()
     {
@@ -14,6 +17,7 @@ public sealed partial class StageBattleManager
             yield return Wait.Frame;
         while (IsRushWave && Enemies.Count < CrowdForUltimate)
             yield return Wait.Frame;
+        yield return Wait.Seconds(CrowdNearsFor);
         Player!.AddUltimateGauge(GaugeGift, false);
         if (!IsRushWave || Scene is null)
             yield break;
@@ -27,6 +31,8 @@ public sealed partial class StageBattleManager
         if (Scene is not { } scene || IsFastSpeedFree)
             yield break;
         yield return Wait.Seconds(5);
+        if (!StageManager.Teach("GameSpeed"))
+            yield break;
         World.TimeScale = 0;
         yield return Wait.Through(scene.Speak(
             new DialogueLine("Player", "main_tutorial_gamespeed_dialogue_0"), new DialogueLine("Player", "main_tutorial_gamespeed_dialogue_1")));

@@ -4,7 +4,6 @@ namespace Quorvane.Battle;
 public sealed class TrainingDungeon : FailProgressBattleManager
 {
     private const float BossDistance = 5;
-    private const int Countdown = 3;
 
     public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
     {
@@ -26,11 +25,7 @@ public sealed class TrainingDungeon : FailProgressBattleManager
         Choices.Add(new SkillCardChoice(SelectType.Free));
         yield return Wait.Until(() => Choices is { Count: 0, Current: null });
         IsBattleStart = false;
-        for (var left = Countdown; left > 0; left--)
-        {
-            Notices.Current?.Toast($"{left}");
-            yield return Wait.Seconds(1);
-        }
+        yield return Wait.Through(CountDown());
         Notices.Current?.Toast(Lang.K.main_dungeon_recordhighscore);
         BattleStart(1);
     }

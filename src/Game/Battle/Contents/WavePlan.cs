@@ -62,9 +62,11 @@ public static class WavePlan
         var (number, half) = (index + 1, waveCount / 2);
         if (number == waveCount)
             return planned.Mode is BattleMode.Boss or BattleMode.Rush ? Adjust(planned, count) : planned;
-        return (half + number) % EventSpacing == 0
-            ? Adjust(planned with { Mode = GetWaveMode(chapter, number, half, waveCount) }, count)
-            : planned;
+        if ((half + number) % EventSpacing != 0)
+            return planned;
+        var special = Adjust(planned with { Mode = GetWaveMode(chapter, number, half, waveCount) }, count);
+        // The very first rush comes all at once: in it the player learns what his ultimate skill is for.
+        return chapter == 0 && number == EventSpacing ? special with { SpawnPattern = SpawnPattern.Ring } : special;
     }
 
     private static BattleWaveData Adjust(BattleWaveData wave, int count) => wave.Mode switch

@@ -37,6 +37,15 @@ public sealed partial class StageManager(ItemManager itemManager, QuestManager q
 
     public StageSaveData? Record => _saveData;
 
+    /// <summary>Notes that the player is being taught something; false when he has been before.</summary>
+    public bool Teach(string lesson)
+    {
+        if (_saveData?.BattleLessons.Contains(lesson) == true)
+            return false;
+        _saveData?.BattleLessons.Add(lesson);
+        return true;
+    }
+
     /// <summary>The board on which the levels of a dungeon count; none for other contents.</summary>
     public static RankType? GetBoard(BattleContents contents) => Boards.TryGetValue(contents, out var board) ? board.Rank : null;
 

@@ -78,19 +78,28 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
         Close();
     }
 
-    /// <summary>Segments in the colours of their tiers, each with its skill.</summary>
+    /// <summary>Segments in the colours of their tiers, each with its skill and the skill's name.</summary>
     private sealed class Wheel : Node
     {
-        private const float IconSize = 130;
-        private const float IconsAt = 306;
+        private const float IconSize = 108;
+        private const float NameWidth = 176;
+        private const float SkillsAt = 306;
 
         private readonly RouletteChoice _choice;
-        private readonly CircularObjectLayout _skills = new() { Radius = IconsAt, StartAngle = 90, IsClockwise = true };
+        private readonly CircularObjectLayout _skills = new() { Radius = SkillsAt, StartAngle = 90, IsClockwise = true };
 
         public Wheel(RouletteChoice choice, Player hero)
         {
             _choice = choice;
-            Add(_skills.Filling().With([.. choice.Skills.Select(skill => Icon(skill.IconFor(hero), IconSize))]));
+            Add(_skills.Filling().With([.. choice.Skills.Select(skill => Named(skill, hero))]));
+        }
+
+        private static UIButton Named(SkillData skill, Player hero)
+        {
+            var name = Paragraph("txtSkillName", skill.GetSkillName).Sized(24).Outlined().Mid();
+            name.IsAtTop = true;
+            return Group(Icon(skill.IconFor(hero), IconSize).Pinned(0.5f, 0), name.At(0, IconSize + 2, NameWidth, 66)).Sized(NameWidth, IconSize + 68)
+                .Explaining(skill, hero).Sized(NameWidth, IconSize + 68);
         }
 
         /// <summary>Degrees, clockwise. The skills stay upright.</summary>

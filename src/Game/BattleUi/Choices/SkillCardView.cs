@@ -27,7 +27,7 @@ internal sealed class SkillCardView : Node
             isOwned || isLow ? null : Stars(skill, line),
             Column(
                 Row(Label("txtName", skill.GetSkillName).Styled(TextStyles.Name).Coloured(colour).Left().Sharing(), Combinations(skill, hero)).High(60),
-                SkillTags(() => skill), description.Sharing()).Spaced(isLow ? 2 : 8).Across(Side.Stretch).At(TextLeft, isLow ? 18 : 34, 708, height - (isLow ? 36 : 58)),
+                SkillTags(() => skill), description.Sharing(), AffectedSkills.Row(skill, hero)).Spaced(isLow ? 2 : 8).Across(Side.Stretch).At(TextLeft, isLow ? 18 : 34, 708, height - (isLow ? 36 : 58)),
             isOwned ? null : Flag(skill));
     }
 

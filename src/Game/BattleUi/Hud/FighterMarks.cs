@@ -11,6 +11,8 @@ internal sealed class FighterMarks : Node
     /// <summary>So many fighters at once show what works on them; the hero is the first.</summary>
     private const int MostWithEffects = 7;
 
+    private const int MostWithBlocks = 12;
+
     private const float Edge = 56;
     private const float Top = 330;
     private const float Bottom = 1450;
@@ -18,25 +20,34 @@ internal sealed class FighterMarks : Node
     private readonly BattleManager _battle;
     private readonly Camera _camera;
     private readonly EffectIcons[] _effects = new EffectIcons[MostWithEffects];
+    private readonly HitBlockSign[] _blocks = new HitBlockSign[MostWithBlocks];
 
     public FighterMarks(BattleManager battle, Camera camera)
     {
         (_battle, _camera) = (battle, camera);
         for (var i = 0; i < MostWithEffects; i++)
             Add(_effects[i] = new EffectIcons(camera));
+        for (var i = 0; i < MostWithBlocks; i++)
+            Add(_blocks[i] = new HitBlockSign(camera));
     }
 
     protected override void OnRefresh()
     {
         _effects[0].Follow(_battle.Player);
-        var next = 1;
+        var (next, nextBlock) = (1, 0);
+        if (_battle.Player is { IsDead: false, Stats.HitBlockCount: var own } hero && own > 0)
+            _blocks[nextBlock++].Follow(hero);
         foreach (var enemy in _battle.Enemies)
         {
             if (enemy.IsEliteMonster && next < MostWithEffects)
                 _effects[next++].Follow(enemy);
+            if (nextBlock < MostWithBlocks && enemy is { IsDead: false, IsInit: true } && enemy.Stats.HitBlockCount > 0)
+                _blocks[nextBlock++].Follow(enemy);
         }
         for (; next < MostWithEffects; next++)
             _effects[next].Follow(null);
+        for (; nextBlock < MostWithBlocks; nextBlock++)
+            _blocks[nextBlock].Follow(null);
     }
 
     protected override void Draw(Painter painter)
@@ -49,7 +60,12 @@ internal sealed class FighterMarks : Node
         if (_battle is IGoldTempleBattle { GoldTempleChest: { } chest })
             Mark(painter, chest, Palette.Hp);
         foreach (var enemy in _battle.Enemies)
-            Mark(painter, enemy, Palette.EnemyHp[0]);
+        {
+            if (enemy is { Type: CharacterType.Obelisk, IsDead: false, IsInit: true })
+                DrawBar(painter, enemy, 120, Palette.EnemyHp[0]);
+            else
+                Mark(painter, enemy, Palette.EnemyHp[0]);
+        }
     }
 
     private void Mark(Painter painter, Character fighter, SKColor colour)

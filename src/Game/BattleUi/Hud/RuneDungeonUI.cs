@@ -20,7 +20,7 @@ internal sealed class RuneDungeonUI : Node
                 Label("txtTotalDamage", () => battle.Player?.SkillDamageMeter.TotalDamage.ToBigInteger() ?? 0, static damage => $"{Lang.K.main_runedungeon_txt_total_damage}: {damage.GetUnitString()}")
                     .Sized(34).Outlined().Coloured(Palette.Value)).Spaced(40).Along(Side.Middle).At(0, 0, BarWidth, 60),
             Bar(() => Math.Min(1, battle.BattleElapsedTime / last), Palette.Progress).At(0, 96, BarWidth, 32),
-            Countdown().At(0, 880, BarWidth, 200));
+            BigCount.Of(SecondsAtTheEnd).At(0, 880, BarWidth, 200));
         for (var place = 0; place < RuneDungeonQuestTable.TimerRewards.Count; place++)
             Add(TimerReward(place).Around((place + 1) * BarWidth / RuneDungeonQuestTable.TimerRewards.Count - CellSize / 2, 112));
     }
@@ -41,7 +41,5 @@ internal sealed class RuneDungeonUI : Node
 
     private static string TimeText(int seconds) => $"{seconds / 60:00}:{seconds % 60:00}";
 
-    private Label Countdown() => Label("txtCountDown", () => (int)MathF.Ceiling(_battle.BattleRemainTime), static left => $"{left}").Styled(TextStyles.Title).Sized(150).Outlined()
-        .Coloured(Palette.Value).ShownWhile(() => _battle.BattleRemainTime is > 0 and <= CountdownFrom)
-        .Bound(() => (int)MathF.Ceiling(_battle.BattleRemainTime), static (label, _) => label.Animate(260, Easing.Pop, way => label.Scale = new Vector2(way)));
+    private int SecondsAtTheEnd() => _battle.BattleRemainTime is > 0 and <= CountdownFrom and var left ? (int)MathF.Ceiling(left) : 0;
 }

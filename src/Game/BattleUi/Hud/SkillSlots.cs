@@ -2,54 +2,70 @@ using SkiaSharp;
 
 namespace Quorvane.BattleUi;
 
-/// <summary>The hero's skills with their cooldowns: large as long as there are few.</summary>
+/// <summary>A hero's skills with their cooldowns: large as long as there are few. Pressed they tell what they do and how far they reach.</summary>
 internal sealed class SkillSlots : Node
 {
-    private const int Most = 24;
+    private const float LargeSlot = 110;
 
     private static readonly SKColor Shade = new(0xA80E1F33);
 
-    /// <summary>Up to how many skills are shown in which size.</summary>
-    private static readonly (int Count, int PerRow, float Size)[] Sizes = [(6, 6, 110), (9, 9, 73), (Most, 12, 54)];
-
-    private readonly BattleManager _battle;
+    private readonly Func<Player?> _hero;
     private readonly List<SkillController> _skills = [];
-    private int _owned = -1;
+    private readonly int _most;
+    private (Player? Hero, int Count) _known;
 
-    public SkillSlots(BattleManager battle)
+    /// <param name="hero">Whose skills they are.</param>
+    /// <param name="width">Of each row.</param>
+    /// <param name="sizes">Up to how many skills are shown in which size.</param>
+    private SkillSlots(Func<Player?> hero, float width, params ReadOnlySpan<(int Count, int PerRow, float Size)> sizes)
     {
-        _battle = battle;
-        var fewer = 0;
-        foreach (var (count, perRow, size) in Sizes)
+        _hero = hero;
+        foreach (var (count, perRow, size) in sizes)
         {
-            var from = fewer;
-            Add(Tiles(perRow).Spaced(size > 100 ? 8 : 4, 4).Each(() => _skills, skill => size > 100 ? LargeSlot(skill) : Slot(skill, size))
-                .Wide(704).ShownWhile(() => _skills.Count > from && _skills.Count <= count));
-            fewer = count;
+            var from = _most;
+            Add(Tiles(perRow).Spaced(size == LargeSlot ? 8 : 4, 4).Each(() => _skills, skill => size == LargeSlot ? WithNumbers(Slot(skill, size), skill) : Slot(skill, size))
+                .Wide(width).ShownWhile(() => _skills.Count > from && _skills.Count <= count));
+            _most = count;
         }
     }
 
+    public static SkillSlots Of(BattleManager battle) => new(() => battle.Player, 704, (6, 6, LargeSlot), (9, 9, 73), (24, 12, 54));
+
+    /// <summary>A small row for somebody else.</summary>
+    public static SkillSlots OfOpponent(Func<Player?> opponent, float width) => new(opponent, width, (16, 8, 50));
+
     protected override void OnRefresh()
     {
-        if (_battle.Player is not { } hero || hero.OwnSkills.Count == _owned)
+        if (_hero() is not { } hero || (hero, hero.OwnSkills.Count) == _known)
             return;
-        _owned = hero.OwnSkills.Count;
+        _known = (hero, hero.OwnSkills.Count);
         _skills.Clear();
         foreach (var skill in hero.OwnSkills.Values)
         {
-            if (skill.HasPanelSlot && skill.SkillData.SkillCategory != SkillCategory.Augment && _skills.Count < Most)
+            if (skill.HasPanelSlot && skill.SkillData.SkillCategory != SkillCategory.Augment && _skills.Count < _most)
                 _skills.Add(skill);
         }
     }
 
-    private Node LargeSlot(Func<SkillController> skill) => Slot(skill, 110).With(
+    private static Node WithNumbers(Node slot, Func<SkillController> skill) => slot.With(
         Label("txtCooldown", () => WaitOf(skill()), static wait => wait > 0 ? wait.ToString() : "").Sized(38).Outlined().Centred(0, -14),
-        Label("txtLevel", () => skill().OwnedLevel, static level => Lang.K.main_level(level)).Sized(26).Outlined().Filling(0, 74, 0, 0));
+        Label("txtLevel", () => skill().LineLevel, static level => Lang.K.main_level(level)).Sized(26).Outlined().Filling(0, 74, 0, 0));
 
-    private Node Slot(Func<SkillController> skill, float size) => Group(
-        new Image().Filling().Bound(skill, (image, own) => image.Sprite = own.SkillData.IconFor(_battle.Player)),
-        new Image("shade") { IsStretched = true }.Filling(0.03f * size).Tinted(Shade).FilledBy(() => CoolingPart(skill()), FillFrom.Top))
-        .Sized(size, size);
+    private TouchArea Slot(Func<SkillController> skill, float size)
+    {
+        var slot = new TouchArea { Released = () => ShowRange(0) }.Named("skillSlot").Sized(size, size).With(
+            new Image().Filling().Bound(skill, (image, own) => image.Sprite = own.SkillData.IconFor(_hero())),
+            new Image("shade") { IsStretched = true }.Filling(0.03f * size).Tinted(Shade).FilledBy(() => CoolingPart(skill()), FillFrom.Top));
+        slot.Pressed = _ =>
+        {
+            SkillArt.Explain(skill().SkillData, _hero()!, slot);
+            ShowRange(skill().GetSkillRange());
+        };
+        return slot;
+    }
+
+    /// <summary>Draws on the ground how far a skill reaches; 0 for none.</summary>
+    private void ShowRange(float range) => _hero()?.DetectCollider.ToggleSkillRange(range > 0, range);
 
     /// <summary>Whole seconds, or charges that the skill still waits for.</summary>
     private static int WaitOf(SkillController skill) =>

@@ -24,31 +24,34 @@ internal sealed class OwnSkills : Node
 
     private Scroll Page(int page, Node content) => Scroll($"page{page}", content).Filling(16).ShownWhile(() => _page == page);
 
+    /// <summary>Each line of skills stands together, the skill that it began with first.</summary>
     private Flow Skills()
     {
-        var (skills, augments) = (Tiles(5).Spaced(16, 16), Column().Spaced(12).Across(Side.Stretch));
-        foreach (var skill in _hero.OwnSkills.OrderBy(static owned => owned.Key, StringComparer.Ordinal).Select(static owned => owned.Value))
+        var (skills, augments) = (Tiles(2).Spaced(12, 12), Tiles(2).Spaced(12, 12));
+        foreach (var skill in _hero.OwnSkills.Values.OrderBy(static owned => owned.GetParentSkillController() is { } head ? head.SkillData.Name : owned.SkillData.Name, StringComparer.Ordinal)
+                     .ThenBy(static owned => owned.GetParentSkillController() is not null).ThenBy(static owned => owned.SkillData.Tier))
         {
             switch (skill.SkillData.SkillCategory)
             {
                 case SkillCategory.Ultimate or SkillCategory.EquipStone or SkillCategory.Buff:
                     break;
                 case SkillCategory.Augment:
-                    augments.Add(Augment(skill));
+                    augments.Add(Entry(skill));
                     break;
                 default:
-                    skills.Add(TierCell(130, () => (Tier)skill.SkillData.Tier, () => skill.SkillData.IconFor(_hero), 0.78f)
-                        .With(CellAmount("txtLevel", () => Lang.K.main_level(skill.OwnedLevel))));
+                    skills.Add(Entry(skill));
                     break;
             }
         }
         return Column(skills, augments.Children.Count == 0 ? null
-            : Label(static () => Lang.K.main_popup_ownskills_augmentskill).Coloured(Palette.Heading), augments).Spaced(20).Padded(20, 24).Across(Side.Stretch);
+            : Label(static () => Lang.K.main_popup_ownskills_augmentskill).Coloured(Palette.Heading), augments).Spaced(20).Padded(8, 16).Across(Side.Stretch);
     }
 
-    private Flow Augment(SkillController skill) => Row(
-        Icon(skill.SkillData.IconFor(_hero), 84),
-        Label("txtSkillName", skill.SkillData.GetSkillName).Left().Coloured(Palette.Of((Tier)skill.SkillData.Tier)).Outlined().Sharing()).Spaced(18).Padded(16, 10).OnCard();
+    private UIButton Entry(SkillController skill) => Row(
+        TierCell(88, () => (Tier)skill.SkillData.Tier, () => skill.SkillData.IconFor(_hero), 0.78f),
+        Column(Label("txtSkillName", skill.SkillData.GetSkillName).Sized(26).Left(),
+            Label("txtLevel", () => skill.LineLevel, static level => Lang.K.main_level(level)).Sized(24).Coloured(Palette.Value).Left().ShownWhile(() => skill.LineLevel > 1))
+            .Spaced(2).Across(Side.Stretch).Sharing()).Spaced(18).Padded(18, 12).OnCard().Sharing().Explaining(skill.SkillData, _hero).High(116);
 
     private Flow StatList()
     {

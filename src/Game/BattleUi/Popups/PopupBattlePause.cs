@@ -11,7 +11,17 @@ internal sealed class PopupBattlePause(BattleManager battle) : Popup
 
     protected override void Closed() => battle.ResumeGame(true);
 
+    /// <summary>Asks first where something would be lost.</summary>
     private void GoHome()
+    {
+        if (battle.CheckFreeExit())
+            Leave();
+        else
+            UIManager.Instance.Pop<PopupNotice>(notice => notice.SetData(Lang.K.main_giveup, Lang.K.main_giveup_ask,
+                okLabel: Lang.K.main_continue, ok: Close, cancel: Leave, cancelLabel: Lang.K.main_giveup, canDismiss: true));
+    }
+
+    private void Leave()
     {
         Close();
         battle.Leave();

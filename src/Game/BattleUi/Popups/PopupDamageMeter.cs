@@ -22,7 +22,7 @@ internal sealed class PopupDamageMeter(BattleManager battle) : Popup
 
     private static Flow Entry(SkillController skill, Player hero, BigNumber damage, float share, int rank) => Row(
         Label("txt_Rank", () => $"{rank + 1}").Sized(40).Coloured(rank < Medals ? Palette.Value : Palette.Muted).Wide(52),
-        TierCell(100, () => (Tier)skill.SkillData.Tier, () => skill.SkillData.IconFor(hero), 0.78f),
+        SkillArt.SkillCell(skill.SkillData, hero, 100),
         Column(Label("txt_skillName", skill.SkillData.GetSkillName).Left(),
             Bar(() => share, ColourOf(rank)).With(Label("txt_Damage", () => $"{damage.GetUnitString(0)} ({share * 100:0.##}%)").Sized(26).Outlined().Filling()).High(44))
             .Spaced(6).Across(Side.Stretch).Sharing()).Spaced(18).Padded(20, 14).OnCard();

@@ -8,13 +8,18 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
     private const float StarsAfter = 400;
     private const float StarPause = 100;
 
+    private readonly List<ItemBase> _rewards = [.. result.Rewards.Where(static reward => reward is not SkillItem)];
+    private readonly List<ItemBase> _pages = [.. result.Rewards.Where(static reward => reward is SkillItem)];
+
     protected override bool ClosesOutside => false;
 
     protected override Node Build() => Frame(() => result.IsClear ? Lang.K.main_win : Lang.K.main_fail,
         Label("txtChapter", Title).Styled(TextStyles.Name).Coloured(Palette.Heading),
+        Rewards(),
         result.IsChallenge ? null : Scores(),
         result is { IsChallenge: true, IsClear: true } ? Stars() : null,
-        Rewards(),
+        _pages.Count == 0 ? null : Button("btnPages", () => UIManager.Instance.Pop(new PopupSkillPages(_pages)),
+            Icon("atlas_main_icon_maincodex", 54), Label(() => $"{Lang.K.main_item_skillcodex_name} x{_pages.Sum(static page => (int)page.Amount)}").Styled(TextStyles.Button)).Neutral().Wide(824),
         Row(Button("btnShowSkill", () => UIManager.Instance.Pop(new PopupOwnSkills(battle)), static () => Lang.K.main_show_skill).Neutral().Sharing(),
             Button("btnShowDamageMeter", () => UIManager.Instance.Pop(new PopupDamageMeter(battle)), static () => Lang.K.main_panel_battle_damagerecord).Neutral().Sharing())
             .Spaced(20).Wide(824),
@@ -49,8 +54,8 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
 
     private Node Rewards()
     {
-        var grid = ItemGrid("rewards", () => result.Rewards, 130).UpTo(RewardsHeight);
+        var grid = ItemGrid("rewards", () => _rewards, 130).UpTo(RewardsHeight);
         grid.WhenShown(static grid => grid.Animate(260, Easing.Pop, way => grid.Content.Scale = new Vector2(way)).After(RewardsAfter));
-        return Column(grid).Padded(20, 0).OnWell().Wide(824).Across(Side.Stretch).ShownWhile(() => result.Rewards.Count > 0);
+        return Column(grid).Padded(20, 0).OnWell().Wide(824).Across(Side.Stretch).ShownWhile(() => _rewards.Count > 0);
     }
 }

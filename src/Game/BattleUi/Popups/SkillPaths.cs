@@ -35,6 +35,6 @@ internal static class SkillPaths
         if (hero.SkillManager!.GetSkillRef(name) is not { } skill)
             return Group();
         var isOwned = hero.OwnSkills.ContainsKey(SkillNameCache.Get(name));
-        return TierCell(Slot, () => (Tier)skill.Tier, () => skill.IconFor(hero), 0.78f).Faded(isOwned ? 1 : 0.4f);
+        return SkillArt.SkillCell(skill, hero, Slot).Faded(isOwned ? 1 : 0.4f);
     }
 }

@@ -86,9 +86,14 @@ public sealed class BossPatternSystem : Component
         }
         (spawned.Position, spawned.Yaw, spawned.LocalScale) = (position, yaw, new Vector3(size));
         if (delay > 0)
+        {
             spawned.Get<BossSkillSpawner>()!.SetSkill(_owner, template, delay, damage);
+        }
         else
+        {
             spawned.Get<BossSkillObject>()!.InitSkill(_owner, damage);
+            _owner.Battle?.Sound?.PlaySound(SFXType.dungeon_library_skill_cast);
+        }
         spawned.IsActive = true;
     }
 

@@ -47,6 +47,7 @@ public sealed class BossSkillObjectAoe : BossSkillObject
     {
         _elapsed = 0;
         _skillCollider.Enabled = true;
+        Owner.Battle?.Sound?.PlaySound(SFXType.dungeon_rift_skill_darkstrike_bomb);
     }
 
     protected override void FrameStep()

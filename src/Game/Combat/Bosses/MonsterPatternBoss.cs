@@ -85,6 +85,7 @@ public abstract class MonsterPatternBoss : Monster
             _sequence = BuildPattern(_patternIndex, Position, targetPosition).GetEnumerator();
             _patternIndex = 1 - _patternIndex;
             Animator.Trigger("Attack");
+            Battle?.Sound?.PlaySound(SFXType.boss_skill_roar_01);
         }
         if (!_sequence.MoveNext())
         {

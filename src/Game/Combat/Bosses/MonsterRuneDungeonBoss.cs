@@ -76,6 +76,7 @@ public sealed class MonsterRuneDungeonBoss : Monster
             return;
         _lastWasRanged = area is null || (ranged is not null && !_lastWasRanged);
         Animator.Trigger("Attack");
+        battle.Sound?.PlaySound(SFXType.boss_skill_roar_01);
         var damage = new DamageInfo(this, SkillName.None, SkillAttribute.None, Stats.GetStat(StatType.Attack), 0, 0, false, Position, false);
         _attack = _lastWasRanged ? Shoot(ranged!, level, target, damage) : Cover(area!, level, battle, target, damage);
         if (_attack is null)

@@ -54,9 +54,15 @@ public partial class Monster
         if (!attacked.Exists())
             return;
         if (AttackType == MonsterAttackType.Range)
+        {
+            Battle?.Sound?.PlaySound(SFXType.dungeon_goblin_range_attack);
             Shoot(attacked);
+        }
         else if (CheckDistance(AttackRange, attacked))
+        {
+            Battle?.Sound?.PlaySound(IsEliteMonster ? SFXType.boss_w1c4_attack_01 : SFXType.dungeon_goblin_melee_attack);
             attacked.Damaged(MakeHit());
+        }
     }
 
     private void Shoot(Character attacked)

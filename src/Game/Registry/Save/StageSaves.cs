@@ -23,7 +23,12 @@ public sealed class StageSaveData
     [JsonProperty("stage_rewards")] public int LatestChapterReward { get; set; }
 
     [JsonProperty("stage_failcount")] public int FailCount { get; set; }
+
+    /// <summary>The speed that the player chose last: 1 for the fast one, -1 for the usual one, 0 before he had the choice.</summary>
     [JsonProperty("gamespeed")] public int GameSpeed { get; set; }
+
+    /// <summary>What the player has been taught in battles and needs no second time.</summary>
+    public List<string> BattleLessons { get; set; } = [];
 
     /// <summary>The wave of the battle in play; 0 when none has to be settled.</summary>
     [JsonProperty("playingwave")] public int PlayingWave { get; set; }

@@ -65,6 +65,7 @@ internal static class SoundFiles
     {
         SFXType.Blizzard_Start => 0.3f,
         SFXType.Blizzard_Hit or SFXType.IceCursy_Hit or SFXType.Cleanse or SFXType.skill_sword_slash_01 or SFXType.powerup => 0.5f,
+        SFXType.dungeon_goblin_range_attack or SFXType.dungeon_goblin_melee_attack => 0.4f,
         < SFXType.BossSpawnStart => 1,
         _ => 1.5f,
     };

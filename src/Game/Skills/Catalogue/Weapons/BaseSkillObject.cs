@@ -189,7 +189,7 @@ public abstract partial class BaseSkillObject : Skill
     {
         _isAttacking = isAttacking;
         if (_picture is not null)
-            _picture.Order = isAttacking || IsChainSaw ? BusyOrder : 0;
+            _picture.Order = isAttacking || IsChainSaw ? BusyOrder : HeroTemplate.Order;
         SetVisualZRotation(0);
         SetVisualOffset(Vector3.Zero);
     }

@@ -1,0 +1,30 @@
+namespace Quorvane.Battle;
+
+// The hero's first steps where the player steers him.
+public abstract partial class BattleManager
+{
+    private const float RunUpSpeed = 15;
+
+    /// <summary>Lets the hero run to where his weapon reaches somebody.</summary>
+    protected IEnumerator<Wait> RunUp(Player hero, Vector3 goal)
+    {
+        hero.Animator.Trigger("Run");
+        while (hero.Position != goal && !hero.IsMoving)
+        {
+            yield return Wait.Frame;
+            hero.Object.Position = Flat.MoveTowards(hero.Position, goal, RunUpSpeed * World.DeltaTime);
+        }
+        hero.Animator.Trigger("Idle");
+    }
+
+    /// <summary>Tells the player once in each content that he can walk there.</summary>
+    protected IEnumerator<Wait> TeachWalking()
+    {
+        yield return Wait.Until(() => !IsBattleStop() && Choices.Current is null);
+        if (!StageManager.Teach("Walk_" + BattleContents))
+            yield break;
+        Panel?.ShowMoveHint();
+        yield return Wait.Seconds(1);
+        Player?.PlayerTalking(PlayerTalkingType.Move);
+    }
+}

@@ -1,0 +1,8 @@
+namespace Quorvane.BattleUi;
+
+/// <summary>The pages for the skill codex that a battle has brought; among the rewards they would hide what counts.</summary>
+internal sealed class PopupSkillPages(IReadOnlyList<ItemBase> pages) : Popup
+{
+    protected override Node Build() => Frame(static () => Lang.K.main_item_skillcodex_name,
+        Column(ItemGrid("pages", () => pages, 130).UpTo(900)).Padded(20, 0).OnWell().Wide(824).Across(Side.Stretch), CloseButton(Close));
+}
