@@ -21,6 +21,9 @@ public sealed class DetectCollider : Component
         set => _rangeIndicator.Enabled = value;
     }
 
+    /// <summary>Whether the player looks at how far one of the skills reaches.</summary>
+    public bool ShowsSkillRange => _skillRangeIndicator.Enabled;
+
     public static DetectCollider Create(Character owner)
     {
         var holder = owner.World.Create("DetectCollider");

@@ -1,0 +1,73 @@
+using System.Numerics;
+using Quorvane.Battle;
+using Quorvane.Tests.Ui;
+
+namespace Quorvane.Tests.BattleUi;
+
+/// <summary>What a running battle tells whoever looks and presses.</summary>
+public sealed class SignTests : IDisposable
+{
+    private readonly Stage _stage = new();
+    private readonly WatchedBattle _watched;
+
+    public SignTests()
+    {
+        _watched = new WatchedBattle(3, 100, SkillName.Firebolt);
+        _watched.RunUntil(() => _watched.Battle.IsBattleStart && _watched.Battle.Choices is { Count: 0, Current: null }, 20);
+        _stage.Show(_watched.Screen);
+        _stage.Step(0.1f);
+    }
+
+    private StageBattleManager Battle => _watched.Battle;
+    private Player Hero => _watched.Game.Hero;
+    private ViewTree Tree => _stage.Tree;
+
+    [Fact]
+    public void APressedSkillTellsWhatItDoesAndHowFarItReaches()
+    {
+        var slot = Tree.Find<Node>("skillSlot").RectOnCanvas();
+        Tree.Pointer.Press(new Vector2(slot.MidX, slot.MidY));
+        _stage.Step(0.1f);
+        Assert.Equal(SkillName.Firebolt.GetSkillName(), Tree.Read("PopupTooltip/txtName"));
+        Assert.True(Hero.DetectCollider.ShowsSkillRange);
+
+        Tree.Pointer.Release(new Vector2(slot.MidX, slot.MidY));
+        Assert.False(Hero.DetectCollider.ShowsSkillRange);
+    }
+
+    [Fact]
+    public void ASkillsLevelCountsTheCardsOfItsLine()
+    {
+        var upgrade = Battle.SkillManager.GetSkill(SkillName.Firebolt)!.ChildSkills![0];
+        Hero.AddSkill(upgrade, 1);
+        _stage.Step(0.1f);
+        Assert.Equal(Lang.K.main_level(2), Tree.Read("txtLevel"));
+    }
+
+    [Fact]
+    public void GivingUpAsksFirst()
+    {
+        Hero.PlayerState.Level = 5;
+        Tree.Press("btnPause");
+        _stage.Step(0.5f);
+        Tree.Press("PopupBattlePause/btnHome");
+        _stage.Step(0.5f);
+        Assert.False(Battle.IsBattleEnd);
+        Tree.Press("PopupNotice/btnCancel");
+        _stage.Step(0.1f);
+        Assert.True(Battle.IsBattleEnd);
+    }
+
+    [Fact]
+    public void TheSpeedOnceEarnedIsKeptForTheNextBattle()
+    {
+        Assert.False(Battle.ToggleGameSpeed());
+        Battle.SetGameSpeed(1, true);
+        var next = _watched.Game.Start<StageBattleManager>(BattleContents.MainStage, 3);
+        Assert.Equal(1, next.GamePlaySpeed);
+        Assert.True(next.ToggleGameSpeed());
+        Assert.True(next.ToggleGameSpeed());
+    }
+
+    public void Dispose() => _stage.Dispose();
+}
