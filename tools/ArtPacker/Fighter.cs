@@ -110,6 +110,7 @@ internal sealed class Fighter
         "weapon" => PartKind.Weapon,
         "arm_front" => PartKind.ArmFront,
         "head" => PartKind.Head,
+        "gaze" => PartKind.Gaze,
         _ => PartKind.Other,
     };
 }

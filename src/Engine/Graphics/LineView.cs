@@ -18,11 +18,6 @@ public sealed class LineView : View
     public SKColor StartColor { get; set; } = SKColors.White;
     public SKColor EndColor { get; set; } = SKColors.White;
 
-    /// <summary>Drawn along the whole line; a plain ribbon where it is empty.</summary>
-    public string Sprite { get; set; } = "";
-
-    private SpriteSlot _found;
-
     public float Width { set => StartWidth = EndWidth = value; }
 
     public SKColor Color { set => StartColor = EndColor = value; }
@@ -37,7 +32,6 @@ public sealed class LineView : View
 
     internal override void Draw(ScenePainter painter)
     {
-        var sprite = _found.Get(painter.Sprites, Sprite);
         var left = (float)(_points.Count - 1);
         for (var i = 0; i < _points.Count - 1; i++)
         {
@@ -45,10 +39,7 @@ public sealed class LineView : View
             var scale = painter.Camera.ScaleAt(_points[i]);
             var startWidth = float.Lerp(StartWidth, EndWidth, i / left) * scale;
             var endWidth = float.Lerp(StartWidth, EndWidth, (i + 1) / left) * scale;
-            if (sprite is null)
-                painter.AddRibbon(from, to, startWidth, endWidth, ColorAt(i / left), ColorAt((i + 1) / left));
-            else
-                painter.AddRibbon(sprite, from, to, startWidth, ColorAt(i / left));
+            painter.AddRibbon(from, to, startWidth, endWidth, ColorAt(i / left), ColorAt((i + 1) / left));
         }
     }
 

@@ -14,5 +14,8 @@ public enum PartKind
     Weapon = 64,
     ArmFront = 128,
     Head = 256,
+
+    /// <summary>Eyes that can look somewhere.</summary>
+    Gaze = 512,
     Arms = ArmBack | ArmFront | Weapon,
 }

@@ -57,6 +57,8 @@ internal static class PuppetPainter
                 var part = parts[i];
                 if (part.Kind == PartKind.Shadow || (part.Kind & puppet.HiddenParts) != 0)
                     continue;
+                if (pass == 1 && part.Kind == PartKind.Gaze)
+                    places[i] = Matrix3x2.CreateTranslation(puppet.IsMirrored ? puppet.Gaze with { X = -puppet.Gaze.X } : puppet.Gaze) * places[i];
                 var sprite = puppet.HasRedEyes && part.Angry is { } angry ? angry : part.Sprite;
                 if (pass == 0)
                     painter.DrawOutline(sprite, places[i] * stand, look);

@@ -42,6 +42,9 @@ public sealed class PuppetView : View
     /// <summary>Parts that have come off.</summary>
     public PartKind HiddenParts { get; set; }
 
+    /// <summary>How far its eyes have turned from the middle, in canvas units of the drawing; few drawings have such eyes.</summary>
+    public Vector2 Gaze { get; set; }
+
     /// <summary>Laid over the picture; its alpha says how strongly.</summary>
     public SKColor Flash { get; set; }
 

@@ -75,15 +75,6 @@ internal sealed class ScenePainter(SpriteStore sprites) : IDisposable
         _batch.Add(Canvas, from + side * startWidth, from - side * startWidth, to + side * endWidth, to - side * endWidth, start, end);
     }
 
-    /// <summary>A sprite, drawn from left to right, stretched along a way.</summary>
-    public void AddRibbon(Sprite sprite, Vector2 from, Vector2 to, float width, SKColor color)
-    {
-        var (along, side) = ((to - from) / sprite.Size.X, SideOf(from, to) * (width / sprite.Size.Y));
-        var middle = (from + to) / 2;
-        var place = Matrix3x2.CreateTranslation(sprite.Pivot - sprite.Size / 2) * new Matrix3x2(along.X, along.Y, side.X, side.Y, middle.X, middle.Y);
-        Add(sprite, place, color);
-    }
-
     /// <summary>Draws what was collected, so that the canvas can be used directly.</summary>
     public void Flush() => _batch.Flush(Canvas);
 

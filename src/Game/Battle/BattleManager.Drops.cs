@@ -11,6 +11,9 @@ public abstract partial class BattleManager
 
     public List<DroppedItem> DropItems { get; } = [];
 
+    /// <summary>Augments among them; nobody wants to miss one.</summary>
+    public List<DroppedItem> AugmentTokens { get; } = [];
+
     /// <summary>Currencies won so far; they are the player's at the end of the battle.</summary>
     public Dictionary<CurrencyType, BigInteger> DropRewards { get; } = [];
 
@@ -88,6 +91,8 @@ public abstract partial class BattleManager
         var item = dropped.Get<DroppedItem>()!;
         item.InitItem(type, amount, isAlreadyDropped, isAutoGet);
         DropItems.Add(item);
+        if (type == DropItemType.Augment)
+            AugmentTokens.Add(item);
         dropped.IsActive = true;
     }
 
@@ -105,6 +110,7 @@ public abstract partial class BattleManager
         foreach (var item in DropItems.ToArray())
             item.Object.IsActive = false;
         DropItems.Clear();
+        AugmentTokens.Clear();
         DropRewards.Clear();
     }
 }

@@ -20,6 +20,8 @@ public abstract partial class BattleManager
     /// <summary>Tells the player once in each content that he can walk there.</summary>
     protected IEnumerator<Wait> TeachWalking()
     {
+        if (BattleLevel > 0)
+            yield break;
         yield return Wait.Until(() => !IsBattleStop() && Choices.Current is null);
         if (!StageManager.Teach("Walk_" + BattleContents))
             yield break;

@@ -65,7 +65,10 @@ public abstract partial class BattleManager : Component, IBattle
     public bool IsBattleEnd { get; private set; }
     public bool IsReasonIsDead { get; set; }
     public bool IsBerserkMode { get; set; }
+
+    /// <summary>The hero stands in the lower part of the screen, so that a boss above him isn't hidden behind the panel.</summary>
     public bool IsBottomLocated { get; private set; }
+
     public bool IsElitePrimaryTarget { get; set; }
     public bool TreatObeliskAsNormal { get; protected set; }
     public bool MoveMode { get; protected set; }

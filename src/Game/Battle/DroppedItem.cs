@@ -111,7 +111,11 @@ public sealed class DroppedItem : Component
 
     protected override void Deactivated()
     {
-        BattleManager.Instance?.DropItems.Remove(this);
+        if (BattleManager.Instance is { } battle)
+        {
+            battle.DropItems.Remove(this);
+            battle.AugmentTokens.Remove(this);
+        }
         (_isMovingToOwner, _owner) = (false, null);
         if (Session.IsRunning)
             ObjectPoolManager.Instance.ReleaseObject(PoolType.IngamePool, Object);

@@ -15,7 +15,7 @@ public sealed partial class PanelBattle
     public override void ShowAdChest() => Hints.Add(new RewardAdFloatingMover(Battle, Camera));
 
     private Node TargetInfo() => Group(
-        Row(Icon(() => Aimed is { Key: > 0 } aimed ? ((MonsterKey)aimed.Key).ToString() : "", 84),
+        Row(Icon(() => Aimed is Monster aimed ? ((MonsterKey)aimed.Key).ToString() : "", 84),
             Column(Label("txtMonsterName", () => Aimed, static aimed => NameOf(aimed)).Sized(26).Left(),
                 Bar(() => Aimed?.Stats.HealthPart ?? 0, Palette.EnemyHp[0]).With(Label("txtHP", () => (int)MathF.Round(100 * (Aimed?.Stats.HealthPart ?? 0)), static part => $"{part}%").Sized(24).Outlined().Filling()).High(38))
                 .Spaced(4).Across(Side.Stretch).Sharing(),

@@ -64,9 +64,9 @@ public sealed partial class PanelBattle
 
     /// <summary>The waves have a bar of their own, so the mission to clear them isn't named again.</summary>
     private static Node Mission(Func<BattleMission> mission) => Column(
-            Row(Label("txtMission", () => mission().Name).Sized(24).Left().Sharing(),
-                Label("txtProgress", () => (mission().CurrentProgress, mission().Goal), static way => $"{way.CurrentProgress}/{way.Goal}").Sized(26).Coloured(Palette.Value)
-                    .ShownWhile(() => mission().Goal > 0)),
+            Paragraph("txtMission", () => mission().Name).Sized(24),
+            Label("txtProgress", () => (mission().CurrentProgress, mission().Goal), static way => $"{way.CurrentProgress}/{way.Goal}").Sized(26).Coloured(Palette.Value).Left()
+                .ShownWhile(() => mission().Goal > 0),
             Bar(() => mission().RemainTime / mission().Timer, Palette.EnemyHp[1]).High(20).ShownWhile(() => mission().Timer > 0))
         .Spaced(6).Across(Side.Stretch).ShownWhile(() => mission() is { IsShowMission: true, Type: not BattleMissionType.MainBattle });
 

@@ -70,6 +70,18 @@ public sealed class ChoiceOfAugments : OverRunningBattle
     private protected override void Open(WatchedBattle watched) => watched.Battle.Choices.Add(new AugmentChoice(false));
 }
 
+/// <summary>Augments that only work on some of the hero's skills, or on none.</summary>
+public sealed class AugmentsForSomeSkills : OverRunningBattle
+{
+    private protected override void Open(WatchedBattle watched)
+    {
+        var choice = new AugmentChoice(false);
+        watched.Battle.Choices.Add(choice);
+        watched.Watch(0.2f);
+        (choice.Offer[0], choice.Offer[1], choice.Offer[2]) = (SkillName.Ice_Damage, SkillName.ProjectileIncrease, SkillName.Dark_Damage);
+    }
+}
+
 public sealed class WheelOfSkills : OverRunningBattle
 {
     private protected override void Open(WatchedBattle watched) => watched.Battle.Choices.Add(new RouletteChoice());
@@ -192,4 +204,52 @@ public sealed class WordOverCards : OverRunningBattle
     protected override void EndWith() => Notices.Current?.Toast(Lang.K.main_soldout_ad);
 
     private protected override void Open(WatchedBattle watched) => watched.Battle.Choices.Add(new SkillCardChoice(SelectType.Levelup));
+}
+
+/// <summary>A skill in the skill bar is held down.</summary>
+public sealed class ExplainedSkill : OverBattle
+{
+    private protected override void Open(WatchedBattle watched)
+    {
+        var slots = watched.Panel.All().OfType<TouchArea>().Where(static area => area.Name == "skillSlot").ToList();
+        var passed = 0f;
+        watched.Panel.EachFrame((_, seconds) =>
+        {
+            // By then the gallery has laid out the screen.
+            if (passed < 4.4f && (passed += seconds) >= 4.4f)
+                slots[1].Pressed!(new Touch(default));
+        });
+    }
+}
+
+/// <summary>Shields that count, and a charge that is announced.</summary>
+public sealed class SignsOfMonsters : IExhibit
+{
+    public Node Build()
+    {
+        var watched = new WatchedBattle(3, 1);
+        watched.RunUntil(() => watched.Battle.IsBattleStart && watched.Battle.Choices is { Count: 0, Current: null }, 20);
+        watched.Battle.Spawn(nameof(MonsterKey.Monster_Shielder), CharacterType.Monster_Elite, 0, new Vector3(-4, 0, -5), 1.5f, false);
+        watched.Battle.Spawn(nameof(MonsterKey.Monster_Shielder), CharacterType.Monster_Normal, 0, new Vector3(-5, 0, 1), 1, false);
+        watched.Battle.Spawn(nameof(MonsterKey.Monster_ZombieKing), CharacterType.Monster_Elite, 0, new Vector3(5, 0, -9), 1.5f, false);
+        watched.RunUntil(static () => false, 0.45f);
+        watched.Battle.PauseGame();
+        watched.Watch(2);
+        return watched.Screen;
+    }
+}
+
+/// <summary>Beams and chains, at the side of fire and storms.</summary>
+public sealed class BeamsOfAllKinds : IExhibit
+{
+    public Node Build()
+    {
+        var watched = new WatchedBattle(3, 1, SkillName.Laser, SkillName.JudgmentOfLight, SkillName.ChainLightning);
+        watched.RunUntil(() => watched.Battle.Enemies.Count > 15, 40);
+        watched.RunUntil(() => watched.Game.Hero.GetSkillController(SkillName.Laser) is IBeamSkill { Lasers.Count: > 0 }, 20);
+        watched.RunUntil(static () => false, 0.3f);
+        watched.Battle.PauseGame();
+        watched.Watch(2);
+        return watched.Screen;
+    }
 }

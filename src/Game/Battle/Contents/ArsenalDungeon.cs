@@ -12,6 +12,7 @@ public sealed class ArsenalDungeon : ObjectiveBattleManager, IArsenalBattle
     {
         base.InitBattleData(battleContents, hero, difficult);
         LetHeroWalk(FieldLimit);
+        SetBottomLocated(true);
         InitObjectGoalCount(ChestCount);
         for (var chest = 0; chest < ChestCount; chest++)
             PlaceChest(hero.Position + Flat.Direction(chest * 360f / ChestCount) * ChestDistance);

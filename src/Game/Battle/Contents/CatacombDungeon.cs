@@ -14,6 +14,8 @@ public sealed class CatacombDungeon : ObjectiveBattleManager
     {
         base.InitBattleData(battleContents, hero, difficult);
         LetHeroWalk(FieldLimit);
+        MagneticField.Instance?.ShowEdge(FieldLimit);
+        SetBottomLocated(true);
         InitObjectGoalCount(1);
         BattleWaveLevel = BossLevel;
         Spawn(nameof(MonsterKey.Monster_SkeletonKing), CharacterType.Monster_Boss, BossLevel, hero.Position + new Vector3(0, 0, BossDistance), 2, false);

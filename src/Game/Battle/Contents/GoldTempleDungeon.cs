@@ -16,6 +16,7 @@ public sealed class GoldTempleDungeon : FailProgressBattleManager, IGoldTempleBa
     {
         base.InitBattleData(battleContents, hero, difficult);
         LetHeroWalk(FieldLimit);
+        MagneticField.Instance?.ShowEdge(FieldLimit);
         SpawnDistance = FieldLimit * 0.75f;
         PlaceChest();
         hero.Object.Position += new Vector3(0, 0, -2);

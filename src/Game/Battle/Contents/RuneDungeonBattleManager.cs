@@ -28,6 +28,7 @@ public sealed class RuneDungeonBattleManager : FailProgressBattleManager, IRuneB
     {
         base.InitBattleData(battleContents, hero, difficult);
         LetHeroWalk(FieldLimit);
+        SetBottomLocated(true);
         RemainMaxLevel = MostExtraSeconds;
         hero.Object.Position += new Vector3(0, 0, -10);
         Spawn(nameof(MonsterKey.Monster_RuneDungeonBoss_0), CharacterType.Monster_Boss, 0, Vector3.Zero, 2, false);

@@ -32,7 +32,7 @@ public sealed partial class StageBattleManager
         else
             Scene?.PlayBossMusic();
         _waveSpawn?.Stop();
-        SetBottomLocated(mode != BattleMode.Normal);
+        SetBottomLocated(mode == BattleMode.Boss);
         switch (mode)
         {
             case BattleMode.Normal:

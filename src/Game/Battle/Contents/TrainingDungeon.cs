@@ -8,6 +8,7 @@ public sealed class TrainingDungeon : FailProgressBattleManager
     public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
     {
         base.InitBattleData(battleContents, hero, difficult);
+        SetBottomLocated(true);
         Spawn(nameof(MonsterKey.Monster_Scarecrow), CharacterType.Monster_Boss, 0, hero.Position + new Vector3(0, 0, BossDistance), 2, false);
         StartRoutine(GetReady());
     }

@@ -15,6 +15,10 @@ public sealed partial class CameraManager : Component, ICameraManager, IBattleCa
     private const float FollowSpeed = 8;
     private const float ZoomSpeed = 6;
     private const float HeroOffset = 3;
+
+    /// <summary>How much farther up the field the camera looks when what counts stands there.</summary>
+    private const float LookAhead = 8;
+
     private const float KeepInMiddle = 0.3f;
     private const float DragSpeed = 0.15f;
     private const float DragLimit = 12;
@@ -156,7 +160,7 @@ public sealed partial class CameraManager : Component, ICameraManager, IBattleCa
         var reach = KeepInMiddle * battle.MoveLimitRange;
         if (battle.IsMainBattleMode && place.LengthSquared() > reach * reach)
             place *= reach / place.Length();
-        return new Vector3(place.X, 0, Math.Min(place.Z, 0.7f * battle.MoveLimitRange) - HeroOffset);
+        return new Vector3(place.X, 0, Math.Min(place.Z, 0.7f * battle.MoveLimitRange) - HeroOffset + (battle.IsBottomLocated ? LookAhead : 0));
     }
 
     private float WantedView(BattleManager? battle)

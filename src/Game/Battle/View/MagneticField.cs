@@ -37,6 +37,9 @@ public sealed class MagneticField : Component
         Line.Color = BattleManager.Instance?.IsMainBattleMode == false ? DungeonColor : MainColor;
     }
 
+    /// <summary>Marks how far the hero may go, around the middle of the field.</summary>
+    public void ShowEdge(float diameter) => PlayForward(diameter / 2 / UnitRadius);
+
     public void PlayReverse(float scale)
     {
         if (IsInactive)

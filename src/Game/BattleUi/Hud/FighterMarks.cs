@@ -59,6 +59,11 @@ internal sealed class FighterMarks : Node
         }
         if (_battle is IGoldTempleBattle { GoldTempleChest: { } chest })
             Mark(painter, chest, Palette.Hp);
+        foreach (var token in _battle.AugmentTokens)
+        {
+            if (_camera.ToScreen(token.Object.Position) is var place && IsOutOfSight(place))
+                DrawIndicator(painter, token.Icon.Sprite, place, Palette.Value);
+        }
         foreach (var enemy in _battle.Enemies)
         {
             if (enemy is { Type: CharacterType.Obelisk, IsDead: false, IsInit: true })
@@ -73,8 +78,8 @@ internal sealed class FighterMarks : Node
         if (fighter.IsDead || !fighter.IsInit || fighter.OffscreenIndicator is not { } indicator)
             return;
         var place = _camera.ToScreen(fighter.HitPos.Position);
-        if (place.X < 0 || place.X > Camera.Canvas.X || place.Y < Top - 200 || place.Y > Bottom + 90)
-            DrawIndicator(painter, indicator, place);
+        if (IsOutOfSight(place))
+            DrawIndicator(painter, indicator, place, colour);
         else if (fighter.Type != CharacterType.Monster_Boss)
             DrawBar(painter, fighter, 120, colour);
     }
@@ -96,10 +101,12 @@ internal sealed class FighterMarks : Node
             painter.Draw("bar_fill", SKRect.Create(place.X + 4, place.Y + 4, Math.Max(16, (width - 8) * Math.Min(1, part)), 16), tint);
     }
 
-    private static void DrawIndicator(Painter painter, string sprite, Vector2 place)
+    private static bool IsOutOfSight(Vector2 place) => place.X < 0 || place.X > Camera.Canvas.X || place.Y < Top - 200 || place.Y > Bottom + 90;
+
+    private static void DrawIndicator(Painter painter, string sprite, Vector2 place, SKColor colour)
     {
         var at = new Vector2(Math.Clamp(place.X, Edge, Camera.Canvas.X - Edge), Math.Clamp(place.Y, Top, Bottom));
-        painter.Draw("diamond", SKRect.Create(at.X - 42, at.Y - 42, 84, 84), Palette.EnemyHp[0]);
+        painter.Draw("diamond", SKRect.Create(at.X - 42, at.Y - 42, 84, 84), colour);
         painter.Draw(sprite, SKRect.Create(at.X - 24, at.Y - 24, 48, 48), SKColors.White);
     }
 }

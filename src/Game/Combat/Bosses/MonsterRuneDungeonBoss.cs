@@ -15,6 +15,9 @@ public sealed class MonsterRuneDungeonBoss : Monster
     private const float AreaSpacing = AreaSkillSize * 1.1f;
     private const float TelegraphDelay = 1;
     private const float SecondsPerLevel = 10;
+    private const float EyeSpeed = 15;
+
+    private static readonly Vector2 EyeRoom = new(26, 12);
 
     private BossPatternSystem _patternSystem = null!;
     private Routine? _attack;
@@ -33,8 +36,10 @@ public sealed class MonsterRuneDungeonBoss : Monster
 
     public override void Move()
     {
-        if (Target is { IsDead: false })
-            Animator.IsMirrored = Target.Position.X > Position.X;
+        if (Target is not { IsDead: false })
+            return;
+        Animator.IsMirrored = Target.Position.X > Position.X;
+        LookAt(Target.Position);
     }
 
     public override void Dead(Character? attacker, DamageInfo? damageInfo, bool isReward)
@@ -66,6 +71,14 @@ public sealed class MonsterRuneDungeonBoss : Monster
     }
 
     protected override void ContactEnter(Collider other) => PushAway(other);
+
+    /// <summary>Its eyes stay within the slit of its helmet.</summary>
+    private void LookAt(Vector3 place)
+    {
+        var way = Flat.OnGround(place - Position);
+        var goal = way.LengthSquared() < 0.01f ? Vector2.Zero : new Vector2(way.X, -way.Z) / way.Length() * EyeRoom;
+        Animator.Gaze = Vector2.Lerp(Animator.Gaze, goal, 1 - MathF.Exp(-EyeSpeed * World.DeltaTime));
+    }
 
     private void ChooseAttack(IBattle battle, Character target)
     {

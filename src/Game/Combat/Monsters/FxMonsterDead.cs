@@ -1,16 +1,19 @@
 namespace Quorvane.Combat;
 
-/// <summary>Stays a moment where a monster has died and lets its parts fly apart.</summary>
+/// <summary>Stays a moment where a monster has died, or lost a part, and lets what is left fly apart.</summary>
 public sealed class FxMonsterDead : Component
 {
     private PuppetView _body = null!;
 
     /// <summary>Takes over how the monster looked.</summary>
-    public void SetData(PuppetView dead)
+    /// <param name="dead">Its body.</param>
+    /// <param name="only">What has come off a monster that lives on.</param>
+    public void SetData(PuppetView dead, PartKind only = default)
     {
         _body = Get<PuppetView>()!;
         (_body.Character, _body.Size, _body.Tint) = (dead.Character, dead.Size, dead.Tint);
         (_body.IsMirrored, _body.IsDetailed, _body.HasRedEyes) = (dead.IsMirrored, dead.IsDetailed, dead.HasRedEyes);
+        _body.HiddenParts = only == default ? dead.HiddenParts : ~only;
     }
 
     protected override void Activated() => _body.Trigger("Dead");

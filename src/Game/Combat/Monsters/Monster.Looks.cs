@@ -38,20 +38,26 @@ public partial class Monster
         if (!HasLooseArms || Animator.HiddenParts == PartKind.Arms)
             return;
         var left = (Stats.CurrentHp / Stats.GetStat(StatType.Hp)).ToFloat();
-        if (left < 0.3f)
-            Animator.HiddenParts = PartKind.Arms;
-        else if (left < 0.7f)
-            Animator.HiddenParts = PartKind.ArmBack;
+        var lost = left < 0.3f ? PartKind.Arms : left < 0.7f ? PartKind.ArmBack : default;
+        if ((lost & ~Animator.HiddenParts) is var now && now == default)
+            return;
+        if (Stats.CurrentHp > 0)
+            ShowRemains("Fx_Monster_Dead", now);
+        Animator.HiddenParts |= lost;
     }
 
     protected void ShowDeadEffect(Character? attacker, DamageInfo? damageInfo)
     {
-        var name = damageInfo is { Attribute: >= 0 } ? DeadEffects[(int)damageInfo.Attribute] : "Fx_Monster_Dead";
+        ShowRemains(damageInfo is { Attribute: >= 0 } ? DeadEffects[(int)damageInfo.Attribute] : "Fx_Monster_Dead");
+    }
+
+    private void ShowRemains(string name, PartKind only = default)
+    {
         if (ObjectPoolManager.Instance.GetObject(PoolType.IngamePool, name) is not { } effect)
             return;
         effect.Position = Position;
         effect.LocalScale = Object.LocalScale;
-        effect.Get<FxMonsterDead>()!.SetData(Animator);
+        effect.Get<FxMonsterDead>()!.SetData(Animator, only);
         effect.IsActive = true;
     }
 }

@@ -27,14 +27,15 @@ public static class MonsterTemplates
         [MonsterKey.Monster_Bomberman] = static () => new MonsterBomberman(),
         [MonsterKey.Monster_Bard] = static () => new MonsterBard(),
         [MonsterKey.Monster_Necromancer] = static () => new MonsterNecromancer(),
-        [MonsterKey.Monster_Skeleton] = Undead,
-        [MonsterKey.Monster_SkeletonArcher] = Undead,
+        [MonsterKey.Monster_Skeleton] = Brittle,
+        [MonsterKey.Monster_SkeletonArcher] = Brittle,
         [MonsterKey.Monster_MinerZombie] = static () => new MonsterMinerZombie(),
         [MonsterKey.Mimic] = static () => new Mimic(),
         [MonsterKey.Monster_CourtWizard_Fire] = static () => new MonsterCourtWizardFire(),
         [MonsterKey.Monster_CourtWizard_Ice] = static () => new MonsterCourtWizardIce(),
         [MonsterKey.Monster_SharpShooter] = static () => new MonsterSharpShooter(),
-        [MonsterKey.Monster_SkeletonKing] = Undead,
+        [MonsterKey.Monster_SkeletonKing] = Brittle,
+        [MonsterKey.Monster_HeavyKnight] = Brittle,
         [MonsterKey.Monster_Scarecrow] = static () => new TrainingDungeonBoss(),
         [MonsterKey.Monster_ZombieKing] = static () => new MonsterZombieKing(),
         [MonsterKey.Chest] = static () => new MonsterChest(),
@@ -72,7 +73,7 @@ public static class MonsterTemplates
         }
     }
 
-    private static Monster Undead() => new() { HasLooseArms = true };
+    private static Monster Brittle() => new() { HasLooseArms = true };
 
     private static float SizeOf(MonsterKey key) => key switch
     {

@@ -18,7 +18,7 @@ internal static class ActiveTemplates
 
         [nameof(ChainLightning_Projectile)] = new(() => new ChainLightning_Projectile())
         {
-            Look = () => [new LineView { Sprite = "beam_Lightning", Width = 0.7f, Order = 9 }],
+            Look = () => [Beams.Of(SkillAttribute.Lightning, isBroken: true)],
         },
         [nameof(LightningNova_Dot_SkillObject)] = new(() => new LightningNova_Dot_SkillObject())
         {

@@ -5,16 +5,14 @@ namespace Quorvane.Skills;
 /// <summary>A beam from its owner that burns, and sets off marks of light.</summary>
 public sealed class Fire_Light_Projectile : AreaDotSkill
 {
-    private readonly LineView _glow = new() { Color = Palette.Of(SkillAttribute.Fire).Main.WithAlpha(170), Order = 8 };
-    private readonly LineView _core = new() { Color = Palette.Of(SkillAttribute.Light).Hot, Order = 9 };
+    private readonly BeamView _beam = Beams.Of(SkillAttribute.Fire);
 
     protected override void InitSkillValues()
     {
         // The grid only knows circles.
         (SkillSize, UseGridDetection) = (SizeAt(0), false);
         SkillCollider!.Center = new Vector3(0, 0, JudgmentOfLight_Projectile.Length / 2);
-        Object.Add(_glow);
-        Object.Add(_core);
+        Object.Add(_beam);
     }
 
     protected override void Activated()
@@ -50,8 +48,7 @@ public sealed class Fire_Light_Projectile : AreaDotSkill
         Object.Position = Owner.HitPos.Position;
         Object.LocalScale = Object.LocalScale with { Z = 1 };
         var end = Object.Position + Object.Forward * JudgmentOfLight_Projectile.Length;
-        foreach (var line in (ReadOnlySpan<LineView>)[_glow, _core])
-            line.SetPoints(Object.Position, end);
-        (_glow.Width, _core.Width) = (Object.LocalScale.X, Object.LocalScale.X * 0.45f);
+        _beam.SetPoints(Object.Position, end);
+        _beam.Width = Object.LocalScale.X;
     }
 }

@@ -21,6 +21,8 @@ public abstract partial class BaseSkillObject
         IsChainSaw = true;
         StopAllRoutines();
         SetAttacking(false);
+        if (_picture is not null)
+            _picture.Sprite = "ChainSaw";
         CooldownTimer = 0;
         SkillData.Range = SawRange;
         if (Controller.CreateOwnedSpinningSkillObject("ChainSawWeapon_SkillObject", Object) is { } saw)

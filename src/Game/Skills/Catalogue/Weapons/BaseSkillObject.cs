@@ -27,6 +27,7 @@ public abstract partial class BaseSkillObject : Skill
     private const float IdleBobSpeed = 2;
     private const float OutlineThickness = 3;
     private const int BusyOrder = 10;
+    private const float BesideHero = 1.5f;
 
     /// <summary>The place beside its hero, as he sees it.</summary>
     public Vector3 ReturnLocalPosition;
@@ -194,9 +195,16 @@ public abstract partial class BaseSkillObject : Skill
         SetVisualOffset(Vector3.Zero);
     }
 
+    /// <summary>The weapon's place is within the hero's picture; it is shown beside it.</summary>
+    private Vector3 BesideBody()
+    {
+        var way = Flat.OnGround(AnchorPosition - Owner.Position);
+        return way.LengthSquared() < 0.01f ? new Vector3(BesideHero, 0, 0) : Vector3.Normalize(way) * BesideHero;
+    }
+
     private void Bob()
     {
         _idleMotionTime += World.DeltaTime * IdleBobSpeed;
-        SetVisualOffset(new Vector3(0, MathF.Sin(_idleMotionTime) * IdleBobAmplitude, 0));
+        SetVisualOffset(BesideBody() + new Vector3(0, MathF.Sin(_idleMotionTime) * IdleBobAmplitude, 0));
     }
 }

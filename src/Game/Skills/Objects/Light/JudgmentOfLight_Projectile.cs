@@ -17,8 +17,7 @@ public sealed class JudgmentOfLight_Projectile : Skill
     private const float AimWidth = 0.4f;
 
     private readonly LineView _prepare = new() { Color = Palette.Of(SkillAttribute.Light).Main, Order = 8 };
-    private readonly LineView _glow = new() { Color = Palette.Of(SkillAttribute.Light).Main.WithAlpha(170), Order = 8 };
-    private readonly LineView _core = new() { Color = Palette.Of(SkillAttribute.Light).Hot, Order = 9 };
+    private readonly BeamView _beam = Beams.Of(SkillAttribute.Light);
 
     private float _width;
 
@@ -27,8 +26,7 @@ public sealed class JudgmentOfLight_Projectile : Skill
         (IsInfinityDuration, SkillSize) = (true, SizeAt(0));
         SkillCollider!.Center = new Vector3(0, 0, Length / 2);
         Object.Add(_prepare);
-        Object.Add(_glow);
-        Object.Add(_core);
+        Object.Add(_beam);
     }
 
     protected override void Activated()
@@ -62,9 +60,9 @@ public sealed class JudgmentOfLight_Projectile : Skill
         Object.Position = Owner.HitPos.Position;
         Object.LocalScale = Object.LocalScale with { X = _width, Z = 1 };
         var end = Object.Position + Object.Forward * Length;
-        foreach (var line in (ReadOnlySpan<LineView>)[_prepare, _glow, _core])
-            line.SetPoints(Object.Position, end);
-        (_glow.Width, _core.Width) = (_width, _width * 0.45f);
+        _prepare.SetPoints(Object.Position, end);
+        _beam.SetPoints(Object.Position, end);
+        _beam.Width = _width;
     }
 
     private IEnumerator<Wait> Charge(float castTime)
@@ -94,7 +92,7 @@ public sealed class JudgmentOfLight_Projectile : Skill
 
     private void Show(bool isFlaring)
     {
-        SkillCollider!.Enabled = _glow.Enabled = _core.Enabled = isFlaring;
+        SkillCollider!.Enabled = _beam.Enabled = isFlaring;
         _prepare.Enabled = !isFlaring;
     }
 }

@@ -11,10 +11,13 @@ public sealed class Laser_Projectile : AreaDotSkill
     private const float SplitAngle = 45;
     private const float SideShare = 0.5f;
 
+    /// <summary>Degrees a second.</summary>
+    private const float SparkTurn = 300;
+
     /// <summary>It is seen at this height, while it hits along the ground.</summary>
     private static readonly Vector3 Breast = new(0, 0.8f, 0);
 
-    private static readonly float[] BaseWidths = [1.6f, 0.5f];
+    private const float BaseWidth = 1.1f;
 
     /// <summary>Where it points while nobody is aimed at.</summary>
     public Vector3 FireDirection;
@@ -25,7 +28,7 @@ public sealed class Laser_Projectile : AreaDotSkill
     private readonly BeamTrace _trace = new();
     private readonly List<Character> _taken = [];
     private readonly Laser_Projectile?[] _sides = new Laser_Projectile?[2];
-    private readonly LineView[] _lines = Array.ConvertAll(BaseWidths, width => new LineView { Width = width, Order = 8 });
+    private readonly BeamView _beam = new() { Order = 8 };
     private readonly SpriteView _impact = new() { Order = 9, Size = 0.5f };
 
     /// <summary>Another beam has split into this one and leads it.</summary>
@@ -55,11 +58,9 @@ public sealed class Laser_Projectile : AreaDotSkill
         (controller as Laser)?.Lasers.Add(this);
         Object.SetParent(controller.Object);
         Object.LocalPosition = Vector3.Zero;
-        var color = Palette.Of(SkillData.SkillAttribute);
-        (_lines[0].Color, _lines[1].Color) = (color.Main.WithAlpha(200), color.Hot);
+        _beam.Dress(SkillData.SkillAttribute);
         _impact.Sprite = "burst_" + SkillData.SkillAttribute;
-        foreach (var line in _lines)
-            Object.Add(line);
+        Object.Add(_beam);
         Object.Add(_impact);
     }
 
@@ -67,11 +68,8 @@ public sealed class Laser_Projectile : AreaDotSkill
     {
         base.Activated();
         AimedTarget = Target;
-        for (var i = 0; i < _lines.Length; i++)
-        {
-            _lines[i].Width = BaseWidths[i] * Object.LocalScale.X;
-            _lines[i].SetPoints(Object.Position);
-        }
+        _beam.Width = BaseWidth * Object.LocalScale.X;
+        _beam.SetPoints(Object.Position);
         PlaySound(Ui.SFXType.Hermes);
     }
 
@@ -125,8 +123,8 @@ public sealed class Laser_Projectile : AreaDotSkill
     private void Trace(Vector3 from, Vector3 direction, Character? ignored)
     {
         var end = _trace.Follow(Owner.Opponents, from, direction, Length, PassesThrough, ignored, Enemies);
-        foreach (var line in _lines)
-            line.SetPoints(from + Breast, end + Breast);
+        _beam.SetPoints(from + Breast, end + Breast);
+        _impact.Turn = (float)(World.Time * SparkTurn % 360);
         _impact.Offset = Object.ToLocal(Enemies.Count > 0 ? BeamTrace.PlaceOn(from, direction, Enemies[^1]) + Breast : end);
     }
 
@@ -150,8 +148,7 @@ public sealed class Laser_Projectile : AreaDotSkill
             return null;
         side._isSide = true;
         side.Object.LocalScale = Object.LocalScale;
-        for (var i = 0; i < BaseWidths.Length; i++)
-            side._lines[i].Width = BaseWidths[i] * Object.LocalScale.X * SideShare;
+        side._beam.Width = BaseWidth * Object.LocalScale.X * SideShare;
         return side;
     }
 

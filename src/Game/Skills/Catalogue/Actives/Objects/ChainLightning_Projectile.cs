@@ -10,7 +10,7 @@ public sealed class ChainLightning_Projectile : LinkedProjectile
 
     private readonly List<Character> _struck = [];
     private readonly List<Vector3> _hitPoints = [];
-    private LineView? _line;
+    private BeamView? _line;
 
     protected override void InitSkillValues()
     {
@@ -20,7 +20,7 @@ public sealed class ChainLightning_Projectile : LinkedProjectile
 
     protected override void Activated()
     {
-        _line ??= Get<LineView>();
+        _line ??= Get<BeamView>();
         base.Activated();
         StartRoutine(Chain());
         PlaySound(SFXType.Zeus);

@@ -1,0 +1,19 @@
+namespace Quorvane.Skills;
+
+/// <summary>Beams in the colours of an element.</summary>
+internal static class Beams
+{
+    public static BeamView Of(SkillAttribute element, bool isBroken = false)
+    {
+        var beam = new BeamView { Order = 8, IsBroken = isBroken, Width = isBroken ? 0.42f : 1 };
+        beam.Dress(element);
+        return beam;
+    }
+
+    public static void Dress(this BeamView beam, SkillAttribute element)
+    {
+        var colours = Palette.Of(element);
+        (beam.Deep, beam.Main, beam.Hot) = (colours.Deep, colours.Main, colours.Hot);
+        beam.Flare = beam.IsBroken ? "" : "burst_" + element;
+    }
+}
