@@ -60,7 +60,7 @@ public sealed class BeamView : View
         DrawLayer(painter, 0.4f * width, Hot);
         DrawLayer(painter, 0.16f * width, SKColors.White);
         if (_flare.Get(painter.Sprites, Flare) is { } flare)
-            painter.Add(flare, Matrix3x2.CreateRotation((float)(World.Time * 5 % MathF.Tau)) * Matrix3x2.CreateScale(2.4f * width / flare.Size.X)
+            painter.Add(flare, Matrix3x2.CreateRotation((float)(World.Time * 5 % MathF.Tau)) * Matrix3x2.CreateScale(1.6f * width / flare.Size.X)
                 * Matrix3x2.CreateTranslation(_way[0]), ScenePainter.Fade(SKColors.White, Opacity));
     }
 

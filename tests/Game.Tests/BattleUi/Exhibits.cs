@@ -228,7 +228,7 @@ public sealed class SignsOfMonsters : IExhibit
     public Node Build()
     {
         var watched = new WatchedBattle(3, 1);
-        watched.RunUntil(() => watched.Battle.IsBattleStart && watched.Battle.Choices is { Count: 0, Current: null }, 20);
+        watched.RunUntil(static () => false, 2);
         watched.Battle.Spawn(nameof(MonsterKey.Monster_Shielder), CharacterType.Monster_Elite, 0, new Vector3(-4, 0, -5), 1.5f, false);
         watched.Battle.Spawn(nameof(MonsterKey.Monster_Shielder), CharacterType.Monster_Normal, 0, new Vector3(-5, 0, 1), 1, false);
         watched.Battle.Spawn(nameof(MonsterKey.Monster_ZombieKing), CharacterType.Monster_Elite, 0, new Vector3(5, 0, -9), 1.5f, false);
@@ -246,7 +246,7 @@ public sealed class BeamsOfAllKinds : IExhibit
     {
         var watched = new WatchedBattle(3, 1, SkillName.Laser, SkillName.JudgmentOfLight, SkillName.ChainLightning);
         watched.RunUntil(() => watched.Battle.Enemies.Count > 15, 40);
-        watched.RunUntil(() => watched.Game.Hero.GetSkillController(SkillName.Laser) is IBeamSkill { Lasers.Count: > 0 }, 20);
+        watched.RunUntil(() => watched.Game.Hero.GetSkillController(SkillName.Laser) is Quorvane.Laser laser && laser.Lasers.Exists(static beam => beam.Object.IsActive), 20);
         watched.RunUntil(static () => false, 0.3f);
         watched.Battle.PauseGame();
         watched.Watch(2);

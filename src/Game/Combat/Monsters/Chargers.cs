@@ -4,52 +4,41 @@ using SkiaSharp;
 
 namespace Quorvane.Combat;
 
-/// <summary>
-/// A monster that runs its target down. It stands for a moment and shows where it is going to, so that one can step aside.
-/// </summary>
+/// <summary>A monster that runs its target down. A red path on the ground shows where it is going to.</summary>
 public abstract class Charger : Monster
 {
-    private const float WindUp = 0.5f;
-    private const float WarningLength = 7;
+    private const float PathLength = 7;
 
     private static readonly SKColor Warning = new(0xFF, 0x5A, 0x4D);
 
-    private LineView? _warning;
-    private float _waited;
+    private LineView? _path;
 
     public override void ResetState()
     {
         base.ResetState();
-        EndCharge();
+        HidePath();
     }
 
     protected void Charge(Character target, float factor)
     {
-        if (_waited == 0)
-        {
-            Announce();
+        ShowPath(target);
+        Dash(target, factor);
+    }
+
+    protected void ShowPath(Character target)
+    {
+        if (_path is not { Enabled: true })
             Battle?.Sound?.PlaySound(SFXType.boss_w1c1_skill_02_run);
-        }
-        _waited += World.DeltaTime;
-        var way = target.Position - Position;
-        SetSide(way);
-        _warning!.SetPoints(Position, Flat.MoveTowards(Position, target.Position, Math.Min(1, _waited / WindUp) * WarningLength));
-        if (_waited >= WindUp)
-            Dash(target, factor);
+        if (_path is null)
+            Object.Add(_path = new LineView { Order = -1, StartWidth = 0.4f, EndWidth = 1.6f, StartColor = Warning.WithAlpha(40), EndColor = Warning.WithAlpha(190) });
+        _path.Enabled = true;
+        _path.SetPoints(Position, Flat.MoveTowards(Position, target.Position, PathLength));
     }
 
-    protected void EndCharge()
+    protected void HidePath()
     {
-        _waited = 0;
-        if (_warning is not null)
-            _warning.Enabled = false;
-    }
-
-    private void Announce()
-    {
-        if (_warning is null)
-            Object.Add(_warning = new LineView { Order = -1, StartWidth = 0.4f, EndWidth = 1.6f, StartColor = Warning.WithAlpha(40), EndColor = Warning.WithAlpha(190) });
-        _warning.Enabled = true;
+        if (_path is not null)
+            _path.Enabled = false;
     }
 }
 
@@ -58,6 +47,10 @@ public sealed class MonsterZombieKing : Charger
 {
     private const float DashFactor = 5;
     private const float DashPause = 15;
+
+    /// <summary>So long before it sets off it lets one see where to.</summary>
+    private const float WarningTime = 0.8f;
+
     private const float StunTime = 1;
 
     private float _dashCooltime;
@@ -78,9 +71,13 @@ public sealed class MonsterZombieKing : Charger
     protected override void Advance(IBattle battle, Character target)
     {
         if (_dashCooltime <= 0)
+        {
             Charge(target, DashFactor);
-        else
-            base.Advance(battle, target);
+            return;
+        }
+        if (_dashCooltime < WarningTime)
+            ShowPath(target);
+        base.Advance(battle, target);
     }
 
     protected override void ContactEnter(Collider other)
@@ -90,7 +87,7 @@ public sealed class MonsterZombieKing : Charger
         if (_dashCooltime <= 0 && !hero.IsDead)
             hero.AddCCState(this, SkillEffectName.Debuff_Stun, StunTime, true);
         _dashCooltime = DashPause;
-        EndCharge();
+        HidePath();
     }
 }
 
@@ -116,7 +113,7 @@ public sealed class MonsterShieldbearer : Charger
             Charge(target, DashFactor);
             return;
         }
-        EndCharge();
+        HidePath();
         base.Advance(battle, target);
     }
 }

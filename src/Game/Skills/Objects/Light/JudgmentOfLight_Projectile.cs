@@ -13,7 +13,7 @@ public sealed class JudgmentOfLight_Projectile : Skill
     public const float Length = 40;
 
     private const float FlareTime = 0.1f;
-    private const float FadePerSecond = 100;
+    private const float FadeTime = 0.15f;
     private const float AimWidth = 0.4f;
 
     private readonly LineView _prepare = new() { Color = Palette.Of(SkillAttribute.Light).Main, Order = 8 };
@@ -82,9 +82,10 @@ public sealed class JudgmentOfLight_Projectile : Skill
         Show(true);
         yield return Wait.Seconds(activateTime);
         SkillCollider!.Enabled = false;
-        while (_width > 0)
+        var whole = _width;
+        for (var left = FadeTime; left > 0; left -= World.DeltaTime)
         {
-            _width -= FadePerSecond * World.DeltaTime;
+            _width = whole * left / FadeTime;
             yield return Wait.Frame;
         }
         Object.IsActive = false;
