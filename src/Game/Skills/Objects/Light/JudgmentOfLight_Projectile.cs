@@ -13,7 +13,7 @@ public sealed class JudgmentOfLight_Projectile : Skill
     public const float Length = 40;
 
     private const float FlareTime = 0.1f;
-    private const float FadeTime = 0.15f;
+    private const float FadeTime = 0.1f;
     private const float AimWidth = 0.4f;
 
     private readonly LineView _prepare = new() { Color = Palette.Of(SkillAttribute.Light).Main, Order = 8 };
