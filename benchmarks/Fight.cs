@@ -15,6 +15,7 @@ internal sealed class Fight : IDisposable
     public Fight()
     {
         Log.SendTo(_ => { });
+        Main.Instance.Register(new MonsterManager());
         MonsterTemplates.Register(ObjectPoolManager.Instance.Templates);
         _field.Stats[StatType.Hp] = 1e12;
         _field.AddHero().Object.Add(new Places { Field = _field });

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Engine.Scene;
 
 namespace Quorvane.Bench;
@@ -7,15 +6,15 @@ internal static class Simulation
 {
     private const float Step = 0.02f;
 
-    /// <summary>How many seconds of play one core gets through in a second.</summary>
+    /// <summary>How many seconds of play one core gets through in a second, however busy the machine is.</summary>
     public static double RealtimeFactor(World world)
     {
         // Long enough for the runtime to have optimised what runs often.
         Play(world, 60);
-        var watch = Stopwatch.StartNew();
+        var before = Environment.CpuUsage.TotalTime;
         const int seconds = 60;
         Play(world, seconds);
-        return seconds / watch.Elapsed.TotalSeconds;
+        return seconds / (Environment.CpuUsage.TotalTime - before).TotalSeconds;
     }
 
     private static void Play(World world, int seconds)

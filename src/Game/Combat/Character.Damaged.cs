@@ -245,7 +245,7 @@ public partial class Character
     private void StrikeBack(DamageInfo hit)
     {
         Say(FloatingWord.Countered);
-        WeaponSkill!.ForceAttack(hit.Attacker, SkillAttackType.CounterAttack);
+        WeaponSkill!.CounterAttack(hit.Attacker);
         foreach (var skill in Answering<ICounters>())
             skill.Countered(hit);
     }

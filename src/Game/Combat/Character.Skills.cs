@@ -32,7 +32,7 @@ public partial class Character
     /// <summary>How many normal and weapon skills of each element it owns.</summary>
     public readonly Dictionary<SkillAttribute, int> OwnAttributes = [];
 
-    public SkillController? UltimateController;
+    public UltimateSkill? UltimateController;
     public WeaponSkillController? WeaponSkill;
 
     /// <summary>The charge of the ultimate skill, in seconds of its cooldown.</summary>
@@ -179,7 +179,7 @@ public partial class Character
         if (skill.SkillCategory == SkillCategory.Weapon)
             WeaponSkill = controller as WeaponSkillController;
         if (skill.SkillCategory == SkillCategory.Ultimate)
-            UltimateController = controller;
+            UltimateController = controller as UltimateSkill;
         controller.InitSkillData(this, skill, level);
         holder.IsActive = true;
         if (skill.SkillCategory != SkillCategory.Augment)

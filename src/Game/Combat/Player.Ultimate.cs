@@ -54,7 +54,7 @@ public sealed partial class Player
 
     private void FireUltimate()
     {
-        UltimateController?.SkillUse(false);
+        UltimateController?.Unleash();
         foreach (var skill in Answering<IUltimateUsed>())
             skill.UltimateUsed();
     }

@@ -64,13 +64,6 @@ public abstract partial class SkillController : Component
     /// <summary>Called whenever the skill's values may have changed.</summary>
     public virtual void UpdateSkillStat() { }
 
-    /// <summary>Attacks this target at once, ready or not.</summary>
-    public virtual void ForceAttack(Character target, SkillAttackType attackType) { }
-
-    public virtual void SkillUse(bool forceUse) { }
-
-    public virtual void SkillUse(Vector3 startPos, Character target) { }
-
     public SkillController? GetParentSkillController() =>
         SkillData.ParentSkill == SkillName.None ? null : Owner.GetSkillController(SkillData.ParentSkill);
 

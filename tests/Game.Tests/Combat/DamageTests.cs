@@ -195,9 +195,9 @@ public sealed class DamageTests : IDisposable
 }
 
 /// <summary>A skill without rules of its own.</summary>
-public sealed class TestSkill : SkillController
+public sealed class TestSkill : UltimateSkill
 {
     public Action? OnUse { get; set; }
 
-    public override void SkillUse(bool forceUse) => OnUse?.Invoke();
+    public override void Unleash() => OnUse?.Invoke();
 }

@@ -21,7 +21,7 @@ public class ActiveSkillTests
     public void A_forced_gale_neither_waits_nor_starts_a_cooldown()
     {
         using var fight = new SkillFight();
-        var gale = fight.Learn(SkillName.GaleForce);
+        var gale = (GaleForce)fight.Learn(SkillName.GaleForce);
         gale.SetRemainCooltime(3);
 
         gale.SkillUse(true);

@@ -24,7 +24,7 @@ public class EverySkillTests
             fight.Spawn(MathF.Sin(i) * 4.5f, MathF.Cos(i) * 4.5f);
 
         fight.LearnWithParents(skill);
-        fight.Hero.GetSkillController(skill)?.SkillUse(true);
+        (fight.Hero.GetSkillController(skill) as Caster)?.SkillUse(true);
         var isActive = fight.Battle.SkillManager.GetSkillRef(skill)!.SkillType == SkillType.Active;
         if (isActive)
             Film(fight, skill);

@@ -97,7 +97,7 @@ public class StatusTests
     {
         using var fight = new SkillFight(SkillName.Sword);
 
-        fight.Hero.UltimateController!.SkillUse(true);
+        fight.Hero.UltimateController!.Unleash();
         Assert.True(fight.Hero.Stats.GetStat(StatType.Weapon_AttackSpeed) > 0);
         fight.Run(fight.Hero.UltimateController.GetSkillDuration() + 0.1f);
 

@@ -69,7 +69,7 @@ public class WeaponTests
         var attacker = fight.Spawn(0, 4);
         fight.Hero.WeaponSkill.Weapons[0].Object.IsActive = false;
 
-        fight.Hero.WeaponSkill.ForceAttack(attacker, SkillAttackType.CounterAttack);
+        fight.Hero.WeaponSkill.CounterAttack(attacker);
         fight.Run(1);
 
         Assert.True(IsHurt(attacker));

@@ -11,7 +11,7 @@ public abstract class Caster(string asset, TargetFindType targetFind, float fire
     }
 
     /// <summary>A forced cast comes on top: it neither waits for the cooldown nor starts it.</summary>
-    public override void SkillUse(bool forceUse) => UseSkill(PrepareCast() with { IsNoCooltime = forceUse, ForceUse = forceUse });
+    public virtual void SkillUse(bool forceUse) => UseSkill(PrepareCast() with { IsNoCooltime = forceUse, ForceUse = forceUse });
 
     protected virtual SkillCast PrepareCast() => new(asset, targetFind) { FireRate = fireRate, AngleOffset = angleOffset };
 }

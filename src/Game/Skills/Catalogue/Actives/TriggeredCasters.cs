@@ -22,10 +22,8 @@ public sealed class Thunderbolt : SkillController, IStartsAttack
     public void AttackStarts(SkillData attack)
     {
         if (CheckTriggerChance(attack.IsWeaponLine) && attack.IsWeaponLine)
-            SkillUse(true);
+            UseSkill(new SkillCast("Thunderbolt_SkillObject", TargetFindType.Random));
     }
-
-    public override void SkillUse(bool forceUse) => UseSkill(new SkillCast("Thunderbolt_SkillObject", TargetFindType.Random));
 }
 
 /// <summary>Bursts out when its owner is hit; each hit before that shortens the wait.</summary>

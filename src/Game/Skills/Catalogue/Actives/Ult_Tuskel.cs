@@ -1,9 +1,9 @@
 namespace Quorvane
 {
     /// <summary>The hero's great blow: throws everyone back and lets his weapons rage for a while.</summary>
-    public sealed class Ult_Tuskel : SkillController
+    public sealed class Ult_Tuskel : UltimateSkill
     {
-        public override void SkillUse(bool forceUse)
+        public override void Unleash()
         {
             UseSkill(new SkillCast("Tuskel_Ultimate", TargetFindType.None) { IsNoCooltime = true });
             GrantTimed(SkillEffectType.Buff, SkillEffectName.Buff_Passion, Owner, StatType.Weapon_AttackSpeed);

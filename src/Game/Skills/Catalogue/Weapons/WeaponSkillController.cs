@@ -17,10 +17,8 @@ public abstract partial class WeaponSkillController(string weaponTemplate) : Ski
 
     public Character? FirstTarget => Weapons is [{ IsDestroyed: false } lead, ..] ? lead.Target : null;
 
-    public override void ForceAttack(Character target, SkillAttackType attackType) => CounterAttack(target);
-
     /// <summary>Lets an extra weapon strike back once.</summary>
-    protected void CounterAttack(Character? counterTarget) => CallExtraWeapon(WeaponObjectUse.CounterAttack, counterTarget, PlaceAtSide);
+    public virtual void CounterAttack(Character attacker) => CallExtraWeapon(WeaponObjectUse.CounterAttack, attacker, PlaceAtSide);
 
     /// <summary>An extra weapon attacks while its model is still busy; false when enough of them are out.</summary>
     public bool TryEchoAttack(Character? echoTarget)

@@ -7,10 +7,10 @@ public sealed class Shield() : WeaponSkillController("Shield_Object");
 public sealed class Dagger() : WeaponSkillController("Dagger_Object")
 {
     /// <summary>A whole handful strikes back.</summary>
-    public override void ForceAttack(Character target, SkillAttackType attackType)
+    public override void CounterAttack(Character attacker)
     {
         for (var i = 0; i < SkillData.BaseSkillCount; i++)
-            CounterAttack(target);
+            base.CounterAttack(attacker);
     }
 }
 
