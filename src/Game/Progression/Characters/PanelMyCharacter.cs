@@ -43,7 +43,7 @@ public sealed class PanelMyCharacter : Popup
                 .ShownWhile(() => _hero.IsEquipped),
             PriceButton("btnRecruit", () => _heroes.Recruit(_hero), static () => Lang.K.main_mycharacter_btn_recruit, () => _heroes.GetRecruitPrice(_hero))
                 .Primary().ShownWhile(() => !_hero.IsUnlock),
-            PriceButton("btnLevelUp", () => _heroes.CharacterLevelUp(_hero.Key), static () => Lang.K.main_level_up, () => _heroes.GetLevelUpPrice(_hero))
+            PriceButton("btnLevelUp", () => _heroes.CharacterLevelUp(_hero.Key), static () => Lang.K.main_popup_equip_info_btn_upgrade, () => _heroes.GetLevelUpPrice(_hero))
                 .ShownWhile(() => _hero.IsUnlock)).Spaced(24),
         CloseButton(Close));
 
