@@ -28,7 +28,7 @@ public sealed class GalleryTests
     [MemberData(nameof(Exhibits))]
     public void ShowsNothingBroken(Type exhibit)
     {
-        using var stage = new Stage();
+        using var stage = new Stage(Language);
         stage.Show(((IExhibit)Activator.CreateInstance(exhibit)!).Build());
         Check(stage, exhibit);
     }
@@ -46,7 +46,7 @@ public sealed class GalleryTests
     private static void Check(Stage stage, Type exhibit)
     {
         stage.Step(1);
-        stage.Keep(exhibit.Name);
+        stage.Keep(Language is LanguageCode.En ? exhibit.Name : Path.Combine(Language.ToString(), exhibit.Name));
         Assert.Empty(stage.Tree.FindFaults());
         if (Language is not LanguageCode.En)
             return;

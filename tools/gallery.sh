@@ -1,0 +1,15 @@
+#!/usr/bin/env bash
+# Draws every screen in the languages named, or in all of them, and says what doesn't fit: tools/gallery.sh De Fr
+cd "$(dirname "$0")/.."
+. tools/packages.sh
+need_game_packages
+dotnet msbuild -m -restore tests/Game.Tests -v:q -nologo -tl:off || exit 1
+[ $# -gt 0 ] || set -- En De Fr Es Pt Vi Kr Ja Zhs Zht
+misfits=0
+for language in "$@"; do
+    echo "$language"
+    GALLERY_LANGUAGE=$language dotnet test tests/Game.Tests --no-build -nologo -v q --logger "console;verbosity=minimal" \
+        --filter FullyQualifiedName~GalleryTests | grep -E 'exhibit: .*FAIL|^Collection|^ *Node/|^Passed!|^Failed!'
+    [ "${PIPESTATUS[0]}" -eq 0 ] || misfits=1
+done
+exit $misfits
