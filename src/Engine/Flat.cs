@@ -34,9 +34,6 @@ public static class Flat
     /// <summary>The shortest way from one angle to another, in −180 to 180.</summary>
     public static float AngleBetween(float from, float to) => MathF.IEEERemainder(to - from, 360);
 
-    public static float MoveTowards(float from, float to, float most) =>
-        MathF.Abs(to - from) <= most ? to : from + MathF.Sign(to - from) * most;
-
     public static Vector3 MoveTowards(Vector3 from, Vector3 to, float most)
     {
         var way = to - from;

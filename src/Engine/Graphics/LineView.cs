@@ -8,8 +8,6 @@ public sealed class LineView : View
 {
     private readonly List<Vector3> _points = [];
 
-    public IReadOnlyList<Vector3> Points => _points;
-
     /// <summary>World units, at the start and at the end.</summary>
     public float StartWidth { get; set; } = 0.2f;
 

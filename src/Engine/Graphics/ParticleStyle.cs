@@ -46,8 +46,4 @@ public sealed record ParticleStyle(string Sprite)
 
     /// <summary>One picture that pops up, turns a little and fades: hits and explosions.</summary>
     public static ParticleStyle Pop(string sprite) => new(sprite) { GrowTime = 0.12f, Turn = 25 };
-
-    /// <summary>Small pieces that fly apart and fall.</summary>
-    public static ParticleStyle Splinters(string sprite, int count) =>
-        new(sprite) { Burst = count, Speed = 4, RiseSpeed = 5, Gravity = 14, Lifetime = 0.5f, StartSize = 0.3f, EndSize = 0.15f, Turn = 360, HasRandomTurn = true };
 }

@@ -35,9 +35,6 @@ public sealed class ParticleView : View
 
     public void Play() => (_start, _stop) = (Now, double.PositiveInfinity);
 
-    /// <summary>No new particles; those that are there live on.</summary>
-    public void Stop() => _stop = Math.Min(_stop, Now);
-
     public void Clear() => _start = double.NegativeInfinity;
 
     /// <summary>The numbers of the particles that are alive now, the oldest first.</summary>

@@ -13,8 +13,6 @@ public sealed partial class SpriteStore
     /// <summary>Where nothing was packed under a name, this stands in for it.</summary>
     public Sprite Missing => _missing.Value;
 
-    public IEnumerable<string> Names => _sprites.Keys;
-
     public void Add(Sprite sprite) => _sprites[sprite.Name] = sprite;
 
     public void Add(Figure character) => _characters[character.Name] = character;

@@ -15,8 +15,6 @@ public class Dropdown(Func<int> count, Func<int, Button> makeRow, Func<Node, Nod
 
     public event Action<int>? Changed;
 
-    public bool IsOpen => _open is not null;
-
     public int Chosen
     {
         get

@@ -13,10 +13,6 @@ public sealed class Pointer
     internal Pointer(ViewTree tree) => _tree = tree;
 
     public Vector2 Place { get; private set; }
-    public bool IsDown => _touch is not null;
-
-    /// <summary>Whether something of the interface lies under the pointer.</summary>
-    public bool IsOverInterface => _owner is not null || NodeAt(Place) is not null;
 
     public void Press(Vector2 place)
     {

@@ -23,8 +23,6 @@ public class RecycledGrid(Vector2 cell, Func<int> count, Func<Slot, Node> makeCe
     /// <summary>0 for as many as fit.</summary>
     public int Columns { get; set; }
 
-    public int Count => _count;
-
     /// <summary>An entry came into view.</summary>
     public event Action<int, Node>? Filled;
 

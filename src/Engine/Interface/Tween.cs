@@ -41,9 +41,6 @@ public sealed class Tween
 
     public void Stop() => HasEnded = true;
 
-    /// <summary>Jumps to the end.</summary>
-    public void Finish() => Step(_length - _time);
-
     internal void Step(float seconds)
     {
         if (HasEnded)

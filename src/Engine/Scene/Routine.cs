@@ -28,9 +28,6 @@ public readonly struct Wait
 
     public static Wait Until(Func<bool> condition) => new(Kind.Condition, 0, condition);
 
-    /// <summary>Until another routine has ended; none means no wait.</summary>
-    public static Wait For(Routine? routine) => new(Kind.Routine, 0, routine);
-
     /// <summary>Runs an inner sequence to its end first.</summary>
     public static Wait Through(IEnumerator<Wait> inner) => new(Kind.Inner, 0, inner);
 }

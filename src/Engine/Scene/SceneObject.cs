@@ -34,7 +34,6 @@ public sealed class SceneObject
 
     public bool IsDestroyed { get; private set; }
     public SceneObject? Parent { get; private set; }
-    public IReadOnlyList<SceneObject> Children => _children;
     public IReadOnlyList<Component> Components => _components;
 
     public Vector3 LocalPosition
@@ -163,18 +162,6 @@ public sealed class SceneObject
         return null;
     }
 
-    public T? GetInChildren<T>() where T : class
-    {
-        if (Get<T>() is { } own)
-            return own;
-        foreach (var child in _children)
-        {
-            if (child.GetInChildren<T>() is { } found)
-                return found;
-        }
-        return null;
-    }
-
     /// <summary>The first object of that name below this one.</summary>
     public SceneObject? Find(string name)
     {
@@ -203,12 +190,6 @@ public sealed class SceneObject
         Parent?._children.Remove(this);
         Parent = null;
         World.Forget(this);
-    }
-
-    public void Remove(Component component)
-    {
-        component.End();
-        _components.Remove(component);
     }
 
     public override string ToString() => Name;

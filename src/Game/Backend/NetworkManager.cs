@@ -19,8 +19,6 @@ public sealed class NetworkManager : IGlobalManager
     /// <summary>The server that hosts the character in play.</summary>
     public PartServerInfo? PartServerInfo { get; private set; }
 
-    public bool InitComplete => _initialized;
-
     /// <summary>Why the backend could not be had, if it couldn't.</summary>
     public BackendStatus Status { get; private set; }
 
@@ -71,8 +69,6 @@ public sealed class NetworkManager : IGlobalManager
 
     /// <summary>The key of the character's entries on boards; empty while none is selected.</summary>
     public string GetUserNumberIdString() => _subUserInfo is null ? "" : $"P{_subUserInfo.numberId}";
-
-    public long GetServerTime() => TimeUtils.GetCurrentTime();
 
     /// <summary>Removes all listeners.</summary>
     public void Quit()

@@ -89,8 +89,6 @@ public sealed class PvpDataManager(NetworkManager networkManager)
     /// <summary>Opponents with about that rating, the nearest first; a negative count looks downwards.</summary>
     public Task<List<RankData>> GetPvPListScore(long score, int count) => GetPvPList(score, count, "score");
 
-    public Task<List<RankData>> GetPvPListPower(long power, int count) => GetPvPList(power, count, "power");
-
     /// <summary>The character's place in the week settled last; empty without one, none when it can't be read.</summary>
     public async Task<RankData?> GetWeekRank()
     {

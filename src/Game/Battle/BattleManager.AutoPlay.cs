@@ -6,16 +6,9 @@ public abstract partial class BattleManager
     /// <summary>Seconds before the automatic player makes a choice.</summary>
     public const float AutoSkillSelectDelay = 1.5f;
 
-    private readonly Subject<bool> _autoPlayModeChanged = new();
-    private readonly Subject<(BattleAutoPlayState State, string Message)> _autoPlayStatusChanged = new();
-
     public bool IsAutoPlayMode { get; private set; }
     public BattleAutoPlayState AutoPlayState { get; private set; }
     public string AutoPlayStatusMessage { get; private set; } = "";
-    public Observable<bool> OnAutoPlayModeChanged => _autoPlayModeChanged;
-    public Observable<(BattleAutoPlayState State, string Message)> OnAutoPlayStatusChanged => _autoPlayStatusChanged;
-
-    public void ToggleAutoPlayMode() => SetAutoPlayMode(!IsAutoPlayMode);
 
     /// <summary>Can't be switched on once the battle has ended.</summary>
     public void SetAutoPlayMode(bool isOn)
@@ -25,8 +18,6 @@ public abstract partial class BattleManager
         IsAutoPlayMode = isOn;
         if (isOn || hasChanged)
             SetAutoPlayStatus(isOn ? BattleAutoPlayState.Running : BattleAutoPlayState.Off, isOn ? "자동 모드 진행 중" : "");
-        if (hasChanged)
-            _autoPlayModeChanged.OnNext(isOn);
     }
 
     public void StopAutoPlayMode(bool showCancelMessage)
@@ -36,14 +27,10 @@ public abstract partial class BattleManager
         IsAutoPlayMode = false;
         SetAutoPlayStatus(showCancelMessage ? BattleAutoPlayState.Cancelled : BattleAutoPlayState.Off,
             showCancelMessage ? "자동 모드가 취소되었습니다." : "");
-        _autoPlayModeChanged.OnNext(false);
     }
 
-    public void SetAutoPlayStatus(BattleAutoPlayState state, string message)
-    {
+    public void SetAutoPlayStatus(BattleAutoPlayState state, string message) =>
         (AutoPlayState, AutoPlayStatusMessage) = (state, message);
-        _autoPlayStatusChanged.OnNext((state, message));
-    }
 
     /// <summary>Says how soon the automatic player will choose, and what.</summary>
     public void SetAutoPlayCountdown(BattleAutoPlayState state, float remainSeconds, string targetName) =>

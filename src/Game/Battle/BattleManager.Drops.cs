@@ -85,7 +85,7 @@ public abstract partial class BattleManager
 
     private void Drop(DropItemType type, Vector3 place, BigNumber amount, bool isAlreadyDropped, bool isAutoGet)
     {
-        if (ObjectPoolManager.Instance.GetObject(PoolType.IngamePool, nameof(DroppedItem)) is not { } dropped)
+        if (ObjectPoolManager.Instance.GetObject(nameof(DroppedItem)) is not { } dropped)
             return;
         dropped.Position = place;
         var item = dropped.Get<DroppedItem>()!;

@@ -59,7 +59,7 @@ public abstract partial class BattleManager
         StopAutoPlayMode(false);
         (BattleElapsedTime, BattleWaveLevel, _warmedEffects) = (0, 0, 0);
         (IsInit, IsBottomLocated, IsBattleStart, IsBattlePause, IsBattleEnd) = (false, false, false, false, false);
-        (IsReasonIsDead, IsBerserkMode, HasShowGameSpeedAd, TreatObeliskAsNormal, _isEnding) = (false, false, false, false, false);
+        (IsReasonIsDead, HasShowGameSpeedAd, TreatObeliskAsNormal, _isEnding) = (false, false, false, false);
         World.TimeScale = 1;
         ReviveAdCount = 1;
         CardAllowance = new CardAllowance((int)(AbilityManager?.GetAbility(AbilityType.SkillReroll)?.Stat ?? 0));
@@ -73,7 +73,7 @@ public abstract partial class BattleManager
             Player.Object.IsActive = true;
             Player.ResetState();
         }
-        ObjectPoolManager.Instance.ClearPool(PoolType.IngamePool);
+        ObjectPoolManager.Instance.ClearPool();
         Enemies.Clear();
         EnemyProjectiles.Clear();
         PlayerAllies.Clear();

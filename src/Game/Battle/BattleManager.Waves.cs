@@ -70,7 +70,7 @@ public abstract partial class BattleManager
             CharacterType.Monster_Boss => key.GetBossSize(),
             _ => 1,
         };
-        if (ObjectPoolManager.Instance.GetObject(PoolType.IngamePool, nameof(MonsterSpawner)) is not { } marker)
+        if (ObjectPoolManager.Instance.GetObject(nameof(MonsterSpawner)) is not { } marker)
             return;
         marker.Position = spawnPos;
         marker.LocalScale = new Vector3(Math.Max(2, size));
@@ -164,6 +164,6 @@ public abstract partial class BattleManager
         if (_warmedEffects >= MostWarmedEffects)
             return;
         _warmedEffects++;
-        ObjectPoolManager.Instance.ReleaseObject(PoolType.IngamePool, ObjectPoolManager.Instance.GetObject(PoolType.IngamePool, DeathEffect));
+        ObjectPoolManager.Instance.ReleaseObject(ObjectPoolManager.Instance.GetObject(DeathEffect));
     }
 }

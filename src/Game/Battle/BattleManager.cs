@@ -64,7 +64,6 @@ public abstract partial class BattleManager : Component, IBattle
     public bool IsBattlePause { get; private set; }
     public bool IsBattleEnd { get; private set; }
     public bool IsReasonIsDead { get; set; }
-    public bool IsBerserkMode { get; set; }
 
     /// <summary>The hero stands in the lower part of the screen, so that a boss above him isn't hidden behind the panel.</summary>
     public bool IsBottomLocated { get; private set; }
@@ -73,8 +72,6 @@ public abstract partial class BattleManager : Component, IBattle
     public bool TreatObeliskAsNormal { get; protected set; }
     public bool MoveMode { get; protected set; }
     public virtual bool IsWaitForMove => false;
-    public virtual bool IsRecordingMode => false;
-    public virtual bool IsInfinityHp => false;
 
     /// <summary>Seconds that the battle has run.</summary>
     public float BattleElapsedTime { get; private set; }

@@ -125,8 +125,4 @@ public static class BattleMissionTypeExtensions
         BattleMissionType.Mine => Lang.K.main_battle_mission_mine(MonsterKey.Monster_ZombieKing.GetMonsterName()),
         _ => Lang.GetStringFromKey("main_battle_mission_" + type.ToString().ToLowerInvariant()),
     };
-
-    /// <summary>Whether the mission is what the battle is about, not one beside it.</summary>
-    public static bool IsMain(this BattleMissionType type) => type is BattleMissionType.MainBattle or BattleMissionType.Mine
-        or BattleMissionType.Catacomb or BattleMissionType.Arsenal or BattleMissionType.Goldtemple or BattleMissionType.KillBoss;
 }

@@ -118,7 +118,7 @@ public sealed class DroppedItem : Component
         }
         (_isMovingToOwner, _owner) = (false, null);
         if (Session.IsRunning)
-            ObjectPoolManager.Instance.ReleaseObject(PoolType.IngamePool, Object);
+            ObjectPoolManager.Instance.ReleaseObject(Object);
     }
 
     private static SFXType SoundOf(DropItemType type) => type switch

@@ -35,7 +35,7 @@ public partial class Character
     /// <summary>Puts a crowd control on the fighter; false when it is refused or the present one lasts longer.</summary>
     public bool AddCCState(Character? caster, SkillEffectName ccName, float duration, bool forceApply = false, bool showFont = true)
     {
-        if (duration <= 0 || Battle is not { } battle || (battle.IsBerserkMode && Type != CharacterType.Player) || !CheckCCAvailable(forceApply))
+        if (duration <= 0 || Battle is not { } battle || !CheckCCAvailable(forceApply))
             return false;
         var isHard = CheckIsHardCC(ccName);
         if (isHard)

@@ -6,7 +6,6 @@ public partial class Character
     private const float HitSparkPause = 0.1f;
     private const float ParriedShare = 0.25f;
     private const float IdleHitShare = 0.35f;
-    private const float RecordedHitShare = 0.1f;
 
     /// <summary>Seconds until the next spark may show.</summary>
     public float FxHitCooltime;
@@ -118,8 +117,6 @@ public partial class Character
         var hit = damage.Clone();
         var left = hit.Damage = CalculateFinalDamage(hit);
         Report(hit);
-        if (battle.IsRecordingMode)
-            left = BigNumber.Min(left, Stats.GetStat(StatType.Hp) * RecordedHitShare);
         if (hit.Attacker.Stats.GetStat(StatType.Shield_Penetration_Ratio) is var penetration && penetration > 0)
         {
             var passing = left * penetration;
@@ -180,7 +177,7 @@ public partial class Character
             Battle.Screen?.SetDamagedVignette();
         if (Type is CharacterType.Monster_Normal or CharacterType.Monster_Minion
             && hit.Attacker.Stats.GetStat(StatType.Execution) is var execution && execution > 0
-            && !Battle.IsInfinityHp && Stats.CurrentHp <= Stats.GetStat(StatType.Hp) * execution)
+            && Stats.CurrentHp <= Stats.GetStat(StatType.Hp) * execution)
             Dead(hit.Attacker, hit, true);
         return true;
     }
@@ -197,7 +194,7 @@ public partial class Character
             UseRevival();
             return false;
         }
-        else if (Battle!.IsInfinityHp || ExistBuff(SkillEffectName.Buff_UnDying))
+        else if (ExistBuff(SkillEffectName.Buff_UnDying))
         {
             Stats.CurrentHp = 1;
         }

@@ -34,7 +34,7 @@ public partial class Character
             return shown;
         var effect = isVfxPool
             ? ObjectPoolManager.Instance.GetVfxObject(assetName)
-            : ObjectPoolManager.Instance.GetObject(PoolType.IngamePool, assetName);
+            : ObjectPoolManager.Instance.GetObject(assetName);
         if (effect is null)
             return null;
         if (isFollowing)
@@ -103,7 +103,7 @@ public partial class Character
     private void HideEffect(SceneObject? effect)
     {
         if (effect?.Parent is { } anchor && (anchor == Object || anchor.Parent == Object))
-            ObjectPoolManager.Instance.ReleaseObject(PoolType.IngamePool, effect);
+            ObjectPoolManager.Instance.ReleaseObject(effect);
     }
 
     private void ShowFxHit()

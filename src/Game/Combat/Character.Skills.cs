@@ -93,7 +93,7 @@ public partial class Character
     {
         if (Type is not (CharacterType.Player or CharacterType.Player_Enemy))
             return;
-        UltimateGauge += Battle?.IsRecordingMode == true ? 3 * value : value;
+        UltimateGauge += value;
         if (value > 0 && !naturally && Battle?.Player == this)
             Battle.Screen?.UltGaugeGetAnimation();
     }

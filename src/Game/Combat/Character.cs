@@ -158,7 +158,7 @@ public partial class Character : Component
         if (Session.IsRunning)
         {
             DamageAccumulator.Instance.DiscardTarget(this);
-            ObjectPoolManager.Instance.ReleaseObject(PoolType.IngamePool, Object);
+            ObjectPoolManager.Instance.ReleaseObject(Object);
         }
     }
 

@@ -28,7 +28,7 @@ internal static class PooledEffect
 {
     public static void ShowBelow(SceneObject parent, string name)
     {
-        if (ObjectPoolManager.Instance.GetObject(PoolType.IngamePool, name) is not { } effect)
+        if (ObjectPoolManager.Instance.GetObject(name) is not { } effect)
             return;
         effect.SetParent(parent, keepWorldPlace: false);
         (effect.LocalPosition, effect.LocalScale) = (Vector3.Zero, Vector3.One);

@@ -28,9 +28,6 @@ public partial interface IBattle
     /// <summary>A challenge of the main stage.</summary>
     bool IsChallengeMode { get; }
 
-    bool IsRecordingMode { get; }
-    bool IsInfinityHp { get; }
-    bool IsBerserkMode { get; }
     bool IsBottomLocated { get; }
     bool IsElitePrimaryTarget { get; }
     bool TreatObeliskAsNormal { get; }

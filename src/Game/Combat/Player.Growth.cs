@@ -52,7 +52,7 @@ public sealed partial class Player
             yield break;
         while (PlayerState.Level < GetMaxLevel())
         {
-            if (World.TimeScale > 0 && !IsDead && !Battle!.IsRecordingMode)
+            if (World.TimeScale > 0 && !IsDead)
                 CountSome(Battle);
             yield return Wait.Frame;
         }

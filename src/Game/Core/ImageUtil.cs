@@ -28,16 +28,6 @@ public static class ImageUtil
     public static Sprite? TryGetSprite(AtlasType atlas, string? name) =>
         !string.IsNullOrEmpty(name) && Sprites is { } sprites && sprites.Knows(name) ? sprites.Find(name) : null;
 
-    public static Sprite? GetSpriteFromAtlases(string? name, params ReadOnlySpan<AtlasType> atlases)
-    {
-        foreach (var atlas in atlases)
-        {
-            if (TryGetSprite(atlas, name) is { } sprite)
-                return sprite;
-        }
-        return null;
-    }
-
     private sealed class Slot
     {
         public SpriteStore? Sprites { get; set; }

@@ -29,10 +29,6 @@ public sealed class AbilityManager : IItemHandler
     {
     }
 
-    public void Use(RewardData reward)
-    {
-    }
-
     public void TakeBack(ItemBase stored)
     {
         if (stored is ItemAbility ability)

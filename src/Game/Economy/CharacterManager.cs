@@ -14,10 +14,6 @@ public sealed class CharacterManager(ItemManager itemManager) : ISaveHandler, IS
 
     public IReadOnlyList<CharacterDataTable> CharacterDataTables { get; } = DataLoader.DataLoad<CharacterDataTable>("Data/CharacterData");
 
-    /// <summary>The ranges in which a character's abilities lie, by tier.</summary>
-    public IReadOnlyList<CharacterAbilityDataTable> CharacterAbilityDataTables { get; } =
-        DataLoader.DataLoad<CharacterAbilityDataTable>("Data/CharacterAbilityData");
-
     public IReadOnlyDictionary<CharacterKey, CharacterDataContainer> Characters => _characters;
 
     /// <summary>A character that is missing or locked gives way to the default one.</summary>
@@ -92,13 +88,6 @@ public sealed class CharacterManager(ItemManager itemManager) : ISaveHandler, IS
                     contentStat.Character[owned.StatType] = contentStat.Character.GetValueOrDefault(owned.StatType) + owned.Value;
             }
         }
-    }
-
-    public void Dispose()
-    {
-        foreach (var character in _characters.Values)
-            character.Dispose();
-        _characters.Clear();
     }
 
     private CharacterDataContainer? OwnedOrDefault(CharacterKey key) =>

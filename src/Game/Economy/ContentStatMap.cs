@@ -15,7 +15,5 @@ public static class ContentStatMap
         [StatType.Relic_Hp_Mult] = StatType.Hp,
     };
 
-    public static ILookup<StatType, StatType> ReverseMap { get; } = Map.ToLookup(entry => entry.Value, entry => entry.Key);
-
     public static bool IsContentMult(StatType type) => Map.ContainsKey(type);
 }

@@ -87,12 +87,6 @@ public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandle
             Use(currency.SubType, currency.Amount);
     }
 
-    public void Use(RewardData reward)
-    {
-        if (ReadCurrency(reward) is { } type)
-            Use(type, reward.Amount.ToBigInteger());
-    }
-
     /// <summary>Unlike a spend, it counts for no quest.</summary>
     public void TakeBack(ItemBase stored)
     {

@@ -26,10 +26,6 @@ public sealed partial class ItemManager : IManagerRegistry<IItemHandler>, ISaveH
 
     public BigInteger Get(EventCurrencyType type) => EventCurrencies?.GetAmount(type) ?? 0;
 
-    public Observable<BigInteger>? GetObservableCurrency(CurrencyType type) => Currencies?.GetObservable(type);
-
-    public Observable<BigInteger>? GetObservableCurrency(EventCurrencyType type) => EventCurrencies?.GetObservable(type);
-
     /// <summary>Tells the balance now and after every change.</summary>
     public IDisposable? SubscribeCurrency(CurrencyType type, Action<BigInteger> onNext) => Currencies?.SubscribeCurrency(type, onNext);
 

@@ -40,9 +40,6 @@ public static partial class StatCalculator
         BigNumber Of(StatType type) => GetStatInDic(stat, type);
     }
 
-    /// <summary>What a stat counts for in the power of a single item.</summary>
-    public static BigNumber GetStatBattlePower(StatType type, BigNumber value) => value * type.GetStatTypePowerValue();
-
     private static BigNumber Sum(Dictionary<StatType, BigNumber> stat, StatType[] types)
     {
         BigNumber sum = 0;

@@ -33,9 +33,6 @@ public sealed class EventInstance : IDisposable
     /// <summary>Null before the save is handed out.</summary>
     public EventSaveData? Record { get; private set; }
 
-    /// <summary>What was found at the last look at the clock.</summary>
-    public ReadOnlyReactiveProperty<bool> OnIsActive => _isActive;
-
     public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
 
     /// <summary>A shop can stay open after the event.</summary>

@@ -69,15 +69,6 @@ public static class Lang
         catch (Exception) { return CultureInfo.CurrentCulture.TwoLetterISOLanguageName.ToUpperInvariant(); }
     }
 
-    public static string GetFontName(LanguageCode language) => language switch
-    {
-        LanguageCode.Kr => "Font_Kr",
-        LanguageCode.Zhs => "Font_Zhs",
-        LanguageCode.Zht => "Font_Zht",
-        LanguageCode.Ja => "Font_JP",
-        _ => "Font_Default",
-    };
-
     internal static LanguageCode GetLanguageCodeFromSystem(CultureInfo system) => system.TwoLetterISOLanguageName switch
     {
         "ja" => LanguageCode.Ja,

@@ -76,8 +76,6 @@ public sealed class Main : IDisposable
             handler.CheckBadge();
     }
 
-    public void ClearGlobal() => DisposeAll(_globalManagers);
-
     /// <summary>Ends a game scene. Global services and the adopted save stay.</summary>
     public void Clear()
     {
@@ -121,6 +119,6 @@ public sealed class Main : IDisposable
         where TRole : IManager
     {
         if (manager is TRole handler)
-            Get<TRegistry>()?.Register(handler);
+            Get<TRegistry>().Register(handler);
     }
 }

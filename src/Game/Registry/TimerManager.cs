@@ -36,16 +36,6 @@ public sealed class TimerManager : IManager
     public void StartDelayedTimer(TimerType timerType, float delaySeconds, Action? onExecute, float elapsedTime = 0) =>
         _timers[timerType] = new TimerInfo(delaySeconds, onExecute, isRepeating: false, elapsedTime);
 
-    public void ChangeTimerInterval(TimerType timerType, float newIntervalSeconds)
-    {
-        if (!_timers.TryGetValue(timerType, out var timer))
-            BLog.LogWarning($"Timer '{timerType}' not found. Cannot change interval.");
-        else if (!timer.IsRepeating)
-            BLog.LogWarning($"Timer '{timerType}' is not a repeating timer. Cannot change interval.");
-        else
-            timer.IntervalSeconds = newIntervalSeconds;
-    }
-
     public void UpdateTimers()
     {
         var now = TimeUtils.GetCurrentTime();
@@ -79,9 +69,6 @@ public sealed class TimerManager : IManager
 
     public void StopAllTimers() => _timers.Clear();
 
-    public float GetTimerProgress(TimerType timerType) =>
-        _timers.TryGetValue(timerType, out var timer) ? timer.ElapsedTime / timer.IntervalSeconds : 0;
-
     public float GetRemainingTime(TimerType timerType) =>
         _timers.TryGetValue(timerType, out var timer) ? timer.IntervalSeconds - timer.ElapsedTime : 0;
 
@@ -89,9 +76,6 @@ public sealed class TimerManager : IManager
         _timers.TryGetValue(timerType, out var timer) ? timer.ElapsedTime : 0;
 
     public bool IsTimerRunning(TimerType timerType) => _timers.TryGetValue(timerType, out var timer) && timer.IsActive;
-
-    public float GetTimerInterval(TimerType timerType) =>
-        _timers.TryGetValue(timerType, out var timer) ? timer.IntervalSeconds : -1;
 
     public void Dispose() => StopAllTimers();
 

@@ -83,7 +83,7 @@ public sealed class EffectSkill(
 
     public void DisposeEffect()
     {
-        ObjectPoolManager.Instance.ReleaseObject(PoolType.IngamePool, Graphics);
+        ObjectPoolManager.Instance.ReleaseObject(Graphics);
         Graphics = null;
     }
 }

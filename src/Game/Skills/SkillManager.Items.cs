@@ -28,8 +28,6 @@ public sealed partial class SkillManager : IItemHandler
 
     public void Use(ItemBase item) { }
 
-    public void Use(RewardData reward) { }
-
     public ItemBase? ConvertToDisplayItem(RewardData reward) =>
         reward.ItemType == ItemType.SkillCodex && SkillNameCache.Find(reward.SubType) is var skill and not SkillName.None
             ? new SkillItem(GetSkillRef(skill) ?? new SkillData { SkillKey = skill }, null, reward.Amount.ToBigInteger(), ItemType.SkillCodex)

@@ -97,8 +97,7 @@ public sealed class GameSceneConfig
     private static void UnloadScene()
     {
         UIManager.Instance.Clear();
-        ObjectPoolManager.Instance.ClearPool(PoolType.IngamePool);
-        ObjectPoolManager.Instance.ClearPool(PoolType.Others);
+        ObjectPoolManager.Instance.ClearPool();
         foreach (var left in Session.Current.World.Objects.Where(static left => left.Parent is null).ToArray())
             left.Destroy();
     }

@@ -8,8 +8,6 @@ public sealed class EffectController : Component
     /// <summary>Seconds of game time; 0 stays until somebody hides it.</summary>
     public float Time { get; init; }
 
-    public PoolType PoolType { get; init; }
-
     protected override void Activated() => _left = Time;
 
     protected override void FrameStep()
@@ -21,6 +19,6 @@ public sealed class EffectController : Component
     protected override void Deactivated()
     {
         if (Session.IsRunning)
-            ObjectPoolManager.Instance.ReleaseObject(PoolType, Object);
+            ObjectPoolManager.Instance.ReleaseObject(Object);
     }
 }

@@ -19,7 +19,7 @@ public sealed class BattleField : TestBattle, IDisposable
 
     public Player AddHero(CharacterType type = CharacterType.Player)
     {
-        var hero = ObjectPoolManager.Instance.GetObject(PoolType.IngamePool, HeroTemplate.Name)!.Get<Player>()!;
+        var hero = ObjectPoolManager.Instance.GetObject(HeroTemplate.Name)!.Get<Player>()!;
         if (type == CharacterType.Player)
             Player = hero;
         hero.Object.IsActive = true;

@@ -52,8 +52,6 @@ public sealed class CrowdControlTests : IDisposable
         enemy.KnockBack(null, Vector3.UnitX, 1, true);
         _battle.Run(1.1f);
         Assert.Equal(8, enemy.Position.X, 2);
-        _battle.IsBerserkMode = true;
-        Assert.False(enemy.AddCCState(null, Stun, 1, true));
         Assert.True(_battle.AddHero().AddCCState(null, Stun, 1));
     }
 

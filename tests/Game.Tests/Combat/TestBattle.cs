@@ -17,9 +17,6 @@ public class TestBattle(SkillManager skills) : IStageBattle, IBattleScreen
     public bool IsBattlePause { get; set; }
     public bool IsBattleEnd { get; set; }
     public bool IsChallengeMode { get; set; }
-    public bool IsRecordingMode { get; set; }
-    public bool IsInfinityHp { get; set; }
-    public bool IsBerserkMode { get; set; }
     public bool IsBottomLocated { get; set; }
     public bool IsElitePrimaryTarget { get; set; }
     public bool TreatObeliskAsNormal { get; set; }

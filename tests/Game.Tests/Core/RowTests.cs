@@ -7,7 +7,7 @@ public class RowTests
     [InlineData(1, 0, 400, 2, 300)]
     public void A_character_gains_one_level_at_a_time(int level, int exp, int gained, int newLevel, int newExp)
     {
-        using var character = new CharacterDataContainer(new(), new() { Level = level, Exp = exp });
+        var character = new CharacterDataContainer(new(), new() { Level = level, Exp = exp });
 
         character.AddExp(gained);
 

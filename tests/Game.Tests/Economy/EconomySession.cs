@@ -84,10 +84,6 @@ internal sealed class QuestRecorder : IQuestHandler, IQuestData
     public void CheckBadge()
     {
     }
-
-    public void Refresh()
-    {
-    }
 }
 
 /// <summary>A service that can't store what it is given.</summary>
@@ -100,10 +96,6 @@ internal sealed class BrokenHandler : IItemHandler
     public List<ItemBase> Add(RewardData reward) => throw new InvalidOperationException();
 
     public void Use(ItemBase item)
-    {
-    }
-
-    public void Use(RewardData reward)
     {
     }
 

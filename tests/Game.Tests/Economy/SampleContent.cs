@@ -46,9 +46,5 @@ internal sealed class SampleContent : IContentQuestHandler
         public void CheckBadge()
         {
         }
-
-        public void Refresh()
-        {
-        }
     }
 }

@@ -54,7 +54,7 @@ public class QuestTests
 
     private static BasicQuestData Quest(
         QuestType type, int subType, ResetCycle cycle = ResetCycle.Daily, int increaseGoal = 0, int maxCount = 0) =>
-        new("key", type, subType, cycle, null, null, 10, increaseGoal, 0, null, 0, ViewLocale.Main, maxCount, false);
+        new("key", type, subType, cycle, null, 10, increaseGoal, 0, null, 0, ViewLocale.Main, maxCount, false);
 
     private sealed class StoredProgress : IQuestProgressCalculator
     {

@@ -86,18 +86,6 @@ public static partial class FunctionManager
             ["server"] = Server,
         });
 
-    public static Task<bool> RestorePurchase(string orderId, string pid, string tid) =>
-        Succeeds(FunctionType.RestorePurchase, new()
-        {
-            ["uid"] = GetUserId(),
-            ["server"] = Server,
-            ["userIndex"] = GetUserIndex(),
-            ["orderId"] = orderId,
-            ["pid"] = pid,
-            ["tid"] = tid,
-            ["os"] = Device.Platform,
-        });
-
     /// <summary>Claims an honor, which goes to the first who reaches its goal.</summary>
     public static Task<bool> SetHonor(string type, RankData data) => Succeeds(FunctionType.Honor, new()
     {

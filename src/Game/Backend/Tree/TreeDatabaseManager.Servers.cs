@@ -49,10 +49,6 @@ public sealed partial class TreeDatabaseManager
         }
     }
 
-    public Task<bool> IsDeviceBan(string? deviceId) => IsListed("device", deviceId);
-
-    public Task<bool> IsUserBan(string? uid) => IsListed("ban", uid);
-
     /// <summary>Notes where the backup of that hour lies.</summary>
     public async Task SetBackupMeta(string node)
     {
@@ -89,9 +85,6 @@ public sealed partial class TreeDatabaseManager
             server.Index = serverIndex;
         return server;
     }
-
-    private static async Task<bool> IsListed(string list, string? id) =>
-        DataPath.IsName(id) && await Read(TreeStore.UserState, (DataPath)list / id!, "IsListed") is not null;
 
     /// <summary>The stored value, or none when it is missing or can't be read.</summary>
     private static async Task<object?> Read(TreeStore store, DataPath node, string operation)

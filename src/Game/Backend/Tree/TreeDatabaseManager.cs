@@ -31,14 +31,6 @@ public sealed partial class TreeDatabaseManager(NetworkManager networkManager)
 
     public static int GetDBIndexLast(string key) => Shard(key[^1]);
 
-    /// <summary>Letters and digits drawn by chance, without those in <paramref name="exStr"/>.</summary>
-    public static string GenerateRandomString(int length, string? exStr)
-    {
-        var random = Session.Current.World.Random;
-        var letters = UidIndex.Except(exStr ?? "").ToArray();
-        return letters.Length == 0 ? "" : string.Concat(Enumerable.Range(0, length).Select(_ => letters[random.Range(0, letters.Length)]));
-    }
-
     public static ITreeDatabase GetPvpDB() => Tree(TreeStore.Arena);
 
     public static ITreeDatabase GetRotationDB() => Tree(TreeStore.RotationEvents);

@@ -36,7 +36,7 @@ public sealed class GoldTempleDungeon : FailProgressBattleManager, IGoldTempleBa
 
     private void PlaceChest()
     {
-        if (ObjectPoolManager.Instance.GetObject(PoolType.IngamePool, nameof(GoldTempleChest)) is not { } body)
+        if (ObjectPoolManager.Instance.GetObject(nameof(GoldTempleChest)) is not { } body)
             return;
         (body.Position, body.Yaw, body.LocalScale) = (Vector3.Zero, 0, Vector3.One);
         GoldTempleChest = body.Get<GoldTempleChest>();

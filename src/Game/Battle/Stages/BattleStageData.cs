@@ -12,7 +12,6 @@ public sealed class BattleStageData
     public int BattlePrice { get; set; }
     public BattleWaveData[] WaveDatas { get; set; } = [];
     public int MaxWaveLevel { get; set; }
-    public int Key { get; set; }
     public BattleWaveType BattleWaveType { get; set; }
     public StageMonsterData[]? StageMonsterData { get; set; }
     public MonsterKey BossKey { get; set; } = MonsterKey.None;

@@ -32,8 +32,6 @@ public sealed class ChallengeModeManager(ItemManager itemManager, QuestManager q
 
     public static string GetStageName(int stage) => $"{stage + 1}.{Lang.GetStringFromKey("chapter_name_" + stage)}";
 
-    public static string GetMissionName(int stage) => Lang.GetStringFromKey("ChallengeModeQuestType_" + ChallengeRules.MissionOf(stage));
-
     public bool IsCompleted(int stage, int star) => StageOf(stage)?[star] == true;
 
     public int GetTotalStarCount() => _saveData?.StageData.Sum(stage => Math.Min(stage.Star, MaxStageStar)) ?? 0;

@@ -14,7 +14,6 @@ public sealed partial class StageManager
 
     private readonly ReactiveProperty<bool> _isBadgeChapterReward = new();
     private readonly ReactiveProperty<bool> _isBadgeStageFastClear = new();
-    private readonly Subject<Unit> _refreshDungeonPanel = new();
     private readonly Dictionary<BattleContents, ReactiveProperty<bool>> _dungeonBadges = new BattleContents[]
     {
         BattleContents.Catacomb, BattleContents.TrainingIsland, BattleContents.GoldTemple, BattleContents.Arsenal, BattleContents.Rune, BattleContents.CoOp,
@@ -29,8 +28,6 @@ public sealed partial class StageManager
     /// <summary>The idle reward is full, or a fast clear can be paid.</summary>
     public ReadOnlyReactiveProperty<bool> OnIsBadgeStageFastClear => _isBadgeStageFastClear;
 
-    public Observable<Unit> OnRefreshDungeonPanel => _refreshDungeonPanel;
-
     public void SetContentLockManager(IContentLockManager contentLockManager) => _contentLockManager = contentLockManager;
 
     /// <summary>Any dungeon can be entered.</summary>
@@ -39,8 +36,6 @@ public sealed partial class StageManager
     public bool GetDungeonBadge(BattleContents contents) => GetDungeonBadgeProperty(contents)?.CurrentValue == true;
 
     public ReadOnlyReactiveProperty<bool>? GetDungeonBadgeProperty(BattleContents contents) => _dungeonBadges.GetValueOrDefault(contents);
-
-    public void RefreshDungeonPanel() => _refreshDungeonPanel.OnNext(Unit.Default);
 
     /// <summary>Whether the player has come far enough for a chapter reward.</summary>
     public bool CheckChapterReward(int rewardIndex) =>
@@ -51,11 +46,8 @@ public sealed partial class StageManager
     public void GetChapterReward()
     {
         if (_saveData is { } record)
-            _chapterRewardProgress.Value = ++record.LatestChapterReward;
+            record.LatestChapterReward++;
     }
-
-    public string GetChapterRewardStageStringFromIndex(int index) =>
-        Stages.GetChapterRewardData(index) is { } reward ? GetStageString(reward.Chapter, reward.Wave, false) : "";
 
     public void CheckBadge()
     {

@@ -91,7 +91,6 @@ public sealed partial class StageManager
             RefillDailyTicket(ticket);
         fastClear.FastClear = Math.Max(fastClear.FastClear, DefaultStageFastClearCount);
         fastClear.FastClearAd = Math.Max(fastClear.FastClearAd, DefaultStageFastClearAdCount);
-        RefreshDungeonPanel();
     }
 
     public void InitSaveData(SaveData saveData, IStatData statData)
@@ -115,8 +114,6 @@ public sealed partial class StageManager
         _saveData = record;
         EnterNewLevels(record);
         _stageProgress.Value = GetHighestStageToInt();
-        _mineProgress.Value = GetContentsLevel(BattleContents.Mine);
-        _chapterRewardProgress.Value = record.LatestChapterReward;
         InitSubscribe();
         CheckBadge();
     }

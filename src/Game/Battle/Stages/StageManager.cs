@@ -16,8 +16,6 @@ public sealed partial class StageManager(ItemManager itemManager, QuestManager q
     };
 
     private readonly ReactiveProperty<int> _stageProgress = new();
-    private readonly ReactiveProperty<int> _mineProgress = new();
-    private readonly ReactiveProperty<int> _chapterRewardProgress = new();
     private readonly Subject<(BattleContents Contents, int Level)> _newBest = new();
     private StageSaveData? _saveData;
 
@@ -26,11 +24,6 @@ public sealed partial class StageManager(ItemManager itemManager, QuestManager q
 
     /// <summary>The highest main stage as a running number; see <see cref="GetStageToInt"/>.</summary>
     public ReadOnlyReactiveProperty<int> OnStageProgress => _stageProgress;
-
-    public ReadOnlyReactiveProperty<int> OnMineProgress => _mineProgress;
-
-    /// <summary>How many chapter rewards the player has taken.</summary>
-    public ReadOnlyReactiveProperty<int> OnChapterRewardProgress => _chapterRewardProgress;
 
     /// <summary>Tells each new best, levels counted as the player sees them.</summary>
     public Observable<(BattleContents Contents, int Level)> OnNewBest => _newBest;
@@ -77,8 +70,6 @@ public sealed partial class StageManager(ItemManager itemManager, QuestManager q
         return (chapter, stageCount);
     }
 
-    public int GetMainArea() => GetMainArea(GetContentsLevel(BattleContents.MainStage));
-
     public static int GetMainArea(int chapter) => chapter / ChaptersOfArea;
 
     /// <summary>Such as "3-12". A chapter that has only just begun is shown as the end of the one before.</summary>
@@ -120,8 +111,6 @@ public sealed partial class StageManager(ItemManager itemManager, QuestManager q
         if (dungeon.Level >= level)
             return;
         dungeon.Level = level;
-        if (contents == BattleContents.Mine)
-            _mineProgress.Value = level;
         if (Boards.TryGetValue(contents, out var board))
         {
             questManager.UpdateProgress(board.Quest, level);

@@ -82,7 +82,7 @@ public sealed class Monster_PriestHeal : MonsterAura
     protected override void FrameStep()
     {
         base.FrameStep();
-        if (Battle is not { IsRecordingMode: false } battle || battle.IsBattleStop() || CheckOwnerInability(Owner))
+        if (Battle is not { } battle || battle.IsBattleStop() || CheckOwnerInability(Owner))
             return;
         _untilPulse -= World.DeltaTime;
         if (_untilPulse > 0)

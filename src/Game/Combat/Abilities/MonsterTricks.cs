@@ -79,7 +79,7 @@ public sealed class Monster_Bomb : SkillController
 
     private static void ShowExplosion(Vector3 position, float radius)
     {
-        if (ObjectPoolManager.Instance.GetObject(PoolType.IngamePool, "Monster_BombExplosion") is not { } explosion)
+        if (ObjectPoolManager.Instance.GetObject("Monster_BombExplosion") is not { } explosion)
             return;
         (explosion.Position, explosion.LocalScale) = (position, new Vector3(radius * 2));
         explosion.IsActive = true;

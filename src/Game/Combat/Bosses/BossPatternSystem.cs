@@ -79,7 +79,7 @@ public sealed class BossPatternSystem : Component
     private void Spawn(string template, Vector3 position, float yaw, float size, DamageInfo damage, float delay)
     {
         var name = delay > 0 ? nameof(BossSkillSpawner) : template;
-        if (ObjectPoolManager.Instance.GetObject(PoolType.IngamePool, name) is not { } spawned)
+        if (ObjectPoolManager.Instance.GetObject(name) is not { } spawned)
         {
             BLog.LogWarning($"[BossPatternSystem] There is no {name} for {template}.");
             return;

@@ -28,7 +28,7 @@ public abstract class BossSkillObject : Component
     protected override void Deactivated()
     {
         if (Session.IsRunning)
-            ObjectPoolManager.Instance.ReleaseObject(PoolType.IngamePool, Object);
+            ObjectPoolManager.Instance.ReleaseObject(Object);
     }
 }
 

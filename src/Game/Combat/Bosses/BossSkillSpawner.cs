@@ -19,7 +19,7 @@ public sealed class BossSkillSpawner : Component
         if (_left > 0)
             return;
         if (_owner.Exists() && !_owner.IsDead
-            && ObjectPoolManager.Instance.GetObject(PoolType.IngamePool, _template) is { } attack)
+            && ObjectPoolManager.Instance.GetObject(_template) is { } attack)
         {
             (attack.Position, attack.Yaw, attack.LocalScale) = (Object.Position, Object.Yaw, Object.LocalScale);
             attack.Get<BossSkillObject>()!.InitSkill(_owner, _damage);
@@ -31,6 +31,6 @@ public sealed class BossSkillSpawner : Component
     protected override void Deactivated()
     {
         if (Session.IsRunning)
-            ObjectPoolManager.Instance.ReleaseObject(PoolType.IngamePool, Object);
+            ObjectPoolManager.Instance.ReleaseObject(Object);
     }
 }

@@ -107,7 +107,7 @@ public sealed class MonsterObelisk : Monster
     {
         for (var i = battle.Enemies.Count - 1; i >= 0; i--)
             battle.Enemies[i].AddCCState(attacker, SkillEffectName.Debuff_Stun, StunTime);
-        if (ObjectPoolManager.Instance.GetObject(PoolType.IngamePool, "fx_AllStun") is not { } effect)
+        if (ObjectPoolManager.Instance.GetObject("fx_AllStun") is not { } effect)
             return;
         (effect.Position, effect.LocalScale) = (place, Vector3.One);
         effect.IsActive = true;

@@ -67,7 +67,7 @@ public partial class Monster
 
     private void Shoot(Character attacked)
     {
-        if (ObjectPoolManager.Instance.GetObject(PoolType.IngamePool, ((MonsterKey)Key).GetMonsterProjectile()) is not { } shot)
+        if (ObjectPoolManager.Instance.GetObject(((MonsterKey)Key).GetMonsterProjectile()) is not { } shot)
             return;
         shot.Position = HitPos.Position;
         shot.Forward = TryGetRangedAttackPoint(attacked, shot.Position, out var obstacle)

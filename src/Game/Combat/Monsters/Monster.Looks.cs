@@ -53,7 +53,7 @@ public partial class Monster
 
     private void ShowRemains(string name, PartKind only = default)
     {
-        if (ObjectPoolManager.Instance.GetObject(PoolType.IngamePool, name) is not { } effect)
+        if (ObjectPoolManager.Instance.GetObject(name) is not { } effect)
             return;
         effect.Position = Position;
         effect.LocalScale = Object.LocalScale;

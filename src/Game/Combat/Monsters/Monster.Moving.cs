@@ -135,8 +135,6 @@ public partial class Monster
         if (!isMain && battle.BattleContents != BattleContents.IdleStage)
             return Math.Min(2 * MathF.Pow(1.04f, Math.Max(wave - 10, 0)), 5);
         var speed = ((int)(wave / 4.75f) * 0.25f + 0.8f) * Pace;
-        if (battle.IsBerserkMode)
-            speed *= 4;
         return _fastMoveEnd ? speed : speed * CatchUp(battle, isMain);
     }
 

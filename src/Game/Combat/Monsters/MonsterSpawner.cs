@@ -30,7 +30,7 @@ public sealed class MonsterSpawner : Component
     /// <summary>Puts a monster on the field: what every battle does when it spawns one.</summary>
     public static Monster? Create(IBattle battle, string assetName, CharacterType type, int monsterLevel, Vector3 spawnPos, float size)
     {
-        if (ObjectPoolManager.Instance.GetObject(PoolType.IngamePool, assetName) is not { } body || body.Get<Monster>() is not { } monster)
+        if (ObjectPoolManager.Instance.GetObject(assetName) is not { } body || body.Get<Monster>() is not { } monster)
             return null;
         (body.Position, body.Yaw, body.LocalScale) = (spawnPos, 0, new Vector3(size));
         monster.InitCharacter(type, (int)Enum.Parse<MonsterKey>(assetName));
@@ -75,7 +75,7 @@ public sealed class MonsterSpawner : Component
         IsSpawnPending = false;
         _battle?.Spawner.Remove(this);
         if (Session.IsRunning)
-            ObjectPoolManager.Instance.ReleaseObject(PoolType.IngamePool, Object);
+            ObjectPoolManager.Instance.ReleaseObject(Object);
     }
 
     private void Spawn()

@@ -63,7 +63,6 @@ public sealed class DungeonEntry(BattleContents contents, CurrencyType ticket, S
             return;
         var rewards = stages.Stages.GetContentClearRewardData(contents, Cleared - 1, 0, true, false, false);
         Notices.Current?.Rewards(items.Add(rewards, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.DungeonClearReward, true));
-        stages.RefreshDungeonPanel();
         EventTracker.StageSweep(contents, Cleared);
     }
 

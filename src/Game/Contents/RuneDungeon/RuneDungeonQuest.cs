@@ -40,8 +40,4 @@ public sealed class RuneDungeonQuest(string key, int order, QuestType type, int 
     public void CheckBadge()
     {
     }
-
-    public void Refresh()
-    {
-    }
 }

@@ -18,15 +18,6 @@ public static class Gambler
     /// <summary>An index below the count.</summary>
     public static int Gamble(int count) => Random.Range(0, count);
 
-    /// <summary>Any member but those left out; one must remain.</summary>
-    public static T Gamble<T>(params ReadOnlySpan<T> leftOut) where T : struct, Enum
-    {
-        var members = Enum.GetValues<T>().ToList();
-        foreach (var member in leftOut)
-            members.Remove(member);
-        return members[Gamble(members.Count)];
-    }
-
     public static int GetRandomIndex(IReadOnlyList<int> weights)
     {
         var total = 0;

@@ -5,8 +5,6 @@ public static class ItemRegistry
 {
     private static Dictionary<ItemType, Func<ItemSerializationData, ItemBase?>> Factories => Session.State<FactoryMap>().Factories;
 
-    public static void Register(ItemType type, Func<ItemSerializationData, ItemBase?> factory) => Factories[type] = factory;
-
     /// <summary>Null when nothing builds items of that type or the data can't be read.</summary>
     public static ItemBase? CreateItem(ItemSerializationData data) =>
         Factories.TryGetValue(data.ItemType, out var factory) ? factory(data) : null;

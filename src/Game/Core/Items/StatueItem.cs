@@ -3,7 +3,6 @@ namespace Quorvane.Core;
 /// <summary>A kind of statue; its level and experience live in the save record bound to it.</summary>
 public sealed class StatueItem : ItemBaseCountable
 {
-    private readonly Subject<Unit> _refresh = new();
     private ReleaseAction<StatueItem> _release;
 
     public StatueItem()
@@ -31,7 +30,6 @@ public sealed class StatueItem : ItemBaseCountable
 
     public string Key => SubType.ToString();
     public ItemType Type => ItemType.Statue;
-    public Observable<Unit> OnRefresh => _refresh;
     public bool HasStatue => Save is { Level: >= 1 } or { Exp.Sign: > 0 };
     public bool IsLocked => Save is null or { Level: 0 };
 
@@ -44,11 +42,6 @@ public sealed class StatueItem : ItemBaseCountable
     public string GetDescription() => "";
 
     public Sprite? GetImage() => SubType.GetImage();
-
-    public void Refresh() => _refresh.OnNext(Unit.Default);
-
-    public void SetMetaData(StatueItem other) =>
-        (SubType, Stat, Tier, BaseStat) = (other.SubType, other.Stat, other.Tier, other.BaseStat);
 
     public void SetDisplayTier(Tier tier) => Tier = tier;
 
@@ -91,9 +84,6 @@ public sealed class StatueItem : ItemBaseCountable
     public void Use(BigInteger amount) => Amount -= amount;
 
     public void SetAmount(BigInteger amount) => Amount = amount;
-
-    /// <summary>What to do when the item is disposed of. The caller keeps the action alive.</summary>
-    public void SetReleaseAction(Action<StatueItem> action) => _release.Set(action);
 
     public void Dispose() => _release.Run(this);
 

@@ -16,8 +16,4 @@ public static class DataConvertManager
     public static Dictionary<string, object?>? ObjectToDictionary(object? json) => JsonToDictionary(ObjectToString(json));
 
     public static Dictionary<string, object?>? JsonToDictionary(string json) => JsonToObject<Dictionary<string, object?>>(json);
-
-    public static Dictionary<string, T>? ObjectToDictionary<T>(object? json) => JsonToDictionary<T>(ObjectToString(json));
-
-    public static Dictionary<string, T>? JsonToDictionary<T>(string json) => JsonToObject<Dictionary<string, T>>(json);
 }

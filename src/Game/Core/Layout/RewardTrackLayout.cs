@@ -56,7 +56,5 @@ public static class RewardTrackLayout
     public static float TweenDuration(int passedMilestones, float baseSeconds, float secondsPerMilestone) =>
         Math.Max(0, passedMilestones) * secondsPerMilestone + baseSeconds;
 
-    public static float EaseOutCubic(float t) => 1 - MathF.Pow(1 - Clamp01(t), 3);
-
     public static float Clamp01(float value) => Math.Clamp(value, 0, 1);
 }

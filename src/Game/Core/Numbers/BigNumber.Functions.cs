@@ -37,18 +37,6 @@ public readonly partial struct BigNumber
         _ => Sqrt(Pow(value, exponent * 2, precision * 2)),
     };
 
-    /// <summary>To the nearest whole number, halves to even.</summary>
-    public static BigNumber Round(BigNumber value) => Math.Round(value.ToDouble());
-
-    /// <summary>A number drawn evenly between the two.</summary>
-    public static BigNumber Random(BigNumber min, BigNumber max, bool isMaxInclusive)
-    {
-        const int steps = 1_000_000_000;
-        var random = Session.Current.World.Random;
-        var share = isMaxInclusive ? random.NextFloat() : random.Range(0, steps) / (double)steps;
-        return min + (max - min) * share;
-    }
-
     /// <summary>The whole number below.</summary>
     public BigNumber GetFloor() =>
         _bigRaw is null ? FromRawFast(_fastRaw & -RawOne) : FromRawBI((_bigRaw.Value >> LowBits) << LowBits);

@@ -46,9 +46,6 @@ public readonly partial struct BigNumber
         return $"{(whole.Sign < 0 ? "-" : "")}{digits[..(shown + 1)]}.{digits[(shown + 1)..(shown + 4)]}{ToBase26(unit)}";
     }
 
-    /// <summary>The whole number below in decimal digits.</summary>
-    public string ToStringNumber() => ToBigInteger().ToString();
-
     /// <summary>The unit text of a packed score.</summary>
     public static string LongScoreToString(long score)
     {

@@ -19,17 +19,7 @@ public readonly partial struct BigNumber : IEquatable<BigNumber>, IComparable<Bi
 
     public static readonly BigNumber Zero = 0;
     public static readonly BigNumber One = 1;
-    public static readonly BigNumber Two = 2;
-    public static readonly BigNumber Three = 3;
-    public static readonly BigNumber Four = 4;
-    public static readonly BigNumber Five = 5;
-    public static readonly BigNumber Siz = 6;
-    public static readonly BigNumber Seven = 7;
-    public static readonly BigNumber Eight = 8;
-    public static readonly BigNumber Nine = 9;
-    public static readonly BigNumber Ten = 10;
     public static readonly BigNumber PointFive = 0.5;
-    public static readonly BigNumber RoundMargin = 5e-5;
 
     /// <summary>The number times 2^20; 0 while <see cref="_bigRaw"/> holds the value.</summary>
     private readonly long _fastRaw;

@@ -1,16 +1,13 @@
 namespace Quorvane.Core;
 
 /// <summary>A character together with what the player has made of it.</summary>
-public sealed class CharacterDataContainer(CharacterDataTable data, CharacterData? saveData) : IDisposable
+public sealed class CharacterDataContainer(CharacterDataTable data, CharacterData? saveData)
 {
     private const int ExpPerLevel = 100;
-
-    private readonly Subject<Unit> _refresh = new();
 
     public CharacterDataTable Data { get; } = data;
     public CharacterData? SaveData { get; } = saveData;
     public bool IsEquipped { get; private set; }
-    public Observable<Unit> OnRefresh => _refresh;
 
     public CharacterKey Key => Data.Key;
     public int Level => SaveData?.Level ?? 0;
@@ -23,14 +20,12 @@ public sealed class CharacterDataContainer(CharacterDataTable data, CharacterDat
     public void SetEquipped(bool isEquipped)
     {
         IsEquipped = isEquipped;
-        Refresh();
     }
 
     public void AddExp(int exp)
     {
         Record.Exp += exp;
         LevelUp();
-        Refresh();
     }
 
     /// <summary>Gains one level at most, however much experience there is.</summary>
@@ -41,7 +36,6 @@ public sealed class CharacterDataContainer(CharacterDataTable data, CharacterDat
             return;
         Record.Level++;
         Record.Exp -= needed;
-        Refresh();
     }
 
     public int GetMaxExp() => Level * ExpPerLevel;
@@ -49,13 +43,8 @@ public sealed class CharacterDataContainer(CharacterDataTable data, CharacterDat
     public void Recruit()
     {
         Record.IsUnlock = true;
-        Refresh();
     }
 
     /// <summary>A name of its own, the same in every language.</summary>
     public string GetCharacterName() => Key is CharacterKey.LesserPanda ? "Lesser Panda" : Key.ToString();
-
-    public void Dispose() => _refresh.Dispose();
-
-    private void Refresh() => _refresh.OnNext(Unit.Default);
 }

@@ -24,11 +24,3 @@ public sealed class CharacterOwnedStat
     [JsonProperty("value")] public float Value { get; set; }
     [JsonProperty("level")] public int Level { get; set; }
 }
-
-/// <summary>The range in which the abilities of one tier are drawn.</summary>
-public sealed class CharacterAbilityDataTable
-{
-    [JsonProperty("Key")] public Tier Tier { get; set; }
-    [JsonProperty("Mult_Min")] public float MultMin { get; set; }
-    [JsonProperty("Mult_Max")] public float MultMax { get; set; }
-}

@@ -14,7 +14,5 @@ public static class ParseUtil
     public static int ParseInt(string? text) =>
         int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : 0;
 
-    public static bool ParseBool(string? text) => bool.TryParse(text, out var value) && value;
-
     public static T ParseEnum<T>(string? text) where T : struct, Enum => Enum.TryParse<T>(text, out var value) ? value : default;
 }

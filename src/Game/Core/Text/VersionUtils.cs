@@ -12,8 +12,6 @@ public static class VersionUtils
     /// <summary>Counts the builds; the last part of the assembly's version.</summary>
     public static long GetVersionCode() => Version.Revision;
 
-    public static string BuildNumber() => GetVersionCode().ToString(CultureInfo.InvariantCulture);
-
     public static string GetDisplayVersion() => $"{GameVersion()}.{GetVersionCode()}";
 
     /// <summary>From "1.2.3" or "1.2" to 1,002,003 or 1,002,000; other texts are a format error.</summary>

@@ -20,8 +20,6 @@ public static partial class TimeUtils
     public static string GetCurrentKoreaDateString() =>
         TimestampToKoreaDateTime(GetCurrentTime()).ToString("yy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
 
-    public static double ConvertUnixTimeToMinute(long time) => time / (double)OneMinuteMillisecond;
-
     /// <summary>The name of the hourly backup: day and hour in Korea.</summary>
     public static string DayHourNode(long time)
     {

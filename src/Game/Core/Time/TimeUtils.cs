@@ -12,13 +12,10 @@ public static partial class TimeUtils
     public const long MaxTime = 4_070_876_400_000;
 
     public const long OneMinuteSecond = 60;
-    public const long OneHourSecond = 3_600;
-    public const long OneDaySecond = 86_400;
     public const long OneSecondMillisecond = 1_000;
     public const long OneMinuteMillisecond = 60_000;
     public const long OneHourMillisecond = 3_600_000;
     public const long OneDayMillisecond = 86_400_000;
-    public const long OneWeekMillisecond = 604_800_000;
 
     private const long ServerTimeLifetime = 10 * OneMinuteMillisecond;
 
@@ -75,8 +72,6 @@ public static partial class TimeUtils
     }
 
     public static void PublishTimeData(TimeChangeData data) => Clock.TimeChange.Value = data;
-
-    public static void ClearTimeChange() => PublishTimeData(default);
 
     public static void ClearSubscribe() => Clock.Subscriptions.Clear();
 

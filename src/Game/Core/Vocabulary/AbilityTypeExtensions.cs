@@ -4,8 +4,6 @@ public static class AbilityTypeExtensions
 {
     public static string GetAbilityName(this AbilityType ability) => Lang.GetStringFromKey($"AbilityType_{ability}");
 
-    public static string GetAbilityDescription(this AbilityType ability) => Lang.GetStringFromKey($"AbilityType_desc_{ability}");
-
     public static Sprite? GetImage(this AbilityType ability) => ability.GetStatType() is var stat and not StatType.None
         ? stat.GetStatImageName()
         : ImageUtil.GetSpriteFromAtlas(AtlasType.main, $"atlas_main_icon_{ability}");

@@ -8,6 +8,4 @@ public static class BattleContentsHelper
         BattleContents.Catacomb, BattleContents.GoldTemple, BattleContents.Arsenal, BattleContents.Mine,
         BattleContents.PVP, BattleContents.Rune, BattleContents.TrainingIsland, BattleContents.CoOp,
     ];
-
-    public static IReadOnlyList<BattleContents> GetDungeonContentList() => DungeonContentList;
 }

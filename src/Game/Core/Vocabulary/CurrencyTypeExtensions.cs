@@ -4,8 +4,6 @@ public static class CurrencyTypeExtensions
 {
     public static string GetName(this CurrencyType currency) => Lang.GetStringFromKey($"currency_{currency}");
 
-    public static string GetDescription(this CurrencyType currency) => Lang.GetStringFromKey($"currency_desc_{currency}");
-
     public static Sprite? GetImage(this CurrencyType currency) => currency switch
     {
         CurrencyType.None => null,
@@ -74,9 +72,6 @@ public static class CurrencyTypeExtensions
     public static bool IsSuperiorSummonTicket(this CurrencyType currency) =>
         currency is CurrencyType.EquipSummonTicketS
             or >= CurrencyType.SwordSuperiorSummonTicketA and <= CurrencyType.AmuletSuperiorSummonTicketA;
-
-    public static Tier GetSummonEquipmentTier(this CurrencyType currency) =>
-        currency.IsEquipmentSummonTicket() ? Tier.A : Tier.None;
 
     /// <summary>Both rows of tickets stand in the order of the equipment types.</summary>
     public static EquipmentType GetSummonEquipmentType(this CurrencyType currency) => currency switch

@@ -26,8 +26,6 @@ public static class EquipmentSlotTypeHelper
         _ => throw new ArgumentOutOfRangeException(nameof(slotType), slotType, null),
     };
 
-    public static EquipmentSlotType GetRandomEquipmentType() => AllValidTypes[Session.Current.World.Random.Range(0, ValidLength)];
-
     public static string GetName(this EquipmentSlotType slotType) => Lang.GetStringFromKey($"main_slot_{slotType}");
 
     public static Sprite? GetImage(this EquipmentSlotType slotType) =>

@@ -9,8 +9,6 @@ public static class EventCurrencyTypeExtensions
 
     public static string GetName(this EventCurrencyType currency) => Lang.GetStringFromKey($"currency_{currency}");
 
-    public static string GetDescription(this EventCurrencyType currency) => Lang.GetStringFromKey($"currency_desc_{currency}");
-
     public static Sprite? GetImage(this EventCurrencyType currency) =>
         ImageUtil.GetSpriteFromAtlas(AtlasType.main, "atlas_main_icon_" + currency.ToString().ToLowerInvariant());
 

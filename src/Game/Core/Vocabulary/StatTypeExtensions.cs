@@ -16,8 +16,6 @@ public static class StatTypeExtensions
 
     public static string GetStatName(this StatType stat) => Lang.GetStringFromKey($"stat_{stat}");
 
-    public static string GetStatName(this Attribute attribute) => Lang.GetStringFromKey($"attribute_{attribute}");
-
     /// <summary>The icon of the stat, in spite of its name.</summary>
     public static Sprite? GetStatImageName(this StatType stat) =>
         stat is StatType.None ? null : ImageUtil.GetSpriteFromAtlas(AtlasType.main, SpriteName(stat));

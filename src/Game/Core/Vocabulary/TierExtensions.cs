@@ -9,9 +9,6 @@ public static class TierExtensions
     public static Sprite? GetImage(this Tier tier) =>
         ImageUtil.GetSpriteFromAtlas(AtlasType.common, "atlas_grade_" + LowerName(tier));
 
-    public static Sprite? GetBorderImage(this Tier tier) =>
-        ImageUtil.GetSpriteFromAtlas(AtlasType.main, $"ItemFrame_{(tier is Tier.None ? Tier.D : tier)}");
-
     public static string GetColorString(this Tier tier) => tier switch
     {
         Tier.D => "#B4B4B4",

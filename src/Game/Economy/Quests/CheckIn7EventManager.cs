@@ -15,14 +15,11 @@ public sealed class CheckIn7EventManager(ItemManager itemManager) : ISaveHandler
     ];
 
     private readonly ReactiveProperty<bool> _isBadge = new();
-    private readonly Subject<Unit> _refresh = new();
     private CheckInSaveData _record = new();
 
     public static int Days => Rewards.Length;
 
     public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
-
-    public Observable<Unit> OnRefresh => _refresh;
 
     public int GetLoginDays() => _record.CheckIn;
 
@@ -62,12 +59,10 @@ public sealed class CheckIn7EventManager(ItemManager itemManager) : ISaveHandler
     public void Dispose()
     {
         _isBadge.Dispose();
-        _refresh.Dispose();
     }
 
     private void ShowChange()
     {
         CheckBadge();
-        _refresh.OnNext(Unit.Default);
     }
 }

@@ -121,7 +121,6 @@ public sealed class Quest7DaysEventManager : IQuestHandler, ISaveHandler, IDaily
             ((Quest7DaysQuestSaveData)quest.GetSaveData()!).IsGet = true;
             _itemManager.MakeTotalItemBase(shown, items, isMerge: true);
             quest.CheckBadge();
-            quest.Refresh();
         }
         if (shown.Count > 0)
             ShowChange();

@@ -5,7 +5,6 @@ public sealed class Quest7DaysQuestData(
     string? key, BigInteger goal, QuestType type, int subType, RewardData reward, int eventPoint, int days, bool daysLock, int order,
     ViewLocale gotoLocale, bool isAchieve) : IQuestData
 {
-    private readonly Subject<Unit> _refresh = new();
     private Quest7DaysQuestSaveData? _saveData;
     private Func<int>? _openDays;
 
@@ -26,7 +25,6 @@ public sealed class Quest7DaysQuestData(
     public bool IsAchieve { get; } = isAchieve;
     public ResetCycle ResetCycle => ResetCycle.None;
     public ReactiveProperty<bool> IsBadge { get; } = new();
-    public Observable<Unit> OnRefresh => _refresh;
 
     public bool IsOpen => _openDays is not null && _openDays() >= Days;
 
@@ -40,8 +38,6 @@ public sealed class Quest7DaysQuestData(
     public bool IsLocked() => daysLock && !IsOpen;
 
     public void CheckBadge() => IsBadge.Value = this.IsCompleted() && !this.IsGet();
-
-    public void Refresh() => _refresh.OnNext(Unit.Default);
 
     public string GetTitle() => Lang.GetStringFromKey(SubType < 0 ? $"quest_{Type}" : $"quest_{Type}_{SubType}", Goal);
 }

@@ -29,12 +29,6 @@ public sealed class EventCurrencyManager : ICurrencyHandler<EventCurrencyType>
             Use(currency.SubType, currency.Amount);
     }
 
-    public void Use(RewardData reward)
-    {
-        if (ReadCurrency(reward) is { } type)
-            Use(type, reward.Amount.ToBigInteger());
-    }
-
     public ItemBase? ConvertToDisplayItem(RewardData item) =>
         ReadCurrency(item) is { } type ? new EventCurrencyItem(type, item.Amount.ToBigInteger()) : null;
 

@@ -38,10 +38,6 @@ public sealed class EventDailyQuestData(QuestType type, BigInteger goal, ViewLoc
     public void CheckBadge() => _content.CheckBadge();
 
     /// <summary>Screens read the quest each frame.</summary>
-    public void Refresh()
-    {
-    }
-
     public void SetClaimed() => _record.IsGet = true;
 
     /// <summary>Starts again; a round that was paid for keeps what was done beyond the goal.</summary>
@@ -81,8 +77,4 @@ public sealed class EventDailyQuestAllCompleteData(EventDailyQuestContent conten
     }
 
     public void CheckBadge() => content.CheckBadge();
-
-    public void Refresh()
-    {
-    }
 }

@@ -65,10 +65,6 @@ public sealed class EventStepQuestHandler(ItemManager items, QuestType type, IRe
     }
 
     /// <summary>Screens read the quest each frame.</summary>
-    public void Refresh()
-    {
-    }
-
     public override void CreateSaveData(EventSaveData record)
     {
         _record = record.StepQuest ??= new EventStepQuestSaveData();

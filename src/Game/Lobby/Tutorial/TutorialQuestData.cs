@@ -25,8 +25,4 @@ public sealed class TutorialQuestData(string key, int index, QuestType type, int
     public void CheckBadge()
     {
     }
-
-    public void Refresh()
-    {
-    }
 }

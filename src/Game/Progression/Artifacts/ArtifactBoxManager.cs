@@ -68,12 +68,6 @@ public sealed class ArtifactBoxManager(ItemManager itemManager, ArtifactManager 
             Use(box.SubType, box.Amount);
     }
 
-    public void Use(RewardData reward)
-    {
-        if (TierOf(reward) is { } tier)
-            Use(tier, reward.Amount.ToBigInteger());
-    }
-
     public ItemBase? ConvertToDisplayItem(RewardData item) =>
         TierOf(item) is { } tier ? new ArtifactBoxItem(tier, item.Amount.ToBigInteger()) : null;
 

@@ -25,12 +25,6 @@ public sealed partial class ArtifactManager
             Spend(artifact.SubType, artifact.IsFragment, artifact.Amount);
     }
 
-    public void Use(RewardData reward)
-    {
-        if (TypeOf(reward) is { } type)
-            Spend(type, reward.ItemType is ItemType.ArtifactFragment, reward.Amount.ToBigInteger());
-    }
-
     public ItemBase? ConvertToDisplayItem(RewardData item) => TypeOf(item) is { } type && GetArtifact(type) is { } artifact
         ? Shown(artifact, item.ItemType is ItemType.ArtifactFragment, item.Amount.ToBigInteger())
         : null;

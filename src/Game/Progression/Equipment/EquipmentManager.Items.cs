@@ -45,8 +45,6 @@ public sealed partial class EquipmentManager
         InventoryChanged();
     }
 
-    public void Use(RewardData reward) => throw new NotSupportedException("A reward doesn't say which piece to take.");
-
     public ItemBase? ConvertToDisplayItem(RewardData reward)
     {
         if (KeyOf(reward) is not { } key)

@@ -29,13 +29,6 @@ public sealed partial class RelicManager(ItemManager itemManager, IRelicUnlockCh
         return true;
     }
 
-    public bool Unequip()
-    {
-        var wasEquipped = GetEquipped() is not null;
-        _saveData.EquippedKey = RelicKey.None;
-        return wasEquipped;
-    }
-
     public void SetContentLockManager(IContentLockManager contentLockManager) => _contentLockManager = contentLockManager;
 
     public void CheckBadge() => _isBadge.Value = _contentLockManager?.IsLocked(ViewLocale.CharacterRelic) is not true
@@ -64,10 +57,6 @@ public sealed partial class RelicManager(ItemManager itemManager, IRelicUnlockCh
     {
     }
 
-    public void Use(RewardData reward)
-    {
-    }
-
     public ItemBase? ConvertToDisplayItem(RewardData item) => MetaOf(item)?.Clone(withSaveData: false);
 
     public void CalcStat(UserStatSourceData source, ContentStat contentStat)
@@ -77,13 +66,6 @@ public sealed partial class RelicManager(ItemManager itemManager, IRelicUnlockCh
         AddStats(record, contentStat.Relic);
         if (GetEquippedUniqueSkill(record) is { } skill)
             contentStat.EquipmentSkills.Add(skill);
-    }
-
-    public Dictionary<StatType, BigNumber> GetOwnedStatSummary()
-    {
-        var stats = new Dictionary<StatType, BigNumber>();
-        AddStats(_saveData, stats);
-        return stats;
     }
 
     public void Dispose()

@@ -28,12 +28,6 @@ public sealed partial class RuneManager
             Spend(copies.SubType, copies.Amount);
     }
 
-    public void Use(RewardData reward)
-    {
-        if (reward.ItemType is ItemType.Rune && KeyOf(reward) is { } key)
-            Spend(key, reward.Amount.ToBigInteger());
-    }
-
     public ItemBase? ConvertToDisplayItem(RewardData item)
     {
         if (KeyOf(item) is not { } key || GetRune(key)?.Clone(withSaveData: false) is not { } shown)

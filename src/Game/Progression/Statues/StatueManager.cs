@@ -5,7 +5,6 @@ public sealed partial class StatueManager(ItemManager itemManager, QuestManager 
     : IStatueHandler, IStatHandler, IContentLockBinder, IBadgeHandler
 {
     private readonly ReactiveProperty<bool> _isBadge = new();
-    private readonly Subject<Unit> _refresh = new();
     private StatueSaveData _saveData = new();
     private IContentLockManager? _contentLockManager;
     private IDisposable? _currencyDisposable;
@@ -15,9 +14,6 @@ public sealed partial class StatueManager(ItemManager itemManager, QuestManager 
 
     public ItemType ItemType => ItemType.Statue;
     public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
-
-    /// <summary>Tells that a statue has gained a level.</summary>
-    public Observable<Unit> OnRefresh => _refresh;
 
     public int RollingCount => _saveData.RollCount;
 
@@ -59,12 +55,6 @@ public sealed partial class StatueManager(ItemManager itemManager, QuestManager 
             Use(statue.SubType, statue.Amount);
     }
 
-    public void Use(RewardData reward)
-    {
-        if (TypeOf(reward) is { } type)
-            Use(type, reward.Amount.ToBigInteger());
-    }
-
     public ItemBase? ConvertToDisplayItem(RewardData item) =>
         TypeOf(item) is { } type ? GetStatue(type)?.Clone(item.Amount.ToBigInteger()) : null;
 
@@ -96,7 +86,6 @@ public sealed partial class StatueManager(ItemManager itemManager, QuestManager 
     public void Dispose()
     {
         _currencyDisposable?.Dispose();
-        _refresh.Dispose();
     }
 
     private static int LevelOf(StatueItem statue) => statue.Save?.Level ?? 0;
@@ -123,8 +112,6 @@ public sealed partial class StatueManager(ItemManager itemManager, QuestManager 
             statue.LevelUp();
         }
         CheckBadge();
-        statue.Refresh();
-        _refresh.OnNext(Unit.Default);
         questManager.UpdateProgress(QuestType.StatueLevel, GetTotalLevel());
         EventTracker.StatueLevel(GetTotalLevel());
     }

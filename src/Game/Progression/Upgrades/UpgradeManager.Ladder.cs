@@ -46,10 +46,6 @@ public sealed partial class UpgradeManager
     public static BigInteger GetUpgradeCost(UpgradeTierInfo tier) =>
         (BigInteger)(CostOfTier * tier.GetTotalMinorTier(UpgradeTierLimits)) * ((int)tier.MajorTier + 1);
 
-    /// <summary>The price of the next level when the levels of all stats sum up to that.</summary>
-    public static BigInteger GetUpgradeCost(int totalStatLevel) =>
-        GetUpgradeCost(GetTierInfoInstance(totalStatLevel / MaxStatLevelPerTier + 1));
-
     /// <summary>What a stat of that level gives; every level is worth more with each tier.</summary>
     public static BigNumber GetStatValue(StatType stat, int totalMinorLV, int statLevel)
     {

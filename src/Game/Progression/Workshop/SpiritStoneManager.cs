@@ -116,10 +116,6 @@ public sealed partial class SpiritStoneManager(ItemManager itemManager, QuestMan
         CheckBadge();
     }
 
-    public void Use(RewardData reward)
-    {
-    }
-
     public ItemBase ConvertToDisplayItem(RewardData item) => Stats.CreateItem(new SpiritStoneSave(-1) { Tier = item.Tier });
 
     public void SetContentLockManager(IContentLockManager contentLockManager) => _contentLockManager = contentLockManager;

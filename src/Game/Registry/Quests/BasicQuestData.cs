@@ -2,11 +2,10 @@ namespace Quorvane.Registry;
 
 /// <summary>A daily, weekly or repeatable quest: a row of its table, bound to the player's progress.</summary>
 public sealed class BasicQuestData(
-    string? key, QuestType type, int subType, ResetCycle resetCycle, List<RewardData>? reward, List<int>? rewardAmount,
+    string? key, QuestType type, int subType, ResetCycle resetCycle, List<RewardData>? reward,
     int goal, int increaseGoal, int point, string? titleKey, int order, ViewLocale gotoLocale, int maxCompleteCount, bool isAchieve)
     : IQuestData
 {
-    private readonly Subject<Unit> _refresh = new();
     private QuestSaveData? _saveData;
 
     public string Key { get; } = key ?? "";
@@ -14,7 +13,6 @@ public sealed class BasicQuestData(
     public int SubType { get; } = subType;
     public ResetCycle ResetCycle { get; } = resetCycle;
     public List<RewardData> Reward { get; } = reward ?? [];
-    public List<int> RewardAmount { get; } = rewardAmount ?? [];
     public BigInteger Goal { get; } = goal;
 
     /// <summary>What each claimed round adds to the goal.</summary>
@@ -31,7 +29,6 @@ public sealed class BasicQuestData(
 
     public bool IsAchieve { get; } = isAchieve;
     public ReactiveProperty<bool> IsBadge { get; } = new();
-    public Observable<Unit> OnRefresh => _refresh;
 
     private BigInteger TotalGet => _saveData?.TotalGet ?? 0;
 
@@ -40,8 +37,6 @@ public sealed class BasicQuestData(
     public IQuestSaveData? GetSaveData() => _saveData;
 
     public void CheckBadge() => IsBadge.Value = this.IsCompleted() && !this.IsGet();
-
-    public void Refresh() => _refresh.OnNext(Unit.Default);
 
     public bool IsLocked() => false;
 

@@ -19,9 +19,6 @@ public interface IQuestData
 
     void CheckBadge();
 
-    /// <summary>Tells the screens to redraw the quest.</summary>
-    void Refresh();
-
     /// <summary>What the progress is compared with now.</summary>
     BigInteger GetCurrentGoal();
 
@@ -34,7 +31,6 @@ public interface IQuestData
         if (GetSaveData() is not { } record)
             return;
         record.Init();
-        Refresh();
         CheckBadge();
     }
 
@@ -50,7 +46,6 @@ public interface IQuestData
             record.Progress = quest.IsAchieve ? progress : record.Progress + progress;
         }
         quest.CheckBadge();
-        quest.Refresh();
         return true;
     }
 }

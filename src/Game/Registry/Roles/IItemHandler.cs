@@ -10,7 +10,6 @@ public interface IItemHandler : ISaveHandler
 
     List<ItemBase> Add(RewardData reward);
     void Use(ItemBase item);
-    void Use(RewardData reward);
 
     /// <summary>Undoes the adding of an item because a grant that it was part of has failed.</summary>
     void TakeBack(ItemBase stored) => Use(stored);
@@ -27,7 +26,6 @@ public interface ICurrencyHandler<T> : IItemHandler where T : struct, Enum
     ItemBase Use(T type, BigInteger amount);
     BigInteger GetAmount(T type);
     IDisposable SubscribeCurrency(T type, Action<BigInteger> onNext);
-    Observable<BigInteger> GetObservable(T type);
     void Reset(T type);
 }
 

@@ -70,10 +70,6 @@ public sealed class PassModel(string pid, PassType passType) : IQuestData, IShop
     public void CheckBadge() => IsBadge.Value = !IsLocked() && HasReward;
 
     /// <summary>Screens read the pass each frame.</summary>
-    public void Refresh()
-    {
-    }
-
     public bool IsReached(int step) => Rewards[step].Goal <= this.GetProgress();
 
     /// <summary>Rewards are claimed in their order, so the last one says it for all.</summary>

@@ -10,7 +10,6 @@ public sealed partial class FriendManager : ISaveHandler, IBadgeHandler, IDailyR
     private readonly NetworkManager? _network;
     private readonly ReactiveProperty<FriendGetData?> _friendData = new();
     private readonly ReactiveProperty<bool> _isBadge = new();
-    private readonly Subject<Unit> _refresh = new();
     private readonly HashSet<string> _requestedIds = [];
     private readonly IDisposable _subscriptions;
     private FriendSaveData _friendSaveData = new();
@@ -42,9 +41,6 @@ public sealed partial class FriendManager : ISaveHandler, IBadgeHandler, IDailyR
     /// <summary>Somebody asks to be a friend, or a gift waits.</summary>
     public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
 
-    /// <summary>A new day has begun.</summary>
-    public Observable<Unit> OnRefresh => _refresh;
-
     /// <summary>The day in whose name gifts are sent and taken; 0 until the server has told it.</summary>
     public long CurrentDay { get; private set; }
 
@@ -72,7 +68,6 @@ public sealed partial class FriendManager : ISaveHandler, IBadgeHandler, IDailyR
         StartCount(resetTime);
         _friendSaveData.ResetTime = resetTime;
         CheckBadge();
-        _refresh.OnNext(Unit.Default);
     }
 
     public void InitSaveData(SaveData saveData, IStatData statData)
@@ -88,7 +83,6 @@ public sealed partial class FriendManager : ISaveHandler, IBadgeHandler, IDailyR
         _subscriptions.Dispose();
         _friendData.Dispose();
         _isBadge.Dispose();
-        _refresh.Dispose();
     }
 
     internal void SetFriendData(FriendGetData data)

@@ -21,8 +21,6 @@ public sealed class PortraitMetaData
 {
     /// <summary>Within its layer; 0 is what everybody begins with.</summary>
     public int PKey { get; set; }
-
-    public string Key { get; set; } = "";
     public PortraitType Type { get; set; }
     public int Order { get; set; }
     public PortraitUnlockType UnlockType { get; set; }

@@ -68,10 +68,6 @@ public sealed class PortraitManager(SaveManager saves, ItemManager items, StageM
     {
     }
 
-    public void Use(RewardData reward)
-    {
-    }
-
     public ItemBase? ConvertToDisplayItem(RewardData item)
     {
         var (type, key) = PortraitItem.ParseSubType(item.SubType);

@@ -34,7 +34,6 @@ internal sealed class AfterMigration003() : ISaveDataMigration(3, 4)
                 continue;
             record.Init();
             record.TotalGet = 0;
-            quest.Refresh();
             quest.CheckBadge();
         }
     }

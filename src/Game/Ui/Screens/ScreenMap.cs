@@ -33,10 +33,6 @@ public sealed class ScreenMap
         _typeOf.Add(typeof(T), type);
     }
 
-    public bool Knows(PopupType type) => _popups.ContainsKey(type);
-
-    public bool Knows(PanelType type) => _panels.ContainsKey(type);
-
     public PopupType TypeOf<T>() where T : Popup => _typeOf[typeof(T)];
 
     internal Panel? Make(PanelType type) => _panels.GetValueOrDefault(type)?.Invoke();

@@ -11,12 +11,6 @@ public static class Motions
         scrim?.Animate(120, Easing.Linear, way => scrim.Opacity = way);
     }
 
-    public static void PopOut(this Node popup, Action then)
-    {
-        popup.Animate(110, Easing.QuadIn, way => popup.Scale = new Vector2(float.Lerp(1, 0.92f, way)));
-        popup.FadeOut(110, then);
-    }
-
     /// <summary>A whole panel slides up into its place.</summary>
     public static void SlideIn(this Node panel)
     {

@@ -67,9 +67,6 @@ public static partial class Widgets
     public static Image Icon(Func<string> sprite, float size) =>
         new Image().Sized(size, size).Bound(sprite, static (image, value) => image.Sprite = value);
 
-    /// <summary>A sprite in its own size.</summary>
-    public static Image Picture(string sprite) => new(sprite);
-
     /// <summary>A piece of frame art stretched to any size.</summary>
     public static Image FrameArt(string sprite) => new Image(sprite).Filling();
 

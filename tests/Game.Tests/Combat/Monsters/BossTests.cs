@@ -91,7 +91,7 @@ public sealed class BossTests : IDisposable
     public void RuneBossBeginsWithShotsAndLearnsAreasLater()
     {
         _field.Spawn(MonsterKey.Monster_RuneDungeonBoss_0, 15, type: CharacterType.Monster_Boss);
-        _field.IsInfinityHp = true;
+        _field.Hero.Stats.CurrentHp = 1e9;
         _field.Run(1.6f);
         Assert.InRange(_field.Flying<BossSkillObjectProjectile>().Count(), 3, 4);
         _field.Run(40);

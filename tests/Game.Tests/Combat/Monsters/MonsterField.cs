@@ -18,7 +18,7 @@ public sealed class MonsterField : TestBattle, IArsenalBattle, IRuneBattle, IDis
         MonsterTemplates.Register(templates);
         Stats[StatType.AttackDelay] = 0.1f;
         Stats[StatType.MoveSpeed] = 2;
-        Hero = ObjectPoolManager.Instance.GetObject(PoolType.IngamePool, HeroTemplate.Name)!.Get<Player>()!;
+        Hero = ObjectPoolManager.Instance.GetObject(HeroTemplate.Name)!.Get<Player>()!;
         Hero.Object.IsActive = true;
         Hero.InitCharacter(CharacterType.Player, 0);
         Player = Hero;
@@ -64,7 +64,7 @@ public sealed class MonsterField : TestBattle, IArsenalBattle, IRuneBattle, IDis
 
     public void SpawnLogic(int chapter, int level, Vector3 spawnPos, CharacterType spawnType, float spawnDelay, MonsterKey fixedKey)
     {
-        var marker = ObjectPoolManager.Instance.GetObject(PoolType.IngamePool, nameof(MonsterSpawner))!;
+        var marker = ObjectPoolManager.Instance.GetObject(nameof(MonsterSpawner))!;
         marker.Position = spawnPos;
         marker.Get<MonsterSpawner>()!.SetSpawnData(spawnType, nameof(MonsterKey.Monster_Footman), level, 1, spawnDelay);
         marker.IsActive = true;

@@ -123,7 +123,7 @@ public sealed class MonsterKindTests : IDisposable
     [Fact]
     public void DefendedChestLosesOneHitPointPerTouch()
     {
-        var body = ObjectPoolManager.Instance.GetObject(PoolType.IngamePool, nameof(GoldTempleChest))!;
+        var body = ObjectPoolManager.Instance.GetObject(nameof(GoldTempleChest))!;
         var chest = body.Get<GoldTempleChest>()!;
         body.Position = new Vector3(-20, 0, 0);
         chest.InitCharacter(CharacterType.Object, 0);

@@ -38,8 +38,6 @@ public sealed class ArtifactBoxItem : ItemBaseCountable, ItemRewardPreview
 
     public Sprite? GetImage() => SubType.GetImage();
 
-    public Sprite? GetBgFrame() => ImageUtil.GetSpriteFromAtlas(AtlasType.main, $"ItemFrame_{Tier}");
-
     public void Add(BigInteger amount) => Amount += amount;
 
     public void Use(BigInteger amount) => Amount -= amount;

@@ -1,12 +1,8 @@
-using Newtonsoft.Json;
-
 namespace Quorvane.Core;
 
 /// <summary>A set of artifacts. Its artifacts, effects and save record are attached after loading.</summary>
 public sealed class ArtifactCollectionMetaData
 {
-    private readonly Subject<Unit> _refresh = new();
-
     public ArtifactCollectionSet Key { get; set; }
     public int MaxGrade { get; set; }
     public int Order { get; set; }
@@ -14,10 +10,6 @@ public sealed class ArtifactCollectionMetaData
     public List<ArtifactItem> Artifacts { get; set; } = [];
     public List<ArtifactCollectionStatMetaData> CollectionStats { get; set; } = [];
     public ArtifactCollectionSaveData? SaveData { get; set; }
-
-    [JsonIgnore] public Observable<Unit> OnRefresh => _refresh;
-
-    public void Refresh() => _refresh.OnNext(Unit.Default);
 
     public string GetName() => Lang.GetStringFromKey($"artifact_{Key}");
 }

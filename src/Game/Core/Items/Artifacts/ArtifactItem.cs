@@ -7,7 +7,6 @@ namespace Quorvane.Core;
 [JsonConverter(typeof(ArtifactJsonConverter))]
 public sealed class ArtifactItem : ItemBaseCountable
 {
-    private readonly Subject<Unit> _refresh = new();
     private BigInteger _ownAmount;
 
     public ArtifactType SubType { get; set; }
@@ -43,7 +42,6 @@ public sealed class ArtifactItem : ItemBaseCountable
     public ItemType Type => IsFragment ? ItemType.ArtifactFragment : ItemType.Artifact;
     public string Key => IsFragment ? $"Fragment_{SubType}" : SubType.ToString();
     public bool IsActive => SaveData is { IsActive: true };
-    public Observable<Unit> OnRefresh => _refresh;
 
     public string GetKey() => Key;
 
@@ -59,15 +57,11 @@ public sealed class ArtifactItem : ItemBaseCountable
 
     public Sprite? GetImage() => ImageUtil.GetSpriteFromAtlas(AtlasType.artifact, $"atlas_main_icon_{SubType}");
 
-    public void Refresh() => _refresh.OnNext(Unit.Default);
-
     public void Add(BigInteger amount) => Amount += amount;
 
     public void Use(BigInteger amount) => Amount -= amount;
 
     public void SetAmount(BigInteger amount) => Amount = amount;
-
-    public RewardData ToRewardMeta() => new(Type, SubType.ToString(), Amount, Tier, 0);
 
     public ItemBase Clone() => Clone(withSaveData: true);
 

@@ -3,7 +3,6 @@ namespace Quorvane.Core;
 /// <summary>A passive stat that grows by completing a quest again and again.</summary>
 public sealed class ArtifactStatQuestMetaData : ArtifactStatMetaData, IQuestData
 {
-    private readonly Subject<Unit> _refresh = new();
     private ArtifactQuestSaveData? _saveData;
 
     public string QuestStringKey { get; set; } = "";
@@ -17,8 +16,6 @@ public sealed class ArtifactStatQuestMetaData : ArtifactStatMetaData, IQuestData
     public bool IsAchieve { get; set; }
     public int MaxLevel { get; set; }
 
-    public Observable<Unit> OnRefresh => _refresh;
-
     public IQuestSaveData? GetSaveData() => _saveData;
 
     public void SetSaveData(ArtifactQuestSaveData? saveData) => _saveData = saveData;
@@ -31,8 +28,6 @@ public sealed class ArtifactStatQuestMetaData : ArtifactStatMetaData, IQuestData
     public void CheckBadge()
     {
     }
-
-    public void Refresh() => _refresh.OnNext(Unit.Default);
 
     public override ArtifactStatMetaData Clone() => CopyTo(new ArtifactStatQuestMetaData
     {

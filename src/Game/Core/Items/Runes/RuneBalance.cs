@@ -22,10 +22,6 @@ public static class RuneBalance
     /// <summary>The currency that stands in for a missing copy.</summary>
     public static CurrencyType GetMasterPiece(Tier tier) => CurrencyType.RuneMasterPiece_D + IndexOf(tier);
 
-    public static CurrencyType GetSelectBox(Tier tier) => CurrencyType.RuneSelectBox_D + IndexOf(tier);
-
-    public static CurrencyType GetRandomBox(Tier tier) => CurrencyType.RuneRandomBox_D + IndexOf(tier);
-
     private static int IndexOf(Tier tier) =>
         tier is >= Tier.D and <= Tier.SS ? (int)tier : throw new ArgumentOutOfRangeException(nameof(tier), tier, "룬에 없는 등급");
 }
