@@ -26,4 +26,17 @@ public sealed class BattleSoundTests
         string[] expected = ["hit", "fire", "lightning", "ice", "hurt", "pop", "orb", "get", "levelup", "wave", "boss", "victory"];
         Assert.Empty(expected.Except(recorder.Played.Select(static sound => sound["SFX/".Length..])));
     }
+
+    [Fact]
+    public void BossesAreHeardBeforeAndWhenTheyStrike()
+    {
+        using var game = new HeadlessGame(1);
+        using var panel = new PanelStub { Sound = SFXManager.Instance };
+        var recorder = new Recorder();
+        SFXManager.Instance.Attach(recorder);
+        game.Start<RuneDungeonBattleManager>(BattleContents.Rune, 0);
+        game.Hero.IsInvincible++;
+        game.Run(90);
+        Assert.Empty(((string[])["roar", "cast", "explosion"]).Except(recorder.Played.Select(static sound => sound["SFX/".Length..])));
+    }
 }
