@@ -37,7 +37,7 @@ public partial class Character
             Battle?.Sound?.PlaySound(SFXType.Dash, true);
             return Refuse(FloatingWord.Evaded);
         }
-        if (damage.Attacker.GetSkillController(damage.SkillName) is { } striking && !striking.CheckAttackAccuracy())
+        if (!IsWellAimed(damage))
         {
             Battle?.Sound?.PlaySound(SFXType.Dash, true);
             return Refuse(FloatingWord.Missed);
@@ -57,6 +57,11 @@ public partial class Character
 
     /// <summary>Lets a short word rise from the fighter.</summary>
     public void Say(FloatingWord word) => Battle?.Screen?.ShowDamageTextFont(word.TextKey, HitPos.Position, word.Size, word.Color);
+
+    /// <summary>Only the blinded miss.</summary>
+    private static bool IsWellAimed(DamageInfo damage) =>
+        damage.Attacker.GetSkillController(damage.SkillName)?.CheckAttackAccuracy()
+        ?? (damage.Attacker.Stats.GetStat(StatType.Accuracy) is var accuracy && (accuracy >= 0 || Gambler.Gamble(1 + accuracy)));
 
     private void RememberHit(DamageInfo hit)
     {

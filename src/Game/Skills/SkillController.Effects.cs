@@ -9,7 +9,7 @@ public abstract partial class SkillController
     {
         var duration = SkillData.SkillCategory is SkillCategory.Augment or SkillCategory.RelicSkill
             ? SkillData.Duration
-            : SkillData.GetSkillDuration(Level, null);
+            : SkillData.GetEffectDuration(Level, Owner);
         return SetEffectSkillFixedDuration(effectType, effectName, target, duration, addStack, isBasedOnStack, effectImageName, isNew);
     }
 

@@ -58,6 +58,11 @@ public sealed partial class SkillData
     public float GetSkillDuration(int level, Character? owner) =>
         (Duration + GetTotalStat(StatType.SkillDuration_Flat, level, owner)) * (GetTotalStat(StatType.SkillDuration_Mult, level, owner) + 1);
 
+    /// <summary>Of what the skill puts on fighters: only its own lines and what improves it lengthen that.</summary>
+    public float GetEffectDuration(int level, Character owner) =>
+        (Duration + GetOnlySkillLevelStat(StatType.SkillDuration_Flat, level, owner))
+        * (GetOnlySkillLevelStat(StatType.SkillDuration_Mult, level, owner) + 1);
+
     /// <summary>Seconds between two ticks of an area or a lasting effect.</summary>
     public float GetSkillDamageInterval(int level, Character? owner) =>
         GetTotalStat(StatType.DamageInterval, level, owner) * Math.Max(0.1f, GetTotalStat(StatType.DamageInterval_Mult, level, owner) + 1);

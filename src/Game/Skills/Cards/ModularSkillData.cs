@@ -35,7 +35,8 @@ public static class ModularSkillData
         [Sanctuary] = [.. StepsAndSpeed("SizeDMG", "DurationDMG")],
         [JudgmentOfLight] = [.. Steps("Damage", "SizeDMG"), .. Casts],
         [DarkOrb] = [.. StepsAndSpeed("Damage", "DurationDMG"), MOD_AddProj_1, MOD_AddProj_2, .. Casts],
-        [OrbitalSatellites] = [.. StepsAndSpeed("DurationDMG", "SpeedDMG"), MOD_AddProj_1, MOD_AddProj_2, .. Casts],
+        // A further cast would only renew what circles already.
+        [OrbitalSatellites] = [.. StepsAndSpeed("DurationDMG", "SpeedDMG"), MOD_AddProj_1, MOD_AddProj_2],
         [BlackHole] = [.. Steps("Damage", "DurationDMG"), MOD_AddProj_1, .. Casts],
     };
 

@@ -124,8 +124,8 @@ public abstract partial class Skill : Component, IMovementEffectTarget
         Range = GetSkillController()?.GetSkillRange() ?? 0;
         PierceChance = SkillData.GetSkillPierceChance(Level, Owner);
         RicochetChance = SkillData.GetSkillRicochetChance(Level, Owner);
-        _sustainedSize = Owner.Stats.GetStat(StatType.Sustained_DurationSize_Mult).ToFloat();
-        _skillSizeDamageMult = Owner.Stats.GetStat(StatType.SkillSize_DamageMult).ToFloat();
+        _sustainedSize = SkillData.GetTotalStat(StatType.Sustained_DurationSize_Mult, Level, Owner);
+        _skillSizeDamageMult = SkillData.GetTotalStat(StatType.SkillSize_DamageMult, Level, Owner);
     }
 
     public virtual void SetEmissionSource(ArrowEmissionSource? source) { }

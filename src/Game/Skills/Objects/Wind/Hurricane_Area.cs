@@ -5,7 +5,6 @@ namespace Quorvane.Skills;
 /// <summary>A storm around its owner. Fire lets it grow, ice brings a blizzard, and it may throw tornadoes.</summary>
 public sealed class Hurricane_Area : AreaDotSkill
 {
-    private const float GrowthPerSecond = 0.5f;
     private const float TornadoTurn = 45;
 
     private readonly ParticleView _flames = SkillLooks.Rising("burst_Fire", 10);
@@ -30,8 +29,6 @@ public sealed class Hurricane_Area : AreaDotSkill
     protected override void FrameStep()
     {
         Object.Position = Owner.Position;
-        if (Owned<Fire_Wind>() is not null)
-            Object.LocalScale += new Vector3(GrowthPerSecond * World.DeltaTime);
         Owned<Ice_Wind>()?.SetBlizzardSize(Object.LocalScale);
         base.FrameStep();
     }

@@ -40,14 +40,15 @@ public sealed class ChargedStrike : SkillController, IStartsAttack, IEndsAttack
         if (!attack.IsWeaponLine)
             return;
         foreach (var stat in Charged)
-            SkillManager.AddStat(SkillData.SkillKey, Owner, stat, _elapsedTime * GetSkillStat(stat, true), false);
+            SkillManager.AddStat(SkillData.SkillKey, Owner, stat, _elapsedTime * GetSkillStat(stat, true), true);
         _elapsedTime = 0;
     }
 
+    /// <summary>The weapon stays large until it has struck.</summary>
     public void AttackEnds(SkillData attack)
     {
         if (attack.IsWeaponLine)
-            RemoveSkillStat(Owner);
+            SkillManager.AddStat(SkillData.SkillKey, Owner, StatType.Weapon_Damage_Mult, 0, true);
     }
 
     protected override void FrameStep()
