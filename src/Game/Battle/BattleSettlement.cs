@@ -37,6 +37,8 @@ public sealed class BattleSettlement(BattleContents contents, int level, int wav
         var rewards = _stages.GetContentClearRewardData(
             contents, isChallengeMode ? level + ChallengeLevels : level, wave, isClear, false, isChallengeMode);
         rewards.AddRange(found.Select(entry => new RewardData(entry.Key, entry.Value)));
+        foreach (var gold in rewards.Where(reward => reward is { ItemType: ItemType.Currency, SubType: nameof(CurrencyType.Gold) }))
+            gold.Amount *= 1 + StatCalculator.GetStat(StatType.GoldGain_Battle);
         return rewards.Count == 0
             ? []
             : _items.Add(rewards, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.EndGameReward, true);

@@ -62,8 +62,7 @@ public abstract partial class SkillController
         var secondsPerRoll = isWeaponAttack
             ? (Owner as Player)?.PlayerState.WeaponBaseSpeed ?? 1
             : SkillData.GetSkillStat(StatType.DamageInterval)?.BaseStat ?? 0;
-        var luck = 1 + Owner.Stats.GetStat(StatType.TriggerChance_Mult).ToFloat();
-        return Gambler.Gamble(SkillData.GetSkillTriggerChance(Level, null) * luck * (secondsPerRoll == 0 ? 1 : secondsPerRoll));
+        return Gambler.Gamble(SkillData.GetSkillTriggerChance(Level, Owner) * (secondsPerRoll == 0 ? 1 : secondsPerRoll));
     }
 
     /// <summary>0 for a plain hit, 1 for a critical, 2 for a super critical one.</summary>

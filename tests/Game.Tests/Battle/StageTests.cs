@@ -84,6 +84,26 @@ public class StageTests
     }
 
     [Fact]
+    public void Belongings_raise_the_gold_of_battles_and_of_the_time_between()
+    {
+        using var game = new HeadlessGame(1);
+        Assert.Equal((1000, 290), (Found(), PerHour()));
+
+        var stats = StatCalculator.GetPlayerStat()!;
+        (stats[StatType.GoldGain_Battle], stats[StatType.GoldGain_Idle]) = (0.5f, 1);
+        Assert.Equal((1500, 580), (Found(), PerHour()));
+
+        int PerHour() => game.Stages.Stages.GetIdleRewardGoldPerHour(5, 1, true);
+
+        int Found()
+        {
+            var before = game.Items.Get(CurrencyType.Gold);
+            new BattleSettlement(BattleContents.Catacomb, 1, 1, false).GrantRewards(false, new Dictionary<CurrencyType, BigInteger> { [CurrencyType.Gold] = 1000 });
+            return (int)(game.Items.Get(CurrencyType.Gold) - before);
+        }
+    }
+
+    [Fact]
     public void Progress_only_ever_rises()
     {
         using var game = new HeadlessGame(1);

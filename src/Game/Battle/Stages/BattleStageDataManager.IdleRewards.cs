@@ -13,7 +13,8 @@ public sealed partial class BattleStageDataManager
     public List<Action<List<ItemBase>, long, bool>> IdleBonuses { get; } = [];
 
     public int GetIdleRewardGoldPerHour(int chapter, float hour, bool isClearBattle) =>
-        (int)((chapter * (chapter + 10) * 1.2f + 200) * hour * IdleFactor(isClearBattle));
+        (int)((chapter * (chapter + 10) * 1.2f + 200) * hour * IdleFactor(isClearBattle)
+            * (isClearBattle ? 1 + StatCalculator.GetStat(StatType.GoldGain_Idle).ToFloat() : 1));
 
     public int GetIdleRewardEquipStonePerHour(int chapter, float hour, bool isClearBattle) => chapter < EquipStoneUnlockLevel
         ? 0

@@ -1,0 +1,246 @@
+using Quorvane.Economy;
+using Quorvane.Tests.Combat;
+
+namespace Quorvane.Tests.Skills.Catalogue;
+
+/// <summary>
+/// A short fight in which everything happens to a hero that skills may answer: he strikes and is struck, walks, is
+/// healed, clears a wave, unleashes his ultimate, and falls. Equal heroes leave equal traces.
+/// </summary>
+internal sealed class Trial : IDisposable
+{
+    /// <summary>Large numbers, so that rounding hides nothing.</summary>
+    public const int Health = 1_000_000;
+
+    private const float Frame = 0.04f;
+
+    private static readonly Lazy<SkillManager> Skills = new(() => InSession(() => new SkillManager()));
+    private static readonly Lazy<MonsterManager> Monsters = new(() => InSession(() => new MonsterManager()));
+
+    private readonly Session _session;
+    private readonly World _world = new(1);
+    private readonly TestBattle _battle = new(Skills.Value);
+    private readonly Player _hero;
+    private readonly List<int> _trace = [];
+    private List<int>? _other;
+    private HashCode _moment;
+    private int _strikes;
+    private bool _isDifferent;
+
+    public static SkillManager Definitions => Skills.Value;
+
+    public Trial(SkillName weapon, IReadOnlyDictionary<StatType, BigNumber> stats)
+    {
+        Log.SendTo(static _ => { });
+        _session = new Session(_world);
+        BattleContext.Current = _battle;
+        _battle.BaseStats[CharacterType.Player] = new(stats);
+        _battle.BaseStats[CharacterType.Monster_Normal] = Enemy(1e8);
+        _battle.BaseStats[CharacterType.Monster_Elite] = Enemy(1e8);
+        _battle.BaseStats[CharacterType.Monster_Boss] = Enemy(1e9);
+        Main.Instance.Register(Monsters.Value);
+        BattleTemplates.Register();
+        var body = _world.Create(HeroTemplate.Name);
+        HeroTemplate.Build(body);
+        _hero = body.Get<Player>()!;
+        _battle.Player = _hero;
+        _battle.PlayerAllies.Add(_hero);
+        _hero.InitCharacter(CharacterType.Player, 0);
+        _hero.SetLoadout(new HeroLoadout { Weapon = weapon });
+        body.IsActive = true;
+    }
+
+    public Player Hero => _hero;
+
+    /// <summary>A number for each moment, from all that can be seen of it. Ends where it first differs from another trace.</summary>
+    /// <param name="rest">Seconds before anybody comes.</param>
+    public List<int> Run(float rest, List<int>? other = null)
+    {
+        _other = other;
+        Rest(rest);
+        Spawn();
+        Pass(0.4f);
+        foreach (var skill in _hero.OwnSkills.Values)
+            skill.SetRemainCooltime(0);
+        Struggle(0.05f);
+        Walk(0.1f, 0.2f);
+        Pass(1.2f);
+        Afflict();
+        _hero.ActivateWaveUpEffects();
+        _hero.AddUltimateGauge(1000, false);
+        _hero.UseUltimateSkill();
+        Pass(1);
+        Struggle(0.05f);
+        Pass(1.6f);
+        Spawn();
+        Afflict();
+        _hero.Stats.CurrentHp = _hero.Stats.GetStat(StatType.Hp) * 0.2f;
+        Struggle(0.005f);
+        Pass(1.6f);
+        _battle.SkillManager.AddSkillEffect(
+            new EffectSkill(_battle.Enemies[^1], SkillName.None, SkillEffectType.Debuff, SkillEffectName.Debuff_Stun, 0, 0, false), _hero, 0.5f, "", 0);
+        Pass(0.6f);
+        Strike(100);
+        Walk(1, 0.4f);
+        Pass(0.4f);
+        return _trace;
+    }
+
+    /// <summary>Nobody is there yet: the hero walks, stands, and mends his wounds behind a shield.</summary>
+    private void Rest(float seconds)
+    {
+        _hero.Stats.SetUpgradeStat(StatType.MoveSpeed_Mult, 0.2f);
+        _hero.Stats.AddShield(SkillName.None, 0, Health * 0.2f, 0, false);
+        _hero.Stats.CurrentHp *= 0.7f;
+        Walk(1, 1);
+        Walk(-1, 1);
+        _hero.AddExp(1);
+        Pass(seconds);
+        _hero.Heal(Health, true);
+    }
+
+    private void Walk(float direction, float seconds)
+    {
+        _battle.MoveMode = true;
+        _hero.Walk(direction * Vector3.UnitX);
+        Pass(seconds);
+        _hero.StopWalking();
+        _battle.MoveMode = false;
+    }
+
+    private void Spawn()
+    {
+        for (var i = 0; i < 8; i++)
+            Spawn(CharacterType.Monster_Normal, Flat.Direction(i * 45) * (2 + i % 3), MonsterKey.Monster_Footman);
+        for (var i = 0; i < 4; i++)
+            Spawn(CharacterType.Monster_Normal, Flat.Direction(i * 90 + 20) * 4.5f, MonsterKey.Monster_Archer);
+        for (var i = 0; i < 6; i++)
+            Spawn(CharacterType.Monster_Normal, Flat.Direction(i * 60) * 11, MonsterKey.Monster_Footman);
+        Spawn(CharacterType.Monster_Elite, new Vector3(-2, 0, 2), MonsterKey.Monster_Footman);
+        Spawn(CharacterType.Monster_Boss, new Vector3(0, 0, 2), MonsterKey.Monster_Footman);
+        foreach (var enemy in _battle.Enemies)
+            enemy.Stats.AddShield(SkillName.None, 1, 100_000, 0, false);
+    }
+
+    /// <summary>Blows and heals in turn, a new shield in between.</summary>
+    private void Struggle(float strength)
+    {
+        for (var i = 0; i < 10; i++)
+        {
+            Strike(strength);
+            _hero.Heal(Health * 0.01f, true);
+            if (i == 5)
+                _hero.Stats.AddShield(SkillName.None, 1, Health * 0.02f, 0, false);
+            Pass(0.08f);
+        }
+    }
+
+    /// <summary>
+    /// Every element strikes two footmen often and the archers a few times. They heal a little; then the footmen are nearly
+    /// dead, and each element kills one.
+    /// </summary>
+    private void Afflict()
+    {
+        var living = _battle.Enemies.FindAll(enemy => enemy is { IsDead: false, Type: CharacterType.Monster_Normal });
+        var archers = living.FindAll(enemy => enemy.Key == (int)MonsterKey.Monster_Archer);
+        var footmen = living.Except(archers).ToList();
+        for (var element = SkillAttribute.Fire; element <= SkillAttribute.Dark; element++)
+        {
+            for (var i = 0; i < 20; i++)
+            {
+                footmen[i % 2].Damaged(HitOf(element, 10));
+                archers[i % archers.Count].Damaged(HitOf(element, 10));
+            }
+        }
+        foreach (var enemy in living)
+            enemy.Heal(1000, false);
+        Pass(0.4f);
+        foreach (var enemy in footmen)
+            enemy.Stats.CurrentHp *= 0.002f;
+        for (var element = SkillAttribute.Fire; element <= SkillAttribute.Dark; element++)
+            footmen[(int)element].Damaged(HitOf(element, 1e7));
+    }
+
+    private DamageInfo HitOf(SkillAttribute element, double damage) =>
+        new(_hero, SkillName.None, element, damage, 0, _hero.GetSkillUniqueId(), true, _hero.Position, false);
+
+    public void Dispose()
+    {
+        _session.Dispose();
+        _world.Dispose();
+        Log.SendTo(null);
+    }
+
+    private static Dictionary<StatType, BigNumber> Enemy(double hp) => new()
+    {
+        [StatType.Attack] = 20_000, [StatType.Hp] = hp, [StatType.Defence] = 0.2f, [StatType.MoveSpeed] = 2, [StatType.SkillRange] = 8,
+        [StatType.AttackDelay] = 0.1f,
+    };
+
+    private static T InSession<T>(Func<T> make)
+    {
+        using var session = new Session(new World());
+        return make();
+    }
+
+    private void Spawn(CharacterType type, Vector3 place, MonsterKey key) =>
+        ((IBattle)_battle).Spawn(key.ToString(), type, 0, place, 1, false);
+
+    /// <summary>Somebody else each time strikes the hero with that share of his health.</summary>
+    private void Strike(float strength)
+    {
+        var attackers = _battle.Enemies.FindAll(enemy => !enemy.IsDead);
+        if (attackers.Count == 0)
+            return;
+        var attacker = attackers[_strikes++ % attackers.Count];
+        var element = _strikes % 3 == 0 ? SkillAttribute.Fire : SkillAttribute.None;
+        _hero.Damaged(new DamageInfo(attacker, SkillName.None, element, Health * strength, 0, attacker.AttackCount++, true, attacker.Position, true));
+    }
+
+    private void Pass(float seconds)
+    {
+        for (var left = seconds; left > 0.001f && !_isDifferent; left -= Frame)
+        {
+            _battle.EnemyFinder.UpdateGrid(_battle.Enemies);
+            _world.Step(Frame);
+            if (_world.Frame % 5 == 0)
+                Note();
+        }
+    }
+
+    private void Note()
+    {
+        _moment = default;
+        Note(_hero);
+        Add(_hero.PlayerState.CurrentExp.ToFloat());
+        Add(_hero.PlayerState.CurrentLuckyCoin);
+        Add(_hero.GetUltimateGauge());
+        foreach (var buff in _hero.BuffList)
+            Add(buff.Duration);
+        foreach (var skill in _hero.OwnSkills.Values)
+        {
+            Add(skill.RemainCooltime);
+        }
+        foreach (var enemy in _battle.Enemies)
+            Note(enemy);
+        foreach (var found in _world.Objects)
+        {
+            if (found.IsActive && found.Get<Skill>() is not null)
+                Add(found.Position.X + found.Position.Z + found.LocalScale.X);
+        }
+        _moment.Add(_battle.Told.Count);
+        _trace.Add(_moment.ToHashCode());
+        _isDifferent = _other is not null && _trace[^1] != _other[_trace.Count - 1];
+    }
+
+    private void Note(Character fighter)
+    {
+        Add(fighter.Stats.CurrentHp.ToFloat());
+        Add(fighter.Stats.GetStat(StatType.Hp).ToFloat());
+        Add(fighter.Stats.TotalShield.ToFloat());
+        Add(fighter.Position.X + fighter.Position.Z);
+        Add(fighter.Object.LocalScale.X + fighter.Graphic.LocalPosition.Y);
+    }
+
+    private void Add(float value) => _moment.Add(value);
+}
