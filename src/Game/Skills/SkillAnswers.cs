@@ -12,7 +12,7 @@ public sealed class SkillAnswers(Dictionary<string, SkillController> skills)
 
     private object?[] _found = [];
 
-    /// <param name="T">The class of a skill, or the interface of an event.</param>
+    /// <typeparam name="T">The class of a skill, or the interface of an event.</typeparam>
     public ReadOnlySpan<T> Of<T>() where T : class
     {
         if (skills.Count == 0)
@@ -32,7 +32,7 @@ public sealed class SkillAnswers(Dictionary<string, SkillController> skills)
         return found;
     }
 
-    /// <summary>Gives each kind a place of its own, so that nobody has to search for it.</summary>
+    /// <summary>Gives each kind a place of its own, the same for all fighters, so that nobody has to search.</summary>
     private static class Kind<T>
     {
         public static readonly int Place = Interlocked.Increment(ref _kinds) - 1;

@@ -54,8 +54,8 @@ public abstract partial class SkillController
     }
 
     /// <summary>
-    /// Rolls the skill's own chance, which luck multiplies. Slow weapons and slow ticks roll seldom, so their chance grows
-    /// with the time between two rolls.
+    /// Rolls the skill's chance. Slow weapons and slow ticks roll seldom, so their chance grows with the time between two
+    /// rolls.
     /// </summary>
     public bool CheckTriggerChance(bool isWeaponAttack = false)
     {

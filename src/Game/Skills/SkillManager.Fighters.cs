@@ -3,12 +3,6 @@ namespace Quorvane.Skills;
 // What fighters own, and the effects and stats that skills put on them.
 public sealed partial class SkillManager
 {
-    public SkillController? GetSkillController(Character owner, SkillName skill) => GetSkillController(owner, SkillNameCache.Get(skill));
-
-    public SkillController? GetSkillController(Character owner, string skill) => owner.OwnSkills?.GetValueOrDefault(skill);
-
-    public SkillData? GetPlayerSkill(string skill, Character? owner) => owner is null ? null : GetSkillController(owner, skill)?.SkillData;
-
     public List<SkillController> GetSameTagSkills(Character owner, List<SkillTag> tags) =>
         [.. OwnSkills(owner).Where(skill => skill.SkillData.SkillCategory != SkillCategory.Augment
             && skill.SkillData.SkillTags.Any(tag => tag != SkillTag.None && tags.Contains(tag)))];
@@ -71,12 +65,6 @@ public sealed partial class SkillManager
         effect.EffectType == SkillEffectType.Debuff
             ? Math.Max(0, duration) * (1 - Math.Clamp(target.Stats.GetStat(StatType.ResistCC).ToFloat(), 0, 1))
             : Math.Max(0, duration);
-
-    public EffectSkill? GetTargetEffectSkill(SkillEffectType effectType, SkillEffectName effectName, Character? target) =>
-        target is null || target.IsDead ? null : target.FindEffectSkill(effectType, effectName);
-
-    public bool CheckExistEffectSkill(Character owner, SkillEffectType effectType, SkillEffectName effectName) =>
-        owner.FindEffectSkill(effectType, effectName) is not null;
 
     /// <summary>What one skill gives to one stat never adds up: the larger value stays unless forced.</summary>
     public void AddStat(SkillName skill, Character target, StatType stat, float value, bool forceApply)

@@ -73,7 +73,7 @@ public abstract partial class Skill : Component, IMovementEffectTarget
     public SkillController? GetSkillController()
     {
         if (!_skillCon.Exists() && SkillData is not null)
-            _skillCon = SkillManager.GetSkillController(Owner, SkillData.Name);
+            _skillCon = Owner.OwnSkills.GetValueOrDefault(SkillData.Name);
         return _skillCon;
     }
 

@@ -132,10 +132,11 @@ public class PassiveTests
     {
         using var fight = new SkillFight(SkillName.Sword);
         var enemy = fight.Spawn(0, 3);
-        var roll = fight.Learn(SkillName.Blind);
-        roll.SkillData.GetSkillStat(StatType.TriggerChance)!.BaseStat = 2 / 3f;
+        var bolt = fight.Learn(SkillName.Thunderbolt);
+        bolt.SkillData.GetSkillStat(StatType.TriggerChance)!.BaseStat = 0.47f;
+        fight.Learn(SkillName.Megabolt);
         fight.Learn(SkillName.TriggerChance);
-        Assert.DoesNotContain(false, Enumerable.Range(0, 50).Select(_ => roll.CheckTriggerChance()));
+        Assert.DoesNotContain(false, Enumerable.Range(0, 50).Select(_ => bolt.CheckTriggerChance()));
 
         var hp = fight.Hero.Stats.CurrentHp;
         fight.Learn(SkillName.HitBlock);
