@@ -37,7 +37,10 @@ internal sealed class Game : IApplication
         _options = options;
         _world = new World(Environment.TickCount, Now);
         _session = new Session(_world) { DataFolder = options.DataFolder };
-        _backend = new EmbeddedBackend(options.DataFolder, _world.Clock, VersionUtils.GameVersion());
+        _backend = new EmbeddedBackend(options.DataFolder, _world.Clock, VersionUtils.GameVersion())
+        {
+            IsPlayerKnown = static () => !LoginManager.Instance.GetOnlyFirstOpen(),
+        };
     }
 
     public Sprite[] Icon => [Tree.Sprites.Find("PortraitBackground_Meadow"), Tree.Sprites.Find("Portrait_Tuskel")];

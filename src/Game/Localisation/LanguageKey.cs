@@ -628,7 +628,6 @@ public sealed class LanguageKey
     public string main_landing_password => Text([]);
     public string main_landing_broken_text => Text([]);
     public string main_landing_inuse_text => Text([]);
-    public string main_landing_unreadable_text => Text([]);
     public string main_landing_noaccess_text => Text([]);
     public string main_landing_previous_text => Text([]);
     public string main_save_failed_text => Text([]);

@@ -9,6 +9,9 @@ namespace Quorvane.LocalBackend;
 internal sealed class Store(ServerTime time) : IAsyncDisposable
 {
     private const long Format = 1;
+    /// <summary>How long another program, such as one that makes copies, may hold the file.</summary>
+    private const int SecondsForOthers = 1;
+
     private const int Damaged = 11;
     private const int NotADatabase = 26;
     private const int BadSchema = 1;
@@ -21,7 +24,7 @@ internal sealed class Store(ServerTime time) : IAsyncDisposable
 
     public static SqliteConnection Connect(string file)
     {
-        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = SecondsForOthers }.ToString());
         connection.Open();
         return connection;
     }

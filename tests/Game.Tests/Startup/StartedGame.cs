@@ -16,7 +16,10 @@ internal sealed class StartedGame : IDisposable
     public StartedGame(string folder)
     {
         _session = new Session(_world) { DataFolder = folder };
-        Backend = new EmbeddedBackend(folder, _world.Clock, VersionUtils.GameVersion());
+        Backend = new EmbeddedBackend(folder, _world.Clock, VersionUtils.GameVersion())
+        {
+            IsPlayerKnown = static () => !LoginManager.Instance.GetOnlyFirstOpen(),
+        };
         BackendHost.Current = Backend;
         Main.Instance.Register(new NetworkManager());
         Lang.SetLanguage(LanguageCode.En);

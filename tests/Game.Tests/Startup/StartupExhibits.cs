@@ -12,6 +12,22 @@ public sealed class EmailSignIn : IScreenExhibit
     public void Open(UIManager screens) => screens.Pop(PopupType.Popup_EmailLogin);
 }
 
+public sealed class RecoveryFromBackup : IScreenExhibit
+{
+    public void Open(UIManager screens) => screens.Pop(new PopupRecovery(
+        new Backup("uid", "u0", 1_772_000_000_000, """{"PlayData":{"Stage":{"stage_chapter":11}}}"""), static _ => { }));
+}
+
+public sealed class RecoveryWithoutBackup : IScreenExhibit
+{
+    public void Open(UIManager screens) => screens.Pop(new PopupRecovery(null, static _ => { }));
+}
+
+public sealed class Unsaved : IScreenExhibit
+{
+    public void Open(UIManager screens) => ((INotices)screens).Unsaved();
+}
+
 public sealed class Settings : IScreenExhibit
 {
     public void Open(UIManager screens) => screens.Pop(PopupType.Popup_Settings);

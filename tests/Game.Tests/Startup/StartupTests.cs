@@ -64,6 +64,46 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
+    public void A_missing_database_is_asked_for_and_made_good_by_the_backup()
+    {
+        var uid = PlayOnce(gold: 22);
+        foreach (var file in Directory.GetFiles(_folder, "backend.db*"))
+            File.Delete(file);
+        PlayOnce(before: game => game.Click("btnGoOn"), gold: 33);
+
+        using var again = new StartedGame(_folder);
+        again.Until(() => GameManager.Instance is not null);
+        Assert.Equal((uid, 33), (FunctionManager.GetUserId(), Main.Instance.Get<ItemManager>().Get(CurrencyType.Gold)));
+        LoginManager.Instance.Logout();
+        Assert.True(again.Wait(LoginManager.Instance.LoginGuest()));
+        Assert.Equal(uid, FunctionManager.GetUserId());
+    }
+
+    [Fact]
+    public void Who_plays_on_a_locked_disk_is_told_and_loses_nothing_once_it_is_free()
+    {
+        PlayOnce();
+        using (var game = new StartedGame(_folder))
+        {
+            game.Until(() => GameManager.Instance is not null);
+            using (var other = new SqliteConnection($"Data Source={Path.Combine(_folder, "backend.db")};Pooling=False"))
+            {
+                other.Open();
+                using var hold = other.BeginTransaction();
+                Main.Instance.Get<ItemManager>().Add([new RewardData(CurrencyType.Gold, 44)], ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.None, true);
+                Assert.False(game.Wait(Main.Instance.Get<SaveManager>().Save()));
+                Assert.False(game.Tree.Shows("PopupNotice"));
+                Assert.False(game.Wait(Main.Instance.Get<SaveManager>().Save()));
+                Assert.True(game.Tree.Shows("PopupNotice"));
+            }
+            game.Click("btnOk");
+        }
+        using var again = new StartedGame(_folder);
+        again.Until(() => GameManager.Instance is not null);
+        Assert.Equal(44, Main.Instance.Get<ItemManager>().Get(CurrencyType.Gold));
+    }
+
+    [Fact]
     public void A_guest_finds_back_to_his_account_and_never_loses_the_way()
     {
         var uid = PlayOnce();
@@ -99,9 +139,10 @@ public sealed class StartupTests : IDisposable
     }
 
     /// <summary>Plays as far as into the game scene; answers who played.</summary>
-    private string PlayOnce(int gold = 0)
+    private string PlayOnce(int gold = 0, Action<StartedGame>? before = null)
     {
         using var game = new StartedGame(_folder);
+        before?.Invoke(game);
         if (Preferences.GetString("AgreeTerms").Length == 0)
             game.AgreeToTerms();
         game.Until(() => GameManager.Instance is not null);

@@ -50,10 +50,10 @@ public sealed partial class SaveManager
         BLog.Log($"[Save] UserStatSourceData Success? {isStored}");
     }
 
-    /// <summary>Keeps a copy of the plain save and of the item log for that hour, once.</summary>
+    /// <summary>Keeps a copy of the plain save and of the item log for that hour, once. Before the first save there is nothing to keep.</summary>
     public async Task SaveBackupData(long hour)
     {
-        if (_isBackingUp || _saveData.IsTemp || _saveData.PlayData?.Version is not { } version || version.LastBackupTime >= hour)
+        if (_isBackingUp || _saveData.IsTemp || _saveData.PlayData?.Version is not { } version || version.uid is null || version.LastBackupTime >= hour)
             return;
         _isBackingUp = true;
         try
@@ -71,9 +71,5 @@ public sealed partial class SaveManager
         }
     }
 
-    private void BackUp(TimeChangeData time)
-    {
-        if (time.Hour > 0)
-            _ = SaveBackupData(time.Hour);
-    }
+    private void BackUp(TimeChangeData time) => _ = SaveBackupData(time.Hour);
 }

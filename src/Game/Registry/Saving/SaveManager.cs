@@ -146,6 +146,8 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
         if (answer.IsSuccess)
         {
             BLog.Log($"[Save] 4. Success {answer.Msg}");
+            // Also for a game that is about to close, and for a player's very first hour.
+            await SaveBackupData(TimeUtils.TimeChange.CurrentValue.Hour);
             LogAction($"Save {Version}, saveFlag: {IsSaving}");
         }
         else

@@ -77,6 +77,8 @@ public sealed partial class LandingManager
         if (download.State == SaveDownloadState.Unreadable
             && await Ask(Lang.K.main_notice, Lang.K.main_landing_previous_text, Lang.K.main_cancel))
             download = await FunctionManager.DownloadSave(SaveCopy.Previous);
+        if (download.State is SaveDownloadState.New or SaveDownloadState.Unreadable)
+            download = await Recover(download);
         switch (download.State)
         {
             case SaveDownloadState.Loaded or SaveDownloadState.New:

@@ -85,9 +85,10 @@ public sealed partial class LandingManager : Component
         Show(0, "");
         await AgreeToTerms();
         Show(0.1f, Lang.K.main_landing_servercheck);
-        if (await _sequence.InitNetwork() is { Succeeded: false } unreached)
+        if (await ReachBackend() is { Succeeded: false } unreached)
             return unreached;
         await SignIn(reason);
+        GuestLoginManager.Instance.KeepWay();
         if (_sequence.BindAuth() is { Succeeded: false } unbound)
             return unbound;
         if (await _sequence.CheckServerState() is { Succeeded: false } closed)

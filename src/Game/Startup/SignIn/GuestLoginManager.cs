@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using Newtonsoft.Json;
 
 namespace Quorvane.Startup;
@@ -33,6 +34,13 @@ public sealed class GuestLoginManager : IAuth
     {
     }
 
+    /// <summary>Makes a new token for a guest who is signed in where the old one is missing, or belongs to a lost database.</summary>
+    public void KeepWay()
+    {
+        if (Authentication.CurrentUser is { IsAnonymous: true } user && !IsKept(user))
+            Keep(user);
+    }
+
     public void ClearGuestCache()
     {
         Preferences.DeleteKey(GuestAuthKey);
@@ -58,11 +66,30 @@ public sealed class GuestLoginManager : IAuth
     private static async Task<AuthUser> BeginAccount()
     {
         var user = await Authentication.SignInAnonymously();
+        Keep(user);
+        return user;
+    }
+
+    private static void Keep(AuthUser user)
+    {
         var time = TimeUtils.GetCurrentTime();
         Preferences.SetString(GuestAuthKey, DataConvertManager.ObjectToString(new GuestToken(BackendHost.Current.Cipher.Encrypt(user.Uid, time), time)));
         Preferences.SetString(GuestUidKey, user.Uid);
         Preferences.Save();
-        return user;
+    }
+
+    private static bool IsKept(AuthUser user)
+    {
+        try
+        {
+            return Preferences.GetString(GuestUidKey) == user.Uid
+                && DataConvertManager.JsonToObject<GuestToken>(Preferences.GetString(GuestAuthKey)) is { } token
+                && BackendHost.Current.Cipher.Decrypt(token.Data, token.Time) == user.Uid;
+        }
+        catch (Exception exception) when (exception is JsonException or FormatException or CryptographicException)
+        {
+            return false;
+        }
     }
 
     private sealed record GuestToken([property: JsonProperty("data")] string Data, [property: JsonProperty("time")] long Time);

@@ -1,0 +1,45 @@
+namespace Quorvane.Startup;
+
+// What happens when the player's progress isn't where it was. Nothing is created before he has said how to go on.
+public sealed partial class LandingManager
+{
+    private static IRecovery? Recovery => BackendHost.Current as IRecovery;
+
+    private async Task<LandingResult> ReachBackend()
+    {
+        var result = await _sequence.InitNetwork();
+        while (_network.Status == BackendStatus.Lost && Recovery is { } recovery)
+        {
+            var backup = await recovery.FindBackup();
+            switch (await AskHowToGoOn(backup))
+            {
+                case RecoveryChoice.GoOn:
+                    await recovery.Restore(backup!);
+                    break;
+                case RecoveryChoice.Anew:
+                    recovery.BeginAnew();
+                    break;
+            }
+            result = await _sequence.InitNetwork();
+        }
+        return result;
+    }
+
+    /// <summary>A save that is missing or broken, although the character has a backup, is no new character's.</summary>
+    private static async Task<SaveDownload> Recover(SaveDownload download)
+    {
+        if (Recovery is not { } recovery || await recovery.FindBackup(FunctionManager.GetUserId(), FunctionManager.GetUserKey()) is not { } backup)
+            return download;
+        if (await AskHowToGoOn(backup) == RecoveryChoice.Anew)
+            return new SaveDownload(SaveDownloadState.New, new SaveData());
+        await recovery.Restore(backup);
+        return await FunctionManager.DownloadSave();
+    }
+
+    private static Task<RecoveryChoice> AskHowToGoOn(Backup? backup)
+    {
+        var choice = new TaskCompletionSource<RecoveryChoice>();
+        UIManager.Instance.Pop(new PopupRecovery(backup, choice.SetResult));
+        return choice.Task;
+    }
+}
