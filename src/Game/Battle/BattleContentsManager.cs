@@ -63,7 +63,7 @@ public static class BattleContentsManager
         var (score, level) = (result.Score, stages.GetContentsLevel(result.Contents));
         return result.Contents switch
         {
-            BattleContents.MainStage => (HasWaves(stages, score.ToInt() - 1) ? $"{score}-{result.SubScore}" : Lang.K.main_battlecontent_chapter(score), stages.GetHighestStageString(false)),
+            BattleContents.MainStage => (ChapterScore(stages.Stages.MainStageData[score.ToInt() - 1], result), stages.GetHighestStageString(false)),
             BattleContents.TrainingIsland => (Lang.K.main_battlecontent_stage_score(score), Lang.K.main_battlecontent_stage_score(level)),
             BattleContents.CoOp => ($"{Lang.K.main_wave} {result.SubScore}", $"{Lang.K.main_wave} {level}"),
             BattleContents.Rune => (RuneScore(score, result.SubScore), RuneBest()),
@@ -71,8 +71,9 @@ public static class BattleContentsManager
         };
     }
 
-    /// <summary>Some chapters are one single boss.</summary>
-    private static bool HasWaves(StageManager stages, int chapter) => stages.Stages.GetChapterWaveCount(chapter) > 1;
+    /// <summary>Some chapters have no waves to count, but one single boss.</summary>
+    private static string ChapterScore(BattleStageData chapter, BattleResult result) =>
+        chapter.BattleWaveType == BattleWaveType.BossWave ? chapter.BossKey.GetMonsterName() : $"{result.Score}-{result.SubScore}";
 
     private static string RuneScore(BigNumber stage, BigNumber damage) => $"{Lang.K.main_battlecontent_stage_score(stage)} / {damage.GetUnitString(0)}";
 
