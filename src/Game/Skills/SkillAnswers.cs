@@ -27,7 +27,13 @@ public sealed class SkillAnswers(Dictionary<string, SkillController> skills)
     {
         if (_found.Length <= Kind<T>.Place)
             Array.Resize(ref _found, _kinds);
-        T[] found = [.. skills.Values.OfType<T>()];
+        // Most monsters have one skill or two, and come by the hundred: whoever doesn't answer costs nothing.
+        T[] found = [];
+        foreach (var skill in skills.Values)
+        {
+            if (skill is T answering)
+                found = [.. found, answering];
+        }
         _found[Kind<T>.Place] = found;
         return found;
     }
