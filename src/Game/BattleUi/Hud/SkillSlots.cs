@@ -7,6 +7,9 @@ internal sealed class SkillSlots : Node
 {
     private const float LargeSlot = 110;
 
+    /// <summary>A slot lights up whenever its skill is cast.</summary>
+    private const float GlintTime = 260;
+
     private static readonly SKColor Shade = new(0xA80E1F33);
 
     private readonly Func<Player?> _hero;
@@ -53,9 +56,13 @@ internal sealed class SkillSlots : Node
 
     private TouchArea Slot(Func<SkillController> skill, float size)
     {
+        var glint = new Box(Palette.Cream, 0.2f * size).Filling(0.03f * size).Faded(0);
         var slot = new TouchArea { Released = () => ShowRange(0) }.Named("skillSlot").Sized(size, size).With(
             new Image().Filling().Bound(skill, (image, own) => image.Sprite = own.SkillData.IconFor(_hero())),
-            new Image("shade") { IsStretched = true }.Filling(0.03f * size).Tinted(Shade).FilledBy(() => CoolingPart(skill()), FillFrom.Top));
+            new Image("shade") { IsStretched = true }.Filling(0.03f * size).Tinted(Shade).FilledBy(() => CoolingPart(skill()), FillFrom.Top),
+            new Box(default, 0.2f * size) { Border = 0.05f * size }.Filling().Bound(() => skill().SlotTier, static (rim, tier) => rim.BorderColour = Palette.Of((Tier)tier))
+                .ShownWhile(() => skill().SlotTier > 0),
+            glint.Bound(() => skill().UseCount, static (glint, _) => glint.Animate(GlintTime, Easing.Linear, way => glint.Opacity = 0.7f * (1 - way))));
         slot.Pressed = _ =>
         {
             SkillArt.Explain(skill().SkillData, _hero()!, slot);
