@@ -32,14 +32,14 @@ public class EveryPromiseTests
         ["Increase_Amulet"] = ForGear,
     };
 
-    /// <summary>What shows no difference in the first situation may in another. Later ones are luckier, too.</summary>
-    private static readonly Situation[] Situations =
-    [
-        new(SkillName.Arrow, [SkillName.IceSpike, SkillName.BurningGround], 1, 0.4f),
-        new(SkillName.Sword, [SkillName.LightningNova, SkillName.Tornado, SkillName.Firebolt], 5, 6),
-        new(SkillName.Shield, [SkillName.Laser, SkillName.DarkOrb], 10, 6),
-        new(SkillName.Dagger, [SkillName.ChainLightning, SkillName.FrostWave], 10, 0.4f),
-    ];
+    /// <summary>What shows no difference in the first situation may in another, or when the dice fall in another way.</summary>
+    private static readonly Situation[] Situations = [.. Enumerable.Range(1, 3).SelectMany(seed => new Situation[]
+    {
+        new(SkillName.Arrow, [SkillName.IceSpike, SkillName.BurningGround], 1, 0.4f, seed),
+        new(SkillName.Sword, [SkillName.LightningNova, SkillName.Tornado, SkillName.Firebolt], 5, 6, seed),
+        new(SkillName.Shield, [SkillName.Laser, SkillName.DarkOrb], 10, 6, seed),
+        new(SkillName.Dagger, [SkillName.ChainLightning, SkillName.FrostWave], 10, 0.4f, seed),
+    })];
 
     private static readonly Dictionary<StatType, BigNumber> HeroStats = new()
     {
@@ -251,7 +251,7 @@ public class EveryPromiseTests
     private static List<int> Fight(
         Situation situation, IReadOnlyDictionary<StatType, BigNumber> stats, Action<Player>? teach = null, List<int>? other = null)
     {
-        using var trial = new Trial(situation.Weapon, stats);
+        using var trial = new Trial(situation.Weapon, stats, situation.Seed);
         teach?.Invoke(trial.Hero);
         foreach (var skill in situation.Skills)
             Learn(trial.Hero, skill);
@@ -271,5 +271,5 @@ public class EveryPromiseTests
 
     /// <param name="Luck">How often things happen that happen by chance.</param>
     /// <param name="Rest">Seconds before the fight begins.</param>
-    private sealed record Situation(SkillName Weapon, SkillName[] Skills, float Luck, float Rest);
+    private sealed record Situation(SkillName Weapon, SkillName[] Skills, float Luck, float Rest, int Seed);
 }

@@ -18,7 +18,7 @@ internal sealed class Trial : IDisposable
     private static readonly Lazy<MonsterManager> Monsters = new(() => InSession(() => new MonsterManager()));
 
     private readonly Session _session;
-    private readonly World _world = new(1);
+    private readonly World _world;
     private readonly TestBattle _battle = new(Skills.Value);
     private readonly Player _hero;
     private readonly List<int> _trace = [];
@@ -29,8 +29,9 @@ internal sealed class Trial : IDisposable
 
     public static SkillManager Definitions => Skills.Value;
 
-    public Trial(SkillName weapon, IReadOnlyDictionary<StatType, BigNumber> stats)
+    public Trial(SkillName weapon, IReadOnlyDictionary<StatType, BigNumber> stats, int seed)
     {
+        _world = new World(seed);
         Log.SendTo(static _ => { });
         _session = new Session(_world);
         BattleContext.Current = _battle;
