@@ -54,6 +54,16 @@ public sealed class MonsterTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverIsSlowedShootsLessOften()
+    {
+        var archer = _field.Spawn(MonsterKey.Monster_Archer, 5);
+        var usual = archer.AttackPause;
+        archer.Stats.SetSkillStat(SkillName.Hourglass, StatType.All_AttackSpeed_Mult, -0.5f);
+        _field.Run(2.2f);
+        Assert.Equal(2 * usual, archer.AttackPause, 0.001f);
+    }
+
+    [Fact]
     public void WhoeverShootsCanBeSeen()
     {
         var spectre = _field.Spawn(MonsterKey.Monster_Spector, 9);
