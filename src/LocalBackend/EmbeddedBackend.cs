@@ -5,8 +5,6 @@ namespace Quorvane.LocalBackend;
 /// <summary>A whole backend in one folder on this machine: accounts, databases, functions, files and the server's clock.</summary>
 public sealed class EmbeddedBackend : IBackend, IRecovery
 {
-    private const int SqliteReadOnly = 8;
-
     private readonly string _folder;
     private readonly string _gameVersion;
     private readonly ServerTime _time;
@@ -14,6 +12,7 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
     private readonly Calendar _calendar;
     private readonly LocalAuthentication _authentication;
     private DocumentCipher? _cipher;
+    private readonly LocalStorage _storage;
     private readonly Backups _backups;
     private DataFolder? _taken;
     private Backup? _restored;
@@ -28,8 +27,8 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
         _calendar = new Calendar(_store, _time, clock);
         _authentication = new LocalAuthentication(_store);
         Functions = new LocalFunctions(_store, Player, () => Cipher);
-        var storage = new LocalStorage(Path.Combine(folder, "backups"), Player);
-        (Storage, _backups) = (storage, new Backups(storage));
+        _storage = new LocalStorage(Path.Combine(folder, "backups"), Player);
+        _backups = new Backups(_storage);
     }
 
     /// <summary>Whether somebody has played on this device, so that an empty database means a loss.</summary>
@@ -39,7 +38,7 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
 
     public IFunctions Functions { get; }
 
-    public IStorage Storage { get; }
+    public IStorage Storage => _storage;
 
     public DocumentCipher Cipher => _cipher ?? throw new BackendException(BackendFailure.Unavailable, "The backend is not open.");
 
@@ -77,6 +76,7 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
     public async ValueTask DisposeAsync()
     {
         _calendar.Dispose();
+        await _storage.Close();
         await _store.DisposeAsync();
         _taken?.Dispose();
         _taken = null;
@@ -119,11 +119,12 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
             return OpenStore(Path.Combine(_taken.Path, "backend.db"), mayBeEmpty) switch
             {
                 StoreState.Open => BackendStatus.Available,
+                StoreState.ReadOnly => Fail(BackendStatus.ReadOnly, "The database may only be read."),
                 StoreState.Newer => Fail(BackendStatus.Unreadable, "The stored data comes from a newer version of the game."),
                 _ => Fail(BackendStatus.Lost, "The player's progress is missing."),
             };
         }
-        catch (Exception exception) when (exception is UnauthorizedAccessException or SqliteException { SqliteErrorCode: SqliteReadOnly })
+        catch (UnauthorizedAccessException exception)
         {
             return Fail(BackendStatus.ReadOnly, exception.Message);
         }

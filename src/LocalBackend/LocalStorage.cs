@@ -9,18 +9,27 @@ internal sealed class LocalStorage(string folder, Func<Caller> caller) : IStorag
 {
     private const string Ending = ".json.gz";
 
+    private readonly ConcurrentExclusiveSchedulerPair _schedulers = new();
+
     public async Task Upload(string path, string json)
     {
         if (caller().Uid is not { } uid || !path.StartsWith($"UserData/live/{uid}/", StringComparison.Ordinal))
             throw new BackendException(BackendFailure.Denied, "A player stores files below the own account only.");
         try
         {
-            await Task.Run(() => Write(path, json));
+            await Task.Factory.StartNew(() => Write(path, json), default, TaskCreationOptions.DenyChildAttach, _schedulers.ExclusiveScheduler);
         }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or TaskSchedulerException)
         {
             throw new BackendException(BackendFailure.Unavailable, "The file could not be stored.", exception);
         }
+    }
+
+    /// <summary>Ends what was begun; nothing more is taken.</summary>
+    public Task Close()
+    {
+        _schedulers.Complete();
+        return _schedulers.Completion;
     }
 
     public IEnumerable<string> Files() => Directory.Exists(folder) ? Directory.EnumerateFiles(folder, "*" + Ending) : [];

@@ -1,4 +1,5 @@
 using Microsoft.Data.Sqlite;
+using SQLitePCL;
 
 namespace Quorvane.LocalBackend;
 
@@ -166,6 +167,8 @@ internal sealed class Store(ServerTime time) : IAsyncDisposable
 
     private StoreState Examine(bool mayBeEmpty)
     {
+        if (raw.sqlite3_db_readonly(_connection!.Handle, "main") != 0)
+            return StoreState.ReadOnly;
         var format = (long)Ask("PRAGMA user_version")!;
         if (Ask("PRAGMA integrity_check") is not "ok")
             return StoreState.Damaged;
@@ -183,8 +186,6 @@ internal sealed class Store(ServerTime time) : IAsyncDisposable
             return StoreState.Empty;
         Execute("PRAGMA journal_mode = WAL");
         Execute("PRAGMA synchronous = FULL");
-        // A file that may only be read says so now, before anybody plays in vain.
-        Execute("BEGIN IMMEDIATE; ROLLBACK");
         return StoreState.Open;
     }
 
@@ -207,6 +208,7 @@ internal enum StoreState
     /// <summary>There is nothing in it, or no file at all.</summary>
     Empty,
     Damaged,
+    ReadOnly,
 
     /// <summary>A newer version of the game has written it.</summary>
     Newer,
