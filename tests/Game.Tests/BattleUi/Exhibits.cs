@@ -141,6 +141,17 @@ public sealed class WonBattle : OverBattle
         [new CurrencyItem(CurrencyType.Gold, 128_400), new CurrencyItem(CurrencyType.Gem, 60), new CurrencyItem(CurrencyType.UpgradeStone, 340), new CurrencyItem(CurrencyType.EquipStone, 12)];
 }
 
+public sealed class SkillsOfWonBattle : OverBattle
+{
+    private protected override void Open(WatchedBattle watched) => UIManager.Instance.Pop(new PopupOwnSkills(watched.Battle));
+}
+
+public sealed class PagesOfWonBattle : OverBattle
+{
+    private protected override void Open(WatchedBattle watched) => UIManager.Instance.Pop(new PopupSkillPages(
+        [.. watched.Game.Hero.OwnSkills.Values.Select(static skill => new SkillItem(skill.SkillData, null, 1, ItemType.SkillCodex))]));
+}
+
 public sealed class WonChallenge : OverBattle
 {
     private protected override void Open(WatchedBattle watched) => watched.Panel.ShowResult(

@@ -25,6 +25,22 @@ public sealed class SaveDataTests : IDisposable
         Assert.False(read.IsTemp);
     }
 
+    /// <summary>
+    /// Save.json was written on 23 December 2026, with a value of its own in every place. Players have such files, so it
+    /// never changes: whoever gives a record another name or form lets the old one be read, too.
+    /// </summary>
+    [Fact]
+    public void A_save_of_the_first_players_is_read_for_ever()
+    {
+        using var file = new StreamReader(GetType().Assembly.GetManifestResourceStream("Save.json")!);
+        var old = file.ReadToEnd();
+
+        var read = JObject.Parse(DataConvertManager.ObjectToString(Read(old)));
+
+        Assert.Equal([], JObject.Parse(old).Descendants().OfType<JValue>()
+            .Where(value => read.SelectToken(value.Path)?.ToString() != value.ToString()).Select(static value => value.Path));
+    }
+
     [Fact]
     public void What_is_not_understood_costs_only_itself()
     {
