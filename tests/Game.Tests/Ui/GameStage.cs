@@ -13,7 +13,10 @@ public sealed class GameStage : Stage
         BattleTemplates.Register();
         Main.Instance.Register(new NetworkManager());
         SubscribeData.ContentsLocks.Value = [];
-        Main.Instance.SetSaveData(SampleAccount.Create());
+        var account = SampleAccount.Create();
+        // There is nothing here to save to, and a word about that would lie over the screens.
+        account.IsTemp = true;
+        Main.Instance.SetSaveData(account);
         Main.Instance.Init(new StatData());
         Mails = new MailStub { Read = [SampleMails.Old] };
         // The first of a type stays, so this mailbox takes the place of the one that needs a backend.
