@@ -17,6 +17,13 @@ internal sealed partial class Backups(LocalStorage storage)
         .Where(backup => (uid ?? backup.Uid) == backup.Uid && (userKey ?? backup.UserKey) == backup.UserKey)
         .MaxBy(static backup => backup.Time);
 
+    /// <summary>Removes what was kept of a character, saves and logs of items.</summary>
+    public void Forget(string uid, string userKey)
+    {
+        foreach (var file in storage.Files().Intersect([.. FilesOf(uid, userKey, ""), .. FilesOf(uid, userKey, "_Log")]).ToArray())
+            File.Delete(file);
+    }
+
     /// <summary>None when the file is torn or holds something else, such as the log of items.</summary>
     private Backup? Read(string file)
     {
@@ -37,9 +44,12 @@ internal sealed partial class Backups(LocalStorage storage)
 
     /// <summary>The name is a digest of the path, in which the character stands beside day and hour.</summary>
     private string? CharacterOf(string file, string uid) =>
-        Enumerable.Range(0, MostCharacters).Select(static index => $"u{index}").FirstOrDefault(userKey =>
-            Enumerable.Range(1, 31).Any(day => Enumerable.Range(0, 24).Any(hour =>
-                storage.FileOf($"UserData/live/{uid}/{userKey}/{day:D2}_{hour:D2}.json") == file)));
+        Enumerable.Range(0, MostCharacters).Select(static index => $"u{index}").FirstOrDefault(userKey => FilesOf(uid, userKey, "").Contains(file));
+
+    private IEnumerable<string> FilesOf(string uid, string userKey, string kind) =>
+        from day in Enumerable.Range(1, 31)
+        from hour in Enumerable.Range(0, 24)
+        select storage.FileOf($"UserData/live/{uid}/{userKey}/{day:D2}_{hour:D2}{kind}.json");
 
     [GeneratedRegex("\"Version\":\\{\"uid\":\"(\\w+)\"")]
     private static partial Regex Owner();

@@ -26,9 +26,9 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
         _store = new Store(_time);
         _calendar = new Calendar(_store, _time, clock);
         _authentication = new LocalAuthentication(_store);
-        Functions = new LocalFunctions(_store, Player, () => Cipher);
         _storage = new LocalStorage(Path.Combine(folder, "backups"), Player);
         _backups = new Backups(_storage);
+        Functions = new LocalFunctions(_store, Player, () => Cipher, _backups);
     }
 
     /// <summary>Whether somebody has played on this device, so that an empty database means a loss.</summary>

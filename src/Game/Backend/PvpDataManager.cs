@@ -53,8 +53,8 @@ public sealed class PvpDataManager(NetworkManager networkManager)
         return await Guard("[Save] data", () => Live.Set(DocumentDatabaseManager.GetPvPDataDoc(numberId.ToString()), fields));
     }
 
-    /// <summary>Changes the character's rating after a match.</summary>
-    public async Task SetRank(RankData data, long scoreValue)
+    /// <summary>Shows the character's rating on the board, which rises by one match at a time.</summary>
+    public async Task SetRank(RankData data)
     {
         var serverKey = ResolvePvpServerKey();
         if (serverKey.Length == 0 || Own.Length == 0)
@@ -63,7 +63,7 @@ public sealed class PvpDataManager(NetworkManager networkManager)
         {
             var node = Entry(serverKey);
             var stored = await Arena.Get(node) as IReadOnlyDictionary<string, object?>;
-            await Arena.Update(node, Changes(stored, data, scoreValue));
+            await Arena.Update(node, Changes(stored, data));
         });
     }
 
@@ -120,12 +120,12 @@ public sealed class PvpDataManager(NetworkManager networkManager)
     private string ResolvePvpServerKey() =>
         SubscribeData.UserInfo.Value is { isAdmin: true } ? Backend.ServerKey.Administrators : ServerKey;
 
-    private Dictionary<string, object?> Changes(IReadOnlyDictionary<string, object?>? stored, RankData data, long scoreValue)
+    private Dictionary<string, object?> Changes(IReadOnlyDictionary<string, object?>? stored, RankData data)
     {
         var rating = stored?.GetValueOrDefault("score") is { } score ? (long)Math.Floor(Convert.ToDouble(score)) : StartRating;
         var fields = Fields.Of(data);
         var changes = CopiedFields.ToDictionary(field => field, field => fields.GetValueOrDefault(field));
-        changes["score"] = StoredScore.Of(Math.Max(0, rating + scoreValue));
+        changes["score"] = StoredScore.Of(Math.Clamp(data.score, 0, rating + PvpMatchPointTable.MostPoints));
         changes["uid"] = networkManager.GetUserId();
         changes["numberId"] = networkManager.GetUserNumberId();
         // The country is that of the first match: it doesn't change with the device.

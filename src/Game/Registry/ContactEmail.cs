@@ -3,8 +3,10 @@ namespace Quorvane.Registry;
 /// <summary>Lets the player write to the support team.</summary>
 public static class ContactEmail
 {
-    private const string SupportAddress = "support@quorvane.example";
     private const string Rule = "-----------------------------";
+
+    /// <summary>Where players may write to, a setting of the program; empty where nobody answers.</summary>
+    public static string Address => AppContext.GetData("Quorvane.SupportAddress") as string ?? "";
 
     /// <summary>Opens a mail that already says who writes and with what.</summary>
     public static void Contact() => Device.LinkOpener?.Invoke(Link());
@@ -13,7 +15,7 @@ public static class ContactEmail
     {
         var subject = Lang.GetStringFromKey("main_contact_title");
         var body = Lang.GetStringFromKey("main_contact_body") + Information();
-        return new Uri($"mailto:{SupportAddress}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(body)}");
+        return new Uri($"mailto:{Address}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(body)}");
     }
 
     private static string Information() => string.Join("\r\n",

@@ -10,7 +10,7 @@ internal sealed class StartupScreens : IScreenList
         screens.Add(PopupType.Popup_Policy, static () => new PopupPolicy());
         screens.Add(PopupType.Popup_EmailLogin, static () => new PopupEmailLogin());
         screens.Add(PopupType.Popup_Settings, static () => new PopupSettings(Settings, Network));
-        screens.Add(PopupType.Popup_Nickname, static () => new PopupNickname(Settings, Network));
+        screens.Add(PopupType.Popup_Nickname, static () => new PopupNickname(Settings));
         screens.Add(PopupType.Popup_SelectLanguage, static () => new PopupSelectLanguage());
         screens.Add(PopupType.Popup_ServerSelect, static () => new PopupServerSelect(Network));
         screens.Add(PopupType.Popup_LinkAccount, static () => new PopupLinkAccount(Settings, Network));

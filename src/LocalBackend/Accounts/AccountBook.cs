@@ -82,5 +82,14 @@ internal static class AccountBook
         return issued is not null && (long)issued["end"]! >= transaction.Now ? Find(transaction, (string)issued["uid"]!) : null;
     }
 
+    public static void Forget(Transaction transaction, string uid)
+    {
+        if (Find(transaction, uid) is { IsAnonymous: false } user)
+            transaction.Write(Emails / Hash(user.Email), null);
+        transaction.Write(Accounts / uid, null);
+        if (Equals(transaction.Read(SignedIn), uid))
+            transaction.Write(SignedIn, null);
+    }
+
     private static string Hash(string text) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 }

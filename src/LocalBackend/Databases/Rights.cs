@@ -18,7 +18,6 @@ internal static class Rights
         new("Live/Users/{uid}/**"),
         new("Live/Server/Group/UserSimple/{character}"),
         new("Live/Server/Group/UserPvPData/{character}"),
-        new("Live/Server/Record/ID/*", (before, after, uid) => before is null && after?.GetValueOrDefault("uid") as string == uid),
         new("Live/Server/Group/Reward/Coupon/Publish/*", (before, after, _) => LowersOnlyRemain(before, after)),
         new("Coop/live/Coop/Session/*/Events/*"),
         new("ServerParts/state/*/*/count"),
@@ -60,13 +59,11 @@ internal static class Rights
             && Values.Write(before.Where(field => field.Key != remain)) == Values.Write(after.Where(field => field.Key != remain));
     }
 
-    /// <summary>No match changes a rating by more.</summary>
-    private static bool IsOneMatch(Map? before, Map? after)
-    {
-        var change = Values.Number(after?.GetValueOrDefault("score")) - (Values.Number(before?.GetValueOrDefault("score")) ?? PvpManager.InitialRating);
-        // A stored rating ends in a fraction that stands for its time.
-        return change is >= -10 and < 21;
-    }
+    /// <summary>Whether a rating rises by one match at the most. Its fraction only stands for its time.</summary>
+    private static bool IsOneMatch(Map? before, Map? after) => Rating(after) is { } rating
+        && rating - (Rating(before) ?? PvpManager.InitialRating) <= PvpMatchPointTable.MostPoints;
+
+    private static double? Rating(Map? entry) => Values.Number(entry?.GetValueOrDefault("score")) is { } score ? Math.Floor(score) : null;
 
     private static BackendException Denied(DataPath place) =>
         new(BackendFailure.Denied, $"The player has no right to this part of the backend: {place.Text.Split('/')[0]}.");

@@ -7,7 +7,7 @@ internal static class AccountFunctions
 {
     private static readonly DataPath Users = (DataPath)"Live" / "Users";
     private static readonly DataPath Group = (DataPath)"Live" / "Server" / "Group";
-    private static readonly DataPath[] Boards = ["Ranking", "Arena", "RotationEvents"];
+    private static readonly DataPath Names = (DataPath)"Live" / "Server" / "Record" / "ID";
 
     public static ResData GetNumberId(Request request)
     {
@@ -23,43 +23,73 @@ internal static class AccountFunctions
         var uid = request.Text("uid");
         if (AccountBook.Find(request.Transaction, uid) is not { } user)
             return request.Refuse(ResCode.NotFound, "There is no such account.");
-        return user.IsAnonymous && Names(request.Cipher, request.Text("idToken"), uid)
+        return user.IsAnonymous && IsTokenOf(request.Cipher, request.Text("idToken"), uid)
             ? request.Done(AccountBook.IssueToken(request.Transaction, uid))
             : request.Refuse(ResCode.Unauthorized, "The token does not belong to the account.");
     }
 
-    /// <summary>Removes one character with its save, mail, summary, snapshot, friends and places on the boards.</summary>
+    /// <summary>Gives a character a nickname that nobody else has, in whatever letter case, and shows it wherever others see him.</summary>
+    public static ResData SetName(Request request)
+    {
+        var (transaction, index, name) = (request.Transaction, request.Whole("userIndex"), request.Text("name"));
+        if (!DataPath.IsName(name) || Characters.Find(transaction, request.Uid, index) is not { } number
+            || transaction.ReadMap(Users / request.Uid) is not { } account)
+            return request.Refuse(ResCode.MissingData, "There is no such name or character.");
+        var record = Names / name.ToLowerInvariant();
+        if (transaction.ReadMap(record) is { } taken && (!Equals(taken["uid"], request.Uid) || !Equals(taken["userIndex"], index)))
+            return request.Refuse(ResCode.Error, "The name is taken.");
+        transaction.Write(record, new Map { ["uid"] = request.Uid, ["time"] = transaction.Now, ["userIndex"] = index });
+        if ((account.GetValueOrDefault("subUsers") as Map)?.GetValueOrDefault(Characters.Text(index)) is Map character)
+            character["nickname"] = name;
+        transaction.Write(Users / request.Uid, account);
+        foreach (var document in new[] { Group / "UserSimple" / Characters.Text(number), Group / "UserPvPData" / Characters.Text(number) })
+        {
+            if (transaction.ReadMap(document) is not { } shown || !shown.ContainsKey("name"))
+                continue;
+            shown["name"] = name;
+            transaction.Write(document, shown);
+        }
+        Appearances.Rename(transaction, Characters.Text(number), name);
+        return request.Done();
+    }
+
+    /// <summary>Removes one character with everything that others see of him. An account that is to be deleted goes as a whole.</summary>
     public static ResData DeleteCharacter(Request request)
     {
         var (transaction, index) = (request.Transaction, request.Whole("userIndex"));
         if (index < 0)
             return request.Refuse(ResCode.MissingData, "The index of the character is missing.");
-        var key = $"u{index}";
-        SaveFunctions.Forget(transaction, request.Uid, key);
-        transaction.Clear(Users / request.Uid / key);
-        if (Characters.Find(transaction, request.Uid, index) is not { } number)
-            return request.Done();
+        if (transaction.ReadMap(Users / request.Uid)?.GetValueOrDefault(nameof(UserInfoKey.userState)) is not nameof(UserStateType.DeleteAccount))
+        {
+            Delete(transaction, request.Uid, $"u{index}", index);
+            return request.Done(new[] { $"u{index}" });
+        }
+        var all = Enumerable.Range(0, UserInfo.MaxSignInCount).Select(static each => $"u{each}").ToArray();
+        for (var each = 0; each < all.Length; each++)
+            Delete(transaction, request.Uid, all[each], each);
+        foreach (var (name, _) in transaction.Below(Names).Where(record => Equals((Values.Parse(record.Text) as Map)?.GetValueOrDefault("uid"), request.Uid)))
+            transaction.Clear(Names / name);
+        transaction.Clear(Users / request.Uid);
+        transaction.Clear((DataPath)"BackupRecords" / "BackupMeta" / "live" / request.Uid);
+        AccountBook.Forget(transaction, request.Uid);
+        return request.Done(all);
+    }
 
+    private static void Delete(Transaction transaction, string uid, string key, long index)
+    {
+        SaveFunctions.Forget(transaction, uid, key);
+        transaction.Clear(Users / uid / key);
+        if (Characters.Find(transaction, uid, index) is not { } number)
+            return;
         var name = Characters.Text(number);
         transaction.Clear(Group / "UserSimple" / name);
         transaction.Clear(Group / "UserPvPData" / name);
-        foreach (var instance in Boards)
-            LeaveBoards(transaction, instance, $"/P{name}/");
+        Appearances.Remove(transaction, name);
         FriendBook.Forget(transaction, name);
-        Characters.Forget(transaction, request.Uid, index, number);
-        return request.Done();
+        Characters.Forget(transaction, uid, index, number);
     }
 
-    private static void LeaveBoards(Transaction transaction, DataPath instance, string entry)
-    {
-        foreach (var (below, _) in transaction.Below(instance))
-        {
-            if (below.Contains(entry, StringComparison.Ordinal))
-                transaction.Write(below.Split('/').Aggregate(instance, (place, name) => place / name), null);
-        }
-    }
-
-    private static bool Names(DocumentCipher cipher, string token, string uid)
+    private static bool IsTokenOf(DocumentCipher cipher, string token, string uid)
     {
         try
         {

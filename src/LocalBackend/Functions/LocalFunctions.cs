@@ -1,14 +1,17 @@
 namespace Quorvane.LocalBackend;
 
 /// <summary>The functions by name. All but the token function act for the signed-in account only, whatever the arguments say.</summary>
-internal sealed class LocalFunctions(Store store, Func<Caller> caller, Func<DocumentCipher> cipher) : IFunctions
+internal sealed class LocalFunctions(Store store, Func<Caller> caller, Func<DocumentCipher> cipher, Backups backups) : IFunctions
 {
+    private const string DeleteData = "a_auth-deleteUserData";
+
     private static readonly Dictionary<string, Func<Request, ResData>> Functions = new()
     {
         ["live_user-set"] = SaveFunctions.Set,
         ["live_user-get"] = SaveFunctions.Get,
         ["live_user-getNumberID"] = AccountFunctions.GetNumberId,
-        ["a_auth-deleteUserData"] = AccountFunctions.DeleteCharacter,
+        ["live_user-setName"] = AccountFunctions.SetName,
+        [DeleteData] = AccountFunctions.DeleteCharacter,
         ["a_inapp-restore"] = request => request.Refuse(ResCode.Error, "There is no store to restore purchases from."),
         ["a_honor-set"] = HonorFunction.Set,
         ["live_friend-api"] = FriendFunctions.Call,
@@ -19,6 +22,11 @@ internal sealed class LocalFunctions(Store store, Func<Caller> caller, Func<Docu
     {
         var asking = caller();
         var answer = await store.Run(transaction => Answer(name, new Request(transaction, asking, cipher(), arguments)));
+        if (name == DeleteData && answer.IsSuccess)
+        {
+            await Task.Run(() => Array.ForEach((string[])answer.Data!, character => backups.Forget(asking.Uid!, character)));
+            await store.Compact();
+        }
         return new Map { ["code"] = (long)answer.Code, ["msg"] = answer.Msg, ["data"] = answer.Data, ["time"] = answer.Time };
     }
 

@@ -76,6 +76,20 @@ internal sealed class Store(ServerTime time) : IAsyncDisposable
         return true;
     });
 
+    /// <summary>Writes the file anew without what was deleted, which otherwise stays in it until its place is needed.</summary>
+    public Task Compact() => Task.Factory.StartNew(() =>
+    {
+        try
+        {
+            Execute("VACUUM");
+            Execute("PRAGMA wal_checkpoint(TRUNCATE)");
+        }
+        catch (SqliteException exception)
+        {
+            Engine.Log.Error($"[Backend] What was deleted stays in the file for now: {exception.Message}");
+        }
+    }, default, TaskCreationOptions.DenyChildAttach, _schedulers.ExclusiveScheduler);
+
     /// <summary>
     /// Has <paramref name="look"/> read a place now and after each change at, above or below it;
     /// what it gives back is run on the calling thread's loop. A refused read ends the watch.

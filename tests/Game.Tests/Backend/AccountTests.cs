@@ -6,14 +6,15 @@ public class AccountTests
     public void A_nickname_belongs_to_one_character_in_whatever_case()
     {
         using var game = new OnlineGame();
-        Assert.True(game.Wait(game.Documents.SetUserName(FunctionManager.GetUserId(), 0, "Wanderer", updateUserInfo: true)));
+        Assert.True(game.Wait(FunctionManager.SetUserName(0, "Wanderer")));
         Assert.Equal("Wanderer", game.Wait(game.Documents.GetUserInfo())!.subUsers[0].nickname);
+        // His own name stays his, also when an answer was lost.
+        Assert.True(game.Wait(FunctionManager.SetUserName(0, "wanderer")));
 
         game.NewPlayer();
-        Assert.False(game.Wait(game.Documents.EnableUserName("wanderer")));
-        Assert.False(game.Wait(game.Documents.SetUserName(FunctionManager.GetUserId(), 0, "WANDERER", updateUserInfo: false)));
-        Assert.False(game.Wait(game.Documents.SetUserName(FunctionManager.GetUserId(), 0, "../x/y", updateUserInfo: false)));
-        Assert.True(game.Wait(game.Documents.EnableUserName("Wanderer2")));
+        Assert.False(game.Wait(FunctionManager.SetUserName(0, "WANDERER")));
+        Assert.False(game.Wait(FunctionManager.SetUserName(0, "../x/y")));
+        Assert.True(game.Wait(FunctionManager.SetUserName(0, "Wanderer2")));
     }
 
     [Fact]

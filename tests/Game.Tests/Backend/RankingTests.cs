@@ -19,13 +19,13 @@ public class RankingTests
     }
 
     [Fact]
-    public void A_new_name_shows_where_the_character_has_an_entry()
+    public void A_new_portrait_shows_where_the_character_has_an_entry()
     {
         using var game = new RankedGame();
         game.Enter(5);
-        game.Wait(game.Tree.SetRankName("Renamed"));
+        game.Wait(game.Tree.SetRankPortrait(7));
 
-        Assert.Equal("Renamed", game.Wait(game.Tree.GetRank(RankType.Stage))!.name);
+        Assert.Equal(7, game.Wait(game.Tree.GetRank(RankType.Stage))!.portrait);
         Assert.Null(game.Wait(game.Tree.GetRank(RankType.Mine)));
         Assert.Equal(0, game.Wait(game.Tree.GetWeekRank(RankType.RuneDungeon)).rank);
     }
@@ -47,19 +47,19 @@ public class RankingTests
     }
 
     [Fact]
-    public void A_rating_starts_at_1000_and_stays_above_zero()
+    public void A_rating_starts_at_1000_rises_by_one_match_at_a_time_and_falls_as_it_must()
     {
         using var game = new RankedGame();
         var arena = game.Network.PvpDataManager;
-        game.Wait(arena.SetRank(new RankData { country = "KR" }, 20));
-        // No match is worth that much.
-        game.Wait(arena.SetRank(new RankData { country = "KR" }, 24));
-        Assert.Equal(1020, game.Wait(arena.GetRank())!.score);
-
-        game.SetRating(game.Network.GetUserNumberId(), 5);
-        game.Wait(arena.SetRank(new RankData { country = "US" }, -10));
-        var entry = game.Wait(arena.GetRank())!;
-        Assert.Equal((0, "KR"), (entry.score, entry.country));
+        foreach (var (rating, shown) in new[] { (1020, 1020), (1064, 1040), (1064, 1060), (1064, 1064), (1054, 1054), (1054, 1054), (-3, 0) })
+        {
+            game.Wait(arena.SetRank(new RankData { country = rating > 1020 ? "US" : "KR", score = rating }));
+            game.Pass(TimeSpan.FromMinutes(3));
+            var entry = game.Wait(arena.GetRank())!;
+            Assert.Equal((shown, "KR"), (entry.score, entry.country));
+        }
+        game.Wait(Assert.ThrowsAsync<BackendException>(() => game.Backend.Tree(TreeStore.Arena).Set(
+            (DataPath)"PvP" / "s000001" / game.Network.GetUserNumberIdString(), new Dictionary<string, object?> { ["score"] = 21.5 })));
     }
 
     [Theory]
@@ -125,7 +125,7 @@ public class RankingTests
         public void Fight(int rating)
         {
             var character = NewPlayer();
-            Wait(Network.PvpDataManager.SetRank(new RankData(), 0));
+            Wait(Network.PvpDataManager.SetRank(new RankData { score = PvpManager.InitialRating }));
             SetRating(character.numberId, rating);
         }
 

@@ -55,6 +55,43 @@ public sealed class FunctionTests
     }
 
     [Fact]
+    public void A_new_name_stands_wherever_others_see_the_character()
+    {
+        using var test = new TestBackend();
+        var (uid, number) = test.NewCharacter();
+        var entry = new Dictionary<string, object?> { ["name"] = "Ann", ["numberId"] = long.Parse(number), ["score"] = 5 };
+        (TreeStore Store, DataPath Place)[] places =
+        [
+            (TreeStore.Ranking, (DataPath)"Stage" / "s000001" / $"P{number}"),
+            (TreeStore.Ranking, (DataPath)"StageWeek" / "Rank" / "s000001" / $"P{number}"),
+            (TreeStore.Logs, (DataPath)"clearlog" / "MainStage" / "Lv007" / $"P{number}"),
+            (TreeStore.Honor, (DataPath)"honor" / "s000001" / "MainChapter_0010"),
+        ];
+        foreach (var (store, place) in places)
+            test.Wait(test.Backend.OperatorTree(store).Set(place, entry));
+        test.Wait(test.Documents.Set((DataPath)"Users" / uid, new Dictionary<string, object?> { ["uid"] = uid }));
+
+        Assert.Equal(ResCode.Success, test.Call("live_user-setName", new() { ["uid"] = uid, ["userIndex"] = 0, ["name"] = "Bea" }).Code);
+        Assert.All(places, place => Assert.Equal("Bea", test.Wait(test.Backend.Tree(place.Store).Get(place.Place / "name"))));
+    }
+
+    [Fact]
+    public void A_deleted_account_leaves_nothing_on_the_disk()
+    {
+        using var test = new TestBackend();
+        var (uid, _) = test.NewCharacter();
+        test.Wait(test.Documents.Set((DataPath)"Users" / uid, new Dictionary<string, object?> { ["uid"] = uid, ["userState"] = "DeleteAccount" }));
+        Assert.Equal(ResCode.Success, test.Call("live_user-setName", new() { ["uid"] = uid, ["userIndex"] = 0, ["name"] = "Ann" }).Code);
+        foreach (var file in new[] { "u0/10_12.json", "u1/31_23.json", "u0/10_12_Log.json" })
+            test.Wait(test.Backend.Storage.Upload($"UserData/live/{uid}/{file}", "{}"));
+
+        Assert.Equal(ResCode.Success, test.Call("a_auth-deleteUserData", new() { ["uid"] = uid, ["userIndex"] = 0 }).Code);
+        test.Wait(test.Backend.DisposeAsync().AsTask());
+        Assert.DoesNotContain(Directory.GetFiles(test.Folder, "*", SearchOption.AllDirectories),
+            file => file.EndsWith(".gz") || System.Text.Encoding.Latin1.GetString(File.ReadAllBytes(file)).Contains(uid));
+    }
+
+    [Fact]
     public void Backups_are_kept_for_the_own_account_only()
     {
         using var test = new TestBackend();

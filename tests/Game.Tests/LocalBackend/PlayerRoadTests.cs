@@ -23,8 +23,7 @@ public sealed class PlayerRoadTests
         Assert.True(test.Wait(network.DocumentManager.CreateUserInfo(account)));
         test.Wait(network.SetSubUser(test.Wait(network.DocumentManager.GetUserInfo())!.subUsers[0]));
         network.StartSubscribe();
-        Assert.True(test.Wait(network.DocumentManager.SetUserName(uid, 0, "Ann", true)));
-        Assert.False(test.Wait(network.DocumentManager.SetUserName(uid, 0, "ANN", true)));
+        Assert.True(test.Wait(FunctionManager.SetUserName(0, "Ann")));
         Assert.Equal("Ann", SubscribeData.UserInfo.Value!.subUsers[0].nickname);
         Assert.True(SubscribeData.ServerInfo.Value!.Deploy);
         Assert.Contains("RushEnergy", SubscribeData.EventMap.Value!.Keys);

@@ -46,14 +46,13 @@ public sealed class RightsTests
     }
 
     [Fact]
-    public void A_nickname_is_taken_once_and_a_coupon_only_used_up()
+    public void A_coupon_is_only_used_up_and_nicknames_are_given_by_the_backend()
     {
         using var test = new TestBackend();
         var coupon = (DataPath)"Server" / "Group" / "Reward" / "Coupon" / "Publish" / "GIFT";
         test.Wait(test.Backend.OperatorDocuments(DocumentStore.Live).Set(coupon, new Dictionary<string, object?> { ["Data"] = "x", ["Remain"] = 5 }));
         var name = (DataPath)"Server" / "Record" / "ID" / "ann";
-        var first = test.SignInAsGuest();
-        test.Wait(test.Documents.Set(name, new Dictionary<string, object?> { ["uid"] = first }));
+        test.SignInAsGuest();
         test.Wait(test.Documents.Update(coupon, new Dictionary<string, object?> { ["Remain"] = FieldValue.Increment(-1) }));
 
         var second = test.SignInAsGuest();

@@ -54,8 +54,6 @@ public sealed partial class DocumentDatabaseManager
     public Task<bool> AddCurrentSubUser(SubUserInfo subUser) =>
         UpdateAccount(($"subUsers.{subUser.userIndex}", Fields.Of(subUser)), (nameof(UserInfoKey.currentUserIndex), subUser.userIndex));
 
-    public Task<bool> UpdateUserName(int userIndex, string name) => UpdateAccount(($"subUsers.{userIndex}.nickname", name));
-
     public Task<bool> UpdateUserLoginTime(int userIndex)
     {
         var now = TimeUtils.GetCurrentTime();
@@ -80,41 +78,6 @@ public sealed partial class DocumentDatabaseManager
     public Task<bool> DeleteAccount() => UpdateAccount(
         (nameof(UserInfoKey.userState), nameof(UserStateType.DeleteAccount)),
         (nameof(UserInfoKey.deleteTime), TimeUtils.GetCurrentTime()));
-
-    /// <summary>Reserves a nickname for good; false when somebody has it, in whatever letter case.</summary>
-    public async Task<bool> SetUserName(string uid, int userIndex, string name, bool updateUserInfo)
-    {
-        BLog.Log($"[Name] SetUserName {uid}, {name}");
-        if (!DataPath.IsName(name))
-            return false;
-        var isReserved = false;
-        var isWritten = await Write("SetUserName", async () => isReserved = await Live.Transact(async transaction =>
-        {
-            if (await transaction.Get(NameRecord(name)) is not null)
-                return false;
-            transaction.Set(NameRecord(name), new Dictionary<string, object?>
-            {
-                ["uid"] = uid,
-                ["time"] = FieldValue.ServerTime,
-                ["userIndex"] = userIndex,
-            });
-            return true;
-        }));
-        if (!isWritten || !isReserved)
-            return false;
-        if (updateUserInfo)
-            await UpdateUserName(userIndex, name);
-        return true;
-    }
-
-    public async Task<bool> EnableUserName(string name)
-    {
-        BLog.Log("[Name] EnableUserName " + name);
-        var isFree = false;
-        return DataPath.IsName(name)
-            && await Write("EnableUserName", async () => isFree = await Live.Get(NameRecord(name)) is null)
-            && isFree;
-    }
 
     public Task<UserSimpleData?> GetUserSimpleData(long numberId) =>
         ReadSummary(async () => await Live.Get(Summaries / numberId.ToString()));
@@ -142,8 +105,6 @@ public sealed partial class DocumentDatabaseManager
         var digits = numberId.ToString();
         return digits[0] == '1' ? digits[1..].TrimStart('0') : digits;
     }
-
-    private static DataPath NameRecord(string name) => Server / "Record" / "ID" / name.ToLowerInvariant();
 
     private static async Task<UserSimpleData?> ReadSummary(Func<Task<Document?>> read)
     {

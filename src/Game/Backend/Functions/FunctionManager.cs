@@ -26,6 +26,7 @@ public static partial class FunctionManager
         FunctionType.GetUser => Server + "_user-get",
         FunctionType.SetUser => Server + "_user-set",
         FunctionType.NumberId => Server + "_user-getNumberID",
+        FunctionType.SetName => Server + "_user-setName",
         FunctionType.DeleteUser => "a_auth-deleteUserData",
         FunctionType.CustomToken => "a_auth-getCustomToken",
         FunctionType.RestorePurchase => "a_inapp-restore",
@@ -85,6 +86,14 @@ public static partial class FunctionManager
             ["userIndex"] = GetUserIndex(),
             ["server"] = Server,
         });
+
+    /// <summary>Gives a character a nickname; false when somebody else has it.</summary>
+    public static Task<bool> SetUserName(int userIndex, string name) => Succeeds(FunctionType.SetName, new()
+    {
+        ["uid"] = GetUserId(),
+        ["userIndex"] = userIndex,
+        ["name"] = name,
+    });
 
     /// <summary>Claims an honor, which goes to the first who reaches its goal.</summary>
     public static Task<bool> SetHonor(string type, RankData data) => Succeeds(FunctionType.Honor, new()

@@ -7,6 +7,7 @@ public enum FunctionType
     NumberId = 2,
     DeleteUser = 3,
     CustomToken = 4,
+    SetName = 5,
     RestorePurchase = 6,
     Honor = 7,
     Friend = 8,

@@ -40,9 +40,6 @@ public sealed partial class TreeDatabaseManager
         }
     }
 
-    public Task SetRankName(string? name) =>
-        string.IsNullOrEmpty(name) ? Task.CompletedTask : UpdateRankData("name", name);
-
     public Task SetRankPortrait(long portraitId) => UpdateRankData("portrait", portraitId);
 
     /// <summary>Changes one field of the character's entries, on the boards where it has one.</summary>

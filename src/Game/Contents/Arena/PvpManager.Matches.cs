@@ -64,8 +64,8 @@ public sealed partial class PvpManager
         var after = Math.Max(0, before + (isWin ? win : loss));
         (match.isWin, match.rate) = (isWin, after - before);
         Note(match);
-        _ = Board?.SetRank(GetMyRank(), match.rate);
         Record.MyRating = after;
+        _ = Board?.SetRank(GetMyRank());
         _quests.UpdateProgress(QuestType.ReachPvpTier, (int)PvpTierTable.GetTier(after));
         Main.Instance.Get<PortraitManager>().GrantPvpTierPortraits(PvpTierTable.GetTier(after));
         _items.Add(CurrencyType.PvpCoin, GetResultCoinAmount(isWin), ActionLogType.Action, ActionLogDetailType.Acquire, ItemTrace.PvpResult, isNotice: false);

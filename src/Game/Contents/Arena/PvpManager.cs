@@ -98,6 +98,7 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
         AddMatchRecord(false);
         _quests.UpdateProgress(QuestType.ReachPvpTier, (int)PvpTierTable.GetTier(Record.MyRating));
         _ = _settlement.TrySendPendingReward();
+        _ = RepeatRank();
     }
 
     public void DailyReset(long resetTime)
@@ -125,6 +126,15 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
     {
         _tickets?.Dispose();
         _isBadge.Dispose();
+    }
+
+    /// <summary>What the board missed when the game was ended is told again, once every service has its records.</summary>
+    private async Task RepeatRank()
+    {
+        if (Board is not { } board || Record.Wins + Record.Losses == 0)
+            return;
+        await Task.Yield();
+        await board.SetRank(GetMyRank());
     }
 
     private static UserStatSourceData Arm(RankData knight) =>

@@ -33,6 +33,9 @@ public sealed class SettingPopupSaveData
     /// <summary>How often the nickname was changed.</summary>
     public int NickChange { get; set; }
 
+    /// <summary>A name that has been asked for and not been paid yet.</summary>
+    public string? WantedName { get; set; }
+
     /// <summary>Whether the reward for linking the account is received.</summary>
     public bool GetLinkReward { get; set; }
 

@@ -23,5 +23,13 @@ public static class SaveQuarantine
         }
     }
 
+    public static void Forget(string uid)
+    {
+        if (Folder is not { } folder || !Directory.Exists(folder))
+            return;
+        foreach (var file in Directory.GetFiles(folder, FileName(uid) + "_*"))
+            File.Delete(file);
+    }
+
     private static string FileName(string uid) => string.Concat(uid.Where(char.IsAsciiLetterOrDigit));
 }

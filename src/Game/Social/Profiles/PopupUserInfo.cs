@@ -49,18 +49,11 @@ public sealed class PopupUserInfo : Popup
     private void ConfirmDeleteFriend() => UIManager.Instance.Pop<PopupNotice>(popup => popup.SetData(
         Lang.K.main_notice, Lang.K.main_popup_friend_txt_delete_confirm, ok: () => Change(FriendActions.Delete), cancel: static () => { }));
 
-    private async void Change(Func<FriendManager, string, Task> change)
+    private void Change(Func<FriendManager, string, Task> change) => _ = UIManager.Instance.Load(async () =>
     {
-        UIManager.Instance.PopLoading();
-        try
-        {
-            await change(_friends, Id);
-        }
-        finally
-        {
-            UIManager.Instance.CloseLoading();
-        }
-    }
+        await change(_friends, Id);
+        return true;
+    });
 
     private void CopyUid()
     {

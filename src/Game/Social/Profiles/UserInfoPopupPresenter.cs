@@ -12,9 +12,7 @@ public static class UserInfoPopupPresenter
             Show(Main.Instance.Get<PvpManager>().GetProfile(userId));
             return;
         }
-        UIManager.Instance.PopLoading();
-        var data = await Find(userId);
-        UIManager.Instance.CloseLoading();
+        var data = await UIManager.Instance.Load(() => Find(userId));
         if (data is null)
             UIManager.Instance.PopToastMessage(Lang.K.main_popup_userinfo_toast_load_failure);
         else

@@ -61,8 +61,7 @@ internal sealed class PanelLanding : Node
         .EachFrame((_, seconds) => _shownProgress += (_landing.Progress - _shownProgress) * Math.Min(1, BarSpeed * seconds));
 
     private Node SignIn() => Column(
-        Button("btnEmail", () => _landing.Choose(LoginType.Email), static () => Lang.K.main_login_email).Guarded().Sized(460, 108)
-            .ShownWhile(static () => LoginManager.Instance.GetLoginType() == LoginType.Email),
+        Button("btnEmail", () => _landing.Choose(LoginType.Email), static () => Lang.K.main_login_email).Guarded().Sized(460, 108),
         Button("btnGuest", () => _landing.Choose(LoginType.Guest), static () => Lang.K.main_login_guest).Primary().Guarded().Sized(460, 132))
         .Spaced(24).Pinned(0.5f, 1, 0, 250).ShownWhile(() => _landing.Offer == LandingOffer.SignIn);
 }

@@ -6,10 +6,7 @@ internal static class GameExit
     /// <summary>Nobody leaves progress behind that could not be saved, unless he wants to.</summary>
     public static async Task SaveAndLeave(string title, Action leave)
     {
-        UIManager.Instance.PopLoading();
-        var isSaved = await Main.Instance.Get<SaveManager>().Save();
-        UIManager.Instance.CloseLoading();
-        if (isSaved)
+        if (await UIManager.Instance.Load(Main.Instance.Get<SaveManager>().Save))
             leave();
         else
             Ask(title, Lang.K.main_popup_settings_unsaved, leave);

@@ -19,9 +19,7 @@ public sealed class PopupCoupon(CouponManager coupons) : Popup
             UIManager.Instance.PopToastMessage(Lang.K.main_coupon_use_fail_notexist);
             return;
         }
-        UIManager.Instance.PopLoading();
-        await coupons.UseCoupon(_input.Value);
-        UIManager.Instance.CloseLoading();
+        await UIManager.Instance.Load(() => coupons.UseCoupon(_input.Value));
         Close();
     }
 }

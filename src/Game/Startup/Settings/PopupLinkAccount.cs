@@ -29,17 +29,20 @@ public sealed class PopupLinkAccount(SettingManager settings, NetworkManager net
 
     private async Task Link()
     {
-        UIManager.Instance.PopLoading();
         var email = _email.Value.Trim();
-        var failure = await LoginManager.Instance.LinkEmail(email, _password.Value);
-        if (failure is null)
+        var (isAnswered, failure) = await UIManager.Instance.Load(async () =>
         {
+            var refusal = await LoginManager.Instance.LinkEmail(email, _password.Value);
+            if (refusal is not null)
+                return (true, refusal);
             await network.DocumentManager.UpdateUserEmail(email);
             await network.DocumentManager.UpdateUserLoginType(LoginType.Email);
             await settings.SendReward();
             EventTracker.LinkAccount(LoginType.Email);
-        }
-        UIManager.Instance.CloseLoading();
+            return (true, refusal);
+        });
+        if (!isAnswered)
+            return;
         UIManager.Instance.PopToastMessage(failure switch
         {
             null => Lang.K.main_panel_linkaccount_success,

@@ -1,13 +1,13 @@
 namespace Quorvane.Startup;
 
 /// <summary>Gives the character a name that nobody else has.</summary>
-public sealed class PopupNickname(SettingManager settings, NetworkManager network) : Popup
+public sealed class PopupNickname(SettingManager settings) : Popup
 {
     private TextField _input = null!;
-    private bool _isAsking;
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_nickname,
         (_input = TextField("inputField", static _ => { }, static () => Lang.K.main_popup_nickname_desc)).InWell(),
+        Paragraph("txtRule", static () => Lang.K.main_name_invalid_language).Mid().Wide(700),
         Paragraph("txtWarning", static () => Lang.K.main_popup_nickname_warn).Mid().Coloured(Palette.Muted).Wide(700),
         Button("btnChange", () => _ = ChangeName(), Price("txtPrice", static () => CurrencyType.Gem, () => settings.NamePrice)
             .ShownWhile(() => !settings.IsFirstChange), Label(static () => Lang.K.main_confirm).Styled(TextStyles.Button)).Primary().Guarded().Wide(460),
@@ -23,17 +23,11 @@ public sealed class PopupNickname(SettingManager settings, NetworkManager networ
             UIManager.Instance.PopToastMessage(reason);
             return;
         }
-        if (_isAsking || !new Purse(CurrencyType.Gem).Ask(settings.NamePrice) || network.GetCurrentSubUserInfo() is not { } character)
+        if (!new Purse(CurrencyType.Gem).Ask(settings.NamePrice))
             return;
-        _isAsking = true;
-        UIManager.Instance.PopLoading();
-        var isMine = await network.DocumentManager.SetUserName(network.GetUserId()!, character.userIndex, name, updateUserInfo: true);
-        UIManager.Instance.CloseLoading();
-        _isAsking = false;
+        var isMine = await UIManager.Instance.Load(() => settings.ChangeNickname(name));
         UIManager.Instance.PopToastMessage(isMine ? Lang.K.main_popup_name_change_success : Lang.K.main_popup_name_change_fail);
-        if (!isMine)
-            return;
-        Close();
-        settings.ChangeNickname();
+        if (isMine)
+            Close();
     }
 }

@@ -56,10 +56,7 @@ public sealed class PopupServerSelect(NetworkManager network) : Popup
 
     private static async Task Change(Func<Task<bool>> change)
     {
-        UIManager.Instance.PopLoading();
-        var isChanged = await change();
-        UIManager.Instance.CloseLoading();
-        if (isChanged)
+        if (await UIManager.Instance.Load(change))
             GameManager.Instance!.GoLandingScene(ExitType.ServerChange);
         else
             UIManager.Instance.PopToastMessage(Lang.K.main_landing_networkdis_title);

@@ -25,8 +25,11 @@ public sealed class PopupSettings(SettingManager settings, NetworkManager networ
             Tool("Server", PopupType.Popup_ServerSelect, static () => Lang.K.main_popup_server_select_title),
             Tool("LinkAccount", PopupType.Popup_LinkAccount, static () => Lang.K.main_popup_settings_txt_linkaccount)
                 .ShownWhile(static () => LoginManager.Instance.GetLoginType() is LoginType.Guest),
+            Row(Label("txtEmail", static () => BackendHost.Find()?.Authentication.CurrentUser?.Email ?? "").Sized(28).Coloured(Palette.Good).Sharing())
+                .Padded(16, 0).OnWell().High(96)
+                .ShownWhile(static () => LoginManager.Instance.GetLoginType() is LoginType.Email),
             Tool("Coupon", PopupType.Popup_Coupon, static () => Lang.K.main_popup_settings_txt_coupon).ShownWhile(static () => !IsLocked(ViewLocale.MainPopupSettingCoupon)),
-            Button("btnContact", ContactEmail.Contact, static () => Lang.K.main_popup_settings_txt_contact).High(96),
+            Button("btnContact", ContactEmail.Contact, static () => Lang.K.main_popup_settings_txt_contact).High(96).ShownWhile(static () => ContactEmail.Address.Length > 0),
             Button("btnPrivacyPolicy", static () => PopupPolicy.ReadPrivacyPolicy(), static () => Lang.K.main_privacypolicy_title).High(96),
             Button("btnTermsOfService", static () => PopupPolicy.ReadTermsOfUse(), static () => Lang.K.main_termsofuse_title).High(96),
             Button("btnLogout", AskForLogout, static () => Lang.K.main_popup_settings_txt_logout).Neutral().Guarded().High(96),
@@ -71,15 +74,19 @@ public sealed class PopupSettings(SettingManager settings, NetworkManager networ
     /// <summary>This device forgets the account only when the backend has deleted it.</summary>
     private static async Task Delete()
     {
-        UIManager.Instance.PopLoading();
-        var isDeleted = await Main.Instance.Get<NetworkManager>().DocumentManager.DeleteAccount() && await FunctionManager.DeleteUser();
-        UIManager.Instance.CloseLoading();
-        if (!isDeleted)
+        var uid = FunctionManager.GetUserId();
+        var save = Main.Instance.Get<SaveManager>().GetSaveData();
+        // Nothing may be sent any more once the account is gone.
+        save.IsTemp = true;
+        if (!await UIManager.Instance.Load(static async () => await Main.Instance.Get<NetworkManager>().DocumentManager.DeleteAccount() && await FunctionManager.DeleteUser()))
         {
+            save.IsTemp = false;
             UIManager.Instance.PopToastMessage(Lang.K.main_landing_networkdis_title);
             return;
         }
-        Preferences.DeleteAll();
+        GuestLoginManager.Instance.ForgetAccount(uid);
+        SaveQuarantine.Forget(uid);
+        LocalDataManager.ClearActionLog();
         Leave(ExitType.Logout);
     }
 

@@ -36,10 +36,42 @@ public sealed partial class SettingManager(ItemManager itemManager, MailManager 
         _saveData = settings.settings ??= new SettingPopupSaveData();
         CheckBadge();
         _ = LoadNotices();
+        _ = SettleName();
     }
 
-    /// <summary>The backend has accepted a new name: it is paid, or rewarded if it is the first.</summary>
-    public void ChangeNickname()
+    /// <summary>Takes a name that nobody else has. It is noted first, so that it is paid once, whenever the game ends.</summary>
+    public async Task<bool> ChangeNickname(string name)
+    {
+        if (network?.GetCurrentSubUserInfo() is not { } character)
+            return false;
+        var saves = Main.Instance.Get<SaveManager>();
+        _saveData.WantedName = name;
+        var isMine = await saves.Save() && await FunctionManager.SetUserName(character.userIndex, name);
+        _saveData.WantedName = null;
+        if (isMine)
+        {
+            character.nickname = name;
+            network.ClearLogFetcher.ClearCache();
+            PayName();
+        }
+        _ = saves.Save();
+        return isMine;
+    }
+
+    /// <summary>Pays a name that was taken just before the game ended.</summary>
+    private async Task SettleName()
+    {
+        if (_saveData.WantedName is not { } wanted)
+            return;
+        // Until every service has its records.
+        await Task.Yield();
+        _saveData.WantedName = null;
+        if (network?.GetCurrentSubUserInfo()?.nickname == wanted)
+            PayName();
+    }
+
+    /// <summary>The first name is rewarded.</summary>
+    private void PayName()
     {
         if (IsFirstChange)
         {
@@ -53,7 +85,6 @@ public sealed partial class SettingManager(ItemManager itemManager, MailManager 
         }
         _saveData.NickChange++;
         CheckBadge();
-        _ = Main.Instance.Get<SaveManager>().Save();
     }
 
     /// <summary>Thanks a guest who has linked his account. The mail has one id, so it can't come twice.</summary>

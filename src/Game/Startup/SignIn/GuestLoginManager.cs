@@ -48,6 +48,19 @@ public sealed class GuestLoginManager : IAuth
         Preferences.Save();
     }
 
+    /// <summary>Clears what this device knows of a deleted account and its settings; another guest's way back stays.</summary>
+    public void ForgetAccount(string deleted)
+    {
+        var (uid, token) = (Preferences.GetString(GuestUidKey), Preferences.GetString(GuestAuthKey));
+        Preferences.DeleteAll();
+        if (uid.Length > 0 && uid != deleted)
+        {
+            Preferences.SetString(GuestUidKey, uid);
+            Preferences.SetString(GuestAuthKey, token);
+        }
+        Preferences.Save();
+    }
+
     /// <summary>None when this device knows no guest, or his account is gone.</summary>
     private static async Task<AuthUser?> LoginWithToken()
     {

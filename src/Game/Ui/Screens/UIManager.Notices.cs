@@ -28,8 +28,28 @@ public sealed partial class UIManager : INotices
         _toasts.Add(new ToastMessage(message, colour ?? Palette.Cream));
     }
 
+    /// <summary>Covers the screen until a request has ended, however it ends. One that fails is told, and answers nothing.</summary>
+    public async Task<T?> Load<T>(Func<Task<T>> request)
+    {
+        PopLoading();
+        try
+        {
+            return await request();
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"[UI] A request failed: {exception}");
+            PopToastMessage(Lang.K.main_landing_networkdis_title);
+            return default;
+        }
+        finally
+        {
+            CloseLoading();
+        }
+    }
+
     /// <summary>Covers the screen while at least one request is on its way; each call needs a <see cref="CloseLoading"/>.</summary>
-    public void PopLoading()
+    internal void PopLoading()
     {
         if (_loading is null)
             Root.Add(_loading = new PopupLoading { Order = Layers.Loading });
@@ -38,7 +58,7 @@ public sealed partial class UIManager : INotices
         _requests++;
     }
 
-    public void CloseLoading()
+    internal void CloseLoading()
     {
         _requests = Math.Max(0, _requests - 1);
         if (_requests == 0)
