@@ -104,6 +104,7 @@ internal sealed class HourOfPlay
         Figures.Print("hour.battles", _battles, "battles");
         Figures.Print("hour.errors", _errors.Count, "lines");
         Figures.Print("hour.live_objects_growth_mb", _late.Live - early.Live, "MB");
+        Figures.Print("hour.memory_mb", _late.Held, "MB");
         Figures.Print("hour.memory_growth_mb", _late.Held - early.Held, "MB");
         Figures.Print("hour.first_step_ms", early.Step, "ms");
         Figures.Print("hour.last_step_ms", _late.Step, "ms");

@@ -21,6 +21,9 @@ switch (args)
     case ["start"]:
         StartTime.Measure();
         return;
+    case ["pace"]:
+        Pace.Measure();
+        return;
     // With a file name it also leaves a picture of the fight there.
     case ["frames", .. var picture]:
         Frames.Measure(picture.FirstOrDefault());
@@ -40,6 +43,6 @@ switch (args)
         KnightRuns.Write(file);
         return;
     default:
-        Console.Error.WriteLine("usage: battle | frames [PICTURE] | memory | start | save | hour | arena NAME… | players COUNT BATTLES | days COUNT [SEED] | runs FILE");
+        Console.Error.WriteLine("usage: battle | frames [PICTURE] | memory | start | pace | save | hour | arena NAME… | players COUNT BATTLES | days COUNT [SEED] | runs FILE");
         return;
 }

@@ -61,6 +61,7 @@ internal sealed class Steering(Game game, Options options)
             "read" => game.Tree.Shows(subject) ? game.Tree.Read(subject).ReplaceLineEndings(" ") : "",
             "controls" => string.Join(' ', game.Tree.Root.All().OfType<Button>().Where(static button => button.IsShown).Select(static button => button.Name)),
             "picture" => Keep(subject),
+            "frames" => game.Tree.World.Frame.ToString(CultureInfo.InvariantCulture),
             "hurry" => (options.StepsPerFrame = int.Parse(subject, CultureInfo.InvariantCulture)).ToString(CultureInfo.InvariantCulture),
             _ => "There is no order " + order,
         };

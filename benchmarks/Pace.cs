@@ -1,0 +1,39 @@
+namespace Quorvane.Bench;
+
+/// <summary>What the real program asks of a machine while it runs at life's pace, drawn by the processor alone.</summary>
+internal static class Pace
+{
+    private const int FramesPerSecond = 60;
+    private const int Seconds = 20;
+
+    public static void Measure()
+    {
+        var data = Directory.CreateTempSubdirectory("pace").FullName;
+        try
+        {
+            StartTime.PlayFirstBattle(data);
+            using var game = new RunningGame(data);
+            game.WaitFor(StartTime.StartButton);
+            Print("lobby", game);
+            game.Order("click " + StartTime.StartButton);
+            Print("battle", game);
+        }
+        finally
+        {
+            Directory.Delete(data, recursive: true);
+        }
+    }
+
+    /// <summary>The share of one core at full pace, however many frames a busy machine gets done.</summary>
+    private static void Print(string place, RunningGame game)
+    {
+        // Until then the code is still being compiled for speed.
+        Thread.Sleep(TimeSpan.FromSeconds(Seconds));
+        var (worked, frames) = (game.Worked, game.Frames);
+        Thread.Sleep(TimeSpan.FromSeconds(Seconds));
+        (worked, frames) = (game.Worked - worked, game.Frames - frames);
+        Figures.Print(place + ".cpu_percent", worked.TotalSeconds / frames * FramesPerSecond * 100, "% of a core");
+        Figures.Print(place + ".frames_per_second", frames / (double)Seconds, "");
+        Figures.Print(place + ".memory_mb", game.Megabytes, "MB");
+    }
+}
