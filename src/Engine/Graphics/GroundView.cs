@@ -18,6 +18,8 @@ public sealed class GroundView : View
     /// <summary>The width of a tile in world units.</summary>
     public float TileSize { get; set; } = 8.45f;
 
+    internal override string Picture => Sprite;
+
     internal override bool LiesOnGround => true;
 
     internal override void Draw(ScenePainter painter)

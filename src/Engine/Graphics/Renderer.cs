@@ -9,6 +9,7 @@ public sealed class Renderer(SpriteStore sprites) : IDisposable
     private const int Crowd = 150;
 
     private readonly ScenePainter _painter = new(sprites);
+    private readonly Backdrop _backdrop = new();
     private View[] _views = new View[512];
     private ulong[] _keys = new ulong[512];
 
@@ -17,7 +18,7 @@ public sealed class Renderer(SpriteStore sprites) : IDisposable
         var (count, fighters) = Sort(world.Views, camera);
         _painter.Begin(canvas, camera, fighters > Crowd);
         var areShadowsDrawn = false;
-        for (var i = 0; i < count; i++)
+        for (var i = _backdrop.Draw(_painter, _views.AsSpan(0, count)); i < count; i++)
         {
             if (!areShadowsDrawn && _views[i] is { LiesOnGround: false, Order: >= 0 })
             {
@@ -30,7 +31,11 @@ public sealed class Renderer(SpriteStore sprites) : IDisposable
         Array.Clear(_views, 0, count);
     }
 
-    public void Dispose() => _painter.Dispose();
+    public void Dispose()
+    {
+        _painter.Dispose();
+        _backdrop.Dispose();
+    }
 
     /// <summary>All shadows lie on the ground, so none of them darkens another fighter.</summary>
     private void DrawShadows(int from, int to)

@@ -16,7 +16,7 @@ internal sealed class ScenePainter(SpriteStore sprites) : IDisposable
     private readonly QuadBatch _batch = new();
 
     public SpriteStore Sprites { get; } = sprites;
-    public SKCanvas Canvas { get; private set; } = null!;
+    public SKCanvas Canvas { get; set; } = null!;
     public Camera Camera { get; private set; } = null!;
 
     /// <summary>So many fighters are in the picture that each of them has to be cheap.</summary>

@@ -34,6 +34,8 @@ public sealed class SpriteView : View
 
     private SpriteSlot _found;
 
+    internal override string Picture => Sprite;
+
     internal override bool LiesOnGround => IsFlat;
 
     internal override void Draw(ScenePainter painter)

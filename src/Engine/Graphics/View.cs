@@ -17,7 +17,13 @@ public abstract class View : Scene.Component
     /// <summary>Where the picture is, relative to its object; a height lifts it off the ground.</summary>
     public Vector3 Offset { get; set; }
 
+    /// <summary>Lies below everything else and never moves; only its picture and opacity may change.</summary>
+    public bool IsScenery { get; set; }
+
     internal int Slot { get; set; } = -1;
+
+    /// <summary>The name of what it shows.</summary>
+    internal virtual string Picture => "";
 
     /// <summary>The world place by which it is sorted.</summary>
     internal virtual Vector3 Place => Offset == Vector3.Zero ? Object.Position : Object.ToWorld(Offset);

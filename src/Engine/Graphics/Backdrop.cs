@@ -1,0 +1,82 @@
+using SkiaSharp;
+
+namespace Engine.Graphics;
+
+/// <summary>
+/// Keeps the ground, and what always lies there, as one picture for as long as the camera stands still. Copying that is
+/// much less work than drawing it.
+/// </summary>
+internal sealed class Backdrop : IDisposable
+{
+    private readonly SKPaint _copy = new() { BlendMode = SKBlendMode.Src };
+    private SKSurface? _picture;
+    private int _seen;
+
+    /// <summary>Draws the scenery at the beginning of the views, and says how many they were.</summary>
+    public int Draw(ScenePainter painter, ReadOnlySpan<View> views)
+    {
+        var count = 0;
+        while (count < views.Length && views[count].IsScenery)
+            count++;
+        var scenery = views[..count];
+        var seen = Look(painter, scenery);
+        if (seen != _seen)
+        {
+            Forget();
+            _seen = seen;
+            DrawAll(painter, scenery);
+            return count;
+        }
+        var canvas = painter.Canvas;
+        var place = canvas.DeviceClipBounds;
+        _picture ??= Paint(painter, scenery, place);
+        canvas.Save();
+        canvas.ResetMatrix();
+        canvas.DrawSurface(_picture, place.Left, place.Top, _copy);
+        canvas.Restore();
+        return count;
+    }
+
+    public void Dispose()
+    {
+        Forget();
+        _copy.Dispose();
+    }
+
+    private void Forget()
+    {
+        _picture?.Dispose();
+        _picture = null;
+    }
+
+    private static void DrawAll(ScenePainter painter, ReadOnlySpan<View> scenery)
+    {
+        foreach (var view in scenery)
+            view.Draw(painter);
+    }
+
+    private static SKSurface Paint(ScenePainter painter, ReadOnlySpan<View> scenery, SKRectI place)
+    {
+        var (canvas, info) = (painter.Canvas, new SKImageInfo(place.Width, place.Height));
+        var picture = canvas.Context is GRContext card ? SKSurface.Create(card, true, info) : SKSurface.Create(info);
+        picture.Canvas.SetMatrix(canvas.TotalMatrix.PostConcat(SKMatrix.CreateTranslation(-place.Left, -place.Top)));
+        painter.Canvas = picture.Canvas;
+        DrawAll(painter, scenery);
+        painter.Flush();
+        painter.Canvas = canvas;
+        return picture;
+    }
+
+    /// <summary>A number for all that the picture depends on.</summary>
+    private static int Look(ScenePainter painter, ReadOnlySpan<View> scenery)
+    {
+        var (look, camera) = (new HashCode(), painter.Camera);
+        look.Add(painter.Canvas.Context?.Handle);
+        look.Add(painter.Canvas.TotalMatrix);
+        look.Add(painter.Canvas.DeviceClipBounds);
+        look.Add((camera.Object.Position, camera.Object.Yaw, camera.Pitch, camera.Zoom, camera.IsOrthographic));
+        foreach (var view in scenery)
+            look.Add((view.Picture, view.Opacity));
+        return look.ToHashCode();
+    }
+}
