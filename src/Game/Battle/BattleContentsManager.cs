@@ -18,19 +18,6 @@ public static class BattleContentsManager
         [BattleContents.PVP] = static () => new PvpBattleManager(),
     };
 
-    private static readonly Dictionary<BattleContents, ViewLocale> Homes = new()
-    {
-        [BattleContents.MainStage] = ViewLocale.Main,
-        [BattleContents.Catacomb] = ViewLocale.DungeonCatacomb,
-        [BattleContents.GoldTemple] = ViewLocale.DungeonGoldTemple,
-        [BattleContents.Arsenal] = ViewLocale.DungeonArsenal,
-        [BattleContents.Mine] = ViewLocale.DungeonMine,
-        [BattleContents.TrainingIsland] = ViewLocale.DungeonTrainingIsland,
-        [BattleContents.CoOp] = ViewLocale.DungeonCoOp,
-        [BattleContents.PVP] = ViewLocale.DungeonPVP,
-        [BattleContents.Rune] = ViewLocale.DungeonRune,
-    };
-
     /// <summary>Adds the content's battle to the object; none for contents that aren't fought.</summary>
     public static BattleManager? AddBattleManager(SceneObject obj, BattleContents battleContents) =>
         Managers.TryGetValue(battleContents, out var create) ? (BattleManager)obj.Add(create()) : null;
@@ -54,13 +41,15 @@ public static class BattleContentsManager
 
     /// <summary>The lobby's screen of a content; none to stay where the player is.</summary>
     public static ViewLocale? HomeOf(BattleContents battleContents, bool isChallengeMode) =>
-        isChallengeMode ? ViewLocale.MainPopupChallenge : Homes.TryGetValue(battleContents, out var home) ? home : null;
+        isChallengeMode ? ViewLocale.MainPopupChallenge
+        : battleContents is BattleContents.MainStage ? ViewLocale.Main
+        : Dungeon.Find(battleContents)?.Place;
 
     /// <summary>What the result screen says: how far the battle got, and the best one so far.</summary>
     public static (string Score, string Best) GetResultTexts(BattleResult result)
     {
         var stages = Main.Instance.Get<StageManager>();
-        var (score, level) = (result.Score, stages.GetContentsLevel(result.Contents));
+        var (score, level) = (result.Score, stages.GetLevelsWon(result.Contents));
         return result.Contents switch
         {
             BattleContents.MainStage => (ChapterScore(stages.Stages.MainStageData[score.ToInt() - 1], result), stages.GetHighestStageString(false)),

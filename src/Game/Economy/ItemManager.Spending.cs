@@ -91,20 +91,15 @@ public sealed partial class ItemManager
                 quests.UpdateProgress(QuestType.UseEnergy, amount);
                 quests.UpdateProgress(QuestType.RushEnergy, amount * 3);
                 break;
-            case CurrencyType.CatacombTicket:
-                quests.UpdateProgress(QuestType.DungeonFast, (int)BattleContents.Catacomb, amount);
-                break;
-            case CurrencyType.GoldTempleTicket:
-                quests.UpdateProgress(QuestType.DungeonFast, (int)BattleContents.GoldTemple, amount);
-                break;
-            case CurrencyType.ArsenalTicket:
-                quests.UpdateProgress(QuestType.DungeonFast, (int)BattleContents.Arsenal, amount);
-                break;
             case CurrencyType.PvpTicket:
                 quests.UpdateProgress(QuestType.PlayPvp, amount);
                 break;
             case CurrencyType.RunePickaxe:
                 quests.UpdateProgress(QuestType.SummonRune, amount);
+                break;
+            default:
+                if (Dungeon.All.FirstOrDefault(dungeon => dungeon.HasEnd && dungeon.Ticket == type) is { } entered)
+                    quests.UpdateProgress(QuestType.DungeonFast, (int)entered.Contents, amount);
                 break;
         }
     }

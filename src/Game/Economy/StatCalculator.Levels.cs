@@ -3,18 +3,10 @@ namespace Quorvane.Economy;
 /// <summary>Which level of the main stage a level of another content is as hard as.</summary>
 public static partial class StatCalculator
 {
-    public static int GetContentsUnlockLevel(BattleContents contents) => contents switch
-    {
-        BattleContents.Catacomb => 3,
-        BattleContents.GoldTemple => 5,
-        BattleContents.Arsenal => 7,
-        BattleContents.Mine => 10,
-        BattleContents.PVP => 12,
-        BattleContents.CoOp => 15,
-        BattleContents.Rune => 20,
-        BattleContents.Relic => 9,
-        _ => 0,
-    };
+    private const int RelicChapter = 9;
+
+    public static int GetContentsUnlockLevel(BattleContents contents) =>
+        contents is BattleContents.Relic ? RelicChapter : Dungeon.Find(contents)?.Opens ?? 0;
 
     /// <summary>At least 1.</summary>
     public static int GetConvertContentsLevel(BattleContents contents, int level)

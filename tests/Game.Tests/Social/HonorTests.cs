@@ -51,6 +51,27 @@ public sealed class HonorTests
         })
             Assert.InRange(levels - type.GetSlots()[^1].Milestone, 0, type.GetSlots()[0].Milestone - 1);
     }
+
+    [Theory]
+    [InlineData(BattleContents.Catacomb)]
+    [InlineData(BattleContents.GoldTemple)]
+    [InlineData(BattleContents.Arsenal)]
+    [InlineData(BattleContents.Mine)]
+    public void The_last_victory_in_a_dungeon_counts_like_every_other(BattleContents contents)
+    {
+        using var game = new HeadlessGame(1);
+        var levels = game.Stages.Stages.GetContentMaxLevel(contents);
+        var told = 0;
+        using var listener = game.Stages.OnNewBest.Subscribe(best => told = best.Level);
+
+        for (var level = 0; level < levels; level++)
+        {
+            Assert.Equal(level, game.Stages.GetLevelsWon(contents));
+            new BattleSettlement(contents, level, 0, false).RecordVictory();
+        }
+
+        Assert.Equal((levels, levels), (game.Stages.GetLevelsWon(contents), told));
+    }
 }
 
 /// <summary>One honor taken, one to take, one to earn.</summary>

@@ -1,7 +1,7 @@
 namespace Quorvane.Battle;
 
 /// <summary>The levels of the dungeons: who waits there, what resists, and what an entry costs.</summary>
-internal sealed record DungeonStages(BattleContents Contents, float Time, CurrencyType Currency, int Price)
+internal sealed record DungeonStages(BattleContents Contents, float Time)
 {
     private const float Resistance = -0.3f;
 
@@ -10,24 +10,22 @@ internal sealed record DungeonStages(BattleContents Contents, float Time, Curren
 
     public static IReadOnlyList<DungeonStages> All { get; } =
     [
-        new(BattleContents.Mine, 300, CurrencyType.None, 0)
+        new(BattleContents.Mine, 300)
         {
-            Boss = MonsterKey.Monster_ZombieKing,
             Monsters = level => [Monster(MonsterKey.Monster_MinerZombie), Monster(MonsterKey.Monster_Spector, level < 4 ? 0 : 0.1f)],
             Skills = [SkillName.Monster_FireResist, SkillName.Monster_LightResist],
         },
-        new(BattleContents.Catacomb, 120, CurrencyType.CatacombTicket, 1)
+        new(BattleContents.Catacomb, 120)
         {
-            Boss = MonsterKey.Monster_SkeletonKing,
             Monsters = _ => [Monster(MonsterKey.Monster_Skeleton), Monster(MonsterKey.Monster_SkeletonArcher, 0.1f, 10)],
             Skills = [SkillName.Monster_LightningResist, SkillName.Monster_LightResist],
         },
-        new(BattleContents.GoldTemple, 90, CurrencyType.GoldTempleTicket, 1)
+        new(BattleContents.GoldTemple, 90)
         {
             Monsters = _ => [Monster(MonsterKey.Mimic)],
             Skills = [SkillName.Monster_IceResist, SkillName.Monster_WindResist],
         },
-        new(BattleContents.Arsenal, 180, CurrencyType.ArsenalTicket, 1)
+        new(BattleContents.Arsenal, 180)
         {
             Monsters = _ =>
             [
@@ -36,20 +34,25 @@ internal sealed record DungeonStages(BattleContents Contents, float Time, Curren
             ],
             Skills = [SkillName.Monster_DarkResist, SkillName.Monster_LightningResist],
         },
-        new(BattleContents.TrainingIsland, 120, CurrencyType.TrainingTicket, 1) { Boss = MonsterKey.Monster_Scarecrow, Levels = EndlessLevels },
-        new(BattleContents.Rune, 120, CurrencyType.RuneDungeonTicket, 1)
+        new(BattleContents.TrainingIsland, 120) { Levels = EndlessLevels },
+        new(BattleContents.Rune, 120)
         {
-            Boss = MonsterKey.Monster_RuneDungeonBoss_0, Levels = 1, WaveType = BattleWaveType.BossWave,
+            Levels = 1, WaveType = BattleWaveType.BossWave,
         },
-        new(BattleContents.CoOp, 20, CurrencyType.CoOpTicket, 1)
+        new(BattleContents.CoOp, 20)
         {
             Levels = CoopBattleManager.Waves,
             Monsters = _ => Array.ConvertAll(CoopBattleManager.Crowd, static key => Monster(key)),
         },
-        new(BattleContents.TrainingRoom, -1, CurrencyType.None, 0) { Levels = 1 },
+        new(BattleContents.TrainingRoom, -1) { Levels = 1 },
     ];
 
-    private MonsterKey Boss { get; init; } = MonsterKey.None;
+    public CurrencyType Currency => Dungeon.Find(Contents)?.Ticket ?? CurrencyType.None;
+
+    public int Price => Currency is CurrencyType.None ? 0 : 1;
+
+    private MonsterKey Boss => Dungeon.Find(Contents) is { HasBoss: true } dungeon ? dungeon.Dweller : MonsterKey.None;
+
     private Func<int, StageMonsterData[]>? Monsters { get; init; }
     private SkillName[] Skills { get; init; } = [];
 

@@ -3,21 +3,12 @@ namespace Quorvane.Battle;
 // What points the player to rewards and entries that wait.
 public sealed partial class StageManager
 {
-    private static readonly (BattleContents Contents, ViewLocale Lock)[] BadgedDungeons =
-    [
-        (BattleContents.Catacomb, ViewLocale.DungeonCatacomb),
-        (BattleContents.GoldTemple, ViewLocale.DungeonGoldTemple),
-        (BattleContents.Arsenal, ViewLocale.DungeonArsenal),
-        (BattleContents.TrainingIsland, ViewLocale.DungeonTrainingIsland),
-        (BattleContents.CoOp, ViewLocale.DungeonCoOp),
-    ];
+    private static readonly Dungeon[] BadgedDungeons = [.. Dungeon.All.Where(static dungeon => dungeon is { NeedsTicket: true, IsContest: false })];
 
     private readonly ReactiveProperty<bool> _isBadgeChapterReward = new();
     private readonly ReactiveProperty<bool> _isBadgeStageFastClear = new();
-    private readonly Dictionary<BattleContents, ReactiveProperty<bool>> _dungeonBadges = new BattleContents[]
-    {
-        BattleContents.Catacomb, BattleContents.TrainingIsland, BattleContents.GoldTemple, BattleContents.Arsenal, BattleContents.Rune, BattleContents.CoOp,
-    }.ToDictionary(contents => contents, _ => new ReactiveProperty<bool>());
+    private readonly Dictionary<BattleContents, ReactiveProperty<bool>> _dungeonBadges =
+        BadgedDungeons.ToDictionary(static dungeon => dungeon.Contents, static _ => new ReactiveProperty<bool>());
 
     private IContentLockManager? _contentLockManager;
     private DisposableBag _badges;
@@ -33,9 +24,7 @@ public sealed partial class StageManager
     /// <summary>Any dungeon can be entered.</summary>
     public bool HasDungeonBadge => Array.Exists(BadgedDungeons, dungeon => _dungeonBadges[dungeon.Contents].CurrentValue);
 
-    public bool GetDungeonBadge(BattleContents contents) => GetDungeonBadgeProperty(contents)?.CurrentValue == true;
-
-    public ReadOnlyReactiveProperty<bool>? GetDungeonBadgeProperty(BattleContents contents) => _dungeonBadges.GetValueOrDefault(contents);
+    public bool GetDungeonBadge(BattleContents contents) => _dungeonBadges.GetValueOrDefault(contents)?.CurrentValue == true;
 
     /// <summary>Whether the player has come far enough for a chapter reward.</summary>
     public bool CheckChapterReward(int rewardIndex) =>
@@ -53,8 +42,7 @@ public sealed partial class StageManager
     {
         _isBadgeChapterReward.Value = _saveData is { } record && CheckChapterReward(record.LatestChapterReward);
         CheckBadgeStageFastClear();
-        foreach (var (contents, _) in BadgedDungeons)
-            CheckDungeonBadge(contents);
+        Array.ForEach(BadgedDungeons, CheckDungeonBadge);
     }
 
     public void CheckBadgeStageFastClear() => _isBadgeStageFastClear.Value =
@@ -64,16 +52,13 @@ public sealed partial class StageManager
     private void InitSubscribe()
     {
         _badges.Clear();
-        foreach (var (contents, _) in BadgedDungeons)
+        foreach (var dungeon in BadgedDungeons)
         {
-            if (itemManager.SubscribeCurrency(DailyTicketByDungeon[contents], _ => CheckDungeonBadge(contents)) is { } subscription)
+            if (itemManager.SubscribeCurrency(dungeon.Ticket, _ => CheckDungeonBadge(dungeon)) is { } subscription)
                 _badges.Add(subscription);
         }
     }
 
-    private void CheckDungeonBadge(BattleContents contents)
-    {
-        var isLocked = _contentLockManager?.IsLocked(BadgedDungeons.First(dungeon => dungeon.Contents == contents).Lock) == true;
-        _dungeonBadges[contents].Value = !isLocked && itemManager.Get(DailyTicketByDungeon[contents]) > 0;
-    }
+    private void CheckDungeonBadge(Dungeon dungeon) => _dungeonBadges[dungeon.Contents].Value =
+        _contentLockManager?.IsLocked(dungeon.Place) is not true && itemManager.Get(dungeon.Ticket) > 0;
 }

@@ -12,22 +12,8 @@ public sealed partial class StageManager
     private const long HourInMilliseconds = 3_600_000;
     private const long BaseIdleTime = 6 * HourInMilliseconds;
 
-    private static readonly Dictionary<BattleContents, CurrencyType> DailyTicketByDungeon = new()
-    {
-        [BattleContents.Catacomb] = CurrencyType.CatacombTicket,
-        [BattleContents.GoldTemple] = CurrencyType.GoldTempleTicket,
-        [BattleContents.Arsenal] = CurrencyType.ArsenalTicket,
-        [BattleContents.TrainingIsland] = CurrencyType.TrainingTicket,
-        [BattleContents.Rune] = CurrencyType.RuneDungeonTicket,
-        [BattleContents.CoOp] = CurrencyType.CoOpTicket,
-    };
-
     /// <summary>Entries by advertisement each day.</summary>
-    public static int GetTicketAdMax(BattleContents contents) => contents
-        is BattleContents.Catacomb or BattleContents.GoldTemple or BattleContents.Arsenal or BattleContents.TrainingIsland
-            or BattleContents.Rune or BattleContents.CoOp
-        ? 1
-        : 0;
+    public static int GetTicketAdMax(BattleContents contents) => Dungeon.Find(contents) is { NeedsTicket: true } ? 1 : 0;
 
     public int GetRemainTicketAd(BattleContents contents) => DungeonOf(contents)?.AdRemain ?? 0;
 
@@ -85,10 +71,10 @@ public sealed partial class StageManager
         if (_saveData is not { StageFastClear: { } fastClear } record || record.DailyReset >= resetTime)
             return;
         record.DailyReset = resetTime;
-        foreach (var (contents, dungeon) in record.DungeonData ?? [])
-            dungeon.AdRemain = GetTicketAdMax(contents);
-        foreach (var ticket in DailyTicketByDungeon.Values)
-            RefillDailyTicket(ticket);
+        foreach (var (contents, entries) in record.DungeonData ?? [])
+            entries.AdRemain = GetTicketAdMax(contents);
+        foreach (var dungeon in Dungeon.All.Where(static dungeon => dungeon.NeedsTicket))
+            RefillDailyTicket(dungeon.Ticket);
         fastClear.FastClear = Math.Max(fastClear.FastClear, DefaultStageFastClearCount);
         fastClear.FastClearAd = Math.Max(fastClear.FastClearAd, DefaultStageFastClearAdCount);
     }
@@ -105,11 +91,10 @@ public sealed partial class StageManager
             LastGetIdleTime = TimeUtils.GetCurrentTime() - HourInMilliseconds,
         };
         record.DungeonData ??= [];
-        foreach (var contents in BattleContentsHelper.DungeonContentList)
+        foreach (var dungeon in Dungeon.All)
         {
-            if (record.DungeonData.TryAdd(contents, new DungeonSaveData { AdRemain = GetTicketAdMax(contents) })
-                && DailyTicketByDungeon.TryGetValue(contents, out var ticket))
-                RefillDailyTicket(ticket);
+            if (record.DungeonData.TryAdd(dungeon.Contents, new DungeonSaveData { AdRemain = GetTicketAdMax(dungeon.Contents) }) && dungeon.NeedsTicket)
+                RefillDailyTicket(dungeon.Ticket);
         }
         _saveData = record;
         EnterNewLevels(record);

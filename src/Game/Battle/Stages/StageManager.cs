@@ -6,15 +6,6 @@ public sealed partial class StageManager(ItemManager itemManager, QuestManager q
 {
     private const int ChaptersOfArea = 10;
 
-    /// <summary>What a better level of a dungeon counts towards.</summary>
-    private static readonly Dictionary<BattleContents, (QuestType Quest, RankType Rank)> Boards = new()
-    {
-        [BattleContents.Catacomb] = (QuestType.CatacombLevel, RankType.Catacomb),
-        [BattleContents.GoldTemple] = (QuestType.GoldTempleLevel, RankType.GoldTemple),
-        [BattleContents.Arsenal] = (QuestType.ArsenalLevel, RankType.Arsenal),
-        [BattleContents.Mine] = (QuestType.MineLevel, RankType.Mine),
-    };
-
     private readonly ReactiveProperty<int> _stageProgress = new();
     private readonly Subject<(BattleContents Contents, int Level)> _newBest = new();
     private StageSaveData? _saveData;
@@ -39,13 +30,15 @@ public sealed partial class StageManager(ItemManager itemManager, QuestManager q
         return true;
     }
 
-    /// <summary>The board on which the levels of a dungeon count; none for other contents.</summary>
-    public static RankType? GetBoard(BattleContents contents) => Boards.TryGetValue(contents, out var board) ? board.Rank : null;
-
     /// <summary>The level that waits for the player.</summary>
     public int GetContentsLevel(BattleContents contents) => contents == BattleContents.MainStage
         ? GetHighestStageChapter()
         : DungeonOf(contents)?.Level ?? 0;
+
+    /// <summary>How many levels of a dungeon the player has won. Honors, boards and quests count these.</summary>
+    public int GetLevelsWon(BattleContents contents) => IsDungeonAllClear(contents)
+        ? Stages.GetContentMaxLevel(contents)
+        : Math.Min(GetContentsLevel(contents), Stages.GetContentMaxLevel(contents));
 
     public int GetHighestStageChapter() => _saveData?.Chapter ?? 0;
 
@@ -84,8 +77,10 @@ public sealed partial class StageManager(ItemManager itemManager, QuestManager q
 
     public void SetDungeonAllClear(BattleContents contents)
     {
-        if (IsClearable(contents) && DungeonOf(contents) is { } dungeon)
-            dungeon.ClearAll = true;
+        if (!IsClearable(contents) || DungeonOf(contents) is not { } dungeon)
+            return;
+        dungeon.ClearAll = true;
+        ReportLevel(contents);
     }
 
     /// <summary>Records a result if it is better than the best so far.</summary>
@@ -111,12 +106,7 @@ public sealed partial class StageManager(ItemManager itemManager, QuestManager q
         if (dungeon.Level >= level)
             return;
         dungeon.Level = level;
-        if (Boards.TryGetValue(contents, out var board))
-        {
-            questManager.UpdateProgress(board.Quest, level);
-            RankEntry.Register(board.Rank, level);
-        }
-        _newBest.OnNext((contents, level));
+        ReportLevel(contents);
     }
 
     public bool SetMaxMainStageReached(int level, int subLevel)
@@ -143,8 +133,18 @@ public sealed partial class StageManager(ItemManager itemManager, QuestManager q
     private DungeonSaveData? DungeonOf(BattleContents contents) => _saveData?.DungeonData?.GetValueOrDefault(contents);
 
     /// <summary>Whether the end of the dungeon has a mark of its own; in others the record goes one beyond the last level.</summary>
-    public static bool IsClearable(BattleContents contents) =>
-        contents is BattleContents.Catacomb or BattleContents.GoldTemple or BattleContents.Arsenal;
+    public static bool IsClearable(BattleContents contents) => Dungeon.Find(contents) is { HasEnd: true };
+
+    private void ReportLevel(BattleContents contents)
+    {
+        var won = GetLevelsWon(contents);
+        if (Dungeon.Find(contents) is { LevelQuest: { } quest, Board: { } board })
+        {
+            questManager.UpdateProgress(quest, won);
+            RankEntry.Register(board, won);
+        }
+        _newBest.OnNext((contents, won));
+    }
 
     private static BattleStageDataManager RegisterStages()
     {

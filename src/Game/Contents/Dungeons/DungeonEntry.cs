@@ -15,7 +15,7 @@ public sealed class DungeonEntry(BattleContents contents, CurrencyType ticket, S
     public bool NeedsTicket => ticket != CurrencyType.None;
 
     /// <summary>Levels won.</summary>
-    public int Cleared => stages.IsDungeonAllClear(contents) ? Levels : Math.Min(stages.GetContentsLevel(contents), Levels);
+    public int Cleared => stages.GetLevelsWon(contents);
 
     public int Levels => stages.Stages.GetContentMaxLevel(contents);
 

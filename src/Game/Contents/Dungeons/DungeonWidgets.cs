@@ -7,7 +7,7 @@ internal static class DungeonWidgets
 
     /// <summary>Its ground, and who waits there.</summary>
     public static Node Door(Func<BattleContents> dungeon, float width, float height) =>
-        Door(dungeon, () => DungeonPlace.Of(dungeon()).Dweller.ToString(), width, height);
+        Door(dungeon, () => Dungeon.Find(dungeon())!.Dweller.ToString(), width, height);
 
     public static Node Door(Func<BattleContents> dungeon, Func<string> dweller, float width, float height)
     {

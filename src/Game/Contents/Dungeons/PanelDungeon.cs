@@ -22,13 +22,13 @@ public sealed class PanelDungeon(
     public override void GoTo(ViewLocale place)
     {
         _place = place is ViewLocale.DungeonPVP or ViewLocale.DungeonMine or ViewLocale.DungeonRune ? place : ViewLocale.Dungeon;
-        if (_place == ViewLocale.Dungeon && DungeonPlace.All.FirstOrDefault(dungeon => dungeon.Place == place) is { } found)
+        if (_place == ViewLocale.Dungeon && Dungeon.All.FirstOrDefault(dungeon => dungeon.Place == place && !dungeon.IsContest) is { } found)
             Select(found);
     }
 
     protected override Node Build() => Group(
         new Box(Palette.Panel).Filling().Solid(),
-        Scroll("dungeons", Column([.. DungeonPlace.All.Select(Cell), ArenaCell(), RuneCell()]).Spaced(20).Padded(24, 24).Across(Side.Stretch)).Filling(0, TopBar, 0, BottomBar)
+        Scroll("dungeons", Column([.. Dungeon.All.Where(static dungeon => !dungeon.IsContest).Select(Cell), ArenaCell(), RuneCell()]).Spaced(20).Padded(24, 24).Across(Side.Stretch)).Filling(0, TopBar, 0, BottomBar)
             .ShownWhile(() => _place == ViewLocale.Dungeon),
         new MineBoard(mine, stages, items, () => GoTo(ViewLocale.Dungeon)).Filling(0, TopBar, 0, BottomBar).ShownWhile(() => _place == ViewLocale.DungeonMine),
         new PanelPvp(arena, shop, () => GoTo(ViewLocale.Dungeon)).Filling(0, TopBar, 0, BottomBar).ShownWhile(() => _place == ViewLocale.DungeonPVP),
@@ -36,7 +36,7 @@ public sealed class PanelDungeon(
 
     protected override void Opening() => _place = ViewLocale.Dungeon;
 
-    private void Select(DungeonPlace dungeon)
+    private void Select(Dungeon dungeon)
     {
         if (dungeon.Contents is BattleContents.Mine)
             GoTo(dungeon.Place);
@@ -44,7 +44,7 @@ public sealed class PanelDungeon(
             UIManager.Instance.Pop<PopupDungeonInfo>(popup => popup.SetUI(dungeon.Contents, dungeon.Ticket));
     }
 
-    private UIButton Cell(DungeonPlace dungeon)
+    private UIButton Cell(Dungeon dungeon)
     {
         var entry = new DungeonEntry(dungeon.Contents, dungeon.Ticket, stages, items);
         return Card(dungeon.Place, dungeon.Contents, dungeon.Dweller.ToString(), () => Select(dungeon),

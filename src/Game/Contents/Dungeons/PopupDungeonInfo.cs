@@ -11,8 +11,8 @@ public sealed class PopupDungeonInfo(StageManager stages, ItemManager items) : P
     protected override Node Build() => Frame(() => _entry.Contents.GetBattleContentsName(),
         DungeonWidgets.Door(() => _entry.Contents, 824, 300).With(
             Button("btnInfo", ShowStage, Icon("ui_info", 44)).Neutral().Sized(92, 84).Pinned(1, 0, 20, 20),
-            Button("btnRanking", () => PopupRanking.Show(StageManager.GetBoard(_entry.Contents)!.Value), Icon("atlas_main_icon_mainranking", 60)).Neutral().Sized(92, 84).Pinned(1, 0, 128, 20)
-                .ShownWhile(() => StageManager.GetBoard(_entry.Contents) is not null && Main.Instance.Get<INavigationManager>().CanOffer(ViewLocale.MainRanking))),
+            Button("btnRanking", () => PopupRanking.Show(Dungeon.Find(_entry.Contents)!.Board!.Value), Icon("atlas_main_icon_mainranking", 60)).Neutral().Sized(92, 84).Pinned(1, 0, 128, 20)
+                .ShownWhile(() => Dungeon.Find(_entry.Contents) is { Board: not null } && Main.Instance.Get<INavigationManager>().CanOffer(ViewLocale.MainRanking))),
         Column(
             DungeonWidgets.Level("txtDungeonLevel", () => _entry, () => _entry.ShownLevel),
             DungeonWidgets.Difficulty(() => _entry).ShownWhile(() => !_entry.IsScored)).Spaced(4),

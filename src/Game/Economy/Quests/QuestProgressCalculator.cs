@@ -14,10 +14,11 @@ public sealed class QuestProgressCalculator(QuestType handleType, Func<IQuestDat
         Register(QuestType.HighestStage, _ => stages.GetHighestStageToInt());
         Register(QuestType.GetChapterReward, _ => stages.Record?.LatestChapterReward ?? 0);
         Register(QuestType.ClearChapter, _ => stages.GetHighestStageChapter());
-        Register(QuestType.MineLevel, _ => stages.GetContentsLevel(BattleContents.Mine));
-        Register(QuestType.CatacombLevel, _ => stages.GetContentsLevel(BattleContents.Catacomb));
-        Register(QuestType.GoldTempleLevel, _ => stages.GetContentsLevel(BattleContents.GoldTemple));
-        Register(QuestType.ArsenalLevel, _ => stages.GetContentsLevel(BattleContents.Arsenal));
+        foreach (var dungeon in Dungeon.All)
+        {
+            if (dungeon.LevelQuest is { } quest)
+                Register(quest, _ => stages.GetLevelsWon(dungeon.Contents));
+        }
         Register(QuestType.WorkshopLevel, _ => save.ItemData?.SpiritStone?.Level ?? 0);
         Register(QuestType.UpgradeStatus, quest => UpgradeStatus(upgrades, quest.SubType));
         Register(QuestType.UpgradeLevel, _ => upgrades.UpgradeTierInfo.CurrentValue?.GetTotalMinorTier(UpgradeManager.UpgradeTierLimits) ?? 0);

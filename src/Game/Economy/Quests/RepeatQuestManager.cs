@@ -55,8 +55,7 @@ public sealed class RepeatQuestManager(ItemManager itemManager) : IQuestHandler,
     }
 
     /// <summary>The n-th level of a dungeon pays n times the first.</summary>
-    private static bool IsDungeonLadder(QuestType type) =>
-        type is QuestType.CatacombLevel or QuestType.GoldTempleLevel or QuestType.ArsenalLevel;
+    private static bool IsDungeonLadder(QuestType type) => Dungeon.Find(type) is { HasEnd: true };
 
     private static BigInteger SumOfRounds(BigInteger first, BigInteger count) => count * (2 * first + count - 1) / 2;
 }

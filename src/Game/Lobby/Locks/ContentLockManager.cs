@@ -34,18 +34,11 @@ public sealed class ContentLockManager(
         (ViewLocale.Upgrade, 0, 1),
         (ViewLocale.Shop, 2, 0),
         (ViewLocale.Dungeon, StatCalculator.GetContentsUnlockLevel(BattleContents.Catacomb), 1),
-        (ViewLocale.DungeonCatacomb, StatCalculator.GetContentsUnlockLevel(BattleContents.Catacomb), 1),
-        (ViewLocale.DungeonGoldTemple, StatCalculator.GetContentsUnlockLevel(BattleContents.GoldTemple), 0),
-        (ViewLocale.DungeonArsenal, StatCalculator.GetContentsUnlockLevel(BattleContents.Arsenal), 0),
         (ViewLocale.CharacterRelic, 7, 0),
-        (ViewLocale.DungeonTrainingIsland, 9, 0),
-        (ViewLocale.DungeonPVP, StatCalculator.GetContentsUnlockLevel(BattleContents.PVP), 0),
-        (ViewLocale.DungeonMine, StatCalculator.GetContentsUnlockLevel(BattleContents.Mine), 0),
+        .. Dungeon.All.Select(static dungeon => (dungeon.Place, dungeon.Opens, dungeon.OpensAtWave)),
         (ViewLocale.UpgradeStatue, StatCalculator.GetContentsUnlockLevel(BattleContents.Mine), 0),
-        (ViewLocale.DungeonCoOp, StatCalculator.GetContentsUnlockLevel(BattleContents.CoOp), 0),
         (ViewLocale.UpgradeArtifact, StatCalculator.GetContentsUnlockLevel(BattleContents.CoOp), 0),
         (ViewLocale.CharacterRune, StatCalculator.GetContentsUnlockLevel(BattleContents.Rune), 0),
-        (ViewLocale.DungeonRune, StatCalculator.GetContentsUnlockLevel(BattleContents.Rune), 0),
     ];
 
     /// <summary>What the lobby names as the next thing to reach.</summary>

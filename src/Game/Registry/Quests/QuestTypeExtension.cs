@@ -29,13 +29,10 @@ public static class QuestTypeExtension
         QuestType.UpgradeMastery => ViewLocale.UpgradeCharacteristic,
         QuestType.CreateStatue or QuestType.StatueLevel => ViewLocale.UpgradeStatue,
         QuestType.DungeonFast => ViewLocale.Dungeon,
-        QuestType.CatacombLevel => ViewLocale.DungeonCatacomb,
-        QuestType.GoldTempleLevel => ViewLocale.DungeonGoldTemple,
-        QuestType.ArsenalLevel => ViewLocale.DungeonArsenal,
-        QuestType.OpenMineTile or QuestType.GetMineTreasureBox or QuestType.MineLevel
+        QuestType.OpenMineTile or QuestType.GetMineTreasureBox
             or QuestType.UsePickAxe or QuestType.RushMine => ViewLocale.DungeonMine,
         QuestType.PlayPvp or QuestType.ReachPvpTier => ViewLocale.DungeonPVP,
         QuestType.PlayRuneDungeon or QuestType.ReachRuneDungeonStage => ViewLocale.DungeonRune,
-        _ => ViewLocale.Main,
+        _ => Dungeon.Find(type)?.Place ?? ViewLocale.Main,
     };
 }

@@ -36,6 +36,8 @@ public static class HonorContentTypeExtension
 
     public static IReadOnlyList<HonorSlot> GetSlots(this HonorContentType type) => Ladders.GetValueOrDefault(type).Slots ?? [];
 
+    public static RankType GetBoard(this HonorContentType type) => Ladders[type].Board;
+
     public static HonorContentType ToHonorContentType(this RankType rankType) => Ladders.FirstOrDefault(ladder => ladder.Value.Board == rankType).Key;
 
     public static string GetName(this HonorContentType type) => type switch

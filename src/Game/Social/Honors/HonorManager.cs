@@ -18,6 +18,7 @@ public sealed class HonorManager : ISaveHandler, IBadgeHandler
     private Dictionary<string, RankData> _honors = [];
     private HonorSaveData _saveData = new();
     private bool _isRefreshing;
+    private bool _isAskedAgain;
 
     public HonorManager(ItemManager items, SaveManager saves, StageManager stages, ChallengeModeManager challenges, NetworkManager? network)
     {
@@ -51,8 +52,13 @@ public sealed class HonorManager : ISaveHandler, IBadgeHandler
     /// <summary>Asks who holds what, and takes what the player has earned before anybody else.</summary>
     public async Task RefreshAsync()
     {
-        if (_isRefreshing || _network?.DbManager is not { } tree)
+        if (_network?.DbManager is not { } tree)
             return;
+        if (_isRefreshing)
+        {
+            _isAskedAgain = true;
+            return;
+        }
         _isRefreshing = true;
         try
         {
@@ -67,6 +73,10 @@ public sealed class HonorManager : ISaveHandler, IBadgeHandler
         {
             _isRefreshing = false;
         }
+        if (!_isAskedAgain)
+            return;
+        _isAskedAgain = false;
+        await RefreshAsync();
     }
 
     public void CheckBadge() => _isBadge.Value = HonorContentTypeExtension.AllSlots.Any(CanClaim);
@@ -104,10 +114,6 @@ public sealed class HonorManager : ISaveHandler, IBadgeHandler
     {
         HonorContentType.MainChapter => _stages.GetHighestStageChapter() + 1,
         HonorContentType.Challenge => _challenges.GetTotalStarCount(),
-        HonorContentType.Catacomb => _stages.GetContentsLevel(BattleContents.Catacomb),
-        HonorContentType.GoldTemple => _stages.GetContentsLevel(BattleContents.GoldTemple),
-        HonorContentType.Arsenal => _stages.GetContentsLevel(BattleContents.Arsenal),
-        HonorContentType.Mine => _stages.GetContentsLevel(BattleContents.Mine),
-        _ => 0,
+        _ => Dungeon.Find(type.GetBoard()) is { } dungeon ? _stages.GetLevelsWon(dungeon.Contents) : 0,
     };
 }

@@ -38,12 +38,8 @@ public sealed class PopupRanking : Popup
         return type switch
         {
             RankType.Stage => stages.GetHighestStageToInt(),
-            RankType.Catacomb => stages.GetContentsLevel(BattleContents.Catacomb),
-            RankType.GoldTemple => stages.GetContentsLevel(BattleContents.GoldTemple),
-            RankType.Arsenal => stages.GetContentsLevel(BattleContents.Arsenal),
-            RankType.Mine => stages.GetContentsLevel(BattleContents.Mine),
             RankType.Challenge => Main.Instance.Get<ChallengeModeManager>().GetTotalStarCount(),
-            _ => 0,
+            _ => Dungeon.Find(type) is { } dungeon ? stages.GetLevelsWon(dungeon.Contents) : 0,
         };
     }
 }

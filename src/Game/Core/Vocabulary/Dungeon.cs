@@ -1,0 +1,53 @@
+namespace Quorvane.Core;
+
+/// <summary>What is fixed about a dungeon, for everything that deals with dungeons. A new one begins with its row here.</summary>
+/// <param name="Ticket">What an entry takes; none where it is free. Such tickets are filled up each day.</param>
+/// <param name="Opens">The chapter that opens it, and that its first level is as hard as.</param>
+/// <param name="Dweller">Who is drawn at its door.</param>
+public sealed record Dungeon(BattleContents Contents, ViewLocale Place, CurrencyType Ticket, int Opens, MonsterKey Dweller)
+{
+    public static IReadOnlyList<Dungeon> All { get; } =
+    [
+        new(BattleContents.Catacomb, ViewLocale.DungeonCatacomb, CurrencyType.CatacombTicket, Opens: 3, MonsterKey.Monster_SkeletonKing)
+            { OpensAtWave = 1, HasBoss = true, Board = RankType.Catacomb, LevelQuest = QuestType.CatacombLevel, HasEnd = true },
+        new(BattleContents.GoldTemple, ViewLocale.DungeonGoldTemple, CurrencyType.GoldTempleTicket, Opens: 5, MonsterKey.Mimic)
+            { Board = RankType.GoldTemple, LevelQuest = QuestType.GoldTempleLevel, HasEnd = true },
+        new(BattleContents.Arsenal, ViewLocale.DungeonArsenal, CurrencyType.ArsenalTicket, Opens: 7, MonsterKey.Arsenal_Chest)
+            { Board = RankType.Arsenal, LevelQuest = QuestType.ArsenalLevel, HasEnd = true },
+        new(BattleContents.TrainingIsland, ViewLocale.DungeonTrainingIsland, CurrencyType.TrainingTicket, Opens: 9, MonsterKey.Monster_Scarecrow) { HasBoss = true },
+        new(BattleContents.CoOp, ViewLocale.DungeonCoOp, CurrencyType.CoOpTicket, Opens: 15, MonsterKey.Monster_Paladin),
+        new(BattleContents.Mine, ViewLocale.DungeonMine, CurrencyType.None, Opens: 10, MonsterKey.Monster_ZombieKing)
+            { HasBoss = true, Board = RankType.Mine, LevelQuest = QuestType.MineLevel },
+        new(BattleContents.PVP, ViewLocale.DungeonPVP, CurrencyType.None, Opens: 12, MonsterKey.Monster_HeavyKnight) { IsContest = true },
+        new(BattleContents.Rune, ViewLocale.DungeonRune, CurrencyType.RuneDungeonTicket, Opens: 20, MonsterKey.Monster_RuneDungeonBoss_0) { HasBoss = true, IsContest = true },
+    ];
+
+    private static readonly Dictionary<BattleContents, Dungeon> ByContents = All.ToDictionary(static dungeon => dungeon.Contents);
+
+    /// <summary>The wave of that chapter.</summary>
+    public int OpensAtWave { get; init; }
+
+    /// <summary>The dweller is its levels' boss.</summary>
+    public bool HasBoss { get; init; }
+
+    /// <summary>The board on which its levels count.</summary>
+    public RankType? Board { get; init; }
+
+    /// <summary>The quests for which its levels count.</summary>
+    public QuestType? LevelQuest { get; init; }
+
+    /// <summary>The last victory is stored as a mark of its own; elsewhere the stored level goes one beyond the last.</summary>
+    public bool HasEnd { get; init; }
+
+    /// <summary>Players compete there week by week; it has a screen, a shop and a badge of its own.</summary>
+    public bool IsContest { get; init; }
+
+    public bool NeedsTicket => Ticket is not CurrencyType.None;
+
+    /// <summary>None for what isn't a dungeon, such as the main stage.</summary>
+    public static Dungeon? Find(BattleContents contents) => ByContents.GetValueOrDefault(contents);
+
+    public static Dungeon? Find(RankType board) => All.FirstOrDefault(dungeon => dungeon.Board == board);
+
+    public static Dungeon? Find(QuestType levelQuest) => All.FirstOrDefault(dungeon => dungeon.LevelQuest == levelQuest);
+}
