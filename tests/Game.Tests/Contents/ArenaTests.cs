@@ -11,7 +11,7 @@ public sealed class ArenaTests : IDisposable
 
     public ArenaTests()
     {
-        _arena = new PvpManager(_game.Items, Main.Instance.Get<QuestManager>(), _game.Stages, null);
+        _arena = new PvpManager(_game.Items, Main.Instance.Get<QuestManager>(), _game.Stages, Main.Instance.Get<SaveManager>(), null);
         _arena.InitSaveData(_game.Save, new StatData());
     }
 

@@ -14,7 +14,8 @@ public sealed class MineTests : IDisposable
         Main.Instance.Register(timers);
         var stages = new StageManager(_game.Items, Main.Instance.Get<QuestManager>());
         Main.Instance.Register(stages);
-        Main.Instance.Register(_mine = new MineManager(_game.Items, stages, Main.Instance.Get<AbilityManager>(), timers));
+        Main.Instance.Register(_mine = new MineManager(
+            _game.Items, Main.Instance.Get<QuestManager>(), stages, Main.Instance.Get<AbilityManager>(), timers, Main.Instance.Get<SaveManager>()));
         _game.Begin();
     }
 

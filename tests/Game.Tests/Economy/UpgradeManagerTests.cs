@@ -72,7 +72,7 @@ public class UpgradeManagerTests
     private static EconomySession Start(out UpgradeManager upgrades)
     {
         var game = new EconomySession();
-        upgrades = new UpgradeManager(game.Items, Main.Instance.Get<QuestManager>());
+        upgrades = new UpgradeManager(game.Items, Main.Instance.Get<QuestManager>(), Main.Instance.Get<SaveManager>());
         Main.Instance.Register(upgrades);
         return game.Begin();
     }

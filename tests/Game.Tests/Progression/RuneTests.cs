@@ -11,7 +11,7 @@ public sealed class RuneTests : IDisposable
     public RuneTests()
     {
         Main.Instance.Register(_runes = new RuneManager(_game.Items));
-        Main.Instance.Register(_digs = new RuneExcavationManager(_game.Items));
+        Main.Instance.Register(_digs = new RuneExcavationManager(_game.Items, Main.Instance.Get<SaveManager>()));
     }
 
     public void Dispose() => _game.Dispose();

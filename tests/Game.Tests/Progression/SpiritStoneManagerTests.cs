@@ -153,7 +153,7 @@ public class SpiritStoneManagerTests
         var quests = Main.Instance.Get<QuestManager>();
         var stages = new StageManager(game.Items, quests);
         Main.Instance.Register(stages);
-        stones = new SpiritStoneManager(game.Items, quests, stages);
+        stones = new SpiritStoneManager(game.Items, quests, stages, Main.Instance.Get<SaveManager>());
         Main.Instance.Register(stones);
         return game.Begin();
     }

@@ -29,7 +29,7 @@ public sealed partial class PvpManager
         if (!isStillWanted() || !_items.Use(CurrencyType.PvpTicket, 1, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.PvpPlay))
             return false;
         SetOpponent(opponent, snapshot);
-        await Main.Instance.Get<SaveManager>().Save();
+        await _saves.Save();
         GameSceneConfig.Instance.StartSceneTransition(1, static () => GameManager.Instance?.SetGame(BattleContents.PVP, 0));
         return true;
 
@@ -70,7 +70,7 @@ public sealed partial class PvpManager
         Main.Instance.Get<PortraitManager>().GrantPvpTierPortraits(PvpTierTable.GetTier(after));
         _items.Add(CurrencyType.PvpCoin, GetResultCoinAmount(isWin), ActionLogType.Action, ActionLogDetailType.Acquire, ItemTrace.PvpResult, isNotice: false);
         Matchmaker.NotifyMatchCompleted(match.opponentId);
-        _ = Main.Instance.Get<SaveManager>().Save();
+        _ = _saves.Save();
     }
 
     private void Note(PvpMatchRecord match)

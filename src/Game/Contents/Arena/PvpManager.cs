@@ -10,15 +10,16 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
     private readonly ItemManager _items;
     private readonly QuestManager _quests;
     private readonly StageManager _stages;
+    private readonly SaveManager _saves;
     private readonly NetworkManager? _network;
     private readonly ReactiveProperty<bool> _isBadge = new();
     private IContentLockManager? _locks;
     private IDisposable? _tickets;
     private WeeklyRankSettlement? _settlement;
 
-    public PvpManager(ItemManager items, QuestManager quests, StageManager stages, NetworkManager? network)
+    public PvpManager(ItemManager items, QuestManager quests, StageManager stages, SaveManager saves, NetworkManager? network)
     {
-        (_items, _quests, _stages, _network) = (items, quests, stages, network);
+        (_items, _quests, _stages, _saves, _network) = (items, quests, stages, saves, network);
         RankingCache = new PvpRankingCache(count => Board?.GetPvPRankList(count) ?? Nobody);
         Matchmaker = new PvpMatchmaker(RankingCache, (score, count) => Board?.GetPvPListScore(score, count) ?? Nobody,
             () => _network?.GetUserNumberId() ?? 0, () => Record.Wins + Record.Losses);
@@ -119,7 +120,7 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
         Record.MyRating = PvpTierTable.GetSoftResetScore(PvpTierTable.GetTier(Record.MyRating));
         RankingCache.Clear();
         _ = _settlement.TrySendPendingReward();
-        Main.Instance.Get<SaveManager>().LateSaveData();
+        _saves.LateSaveData();
     }
 
     public void Dispose()
@@ -137,8 +138,8 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
         await board.SetRank(GetMyRank());
     }
 
-    private static UserStatSourceData Arm(RankData knight) =>
-        KnightBuild.Of(knight, StatCalculator.GetUserStatData(Main.Instance.Get<SaveManager>().GetSaveData()));
+    private UserStatSourceData Arm(RankData knight) =>
+        KnightBuild.Of(knight, StatCalculator.GetUserStatData(_saves.GetSaveData()));
 
     private static Task<bool> SendReward(RankData result, int week) => EventMail.Send($"pvpWeekReward_{week}_{result.rank}", "RankingReward", MailSource.RankingReward,
         Lang.K.main_pvp_week_reward_title(result.rank), Lang.K.main_pvp_week_reward_desc(result.rank),

@@ -30,7 +30,7 @@ public sealed partial class MineManager
             case MineTileType.Portal:
                 var left = Collect();
                 ResetMap();
-                Quests?.UpdateProgress(QuestType.UseMinePortal, 1);
+                _quests.UpdateProgress(QuestType.UseMinePortal, 1);
                 return new Blow(BlowKind.NextBoard, left);
             case var _ when !tile.IsOpen:
                 return new Blow(Dig(tile), []);
@@ -52,8 +52,6 @@ public sealed partial class MineManager
         return targets.Count > 0 ? targets[Gambler.Gamble(targets.Count)] : null;
     }
 
-    private static QuestManager? Quests => Main.Instance.Get<QuestManager>();
-
     /// <summary>The first board is kind: its first tile hides the chest.</summary>
     private void ResetMap()
     {
@@ -74,11 +72,11 @@ public sealed partial class MineManager
         _items.Use(CurrencyType.MinePickaxe, 1, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.MineMining);
         tile.Hp--;
         EventTracker.UsePickaxe(GetMineLevel());
-        Quests?.UpdateProgress(QuestType.UsePickAxe, 1);
-        Quests?.UpdateProgress(QuestType.RushMine, 2);
+        _quests.UpdateProgress(QuestType.UsePickAxe, 1);
+        _quests.UpdateProgress(QuestType.RushMine, 2);
         if (!tile.IsOpen)
             return BlowKind.Cracked;
-        Quests?.UpdateProgress(QuestType.OpenMineTile, 1);
+        _quests.UpdateProgress(QuestType.OpenMineTile, 1);
         if (GetOpenTileCount() != _save.Goal)
             return BlowKind.Opened;
         tile.Type = MineTileType.GiftBox;
@@ -91,9 +89,9 @@ public sealed partial class MineManager
             ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.MineGiftBox, isMerge: true);
         tile.Type = MineTileType.Portal;
         _save.GetBoxCount++;
-        Quests?.UpdateProgress(QuestType.GetMineTreasureBox, 1);
-        Quests?.UpdateProgress(QuestType.RushMine, _save.BoxGrade switch { Tier.D => 10, Tier.C => 20, Tier.B => 50, Tier.A => 100, _ => 300 });
-        Main.Instance.Get<SaveManager>().Save();
+        _quests.UpdateProgress(QuestType.GetMineTreasureBox, 1);
+        _quests.UpdateProgress(QuestType.RushMine, _save.BoxGrade switch { Tier.D => 10, Tier.C => 20, Tier.B => 50, Tier.A => 100, _ => 300 });
+        _saves.Save();
         return rewards;
     }
 

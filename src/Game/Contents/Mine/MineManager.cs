@@ -17,12 +17,14 @@ public sealed partial class MineManager : ISaveHandler, IContentLockBinder, IBad
     private readonly TimedRecovery _recovery;
     private readonly ReactiveProperty<bool> _isBadge = new();
     private MineSaveData _save = new();
+    private readonly QuestManager _quests;
+    private readonly SaveManager _saves;
     private IContentLockManager? _contentLockManager;
     private IDisposable? _subscriptions;
 
-    public MineManager(ItemManager items, StageManager stages, AbilityManager abilities, TimerManager timers)
+    public MineManager(ItemManager items, QuestManager quests, StageManager stages, AbilityManager abilities, TimerManager timers, SaveManager saves)
     {
-        (_items, _stages, _abilities) = (items, stages, abilities);
+        (_items, _quests, _stages, _abilities, _saves) = (items, quests, stages, abilities, saves);
         _recovery = new TimedRecovery(timers, TimerManager.TimerType.PickaxeRecovery, () => GetMaxPickaxeAmount() - items.Get(CurrencyType.MinePickaxe),
             GetPickaxRecoveryTime, (pickaxes, isAway) => items.Add(CurrencyType.MinePickaxe, pickaxes, ActionLogType.Reward, ActionLogDetailType.Reward,
                 isAway ? ItemTrace.PickaxeRecoveryOffline : ItemTrace.PickaxeRecovery));

@@ -21,7 +21,7 @@ public sealed partial class RuneDungeonManager
             quest.Record.Init();
         Refresh();
         _ = _settlement.TrySendPendingReward();
-        Main.Instance.Get<SaveManager>().LateSaveData();
+        _saves.LateSaveData();
     }
 
     /// <summary>Brings the board up to the best run. An equal score stays as it is: of two the earlier one is ahead.</summary>

@@ -5,6 +5,7 @@ public sealed partial class RuneDungeonManager : ISaveHandler, IBadgeHandler, IQ
 {
     private readonly ItemManager _items;
     private readonly QuestManager _quests;
+    private readonly SaveManager _saves;
     private readonly NetworkManager? _network;
     private readonly List<RuneDungeonQuest> _goals;
     private readonly ReactiveProperty<bool> _isBadge = new();
@@ -12,9 +13,9 @@ public sealed partial class RuneDungeonManager : ISaveHandler, IBadgeHandler, IQ
     private IContentLockManager? _locks;
     private WeeklyRankSettlement? _settlement;
 
-    public RuneDungeonManager(ItemManager items, QuestManager quests, StageManager stages, NetworkManager? network)
+    public RuneDungeonManager(ItemManager items, QuestManager quests, StageManager stages, SaveManager saves, NetworkManager? network)
     {
-        (_items, _quests, _network) = (items, quests, network);
+        (_items, _quests, _saves, _network) = (items, quests, saves, network);
         RankingCache = new PvpRankingCache(count => _network?.DbManager?.GetRankList(RankType.RuneDungeon, count) ?? Task.FromResult<List<RankData>>([]));
         _goals = RuneDungeonQuestTable.CreateQuests(IsContentLocked);
         stages.Stages.OwnRewards[BattleContents.Rune] = static (_, marks, isClear) => isClear ? RuneDungeonQuestTable.TimerRewards.Take(marks) : [];

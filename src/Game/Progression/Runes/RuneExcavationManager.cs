@@ -4,7 +4,7 @@ namespace Quorvane.Progression;
 /// Digs up runes. Each run hides a sequence of tiles that is fixed when it begins; whichever cell the player opens shows
 /// the next one. The second key ends the run and pays it out.
 /// </summary>
-public sealed partial class RuneExcavationManager(ItemManager itemManager) : ISaveHandler, IBadgeHandler, IContentLockBinder
+public sealed partial class RuneExcavationManager(ItemManager itemManager, SaveManager saveManager) : ISaveHandler, IBadgeHandler, IContentLockBinder
 {
     private readonly ReactiveProperty<bool> _isBadge = new();
     private RuneExcavationSaveData _save = new();
@@ -94,7 +94,7 @@ public sealed partial class RuneExcavationManager(ItemManager itemManager) : ISa
 
     public int CountOpened(RuneExcavationTileType type) => Opened.Count(opened => opened.Tile == type);
 
-    private static void RequestSave() => Main.Instance.Get<SaveManager>().Save();
+    private void RequestSave() => saveManager.Save();
 
     /// <summary>The level that counts is the one before this run.</summary>
     private List<ItemBase> Settle()

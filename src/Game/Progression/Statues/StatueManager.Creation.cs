@@ -41,7 +41,7 @@ public sealed partial class StatueManager
         questManager.UpdateProgress(QuestType.CreateStatue, 1);
         EventTracker.StatueCreate(stageManager.GetHighestStageChapter(), RollingCount);
         StatCalculator.CalcPlayerStat(isShowChange: false);
-        _ = Main.Instance.Get<SaveManager>().Save();
+        _ = saveManager.Save();
         return creation;
     }
 

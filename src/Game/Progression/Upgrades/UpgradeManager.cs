@@ -1,7 +1,7 @@
 namespace Quorvane.Progression;
 
 /// <summary>Raises four stats of the hero for gold. All levels together lead up a ladder of tiers.</summary>
-public sealed partial class UpgradeManager(ItemManager itemManager, QuestManager questManager)
+public sealed partial class UpgradeManager(ItemManager itemManager, QuestManager questManager, SaveManager saveManager)
     : ISaveHandler, IStatHandler, IContentLockBinder, IBadgeHandler
 {
     private const int LevelsPerMilestone = 10;
@@ -70,7 +70,7 @@ public sealed partial class UpgradeManager(ItemManager itemManager, QuestManager
         _saveData.SetStatLevel(IndexOf(stat), GetStatLevel(stat) + 1);
         var milestone = ReachMilestone(GetTotalStatLevel());
         questManager.UpdateProgress(QuestType.UpgradeStatus, 1);
-        _ = Main.Instance.Get<SaveManager>().Save();
+        _ = saveManager.Save();
         StatCalculator.CalcPlayerStat(isShowChange: true);
         if (milestone is not null)
             _milestones.OnNext(milestone);

@@ -66,7 +66,7 @@ public sealed partial class SpiritStoneManager
             BattleManager.Instance?.ApplyEquipmentChange();
         StatCalculator.CalcPlayerStat(isShowChange: true);
         if (stone.Tier >= Tier.B)
-            Main.Instance.Get<SaveManager>().LateSaveData();
+            saveManager.LateSaveData();
         return released;
     }
 

@@ -1,7 +1,7 @@
 namespace Quorvane.Progression;
 
 /// <summary>The spirit stones: those kept, the new ones that wait for a decision, and the one in each element's slot.</summary>
-public sealed partial class SpiritStoneManager(ItemManager itemManager, QuestManager questManager, StageManager stageManager)
+public sealed partial class SpiritStoneManager(ItemManager itemManager, QuestManager questManager, StageManager stageManager, SaveManager saveManager)
     : IItemHandler, IStatHandler, IContentLockBinder, IBadgeHandler
 {
     /// <summary>How many stones the screens say there is room for; more are kept all the same.</summary>
@@ -82,7 +82,7 @@ public sealed partial class SpiritStoneManager(ItemManager itemManager, QuestMan
     /// <summary>What equipping the stone would do to the hero's battle power.</summary>
     public BigNumber GetPower(SpiritStoneItem stone)
     {
-        var save = Main.Instance.Get<SaveManager>().GetSaveData();
+        var save = saveManager.GetSaveData();
         var abilities = StatCalculator.GetAbilityStats();
         var source = StatCalculator.GetUserStatData(save);
         var before = StatCalculator.CalcBattlePower(StatCalculator.Calc(source, abilities));

@@ -4,7 +4,7 @@ namespace Quorvane.Shop;
 /// Offers that come up when the player has found or merged a fine piece of equipment, or lacks recipes for one. They go
 /// again after some hours, or when they are taken.
 /// </summary>
-public sealed partial class TimeLimitedPackageManager(ItemManager items, StageManager stages, EquipmentManager equipment)
+public sealed partial class TimeLimitedPackageManager(ItemManager items, StageManager stages, EquipmentManager equipment, SaveManager saves)
     : BaseShopHandler(items, stages, ItemTrace.TimeLimitedPackageReward)
 {
     private readonly List<ShopDataContainer> _offers = [];
@@ -54,7 +54,7 @@ public sealed partial class TimeLimitedPackageManager(ItemManager items, StageMa
         _offers.Add(product);
         HasNewOffer = true;
         CheckBadge();
-        Main.Instance.Get<SaveManager>().LateSaveData();
+        saves.LateSaveData();
         return true;
     }
 
