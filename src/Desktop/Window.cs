@@ -11,7 +11,11 @@ namespace Quorvane.Desktop;
 /// <summary>Runs an application in a window of any size and shape, which always shows the whole canvas.</summary>
 internal sealed unsafe class Window : IDisposable
 {
-    private const int UnseenFrameRate = 10;
+    private const int MinimisedFrameRate = 10;
+
+    /// <summary>Enough for a window at which nobody is playing.</summary>
+    private const int BackgroundFrameRate = 30;
+
     private const int IconSize = 256;
 
     /// <summary>How long saving may keep the window open after the player closed it.</summary>
@@ -28,6 +32,7 @@ internal sealed unsafe class Window : IDisposable
     private readonly ManualResetEventSlim _hasClosed = new();
     private Fit _fit;
     private bool _isMinimised;
+    private bool _isInFront = true;
     private Task<bool>? _farewell;
     private TimeSpan _deadline = TimeSpan.MaxValue;
 
@@ -47,6 +52,9 @@ internal sealed unsafe class Window : IDisposable
         _input = new Input(application);
         _signals = [.. new[] { PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP }.Select(signal => PosixSignalRegistration.Create(signal, Leave))];
     }
+
+    /// <summary>Not while it is minimised, hidden, or wholly behind others.</summary>
+    private bool IsSeen => !_isMinimised && (SDL_GetWindowFlags(_screen.Window) & (SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_OCCLUDED)) == 0;
 
     public void Run()
     {
@@ -68,7 +76,7 @@ internal sealed unsafe class Window : IDisposable
             if (_farewell is { IsCompleted: true })
                 break;
             _loop.Guard(pass);
-            if (!_isMinimised)
+            if (IsSeen)
                 _loop.Guard(draw);
             WaitForNextFrame(now);
         }
@@ -112,6 +120,8 @@ internal sealed unsafe class Window : IDisposable
         SDL_Event e;
         while (SDL_PollEvent(&e))
         {
+            if (e.Type is SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED or SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST)
+                _isInFront = e.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED;
             switch (e.Type)
             {
                 case SDL_EventType.SDL_EVENT_QUIT when _farewell is null:
@@ -149,7 +159,8 @@ internal sealed unsafe class Window : IDisposable
 
     private void WaitForNextFrame(TimeSpan begun)
     {
-        var length = TimeSpan.FromSeconds(1.0 / (_isMinimised ? UnseenFrameRate : _device.FrameRate));
+        var rate = _isMinimised ? MinimisedFrameRate : _isInFront ? _device.FrameRate : Math.Min(_device.FrameRate, BackgroundFrameRate);
+        var length = TimeSpan.FromSeconds(1.0 / rate);
         var left = begun + length - _clock.Elapsed;
         if (left > TimeSpan.Zero)
             SDL_DelayPrecise((ulong)left.TotalNanoseconds);

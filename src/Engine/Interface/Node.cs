@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Graphics;
 using Engine.Scene;
 using SkiaSharp;
 
@@ -181,19 +182,41 @@ public partial class Node
 
     protected virtual void OnHidden() { }
 
+    /// <summary>Whether nothing below its rectangle can be seen.</summary>
+    protected virtual bool IsOpaque => false;
+
     protected virtual void Draw(Painter painter) { }
 
     /// <summary>Drawn after the children.</summary>
     protected virtual void DrawOver(Painter painter) { }
 
+    /// <summary>What is drawn last of all that hides the whole canvas; null when nothing does.</summary>
+    internal Node? FindCover()
+    {
+        if (!_isVisible || Opacity < 1 || Bounds != SKRect.Create(Camera.Canvas.X, Camera.Canvas.Y) || !LocalMatrix().IsIdentity)
+            return null;
+        for (var i = _children.Count - 1; i >= 0; i--)
+        {
+            if (_children[i].FindCover() is { } cover)
+                return cover;
+        }
+        return IsOpaque ? this : null;
+    }
+
     internal void Render(Painter painter)
     {
         if (!_isVisible || Opacity <= 0 || Bounds.IsEmpty && IsClipped)
             return;
+        if (painter.Cover == this)
+            painter.Cover = null;
+        var isHidden = painter.Cover is not null;
+        if (isHidden && !painter.Cover!.IsIn(this))
+            return;
         painter.Enter(LocalMatrix(), Opacity);
         if (IsClipped)
             painter.Clip(new SKRect(0, 0, Bounds.Width, Bounds.Height));
-        Draw(painter);
+        if (!isHidden)
+            Draw(painter);
         for (var i = 0; i < _children.Count; i++)
             _children[i].Render(painter);
         DrawOver(painter);

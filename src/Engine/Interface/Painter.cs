@@ -21,6 +21,9 @@ public sealed class Painter(SpriteStore sprites) : IDisposable
     public SpriteStore Sprites => sprites;
     public float Opacity => _now.Opacity;
 
+    /// <summary>Until this node's turn comes, nothing that is drawn would be seen.</summary>
+    internal Node? Cover { get; set; }
+
     /// <summary>The canvas in the units of the node being drawn. Use it at once: the next sprite moves on.</summary>
     public SKCanvas Canvas
     {

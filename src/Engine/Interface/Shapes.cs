@@ -16,6 +16,8 @@ public class Box(SKColor colour, float radius = 0) : Node
 
     public bool FadesSideways { get; set; }
 
+    protected override bool IsOpaque => Colour.Alpha == byte.MaxValue && Radius <= 0 && FadesTo is null or { Alpha: byte.MaxValue };
+
     protected override void Draw(Painter painter)
     {
         var canvas = painter.Canvas;

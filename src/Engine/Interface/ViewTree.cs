@@ -83,6 +83,7 @@ public sealed class ViewTree : IDisposable
     {
         LayOut();
         _painter.Begin(canvas);
+        _painter.Cover = Root.FindCover();
         Root.Render(_painter);
         _painter.End();
     }
