@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Engine;
 using Quorvane.Bench;
 using Quorvane.Desktop;
@@ -39,10 +40,18 @@ switch (args)
     case ["days", var days, .. var seed]:
         LongGame.Play(int.Parse(days), seed.Length > 0 ? int.Parse(seed[0]) : 1);
         return;
+    case ["accidents", var count]:
+        Parallel.For(0, Environment.ProcessorCount, part => Accidents.Survive(
+            folder => new ProcessStartInfo("dotnet", ["exec", typeof(Accidents).Assembly.Location, "accident", folder]), int.Parse(count) / Environment.ProcessorCount + 1, part));
+        Console.WriteLine($"Nothing was lost in {count} kills and {count} power failures.");
+        return;
+    case ["accident", var folder]:
+        Accidents.Play(folder);
+        return;
     case ["runs", var file]:
         KnightRuns.Write(file);
         return;
     default:
-        Console.Error.WriteLine("usage: battle | frames [PICTURE] | memory | start | pace | save | hour | arena NAME… | players COUNT BATTLES | days COUNT [SEED] | runs FILE");
+        Console.Error.WriteLine("usage: battle | frames [PICTURE] | memory | start | pace | save | hour | arena NAME… | players COUNT BATTLES | days COUNT [SEED] | runs FILE | accidents COUNT");
         return;
 }

@@ -1,26 +1,9 @@
-using System.Diagnostics;
 using Quorvane.Backend;
 
 namespace Quorvane.Tests.LocalBackend;
 
 public sealed class SaveTests
 {
-    [Fact]
-    public void A_process_killed_while_saving_leaves_the_last_completed_save()
-    {
-        const int runs = 4;
-        const int killsPerRun = 25;
-        Parallel.For(0, runs, new ParallelOptions { MaxDegreeOfParallelism = runs }, run =>
-        {
-            var folder = Directory.CreateTempSubdirectory("quorvane-kill-").FullName;
-            var moments = new Random(run);
-            var completed = 0;
-            for (var kill = 0; kill < killsPerRun; kill++)
-                completed = SaveUntilKilled(folder, completed, TimeSpan.FromMilliseconds(moments.NextDouble() * 12));
-            Directory.Delete(folder, recursive: true);
-        });
-    }
-
     [Fact]
     public void The_save_before_the_newest_is_kept()
     {
@@ -63,24 +46,5 @@ public sealed class SaveTests
     {
         var answer = test.Call("live_user-get", new() { ["uid"] = uid, ["userKey"] = "u0", ["copy"] = copy });
         return (answer.Code, answer.Data is string { Length: > 0 } data ? test.Backend.Cipher.Decrypt(data, answer.Time) : "");
-    }
-
-    /// <summary>Starts the program again, checks which save it finds, and gives the last one that it completed.</summary>
-    private static int SaveUntilKilled(string folder, int completed, TimeSpan moment)
-    {
-        var start = new ProcessStartInfo(Environment.GetEnvironmentVariable("DOTNET_HOST_PATH") ?? "dotnet")
-        {
-            ArgumentList = { "exec", typeof(SaveWriter).Assembly.Location, folder },
-            RedirectStandardOutput = true,
-            Environment = { ["DOTNET_TieredPGO"] = "0" },
-        };
-        using var writer = Process.Start(start)!;
-        var found = int.Parse(writer.StandardOutput.ReadLine() ?? throw new InvalidOperationException("The game did not start again."));
-        Assert.InRange(found, completed, completed + 1);
-        Thread.Sleep(moment);
-        writer.Kill();
-        writer.WaitForExit();
-        var lines = writer.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);
-        return lines.Length == 0 ? found : int.Parse(lines[^1]);
     }
 }

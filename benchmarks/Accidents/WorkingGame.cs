@@ -1,0 +1,116 @@
+using Quorvane.LocalBackend;
+
+namespace Quorvane.Bench;
+
+/// <summary>
+/// A game without a screen whose every round changes something in each place that keeps progress: a mail brings gems,
+/// the gems buy a box, the hero gets a new name and a higher place on the board.
+/// </summary>
+public sealed class WorkingGame : IDisposable
+{
+    private const int PriceOfBox = 3;
+
+    /// <summary>A save of an old account is so long.</summary>
+    private const int LengthOfSave = 200_000;
+
+    private readonly SynchronizationContext? _before = SynchronizationContext.Current;
+    private readonly MainLoop _loop = MainLoop.Install();
+    private readonly Session _session;
+    private readonly EmbeddedBackend _backend;
+    private readonly NetworkManager _network = new();
+    private readonly MailManager _mails;
+
+    public WorkingGame(string folder)
+    {
+        _session = new Session(new World()) { DataFolder = folder };
+        _backend = new EmbeddedBackend(folder, _session.World.Clock, VersionUtils.GameVersion());
+        BackendHost.Current = _backend;
+        Lang.SetLanguage(LanguageCode.En);
+        Main.Instance.Register(_network);
+        if (!Wait(_network.Init()))
+            throw new InvalidDataException($"The game can't begin: {_network.Status}");
+        Wait(SignIn());
+
+        var save = Wait(FunctionManager.DownloadSave()).Save ?? throw new InvalidDataException("The save can't be read.");
+        Main.Instance.SetSaveData(save);
+        Main.Instance.Init(new NoStats());
+        Main.Instance.Register(new CurrencyManager(Main.Instance.Get<QuestManager>()));
+        Main.Instance.Register(_mails = new MailManager(Items, Saves, _network.DocumentManager));
+        Saves.InitSaveData();
+        Wait(_mails.InitMailAsync());
+    }
+
+    private static ItemManager Items => Main.Instance.Get<ItemManager>();
+
+    private static SaveManager Saves => Main.Instance.Get<SaveManager>();
+
+    /// <summary>How many rounds each place knows of; what was paid may still lie in the mailbox.</summary>
+    public (int Wealth, int Name, int Board) Read()
+    {
+        var wealth = (int)Items.Get(CurrencyType.Gem) + PriceOfBox * ((int)Items.Get(CurrencyType.EquipCommonKey) + _mails.GetUnreadMailList().Count);
+        if (wealth % PriceOfBox != 0)
+            throw new InvalidDataException($"A box was paid or bought alone: {wealth}.");
+        var name = _network.GetCurrentSubUserInfo()!.nickname ?? "";
+        var rank = Wait(_network.DbManager.GetRank(RankType.Stage));
+        return (wealth / PriceOfBox, name.Split('-') is [var round, _] ? int.Parse(round) : 0, (int)(rank?.score ?? 0));
+    }
+
+    public void Play(int round)
+    {
+        var present = MailData.Builder().WithMailId($"present {round}").AddReward(new MailReward(new CurrencyItem(CurrencyType.Gem, PriceOfBox))).Build();
+        Demand(Wait(_network.DocumentManager.AddMailbox(present, MailSource.Local)), "mail");
+        while (_mails.GetUnreadMailList().Count == 0)
+            _loop.Pump();
+        _mails.ReceiveAllMail();
+        Demand(Items.Use(CurrencyType.Gem, PriceOfBox, ActionLogType.Purchase, ActionLogDetailType.Purchase, ItemTrace.Buy), "purchase");
+        Items.Add([new RewardData(CurrencyType.EquipCommonKey, 1)], ActionLogType.Purchase, ActionLogDetailType.Purchase, ItemTrace.Buy, true);
+        Saves.GetSaveData().PlayData.Stage = new StageSaveData { FindMonsterList = [new string((char)('a' + round % 26), LengthOfSave)] };
+        Demand(Wait(Saves.Save()), "save");
+
+        // A name that was cut short may be taken.
+        var name = $"{round}-{Guid.NewGuid():N}"[..12];
+        Demand(Wait(_network.DocumentManager.SetUserName(_network.GetUserId()!, 0, name, updateUserInfo: true)), "name");
+        Wait(_network.DbManager.SetRank(RankType.Stage, new RankData { name = name, score = round }));
+    }
+
+    public void Dispose()
+    {
+        _network.Quit();
+        Wait(_backend.DisposeAsync().AsTask());
+        _session.Dispose();
+        SynchronizationContext.SetSynchronizationContext(_before);
+    }
+
+    private async Task SignIn()
+    {
+        var user = _backend.Authentication.CurrentUser ?? await _backend.Authentication.SignInAnonymously();
+        _network.SetAuth(user.Uid);
+        var documents = _network.DocumentManager;
+        if (await documents.GetUserInfo() is not { } account)
+        {
+            account = new UserInfo { uid = user.Uid };
+            account.subUsers[0] = await documents.MakeSubUserInfo(account, 1) ?? throw new InvalidDataException("There is no hero.");
+            Demand(await documents.CreateUserInfo(account), "account");
+        }
+        await _network.SetSubUser(account.subUsers[0]);
+    }
+
+    private T Wait<T>(Task<T> task)
+    {
+        _loop.RunUntil(task);
+        return task.Result;
+    }
+
+    private void Wait(Task task) => _loop.RunUntil(task);
+
+    private static void Demand(bool isDone, string what)
+    {
+        if (!isDone)
+            throw new InvalidOperationException($"The {what} was refused.");
+    }
+
+    private sealed class NoStats : IStatData
+    {
+        public UserSimpleStatData GetUserSimpleStatData() => new();
+    }
+}
