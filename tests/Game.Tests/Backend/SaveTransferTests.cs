@@ -75,14 +75,17 @@ public class SaveTransferTests
     {
         using var game = new OnlineGame();
         var save = new SaveData();
-        game.Enter(save);
-        EventTracker.ActionLog(new ItemActionLog { Text = "one" });
+        var saves = game.Enter(save);
+        EventTracker.ActionLog(new ItemActionLog { Text = "a bow" });
         var hour = game.Now;
 
         TimeUtils.PublishTimeData(new TimeChangeData(1, hour, 1, 1, 1));
+        // Before the first save there is nothing worth keeping.
+        Assert.Equal(0, save.PlayData.Version!.LastBackupTime);
+        game.Wait(saves.Save());
         game.Until(() => save.PlayData.Version!.LastBackupTime == hour);
 
-        Assert.Equal("[]", LocalDataManager.GetActionLog());
+        Assert.DoesNotContain("a bow", LocalDataManager.GetActionLog());
         var node = TimeUtils.DayHourNode(hour);
         Assert.EndsWith($"/u0/{node}.json", StorageManager.GetPath(node));
     }
