@@ -67,9 +67,8 @@ public sealed class WorkingGame : IDisposable
         Saves.GetSaveData().PlayData.Stage = new StageSaveData { FindMonsterList = [new string((char)('a' + round % 26), LengthOfSave)] };
         Demand(Wait(Saves.Save()), "save");
 
-        // A name that was cut short may be taken.
-        var name = $"{round}-{Guid.NewGuid():N}"[..12];
-        Demand(Wait(_network.DocumentManager.SetUserName(_network.GetUserId()!, 0, name, updateUserInfo: true)), "name");
+        var name = $"{round}-boar";
+        Demand(Wait(FunctionManager.SetUserName(0, name)), "name");
         Wait(_network.DbManager.SetRank(RankType.Stage, new RankData { name = name, score = round }));
     }
 

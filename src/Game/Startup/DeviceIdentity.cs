@@ -11,10 +11,17 @@ public static class DeviceIdentity
     {
         if (Session.Current.PathOf(FileName) is not { } path)
             return "";
-        if (File.Exists(path) && Guid.TryParse(File.ReadAllText(path), out var known))
-            return known.ToString("N");
         var made = Guid.NewGuid().ToString("N");
-        AtomicFile.Write(path, made);
+        try
+        {
+            if (File.Exists(path) && Guid.TryParse(File.ReadAllText(path), out var known))
+                return known.ToString("N");
+            AtomicFile.Write(path, made);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"[Device] {FileName} can't be read or written, so this run has a name of its own: {exception.Message}");
+        }
         return made;
     }
 
