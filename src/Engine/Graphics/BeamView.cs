@@ -52,7 +52,9 @@ public sealed class BeamView : View
             return;
         var width = Width * painter.Camera.ScaleAt(_points[0]) * (1 + PulseWidth * MathF.Sin((float)(World.Time * PulseSpeed % MathF.Tau)));
         FindWay(painter.Camera);
-        DrawLayer(painter, 1.7f * width, Main.WithAlpha(70));
+        // Only thin lightning glows: around a broad beam that would cost a large part of the screen in pixels.
+        if (IsBroken)
+            DrawLayer(painter, 1.7f * width, Main.WithAlpha(70));
         DrawLayer(painter, width, Deep);
         DrawLayer(painter, 0.76f * width, Main);
         if (!IsBroken)
