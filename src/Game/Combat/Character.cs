@@ -128,14 +128,6 @@ public partial class Character : Component
             skill.Touched(other);
     }
 
-    /// <summary>Takes a nearer target than the present one.</summary>
-    public void SetTarget(Character attackTarget)
-    {
-        if (!Target.Exists()
-            || Vector3.DistanceSquared(Position, attackTarget.Position) < Vector3.DistanceSquared(Position, Target.Position))
-            Target = attackTarget;
-    }
-
     public float GetAttackRange() => WeaponSkill.Exists() ? WeaponSkill.GetSkillRange() : Stats.GetStat(StatType.SkillRange).ToFloat();
 
     protected override void Wake() => FindParts();

@@ -26,8 +26,6 @@ public sealed class StatMap
 
     public StatType KeyAt(int index) => _keys[index];
 
-    public BigNumber ValueAt(int index) => _values[index];
-
     public bool Contains(StatType stat) => (uint)stat < (uint)Stats && _places[(int)stat] > 0;
 
     public void Clear()

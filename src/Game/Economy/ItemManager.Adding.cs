@@ -94,7 +94,7 @@ public sealed partial class ItemManager
         }
         WriteActionLog(shown, logType, detailType, trace);
         // What the player has seen himself get must not go with the power.
-        Main.Instance.Get<SaveManager>().LateSaveData();
+        saves.LateSaveData();
         return shown;
     }
 

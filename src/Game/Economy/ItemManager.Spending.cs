@@ -71,7 +71,7 @@ public sealed partial class ItemManager
         _log.Used(change, trace);
         WriteActionLog([change], logType, detailType, trace);
         change.Dispose();
-        Main.Instance.Get<SaveManager>().LateSaveData();
+        saves.LateSaveData();
         return true;
     }
 
@@ -80,11 +80,10 @@ public sealed partial class ItemManager
         or CurrencyType.CatacombTicket or CurrencyType.GoldTempleTicket or CurrencyType.ArsenalTicket or CurrencyType.RunePickaxe;
 
     /// <summary>Saves at the loop's next turn: by then the caller has granted what was paid for, and no save holds one without the other.</summary>
-    private static void Save() => MainThread.Run(static () => _ = Main.Instance.Get<SaveManager>().Save());
+    private void Save() => MainThread.Run(() => _ = saves.Save());
 
-    private static void CountForQuests(CurrencyType type, BigInteger amount)
+    private void CountForQuests(CurrencyType type, BigInteger amount)
     {
-        var quests = Main.Instance.Get<QuestManager>();
         switch (type)
         {
             case CurrencyType.Energy:

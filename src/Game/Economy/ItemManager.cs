@@ -4,7 +4,7 @@ namespace Quorvane.Economy;
 /// The one way by which items come and go; each type has one service that holds it. Every change is totalled in the save,
 /// logged, and counted for quests here, so that callers can't forget it.
 /// </summary>
-public sealed partial class ItemManager : IManagerRegistry<IItemHandler>, ISaveHandler
+public sealed partial class ItemManager(SaveManager saves, QuestManager quests) : IManagerRegistry<IItemHandler>, ISaveHandler
 {
     private readonly Dictionary<ItemType, IItemHandler> _itemManagers = [];
     private ItemLog _log = new([]);

@@ -53,12 +53,13 @@ public sealed class Main : IDisposable
         var saveData = _saveData ?? throw new InvalidOperationException("No save has been adopted.");
         var statManager = new StatManager(statData, saveData);
         Register(statManager);
-        Register(new SaveManager(Find<NetworkManager>(), statManager, saveData));
+        var saves = new SaveManager(Find<NetworkManager>(), statManager, saveData);
+        var quests = new QuestManager();
+        Register(saves);
         Register(new ResetManager());
-        var itemManager = new ItemManager();
-        Register(itemManager);
-        Register(new QuestManager());
-        Register(new ShopManager());
+        Register(new ItemManager(saves, quests));
+        Register(quests);
+        Register(new ShopManager(saves));
     }
 
     public void BindContentLockManager()

@@ -1,7 +1,7 @@
 namespace Quorvane.Shop;
 
 /// <summary>Knows every shop of the game; each purchase begins and ends here.</summary>
-public sealed class ShopManager : IManagerRegistry<IShopHandler>, ISaveHandler, IMonthlyResetHandler
+public sealed class ShopManager(SaveManager saves) : IManagerRegistry<IShopHandler>, ISaveHandler, IMonthlyResetHandler
 {
     /// <summary>In won, as the prices are.</summary>
     public const int MonthlyCredit = 100_000;
@@ -76,7 +76,7 @@ public sealed class ShopManager : IManagerRegistry<IShopHandler>, ISaveHandler, 
             foreach (var reward in goods.Rewards)
                 EventTracker.BuyShopItem(reward.GetSubType());
         }
-        _ = Main.Instance.Get<SaveManager>().Save();
+        _ = saves.Save();
         return true;
     }
 

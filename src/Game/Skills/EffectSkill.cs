@@ -37,9 +37,6 @@ public sealed class EffectSkill(
     /// <summary>One stack too many starts again at 1.</summary>
     public bool IsLoopCount;
 
-    /// <summary>Whether the effect has taken hold.</summary>
-    public bool IsActivate;
-
     public bool IsGraphicOn { get; private set; }
 
     public void ToggleGraphics(bool on)

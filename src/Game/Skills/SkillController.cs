@@ -19,10 +19,6 @@ public abstract partial class SkillController : Component
 
     public int OwnedLevel => Level + 1;
 
-    /// <summary>Whether the owner holds every skill that hangs below this one.</summary>
-    public bool IsMastered =>
-        SkillData.ChildSkills is { } children && children.All(child => Owner.OwnSkills.ContainsKey(SkillNameCache.Get(child)));
-
     protected SkillManager SkillManager => Owner.SkillManager!;
 
     protected IBattle? Battle => Owner.Battle;

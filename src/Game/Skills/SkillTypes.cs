@@ -7,8 +7,6 @@ public static class SkillTypes
         .Where(type => type is { IsAbstract: false, Namespace: nameof(Quorvane) } && type.IsSubclassOf(typeof(SkillController)))
         .ToDictionary(type => type.Name);
 
-    public static IEnumerable<string> Names => Types.Keys;
-
     public static bool Exists(SkillName skill) => Types.ContainsKey(SkillNameCache.Get(skill));
 
     /// <summary>A new component of the skill's class; none where the skill has no class.</summary>

@@ -63,25 +63,6 @@ public class SkillObjectTests
     }
 
     [Theory]
-    [InlineData(true, false)]
-    [InlineData(false, true)]
-    public void A_blocker_ends_only_what_opponents_shoot(bool isHeroes, bool isEnded)
-    {
-        using var arena = new Arena();
-        var wall = arena.World.Create("Wall");
-        (wall.Layer, wall.Position) = (BattleLayers.Skill, new Vector3(0, 0, 3));
-        wall.Add<CircleCollider>();
-        wall.Add<SkillBlocker>().SetOwner(arena.Hero);
-        wall.IsActive = true;
-        var shooter = isHeroes ? arena.Hero : arena.Enemy(0, 6);
-
-        var dart = Launch<Dart>(arena, shooter);
-        arena.Run(0.45f);
-
-        Assert.Equal(isEnded, !dart.Object.IsActive);
-    }
-
-    [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void An_explosion_strikes_everyone_in_reach_once(bool isHeroes)

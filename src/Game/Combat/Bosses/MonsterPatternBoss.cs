@@ -17,8 +17,6 @@ public abstract class MonsterPatternBoss : Monster
     private float _timer;
     private int _patternIndex;
 
-    public bool IsPatternAttacking => _sequence is not null;
-
     /// <summary>The element of the patterns' hits.</summary>
     protected virtual SkillAttribute PatternAttribute => SkillAttribute.None;
 

@@ -87,8 +87,6 @@ public abstract partial class Skill : Component, IMovementEffectTarget
         _movementEffects.Apply(effectName, multiplier, effectDuration);
     }
 
-    public void RemoveMovementEffect(SkillEffectName effectName) => _movementEffects?.Remove(effectName);
-
     /// <summary>Makes the object ready for a flight, before it is switched on.</summary>
     public virtual void SetSkill(Character owner, DamageInfo damage, Character? target, SkillData skill, int uniqueId)
     {

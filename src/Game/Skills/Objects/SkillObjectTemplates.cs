@@ -31,8 +31,6 @@ public sealed class SkillObjectTemplates
 
     public static SkillObjectTemplates Instance => Session.State<SkillObjectTemplates>();
 
-    public IReadOnlyCollection<string> Names => _templates.Keys;
-
     public void Add(string assetName, SkillObjectTemplate template) => _templates[assetName] = template;
 
     /// <summary>A new object, still switched off; none where the name is unknown.</summary>
