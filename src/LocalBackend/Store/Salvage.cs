@@ -28,6 +28,8 @@ internal static class Salvage
             Move(file, aside);
             var fresh = file + ".new";
             File.Delete(fresh);
+            // Left by a game that was killed here, it would be played back into the new file.
+            File.Delete(fresh + "-journal");
             if (Carry(aside, fresh))
                 File.Move(fresh, file);
             else
