@@ -40,6 +40,13 @@ public sealed class DamageTests : IDisposable
         Assert.Contains("second", Load());
     }
 
+    [Fact]
+    public void A_rescue_that_was_killed_goes_on()
+    {
+        _test.Restart(() => File.Move(Database, Database + ".damaged"));
+        Assert.Contains("second", Load());
+    }
+
     /// <summary>The folder is copied without the database, or only half of it.</summary>
     [Theory]
     [InlineData(-1)]
