@@ -34,10 +34,9 @@ internal sealed class BattleSurroundings(MainSceneManager shell) : IBattleScene
 
     public void PlayBossMusic() => SFXManager.Instance.PlayBGM(BGMType.Tuskel_BossBattle);
 
-    /// <summary>Nobody gets into the game scene without an account.</summary>
-    public void AfterSignIn(Action next) => next();
+    public void AfterSignIn(Action next) => ServerConnectAsyncManager.WaitingAsync(next);
 
-    public void ReturnHome(BattleManager battle, Action cleanUp) => GameSceneConfig.Instance.StartSceneTransition(1, () =>
+    public void ReturnHome(BattleManager battle, Action cleanUp) => AfterSignIn(() => GameSceneConfig.Instance.StartSceneTransition(1, () =>
     {
         var home = BattleContentsManager.HomeOf(battle.BattleContents, battle.IsChallengeMode);
         var needsAdvice = battle.FailGuide is not null && Main.Instance.Get<TutorialManager>().Progress > LessonsBeforeAdvice;
@@ -49,7 +48,7 @@ internal sealed class BattleSurroundings(MainSceneManager shell) : IBattleScene
             Main.Instance.Get<INavigationManager>().NavigateTo(place);
         if (needsAdvice)
             UIManager.Instance.Pop(PopupType.Popup_FailGuide);
-    });
+    }));
 
     public IEnumerator<Wait> Speak(params DialogueLine[] lines)
     {

@@ -99,7 +99,7 @@ public sealed class RuneDungeonScreenTests
         using (var game = new StartedGame(folder))
         {
             game.AgreeToTerms();
-            game.Until(static () => GameManager.Instance is not null);
+            game.Enter();
             var dungeon = Main.Instance.Get<RuneDungeonManager>();
             var boards = Main.Instance.Get<NetworkManager>().DbManager!;
             game.Until(() => dungeon.Record.LastWeekCount > 0);

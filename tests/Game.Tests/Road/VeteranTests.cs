@@ -37,7 +37,7 @@ public sealed class VeteranTests
     {
         using var game = new StartedGame(folder) { EndsUnsaved = true };
         game.AgreeToTerms();
-        game.Until(() => GameManager.Instance is not null);
+        game.Enter();
         var save = SampleAccount.Create();
         save.CurrencyData.Currency![nameof(CurrencyType.Gold)] = new CurrencyItem(CurrencyType.Gold, 0);
         save.PlayData.Stage!.StageFastClear = new StageFastClearSaveData { LastGetIdleTime = DateTimeOffset.UtcNow.ToUnixTimeMilliseconds() };

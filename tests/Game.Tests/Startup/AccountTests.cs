@@ -73,7 +73,7 @@ public sealed class AccountTests : IDisposable
     {
         var game = new StartedGame(_folder);
         game.AgreeToTerms();
-        game.Until(() => GameManager.Instance is not null);
+        game.Enter();
         return game;
     }
 

@@ -13,7 +13,7 @@ public sealed class ArenaWeekTests : IDisposable
     {
         using var game = new StartedGame(_folder);
         game.AgreeToTerms();
-        game.Until(static () => GameManager.Instance is not null);
+        game.Enter();
         var arena = Main.Instance.Get<PvpManager>();
         game.Until(() => arena.Record.LastWeekCount > 0);
         arena.Record.MyRating = 1850;

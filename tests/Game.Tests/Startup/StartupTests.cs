@@ -19,8 +19,39 @@ public sealed class StartupTests : IDisposable
         Assert.False(File.Exists(Path.Combine(_folder, "backend.db")));
 
         game.AgreeToTerms();
-        game.Until(() => GameManager.Instance is not null);
+        game.Enter();
         Assert.True(game.Backend.Authentication.CurrentUser!.IsAnonymous);
+    }
+
+    [Fact]
+    public void A_first_battle_without_an_account_is_explained_at_its_end_and_keeps_what_was_won()
+    {
+        using (var before = new StartedGame(_folder))
+        {
+            before.AgreeToTerms();
+            before.Enter();
+            // Whoever signs out and clears his settings is new here.
+            LoginManager.Instance.Logout();
+            Preferences.DeleteAll();
+            Open(before, 0);
+        }
+        using var game = new StartedGame(_folder);
+        game.AgreeToTerms();
+        game.Until(static () => GameManager.Instance is not null && BattleManager.Instance is StageBattleManager);
+        var items = Main.Instance.Get<ItemManager>();
+        items.Add([new RewardData(CurrencyType.Gold, 77)], ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.None, true);
+        var gold = items.Get(CurrencyType.Gold);
+        BattleManager.Instance!.EndGame(false, true, 0);
+        game.Until(() => game.Tree.Shows("PopupNotice"));
+
+        Open(game, 1);
+        game.Click("btnOk");
+        game.Enter();
+        Assert.True(Main.Instance.Get<ItemManager>().Get(CurrencyType.Gold) >= gold);
+        Assert.True(game.Wait(Main.Instance.Get<SaveManager>().Save()));
+
+        static void Open(StartedGame game, long newestServer) =>
+            game.Wait(game.Backend.OperatorTree(TreeStore.ServerParts).Set("serverIndex", newestServer));
     }
 
     [Fact]
@@ -29,7 +60,7 @@ public sealed class StartupTests : IDisposable
         var uid = PlayOnce();
         using (var game = new StartedGame(_folder))
         {
-            game.Until(() => GameManager.Instance is not null);
+            game.Enter();
             Switch(game, false);
         }
         using var again = new StartedGame(_folder);
@@ -37,7 +68,7 @@ public sealed class StartupTests : IDisposable
         Switch(again, true);
         again.Click("btnOk");
         again.Click("btnPlay");
-        again.Until(() => GameManager.Instance is not null);
+        again.Enter();
         Assert.Equal(uid, FunctionManager.GetUserId());
 
         static void Switch(StartedGame game, bool isOpen) =>
@@ -58,7 +89,7 @@ public sealed class StartupTests : IDisposable
         }
         using var again = new StartedGame(_folder);
         again.Click("btnOk");
-        again.Until(() => GameManager.Instance is not null);
+        again.Enter();
         Assert.Equal(22, Main.Instance.Get<ItemManager>().Get(CurrencyType.Gold));
         Assert.Single(Directory.GetFiles(SaveQuarantine.Folder!));
     }
@@ -72,7 +103,7 @@ public sealed class StartupTests : IDisposable
         PlayOnce(before: game => game.Click("btnGoOn"), gold: 33);
 
         using var again = new StartedGame(_folder);
-        again.Until(() => GameManager.Instance is not null);
+        again.Enter();
         Assert.Equal((uid, 33), (FunctionManager.GetUserId(), Main.Instance.Get<ItemManager>().Get(CurrencyType.Gold)));
         LoginManager.Instance.Logout();
         Assert.True(again.Wait(LoginManager.Instance.LoginGuest()));
@@ -85,7 +116,7 @@ public sealed class StartupTests : IDisposable
         PlayOnce();
         using (var game = new StartedGame(_folder))
         {
-            game.Until(() => GameManager.Instance is not null);
+            game.Enter();
             using (var other = new SqliteConnection($"Data Source={Path.Combine(_folder, "backend.db")};Pooling=False"))
             {
                 other.Open();
@@ -99,7 +130,7 @@ public sealed class StartupTests : IDisposable
             game.Click("btnOk");
         }
         using var again = new StartedGame(_folder);
-        again.Until(() => GameManager.Instance is not null);
+        again.Enter();
         Assert.Equal(44, Main.Instance.Get<ItemManager>().Get(CurrencyType.Gold));
     }
 
@@ -108,7 +139,7 @@ public sealed class StartupTests : IDisposable
     {
         var uid = PlayOnce();
         using var game = new StartedGame(_folder);
-        game.Until(() => GameManager.Instance is not null);
+        game.Enter();
         var token = Preferences.GetString("GuestAuthToken");
         LoginManager.Instance.Logout();
 
@@ -128,7 +159,7 @@ public sealed class StartupTests : IDisposable
         using var game = new StartedGame(_folder);
         foreach (var (minutes, scene) in new[] { (59, SceneType.GameScene), (60, SceneType.LandingScene) })
         {
-            game.Until(() => GameManager.Instance is not null);
+            game.Enter();
             game.Wait(GameManager.Instance!.GoToBackground());
             Session.Current.World.Clock.Advance(TimeSpan.FromMinutes(minutes));
             GameManager.Instance.ReturnFromBackground();
@@ -145,7 +176,7 @@ public sealed class StartupTests : IDisposable
         before?.Invoke(game);
         if (Preferences.GetString("AgreeTerms").Length == 0)
             game.AgreeToTerms();
-        game.Until(() => GameManager.Instance is not null);
+        game.Enter();
         var items = Main.Instance.Get<ItemManager>();
         items.Add([new RewardData(CurrencyType.Gold, gold - items.Get(CurrencyType.Gold))], ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.None, true);
         return FunctionManager.GetUserId();

@@ -3,6 +3,25 @@ namespace Quorvane.Startup;
 // The steps in which the player or his account decides how the start-up goes on.
 public sealed partial class LandingManager
 {
+    /// <summary>A new player fights at once, while his account is made. Whatever stands in the way is left to the usual start.</summary>
+    private async Task<bool> FirstOpenStart()
+    {
+        await AgreeToTerms();
+        try
+        {
+            if (await _sequence.InitNetwork() is { Succeeded: false } || LoginManager.Instance.IsLogin() || await _sequence.CheckServerState() is { Succeeded: false })
+                return false;
+        }
+        catch (BackendException exception)
+        {
+            Log.Error($"[FirstPlay] {exception}");
+            return false;
+        }
+        ServerConnectAsyncManager.Begin(_sequence);
+        GameSceneConfig.Instance.ChangeScene(SceneType.GameScene, SecondsToGame);
+        return true;
+    }
+
     private async Task AgreeToTerms()
     {
         if (Preferences.GetString(AgreeTermsKey).Length > 0)
@@ -83,7 +102,8 @@ public sealed partial class LandingManager
         switch (download.State)
         {
             case SaveDownloadState.Loaded or SaveDownloadState.New:
-                Main.Instance.SetSaveData(download.Save!);
+                var isNew = download.State == SaveDownloadState.New;
+                Main.Instance.SetSaveData((isNew ? ServerConnectAsyncManager.TakeSave() : null) ?? download.Save!);
                 return LandingResult.Ok;
             case SaveDownloadState.NewerVersion:
                 return LandingResult.Fail(ExitType.NewVersionAccessed);

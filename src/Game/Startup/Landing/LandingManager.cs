@@ -52,6 +52,8 @@ public sealed partial class LandingManager : Component
     private async Task AwaitStart()
     {
         var exit = GameSceneConfig.ExitData;
+        if (exit.Reason == ExitType.None && LoginManager.Instance.GetOnlyFirstOpen() && await FirstOpenStart())
+            return;
         while (true)
         {
             if (LandingNotice.Of(exit.Reason, _network.Status) is { } notice)
@@ -110,10 +112,7 @@ public sealed partial class LandingManager : Component
     {
         Show(1, Lang.K.main_landing_gamestart);
         SFXManager.Instance.PlaySound(SFXType.button_click);
-        LocalDataManager.LoadActionLog();
-        _network.StartSubscribe();
-        EventTracker.LoadComplete(GameSceneConfig.PlayedTime);
-        LoginManager.Instance.SetFirstOpen();
+        _sequence.BeginPlay();
         GameSceneConfig.Instance.ChangeScene(SceneType.GameScene, SecondsToGame);
     }
 

@@ -53,6 +53,15 @@ public sealed class LandingSequence(NetworkManager network)
         return LandingResult.Ok;
     }
 
+    /// <summary>From now on the account is followed, and this device counts as one that knows the game.</summary>
+    public void BeginPlay()
+    {
+        LocalDataManager.LoadActionLog();
+        network.StartSubscribe();
+        EventTracker.LoadComplete(GameSceneConfig.PlayedTime);
+        LoginManager.Instance.SetFirstOpen();
+    }
+
     private async Task<SubUserInfo?> FindCharacter(UserInfo account)
     {
         if (account.subUsers.TryGetValue(account.currentUserIndex, out var current))

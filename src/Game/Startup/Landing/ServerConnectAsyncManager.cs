@@ -1,0 +1,74 @@
+namespace Quorvane.Startup;
+
+/// <summary>
+/// Makes a new player's account and first hero while he already fights. The save that he fights with belongs to nobody
+/// until then, so the end of his first battle waits. Whatever fails, the save stays for the account that he gets later.
+/// </summary>
+public sealed class ServerConnectAsyncManager
+{
+    private readonly LandingSequence _sequence;
+    private readonly SaveData _saveData = new() { IsTemp = true };
+    private readonly Task<ExitType> _start;
+
+    private ServerConnectAsyncManager(LandingSequence sequence)
+    {
+        _sequence = sequence;
+        Main.Instance.SetSaveData(_saveData);
+        _start = AwaitStart();
+    }
+
+    public static void Begin(LandingSequence sequence) => Session.State<Holder>().Current = new ServerConnectAsyncManager(sequence);
+
+    /// <summary>Goes on as soon as the battle belongs to an account. What keeps it from getting one is told by the landing scene.</summary>
+    public static async void WaitingAsync(Action onComplete)
+    {
+        if (Session.State<Holder>().Current is not { _saveData.IsTemp: true } first)
+            onComplete();
+        else if (await UIManager.Instance.Load(() => first._start) is var failure and not ExitType.None)
+            GameManager.Instance?.GoLandingScene(failure);
+        else
+            onComplete();
+    }
+
+    /// <summary>What was played with before there was an account; none the second time.</summary>
+    public static SaveData? TakeSave()
+    {
+        var save = Session.State<Holder>().Current?._saveData;
+        Session.State<Holder>().Current = null;
+        if (save is not { IsTemp: true })
+            return null;
+        save.IsTemp = false;
+        return save;
+    }
+
+    private async Task<ExitType> AwaitStart()
+    {
+        try
+        {
+            if (!await LoginManager.Instance.LoginGuest())
+                return ExitType.LoginFail;
+            if (_sequence.BindAuth() is { Succeeded: false } unbound)
+                return unbound.Exit;
+            if (await _sequence.CreateAccount() is not { } account)
+                return ExitType.NetworkDisconnect;
+            if (await _sequence.FinalizeSubUser(account) is { Succeeded: false } refused)
+                return refused.Exit;
+            _sequence.BeginPlay();
+            _saveData.IsTemp = false;
+            // Services that were there before the account ask for what is his.
+            if (Main.Instance.Find<MailManager>() is { } mails)
+                await Task.WhenAll(mails.InitMailAsync(), Main.Instance.Get<HonorManager>().RefreshAsync());
+            return ExitType.None;
+        }
+        catch (Exception exception) when (exception is BackendException or IOException)
+        {
+            Log.Error($"[FirstPlay] {exception}");
+            return _saveData.IsTemp ? ExitType.NetworkDisconnect : ExitType.None;
+        }
+    }
+
+    private sealed class Holder
+    {
+        public ServerConnectAsyncManager? Current { get; set; }
+    }
+}
