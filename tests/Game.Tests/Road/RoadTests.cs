@@ -46,8 +46,9 @@ public sealed class RoadTests
         game.Click("togglePrivacyPolicy");
         game.Click("toggleTermsOfUse");
         game.Click("btnConfirm");
-        game.WaitFor("loadProgress");
-        game.Keep("02-loading");
+        // He fights at once; the power fails while his account is being made.
+        game.WaitFor("btnPause");
+        game.Keep("02-first-start");
         game.Kill();
     }
 
