@@ -46,8 +46,9 @@ internal sealed class Steering(Game game, Options options)
     {
         while (Console.ReadLine() is { } line)
             _loop.Post(() => Console.WriteLine(Answer + Obey(line)));
-        // Whoever steered is gone; a game that nobody sees would run for ever.
-        _loop.Post(() => game.Tree.Device?.Quit());
+        // Whoever steered is gone; a game that nobody sees would run for ever, or wait for an answer about its last save.
+        for (; ; Thread.Sleep(1000))
+            _loop.Post(() => game.Tree.Device?.Quit());
     }
 
     private string Obey(string line)
