@@ -81,5 +81,5 @@ public class HoleCover(SKColor colour) : Node
         painter.Canvas.DrawPath(path, painter.Paint(colour));
     }
 
-    internal override bool Catches(Vector2 point) => IsInside(point) && (point - Centre).Length() > Radius;
+    internal override bool Catches(Vector2 point) => IsInside(point) && (IsSolid || (point - Centre).Length() > Radius);
 }

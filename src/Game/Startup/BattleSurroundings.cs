@@ -38,6 +38,9 @@ internal sealed class BattleSurroundings(MainSceneManager shell) : IBattleScene
 
     public void ReturnHome(BattleManager battle, Action cleanUp) => AfterSignIn(() => GameSceneConfig.Instance.StartSceneTransition(1, () =>
     {
+        // Two clicks lead home once.
+        if (!battle.Exists())
+            return;
         var home = BattleContentsManager.HomeOf(battle.BattleContents, battle.IsChallengeMode);
         var needsAdvice = battle.FailGuide is not null && Main.Instance.Get<TutorialManager>().Progress > LessonsBeforeAdvice;
         cleanUp();

@@ -6,6 +6,7 @@ public sealed class GameSceneConfig
     private readonly Queue<(float Seconds, Action Change)> _waiting = [];
     private PanelSceneLoad? _sceneLoadPanel;
     private bool _completeInitMain;
+    private SceneType? _next;
 
     public static GameSceneConfig Instance => Session.State<GameSceneConfig>();
 
@@ -22,12 +23,27 @@ public sealed class GameSceneConfig
     /// <summary>The first scene needs no cover.</summary>
     public void Start() => LoadScene(SceneType.LandingScene);
 
-    /// <summary>May be called from any thread.</summary>
+    /// <summary>Whether the screen is covered, or about to be.</summary>
+    public bool IsChanging => _sceneLoadPanel is { IsLoading: true } || _waiting.Count > 0;
+
+    /// <summary>May be called from any thread. Who asks for a scene that is on its way already has asked too often.</summary>
     public void ChangeScene(SceneType type, float time) => MainThread.Run(() =>
     {
+        if (_next == type)
+            return;
+        _next = type;
         BLog.Log($"Change Scene {type}");
         StartSceneTransition(time, () => LoadScene(type));
     });
+
+    /// <summary>Begins a battle behind a closed cover; a second click begins no second one.</summary>
+    public bool StartBattle(Action start)
+    {
+        if (IsChanging)
+            return false;
+        StartSceneTransition(1, start);
+        return true;
+    }
 
     /// <summary>Runs an action while the screen is covered. What is asked for meanwhile has its turn afterwards.</summary>
     public void StartSceneTransition(float time, Action action)
@@ -73,7 +89,7 @@ public sealed class GameSceneConfig
 
     private void LoadScene(SceneType type)
     {
-        SceneType = type;
+        (SceneType, _next) = (type, null);
         UnloadScene();
         if (type == SceneType.LandingScene)
         {

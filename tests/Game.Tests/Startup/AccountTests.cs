@@ -54,6 +54,19 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_leaves_twice_starts_once()
+    {
+        using var game = Begin();
+        var before = GameManager.Instance!;
+        before.GoLandingScene(ExitType.ServerChange);
+        before.GoLandingScene(ExitType.ServerChange);
+        game.Until(() => GameManager.Instance is { } driver && driver != before);
+        var (started, end) = (GameManager.Instance, Session.Current.World.RealTime + 5);
+        game.Until(() => Session.Current.World.RealTime > end);
+        Assert.Same(started, GameManager.Instance);
+    }
+
+    [Fact]
     public void News_brings_a_coupon_that_works_once()
     {
         using var game = Begin();

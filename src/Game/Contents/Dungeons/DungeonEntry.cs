@@ -52,8 +52,7 @@ public sealed class DungeonEntry(BattleContents contents, CurrencyType ticket, S
         if (NeedsTicket && !items.CheckAmount(ticket, 1, showNotice: true))
             return false;
         var level = IsScored ? 0 : Level;
-        GameSceneConfig.Instance.StartSceneTransition(1, () => GameManager.Instance?.SetGame(contents, level));
-        return true;
+        return GameSceneConfig.Instance.StartBattle(() => GameManager.Instance?.SetGame(contents, level));
     }
 
     public void Sweep()

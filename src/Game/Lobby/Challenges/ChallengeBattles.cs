@@ -55,7 +55,7 @@ public sealed class ChallengeBattles(ChallengeModeManager challenges, StageManag
         || BattleManager.Instance?.Player?.PlayerState.EquipWeaponType == weapon;
 
     /// <summary>The battle takes its energy when it ends.</summary>
-    private static void Enter(int stage) => GameSceneConfig.Instance.StartSceneTransition(1, () =>
+    private static void Enter(int stage) => GameSceneConfig.Instance.StartBattle(() =>
     {
         UIManager.Instance.CloseAllPopup();
         GameManager.Instance?.SetGame(BattleContents.ChallengeMainStage, stage);

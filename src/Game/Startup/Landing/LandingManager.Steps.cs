@@ -102,8 +102,8 @@ public sealed partial class LandingManager
         switch (download.State)
         {
             case SaveDownloadState.Loaded or SaveDownloadState.New:
-                var isNew = download.State == SaveDownloadState.New;
-                Main.Instance.SetSaveData((isNew ? ServerConnectAsyncManager.TakeSave() : null) ?? download.Save!);
+                var played = ServerConnectAsyncManager.TakeSave();
+                Main.Instance.SetSaveData(download.State == SaveDownloadState.New && played is not null ? played : download.Save!);
                 return LandingResult.Ok;
             case SaveDownloadState.NewerVersion:
                 return LandingResult.Fail(ExitType.NewVersionAccessed);

@@ -60,7 +60,8 @@ public sealed partial class LandingManager : Component
                 await Explain(notice);
             var result = await TryStart(exit.Reason);
             exit.Reason = result.Exit;
-            if (result.Succeeded)
+            // A start-up ends with its scene: another one may have begun.
+            if (result.Succeeded || !this.Exists())
                 return;
             BLog.Log($"[Landing] {result.Exit}");
         }
@@ -71,8 +72,8 @@ public sealed partial class LandingManager : Component
         try
         {
             var result = await Start(reason);
-            if (result.Succeeded)
-                await EnterGame();
+            if (result.Succeeded && this.Exists())
+                EnterGame();
             return result;
         }
         catch (Exception exception)
@@ -108,7 +109,7 @@ public sealed partial class LandingManager : Component
         return await LoadSave();
     }
 
-    private async Task EnterGame()
+    private void EnterGame()
     {
         Show(1, Lang.K.main_landing_gamestart);
         SFXManager.Instance.PlaySound(SFXType.button_click);

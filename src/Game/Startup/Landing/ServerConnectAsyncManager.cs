@@ -60,7 +60,7 @@ public sealed class ServerConnectAsyncManager
                 await Task.WhenAll(mails.InitMailAsync(), Main.Instance.Get<HonorManager>().RefreshAsync());
             return ExitType.None;
         }
-        catch (Exception exception) when (exception is BackendException or IOException)
+        catch (Exception exception)
         {
             Log.Error($"[FirstPlay] {exception}");
             return _saveData.IsTemp ? ExitType.NetworkDisconnect : ExitType.None;

@@ -22,11 +22,13 @@ public sealed class PanelSceneLoad : HoleCover
     {
         if (IsLoading)
             return;
-        IsVisible = true;
+        // What is about to go can't be pressed any more.
+        (IsVisible, IsSolid) = (true, true);
         this.Animate(seconds * 1000, Easing.QuadIn, way => Radius = Open * (1 - way))
             .Then(() => this.Animate(Shut, Easing.Linear, static _ => { })
                 .Then(() =>
                 {
+                    IsSolid = false;
                     change();
                     this.Animate(seconds > 0 ? seconds * 1000 : 1000, Easing.CubicOut, way => Radius = Open * way).After(Settle)
                         .Then(() => IsVisible = false);
