@@ -7,13 +7,18 @@ internal static class SaveBenchmark
 {
     private const int Rounds = 50;
 
+    /// <summary>By then the code has been compiled for speed, as after some minutes of play.</summary>
+    private const int WarmUp = 500;
+
     public static void Run()
     {
         using var session = new Session(new World());
         var save = FullAccount.Create();
         var times = new double[Rounds];
-        for (var round = -Rounds; round < Rounds; round++)
+        for (var round = -WarmUp; round < Rounds; round++)
         {
+            foreach (var (_, log) in save.CurrencyData.Log[ItemType.Currency])
+                log.Get(1, ItemTrace.UnitTest);
             var start = Stopwatch.GetTimestamp();
             _ = FunctionManager.FormSaveText(save, "uid", 1);
             if (round >= 0)

@@ -35,6 +35,26 @@ public sealed class RecordTests : IDisposable
     }
 
     [Fact]
+    public void Each_save_holds_what_was_got_since_the_last_one()
+    {
+        var (save, log) = (new SaveData(), new LogItem());
+        save.CurrencyData.Log[ItemType.Currency] = new() { ["Gold"] = log };
+
+        log.Get(100, ItemTrace.StageClear);
+        Assert.Equal((100, 100), Written());
+        log.Get(5, ItemTrace.StageClear);
+        Assert.Equal((105, 105), Written());
+        log.DailyReset();
+        Assert.Equal((105, null), Written());
+
+        (BigInteger All, BigInteger? Day) Written()
+        {
+            var read = DataConvertManager.JsonToObject<SaveData>(SaveText.Write(save))!.CurrencyData.Log[ItemType.Currency]["Gold"];
+            return (read.all.get, read.day?.get);
+        }
+    }
+
+    [Fact]
     public void Portrait_parts_are_checked_and_travel_as_one_number()
     {
         var portrait = new PortraitSaveData();

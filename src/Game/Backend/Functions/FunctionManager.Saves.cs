@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using System.Text;
 using Newtonsoft.Json;
 
 namespace Quorvane.Backend;
@@ -27,7 +28,7 @@ public static partial class FunctionManager
             ["server"] = Server,
             ["uid"] = uid,
             ["userKey"] = userKey,
-            ["data"] = await Task.Run(() => cipher.Encrypt(text, time)),
+            ["data"] = await Task.Run(() => cipher.Encrypt(text.ToString(), time)),
             ["time"] = time,
         });
         BLog.Log($"[Save] [Functions] Res: {answer.Code} {answer.Msg}");
@@ -35,13 +36,13 @@ public static partial class FunctionManager
     }
 
     /// <summary>The part of a save that the loop's thread pays for: stamps the document and turns it into text.</summary>
-    public static string FormSaveText(SaveData save, string uid, long time)
+    public static StringBuilder FormSaveText(SaveData save, string uid, long time)
     {
         save.VersionUp(time);
         var version = save.PlayData!.Version ??= new VersionData();
         version.AppVersion = VersionUtils.GameVersion();
         version.uid = uid;
-        return SaveText.Write(save);
+        return SaveText.Form(save);
     }
 
     /// <summary>The character's save, a fresh one when it has none yet, or none when it can't be had.</summary>

@@ -5,6 +5,9 @@ namespace Quorvane.Registry;
 /// <summary>How much of one item was got and used, today and ever.</summary>
 public sealed class LogItem
 {
+    /// <summary>How a save wrote it last, until something changes. That happens here alone.</summary>
+    internal string? Written { get; set; }
+
     /// <summary>Null until something happens after the last daily reset.</summary>
     public LogItemData? day { get; set; }
 
@@ -12,17 +15,19 @@ public sealed class LogItem
 
     public void Get(BigInteger amount, ItemTrace source)
     {
+        Written = null;
         (day ??= new()).Get(amount, source);
         all.Get(amount, source);
     }
 
     public void Use(BigInteger amount, ItemTrace source)
     {
+        Written = null;
         (day ??= new()).Use(amount, source);
         all.Use(amount, source);
     }
 
-    public void DailyReset() => day = null;
+    public void DailyReset() => (day, Written) = (null, null);
 }
 
 /// <summary>Amounts got and used, in total and by source.</summary>

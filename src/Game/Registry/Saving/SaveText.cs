@@ -11,31 +11,52 @@ namespace Quorvane.Registry;
 /// </summary>
 public static class SaveText
 {
-    private const int UsualLength = 1 << 19;
+    private static readonly JsonSerializer Logs = CreateSerializer(new AmountsConverter());
+    private static readonly JsonSerializer Saves = CreateSerializer(new LogConverter());
 
-    private static readonly ConverterResolver Resolver = new();
+    public static string Write(SaveData save) => Form(save).ToString();
 
-    public static string Write(SaveData save)
+    /// <summary>In pieces, because one large piece of memory would take as long as the writing; another thread may join them.</summary>
+    public static StringBuilder Form(SaveData save) => Form(save, Saves);
+
+    private static StringBuilder Form(object saved, JsonSerializer serializer)
     {
-        var text = new StringBuilder(UsualLength);
+        var text = new StringBuilder();
         using var writer = new JsonTextWriter(new StringWriter(text, CultureInfo.InvariantCulture)) { Formatting = Formatting.None };
+        serializer.Serialize(writer, saved);
+        return text;
+    }
+
+    private static JsonSerializer CreateSerializer(JsonConverter own)
+    {
         var serializer = JsonSerializer.Create(JsonSettings.DictionarySettings);
         serializer.Formatting = Formatting.None;
         serializer.Converters.Clear();
-        serializer.ContractResolver = Resolver;
-        serializer.Serialize(writer, save);
-        return text.ToString();
+        serializer.ContractResolver = new ConverterResolver(own);
+        return serializer;
     }
 
-    private sealed class ConverterResolver : DefaultContractResolver
+    private sealed class ConverterResolver(JsonConverter own) : DefaultContractResolver
     {
         protected override JsonConverter? ResolveContractConverter(Type type) =>
             base.ResolveContractConverter(type)
-            ?? (type == typeof(Dictionary<ItemTrace, BigInteger>) ? new AmountsConverter() : null)
+            ?? (own.CanConvert(type) ? own : null)
             ?? JsonSettings.DictionarySettings.Converters.FirstOrDefault(converter => converter.CanConvert(type));
     }
 
-    /// <summary>The item logs are half of a save: thousands of amounts by source.</summary>
+    /// <summary>The item logs are half of a save, but only few of them change between two saves.</summary>
+    private sealed class LogConverter : JsonConverter<LogItem>
+    {
+        public override bool CanRead => false;
+
+        public override void WriteJson(JsonWriter writer, LogItem? log, JsonSerializer serializer) =>
+            writer.WriteRawValue(log!.Written ??= Form(log, Logs).ToString());
+
+        public override LogItem? ReadJson(JsonReader reader, Type type, LogItem? existing, bool hasExisting, JsonSerializer serializer) =>
+            throw new NotSupportedException();
+    }
+
+    /// <summary>Thousands of amounts by source.</summary>
     private sealed class AmountsConverter : JsonConverter<Dictionary<ItemTrace, BigInteger>>
     {
         private static readonly Dictionary<ItemTrace, string> Names =
