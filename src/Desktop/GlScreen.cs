@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
@@ -10,8 +11,14 @@ internal sealed unsafe class GlScreen : Screen
     private const uint Rgba8 = 0x8058;
     private const long TextureMemory = 256 * 1024 * 1024;
 
+    /// <summary>Pictures of screens that are closed leave the card's memory after that many milliseconds.</summary>
+    private const long Forgetting = 60_000;
+
+    private static readonly TimeSpan Rounds = TimeSpan.FromSeconds(10);
+
     private readonly SDL_GLContextState* _gl;
     private readonly GRContext _context;
+    private long _tidiedAt = Stopwatch.GetTimestamp();
     private GRBackendRenderTarget? _target;
     private SKSurface? _surface;
 
@@ -41,6 +48,10 @@ internal sealed unsafe class GlScreen : Screen
     {
         _context.Flush();
         SDL_GL_SwapWindow(Window);
+        if (Stopwatch.GetElapsedTime(_tidiedAt) < Rounds)
+            return;
+        _tidiedAt = Stopwatch.GetTimestamp();
+        _context.PurgeUnusedResources(Forgetting);
     }
 
     public override void Dispose()
