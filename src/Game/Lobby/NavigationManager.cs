@@ -28,6 +28,10 @@ public sealed class NavigationManager(IContentLockManager locks) : INavigationMa
             UIManager.Instance.GoPanel(panel);
             UIManager.Instance.GetUIPanel(panel)?.GoTo(locale);
         }
-        return popup == PopupType.None || UIManager.Instance.Pop(popup) is not null;
+        if (popup == PopupType.Popup_Ranking)
+            PopupRanking.Show(RankType.Stage);
+        else if (popup != PopupType.None)
+            return UIManager.Instance.Pop(popup) is not null;
+        return true;
     }
 }

@@ -47,18 +47,22 @@ public sealed class MainUI : Node
 
     private Node TopBar() => Group(
         new Box(new SKColor(0xE60E1F33)) { FadesTo = new SKColor(0x000E1F33) }.Sized(Camera.Canvas.X, ShadeHeight),
-        Touchable("btnSetting", static () => Main.Instance.Get<INavigationManager>().NavigateTo(ViewLocale.MainPopupSetting), PortraitWidgets.OwnPortrait(120))
+        Touchable("btnSetting", static () => UIManager.Instance.Pop(PopupType.Popup_Settings), PortraitWidgets.OwnPortrait(120))
             .At(24, 24, 120, 120)
             .Badged(() => _settings.OnIsBadge.CurrentValue),
         Label("txtNickname", Nickname).Outlined().Left().At(160, 28, 232, 46),
         Row(Icon("Icon_Attack", 44), Label("txt_BattlePower", () => StatCalculator.BattlePower.Value, static power => power.GetUnitString(0))
             .Sized(34).Coloured(Palette.Value).Outlined()).Spaced(6).At(158, 84),
-        _currencies.Pinned(1, 0, 24, 32).Bound(UIManager.Instance.GetTopPanel, (_, panel) => ShowCurrencies(panel)));
+        _currencies.Pinned(1, 0, 24, 32).Bound(FindPlace, (_, place) => ShowCurrencies(place.Panel)));
 
-    private void ShowCurrencies(PanelType panel)
+    /// <summary>A panel's pages ask for different currencies.</summary>
+    private static (Panel? Panel, ViewLocale Page) FindPlace() =>
+        UIManager.Instance.GetUIPanel(UIManager.Instance.GetTopPanel()) is { } panel ? (panel, panel.Place) : default;
+
+    private void ShowCurrencies(Panel? panel)
     {
         _currencies.Clear();
-        foreach (var currency in UIManager.Instance.GetUIPanel(panel)?.Currencies ?? [])
+        foreach (var currency in panel?.Currencies ?? [])
         {
             var viewer = CurrencyViewer(currency.ToString(), currency);
             if (currency == CurrencyType.Energy)

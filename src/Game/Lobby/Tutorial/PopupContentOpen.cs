@@ -9,15 +9,16 @@ public sealed class PopupContentOpen : Popup
     private ViewLocale _content;
     private string _sprite = "";
     private bool _isClosing;
+    private bool _hasAppeared;
 
     public PopupContentOpen() => _icon = Icon(() => _sprite, IconSize);
 
     protected override bool ClosesOutside => false;
 
-    public void SetData(ViewLocale content) => (_content, _sprite, _isClosing) = (content, content.GetImage()?.Name ?? "", false);
+    public void SetData(ViewLocale content) => (_content, _sprite, _isClosing, _hasAppeared) = (content, content.GetImage()?.Name ?? "", false, false);
 
     protected override Node Build() => Group(
-        Touchable("btnClose", () => _isClosing = true).Filling(),
+        Touchable("btnClose", () => _isClosing = true).Filling().ShownWhile(() => _hasAppeared),
         Label("txtTitle", static () => Lang.K.main_popup_contentopen_title).Styled(TextStyles.Title).Sized(72).Around(540, 560),
         Icon("rays", 760).Turning().Faded(0.5f).Around(540, 900),
         _icon.Around(540, 900),
@@ -42,6 +43,7 @@ public sealed class PopupContentOpen : Popup
         yield return Wait.RealSeconds(0.2f);
         _icon.Animate(300, Easing.BackOut, way => _icon.Scale = new Vector2(2 * way));
         yield return Wait.RealSeconds(0.3f);
+        _hasAppeared = true;
         yield return Wait.Until(() => _isClosing);
         var target = UIManager.Instance.Root.Find(ControlOf(_content)) is { IsShown: true } control ? control.RectOnCanvas() : default;
         var way = target.IsEmpty ? default : new Vector2(target.MidX - 540, target.MidY - 900);

@@ -27,7 +27,8 @@ public sealed class TabButtonGroup : Scroll
 
     public void Select(int index)
     {
-        Selected.Value = Math.Clamp(index, 0, Math.Max(0, _tabs.Count - 1));
+        // A popup may be told its tab before it is built.
+        Selected.Value = _tabs.Count == 0 ? index : Math.Clamp(index, 0, _tabs.Count - 1);
         if (IsShown && _tabs.Count > 0)
             ShowInMiddle(_tabs[Selected.Value].Button, _isStarted ? 250 : 0);
     }

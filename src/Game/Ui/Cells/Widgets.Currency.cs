@@ -24,9 +24,10 @@ public static partial class Widgets
             CurrencyType.Gem => ViewLocale.ShopGem,
             _ => null,
         };
-        return place is { } shop && Main.Instance.Get<INavigationManager>().CanOffer(shop)
-            ? () => Main.Instance.Get<INavigationManager>().NavigateTo(shop)
-            : null;
+        return place is not { } shop || !Main.Instance.Get<INavigationManager>().CanOffer(shop) ? null
+            // Energy is bought over whatever is shown, where it was missing.
+            : shop is ViewLocale.MainPopupBuyEnergy ? static () => UIManager.Instance.Pop(PopupType.Popup_BuyEnergy)
+            : () => Main.Instance.Get<INavigationManager>().NavigateTo(shop);
     }
 
     /// <summary>A price with its currency, red while the player can't pay it.</summary>

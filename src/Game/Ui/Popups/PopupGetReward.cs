@@ -8,11 +8,19 @@ public sealed class PopupGetReward : Popup
     private const float Gap = 26;
     private const float Step = 0.05f;
 
+    /// <summary>The second half of a double click must not take away what the player hasn't seen.</summary>
+    private const double ShortestLook = 0.6;
+
+    /// <summary>After the last thing has appeared.</summary>
+    private const double LastLook = 0.2;
+
     private readonly List<ItemBase> _rewards = [];
     private int _revealed;
     private double _closedUntil;
 
     protected override bool ClosesOutside => false;
+
+    private static double Now => Session.Current.World.RealTime;
 
     /// <summary>The popup owns the items from now on.</summary>
     public void SetRewardData(IReadOnlyList<ItemBase> rewards)
@@ -44,7 +52,7 @@ public sealed class PopupGetReward : Popup
             Touchable("btnSkip", Tap).Filling().ShownWhile(() => _revealed < _rewards.Count)).Filling();
     }
 
-    protected override void Opening() => (_revealed, _closedUntil) = (0, 0);
+    protected override void Opening() => (_revealed, _closedUntil) = (0, Now + ShortestLook);
 
     protected override void OnShown() => Start(Reveal());
 
@@ -61,10 +69,9 @@ public sealed class PopupGetReward : Popup
     /// <summary>Ends the reveal, or closes the popup after it.</summary>
     public void Tap()
     {
-        var now = Tree!.World.RealTime;
         if (_revealed < _rewards.Count)
-            (_revealed, _closedUntil) = (_rewards.Count, now + 0.2);
-        else if (now >= _closedUntil)
+            RevealUntil(_rewards.Count);
+        else if (Now >= _closedUntil)
             Close();
     }
 
@@ -72,11 +79,13 @@ public sealed class PopupGetReward : Popup
     {
         while (_revealed < _rewards.Count)
         {
-            _revealed++;
+            RevealUntil(_revealed + 1);
             SFXManager.Instance.PlaySound(SFXType.UI_Get);
             yield return Wait.RealSeconds(Step);
         }
     }
+
+    private void RevealUntil(int count) => (_revealed, _closedUntil) = (count, Math.Max(_closedUntil, Now + LastLook));
 
     private void Release()
     {

@@ -26,7 +26,8 @@ public sealed partial class UIManager
     /// <summary>Forgets every screen and whatever else lies there, as when the game scene changes.</summary>
     public void Clear()
     {
-        foreach (var shown in Root.Children.Where(child => child != _toasts).ToArray())
+        // One that closes may open another, such as what it has just paid.
+        while (Root.Children.FirstOrDefault(child => child != _toasts) is { } shown)
         {
             (shown as GameScreen)?.Hide();
             Root.Remove(shown);

@@ -1,0 +1,94 @@
+using Quorvane.Tests.Ui;
+
+namespace Quorvane.Tests.Lobby;
+
+/// <summary>A player who clicks twice, too early, or somewhere else meanwhile.</summary>
+public sealed class ImpatienceTests : IDisposable
+{
+    private readonly GameStage _stage = new();
+
+    public ImpatienceTests() => _stage.EnterLobby();
+
+    public void Dispose() => _stage.Dispose();
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)]
+    [InlineData(9)]
+    public void ADoubleClickTakesNoRewardAwayUnseen(int rewards)
+    {
+        _stage.Screens.PopGetReward([.. Enumerable.Range(1, rewards).Select(static amount => new CurrencyItem(CurrencyType.Gold, amount))]);
+        foreach (var pause in new[] { 0.15f, 0.15f, 0.2f })
+        {
+            _stage.Step(pause);
+            Tap();
+        }
+        Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_GetReward));
+        _stage.Step(0.4f);
+        Tap();
+        Assert.False(_stage.Screens.IsPopupOpen(PopupType.Popup_GetReward));
+
+        void Tap() => _stage.Tree.Press(_stage.Tree.Shows("btnSkip") ? "btnSkip" : "PopupGetReward/btnClose");
+    }
+
+    [Fact]
+    public void NewsStaysUntilItHasAppeared()
+    {
+        _stage.Screens.Pop<PopupContentOpen>(static popup => popup.SetData(ViewLocale.DungeonMine));
+        _stage.Step(0.3f);
+        Assert.False(_stage.Tree.Shows("PopupContentOpen/btnClose"));
+        _stage.Step(0.4f);
+        Assert.True(_stage.Tree.Press("PopupContentOpen/btnClose"));
+        _stage.Step(1.5f);
+        Assert.False(_stage.Screens.IsPopupOpen(PopupType.Popup_ContentOpen));
+    }
+
+    [Fact]
+    public void WhatClosingBringsDoesntOutliveTheScene()
+    {
+        Main.Instance.Get<StageManager>().SetStageFastClearTime(TimeUtils.GetCurrentTime() - 3 * TimeUtils.OneHourMillisecond);
+        _stage.Tree.Press("btnMainPopupFastClear");
+        _stage.Screens.Clear();
+        Assert.DoesNotContain(_stage.Screens.Root.Children, static node => node is GameScreen);
+    }
+
+    [Fact]
+    public void EnergyAndSettingsOpenOverWhatIsShown()
+    {
+        _stage.Tree.Press("btnDungeon");
+        _stage.Step(0.5f);
+        _stage.Tree.Press("MainUI/btnSetting");
+        Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_Settings));
+        _stage.Screens.CloseAllPopup();
+        _stage.Tree.Press("MainUI/Energy");
+        Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_BuyEnergy));
+        Assert.Equal(PanelType.Panel_Dungeon, _stage.Screens.GetTopPanel());
+    }
+
+    [Fact]
+    public void TheTopBarCountsWhatThePageAsksFor()
+    {
+        _stage.Tree.Press("btnUpgrade");
+        _stage.Step(0.5f);
+        Assert.True(_stage.Tree.Shows("MainUI/Gold"));
+        _stage.Tree.Press("tabUpgradeCharacteristic");
+        _stage.Step(0.5f);
+        Assert.True(_stage.Tree.Shows("MainUI/MasteryPotion"));
+        Assert.False(_stage.Tree.Shows("MainUI/Gold"));
+    }
+
+    /// <summary>The first time, too, when the popup is only just being built.</summary>
+    [Fact]
+    public void RankingsOpenOnTheBoardOfTheirPlace()
+    {
+        PopupRanking.Show(RankType.Arsenal);
+        _stage.Step(0.1f);
+        Assert.Equal(3, Board());
+        _stage.Screens.CloseAllPopup();
+        Main.Instance.Get<INavigationManager>().NavigateTo(ViewLocale.MainRanking);
+        _stage.Step(0.1f);
+        Assert.Equal(0, Board());
+
+        int Board() => _stage.Screens.FindPopup(PopupType.Popup_Ranking)!.All().OfType<TabButtonGroup>().Single().Selected.Value;
+    }
+}
