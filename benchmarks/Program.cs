@@ -48,10 +48,13 @@ switch (args)
     case ["accident", var folder]:
         Accidents.Play(folder);
         return;
+    case ["monkey", var seed]:
+        Monkeys.Play(int.Parse(seed));
+        return;
     case ["runs", var file]:
         KnightRuns.Write(file);
         return;
     default:
-        Console.Error.WriteLine("usage: battle | frames [PICTURE] | memory | start | pace | save | hour | arena NAME… | players COUNT BATTLES | days COUNT [SEED] | runs FILE | accidents COUNT");
+        Console.Error.WriteLine("usage: battle | frames [PICTURE] | memory | start | pace | save | hour | arena NAME… | players COUNT BATTLES | days COUNT [SEED] | runs FILE | monkey SEED | accidents COUNT");
         return;
 }

@@ -77,7 +77,9 @@ internal static class GameServices
         QuestProgressCalculator.RegisterAll(stages, upgrades, saves);
         main.Get<StatManager>().InitOrderedHandlers();
         saves.InitSaveData();
-        mails.InitMail();
+        // A new player's account is made behind his first battle, and then his mails are asked for.
+        if (network?.GetUserNumberId() > 0)
+            mails.InitMail();
         main.Get<ResetManager>().SetSubscribeTimeChange();
         new AfterMigrationSystem().RunMigration(saves.GetSaveData());
         main.InitBadge();

@@ -9,12 +9,13 @@ internal sealed class StartedGame : IDisposable
 {
     private readonly SynchronizationContext? _before = SynchronizationContext.Current;
     private readonly MainLoop _loop = MainLoop.Install();
-    private readonly World _world = new(seed: 1);
+    private readonly World _world;
     private readonly Session _session;
 
     /// <param name="folder">Goes on with what an earlier game has left there.</param>
-    public StartedGame(string folder)
+    public StartedGame(string folder, int seed = 1)
     {
+        _world = new World(seed);
         _session = new Session(_world) { DataFolder = folder };
         Backend = new EmbeddedBackend(folder, _world.Clock, VersionUtils.GameVersion())
         {
@@ -54,11 +55,17 @@ internal sealed class StartedGame : IDisposable
     {
         for (var patience = Stopwatch.StartNew(); !hasHappened();)
         {
-            Assert.True(patience.Elapsed < Surroundings.Patience, "It did not happen.");
-            _loop.Pump();
-            _world.Step(1f / 30);
-            Tree.Step();
+            if (patience.Elapsed > Surroundings.Patience)
+                throw new TimeoutException("It did not happen.");
+            Step();
         }
+    }
+
+    public void Step()
+    {
+        _loop.Pump();
+        _world.Step(1f / 30);
+        Tree.Step();
     }
 
     public T Wait<T>(Task<T> task)

@@ -1,0 +1,269 @@
+using System.Diagnostics;
+using Quorvane.Tests.Startup;
+
+namespace Quorvane.Bench;
+
+/// <summary>
+/// A player who presses whatever can be pressed, in random order and at random speed. He finds what no plan would: errors,
+/// covers that stay, popups that can't be closed, and wallets that change without a word in the log.
+/// </summary>
+internal sealed class Monkey : IDisposable
+{
+    private const float PatienceWithPopups = 20;
+    private const float PatienceWithCovers = 60;
+    private const int MostTries = 200;
+    private const int RememberedActs = 12;
+
+    private static readonly BattleContents[] Battles =
+    [
+        BattleContents.MainStage, BattleContents.ChallengeMainStage, BattleContents.Catacomb, BattleContents.GoldTemple, BattleContents.Arsenal,
+        BattleContents.Mine, BattleContents.TrainingIsland, BattleContents.CoOp, BattleContents.Rune,
+    ];
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("quorvane-monkey-").FullName;
+    private readonly MonkeyPlace _place;
+    private readonly RandomSource _random;
+    private readonly StartedGame _game;
+    private readonly Wallet _wallet = new();
+    private readonly Queue<string> _acts = [];
+    private readonly Stopwatch _covered = new();
+    private double _coveredSince;
+    private double _popupsDue = PatienceWithPopups;
+    private double _placeDue;
+
+    public Monkey(MonkeyPlace place, int seed)
+    {
+        (_place, _random) = (place, new RandomSource(seed));
+        Log.SendTo(Listen);
+        _game = new StartedGame(_folder, seed);
+        if (place is MonkeyPlace.Landing)
+            return;
+        _game.AgreeToTerms();
+        _game.Enter();
+        if (place is not MonkeyPlace.FirstHour)
+            OpenEverything();
+    }
+
+    /// <summary>What should never happen, each thing once, with what he did before.</summary>
+    public Dictionary<string, string> Findings { get; } = [];
+
+    /// <summary>Every button that he has pressed, with its screen.</summary>
+    public HashSet<string> Pressed { get; } = [];
+
+    private ViewTree Tree => _game.Tree;
+
+    private static double Now => Session.Current.World.RealTime;
+
+    public void Play(float seconds)
+    {
+        for (var end = Now + seconds; Now < end;)
+        {
+            Try(Act);
+            Wait(_random.Chance(0.5f) ? _random.Range(0, 0.15f) : _random.Range(0, 1.5f));
+            Try(StayInPlace);
+            if (Now > _popupsDue)
+            {
+                CloseEverything();
+                _popupsDue = Now + PatienceWithPopups;
+            }
+        }
+    }
+
+    public void Dispose()
+    {
+        _game.Dispose();
+        Log.SendTo(null);
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    /// <summary>An old account, for whom no door is shut.</summary>
+    private void OpenEverything()
+    {
+        var save = Main.Instance.Get<SaveManager>().GetSaveData();
+        (save.PlayData.Stage!.Chapter, save.PlayData.Stage.Wave) = (29, 4);
+        save.PlayDataExt.Tutorial!.Progress = TutorialManager.Lessons;
+        foreach (var currency in Enum.GetValues<CurrencyType>().Where(static type => type is not CurrencyType.None))
+            Main.Instance.Get<ItemManager>().Add(currency, 100_000, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        var before = GameManager.Instance!;
+        _game.Wait(before.GoToBackground());
+        before.GoLandingScene(ExitType.ServerChange);
+        _game.Until(() => GameManager.Instance is { } driver && driver != before);
+    }
+
+    private void Act()
+    {
+        var kind = _random.Range(0, 100);
+        if (kind < 4 && Tree.FocusedField is { } field)
+            field.Type(_random.Chance(0.5f) ? "Bramble 7" : "ann@kingdom.example");
+        else if (kind < 7)
+            Note("back", static () => UIManager.Instance.ClosePopup());
+        else if (kind < 14)
+            Drag();
+        else if (FindButton(Tree.Root) is var (button, place))
+            Click(button, place, times: _random.Chance(0.25f) ? 2 : 1);
+    }
+
+    private void Click(Button button, Vector2 place, int times)
+    {
+        Pressed.Add(PathOf(button));
+        Note(PathOf(button) + (times > 1 ? " twice" : ""), () =>
+        {
+            for (; times > 0; times--)
+            {
+                Tree.Pointer.Press(place);
+                Wait(_random.Range(0, 0.1f));
+                Tree.Pointer.Release(place);
+                Wait(times > 1 ? _random.Range(0.05f, 0.6f) : 0);
+            }
+        });
+    }
+
+    private void Drag() => Note("drag", () =>
+    {
+        var (from, to) = (SomePlace(), SomePlace());
+        Tree.Pointer.Press(from);
+        for (var step = 1; step <= 5; step++)
+        {
+            Tree.Pointer.Move(Vector2.Lerp(from, to, step / 5f));
+            Wait(0.03f);
+        }
+        Tree.Pointer.Release(to);
+    });
+
+    private Vector2 SomePlace() => new(_random.Range(0, Camera.Canvas.X), _random.Range(0, Camera.Canvas.Y));
+
+    /// <summary>Any that a finger would reach.</summary>
+    private (Button Button, Vector2 Place)? FindButton(Node screen)
+    {
+        var buttons = screen.All().OfType<Button>().Where(static button => button.IsShown).ToList();
+        _random.Shuffle(buttons);
+        var isCurious = _random.Chance(0.5f);
+        foreach (var button in buttons.OrderBy(button => isCurious && Pressed.Contains(PathOf(button))))
+        {
+            var rect = button.RectOnCanvas();
+            // The middle of what lies around a popup is the popup.
+            foreach (var place in new[] { new Vector2(rect.MidX, rect.MidY), new Vector2(_random.Range(rect.Left, rect.Right), _random.Range(rect.Top, rect.Bottom)) })
+            {
+                if (Tree.IsReachable(button, place))
+                    return (button, place);
+            }
+        }
+        return null;
+    }
+
+    /// <summary>He goes where he likes, but comes back.</summary>
+    private void StayInPlace()
+    {
+        if (Now < _placeDue || GameSceneConfig.Instance.IsChanging)
+            return;
+        _placeDue = Now + 40;
+        if (GameManager.Instance is not { } game)
+            return;
+        if (_place is MonkeyPlace.Landing)
+            Note("leave", () => game.GoLandingScene(_random.Chance(0.5f) ? ExitType.ChangeAccount : ExitType.TimeOut));
+        else if (_place is MonkeyPlace.Battle && game.NowPhase is GamePhase.Main)
+        {
+            var battle = Battles[_random.Range(0, Battles.Length)];
+            var level = battle is BattleContents.Rune ? 0 : _random.Range(0, 4);
+            Note($"{battle} {level}", () => GameSceneConfig.Instance.StartBattle(() => game.SetGame(battle, level)));
+        }
+        else if (_place is MonkeyPlace.Lobby && game.NowPhase is GamePhase.Battle)
+            Note("home", static () => BattleManager.Instance!.GoHome());
+    }
+
+    /// <summary>Whatever lies on top must go when one tries for a while.</summary>
+    private void CloseEverything()
+    {
+        var tries = new Dictionary<Popup, int>();
+        while (UIManager.Instance.GetTopPopup() is { } top)
+        {
+            // One that comes back has been closed.
+            if (tries.TryAdd(top, 0))
+                top.Hidden += () => tries[top] = 0;
+            if (++tries[top] > MostTries)
+            {
+                Report($"{top.Name} can't be closed");
+                return;
+            }
+            Try(() =>
+            {
+                if (_random.Chance(0.7f) && Tree.Shows(top.Name + "/btnClose"))
+                    Note(top.Name + "/btnClose", () => Tree.Press(top.Name + "/btnClose"));
+                else if (FindButton(top) is var (button, place))
+                    Click(button, place, times: 1);
+            });
+            Wait(0.7f);
+        }
+    }
+
+    private void Wait(float seconds)
+    {
+        for (var end = Now + seconds; Now < end;)
+            Try(_game.Step);
+        Try(LookAround);
+    }
+
+    private void LookAround()
+    {
+        foreach (var change in _wallet.FindUnexplained())
+            Report(change);
+        var isCovered = GameSceneConfig.Instance.IsChanging || UIManager.Instance.Root.Children.Any(static screen => screen is PopupLoading { IsOpen: true });
+        if (!isCovered)
+        {
+            _covered.Reset();
+            return;
+        }
+        if (!_covered.IsRunning)
+        {
+            _covered.Restart();
+            _coveredSince = Now;
+        }
+        // The backend lives in real time.
+        if (Now - _coveredSince > PatienceWithCovers && _covered.Elapsed.TotalSeconds > 10)
+            Report("A cover stays");
+    }
+
+    private void Note(string act, Action action)
+    {
+        _acts.Enqueue(act);
+        if (_acts.Count > RememberedActs)
+            _acts.Dequeue();
+        action();
+    }
+
+    private void Try(Action action)
+    {
+        try
+        {
+            action();
+        }
+        catch (Exception exception)
+        {
+            Report(exception.ToString());
+        }
+    }
+
+    private void Listen(string line)
+    {
+        if (line.Contains("Exception", StringComparison.Ordinal))
+            Report(line);
+    }
+
+    private void Report(string finding)
+    {
+        lock (Findings)
+            Findings.TryAdd(finding, string.Join(", ", _acts));
+    }
+
+    private static string PathOf(Node node)
+    {
+        for (var above = node.Parent; above is not null; above = above.Parent)
+        {
+            if (above is GameScreen or MainUI)
+                return $"{above.Name}/{node.Name}";
+        }
+        return node.Name;
+    }
+}
+
+internal enum MonkeyPlace { Landing, FirstHour, Lobby, Battle }

@@ -1,0 +1,24 @@
+namespace Quorvane.Bench;
+
+/// <summary>Compares what the player owns with what the log says that he got and used.</summary>
+internal sealed class Wallet
+{
+    private readonly Dictionary<CurrencyType, BigInteger> _unexplained = [];
+    private SaveData? _save;
+
+    public IEnumerable<string> FindUnexplained()
+    {
+        if (GameManager.Instance is null || Main.Instance.Find<SaveManager>()?.GetSaveData() is not { CurrencyData.Log: { } log } save)
+            yield break;
+        var isNew = _save != save;
+        _save = save;
+        foreach (var type in Enum.GetValues<CurrencyType>().Where(static type => type is not CurrencyType.None))
+        {
+            var entry = log.GetValueOrDefault(ItemType.Currency)?.GetValueOrDefault(type.ToString())?.all;
+            var rest = Main.Instance.Get<ItemManager>().Get(type) - (entry is null ? 0 : entry.get - entry.use);
+            if (!isNew && _unexplained[type] != rest)
+                yield return $"{type} changed by {rest - _unexplained[type]} without a word in the log";
+            _unexplained[type] = rest;
+        }
+    }
+}

@@ -1,0 +1,18 @@
+using Quorvane.Bench;
+
+namespace Quorvane.Tests.Startup;
+
+public sealed class MonkeyTests
+{
+    [Theory]
+    [InlineData((int)MonkeyPlace.Landing)]
+    [InlineData((int)MonkeyPlace.FirstHour)]
+    [InlineData((int)MonkeyPlace.Lobby)]
+    [InlineData((int)MonkeyPlace.Battle)]
+    public void Whoever_presses_everything_breaks_nothing(int place)
+    {
+        using var monkey = new Monkey((MonkeyPlace)place, seed: 1);
+        monkey.Play(seconds: 60);
+        Assert.Empty(monkey.Findings);
+    }
+}
