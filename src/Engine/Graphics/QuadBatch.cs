@@ -12,13 +12,17 @@ public sealed class QuadBatch : IDisposable
 {
     private const int MostQuads = 8192;
 
-    private readonly Dictionary<SKImage, SKPaint> _paints = [];
+    /// <summary>Pieces shown smaller than this flicker without smaller copies of their page, whose use takes a third longer.</summary>
+    private const float Small = 0.5f;
+
+    private readonly Dictionary<(SKImage Page, bool IsSmall), SKPaint> _paints = [];
     private readonly List<Buffers> _sizes = [new(16)];
     private readonly SKPaint _plain = new();
     private Buffers _buffers;
     private SKImage? _page;
     private Fill _fill;
     private int _count;
+    private float _smallest = float.MaxValue;
 
     public QuadBatch() => _buffers = _sizes[0];
 
@@ -46,6 +50,7 @@ public sealed class QuadBatch : IDisposable
     public void Add(SKCanvas canvas, SKImage page, in SKRect source, in SKRect place, in Matrix3x2 matrix, SKColor tint, Fill fill = Fill.Picture)
     {
         var at = Take(canvas, page, fill);
+        _smallest = Math.Min(_smallest, MathF.Abs(matrix.GetDeterminant() * place.Width * place.Height) / (source.Width * source.Height));
         _buffers.Corners[at] = Move(place.Left, place.Top, matrix);
         _buffers.Corners[at + 1] = Move(place.Right, place.Top, matrix);
         _buffers.Corners[at + 2] = Move(place.Left, place.Bottom, matrix);
@@ -76,17 +81,19 @@ public sealed class QuadBatch : IDisposable
             return;
         // The canvas takes whole arrays only: what is left over is folded into a point and draws nothing.
         _buffers.Corners.AsSpan(_count * 4).Clear();
-        var isFirstUse = _page is not null && !_paints.ContainsKey(_page);
+        var view = canvas.TotalMatrix;
+        var isSmall = _smallest * MathF.Abs(view.ScaleX * view.ScaleY) < Small * Small;
+        var isFirstUse = _page is not null && !_paints.ContainsKey((_page, isSmall));
         var blend = _fill == Fill.Picture ? SKBlendMode.Modulate : _fill == Fill.Silhouette ? SKBlendMode.DstIn : SKBlendMode.Dst;
         canvas.DrawVertices(SKVertexMode.Triangles, _buffers.Corners, _page is null ? null : _buffers.Sources, _buffers.Tints, blend,
-            _buffers.Indices, _page is null ? _plain : PaintOf(_page));
+            _buffers.Indices, _page is null ? _plain : PaintOf(_page, isSmall));
         if (isFirstUse && canvas.Context is GRContext card)
         {
             card.Flush();
             card.PurgeUnlockedResources(scratchResourcesOnly: true);
             MappedPages.Release(_page!);
         }
-        _count = 0;
+        (_count, _smallest) = (0, float.MaxValue);
         _buffers = _sizes[0];
     }
 
@@ -126,12 +133,12 @@ public sealed class QuadBatch : IDisposable
         _buffers = _sizes[next];
     }
 
-    private SKPaint PaintOf(SKImage page)
+    private SKPaint PaintOf(SKImage page, bool isSmall)
     {
-        ref var paint = ref CollectionsMarshal.GetValueRefOrAddDefault(_paints, page, out _);
+        ref var paint = ref CollectionsMarshal.GetValueRefOrAddDefault(_paints, (page, isSmall), out _);
         return paint ??= new SKPaint
         {
-            Shader = page.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Nearest)),
+            Shader = page.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear, isSmall ? SKMipmapMode.Nearest : SKMipmapMode.None)),
         };
     }
 
