@@ -78,6 +78,16 @@ public sealed class BoxCollider : Collider
         return Middle + Flat.Rotate(inside, _yaw);
     }
 
+    /// <summary>Whether the other box reaches over both of this one's breadths. Where that holds both ways, they overlap.</summary>
+    internal bool Crosses(BoxCollider other)
+    {
+        var way = Flat.Rotate(other.Middle - Middle, -_yaw);
+        var (sin, cos) = MathF.SinCos((other._yaw - _yaw) * (MathF.PI / 180));
+        (sin, cos) = (MathF.Abs(sin), MathF.Abs(cos));
+        return MathF.Abs(way.X) <= _half.X + other._half.X * cos + other._half.Y * sin
+            && MathF.Abs(way.Z) <= _half.Y + other._half.X * sin + other._half.Y * cos;
+    }
+
     protected override float Measure(Vector3 scale)
     {
         _yaw = Object.Yaw;

@@ -179,7 +179,7 @@ public sealed class Space
             return other is CircleCollider || one.Reaches(other.ClosestPoint(one.Middle));
         if (other is CircleCollider)
             return other.Reaches(one.ClosestPoint(other.Middle));
-        return other.Touches(one.ClosestPoint(other.Middle), 0.0001f);
+        return one is BoxCollider box && other is BoxCollider another && box.Crosses(another) && another.Crosses(box);
     }
 
     private static void Tell(List<(Collider, Collider)> contacts, Action<Component, Collider> tell)

@@ -102,6 +102,24 @@ public sealed class WorldTests
         Assert.Equal(meets, _calls.Contains("exit"));
     }
 
+    [Theory]
+    [InlineData(3.5f, 2, 45, true)]
+    [InlineData(3.5f, 2, -45, false)]
+    [InlineData(0, 0, 90, true)]
+    [InlineData(3.4f, 3.4f, 0, true)]
+    [InlineData(3.6f, 3.4f, 0, false)]
+    public void BoxesMeetWhereverTheyCross(float x, float z, float yaw, bool meets)
+    {
+        _world.Space.LetMeet(1, 2);
+        var (lying, standing) = (Add<BoxCollider>(layer: 1), Add<BoxCollider>(layer: 2));
+        (lying.Size, standing.Size) = (new Vector2(6, 1), new Vector2(1, 6));
+        (standing.Object.Position, standing.Object.Yaw) = (new Vector3(x, 0, z), yaw);
+        standing.Object.Add(new Probe { Calls = _calls });
+        lying.Object.IsActive = standing.Object.IsActive = true;
+        _world.Step(0.02f);
+        Assert.Equal(meets, _calls.Contains("enter"));
+    }
+
     [Fact]
     public void SwitchingOneOffKeepsTheOthersStepping()
     {
