@@ -9,6 +9,15 @@ public class FigureImage(string character = "") : Node
 {
     private const int MostParts = 24;
 
+    /// <summary>Of what is held, against the canvas.</summary>
+    private const float HeldSize = 0.72f;
+
+    /// <summary>By so many degrees it leans outwards, where the head doesn't hide it.</summary>
+    private const float HeldTurn = 48;
+
+    /// <summary>From shoulder to hand, in units of the common canvas.</summary>
+    private static readonly Vector2 Arm = new(8, 32);
+
     private string _character = character;
     private Figure? _figure;
     private Motion _motion;
@@ -29,6 +38,14 @@ public class FigureImage(string character = "") : Node
     public bool IsMirrored { get; set; }
 
     public SKColor Tint { get; set; } = SKColors.White;
+
+    /// <summary>The sprite of what the fighter holds; empty for nothing.</summary>
+    public string Held { get; set; } = "";
+
+    /// <summary>How far down he takes hold of it, as a part of its height.</summary>
+    public float Grip { get; set; } = 0.5f;
+
+    public bool HoldsTwo { get; set; }
 
     /// <summary>Plays a motion; after one that doesn't repeat, the fighter rests again.</summary>
     public void Play(Motion motion) => (_motion, _elapsed) = (motion, 0);
@@ -56,10 +73,23 @@ public class FigureImage(string character = "") : Node
             * Matrix3x2.CreateScale(IsMirrored ? -scale : scale, scale) * Matrix3x2.CreateTranslation(Width / 2, Height);
         for (var i = 0; i < figure.Parts.Count; i++)
         {
-            var sprite = figure.Parts[i].Sprite;
+            var (sprite, kind) = (figure.Parts[i].Sprite, figure.Parts[i].Kind);
+            if (Held.Length > 0 && (kind is PartKind.ArmBack || HoldsTwo && kind is PartKind.ArmFront))
+                DrawHeld(painter, figure, figure.Parts[i], places[i] * fit);
             painter.Enter(places[i] * fit, 1);
             painter.Draw(sprite, SKRect.Create(-sprite.Pivot.X, -sprite.Pivot.Y, sprite.Size.X, sprite.Size.Y), Tint);
             painter.Leave();
         }
+    }
+
+    private void DrawHeld(Painter painter, Figure figure, FigurePart arm, Matrix3x2 place)
+    {
+        var sprite = painter.Sprites.Find(Held);
+        var side = arm.Kind is PartKind.ArmFront ? 1 : -1;
+        var size = sprite.Size * (HeldSize * figure.Canvas.Y / sprite.Size.Y);
+        painter.Enter(Matrix3x2.CreateRotation(side * HeldTurn * MathF.PI / 180)
+            * Matrix3x2.CreateTranslation(arm.Pivot + Arm * new Vector2(side, 1) * figure.Unit) * place, 1);
+        painter.Draw(sprite, SKRect.Create(-size.X / 2, -size.Y * Grip, size.X, size.Y), Tint);
+        painter.Leave();
     }
 }

@@ -22,8 +22,8 @@ public sealed partial class PanelBattlePvp
 
     private static Flow Rival(RankData who, bool isLeft)
     {
-        var figure = new FigureImage(ArenaWidgets.FigureOf(who.numberId)).Sized(400, 400);
-        figure.IsMirrored = isLeft;
+        var figure = new FigureImage { IsMirrored = isLeft }.Sized(400, 400);
+        figure.Show(who);
         return Column(
             figure,
             Label("txtName", () => who.name ?? "").Styled(TextStyles.Name).Sized(40).Wide(470),

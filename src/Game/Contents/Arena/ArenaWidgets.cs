@@ -5,6 +5,13 @@ internal static class ArenaWidgets
 {
     public static string FigureOf(long numberId) => Knights.IsKnight(numberId) ? Knights.FigureOf(numberId) : "Tuskel";
 
+    /// <summary>Shows somebody of a board. Only a player's weapon is his own.</summary>
+    public static void Show(this FigureImage figure, RankData? who)
+    {
+        figure.Character = who is null ? "" : FigureOf(who.numberId);
+        figure.Hold(who is null || Knights.IsKnight(who.numberId) ? null : who.weaponKey);
+    }
+
     /// <summary>The badge of the tier to which a rating belongs.</summary>
     public static Image TierBadge(Func<long> score, float size) => TierBadge(() => PvpTierTable.GetTier(score()), size);
 

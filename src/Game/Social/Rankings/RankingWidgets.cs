@@ -32,7 +32,7 @@ internal static class RankingWidgets
         RankData? Leader() => place < board().Entries.Count ? board().Entries[place] : null;
         return Column(
             Touchable("btnShowInfo", () => UserInfoPopupPresenter.Show(Leader()!.numberId),
-                new FigureImage().Filling().Bound(() => Leader()?.numberId ?? 0, static (figure, id) => figure.Character = ArenaWidgets.FigureOf(id)),
+                new FigureImage().Filling().Bound(Leader, static (figure, leader) => figure.Show(leader)),
                 Icon(Medals[place], 76).Pinned(0, 1)).Sized(size, size),
             Label("txtRanker", () => Leader()?.name ?? "").Sized(27).Wide(258),
             Label("txtRankerScore", () => (board().Type, Leader()?.score), static now => TextOf(now.Type, now.score ?? 0)).Styled(TextStyles.Button).Coloured(Palette.Value))
