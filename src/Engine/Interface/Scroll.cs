@@ -9,6 +9,11 @@ public class Scroll : Node
     private const float Friction = 0.05f;
     private const float WheelStep = 120;
 
+    /// <summary>Less than that beyond the edge is not worth an arrow.</summary>
+    private const float LeastBeyond = 12;
+
+    private const float ArrowInset = 26;
+
     private Vector2 _offset;
     private Vector2 _velocity;
     private float _barOpacity;
@@ -27,6 +32,9 @@ public class Scroll : Node
 
     /// <summary>Switched off, only code can scroll.</summary>
     public bool IsEnabled { get; set; } = true;
+
+    /// <summary>Draws an arrow where the content goes on beyond the window; rows need it that are cut between two things.</summary>
+    public bool ShowsMore { get; set; }
 
     /// <summary>Without a height of its own the window is as high as its content, up to this.</summary>
     public float Tallest { get; set; } = float.PositiveInfinity;
@@ -121,6 +129,8 @@ public class Scroll : Node
 
     protected override void DrawOver(Painter painter)
     {
+        if (ShowsMore)
+            DrawArrows(painter);
         if (!IsVertical || _barOpacity <= 0 || Furthest.Y <= 0)
             return;
         var length = Math.Max(40, Height * Height / Content.Height);
@@ -167,6 +177,30 @@ public class Scroll : Node
         StopVelocity();
         Offset -= IsVertical ? new Vector2(0, lines * WheelStep) : new Vector2(lines * WheelStep, 0);
         return true;
+    }
+
+    private void DrawArrows(Painter painter)
+    {
+        var (before, after) = (_offset, Furthest - _offset);
+        var (right, down) = (new Vector2(1, 0), new Vector2(0, 1));
+        if (IsHorizontal && before.X > LeastBeyond)
+            DrawArrow(painter, new Vector2(ArrowInset, Height / 2), -right);
+        if (IsHorizontal && after.X > LeastBeyond)
+            DrawArrow(painter, new Vector2(Width - ArrowInset, Height / 2), right);
+        if (IsVertical && before.Y > LeastBeyond)
+            DrawArrow(painter, new Vector2(Width / 2, ArrowInset), -down);
+        if (IsVertical && after.Y > LeastBeyond)
+            DrawArrow(painter, new Vector2(Width / 2, Height - ArrowInset), down);
+    }
+
+    private static void DrawArrow(Painter painter, Vector2 place, Vector2 way)
+    {
+        var side = new Vector2(-way.Y, way.X);
+        var (from, tip, to) = (place - way * 6 - side * 13, place + way * 7, place - way * 6 + side * 13);
+        painter.Canvas.DrawCircle(place.X, place.Y, 24, painter.Paint(new SKColor(0xE623162E)));
+        var line = painter.Paint(new SKColor(0xFFFFDA50), 7);
+        painter.Canvas.DrawLine(from.X, from.Y, tip.X, tip.Y, line);
+        painter.Canvas.DrawLine(tip.X, tip.Y, to.X, to.Y, line);
     }
 
     private static float Part(float way, float whole) => whole > 0 ? way / whole : 0;

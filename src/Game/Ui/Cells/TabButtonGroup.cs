@@ -6,7 +6,7 @@ public sealed class TabButtonGroup : Scroll
     private readonly List<(UIButton Button, IButtonLock? Lock)> _tabs = [];
     private bool _isStarted;
 
-    public TabButtonGroup() : base(Row().Spaced(10).Padded(0, 20, 14, 0).Across(Side.Stretch)) => (IsHorizontal, IsVertical) = (true, false);
+    public TabButtonGroup() : base(Row().Spaced(10).Padded(0, 20, 14, 0).Across(Side.Stretch)) => (IsHorizontal, IsVertical, ShowsMore) = (true, false, true);
 
     /// <summary>The number of the chosen tab; a new subscriber is told the present one.</summary>
     public ReactiveProperty<int> Selected { get; } = new(0);

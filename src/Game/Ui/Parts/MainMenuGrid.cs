@@ -16,7 +16,7 @@ public sealed class MainMenuGrid : Flow
         this.Spaced(4).With(
             Scroll("scroll", _column).UpTo(Tallest).Bound(() => _isExpanded, (scroll, isExpanded) =>
             {
-                scroll.IsEnabled = isExpanded;
+                scroll.IsEnabled = scroll.ShowsMore = isExpanded;
                 scroll.Progress = 0;
                 scroll.UpTo(isExpanded ? Tallest : CardSize + CardGap);
                 scroll.Invalidate();
