@@ -26,8 +26,8 @@ internal static class GameServices
         var challenges = Add(new ChallengeModeManager(items, quests, stages));
         Add(new SkillManager(codex));
         var equipment = Add(new EquipmentManager(items, quests, codex));
-        Add(new EquipmentShopManager(items, quests, equipment, stages));
-        Add(new SpiritStoneManager(items, quests, stages, saves));
+        var boxes = Add(new EquipmentShopManager(items, quests, equipment, stages));
+        var stones = Add(new SpiritStoneManager(items, quests, stages, saves));
         Add(new MineManager(items, quests, stages, abilities, timers, saves));
         Add(new StatueManager(items, quests, stages, saves));
         Add(new EnergyManager(abilities, items, timers));
@@ -35,7 +35,7 @@ internal static class GameServices
         var beginners = Add(new Quest7DaysEventManager(items));
         var welcome = Add(new FirstPurchasePackageManager(items, stages, equipment));
         var offers = Add(new TimeLimitedPackageManager(items, stages, equipment, saves));
-        var locks = Add<IContentLockManager>(new ContentLockManager(stages, beginners, checkIn, welcome, offers));
+        var locks = Add<IContentLockManager>(new ContentLockManager(stages, boxes, stones, beginners, checkIn, welcome, offers));
         Add<INavigationManager>(new NavigationManager(locks));
         var mails = Add(new MailManager(items, saves, network?.DocumentManager));
         Add(new SettingManager(items, mails, network));

@@ -6,6 +6,9 @@ public sealed class EquipmentShopTests : IDisposable
 {
     private readonly GameStage _stage = new();
 
+    /// <summary>Nobody has opened a box yet.</summary>
+    public EquipmentShopTests() => Shop.SummonSaveData.At = 0;
+
     private static EquipmentShopManager Shop => Main.Instance.Get<EquipmentShopManager>();
 
     public void Dispose() => _stage.Dispose();

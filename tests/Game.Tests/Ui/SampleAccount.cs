@@ -26,6 +26,17 @@ internal static class SampleAccount
         };
         Progression.SampleGrowth.AddTo(save);
         Progression.SampleEquipment.AddTo(save);
+        save.ItemData!.ShopData.EquipSummon = new EquipSummonSaveData
+        {
+            At = 140,
+            AdvancedFree = EquipmentShopManager.MaxAdvancedFree,
+            AdvancedAd = EquipmentShopManager.MaxAdvancedAd,
+            HeroAd = EquipmentShopManager.MaxHeroAd,
+            AdvancedRemain = EquipmentShopManager.MaxAdvancedGuaranteed,
+            HeroRemain = EquipmentShopManager.MaxHeroGuaranteed,
+            LegendRemain = EquipmentShopManager.MaxLegendaryGuaranteed,
+            LegendSRemain = EquipmentShopManager.MaxLegendarySGuaranteed,
+        };
         return save;
     }
 

@@ -2,7 +2,8 @@ namespace Quorvane.Lobby;
 
 /// <summary>Says for each content when it is shown and when it can be used. The server can switch off any of them.</summary>
 public sealed class ContentLockManager(
-    StageManager stages, Quest7DaysEventManager quests, CheckIn7EventManager checkIn, FirstPurchasePackageManager welcome, TimeLimitedPackageManager offers)
+    StageManager stages, EquipmentShopManager boxes, SpiritStoneManager stones, Quest7DaysEventManager quests, CheckIn7EventManager checkIn,
+    FirstPurchasePackageManager welcome, TimeLimitedPackageManager offers)
     : IContentLockManager, ISaveHandler
 {
     /// <summary>Contents that aren't there before a wave is cleared.</summary>
@@ -51,7 +52,7 @@ public sealed class ContentLockManager(
     /// <summary>Big enough to be announced when they open, in this order.</summary>
     private static readonly ViewLocale[] News =
     [
-        ViewLocale.Upgrade, ViewLocale.MainPopupChapterReward, ViewLocale.Shop, ViewLocale.CharacterWorkshop, ViewLocale.DungeonCatacomb,
+        ViewLocale.Upgrade, ViewLocale.MainPopupChapterReward, ViewLocale.Shop, ViewLocale.Character, ViewLocale.CharacterWorkshop, ViewLocale.DungeonCatacomb,
         ViewLocale.MainPopupFastClear, ViewLocale.DungeonGoldTemple, ViewLocale.DungeonArsenal, ViewLocale.CharacterRelic, ViewLocale.MainPopupChallenge, ViewLocale.DungeonMine,
         ViewLocale.UpgradeStatue, ViewLocale.DungeonPVP, ViewLocale.DungeonCoOp, ViewLocale.UpgradeArtifact,
         ViewLocale.CharacterRune, ViewLocale.DungeonRune,
@@ -59,7 +60,7 @@ public sealed class ContentLockManager(
 
     private PlayDataExt? _playDataExt;
 
-    private readonly Dictionary<ViewLocale, LockContainer> _locks = CreateLocks(stages, quests, checkIn, welcome, offers);
+    private readonly Dictionary<ViewLocale, LockContainer> _locks = CreateLocks(stages, boxes, stones, quests, checkIn, welcome, offers);
 
     public bool IsLocked(ViewLocale content) => GetLockContainer(content).IsLocked();
 
@@ -99,13 +100,17 @@ public sealed class ContentLockManager(
     public void InitSaveData(SaveData saveData, IStatData statData) => _playDataExt = saveData.PlayDataExt;
 
     private static Dictionary<ViewLocale, LockContainer> CreateLocks(
-        StageManager stages, Quest7DaysEventManager quests, CheckIn7EventManager checkIn, FirstPurchasePackageManager welcome, TimeLimitedPackageManager offers)
+        StageManager stages, EquipmentShopManager boxes, SpiritStoneManager stones, Quest7DaysEventManager quests, CheckIn7EventManager checkIn,
+        FirstPurchasePackageManager welcome, TimeLimitedPackageManager offers)
     {
         var locks = new Dictionary<ViewLocale, LockContainer>();
         foreach (var (content, chapter, wave) in HiddenUntil)
             locks[content] = new LockContainer(content, [new StageClearCondition(stages, chapter, wave)], []);
         foreach (var (content, chapter, wave) in ShutUntil)
             locks[content] = new LockContainer(content, [], [new StageClearCondition(stages, chapter, wave)]);
+        // Before the first box there is nothing to wear.
+        AddCount(ViewLocale.Character, () => boxes.SummonSaveData.At, 1, static count => Lang.K.lockType_AdvancedBoxOpen(count));
+        AddCount(ViewLocale.MainPopupWorkShopAutoCreatePopup, () => stones.Workshop.Level, 2, static level => Lang.K.lockType_WorkshopLevel(level));
         AddPassing(ViewLocale.MainEventQuest7Day, () => quests.GetEventRemainTime() < 1 || quests.IsAllGet());
         AddPassing(ViewLocale.MainEventCheckIn7Day, () => checkIn.GetRewardIndex() >= CheckIn7EventManager.Days);
         AddPassing(ViewLocale.MainShopFirstPurchase, welcome.IsAllRewardClaimed);
@@ -116,6 +121,9 @@ public sealed class ContentLockManager(
         AddEvent(ViewLocale.MainEventDiceBlackjack, MainEventType.MinigameDiceBlackjack);
         AddEvent(ViewLocale.MainEventChuseok2026, MainEventType.Chuseok2026);
         return locks;
+
+        void AddCount(ViewLocale content, Func<int> count, int goal, Func<object?, string> describe) =>
+            locks[content] = new LockContainer(content, [], [new CountCondition(count, goal, describe)]);
 
         void AddEvent(ViewLocale content, MainEventType type) =>
             AddPassing(content, () => Main.Instance.Get<EventManager>().GetEventData(type) is not { IsAnyPartOpen: true });
