@@ -6,7 +6,6 @@ namespace Quorvane.Economy;
 internal sealed class PanelDailyQuest : Flow
 {
     private const string PointIcon = "ui_star";
-    private const int AfterAll = 1000;
 
     private readonly DailyQuestManager _quests;
     private readonly Image _dailyPoints = Icon(PointIcon, 72);
@@ -24,12 +23,11 @@ internal sealed class PanelDailyQuest : Flow
             Label("txtWeekly", static () => Lang.K.main_weekly_remain_count).Left(),
             new ItemProgressReward(_weeklyPoints, quests.WeeklyTrack, quests.GetAllWeeklyProgressReward).Named("weeklyProgress"),
             List("grid", () => _sorted, Inner, RowHeight, ItemDailyQuest).Sharing().WhenShown(static list => list.Progress = 0))
-            .Following(quests.OnRefresh, () => _sorted = quests.QuestDataTable.InOrder(OrderOf));
+            .Following(quests.OnRefresh, () => _sorted = quests.QuestDataTable.Where(IsPossible).InOrder(static quest => quest.Order));
     }
 
-    /// <summary>What leads to a place that is still locked can't be done today.</summary>
-    private static int OrderOf(BasicQuestData quest) =>
-        Main.Instance.Get<IContentLockManager>().IsLocked(quest.GotoLocale) ? quest.Order + AfterAll : quest.Order;
+    /// <summary>What asks for a place that is still closed can't be done today.</summary>
+    private static bool IsPossible(BasicQuestData quest) => quest.IsCompleted() || !Main.Instance.Get<IContentLockManager>().IsLocked(quest.GotoLocale);
 
     private Node ItemDailyQuest(Func<BasicQuestData> quest)
     {
