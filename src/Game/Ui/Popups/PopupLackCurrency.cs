@@ -30,9 +30,9 @@ public sealed class PopupLackCurrency : Popup
         _sources = [.. _purse.Sources.Where(place => place != here && Main.Instance.Get<INavigationManager>().CanOffer(place) == true)];
     }
 
-    /// <summary>What the shop sells of it, as long as the player hasn't tried it.</summary>
+    /// <summary>What the shop sells of it now.</summary>
     private IEnumerable<ShopDataContainer> FindOffers() => Main.Instance.Get<IContentLockManager>().IsLocked(ViewLocale.ShopPackage)
         ? []
         : _purse.Offers.Select(static pid => Main.Instance.Get<ShopManager>().FindShopData(pid.ToString())).OfType<ShopDataContainer>()
-            .Where(static offer => offer is { CanBuy: true, SaveData.Total: 0 });
+            .Where(static offer => offer.CanBuy);
 }
