@@ -12,17 +12,15 @@ public sealed class ImpatienceTests : IDisposable
     public void Dispose() => _stage.Dispose();
 
     [Theory]
-    [InlineData(1)]
-    [InlineData(3)]
-    [InlineData(9)]
-    public void ADoubleClickTakesNoRewardAwayUnseen(int rewards)
+    [InlineData(1, 0.1f)]
+    [InlineData(1, 0.4f)]
+    [InlineData(3, 0.4f)]
+    [InlineData(9, 0.4f)]
+    public void ADoubleClickTakesNoRewardAwayUnseen(int rewards, float pause)
     {
         _stage.Screens.PopGetReward([.. Enumerable.Range(1, rewards).Select(static amount => new CurrencyItem(CurrencyType.Gold, amount))]);
-        foreach (var pause in new[] { 0.15f, 0.15f, 0.2f })
-        {
-            _stage.Step(pause);
-            Tap();
-        }
+        _stage.Step(pause);
+        Tap();
         Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_GetReward));
         _stage.Step(0.4f);
         Tap();

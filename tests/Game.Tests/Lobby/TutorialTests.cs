@@ -48,6 +48,7 @@ public sealed class TutorialTests : IDisposable
     [InlineData(2)]
     [InlineData(3)]
     [InlineData(4)]
+    [InlineData(5)]
     [InlineData(7)]
     [InlineData(8)]
     public void WhoeverFollowsTheHandLearnsTheLesson(int lesson)

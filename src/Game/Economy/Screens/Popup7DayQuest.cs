@@ -5,6 +5,9 @@ namespace Quorvane.Economy;
 /// <summary>Quests for each of the first seven days, whose points bring rewards of their own.</summary>
 public sealed class Popup7DayQuest(Quest7DaysEventManager quests) : Popup
 {
+    /// <summary>To which points fly.</summary>
+    public const string PointIcon = "dailyQuestPointRect";
+
     private const int Days = 7;
 
     private int _day = 1;
@@ -19,7 +22,7 @@ public sealed class Popup7DayQuest(Quest7DaysEventManager quests) : Popup
         return Frame(static () => ViewLocale.MainEventQuest7Day.GetName(),
             Label("txtRemainTime", () => quests.GetEventRemainTime() / TimeUtils.OneSecondMillisecond,
                 static left => Lang.K.main_end_remain_time(TimeUtils.ConvertTimeString(Math.Max(0, left) * TimeUtils.OneSecondMillisecond))).Coloured(Palette.Muted),
-            new ItemProgressReward(Icon(CurrencyType.Event7DayQuestPoint.GetImage()?.Name ?? "", 76), quests.TotalTrack,
+            new ItemProgressReward(Icon(CurrencyType.Event7DayQuestPoint.GetImage()?.Name ?? "", 76).Named(PointIcon), quests.TotalTrack,
                 () => ShowRewards(quests.ObtainTotalReward())).Named("totalProgress"),
             tabs.Wide(Inner),
             _list = List("grid", () => _sorted, Inner, RowHeight, QuestOfDay).Sized(Inner, 6 * (RowHeight + 12)),

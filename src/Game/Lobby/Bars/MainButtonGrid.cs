@@ -19,16 +19,14 @@ public sealed class MainButtonGrid : Node
         (ViewLocale.Dungeon, PanelType.Panel_Dungeon),
     ];
 
-    /// <summary>Whose news a place announces.</summary>
+    /// <summary>What is new or free there. What can merely be paid is always there, and would say nothing.</summary>
     private readonly Dictionary<ViewLocale, Func<bool>> _badges = new()
     {
-        [ViewLocale.Shop] = AnyOf(Main.Instance.Get<EquipmentShopManager>(), Main.Instance.Get<CommonShopManager>(), Main.Instance.Get<GemShopManager>()),
-        [ViewLocale.Character] = AnyOf(
-            Main.Instance.Get<EquipmentManager>(), Main.Instance.Get<RuneManager>(), Main.Instance.Get<RuneExcavationManager>(),
-            Main.Instance.Get<RelicManager>()),
-        [ViewLocale.Upgrade] = AnyOf(
-            Main.Instance.Get<UpgradeManager>(), Main.Instance.Get<MasteryManager>(), Main.Instance.Get<StatueManager>(),
-            Main.Instance.Get<ArtifactManager>(), Main.Instance.Get<ArtifactBoxManager>()),
+        [ViewLocale.Shop] = AnyOf(
+            Main.Instance.Get<EquipmentShopManager>(), Main.Instance.Get<SpecialPackageManager>(), Main.Instance.Get<PackageShopManager>(),
+            Main.Instance.Get<CommonShopManager>(), Main.Instance.Get<GemShopManager>()),
+        [ViewLocale.Character] = HasSomethingToWear(),
+        [ViewLocale.Upgrade] = AnyOf(Main.Instance.Get<ArtifactBoxManager>()),
         [ViewLocale.Dungeon] = AnyDungeon(),
     };
 
@@ -61,10 +59,16 @@ public sealed class MainButtonGrid : Node
         _badges.TryGetValue(place, out var news) ? Badge(news).Pinned(1, 0, 10, -14) : null)
         .LockedBy(Main.Instance.Get<IContentLockManager>().GetLockContainer(place));
 
+    private static Func<bool> HasSomethingToWear()
+    {
+        var equipment = Main.Instance.Get<EquipmentManager>();
+        return () => equipment.IsBadgeAutoEquip.CurrentValue;
+    }
+
     private static Func<bool> AnyDungeon()
     {
         var (stages, others) = (Main.Instance.Get<StageManager>(),
-            AnyOf(Main.Instance.Get<MineManager>(), Main.Instance.Get<PvpManager>(), Main.Instance.Get<RuneDungeonManager>(), Main.Instance.Get<RuneDungeonShop>()));
+            AnyOf(Main.Instance.Get<PvpManager>(), Main.Instance.Get<RuneDungeonManager>(), Main.Instance.Get<RuneDungeonShop>()));
         return () => stages.HasDungeonBadge || others();
     }
 

@@ -76,6 +76,9 @@ public sealed class MainUI : Node
             .Styled(TextStyles.Small.Outlined()).Coloured(Palette.Muted).Pinned(0.5f, 1, 0, -34)
             .ShownWhile(() => _timers.GetRemainingTime(TimerManager.TimerType.EnergyRecovery) > 0);
 
-    /// <summary>Received currencies fly to where they are counted.</summary>
-    private Node? FindCounter(ItemBase item) => item is CurrencyItem currency ? _currencies.Find(currency.SubType.ToString()) : null;
+    /// <summary>Received currencies fly to where they are counted, and what can be opened into the bag.</summary>
+    private Node? FindCounter(ItemBase item) => item is not CurrencyItem { SubType: var type } ? null
+        : type is CurrencyType.Event7DayQuestPoint ? UIManager.Instance.Root.FindShown(Popup7DayQuest.PointIcon)
+        : CurrencyManager.IsUsable(type) ? UIManager.Instance.Root.FindShown("btn" + ViewLocale.MainPopupInventory)
+        : _currencies.Find(type.ToString());
 }

@@ -10,6 +10,7 @@ public sealed partial class PanelMain
     private readonly SettingManager _settings = Main.Instance.Get<SettingManager>();
     private readonly FirstPurchasePackageManager _welcome = Main.Instance.Get<FirstPurchasePackageManager>();
     private readonly TimeLimitedPackageManager _offers = Main.Instance.Get<TimeLimitedPackageManager>();
+    private readonly TutorialManager _tutorial = Main.Instance.Get<TutorialManager>();
 
     private MainMenuGrid OffersAndOthers() => Menu(
         (ViewLocale.MainPopupPass, HasBadge<PassManager>()),
@@ -38,7 +39,7 @@ public sealed partial class PanelMain
     /// <summary>Shows an offer that has just come up, or today's news, as soon as nothing else is open.</summary>
     private void ShowNewOffer()
     {
-        if (UIManager.Instance.GetPopupCount() > 0 || IsStarting)
+        if (UIManager.Instance.GetPopupCount() > 0 || IsStarting || _tutorial.IsTeaching)
             return;
         if (_offers.HasNewOffer && !_locks.IsLocked(ViewLocale.MainPopupTimeLimitedPackage))
             UIManager.Instance.Pop(PopupType.Popup_TimelimitPackage);
@@ -52,7 +53,7 @@ public sealed partial class PanelMain
     {
         var menu = new MainMenuGrid();
         foreach (var (content, isBadged) in rows)
-            menu.Content(content, _locks.GetLockContainer(content), isBadged);
+            menu.Content(content, _locks.GetLockContainer(content), () => !_tutorial.IsTeaching && isBadged());
         return menu;
     }
 

@@ -22,7 +22,7 @@ public sealed partial class PanelMain(Action<int> startBattle) : Panel
         Row(
             SideButton(ViewLocale.MainPopupFastClear, static () => Lang.K.main_idlereward).Badged(() => _stages.OnIsBadgeStageFastClear.CurrentValue),
             StartButton().Sharing(),
-            SideButton(ViewLocale.MainPopupChallenge, static () => Lang.K.main_challenge).Badged(static () => Main.Instance.Get<ChallengeModeManager>().OnIsBadge.CurrentValue))
+            SideButton(ViewLocale.MainPopupChallenge, static () => Lang.K.main_challenge).Badged(static () => Main.Instance.Get<ChallengeModeManager>().OnIsBadgeStarReward.CurrentValue))
             .Spaced(24).Pinned(0.5f, 0, 0, 1418).Sized(1000, 212))
         .Filling().EachFrame((_, _) => ShowNewOffer()).ShownWhile(() => !IsStarting);
 

@@ -8,6 +8,11 @@ public sealed class PopupTutorial : Node
     private const float Distance = 34;
     private const float LowPart = 0.6f;
 
+    /// <summary>The fingertip touches the control's edge, and the rest of the hand lies beside it.</summary>
+    private const float Touch = 24;
+
+    private const float Tap = 18;
+
     /// <summary>Where the finger's tip lies on the picture.</summary>
     private static readonly Vector2 Tip = new(0.4f, 0.1f);
 
@@ -18,13 +23,14 @@ public sealed class PopupTutorial : Node
     private string? _control;
     private Node? _target;
     private string _text = "";
+    private Vector2 _away = new(0, 1);
 
     public PopupTutorial()
     {
         _focus = new Box(new SkiaSharp.SKColor(0), 30) { Border = 8, BorderColour = Palette.Value }.Named("focusGroup")
             .WhenShown(static focus => focus.Animate(700, Easing.Swing, way => focus.Opacity = 1 - 0.5f * way).Forever());
         _hand = Icon("ui_hand", HandSize).Named("handIndicator").ShownWhile(() => _text.Length == 0)
-            .WhenShown(static hand => hand.Animate(700, Easing.Swing, way => hand.Shift = new Vector2(18, 18) * way).Forever());
+            .WhenShown(hand => hand.Animate(700, Easing.Swing, way => hand.Shift = _away * (Tap * way)).Forever());
         (_hand.Pivot, _hand.Hub) = (Tip, Tip);
         _word = Row(Label("txtTutorialText", () => _text).Sized(34)).Padded(36, 24).OnPanel().At(0, 0).Named("textIndicator").ShownWhile(() => _text.Length > 0);
         _arrow = Icon("ui_arrow", 60).Named("arrow").ShownWhile(() => _text.Length > 0)
@@ -50,7 +56,8 @@ public sealed class PopupTutorial : Node
     {
         if (_target is not { IsShown: true })
             _target = _control is null ? null : FindControl(_control);
-        return _target is not null;
+        // What lies over the control comes first.
+        return _target is not null && _target.RectOnCanvas() is var rect && _target.Tree!.IsReachable(_target, new Vector2(rect.MidX, rect.MidY));
     }
 
     private void Follow()
@@ -59,9 +66,10 @@ public sealed class PopupTutorial : Node
             return;
         var target = _target.RectOnCanvas();
         _focus.At(target.Left - 10, target.Top - 10, target.Width + 20, target.Height + 20);
-        _hand.Position = new Vector2(target.MidX, target.MidY);
         // It comes from where there is room for it.
-        _hand.Turn = target.MidY > Camera.Canvas.Y - HandSize ? 180 : target.MidX > Camera.Canvas.X - HandSize ? 90 : 0;
+        (_hand.Position, _hand.Turn, _away) = target.Bottom > Camera.Canvas.Y - HandSize ? (new Vector2(target.MidX, target.Top + Touch), 180, new Vector2(0, -1))
+            : target.MidX > Camera.Canvas.X - HandSize ? (new Vector2(target.Left + Touch, target.MidY), 90, new Vector2(-1, 0))
+            : (new Vector2(target.MidX, target.Bottom - Touch), 0f, new Vector2(0, 1));
         // What a control changes stands above it, so the word lies below while there is room, and never beyond the edges.
         var isAbove = target.MidY > Camera.Canvas.Y * LowPart;
         var edge = isAbove ? target.Top - Distance : target.Bottom + Distance;

@@ -9,9 +9,13 @@ public sealed class TutorialGuide(
 
     private static readonly (string? Control, string Text) Nothing = (null, "");
 
+    private bool _hasSpoken;
+
     /// <summary>The control to press, with a word on the first times.</summary>
     public (string? Control, string Text) GetNext()
     {
+        if (IsFree)
+            tutorial.IsTeaching = false;
         if (tutorial.ClearTutorial())
             return Nothing;
         return tutorial.Progress switch
@@ -21,7 +25,7 @@ public sealed class TutorialGuide(
             2 => Lesson(ViewLocale.Upgrade, items.Get(MasteryManager.LevelUpCurrency) > 0, Lang.K.main_tutorial_upgrade_mastery, "btnLevelUp", "tabUpgradeCharacteristic", "btnUpgrade"),
             3 => Lesson(ViewLocale.Shop, true, Lang.K.main_tutorial_open_box, "btnAdvancedFree", "tabShop", "btnShop"),
             4 => RaiseEquipment(),
-            5 => Lesson(ViewLocale.CharacterWorkshop, items.Get(CurrencyType.EquipStone) >= SpiritStoneManager.Price, StoneText(), "createButton", "btnMain"),
+            5 => MakeStones(),
             6 when UIManager.Instance.GetTopPopup() is PopupDungeonInfo => (nameof(PopupDungeonInfo) + "/btnEnter", ""),
             6 => Lesson(ViewLocale.DungeonCatacomb, items.Get(CurrencyType.CatacombTicket) > 0, "", "btnDungeonCatacomb", "btnDungeon"),
             7 => Lesson(ViewLocale.MainPopupFastClear, stages.OnIsBadgeStageFastClear.CurrentValue, "", "btnMainPopupFastClear", "btnMain"),
@@ -43,6 +47,7 @@ public sealed class TutorialGuide(
             return Nothing;
         if (locks.IsLocked(content) || !isPossible)
             return Waiting();
+        tutorial.IsTeaching = stages.GetHighestStageChapter() <= LastChapter;
         foreach (var control in way)
         {
             if (PopupTutorial.FindControl(control) is not null)
@@ -62,6 +67,21 @@ public sealed class TutorialGuide(
         if (isHome && !locks.IsLocked(ViewLocale.Upgrade) && CanRaiseStat)
             return ("btnUpgrade", upgrades.GetTotalStatLevel() == 0 ? Lang.K.main_tutorial_upgrade_tuskel : "");
         return isHome ? ("btnGameStart", stages.Record is { Wave: 0 } record ? BattleText(record.Chapter) : "") : ("btnMain", "");
+    }
+
+    /// <summary>The hero says what the bench is for, and has the first shards for it.</summary>
+    private (string? Control, string Text) MakeStones()
+    {
+        var isFirst = tutorial.Current?.GetProgress().IsZero == true;
+        if (isFirst && !_hasSpoken && IsFree && UIManager.Instance.GetTopPanel() == PanelType.Panel_Main && !locks.IsLocked(ViewLocale.CharacterWorkshop))
+        {
+            _hasSpoken = true;
+            UIManager.Instance.Pop<PopupDialogue>(static popup =>
+                popup.SetDialogue([new DialogueData("Tuskel", static () => Lang.K.main_battle_tuskel, static () => Lang.K.main_tutorial_makeequipstone_1)]));
+            if (SpiritStoneManager.Price - items.Get(CurrencyType.EquipStone) is var missing && missing > 0)
+                items.Add(CurrencyType.EquipStone, missing, ActionLogType.Reward, ActionLogDetailType.Acquire, ItemTrace.TutorialInitReward);
+        }
+        return Lesson(ViewLocale.CharacterWorkshop, items.Get(CurrencyType.EquipStone) >= SpiritStoneManager.Price, StoneText(), "createButton", "btnMain");
     }
 
     /// <summary>The best piece is put on first, and then the weapon is raised.</summary>

@@ -25,6 +25,9 @@ public sealed class TutorialManager : ISaveHandler, IQuestHandler
     /// <summary>The running lesson; past the last one the player knows his way.</summary>
     public int Progress => _saveData.Progress;
 
+    /// <summary>Whether a lesson leads the player through the lobby just now. Daily things and offers wait until it is over.</summary>
+    public bool IsTeaching { get; set; }
+
     /// <summary>The quest of the running lesson, if there is one.</summary>
     public TutorialQuestData? Current => Array.Find(_quests, quest => quest.Index == Progress);
 

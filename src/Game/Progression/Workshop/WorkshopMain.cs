@@ -39,7 +39,7 @@ public sealed class WorkshopMain : Node
                 .Styled(TextStyles.Small.Outlined()).Red(() => !_items.CheckAmount(CurrencyType.EquipStone, SpiritStoneManager.Price))).Spaced(0)
             .ShownWhile(() => _stones.PendingStone is null),
         TierCell(88, () => _stones.PendingStone?.Tier ?? Tier.None, () => _stones.PendingStone?.GetImage()?.Name ?? "").ShownWhile(() => _stones.PendingStone is not null))
-        .Badged(() => _stones.PendingStone is not null || !IsAuto && _stones.OnIsBadge.CurrentValue);
+        .Badged(() => _stones.PendingStone is not null);
 
     private UIButton AutoButton() => Button("btnSetting", ToggleAuto,
         Icon("ui_refresh", 56).EachFrame((icon, seconds) => icon.Turn = IsAuto ? icon.Turn + 180 * seconds : 0),

@@ -19,7 +19,7 @@ public sealed class PopupRewardIndicator : Flow
                     Label("txtTitle", () => Lang.K.main_panel_main_getchapterreward).Left().Sharing()
                         .ShownWhile(() => _rewards.Count <= FewRewards),
                     Row().Spaced(12).Each(() => _rewards, static reward => RewardCell(reward, 84)))
-                    .OnCard().Padded(24, 16).Badged(CheckClear).Sharing());
+                    .OnCard().Padded(24, 16).Sharing());
     }
 
     private int Next => _stages.Record?.LatestChapterReward ?? 0;

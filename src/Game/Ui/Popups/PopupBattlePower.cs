@@ -12,10 +12,11 @@ internal sealed class PopupBattlePower : Flow
     public PopupBattlePower() : base(isRow: false)
     {
         IsVisible = false;
-        this.Spaced(2).Padded(60, 20).OnPanel().Pinned(0.5f, 0, 0, 176).With(
+        // Over the power in the top bar, which it is about; below lie tabs and titles.
+        this.Spaced(0).Padded(32, 18).OnPanel().At(146, 6).With(
             Label("txtPowerState", () => _now > _before, static isUp => isUp ? Lang.K.main_power_up : Lang.K.main_power_down)
-                .Coloured(() => _now > _before ? Palette.Good : Palette.Bad),
-            Row(Icon("Icon_Attack", 52), Label("txtPower", () => _text).Styled(TextStyles.Name)).Spaced(12));
+                .Sized(30).Coloured(() => _now > _before ? Palette.Good : Palette.Bad),
+            Row(Icon("Icon_Attack", 44), Label("txtPower", () => _text).Styled(TextStyles.Name).Sized(40)).Spaced(8));
     }
 
     public void SetPower(BigNumber before, BigNumber now)

@@ -9,14 +9,15 @@ public sealed class PopupGetReward : Popup
     private const float Step = 0.05f;
 
     /// <summary>The second half of a double click must not take away what the player hasn't seen.</summary>
-    private const double ShortestLook = 0.6;
+    private const double ShortestLook = 0.5;
 
     /// <summary>After the last thing has appeared.</summary>
     private const double LastLook = 0.2;
 
     private readonly List<ItemBase> _rewards = [];
     private int _revealed;
-    private double _closedUntil;
+    private double _seenAt;
+    private bool _isSkipped;
 
     protected override bool ClosesOutside => false;
 
@@ -52,7 +53,7 @@ public sealed class PopupGetReward : Popup
             Touchable("btnSkip", Tap).Filling().ShownWhile(() => _revealed < _rewards.Count)).Filling();
     }
 
-    protected override void Opening() => (_revealed, _closedUntil) = (0, Now + ShortestLook);
+    protected override void Opening() => (_revealed, _isSkipped, _seenAt) = (0, false, Now + ShortestLook);
 
     protected override void OnShown() => Start(Reveal());
 
@@ -69,9 +70,9 @@ public sealed class PopupGetReward : Popup
     /// <summary>Ends the reveal, or closes the popup after it.</summary>
     public void Tap()
     {
-        if (_revealed < _rewards.Count)
-            RevealUntil(_rewards.Count);
-        else if (Now >= _closedUntil)
+        if (_revealed < _rewards.Count || !_isSkipped && Now < _seenAt)
+            (_revealed, _isSkipped, _seenAt) = (_rewards.Count, true, Now + LastLook);
+        else if (Now >= _seenAt)
             Close();
     }
 
@@ -79,13 +80,12 @@ public sealed class PopupGetReward : Popup
     {
         while (_revealed < _rewards.Count)
         {
-            RevealUntil(_revealed + 1);
+            _revealed++;
+            _seenAt = Math.Max(_seenAt, Now + LastLook);
             SFXManager.Instance.PlaySound(SFXType.UI_Get);
             yield return Wait.RealSeconds(Step);
         }
     }
-
-    private void RevealUntil(int count) => (_revealed, _closedUntil) = (count, Math.Max(_closedUntil, Now + LastLook));
 
     private void Release()
     {
