@@ -64,7 +64,7 @@ public sealed class HeadlessGame : IDisposable
     }
 
     /// <summary>Runs around a boss, as everybody would.</summary>
-    private void Dodge(BattleManager battle)
+    public void Dodge(BattleManager battle)
     {
         var boss = battle.Enemies.Find(static enemy => enemy is { Type: CharacterType.Monster_Boss, IsDead: false });
         Hero.IsPressedKeyboardForMove = boss is not null;

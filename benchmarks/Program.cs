@@ -37,6 +37,9 @@ switch (args)
     case ["players", var players, var battles]:
         NewPlayer.Play(int.Parse(players), int.Parse(battles));
         return;
+    case ["choices", var chapter, var battles]:
+        Choices.Compare(int.Parse(chapter), int.Parse(battles));
+        return;
     case ["days", var days, .. var seed]:
         LongGame.Play(int.Parse(days), seed.Length > 0 ? int.Parse(seed[0]) : 1);
         return;
@@ -55,6 +58,6 @@ switch (args)
         KnightRuns.Write(file);
         return;
     default:
-        Console.Error.WriteLine("usage: battle | frames [PICTURE] | memory | start | pace | save | hour | arena NAME… | players COUNT BATTLES | days COUNT [SEED] | runs FILE | monkey SEED | accidents COUNT");
+        Console.Error.WriteLine("usage: battle | frames [PICTURE] | memory | start | pace | save | hour | arena NAME… | players COUNT BATTLES | choices CHAPTER BATTLES | days COUNT [SEED] | runs FILE | monkey SEED | accidents COUNT");
         return;
 }

@@ -26,7 +26,7 @@ public class MonsterStatTests
         Assert.Equal(attack, StatCalculator.GetChapterStat(level, isAttackMult: true), attack * 1e-3f);
     }
 
-    /// <summary>The footman is the measure of all monsters: his attack and health are 1.</summary>
+    /// <summary>For a monster whose health is 1.</summary>
     [Theory]
     [InlineData(0, 0, 13, 0.52)]
     [InlineData(0, 10, 117, 0.52)]
@@ -40,6 +40,7 @@ public class MonsterStatTests
 
         var stats = Footman(CharacterType.Monster_Normal, BattleContents.MainStage, chapter, wave);
 
+        hp *= Main.Instance.Get<MonsterManager>().GetMonsterStatTable(MonsterKey.Monster_Footman)!.Hp;
         Assert.Equal(hp, stats[StatType.Hp].ToDouble(), hp * 0.02);
         Assert.Equal(attack, stats[StatType.Attack].ToDouble(), attack * 0.02);
         var boss = Footman(CharacterType.Monster_Boss, BattleContents.MainStage, chapter, wave);

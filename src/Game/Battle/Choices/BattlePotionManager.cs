@@ -43,6 +43,10 @@ public sealed class BattlePotionManager(BattleManager battle)
 
     public void ResetData() => PotionSoldOutCount = 0;
 
+    /// <summary>A share of nothing is nothing.</summary>
+    public bool IsOfUse(PotionData potion) =>
+        potion.Type is not (PotionData.PotionType.Stat_Defence or PotionData.PotionType.Stat_Penetration) || battle.Player!.Stats.BaseStats[StatOf(potion.Type)] > 0;
+
     /// <summary>The caller has taken the price.</summary>
     public void Drink(PotionData potion)
     {

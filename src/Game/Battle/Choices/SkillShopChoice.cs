@@ -106,7 +106,7 @@ public sealed class SkillShopChoice : BattleChoice
         PotionShop = new BattlePotionManager(Battle);
         Offer = Draw();
         FillPotions();
-        return Offer.Any(skill => GetPrice(skill) <= Coins) || Potions.Exists(potion => BattlePotionManager.GetPotionPrice(potion!.Tier) <= Coins);
+        return Offer.Any(skill => GetPrice(skill) <= Coins);
     }
 
     protected internal override void Closed()
@@ -135,7 +135,7 @@ public sealed class SkillShopChoice : BattleChoice
         Potions.Clear();
         while (Potions.Count < PotionCount)
         {
-            if (BattlePotionManager.CreatePotion() is var potion && !Potions.Contains(potion))
+            if (BattlePotionManager.CreatePotion() is var potion && PotionShop.IsOfUse(potion) && !Potions.Contains(potion))
                 Potions.Add(potion);
         }
     }

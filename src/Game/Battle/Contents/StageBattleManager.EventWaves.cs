@@ -5,6 +5,11 @@ public sealed partial class StageBattleManager
 {
     private const int SecondBookWave = 14;
 
+    /// <summary>Together they pay a merchant's cheapest skill.</summary>
+    private const int CoinsOfEventWave = 30;
+    private const int CoinsInDrop = 5;
+    private const float SecondsOfRain = 1.2f;
+
     private static readonly Vector3 BookPlace = new(0, 0, 10);
     private static readonly Vector3 OrbPlace = new(0, 0, 12);
 
@@ -28,21 +33,31 @@ public sealed partial class StageBattleManager
         }
         if (WaveType != BattleWaveType.EliteWave)
             GiveWaveReward();
-        EndEventWave();
+        if (!IsFirstChapter)
+            RainCoins();
+        StartRoutine(EndEventWave());
         return true;
     }
 
     /// <summary>Every few waves a merchant comes by first; a new player has enough to learn without him.</summary>
-    private void EndEventWave()
+    private IEnumerator<Wait> EndEventWave()
     {
         if (IsFirstChapter || (BattleWaveLevel + 1) % WavePlan.EventSpacing != 0)
         {
             NextWave(0);
-            return;
+            yield break;
         }
+        // The hero shall have his coins by then.
+        yield return Wait.Seconds(SecondsOfRain);
         if (GetCurrentWave()!.WaveData.Mode == BattleMode.Boss)
             Choices.Add(new BossSkillChoice());
         Choices.Add(new SkillShopChoice());
+    }
+
+    private void RainCoins()
+    {
+        for (var coins = 0; coins < CoinsOfEventWave; coins += CoinsInDrop)
+            DropItem(DropItemType.LuckyCoin, GetRandomPointInCircle(Player!.Position, 4), CoinsInDrop, true, true);
     }
 
     private bool CanReconcile(BattleWave wave) => World.TimeScale > 0 && wave.WaveData.Mode is BattleMode.Rush or BattleMode.Elite

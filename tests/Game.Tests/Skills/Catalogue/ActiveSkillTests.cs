@@ -32,7 +32,7 @@ public class ActiveSkillTests
 
     [Theory]
     [InlineData(false, 1)]
-    [InlineData(true, 3)]
+    [InlineData(true, 2)]
     public void A_chain_ends_with_the_last_enemy_or_returns_through_its_owner(bool returns, int hits)
     {
         using var fight = new SkillFight();

@@ -47,7 +47,7 @@ public class StatusTests
         fight.Learn(SkillName.Discharge).SkillData.GetSkillStat(StatType.TriggerChance)!.BaseStat = 1;
         var (enemy, neighbour) = (fight.Spawn(0, 5), fight.Spawn(1, 5));
 
-        electrocute.ApplyEffect(enemy, 7);
+        electrocute.ApplyEffect(enemy, (int)electrocute.SkillData.GetSkillStat(StatType.Max_SkillStack)!.BaseStat - 1);
         Assert.False(enemy.ExistDebuff(SkillEffectName.Debuff_Stun));
         electrocute.ApplyEffect(enemy, 1);
         Assert.True(enemy.ExistDebuff(SkillEffectName.Debuff_Stun));
