@@ -55,6 +55,9 @@ public static class Inspection
 
     private static bool ReachesOut(ViewTree tree, Button button)
     {
+        // What moves may come from outside.
+        if (button.Shift != default)
+            return false;
         for (var above = button.Parent; above is not null; above = above.Parent)
         {
             if (above is Scroll)

@@ -40,8 +40,7 @@ public sealed class ArenaPanel : IScreenExhibit
         arena.Record.MyRating = rating;
         arena.RankingCache.Keep([.. Enumerable.Range(1, 100).Select(static place => new RankData { numberId = -place, name = Knights.NameOf(-place), score = 3480 - 22 * place })]);
         SubscribeData.PvpCanBattle.Value = true;
-        screens.GoPanel(PanelType.Panel_Dungeon);
-        screens.GetUIPanel(PanelType.Panel_Dungeon)!.GoTo(ViewLocale.DungeonPVP);
+        screens.Press("btnDungeon", "btnDungeonPVP");
     }
 }
 

@@ -5,7 +5,7 @@ namespace Quorvane.Tests.Contents;
 
 public sealed class DungeonList : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.GoPanel(PanelType.Panel_Dungeon);
+    public void Open(UIManager screens) => screens.Press("btnDungeon");
 }
 
 /// <summary>Only the first is open yet.</summary>
@@ -14,7 +14,7 @@ public sealed class DungeonListOfABeginner : IScreenExhibit
     public void Open(UIManager screens)
     {
         (Main.Instance.Get<StageManager>().Record!.Chapter, Main.Instance.Get<StageManager>().Record!.Wave) = (4, 2);
-        screens.GoPanel(PanelType.Panel_Dungeon);
+        screens.Press("btnDungeon");
     }
 }
 

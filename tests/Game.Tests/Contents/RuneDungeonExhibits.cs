@@ -15,8 +15,7 @@ public sealed class RuneDungeonPanel : IScreenExhibit
         Unlock();
         if (damage > 0)
             Main.Instance.Get<RuneDungeonManager>().ReportBattleResult(damage, 7);
-        screens.GoPanel(PanelType.Panel_Dungeon);
-        screens.GetUIPanel(PanelType.Panel_Dungeon)!.GoTo(ViewLocale.DungeonRune);
+        screens.Press("btnDungeon", "btnDungeonRune");
     }
 }
 

@@ -4,12 +4,7 @@ namespace Quorvane.Tests.Progression;
 
 public abstract class ArtifactPage(string tab) : IScreenExhibit
 {
-    public void Open(UIManager screens)
-    {
-        screens.GoPanel(PanelType.Panel_Upgrade);
-        screens.GetUIPanel(PanelType.Panel_Upgrade)!.GoTo(ViewLocale.UpgradeArtifact);
-        screens.Root.Tree!.Press(tab);
-    }
+    public void Open(UIManager screens) => screens.Press("btnUpgrade", "tabUpgradeArtifact", tab);
 }
 
 public sealed class ArtifactBoxes() : ArtifactPage("tabBoxes");

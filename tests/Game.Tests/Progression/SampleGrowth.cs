@@ -66,7 +66,7 @@ internal static class SampleGrowth
 
 public sealed class StatueShelf : IScreenExhibit
 {
-    public void Open(UIManager screens) => Main.Instance.Get<INavigationManager>().NavigateTo(ViewLocale.UpgradeStatue);
+    public void Open(UIManager screens) => screens.Press("btnUpgrade", "tabUpgradeStatue");
 }
 
 public sealed class StatueRaised : IScreenExhibit
@@ -90,16 +90,12 @@ public sealed class StatueReels : IScreenExhibit
 
 public sealed class MasteryOfWeapons : IScreenExhibit
 {
-    public void Open(UIManager screens) => Main.Instance.Get<INavigationManager>().NavigateTo(ViewLocale.UpgradeCharacteristic);
+    public void Open(UIManager screens) => screens.Press("btnUpgrade", "tabUpgradeCharacteristic");
 }
 
 public sealed class MasteryOfFire : IScreenExhibit
 {
-    public void Open(UIManager screens)
-    {
-        Main.Instance.Get<INavigationManager>().NavigateTo(ViewLocale.UpgradeCharacteristic);
-        screens.Root.Tree!.Press("tabFire");
-    }
+    public void Open(UIManager screens) => screens.Press("btnUpgrade", "tabUpgradeCharacteristic", "tabFire");
 }
 
 public sealed class HeroStats : IScreenExhibit
@@ -114,5 +110,5 @@ public sealed class HeroChoice : IScreenExhibit
 
 public sealed class HeroHall : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.GoPanel(PanelType.Panel_Character);
+    public void Open(UIManager screens) => screens.Press("btnCharacter");
 }

@@ -4,7 +4,7 @@ namespace Quorvane.Tests.Progression;
 
 public sealed class Upgrades : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.GoPanel(PanelType.Panel_Upgrade);
+    public void Open(UIManager screens) => screens.Press("btnUpgrade");
 }
 
 public sealed class UpgradeLadder : IScreenExhibit

@@ -4,16 +4,12 @@ namespace Quorvane.Tests.Shop;
 
 public sealed class EquipmentBoxes : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.GoPanel(PanelType.Panel_Shop);
+    public void Open(UIManager screens) => screens.Press("btnShop");
 }
 
 public abstract class ShopAt(ViewLocale place) : IScreenExhibit
 {
-    public void Open(UIManager screens)
-    {
-        screens.GoPanel(PanelType.Panel_Shop);
-        screens.GetUIPanel(PanelType.Panel_Shop)!.GoTo(place);
-    }
+    public void Open(UIManager screens) => screens.Press("btnShop", "tab" + place);
 }
 
 public sealed class DailyShop() : ShopAt(ViewLocale.ShopCommon);
@@ -46,12 +42,7 @@ public sealed class ChancesOfLegendaryBox : IScreenExhibit
 /// <summary>On its way out of the box.</summary>
 public sealed class SummonedEquipment : IScreenExhibit
 {
-    public void Open(UIManager screens)
-    {
-        screens.GoPanel(PanelType.Panel_Shop);
-        screens.Root.Tree!.Refresh();
-        screens.Root.Tree.Press("btnLegendaryTen");
-    }
+    public void Open(UIManager screens) => screens.Press("btnShop", "btnLegendaryTen");
 }
 
 public sealed class SummonedAtOnce : IScreenExhibit

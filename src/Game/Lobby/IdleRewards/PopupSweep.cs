@@ -9,10 +9,10 @@ public sealed class PopupSweep(FastBattles battles) : Popup
         Group(ItemGrid("rewardGrid", () => _preview).Filling(12).WhenShown(static scroll => scroll.Progress = 0)).OnWell().Sized(800, 560),
         Row(
             Offer("txtAdRemain", () => battles.AdsLeft, StageManager.GetMaxStageFastClearAdCount(),
-                Button("btnAd", battles.WatchAd, static () => Lang.K.main_free).WithIcon("ui_ad").Guarded().EnabledWhile(() => battles.AdsLeft > 0).Wide(390)),
+                Button("btnAd", battles.WatchAd, static () => Lang.K.main_free).WithIcon("ui_ad").PrimaryWhile(() => battles.AdsLeft > 0).Guarded().EnabledWhile(() => battles.AdsLeft > 0).Wide(390)),
             Offer("txtClearRemain", () => battles.Left, StageManager.GetMaxStageFastClearCount(),
                 Button("btnClear", battles.Buy, Price("txtPrice", static () => CurrencyType.Energy, static () => FastBattles.Price))
-                    .Primary().Guarded().EnabledWhile(() => battles.Left > 0).Wide(390))).Spaced(20),
+                    .PrimaryWhile(() => battles.AdsLeft < 1).Guarded().EnabledWhile(() => battles.Left > 0).Wide(390))).Spaced(20),
         CloseButton(Close));
 
     protected override void Opening() => _preview = battles.Preview();

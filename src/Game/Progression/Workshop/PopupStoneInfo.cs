@@ -45,7 +45,7 @@ public sealed class PopupStoneInfo : Popup
             Button("btnSell", AskSell, Column(Label(static () => Lang.K.main_sell).Styled(TextStyles.Button),
                 Row(Icon("atlas_main_icon_equipstone", 40), Label("txtPrice", () => $"+{SpiritStoneOdds.GetSalePrice(Stone.Tier)}").Outlined()).Spaced(6)).Spaced(0))
                 .Danger().Guarded().Sized(340, 124).ShownWhile(() => CanSell),
-            Button("btnEquip", AskEquip, static () => Lang.K.main_popup_equip_info_btn_equip).Primary().Guarded().Sized(400, 124))
+            Button("btnEquip", AskEquip, static () => Lang.K.main_popup_equip_info_btn_equip).PrimaryWhile(() => _shown.PowerGain >= 0).Guarded().Sized(400, 124))
             .Spaced(24).Named("buttonGrid").ShownWhile(() => CanEquip),
         CloseButton(Close));
 
