@@ -18,7 +18,7 @@ internal static class Chuseok2026Def
     ];
 
     public static EventInstance Create(ItemManager items, TimerManager timers) => new(MainEventType.Chuseok2026, EventGroup.Seasonal,
-        new Harvest2048Content(items, timers), CreateDailyQuests(items), CreatePass(items), CreateCurrencyShop(items), CreatePackages(items))
+        new Harvest2048Content(items, timers, HarvestBinding.Festival), CreateDailyQuests(items), CreatePass(items), CreateCurrencyShop(items), CreatePackages(items))
     {
         Currencies = [EventCurrencyType.ChuseokSongpyeon, EventCurrencyType.ChuseokHarvestCharge, EventCurrencyType.ChuseokHarvestCrop, EventCurrencyType.ChuseokPassPoint],
     };

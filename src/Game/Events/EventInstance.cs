@@ -82,11 +82,12 @@ public sealed class EventInstance : IDisposable
             content.CheckBadge();
     }
 
-    /// <summary>Begins a new season if the version is higher than the last one seen.</summary>
-    public bool VersionReset(int version)
+    /// <summary>Begins a new season, with its own times, if the version is higher than the last one seen.</summary>
+    public bool VersionReset(int version, EventWindow window)
     {
         if (Record is not { } record || record.Version >= version)
             return false;
+        Window = window;
         foreach (var content in _contents)
             content.ResetSaveData(record, version);
         record.Version = version;

@@ -110,7 +110,7 @@ public abstract class EventService : ISaveHandler, IQuestHandler, IShopHandler, 
 
     private void Follow(EventInstance instance, EventWindow window, int version)
     {
-        if (instance.VersionReset(version))
+        if (instance.VersionReset(version, window))
         {
             foreach (var currency in instance.Currencies)
                 _items.ResetEventCurrency(currency);

@@ -1,3 +1,4 @@
+using Quorvane.Battle;
 using Quorvane.Contents;
 
 namespace Quorvane.LocalBackend;
@@ -5,24 +6,30 @@ namespace Quorvane.LocalBackend;
 /// <summary>The boards of how far everybody has come. Knights have settled all along the way, so that there is always one to overtake.</summary>
 internal static class ProgressBoards
 {
-    public const int Chapters = 30;
+    /// <summary>How far the best knight has come: whoever wins everything stands above him.</summary>
+    private const double BestShare = 0.98;
 
-    private static readonly (RankType Board, int Best)[] Boards =
+    private static readonly IReadOnlyList<BattleStageData> Stages = DataLoader.DataLoad<BattleStageData>("Data/ChapterData");
+
+    private static readonly (RankType Board, int End)[] Boards =
     [
-        (RankType.Stage, 599), (RankType.Catacomb, 20), (RankType.GoldTemple, 20), (RankType.Arsenal, 20), (RankType.Mine, 20), (RankType.Challenge, 90),
+        (RankType.Stage, Stages.Sum(static stage => BattleStageDataManager.WavesOf(stage.BattleWaveType))),
+        (RankType.Catacomb, 20), (RankType.GoldTemple, 20), (RankType.Arsenal, 20), (RankType.Mine, 20), (RankType.Challenge, 90),
     ];
 
+    public static int Chapters => Stages.Count;
+
+    /// <summary>Also where an older version of the game has put them elsewhere.</summary>
     public static void Plant(Transaction transaction)
     {
-        foreach (var (board, best) in Boards)
+        foreach (var (board, end) in Boards)
         {
             var entries = (DataPath)"Ranking" / board.ToString() / ServerKey.Of(1);
-            if (Leaves.Read(transaction, entries / "K1") is not null)
-                continue;
             for (long knight = 1; knight <= Knights.Count; knight++)
             {
-                var score = Math.Max(1, Math.Floor(best * Knights.ProgressOf(-knight)));
-                Leaves.Write(transaction, entries / $"K{knight}", new Map { ["name"] = Knights.NameOf(-knight), ["numberId"] = -knight, ["score"] = score });
+                var score = Math.Max(1, Math.Floor(end * BestShare * Knights.ProgressOf(-knight)));
+                if (Values.Number(transaction.Read(entries / $"K{knight}" / "score")) != score)
+                    Leaves.Write(transaction, entries / $"K{knight}", new Map { ["name"] = Knights.NameOf(-knight), ["numberId"] = -knight, ["score"] = score });
             }
         }
     }

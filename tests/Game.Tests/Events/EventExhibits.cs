@@ -67,7 +67,7 @@ public sealed class FestivalField : IScreenExhibit
     {
         SampleEvents.Run();
         var harvest = Main.Instance.Get<EventManager>().GetEventData(MainEventType.Chuseok2026)!.GetContent<Harvest2048Content>()!;
-        SampleEvents.Give(Harvest2048Content.Crop, 45);
+        SampleEvents.Give(EventCurrencyType.ChuseokHarvestCrop, 45);
         harvest.TryUnlock(1);
         harvest.TryUnlock(2);
         int[] values = [2, 4, 8, 0, 16, 32, 64, 0, 128, 256, 512];
@@ -124,4 +124,23 @@ public sealed class BlackjackTickets : IScreenExhibit
         screens.Root.Tree!.Refresh();
         screens.Root.Tree.Press("tickets");
     }
+}
+
+/// <summary>An event that the calendar doesn't have yet.</summary>
+public sealed class HarvestOfItsOwn : IScreenExhibit
+{
+    public void Open(UIManager screens)
+    {
+        var harvest = SampleEvents.RunHarvest();
+        SampleEvents.Give(EventCurrencyType.Harvest2048Crop, 45);
+        var content = harvest.GetContent<Harvest2048Content>()!;
+        for (var tile = 0; tile < 6; tile++)
+            content.SpawnTile();
+        screens.Pop(new PopupHarvest2048(harvest));
+    }
+}
+
+public sealed class HarvestRanking : IScreenExhibit
+{
+    public void Open(UIManager screens) => screens.Pop<PopupEventRanking>(static popup => popup.SetBoard(RankType.Harvest2048, static () => 4820));
 }

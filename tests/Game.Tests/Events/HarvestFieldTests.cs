@@ -25,7 +25,7 @@ public sealed class HarvestFieldTests : IDisposable
         Assert.Equal(16, _harvest.Charges);
 
         // It begins on a piece of land that could be bought, which must not be clicked by it.
-        SampleEvents.Give(Harvest2048Content.Crop, 100);
+        SampleEvents.Give(EventCurrencyType.ChuseokHarvestCrop, 100);
         var land = _stage.Tree.Root.Find("btnUnlock1")!.RectOnCanvas();
         var start = new Vector2(land.MidX, land.MidY);
         _stage.Tree.Pointer.Press(start);
@@ -34,7 +34,7 @@ public sealed class HarvestFieldTests : IDisposable
         _stage.Tree.Pointer.Release(start + new Vector2(300, 40));
         _stage.Step(0.3f);
         Assert.All(Tiles(), cell => Assert.True(cell / 6 == 3 || _harvest.Board.Cells[cell + 6] != 0));
-        Assert.Equal(100, _stage.Items.Get(Harvest2048Content.Crop));
+        Assert.Equal(100, _stage.Items.Get(EventCurrencyType.ChuseokHarvestCrop));
 
         _stage.Tree.TakeKey(new KeyPress(Key.Right, IsDown: true));
         _stage.Step(0.3f);
@@ -44,13 +44,13 @@ public sealed class HarvestFieldTests : IDisposable
     [Fact]
     public void Whoever_has_sown_everything_gets_more_for_luck_and_then_for_gems()
     {
-        _stage.Items.Use(Harvest2048Content.Charge, 20, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        _stage.Items.Use(EventCurrencyType.ChuseokHarvestCharge, 20, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
         foreach (var charges in new[] { 10, 10 })
         {
             _stage.Step(0.6f);
             Assert.True(_stage.Tree.Press("btnAdCharge"));
             Assert.Equal(charges, _harvest.Charges);
-            _stage.Items.Use(Harvest2048Content.Charge, charges, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+            _stage.Items.Use(EventCurrencyType.ChuseokHarvestCharge, charges, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
         }
         _stage.Step(0.6f);
         Assert.True(_stage.Tree.Press("btnGemCharge"));

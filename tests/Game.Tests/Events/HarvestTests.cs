@@ -59,13 +59,39 @@ public sealed class HarvestTests : IDisposable
 
         Assert.False(_content.TryUnlock(0));
         Assert.True(_content.TryUnlock(1));
-        Assert.Equal((8, 15, true), ((int)_game.Items.Get(Harvest2048Content.Crop), _content.UnlockPrice, _content.Board.IsUnlocked(1)));
+        Assert.Equal((8, 15, true), ((int)_game.Items.Get(EventCurrencyType.ChuseokHarvestCrop), _content.UnlockPrice, _content.Board.IsUnlocked(1)));
         Assert.False(_content.TryUpgrade(Harvest2048UpgradeType.MaxCharge));
-        SampleEvents.Give(Harvest2048Content.Crop, 302);
+        SampleEvents.Give(EventCurrencyType.ChuseokHarvestCrop, 302);
         for (var level = 0; level < 5; level++)
             Assert.True(_content.TryUpgrade(Harvest2048UpgradeType.MaxCharge));
         Assert.False(_content.TryUpgrade(Harvest2048UpgradeType.MaxCharge));
-        Assert.Equal((0, 45), ((int)_game.Items.Get(Harvest2048Content.Crop), _content.ChargeCap));
+        Assert.Equal((0, 45), ((int)_game.Items.Get(EventCurrencyType.ChuseokHarvestCrop), _content.ChargeCap));
+    }
+
+    [Fact]
+    public void A_season_that_follows_while_the_machine_sleeps_begins_with_full_charges()
+    {
+        SampleEvents.Give(EventCurrencyType.ChuseokHarvestCharge, -5);
+        EventSession.Pass(TimeSpan.FromDays(20));
+        SampleEvents.Run(version: 2);
+        Assert.Equal(_content.ChargeCap, _content.Charges);
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(1, 1)]
+    [InlineData(25, 2)]
+    [InlineData(1000, 100)]
+    public void What_a_season_leaves_behind_is_mailed(int crops, int hours)
+    {
+        var record = new EventSaveData { Version = 1 };
+        var harvest = SampleEvents.RunHarvest(record);
+        if (crops > 0)
+            SampleEvents.Give(EventCurrencyType.Harvest2048Crop, crops);
+        Assert.True(harvest.VersionReset(2, harvest.Window));
+        harvest.PayDebts();
+        Assert.Equal(hours, _game.Mailed(CurrencyType.Gold_2Hour));
+        Assert.Equal((0L, 0), (record.PendingSettlementValue, record.PendingSettlementVersion));
     }
 
     [Fact]

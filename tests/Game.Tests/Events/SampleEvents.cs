@@ -21,6 +21,15 @@ internal static class SampleEvents
         });
     }
 
+    /// <summary>The harvest board as an event of its own.</summary>
+    public static EventInstance RunHarvest(EventSaveData? record = null)
+    {
+        var harvest = Harvest2048Def.Create(Main.Instance.Get<ItemManager>(), Main.Instance.Get<TimerManager>());
+        harvest.InitSaveData(record ?? new EventSaveData { Version = 1 });
+        harvest.SetStatus(new EventWindow(true, TimeUtils.GetCurrentTime() - Day, TimeUtils.GetCurrentTime() + Day));
+        return harvest;
+    }
+
     public static void Give(EventCurrencyType type, int amount) =>
         Main.Instance.Get<ItemManager>().Add(type, amount, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
 }

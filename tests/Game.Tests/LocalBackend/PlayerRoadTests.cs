@@ -6,6 +6,17 @@ namespace Quorvane.Tests.LocalBackend;
 public sealed class PlayerRoadTests
 {
     [Fact]
+    public void Whoever_has_won_everything_stands_above_all_knights_also_on_boards_of_older_games()
+    {
+        using var test = new TestBackend();
+        var board = (DataPath)"Stage" / "s000001";
+        test.Wait(test.Backend.OperatorTree(TreeStore.Ranking).Set(board / "K90" / "score", 599));
+        test.Restart();
+        var best = test.Wait(test.Backend.Tree(TreeStore.Ranking).Get(board / "K90" / "score"));
+        Assert.InRange(Convert.ToInt32(best), 460, 482);
+    }
+
+    [Fact]
     public void The_games_own_clients_take_a_new_player_through()
     {
         using var test = new TestBackend();

@@ -73,15 +73,17 @@ public sealed partial class BattleStageDataManager : IManager, IIdleIncome
         {
             var stage = stages[level];
             (stage.BattleTime, stage.BattleCurrency, stage.BattlePrice) = (battleTime, currency, price);
-            stage.MaxWaveLevel = stage.BattleWaveType switch
-            {
-                BattleWaveType.NormalWave => 20,
-                BattleWaveType.ShortWave or BattleWaveType.EliteWave => 10,
-                _ => 1,
-            };
+            stage.MaxWaveLevel = WavesOf(stage.BattleWaveType);
             stage.WaveDatas = [.. Enumerable.Range(0, stage.MaxWaveLevel).Select(wave => CreateWave(contents, stage, level, wave))];
         }
     }
+
+    public static int WavesOf(BattleWaveType type) => type switch
+    {
+        BattleWaveType.NormalWave => 20,
+        BattleWaveType.ShortWave or BattleWaveType.EliteWave => 10,
+        _ => 1,
+    };
 
     private static BattleWaveData CreateWave(BattleContents contents, BattleStageData stage, int chapter, int wave)
     {

@@ -65,8 +65,8 @@ public sealed partial class StageManager(ItemManager itemManager, QuestManager q
 
     public static int GetMainArea(int chapter) => chapter / ChaptersOfArea;
 
-    /// <summary>Such as "3-12". A chapter that has only just begun is shown as the end of the one before.</summary>
-    public string GetStageString(int chapter, int wave, bool showProgressScore) => chapter > 0 && wave == 0 && !showProgressScore
+    /// <summary>Such as "3-12". A chapter that has only just begun is shown as the end of the one before, and so is the one after the last.</summary>
+    public string GetStageString(int chapter, int wave, bool showProgressScore) => chapter > 0 && wave == 0 && (!showProgressScore || chapter == Stages.MainStageData.Count)
         ? Constants.StringUtils.GetChapterString(chapter - 1, Stages.GetChapterWaveCount(chapter - 1))
         : Constants.StringUtils.GetChapterString(chapter, wave);
 

@@ -4,12 +4,8 @@ namespace Quorvane.Events;
 /// The harvest board as part of a festival. A new tile costs a charge, merging fills a gauge that pays rice cakes, and the
 /// harvested field becomes crops, which make the field better.
 /// </summary>
-public sealed class Harvest2048Content : EventContent, IEventDailyResettable
+public sealed class Harvest2048Content : EventContent, IEventDailyResettable, IEventSettlementSource
 {
-    public const EventCurrencyType Charge = EventCurrencyType.ChuseokHarvestCharge;
-    public const EventCurrencyType Crop = EventCurrencyType.ChuseokHarvestCrop;
-
-    private const TimerManager.TimerType ChargeTimer = TimerManager.TimerType.ChuseokChargeRecovery;
     private const int MaxTileValue = 1 << 20;
 
     private readonly ItemManager _items;
@@ -17,12 +13,18 @@ public sealed class Harvest2048Content : EventContent, IEventDailyResettable
     private readonly EventCurrencyRecharger _recharger;
     private Harvest2048SaveData _save = new();
 
-    public Harvest2048Content(ItemManager items, TimerManager timers)
+    public Harvest2048Content(ItemManager items, TimerManager timers, HarvestBinding binding)
     {
-        (_items, _timers) = (items, timers);
-        _recharger = new EventCurrencyRecharger(items, timers, ChargeTimer, Charge, ItemTrace.MinigameHarvestChargeRecovery,
+        (_items, _timers, Binding) = (items, timers, binding);
+        _recharger = new EventCurrencyRecharger(items, timers, binding.ChargeTimer, Charge, ItemTrace.MinigameHarvestChargeRecovery,
             () => ChargeCap, () => Harvest2048Config.GetChargeIntervalSeconds(_save.ChargeSpeedLevel));
     }
+
+    public HarvestBinding Binding { get; }
+
+    public EventCurrencyType Charge => Binding.Charge;
+
+    public EventCurrencyType Crop => Binding.Crop;
 
     public Harvest2048Board Board { get; } = new(Harvest2048Config.BoardSize);
 
@@ -37,7 +39,7 @@ public sealed class Harvest2048Content : EventContent, IEventDailyResettable
 
     public override string GetTitle() => Lang.K.main_popup_event_minigame;
 
-    public float GetNextChargeRemainingSeconds() => _timers.GetRemainingTime(ChargeTimer);
+    public float GetNextChargeRemainingSeconds() => _timers.GetRemainingTime(Binding.ChargeTimer);
 
     public int GetUpgradeLevel(Harvest2048UpgradeType type) => type switch
     {
@@ -98,8 +100,14 @@ public sealed class Harvest2048Content : EventContent, IEventDailyResettable
         Main.Instance.Get<SaveManager>().LateSaveData();
         CheckBadge();
         Notices.Current?.Toast(Lang.K.minigame_harvest_2048_harvesttile(amount));
+        ReportScore();
         return amount;
     }
+
+    public void ReportScore() => Parent.GetContent<EventRankScoreReporter>()?.Report(TotalScore);
+
+    /// <summary>The crops, those on the field included.</summary>
+    public long GetSettlementValue() => (long)BigInteger.Min(_items.Get(Crop) + Board.Sum, long.MaxValue);
 
     public bool TryUnlock(int index)
     {
@@ -195,13 +203,15 @@ public sealed class Harvest2048Content : EventContent, IEventDailyResettable
 
     private IReadOnlyList<ItemBase> AdvanceGauge(int points)
     {
+        if (Binding.GaugeReward is not { } reward)
+            return [];
         _save.GaugeProgress += points;
         var filled = (int)(_save.GaugeProgress / Harvest2048Config.GaugeRequirement);
         if (filled == 0)
             return [];
         _save.GaugeStage += filled;
         _save.GaugeProgress %= Harvest2048Config.GaugeRequirement;
-        return _items.Add(new EventCurrencyItem(EventCurrencyType.ChuseokSongpyeon, filled * Harvest2048Config.GaugeReward),
+        return _items.Add(new EventCurrencyItem(reward, filled * Harvest2048Config.GaugeReward),
             ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.MinigameHarvestGaugeReward, isMerge: true);
     }
 

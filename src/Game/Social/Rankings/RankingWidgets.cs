@@ -41,7 +41,9 @@ internal static class RankingWidgets
 
     private static string TextOf(RankType type, long score) => type switch
     {
-        RankType.Stage => Main.Instance.Get<StageManager>().GetIntToChapterAndWave((int)score) is var (chapter, wave) ? Constants.StringUtils.GetChapterString(chapter, wave) : "",
+        RankType.Stage => Main.Instance.Get<StageManager>().GetIntToChapterAndWave((int)score) is var (chapter, wave)
+            ? Main.Instance.Get<StageManager>().GetStageString(chapter, wave, showProgressScore: true)
+            : "",
         RankType.RuneDungeon => BigNumber.LongScoreToString(score),
         _ => $"{score}",
     };

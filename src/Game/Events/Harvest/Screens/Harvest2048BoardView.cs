@@ -15,7 +15,7 @@ internal sealed class Harvest2048BoardView : Flow
             Basket(),
             _field,
             Row(SowOrGetCharges(), Button("btnHarvest", _field.Harvest,
-                    Icon("atlas_main_icon_chuseokharvestcrop", 64),
+                    Icon(PictureOf(content.Crop), 64),
                     Column(
                         Label(static () => Lang.K.minigame_harvest_2048_harvest).Styled(TextStyles.Button),
                         Label("txtHarvestPreview", () => content.Board.Sum, static sum => $"+{sum}").Outlined().Coloured(Palette.Value)).Spaced(0))
@@ -28,13 +28,15 @@ internal sealed class Harvest2048BoardView : Flow
 
     private Flow Basket()
     {
-        var reward = new EventCurrencyItem(EventCurrencyType.ChuseokSongpyeon, Harvest2048Config.GaugeReward);
+        var reward = _content.Binding.GaugeReward is { } paid ? new EventCurrencyItem(paid, Harvest2048Config.GaugeReward) : null;
         return Row(
             Column(
                 Label(static () => Lang.K.minigame_harvest_2048_score).Styled(TextStyles.Small).Coloured(Palette.Muted),
                 Label("txtScore", () => _content.TotalScore, static score => $"{score:N0}").Styled(TextStyles.Button)).Spaced(0).Wide(190),
-            Gauge("txtGauge", () => _content.GaugeProgress, static () => Harvest2048Config.GaugeRequirement).Sharing(),
-            ItemCell(() => reward, 84),
+            reward is null
+                ? Button("btnRanking", ShowRanking, static () => Lang.K.minigame_harvest_2048_rank).High(84).Sharing()
+                : Gauge("txtGauge", () => _content.GaugeProgress, static () => Harvest2048Config.GaugeRequirement).Sharing(),
+            reward is null ? null : ItemCell(() => reward, 84),
             Button("btnInfo", ShowInfo, Icon("ui_info", 44)).Neutral().Sized(84, 84)).Spaced(20).Wide(EventWidgets.Inner);
     }
 
@@ -46,7 +48,7 @@ internal sealed class Harvest2048BoardView : Flow
         bool OffersGem() => MustGetCharges() && !OffersAd() && _content.GemChargeRemaining > 0;
         return Group(
             Button("btnSpawn", _field.Sow,
-                    Icon("atlas_main_icon_chuseokharvestcharge", 64),
+                    Icon(PictureOf(_content.Charge), 64),
                     Column(
                         Label(static () => Lang.K.minigame_harvest_2048_spawn_btn).Styled(TextStyles.Button),
                         Label("txtCharges", () => (_content.Charges, _content.ChargeCap, SecondsLeft()), static now => $"{now.Charges}/{now.ChargeCap}  {Describe(now.Item3)}").Outlined()).Spaced(0))
@@ -71,11 +73,14 @@ internal sealed class Harvest2048BoardView : Flow
         var price = _content.GemChargePrice;
         if (!new Purse(CurrencyType.Gem).Ask(price))
             return;
-        var (gems, charges) = ($"{CurrencyType.Gem.GetName()} x{price}", $"{Harvest2048Content.Charge.GetName()} x{Harvest2048Config.GemChargeAmount}");
+        var (gems, charges) = ($"{CurrencyType.Gem.GetName()} x{price}", $"{_content.Charge.GetName()} x{Harvest2048Config.GemChargeAmount}");
         UIManager.Instance.Pop<PopupNotice>(notice => notice.SetData(
             Lang.K.main_popup_notice_confirmpurchase, Lang.K.main_popup_notice_confirmbuy(gems, charges),
             ok: () => _content.TryBuyChargeWithGem(), cancelLabel: Lang.K.main_cancel));
     }
+
+    private void ShowRanking() => UIManager.Instance.Pop<PopupEventRanking>(popup =>
+        popup.SetBoard(_content.Parent.GetContent<EventRankScoreReporter>()!.RankType, () => _content.TotalScore));
 
     private static void ShowInfo() => UIManager.Instance.Pop<PopupInfo>(static popup =>
         popup.SetInfo(static () => Lang.K.minigame_MinigameHarvest2048, static () => Lang.K.minigame_desc_MinigameHarvest2048));
@@ -86,7 +91,7 @@ internal sealed class Harvest2048BoardView : Flow
             Column(
                 Label("txtTitle", name).Styled(TextStyles.Small),
                 Label("txtDesc", () => _content.GetUpgradeLevel(type), level => Describe(type, level)).Styled(TextStyles.Small).Coloured(Palette.Good),
-                Price("txtPrice", static () => Harvest2048Content.Crop, () => _content.GetUpgradePrice(type), 28).ShownWhile(() => !_content.IsUpgradeMaxed(type)),
+                Price("txtPrice", () => _content.Crop, () => _content.GetUpgradePrice(type), 28).ShownWhile(() => !_content.IsUpgradeMaxed(type)),
                 Label(static () => Lang.K.main_max).Coloured(Palette.Value).ShownWhile(() => _content.IsUpgradeMaxed(type))).Spaced(2))
             .OnCard().High(140).Sharing().Badged(() => _content.CanUpgrade(type));
         card.Clicked = () =>
@@ -121,6 +126,8 @@ internal sealed class Harvest2048BoardView : Flow
         Harvest2048UpgradeType.MaxCharge => $"{Harvest2048Config.GetChargeCap(level)}",
         _ => Clock((int)MathF.Ceiling(Harvest2048Config.GetChargeIntervalSeconds(level))),
     };
+
+    private static string PictureOf(EventCurrencyType currency) => "atlas_main_icon_" + currency.ToString().ToLowerInvariant();
 
     private static string Clock(int seconds) => $"{seconds / 60}:{seconds % 60:00}";
 }

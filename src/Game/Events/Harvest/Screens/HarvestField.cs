@@ -51,7 +51,7 @@ internal sealed class HarvestField : TouchArea
             return;
         SFXManager.Instance.PlaySound(SFXType.halloween_result_01);
         foreach (var tile in _tileAt.OfType<Node>())
-            RewardFlights.Start([new EventCurrencyItem(Harvest2048Content.Crop, 1)], tile);
+            RewardFlights.Start([new EventCurrencyItem(_content.Crop, 1)], tile);
         ShowTiles();
     }
 
@@ -105,7 +105,7 @@ internal sealed class HarvestField : TouchArea
         var price = new Box(default, 26) { Border = 5, BorderColour = Palette.Value }.Filling(2).Ordered(-1);
         return Group(
             new Image().Filling().Bound(() => LandOf(index), static (land, sprite) => land.Sprite = sprite),
-            Touchable("btnUnlock" + index, () => Unlock(index), price, Price("txtPrice", static () => Harvest2048Content.Crop, () => _content.UnlockPrice, 28))
+            Touchable("btnUnlock" + index, () => Unlock(index), price, Price("txtPrice", () => _content.Crop, () => _content.UnlockPrice, 28))
                 .Filling().ShownWhile(() => Board.IsUnlockable(index))).At(PlaceOf(index).X, PlaceOf(index).Y, Cell, Cell);
     }
 

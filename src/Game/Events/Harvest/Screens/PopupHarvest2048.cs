@@ -1,0 +1,15 @@
+namespace Quorvane.Events;
+
+/// <summary>The harvest board of an event of its own; it closes with the event.</summary>
+public sealed class PopupHarvest2048(EventInstance harvest) : Popup
+{
+    protected override Node Build() => Frame(harvest.GetTitle,
+        new Harvest2048BoardView(harvest.GetContent<Harvest2048Content>()!).Sized(EventWidgets.Inner, 1130),
+        CloseButton(Close)).EachFrame((_, _) =>
+        {
+            if (IsOpen && !harvest.IsActive())
+                Close();
+        });
+
+    protected override void Closed() => harvest.GetContent<Harvest2048Content>()!.ReportScore();
+}

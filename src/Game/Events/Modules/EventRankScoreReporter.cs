@@ -1,0 +1,21 @@
+namespace Quorvane.Events;
+
+/// <summary>Shows the player's best score of a season on the event's board.</summary>
+public sealed class EventRankScoreReporter(RankType rankType) : EventContent
+{
+    private long _lastReported;
+
+    public RankType RankType => rankType;
+
+    public override void CreateSaveData(EventSaveData record) => _lastReported = 0;
+
+    /// <summary>Answers whether the score was better than the last one.</summary>
+    public bool Report(long score)
+    {
+        if (score <= _lastReported || !IsActive() || Main.Instance.Find<NetworkManager>() is not { DbManager: { } boards })
+            return false;
+        _lastReported = score;
+        _ = boards.SetRank(rankType, RankEntry.Create(score));
+        return true;
+    }
+}

@@ -1,0 +1,37 @@
+namespace Quorvane.Events;
+
+/// <summary>A part that leaves something of value behind when a season ends.</summary>
+public interface IEventSettlementSource
+{
+    long GetSettlementValue();
+}
+
+/// <summary>Turns what an ended season has left behind into a lasting currency, and mails it.</summary>
+public sealed class EventSettlementHandler(CurrencyType rewardCurrency, double exchangeRate) : EventContent
+{
+    /// <summary>Whatever is left pays at least one.</summary>
+    public ItemBase? Convert(long value) =>
+        value < 1 ? null : new CurrencyItem(rewardCurrency, Math.Max(1, (long)(value * exchangeRate)));
+
+    public override void ResetSaveData(EventSaveData record, int newVersion)
+    {
+        var left = Parent.GetContents<IEventSettlementSource>().Sum(static source => Math.Max(0, source.GetSettlementValue()));
+        if (left > 0)
+            (record.PendingSettlementValue, record.PendingSettlementVersion) = (record.PendingSettlementValue + left, newVersion);
+    }
+
+    public override async Task PayDebts(EventSaveData record)
+    {
+        var (version, value) = (record.PendingSettlementVersion, record.PendingSettlementValue);
+        if (version < 1)
+            return;
+        var title = Parent.GetTitle();
+        if (Convert(value) is { } reward && !await EventMail.Send($"eventSettlement_{Parent.Type}_{version}", "Restore", MailSource.Local,
+            Lang.K.main_event_settlement_mail_title(title), Lang.K.main_event_settlement_mail_desc(title), [reward]))
+            return;
+        // Another season may have ended meanwhile.
+        record.PendingSettlementValue -= value;
+        if (record.PendingSettlementValue < 1)
+            (record.PendingSettlementValue, record.PendingSettlementVersion) = (0, 0);
+    }
+}
