@@ -16,6 +16,22 @@ public readonly record struct EventWindow(bool IsOn, long StartTime, long EndTim
         ? Lang.K.main_remain_endless
         : Lang.K.main_end_remain_time(TimeUtils.ConvertTimeString(seconds * TimeUtils.OneSecondMillisecond));
 
+    /// <summary>From the first to the last day, in the order of day and month that the language has; empty without an end.</summary>
+    public string GetPeriodText()
+    {
+        if (IsEndless)
+            return "";
+        var form = Lang.GetLanguage() switch
+        {
+            LanguageCode.De => "d.M.",
+            LanguageCode.Fr or LanguageCode.Es or LanguageCode.Pt or LanguageCode.Vi => "d/M",
+            _ => "M/d",
+        };
+        return $"{Day(StartTime)} – {Day(EndTime)}";
+
+        string Day(long time) => TimeUtils.TimestampToLocalDateTime(time).ToString(form, System.Globalization.CultureInfo.InvariantCulture);
+    }
+
     public long GetRemainSeconds() => IsEndless ? long.MaxValue : Math.Max(0, EndTime - Now) / TimeUtils.OneSecondMillisecond;
 
     public long GetSecondsToOpening() => Math.Max(0, StartTime - Now) / TimeUtils.OneSecondMillisecond;

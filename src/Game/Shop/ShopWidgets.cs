@@ -70,8 +70,17 @@ internal static class ShopWidgets
     private static UIButton Reward(Func<ShopDataContainer> product) => ItemCell(() => GoodsOf(product).Rewards[0], CellSize);
 
     private static Label Remain(Func<ShopDataContainer> product) =>
-        Label("txtRemainCount", () => (product().Model.BuyMax, product().Remain),
-            static now => now.BuyMax > 0 ? $"{Lang.K.main_buy_remain}: {now.Remain}/{now.BuyMax}" : "").Styled(TextStyles.Small).Coloured(Palette.Muted);
+        Label("txtRemainCount", () => (product().Model.BuyMax, product().Remain, product().Model.ResetCycle),
+            static now => now.BuyMax > 0 ? $"{LimitOf(now.ResetCycle)}: {now.Remain}/{now.BuyMax}" : "").Styled(TextStyles.Small).Coloured(Palette.Muted);
+
+    /// <summary>For how long the number holds that is left.</summary>
+    private static string LimitOf(ResetCycle cycle) => cycle switch
+    {
+        ResetCycle.Daily => Lang.K.main_daily_remain_count,
+        ResetCycle.Weekly => Lang.K.main_weekly_remain_count,
+        ResetCycle.Monthly => Lang.K.main_monthly_remain_count,
+        _ => Lang.K.main_buy_remain,
+    };
 
     private static string NameOf(ShopDataContainer product) =>
         product.Model.BuyMax > 1 ? $"{product.Model.GetName()} ({product.Remain}/{product.Model.BuyMax})" : product.Model.GetName();

@@ -17,7 +17,10 @@ internal sealed class PanelEventPass : Flow
                     Column(
                         Paragraph("txtPassDesc", () => Lang.GetStringFromKey("shop_desc_" + pass.PremiumProduct.Pid)).Sized(28).Left(),
                         RemainTime(() => pass.Window).Coloured(Palette.Muted).Left()).Spaced(6).Across(Side.Stretch).Sharing(),
-                    ShopWidgets.Offer(() => pass.PremiumProduct).Sized(260, 108).ShownWhile(() => !pass.IsBought)).Spaced(24),
+                    Column(
+                        Label("txtPassName", () => (pass.PremiumProduct, Lang.OnLanguageChange.CurrentValue), static now => now.PremiumProduct.Model.GetName())
+                            .Sized(28).Coloured(Palette.Value),
+                        ShopWidgets.Offer(() => pass.PremiumProduct)).Spaced(4).Across(Side.Stretch).Wide(260).ShownWhile(() => !pass.IsBought)).Spaced(24),
                 Row(
                     Icon("atlas_main_icon_chuseokpasspoint", 64),
                     Gauge("txtGauge", () => pass.CurrentPoint, () => pass.Rewards[pass.NextStep].Goal).High(44).Sharing()).Spaced(16))

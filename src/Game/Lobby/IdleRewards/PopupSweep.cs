@@ -6,7 +6,8 @@ public sealed class PopupSweep(FastBattles battles) : Popup
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_clearbattle_sweeptitle,
         Label("txtPreview", static () => Lang.K.main_popup_clearbattle_estimatedReward).Coloured(Palette.Muted),
-        Group(ItemGrid("rewardGrid", () => _preview).Filling(12).WhenShown(static scroll => scroll.Progress = 0)).OnWell().Sized(800, 560),
+        Group(Scroll("rewardGrid", Column(Tiles(5).Spaced(20, 16).Each(() => _preview, Reward)).Padded(16, 24)).Filling(12).WhenShown(static scroll => scroll.Progress = 0))
+            .OnWell().Sized(800, 560),
         Row(
             Offer("txtAdRemain", () => battles.AdsLeft, StageManager.GetMaxStageFastClearAdCount(),
                 Button("btnAd", battles.WatchAd, static () => Lang.K.main_free).WithIcon("ui_ad").PrimaryWhile(() => battles.AdsLeft > 0).Guarded().EnabledWhile(() => battles.AdsLeft > 0).Wide(390)),
@@ -14,6 +15,12 @@ public sealed class PopupSweep(FastBattles battles) : Popup
                 Button("btnClear", battles.Buy, Price("txtPrice", static () => CurrencyType.Energy, static () => FastBattles.Price))
                     .PrimaryWhile(() => battles.AdsLeft < 1).Guarded().EnabledWhile(() => battles.Left > 0).Wide(390))).Spaced(20),
         CloseButton(Close));
+
+    /// <summary>With its chance, where it doesn't always come.</summary>
+    private static Flow Reward(Func<ItemBase> item) => Column(
+        ItemCell(item, 128),
+        Label("txtChance", () => item().DropChance, static chance => chance < 1 ? PopupGetChanceInfo.ChanceText(BattleManager.GetSweepDisplayDropChance(chance)) : "")
+            .Sized(26).Coloured(Palette.Value).High(32)).Spaced(2);
 
     protected override void Opening() => _preview = battles.Preview();
 

@@ -103,7 +103,7 @@ public sealed class PopupBlackjack : Popup
                 Label(static () => Lang.K.minigame_dice_btn_start).Styled(TextStyles.Name),
                 Price("txtPrice", static () => DiceBlackjackContent.Ticket, () => Config.GetEntryCost(_bet)))
                 .Primary().Guarded().Filling().ShownWhile(() => !OffersAd && !OffersGem),
-            Button("btnAd", GetForAd, () => Lang.K.minigame_dice_get_count(Config.AdTicketAmount))
+            Button("btnAd", GetForAd, () => $"{Lang.K.minigame_dice_get_count(Config.AdTicketAmount)} ({_content.AdTicketRemainingToday}/{Config.AdTicketDailyLimit})")
                 .WithIcon("ui_ad").Primary().Guarded().Filling().ShownWhile(() => OffersAd),
             Button("btnGem", BuyWithGems,
                 Label(() => Lang.K.minigame_dice_get_count(Config.GemTicketAmount)).Styled(TextStyles.Button),

@@ -15,7 +15,7 @@ internal sealed class Harvest2048BoardView : Flow
             Basket(),
             _field,
             Row(SowOrGetCharges(), Button("btnHarvest", _field.Harvest,
-                    Icon(PictureOf(content.Crop), 64),
+                    PictureOf(content.Crop),
                     Column(
                         Label(static () => Lang.K.minigame_harvest_2048_harvest).Styled(TextStyles.Button),
                         Label("txtHarvestPreview", () => content.Board.Sum, static sum => $"+{sum}").Outlined().Coloured(Palette.Value)).Spaced(0))
@@ -48,7 +48,7 @@ internal sealed class Harvest2048BoardView : Flow
         bool OffersGem() => MustGetCharges() && !OffersAd() && _content.GemChargeRemaining > 0;
         return Group(
             Button("btnSpawn", _field.Sow,
-                    Icon(PictureOf(_content.Charge), 64),
+                    PictureOf(_content.Charge),
                     Column(
                         Label(static () => Lang.K.minigame_harvest_2048_spawn_btn).Styled(TextStyles.Button),
                         Label("txtCharges", () => (_content.Charges, _content.ChargeCap, SecondsLeft()), static now => $"{now.Charges}/{now.ChargeCap}  {Describe(now.Item3)}").Outlined()).Spaced(0))
@@ -89,7 +89,7 @@ internal sealed class Harvest2048BoardView : Flow
     {
         var card = Touchable("btnUpgrade" + type, () => { },
             Column(
-                Label("txtTitle", name).Styled(TextStyles.Small),
+                Label("txtTitle", () => (_content.GetUpgradeLevel(type), Lang.OnLanguageChange.CurrentValue), now => $"{name()}  {Lang.K.main_level(now.Item1)}").Styled(TextStyles.Small),
                 Label("txtDesc", () => _content.GetUpgradeLevel(type), level => Describe(type, level)).Styled(TextStyles.Small).Coloured(Palette.Good),
                 Price("txtPrice", () => _content.Crop, () => _content.GetUpgradePrice(type), 28).ShownWhile(() => !_content.IsUpgradeMaxed(type)),
                 Label(static () => Lang.K.main_max).Coloured(Palette.Value).ShownWhile(() => _content.IsUpgradeMaxed(type))).Spaced(2))
@@ -127,7 +127,7 @@ internal sealed class Harvest2048BoardView : Flow
         _ => Clock((int)MathF.Ceiling(Harvest2048Config.GetChargeIntervalSeconds(level))),
     };
 
-    private static string PictureOf(EventCurrencyType currency) => "atlas_main_icon_" + currency.ToString().ToLowerInvariant();
+    private static Image PictureOf(EventCurrencyType currency) => new Image { Sprite = new Purse(currency).Icon }.Sized(64, 64);
 
     private static string Clock(int seconds) => $"{seconds / 60}:{seconds % 60:00}";
 }
