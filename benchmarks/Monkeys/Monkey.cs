@@ -133,9 +133,9 @@ internal sealed class Monkey : IDisposable
     private Vector2 SomePlace() => new(_random.Range(0, Camera.Canvas.X), _random.Range(0, Camera.Canvas.Y));
 
     /// <summary>Any that a finger would reach.</summary>
-    private (Button Button, Vector2 Place)? FindButton(Node screen)
+    private (Button Button, Vector2 Place)? FindButton(Node screen, bool isOrange = false)
     {
-        var buttons = screen.All().OfType<Button>().Where(static button => button.IsShown).ToList();
+        var buttons = screen.All().OfType<Button>().Where(button => button.IsShown && (!isOrange || button is UIButton { Kind: ButtonKind.Primary })).ToList();
         _random.Shuffle(buttons);
         var isCurious = _random.Chance(0.5f);
         foreach (var button in buttons.OrderBy(button => isCurious && Pressed.Contains(PathOf(button))))
@@ -189,7 +189,8 @@ internal sealed class Monkey : IDisposable
             {
                 if (_random.Chance(0.7f) && Tree.Shows(top.Name + "/btnClose"))
                     Note(top.Name + "/btnClose", () => Tree.Press(top.Name + "/btnClose"));
-                else if (FindButton(top) is var (button, place))
+                // Long choices end sooner for who looks at the colours.
+                else if ((FindButton(top, isOrange: _random.Chance(0.5f)) ?? FindButton(top)) is var (button, place))
                     Click(button, place, times: 1);
             });
             Wait(0.7f);

@@ -29,6 +29,17 @@ public sealed class LockTests : IDisposable
     }
 
     [Fact]
+    public void TheFirstBoxOpensTheHerosPanel()
+    {
+        var record = Main.Instance.Get<EquipmentShopManager>().SummonSaveData;
+        record.At = 0;
+        Assert.True(Locks.GetLockContainer(ViewLocale.Character).IsInteractableLock());
+        Assert.Equal("Advanced boxes to open first: 1", Locks.GetLockContainer(ViewLocale.Character).GetLockDescription());
+        record.At = 1;
+        Assert.False(Locks.IsLocked(ViewLocale.Character));
+    }
+
+    [Fact]
     public void WhatTheServerClosesIsNeitherPromisedNorOffered()
     {
         GoTo(0, 0);

@@ -67,6 +67,34 @@ public sealed class TutorialTests : IDisposable
         Assert.True(_tutorial.Progress > lesson);
     }
 
+    [Fact]
+    public void TheWorkshopsLessonSpeaksAndGivesItsStones()
+    {
+        _stage.EnterLobby();
+        foreach (var stone in Main.Instance.Get<SaveManager>().GetSaveData().ItemData!.SpiritStone!.Stones.Values)
+            stone.Equipped = false;
+        _stage.Items.Use(CurrencyType.EquipStone, _stage.Items.Get(CurrencyType.EquipStone) - 4, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        Begin(lesson: 5);
+        _stage.Step(0.2f);
+        Assert.IsType<PopupDialogue>(_stage.Screens.GetTopPopup());
+        Assert.Equal(SpiritStoneManager.Price, _stage.Items.Get(CurrencyType.EquipStone));
+    }
+
+    [Fact]
+    public void DailyThingsWaitUntilTheLessonIsOver()
+    {
+        _stage.EnterLobby();
+        Main.Instance.Get<StageManager>().Record!.Chapter = 3;
+        Begin(lesson: 2);
+        _stage.Step(0.2f);
+        Assert.False(MarksQuests());
+        Begin(TutorialManager.Lessons);
+        _stage.Step(0.2f);
+        Assert.True(MarksQuests());
+
+        bool MarksQuests() => _stage.Tree.Find<UIButton>("btnMainPopupQuest").All().Any(static node => node is Image { Sprite: "badge", IsShown: true });
+    }
+
     /// <summary>Battles say anew in each frame what to press.</summary>
     [Fact]
     public void TheHandLiesOnWhatItPointsAt()
