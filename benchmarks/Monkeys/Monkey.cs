@@ -73,7 +73,19 @@ internal sealed class Monkey : IDisposable
     {
         _game.Dispose();
         Log.SendTo(null);
-        Directory.Delete(_folder, recursive: true);
+        // A last file may still be on its way to the disk.
+        for (var tries = 20; tries > 0; tries--)
+        {
+            try
+            {
+                Directory.Delete(_folder, recursive: true);
+                return;
+            }
+            catch (IOException)
+            {
+                Thread.Sleep(100);
+            }
+        }
     }
 
     /// <summary>An old account, for whom no door is shut.</summary>
