@@ -60,6 +60,11 @@ public sealed class ServerConnectAsyncManager
                 await Task.WhenAll(mails.InitMailAsync(), Main.Instance.Get<HonorManager>().RefreshAsync());
             return ExitType.None;
         }
+        catch (ObjectDisposedException) when (!_saveData.IsTemp)
+        {
+            // The player has left the scene whose services asked for what is his.
+            return ExitType.None;
+        }
         catch (Exception exception)
         {
             Log.Error($"[FirstPlay] {exception}");
