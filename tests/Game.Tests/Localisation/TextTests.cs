@@ -44,6 +44,17 @@ public partial class TextTests
             Mark().Matches(text.Replace(":+}", "}")).Select(match => match.Value).Order(StringComparer.Ordinal);
     }
 
+    [Theory]
+    [MemberData(nameof(Languages))]
+    public void No_two_skills_share_a_name(LanguageCode language)
+    {
+        using var session = new Session(new World());
+        Assert.Distinct(Resources.ReadTexts("Lang/" + language.ToString().ToLowerInvariant()).SelectMany(family => JObject.Parse(family, Strict).Properties())
+            .Where(static text => text.Name.StartsWith("skill_") && !text.Name.StartsWith("skill_desc_")).Select(static text => ((string)text.Value!).ToLowerInvariant()));
+    }
+
+    public static IEnumerable<object[]> Languages => Enum.GetValues<LanguageCode>().Select(static language => new object[] { language });
+
     public static IEnumerable<object[]> Translations => Enum.GetValues<LanguageCode>().Except([LanguageCode.En]).Select(language => new object[] { language });
 
     [GeneratedRegex(@"\{\d[^}]*\}|<[^>]+>")]
