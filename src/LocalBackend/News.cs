@@ -25,14 +25,14 @@ internal static class News
             transaction.Write(Coupons / row.Coupon!, CouponOf(row, cipher, transaction.Now));
     }
 
-    private static Map Texts(NoticeTitle text) => new() { ["en"] = text.En, ["de"] = text.De };
+    private static Map Texts(NoticeTitle text) => new(text.Select(static entry => KeyValuePair.Create(entry.Key, (object?)entry.Value)));
 
     private static Map CouponOf(Row row, DocumentCipher cipher, long now)
     {
         var coupon = new Coupon
         {
             Code = row.Coupon,
-            Title = row.Title.En,
+            Title = row.Title["en"],
             End = TimeUtils.MaxTime,
             Rewards = [new MailReward(new CurrencyItem(CurrencyType.Gem, row.Gems))],
         };

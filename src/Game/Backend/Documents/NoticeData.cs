@@ -15,16 +15,14 @@ public sealed class NoticeData
     public string NoticeId { get; set; } = "";
 }
 
-public sealed class NoticeTitle
+/// <summary>The same words in several languages, by their codes.</summary>
+public sealed class NoticeTitle() : Dictionary<string, string>(StringComparer.OrdinalIgnoreCase)
 {
-    public string? En { get; set; }
-    public string? Ko { get; set; }
-    public string? De { get; set; }
+    private const string Fallback = "en";
 
-    public string GetText() => Lang.GetLanguage() switch
-    {
-        LanguageCode.Kr => Ko,
-        LanguageCode.De => De,
-        _ => En,
-    } ?? En ?? "";
+    public string GetText() => GetValueOrDefault(CodeOf(Lang.GetLanguage())) ?? GetValueOrDefault(Fallback) ?? "";
+
+    private static string CodeOf(LanguageCode language) => language == LanguageCode.Kr ? "ko" : language.ToString();
+
+    private string? GetValueOrDefault(string code) => TryGetValue(code, out var text) ? text : null;
 }
