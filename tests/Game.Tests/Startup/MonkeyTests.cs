@@ -13,6 +13,6 @@ public sealed class MonkeyTests
     {
         using var monkey = new Monkey((MonkeyPlace)place, seed: 1);
         monkey.Play(seconds: 60);
-        Assert.Empty(monkey.Findings);
+        Assert.True(monkey.Findings.Count == 0, string.Join("\n\n", monkey.Findings.Select(static finding => $"{finding.Key}\nafter {finding.Value}")));
     }
 }

@@ -19,6 +19,7 @@ public sealed class HonorManager : ISaveHandler, IBadgeHandler
     private HonorSaveData _saveData = new();
     private bool _isRefreshing;
     private bool _isAskedAgain;
+    private bool _isOver;
 
     public HonorManager(ItemManager items, SaveManager saves, StageManager stages, ChallengeModeManager challenges, NetworkManager? network)
     {
@@ -90,13 +91,16 @@ public sealed class HonorManager : ISaveHandler, IBadgeHandler
 
     public void Dispose()
     {
+        _isOver = true;
         _subscriptions.Dispose();
         _isBadge.Dispose();
     }
 
-    /// <summary>What is known stays when the backend can't be read.</summary>
+    /// <summary>What is known stays when the backend can't be read. An answer may come after the player has left.</summary>
     internal void Keep(Dictionary<string, RankData>? honors)
     {
+        if (_isOver)
+            return;
         _honors = honors ?? _honors;
         CheckBadge();
     }
