@@ -7,6 +7,7 @@ public sealed partial class PanelMain(Action<int> startBattle) : Panel
 {
     private readonly StageManager _stages = Main.Instance.Get<StageManager>();
     private readonly IContentLockManager _locks = Main.Instance.Get<IContentLockManager>();
+    private readonly IdleRewards _idle = new(Main.Instance.Get<StageManager>(), Main.Instance.Get<ItemManager>(), Main.Instance.Get<QuestManager>());
 
     /// <summary>The hero has been called to battle, and everything else gives way.</summary>
     public bool IsStarting { get; private set; }
@@ -20,7 +21,7 @@ public sealed partial class PanelMain(Action<int> startBattle) : Panel
         new WorkshopMain().At(196, 1100).ShownWhile(() => !_locks.IsLocked(ViewLocale.CharacterWorkshop)),
         NextGoal().At(196, 1262, 688, 112),
         Row(
-            SideButton(ViewLocale.MainPopupFastClear, static () => Lang.K.main_idlereward).Badged(() => _stages.OnIsBadgeStageFastClear.CurrentValue),
+            SideButton(ViewLocale.MainPopupFastClear, static () => Lang.K.main_idlereward).Badged(() => _idle.Time >= _idle.MostTime),
             StartButton().Sharing(),
             SideButton(ViewLocale.MainPopupChallenge, static () => Lang.K.main_challenge).Badged(static () => Main.Instance.Get<ChallengeModeManager>().OnIsBadgeStarReward.CurrentValue))
             .Spaced(24).Pinned(0.5f, 0, 0, 1418).Sized(1000, 212))
