@@ -5,12 +5,13 @@ using Quorvane.Tests.Battle;
 namespace Quorvane.Bench;
 
 /// <summary>
-/// Lets the same account fight its first battles in a chapter with different ways to pick cards. No simple rule should be
+/// Lets the same accounts fight their first battles in a chapter with different ways to pick cards. No simple rule should be
 /// far ahead of the others, and no skill should win alone.
 /// </summary>
 internal static class Choices
 {
     private const int LongestWait = 40;
+    private const int Accounts = 4;
 
     private static readonly (string Name, Func<Player, SkillData, float> Worth)[] Ways =
     [
@@ -25,7 +26,7 @@ internal static class Choices
     /// <param name="battles">For each way.</param>
     public static void Compare(int chapter, int battles)
     {
-        var account = Arrive(chapter - 1);
+        var accounts = Enumerable.Range(1, Accounts).AsParallel().AsOrdered().Select(seed => Arrive(seed, chapter - 1)).ToArray();
         var shares = new ConcurrentBag<(string Skill, double Share)>();
         var merchants = new ConcurrentBag<bool>();
         foreach (var (name, worth) in Ways)
@@ -33,7 +34,7 @@ internal static class Choices
             var (wins, waves) = (0, 0);
             Parallel.For(0, battles, seed =>
             {
-                var (won, wave) = Fight(seed + 1, account, chapter - 1, worth, shares, merchants);
+                var (won, wave) = Fight(seed + 1, accounts[seed % Accounts], chapter - 1, worth, shares, merchants);
                 Interlocked.Add(ref wins, won ? 1 : 0);
                 Interlocked.Add(ref waves, wave);
             });
@@ -45,20 +46,23 @@ internal static class Choices
             Console.WriteLine($"  {skill.Key,-22} {skill.Average(),6:P1} of all damage in {skill.Count()} battles");
     }
 
-    /// <summary>The save of a daily player on the evening before he wins that chapter, or when he arrives there if he wins it at once.</summary>
-    private static string Arrive(int chapter)
+    /// <summary>The save of a daily player who stands before that chapter for the first time, and has spent what he won.</summary>
+    private static string Arrive(int seed, int chapter)
     {
-        using var game = new HeadlessGame(1);
+        using var game = new HeadlessGame(seed);
         string? account = null;
         var player = new DailyPlayer(game) { Won = Keep };
-        for (var day = 0; game.Stages.GetHighestStageChapter() <= chapter && day < LongestWait; day++)
-        {
+        for (var day = 0; account is null && day < LongestWait; day++)
             player.Live(day, LongGame.First);
-            Keep();
-        }
         return account ?? throw new InvalidOperationException("He never came so far.");
 
-        void Keep() => account = game.Stages.GetHighestStageChapter() == chapter ? SaveText.Write(game.Save) : account;
+        void Keep()
+        {
+            if (account is not null || game.Stages.GetHighestStageChapter() != chapter)
+                return;
+            new Savings(game).Spend();
+            account = SaveText.Write(game.Save);
+        }
     }
 
     private static (bool Won, int Wave) Fight(int seed, string account, int chapter, Func<Player, SkillData, float> worth,
@@ -67,6 +71,7 @@ internal static class Choices
         using var game = new HeadlessGame(seed, DataConvertManager.JsonToObject<SaveData>(account));
         using var panel = new PanelStub { LeavesChoicesOpen = true };
         var battle = game.Start<BattleManager>(BattleContents.MainStage, chapter);
+        battle.SetAutoPlayMode(true);
         game.Run(3000, () =>
         {
             game.Dodge(battle);

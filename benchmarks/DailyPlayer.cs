@@ -33,6 +33,9 @@ internal sealed class DailyPlayer(HeadlessGame game)
     /// <summary>Called after each battle of the main stage that he wins.</summary>
     public Action? Won { get; init; }
 
+    /// <summary>The same for each that he loses.</summary>
+    public Action? Lost { get; init; }
+
     /// <param name="day">From 0.</param>
     public void Live(int day, DateTimeOffset first)
     {
@@ -74,8 +77,7 @@ internal sealed class DailyPlayer(HeadlessGame game)
         {
             var won = game.Play(BattleContents.MainStage, game.Stages.GetHighestStageChapter())?.IsClear == true;
             Battles = (Battles.Fought + 1, Battles.Won + (won ? 1 : 0));
-            if (won)
-                Won?.Invoke();
+            (won ? Won : Lost)?.Invoke();
             _savings.Spend();
             if (!won)
                 break;

@@ -43,6 +43,9 @@ switch (args)
     case ["days", var days, .. var seed]:
         LongGame.Play(int.Parse(days), seed.Length > 0 ? int.Parse(seed[0]) : 1);
         return;
+    case ["walls", var days, var accounts]:
+        Walls.Find(int.Parse(days), int.Parse(accounts));
+        return;
     case ["accidents", var count]:
         Parallel.For(0, Environment.ProcessorCount, part => Accidents.Survive(
             folder => new ProcessStartInfo("dotnet", ["exec", typeof(Accidents).Assembly.Location, "accident", folder]), int.Parse(count) / Environment.ProcessorCount + 1, part));
@@ -58,6 +61,6 @@ switch (args)
         KnightRuns.Write(file);
         return;
     default:
-        Console.Error.WriteLine("usage: battle | frames [PICTURE] | memory | start | pace | save | hour | arena NAME… | players COUNT BATTLES | choices CHAPTER BATTLES | days COUNT [SEED] | runs FILE | monkey SEED | accidents COUNT");
+        Console.Error.WriteLine("usage: battle | frames [PICTURE] | memory | start | pace | save | hour | arena NAME… | players COUNT BATTLES | choices CHAPTER BATTLES | days COUNT [SEED] | walls DAYS ACCOUNTS | runs FILE | monkey SEED | accidents COUNT");
         return;
 }

@@ -59,6 +59,16 @@ public sealed partial class StageBattleManager : BattleManager, IStageBattle
             Player!.PlayerTalking(PlayerTalkingType.Aim);
     }
 
+    public override IReadOnlyDictionary<StatType, BigNumber> GetBaseStats(CharacterType type, int key)
+    {
+        var stats = base.GetBaseStats(type, key);
+        return type == CharacterType.Player || StageData is not { } stage ? stats : new Dictionary<StatType, BigNumber>(stats)
+        {
+            [StatType.Attack] = stats[StatType.Attack] * (type == CharacterType.Monster_Boss ? stage.Attack * stage.BossAttack : stage.Attack),
+            [StatType.Hp] = stats[StatType.Hp] * stage.Hp,
+        };
+    }
+
     public override void AddMonsterKillCount(Vector3 deadPos, CharacterType type, int monsterLevel, int count, int point, Character? killer)
     {
         if (point < 1 || IsBattleEnd || GetCurrentWave() is not { } wave)

@@ -20,6 +20,15 @@ public sealed class BattleStageData
     /// <summary>Skills of every monster of the stage.</summary>
     public List<MonsterSkillData>? ChapterSkills { get; set; }
 
+    /// <summary>The hit points of all its monsters, as a share of what the curve of the chapters gives. It levels out steps that the mix of monsters makes.</summary>
+    public float Hp { get; set; } = 1;
+
+    /// <summary>The same for their attack.</summary>
+    public float Attack { get; set; } = 1;
+
+    /// <summary>The same for its bosses' attack, on top.</summary>
+    public float BossAttack { get; set; } = 1;
+
     public BattleStageData Clone()
     {
         var copy = (BattleStageData)MemberwiseClone();

@@ -1,0 +1,52 @@
+using Quorvane.Battle;
+
+namespace Quorvane.Bench;
+
+/// <summary>Lets several accounts live for some weeks, and tells at which chapters they had to wait. Nobody should stand before one for more than three days.</summary>
+internal static class Walls
+{
+    /// <param name="accounts">Each has a fixed seed.</param>
+    public static void Find(int days, int accounts)
+    {
+        var steps = Enumerable.Range(1, accounts).AsParallel().SelectMany(seed => Live(seed, days)).ToList();
+        Console.WriteLine("chapter  won by  battles  longest wait  power  lost in waves");
+        foreach (var chapter in steps.GroupBy(static step => step.Chapter).OrderBy(static chapter => chapter.Key))
+        {
+            Console.WriteLine($"{chapter.Key,7}  {chapter.Count(static step => step.HasWon),6}  {chapter.Average(static step => step.Battles),7:F1}  {chapter.Max(static step => step.Days),7} days"
+                + $"  {chapter.Average(static step => step.Power),7:F0}"
+                + $"  {string.Join(' ', chapter.SelectMany(static step => step.Defeats).CountBy(static defeat => defeat).OrderByDescending(static defeat => defeat.Value).Take(4).Select(static defeat => $"{defeat.Key}:{defeat.Value}"))}");
+        }
+        Figures.Print("walls.longest_wait", steps.Max(static step => step.Days), "days");
+    }
+
+    private static List<Step> Live(int seed, int days)
+    {
+        using var game = new HeadlessGame(seed);
+        List<Step> steps = [];
+        List<string> defeats = [];
+        var (today, lastDay, before, fought) = (0, 0, 0, 0);
+        DailyPlayer player = null!;
+        player = new DailyPlayer(game)
+        {
+            Won = () => Note(BattleManager.Instance!.BattleLevel, true, before + player.Battles.Fought),
+            Lost = () => defeats.Add($"{BattleManager.Instance!.BattleWaveLevel + 1}{(game.Hero.IsDead ? "" : " (time)")}"),
+        };
+        for (; today < days; today++)
+        {
+            player.Live(today, LongGame.First);
+            before += player.Battles.Fought;
+        }
+        Note(game.Stages.GetHighestStageChapter(), false, before);
+        return steps;
+
+        void Note(int chapter, bool hasWon, int all)
+        {
+            steps.Add(new Step(chapter + 1, hasWon, all - fought, today - lastDay, StatCalculator.BattlePower.Value.ToLongScore(), [.. defeats]));
+            (fought, lastDay) = (all, today);
+            defeats.Clear();
+        }
+    }
+
+    /// <summary>The way past one chapter; at last, how long the account has stood before the next.</summary>
+    private sealed record Step(int Chapter, bool HasWon, int Battles, int Days, long Power, string[] Defeats);
+}
