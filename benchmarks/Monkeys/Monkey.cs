@@ -258,7 +258,7 @@ internal sealed class Monkey : IDisposable
 
     private void Listen(string line)
     {
-        if (line.Contains("Exception", StringComparison.Ordinal))
+        if (line.Contains("Exception", StringComparison.Ordinal) || line.StartsWith("[Data]", StringComparison.Ordinal))
             Report(line);
     }
 

@@ -9,12 +9,6 @@ public class FigureImage(string character = "") : Node
 {
     private const int MostParts = 24;
 
-    /// <summary>Of what is held, against the canvas.</summary>
-    private const float HeldSize = 0.72f;
-
-    /// <summary>By so many degrees it leans outwards, where the head doesn't hide it.</summary>
-    private const float HeldTurn = 48;
-
     /// <summary>From shoulder to hand, in units of the common canvas.</summary>
     private static readonly Vector2 Arm = new(8, 32);
 
@@ -39,13 +33,8 @@ public class FigureImage(string character = "") : Node
 
     public SKColor Tint { get; set; } = SKColors.White;
 
-    /// <summary>The sprite of what the fighter holds; empty for nothing.</summary>
-    public string Held { get; set; } = "";
-
-    /// <summary>How far down he takes hold of it, as a part of its height.</summary>
-    public float Grip { get; set; } = 0.5f;
-
-    public bool HoldsTwo { get; set; }
+    /// <summary>What the fighter has in his hand.</summary>
+    public HeldItem? Held { get; set; }
 
     /// <summary>Plays a motion; after one that doesn't repeat, the fighter rests again.</summary>
     public void Play(Motion motion) => (_motion, _elapsed) = (motion, 0);
@@ -74,22 +63,28 @@ public class FigureImage(string character = "") : Node
         for (var i = 0; i < figure.Parts.Count; i++)
         {
             var (sprite, kind) = (figure.Parts[i].Sprite, figure.Parts[i].Kind);
-            if (Held.Length > 0 && (kind is PartKind.ArmBack || HoldsTwo && kind is PartKind.ArmFront))
-                DrawHeld(painter, figure, figure.Parts[i], places[i] * fit);
+            if (Held is { } held && (kind is PartKind.ArmBack || held.IsInBothHands && kind is PartKind.ArmFront))
+                DrawHeld(painter, held, figure, figure.Parts[i], places[i] * fit);
             painter.Enter(places[i] * fit, 1);
             painter.Draw(sprite, SKRect.Create(-sprite.Pivot.X, -sprite.Pivot.Y, sprite.Size.X, sprite.Size.Y), Tint);
             painter.Leave();
         }
     }
 
-    private void DrawHeld(Painter painter, Figure figure, FigurePart arm, Matrix3x2 place)
+    private void DrawHeld(Painter painter, HeldItem held, Figure figure, FigurePart arm, Matrix3x2 place)
     {
-        var sprite = painter.Sprites.Find(Held);
+        var sprite = painter.Sprites.Find(held.Sprite);
         var side = arm.Kind is PartKind.ArmFront ? 1 : -1;
-        var size = sprite.Size * (HeldSize * figure.Canvas.Y / sprite.Size.Y);
-        painter.Enter(Matrix3x2.CreateRotation(side * HeldTurn * MathF.PI / 180)
+        var size = sprite.Size * (held.Size * figure.Canvas.Y / sprite.Size.Y);
+        painter.Enter(Matrix3x2.CreateRotation(side * held.Turn * MathF.PI / 180)
             * Matrix3x2.CreateTranslation(arm.Pivot + Arm * new Vector2(side, 1) * figure.Unit) * place, 1);
-        painter.Draw(sprite, SKRect.Create(-size.X / 2, -size.Y * Grip, size.X, size.Y), Tint);
+        painter.Draw(sprite, SKRect.Create(-size.X * held.Grip.X, -size.Y * held.Grip.Y, size.X, size.Y), Tint);
         painter.Leave();
     }
 }
+
+/// <summary>Something in a fighter's hand.</summary>
+/// <param name="Size">Its height against that of the fighter's canvas.</param>
+/// <param name="Grip">Where he takes hold of it, in parts of its size.</param>
+/// <param name="Turn">By so many degrees it leans outwards, where the head doesn't hide it.</param>
+public sealed record HeldItem(string Sprite, float Size, Vector2 Grip, float Turn, bool IsInBothHands = false);

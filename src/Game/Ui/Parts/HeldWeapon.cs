@@ -2,14 +2,13 @@ namespace Quorvane.Ui;
 
 public static class HeldWeapon
 {
-    private const float Handle = 0.8f;
-
     /// <summary>Puts a weapon into a fighter's hand, and daggers into both.</summary>
-    public static void Hold(this FigureImage figure, EquipmentKey? weapon)
+    public static void Hold(this FigureImage figure, EquipmentKey? weapon) => figure.Held = weapon?.GetEquipmentType() switch
     {
-        var type = weapon?.GetEquipmentType();
-        figure.Held = weapon is null or EquipmentKey.None ? "" : weapon.Value.ToString();
-        figure.Grip = type is EquipmentType.Sword or EquipmentType.Dagger ? Handle : 0.5f;
-        figure.HoldsTwo = type is EquipmentType.Dagger;
-    }
+        EquipmentType.Sword => new HeldItem($"{weapon}", 0.72f, new Vector2(0.5f, 0.8f), 48),
+        EquipmentType.Dagger => new HeldItem($"{weapon}", 0.6f, new Vector2(0.5f, 0.8f), 48, IsInBothHands: true),
+        EquipmentType.Bow => new HeldItem($"{weapon}", 0.52f, new Vector2(0.3f, 0.42f), 180),
+        EquipmentType.Shield => new HeldItem($"{weapon}", 0.5f, new Vector2(0.74f, 0.6f), 0),
+        _ => null,
+    };
 }
