@@ -53,12 +53,36 @@ public partial class TextTests
             .Where(static text => text.Name.StartsWith("skill_") && !text.Name.StartsWith("skill_desc_")).Select(static text => ((string)text.Value!).ToLowerInvariant()));
     }
 
+    [Theory]
+    [MemberData(nameof(Translations))]
+    public void Stats_that_differ_in_English_differ_everywhere(LanguageCode language)
+    {
+        using var session = new Session(new World());
+        var english = Stats(LanguageCode.En).ToDictionary(static stat => stat.Name, static stat => (string)stat.Value!);
+        Assert.All(Stats(language).GroupBy(static stat => (string)stat.Value!, stat => english[stat.Name].TrimEnd('s')), static name => Assert.Single(name.Distinct()));
+
+        static IEnumerable<JProperty> Stats(LanguageCode language) =>
+            Resources.ReadTexts("Lang/" + language.ToString().ToLowerInvariant()).SelectMany(family => JObject.Parse(family, Strict).Properties())
+                .Where(static text => text.Name.StartsWith("stat_"));
+    }
+
+    [Fact]
+    public void English_is_British()
+    {
+        using var session = new Session(new World());
+        Assert.All(Resources.ReadTexts("Lang/en"), static family => Assert.DoesNotMatch(American(), Mark().Replace(family, "")));
+    }
+
     public static IEnumerable<object[]> Languages => Enum.GetValues<LanguageCode>().Select(static language => new object[] { language });
 
     public static IEnumerable<object[]> Translations => Enum.GetValues<LanguageCode>().Except([LanguageCode.En]).Select(language => new object[] { language });
 
     [GeneratedRegex(@"\{\d[^}]*\}|<[^>]+>")]
     private static partial Regex Mark();
+
+    /// <summary>In texts, not in their keys.</summary>
+    [GeneratedRegex(@": "".*\b(armor|center|color|defense|favorite|gray|honor|judgment|learned|specter)", RegexOptions.IgnoreCase)]
+    private static partial Regex American();
 
     [GeneratedRegex(@"\{(\d)")]
     private static partial Regex Placeholder();

@@ -21,6 +21,6 @@ public sealed class PopupPvpRecord(PvpManager arena) : Popup
             Label("txtRecordTime", () => match().time, static time => time < 1 ? "" : TimeUtils.TimestampToLocalDateTime(time).ToString("yyyy.MM.dd HH:mm"))
                 .Styled(TextStyles.Small).Coloured(Palette.Muted).Left()).Spaced(6).Across(Side.Stretch).Sharing(),
         Label("txtWin", () => match().isWin, static isWin => isWin ? Lang.K.main_popup_pvp_record_txt_win : Lang.K.main_popup_pvp_record_txt_lose)
-            .Styled(TextStyles.Button).Wide(150).Coloured(() => match().isWin ? Palette.Good : Palette.Bad),
+            .Styled(TextStyles.Button).Wide(200).Coloured(() => match().isWin ? Palette.Good : Palette.Bad),
         Label("txtRate", () => match().rate, static rate => ArenaWidgets.Signed(rate)).Styled(TextStyles.Name).Right().Wide(120)).Spaced(20).Padded(20, 10, 32, 10).OnCard();
 }
