@@ -41,6 +41,9 @@ internal static class Walls
 
         void Note(int chapter, bool hasWon, int all)
         {
+            // The last chapter can be won again and again.
+            if (steps.Exists(step => step.HasWon && step.Chapter == chapter + 1))
+                return;
             steps.Add(new Step(chapter + 1, hasWon, all - fought, today - lastDay, StatCalculator.BattlePower.Value.ToLongScore(), [.. defeats]));
             (fought, lastDay) = (all, today);
             defeats.Clear();

@@ -45,8 +45,11 @@ public sealed partial class PanelBattle
 
     private Flow Coins() => Row(
         CurrencyPill("luckyCoin", "atlas_main_icon_luckycoin", () => LuckyCoins.ToString(), HasMarket ? _market.Toggle : null).Sized(HasMarket ? 190 : 170, 56),
-        Button("btnBuyScroll", BuySkillScroll, Icon("atlas_main_icon_equipmentrecipe", 50),
-            Label("txtBuyScrollPrice", () => Battle.CardAllowance.ScrollPrice, static price => $"{price}").Styled(TextStyles.Button).Red(() => !CanBuyScroll)).Badged(() => CanBuyScroll).Sized(190, 82),
+        Button("btnBuyScroll", BuySkillScroll, Column(
+            Label(static () => Lang.K.main_buy_scroll).Sized(20).Outlined().High(22),
+            Row(Icon("atlas_main_icon_luckycoin", 26),
+                Label("txtBuyScrollPrice", () => Battle.CardAllowance.ScrollPrice, static price => $"{price}").Sized(26).Outlined().Red(() => !CanBuyScroll)).Spaced(6).Along(Side.Middle).High(28))
+            .Spaced(0).Across(Side.Stretch).Sharing()).Badged(() => CanBuyScroll).Sized(190, 82),
         Button("btnSetPrimaryTarget", () => Battle.SetElitePrimaryTarget(!Battle.IsElitePrimaryTarget),
             Icon("ui_check", 34).Bound(() => Battle.IsElitePrimaryTarget, static (tick, isOn) => tick.Opacity = isOn ? 1 : 0.2f),
             Label(static () => Lang.K.main_battle_eliteprimarytarget).Sized(26).Outlined().Sharing()).Neutral().High(82).Sharing()).Spaced(14).At(24, 276, 704, 84);

@@ -6,6 +6,10 @@ namespace Quorvane.Battle;
 /// </summary>
 public sealed partial class StageBattleManager : BattleManager, IStageBattle
 {
+    private const int DefeatsWithoutRelief = 3;
+    private const float ReliefOfDefeat = 0.08f;
+    private const float MostRelief = 0.6f;
+
     private const float FieldLimit = 60;
     private const float SecondsPerWave = 45;
     private const float EliteWaveTime = 60;
@@ -62,12 +66,19 @@ public sealed partial class StageBattleManager : BattleManager, IStageBattle
     public override IReadOnlyDictionary<StatType, BigNumber> GetBaseStats(CharacterType type, int key)
     {
         var stats = base.GetBaseStats(type, key);
-        return type == CharacterType.Player || StageData is not { } stage ? stats : new Dictionary<StatType, BigNumber>(stats)
+        if (type == CharacterType.Player || StageData is not { } stage)
+            return stats;
+        var strength = 1 - GetRelief();
+        return new Dictionary<StatType, BigNumber>(stats)
         {
-            [StatType.Attack] = stats[StatType.Attack] * (type == CharacterType.Monster_Boss ? stage.Attack * stage.BossAttack : stage.Attack),
-            [StatType.Hp] = stats[StatType.Hp] * stage.Hp,
+            [StatType.Attack] = stats[StatType.Attack] * (strength * stage.Attack * (type == CharacterType.Monster_Boss ? stage.BossAttack : 1)),
+            [StatType.Hp] = stats[StatType.Hp] * (strength * stage.Hp),
         };
     }
+
+    /// <summary>Whoever falls again and again meets weaker monsters, so that no chapter holds him up for a week.</summary>
+    private float GetRelief() => IsChallengeMode ? 0
+        : Math.Clamp(ReliefOfDefeat * ((StageManager.Record?.FailCount ?? 0) - DefeatsWithoutRelief), 0, MostRelief);
 
     public override void AddMonsterKillCount(Vector3 deadPos, CharacterType type, int monsterLevel, int count, int point, Character? killer)
     {

@@ -20,13 +20,16 @@ public sealed class BattleStageData
     /// <summary>Skills of every monster of the stage.</summary>
     public List<MonsterSkillData>? ChapterSkills { get; set; }
 
-    /// <summary>The hit points of all its monsters, as a share of what the curve of the chapters gives. It levels out steps that the mix of monsters makes.</summary>
+    /// <summary>
+    /// The hit points of all its monsters, as a share of what the curve of the chapters gives. It levels out steps that the
+    /// mix of monsters makes, and falls with the chapters: the curve rises faster than heroes grow. See ./bench walls.
+    /// </summary>
     public float Hp { get; set; } = 1;
 
     /// <summary>The same for their attack.</summary>
     public float Attack { get; set; } = 1;
 
-    /// <summary>The same for its bosses' attack, on top.</summary>
+    /// <summary>The same for its bosses' attack, on top: the first bosses shall cost about a third of the hero's health.</summary>
     public float BossAttack { get; set; } = 1;
 
     public BattleStageData Clone()
