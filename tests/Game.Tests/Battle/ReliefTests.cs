@@ -6,8 +6,8 @@ namespace Quorvane.Tests.Battle;
 public sealed class ReliefTests
 {
     [Theory]
-    [InlineData(3, false, 1)]
-    [InlineData(8, false, 0.6f)]
+    [InlineData(2, false, 1)]
+    [InlineData(6, false, 0.6f)]
     [InlineData(100, false, 0.4f)]
     [InlineData(100, true, 1)]
     public void Monsters_are_weaker_for_whoever_falls_again_and_again_but_not_in_challenges(int defeats, bool isChallenge, float strength)

@@ -6,8 +6,8 @@ namespace Quorvane.Battle;
 /// </summary>
 public sealed partial class StageBattleManager : BattleManager, IStageBattle
 {
-    private const int DefeatsWithoutRelief = 3;
-    private const float ReliefOfDefeat = 0.08f;
+    private const int DefeatsWithoutRelief = 2;
+    private const float ReliefOfDefeat = 0.1f;
     private const float MostRelief = 0.6f;
 
     private const float FieldLimit = 60;
