@@ -42,6 +42,7 @@ public sealed class EventTests : IDisposable
         // The season changes while nobody plays.
         SampleEvents.Run(version: 2);
         Assert.Equal(18 * 700, _game.Mailed(EventCurrencyType.ChuseokSongpyeon));
+        Assert.Distinct(_game.Mails.Stored.Values.Single().Rewards.Select(static reward => (reward.Type, reward.SubType)));
         Assert.Equal((false, 0), (pass.IsBought, (int)pass.CurrentPoint));
 
         // Nobody bought the next one, so there is nothing to send when it ends.
