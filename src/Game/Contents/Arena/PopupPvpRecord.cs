@@ -15,7 +15,7 @@ public sealed class PopupPvpRecord(PvpManager arena) : Popup
     protected override void Opening() => _matches = [.. arena.Record.MatchLogs!.AsEnumerable().Reverse()];
 
     private static Flow ItemPvpRecord(Func<PvpMatchRecord> match) => Row(
-        PortraitWidgets.Portrait(() => match().opponentId, () => match().portrait, 92),
+        Touchable("btnUserInfo", () => UserInfoPopupPresenter.Show(match().opponentId), PortraitWidgets.Portrait(() => match().opponentId, () => match().portrait, 92)).Sized(92, 92),
         Column(
             Label("txtPlayerName", () => match().name ?? "").Left(),
             Label("txtRecordTime", () => match().time, static time => time < 1 ? "" : TimeUtils.TimestampToLocalDateTime(time).ToString("yyyy.MM.dd HH:mm"))

@@ -56,11 +56,14 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
     public BigNumber PowerOf(RankData knight) => StatCalculator.BattlePower.Value * KnightBuild.StrengthOf(knight, _stages.Record);
 
     /// <summary>What a knight would show of himself.</summary>
-    public UserSimpleData GetProfile(long numberId)
+    public UserSimpleData GetProfile(long numberId) =>
+        GetProfile(new RankData { numberId = numberId, name = Knights.NameOf(numberId), score = Knights.RatingOf(numberId) });
+
+    /// <summary>As he stands in a list, so that both say the same.</summary>
+    public UserSimpleData GetProfile(RankData knight)
     {
-        var knight = new RankData { numberId = numberId, name = Knights.NameOf(numberId), score = Knights.RatingOf(numberId) };
-        var profile = new UserSimpleData { numberId = numberId, name = knight.name, power = PowerOf(knight).ToLongScore(), statData = Arm(knight).ToSimpleData() };
-        var (chapter, wave) = _stages.GetIntToChapterAndWave((int)(Knights.ProgressOf(numberId) * _stages.LastStage));
+        var profile = new UserSimpleData { numberId = knight.numberId, name = knight.name, power = PowerOf(knight).ToLongScore(), statData = Arm(knight).ToSimpleData() };
+        var (chapter, wave) = _stages.GetIntToChapterAndWave((int)(Knights.ProgressOf(knight.numberId) * _stages.LastStage));
         profile.SetChapter(chapter, wave);
         return profile;
     }
