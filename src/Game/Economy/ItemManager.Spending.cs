@@ -88,7 +88,7 @@ public sealed partial class ItemManager
         {
             case CurrencyType.Energy:
                 quests.UpdateProgress(QuestType.UseEnergy, amount);
-                quests.UpdateProgress(QuestType.RushEnergy, amount * 3);
+                quests.UpdateProgress(QuestType.RushEnergy, amount * RushPoints.PerEnergy);
                 break;
             case CurrencyType.PvpTicket:
                 quests.UpdateProgress(QuestType.PlayPvp, amount);

@@ -86,6 +86,9 @@ public sealed class LanguageKey
     public string main_username(object? arg0) => Text([arg0]);
     public string main_item_rushevent_banner_open_after(object? arg0) => Text([arg0]);
     public string main_item_rushevent_banner_open_after_short(object? arg0) => Text([arg0]);
+    public string main_rushevent_points_box(object? arg0, object? arg1, object? arg2) => Text([arg0, arg1, arg2]);
+    public string main_rushevent_points_mine(object? arg0, object? arg1, object? arg2) => Text([arg0, arg1, arg2]);
+    public string main_rushevent_points_energy(object? arg0) => Text([arg0]);
     public string main_rushevent_quest_reward_title(object? arg0) => Text([arg0]);
     public string main_rushevent_quest_reward_desc(object? arg0) => Text([arg0]);
     public string main_battle_mission_mine(object? arg0) => Text([arg0]);

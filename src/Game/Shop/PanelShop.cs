@@ -37,7 +37,7 @@ public sealed class PanelShop : Panel
             Offers(packages, static () => Lang.K.shop_common_weekly, ResetCycle.Weekly),
             Offers(packages, static () => Lang.K.shop_common_monthly, ResetCycle.Monthly)).Spaced(40).Across(Side.Stretch));
         AddSection(ViewLocale.ShopCommon, static () => Lang.K.main_panel_shop_tab_txt_Common, common,
-            new ShopShelf(common, static () => Lang.K.shop_common_daily, 3, ShopWidgets.Slot));
+            new ShopShelf(common, static () => Lang.K.shop_common_daily, 3, ShopWidgets.Slot, ResetCycle.Daily));
         AddSection(ViewLocale.ShopGem, static () => Lang.K.main_panel_shop_tab_txt_Gem, gems,
             new ShopShelf(gems, static () => Lang.K.shop_name_Gem, 1, ShopWidgets.WideSlot));
         _scroll = Scroll("scroll", Column([.. _sections.Select(section => section.Shop)]).Spaced(48).Across(Side.Stretch).Padded(Margin, Margin));

@@ -38,7 +38,8 @@ public sealed partial class DocumentDatabaseManager
     public async Task<bool> AddMailbox(MailData mail, MailSource source)
     {
         mail.Source = source;
-        mail.Time = TimeUtils.GetCurrentTime();
+        // The server tells its time once a minute, so a new character can be a little ahead of it; older mails aren't his.
+        mail.Time = Math.Max(TimeUtils.GetCurrentTime(), CharacterCreated());
         var entry = EncryptMail(mail);
         if (string.IsNullOrEmpty(mail.MailId))
         {

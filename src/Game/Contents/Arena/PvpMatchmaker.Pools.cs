@@ -70,6 +70,8 @@ public sealed partial class PvpMatchmaker
     private static RankData CreateDummy(long score)
     {
         var number = -Random.Range(FirstDummy, LastDummy + 1);
+        while (Knights.Find(Knights.NameOf(number)) is not null)
+            number--;
         return new RankData { numberId = number, name = Knights.NameOf(number), score = score };
     }
 

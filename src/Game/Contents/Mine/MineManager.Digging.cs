@@ -73,7 +73,7 @@ public sealed partial class MineManager
         tile.Hp--;
         EventTracker.UsePickaxe(GetMineLevel());
         _quests.UpdateProgress(QuestType.UsePickAxe, 1);
-        _quests.UpdateProgress(QuestType.RushMine, 2);
+        _quests.UpdateProgress(QuestType.RushMine, RushPoints.PerPickaxe);
         if (!tile.IsOpen)
             return BlowKind.Cracked;
         _quests.UpdateProgress(QuestType.OpenMineTile, 1);
@@ -90,7 +90,7 @@ public sealed partial class MineManager
         tile.Type = MineTileType.Portal;
         _save.GetBoxCount++;
         _quests.UpdateProgress(QuestType.GetMineTreasureBox, 1);
-        _quests.UpdateProgress(QuestType.RushMine, _save.BoxGrade switch { Tier.D => 10, Tier.C => 20, Tier.B => 50, Tier.A => 100, _ => 300 });
+        _quests.UpdateProgress(QuestType.RushMine, RushPoints.OfChest(_save.BoxGrade));
         _saves.Save();
         return rewards;
     }

@@ -14,6 +14,7 @@ internal sealed class PanelRushEventQuest : Flow
         (_quest, _close) = (quest, close);
         this.Spaced(16).Across(Side.Stretch).With(
             CompleteReward(),
+            Label("txtPoints", () => RushPoints.Describe(_quest().Type)).Sized(28).Coloured(Palette.Muted),
             List("grid", () => _sorted, Inner, RowHeight, ItemRushEventTask).Sharing().WhenShown(static list => list.Progress = 0))
             .WhenShown(_ => Sort());
     }

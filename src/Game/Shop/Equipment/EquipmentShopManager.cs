@@ -120,13 +120,6 @@ public sealed partial class EquipmentShopManager(ItemManager items, QuestManager
         LegendSRemain = MaxLegendarySGuaranteed,
     };
 
-    private static int RushPointsOf(BoxType box) => box switch
-    {
-        BoxType.Common => 10,
-        BoxType.Hero => 30,
-        _ => 50,
-    };
-
     private int CountFor(CurrencyType key) => (int)BigInteger.Min(items.Get(key), MostAtOnce);
 
     private List<ItemBase> Open(BoxType box, int count, ItemTrace trace)
@@ -134,7 +127,7 @@ public sealed partial class EquipmentShopManager(ItemManager items, QuestManager
         var drawn = Enumerable.Range(0, count).Select(_ => DrawFrom(box)).ToList();
         var granted = items.Add(drawn, ActionLogType.Action, ActionLogDetailType.Acquire, trace);
         quests.UpdateProgress(QuestType.SummonEquip, (int)box, count);
-        quests.UpdateProgress(QuestType.RushSummonEquip, count * RushPointsOf(box));
+        quests.UpdateProgress(QuestType.RushSummonEquip, count * RushPoints.Of(box));
         CheckBadge();
         return granted;
     }

@@ -37,6 +37,7 @@ public sealed partial class SettingManager(ItemManager itemManager, MailManager 
         CheckBadge();
         _ = LoadNotices();
         _ = SettleName();
+        _ = SettleLink();
     }
 
     /// <summary>Takes a name that nobody else has. It is noted first, so that it is paid once, whenever the game ends.</summary>
@@ -68,6 +69,14 @@ public sealed partial class SettingManager(ItemManager itemManager, MailManager 
         _saveData.WantedName = null;
         if (network?.GetCurrentSubUserInfo()?.nickname == wanted)
             PayName();
+    }
+
+    /// <summary>Thanks each hero of a linked account, also those who came later or whose mail was lost on the way.</summary>
+    private async Task SettleLink()
+    {
+        await Task.Yield();
+        if (SubscribeData.UserInfo.Value is { loginType: not LoginType.Guest })
+            await SendReward();
     }
 
     /// <summary>The first name is rewarded.</summary>

@@ -7,6 +7,9 @@ internal sealed class BlackjackScene : Node
 
     private const float PipFlight = 0.28f;
 
+    /// <summary>How much faster an impatient player sees the rest.</summary>
+    private const float Hurry = 5;
+
     private readonly FigureImage _hero = new() { IsMirrored = true };
     private readonly Image _statue = new("blackjack_statue");
     private readonly BlackjackDie[] _dice = [new(), new()];
@@ -23,7 +26,7 @@ internal sealed class BlackjackScene : Node
     {
         var heroes = Main.Instance.Get<CharacterManager>();
         (_playerCard, _statueCard) = (new BlackjackCard("blackjack_card_player", limit), new BlackjackCard("blackjack_card_statue", limit));
-        _speech = Row(Label("txtTalk", () => _line).Sized(28)).Padded(30, 18).OnPill().Pinned(1, 0, 24, 20);
+        _speech = Row(Paragraph("txtTalk", () => _line).Mid().Sized(28).Wide(400)).Padded(30, 18).OnPill().Pinned(1, 0, 24, 20);
         _result = Column(
             Label("txtResult", () => _headline).Styled(TextStyles.Call),
             Label("txtResultScore", () => _score, static score => Lang.K.minigame_dice_result_score(score)).Styled(TextStyles.Title).Coloured(Palette.Value))
@@ -37,6 +40,9 @@ internal sealed class BlackjackScene : Node
             _playerCard.Around(162, 560), _statueCard.Around(662, 560),
             _clash.Faded(0), _speech.ShownWhile(() => _line.Length > 0), _result.WhenShown(static result => result.Opacity = 0));
     }
+
+    /// <summary>The player wants to see how it ends.</summary>
+    public bool IsHurried { get; set; }
 
     /// <summary>What the player's card shows, which the rules may be ahead of.</summary>
     public int PlayerTotal => _playerCard.Total;
@@ -79,7 +85,7 @@ internal sealed class BlackjackScene : Node
             if (card is { IsOpen: true, IsBroken: false })
                 card.Start(card.TurnOver());
         }
-        yield return Wait.RealSeconds(0.25f);
+        yield return Pause(0.25f);
         Rest(0, isPlaying: false);
     }
 
@@ -91,14 +97,14 @@ internal sealed class BlackjackScene : Node
         SFXManager.Instance.PlaySound(SFXType.slotmachine_start);
         _dice[0].Throw(roll.Die1, roll.IsPlayer ? -1 : 1);
         _dice[1].Throw(roll.Die2, roll.IsPlayer ? -1 : 1);
-        yield return Wait.RealSeconds(BlackjackDie.Flight + 0.15f);
+        yield return Pause(BlackjackDie.Flight + 0.15f);
         var card = roll.IsPlayer ? _playerCard : _statueCard;
         for (var pip = 0; pip < roll.Sum; pip++)
         {
             Launch(_dice[pip < roll.Die1 ? 0 : 1], card, roll.IsPlayer ? "Spirit_Ice" : "Spirit_Fire");
-            yield return Wait.RealSeconds(0.04f);
+            yield return Pause(0.04f);
         }
-        yield return Wait.RealSeconds(PipFlight + 0.1f);
+        yield return Pause(PipFlight + 0.1f);
     }
 
     public IEnumerator<Wait> Break(bool isPlayers)
@@ -112,17 +118,17 @@ internal sealed class BlackjackScene : Node
     {
         _hero.Play(Motion.Strike);
         MoveCards(0, -50, 0.16f, Easing.SineOut);
-        yield return Wait.RealSeconds(0.16f);
+        yield return Pause(0.16f);
         MoveCards(-50, 160, 0.11f, Easing.QuadIn);
-        yield return Wait.RealSeconds(0.11f);
+        yield return Pause(0.11f);
         SFXManager.Instance.PlaySound(SFXType.skill_shield_bash_01);
         _playerCard.Flash(150);
         _statueCard.Flash(150);
         _clash.Animate(400, Easing.CubicOut, way => (_clash.Scale, _clash.Opacity) = (new Vector2(0.5f + way), 1 - way));
         this.Animate(180, Easing.Linear, way => Shift = new Vector2(MathF.Sin(way * 30), MathF.Cos(way * 23)) * 10 * (1 - way));
-        yield return Wait.RealSeconds(0.3f);
+        yield return Pause(0.3f);
         MoveCards(160, 0, 0.2f, Easing.SineOut);
-        yield return Wait.RealSeconds(0.2f);
+        yield return Pause(0.2f);
     }
 
     /// <summary>Goes away by itself, while other things happen.</summary>
@@ -132,6 +138,8 @@ internal sealed class BlackjackScene : Node
         _result.Animate(260, Easing.Pop, way => _result.Scale = new Vector2(way));
         _result.Animate(1600, Easing.Linear, way => _result.Opacity = Math.Min(1, 5 * (1 - way)));
     }
+
+    private Wait Pause(float seconds) => Wait.RealSeconds(IsHurried ? seconds / Hurry : seconds);
 
     private void MoveCards(float from, float to, float seconds, Easing easing) => _playerCard.Animate(seconds * 1000, easing, way =>
     {

@@ -45,7 +45,7 @@ public sealed class PopupBlackjack : Popup
             Button("btnRewardInfo", ShowRewards, Icon("atlas_main_icon_package", 60)).Neutral().Sized(84, 84),
             Button("btnHelp", ShowHelp, Icon("ui_info", 44)).Neutral().Sized(84, 84)).Spaced(16).Wide(EventWidgets.Inner),
         _track,
-        Group(_scene.ShownWhile(() => !_isShopping), TicketShop().ShownWhile(() => _isShopping)).Sized(EventWidgets.Inner, BlackjackScene.SceneHeight),
+        Group(Touchable("btnScene", HurryUp, _scene).Sized(EventWidgets.Inner, BlackjackScene.SceneHeight).ShownWhile(() => !_isShopping), TicketShop().ShownWhile(() => _isShopping)).Sized(EventWidgets.Inner, BlackjackScene.SceneHeight),
         ScoreTable(),
         Group(BetAndStart().ShownWhile(() => IsIdle), RollOrStand().ShownWhile(() => IsMyTurn)).Sized(EventWidgets.Inner, 176),
         CloseButton(Close)).Spaced(18).EachFrame((_, _) => LeaveWhenOver());
@@ -54,7 +54,7 @@ public sealed class PopupBlackjack : Popup
     {
         _shows.Clear();
         _rewards.Clear();
-        (_isBusy, _isShopping) = (false, false);
+        (_isBusy, _isShopping, _scene.IsHurried) = (false, false, false);
         _bet = Config.ClampBet(Game.CanRoll ? Game.Bet : _bet);
         _scene.Rest(Game.CanRoll ? Game.PlayerTotal : 0, Game.CanRoll);
         _track.Snap();
@@ -161,6 +161,9 @@ public sealed class PopupBlackjack : Popup
         Game.Stand();
     }
 
+    /// <summary>Once the player has stood or lost, there is nothing left to decide.</summary>
+    private void HurryUp() => _scene.IsHurried = _isBusy && !Game.CanRoll;
+
     private void GetForAd() => AdManager.Instance.ShowReward(_ =>
     {
         if (_content.GrantAdTicket())
@@ -197,7 +200,7 @@ public sealed class PopupBlackjack : Popup
     {
         while (_shows.TryDequeue(out var part))
             yield return Wait.Through(part);
-        _isBusy = false;
+        _isBusy = _scene.IsHurried = false;
     }
 
     private IEnumerator<Wait> Roll(DiceRoll roll)

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Quorvane.Events;
 
 /// <summary>
@@ -59,6 +61,7 @@ internal sealed class RewardTrackView : Node
             yield return Wait.Through(Glide(_milestones[^1]));
             yield return Wait.RealSeconds(0.5f);
             ShowLap(_lap + 1);
+            UIManager.Instance.PopToastMessage(Lang.K.minigame_dice_toast_lap_up(_lap, _track.GetMultiplier(_lap).ToString("0.#", CultureInfo.InvariantCulture)));
             _passed.Reset(0);
             Show(0);
         }

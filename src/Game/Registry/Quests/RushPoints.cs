@@ -1,0 +1,33 @@
+namespace Quorvane.Registry;
+
+/// <summary>What each action brings in the rush event that counts it.</summary>
+public static class RushPoints
+{
+    public const int PerEnergy = 3;
+    public const int PerPickaxe = 2;
+
+    public static int Of(BoxType box) => box switch
+    {
+        BoxType.Common => 10,
+        BoxType.Hero => 30,
+        _ => 50,
+    };
+
+    /// <summary>A chest of the mine.</summary>
+    public static int OfChest(Tier grade) => grade switch
+    {
+        Tier.D => 10,
+        Tier.C => 20,
+        Tier.B => 50,
+        Tier.A => 100,
+        _ => 300,
+    };
+
+    /// <summary>Says so to whoever races.</summary>
+    public static string Describe(QuestType counted) => counted switch
+    {
+        QuestType.RushSummonEquip => Lang.K.main_rushevent_points_box(Of(BoxType.Common), Of(BoxType.Hero), Of(BoxType.Legendary)),
+        QuestType.RushMine => Lang.K.main_rushevent_points_mine(PerPickaxe, OfChest(Tier.D), OfChest(Tier.S)),
+        _ => Lang.K.main_rushevent_points_energy(PerEnergy),
+    };
+}
