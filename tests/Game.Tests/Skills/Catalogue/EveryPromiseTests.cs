@@ -43,9 +43,16 @@ public class EveryPromiseTests
 
     private static readonly Dictionary<StatType, BigNumber> HeroStats = new()
     {
-        [StatType.Attack] = 100_000, [StatType.Hp] = Trial.Health, [StatType.Defence] = 0.1f, [StatType.Penetration] = 0.05f,
-        [StatType.CritChance] = 0.3f, [StatType.CritDamage] = 0.5f, [StatType.MoveSpeed] = 5, [StatType.Evasion] = 0.05f,
-        [StatType.Parrying] = 0.1f, [StatType.Weapon_MultistrikeChance] = 0.3f,
+        [StatType.Attack] = 100_000,
+        [StatType.Hp] = Trial.Health,
+        [StatType.Defence] = 0.1f,
+        [StatType.Penetration] = 0.05f,
+        [StatType.CritChance] = 0.3f,
+        [StatType.CritDamage] = 0.5f,
+        [StatType.MoveSpeed] = 5,
+        [StatType.Evasion] = 0.05f,
+        [StatType.Parrying] = 0.1f,
+        [StatType.Weapon_MultistrikeChance] = 0.3f,
     };
 
     /// <summary>What a skill builds on beyond its own row: gear teaches one skill after the other.</summary>

@@ -174,7 +174,11 @@ internal sealed class Trial : IDisposable
 
     private static Dictionary<StatType, BigNumber> Enemy(double hp) => new()
     {
-        [StatType.Attack] = 20_000, [StatType.Hp] = hp, [StatType.Defence] = 0.2f, [StatType.MoveSpeed] = 2, [StatType.SkillRange] = 8,
+        [StatType.Attack] = 20_000,
+        [StatType.Hp] = hp,
+        [StatType.Defence] = 0.2f,
+        [StatType.MoveSpeed] = 2,
+        [StatType.SkillRange] = 8,
         [StatType.AttackDelay] = 0.1f,
     };
 
