@@ -1,7 +1,7 @@
 using System.Runtime.InteropServices;
 using Engine;
-using Quorvane.Core;
 using Quorvane.Desktop;
+using Quorvane.Registry;
 
 var options = Options.Read(args);
 using var log = Log.File = new LogFile(Path.Combine(options.DataFolder, "log.txt"));

@@ -108,7 +108,8 @@ public abstract partial class BattleManager : Component, IBattle
     public IBattleScreen? Screen => Panel;
     public IBattleSound? Sound => Scene?.Sound;
     public IBattleCamera? Camera => CameraManager.Instance;
-    public IIdleIncome IdleIncome => BattleStageDataManager;
+    public float LuckyCoinBonus => AbilityManager?.GetAbility(AbilityType.BattleLuckyCoin)?.Stat ?? 0;
+    public int GoldPerHour => BattleStageDataManager.GetIdleRewardGoldPerHour(BattleLevel, 1, false);
     public bool IsPopupOpen => Choices.Current is not null || Scene?.IsPopupOpen == true;
     public IReadOnlyList<MonsterSkillData> ChapterSkills => StageData?.ChapterSkills ?? [];
     public IReadOnlyList<MonsterSkillData> BossSkills => StageData?.BossSkills ?? [];
@@ -122,7 +123,7 @@ public abstract partial class BattleManager : Component, IBattle
     /// <summary>A challenge is as hard as the main stage some chapters on.</summary>
     public int GetConvertBattleLevel() => BattleContents == BattleContents.MainStage
         ? ConvertedMainLevel
-        : StatCalculator.GetConvertContentsLevel(BattleContents, BattleLevel);
+        : ContentLevels.GetConvertContentsLevel(BattleContents, BattleLevel);
 
     public BigNumber GetNeedPlayerExp(int level) => BattleStageDataManager.GetNeedPlayerExp(level);
 
@@ -131,6 +132,8 @@ public abstract partial class BattleManager : Component, IBattle
     public virtual IReadOnlyDictionary<StatType, BigNumber> GetBaseStats(CharacterType type, int key) => type == CharacterType.Player
         ? StatCalculator.GetPlayerStat() ?? StatCalculator.Calc(Saves.GetSaveData(), StatCalculator.GetAbilityStats())
         : StatCalculator.CalcMonsterStat((MonsterKey)key, type, BattleContents, BattleContents, ConvertedMainLevel, BattleWaveLevel);
+
+    public MonsterDataTable? GetMonsterStatTable(MonsterKey key) => Main.Instance.Get<MonsterManager>().GetMonsterStatTable(key);
 
     public void UpdateQuest(QuestType type, int progress) => Main.Instance.Get<QuestManager>().UpdateProgress(type, progress);
 

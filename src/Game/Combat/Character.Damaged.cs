@@ -96,7 +96,7 @@ public partial class Character
         if (Stats.GetStat(StatType.ImmuneElementals) > 0)
             return FloatingWord.ElementalImmunity;
         return CheckAttributeResistIsImmune(damage)
-            ? FloatingWord.ElementalImmunity with { Color = damage.Attribute.GetColor() }
+            ? FloatingWord.ElementalImmunity with { Color = ElementColours.Of(damage.Attribute).Main }
             : null;
     }
 

@@ -1,9 +1,13 @@
+using SkiaSharp;
+
 namespace Quorvane.Combat;
 
 /// <summary>Adds up what a fighter takes from another in a moment, so that many hits show as one number.</summary>
 public sealed class DamageAccumulator
 {
     private const float FlushInterval = 0.1f;
+
+    private static readonly SKColor DamageToHeroes = new(0xFFFF7A6B);
 
     private readonly Dictionary<Source, Batch> _batches = new(64);
     private readonly List<Source> _leaving = new(64);
@@ -65,7 +69,7 @@ public sealed class DamageAccumulator
 
     private void Show(Source source, Batch batch)
     {
-        var color = source.Attacker.Type == CharacterType.Player ? Palette.Of(source.Attribute).Damage : Palette.Bad;
+        var color = source.Attacker.Type == CharacterType.Player ? ElementColours.Of(source.Attribute).Damage : DamageToHeroes;
         _texts.Enqueue(source.Target.HitPos, batch.Damage, batch.CriticalTier, color);
     }
 

@@ -49,7 +49,7 @@ public static partial class StatCalculator
     public static Dictionary<StatType, BigNumber> CalcMonsterStat(MonsterKey key, CharacterType type, BattleContents contents,
         BattleContents originContent, int level, int subLevel)
     {
-        var converted = GetConvertContentsLevel(contents, level);
+        var converted = ContentLevels.GetConvertContentsLevel(contents, level);
         if (level == 0)
             converted = Math.Max(converted - 2, 0);
         switch (contents)

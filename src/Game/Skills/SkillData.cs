@@ -68,6 +68,10 @@ public sealed partial class SkillData
 
     [JsonIgnore] public bool IsModular => SkillType == SkillType.Modular;
 
+    /// <summary>Whether the codex has a page for it.</summary>
+    public bool IsCodexEligible() =>
+        SkillCategory is SkillCategory.Normal or SkillCategory.Augment && RawSkillType != SkillType.Modular && !ParentSkill.IsWeaponSkill();
+
     public string GetSkillKey()
     {
         if (!IsModular || ParentSkill == SkillName.None)

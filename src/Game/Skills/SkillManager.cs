@@ -3,23 +3,21 @@ namespace Quorvane.Skills;
 /// <summary>
 /// Keeps the definitions of all skills, tells a fighter's skills what happens in the fight, and deals skill cards.
 /// </summary>
-public sealed partial class SkillManager
+public sealed partial class SkillManager : IManager
 {
     private const int HighestParentTier = 2;
 
     private readonly Dictionary<SkillName, SkillData> _definitions = [];
-    private readonly ISkillCodex? _codex;
     private List<SkillData> _skills;
     private readonly List<SkillData> _augmentSkills;
     private readonly List<SkillData> _equipStoneSkills;
 
-    public SkillManager(ISkillCodex? codexManager = null) : this(codexManager, DataLoader.DataLoad<SkillData>)
+    public SkillManager() : this(DataLoader.DataLoad<SkillData>)
     {
     }
 
-    internal SkillManager(ISkillCodex? codexManager, Func<string, List<SkillData>> load)
+    internal SkillManager(Func<string, List<SkillData>> load)
     {
-        _codex = codexManager;
         var modular = load("Data/ModularSkills");
         _skills = load("Data/Skills");
         var ultimates = load("Data/UltimateSkills");

@@ -21,10 +21,9 @@ internal static class GameServices
         currencies.BindManagers(stages.Stages);
         Add(new MasteryManager(items, quests));
         var upgrades = Add(new UpgradeManager(items, quests, saves));
-        var codex = Add(new CodexManager(items, stages));
+        var codex = Add(new CodexManager(items, stages, Add(new SkillManager())));
         Add(new HiddenBoxManager(quests, stages));
         var challenges = Add(new ChallengeModeManager(items, quests, stages));
-        Add(new SkillManager(codex));
         var equipment = Add(new EquipmentManager(items, quests, codex));
         var boxes = Add(new EquipmentShopManager(items, quests, equipment, stages));
         var stones = Add(new SpiritStoneManager(items, quests, stages, saves));

@@ -63,7 +63,7 @@ internal sealed class PanelStub : IBattlePanel, IBattleScene, IDisposable
 
     private sealed class Silence : IBattleSound
     {
-        public void PlaySound(Quorvane.Ui.SFXType sound, bool isMultiSound = false) { }
+        public void PlaySound(SFXType sound, bool isMultiSound = false) { }
         public void PlaySkillSound(SkillName skill) { }
     }
 }

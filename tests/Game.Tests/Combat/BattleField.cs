@@ -7,7 +7,7 @@ public sealed class BattleField : TestBattle, IDisposable
 {
     private readonly Session _session;
 
-    public BattleField(int seed = 1) : base(new SkillManager(null, _ => []))
+    public BattleField(int seed = 1) : base(new SkillManager(_ => []))
     {
         _session = new Session(new World(seed));
         BattleContext.Current = this;

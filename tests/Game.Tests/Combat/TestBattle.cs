@@ -67,6 +67,7 @@ public class TestBattle(SkillManager skills) : IStageBattle, IBattleScreen
     public int GetPlayerMaxLevel(int expandLevel) => 30 + expandLevel;
     public IReadOnlyDictionary<StatType, BigNumber> GetBaseStats(CharacterType type, int key) =>
         BaseStats.GetValueOrDefault(type, Stats);
+    public MonsterDataTable? GetMonsterStatTable(MonsterKey key) => Main.Instance.Find<MonsterManager>()?.GetMonsterStatTable(key);
     public Vector3 ClampToBattleArea(Vector3 position) => Flat.MoveTowards(Vector3.Zero, position, 48);
     public Vector3 GetRandomPointInCircle(Vector3 center, float radius) => center;
 

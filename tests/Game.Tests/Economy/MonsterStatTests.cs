@@ -54,11 +54,11 @@ public class MonsterStatTests
         Main.Instance.Register(new MonsterManager());
 
         Assert.Equal((1, 20, 19, 21, 15), (
-            StatCalculator.GetConvertContentsLevel(BattleContents.Catacomb, 0),
-            StatCalculator.GetConvertContentsLevel(BattleContents.Catacomb, 10),
-            StatCalculator.GetConvertContentsLevel(BattleContents.Rune, 1),
-            StatCalculator.GetConvertContentsLevel(BattleContents.Relic, 1),
-            StatCalculator.GetConvertContentsLevel(BattleContents.CoOp, 7)));
+            ContentLevels.GetConvertContentsLevel(BattleContents.Catacomb, 0),
+            ContentLevels.GetConvertContentsLevel(BattleContents.Catacomb, 10),
+            ContentLevels.GetConvertContentsLevel(BattleContents.Rune, 1),
+            ContentLevels.GetConvertContentsLevel(BattleContents.Relic, 1),
+            ContentLevels.GetConvertContentsLevel(BattleContents.CoOp, 7)));
         Assert.Equal(0, StatCalculator.GetStageDefence(BattleContents.Catacomb, 0));
         Assert.True(StatCalculator.GetStageBattlePower(BattleContents.Catacomb, 10) > StatCalculator.GetStageBattlePower(BattleContents.MainStage, 15));
     }

@@ -46,6 +46,18 @@ public class CodexManagerTests
         Assert.Equal((2, 2L), (codex.GetLevel(rookie), codex.GetPoints(rookie, rookie.Components[0])));
     }
 
+    [Fact]
+    public void Skill_pages_count_at_least_one_and_unknown_ones_are_refused()
+    {
+        using var game = Start(out var codex);
+        var collection = codex.GetCollections(CollectionType.Skill)[0];
+        var page = collection.Components[0];
+
+        Assert.Single(codex.Add(new RewardData(ItemType.SkillCodex, page.Key, 0, Tier.None, 0)));
+        Assert.Empty(codex.Add(new RewardData(ItemType.SkillCodex, "Swrod", 1, Tier.None, 0)));
+        Assert.Equal(1, codex.GetPoints(collection, page));
+    }
+
     [Theory]
     [InlineData(CollectionType.Equipment, Tier.D, 0, 1)]
     [InlineData(CollectionType.Equipment, Tier.D, 2, 10)]
@@ -73,7 +85,7 @@ public class CodexManagerTests
     public void Every_collection_gathers_what_a_player_can_get()
     {
         using var game = Start(out var codex);
-        var skills = new SkillManager(codex);
+        var skills = new SkillManager();
 
         Assert.All(codex.GetCollections(CollectionType.Equipment).SelectMany(collection => collection.Components), component =>
             Assert.True(Enum.Parse<EquipmentKey>(component.Key).IsEquipment() && component.Tier < Tier.SSS, component.Key));
@@ -86,7 +98,7 @@ public class CodexManagerTests
         var game = new EconomySession();
         var stages = new StageManager(game.Items, Main.Instance.Get<QuestManager>());
         Main.Instance.Register(stages);
-        Main.Instance.Register(codex = new CodexManager(game.Items, stages));
+        Main.Instance.Register(codex = new CodexManager(game.Items, stages, new SkillManager()));
         return game.Begin();
     }
 }

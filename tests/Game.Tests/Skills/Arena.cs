@@ -13,7 +13,7 @@ public sealed class Arena : IDisposable
     {
         _session = new Session(World);
         BattleLayers.Connect(World.Space);
-        Skills = new SkillManager(null, path => path == "Data/Skills" ? [.. skills] : []);
+        Skills = new SkillManager(path => path == "Data/Skills" ? [.. skills] : []);
         Battle = new TestBattle(Skills);
         BattleContext.Current = Battle;
         Battle.BaseStats[CharacterType.Player] = new() { [StatType.Attack] = 100, [StatType.Hp] = 1000, [StatType.SkillRange] = 20 };

@@ -52,7 +52,7 @@ public class SkillCardTests
     public void Modular_cards_name_their_parent_and_keep_to_their_share()
     {
         using var session = new Session(new World());
-        var skills = new SkillManager(null, path => path switch
+        var skills = new SkillManager(path => path switch
         {
             "Data/Skills" => [.. Bases.Select(name => Card(name))],
             "Data/ModularSkills" => DataLoader.DataLoad<SkillData>(path),
@@ -73,7 +73,7 @@ public class SkillCardTests
     {
         using var session = new Session(new World());
         SkillData[] augments = [.. Bases.Select((name, i) => Card(name, SkillCategory.Augment, tier: i % 3))];
-        var skills = new SkillManager(null, path => path == "Data/AugmentSkills" ? [.. augments] : []);
+        var skills = new SkillManager(path => path == "Data/AugmentSkills" ? [.. augments] : []);
         var context = new SkillCardPickContext();
 
         var first = skills.GetAugmentSkillCards(context, 0, 3, seed: 7);

@@ -28,23 +28,4 @@ public class SkillTextTests
         static string With(SkillName skill, StatType stat, float value) =>
             SkillDataTests.With(new SkillData { SkillKey = skill, SkillType = SkillType.Passive }, (stat, value, 0, 0)).GetSkillDescription(1);
     }
-
-    [Fact]
-    public void Codex_pages_count_at_least_one_and_unknown_ones_are_refused()
-    {
-        using var session = new Session(new World());
-        var codex = new Codex();
-        var skills = new SkillManager(codex, _ => []);
-
-        Assert.Single(skills.Add(new RewardData(ItemType.SkillCodex, "Sword", 0, Tier.None, 0)));
-        Assert.Empty(skills.Add(new RewardData(ItemType.SkillCodex, "Swrod", 1, Tier.None, 0)));
-        Assert.Equal([("Sword", 1)], codex.Pages);
-    }
-
-    private sealed class Codex : ISkillCodex
-    {
-        public List<(string, int)> Pages { get; } = [];
-
-        public void OnSkillCodexAcquired(string skill, int count) => Pages.Add((skill, count));
-    }
 }

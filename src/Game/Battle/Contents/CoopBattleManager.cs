@@ -146,7 +146,7 @@ public sealed class CoopBattleManager : BattleManager, ICoopBattle
 
     private Player CreatePartner()
     {
-        var body = Ui.ObjectPoolManager.Instance.Templates.Create(World, HeroTemplate.Name)!;
+        var body = ObjectPoolManager.Instance.Templates.Create(World, HeroTemplate.Name)!;
         body.IsActive = true;
         return body.Get<Player>()!;
     }

@@ -96,7 +96,7 @@ public sealed partial class PvpBattleManager
         arena.AddMatchRecord(isWin);
         var coins = new CurrencyItem(CurrencyType.PvpCoin, PvpManager.GetResultCoinAmount(isWin));
         Result = new BattleResult(BattleContents, false, isWin, arena.Record.MyRating, arena.Record.MyRating - OwnRank.score, [coins]);
-        Sound?.PlaySound(isWin ? Ui.SFXType.StageClear : Ui.SFXType.Fail);
+        Sound?.PlaySound(isWin ? SFXType.StageClear : SFXType.Fail);
         Panel?.ShowResult(Result);
     }
 }

@@ -121,7 +121,7 @@ public sealed partial class PvpBattleManager : BattleManager, IPvpBattle
         var isKnight = Knights.IsKnight(OpponentRank.numberId);
         if (isKnight)
             Bring(_opponentStats, arena.PowerOf(OpponentRank));
-        var body = Ui.ObjectPoolManager.Instance.Templates.Create(World, HeroTemplate.Name)!;
+        var body = ObjectPoolManager.Instance.Templates.Create(World, HeroTemplate.Name)!;
         (body.Tag, body.Layer) = (BattleLayers.EnemyTag, BattleLayers.Enemy);
         body.IsActive = true;
         EnemyPlayer = body.Get<Player>()!;

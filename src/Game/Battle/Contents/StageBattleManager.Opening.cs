@@ -6,6 +6,8 @@ namespace Quorvane.Battle;
 public sealed partial class StageBattleManager
 {
     private const float ObeliskDistance = 7.7f;
+    private const int FewestObeliskWaves = 10;
+    private const int ObeliskHpFactor = 10;
     private const float SmallRing = 3;
     private const float WideRing = 10;
     private const int GiftedLevels = 10;
@@ -89,12 +91,14 @@ public sealed partial class StageBattleManager
         ObeliskList.Clear();
         var strengths = ObeliskStrengths.ToArray();
         World.Random.Shuffle(strengths);
+        var hp = StatCalculator.CalcMonsterStat(MonsterKey.Monster_Obelisk, CharacterType.Object, BattleContents.MainStage, BattleContents.MainStage,
+            GetConvertBattleLevel(), Math.Max(FewestObeliskWaves, WaveCount))[StatType.Hp] * ObeliskHpFactor;
         for (var index = 0; index < strengths.Length; index++)
         {
             var place = Flat.Direction(index * 90 + 45) * ObeliskDistance;
             if (Spawn(nameof(MonsterKey.Monster_Obelisk), CharacterType.Obelisk, 0, place, 1, false) is not MonsterObelisk obelisk)
                 continue;
-            obelisk.SetObelisk(index, strengths[index]);
+            obelisk.SetObelisk(index, hp * strengths[index]);
             ObeliskList.Add(obelisk);
         }
         MagneticField.Instance?.PlayForward(SmallRing);

@@ -154,7 +154,7 @@ public sealed partial class StageBattleManager
     private Vector3 GetBossPosition(Player hero)
     {
         var place = GetBattleModeSpawnPosition(hero.Position, CharacterType.Monster_Boss, 0, 0, true);
-        return StageData!.BossKey.GetMonsterDataTable() is { MoveSpeed: 0 }
+        return GetMonsterStatTable(StageData!.BossKey) is { MoveSpeed: 0 }
             ? Flat.MoveTowards(hero.Position, place, ReachableShare * hero.GetAttackRange())
             : place;
     }

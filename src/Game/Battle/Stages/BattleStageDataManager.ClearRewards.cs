@@ -57,7 +57,7 @@ public sealed partial class BattleStageDataManager
 
     private List<RewardData> DungeonRewards(BattleContents contents, int level, bool isShowUI)
     {
-        var chapter = Math.Max(StatCalculator.GetContentsUnlockLevel(contents), StatCalculator.GetConvertContentsLevel(contents, level));
+        var chapter = Math.Max(ContentLevels.GetContentsUnlockLevel(contents), ContentLevels.GetConvertContentsLevel(contents, level));
         var hours = Math.Min(level + 6, 12);
         var rewards = new List<RewardData>();
         switch (contents)

@@ -129,23 +129,3 @@ public sealed partial class CameraManager
     /// <param name="Frequency">Changes of direction a second.</param>
     private readonly record struct Shake(float Duration, float Power, int Priority, float Cooldown, float Frequency);
 }
-
-public enum CameraEffectType
-{
-    None = -1,
-    LightHit = 0,
-    CriticalHit = 1,
-    HeavyImpact = 2,
-    Explosion = 3,
-    Lightning = 4,
-    BigSkill = 5,
-    MassKill = 6,
-    BossIntro = 7,
-    PlayerHit = 8,
-    Danger = 9,
-    FocusOnly = 10,
-    LookTargetStart = 11,
-    LookTargetStop = 12,
-    ZoomInOnly = 13,
-    ZoomOutOnly = 14,
-}

@@ -56,6 +56,8 @@ public sealed partial class CameraManager : Component, ICameraManager, IBattleCa
 
     public SceneObject GetMainCam() => MainCamera.Object;
 
+    public Vector2 ToView(Vector3 place) => MainCamera.ToView(place);
+
     /// <summary>The zoom that shows a range.</summary>
     public static float ConvertRangeToFov(float range) => range * 0.9f;
 

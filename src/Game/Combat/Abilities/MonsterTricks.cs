@@ -1,5 +1,3 @@
-using Quorvane.Ui;
-
 namespace Quorvane;
 
 /// <summary>Hides its owner from all who look for targets, until it is near its own or touches something.</summary>

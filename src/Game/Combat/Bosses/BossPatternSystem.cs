@@ -1,5 +1,3 @@
-using Quorvane.Ui;
-
 namespace Quorvane.Combat;
 
 /// <summary>Sets the shots and areas of a boss's attack into the field: all at once, or one after the other.</summary>

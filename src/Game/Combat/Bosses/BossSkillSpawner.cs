@@ -1,5 +1,3 @@
-using Quorvane.Ui;
-
 namespace Quorvane.Combat;
 
 /// <summary>Warns of a boss's attack, then puts it in its own place unless the boss is gone by then.</summary>

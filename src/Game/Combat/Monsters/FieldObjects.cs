@@ -1,6 +1,4 @@
 using Engine.Physics;
-using Quorvane.Battle;
-using Quorvane.Ui;
 using SkiaSharp;
 
 namespace Quorvane.Combat;
@@ -65,17 +63,15 @@ public sealed class TrainingDungeonBoss : Monster
 /// <summary>One of the four stones that bound the arena of the main stage until they are broken.</summary>
 public sealed class MonsterObelisk : Monster
 {
-    private const int FewestWaves = 10;
-    private const int HpFactor = 10;
     private const float StunTime = 3;
     private const float LineEnd = 1.5f;
 
     private static readonly SKColor Spell = new(0xAA, 0x50, 0xFF);
 
-    /// <summary>Its place among the four, and how many times the usual hit points it has.</summary>
-    public void SetObelisk(int index, float mult)
+    /// <summary>Its place among the four, and its hit points.</summary>
+    public void SetObelisk(int index, BigNumber hp)
     {
-        Stats.SetBaseStat(StatType.Hp, GetObeliskHpUnit() * mult);
+        Stats.SetBaseStat(StatType.Hp, hp);
         var line = Get<LineView>() ?? Object.Add<LineView>();
         (line.StartWidth, line.EndWidth, line.StartColor, line.EndColor) = (0.16f, 0.06f, Spell, Spell.WithAlpha(0x60));
         line.SetPoints(Position, Flat.Direction(45 + 90 * index) * LineEnd);
@@ -98,10 +94,6 @@ public sealed class MonsterObelisk : Monster
         }
         StunAll(battle, attacker, place);
     }
-
-    public BigNumber GetObeliskHpUnit() => StatCalculator.CalcMonsterStat(
-        MonsterKey.Monster_Obelisk, CharacterType.Object, BattleContents.MainStage, BattleContents.MainStage, Battle!.GetConvertBattleLevel(),
-        Math.Max(FewestWaves, (Battle as IStageBattle)?.WaveCount ?? 0))[StatType.Hp] * HpFactor;
 
     private static void StunAll(IBattle battle, Character? attacker, Vector3 place)
     {

@@ -11,11 +11,14 @@ public partial interface IBattle
 
     IReadOnlyList<MonsterSkillData> BossSkills => [];
 
-    /// <summary>The account's abilities; none where they don't count.</summary>
-    AbilityManager? AbilityManager => null;
+    /// <summary>The share by which the account finds more lucky coins.</summary>
+    float LuckyCoinBonus => 0;
 
-    /// <summary>What the account's chapters earn by themselves; treasure chests hold a share of it.</summary>
-    IIdleIncome? IdleIncome => null;
+    /// <summary>What this chapter earns by itself; treasure chests hold a share of it.</summary>
+    int GoldPerHour => 0;
+
+    /// <summary>What kind of monster that is; none for an unknown one.</summary>
+    MonsterDataTable? GetMonsterStatTable(MonsterKey key);
 
     /// <summary>Puts a monster on the field at once; none where nobody knows its template.</summary>
     Monster? Spawn(string assetName, CharacterType type, int monsterLevel, Vector3 spawnPos, float size, bool showSpawnFX) =>

@@ -1,5 +1,3 @@
-using Quorvane.Ui;
-
 namespace Quorvane.Combat;
 
 // One attack: a wind-up, then a shot or a blow.

@@ -1,5 +1,3 @@
-using Quorvane.Battle;
-
 namespace Quorvane.Combat;
 
 // What a killed monster leaves on the field.
@@ -42,8 +40,7 @@ public partial class Monster
             if (Type != CharacterType.Monster_Normal || battle.Player is not { } hero)
                 return;
             var alchemist = hero.Owned<Alchemist>()?.MoreCoins ?? 0;
-            var ability = battle.AbilityManager?.GetAbility(AbilityType.BattleLuckyCoin)?.Stat ?? 0;
-            if (Gambler.Gamble((1 + alchemist) * (1 + ability) * LuckyCoinChance))
+            if (Gambler.Gamble((1 + alchemist) * (1 + battle.LuckyCoinBonus) * LuckyCoinChance))
                 Drop(DropItemType.LuckyCoin);
             if (Gambler.Gamble((1 + 0.01f * hero.GetLuckyCoin(true)) * EquipStoneChance) && battle.BattleLevel >= FirstChapterWithStones)
                 Drop(DropItemType.EquipStone);

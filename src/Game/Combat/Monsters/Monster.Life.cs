@@ -1,5 +1,4 @@
 using Engine.Physics;
-using Quorvane.Ui;
 
 namespace Quorvane.Combat;
 

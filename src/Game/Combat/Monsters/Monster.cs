@@ -29,7 +29,7 @@ public partial class Monster : Character
     public override void InitCharacter(CharacterType type, int key)
     {
         base.InitCharacter(type, key);
-        if (((MonsterKey)key).GetMonsterDataTable() is { } row)
+        if (Battle?.GetMonsterStatTable((MonsterKey)key) is { } row)
         {
             (AttackType, _usualPause) = (row.AttackType, row.AttackPause);
             _killPoint = row.KillPoint * (type is CharacterType.Monster_Elite or CharacterType.Monster_SuperElite ? ElitePoints : 1);

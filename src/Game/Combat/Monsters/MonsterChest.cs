@@ -1,5 +1,3 @@
-using Quorvane.Battle;
-
 namespace Quorvane.Combat;
 
 /// <summary>A treasure chest on the field. Three hits break it, however strong they are.</summary>
@@ -54,7 +52,7 @@ public sealed class MonsterChest : Monster
         {
             DropItemType.LuckyCoin => (20, 1),
             DropItemType.Gem => (World.Random.Range(5, 10), 1),
-            DropItemType.Gold => (GoldDrops, (battle.IdleIncome?.GetIdleRewardGoldPerHour(battle.BattleLevel, 1, false) ?? 0) / GoldDrops),
+            DropItemType.Gold => (GoldDrops, battle.GoldPerHour / GoldDrops),
             _ => (1, 1),
         };
         for (var i = 0; i < count; i++)

@@ -1,5 +1,3 @@
-using Quorvane.Ui;
-
 namespace Quorvane.Combat;
 
 /// <summary>Marks where a monster is about to appear, then lets it appear. Switched off before that, it calls the monster off.</summary>

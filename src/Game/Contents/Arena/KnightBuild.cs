@@ -35,7 +35,7 @@ internal static class KnightBuild
     /// <summary>How strong he is beside the player, whose rating should rise with the chapters that he has won.</summary>
     public static float StrengthOf(RankData knight, StageSaveData? stage)
     {
-        var chapters = Math.Max(0, (stage?.Chapter ?? 0) - StatCalculator.GetContentsUnlockLevel(BattleContents.PVP));
+        var chapters = Math.Max(0, (stage?.Chapter ?? 0) - ContentLevels.GetContentsUnlockLevel(BattleContents.PVP));
         var expected = PvpManager.InitialRating + PointsPerWave * (WavesPerChapter * chapters + (stage?.Wave ?? 0));
         return Math.Clamp(EqualRating * knight.score / expected, Weakest, Strongest);
     }

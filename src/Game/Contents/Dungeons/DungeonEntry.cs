@@ -41,7 +41,7 @@ public sealed class DungeonEntry(BattleContents contents, CurrencyType ticket, S
     public bool OffersAd => NeedsTicket && AdsLeft > 0 && items.Get(ticket) <= 0;
 
     /// <summary>How many chapters the player is ahead of the waiting level; below 0 it is ahead of him.</summary>
-    public int Lead => stages.GetHighestStageChapter() - StatCalculator.GetConvertContentsLevel(contents, Level) - 1;
+    public int Lead => stages.GetHighestStageChapter() - ContentLevels.GetConvertContentsLevel(contents, Level) - 1;
 
     /// <summary>What winning a level can bring.</summary>
     public IReadOnlyList<RewardData> Preview(int level) => stages.Stages.GetContentClearRewardData(contents, level, 0, true, true, false);

@@ -23,7 +23,7 @@ internal static class MineRewards
     /// <summary>For a tile that takes so many hits, before any bonus.</summary>
     public static int AmountOf(CurrencyType currency, int level, int hits, BattleStageDataManager stages)
     {
-        var chapter = StatCalculator.GetConvertContentsLevel(BattleContents.Mine, level);
+        var chapter = ContentLevels.GetConvertContentsLevel(BattleContents.Mine, level);
         return hits * currency switch
         {
             CurrencyType.Gold => stages.GetIdleRewardGoldPerHour(chapter, 0.1f, false),

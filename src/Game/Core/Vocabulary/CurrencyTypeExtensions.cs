@@ -45,13 +45,6 @@ public static class CurrencyTypeExtensions
         _ => throw new ArgumentOutOfRangeException(nameof(currency), currency, null),
     };
 
-    /// <summary>Where the currency can be earned; null when there is no such place.</summary>
-    public static IReadOnlyList<ViewLocale>? GetGoto(this CurrencyType currency) => CurrencySources.Places.GetValueOrDefault(currency);
-
-    /// <summary>The products offered when the currency runs short; null when there are none.</summary>
-    public static IReadOnlyList<PidType>? GetLackCurrencyPids(this CurrencyType currency) =>
-        CurrencySources.Products.GetValueOrDefault(currency);
-
     public static bool IsRuneBox(this CurrencyType currency) =>
         currency is >= CurrencyType.RuneSelectBox_D and <= CurrencyType.RuneRandomBox_SS;
 

@@ -34,12 +34,12 @@ public sealed class ContentLockManager(
     [
         (ViewLocale.Upgrade, 0, 1),
         (ViewLocale.Shop, 2, 0),
-        (ViewLocale.Dungeon, StatCalculator.GetContentsUnlockLevel(BattleContents.Catacomb), 1),
+        (ViewLocale.Dungeon, ContentLevels.GetContentsUnlockLevel(BattleContents.Catacomb), 1),
         (ViewLocale.CharacterRelic, 7, 0),
         .. Dungeon.All.Select(static dungeon => (dungeon.Place, dungeon.Opens, dungeon.OpensAtWave)),
-        (ViewLocale.UpgradeStatue, StatCalculator.GetContentsUnlockLevel(BattleContents.Mine), 0),
-        (ViewLocale.UpgradeArtifact, StatCalculator.GetContentsUnlockLevel(BattleContents.CoOp), 0),
-        (ViewLocale.CharacterRune, StatCalculator.GetContentsUnlockLevel(BattleContents.Rune), 0),
+        (ViewLocale.UpgradeStatue, ContentLevels.GetContentsUnlockLevel(BattleContents.Mine), 0),
+        (ViewLocale.UpgradeArtifact, ContentLevels.GetContentsUnlockLevel(BattleContents.CoOp), 0),
+        (ViewLocale.CharacterRune, ContentLevels.GetContentsUnlockLevel(BattleContents.Rune), 0),
     ];
 
     /// <summary>What the lobby names as the next thing to reach.</summary>

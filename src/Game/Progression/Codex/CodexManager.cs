@@ -1,8 +1,8 @@
 namespace Quorvane.Progression;
 
 /// <summary>Collections of equipment and skills, which strengthen the hero, and the rewards for monsters met.</summary>
-public sealed partial class CodexManager(ItemManager itemManager, StageManager stageManager)
-    : ISkillCodex, ISaveHandler, IStatHandler, IContentLockBinder, IBadgeHandler
+public sealed partial class CodexManager(ItemManager itemManager, StageManager stageManager, SkillManager skills)
+    : IStatHandler, IContentLockBinder, IBadgeHandler
 {
     public const int GemRewardAmount = 50;
     private const int CurrentSchemaVersion = 2;
@@ -28,8 +28,6 @@ public sealed partial class CodexManager(ItemManager itemManager, StageManager s
     public ReadOnlyReactiveProperty<bool> GetBadge(CollectionType type) => _badges[type];
 
     public void OnEquipmentAcquired(string equipmentKey, Tier tier, int count) => AddPoints(CollectionType.Equipment, equipmentKey, tier, count);
-
-    public void OnSkillCodexAcquired(string skill, int count) => AddPoints(CollectionType.Skill, skill, Tier.None, count);
 
     /// <summary>Those that can gain a level first, then in the table's order.</summary>
     public List<CodexData> GetCollections(CollectionType type) =>

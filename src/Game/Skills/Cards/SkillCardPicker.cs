@@ -1,5 +1,3 @@
-using Quorvane.Economy;
-
 namespace Quorvane.Skills;
 
 /// <summary>
@@ -30,8 +28,8 @@ public sealed partial class SkillCardPicker
         (_manager, _context, _request) = (manager, context, request);
         _isFirstChapter = request is { BattleType: BattleContents.MainStage, Chapter: 0 };
         _chapter = Math.Max(
-            StatCalculator.GetConvertContentsLevel(request.BattleType, request.Chapter),
-            StatCalculator.GetContentsUnlockLevel(request.BattleType)) + (context.IsChallengeMode ? ChallengeChapters : 0);
+            ContentLevels.GetConvertContentsLevel(request.BattleType, request.Chapter),
+            ContentLevels.GetContentsUnlockLevel(request.BattleType)) + (context.IsChallengeMode ? ChallengeChapters : 0);
         _topTier = manager.Skills.Count == 0 ? 0 : manager.Skills.Max(skill => skill.Tier);
     }
 

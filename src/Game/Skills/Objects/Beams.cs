@@ -12,7 +12,7 @@ internal static class Beams
 
     public static void Dress(this BeamView beam, SkillAttribute element)
     {
-        var colours = Palette.Of(element);
+        var colours = ElementColours.Of(element);
         (beam.Deep, beam.Main, beam.Hot) = (colours.Deep, colours.Main, colours.Hot);
         beam.Flare = beam.IsBroken ? "" : "burst_" + element;
     }

@@ -1,5 +1,3 @@
-using Quorvane.Ui;
-
 namespace Quorvane.Skills;
 
 // What an object asks of its own skill, and of the other skills that its owner has learnt.

@@ -1,5 +1,4 @@
 using Engine.Graphics;
-using Quorvane.Ui;
 
 namespace Quorvane.Skills;
 

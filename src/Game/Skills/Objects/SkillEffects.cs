@@ -1,5 +1,3 @@
-using Quorvane.Ui;
-
 namespace Quorvane.Skills;
 
 /// <summary>The effects that skills show by name, each at its own place and over by itself.</summary>

@@ -21,7 +21,7 @@ public static partial class Widgets
         if (skill is null || skill.SkillCategory == SkillCategory.Augment)
             return tags;
         if (skill.SkillAttribute != SkillAttribute.None)
-            tags.Add((skill.SkillAttribute.GetName(), Palette.Of(skill.SkillAttribute).Main));
+            tags.Add((skill.SkillAttribute.GetName(), ElementColours.Of(skill.SkillAttribute).Main));
         tags.AddRange(skill.SkillTags.Where(static tag => tag != SkillTag.None).Select(static tag => (tag.GetSkillTagName(), Palette.Muted)));
         return tags;
     }

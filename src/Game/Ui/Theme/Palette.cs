@@ -38,18 +38,4 @@ public static class Palette
         [new(0xFFB4B4B4), new(0xFF08DE00), new(0xFF0089F3), new(0xFFB523FF), new(0xFFFFD22D), new(0xFFFF7500), new(0xFFFF0800)];
 
     public static SKColor Of(Tier tier) => tier == Tier.None ? Muted : Tiers[(int)tier];
-
-    public static ElementColours Of(SkillAttribute element) => element switch
-    {
-        SkillAttribute.Fire => new(new(0xFFB8281A), new(0xFFFF6400), new(0xFFFFE27A), new(0xFFFF9340)),
-        SkillAttribute.Ice => new(new(0xFF1F6FB8), new(0xFF50C8FF), new(0xFFEAFBFF), new(0xFF78D6FF)),
-        SkillAttribute.Lightning => new(new(0xFF4B3FC4), new(0xFFAAAAFF), new(0xFFFFFFFF), new(0xFFC2C2FF)),
-        SkillAttribute.Wind => new(new(0xFF12866E), new(0xFF64FFB4), new(0xFFF0FFF8), new(0xFF7DFFC3)),
-        SkillAttribute.Light => new(new(0xFFD98A1E), new(0xFFFFE682), new(0xFFFFFFFF), new(0xFFFFE682)),
-        SkillAttribute.Dark => new(new(0xFF3D1470), new(0xFFAA50FF), new(0xFFF0C8FF), new(0xFFD394FF)),
-        _ => new(Ink, Muted, Cream, Cream),
-    };
-
-    /// <summary>An element's dark rim, its own colour, its hot core, and the colour of its damage numbers.</summary>
-    public readonly record struct ElementColours(SKColor Deep, SKColor Main, SKColor Hot, SKColor Damage);
 }

@@ -7,7 +7,7 @@ public sealed class MonsterField : TestBattle, IArsenalBattle, IRuneBattle, IDis
 {
     private readonly Session _session;
 
-    public MonsterField(int seed = 1) : base(new SkillManager(null, path => path == "Data/MonsterSkills" ? DataLoader.DataLoad<SkillData>(path) : []))
+    public MonsterField(int seed = 1) : base(new SkillManager(path => path == "Data/MonsterSkills" ? DataLoader.DataLoad<SkillData>(path) : []))
     {
         _session = new Session(new World(seed));
         BattleContext.Current = this;

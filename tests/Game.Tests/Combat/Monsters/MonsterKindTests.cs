@@ -142,8 +142,8 @@ public sealed class MonsterKindTests : IDisposable
     {
         var obelisk = _field.Spawn<MonsterObelisk>(MonsterKey.Monster_Obelisk, 11, type: CharacterType.Obelisk);
         _field.ObeliskList.Add(obelisk);
-        obelisk.SetObelisk(0, 2);
-        Assert.Equal(2 * obelisk.GetObeliskHpUnit(), obelisk.Stats.CurrentHp);
+        obelisk.SetObelisk(0, 200);
+        Assert.Equal(200, obelisk.Stats.CurrentHp);
         var monster = _field.Spawn(MonsterKey.Monster_Footman, 9);
         _field.Run(1);
         Assert.Equal(11, obelisk.Position.X);

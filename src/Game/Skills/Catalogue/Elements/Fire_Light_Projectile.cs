@@ -1,5 +1,3 @@
-using Quorvane.Ui;
-
 namespace Quorvane.Skills;
 
 /// <summary>A beam from its owner that burns, and sets off marks of light.</summary>

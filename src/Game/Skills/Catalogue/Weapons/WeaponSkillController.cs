@@ -62,8 +62,8 @@ public abstract partial class WeaponSkillController(string weaponTemplate) : Ski
     {
         base.FrameStep();
         if (IsOwnerHero && FirstTarget is { } target && Owner is Player { AimedTarget: null } && !Weapons[0].IsChainSaw
-            && Battle is { BattleContents: not (BattleContents.IdleStage or BattleContents.PVP) } and not IStageBattle { IsBossWaveStage: true })
-            CameraManager.Instance?.SetLookTarget(target, 1);
+            && Battle is { BattleContents: not (BattleContents.IdleStage or BattleContents.PVP) } battle and not IStageBattle { IsBossWaveStage: true })
+            battle.Camera?.SetLookTarget(target, 1);
     }
 
     protected override void Deactivated() => ResetDistributedAttacks();

@@ -1,5 +1,3 @@
-using Quorvane.Ui;
-
 namespace Quorvane.Skills;
 
 /// <summary>Explodes wherever it lands, and bounces on to the next enemy.</summary>

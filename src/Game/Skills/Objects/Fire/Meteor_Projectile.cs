@@ -1,5 +1,3 @@
-using Quorvane.Ui;
-
 namespace Quorvane.Skills;
 
 /// <summary>A rock that falls from the sky and explodes on the ground.</summary>
@@ -8,7 +6,7 @@ public sealed class Meteor_Projectile : Skill
     private static readonly Vector3 Sky = new(-17.4f, 30, 0);
 
     private readonly SpriteView _rock = new() { Sprite = "meteor_Fire", Size = 0.8f, Order = 9 };
-    private readonly TrailView _tail = new() { Width = 1.4f, Duration = 0.35f, Order = 8, Color = Palette.Of(SkillAttribute.Fire).Main };
+    private readonly TrailView _tail = new() { Width = 1.4f, Duration = 0.35f, Order = 8, Color = ElementColours.Of(SkillAttribute.Fire).Main };
 
     /// <summary>Where the rock is, seen from where it will hit the ground.</summary>
     private Vector3 _fall;

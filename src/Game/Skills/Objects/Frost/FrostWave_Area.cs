@@ -1,5 +1,3 @@
-using Quorvane.Ui;
-
 namespace Quorvane.Skills;
 
 /// <summary>Gathers cold for a while, then a wave of frost runs outwards.</summary>

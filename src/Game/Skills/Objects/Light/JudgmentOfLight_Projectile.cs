@@ -1,5 +1,4 @@
 using Engine.Physics;
-using Quorvane.Ui;
 
 namespace Quorvane.Skills;
 
@@ -16,7 +15,7 @@ public sealed class JudgmentOfLight_Projectile : Skill
     private const float FadeTime = 0.1f;
     private const float AimWidth = 0.4f;
 
-    private readonly LineView _prepare = new() { Color = Palette.Of(SkillAttribute.Light).Main, Order = 8 };
+    private readonly LineView _prepare = new() { Color = ElementColours.Of(SkillAttribute.Light).Main, Order = 8 };
     private readonly BeamView _beam = Beams.Of(SkillAttribute.Light);
 
     private float _width;
@@ -73,7 +72,7 @@ public sealed class JudgmentOfLight_Projectile : Skill
             _prepare.Width = AimWidth * (1 - time / castTime);
             yield return Wait.Frame;
         }
-        CameraManager.Instance?.PlayCameraEffect(CameraEffectType.BigSkill);
+        Owner.Battle?.Camera?.PlayCameraEffect(CameraEffectType.BigSkill);
         yield return Wait.Through(Flare(FlareTime));
     }
 

@@ -70,7 +70,7 @@ public sealed class Laser_Projectile : AreaDotSkill
         AimedTarget = Target;
         _beam.Width = BaseWidth * Object.LocalScale.X;
         _beam.SetPoints(Object.Position);
-        PlaySound(Ui.SFXType.Hermes);
+        PlaySound(SFXType.Hermes);
     }
 
     protected override void FrameStep()

@@ -1,5 +1,3 @@
-using Quorvane.Ui;
-
 namespace Quorvane.Skills;
 
 /// <summary>A disk that flies out, hovers where its range ends, and comes back, hurting whom it touches all the way.</summary>

@@ -1,5 +1,3 @@
-using Quorvane.Ui;
-
 namespace Quorvane.Skills;
 
 /// <summary>A short burst of lightning around its owner.</summary>

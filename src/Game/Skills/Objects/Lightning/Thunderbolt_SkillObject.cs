@@ -1,5 +1,3 @@
-using Quorvane.Ui;
-
 namespace Quorvane.Skills;
 
 /// <summary>A bolt that strikes its target at once, and sets off whatever its owner has combined with lightning.</summary>

@@ -1,5 +1,3 @@
-using Quorvane.Ui;
-
 namespace Quorvane.Skills;
 
 /// <summary>A storm around its owner. Fire lets it grow, ice brings a blizzard, and it may throw tornadoes.</summary>
@@ -23,7 +21,7 @@ public sealed class Hurricane_Area : AreaDotSkill
         if (Owned<Hurricane_2>() is { } thrower && Owned<Tornado>() is { } tornado)
             StartRoutine(ThrowTornadoes(tornado, thrower.Value));
         PlaySound(SFXType.Blizzard_Hit);
-        CameraManager.Instance?.PlayCameraEffect(CameraEffectType.BigSkill);
+        Owner.Battle?.Camera?.PlayCameraEffect(CameraEffectType.BigSkill);
     }
 
     protected override void FrameStep()

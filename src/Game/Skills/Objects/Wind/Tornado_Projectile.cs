@@ -1,5 +1,3 @@
-using Quorvane.Ui;
-
 namespace Quorvane.Skills;
 
 /// <summary>Weaves over the ground and throws back whom it hits. <c>Tornado_2</c> lets it end in several small ones.</summary>

@@ -46,7 +46,7 @@ public abstract class BouncingProjectile : Skill
 
     private (bool Sideways, bool UpOrDown) LeftView()
     {
-        if (CameraManager.Instance?.MainCamera is { } camera)
+        if (Owner.Battle?.Camera is { } camera)
         {
             var seen = camera.ToView(Object.Position);
             return (seen.X is <= 0 or >= 1, seen.Y is <= 0 or >= 1);

@@ -31,7 +31,7 @@ public sealed class Electrocute : SkillController, ILandsHit
         yield return Wait.Seconds(BoltDelay);
         if (target is not { IsDead: false, IsDestroyed: false, Object.IsActiveInScene: true })
             yield break;
-        CameraManager.Instance?.PlayCameraEffect(CameraEffectType.Lightning);
+        Battle?.Camera?.PlayCameraEffect(CameraEffectType.Lightning);
         ThunderBolt(target);
     }
 }

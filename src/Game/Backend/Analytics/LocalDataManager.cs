@@ -1,0 +1,83 @@
+namespace Quorvane.Backend;
+
+/// <summary>Keeps the log of won and spent items on this device until the hourly backup has taken it.</summary>
+public static class LocalDataManager
+{
+    /// <summary>None where the session keeps nothing.</summary>
+    public static string? FolderPath => Session.Current.PathOf("AppData");
+
+    public static string? SaveFilePath => FolderPath is { } folder ? Path.Combine(folder, "actionlog.json") : null;
+
+    public static int ActionLogCount => Log.Entries.Count;
+
+    private static ActionLog Log => Session.State<ActionLog>();
+
+    /// <summary>Takes up what an earlier run has left; later calls do nothing, since the file is older than the entries by then.</summary>
+    public static void LoadActionLog()
+    {
+        if (Log.IsLoaded)
+            return;
+        Log.IsLoaded = true;
+        if (!File.Exists(SaveFilePath))
+        {
+            BLog.Log("[LocalData] Load ActionLog file not found");
+            return;
+        }
+        try
+        {
+            var stored = DataConvertManager.JsonToObject<List<Dictionary<string, object?>>>(File.ReadAllText(SaveFilePath))
+                ?? throw new InvalidDataException("The file is empty.");
+            Log.Entries.InsertRange(0, stored);
+        }
+        catch (Exception exception)
+        {
+            BLog.LogError("[LocalData] Load ActionLog error: " + exception.Message);
+            AtomicFile.SetAside(SaveFilePath, exception.Message);
+        }
+    }
+
+    public static void AddActionLog(Dictionary<string, object?> entry) => Log.Entries.Add(entry);
+
+    public static string GetActionLog() => DataConvertManager.ObjectToString(Log.Entries);
+
+    public static void ClearActionLog()
+    {
+        Log.Entries.Clear();
+        if (!File.Exists(SaveFilePath))
+            return;
+        File.Delete(SaveFilePath);
+        BLog.Log("[LocalData] Clear ActionLog and SaveFile");
+    }
+
+    /// <summary>Forgets the oldest entries, so that those added during an upload stay.</summary>
+    public static void RemoveFirstActionLogs(int count)
+    {
+        Log.Entries.RemoveRange(0, Math.Min(count, ActionLogCount));
+        if (ActionLogCount == 0)
+            ClearActionLog();
+    }
+
+    public static void SaveActionLog()
+    {
+        if (ActionLogCount == 0 || SaveFilePath is null)
+        {
+            BLog.Log($"[LocalData] Save ActionLog Empty: {ActionLogCount}");
+            return;
+        }
+        try
+        {
+            AtomicFile.Write(SaveFilePath, GetActionLog());
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            BLog.LogError("[LocalData] Save ActionLog error: " + exception.Message);
+        }
+        BLog.Log($"[LocalData] Save ActionLog in Local: {ActionLogCount}");
+    }
+
+    private sealed class ActionLog
+    {
+        public List<Dictionary<string, object?>> Entries { get; } = [];
+        public bool IsLoaded { get; set; }
+    }
+}

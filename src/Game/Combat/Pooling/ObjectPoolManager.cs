@@ -1,0 +1,84 @@
+namespace Quorvane.Combat;
+
+/// <summary>
+/// Keeps scene objects for reuse, by the name of their template. A name without a template gives none, so pictures
+/// and effects cost nothing where nobody has registered them.
+/// </summary>
+public sealed class ObjectPoolManager
+{
+    private const int MostIdle = 1000;
+
+    private readonly Dictionary<string, Stack<SceneObject>> _idle = [];
+    private readonly HashSet<SceneObject> _inUse = [];
+    private readonly Dictionary<string, List<SceneObject>> _bounded = [];
+    private bool _isClearing;
+
+    public static ObjectPoolManager Instance => Session.State<ObjectPoolManager>();
+
+    public TemplateStore Templates { get; } = new();
+
+    /// <summary>An object of that kind, switched off, so that it can be placed and set up first.</summary>
+    public SceneObject? GetObject(string name)
+    {
+        if (_isClearing || !Templates.Knows(name))
+            return null;
+        if (!_idle.TryGetValue(name, out var idle))
+            _idle[name] = idle = new Stack<SceneObject>();
+        SceneObject? found = null;
+        while (!found.Exists() && idle.TryPop(out found)) { }
+        if (!found.Exists())
+            found = Templates.Create(Session.Current.World, name);
+        if (found is not null)
+            _inUse.Add(found);
+        return found;
+    }
+
+    /// <summary>A copy of an effect of which only so many may show at once; the oldest makes room.</summary>
+    public SceneObject? GetVfxObject(string name, int maxSize = 30)
+    {
+        if (_isClearing || !Templates.Knows(name))
+            return null;
+        if (!_bounded.TryGetValue(name, out var shown))
+            _bounded[name] = shown = new List<SceneObject>(maxSize);
+        shown.RemoveAll(static effect => !effect.Exists() || !effect.IsActiveInScene);
+        if (shown.Count >= maxSize)
+        {
+            ReleaseObject(shown[0]);
+            shown.RemoveAt(0);
+        }
+        var effect = GetObject(name);
+        if (effect is not null)
+            shown.Add(effect);
+        return effect;
+    }
+
+    /// <summary>Takes back what <see cref="GetObject"/> gave; anything else is ignored.</summary>
+    public void ReleaseObject(SceneObject? released)
+    {
+        if (_isClearing || released is null || !_inUse.Remove(released) || released.IsDestroyed)
+            return;
+        released.IsActive = false;
+        released.SetParent(null, keepWorldPlace: false);
+        var idle = _idle[released.Name];
+        if (idle.Count < MostIdle)
+            idle.Push(released);
+        else
+            released.Destroy();
+    }
+
+    public void ClearPool()
+    {
+        _isClearing = true;
+        foreach (var used in _inUse.ToArray())
+            used.Destroy();
+        foreach (var idle in _idle.Values)
+        {
+            foreach (var left in idle)
+                left.Destroy();
+        }
+        _inUse.Clear();
+        _idle.Clear();
+        _bounded.Clear();
+        _isClearing = false;
+    }
+}

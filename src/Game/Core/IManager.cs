@@ -1,0 +1,18 @@
+namespace Quorvane.Core;
+
+/// <summary>A service of the game, found through <see cref="Main"/>.</summary>
+public interface IManager : IDisposable
+{
+    void IDisposable.Dispose()
+    {
+    }
+}
+
+/// <summary>A service that outlives the game scenes.</summary>
+public interface IGlobalManager : IManager;
+
+/// <summary>Takes every service that plays one role.</summary>
+public interface IManagerRegistry<in T> where T : IManager
+{
+    void Register(T manager);
+}

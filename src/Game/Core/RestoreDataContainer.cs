@@ -1,7 +1,0 @@
-namespace Quorvane.Core;
-
-/// <summary>The envelope of <see cref="RestoreData"/>.</summary>
-public sealed class RestoreDataContainer : DataContainer
-{
-    public string? Pid { get; set; }
-}

@@ -1,0 +1,23 @@
+namespace Quorvane.Core;
+
+public static class MonsterKeyExtensions
+{
+    public static string GetMonsterName(this MonsterKey key) => Lang.GetStringFromKey($"monster_{key}");
+
+    public static string GetMonsterDescription(this MonsterKey key) => Lang.GetStringFromKey($"monster_desc_{key}");
+
+    /// <summary>The template of what the monster shoots.</summary>
+    public static string GetMonsterProjectile(this MonsterKey key) => key is MonsterKey.Monster_Mage or MonsterKey.Monster_Priest
+        or MonsterKey.Monster_Bard or MonsterKey.Monster_Spector or MonsterKey.Monster_CourtWizard_Fire or MonsterKey.Monster_CourtWizard_Ice
+            ? "Mage_Monster_Projectile"
+            : "Normal_Range_Monster_Projectile";
+
+    /// <summary>How large the monster is as a boss; those drawn as bosses need less.</summary>
+    public static float GetBossSize(this MonsterKey key) => key switch
+    {
+        MonsterKey.Monster_HeavyInfantry or MonsterKey.Monster_Shieldbearer => 3,
+        MonsterKey.Monster_Scarecrow => 4,
+        >= MonsterKey.Monster_HeavyKnight and <= MonsterKey.Monster_ZombieKing => 2,
+        _ => 4,
+    };
+}

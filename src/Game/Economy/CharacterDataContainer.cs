@@ -1,0 +1,50 @@
+namespace Quorvane.Economy;
+
+/// <summary>A character together with what the player has made of it.</summary>
+public sealed class CharacterDataContainer(CharacterDataTable data, CharacterData? saveData)
+{
+    private const int ExpPerLevel = 100;
+
+    public CharacterDataTable Data { get; } = data;
+    public CharacterData? SaveData { get; } = saveData;
+    public bool IsEquipped { get; private set; }
+
+    public CharacterKey Key => Data.Key;
+    public int Level => SaveData?.Level ?? 0;
+    public int Exp => SaveData?.Exp ?? 0;
+    public bool IsUnlock => SaveData is { IsUnlock: true };
+    public IReadOnlyList<CharacterAbility>? Abilities => SaveData?.Abilities;
+
+    private CharacterData Record => SaveData ?? throw new InvalidOperationException($"{Key} has no save record.");
+
+    public void SetEquipped(bool isEquipped)
+    {
+        IsEquipped = isEquipped;
+    }
+
+    public void AddExp(int exp)
+    {
+        Record.Exp += exp;
+        LevelUp();
+    }
+
+    /// <summary>Gains one level at most, however much experience there is.</summary>
+    public void LevelUp()
+    {
+        var needed = GetMaxExp();
+        if (Record.Exp < needed)
+            return;
+        Record.Level++;
+        Record.Exp -= needed;
+    }
+
+    public int GetMaxExp() => Level * ExpPerLevel;
+
+    public void Recruit()
+    {
+        Record.IsUnlock = true;
+    }
+
+    /// <summary>A name of its own, the same in every language.</summary>
+    public string GetCharacterName() => Key is CharacterKey.LesserPanda ? "Lesser Panda" : Key.ToString();
+}

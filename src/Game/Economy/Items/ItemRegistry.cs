@@ -1,0 +1,38 @@
+namespace Quorvane.Economy;
+
+/// <summary>Builds items from their form in definition tables.</summary>
+public static class ItemRegistry
+{
+    private static Dictionary<ItemType, Func<ItemSerializationData, ItemBase?>> Factories => Session.State<FactoryMap>().Factories;
+
+    /// <summary>Null when nothing builds items of that type or the data can't be read.</summary>
+    public static ItemBase? CreateItem(ItemSerializationData data) =>
+        Factories.TryGetValue(data.ItemType, out var factory) ? factory(data) : null;
+
+    public static T? CreateItem<T>(ItemSerializationData data) where T : class, ItemBase, new()
+    {
+        try
+        {
+            var item = new T();
+            item.LoadFromSerializationData(data);
+            return item;
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"[Item] {data.ItemType} {data.SubType} can't be read: {exception.Message}");
+            return null;
+        }
+    }
+
+    private sealed class FactoryMap
+    {
+        public Dictionary<ItemType, Func<ItemSerializationData, ItemBase?>> Factories { get; } = new()
+        {
+            [ItemType.Currency] = CreateItem<CurrencyItem>,
+            [ItemType.Content] = CreateItem<ItemContentOpen>,
+            [ItemType.Ability] = CreateItem<ItemAbility>,
+            [ItemType.Rune] = CreateItem<RuneItem>,
+            [ItemType.Relic] = CreateItem<RelicItem>,
+        };
+    }
+}

@@ -1,0 +1,67 @@
+using System.Globalization;
+using Newtonsoft.Json;
+
+namespace Quorvane.Progression;
+
+/// <summary>A box of artifacts; its table row says what opening one adds to the bonus.</summary>
+[JsonObject(MemberSerialization.OptIn)]
+public sealed class ArtifactBoxItem : ItemBaseCountable, ItemRewardPreview
+{
+    [JsonConstructor]
+    public ArtifactBoxItem()
+    {
+    }
+
+    public ArtifactBoxItem(ArtifactBoxTier subType, BigInteger amount) => (SubType, Amount) = (subType, amount);
+
+    [JsonProperty] public ArtifactBoxTier SubType { get; set; }
+    [JsonProperty] public BigInteger Amount { get; private set; }
+    [JsonProperty] public int Bonus { get; set; }
+    [JsonProperty] public List<BoxItemMetaData> ItemList { get; set; } = [];
+
+    public BigInteger PreviewMin { get; set; }
+    public BigInteger PreviewMax { get; set; }
+    public BigInteger TotalAmount { get; set; }
+    public float DropChance { get; set; } = 1f;
+
+    public string Key => SubType.ToString();
+    public ItemType Type => ItemType.ArtifactBox;
+    public Tier Tier => SubType.GetTier();
+
+    public string GetKey() => Key;
+
+    public string GetSubType() => Key;
+
+    public string GetName() => Lang.GetStringFromKey("artifactbox_" + Key);
+
+    public string GetDescription() => Lang.GetStringFromKey("artifactbox_desc_" + Key);
+
+    public Sprite? GetImage() => SubType.GetImage();
+
+    public void Add(BigInteger amount) => Amount += amount;
+
+    public void Use(BigInteger amount) => Amount -= amount;
+
+    public void SetAmount(BigInteger amount) => Amount = amount;
+
+    public ItemBase Clone() => Clone(Amount);
+
+    public ItemBase Clone(BigInteger amount) => new ArtifactBoxItem(SubType, amount)
+    {
+        TotalAmount = TotalAmount,
+        Bonus = Bonus,
+        ItemList = ItemList.ConvertAll(row => row.Clone()),
+    };
+
+    public void LoadFromSerializationData(ItemSerializationData data)
+    {
+        ArgumentNullException.ThrowIfNull(data);
+        if (data.ItemType is not ItemType.ArtifactBox)
+            throw new ArgumentException($"Invalid item type for {nameof(ArtifactBoxItem)}: {data.ItemType}", nameof(data));
+        if (!Enum.TryParse<ArtifactBoxTier>(data.SubType, ignoreCase: true, out var tier) || !Enum.IsDefined(tier))
+            throw new ArgumentException($"Invalid artifact box tier: {data.SubType}", nameof(data));
+        if (!BigInteger.TryParse(data.Amount, NumberStyles.Integer, CultureInfo.InvariantCulture, out var amount))
+            throw new ArgumentException($"Invalid artifact box amount: {data.Amount}", nameof(data));
+        (SubType, Amount) = (tier, amount);
+    }
+}

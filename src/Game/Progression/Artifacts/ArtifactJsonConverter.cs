@@ -1,0 +1,65 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Quorvane.Progression;
+
+/// <summary>Reads an artifact from its table row, which holds both stats in flat columns.</summary>
+public sealed class ArtifactJsonConverter : JsonConverter
+{
+    public override bool CanWrite => false;
+
+    public override bool CanConvert(Type type) => type == typeof(ArtifactItem);
+
+    public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer) =>
+        throw new NotSupportedException("ArtifactJsonConverter only supports reading.");
+
+    public override object ReadJson(JsonReader reader, Type type, object? existing, JsonSerializer serializer)
+    {
+        var row = JObject.Load(reader);
+        var artifact = new ArtifactItem
+        {
+            SubType = Member<ArtifactType>(row, "Id"),
+            Tier = Member<Tier>(row, "Tier"),
+            CollectionKey = Member<ArtifactCollectionSet>(row, "CollectionKey"),
+            CompletedCount = Value(row, "CompletedCount", 0),
+            DefaultPrice = Value(row, "DefaultPrice", 0),
+            MaxGrade = Value(row, "MaxGrade", 0),
+        };
+        var mainStat = new ArtifactMainStatMetaData
+        {
+            StatType = Member<StatType>(row, "StatType"),
+            BaseStat = Value(row, "BaseStat", 0f),
+            IncreaseStat = Value(row, "IncreaseStat", 0f),
+        };
+        artifact.SetStats(mainStat, ReadPassiveStat(row));
+        return artifact;
+    }
+
+    private static ArtifactStatMetaData ReadPassiveStat(JObject row)
+    {
+        var stat = row.ContainsKey("Goal") ? ReadQuest(row) : new ArtifactStatMetaData();
+        stat.StatType = Member<StatType>(row, "PassiveStatType");
+        stat.BaseStat = Value(row, "PassiveBaseStat", 0f);
+        stat.IncreaseStat = Value(row, "PassiveIncreaseStat", 0f);
+        return stat;
+    }
+
+    private static ArtifactStatQuestMetaData ReadQuest(JObject row) => new()
+    {
+        QuestStringKey = Value(row, "QuestStringKey", ""),
+        Type = TryMember<QuestType>(row, "QuestType") ?? QuestType.Login,
+        SubType = Value(row, "SubQuestType", -1),
+        IsAchieve = Value(row, "IsAchieve", false),
+        Goal = Value(row, "Goal", 0L),
+        MaxLevel = Value(row, "MaxLevel", 0),
+    };
+
+    private static T Value<T>(JObject row, string key, T missing) =>
+        row[key] is { Type: not JTokenType.Null } token ? token.Value<T>()! : missing;
+
+    private static T Member<T>(JObject row, string key) where T : struct, Enum => TryMember<T>(row, key)
+        ?? throw new JsonSerializationException($"Cannot convert {row[key]?.Value<string>() ?? "null"} to {typeof(T).Name}");
+
+    private static T? TryMember<T>(JObject row, string key) where T : struct, Enum =>
+        Enum.TryParse<T>(row[key]?.Value<string>(), ignoreCase: true, out var member) && Enum.IsDefined(member) ? member : null;
+}

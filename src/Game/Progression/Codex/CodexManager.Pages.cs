@@ -1,0 +1,38 @@
+namespace Quorvane.Progression;
+
+// Pages for the skill codex come in as items; they are counted there and never spent.
+public sealed partial class CodexManager : IItemHandler
+{
+    public ItemType ItemType => ItemType.SkillCodex;
+
+    public List<ItemBase> Add(ItemBase item)
+    {
+        if (item is not SkillItem { Type: ItemType.SkillCodex } page)
+            return [];
+        Acquire(page.SkillData is { } skill ? SkillNameCache.Get(skill.SkillKey) : page.Key, page.Amount);
+        return [page];
+    }
+
+    public List<ItemBase> Add(RewardData reward)
+    {
+        if (reward.ItemType != ItemType.SkillCodex)
+            return [];
+        if (ConvertToDisplayItem(reward) is not { } page)
+        {
+            BLog.LogError("[Codex] There is no codex page of " + reward.SubType);
+            return [];
+        }
+        Acquire(reward.SubType, page.Amount);
+        return [page];
+    }
+
+    public void Use(ItemBase item) { }
+
+    public ItemBase? ConvertToDisplayItem(RewardData reward) =>
+        reward.ItemType == ItemType.SkillCodex && SkillNameCache.Find(reward.SubType) is var skill and not SkillName.None
+            ? new SkillItem(skills.GetSkillRef(skill) ?? new SkillData { SkillKey = skill }, null, reward.Amount.ToBigInteger(), ItemType.SkillCodex)
+            : null;
+
+    private void Acquire(string skill, BigInteger amount) =>
+        AddPoints(CollectionType.Skill, skill, Tier.None, (int)BigInteger.Clamp(amount, 1, int.MaxValue));
+}

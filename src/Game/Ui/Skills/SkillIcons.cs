@@ -1,0 +1,56 @@
+namespace Quorvane.Ui;
+
+// Within the namespace, so that the names mean the members and not the classes of the skills.
+using static Quorvane.Core.SkillName;
+
+/// <summary>The sprites of skills that don't have one of their own name.</summary>
+public static class SkillIcons
+{
+    private static readonly Dictionary<SkillName, string> Shared = new (string Sprite, SkillName[] Skills)[]
+    {
+        ("IncreaseAttack_1", [IncreaseAttack_1, IncreaseAttack_2, IncreaseAttack_3, IncreaseAttack_4]),
+        ("IncreaseHp_1", [IncreaseHp_1, IncreaseHp_2, IncreaseHp_3, IncreaseHp_4]),
+        ("Ring_Superior_0", [FlameSpear, EQ_Fire]),
+        ("Amulet_Superior_0", [GlacialSpike, EQ_Ice]),
+        ("Ring_Superior_1", [LightningDisk, EQ_Lightning]),
+        ("Amulet_Superior_1", [WindBombardment, EQ_Wind]),
+        ("Ring_Superior_2", [LightMine, EQ_Light]),
+        ("Amulet_Superior_2", [CounterDark, EQ_Dark]),
+        ("Shield_Superior_1", [EQ_HitShield, EQ_HitShield_AttackUp]),
+        ("Amulet_Normal_0", [Resonance]),
+        ("Sword_Superior_1", [EQ_ShieldPierce_Defence, EQ_ShieldPierce, EQ_Whirlwind]),
+        ("Sword_Superior_0", [EQ_Bleed, EQ_Bleed_TakenDamageUp, EQ_Bleed_Explosion]),
+        ("Bow_Superior_0", [EQ_Strafe, EQ_Strafe_Guided, EQ_Strafe_CountUp]),
+        ("Bow_Superior_1", [EQ_AddArrows, EQ_RainOfArrow, EQ_RainOfArrow_Reduce]),
+        ("Shield_Superior_0", [EQ_HitCounterAttack_Heal, EQ_HitCounterAttack_Recovery]),
+        ("Dagger_Superior_0", [EQ_MultiStrike, EQ_MultiStrike_ExtraHit]),
+        ("Dagger_Superior_1", [EQ_Shuriken, EQ_Shuriken_Pierce]),
+        ("Armor_Superior_0", [EQ_WaveHeal]),
+        ("Armor_Normal_1", [EQ_WaveHeal_Recover, EQ_HitCounterAttackChance, EQ_HitCounterAttackChance_Increase, EQ_HitCounterAttackChance_Stack]),
+        ("Armor_Normal_0", [EQ_WaveShield, EQ_WaveShield_ReduceDamage]),
+        ("Armor_Superior_1", [EQ_Revive, EQ_Revive_Increase, EQ_Revive_Buff]),
+        ("Helmet_Superior_1", [EQ_DefenceKillStack, EQ_DefenceKillStack_ReduceDamage, EQ_DefenceKillStack_AOE]),
+        ("Helmet_Normal_1", [EQ_MoriboundDamageReduce, EQ_MoriboundDamageReduce_Duration, EQ_MoriboundDamageReduce_Increase]),
+        ("Helmet_Superior_0", [EQ_HitRage, EQ_HitRage_Buff, EQ_HitRage_Berserk]),
+        ("Gloves_Normal_0", [EQ_WaveWeaponSpeed, EQ_WaveWeaponSpeed_Duration]),
+        ("Gloves_Normal_1", [EQ_WaveSkillSpeed, EQ_WaveSkillSpeed_Duration]),
+        ("Gloves_Superior_0", [EQ_PierceFixedDamage]),
+        ("Gloves_Superior_1", [EQ_RicochetFixedDamage]),
+        ("Ring_Normal_1", [EQ_UltimateAttackBuff]),
+    }.SelectMany(row => row.Skills, (row, skill) => (skill, row.Sprite)).ToDictionary();
+
+    private static readonly SkillName[] OfTheWeapon = [EQ_WaveAttackUp, EQ_WaveAttackUp_Berserk, EQ_CritDamageUp];
+
+    /// <summary>The name of the sprite; stones and weapons of the one who owns the skill may change it.</summary>
+    public static string NameOf(SkillData skill, int? equipStoneTier = null, string? weaponSprite = null)
+    {
+        var name = SkillNameCache.Get(skill.SkillKey);
+        if (Shared.TryGetValue(skill.SkillKey, out var shared))
+            return shared;
+        if (OfTheWeapon.Contains(skill.SkillKey) && !string.IsNullOrEmpty(weaponSprite))
+            return weaponSprite;
+        if (equipStoneTier is { } tier && skill.SkillAttribute != SkillAttribute.None && name.StartsWith("ES_", StringComparison.Ordinal))
+            return $"main_atlas_equipstone_{skill.SkillAttribute.ToString().ToLowerInvariant()}_{tier}";
+        return skill.ParentSkill == None ? name : SkillNameCache.Get(skill.ParentSkill);
+    }
+}

@@ -1,0 +1,81 @@
+namespace Quorvane.Ui;
+
+/// <summary>A skill shown like an item, or a page for the skill codex that the player receives.</summary>
+public sealed class SkillItem : ItemBase
+{
+    private readonly SkillData? _skillData;
+    private readonly Character? _owner;
+    private readonly UserSimpleStatData? _simpleStatData;
+
+    public SkillItem(SkillName skill, Character? owner, BigInteger level, ItemType type)
+        : this(Main.Instance.Get<SkillManager>().GetSkill(skill), owner, level, type)
+    {
+        if (_skillData is null)
+            Key = SkillNameCache.Get(skill);
+    }
+
+    public SkillItem(SkillData? skill, Character? owner, BigInteger level, ItemType type, UserSimpleStatData? simpleStatData = null)
+    {
+        (_skillData, _owner, Amount, Type, _simpleStatData) = (skill?.Clone(), owner, level, type, simpleStatData);
+        Key = _skillData?.Name ?? "";
+    }
+
+    /// <summary>The text under which a fighter owns the skill.</summary>
+    public string Key { get; }
+
+    public ItemType Type { get; }
+    public Tier Tier => (Tier)(_skillData?.Tier ?? 0);
+
+    /// <summary>The level of a shown skill, the count of a codex page.</summary>
+    public BigInteger Amount { get; }
+
+    public BigInteger TotalAmount { get; set; }
+    public float DropChance { get; set; } = 1;
+
+    /// <summary>The skill's definition; none for an unknown skill.</summary>
+    public SkillData? SkillData => _skillData;
+
+    public Character? Owner => _owner;
+
+    /// <summary>The owner's present level, else the amount; at least 1.</summary>
+    public int SkillLevel =>
+        _owner is not null && _owner.Stats.SkillLevels.TryGetValue(Key, out var owned)
+            ? owned
+            : (int)BigInteger.Clamp(Amount, 1, int.MaxValue);
+
+    public string GetKey() => Key;
+
+    public string GetSubType() => Key;
+
+    public string GetName()
+    {
+        if (Type != ItemType.SkillCodex)
+            return _skillData?.GetSkillName() ?? Key;
+        return SkillNameCache.Find(Key) is var skill and not SkillName.None
+            ? $"{Lang.K.main_item_skillcodex_name} - {skill.GetSkillName()}"
+            : Lang.K.main_item_skillcodex_name;
+    }
+
+    public string GetDescription()
+    {
+        if (Type == ItemType.SkillCodex)
+            return Lang.K.main_item_skillcodex_desc;
+        return _skillData?.GetSkillDescription(SkillLevel, (_owner as Player)?.GetEquipStoneValue(_skillData.SkillKey) ?? 1) ?? "";
+    }
+
+    public Sprite? GetImage()
+    {
+        if (_skillData is null)
+            return ImageUtil.GetSpriteFromAtlas(AtlasType.main, "ItemIcon_Book_1_Purple");
+        return _owner is null && _simpleStatData is not null
+            ? _skillData.GetSkillImage(_simpleStatData)
+            : _skillData.GetSkillImage(_owner);
+    }
+
+    public ItemBase Clone() => Clone(Amount);
+
+    public ItemBase Clone(BigInteger amount) => new SkillItem(_skillData, _owner, amount, Type, _simpleStatData);
+
+    /// <summary>Skills are never stored as items.</summary>
+    public void LoadFromSerializationData(ItemSerializationData data) { }
+}
