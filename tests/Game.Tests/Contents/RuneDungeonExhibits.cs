@@ -1,4 +1,5 @@
 using Quorvane.Contents;
+using Quorvane.Tests.Social;
 using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Contents;
@@ -28,10 +29,7 @@ public sealed class RuneDungeonRanks : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        var top = new PvpRankingCache(static _ => Task.FromResult<List<RankData>>([]));
-        top.Keep([.. Enumerable.Range(1, 30).Select(static place => new RankData { numberId = -place, name = Knights.NameOf(-place), score = new BigNumber(2e12 * Math.Pow(0.5, place)).ToLongScore() })]);
-        var board = new Leaderboard(RankType.RuneDungeon, top, static () => RankEntry.Create(new BigNumber(73_400_000).ToLongScore()));
-        board.Load();
+        var board = SampleBoards.Create(RankType.RuneDungeon, static place => new BigNumber(2e12 * Math.Pow(0.5, place)).ToLongScore(), new BigNumber(73_400_000).ToLongScore());
         screens.Pop<PopupContentRanking>(popup => popup.InitRank(board, RuneDungeonQuestTable.RankRewards));
     }
 }

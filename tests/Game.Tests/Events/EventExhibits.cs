@@ -1,3 +1,4 @@
+using Quorvane.Tests.Social;
 using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Events;
@@ -142,5 +143,5 @@ public sealed class HarvestOfItsOwn : IScreenExhibit
 
 public sealed class HarvestRanking : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.Pop<PopupEventRanking>(static popup => popup.SetBoard(RankType.Harvest2048, static () => 4820));
+    public void Open(UIManager screens) => screens.Pop<PopupEventRanking>(static popup => popup.SetBoard(SampleBoards.Create(RankType.Harvest2048, static place => 9000 - 600 * place, 4820)));
 }

@@ -52,7 +52,8 @@ public sealed class LobbyAfterTheLastChapter : IScreenExhibit
     public void Open(UIManager screens)
     {
         var stages = Main.Instance.Get<StageManager>();
-        (stages.Record!.Chapter, stages.Record.Wave, stages.Record.ClearAllChapter) = (stages.Stages.MainStageData.Count - 1, 20, true);
+        var last = stages.Stages.MainStageData.Count - 1;
+        (stages.Record!.Chapter, stages.Record.Wave, stages.Record.ClearAllChapter) = (last, stages.Stages.GetChapterWaveCount(last), true);
         stages.CheckBadge();
     }
 }

@@ -37,10 +37,8 @@ public sealed class StageRanking : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        var top = new PvpRankingCache(static _ => Task.FromResult<List<RankData>>([]));
-        top.Keep([.. Enumerable.Range(1, Knights.Count).Select(static knight => new RankData { numberId = -knight, name = Knights.NameOf(-knight), score = 7 * knight }).Reverse()]);
-        var board = new Leaderboard(RankType.Stage, top, static () => new RankData { numberId = 7, name = "Bramblefoot", score = 354 });
-        board.Load();
+        var end = Main.Instance.Get<StageManager>().LastStage;
+        var board = SampleBoards.Create(RankType.Stage, place => end - 14 * place, end - 150);
         screens.Root.Add(new RankingBoard(() => board, 900).OnPanel().Sized(940, 1400).Centred().Ordered(Layers.Bars + 1));
     }
 }

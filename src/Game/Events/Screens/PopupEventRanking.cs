@@ -5,9 +5,9 @@ public sealed class PopupEventRanking : Popup
 {
     private Leaderboard _board = new(RankType.Harvest2048, static () => 0);
 
-    public void SetBoard(RankType type, Func<long> score)
+    public void SetBoard(Leaderboard board)
     {
-        _board = new Leaderboard(type, score);
+        _board = board;
         _board.Load();
     }
 

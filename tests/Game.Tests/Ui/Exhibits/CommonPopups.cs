@@ -64,11 +64,7 @@ public sealed class UseItem : IScreenExhibit
 
 public sealed class SelectItem : IScreenExhibit
 {
-    public void Open(UIManager screens)
-    {
-        TicketPools.All.Insert(0, new SampleTickets());
-        screens.Pop<PopupSelectItem>(static popup => popup.SetData(CurrencyType.WeaponSelectionTicketA, null));
-    }
+    public void Open(UIManager screens) => screens.Pop<PopupSelectItem>(static popup => popup.SetData(CurrencyType.WeaponSelectionTicketA, null));
 }
 
 public sealed class Tooltip : IScreenExhibit

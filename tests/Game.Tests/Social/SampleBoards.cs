@@ -1,0 +1,17 @@
+using Quorvane.Contents;
+using Quorvane.Social;
+
+namespace Quorvane.Tests.Social;
+
+/// <summary>Boards on which thirty knights stand above and below the player.</summary>
+internal static class SampleBoards
+{
+    public static Leaderboard Create(RankType type, Func<int, long> scoreAtPlace, long own)
+    {
+        var top = new PvpRankingCache(static _ => Task.FromResult<List<RankData>>([]));
+        top.Keep([.. Enumerable.Range(1, 30).Select(place => new RankData { numberId = -place, name = Knights.NameOf(-place), score = scoreAtPlace(place) })]);
+        var board = new Leaderboard(type, top, () => RankEntry.Create(own));
+        board.Load();
+        return board;
+    }
+}
