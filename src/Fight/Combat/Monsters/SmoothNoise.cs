@@ -1,7 +1,7 @@
 namespace Quorvane.Combat;
 
 /// <summary>Chance that changes smoothly with time and needs no memory.</summary>
-internal static class SmoothNoise
+public static class SmoothNoise
 {
     /// <summary>From −0.5 to 0.5; each number has a course of its own.</summary>
     public static float At(int number, float time)

@@ -1,7 +1,7 @@
 namespace Quorvane.Skills;
 
 /// <summary>The effects that skills show by name, each at its own place and over by itself.</summary>
-internal static class SkillEffects
+public static class SkillEffects
 {
     private const float SlashSeconds = 0.18f;
     private const float MarkHeight = 3;
