@@ -1,14 +1,14 @@
 namespace Quorvane.Progression;
 
-internal sealed class GrowthScreens : IScreenList
+internal sealed class GrowthScreens : ScreenList
 {
-    public void AddTo(ScreenMap screens)
+    public override void AddTo(ScreenMap screens)
     {
         screens.Add(PanelType.Panel_Character, static () => new PanelCharacter());
         screens.Add(PanelType.Panel_Upgrade, static () => new PanelUpgrade());
-        screens.Add(PopupType.Popup_PreviewUpgrade, static () => new PopupPreviewUpgrade(Main.Instance.Get<UpgradeManager>()));
-        screens.Add(PopupType.Popup_TierUpResult, static () => new PopupTierUpResult(Main.Instance.Get<UpgradeManager>()));
-        screens.Add(PopupType.Popup_GetAbility, static () => new PopupGetAbility(Main.Instance.Get<AbilityManager>()));
+        screens.Add(PopupType.Popup_PreviewUpgrade, static () => new PopupPreviewUpgrade(Get<UpgradeManager>()));
+        screens.Add(PopupType.Popup_TierUpResult, static () => new PopupTierUpResult(Get<UpgradeManager>()));
+        screens.Add(PopupType.Popup_GetAbility, static () => new PopupGetAbility(Get<AbilityManager>()));
         screens.Add(PopupType.Popup_StatueInfo, static () => new PopupStatueInfo());
         screens.Add(PopupType.Popup_StatueResult, static () => new PopupStatueResult());
         screens.Add(PopupType.Popup_EquipStoneInfo, static () => new PopupStoneInfo());

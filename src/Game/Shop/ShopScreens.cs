@@ -1,8 +1,8 @@
 namespace Quorvane.Shop;
 
-internal sealed class ShopScreens : IScreenList
+internal sealed class ShopScreens : ScreenList
 {
-    public void AddTo(ScreenMap screens)
+    public override void AddTo(ScreenMap screens)
     {
         screens.Add(PanelType.Panel_Shop, static () => new PanelShop());
         screens.Add(PopupType.Popup_SummonResult_Equipment, static () => new PopupSummonResultFixedGrid());
@@ -13,6 +13,4 @@ internal sealed class ShopScreens : IScreenList
         screens.Add(PopupType.Popup_FirstPurchasePackage, static () => new PopupFirstPurchasePackage(Get<FirstPurchasePackageManager>(), Get<ShopManager>()));
         screens.Add(PopupType.Popup_TimelimitPackage, static () => new PopupTimelimitPackage(Get<TimeLimitedPackageManager>(), Get<ShopManager>()));
     }
-
-    private static T Get<T>() where T : class => Main.Instance.Get<T>();
 }

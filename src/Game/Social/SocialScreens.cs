@@ -1,12 +1,12 @@
 namespace Quorvane.Social;
 
-internal sealed class SocialScreens : IScreenList
+internal sealed class SocialScreens : ScreenList
 {
-    public void AddTo(ScreenMap screens)
+    public override void AddTo(ScreenMap screens)
     {
         screens.Add(PopupType.Popup_SettingPortrait, static () => new PopupSettingPortrait());
         screens.Add(PopupType.Popup_UserInfo, static () => new PopupUserInfo());
-        screens.Add(PopupType.Popup_Friends, static () => new PopupFriends(Main.Instance.Get<FriendManager>()));
+        screens.Add(PopupType.Popup_Friends, static () => new PopupFriends(Get<FriendManager>()));
         screens.Add(PopupType.Popup_Ranking, static () => new PopupRanking());
         screens.Add(PopupType.Popup_AchievedRank, static () => new PopupAchievedRank());
     }

@@ -1,8 +1,8 @@
 namespace Quorvane.Contents;
 
-internal sealed class DungeonScreens : IScreenList
+internal sealed class DungeonScreens : ScreenList
 {
-    public void AddTo(ScreenMap screens)
+    public override void AddTo(ScreenMap screens)
     {
         screens.Add(PanelType.Panel_Dungeon, static () => new PanelDungeon(
             Get<StageManager>(), Get<ItemManager>(), Get<IContentLockManager>(), Get<MineManager>(), Get<PvpManager>(), Get<PvpShop>(), Get<RuneDungeonManager>(), Get<RuneDungeonShop>()));
@@ -11,6 +11,4 @@ internal sealed class DungeonScreens : IScreenList
         screens.Add(PopupType.Popup_DungeonInfo, static () => new PopupDungeonInfo(Get<StageManager>(), Get<ItemManager>()));
         screens.Add(PopupType.Popup_DungeonClearInfo, static () => new PopupClearDungeonInfo(Get<StageManager>(), Get<ItemManager>()));
     }
-
-    private static T Get<T>() where T : class, IManager => Main.Instance.Get<T>();
 }

@@ -1,6 +1,6 @@
 namespace Quorvane.Contents;
 
-internal sealed class RuneDungeonScreens : IScreenList
+internal sealed class RuneDungeonScreens : ScreenList
 {
-    public void AddTo(ScreenMap screens) => screens.Add(PopupType.Popup_Content_Ranking, static () => new PopupContentRanking());
+    public override void AddTo(ScreenMap screens) => screens.Add(PopupType.Popup_Content_Ranking, static () => new PopupContentRanking());
 }

@@ -1,8 +1,8 @@
 namespace Quorvane.Economy;
 
-internal sealed class EconomyScreens : IScreenList
+internal sealed class EconomyScreens : ScreenList
 {
-    public void AddTo(ScreenMap screens)
+    public override void AddTo(ScreenMap screens)
     {
         screens.Add(PopupType.Popup_Mail, static () => new PopupMail(Get<MailManager>()));
         screens.Add(PopupType.Popup_MailDetail, static () => new PopupMailDetail(Get<MailManager>()));
@@ -11,6 +11,4 @@ internal sealed class EconomyScreens : IScreenList
         screens.Add(PopupType.Popup_7DayQuest, static () => new Popup7DayQuest(Get<Quest7DaysEventManager>()));
         screens.Add(PopupType.Popup_Content_Quest, static () => new PopupContentQuest());
     }
-
-    private static T Get<T>() where T : class, IManager => Main.Instance.Get<T>();
 }

@@ -1,8 +1,8 @@
 namespace Quorvane.Events;
 
-internal sealed class EventScreens : IScreenList
+internal sealed class EventScreens : ScreenList
 {
-    public void AddTo(ScreenMap screens)
+    public override void AddTo(ScreenMap screens)
     {
         screens.Add(PopupType.Popup_Event, static () => new PopupEvent(Get<EventManager>().GetEventData(MainEventType.Chuseok2026)!));
         screens.Add(PopupType.Popup_EventRanking, static () => new PopupEventRanking());
@@ -12,6 +12,4 @@ internal sealed class EventScreens : IScreenList
         screens.Add(PopupType.Popup_RushEvent, static () => new PopupRushEvent());
         screens.Add(PopupType.Popup_RushShop, static () => new PopupRushShop(Get<RushEventShop>()));
     }
-
-    private static T Get<T>() where T : class, IManager => Main.Instance.Get<T>();
 }

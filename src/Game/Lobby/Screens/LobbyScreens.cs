@@ -2,9 +2,9 @@ using Quorvane.Startup;
 
 namespace Quorvane.Lobby;
 
-internal sealed class LobbyScreens : IScreenList
+internal sealed class LobbyScreens : ScreenList
 {
-    public void AddTo(ScreenMap screens)
+    public override void AddTo(ScreenMap screens)
     {
         screens.Add(PanelType.Panel_Main, static () => new PanelMain(static chapter => GameManager.Instance!.SetGame(BattleContents.MainStage, chapter)));
         screens.Add(PopupType.Popup_Status, static () => new PopupStatus());
@@ -24,6 +24,4 @@ internal sealed class LobbyScreens : IScreenList
     private static FastBattles FastBattles() => new(Get<StageManager>(), Get<ItemManager>(), Get<QuestManager>());
 
     private static ChallengeBattles Challenges() => new(Get<ChallengeModeManager>(), Get<StageManager>(), Get<ItemManager>(), Get<QuestManager>());
-
-    private static T Get<T>() where T : class, IManager => Main.Instance.Get<T>();
 }

@@ -1,8 +1,8 @@
 namespace Quorvane.Progression;
 
-internal sealed class EquipmentScreens : IScreenList
+internal sealed class EquipmentScreens : ScreenList
 {
-    public void AddTo(ScreenMap screens)
+    public override void AddTo(ScreenMap screens)
     {
         screens.Add(PopupType.Popup_EquipmentInfo, static () => new PopupEquipmentInfo());
         screens.Add(PopupType.Popup_EquipmentReset, static () => new PopupEquipmentReset());

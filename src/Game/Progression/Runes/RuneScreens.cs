@@ -1,8 +1,8 @@
 namespace Quorvane.Progression;
 
-internal sealed class RuneScreens : IScreenList
+internal sealed class RuneScreens : ScreenList
 {
-    public void AddTo(ScreenMap screens)
+    public override void AddTo(ScreenMap screens)
     {
         screens.Add(PopupType.Popup_Relic, static () => new PopupRelic());
         screens.Add(PopupType.Popup_RuneInfo, static () => new PopupRuneInfo());

@@ -1,12 +1,9 @@
 namespace Quorvane.Ui;
 
 /// <summary>The popups that many contents share.</summary>
-internal sealed class CommonScreens : IScreenList
+internal sealed class CommonScreens : ScreenList
 {
-    private static ItemManager Items => Main.Instance.Get<ItemManager>();
-    private static CurrencyManager Currencies => Main.Instance.Get<CurrencyManager>();
-
-    public void AddTo(ScreenMap screens)
+    public override void AddTo(ScreenMap screens)
     {
         screens.Add(PopupType.Popup_Notice, static () => new PopupNotice());
         screens.Add(PopupType.Popup_Info, static () => new PopupInfo());
@@ -17,9 +14,9 @@ internal sealed class CommonScreens : IScreenList
         screens.Add(PopupType.Popup_Buy, static () => new PopupBuy());
         screens.Add(PopupType.Popup_LackCurrency, static () => new PopupLackCurrency());
         screens.Add(PopupType.Popup_ItemDetailInfo, static () => new PopupItemDetailInfo());
-        screens.Add(PopupType.Popup_Inventory, static () => new PopupInventory(Currencies));
-        screens.Add(PopupType.Popup_UseItem, static () => new PopupUseItem(Items, Currencies));
-        screens.Add(PopupType.Popup_SelectItem, static () => new PopupSelectItem(Items));
-        screens.Add(PopupType.Popup_StageInfo, static () => new PopupStageInfo(Main.Instance.Get<StageManager>().Stages));
+        screens.Add(PopupType.Popup_Inventory, static () => new PopupInventory(Get<CurrencyManager>()));
+        screens.Add(PopupType.Popup_UseItem, static () => new PopupUseItem(Get<ItemManager>(), Get<CurrencyManager>()));
+        screens.Add(PopupType.Popup_SelectItem, static () => new PopupSelectItem(Get<ItemManager>()));
+        screens.Add(PopupType.Popup_StageInfo, static () => new PopupStageInfo(Get<StageManager>().Stages));
     }
 }

@@ -1,16 +1,19 @@
 namespace Quorvane.Ui;
 
 /// <summary>Makes the screens of one area known. Classes of this kind are found by themselves.</summary>
-public interface IScreenList
+public abstract class ScreenList
 {
-    void AddTo(ScreenMap screens);
+    public abstract void AddTo(ScreenMap screens);
+
+    /// <summary>A service that a screen is made with.</summary>
+    protected static T Get<T>() where T : class => Main.Instance.Get<T>();
 }
 
 /// <summary>Says for each panel and popup how it is made.</summary>
 public sealed class ScreenMap
 {
     private static readonly Type[] Lists =
-        [.. typeof(ScreenMap).Assembly.GetTypes().Where(static type => type.IsClass && type.IsAssignableTo(typeof(IScreenList)))];
+        [.. typeof(ScreenMap).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(ScreenList)))];
 
     private readonly Dictionary<PanelType, Func<Panel>> _panels = [];
     private readonly Dictionary<PopupType, Func<Popup>> _popups = [];
@@ -21,7 +24,7 @@ public sealed class ScreenMap
     {
         var screens = new ScreenMap();
         foreach (var list in Lists)
-            ((IScreenList)Activator.CreateInstance(list)!).AddTo(screens);
+            ((ScreenList)Activator.CreateInstance(list)!).AddTo(screens);
         return screens;
     }
 
