@@ -2,43 +2,71 @@ namespace Quorvane.LocalBackend;
 
 /// <summary>
 /// The backend's clock in Unix milliseconds. It never goes back, and turning the machine's clock forth and back gains
-/// nothing: a jump counts only as far as it leads beyond the highest time that the machine has shown.
+/// nothing: a jump counts only as far as it leads beyond the highest time that the machine has shown. A clock that was
+/// ahead by mistake stops nothing either: jumps behind that time count, but each hour of the machine's clock only once.
 /// </summary>
-internal sealed class ServerTime(TimeProvider clock)
+internal sealed class ServerTime
 {
+    private const long Minute = 60_000;
+
+    private readonly TimeProvider _clock;
     private readonly Lock _lock = new();
-    private long _highest = clock.GetUtcNow().ToUnixTimeMilliseconds();
-    private long _ahead;
-    private long _readAt = clock.GetTimestamp();
+    private long _now;
+    private long _readAt;
+    private MachineTimes _machine;
 
-    /// <summary>What the machine's own clock shows.</summary>
-    public long OfMachine => clock.GetUtcNow().ToUnixTimeMilliseconds();
+    public ServerTime(TimeProvider clock)
+    {
+        _clock = clock;
+        var shown = Shown;
+        GoOn(shown, new MachineTimes(shown, shown, shown));
+    }
 
-    public long Now()
+    private long Shown => _clock.GetUtcNow().ToUnixTimeMilliseconds();
+
+    public long Now() => Read().Now;
+
+    /// <summary>The time, and what <see cref="GoOn"/> needs beside it.</summary>
+    public (long Now, MachineTimes Machine) Read()
     {
         lock (_lock)
         {
-            var elapsed = (long)clock.GetElapsedTime(_readAt).TotalMilliseconds;
+            var elapsed = (long)_clock.GetElapsedTime(_readAt).TotalMilliseconds;
             // Only whole milliseconds are taken, so that many short steps lose nothing.
-            _readAt += elapsed * clock.TimestampFrequency / 1000;
-            _highest = Math.Max(_highest + elapsed, OfMachine);
-            return _highest + _ahead;
+            _readAt += elapsed * _clock.TimestampFrequency / 1000;
+            _now += elapsed;
+            // What has passed for certain moves them all, so that only jumps are left to be judged.
+            _machine = new MachineTimes(_machine.Last + elapsed, _machine.Highest + elapsed, _machine.Counted + elapsed);
+            Judge(Shown);
+            return (_now, _machine);
         }
     }
 
-    /// <summary>
-    /// Goes on from a stored time by what has passed on the machine's clock since, so that a clock which was wrong once
-    /// neither stops time nor turns it back.
-    /// </summary>
-    /// <param name="last">The backend's last known time.</param>
-    /// <param name="ofMachine">What the machine's clock showed then; none if nobody kept it.</param>
-    public void GoOn(long last, long? ofMachine)
+    /// <summary>Goes on from a stored time by what has passed on the machine's clock since.</summary>
+    public void GoOn(long now, MachineTimes machine)
     {
         lock (_lock)
         {
-            _readAt = clock.GetTimestamp();
-            _highest = OfMachine;
-            _ahead = Math.Max(last, last + _highest - (ofMachine ?? last)) - _highest;
+            _readAt = _clock.GetTimestamp();
+            (_now, _machine) = (now, machine);
+            Judge(Shown);
         }
+    }
+
+    private void Judge(long shown)
+    {
+        var (last, highest, counted) = _machine;
+        if (shown >= highest)
+        {
+            _now += shown - highest;
+            highest = shown;
+        }
+        // Who comes most of the way back to the highest time at once had only turned the clock back for a while.
+        else if (shown > last && shown - last < (highest - last) / 2 - Minute)
+        {
+            _now += Math.Max(0, shown - Math.Max(last, counted));
+            counted = Math.Max(counted, shown);
+        }
+        _machine = new MachineTimes(shown, highest, counted);
     }
 }

@@ -4,7 +4,9 @@ namespace Quorvane.LocalBackend;
 internal sealed class Calendar(Store store, ServerTime time, TimeProvider clock) : IDisposable
 {
     private static readonly DataPath Minute = (DataPath)"Clock" / "time" / "minute";
-    private static readonly DataPath MinuteOfMachine = (DataPath)"Settings" / "MachineMinute";
+    private static readonly DataPath LastOfMachine = (DataPath)"Settings" / "MachineMinute";
+    private static readonly DataPath HighestOfMachine = (DataPath)"Settings" / "MachineHighest";
+    private static readonly DataPath CountedOfMachine = (DataPath)"Settings" / "MachineCounted";
     private static readonly DataPath Times = (DataPath)"Live" / "Server" / "Time";
     private static readonly DataPath RuneDungeon = (DataPath)"Ranking" / "RuneDungeon";
     private static readonly TimeSpan Period = TimeSpan.FromMinutes(1);
@@ -15,8 +17,11 @@ internal sealed class Calendar(Store store, ServerTime time, TimeProvider clock)
     /// <summary>Lets the clock go on from where it was when the game was closed.</summary>
     public static void SetClock(Transaction transaction, ServerTime time)
     {
-        if (transaction.Read(Minute) is long last)
-            time.GoOn(last, transaction.Read(MinuteOfMachine) as long?);
+        if (transaction.Read(Minute) is not long now)
+            return;
+        var last = transaction.Read(LastOfMachine) as long? ?? now;
+        time.GoOn(now, new MachineTimes(
+            last, transaction.Read(HighestOfMachine) as long? ?? last, transaction.Read(CountedOfMachine) as long? ?? last));
     }
 
     /// <summary>Does what fell due while the game was closed, then goes on every minute.</summary>
@@ -48,11 +53,13 @@ internal sealed class Calendar(Store store, ServerTime time, TimeProvider clock)
 
     private Task WriteMinute()
     {
-        var ofMachine = time.OfMachine;
+        var (now, machine) = time.Read();
         return store.Run(transaction =>
         {
-            transaction.Write(Minute, transaction.Now);
-            transaction.Write(MinuteOfMachine, ofMachine);
+            transaction.Write(Minute, now);
+            transaction.Write(LastOfMachine, machine.Last);
+            transaction.Write(HighestOfMachine, machine.Highest);
+            transaction.Write(CountedOfMachine, machine.Counted);
         });
     }
 

@@ -64,6 +64,32 @@ public sealed class CalendarTests : IDisposable
         Assert.Equal(first + DayLength, Published("Time")["Day"]);
     }
 
+    /// <summary>Played at other times, too: some days later, a little earlier or later on the same day than before.</summary>
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(1, -0.01)]
+    [InlineData(30, -0.4)]
+    [InlineData(-3000, 0)]
+    public void Turning_the_clock_between_two_starts_gives_its_days_once(double days, double lessEachTime)
+    {
+        var clock = _test.Clock;
+        var first = _test.Now;
+        for (var turn = 0; turn < 8; turn++)
+        {
+            var way = TimeSpan.FromDays(days + turn * lessEachTime);
+            _test.Restart(() => clock.SetUtcNow(clock.GetUtcNow() + way));
+            clock.Advance(TimeSpan.FromMinutes(5));
+            _test.Restart(() => clock.SetUtcNow(clock.GetUtcNow() - way));
+            clock.Advance(TimeSpan.FromMinutes(5));
+        }
+        Assert.InRange(ServerNow() - first, 80 * 60_000, (long)(Math.Max(0, days) * DayLength) + 81 * 60_000);
+        // And time goes on as ever.
+        var now = ServerNow();
+        for (var day = 0; day < 4; day++)
+            _test.Restart(() => clock.SetUtcNow(clock.GetUtcNow().AddDays(10)));
+        Assert.InRange(ServerNow() - now, 9 * DayLength, 40 * DayLength);
+    }
+
     [Fact]
     public void A_week_ends_with_ranks_for_all_who_played()
     {
@@ -128,6 +154,8 @@ public sealed class CalendarTests : IDisposable
         _test.Clock.SetUtcNow(_test.Clock.GetUtcNow().AddDays(days).AddMinutes(-1));
         _test.Clock.Advance(TimeSpan.FromMinutes(1));
     }
+
+    private long ServerNow() => _test.Call("live_user-get", new() { ["uid"] = "", ["userKey"] = "" }).Time;
 
     private bool IsRunning(Map entry) => _test.Now > (long)entry["start"]! - 1 && _test.Now < (long)entry["end"]!;
 
