@@ -2,6 +2,8 @@
 
 # Messages are read by these scripts, too.
 export DOTNET_CLI_UI_LANGUAGE=en DOTNET_NOLOGO=1
+# Only an administrator can look after workloads, and none is used.
+export DOTNET_SKIP_WORKLOAD_INTEGRITY_CHECK=1
 
 need_dotnet() {
     local wanted="The .NET 10 SDK is needed: https://dotnet.microsoft.com/download"
