@@ -14,6 +14,7 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
     private DocumentCipher? _cipher;
     private readonly LocalStorage _storage;
     private readonly Backups _backups;
+    private readonly LinkedAccounts _linked;
     private DataFolder? _taken;
     private Backup? _restored;
     private bool _beginsAnew;
@@ -26,8 +27,10 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
         _store = new Store(_time);
         _calendar = new Calendar(_store, _time, clock);
         _authentication = new LocalAuthentication(_store);
-        _storage = new LocalStorage(Path.Combine(folder, "backups"), Player);
+        var backups = Path.Combine(folder, "backups");
+        _storage = new LocalStorage(backups, Player);
         _backups = new Backups(_storage);
+        _linked = new LinkedAccounts(Path.Combine(backups, "accounts.json"));
         Functions = new LocalFunctions(_store, Player, () => Cipher, _backups);
     }
 
@@ -91,7 +94,11 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
         if (status != BackendStatus.Available)
             return status;
         await _store.Run(transaction => Calendar.SetClock(transaction, _time));
+        // The clock of a lost database may have been ahead of the machine's.
+        if (_restored is { } backup && backup.Time > _time.Now())
+            _time.GoOn(backup.Time, _time.Read().Machine);
         _cipher = await _store.Run(TakeCipher);
+        await _linked.Begin(_store);
         await _store.Run(transaction => Seed.Plant(transaction, _gameVersion));
         await _store.Run(transaction => News.Publish(transaction, _cipher));
         await _calendar.Start();

@@ -10,7 +10,8 @@ internal static class AccountBook
     private const string UidLetters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
     private const long TokenLifetime = 3_600_000;
 
-    private static readonly DataPath Accounts = "Accounts";
+    public static readonly DataPath Accounts = "Accounts";
+
     private static readonly DataPath Emails = "Emails";
     private static readonly DataPath Tokens = "Tokens";
     private static readonly DataPath SignedIn = (DataPath)"Settings" / "SignedIn";
@@ -56,6 +57,22 @@ internal static class AccountBook
         transaction.Write(Emails / Hash(email), uid);
         transaction.Write(Accounts / uid, account);
         return new AuthUser(uid, email, false);
+    }
+
+    /// <summary>The accounts with an address, as they are stored.</summary>
+    public static Map Linked(Transaction transaction) => transaction.Below(Accounts)
+        .Select(static entry => KeyValuePair.Create(entry.Below, Values.Parse(entry.Text)))
+        .Where(static entry => entry.Value is Map account && account.ContainsKey("email"))
+        .ToDictionary();
+
+    /// <summary>Gives a lost account, or one that came back as a guest's, its address again.</summary>
+    public static void PutBack(Transaction transaction, string uid, Map account)
+    {
+        var place = Emails / Hash((string)account["email"]!);
+        if (Find(transaction, uid) is { IsAnonymous: false } || transaction.Text(place) is { } owner && !Equals(Values.Parse(owner), uid))
+            return;
+        transaction.Write(Accounts / uid, account);
+        transaction.Write(place, uid);
     }
 
     /// <summary>An unknown address and a wrong password give the same answer.</summary>

@@ -110,6 +110,38 @@ public sealed class StartupTests : IDisposable
         Assert.Equal(uid, FunctionManager.GetUserId());
     }
 
+    /// <summary>Whether he goes on at once, or begins anew and only then remembers his address.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_linked_account_outlives_the_database(bool beginsAnew)
+    {
+        var uid = PlayOnce(gold: 22);
+        using (var game = new StartedGame(_folder))
+        {
+            game.Enter();
+            Assert.Null(game.Wait(LoginManager.Instance.LinkEmail("ann@kingdom.example", "secret")));
+        }
+        foreach (var file in Directory.GetFiles(_folder, "backend.db*"))
+            File.Delete(file);
+
+        using var again = new StartedGame(_folder);
+        if (beginsAnew)
+        {
+            again.Click("btnAnew");
+            again.Click("btnEmail");
+            again.Until(() => again.Tree.Shows("PopupEmailLogin"));
+            again.Tree.Find<TextField>("ID_inputField").Value = "ann@kingdom.example";
+            again.Tree.Find<TextField>("Password_inputField").Value = "secret";
+            again.Click("btnConfirm");
+        }
+        again.Click("btnGoOn");
+        again.Enter();
+        Assert.Equal(22, Main.Instance.Get<ItemManager>().Get(CurrencyType.Gold));
+        Assert.Equal(new AuthUser(uid, "ann@kingdom.example", false), again.Backend.Authentication.CurrentUser);
+        Assert.Equal("ann@kingdom.example", SubscribeData.UserInfo.Value!.email);
+    }
+
     [Fact]
     public void Who_plays_on_a_locked_disk_is_told_and_loses_nothing_once_it_is_free()
     {

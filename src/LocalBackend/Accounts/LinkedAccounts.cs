@@ -1,0 +1,55 @@
+using System.Text;
+using System.Text.Json;
+
+namespace Quorvane.LocalBackend;
+
+/// <summary>
+/// Keeps a copy of the accounts that have an address beside the backups, so that whoever loses his database still signs
+/// in with his address, and finds his backup there.
+/// </summary>
+internal sealed class LinkedAccounts(string file)
+{
+    /// <summary>Puts back what the database has lost, then copies each change.</summary>
+    public async Task Begin(Store store)
+    {
+        await store.Run(PutBack);
+        store.Watch(AccountBook.Accounts, transaction =>
+        {
+            Copy(transaction);
+            return null;
+        });
+    }
+
+    private void PutBack(Transaction transaction)
+    {
+        foreach (var (uid, account) in Read())
+            AccountBook.PutBack(transaction, uid, (Map)account!);
+    }
+
+    private Map Read()
+    {
+        try
+        {
+            return File.Exists(file) && Values.Parse(File.ReadAllText(file)) is Map accounts ? accounts : [];
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or JsonException)
+        {
+            Engine.Log.Error($"[Backend] The copy of the accounts can't be read: {exception.Message}");
+            return [];
+        }
+    }
+
+    private void Copy(Transaction transaction)
+    {
+        var accounts = Values.Write(AccountBook.Linked(transaction));
+        try
+        {
+            if (!File.Exists(file) || File.ReadAllText(file) != accounts)
+                Engine.AtomicFile.Write(file, Encoding.UTF8.GetBytes(accounts));
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Engine.Log.Error($"[Backend] The accounts can't be copied: {exception.Message}");
+        }
+    }
+}
