@@ -1,4 +1,4 @@
-using Quorvane.Contents;
+using Quorvane.Dungeons;
 
 namespace Quorvane.LocalBackend;
 

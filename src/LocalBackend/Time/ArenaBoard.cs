@@ -1,4 +1,5 @@
-using Quorvane.Contents;
+using Quorvane.Dungeons;
+using Quorvane.Social;
 
 namespace Quorvane.LocalBackend;
 

@@ -1,5 +1,5 @@
-using Quorvane.Battle;
-using Quorvane.Contents;
+using Quorvane.Progression;
+using Quorvane.Social;
 
 namespace Quorvane.LocalBackend;
 

@@ -1,4 +1,4 @@
-using Quorvane.Contents;
+using Quorvane.Social;
 
 namespace Quorvane.LocalBackend;
 

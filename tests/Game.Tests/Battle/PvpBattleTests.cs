@@ -1,6 +1,6 @@
 using Quorvane.Battle;
 using Quorvane.Bench;
-using Quorvane.Contents;
+using Quorvane.Dungeons;
 using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Battle;

@@ -1,4 +1,4 @@
-using Quorvane.Contents;
+using Quorvane.Dungeons;
 using Quorvane.Social;
 
 namespace Quorvane.Tests.Social;

@@ -1,4 +1,4 @@
-using Quorvane.Contents;
+using Quorvane.Dungeons;
 
 namespace Quorvane.Tests.Startup;
 

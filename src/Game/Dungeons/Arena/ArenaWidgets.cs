@@ -1,0 +1,23 @@
+namespace Quorvane.Dungeons;
+
+/// <summary>What the arena's screens show alike.</summary>
+internal static class ArenaWidgets
+{
+    public static string FigureOf(long numberId) => Knights.IsKnight(numberId) ? Knights.FigureOf(numberId) : "Tuskel";
+
+    /// <summary>Shows somebody of a board. Only a player's weapon is his own.</summary>
+    public static void Show(this FigureImage figure, RankData? who)
+    {
+        figure.Character = who is null ? "" : FigureOf(who.numberId);
+        figure.Hold(who is null || Knights.IsKnight(who.numberId) ? null : who.weaponKey);
+    }
+
+    /// <summary>The badge of the tier to which a rating belongs.</summary>
+    public static Image TierBadge(Func<long> score, float size) => TierBadge(() => PvpTierTable.GetTier(score()), size);
+
+    public static Image TierBadge(Func<PvpTier> tier, float size) =>
+        new Image().Sized(size, size).Bound(tier, static (badge, now) => badge.Sprite = $"Icon_GradeBadge_{now}");
+
+    /// <summary>What a match adds to the rating, or takes from it.</summary>
+    public static string Signed(long change) => change < 0 ? change.ToString() : $"+{change}";
+}

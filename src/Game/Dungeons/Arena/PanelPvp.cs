@@ -1,0 +1,74 @@
+namespace Quorvane.Dungeons;
+
+/// <summary>The arena: who leads this week, where the player stands, and the way into the next match.</summary>
+internal sealed class PanelPvp : Node
+{
+    private readonly PvpManager _arena;
+    private readonly PvpShop _shop;
+    private readonly Leaderboard _board;
+
+    public PanelPvp(PvpManager arena, PvpShop shop, Action leave)
+    {
+        (_arena, _shop, _board) = (arena, shop, new Leaderboard(RankType.PvP, arena.RankingCache, arena.GetMyRank));
+        this.Bound(() => arena.RankingCache.Version, static (panel, _) => panel._board.Load()).With(Column(
+            Header(),
+            Group(
+                new RankingBoard(() => _board, 1032).Filling().ShownWhile(() => IsOpen),
+                Settlement().Filling().ShownWhile(() => !IsOpen)).Sharing(),
+            Row(
+                Button("btnBack", leave, Icon("ui_arrow", 48).Mirrored()).Neutral().Sized(116, 116),
+                Button("btnShop", static () => UIManager.Instance.Pop<PopupContentShop>(static popup => popup.InitShop(ViewLocale.DungeonPVP)), static () => Lang.K.main_panel_pvp_btn_pvp_shop)
+                    .WithIcon("atlas_main_icon_pvpcoin").Badged(() => shop.OnIsBadge.CurrentValue).Sized(330, 116),
+                StartButton().Sharing().ShownWhile(() => Tickets > 0),
+                TicketButton().Sharing().ShownWhile(() => Tickets < 1)).Spaced(18)).Spaced(16).Across(Side.Stretch).Filling(24, 20, 24, 20));
+    }
+
+    /// <summary>No matches while results are counted, nor while nobody knows.</summary>
+    private static bool IsOpen => SubscribeData.PvpCanBattle.Value is true;
+
+    private static int Tickets => (int)Main.Instance.Get<ItemManager>().Get(CurrencyType.PvpTicket);
+
+    private Flow Header() => Row(
+        ArenaWidgets.TierBadge(() => _board.Own.score, 140),
+        Column(
+            Label("txtTier", () => PvpTierTable.GetTier(_board.Own.score), static tier => tier.GetName()).Styled(TextStyles.Name).Left(),
+            Label("txtRemainTime", SecondsUntilEnd, static left => Lang.K.main_panel_pvp_txt_season_remain_time(TimeUtils.ConvertTimeString((double)left)))
+                .Coloured(Palette.Muted).Left()).Spaced(6).Across(Side.Stretch).Sharing(),
+        MenuCard("btnRewardInfo", ShowRewards, "chest_gold", static () => Lang.K.main_panel_pvp_btn_reward).Wide(150),
+        MenuCard("btnRecordInfo", static () => UIManager.Instance.Pop(PopupType.Popup_Pvp_Record), "ItemIcon_Book_3", static () => Lang.K.main_panel_pvp_btn_pvp_record).Wide(150),
+        Button("btnPvpInfo", static () => UIManager.Instance.Pop<PopupInfo>(static popup => popup.SetInfo(
+            static () => ViewLocale.DungeonPVP.GetName(), static () => ViewLocale.DungeonPVP.GetDescription())), Icon("ui_info", 44)).Neutral().Sized(84, 84))
+        .Spaced(20).Padded(24, 16).OnCard();
+
+    private Flow Settlement() => Column(
+        Icon("atlas_main_icon_pvp", 240),
+        Paragraph("settlementNotice", static () => SubscribeData.PvpCanBattle.Value is null ? Lang.K.main_landing_networkdis_title : Lang.K.main_pvp_locked_settlement)
+            .Mid().Wide(800)).Spaced(30).Along(Side.Middle).OnWell();
+
+    private UIButton StartButton() => Button("btnStart", static () => UIManager.Instance.Pop(PopupType.Popup_Pvp_Select),
+        Label(static () => Lang.K.main_panel_pvp_btn_pvp_start).Styled(TextStyles.Button).Sized(44),
+        Icon("atlas_main_icon_pvpticket", 54), Label("txtTickets", static () => Tickets, static tickets => $"{tickets}").Styled(TextStyles.Button))
+        .Primary().High(116).EnabledWhile(static () => IsOpen).Badged(static () => Tickets > 0);
+
+    /// <summary>More matches for gems, as often as the day allows.</summary>
+    private UIButton TicketButton() => Button("btnBuyTicket", BuyTicket,
+        Icon("atlas_main_icon_pvpticket", 54),
+        Label("txtBuyCount", () => _arena.Record.GemMatch, static left => $"{left}/{PvpManager.MaxGemMatchCount}").Styled(TextStyles.Button),
+        Price("txtPrice", static () => CurrencyType.Gem, () => _arena.TicketPrice)).High(116).EnabledWhile(static () => IsOpen);
+
+    private void BuyTicket()
+    {
+        if (_arena.Record.GemMatch < 1)
+        {
+            UIManager.Instance.PopToastMessage(Lang.K.main_panel_pvp_notice_buy_nomore);
+            return;
+        }
+        UIManager.Instance.Pop<PopupNotice>(notice => notice.SetData(Lang.K.main_panel_pvp_notice_buy_ticket_title,
+            Lang.K.main_panel_pvp_notice_buy_ticket_desc(_arena.TicketPrice), ok: () => _arena.BuyTicket(), canDismiss: true));
+    }
+
+    private void ShowRewards() => UIManager.Instance.Pop<PopupPvpRewardList>(popup => popup.Set(_board.Own.score, _board.Own.rank));
+
+    /// <summary>The week ends on a Wednesday morning in Korea.</summary>
+    private static int SecondsUntilEnd() => (int)TimeUtils.GetTimeUntilNextKoreaDayOfWeek(DayOfWeek.Wednesday, 9).TotalSeconds;
+}

@@ -1,0 +1,26 @@
+namespace Quorvane.Dungeons;
+
+/// <summary>The player's last matches, the newest first.</summary>
+public sealed class PopupPvpRecord(PvpManager arena) : Popup
+{
+    private List<PvpMatchRecord> _matches = [];
+
+    protected override Node Build() => Frame(static () => Lang.K.main_popup_pvp_record_title,
+        Group(
+            List("matches", () => _matches, 824, 132, ItemPvpRecord).Filling().WhenShown(static list => list.Progress = 0),
+            Paragraph("emptyGroup", static () => Lang.K.main_popup_pvp_record_txt_empty_list).Mid().Coloured(Palette.Muted).Wide(700).Centred()
+                .ShownWhile(() => _matches.Count == 0)).Sized(824, 1056),
+        CloseButton(Close));
+
+    protected override void Opening() => _matches = [.. arena.Record.MatchLogs!.AsEnumerable().Reverse()];
+
+    private static Flow ItemPvpRecord(Func<PvpMatchRecord> match) => Row(
+        Touchable("btnUserInfo", () => UserInfoPopupPresenter.Show(match().opponentId), PortraitWidgets.Portrait(() => match().opponentId, () => match().portrait, 92)).Sized(92, 92),
+        Column(
+            Label("txtPlayerName", () => match().name ?? "").Left(),
+            Label("txtRecordTime", () => match().time, static time => time < 1 ? "" : TimeUtils.TimestampToLocalDateTime(time).ToString("yyyy.MM.dd HH:mm"))
+                .Styled(TextStyles.Small).Coloured(Palette.Muted).Left()).Spaced(6).Across(Side.Stretch).Sharing(),
+        Label("txtWin", () => match().isWin, static isWin => isWin ? Lang.K.main_popup_pvp_record_txt_win : Lang.K.main_popup_pvp_record_txt_lose)
+            .Styled(TextStyles.Button).Wide(200).Coloured(() => match().isWin ? Palette.Good : Palette.Bad),
+        Label("txtRate", () => match().rate, static rate => ArenaWidgets.Signed(rate)).Styled(TextStyles.Name).Right().Wide(120)).Spaced(20).Padded(20, 10, 32, 10).OnCard();
+}

@@ -1,0 +1,72 @@
+namespace Quorvane.Dungeons;
+
+/// <summary>What the week will bring the player as things stand, and what each tier and each rank is worth.</summary>
+public sealed class PopupPvpRewardList : Popup
+{
+    private const float RowHeight = 136;
+    private const float RewardSize = 100;
+
+    private readonly TabButtonGroup _tabs = new();
+    private readonly PvpTierModel[] _tiers = [.. PvpTierTable.Tiers.Reverse()];
+    private IReadOnlyList<ItemBase> _rewards = [];
+    private PvpTier _tier;
+    private int _rank;
+
+    /// <summary>The player's rating, and his rank or 0.</summary>
+    public void Set(long score, int rank)
+    {
+        (_tier, _rank) = (PvpTierTable.GetTier(score), rank);
+        _rewards = PvpTierTable.GetWeeklyRewards(_tier, rank);
+    }
+
+    protected override Node Build()
+    {
+        _tabs.Tab("tabTier", static () => Lang.K.main_popup_pvp_reward_list_tab_tier).Tab("tabRank", static () => Lang.K.main_popup_pvp_reward_list_tab_rank);
+        return Frame(static () => Lang.K.main_panel_pvp_btn_reward,
+            Paragraph("txtDescription", static () => Lang.K.main_popup_pvp_reward_list_txt_desc).Mid().Coloured(Palette.Muted).Wide(780),
+            MyReward(),
+            _tabs.Sized(824, 112),
+            Group(
+                List("tiers", () => _tiers, 824, RowHeight, Tier).Filling().ShownWhile(() => _tabs.Selected.Value == 0).WhenShown(static list => list.Progress = 0),
+                List("ranks", static () => PvpTierTable.RankMultipliers, 824, RowHeight, Rank).Filling().ShownWhile(() => _tabs.Selected.Value == 1)
+                    .WhenShown(static list => list.Progress = 0)).Sized(824, 5.5f * RowHeight),
+            CloseButton(Close));
+    }
+
+    protected override void Opening() => _tabs.Select(0);
+
+    private Flow MyReward() => Row(
+        ArenaWidgets.TierBadge(() => _tier, 120),
+        Column(
+            Label(static () => Lang.K.main_popup_pvp_reward_list_txt_myreward).Coloured(Palette.Muted).Left(),
+            Label("txtMyRank", () => (_tier, _rank), static now => RankText(now._tier, now._rank)).Styled(TextStyles.Button).Left(),
+            Label("txtMultiplier", () => PvpTierTable.GetRankMultiplierX10(_rank),
+                static tenths => Lang.K.main_popup_pvp_reward_list_my_txt_tier(PvpRankMultiplier.ToMultiplierText(tenths))).Coloured(Palette.Value).Left())
+            .Spaced(4).Across(Side.Stretch).Sharing(),
+        Rewards(() => _rewards)).Spaced(20).Padded(24, 16).OnCard().Wide(824);
+
+    private static string RankText(PvpTier tier, int rank) =>
+        rank is > 0 and <= PvpRankingCache.RankingCount ? Lang.K.main_popup_pvp_reward_list_txt_rank_single(rank) : tier.GetName();
+
+    private Flow Tier(Func<PvpTierModel> tier) => Row(
+        ArenaWidgets.TierBadge(() => tier().Tier, 96),
+        Column(
+            Label("txtTier", () => tier().Tier, static now => now.GetName()).Styled(TextStyles.Button).Left().Coloured(() => tier().Tier == _tier ? Palette.Value : Palette.Cream),
+            Label("txtRate", () => tier().MinScore, static score => $"{score}~").Coloured(Palette.Muted).Left()).Spaced(2).Across(Side.Stretch).Sharing(),
+        Rewards(() => PvpTierTable.GetWeeklyRewards(tier().Tier, 0))).Spaced(20).Padded(24, 10).OnCard();
+
+    private Flow Rank(Func<PvpRankMultiplier> band) => Row(
+        Icon(() => band().MinRank switch { 1 => "Icon_GradeBadge_Gold", 2 => "Icon_GradeBadge_Silver", 3 => "Icon_GradeBadge_Bronze", _ => "" }, 84),
+        Label("txtRank", band, static now => TextOf(now)).Styled(TextStyles.Button).Left().Sharing()
+            .Coloured(() => band().Holds(_rank) ? Palette.Value : Palette.Cream),
+        Label("txtMultiplier", band, static now => now.GetMultiplierText()).Styled(TextStyles.Button)).Spaced(20).Padded(24, 10, 36, 10).OnCard();
+
+    private static string TextOf(PvpRankMultiplier band) => band switch
+    {
+        { MaxRank: int.MaxValue } => Lang.K.main_popup_pvp_reward_list_txt_rank_range_after(band.MinRank),
+        _ when band.MinRank == band.MaxRank => Lang.K.main_popup_pvp_reward_list_txt_rank_single(band.MinRank),
+        _ => Lang.K.main_popup_pvp_reward_list_txt_rank_range(band.MinRank, band.MaxRank),
+    };
+
+    private static Flow Rewards(Func<IReadOnlyList<ItemBase>> rewards) => Row().Spaced(14).Each(rewards, static reward => ItemCell(reward, RewardSize));
+}

@@ -1,0 +1,102 @@
+namespace Quorvane.Dungeons;
+
+/// <summary>Five opponents, each with what a match against him is worth.</summary>
+public sealed class PopupPvpSelect(PvpManager arena) : Popup
+{
+    private const float RevealPause = 50;
+
+    private IReadOnlyList<RankData> _group = [];
+    private long _rating;
+    private bool _isEntering;
+    private bool _isLoading;
+
+    protected override Node Build() => Frame(static () => Lang.K.main_popup_pvp_select_title,
+        Row(
+            Row(Icon("Icon_Attack", 44), Label("txtPower", static () => StatCalculator.BattlePower.Value, static power => power.GetUnitString(0)).Styled(TextStyles.Button))
+                .Spaced(8).Along(Side.Start).Sharing(),
+            CurrencyViewer("currencyViewer", CurrencyType.PvpTicket)).Wide(824),
+        Group(
+            Column().Spaced(16).Across(Side.Stretch).Each(() => _group, Member).Filling(),
+            Icon("ui_refresh", 110).Centred().Turning().ShownWhile(() => _isLoading)).Sized(824, 5 * 176 + 4 * 16),
+        Button("btnRefresh", Refresh, static () => Lang.K.main_popup_pvp_select_btn_refresh).WithIcon("ui_refresh").Guarded().Wide(420),
+        CloseButton(Close));
+
+    protected override void Opening() => Load();
+
+    private Node Member(Func<RankData> opponent)
+    {
+        var reveal = _group.TakeWhile(other => other != opponent()).Count() * RevealPause;
+        return Row(
+            Touchable("btnUserInfo", () => ShowProfile(opponent()), PortraitWidgets.Portrait(opponent, 128)).Sized(128, 128),
+            Column(
+                Label("txtNickname", () => opponent().name ?? "").Styled(TextStyles.Button).Left(),
+                Row(Icon("Icon_Attack", 38), Label("txtPower", () => opponent().power, static power => BigNumber.LongScoreToString(power)).Left().Sharing(),
+                    ArenaWidgets.TierBadge(() => opponent().score, 44), Label("txtPvpRate", () => opponent().score, static score => $"{score}").Left().Wide(110)).Spaced(8),
+                Row(
+                    Label("txtWinPoint", () => PointsAgainst(opponent()).Win, static points => ArenaWidgets.Signed(points)).Coloured(Palette.Good),
+                    Label("txtLosePoint", () => PointsAgainst(opponent()).Loss, static points => ArenaWidgets.Signed(points)).Coloured(Palette.Bad)).Spaced(28).Along(Side.Start))
+                .Spaced(4).Across(Side.Stretch).Sharing(),
+            Button("btnStart", () => StartBattle(opponent()), Label(static () => Lang.K.main_pref_pvp_member_btn_start).Styled(TextStyles.Button),
+                Icon("atlas_main_icon_pvpticket", 48)).Primary().Guarded().Sized(220, 108))
+            .Spaced(20).Padded(20, 16).OnCard().High(176)
+            .WhenShown(row => row.Animate(200, Easing.BackOut, way => row.Scale = new Vector2(way)).After(reveal));
+    }
+
+    private void ShowProfile(RankData opponent)
+    {
+        if (Knights.IsKnight(opponent.numberId))
+            UserInfoPopupPresenter.Show(arena.GetProfile(opponent));
+        else
+            UserInfoPopupPresenter.Show(opponent.numberId);
+    }
+
+    private (int Win, int Loss) PointsAgainst(RankData opponent) => PvpMatchPointTable.GetPoints(_rating, opponent.score);
+
+    private void Refresh()
+    {
+        if (!arena.Matchmaker.IsLoaded)
+        {
+            Load();
+            return;
+        }
+        arena.Matchmaker.NextGroup();
+        _group = arena.GetOpponents();
+    }
+
+    private async void Load()
+    {
+        (_group, _rating) = ([], arena.Record.MyRating);
+        if (_isLoading)
+            return;
+        _isLoading = true;
+        try
+        {
+            if (await arena.Matchmaker.EnsurePool(_rating))
+                _group = arena.GetOpponents();
+        }
+        catch (BackendException exception)
+        {
+            BLog.LogWarning("[PvP] Nobody can be found to fight: " + exception.Message);
+        }
+        finally
+        {
+            _isLoading = false;
+        }
+    }
+
+    private async void StartBattle(RankData opponent)
+    {
+        if (_isEntering)
+            return;
+        _isEntering = true;
+        try
+        {
+            if (await arena.Enter(opponent, () => IsOpen))
+                CloseQuietly();
+        }
+        finally
+        {
+            _isEntering = false;
+        }
+    }
+}

@@ -1,0 +1,87 @@
+namespace Quorvane.Dungeons;
+
+// One match after another, each noted before it begins.
+public sealed partial class PvpManager
+{
+    private const int MostMatchLogs = 20;
+    private const int CoinsForVictory = 20;
+    private const int CoinsForDefeat = 10;
+
+    /// <summary>What the player fights against; none outside a match.</summary>
+    public UserStatSourceData? Opponent { get; private set; }
+
+    public RankData? OpponentRankData { get; private set; }
+
+    public static int GetResultCoinAmount(bool isWin) => isWin ? CoinsForVictory : CoinsForDefeat;
+
+    /// <summary>Pays the ticket and begins a match behind a closed cover; false when that can't be, and then nothing is paid.</summary>
+    /// <param name="isStillWanted">Asked once more when everything is at hand.</param>
+    public async Task<bool> Enter(RankData opponent, Func<bool> isStillWanted)
+    {
+        if (Board is null || await Board.IsPvPLocked() is not { } isLocked)
+            return Refuse(Lang.K.main_landing_networkdis_title);
+        if (isLocked)
+            return Refuse(Lang.K.main_pvp_locked_settlement);
+        if (!_items.CheckAmount(CurrencyType.PvpTicket, 1, showNotice: true))
+            return false;
+        if (await GetSnapshot(opponent) is not { } snapshot)
+            return Refuse(Lang.K.main_popup_pvp_select_toast_fail_load_user);
+        if (!isStillWanted() || GameSceneConfig.Instance.IsChanging || !_items.Use(CurrencyType.PvpTicket, 1, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.PvpPlay))
+            return false;
+        SetOpponent(opponent, snapshot);
+        await _saves.Save();
+        GameSceneConfig.Instance.StartBattle(static () => GameManager.Instance?.SetGame(BattleContents.PVP, 0));
+        return true;
+
+        static bool Refuse(string reason)
+        {
+            Notices.Current?.Toast(reason);
+            return false;
+        }
+    }
+
+    /// <summary>Begins a match. From now on it counts.</summary>
+    public void SetOpponent(RankData rankData, UserStatSourceData opponent)
+    {
+        (OpponentRankData, Opponent) = (rankData, opponent);
+        Record.lastMatchRecord = new PvpMatchRecord
+        {
+            opponentId = rankData.numberId,
+            name = rankData.name,
+            portrait = rankData.portrait,
+            score = rankData.score,
+            time = TimeUtils.GetCurrentTime(),
+        };
+    }
+
+    /// <summary>Ends the match in play; nothing happens when there is none.</summary>
+    public void AddMatchRecord(bool isWin)
+    {
+        if (Record.lastMatchRecord is not { } match)
+            return;
+        var before = Record.MyRating;
+        var (win, loss) = PvpMatchPointTable.GetPoints(before, match.score);
+        var after = Math.Max(0, before + (isWin ? win : loss));
+        (match.isWin, match.rate) = (isWin, after - before);
+        Note(match);
+        Record.MyRating = after;
+        _ = Board?.SetRank(GetMyRank());
+        _quests.UpdateProgress(QuestType.ReachPvpTier, (int)PvpTierTable.GetTier(after));
+        Main.Instance.Get<PortraitManager>().GrantPvpTierPortraits(PvpTierTable.GetTier(after));
+        _items.Add(CurrencyType.PvpCoin, GetResultCoinAmount(isWin), ActionLogType.Action, ActionLogDetailType.Acquire, ItemTrace.PvpResult, isNotice: false);
+        Matchmaker.NotifyMatchCompleted(match.opponentId);
+        _ = _saves.Save();
+    }
+
+    private void Note(PvpMatchRecord match)
+    {
+        (Record.lastMatchRecord, Opponent, OpponentRankData) = (null, null, null);
+        if (match.isWin)
+            (Record.Wins, Record.WinStreak) = (Record.Wins + 1, Record.WinStreak + 1);
+        else
+            (Record.Losses, Record.WinStreak) = (Record.Losses + 1, 0);
+        Record.MatchLogs!.Add(match);
+        if (Record.MatchLogs.Count > MostMatchLogs)
+            Record.MatchLogs.RemoveAt(0);
+    }
+}

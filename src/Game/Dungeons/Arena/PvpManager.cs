@@ -1,0 +1,150 @@
+namespace Quorvane.Dungeons;
+
+/// <summary>The player's part in the arena: rating, tickets and matches. An opponent is somebody's stored stats, or a knight.</summary>
+public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyResetHandler, IWeeklyCountResetHandler, IContentLockBinder
+{
+    public const int InitialRating = 1000;
+    public const int DailyTicket = 5;
+    public const int MaxGemMatchCount = 5;
+
+    private readonly ItemManager _items;
+    private readonly QuestManager _quests;
+    private readonly StageManager _stages;
+    private readonly SaveManager _saves;
+    private readonly NetworkManager? _network;
+    private readonly ReactiveProperty<bool> _isBadge = new();
+    private IContentLockManager? _locks;
+    private IDisposable? _tickets;
+    private WeeklyRankSettlement? _settlement;
+
+    public PvpManager(ItemManager items, QuestManager quests, StageManager stages, SaveManager saves, NetworkManager? network)
+    {
+        (_items, _quests, _stages, _saves, _network) = (items, quests, stages, saves, network);
+        RankingCache = new PvpRankingCache(count => Board?.GetPvPRankList(count) ?? Nobody);
+        Matchmaker = new PvpMatchmaker(RankingCache, (score, count) => Board?.GetPvPListScore(score, count) ?? Nobody,
+            () => _network?.GetUserNumberId() ?? 0, () => Record.Wins + Record.Losses);
+    }
+
+    /// <summary>A match can be fought.</summary>
+    public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
+
+    public PvpMatchmaker Matchmaker { get; }
+
+    public PvpRankingCache RankingCache { get; }
+
+    public PvpSaveData Record { get; private set; } = new();
+
+    /// <summary>Gems for the next ticket.</summary>
+    public int TicketPrice => Math.Min(300, 350 - 50 * Record.GemMatch);
+
+    private PvpDataManager? Board => _network?.PvpDataManager;
+
+    private static Task<List<RankData>> Nobody => Task.FromResult<List<RankData>>([]);
+
+    /// <summary>The player as he stands on the board.</summary>
+    public RankData GetMyRank() => RankEntry.Create(Record.MyRating);
+
+    /// <summary>The opponents on offer, knights with the power that they have beside the player now.</summary>
+    public IReadOnlyList<RankData> GetOpponents()
+    {
+        var group = Matchmaker.GetCurrentGroup();
+        foreach (var knight in group.Where(static opponent => Knights.IsKnight(opponent.numberId)))
+            knight.power = PowerOf(knight).ToLongScore();
+        return group;
+    }
+
+    public BigNumber PowerOf(RankData knight) => StatCalculator.BattlePower.Value * KnightBuild.StrengthOf(knight, _stages.Record);
+
+    /// <summary>What a knight would show of himself.</summary>
+    public UserSimpleData GetProfile(long numberId) =>
+        GetProfile(new RankData { numberId = numberId, name = Knights.NameOf(numberId), score = Knights.RatingOf(numberId) });
+
+    /// <summary>As he stands in a list, so that both say the same.</summary>
+    public UserSimpleData GetProfile(RankData knight)
+    {
+        var profile = new UserSimpleData { numberId = knight.numberId, name = knight.name, power = PowerOf(knight).ToLongScore(), statData = Arm(knight).ToSimpleData() };
+        var (chapter, wave) = _stages.GetIntToChapterAndWave((int)(Knights.ProgressOf(knight.numberId) * _stages.LastStage));
+        profile.SetChapter(chapter, wave);
+        return profile;
+    }
+
+    /// <summary>What the opponent fights with; none when that can't be read, or not by this version.</summary>
+    public async Task<UserStatSourceData?> GetSnapshot(RankData opponent)
+    {
+        var snapshot = Knights.IsKnight(opponent.numberId) ? Arm(opponent) : Board is { } board ? await board.GetUserPvPData(opponent.numberId) : null;
+        return snapshot is { IsSupportedSchema: true } ? snapshot : null;
+    }
+
+    /// <summary>Gives a ticket for gems, some times a day.</summary>
+    public bool BuyTicket()
+    {
+        var price = TicketPrice;
+        if (Record.GemMatch < 1 || !_items.CheckAmount(CurrencyType.Gem, price, showNotice: true)
+            || !_items.Use(CurrencyType.Gem, price, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.PvpBuyTicket))
+            return false;
+        Record.GemMatch--;
+        _items.Add(CurrencyType.PvpTicket, 1, ActionLogType.Action, ActionLogDetailType.Purchase, ItemTrace.PvpBuyTicket, isNotice: false);
+        return true;
+    }
+
+    public void CheckBadge() => _isBadge.Value = _locks?.IsLocked(ViewLocale.DungeonPVP) is not true && _items.Get(CurrencyType.PvpTicket) > 0;
+
+    public void SetContentLockManager(IContentLockManager contentLockManager) => _locks = contentLockManager;
+
+    public void InitSaveData(SaveData saveData, IStatData statData)
+    {
+        Record = (saveData.PlayDataExt ??= new PlayDataExt()).Pvp ??= new PvpSaveData { MyRating = InitialRating };
+        Record.MatchLogs ??= [];
+        _tickets?.Dispose();
+        _tickets = _items.SubscribeCurrency(CurrencyType.PvpTicket, _ => CheckBadge());
+        _settlement = new WeeklyRankSettlement(Record, () => Board?.GetWeekRank() ?? Task.FromResult<RankData?>(null), SendReward);
+        // Whoever leaves the game during a match has lost it.
+        AddMatchRecord(false);
+        _quests.UpdateProgress(QuestType.ReachPvpTier, (int)PvpTierTable.GetTier(Record.MyRating));
+        _ = _settlement.TrySendPendingReward();
+        _ = RepeatRank();
+    }
+
+    public void DailyReset(long resetTime)
+    {
+        if (Record.ResetDaily >= resetTime)
+            return;
+        (Record.ResetDaily, Record.GemMatch) = (resetTime, MaxGemMatchCount);
+        if (DailyTicket - _items.Get(CurrencyType.PvpTicket) is var missing && missing > 0)
+            _items.Add(CurrencyType.PvpTicket, missing, ActionLogType.Reset, ActionLogDetailType.Acquire, ItemTrace.PvpDailyReset, isNotice: false);
+    }
+
+    /// <summary>A new week: everybody falls back a little, and last week's reward is due.</summary>
+    public void WeeklyCountReset(int count)
+    {
+        if (_settlement?.OnWeekCountChanged(count) is not true)
+            return;
+        (Record.Wins, Record.Losses, Record.WinStreak) = (0, 0, 0);
+        Record.MyRating = PvpTierTable.GetSoftResetScore(PvpTierTable.GetTier(Record.MyRating));
+        RankingCache.Clear();
+        _ = _settlement.TrySendPendingReward();
+        _saves.LateSaveData();
+    }
+
+    public void Dispose()
+    {
+        _tickets?.Dispose();
+        _isBadge.Dispose();
+    }
+
+    /// <summary>What the board missed when the game was ended is told again, once every service has its records.</summary>
+    private async Task RepeatRank()
+    {
+        if (Board is not { } board || Record.Wins + Record.Losses == 0)
+            return;
+        await Task.Yield();
+        await board.SetRank(GetMyRank());
+    }
+
+    private UserStatSourceData Arm(RankData knight) =>
+        KnightBuild.Of(knight, StatCalculator.GetUserStatData(_saves.GetSaveData()));
+
+    private static Task<bool> SendReward(RankData result, int week) => EventMail.Send($"pvpWeekReward_{week}_{result.rank}", "RankingReward", MailSource.RankingReward,
+        Lang.K.main_pvp_week_reward_title(result.rank), Lang.K.main_pvp_week_reward_desc(result.rank),
+        PvpTierTable.GetWeeklyRewards(PvpTierTable.GetTier(result.score), result.rank));
+}

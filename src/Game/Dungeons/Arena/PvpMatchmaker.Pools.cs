@@ -1,0 +1,84 @@
+namespace Quorvane.Dungeons;
+
+// Where the opponents come from.
+public sealed partial class PvpMatchmaker
+{
+    private const int LowerFetchCount = 20;
+    private const int HigherFetchCount = 25;
+    private const int TopPlaces = 50;
+    private const int LowerDummyMaxOffset = 40;
+    private const int HigherDummyNearOffset = 100;
+    private const int HigherDummyMaxOffset = 200;
+    private const float HigherDummyFarBandChance = 0.25f;
+    private const int FirstDummy = 1_000_000;
+    private const int LastDummy = 9_999_998;
+
+    private static RandomSource Random => Session.Current.World.Random;
+
+    private async Task<bool> LoadPool(long myScore, Policy policy)
+    {
+        if (policy == Policy.Ai)
+            return Take(new Pool(policy, myScore, ranking.Version, [], []), LowerFetchCount, HigherFetchCount);
+        var isKnown = await ranking.Ensure(_isTopOutdated);
+        if (isKnown && policy == Policy.GrandMaster && ranking.Rankings.Take(TopPlaces).Any(entry => entry.numberId == getMyNumberId()))
+            return TakeTop(myScore);
+        if (!isKnown && _pool?.Policy == policy)
+            return true;
+        var lower = await getListByScore(myScore, -LowerFetchCount);
+        var higher = await getListByScore(myScore, HigherFetchCount);
+        // Who has the player's own rating may be in both.
+        higher = higher.FindAll(opponent => !lower.Exists(other => other.numberId == opponent.numberId));
+        return Take(new Pool(policy, myScore, ranking.Version, lower, higher), LowerFetchCount - lower.Count, HigherFetchCount - higher.Count);
+    }
+
+    private bool TakeTop(long myScore)
+    {
+        var others = ranking.Rankings.DistinctBy(static entry => entry.numberId).Where(entry => entry.numberId != getMyNumberId()).ToLookup(entry => entry.score > myScore);
+        var pool = new Pool(Policy.GrandMaster, myScore, ranking.Version, [.. others[false]], [.. others[true]])
+        {
+            IsTop = true,
+            IsPartial = ranking.Rankings.Count < PvpRankingCache.RankingCount,
+        };
+        var missing = Math.Max(0, LowerFetchCount + HigherFetchCount - pool.Lower.Count - pool.Higher.Count);
+        var missingLower = Math.Clamp(LowerFetchCount - pool.Lower.Count, 0, missing);
+        return Take(pool, missingLower, Math.Min(missing - missingLower, HigherFetchCount - pool.Higher.Count));
+    }
+
+    /// <summary>Fills the pool up with knights and offers it from now on.</summary>
+    private bool Take(Pool pool, int missingLower, int missingHigher)
+    {
+        for (var i = 0; i < missingLower; i++)
+            pool.Lower.Add(CreateDummy(Math.Max(0, pool.Score - Random.Range(1, LowerDummyMaxOffset + 1))));
+        for (var i = 0; i < missingHigher; i++)
+            pool.Higher.Add(CreateDummy(pool.Score + HigherOffset()));
+        if (_isTopOutdated || _pool is { Policy: not Policy.Ai } last && HasMoved(last, pool.Score))
+            _recentOpponents.Clear();
+        _pool = pool with
+        {
+            Lower = Interleave([.. pool.Lower.OrderByDescending(static opponent => opponent.score)], GroupLowerCount),
+            Higher = Interleave([.. pool.Higher.OrderBy(static opponent => opponent.score)], GroupHigherCount),
+        };
+        (_group, _matchesSinceLoad, _isTopOutdated) = (0, 0, false);
+        ForgetOldOpponents();
+        return true;
+    }
+
+    private static int HigherOffset() => Random.NextFloat() < HigherDummyFarBandChance
+        ? Random.Range(HigherDummyNearOffset + 1, HigherDummyMaxOffset + 1)
+        : Random.Range(1, HigherDummyNearOffset + 1);
+
+    private static RankData CreateDummy(long score)
+    {
+        var number = -Random.Range(FirstDummy, LastDummy + 1);
+        while (Knights.Find(Knights.NameOf(number)) is not null)
+            number--;
+        return new RankData { numberId = number, name = Knights.NameOf(number), score = score };
+    }
+
+    /// <summary>Lays the near, the middle and the far part side by side, so that each group has somebody of each.</summary>
+    private static List<RankData> Interleave(List<RankData> pool, int parts)
+    {
+        var length = (pool.Count + parts - 1) / parts;
+        return [.. from place in Enumerable.Range(0, length * parts) let next = place % parts * length + place / parts where next < pool.Count select pool[next]];
+    }
+}

@@ -1,0 +1,37 @@
+namespace Quorvane.Dungeons;
+
+/// <summary>Sells equipment for the coins of the arena, and the hammer that takes it apart again.</summary>
+public sealed class PvpShop(ItemManager items, StageManager stages, EquipmentManager equipment) : CoinShopHandler(items, stages, ItemTrace.PvpShop, CurrencyType.PvpCoin)
+{
+    private static readonly (string Name, string Kind)[] Kinds =
+    [
+        ("sword", "Sword"), ("dagger", "Dagger"), ("bow", "Bow"), ("shield", "Shield"), ("armor", "Armor"), ("helmet", "Helmet"),
+        ("glove", "Gloves"), ("ring", "Ring"), ("amulet", "Amulet"),
+    ];
+
+    public override ShopType ShopType => ShopType.Pvp;
+
+    protected override ViewLocale Place => ViewLocale.DungeonPVP;
+
+    protected override IReadOnlyList<ShopModel> Catalogue =>
+    [
+        Offer("zv_pvp_shop_reset_hammer", new CurrencyItem(CurrencyType.EquipmentResetHammer, 1), 1000, 3),
+        .. Offers("s_hero", "Superior", 3000, 2),
+        .. Offers("hero", "Normal", 500, 5),
+    ];
+
+    private static ShopModel Offer(string product, ItemBase item, int price, int most) => new(product, item)
+    {
+        CurrencyType = CurrencyType.PvpCoin,
+        Price = price,
+        BuyMax = most,
+        ResetCycle = ResetCycle.Monthly,
+    };
+
+    /// <summary>All pieces of one grade.</summary>
+    private IEnumerable<ShopModel> Offers(string name, string grade, int price, int most) =>
+        from kind in Kinds
+        from number in Enumerable.Range(0, 3)
+        where Enum.TryParse<EquipmentKey>($"{kind.Kind}_{grade}_{number}", out _)
+        select Offer($"zv_pvp_shop_{name}_{kind.Name}_{number}", equipment.GenerateEquipment(Enum.Parse<EquipmentKey>($"{kind.Kind}_{grade}_{number}"), Tier.A, 0)!, price, most);
+}

@@ -1,0 +1,59 @@
+namespace Quorvane.Dungeons;
+
+/// <summary>A tier of the arena and what a week in it is worth. It reaches up to the next one.</summary>
+public sealed record PvpTierModel(PvpTier Tier, int MinScore, int Gems, int Coins);
+
+/// <summary>How many tenths of their tier's reward the places from one rank to another get.</summary>
+public sealed record PvpRankMultiplier(int MinRank, int MaxRank, int MultiplierX10)
+{
+    public bool Holds(int rank) => MinRank <= rank && rank <= MaxRank;
+
+    public static string ToMultiplierText(int multiplierX10) => multiplierX10 % 10 == 0 ? $"x{multiplierX10 / 10}" : $"x{multiplierX10 / 10}.{multiplierX10 % 10}";
+
+    public string GetMultiplierText() => Lang.K.main_pvp_tier_reward(ToMultiplierText(MultiplierX10));
+}
+
+/// <summary>The tiers of the arena, and what a week is worth.</summary>
+public static class PvpTierTable
+{
+    private const int NoBonus = 10;
+
+    /// <summary>The lowest first.</summary>
+    public static IReadOnlyList<PvpTierModel> Tiers { get; } =
+    [
+        new(PvpTier.Unrank, 1000, 50, 10),
+        new(PvpTier.Bronze, 1100, 300, 30),
+        new(PvpTier.Silver, 1400, 600, 60),
+        new(PvpTier.Gold, 1700, 900, 90),
+        new(PvpTier.Platinum, 1900, 1300, 130),
+        new(PvpTier.Diamond, 2300, 1800, 180),
+        new(PvpTier.Master, 2700, 2400, 240),
+        new(PvpTier.GrandMaster, 3000, 3000, 300),
+    ];
+
+    public static IReadOnlyList<PvpRankMultiplier> RankMultipliers { get; } =
+    [
+        new(1, 1, 50), new(2, 2, 40), new(3, 3, 30), new(4, 5, 25), new(6, 10, 20), new(11, 20, 15), new(21, 50, 13), new(51, 100, 11),
+        new(101, int.MaxValue, NoBonus),
+    ];
+
+    public static PvpTier GetTier(long score)
+    {
+        var tier = Tiers.Count - 1;
+        while (tier > 0 && score < Tiers[tier].MinScore)
+            tier--;
+        return Tiers[tier].Tier;
+    }
+
+    /// <summary>Where a rating begins the next week: at the foot of the tier below its own.</summary>
+    public static int GetSoftResetScore(PvpTier tier) => Tiers[Math.Max(0, (int)tier - 1)].MinScore;
+
+    /// <summary>Whoever has no rank gets the plain reward.</summary>
+    public static int GetRankMultiplierX10(int rank) => RankMultipliers.FirstOrDefault(band => band.Holds(rank))?.MultiplierX10 ?? NoBonus;
+
+    public static IReadOnlyList<ItemBase> GetWeeklyRewards(PvpTier tier, int rank)
+    {
+        var (model, multiplier) = (Tiers[(int)tier], GetRankMultiplierX10(rank));
+        return [new CurrencyItem(CurrencyType.Gem, model.Gems * multiplier / 10), new CurrencyItem(CurrencyType.PvpCoin, model.Coins * multiplier / 10)];
+    }
+}

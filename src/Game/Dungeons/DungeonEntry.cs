@@ -1,0 +1,79 @@
+using Quorvane.Startup;
+
+namespace Quorvane.Dungeons;
+
+/// <summary>
+/// The way into one dungeon. A battle takes its ticket when it is won; a fast battle repeats the highest level won so far
+/// and takes it at once.
+/// </summary>
+public sealed class DungeonEntry(BattleContents contents, CurrencyType ticket, StageManager stages, ItemManager items)
+{
+    public BattleContents Contents => contents;
+
+    public CurrencyType Ticket => ticket;
+
+    public bool NeedsTicket => ticket != CurrencyType.None;
+
+    /// <summary>Levels won.</summary>
+    public int Cleared => stages.GetLevelsWon(contents);
+
+    public int Levels => stages.Stages.GetContentMaxLevel(contents);
+
+    /// <summary>The level that waits, from 0; at the end the last one.</summary>
+    public int Level => Math.Min(Cleared, Levels - 1);
+
+    /// <summary>Each visit begins at the bottom, and how far it gets is what counts.</summary>
+    public bool IsScored => contents is BattleContents.TrainingIsland or BattleContents.CoOp;
+
+    /// <summary>As the player counts: the level that waits, or how far he has got. The mine itself is as deep as he has fought.</summary>
+    public int ShownLevel => IsScored || contents is BattleContents.Mine ? Cleared : Level + 1;
+
+    /// <summary>How the player calls a level.</summary>
+    public string NameOf(int level) => contents == BattleContents.CoOp ? $"{Lang.K.main_wave} {level}" : Lang.K.main_level(level);
+
+    public int AdsLeft => stages.GetRemainTicketAd(contents);
+
+    public bool OffersBattle => Cleared < Levels && !OffersAd;
+
+    public bool OffersSweep => NeedsTicket && Cleared > 0 && !OffersAd;
+
+    /// <summary>An advertisement gives the ticket that is missing.</summary>
+    public bool OffersAd => NeedsTicket && AdsLeft > 0 && items.Get(ticket) <= 0;
+
+    /// <summary>How many chapters the player is ahead of the waiting level; below 0 it is ahead of him.</summary>
+    public int Lead => stages.GetHighestStageChapter() - ContentLevels.GetConvertContentsLevel(contents, Level) - 1;
+
+    /// <summary>What winning a level can bring.</summary>
+    public IReadOnlyList<RewardData> Preview(int level) => stages.Stages.GetContentClearRewardData(contents, level, 0, true, true, false);
+
+    /// <summary>Begins the battle behind a closed cover; false when the ticket is missing.</summary>
+    public bool Enter()
+    {
+        if (NeedsTicket && !items.CheckAmount(ticket, 1, showNotice: true))
+            return false;
+        var level = IsScored ? 0 : Level;
+        return GameSceneConfig.Instance.StartBattle(() => GameManager.Instance?.SetGame(contents, level));
+    }
+
+    public void Sweep()
+    {
+        if (Cleared < 1 || !items.CheckAmount(ticket, 1, showNotice: true)
+            || !items.Use(ticket, 1, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.DungeonClearReward))
+            return;
+        var rewards = stages.Stages.GetContentClearRewardData(contents, Cleared - 1, 0, true, false, false);
+        Notices.Current?.Rewards(items.Add(rewards, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.DungeonClearReward, true));
+        EventTracker.StageSweep(contents, Cleared);
+    }
+
+    public void WatchAd()
+    {
+        if (AdsLeft > 0)
+            AdManager.Instance.ShowReward(_ => TakeAdTicket(), contents.ToString());
+    }
+
+    private void TakeAdTicket()
+    {
+        if (stages.UseAdTicket(contents))
+            items.Add(ticket, 1, ActionLogType.Action, ActionLogDetailType.Reward, ItemTrace.DungeonAdReward, isNotice: true);
+    }
+}

@@ -1,0 +1,50 @@
+namespace Quorvane.Dungeons;
+
+/// <summary>What the dungeons' screens show alike.</summary>
+internal static class DungeonWidgets
+{
+    private const float GroundTile = 340;
+
+    /// <summary>Its ground, and who waits there.</summary>
+    public static Node Door(Func<BattleContents> dungeon, float width, float height) =>
+        Door(dungeon, () => Dungeon.Find(dungeon())!.Dweller.ToString(), width, height);
+
+    public static Node Door(Func<BattleContents> dungeon, Func<string> dweller, float width, float height)
+    {
+        var ground = Group().Filling();
+        for (var x = 0f; x < width; x += GroundTile)
+            ground.Add(new Image { IsStretched = true }.At(x, (height - GroundTile) / 2, GroundTile + 1, GroundTile + 1)
+                .Bound(dungeon, static (tile, now) => tile.Sprite = Scenery.GroundOf(now)));
+        ground.IsClipped = true;
+        return Group(ground.Filling(6),
+            Icon(dweller, height * 0.86f).Centred(),
+            new Box(default, 22) { Border = 6, BorderColour = Palette.Ink }.Filling()).Sized(width, height);
+    }
+
+    /// <summary>Rewards with their amounts, and the chance of those that aren't certain.</summary>
+    public static Node Rewards(Func<IReadOnlyList<RewardData>> rewards) => Column(
+        Label(static () => Lang.K.main_clear_reward).Coloured(Palette.Muted),
+        Row().Spaced(18).Along(Side.Middle).Across(Side.Start).Each(rewards, static reward => Column(
+            RewardCell(reward),
+            Label("txtChance", () => reward().DropChance, PopupGetChanceInfo.ChanceText).Sized(26).Coloured(Palette.Value)
+                .ShownWhile(() => reward().DropChance < 1)).Spaced(6)))
+        .Spaced(16).Padded(24, 20).OnWell().Wide(824);
+
+    public static Flow Level(string name, Func<DungeonEntry> entry, Func<int> level) => Row(
+        Label("txtScoreTitle", () => entry().IsScored ? Lang.K.main_high_score : Lang.K.main_difficult).Coloured(Palette.Muted),
+        Label(name, level, now => now > 0 ? entry().NameOf(now) : Lang.K.main_none_record).Styled(TextStyles.Name).Coloured(Palette.Value)).Spaced(14);
+
+    /// <summary>How hard the waiting level is for this player.</summary>
+    public static Label Difficulty(Func<DungeonEntry> entry) => Label("txtDifficulty", () => entry().Lead, static lead => Lang.K.main_popup_dungeoninfo_showdifficult(lead switch
+    {
+        > 0 => $"<color=#4CD630>{Lang.K.main_easy}</color>",
+        0 => $"<color=#FFFFFF>{Lang.K.main_medium}</color>",
+        _ => $"<color=#FF7A6B>{Lang.K.main_hard}</color>",
+    })).Sized(34);
+
+    /// <summary>What the player has of the ticket, and how many of them a day brings.</summary>
+    public static Flow Tickets(Func<DungeonEntry> entry) => Row(
+        Icon(() => entry().NeedsTicket ? entry().Ticket.GetImage()?.Name ?? "" : "", 50),
+        Label("txtDungeonTicket", () => Main.Instance.Get<ItemManager>().Get(entry().Ticket), static owned => $"{owned}/{StageManager.DefaultDailyDungeonTicket}")
+            .Styled(TextStyles.Button).Red(() => Main.Instance.Get<ItemManager>().Get(entry().Ticket) < 1)).Spaced(6);
+}

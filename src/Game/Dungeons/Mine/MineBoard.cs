@@ -1,0 +1,134 @@
+namespace Quorvane.Dungeons;
+
+/// <summary>The mine: its board, the pickaxes, and the ways to dig by itself, to fight deeper and to learn more.</summary>
+public sealed class MineBoard : Node
+{
+    private const float CellSide = 162;
+    private const float Gap = 6;
+    private const float BoardSide = MineManager.MapColumn * (CellSide + Gap) - Gap;
+    private const float AutoMineInterval = 0.12f;
+
+    private readonly MineManager _mine;
+    private readonly StageManager _stages;
+    private readonly ItemManager _items;
+    private readonly DungeonEntry _battles;
+    private readonly MineCell[] _cells;
+    private readonly List<ItemBase> _autoRewards = [];
+    private bool _isAuto;
+
+    public MineBoard(MineManager mine, StageManager stages, ItemManager items, Action goBack)
+    {
+        (_mine, _stages, _items) = (mine, stages, items);
+        _battles = new DungeonEntry(BattleContents.Mine, CurrencyType.None, stages, items);
+        _cells = [.. Enumerable.Range(0, MineManager.MapSize).Select(place => new MineCell(place, cell => !_isAuto && !cell.IsMoving, cell => Strike(cell)))];
+        this.With(Column(
+            Row(
+                Button("btnBack", goBack, Icon("ui_arrow", 44).Mirrored()).Neutral().Sized(96, 84),
+                Column(
+                    Label("txtTitle", mine.GetMineLevel, static level => Lang.K.main_mine_level(level)).Styled(TextStyles.Name),
+                    DungeonWidgets.Difficulty(() => _battles).ShownWhile(() => _battles.OffersBattle)).Spaced(0).Sharing(),
+                Button("btnMineInfo", static () => UIManager.Instance.Pop(PopupType.Popup_MineInfo), Icon("ui_info", 44)).Neutral().Sized(96, 84)).Spaced(16),
+            Tiles(MineManager.MapColumn).Spaced(Gap, Gap).With([.. _cells.Select(static cell => cell.Sized(CellSide, CellSide))]).Sized(BoardSide, BoardSide),
+            Row(Icon("atlas_main_icon_minepickaxe", 60),
+                Label("txtPickaxe", () => (items.Get(CurrencyType.MinePickaxe), mine.GetMaxPickaxeAmount()), static now => $"{now.Item1}/{now.Item2}").Styled(TextStyles.Button),
+                Label("txtPickaxeTimer", SecondsToNext, static seconds => seconds > 0 ? TimeUtils.ConvertTimeString((double)seconds) : "").Coloured(Palette.Muted)).Spaced(14).Along(Side.Middle),
+            Row(
+                Button("btnMinePass", OpenPass, Icon("atlas_item_pass_MinePass1", 64)).Neutral().Sized(130, 116),
+                Button("btnAutoMining", () => SetAutoMining(true), static () => Lang.K.main_mine_automining).Sharing().ShownWhile(() => !_isAuto),
+                Button("btnStopAutoMining", () => SetAutoMining(false), static () => Lang.K.main_mine_automining_progressing).Danger().Sharing().ShownWhile(() => _isAuto),
+                Button("btnMineBattle", static () => UIManager.Instance.Pop<PopupClearDungeonInfo>(static popup => popup.SetUI(BattleContents.Mine, CurrencyType.None)),
+                    static () => Lang.K.main_mine_challenge).Primary().Sharing().Badged(() => _battles.Lead >= 1).ShownWhile(() => _battles.OffersBattle)).Spaced(18).High(120))
+            .Spaced(28).Padded(34, 28).Across(Side.Stretch).Filling());
+    }
+
+    private static bool HasPass => Main.Instance.Get<SaveManager>().GetSaveData().ItemData?.ShopData?.BuyData?.ContainsKey(nameof(PidType.zv_pass_mine_0)) is true;
+
+    protected override void OnShown() => ShowBoard(isAnimated: false);
+
+    protected override void OnHidden()
+    {
+        StopAutoMining();
+        Array.ForEach(_cells, static cell => cell.Rest());
+    }
+
+    private static int SecondsToNext() =>
+        (int)MathF.Ceiling(Main.Instance.Get<TimerManager>().GetRemainingTime(TimerManager.TimerType.PickaxeRecovery));
+
+    private static void OpenPass() => UIManager.Instance.Pop<PopupPass>(static popup => popup.SetData(PassType.MinePass1));
+
+    private void ShowBoard(bool isAnimated)
+    {
+        for (var place = 0; place < _cells.Length; place++)
+            _cells[place].Show(_mine.GetMap()[place], isAnimated);
+    }
+
+    private MineManager.BlowKind Strike(MineCell cell)
+    {
+        var grade = _mine.GetBoxGrade();
+        var blow = _mine.Strike(cell.Tile);
+        switch (blow.Kind)
+        {
+            case MineManager.BlowKind.None:
+                return blow.Kind;
+            case MineManager.BlowKind.NextBoard:
+                ShowBoard(isAnimated: true);
+                break;
+            case MineManager.BlowKind.FoundBox:
+                UIManager.Instance.PopToastMessage(Lang.K.main_mine_findchest);
+                break;
+        }
+        if (blow.Kind is MineManager.BlowKind.Cracked or MineManager.BlowKind.Opened or MineManager.BlowKind.FoundBox)
+        {
+            cell.Shake();
+            SFXManager.Instance.PlaySound(SFXType.christmas_ice_shovel_01);
+        }
+        if (_isAuto)
+            _autoRewards.AddRange(blow.Rewards);
+        else if (blow.Kind is MineManager.BlowKind.OpenedBox)
+            UIManager.Instance.Pop(new MineGiftPopup(grade, blow.Rewards));
+        else if (blow.Rewards.Count > 0)
+            UIManager.Instance.PopGetReward(blow.Rewards);
+        return blow.Kind;
+    }
+
+    /// <summary>Only with the mine's pass.</summary>
+    private void SetAutoMining(bool isOn)
+    {
+        if (!HasPass)
+            UIManager.Instance.Pop(PopupType.Popup_BuyMinePass);
+        else if (!isOn)
+            StopAutoMining();
+        else if (!_isAuto)
+        {
+            _isAuto = true;
+            this.Start(AutoMine());
+        }
+    }
+
+    private IEnumerator<Wait> AutoMine()
+    {
+        while (_isAuto && _mine.GetNextTarget() is { } target)
+        {
+            var cell = Array.Find(_cells, cell => cell.Tile == target)!;
+            // One tile is finished before the next is begun.
+            while (_isAuto && Strike(cell) is MineManager.BlowKind.Cracked)
+                yield return Wait.RealSeconds(AutoMineInterval);
+            if (!target.IsOpen)
+                break;
+            yield return Wait.RealSeconds(AutoMineInterval);
+            yield return Wait.Until(() => !Array.Exists(_cells, static cell => cell.IsMoving));
+        }
+        StopAutoMining();
+    }
+
+    private void StopAutoMining()
+    {
+        _isAuto = false;
+        if (_autoRewards.Count == 0)
+            return;
+        var merged = new List<ItemBase>();
+        _items.MakeTotalItemBase(merged, _autoRewards, isMerge: true);
+        _autoRewards.Clear();
+        UIManager.Instance.PopGetReward(merged);
+    }
+}

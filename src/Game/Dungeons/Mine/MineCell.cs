@@ -1,0 +1,53 @@
+namespace Quorvane.Dungeons;
+
+/// <summary>One tile of the mine's board. It goes on showing its old tile until it has left the screen.</summary>
+internal sealed class MineCell : Node
+{
+    private const float Away = 360;
+
+    private MineTile? _tile;
+
+    public MineCell(int place, Func<MineCell, bool> mayStrike, Action<MineCell> strike)
+    {
+        this.With(Touchable("mineCell" + place, () =>
+        {
+            if (mayStrike(this))
+                strike(this);
+        },
+            FrameArt("well").Ordered(-1),
+            new Image().Filling(2).Bound(() => ClosedSprite, static (ground, sprite) => (ground.Sprite, ground.IsVisible) = (sprite, sprite.Length > 0)),
+            Icon(() => Reward?.GetImage()?.Name ?? "", 84).Centred().ShownWhile(() => Reward is not null)).Filling());
+    }
+
+    public MineTile Tile { get; private set; } = new();
+
+    public bool IsMoving { get; private set; }
+
+    /// <summary>Takes a tile at once, or by leaving to one side and coming back from the other.</summary>
+    public void Show(MineTile tile, bool isAnimated)
+    {
+        Tile = tile;
+        if (!isAnimated)
+        {
+            _tile = tile;
+            return;
+        }
+        IsMoving = true;
+        Animate(320, Easing.QuadIn, way => (Shift, Scale) = (new Vector2(-Away * way, 0), new Vector2(1 - way))).Then(() =>
+        {
+            _tile = tile;
+            Animate(340, Easing.CubicOut, way => (Shift, Scale) = (new Vector2(Away * (1 - way), 0), new Vector2(way))).Then(() => IsMoving = false);
+        });
+    }
+
+    /// <summary>Comes to rest when the screen closes.</summary>
+    public void Rest() => (IsMoving, _tile, Shift, Scale) = (false, Tile, default, Vector2.One);
+
+    public void Shake() => Animate(180, Easing.Linear, way => Shift = new Vector2(MathF.Sin(way * 19) * 9 * (1 - way), 0));
+
+    private CurrencyType? Reward => _tile is { IsOpen: true, IsGet: false, Reward: not CurrencyType.None } open && open.Type.IsChart() ? open.Reward : null;
+
+    private string ClosedSprite => _tile is null ? ""
+        : !_tile.Type.IsChart() ? $"atlas_mine_tile_{_tile.Type}_1"
+        : _tile.IsOpen ? "" : $"atlas_mine_tile_{_tile.Type}_{_tile.Hp}";
+}

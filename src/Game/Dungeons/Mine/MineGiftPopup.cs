@@ -1,0 +1,70 @@
+namespace Quorvane.Dungeons;
+
+/// <summary>Opens a chest of the mine in four tries, each of which may raise its tier. What is in it is granted already.</summary>
+public sealed class MineGiftPopup(Tier grade, IReadOnlyList<ItemBase> rewards) : Popup
+{
+    private const int Checks = 4;
+
+    private readonly bool?[] _shown = new bool?[Checks];
+    private readonly Node _box = Icon("atlas_mine_tile_GiftBox_1", 300);
+    private readonly bool[] _results = Draw((int)grade);
+    private Tier _tier = Tier.D;
+
+    protected override bool ClosesOutside => false;
+
+    protected override Node Build() => Frame(static () => Lang.K.main_mine,
+        Label("txtTier", () => _tier, static tier => tier.GetName()).Styled(TextStyles.Title).Coloured(() => Palette.Of(_tier)),
+        Touchable("btnGift", OpenStep,
+            Icon("rays", 560).Centred().Turning().Bound(() => _tier, static (rays, tier) => ((Image)rays).Tint = Palette.Of(tier)),
+            _box.Centred()).Sized(760, 460),
+        Row([.. Enumerable.Range(0, Checks).Select(CheckMark)]).Spaced(24).Along(Side.Middle),
+        Button("btnOpen", OpenStep, Icon("ui_hand", 72)).Primary().Wide(300).EnabledWhile(() => _shown.Contains(null)));
+
+    /// <summary>As many tries succeed as the chest's tier is above the lowest, in any order.</summary>
+    private static bool[] Draw(int successes)
+    {
+        var results = Enumerable.Range(0, Checks).Select(check => check < successes).ToArray();
+        Session.Current.World.Random.Shuffle(results);
+        return results;
+    }
+
+    private Node CheckMark(int place) => Group(
+        new Box(Palette.Well, 50) { Border = 6, BorderColour = Palette.Rim }.Filling(),
+        Icon(() => _shown[place] switch { true => "ui_check", false => "ui_close", null => "" }, 56).Centred()).Sized(100, 100)
+        .Bound(() => _shown[place], static (mark, result) =>
+        {
+            if (result is not null)
+                mark.Animate(260, Easing.Pop, way => mark.Scale = new Vector2(way));
+        });
+
+    private void OpenStep()
+    {
+        var next = Array.IndexOf(_shown, null);
+        if (next < 0)
+            return;
+        _shown[next] = _results[next];
+        if (_results[next])
+        {
+            _tier++;
+            _box.Animate(320, Easing.BackOut, way => _box.Scale = new Vector2(float.Lerp(1.3f, 1, way)));
+            SFXManager.Instance.PlaySound(SFXType.UI_Success);
+        }
+        else
+        {
+            _box.Animate(240, Easing.Linear, way => _box.Shift = new Vector2(MathF.Sin(way * 19) * 16 * (1 - way), 0));
+            SFXManager.Instance.PlaySound(SFXType.Miss);
+        }
+        if (next == Checks - 1)
+            this.Start(ShowRewards());
+    }
+
+    private IEnumerator<Wait> ShowRewards()
+    {
+        yield return Wait.RealSeconds(0.5f);
+        SFXManager.Instance.PlaySound(SFXType.OpenGetReward);
+        _box.Animate(500, Easing.QuadIn, way => (_box.Scale, _box.Opacity) = (new Vector2(1 + way), 1 - way));
+        yield return Wait.RealSeconds(0.6f);
+        CloseQuietly();
+        UIManager.Instance.PopGetReward(rewards);
+    }
+}

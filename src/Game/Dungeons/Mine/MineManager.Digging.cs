@@ -1,0 +1,115 @@
+namespace Quorvane.Dungeons;
+
+public sealed partial class MineManager
+{
+    /// <summary>What one blow did.</summary>
+    /// <param name="Rewards">Granted already.</param>
+    public readonly record struct Blow(BlowKind Kind, IReadOnlyList<ItemBase> Rewards);
+
+    public enum BlowKind
+    {
+        /// <summary>Nothing to hit, or nothing to hit it with.</summary>
+        None,
+        Cracked,
+        Opened,
+
+        /// <summary>The last tile that the chest waited for.</summary>
+        FoundBox,
+        Collected,
+        OpenedBox,
+        NextBoard,
+    }
+
+    /// <summary>Hits a tile, opens a chest, goes through a portal, or takes what lies open.</summary>
+    public Blow Strike(MineTile tile)
+    {
+        switch (tile.Type)
+        {
+            case MineTileType.GiftBox:
+                return new Blow(BlowKind.OpenedBox, OpenBox(tile));
+            case MineTileType.Portal:
+                var left = Collect();
+                ResetMap();
+                _quests.UpdateProgress(QuestType.UseMinePortal, 1);
+                return new Blow(BlowKind.NextBoard, left);
+            case var _ when !tile.IsOpen:
+                return new Blow(Dig(tile), []);
+            case var _ when !tile.IsGet && tile.Reward is not CurrencyType.None:
+                return new Blow(BlowKind.Collected, Collect());
+            default:
+                return default;
+        }
+    }
+
+    /// <summary>The tile that digging by itself takes next: the chest or portal first, then soft ground.</summary>
+    public MineTile? GetNextTarget()
+    {
+        if (GetMap().FirstOrDefault(static tile => tile.Type is MineTileType.GiftBox or MineTileType.Portal) is { } found)
+            return found;
+        var closed = GetMap().Where(static tile => !tile.IsOpen).ToList();
+        var soft = closed.FindAll(static tile => tile.Type is MineTileType.Normal);
+        var targets = soft.Count > 0 ? soft : closed;
+        return targets.Count > 0 ? targets[Gambler.Gamble(targets.Count)] : null;
+    }
+
+    /// <summary>The first board is kind: its first tile hides the chest.</summary>
+    private void ResetMap()
+    {
+        var level = GetMineLevel();
+        var isFirst = level == 0 && _save.Reset == 0;
+        (_save.Goal, _save.BoxGrade) = isFirst ? (1, Tier.C) : (5 + Gambler.Gamble(31), MineRewards.DrawBox());
+        _save.Reset++;
+        var chart = Enum.GetValues<MineTileType>().Where(static type => type.IsChart()).Select(type => type.GetMineTileWeight(level)).ToArray();
+        _save.Tiles = [.. Enumerable.Range(0, MapSize).Select(_ => Tile((MineTileType)Gambler.Gamble(chart)))];
+
+        static MineTile Tile(MineTileType type) => new() { Type = type, Hp = type.GetHp(), Reward = MineRewards.Draw(type) };
+    }
+
+    private BlowKind Dig(MineTile tile)
+    {
+        if (!_items.CheckAmount(CurrencyType.MinePickaxe, 1, showNotice: true))
+            return BlowKind.None;
+        _items.Use(CurrencyType.MinePickaxe, 1, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.MineMining);
+        tile.Hp--;
+        EventTracker.UsePickaxe(GetMineLevel());
+        _quests.UpdateProgress(QuestType.UsePickAxe, 1);
+        _quests.UpdateProgress(QuestType.RushMine, RushPoints.PerPickaxe);
+        if (!tile.IsOpen)
+            return BlowKind.Cracked;
+        _quests.UpdateProgress(QuestType.OpenMineTile, 1);
+        if (GetOpenTileCount() != _save.Goal)
+            return BlowKind.Opened;
+        tile.Type = MineTileType.GiftBox;
+        return BlowKind.FoundBox;
+    }
+
+    private List<ItemBase> OpenBox(MineTile tile)
+    {
+        var rewards = _items.Add(MineRewards.BoxOf(_save.BoxGrade, GetMineLevel(), _stages.Stages),
+            ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.MineGiftBox, isMerge: true);
+        tile.Type = MineTileType.Portal;
+        _save.GetBoxCount++;
+        _quests.UpdateProgress(QuestType.GetMineTreasureBox, 1);
+        _quests.UpdateProgress(QuestType.RushMine, RushPoints.OfChest(_save.BoxGrade));
+        _saves.Save();
+        return rewards;
+    }
+
+    /// <summary>Takes what lies under every open tile; harder ones pay more.</summary>
+    private List<ItemBase> Collect()
+    {
+        var rewards = new List<RewardData>();
+        foreach (var tile in GetMap().Where(static tile => tile is { IsOpen: true, IsGet: false }))
+        {
+            tile.IsGet = true;
+            if (GetRewardAmount(tile) is > 0 and var amount)
+                rewards.Add(new RewardData(tile.Reward, amount));
+        }
+        return rewards.Count == 0 ? [] : _items.Add(rewards, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.MineReward, isMerge: true);
+    }
+
+    private int GetRewardAmount(MineTile tile) => tile.Reward is CurrencyType.None ? 0
+        : (int)MathF.Round((1 + Ability(AbilityType.MineTileReward)) * MineRewards.AmountOf(tile.Reward, GetMineLevel(), HitsOf(tile), _stages.Stages));
+
+    private static int HitsOf(MineTile tile) => tile.Type.GetHp();
+}

@@ -1,0 +1,95 @@
+namespace Quorvane.Dungeons;
+
+/// <summary>
+/// The mine's board: tiles that pickaxes break. After a number of them a chest turns up, and behind the chest a portal to
+/// the next board. How deep the mine is follows the battles won in it.
+/// </summary>
+public sealed partial class MineManager : ISaveHandler, IContentLockBinder, IBadgeHandler
+{
+    public const int MapColumn = 6;
+    public const int MapSize = 36;
+    public const int MaxPickaxeAmount = 30;
+    public const float BasePickaxeRecoveryTime = 900;
+
+    private readonly ItemManager _items;
+    private readonly StageManager _stages;
+    private readonly AbilityManager _abilities;
+    private readonly TimedRecovery _recovery;
+    private readonly ReactiveProperty<bool> _isBadge = new();
+    private MineSaveData _save = new();
+    private readonly QuestManager _quests;
+    private readonly SaveManager _saves;
+    private IContentLockManager? _contentLockManager;
+    private IDisposable? _subscriptions;
+
+    public MineManager(ItemManager items, QuestManager quests, StageManager stages, AbilityManager abilities, TimerManager timers, SaveManager saves)
+    {
+        (_items, _quests, _stages, _abilities, _saves) = (items, quests, stages, abilities, saves);
+        _recovery = new TimedRecovery(timers, TimerManager.TimerType.PickaxeRecovery, () => GetMaxPickaxeAmount() - items.Get(CurrencyType.MinePickaxe),
+            GetPickaxRecoveryTime, (pickaxes, isAway) => items.Add(CurrencyType.MinePickaxe, pickaxes, ActionLogType.Reward, ActionLogDetailType.Reward,
+                isAway ? ItemTrace.PickaxeRecoveryOffline : ItemTrace.PickaxeRecovery));
+    }
+
+    public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
+
+    /// <summary>Row by row.</summary>
+    public IReadOnlyList<MineTile> GetMap() => _save.Tiles ?? [];
+
+    /// <summary>Battles won in the mine.</summary>
+    public int GetMineLevel() => _stages.GetContentsLevel(BattleContents.Mine);
+
+    public int GetOpenTileCount() => GetMap().Count(static tile => tile.IsOpen);
+
+    public Tier GetBoxGrade() => _save.BoxGrade;
+
+    public int GetBoxOpenCount() => _save.GetBoxCount;
+
+    public int GetMaxPickaxeAmount() => (int)MathF.Round(MaxPickaxeAmount + Ability(AbilityType.MaxPickaxe));
+
+    /// <summary>Seconds that one pickaxe takes.</summary>
+    public float GetPickaxRecoveryTime() =>
+        Math.Max(1, MathF.Round((1 - StatCalculator.GetStat(StatType.PickaxeRecovery).ToFloat()) * BasePickaxeRecoveryTime, 2));
+
+    /// <summary>What each tile of that type may hold at a level; of that only one.</summary>
+    public List<RewardData> GetTileRewards(MineTileType type, int level)
+    {
+        CurrencyType[] currencies = [CurrencyType.Gold, CurrencyType.Gem, CurrencyType.UpgradeStone, CurrencyType.MinePickaxe, CurrencyType.StatueStone];
+        return [.. currencies.Select(currency => new RewardData(currency, MineRewards.AmountOf(currency, level, type.GetHp(), _stages.Stages))).Where(static reward => reward.Amount >= 1)];
+    }
+
+    public void SetContentLockManager(IContentLockManager contentLockManager) => _contentLockManager = contentLockManager;
+
+    public void CheckBadge() =>
+        _isBadge.Value = _contentLockManager?.IsLocked(ViewLocale.DungeonMine) is not true && _items.Get(CurrencyType.MinePickaxe) > 0;
+
+    public void InitSaveData(SaveData saveData, IStatData statData)
+    {
+        if (saveData.PlayData is not { } play)
+            return;
+        var isNew = play.Mine is null;
+        _save = play.Mine ??= new MineSaveData { RecoveryTime = -1 };
+        if (_save.Tiles?.Length != MapSize)
+            ResetMap();
+        var missing = GetMaxPickaxeAmount() - _items.Get(CurrencyType.MinePickaxe);
+        if (isNew && missing > 0)
+            _items.Add(CurrencyType.MinePickaxe, missing, ActionLogType.Reset, ActionLogDetailType.Acquire, ItemTrace.MinePickaxeInit);
+        _recovery.Bind(() => _save.RecoveryTime, since => _save.RecoveryTime = since);
+        _recovery.StartSoon();
+        _subscriptions?.Dispose();
+        _subscriptions = Disposable.Combine(
+            _abilities.GetAbilityObserver(AbilityType.MaxPickaxe)?.Subscribe(_ => _recovery.Refresh()) ?? Disposable.Empty,
+            _items.SubscribeCurrency(CurrencyType.MinePickaxe, _ =>
+            {
+                _recovery.Refresh();
+                CheckBadge();
+            }) ?? Disposable.Empty);
+    }
+
+    public void Dispose()
+    {
+        _subscriptions?.Dispose();
+        _isBadge.Dispose();
+    }
+
+    private float Ability(AbilityType type) => _abilities.GetAbility(type)?.Stat ?? 0;
+}

@@ -1,0 +1,45 @@
+namespace Quorvane.Dungeons;
+
+/// <summary>What each kind of tile may hold at a level, and the pickaxes that it takes.</summary>
+public sealed class PopupMineInfo(MineManager mine) : Popup
+{
+    private const int LevelsAhead = 10;
+
+    private static readonly MineTileType[] Tiles = [MineTileType.Normal, MineTileType.Rock, MineTileType.Obsidian, MineTileType.MagicStone];
+
+    private int _level;
+
+    protected override void Opening() => _level = mine.GetMineLevel();
+
+    protected override Node Build() => Frame(static () => Lang.K.main_mine_tilereward_title,
+        Row(
+            Button("btnPrev", () => _level--, Icon("ui_arrow", 48).Mirrored()).Neutral().Repeating(0.1f).Sized(96, 96).EnabledWhile(() => _level > 1),
+            Label("txtLevel", () => _level, static level => Lang.K.main_mine_level(level)).Styled(TextStyles.Name).Sharing(),
+            Button("btnNext", () => _level++, Icon("ui_arrow", 48)).Neutral().Repeating(0.1f).Sized(96, 96).EnabledWhile(() => _level < mine.GetMineLevel() + LevelsAhead)).Wide(824),
+        Paragraph("txtDescription", static () => Lang.K.main_mine_tilereward_desc).Mid().Coloured(Palette.Muted).Wide(780),
+        Column([.. Tiles.Select(TileRow)]).Spaced(14).Across(Side.Stretch).Wide(824),
+        CloseButton(Close));
+
+    private Flow TileRow(MineTileType type) => Row(
+        Column(
+            Icon($"atlas_mine_tile_{type}_{type.GetHp()}", 120),
+            Row(Icon("atlas_main_icon_minepickaxe", 40), Label("txtNeedPickaxe", () => type.GetHp(), static hits => $"x{hits}")).Spaced(4)).Spaced(6),
+        Row().Spaced(14).Along(Side.Start).Sharing().Each(() => mine.GetTileRewards(type, _level), static reward => RewardCell(reward, 116)))
+        .Spaced(20).Padded(20, 14).OnCard();
+}
+
+/// <summary>Digging by itself comes with the mine's pass.</summary>
+public sealed class PopupBuyMinePass : Popup
+{
+    protected override Node Build() => Frame(static () => Lang.K.main_mine_automining,
+        Icon("atlas_item_pass_MinePass1", 200),
+        Paragraph("txtDescription", static () => Lang.K.main_mine_needpass).Mid().Wide(760),
+        Button("btnGoTo", GoToMinePass, static () => Lang.K.main_goto).Primary().Wide(440),
+        CloseButton(Close));
+
+    private void GoToMinePass()
+    {
+        CloseQuietly();
+        UIManager.Instance.Pop<PopupPass>(static popup => popup.SetData(PassType.MinePass1));
+    }
+}

@@ -1,0 +1,40 @@
+namespace Quorvane.Dungeons;
+
+/// <summary>
+/// For a dungeon with tickets the fast battle, which repeats the highest level won; for the mine, whose battles are free,
+/// the way into the next one.
+/// </summary>
+public sealed class PopupClearDungeonInfo(StageManager stages, ItemManager items) : Popup
+{
+    private DungeonEntry _entry = new(BattleContents.Mine, CurrencyType.None, stages, items);
+    private IReadOnlyList<RewardData> _rewards = [];
+
+    /// <summary>From 0.</summary>
+    private int Level => _entry.NeedsTicket ? Math.Max(0, _entry.Cleared - 1) : _entry.Level;
+
+    public void SetUI(BattleContents dungeon, CurrencyType currency) => _entry = new DungeonEntry(dungeon, currency, stages, items);
+
+    protected override Node Build() => Frame(() => _entry.Contents.GetBattleContentsName(),
+        DungeonWidgets.Door(() => _entry.Contents, 824, 260).With(
+            Button("btnInfo", ShowStage, Icon("ui_info", 44)).Neutral().Sized(92, 84).Pinned(1, 0, 20, 20).ShownWhile(() => !_entry.NeedsTicket)),
+        Column(
+            DungeonWidgets.Level("txtDungeonLevel", () => _entry, () => Level + 1),
+            DungeonWidgets.Difficulty(() => _entry).ShownWhile(() => !_entry.NeedsTicket)).Spaced(4),
+        DungeonWidgets.Rewards(() => _rewards),
+        Label("txtAllClear", static () => Lang.K.main_dungeon_allclear).Coloured(Palette.Good).ShownWhile(() => !_entry.NeedsTicket && !_entry.OffersBattle),
+        Button("btnClear", () => _entry.Sweep(), Column(Label(static () => Lang.K.main_fast_clear).Styled(TextStyles.Button), DungeonWidgets.Tickets(() => _entry)).Spaced(0))
+            .Primary().Guarded().Sized(460, 140).ShownWhile(() => _entry.NeedsTicket),
+        Button("btnEnter", Enter, Label(static () => Lang.K.main_gamestart).Styled(TextStyles.Button).Sized(46))
+            .Primary().Guarded().Sized(460, 132).ShownWhile(() => !_entry.NeedsTicket && _entry.OffersBattle),
+        CloseButton(Close));
+
+    protected override void Opening() => _rewards = _entry.Preview(Level);
+
+    private void Enter()
+    {
+        if (_entry.Enter())
+            CloseQuietly();
+    }
+
+    private void ShowStage() => UIManager.Instance.Pop<PopupStageInfo>(popup => popup.SetData(_entry.Contents, Level));
+}

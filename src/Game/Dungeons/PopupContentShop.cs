@@ -1,0 +1,20 @@
+namespace Quorvane.Dungeons;
+
+/// <summary>Sells for the coins of a content; each month there is more.</summary>
+public sealed class PopupContentShop(PvpShop arena, RuneDungeonShop runes) : Popup
+{
+    private ViewLocale _content = ViewLocale.DungeonPVP;
+
+    /// <summary>The content whose shop opens: the arena or the rune dungeon.</summary>
+    public void InitShop(ViewLocale content) => _content = content;
+
+    protected override Node Build() => Frame(() => _content == ViewLocale.DungeonRune ? Lang.K.main_runedungeon_btn_rune_shop : Lang.K.main_popup_pvp_shop_title,
+        Shop(ViewLocale.DungeonPVP, CurrencyType.PvpCoin, arena),
+        Shop(ViewLocale.DungeonRune, CurrencyType.RuneShopCoin, runes),
+        CloseButton(Close));
+
+    private Flow Shop(ViewLocale content, CurrencyType coin, BaseShopHandler shop) => Column(
+        CurrencyViewer("coins", coin),
+        Scroll("grid", new ShopShelf(shop, () => coin.GetName(), 2, ShopWidgets.Slot, ResetCycle.Monthly)).Sized(824, 1240)
+            .WhenShown(static list => list.Progress = 0)).Spaced(24).ShownWhile(() => _content == content);
+}

@@ -1,0 +1,45 @@
+namespace Quorvane.Dungeons;
+
+/// <summary>A dungeon's waiting level: how hard it is, what it brings, and the ways to play it.</summary>
+public sealed class PopupDungeonInfo(StageManager stages, ItemManager items) : Popup
+{
+    private DungeonEntry _entry = new(BattleContents.Catacomb, CurrencyType.CatacombTicket, stages, items);
+    private IReadOnlyList<RewardData> _rewards = [];
+
+    public void SetUI(BattleContents dungeon, CurrencyType currency) => _entry = new DungeonEntry(dungeon, currency, stages, items);
+
+    protected override Node Build() => Frame(() => _entry.Contents.GetBattleContentsName(),
+        DungeonWidgets.Door(() => _entry.Contents, 824, 300).With(
+            Button("btnInfo", ShowStage, Icon("ui_info", 44)).Neutral().Sized(92, 84).Pinned(1, 0, 20, 20),
+            Button("btnRanking", () => PopupRanking.Show(Dungeon.Find(_entry.Contents)!.Board!.Value), Icon("atlas_main_icon_mainranking", 60)).Neutral().Sized(92, 84).Pinned(1, 0, 128, 20)
+                .ShownWhile(() => Dungeon.Find(_entry.Contents) is { Board: not null } && Main.Instance.Get<INavigationManager>().CanOffer(ViewLocale.MainRanking))),
+        Column(
+            DungeonWidgets.Level("txtDungeonLevel", () => _entry, () => _entry.ShownLevel),
+            DungeonWidgets.Difficulty(() => _entry).ShownWhile(() => !_entry.IsScored)).Spaced(4),
+        DungeonWidgets.Rewards(() => _rewards),
+        Label("txtAllClear", static () => Lang.K.main_dungeon_allclear).Coloured(Palette.Good).ShownWhile(() => _entry.Cleared >= _entry.Levels),
+        Row(
+            Button("btnClear", Sweep, Column(Label(static () => Lang.K.main_fast_clear).Styled(TextStyles.Button), DungeonWidgets.Tickets(() => _entry)).Spaced(0))
+                .Guarded().Sized(390, 140).ShownWhile(() => _entry.OffersSweep),
+            Button("btnEnter", Enter, Column(Label(static () => Lang.K.main_gamestart).Styled(TextStyles.Button).Sized(46), DungeonWidgets.Tickets(() => _entry)).Spaced(0))
+                .Primary().Guarded().Sized(390, 140).ShownWhile(() => _entry.OffersBattle),
+            Button("btnAD", () => _entry.WatchAd(), static () => Lang.K.main_popup_dungeon_info_txt_ad_ticket)
+                .WithIcon("ui_ad").Primary().Guarded().Sized(460, 140).ShownWhile(() => _entry.OffersAd)).Spaced(24),
+        CloseButton(Close));
+
+    protected override void Opening() => _rewards = _entry.Preview(_entry.Level);
+
+    private void Enter()
+    {
+        if (_entry.Enter())
+            CloseQuietly();
+    }
+
+    private void Sweep()
+    {
+        if (items.CheckAmount(_entry.Ticket, 1, showNotice: true))
+            UIManager.Instance.Pop<PopupClearDungeonInfo>(popup => popup.SetUI(_entry.Contents, _entry.Ticket));
+    }
+
+    private void ShowStage() => UIManager.Instance.Pop<PopupStageInfo>(popup => popup.SetData(_entry.Contents, _entry.Level));
+}

@@ -1,0 +1,86 @@
+namespace Quorvane.Dungeons;
+
+/// <summary>The rune dungeon: its guardian, the player's week against it, and who has struck hardest.</summary>
+internal sealed class PanelRuneDungeon : Node
+{
+    private const float Inner = 1032;
+    private const float HeaderHeight = 300;
+    private const float ButtonHeight = 116;
+    private const float RewardSize = 120;
+
+    private readonly RuneDungeonManager _dungeon = Main.Instance.Get<RuneDungeonManager>();
+    private readonly RuneDungeonShop _shop = Main.Instance.Get<RuneDungeonShop>();
+    private readonly DungeonEntry _entry = new(BattleContents.Rune, CurrencyType.RuneDungeonTicket, Main.Instance.Get<StageManager>(), Main.Instance.Get<ItemManager>());
+    private readonly Leaderboard _board;
+    private readonly ItemBase _damageReward = RuneDungeonQuestTable.CreateDamageStepReward();
+
+    public PanelRuneDungeon(Action leave)
+    {
+        _board = new Leaderboard(RankType.RuneDungeon, _dungeon.RankingCache, () => RankEntry.Create(_dungeon.GetBestLongScore()));
+        this.Named(nameof(PanelRuneDungeon)).Bound(() => _dungeon.RankingCache.Version, static (panel, _) => panel._board.Load()).With(Column(
+            Header(),
+            DamageReward(),
+            new RankingBoard(() => _board, Inner, hasPodium: false).Sharing(),
+            Row(
+                Button("btnBack", leave, Icon("ui_arrow", 48).Mirrored()).Neutral().Sized(116, ButtonHeight),
+                Button("btnShop", static () => UIManager.Instance.Pop<PopupContentShop>(static popup => popup.InitShop(ViewLocale.DungeonRune)), static () => Lang.K.main_runedungeon_btn_rune_shop)
+                    .WithIcon("atlas_main_icon_runeshopcoin").Badged(() => _shop.OnIsBadge.CurrentValue).Sized(380, ButtonHeight),
+                Button("btnStart", () => Begin(() => _entry.Enter()),
+                    Label(static () => Lang.K.main_gamestart).Styled(TextStyles.Button).Sized(46), DungeonWidgets.Tickets(() => _entry))
+                    .Primary().Guarded().High(ButtonHeight).Sharing().ShownWhile(() => !_entry.OffersAd),
+                Button("btnShowAD", () => Begin(_entry.WatchAd), static () => Lang.K.main_popup_dungeon_info_txt_ad_ticket)
+                    .WithIcon("ui_ad").Primary().Guarded().High(ButtonHeight).Sharing().ShownWhile(() => _entry.OffersAd)).Spaced(18))
+            .Spaced(16).Across(Side.Stretch).Filling(24, 16, 24, 16));
+    }
+
+    private Flow Header() => Row(
+        DungeonWidgets.Door(static () => BattleContents.Rune, static () => nameof(MonsterKey.Monster_RuneDungeonBoss_0), 284, HeaderHeight - 32),
+        Column(
+            Row(
+                Label("txtBossName", static () => MonsterKey.Monster_RuneDungeonBoss_0.GetMonsterName()).Styled(TextStyles.Name).Left().Sharing(),
+                Button("btnInfo", ShowInfo, Icon("ui_info", 44)).Neutral().Sized(84, 84)).Spaced(12),
+            Label("txtRecord", () => (_dungeon.Record.BestStage, _dungeon.Record.BestScore), static best => best.BestScore.IsZero
+                ? Lang.K.main_none_record
+                : $"{Lang.K.main_battlecontent_stage_score(best.BestStage)} / {best.BestScore.GetUnitString()}").Coloured(Palette.Value).Left(),
+            Label("txtResetTimer", () => RuneDungeonManager.IsSettlementLocked() ? 0 : (int)_dungeon.GetResetRemainTime().TotalSeconds, static left => left > 0
+                ? Lang.K.main_end_remain_time(TimeUtils.ConvertTimeString((double)left))
+                : Lang.K.main_panel_runedungeon_txt_lock).Coloured(Palette.Muted).Left(),
+            Row(
+                Button("btnRank", ShowRanks, static () => Lang.K.main_popup_ranking_title).Guarded().High(84).Sharing(),
+                Button("btnQuest", ShowQuests, static () => Lang.K.main_popup_rushevent_tab_quest).Guarded().High(84).Sharing()
+                    .Badged(() => _dungeon.HasQuestReward)).Spaced(16)).Spaced(10).Across(Side.Stretch).Sharing())
+        .Spaced(24).Padded(16, 16, 28, 16).OnCard().High(HeaderHeight);
+
+    /// <summary>All damage of the week adds up, and each step of it brings a pickaxe.</summary>
+    private Flow DamageReward() => Row(
+        ItemCell(() => _damageReward, RewardSize),
+        Column(
+            Label("txtDamage", static () => Lang.K.main_runedungeon_txt_total_damage).Left(),
+            Gauge("damageProgress", () => _dungeon.Record.AccumulatedDamage, _dungeon.GetCurrentDamageGoal).High(48)).Spaced(10).Across(Side.Stretch).Sharing(),
+        Button("btnReward", ClaimDamageReward, static () => Lang.K.main_receive).Guarded().Sized(200, 100)
+            .EnabledWhile(_dungeon.CanClaimDamageReward).Badged(_dungeon.CanClaimDamageReward).ShownWhile(() => !_dungeon.IsDamageRewardCompleted),
+        Label("txtComplete", static () => Lang.K.main_runedungeon_txt_complete).Styled(TextStyles.Button).Coloured(Palette.Good).Wide(200)
+            .ShownWhile(() => _dungeon.IsDamageRewardCompleted)).Spaced(24).Padded(24, 18).OnCard();
+
+    /// <summary>Nobody gets in while results are counted.</summary>
+    private static void Begin(Action begin)
+    {
+        if (RuneDungeonManager.IsSettlementLocked())
+            UIManager.Instance.PopToastMessage(Lang.K.main_panel_runedungeon_toast_lock);
+        else
+            begin();
+    }
+
+    private void ClaimDamageReward()
+    {
+        if (_dungeon.ClaimDamageReward() is { Count: > 0 } rewards)
+            UIManager.Instance.PopGetReward(rewards);
+    }
+
+    private void ShowRanks() => UIManager.Instance.Pop<PopupContentRanking>(popup => popup.InitRank(_board, RuneDungeonQuestTable.RankRewards));
+
+    private void ShowQuests() => UIManager.Instance.Pop<PopupContentQuest>(popup => popup.InitQuest(ViewLocale.DungeonRune, _dungeon));
+
+    private static void ShowInfo() => UIManager.Instance.Pop<PopupInfo>(static popup => popup.SetInfo(
+        static () => ViewLocale.DungeonRune.GetName(), static () => Lang.GetStringFromKey("view_locale_desc_DungeonRune")));
+}

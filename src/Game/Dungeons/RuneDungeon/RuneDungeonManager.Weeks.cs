@@ -1,0 +1,41 @@
+namespace Quorvane.Dungeons;
+
+// The board, and what a week leaves behind when it ends.
+public sealed partial class RuneDungeonManager
+{
+    /// <summary>The weeks end on a Wednesday morning in Korea.</summary>
+    public TimeSpan GetResetRemainTime() => TimeUtils.GetTimeUntilNextKoreaDayOfWeek(DayOfWeek.Wednesday, 9);
+
+    /// <summary>A new week: everything begins anew, and last week's reward is due.</summary>
+    public void WeeklyCountReset(int count)
+    {
+        if (_settlement?.OnWeekCountChanged(count) is not true)
+        {
+            // What the board missed the last time can still reach it.
+            _ = UploadRank();
+            return;
+        }
+        Record.ResetWeekly();
+        RankingCache.Clear();
+        foreach (var quest in _goals)
+            quest.Record.Init();
+        Refresh();
+        _ = _settlement.TrySendPendingReward();
+        _saves.LateSaveData();
+    }
+
+    /// <summary>Brings the board up to the best run. An equal score stays as it is: of two the earlier one is ahead.</summary>
+    private async Task UploadRank()
+    {
+        var score = GetBestLongScore();
+        if (score < 1 || _network?.DbManager is not { } boards || (await boards.GetRank(RankType.RuneDungeon))?.score >= score)
+            return;
+        await boards.SetRank(RankType.RuneDungeon, RankEntry.Create(score));
+    }
+
+    private async Task<RankData?> GetWeekRank() => _network?.DbManager is { } boards ? await boards.GetWeekRank(RankType.RuneDungeon) : null;
+
+    private static Task<bool> SendReward(RankData result, int week) => EventMail.Send($"runeDungeonWeekReward_{week}_{result.rank}", "RankingReward", MailSource.RankingReward,
+        Lang.K.main_runedungeon_rank_reward_title(result.rank), Lang.K.main_runedungeon_rank_reward_desc(result.rank),
+        RuneDungeonQuestTable.GetRankReward(result.rank)!.Reward);
+}

@@ -1,0 +1,124 @@
+namespace Quorvane.Dungeons;
+
+/// <summary>The player's week in the rune dungeon: the best run counts on the board, and the damage of all runs brings pickaxes.</summary>
+public sealed partial class RuneDungeonManager : ISaveHandler, IBadgeHandler, IQuestHandler, IContentQuestHandler, IWeeklyCountResetHandler, IContentLockBinder
+{
+    private readonly ItemManager _items;
+    private readonly QuestManager _quests;
+    private readonly SaveManager _saves;
+    private readonly NetworkManager? _network;
+    private readonly List<RuneDungeonQuest> _goals;
+    private readonly ReactiveProperty<bool> _isBadge = new();
+    private readonly Subject<Unit> _refresh = new();
+    private IContentLockManager? _locks;
+    private WeeklyRankSettlement? _settlement;
+
+    public RuneDungeonManager(ItemManager items, QuestManager quests, StageManager stages, SaveManager saves, NetworkManager? network)
+    {
+        (_items, _quests, _saves, _network) = (items, quests, saves, network);
+        RankingCache = new PvpRankingCache(count => _network?.DbManager?.GetRankList(RankType.RuneDungeon, count) ?? Task.FromResult<List<RankData>>([]));
+        _goals = RuneDungeonQuestTable.CreateQuests(IsContentLocked);
+        stages.Stages.OwnRewards[BattleContents.Rune] = static (_, marks, isClear) => isClear ? RuneDungeonQuestTable.TimerRewards.Take(marks) : [];
+    }
+
+    /// <summary>A reward of the week can be taken.</summary>
+    public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
+
+    public Observable<Unit> OnRefresh => _refresh;
+
+    public PvpRankingCache RankingCache { get; }
+
+    public RuneDungeonSaveData Record { get; private set; } = new();
+
+    public int CurrentDamageStep => Math.Clamp(Record.ClaimedDamageStep, 0, RuneDungeonQuestTable.DamageStepGoals.Count);
+
+    public bool IsDamageRewardCompleted => CurrentDamageStep == RuneDungeonQuestTable.DamageStepGoals.Count;
+
+    /// <summary>No runs while the results of a week are counted.</summary>
+    public static bool IsSettlementLocked() => SubscribeData.RankingLocks.Value?.GetValueOrDefault(nameof(RankType.RuneDungeon)) is true;
+
+    public bool IsContentLocked() => _locks?.IsLocked(ViewLocale.DungeonRune) is true;
+
+    /// <summary>The best run as boards keep it.</summary>
+    public long GetBestLongScore() => Record.BestScore.Sign > 0 ? ((BigNumber)Record.BestScore).ToLongScore() : 0;
+
+    /// <summary>After the last step it stays that one's.</summary>
+    public BigInteger GetCurrentDamageGoal() =>
+        RuneDungeonQuestTable.DamageStepGoals[Math.Min(CurrentDamageStep, RuneDungeonQuestTable.DamageStepGoals.Count - 1)];
+
+    public bool CanClaimDamageReward() => !IsDamageRewardCompleted && Record.AccumulatedDamage >= GetCurrentDamageGoal();
+
+    /// <summary>Grants the reward of one step; answers what to show.</summary>
+    public List<ItemBase> ClaimDamageReward()
+    {
+        if (!CanClaimDamageReward())
+            return [];
+        Record.ClaimedDamageStep = CurrentDamageStep + 1;
+        var granted = _items.Add(RuneDungeonQuestTable.CreateDamageStepReward(), ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.RuneDungeonDamageReward, true);
+        Refresh();
+        return granted;
+    }
+
+    /// <summary>Counts a run that wasn't given up.</summary>
+    /// <param name="stage">From 1.</param>
+    public void ReportBattleResult(BigNumber totalDamage, int stage)
+    {
+        var damage = BigInteger.Max(0, totalDamage.ToBigInteger());
+        Record.AccumulatedDamage += damage;
+        Record.BestScore = BigInteger.Max(Record.BestScore, damage);
+        Record.BestStage = Math.Max(Record.BestStage, stage);
+        _quests.UpdateProgress(QuestType.ReachRuneDungeonStage, stage);
+        _quests.UpdateProgress(QuestType.PlayRuneDungeon, 1);
+        Refresh();
+        _ = UploadRank();
+    }
+
+    public bool HasQuestReward => _goals.Exists(static quest => quest.CanClaim());
+
+    public IEnumerable<IQuestData> GetQuests() => _goals;
+
+    public IReadOnlyList<IContentQuest> GetSortedQuests() => _goals.InOrder(static quest => quest.Order);
+
+    public IReadOnlyList<ItemBase> ClaimAllCompleted()
+    {
+        var done = _goals.FindAll(static quest => quest.CanClaim());
+        foreach (var quest in done)
+        {
+            quest.Record.IsGet = true;
+            quest.Record.TotalGet++;
+        }
+        var granted = _items.Add(done.SelectMany(static quest => quest.Reward).Select(static reward => reward.Clone()),
+            ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.RuneDungeonQuestReward, isMerge: true);
+        Refresh();
+        return granted;
+    }
+
+    public void CheckBadge() => _isBadge.Value = !IsContentLocked() && (CanClaimDamageReward() || HasQuestReward);
+
+    public void SetContentLockManager(IContentLockManager contentLockManager) => _locks = contentLockManager;
+
+    public void InitSaveData(SaveData saveData, IStatData statData)
+    {
+        Record = (saveData.PlayDataExt ??= new PlayDataExt()).RuneDungeon ??= new RuneDungeonSaveData();
+        foreach (var quest in _goals)
+        {
+            if (Record.Quests?.Find(record => record.key == quest.Key) is { } record)
+                quest.Bind(record);
+        }
+        Record.Quests = [.. _goals.Select(static quest => quest.Record)];
+        _settlement = new WeeklyRankSettlement(Record, GetWeekRank, SendReward);
+        _ = _settlement.TrySendPendingReward();
+    }
+
+    public void Dispose()
+    {
+        _isBadge.Dispose();
+        _refresh.Dispose();
+    }
+
+    private void Refresh()
+    {
+        CheckBadge();
+        _refresh.OnNext(Unit.Default);
+    }
+}

@@ -1,0 +1,47 @@
+using static Quorvane.Core.CurrencyType;
+
+namespace Quorvane.Dungeons;
+
+/// <summary>What a week in the rune dungeon asks for, and what it gives.</summary>
+public static class RuneDungeonQuestTable
+{
+    private const int QuestRewardCoin = 10;
+
+    private static readonly int[] PlayGoals = [3, 6, 9, 12, 15, 18, 21];
+    private static readonly int[] StageGoals = [3, 6, 9, 12, 15, 18, 21, 24, 27, 30, 33, 36, 40];
+
+    /// <summary>The damage of a week, each ten times the one before.</summary>
+    public static IReadOnlyList<BigInteger> DamageStepGoals { get; } = [.. Enumerable.Range(5, 9).Select(static power => BigInteger.Pow(10, power))];
+
+    /// <summary>What the final places of a week are worth.</summary>
+    public static IReadOnlyList<RankRangeReward> RankRewards { get; } =
+    [
+        new(1, 1, Some(RuneShopCoin, 500)),
+        new(2, 2, Some(RuneShopCoin, 400)),
+        new(3, 3, Some(RuneShopCoin, 300)),
+        new(4, 10, Some(RuneShopCoin, 200)),
+        new(11, 20, Some(RuneShopCoin, 150)),
+        new(21, 30, Some(RuneShopCoin, 130)),
+        new(31, 50, Some(RuneShopCoin, 100)),
+        new(51, 100, Some(RuneShopCoin, 80)),
+        new(101, int.MaxValue, Some(RuneShopCoin, 50)),
+    ];
+
+    /// <summary>What a run brings for each half minute that it lasts.</summary>
+    public static IReadOnlyList<RewardData> TimerRewards { get; } = [new(Gem, 100), new(EquipmentRecipe, 1), new(RuneShopCoin, 30), new(RunePickaxe, 1)];
+
+    public static ItemBase CreateDamageStepReward() => Some(RunePickaxe, 1);
+
+    public static ItemBase CreateQuestReward() => Some(RuneShopCoin, QuestRewardCoin);
+
+    public static List<RuneDungeonQuest> CreateQuests(Func<bool> isLocked) =>
+    [
+        .. PlayGoals.Select((goal, place) => new RuneDungeonQuest($"play_{goal}", place, QuestType.PlayRuneDungeon, goal, isLocked)),
+        .. StageGoals.Select((goal, place) => new RuneDungeonQuest($"stage_{goal}", PlayGoals.Length + place, QuestType.ReachRuneDungeonStage, goal, isLocked)),
+    ];
+
+    /// <summary>None for who has no rank.</summary>
+    public static RankRangeReward? GetRankReward(int rank) => RankRewards.FirstOrDefault(band => band.Holds(rank));
+
+    private static CurrencyItem Some(CurrencyType type, int amount) => new(type, amount);
+}

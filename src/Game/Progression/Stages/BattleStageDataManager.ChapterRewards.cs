@@ -1,0 +1,69 @@
+namespace Quorvane.Progression;
+
+// The rewards for reaching chapters, made once from the finished stages.
+public sealed partial class BattleStageDataManager
+{
+    private const int ChaptersOfArea = 10;
+
+    public IReadOnlyList<ChapterRewardData> ChapterRewards { get; }
+
+    public ChapterRewardData? GetChapterRewardData(int key) => (uint)key < ChapterRewards.Count ? ChapterRewards[key] : null;
+
+    public List<ChapterRewardData> GetChapterRewardDataList(int area) => [.. ChapterRewards.Where(reward => reward.Area == area)];
+
+    private List<ChapterRewardData> CreateChapterRewardData()
+    {
+        var rewards = new List<ChapterRewardData>();
+        for (var chapter = 0; chapter < MainStageData.Count; chapter++)
+        {
+            var stage = MainStageData[chapter];
+            var (first, area) = (rewards.Count, chapter / ChaptersOfArea);
+            if (chapter == 0)
+            {
+                rewards.Add(new(0, area, 0, stage.MaxWaveLevel, [new(CurrencyType.Gold, 800), new(CurrencyType.Gem, 100)]));
+                continue;
+            }
+            var parts = stage.BattleWaveType == BattleWaveType.NormalWave ? 2 : 1;
+            for (var part = 1; part <= parts; part++)
+            {
+                List<RewardData> items = [new(CurrencyType.Gold, ChapterGold(first))];
+                items.AddRange(part < parts ? HalfwayRewards(chapter, first) : FinalRewards(chapter));
+                rewards.Add(new(rewards.Count, area, chapter, stage.MaxWaveLevel / parts * part, items));
+            }
+        }
+        return rewards;
+    }
+
+    private BigInteger ChapterGold(int key)
+    {
+        var share = ((BigInteger)GetIdleRewardGoldPerHour(MainStageData.Count, 2, false) - 200) * key / (MainStageData.Count - 1);
+        return 200 + 100 * (share / 100) + 100;
+    }
+
+    private IEnumerable<RewardData> HalfwayRewards(int chapter, int key)
+    {
+        if (chapter != 1)
+            yield return new(CurrencyType.UpgradeStone, 5 * chapter + 45);
+        var stones = 10 * (GetIdleRewardEquipStonePerHour(MainStageData.Count, 2, false) * key / (MainStageData.Count - 1) / 10);
+        if (stones > 0)
+            yield return new(CurrencyType.EquipStone, stones);
+        if (chapter is 2 or 3)
+            yield return Equipment(chapter == 2 ? "Armor_Normal_0" : "Gloves_Normal_0");
+    }
+
+    private static IEnumerable<RewardData> FinalRewards(int chapter)
+    {
+        yield return new(CurrencyType.Gem, 100);
+        yield return new(CurrencyType.EquipmentRecipe, 3);
+        if ((chapter + 1) % ChaptersOfArea == 0)
+            yield return new(CurrencyType.EquipLegendaryKey, 10);
+        else if (chapter >= 5)
+            yield return new(CurrencyType.EquipGoldenKey, 1);
+        else if (chapter >= 2)
+            yield return new(CurrencyType.EquipCommonKey, 4);
+        if (chapter == 2)
+            yield return Equipment("Helmet_Normal_0");
+    }
+
+    private static RewardData Equipment(string key) => new(ItemType.Equipments, key, 1, Tier.D, 0);
+}

@@ -1,0 +1,102 @@
+namespace Quorvane.Progression;
+
+// What the end of a battle brings.
+public sealed partial class BattleStageDataManager
+{
+    private const int LeastEquipStones = 10;
+    private const int StonesPerWave = 3;
+    private const int GemsPerBoss = 10;
+
+    /// <summary>Contents whose own service knows what a battle brings, by level, sub-level and whether it was won.</summary>
+    public Dictionary<BattleContents, Func<int, int, bool, IEnumerable<RewardData>>> OwnRewards { get; } = [];
+
+    /// <summary>Only the main stage and the co-op battle reward lost battles, by how far the player came.</summary>
+    public List<RewardData> GetContentClearRewardData(
+        BattleContents contents, int level, int subLevel, bool isClear, bool isShowUI, bool isChallengeMode)
+    {
+        if (contents == BattleContents.MainStage)
+            return MainStageRewards(level, subLevel, isClear, isChallengeMode);
+        if (contents == BattleContents.CoOp)
+            return CoopRewards(Math.Max(level, subLevel) + (isClear ? 1 : 0));
+        if (OwnRewards.TryGetValue(contents, out var own))
+            return [.. own(level, subLevel, isClear)];
+        return isClear ? DungeonRewards(contents, level, isShowUI) : [];
+    }
+
+    private List<RewardData> MainStageRewards(int level, int subLevel, bool isClear, bool isChallengeMode)
+    {
+        var rewards = new List<RewardData>();
+        if (isClear && !isChallengeMode)
+            rewards.Add(new(CurrencyType.Gem, 100));
+        var hours = 0.5f + 0.5f * Math.Min((subLevel + 1f) / GetChapterWaveCount(level), 1);
+        foreach (var item in GetIdleRewardData(level, (long)(hours * 3_600_000), false, false, false))
+        {
+            var amount = item.Amount;
+            if (item is CurrencyItem { SubType: CurrencyType.EquipStone } && level >= EquipStoneUnlockLevel)
+                amount = BigInteger.Max(amount, LeastEquipStones);
+            if (amount > 0)
+                rewards.Add(new(item.Type, item.GetSubType(), amount, item.Tier, 0));
+        }
+        return rewards;
+    }
+
+    /// <summary>For each wave that was held.</summary>
+    private List<RewardData> CoopRewards(int waves)
+    {
+        var rewards = new List<RewardData>();
+        AddDungeonReward(rewards, CurrencyType.ArtifactUpgradeStone, StonesPerWave * waves);
+        AddDungeonReward(rewards, CurrencyType.Gem, GemsPerBoss * (waves / CoopBattleManager.WavesPerBoss));
+        return rewards;
+    }
+
+    private void AddDungeonReward(List<RewardData> rewards, CurrencyType currency, float amount)
+    {
+        if ((int)((1 + Ability(AbilityType.DungeonReward)) * amount) is var whole and > 0)
+            rewards.Add(new(currency, whole));
+    }
+
+    private List<RewardData> DungeonRewards(BattleContents contents, int level, bool isShowUI)
+    {
+        var chapter = Math.Max(ContentLevels.GetContentsUnlockLevel(contents), ContentLevels.GetConvertContentsLevel(contents, level));
+        var hours = Math.Min(level + 6, 12);
+        var rewards = new List<RewardData>();
+        switch (contents)
+        {
+            case BattleContents.Catacomb:
+                Add(CurrencyType.Gem, Math.Min(level + 20, 100));
+                Add(CurrencyType.EquipStone, GetIdleRewardEquipStonePerHour(chapter, hours, false));
+                break;
+            case BattleContents.GoldTemple:
+                Add(CurrencyType.Gem, Math.Min(level + 20, 100));
+                Add(CurrencyType.Gold, GetIdleRewardGoldPerHour(chapter, hours, false));
+                Add(CurrencyType.Energy, Math.Min(level / 3, 5) + 5);
+                break;
+            case BattleContents.Arsenal:
+                Add(CurrencyType.UpgradeStone, GetIdleRewardUpgradeStonePerHour(chapter, Math.Min(0.5f * level + 4, 8), false) + 5 * level);
+                Add(CurrencyType.EquipmentRecipe, Math.Min(level / 5f + 1, 3));
+                rewards.Add(new(CurrencyType.EquipCommonKey, 1));
+                AddByChance(CurrencyType.EquipGoldenKey, 0.2f);
+                AddByChance(CurrencyType.EquipLegendaryKey, 0.05f);
+                break;
+            case BattleContents.Mine:
+                Add(CurrencyType.Gem, 100);
+                Add(CurrencyType.MinePickaxe, 20);
+                Add(CurrencyType.StatueStone, 10 * level + 10);
+                break;
+            case BattleContents.TrainingIsland:
+                Add(CurrencyType.ExpPotion, level + 1);
+                if (level >= 5)
+                    Add(CurrencyType.TierUpPotion, level / 10 + 1);
+                break;
+        }
+        return rewards;
+
+        void Add(CurrencyType currency, float amount) => AddDungeonReward(rewards, currency, amount);
+
+        void AddByChance(CurrencyType currency, float chance)
+        {
+            if (Gambler.Gamble(chance) || isShowUI)
+                rewards.Add(new(currency, 1) { DropChance = chance });
+        }
+    }
+}

@@ -1,0 +1,76 @@
+namespace Quorvane.Progression;
+
+// What a chapter earns by itself over time.
+public sealed partial class BattleStageDataManager
+{
+    public const float RandomRewardBoxDropChancePerHour = 0.04f;
+
+    private const long ShortestSpan = 60_000;
+    private const float RemoveAdBonus = 1.3f;
+    private const float RelicStonesPerHour = 2;
+
+    /// <summary>Services that add items of their own to idle rewards: the list so far, the milliseconds, and whether it is only shown.</summary>
+    public List<Action<List<ItemBase>, long, bool>> IdleBonuses { get; } = [];
+
+    public int GetIdleRewardGoldPerHour(int chapter, float hour, bool isClearBattle) =>
+        (int)((chapter * (chapter + 10) * 1.2f + 200) * hour * IdleFactor(isClearBattle)
+            * (isClearBattle ? 1 + StatCalculator.GetStat(StatType.GoldGain_Idle).ToFloat() : 1));
+
+    public int GetIdleRewardEquipStonePerHour(int chapter, float hour, bool isClearBattle) => chapter < EquipStoneUnlockLevel
+        ? 0
+        : (int)((Math.Max(1, chapter - EquipStoneUnlockLevel + 1) * 3 + 30) * hour * IdleFactor(isClearBattle));
+
+    public int GetIdleRewardUpgradeStonePerHour(int chapter, float hour, bool isClearBattle) =>
+        (int)((chapter / 10f + 2) * hour * IdleFactor(isClearBattle));
+
+    /// <summary>What a span brings. To show it, everything that chance may bring is listed once, with its chance.</summary>
+    public List<ItemBase> GetIdleRewardData(int chapter, long time, bool isIdleReward, bool hasRemoveAd, bool isShowUI)
+    {
+        var items = new List<ItemBase>();
+        if (time < ShortestSpan)
+            return items;
+        var hour = time / 3_600_000f * (hasRemoveAd ? RemoveAdBonus : 1);
+        AddSteady(CurrencyType.Gold, GetIdleRewardGoldPerHour(chapter, hour, isIdleReward));
+        if (IsOpen(ViewLocale.CharacterWorkshop))
+            AddSteady(CurrencyType.EquipStone, GetIdleRewardEquipStonePerHour(chapter, hour, isIdleReward));
+        if (IsOpen(ViewLocale.Character))
+        {
+            AddSteady(CurrencyType.UpgradeStone, GetIdleRewardUpgradeStonePerHour(chapter, hour, isIdleReward));
+            AddRolled(0.2f, count => new CurrencyItem(CurrencyType.EquipmentRecipe, count));
+        }
+        if (IsOpen(ViewLocale.CharacterRelic))
+            AddSteady(CurrencyType.RelicStone, (int)(RelicStonesPerHour * hour));
+        if (IsOpen(ViewLocale.UpgradeArtifact))
+            AddRolled(0.2f, count => new ArtifactBoxItem(ArtifactBoxTier.Unknown, count));
+        AddRolled(0.15f, count => new CurrencyItem(CurrencyType.EquipCommonKey, count));
+        AddRolled(0.1f, count => new CurrencyItem(CurrencyType.Gem, count * (hasRemoveAd ? 13 : 10)));
+        AddRolled(RandomRewardBoxDropChancePerHour, count => new CurrencyItem(CurrencyType.RandomRewardBox, count));
+        foreach (var addBonus in IdleBonuses)
+            addBonus(items, time, isShowUI);
+        return items;
+
+        void AddSteady(CurrencyType currency, int amount)
+        {
+            if (amount >= 1)
+                items.Add(new CurrencyItem(currency, amount));
+        }
+
+        void AddRolled(float chance, Func<int, ItemBase> make)
+        {
+            var count = 0;
+            for (var i = 0; i < (int)hour; i++)
+                count += Gambler.Gamble(chance) ? 1 : 0;
+            if (count < 1 && !isShowUI)
+                return;
+            var item = make(isShowUI ? 1 : count);
+            item.DropChance = chance;
+            items.Add(item);
+        }
+    }
+
+    private static float IdleFactor(bool isClearBattle) => isClearBattle ? 1 + Ability(AbilityType.IdleReward) : 1;
+
+    private static float Ability(AbilityType type) => Main.Instance.Get<AbilityManager>().GetAbility(type)?.Stat ?? 0;
+
+    private static bool IsOpen(ViewLocale content) => !Main.Instance.Get<IContentLockManager>().IsLocked(content);
+}

@@ -1,0 +1,104 @@
+namespace Quorvane.Progression;
+
+/// <summary>The definition of every stage of every battle content, and what stages reward.</summary>
+public sealed partial class BattleStageDataManager : IManager, IIdleIncome
+{
+    /// <summary>The first chapter whose monsters yield equip stones.</summary>
+    public static int EquipStoneUnlockLevel => 3;
+
+    private const int BattleEnergy = 5;
+    private const int WavesBeyondTable = 20;
+    private const int ChaptersBeforeDungeons = 10;
+
+    public BattleStageDataManager() : this(DataLoader.DataLoad<BattleStageData>("Data/ChapterData"))
+    {
+    }
+
+    internal BattleStageDataManager(List<BattleStageData> chapters)
+    {
+        MainStageData = chapters;
+        CreateStageData(BattleContents.MainStage, chapters, 600, CurrencyType.Energy, BattleEnergy);
+        var levels = Math.Max(0, chapters.Count - ChaptersBeforeDungeons);
+        foreach (var dungeon in DungeonStages.All)
+            CreateStageData(dungeon.Contents, dungeon.Build(levels), dungeon.Time, dungeon.Currency, dungeon.Price);
+        ChapterRewards = CreateChapterRewardData();
+    }
+
+    /// <summary>The chapters in order.</summary>
+    public IReadOnlyList<BattleStageData> MainStageData { get; }
+
+    /// <summary>By content and level.</summary>
+    public Dictionary<BattleContents, BattleStageData[]> StageDatas { get; } = [];
+
+    public int GetBattleEnergy() => BattleEnergy;
+
+    public int GetContentMaxLevel(BattleContents content) => StageDatas.GetValueOrDefault(content)?.Length ?? 0;
+
+    /// <summary>A copy that the battle may change.</summary>
+    public BattleStageData GetStageData(BattleContents content, int chapter) => StageDatas[content][chapter].Clone();
+
+    public int GetChapterWaveCount(int chapter) =>
+        (uint)chapter < MainStageData.Count ? MainStageData[chapter].MaxWaveLevel : WavesBeyondTable;
+
+    /// <summary>The boss, or a monster drawn from those that appear by that wave.</summary>
+    public MonsterKey GetMonsterKey(BattleContents content, int level, int subLevel, CharacterType type)
+    {
+        var stage = StageDatas[content == BattleContents.IdleStage ? BattleContents.MainStage : content][level];
+        if (type == CharacterType.Monster_Boss)
+            return stage.BossKey;
+        return stage.StageMonsterData is { Length: > 0 } monsters
+            ? monsters[Gambler.GetRandomIndex(AppearWeights(monsters, Math.Min(subLevel, stage.MaxWaveLevel - 1)))].MonsterName
+            : MonsterKey.None;
+    }
+
+    public static int GetPlayerMaxLevel(int expandLevel) => 30 + expandLevel;
+
+    /// <summary>What a hero needs to leave a level of a battle; it stops growing at level 20.</summary>
+    public static BigNumber GetNeedPlayerExp(int level)
+    {
+        if (level == 30)
+            return 1;
+        var counted = Math.Min(level, 20);
+        return Math.Max((int)(MathF.Pow(1.05f, counted) * (3 * counted + 3)), Math.Min(level + 3, 10));
+    }
+
+    /// <summary>The kills that a wave of the main stage asks for.</summary>
+    public static BigNumber GetWaveTotalMonsterCount(int chapterLevel, int waveLevel) =>
+        GetNeedPlayerExp(waveLevel) * Math.Max(Math.Min(0.3f + 0.01f * chapterLevel, 0.6f), 1 - Math.Max(0, 0.04f * (waveLevel - 2)));
+
+    private void CreateStageData(BattleContents contents, List<BattleStageData> stages, float battleTime, CurrencyType currency, int price)
+    {
+        StageDatas[contents] = [.. stages];
+        for (var level = 0; level < stages.Count; level++)
+        {
+            var stage = stages[level];
+            (stage.BattleTime, stage.BattleCurrency, stage.BattlePrice) = (battleTime, currency, price);
+            stage.MaxWaveLevel = WavesOf(stage.BattleWaveType);
+            stage.WaveDatas = [.. Enumerable.Range(0, stage.MaxWaveLevel).Select(wave => CreateWave(contents, stage, level, wave))];
+        }
+    }
+
+    public static int WavesOf(BattleWaveType type) => type switch
+    {
+        BattleWaveType.NormalWave => 20,
+        BattleWaveType.ShortWave or BattleWaveType.EliteWave => 10,
+        _ => 1,
+    };
+
+    private static BattleWaveData CreateWave(BattleContents contents, BattleStageData stage, int chapter, int wave)
+    {
+        if (contents is BattleContents.GoldTemple or BattleContents.Arsenal or BattleContents.Mine)
+            return new BattleWaveData { Level = wave };
+        if (contents != BattleContents.MainStage)
+            return new BattleWaveData { Level = wave, Mode = BattleMode.Boss };
+        var count = GetWaveTotalMonsterCount(chapter, wave);
+        if (wave < stage.MaxWaveLevel - 1)
+            return new BattleWaveData { Level = wave, Goal = count.ToInt() };
+        return stage.BossKey == MonsterKey.None
+            ? new BattleWaveData { Level = wave, Mode = BattleMode.Rush, Goal = (count * 1.625f).ToInt() }
+            : new BattleWaveData { Level = wave, Mode = BattleMode.Boss, Goal = 1 };
+    }
+
+    private static float[] AppearWeights(StageMonsterData[] monsters, int wave) =>
+        Array.ConvertAll(monsters, monster => wave >= monster.MonsterAppearLevel ? monster.MonsterAppearWeight : 0);
+}

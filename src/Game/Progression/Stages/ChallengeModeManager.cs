@@ -1,0 +1,126 @@
+namespace Quorvane.Progression;
+
+/// <summary>The main stage's chapters once more, harder, with three stars to earn in each and rewards for many stars.</summary>
+public sealed class ChallengeModeManager(ItemManager itemManager, QuestManager questManager, StageManager stageManager) : ISaveHandler, IBadgeHandler
+{
+    public const int MaxStageStar = 3;
+
+    private const int FirstStars = 15;
+    private const int SweepLead = 11;
+
+    private readonly ReactiveProperty<bool> _isBadge = new();
+    private readonly ReactiveProperty<bool> _isBadgeStarReward = new();
+    private readonly Subject<int> _newStars = new();
+    private ChallengeSaveData? _saveData;
+    private IDisposable? _subscriptions;
+
+    public int MaxStage { get; } = stageManager.Stages.GetContentMaxLevel(BattleContents.MainStage);
+
+    public int MaxStageStarCount => MaxStage * MaxStageStar;
+
+    /// <summary>Gems by the number of stars that they need.</summary>
+    public IReadOnlyList<(int Star, CurrencyItem Reward)> StarRewards { get; } =
+        [.. CreateRewards(stageManager.Stages.GetContentMaxLevel(BattleContents.MainStage) * MaxStageStar)];
+
+    /// <summary>A star reward waits, or a challenge can be swept.</summary>
+    public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
+
+    public ReadOnlyReactiveProperty<bool> OnIsBadgeStarReward => _isBadgeStarReward;
+
+    /// <summary>Tells the new total whenever it has risen.</summary>
+    public Observable<int> OnNewStars => _newStars;
+
+    public static string GetStageName(int stage) => $"{stage + 1}.{Lang.GetStringFromKey("chapter_name_" + stage)}";
+
+    public bool IsCompleted(int stage, int star) => StageOf(stage)?[star] == true;
+
+    public int GetTotalStarCount() => _saveData?.StageData.Sum(stage => Math.Min(stage.Star, MaxStageStar)) ?? 0;
+
+    /// <summary>The stars of the last reward taken.</summary>
+    public int GetTotalStarRewardCount() => _saveData?.TotalGetRewardIndex ?? 0;
+
+    public bool GetTotalStarReward(int starCount) =>
+        _saveData is not null && GetTotalStarCount() >= starCount && GetTotalStarRewardCount() < starCount;
+
+    /// <summary>Marks a reward as taken, and all before it; the caller has granted it.</summary>
+    public void SetGetTotalStarReward(int starCount)
+    {
+        if (_saveData is null)
+            return;
+        _saveData.TotalGetRewardIndex = Math.Max(_saveData.TotalGetRewardIndex, starCount);
+        CheckBadge();
+    }
+
+    public bool HasClaimableStarReward() => StarRewards.Any(row => GetTotalStarReward(row.Star));
+
+    /// <summary>Where the list of rewards opens: at the next one to take, or to earn.</summary>
+    public int GetPreferredStarRewardScrollIndex()
+    {
+        var total = GetTotalStarCount();
+        var next = StarRewards.Index().FirstOrDefault(row => row.Item.Star > GetTotalStarRewardCount(), (-1, default));
+        if (next.Index >= 0 && next.Item.Star <= total)
+            return next.Index;
+        return StarRewards.Index().FirstOrDefault(row => row.Item.Star >= total, (StarRewards.Count - 1, default)).Index;
+    }
+
+    public void SetStar(int stageId, int[] star)
+    {
+        if (_saveData is null || stageId >= MaxStage || StageOf(stageId) is not { } stage)
+            return;
+        var before = GetTotalStarCount();
+        foreach (var earned in star)
+            stage[earned] = true;
+        if (GetTotalStarCount() is var after && after > before)
+        {
+            questManager.UpdateProgress(QuestType.ChallengeModeGetStar, after);
+            RankEntry.Register(RankType.Challenge, after);
+            _newStars.OnNext(after);
+        }
+        CheckBadge();
+    }
+
+    /// <summary>Challenges well below the player's chapter needn't be fought again.</summary>
+    public bool CheckSweepable(int level) => level + SweepLead < stageManager.GetHighestStageChapter();
+
+    public void CheckBadge()
+    {
+        _isBadgeStarReward.Value = _saveData is not null && HasClaimableStarReward();
+        _isBadge.Value = _isBadgeStarReward.Value || CheckCanSweepStage();
+    }
+
+    public void InitSaveData(SaveData saveData, IStatData statData)
+    {
+        if (saveData.PlayDataExt is not { } play)
+            return;
+        _saveData = play.ChallengeMode ??= new ChallengeSaveData();
+        while (_saveData.StageData.Count < MaxStage)
+            _saveData.StageData.Add(new ChallengeStageSaveData());
+        _subscriptions?.Dispose();
+        _subscriptions = Disposable.Combine(
+            itemManager.SubscribeCurrency(CurrencyType.Energy, _ => CheckBadge()) ?? Disposable.Empty,
+            stageManager.OnStageProgress.Subscribe(_ => CheckBadge()));
+    }
+
+    public void Dispose()
+    {
+        _subscriptions?.Dispose();
+        _newStars.Dispose();
+        _saveData = null;
+    }
+
+    private ChallengeStageSaveData? StageOf(int stage) => _saveData?.StageData.ElementAtOrDefault(stage);
+
+    private bool CheckCanSweepStage() => _saveData is { } record
+        && record.StageData.Index().Any(stage => CheckSweepable(stage.Index) && !stage.Item.IsClear())
+        && itemManager.CheckAmount(CurrencyType.Energy, stageManager.Stages.GetBattleEnergy());
+
+    private static IEnumerable<(int, CurrencyItem)> CreateRewards(int maxStars)
+    {
+        for (var star = 0; star < maxStars;)
+        {
+            var gems = star < FirstStars ? 100 : 400;
+            star += star < FirstStars ? 1 : 3;
+            yield return (star, new CurrencyItem(CurrencyType.Gem, gems));
+        }
+    }
+}

@@ -1,0 +1,75 @@
+namespace Quorvane.Progression;
+
+/// <summary>The levels of the dungeons: who waits there, what resists, and what an entry costs.</summary>
+internal sealed record DungeonStages(BattleContents Contents, float Time)
+{
+    private const float Resistance = -0.3f;
+
+    /// <summary>More than anybody gets through in one visit.</summary>
+    private const int EndlessLevels = 300;
+
+    public static IReadOnlyList<DungeonStages> All { get; } =
+    [
+        new(BattleContents.Mine, 300)
+        {
+            Monsters = level => [Monster(MonsterKey.Monster_MinerZombie), Monster(MonsterKey.Monster_Spector, level < 4 ? 0 : 0.1f)],
+            Skills = [SkillName.Monster_FireResist, SkillName.Monster_LightResist],
+        },
+        new(BattleContents.Catacomb, 120)
+        {
+            Monsters = _ => [Monster(MonsterKey.Monster_Skeleton), Monster(MonsterKey.Monster_SkeletonArcher, 0.1f, 10)],
+            Skills = [SkillName.Monster_LightningResist, SkillName.Monster_LightResist],
+        },
+        new(BattleContents.GoldTemple, 90)
+        {
+            Monsters = _ => [Monster(MonsterKey.Mimic)],
+            Skills = [SkillName.Monster_IceResist, SkillName.Monster_WindResist],
+        },
+        new(BattleContents.Arsenal, 180)
+        {
+            Monsters = _ =>
+            [
+                Monster(MonsterKey.Monster_Shieldbearer), Monster(MonsterKey.Monster_Footman, 10),
+                Monster(MonsterKey.Monster_HeavyInfantry, 2), Monster(MonsterKey.Monster_Archer, 2),
+            ],
+            Skills = [SkillName.Monster_DarkResist, SkillName.Monster_LightningResist],
+        },
+        new(BattleContents.TrainingIsland, 120) { Levels = EndlessLevels },
+        new(BattleContents.Rune, 120)
+        {
+            Levels = 1, WaveType = BattleWaveType.BossWave,
+        },
+        new(BattleContents.CoOp, 20)
+        {
+            Levels = CoopBattleManager.Waves,
+            Monsters = _ => Array.ConvertAll(CoopBattleManager.Crowd, static key => Monster(key)),
+        },
+        new(BattleContents.TrainingRoom, -1) { Levels = 1 },
+    ];
+
+    public CurrencyType Currency => Dungeon.Find(Contents)?.Ticket ?? CurrencyType.None;
+
+    public int Price => Currency is CurrencyType.None ? 0 : 1;
+
+    private MonsterKey Boss => Dungeon.Find(Contents) is { HasBoss: true } dungeon ? dungeon.Dweller : MonsterKey.None;
+
+    private Func<int, StageMonsterData[]>? Monsters { get; init; }
+    private SkillName[] Skills { get; init; } = [];
+
+    /// <summary>None where there are as many as the main stage has room for.</summary>
+    private int? Levels { get; init; }
+
+    private BattleWaveType WaveType { get; init; }
+
+    public List<BattleStageData> Build(int levels) => [.. Enumerable.Range(0, Levels ?? levels).Select(level => new BattleStageData
+    {
+        BattleWaveType = WaveType,
+        BossKey = Boss,
+        StageMonsterData = Monsters?.Invoke(level),
+        BossSkills = [],
+        ChapterSkills = [.. Skills.Select(skill => new MonsterSkillData { SkillName = skill, Value = Resistance })],
+    })];
+
+    private static StageMonsterData Monster(MonsterKey key, float weight = 1, int appearLevel = 0) =>
+        new() { MonsterName = key, MonsterAppearLevel = appearLevel, MonsterAppearWeight = weight };
+}

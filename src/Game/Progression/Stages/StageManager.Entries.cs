@@ -1,0 +1,128 @@
+namespace Quorvane.Progression;
+
+// What renews each day: tickets, entries by advertisement and fast clears. And the binding of the record.
+public sealed partial class StageManager
+{
+    public const int DefaultStageFastClearCount = 4;
+    public const int DefaultStageFastClearAdCount = 2;
+    /// <summary>So many tickets of each dungeon a day begins with.</summary>
+    public const int DefaultDailyDungeonTicket = 2;
+
+    private const int FastClearPrice = 10;
+    private const long HourInMilliseconds = 3_600_000;
+    private const long BaseIdleTime = 6 * HourInMilliseconds;
+
+    /// <summary>Entries by advertisement each day.</summary>
+    public static int GetTicketAdMax(BattleContents contents) => Dungeon.Find(contents) is { NeedsTicket: true } ? 1 : 0;
+
+    public int GetRemainTicketAd(BattleContents contents) => DungeonOf(contents)?.AdRemain ?? 0;
+
+    /// <summary>Takes one of today's entries by advertisement; the caller then grants the ticket.</summary>
+    public bool UseAdTicket(BattleContents contents)
+    {
+        if (DungeonOf(contents) is not { AdRemain: > 0 } dungeon)
+            return false;
+        dungeon.AdRemain--;
+        return true;
+    }
+
+    /// <summary>In milliseconds.</summary>
+    public long GetMaxIdleTime()
+    {
+        var hours = Main.Instance.Get<AbilityManager>().GetAbility(AbilityType.MaxIdleTime)?.Stat ?? 0;
+        return BaseIdleTime + (long)(hours * HourInMilliseconds);
+    }
+
+    public long GetLastGetIdleTime() => _saveData?.StageFastClear?.LastGetIdleTime ?? 0;
+
+    public void SetStageFastClearTime(long time)
+    {
+        if (_saveData?.StageFastClear is { } fastClear)
+            fastClear.LastGetIdleTime = time;
+    }
+
+    public int GetStageFastClearCount() => _saveData?.StageFastClear?.FastClear ?? 0;
+
+    public int GetStageFastClearAdCount() => _saveData?.StageFastClear?.FastClearAd ?? 0;
+
+    /// <summary>In energy.</summary>
+    public static int GetFastClearPrice() => FastClearPrice;
+
+    public static int GetMaxStageFastClearCount() => DefaultStageFastClearCount;
+
+    public static int GetMaxStageFastClearAdCount() => DefaultStageFastClearAdCount;
+
+    public void UseStageFastClear()
+    {
+        if (_saveData?.StageFastClear is { FastClear: > 0 } fastClear)
+            fastClear.FastClear--;
+    }
+
+    public bool UseStageFastClearAd()
+    {
+        if (_saveData?.StageFastClear is not { FastClearAd: > 0 } fastClear)
+            return false;
+        fastClear.FastClearAd--;
+        return true;
+    }
+
+    public void DailyReset(long resetTime)
+    {
+        if (_saveData is not { StageFastClear: { } fastClear } record || record.DailyReset >= resetTime)
+            return;
+        record.DailyReset = resetTime;
+        foreach (var (contents, entries) in record.DungeonData ?? [])
+            entries.AdRemain = GetTicketAdMax(contents);
+        foreach (var dungeon in Dungeon.All.Where(static dungeon => dungeon.NeedsTicket))
+            RefillDailyTicket(dungeon.Ticket);
+        fastClear.FastClear = Math.Max(fastClear.FastClear, DefaultStageFastClearCount);
+        fastClear.FastClearAd = Math.Max(fastClear.FastClearAd, DefaultStageFastClearAdCount);
+    }
+
+    public void InitSaveData(SaveData saveData, IStatData statData)
+    {
+        if (saveData.PlayData is not { } play)
+            return;
+        var record = play.Stage ??= new StageSaveData();
+        record.StageFastClear ??= new StageFastClearSaveData
+        {
+            FastClear = DefaultStageFastClearCount,
+            FastClearAd = DefaultStageFastClearAdCount,
+            LastGetIdleTime = TimeUtils.GetCurrentTime() - HourInMilliseconds,
+        };
+        record.DungeonData ??= [];
+        foreach (var dungeon in Dungeon.All)
+        {
+            if (record.DungeonData.TryAdd(dungeon.Contents, new DungeonSaveData { AdRemain = GetTicketAdMax(dungeon.Contents) }) && dungeon.NeedsTicket)
+                RefillDailyTicket(dungeon.Ticket);
+        }
+        _saveData = record;
+        EnterNewLevels(record);
+        _stageProgress.Value = GetHighestStageToInt();
+        InitSubscribe();
+        CheckBadge();
+    }
+
+    /// <summary>Who had cleared everything goes on where chapters or levels were added since.</summary>
+    private void EnterNewLevels(StageSaveData record)
+    {
+        if (record.ClearAllChapter && record.Chapter < Stages.MainStageData.Count - 1)
+        {
+            SetHighestStage(BattleContents.MainStage, record.Chapter + 1, 0);
+            record.ClearAllChapter = false;
+        }
+        foreach (var (contents, dungeon) in record.DungeonData!)
+        {
+            if (!IsClearable(contents) || !dungeon.ClearAll || dungeon.Level >= Stages.GetContentMaxLevel(contents) - 1)
+                continue;
+            SetHighestStage(contents, dungeon.Level + 1, 0);
+            dungeon.ClearAll = false;
+        }
+    }
+
+    private void RefillDailyTicket(CurrencyType ticket)
+    {
+        if (DefaultDailyDungeonTicket - itemManager.Get(ticket) is var missing && missing > 0)
+            itemManager.Add(ticket, missing, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.DungeonResetDaily);
+    }
+}

@@ -1,0 +1,155 @@
+namespace Quorvane.Progression;
+
+/// <summary>How far the player has come in the main stage and the dungeons. The record is changed in place.</summary>
+public sealed partial class StageManager(ItemManager itemManager, QuestManager questManager)
+    : ISaveHandler, IDailyResetHandler, IContentLockBinder
+{
+    private const int ChaptersOfArea = 10;
+
+    private readonly ReactiveProperty<int> _stageProgress = new();
+    private readonly Subject<(BattleContents Contents, int Level)> _newBest = new();
+    private StageSaveData? _saveData;
+
+    /// <summary>The definitions exist exactly as long as this service.</summary>
+    public BattleStageDataManager Stages { get; } = RegisterStages();
+
+    /// <summary>The highest main stage as a running number; see <see cref="GetStageToInt"/>.</summary>
+    public ReadOnlyReactiveProperty<int> OnStageProgress => _stageProgress;
+
+    /// <summary>Tells each new best, levels counted as the player sees them.</summary>
+    public Observable<(BattleContents Contents, int Level)> OnNewBest => _newBest;
+
+    public StageSaveData? Record => _saveData;
+
+    /// <summary>Notes that the player is being taught something; false when he has been before.</summary>
+    public bool Teach(string lesson)
+    {
+        if (_saveData?.BattleLessons.Contains(lesson) == true)
+            return false;
+        _saveData?.BattleLessons.Add(lesson);
+        return true;
+    }
+
+    /// <summary>The level that waits for the player.</summary>
+    public int GetContentsLevel(BattleContents contents) => contents == BattleContents.MainStage
+        ? GetHighestStageChapter()
+        : DungeonOf(contents)?.Level ?? 0;
+
+    /// <summary>How many levels of a dungeon the player has won. Honors, boards and quests count these.</summary>
+    public int GetLevelsWon(BattleContents contents) => IsDungeonAllClear(contents)
+        ? Stages.GetContentMaxLevel(contents)
+        : Math.Min(GetContentsLevel(contents), Stages.GetContentMaxLevel(contents));
+
+    public int GetHighestStageChapter() => _saveData?.Chapter ?? 0;
+
+    public int GetHighestStageToInt() => GetStageToInt(_saveData?.Chapter ?? 0, _saveData?.Wave ?? 0);
+
+    /// <summary>The last wave of the last chapter, counted like <see cref="GetHighestStageToInt"/>.</summary>
+    public int LastStage => GetStageToInt(Stages.MainStageData.Count, 0) - 1;
+
+    /// <summary>The waves of all chapters before, and those of this one.</summary>
+    public int GetStageToInt(int chapter, int wave)
+    {
+        for (var before = 0; before < chapter; before++)
+            wave += Stages.GetChapterWaveCount(before);
+        return wave;
+    }
+
+    public (int Chapter, int Wave) GetIntToChapterAndWave(int stageCount)
+    {
+        var chapter = 0;
+        for (; stageCount >= Stages.GetChapterWaveCount(chapter); chapter++)
+            stageCount -= Stages.GetChapterWaveCount(chapter);
+        return (chapter, stageCount);
+    }
+
+    public static int GetMainArea(int chapter) => chapter / ChaptersOfArea;
+
+    /// <summary>Such as "3-12". A chapter that has only just begun is shown as the end of the one before, and so is the one after the last.</summary>
+    public string GetStageString(int chapter, int wave, bool showProgressScore) => chapter > 0 && wave == 0 && (!showProgressScore || chapter == Stages.MainStageData.Count)
+        ? Constants.StringUtils.GetChapterString(chapter - 1, Stages.GetChapterWaveCount(chapter - 1))
+        : Constants.StringUtils.GetChapterString(chapter, wave);
+
+    public string GetHighestStageString(bool showProgressScore) =>
+        _saveData is null ? "" : GetStageString(_saveData.Chapter, _saveData.Wave, showProgressScore);
+
+    public bool IsDungeonAllClear(BattleContents contents) => IsClearable(contents) && DungeonOf(contents)?.ClearAll == true;
+
+    public void SetDungeonAllClear(BattleContents contents)
+    {
+        if (!IsClearable(contents) || DungeonOf(contents) is not { } dungeon)
+            return;
+        dungeon.ClearAll = true;
+        ReportLevel(contents);
+    }
+
+    /// <summary>Records a result if it is better than the best so far.</summary>
+    public void SetHighestStage(BattleContents contents, int level, int subLevel)
+    {
+        if (contents == BattleContents.MainStage)
+        {
+            if (!SetMaxMainStageReached(level, subLevel))
+                return;
+            RankEntry.Register(RankType.Stage, GetHighestStageToInt());
+            questManager.UpdateProgress(QuestType.ClearChapter, level);
+            _stageProgress.Value = GetHighestStageToInt();
+            CheckBadge();
+            _newBest.OnNext((contents, level + 1));
+            return;
+        }
+        if (DungeonOf(contents) is not { } dungeon)
+        {
+            BLog.LogError($"{contents} does not exist in DungeonData.", true);
+            return;
+        }
+        level = Math.Min(level, Stages.GetContentMaxLevel(contents) + 1);
+        if (dungeon.Level >= level)
+            return;
+        dungeon.Level = level;
+        ReportLevel(contents);
+    }
+
+    public bool SetMaxMainStageReached(int level, int subLevel)
+    {
+        if (_saveData is not { } record)
+            return false;
+        var last = Stages.MainStageData.Count + 1;
+        var (chapter, wave) = level > last ? (last, 0) : (level, subLevel);
+        if (record.Chapter > chapter || record.Chapter == chapter && record.Wave >= wave)
+            return false;
+        if (record.Chapter < chapter)
+            record.FailCount = 0;
+        (record.Chapter, record.Wave) = (chapter, wave);
+        return true;
+    }
+
+    public void Dispose()
+    {
+        _saveData = null;
+        _badges.Dispose();
+        _newBest.Dispose();
+    }
+
+    private DungeonSaveData? DungeonOf(BattleContents contents) => _saveData?.DungeonData?.GetValueOrDefault(contents);
+
+    /// <summary>Whether the end of the dungeon has a mark of its own; in others the record goes one beyond the last level.</summary>
+    public static bool IsClearable(BattleContents contents) => Dungeon.Find(contents) is { HasEnd: true };
+
+    private void ReportLevel(BattleContents contents)
+    {
+        var won = GetLevelsWon(contents);
+        if (Dungeon.Find(contents) is { LevelQuest: { } quest, Board: { } board })
+        {
+            questManager.UpdateProgress(quest, won);
+            RankEntry.Register(board, won);
+        }
+        _newBest.OnNext((contents, won));
+    }
+
+    private static BattleStageDataManager RegisterStages()
+    {
+        var stages = new BattleStageDataManager();
+        Main.Instance.Register(stages);
+        return stages;
+    }
+}

@@ -1,0 +1,68 @@
+namespace Quorvane.Social;
+
+/// <summary>
+/// The kingdom's fighters, whom the player meets in the arena. Their numbers are below 0, and who has a number has always the
+/// same name, figure and weapon.
+/// </summary>
+public static class Knights
+{
+    private const int RatingStep = 26;
+    private const int BestOfMany = 75;
+
+    private static readonly string[] Names =
+    [
+        "Oddric", "Fenmere", "Brunhild", "Hamish", "Wulfgar", "Mirabel", "Isolde", "Reginald", "Tansy", "Grimbald",
+        "Halberta", "Rosamund", "Edwin", "Gunnhild", "Ysabeau", "Dunstan", "Agnes", "Baldric", "Tilda", "Fergus",
+        "Gwen", "Hubert", "Ingrid", "Jocelyn", "Kenelm", "Leofric", "Maud", "Norbert", "Osgood", "Petra",
+        "Quentin", "Ragnhild", "Sigbert", "Theodora", "Ulric", "Vivian", "Winifred", "Yorick", "Zenobia", "Egbert",
+    ];
+
+    private static readonly string[] Bynames =
+    [
+        "the Late", "Ironshoe", "the Snorer", "Turnip", "Moss", "the Tall", "the Short", "Quickwick", "Muddyboot", "Goosefoot",
+        "the Early", "Nightjar", "Twobucket", "the Loud", "Thistle", "Puddle", "the Damp", "Crumb", "Halfhelm", "the Hungry",
+        "Oakenpot", "the Third", "Saltbeard", "the Kind", "Kettle", "Longspoon", "the Bold", "Bramble", "the Rusty", "Pepperpot",
+    ];
+
+    private static readonly (string Figure, EquipmentType Weapon)[] Looks =
+    [
+        ("HeavyKnight", EquipmentType.Sword), ("Archer", EquipmentType.Bow), ("Paladin", EquipmentType.Shield), ("Assasin", EquipmentType.Dagger),
+        ("Footman", EquipmentType.Sword), ("SharpShooter", EquipmentType.Bow), ("Shielder", EquipmentType.Shield), ("Berserker", EquipmentType.Dagger),
+        ("Executioner", EquipmentType.Sword), ("Bard", EquipmentType.Bow), ("Shieldbearer", EquipmentType.Shield),
+    ];
+
+    /// <summary>With the player they all fit into the list that a board shows, so that his rank is exact.</summary>
+    public const int Count = 90;
+
+    /// <summary>How much of all ways he has behind him.</summary>
+    public static double ProgressOf(long numberId) => Math.Min(1, -numberId / (double)Count);
+
+    /// <summary>His rating in the arena in a usual week. The masters leave the others far behind.</summary>
+    public static int RatingOf(long numberId)
+    {
+        var masters = Math.Max(0, -numberId - BestOfMany);
+        return (int)(PvpManager.InitialRating + RatingStep * -numberId + 4 * masters * masters);
+    }
+
+    public static bool IsKnight(long numberId) => numberId < 0;
+
+    public static string NameOf(long numberId)
+    {
+        var (name, turn) = ((int)(-numberId % Names.Length), -numberId / Names.Length);
+        // A step of 7 leads through all bynames, so that neighbours don't share theirs.
+        return $"{Names[name]} {Bynames[(int)((turn + name * 7) % Bynames.Length)]}";
+    }
+
+    /// <summary>The number of the knight of that name, if there is one on the boards.</summary>
+    public static long? Find(string name) =>
+        Enumerable.Range(1, Count).Select(static knight => (long?)-knight).FirstOrDefault(knight => NameOf(knight!.Value).Equals(name, StringComparison.OrdinalIgnoreCase));
+
+    /// <summary>How he looks on the field.</summary>
+    public static string FigureOf(long numberId) => "Monster_" + LookOf(numberId).Figure;
+
+    public static string PortraitOf(long numberId) => "Portrait_" + LookOf(numberId).Figure;
+
+    public static EquipmentType WeaponOf(long numberId) => LookOf(numberId).Weapon;
+
+    private static (string Figure, EquipmentType Weapon) LookOf(long numberId) => Looks[(int)(-numberId % Looks.Length)];
+}

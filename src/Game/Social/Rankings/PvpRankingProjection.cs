@@ -1,0 +1,25 @@
+namespace Quorvane.Social;
+
+/// <summary>The board as the player sees it: with the rating that he has now in its place.</summary>
+public static class PvpRankingProjection
+{
+    /// <param name="MyRank">From 1; an estimate when the player is below the list, and 0 when there is no list.</param>
+    public sealed record Result(IReadOnlyList<RankData> Rankings, int MyRank);
+
+    public static Result Build(IReadOnlyList<RankData> source, RankData mine, int maxRankingCount)
+    {
+        var ranking = source.Where(entry => entry.score > 0).ToList();
+        var known = ranking.Count;
+        if (known == 0 || mine.score <= 0)
+            return new(ranking, 1 + ranking.FindIndex(entry => entry.numberId == mine.numberId));
+        ranking.RemoveAll(entry => entry.numberId == mine.numberId);
+        // Whoever has the same score was there first.
+        var place = ranking.FindIndex(entry => entry.score < mine.score);
+        if (place < 0)
+            place = ranking.Count;
+        if (place > 0 && place == ranking.Count && known >= maxRankingCount && mine.score < ranking[^1].score)
+            return new(ranking, RankingEstimator.EstimateBeyondList(place, mine.score, ranking[^1].score));
+        ranking.Insert(place, mine);
+        return new([.. ranking.Take(maxRankingCount)], place + 1);
+    }
+}

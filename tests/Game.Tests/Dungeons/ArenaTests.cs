@@ -1,0 +1,179 @@
+using Quorvane.Bench;
+using Quorvane.Dungeons;
+using Quorvane.Tests.Ui;
+
+namespace Quorvane.Tests.Dungeons;
+
+public sealed class ArenaTests : IDisposable
+{
+    private readonly HeadlessGame _game = new(new Session(new World(1)), CreatePoorVeteran());
+    private readonly PvpManager _arena;
+
+    public ArenaTests()
+    {
+        _arena = new PvpManager(_game.Items, Main.Instance.Get<QuestManager>(), _game.Stages, Main.Instance.Get<SaveManager>(), null);
+        _arena.InitSaveData(_game.Save, new StatData());
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData(1500, 1560, true, 1515)]
+    [InlineData(1500, 1560, false, 1492)]
+    [InlineData(1500, 1480, true, 1506)]
+    [InlineData(1500, 1481, true, 1508)]
+    [InlineData(1500, 1600, true, 1520)]
+    [InlineData(5, 5, false, 0)]
+    public void A_match_changes_the_rating_once(int rating, long opponent, bool isWin, int expected)
+    {
+        _arena.Record.MyRating = rating;
+        _arena.SetOpponent(new RankData { numberId = -7, score = opponent }, new UserStatSourceData());
+        _arena.AddMatchRecord(isWin);
+        _arena.AddMatchRecord(isWin);
+
+        Assert.Equal(expected, _arena.Record.MyRating);
+        Assert.Equal(expected - rating, Assert.Single(_arena.Record.MatchLogs!).rate);
+        Assert.Equal(isWin ? 20 : 10, _game.Items.Get(CurrencyType.PvpCoin));
+    }
+
+    [Fact]
+    public void Who_quits_during_a_match_has_lost_it()
+    {
+        _arena.SetOpponent(new RankData { numberId = -7, score = 1000 }, new UserStatSourceData());
+        _arena.InitSaveData(_game.Save, new StatData());
+
+        Assert.Equal((990, 1, null), (_arena.Record.MyRating, _arena.Record.Losses, _arena.Record.lastMatchRecord));
+    }
+
+    [Fact]
+    public void Each_day_fills_up_the_tickets()
+    {
+        _arena.DailyReset(1);
+        _arena.DailyReset(1);
+        Assert.Equal(5, _game.Items.Get(CurrencyType.PvpTicket));
+        _game.Items.Add(CurrencyType.Gem, 1100, default, default, default);
+        var prices = new List<int>();
+        for (var gems = _game.Items.Get(CurrencyType.Gem); _arena.BuyTicket(); gems = _game.Items.Get(CurrencyType.Gem))
+            prices.Add((int)(gems - _game.Items.Get(CurrencyType.Gem)));
+        Assert.Equal([100, 150, 200, 250, 300], prices);
+        Assert.Equal(10, _game.Items.Get(CurrencyType.PvpTicket));
+        _arena.DailyReset(2);
+        Assert.Equal((10, 5), (_game.Items.Get(CurrencyType.PvpTicket), _arena.Record.GemMatch));
+    }
+
+    [Theory]
+    [InlineData(1050, 1000)]
+    [InlineData(1850, 1400)]
+    [InlineData(3100, 2700)]
+    public void A_new_week_begins_a_tier_lower(int rating, int expected)
+    {
+        _arena.Record.MyRating = rating;
+        _arena.WeeklyCountReset(41);
+        Assert.Equal(rating, _arena.Record.MyRating);
+        _arena.WeeklyCountReset(42);
+        _arena.WeeklyCountReset(42);
+        Assert.Equal(expected, _arena.Record.MyRating);
+    }
+
+    [Fact]
+    public async Task A_week_is_rewarded_once_its_results_are_there()
+    {
+        var record = new PvpSaveData { LastWeekCount = 41 };
+        var result = new RankData { rank = 4, weekCount = 40 };
+        var (sent, isMailboxOpen) = (new List<int>(), false);
+        var settlement = new WeeklyRankSettlement(record, () => Task.FromResult<RankData?>(result), (_, week) =>
+        {
+            sent.Add(week);
+            return Task.FromResult(isMailboxOpen);
+        });
+        Assert.True(settlement.OnWeekCountChanged(42));
+        await settlement.TrySendPendingReward();
+        Assert.Empty(sent);
+        result.weekCount = 41;
+        await settlement.TrySendPendingReward();
+        Assert.Equal(42, record.PendingRewardWeekCount);
+        isMailboxOpen = true;
+        await settlement.TrySendPendingReward();
+        await settlement.TrySendPendingReward();
+
+        Assert.Equal([42, 42], sent);
+        Assert.Equal(0, record.PendingRewardWeekCount);
+    }
+
+    [Fact]
+    public void Rank_raises_the_weekly_reward() =>
+        Assert.Equal([2250, 225], PvpTierTable.GetWeeklyRewards(PvpTier.Gold, 4).Select(reward => (int)reward.Amount));
+
+    [Theory]
+    [InlineData(1500, 3, 100)]
+    [InlineData(1990, 1, 100)]
+    [InlineData(900, 680, 100)]
+    public void The_board_shows_the_present_rating(long rating, int rank, int count)
+    {
+        var board = Enumerable.Range(1, 100).Select(place => new RankData { numberId = place, score = place < 3 ? 1600 : 1125 }).ToList();
+        board[50].numberId = 1000;
+        if (rank > 100)
+            board[50].numberId = 51;
+        var result = PvpRankingProjection.Build(board, new RankData { numberId = 1000, score = rating }, 100);
+        Assert.Equal((rank, count), (result.MyRank, result.Rankings.Count));
+    }
+
+    [Fact]
+    public async Task Opponents_stand_around_the_player()
+    {
+        _arena.Record.MyRating = 1050;
+        Assert.True(await _arena.Matchmaker.EnsurePool(1050));
+        var seen = new HashSet<long>();
+        for (var turn = 0; turn < 8; turn++, _arena.Matchmaker.NextGroup())
+        {
+            var group = _arena.GetOpponents();
+            Assert.Equal((2, 3), (group.Count(opponent => opponent.score <= 1050), group.Count(opponent => opponent.score > 1050)));
+            Assert.All(group, opponent => Assert.True(opponent.power > 0));
+            seen.UnionWith(group.Select(opponent => opponent.numberId));
+        }
+        Assert.Equal(16 + 24, seen.Count);
+        var fought = _arena.GetOpponents()[0];
+        _arena.Matchmaker.NotifyMatchCompleted(fought.numberId);
+        Assert.DoesNotContain(fought, _arena.GetOpponents());
+    }
+
+    [Fact]
+    public async Task After_five_matches_the_board_offers_opponents()
+    {
+        var (matches, fetches) = (4, 0);
+        var ranking = new PvpRankingCache(_ => Task.FromResult<List<RankData>>([new RankData { numberId = 1, score = 2000 }]));
+        var matchmaker = new PvpMatchmaker(ranking, (score, count) =>
+        {
+            fetches++;
+            return Task.FromResult<List<RankData>>([new RankData { numberId = 5, score = score }, new RankData { numberId = 6 + Math.Sign(count), score = score + Math.Sign(count) }]);
+        }, () => 9, () => matches);
+
+        await matchmaker.EnsurePool(1500);
+        Assert.Equal(0, fetches);
+        matches++;
+        await matchmaker.EnsurePool(1500);
+        await matchmaker.EnsurePool(1549);
+        Assert.Equal(2, fetches);
+        await matchmaker.EnsurePool(1550);
+        Assert.Equal(4, fetches);
+        Assert.Single(matchmaker.GetCurrentGroup(), opponent => opponent.numberId == 5);
+    }
+
+    [Fact]
+    public async Task A_knight_keeps_his_things_and_is_as_strong_as_his_rating()
+    {
+        var knight = new RankData { numberId = -3, score = 1000 };
+        var build = await _arena.GetSnapshot(knight);
+        Assert.Equal(DataConvertManager.ObjectToString(build!), DataConvertManager.ObjectToString((await _arena.GetSnapshot(knight))!));
+        Assert.Contains(build!.EquippedEquipments, piece => piece.Key.GetEquipmentType() == Knights.WeaponOf(-3));
+        Assert.True(_arena.PowerOf(knight) < StatCalculator.BattlePower.Value);
+        Assert.True(_arena.PowerOf(new RankData { numberId = -3, score = 4000 }) > StatCalculator.BattlePower.Value);
+    }
+
+    private static SaveData CreatePoorVeteran()
+    {
+        var save = SampleAccount.Create();
+        save.CurrencyData = new CurrencyData();
+        return save;
+    }
+}

@@ -1,0 +1,153 @@
+using Quorvane.Tests.Ui;
+
+namespace Quorvane.Tests.Dungeons;
+
+/// <summary>The ways into the dungeons and back, pressed as a player would.</summary>
+public sealed class DungeonScreenTests : IDisposable
+{
+    private readonly GameStage _stage = new();
+
+    public DungeonScreenTests() => _stage.EnterLobby();
+
+    public void Dispose() => _stage.Dispose();
+
+    private static StageManager Stages => Main.Instance.Get<StageManager>();
+
+    [Fact]
+    public void FromTheLobbyToTheRewardAndBack()
+    {
+        var (tickets, gold) = (_stage.Items.Get(CurrencyType.GoldTempleTicket), _stage.Items.Get(CurrencyType.Gold));
+        Press("btnDungeon");
+        Press("btnDungeonGoldTemple");
+        Assert.Equal("Lv 1", _stage.Tree.Read("PopupDungeonInfo/txtDungeonLevel"));
+        Press("btnEnter");
+        _stage.Step(3);
+        var battle = Assert.IsType<GoldTempleDungeon>(BattleManager.Instance);
+        Assert.Equal(tickets, _stage.Items.Get(CurrencyType.GoldTempleTicket));
+
+        battle.BattleRemainTime = 0.01f;
+        _stage.Step(2);
+        Press("PopupStageResult/btnHome");
+        _stage.Step(3);
+        Assert.Equal(BattleContents.IdleStage, BattleManager.Instance!.BattleContents);
+        Assert.Equal("Lv 2", _stage.Tree.Read("PopupDungeonInfo/txtDungeonLevel"));
+        Assert.Equal(tickets - 1, _stage.Items.Get(CurrencyType.GoldTempleTicket));
+        Assert.True(_stage.Items.Get(CurrencyType.Gold) > gold);
+    }
+
+    [Fact]
+    public void WhereMoreCanBeHadIsSomewhereElse()
+    {
+        Main.Instance.Get<INavigationManager>().NavigateTo(ViewLocale.DungeonMine);
+        Notices.Current!.Shortage(CurrencyType.MinePickaxe);
+        _stage.Step(0.3f);
+        Assert.True(_stage.Tree.Shows("btnGotoShopCommon"));
+        Assert.False(_stage.Tree.Shows("btnGotoDungeonMine"));
+    }
+
+    [Theory]
+    [InlineData(0, 1, 1, "btnEnter")]
+    [InlineData(3, 1, 1, "btnEnter btnClear")]
+    [InlineData(3, 0, 1, "btnAD")]
+    [InlineData(3, 0, 0, "btnEnter btnClear")]
+    [InlineData(20, 1, 0, "btnClear")]
+    public void TicketsAndLevelsDecideWhatIsOffered(int cleared, int tickets, int ads, string offered)
+    {
+        GoTo(BattleContents.Arsenal, cleared);
+        SetTickets(tickets);
+        Stages.Record!.DungeonData![BattleContents.Arsenal].AdRemain = ads;
+        OpenArsenal();
+        Assert.Equal(offered, string.Join(' ', ((string[])["btnEnter", "btnClear", "btnAD"]).Where(button => _stage.Tree.Shows("PopupDungeonInfo/" + button))));
+    }
+
+    [Fact]
+    public void AnAdvertisementGivesTheMissingTicketOnce()
+    {
+        SetTickets(0);
+        OpenArsenal();
+        Press("btnAD");
+        Assert.Equal(1, _stage.Items.Get(CurrencyType.ArsenalTicket));
+        Assert.True(_stage.Tree.Shows("btnEnter"));
+        SetTickets(0);
+        _stage.Step(0.1f);
+        Assert.False(_stage.Tree.Shows("btnAD"));
+        Press("btnEnter");
+        Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_LackCurrency));
+    }
+
+    /// <summary>Also the very last level counts as won.</summary>
+    [Theory]
+    [InlineData(5)]
+    [InlineData(20)]
+    public void AFastBattleRepeatsTheHighestLevelForOneTicket(int cleared)
+    {
+        GoTo(BattleContents.Arsenal, cleared);
+        SetTickets(1);
+        OpenArsenal();
+        Press("btnClear");
+        Assert.Equal($"Lv {cleared}", _stage.Tree.Read("PopupClearDungeonInfo/txtDungeonLevel"));
+        var stones = _stage.Items.Get(CurrencyType.UpgradeStone);
+        Press("PopupClearDungeonInfo/btnClear");
+        _stage.Screens.ClosePopup();
+        var won = _stage.Items.Get(CurrencyType.UpgradeStone) - stones;
+        var promised = Stages.Stages.GetContentClearRewardData(BattleContents.Arsenal, cleared - 1, 0, true, true, false);
+        Assert.Equal(promised.Single(reward => reward.SubType == nameof(CurrencyType.UpgradeStone)).Amount.ToBigInt(false), won);
+
+        Press("PopupClearDungeonInfo/btnClear");
+        Assert.Equal(stones + won, _stage.Items.Get(CurrencyType.UpgradeStone));
+        Assert.Equal(0, _stage.Items.Get(CurrencyType.ArsenalTicket));
+    }
+
+    /// <summary>However far the hero got before; his best only decides what a fast battle brings.</summary>
+    [Fact]
+    public void TheScarecrowAlwaysBeginsAnew()
+    {
+        GoTo(BattleContents.TrainingIsland, 7);
+        Press("btnDungeon");
+        Press("btnDungeonTrainingIsland");
+        Assert.Equal("Lv 7", _stage.Tree.Read("PopupDungeonInfo/txtDungeonLevel"));
+        Press("btnEnter");
+        _stage.Step(1.5f);
+        Assert.Equal(0, Assert.IsType<TrainingDungeon>(BattleManager.Instance).BattleLevel);
+    }
+
+    /// <summary>Its battles are free, so none may be won again and again.</summary>
+    [Fact]
+    public void TheMineEndsWithItsLastLevel()
+    {
+        SubscribeData.ContentsLocks.Value = null;
+        GoTo(BattleContents.Mine, 19);
+        Press("btnDungeon");
+        Press("btnDungeonMine");
+        Press("btnMineBattle");
+        Assert.True(_stage.Tree.Shows("btnEnter"));
+        new BattleSettlement(BattleContents.Mine, 19, 0, false).RecordVictory();
+        _stage.Step(0.1f);
+        Assert.False(_stage.Tree.Shows("btnEnter"));
+    }
+
+    private void OpenArsenal()
+    {
+        _stage.Screens.Pop<PopupDungeonInfo>(static popup => popup.SetUI(BattleContents.Arsenal, CurrencyType.ArsenalTicket));
+        _stage.Step(0.3f);
+    }
+
+    private void Press(string button)
+    {
+        Assert.True(_stage.Tree.Press(button), button);
+        _stage.Step(0.6f);
+    }
+
+    private static void GoTo(BattleContents dungeon, int cleared)
+    {
+        for (var level = 0; level < cleared; level++)
+            new BattleSettlement(dungeon, level, 0, false).RecordVictory();
+    }
+
+    private void SetTickets(int amount)
+    {
+        _stage.Items.Use(CurrencyType.ArsenalTicket, _stage.Items.Get(CurrencyType.ArsenalTicket), ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.None);
+        if (amount > 0)
+            _stage.Items.Add(CurrencyType.ArsenalTicket, amount, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.None);
+    }
+}

@@ -1,0 +1,103 @@
+using Quorvane.Tests.Economy;
+using Quorvane.Tests.Ui;
+
+namespace Quorvane.Tests.Dungeons;
+
+public sealed class MineTests : IDisposable
+{
+    private readonly EconomySession _game = new();
+    private readonly MineManager _mine;
+
+    public MineTests()
+    {
+        var timers = new TimerManager();
+        Main.Instance.Register(timers);
+        var stages = new StageManager(_game.Items, Main.Instance.Get<QuestManager>());
+        Main.Instance.Register(stages);
+        Main.Instance.Register(_mine = new MineManager(
+            _game.Items, Main.Instance.Get<QuestManager>(), stages, Main.Instance.Get<AbilityManager>(), timers, Main.Instance.Get<SaveManager>()));
+        _game.Begin();
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void TheFirstTileHidesAChestAndTheChestAPortal()
+    {
+        Assert.Equal((36, 30), (_mine.GetMap().Count, (int)_game.Items.Get(CurrencyType.MinePickaxe)));
+        var tile = _mine.GetMap()[7];
+
+        Assert.Equal(MineManager.BlowKind.FoundBox, _mine.Strike(tile).Kind);
+        Assert.Equal(tile, _mine.GetNextTarget());
+        var box = _mine.Strike(tile);
+        Assert.Equal((MineManager.BlowKind.OpenedBox, 40), (box.Kind, (int)box.Rewards.Single(item => item.Key == "Gem").Amount));
+        Assert.Equal(MineManager.BlowKind.NextBoard, _mine.Strike(tile).Kind);
+
+        Assert.Equal((0, 1, 29), (_mine.GetOpenTileCount(), _mine.GetBoxOpenCount(), (int)_game.Items.Get(CurrencyType.MinePickaxe)));
+        Assert.InRange(_game.Save.PlayData!.Mine!.Goal, 5, 35);
+    }
+
+    [Fact]
+    public void OpenTilesAreEmptiedTogetherAndOnce()
+    {
+        foreach (var (tile, reward) in _mine.GetMap().Skip(10).Zip([CurrencyType.Gem, CurrencyType.None, CurrencyType.Gem]))
+            (tile.Type, tile.Hp, tile.Reward) = (MineTileType.Obsidian, 0, reward);
+        var gems = _game.Items.Get(CurrencyType.Gem);
+
+        Assert.Equal(MineManager.BlowKind.Collected, _mine.Strike(_mine.GetMap()[12]).Kind);
+        Assert.Equal(MineManager.BlowKind.None, _mine.Strike(_mine.GetMap()[10]).Kind);
+        Assert.Equal(gems + 60, _game.Items.Get(CurrencyType.Gem));
+    }
+
+    [Fact]
+    public void EveryTileHoldsWhatItShows()
+    {
+        var tile = _mine.GetMap()[3];
+        (tile.Hp, tile.Reward) = (0, CurrencyType.StatueStone);
+        Assert.Equal(1, _mine.Strike(tile).Rewards.Single().Amount);
+    }
+
+    [Fact]
+    public void WithoutPickaxesNothingBreaks()
+    {
+        _game.Take(CurrencyType.MinePickaxe, 30);
+        Assert.Equal(MineManager.BlowKind.None, _mine.Strike(_mine.GetMap()[0]).Kind);
+        Assert.Contains(CurrencyType.MinePickaxe, _game.Seen.All);
+    }
+}
+
+public sealed class MineWithOpenTiles : IScreenExhibit
+{
+    public void Open(UIManager screens)
+    {
+        Main.Instance.Get<INavigationManager>().NavigateTo(ViewLocale.Dungeon);
+        var map = Main.Instance.Get<MineManager>().GetMap();
+        for (var place = 0; place < 36; place++)
+        {
+            var type = (MineTileType)(place * 7 % 4);
+            (map[place].Type, map[place].Hp, map[place].Reward) = (type, place % 3 == 0 ? 0 : 1 + place % type.GetHp(), place % 2 == 0 ? CurrencyType.Gem : CurrencyType.StatueStone);
+        }
+        map[14].Type = MineTileType.GiftBox;
+        screens.GetUIPanel(PanelType.Panel_Dungeon)!.GoTo(ViewLocale.DungeonMine);
+    }
+}
+
+public sealed class MineGift : IScreenExhibit
+{
+    public void Open(UIManager screens)
+    {
+        screens.Pop(new MineGiftPopup(Tier.B, []));
+        screens.Root.Tree!.Press("btnOpen");
+        screens.Root.Tree!.Press("btnOpen");
+    }
+}
+
+public sealed class MineTiles : IScreenExhibit
+{
+    public void Open(UIManager screens) => screens.Pop(PopupType.Popup_MineInfo);
+}
+
+public sealed class MinePassWanted : IScreenExhibit
+{
+    public void Open(UIManager screens) => screens.Pop(PopupType.Popup_BuyMinePass);
+}

@@ -1,0 +1,152 @@
+using Quorvane.Battle;
+using Quorvane.Bench;
+
+namespace Quorvane.Tests.Progression;
+
+public class StageTests
+{
+    [Fact]
+    public void Stages_follow_from_the_chapters()
+    {
+        var stages = new BattleStageDataManager(Chapters(30));
+
+        Assert.Equal(20, stages.GetContentMaxLevel(BattleContents.Catacomb));
+        Assert.Equal(0, new BattleStageDataManager(Chapters(10)).GetContentMaxLevel(BattleContents.Mine));
+        Assert.True(stages.GetContentMaxLevel(BattleContents.TrainingIsland) > 0);
+        var chapter = stages.GetStageData(BattleContents.MainStage, 1);
+        Assert.Equal((BattleMode.Boss, 1), (chapter.WaveDatas[^1].Mode, chapter.WaveDatas[^1].Goal));
+        Assert.Equal(BattleMode.Rush, stages.GetStageData(BattleContents.MainStage, 2).WaveDatas[^1].Mode);
+        chapter.ChapterSkills!.Clear();
+        Assert.NotEmpty(stages.GetStageData(BattleContents.MainStage, 1).ChapterSkills!);
+    }
+
+    [Theory]
+    [InlineData(0, 3)]
+    [InlineData(1, 6)]
+    [InlineData(5, 22)]
+    [InlineData(20, 167)]
+    [InlineData(25, 167)]
+    [InlineData(30, 1)]
+    public void Levels_of_a_battle_cost_more_and_more(int level, int experience) =>
+        Assert.Equal(experience, BattleStageDataManager.GetNeedPlayerExp(level).ToInt());
+
+    [Fact]
+    public void The_wave_plan_brings_events_every_five_waves()
+    {
+        var stages = new BattleStageDataManager(Chapters(30));
+        var plan = WavePlan.Create(stages.GetStageData(BattleContents.MainStage, 1), 1, 1);
+
+        Assert.All(plan.Index().Where(wave => (wave.Index + 1) % 5 != 0), wave => Assert.Equal(BattleMode.Normal, wave.Item.Mode));
+        Assert.All(new[] { 9, 14, 19 }, wave => Assert.NotEqual(BattleMode.Normal, plan[wave].Mode));
+        Assert.Equal(plan, WavePlan.Create(stages.GetStageData(BattleContents.MainStage, 1), 1, 1));
+        Assert.Equal(BattleMode.Rush, WavePlan.Create(stages.GetStageData(BattleContents.MainStage, 0), 0, 1)[4].Mode);
+        Assert.Equal(unchecked((int)2166136261), WavePlan.StableHash(""));
+    }
+
+    [Theory]
+    [InlineData(0.5f, 3, 4)]
+    [InlineData(0.5f, 5, 8)]
+    public void More_monsters_come_to_who_draws_them(float more, int goal, int expected)
+    {
+        var stage = new BattleStageData
+        {
+            BattleWaveType = BattleWaveType.NormalWave,
+            WaveDatas = [.. Enumerable.Range(0, 20).Select(wave => new BattleWaveData { Level = wave, Goal = goal })],
+        };
+        Assert.Equal(expected, WavePlan.Create(stage, 3, 1 + more)[0].Goal);
+    }
+
+    [Fact]
+    public void Chapter_rewards_wait_at_the_middle_and_the_end()
+    {
+        using var game = new HeadlessGame(1);
+        var stages = new BattleStageDataManager(Chapters(30));
+
+        Assert.Equal([(0, 10), (1, 10), (1, 20), (2, 10), (2, 20)], stages.ChapterRewards.Take(5).Select(reward => (reward.Chapter, reward.Wave)));
+        Assert.Equal(["Gold 800", "Gem 100"], Texts(stages.ChapterRewards[0]));
+        Assert.Contains("EquipLegendaryKey 10", Texts(stages.ChapterRewards.Last(reward => reward.Chapter == 9)));
+        Assert.All(stages.ChapterRewards.Index(), entry => Assert.Equal(entry.Index, entry.Item.Key));
+
+        static IEnumerable<string> Texts(ChapterRewardData reward) => reward.Rewards.Select(item => $"{item.SubType} {item.Amount.GetUnitString(0)}");
+    }
+
+    [Fact]
+    public void Idle_play_earns_from_the_first_minute()
+    {
+        using var game = new HeadlessGame(1);
+        var stages = game.Stages.Stages;
+
+        Assert.Empty(stages.GetIdleRewardData(5, 59_999, true, false, false));
+        Assert.Equal(nameof(CurrencyType.Gold), stages.GetIdleRewardData(5, 60_000, true, false, false).Single().GetKey());
+        Assert.Equal(13 * 290, (int)stages.GetIdleRewardData(5, 36_000_000, true, true, false)[0].Amount);
+        var shown = stages.GetIdleRewardData(5, 60_000, true, false, true);
+        Assert.Equal(0.04f, shown.Single(item => item.GetKey() == nameof(CurrencyType.RandomRewardBox)).DropChance);
+    }
+
+    [Fact]
+    public void Belongings_raise_the_gold_of_battles_and_of_the_time_between()
+    {
+        using var game = new HeadlessGame(1);
+        Assert.Equal((1000, 290), (Found(), PerHour()));
+
+        var stats = StatCalculator.GetPlayerStat()!;
+        (stats[StatType.GoldGain_Battle], stats[StatType.GoldGain_Idle]) = (0.5f, 1);
+        Assert.Equal((1500, 580), (Found(), PerHour()));
+
+        int PerHour() => game.Stages.Stages.GetIdleRewardGoldPerHour(5, 1, true);
+
+        int Found()
+        {
+            var before = game.Items.Get(CurrencyType.Gold);
+            new BattleSettlement(BattleContents.Catacomb, 1, 1, false).GrantRewards(false, new Dictionary<CurrencyType, BigInteger> { [CurrencyType.Gold] = 1000 });
+            return (int)(game.Items.Get(CurrencyType.Gold) - before);
+        }
+    }
+
+    [Fact]
+    public void Progress_only_ever_rises()
+    {
+        using var game = new HeadlessGame(1);
+        var stages = game.Stages;
+
+        stages.SetHighestStage(BattleContents.MainStage, 3, 12);
+        stages.Record!.FailCount = 4;
+        stages.SetHighestStage(BattleContents.MainStage, 3, 0);
+        stages.SetHighestStage(BattleContents.MainStage, 2, 20);
+        Assert.Equal((3, 12, 4), (stages.Record.Chapter, stages.Record.Wave, stages.Record.FailCount));
+
+        stages.SetHighestStage(BattleContents.MainStage, 4, 0);
+        Assert.Equal((4, 0, 0), (stages.Record.Chapter, stages.Record.Wave, stages.Record.FailCount));
+        Assert.Equal("4-20", stages.GetHighestStageString(false));
+        Assert.Equal((4, 0), stages.GetIntToChapterAndWave(stages.GetHighestStageToInt()));
+        stages.SetHighestStage(BattleContents.Catacomb, 999, 0);
+        Assert.Equal(21, stages.GetContentsLevel(BattleContents.Catacomb));
+    }
+
+    [Fact]
+    public void A_new_day_fills_up_but_takes_nothing_away()
+    {
+        using var game = new HeadlessGame(1);
+        var record = game.Stages.Record!;
+        Assert.Equal(2, (int)game.Items.Get(CurrencyType.CatacombTicket));
+        Assert.True(game.Stages.UseAdTicket(BattleContents.Catacomb));
+        Assert.False(game.Stages.UseAdTicket(BattleContents.Catacomb));
+        game.Items.Use(CurrencyType.ArsenalTicket, 2, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        game.Items.Add(CurrencyType.CatacombTicket, 3, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        record.StageFastClear!.FastClear = 6;
+
+        game.Stages.DailyReset(record.DailyReset + 1);
+
+        Assert.Equal((2, 5), ((int)game.Items.Get(CurrencyType.ArsenalTicket), (int)game.Items.Get(CurrencyType.CatacombTicket)));
+        Assert.Equal((6, 1), (record.StageFastClear.FastClear, game.Stages.GetRemainTicketAd(BattleContents.Catacomb)));
+    }
+
+    /// <summary>The first is short; every third has no boss.</summary>
+    private static List<BattleStageData> Chapters(int count) => [.. Enumerable.Range(0, count).Select(chapter => new BattleStageData
+    {
+        BattleWaveType = chapter == 0 ? BattleWaveType.ShortWave : BattleWaveType.NormalWave,
+        BossKey = chapter % 3 == 2 ? MonsterKey.None : MonsterKey.Monster_HeavyKnight,
+        StageMonsterData = [new() { MonsterName = MonsterKey.Monster_Footman, MonsterAppearWeight = 1 }],
+        ChapterSkills = [new() { SkillName = SkillName.Monster_FireResist }],
+    })];
+}
