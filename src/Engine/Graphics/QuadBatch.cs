@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Engine.Graphics;
 
 /// <summary>
-/// Collects pieces of atlas pages and hands them to the canvas in as few calls as their order allows:
-/// one for each run of pieces from the same page. Nothing is allocated for a piece.
+/// Collects pieces of pictures and hands them to the canvas in as few calls as their order allows: one for each run of
+/// pieces from the same sheet of the graphics card, or from the same page in memory. Nothing is allocated for a piece.
 /// </summary>
 public sealed class QuadBatch : IDisposable
 {
@@ -20,9 +20,12 @@ public sealed class QuadBatch : IDisposable
     private readonly SKPaint _plain = new();
     private Buffers _buffers;
     private SKImage? _page;
+    private CardSheet? _sheet;
     private Fill _fill;
     private int _count;
     private float _smallest = float.MaxValue;
+    private float _zoom;
+    private GRRecordingContext? _card;
 
     public QuadBatch() => _buffers = _sizes[0];
 
@@ -43,29 +46,41 @@ public sealed class QuadBatch : IDisposable
     public void Add(SKCanvas canvas, Sprite sprite, in Matrix3x2 matrix, SKColor color, Fill fill = Fill.Picture)
     {
         var place = SKRect.Create(-sprite.Pivot.X, -sprite.Pivot.Y, sprite.Size.X, sprite.Size.Y);
-        Add(canvas, sprite.Page, sprite.Source, place, matrix, color, fill);
+        Add(canvas, sprite, sprite.Source, place, matrix, color, fill);
+    }
+
+    /// <summary>Puts a piece of a sprite, named by its place on the page, onto a rectangle that the matrix then moves, turns and mirrors.</summary>
+    public void Add(SKCanvas canvas, Sprite sprite, in SKRect source, in SKRect place, in Matrix3x2 matrix, SKColor tint, Fill fill = Fill.Picture)
+    {
+        if (_count == 0)
+            Look(canvas);
+        if (_card is null || sprite.Cell is not { } cell)
+        {
+            Add(canvas, sprite.Page, source, place, matrix, tint, fill);
+            return;
+        }
+        var held = cell.On(_card, MathF.Sqrt(Scale(source, place, matrix)) * _zoom);
+        var (whole, there) = (cell.Source, held.Source);
+        var (x, y) = (there.Width / whole.Width, there.Height / whole.Height);
+        var piece = new SKRect(there.Left + (source.Left - whole.Left) * x, there.Top + (source.Top - whole.Top) * y,
+            there.Left + (source.Right - whole.Left) * x, there.Top + (source.Bottom - whole.Top) * y);
+        Put(Take(canvas, null, held.Sheet, fill), piece, place, matrix, tint);
     }
 
     /// <summary>Puts a piece of a page onto a rectangle that the matrix then moves, turns and mirrors.</summary>
     public void Add(SKCanvas canvas, SKImage page, in SKRect source, in SKRect place, in Matrix3x2 matrix, SKColor tint, Fill fill = Fill.Picture)
     {
-        var at = Take(canvas, page, fill);
-        _smallest = Math.Min(_smallest, MathF.Abs(matrix.GetDeterminant() * place.Width * place.Height) / (source.Width * source.Height));
-        _buffers.Corners[at] = Move(place.Left, place.Top, matrix);
-        _buffers.Corners[at + 1] = Move(place.Right, place.Top, matrix);
-        _buffers.Corners[at + 2] = Move(place.Left, place.Bottom, matrix);
-        _buffers.Corners[at + 3] = Move(place.Right, place.Bottom, matrix);
-        _buffers.Sources[at] = new SKPoint(source.Left, source.Top);
-        _buffers.Sources[at + 1] = new SKPoint(source.Right, source.Top);
-        _buffers.Sources[at + 2] = new SKPoint(source.Left, source.Bottom);
-        _buffers.Sources[at + 3] = new SKPoint(source.Right, source.Bottom);
-        _buffers.Tints.AsSpan(at, 4).Fill(tint);
+        if (_count == 0)
+            Look(canvas);
+        var at = Take(canvas, page, null, fill);
+        _smallest = Math.Min(_smallest, Scale(source, place, matrix));
+        Put(at, source, place, matrix, tint);
     }
 
     /// <summary>Puts a piece of a ribbon down, with a colour for its start and its end.</summary>
     public void Add(SKCanvas canvas, Vector2 startLeft, Vector2 startRight, Vector2 endLeft, Vector2 endRight, SKColor start, SKColor end)
     {
-        var at = Take(canvas, null, Fill.Plain);
+        var at = Take(canvas, null, null, Fill.Plain);
         _buffers.Corners[at] = new SKPoint(startLeft.X, startLeft.Y);
         _buffers.Corners[at + 1] = new SKPoint(startRight.X, startRight.Y);
         _buffers.Corners[at + 2] = new SKPoint(endLeft.X, endLeft.Y);
@@ -81,18 +96,9 @@ public sealed class QuadBatch : IDisposable
             return;
         // The canvas takes whole arrays only: what is left over is folded into a point and draws nothing.
         _buffers.Corners.AsSpan(_count * 4).Clear();
-        var view = canvas.TotalMatrix;
-        var isSmall = _smallest * MathF.Abs(view.ScaleX * view.ScaleY) < Small * Small;
-        var isFirstUse = _page is not null && !_paints.ContainsKey((_page, isSmall));
         var blend = _fill == Fill.Picture ? SKBlendMode.Modulate : _fill == Fill.Silhouette ? SKBlendMode.DstIn : SKBlendMode.Dst;
-        canvas.DrawVertices(SKVertexMode.Triangles, _buffers.Corners, _page is null ? null : _buffers.Sources, _buffers.Tints, blend,
-            _buffers.Indices, _page is null ? _plain : PaintOf(_page, isSmall));
-        if (isFirstUse && canvas.Context is GRContext card)
-        {
-            card.Flush();
-            card.PurgeUnlockedResources(scratchResourcesOnly: true);
-            MappedPages.Release(_page!);
-        }
+        var paint = _sheet?.Paint() ?? (_page is null ? _plain : PaintOf(_page, _smallest * _zoom * _zoom < Small * Small));
+        canvas.DrawVertices(SKVertexMode.Triangles, _buffers.Corners, _fill == Fill.Plain ? null : _buffers.Sources, _buffers.Tints, blend, _buffers.Indices, paint);
         (_count, _smallest) = (0, float.MaxValue);
         _buffers = _sizes[0];
     }
@@ -111,13 +117,37 @@ public sealed class QuadBatch : IDisposable
         _plain.Dispose();
     }
 
-    /// <summary>The first corner of a new piece.</summary>
-    private int Take(SKCanvas canvas, SKImage? page, Fill fill)
+    private static float Scale(in SKRect source, in SKRect place, in Matrix3x2 matrix) =>
+        MathF.Abs(matrix.GetDeterminant() * place.Width * place.Height) / (source.Width * source.Height);
+
+    /// <summary>Between two drawings neither the canvas nor its scale changes.</summary>
+    private void Look(SKCanvas canvas)
     {
-        if (page != _page || fill != _fill || _count == MostQuads)
+        var view = canvas.TotalMatrix;
+        _zoom = MathF.Sqrt(MathF.Abs(view.ScaleX * view.ScaleY));
+        _card = canvas.Context;
+    }
+
+    private void Put(int at, in SKRect source, in SKRect place, in Matrix3x2 matrix, SKColor tint)
+    {
+        _buffers.Corners[at] = Move(place.Left, place.Top, matrix);
+        _buffers.Corners[at + 1] = Move(place.Right, place.Top, matrix);
+        _buffers.Corners[at + 2] = Move(place.Left, place.Bottom, matrix);
+        _buffers.Corners[at + 3] = Move(place.Right, place.Bottom, matrix);
+        _buffers.Sources[at] = new SKPoint(source.Left, source.Top);
+        _buffers.Sources[at + 1] = new SKPoint(source.Right, source.Top);
+        _buffers.Sources[at + 2] = new SKPoint(source.Left, source.Bottom);
+        _buffers.Sources[at + 3] = new SKPoint(source.Right, source.Bottom);
+        _buffers.Tints.AsSpan(at, 4).Fill(tint);
+    }
+
+    /// <summary>The first corner of a new piece.</summary>
+    private int Take(SKCanvas canvas, SKImage? page, CardSheet? sheet, Fill fill)
+    {
+        if (page != _page || sheet != _sheet || fill != _fill || _count == MostQuads)
         {
             Flush(canvas);
-            (_page, _fill) = (page, fill);
+            (_page, _sheet, _fill) = (page, sheet, fill);
         }
         if (_count == _buffers.Capacity)
             Grow();

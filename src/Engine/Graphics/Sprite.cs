@@ -16,6 +16,9 @@ public sealed record Sprite(string Name, SKImage Page, SKRect Source, Vector2 Si
     /// <summary>Its shape in white with a narrow border, on the same page, so that outlines and flashes cost one more piece.</summary>
     public Sprite? Silhouette { get; init; }
 
+    /// <summary>None where the picture was drawn by the program itself.</summary>
+    internal Cell? Cell { get; init; }
+
     public bool IsFrame => Slice != default;
 
     /// <summary>Page pixels for each unit.</summary>

@@ -36,7 +36,11 @@ public sealed partial class SpriteStore
             });
         }
 
-        Sprite Sprite(AtlasIndex.Entry entry) => new(entry.Name, pages[entry.Page], entry.Source, entry.Size, entry.Slice) { Pivot = entry.Pivot };
+        Sprite Sprite(AtlasIndex.Entry entry) => new(entry.Name, pages[entry.Page], entry.Source, entry.Size, entry.Slice)
+        {
+            Pivot = entry.Pivot,
+            Cell = new Cell(Card, pages[entry.Page], entry.Source),
+        };
     }
 
     private static SKImage Open(AtlasIndex.Page page, string folder)

@@ -10,6 +10,8 @@ public sealed partial class SpriteStore
     private readonly Dictionary<string, Figure> _characters = [];
     private readonly Lazy<Sprite> _missing = new(DrawMissing);
 
+    internal CardSheets Card { get; } = new();
+
     /// <summary>Where nothing was packed under a name, this stands in for it.</summary>
     public Sprite Missing => _missing.Value;
 

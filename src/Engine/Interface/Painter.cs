@@ -38,6 +38,7 @@ public sealed class Painter(SpriteStore sprites) : IDisposable
 
     public void Begin(SKCanvas canvas)
     {
+        sprites.Card.BeginFrame();
         var view = canvas.TotalMatrix;
         (_canvas, _isMoved) = (canvas, true);
         _outer.Clear();
@@ -99,12 +100,12 @@ public sealed class Painter(SpriteStore sprites) : IDisposable
         if (sprite.IsFrame)
             DrawFrame(sprite, place, tint);
         else
-            Batch.Add(_canvas, sprite.Page, sprite.Source, place, _now.Matrix, tint);
+            Batch.Add(_canvas, sprite, sprite.Source, place, _now.Matrix, tint);
     }
 
     /// <summary>A piece of a sprite, in its own units, put onto the rectangle.</summary>
     public void DrawPiece(Sprite sprite, in SKRect piece, in SKRect place, SKColor tint) =>
-        Batch.Add(_canvas, sprite.Page, SourceOf(sprite, piece), place, _now.Matrix, Faded(tint));
+        Batch.Add(_canvas, sprite, SourceOf(sprite, piece), place, _now.Matrix, Faded(tint));
 
     public void Draw(TextLayout text, Vector2 place, SKColor fill, SKColor outline) =>
         text.Draw(Canvas, _paint, place, Faded(fill), Faded(outline), _now.Opacity);
@@ -169,7 +170,7 @@ public sealed class Painter(SpriteStore sprites) : IDisposable
                 if (target.Width <= 0.01f || target.Height <= 0.01f)
                     continue;
                 var piece = new SKRect(fromX[column], fromY[row], fromX[column + 1], fromY[row + 1]);
-                Batch.Add(_canvas, sprite.Page, SourceOf(sprite, piece), target, _now.Matrix, tint);
+                Batch.Add(_canvas, sprite, SourceOf(sprite, piece), target, _now.Matrix, tint);
             }
         }
     }

@@ -119,6 +119,7 @@ public sealed class ViewTree : IDisposable
     {
         Root.IsVisible = false;
         _painter.Dispose();
+        Sprites.Card.Forget();
     }
 
     internal void Report(Button released) => ButtonReleased?.Invoke(released);
