@@ -131,6 +131,7 @@ public sealed class LanguageKey
     public string main_minute_second(object? arg0, object? arg1) => Text([arg0, arg1]);
     public string main_hour_minute(object? arg0, object? arg1) => Text([arg0, arg1]);
     public string main_day_hour(object? arg0, object? arg1) => Text([arg0, arg1]);
+    public string main_labelled(object? arg0, object? arg1) => Text([arg0, arg1]);
     public string main_get_message(object? arg0, object? arg1) => Text([arg0, arg1]);
     public string main_popup_buy_toast_buy_complete(object? arg0, object? arg1) => Text([arg0, arg1]);
     public string main_equipment_shop_remain_guarantee_desc(object? arg0, object? arg1) => Text([arg0, arg1]);
@@ -573,6 +574,7 @@ public sealed class LanguageKey
     public string main_battle_attack_title => Text([]);
     public string main_battle_attack_desc => Text([]);
     public string main_battle_tuskel => Text([]);
+    public string main_battle_lesserpanda => Text([]);
     public string main_battle_eliteprimarytarget => Text([]);
     public string main_battle_luck => Text([]);
     public string main_battle_heal => Text([]);
@@ -781,6 +783,7 @@ public sealed class LanguageKey
     public string main_button_privacypolicy => Text([]);
     public string main_button_termsofuse => Text([]);
     public string main_only_second => Text([]);
+    public string main_only_percent => Text([]);
     public string main_only_minute => Text([]);
     public string main_only_hour => Text([]);
     public string main_only_day => Text([]);

@@ -18,7 +18,7 @@ public sealed class PanelBattleCoop(CoopBattleManager battle, BattleView view) :
         Label("txtWave", () => battle.BattleWaveLevel, _ => battle.WaveText()).Styled(TextStyles.Name).Outlined().At(140, 18, 800, 64),
         Bar(TimePart, Palette.Progress)
             .Bound(() => battle.IsBossWave, static (bar, isBoss) => bar.Colour = isBoss ? Palette.EnemyHp[0] : Palette.Progress)
-            .With(Label("txtBattleRemainTime", () => (int)MathF.Ceiling(Math.Max(0, battle.BattleRemainTime)), static left => $"{left}s").Outlined()
+            .With(Label("txtBattleRemainTime", () => (int)MathF.Ceiling(Math.Max(0, battle.BattleRemainTime)), static left => Lang.K.main_second(left)).Outlined()
                 .Red(() => battle.IsBossWave && battle.BattleRemainTime <= ShortTime).Filling()).At(240, 88, 600, 48),
         Row(Icon("skull", 48), Label("txtMonsterCount", battle.GetAliveEnemyCount, static count => $"{count}/{CoopBattleManager.CapCount}").Styled(TextStyles.Button).Outlined()
             .Red(() => battle.IsOverCap)).Spaced(10).Along(Side.Middle).At(340, 144, 400, 60));
@@ -41,7 +41,7 @@ public sealed class PanelBattleCoop(CoopBattleManager battle, BattleView view) :
 
     private static Node Health(string name, Player hero) => Group(
         Bar(() => hero.Stats.HealthPart, Palette.Hp)
-            .With(Label(name, () => (int)MathF.Ceiling(100 * hero.Stats.HealthPart), static part => $"{part}%").Outlined().Filling()).At(62, 12, 288, 52),
+            .With(Label(name, () => (int)MathF.Ceiling(100 * hero.Stats.HealthPart), static part => $"{part}{Lang.K.main_only_percent}").Outlined().Filling()).At(62, 12, 288, 52),
         new FigureImage().Sized(76, 76).Bound(() => hero.Animator.Character, static (figure, character) => figure.Character = character));
 
     private void BuySkill()

@@ -45,6 +45,5 @@ public sealed class CharacterDataContainer(CharacterDataTable data, CharacterDat
         Record.IsUnlock = true;
     }
 
-    /// <summary>A name of its own, the same in every language.</summary>
-    public string GetCharacterName() => Key is CharacterKey.LesserPanda ? "Lesser Panda" : Key.ToString();
+    public string GetCharacterName() => Key is CharacterKey.LesserPanda ? Lang.K.main_battle_lesserpanda : Lang.K.main_battle_tuskel;
 }

@@ -71,7 +71,7 @@ internal static class ShopWidgets
 
     private static Label Remain(Func<ShopDataContainer> product) =>
         Label("txtRemainCount", () => (product().Model.BuyMax, product().Remain, product().Model.ResetCycle),
-            static now => now.BuyMax > 0 ? $"{LimitOf(now.ResetCycle)}: {now.Remain}/{now.BuyMax}" : "").Styled(TextStyles.Small).Coloured(Palette.Muted);
+            static now => now.BuyMax > 0 ? Lang.K.main_labelled(LimitOf(now.ResetCycle), $"{now.Remain}/{now.BuyMax}") : "").Styled(TextStyles.Small).Coloured(Palette.Muted);
 
     /// <summary>For how long the number holds that is left.</summary>
     private static string LimitOf(ResetCycle cycle) => cycle switch

@@ -43,7 +43,7 @@ internal sealed class WatchedBattle : IBattleScene
 
     private void Show(Func<bool> isReached, float longest, bool decides)
     {
-        using var tree = new ViewTree(Game.World, ImageUtil.Sprites!, TextStyles.FontsFor(LanguageCode.En));
+        using var tree = new ViewTree(Game.World, ImageUtil.Sprites!, TextStyles.FontsFor(Lang.OnLanguageChange.CurrentValue));
         tree.Root.Add(Screen);
         for (var left = longest; left > 0 && !isReached(); left -= Frame)
         {

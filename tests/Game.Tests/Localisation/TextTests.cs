@@ -73,6 +73,22 @@ public partial class TextTests
         Assert.All(Resources.ReadTexts("Lang/en"), static family => Assert.DoesNotMatch(American(), Mark().Replace(family, "")));
     }
 
+    [Theory]
+    [InlineData("zhs")]
+    [InlineData("zht")]
+    public void Chinese_sets_its_own_marks(string language)
+    {
+        using var session = new Session(new World());
+        Assert.All(Resources.ReadTexts("Lang/" + language), static family => Assert.DoesNotMatch(NarrowMark(), family));
+    }
+
+    [Fact]
+    public void Traditional_Chinese_is_that_of_Taiwan()
+    {
+        using var session = new Session(new World());
+        Assert.All(Resources.ReadTexts("Lang/zht"), static family => Assert.DoesNotMatch(Mainland(), family));
+    }
+
     public static IEnumerable<object[]> Languages => Enum.GetValues<LanguageCode>().Select(static language => new object[] { language });
 
     public static IEnumerable<object[]> Translations => Enum.GetValues<LanguageCode>().Except([LanguageCode.En]).Select(language => new object[] { language });
@@ -83,6 +99,14 @@ public partial class TextTests
     /// <summary>In texts, not in their keys.</summary>
     [GeneratedRegex(@": "".*\b(armor|center|color|defense|favorite|gray|honor|judgment|learned|specter)", RegexOptions.IgnoreCase)]
     private static partial Regex American();
+
+    /// <summary>Punctuation of other scripts beside a Han character.</summary>
+    [GeneratedRegex(@"\p{IsCJKUnifiedIdeographs}([,!?:;()]|\\"")|([,!?:;()]|\\"")\p{IsCJKUnifiedIdeographs}")]
+    private static partial Regex NarrowMark();
+
+    /// <summary>What a conversion from simplified characters leaves behind: wrong characters, and words of the mainland.</summary>
+    [GeneratedRegex("沈|准|竪|游|余|愈|松(?!片)|[每本上]周|周[日末]|重復|一髮|疼|[那這哪]兒|設備|網絡|登錄|聯繫|字符|幾率|地牢|精英")]
+    private static partial Regex Mainland();
 
     [GeneratedRegex(@"\{(\d)")]
     private static partial Regex Placeholder();

@@ -35,7 +35,7 @@ public static class StatTypeExtensions
     {
         StatType.HpRecovery_Flat or StatType.SkillDuration_Flat or StatType.CastTime_Flat or StatType.DamageInterval =>
             Lang.K.main_only_second,
-        _ => stat.IsPercentageExposeStat() ? "%" : "",
+        _ => stat.IsPercentageExposeStat() ? Lang.K.main_only_percent : "",
     };
 
     /// <summary>What a stored value is multiplied by to be shown.</summary>

@@ -17,7 +17,7 @@ internal sealed class RuneDungeonUI : Node
         this.With(
             Row(
                 Label("txtTime", () => (int)battle.BattleRemainTime, TimeText).Styled(TextStyles.Name).Outlined(),
-                Label("txtTotalDamage", () => battle.Player?.SkillDamageMeter.TotalDamage.ToBigInteger() ?? 0, static damage => $"{Lang.K.main_runedungeon_txt_total_damage}: {damage.GetUnitString()}")
+                Label("txtTotalDamage", () => battle.Player?.SkillDamageMeter.TotalDamage.ToBigInteger() ?? 0, static damage => Lang.K.main_labelled(Lang.K.main_runedungeon_txt_total_damage, damage.GetUnitString()))
                     .Sized(34).Outlined().Coloured(Palette.Value)).Spaced(40).Along(Side.Middle).At(0, 0, BarWidth, 60),
             Bar(() => Math.Min(1, battle.BattleElapsedTime / last), Palette.Progress).At(0, 96, BarWidth, 32),
             BigCount.Of(SecondsAtTheEnd).At(0, 880, BarWidth, 200));

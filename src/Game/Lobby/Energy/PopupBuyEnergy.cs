@@ -19,7 +19,7 @@ public sealed class PopupBuyEnergy(EnergyShop shop) : Popup
         var item = new CurrencyItem(CurrencyType.Energy, energy);
         return Column(
             ItemCell(() => item, 200),
-            Label(name, left, now => $"{Lang.K.main_daily_remain_count}: {now}/{most}").Coloured(Palette.Muted).Red(() => left() < 1))
+            Label(name, left, now => Lang.K.main_labelled(Lang.K.main_daily_remain_count, $"{now}/{most}")).Coloured(Palette.Muted).Red(() => left() < 1))
             .With(buttons).Spaced(24).Padded(24, 36).OnCard().Wide(400);
     }
 }

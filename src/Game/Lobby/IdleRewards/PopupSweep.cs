@@ -25,6 +25,6 @@ public sealed class PopupSweep(FastBattles battles) : Popup
     protected override void Opening() => _preview = battles.Preview();
 
     private static Flow Offer(string name, Func<int> left, int most, Button button) => Column(button,
-        Label(name, left, now => now > most ? Lang.K.main_popup_subscription_adblock_desc_2 : $"{Lang.K.main_daily_remain_count}: {now}/{most}")
+        Label(name, left, now => now > most ? Lang.K.main_popup_subscription_adblock_desc_2 : Lang.K.main_labelled(Lang.K.main_daily_remain_count, $"{now}/{most}"))
             .Coloured(Palette.Muted).Red(() => left() < 1)).Spaced(10);
 }

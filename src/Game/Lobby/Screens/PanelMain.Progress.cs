@@ -39,7 +39,7 @@ public sealed partial class PanelMain
             _rewardIndicator.Filling(),
             Group(
                 Icon(() => icon, 84).Around(66, 56),
-                Label("txtNextContentName", () => next, static next => $"{Lang.K.main_next}: {next.GetName()}").Sized(32).Left().At(130, 10, 530, 46),
+                Label("txtNextContentName", () => next, static next => Lang.K.main_labelled(Lang.K.main_next, next.GetName())).Sized(32).Left().At(130, 10, 530, 46),
                 Label("txtNextContentGoal", () => _locks.GetLockContainer(next).GetLockDescription()).Sized(26).Coloured(Palette.Muted).Left().At(130, 58, 318, 40),
                 Bar(() => (float)StageOf(next).Progress / StageOf(next).TargetStage, Palette.ProgressCool).With(
                     Label("txtNextContentProgress", () => (StageOf(next).Progress, StageOf(next).TargetStage), static stage => $"{stage.Progress} / {stage.TargetStage}")

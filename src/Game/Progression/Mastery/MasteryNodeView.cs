@@ -46,7 +46,7 @@ internal static class MasteryNodeTexts
 
     public static string Title(this MasteryData node) => node.Stat.Type switch
     {
-        MasteryStatType.SkillModifier => $"{node.Stat.SkillName.GetSkillName()}: {node.Stat.StatType.GetStatName()}",
+        MasteryStatType.SkillModifier => Lang.K.main_labelled(node.Stat.SkillName.GetSkillName(), node.Stat.StatType.GetStatName()),
         MasteryStatType.Skill => node.Stat.SkillName.GetSkillName(),
         _ => node.Stat.StatType.GetStatName(),
     };

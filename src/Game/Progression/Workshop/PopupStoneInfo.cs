@@ -68,7 +68,7 @@ public sealed class PopupStoneInfo : Popup
     private Flow SkillText() => Column(
         Row(
             Label("txtUniqueName", () => _shown.Lent?.Name ?? "").Sized(32).Coloured(Palette.Heading),
-            Label("txtUniqueChange", () => _shown.Lent?.Change ?? 0, static change => change == 0 ? "" : Signed(change, $"{change * 100:0.#}%"))
+            Label("txtUniqueChange", () => _shown.Lent?.Change ?? 0, static change => change == 0 ? "" : Signed(change, $"{change * 100:0.#}{Lang.K.main_only_percent}"))
                 .Sized(28).Coloured(() => ColourOf(_shown.Lent?.Change ?? 0))).Spaced(20).Along(Side.Middle),
         Paragraph("txtUniqueDesc", () => _shown.Lent?.Description ?? "").Sized(26).Mid().Wide(760).ShownWhile(() => _shown.Lent?.Description is not ("" or null)))
         .Spaced(6).Padded(20, 14).OnCard().Wide(824).Named("uniqueGroup").ShownWhile(() => _shown.Lent is not null);

@@ -43,7 +43,7 @@ public static class RelicSkillDisplay
     public static string FormatStatValue(StatType stat, double value, bool withUnit)
     {
         var isPercentage = stat.IsPercentageExposeStat();
-        return (value * (isPercentage ? 100 : 1)).ToString("0.##", CultureInfo.InvariantCulture) + (isPercentage ? "%" : withUnit ? stat.GetFormat() : "");
+        return (value * (isPercentage ? 100 : 1)).ToString("0.##", CultureInfo.InvariantCulture) + (isPercentage || withUnit ? stat.GetFormat() : "");
     }
 
     private static Arg Stat(StatType stat) => new(ArgKind.Stat, stat);
