@@ -25,7 +25,7 @@ public static class Lang
     public static LanguageCode GetLanguage() =>
         Enum.TryParse<LanguageCode>(Preferences.GetString(PreferenceKey, NoChoice), ignoreCase: true, out var chosen) && Enum.IsDefined(chosen)
             ? chosen
-            : GetLanguageCodeFromSystem(CultureInfo.InstalledUICulture);
+            : GetLanguageCodeFromSystem(CultureInfo.CurrentUICulture);
 
     public static void SetLanguage(LanguageCode language)
     {
