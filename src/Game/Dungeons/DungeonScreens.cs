@@ -8,7 +8,7 @@ internal sealed class DungeonScreens : ScreenList
             Get<StageManager>(), Get<ItemManager>(), Get<IContentLockManager>(), Get<MineManager>(), Get<PvpManager>(), Get<PvpShop>(), Get<RuneDungeonManager>(), Get<RuneDungeonShop>()));
         screens.Add(PopupType.Popup_MineInfo, static () => new PopupMineInfo(Get<MineManager>()));
         screens.Add(PopupType.Popup_BuyMinePass, static () => new PopupBuyMinePass());
-        screens.Add(PopupType.Popup_DungeonInfo, static () => new PopupDungeonInfo(Get<StageManager>(), Get<ItemManager>()));
+        screens.Add(PopupType.Popup_DungeonInfo, static () => new PopupDungeonInfo(Get<StageManager>(), Get<ItemManager>(), Get<INavigationManager>()));
         screens.Add(PopupType.Popup_DungeonClearInfo, static () => new PopupClearDungeonInfo(Get<StageManager>(), Get<ItemManager>()));
     }
 }

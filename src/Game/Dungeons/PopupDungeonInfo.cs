@@ -1,7 +1,7 @@
 namespace Quorvane.Dungeons;
 
 /// <summary>A dungeon's waiting level: how hard it is, what it brings, and the ways to play it.</summary>
-public sealed class PopupDungeonInfo(StageManager stages, ItemManager items) : Popup
+public sealed class PopupDungeonInfo(StageManager stages, ItemManager items, INavigationManager navigation) : Popup
 {
     private DungeonEntry _entry = new(BattleContents.Catacomb, CurrencyType.CatacombTicket, stages, items);
     private IReadOnlyList<RewardData> _rewards = [];
@@ -12,7 +12,7 @@ public sealed class PopupDungeonInfo(StageManager stages, ItemManager items) : P
         DungeonWidgets.Door(() => _entry.Contents, 824, 300).With(
             Button("btnInfo", ShowStage, Icon("ui_info", 44)).Neutral().Sized(92, 84).Pinned(1, 0, 20, 20),
             Button("btnRanking", () => PopupRanking.Show(Dungeon.Find(_entry.Contents)!.Board!.Value), Icon("atlas_main_icon_mainranking", 60)).Neutral().Sized(92, 84).Pinned(1, 0, 128, 20)
-                .ShownWhile(() => Dungeon.Find(_entry.Contents) is { Board: not null } && Main.Instance.Get<INavigationManager>().CanOffer(ViewLocale.MainRanking))),
+                .ShownWhile(() => Dungeon.Find(_entry.Contents) is { Board: not null } && navigation.CanOffer(ViewLocale.MainRanking))),
         Column(
             DungeonWidgets.Level("txtDungeonLevel", () => _entry, () => _entry.ShownLevel),
             DungeonWidgets.Difficulty(() => _entry).ShownWhile(() => !_entry.IsScored)).Spaced(4),

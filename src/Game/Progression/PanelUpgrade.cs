@@ -24,16 +24,21 @@ public sealed class PanelUpgrade : Panel
 
     protected override Node Build()
     {
-        var locks = Main.Instance.Get<IContentLockManager>();
-        var (artifacts, boxes) = (Main.Instance.Get<ArtifactManager>(), Main.Instance.Get<ArtifactBoxManager>());
+        var (locks, items) = (Get<IContentLockManager>(), Get<ItemManager>());
         Func<bool>[] badges =
         [
-            BadgeOf<UpgradeManager>(), BadgeOf<MasteryManager>(), BadgeOf<StatueManager>(),
-            () => artifacts.OnIsBadge.CurrentValue || boxes.OnIsBadge.CurrentValue,
+            News.Has<UpgradeManager>, News.Has<MasteryManager>, News.Has<StatueManager>,
+            static () => News.Has<ArtifactManager>() || News.Has<ArtifactBoxManager>(),
         ];
         foreach (var ((place, _, name), badge) in Pages.Zip(badges))
             _tabs.Tab("tab" + place, name, badge, place == ViewLocale.Upgrade ? null : locks.GetLockContainer(place));
-        Node[] pages = [new PanelUpgradeStatus(), new PanelUpgradeMastery(), new PanelUpgradeStatue(), new PanelUpgradeArtifact()];
+        Node[] pages =
+        [
+            new PanelUpgradeStatus(Get<UpgradeManager>()),
+            new PanelUpgradeMastery(Get<MasteryManager>(), items, Get<SkillManager>()),
+            new PanelUpgradeStatue(Get<StatueManager>()),
+            new PanelUpgradeArtifact(Get<ArtifactManager>(), Get<ArtifactBoxManager>(), items, Get<SaveManager>()),
+        ];
         for (var i = 0; i < pages.Length; i++)
         {
             var page = i;
@@ -42,11 +47,5 @@ public sealed class PanelUpgrade : Panel
         return Group(
             new Box(Palette.Panel).Filling().Solid(),
             Group(_tabs.At(24, 0, Camera.Canvas.X - 48, 112), Group(pages).Filling()).Filling(0, TopBar, 0, BottomBar)).Filling();
-    }
-
-    private static Func<bool> BadgeOf<T>() where T : class, IBadgeHandler
-    {
-        var service = Main.Instance.Get<T>();
-        return () => service.OnIsBadge.CurrentValue;
     }
 }

@@ -12,7 +12,7 @@ public sealed class PanelShop : Panel
     private const float Threshold = 0.35f;
 
     private readonly TabButtonGroup _tabs = new();
-    private readonly IContentLockManager _locks = Main.Instance.Get<IContentLockManager>();
+    private readonly IContentLockManager _locks = Get<IContentLockManager>();
     private readonly List<(ViewLocale Place, Node Shop)> _sections = [];
     private Scroll _scroll = null!;
     private Tween? _way;
@@ -54,8 +54,6 @@ public sealed class PanelShop : Panel
         _tabs.Select(0);
         _scroll.Progress = 0;
     }
-
-    private static T Get<T>() where T : class => Main.Instance.Get<T>();
 
     /// <summary>Bundles go as soon as they are taken, and their shelf with the last of them.</summary>
     private static ShopShelf Offers(BaseShopHandler shop, Func<string> title, ResetCycle? cycle = null)

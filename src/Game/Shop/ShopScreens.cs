@@ -6,7 +6,7 @@ internal sealed class ShopScreens : ScreenList
     {
         screens.Add(PanelType.Panel_Shop, static () => new PanelShop());
         screens.Add(PopupType.Popup_SummonResult_Equipment, static () => new PopupSummonResultFixedGrid());
-        screens.Add(PopupType.Popup_SummonChanceInfo, static () => new PopupSummonChanceInfo());
+        screens.Add(PopupType.Popup_SummonChanceInfo, static () => new PopupSummonChanceInfo(Get<EquipmentManager>()));
         screens.Add(PopupType.Popup_Pass, static () => new PopupPass(Get<PassManager>()));
         screens.Add(PopupType.Popup_PassBuyInfo, static () => new PopupPassBuyInfo(Get<PassManager>(), Get<ShopManager>()));
         screens.Add(PopupType.Popup_Subscription, static () => new PanelSubscription(Get<SubscribeManager>(), Get<GemShopManager>()));

@@ -9,7 +9,7 @@ public class GrowthScreenTests
     {
         using var game = new GameStage();
         var stones = Main.Instance.Get<SpiritStoneManager>();
-        var bench = game.Show(new WorkshopMain());
+        var bench = game.Show(Made.With<WorkshopMain>());
         var waiting = stones.PendingStone!;
 
         // The stone that waits is looked at before another one is made.
@@ -40,9 +40,9 @@ public class GrowthScreenTests
         var stones = Main.Instance.Get<SpiritStoneManager>();
         stones.AutoStoneSetting.tier = Tier.SSS;
         var made = stones.Workshop.Exp;
-        game.Show(new WorkshopMain());
+        game.Show(Made.With<WorkshopMain>());
 
-        game.Screens.Pop(new PopupAutoStone(stones));
+        game.Screens.Pop(Made.With<PopupAutoStone>());
         Assert.True(game.Tree.Press("btnStart"));
         // Before anything else the player decides on the stone that has waited.
         Assert.Equal(stones.PendingStone!.GetName(), game.Tree.Read("txtName"));
@@ -63,7 +63,7 @@ public class GrowthScreenTests
         using var game = new GameStage();
         var statues = Main.Instance.Get<StatueManager>();
         game.Items.Add(CurrencyType.StatueStone, 1_000, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
-        game.Show(new PanelUpgradeStatue());
+        game.Show(Made.With<PanelUpgradeStatue>());
         var rolls = statues.RollingCount;
 
         Assert.True(game.Tree.Press("btnCreate"));
@@ -81,7 +81,7 @@ public class GrowthScreenTests
         using var game = new GameStage();
         game.Items.Add(CurrencyType.MasteryPotion, 100, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
         var potions = game.Items.Get(CurrencyType.MasteryPotion);
-        game.Show(new PanelUpgradeMastery().Sized(1080, 1500));
+        game.Show(Made.With<PanelUpgradeMastery>().Sized(1080, 1500));
 
         Assert.True(game.Tree.Press("tabFire"));
         Assert.True(game.Tree.Press("btnLevelUp"));

@@ -14,7 +14,7 @@ public sealed class RuneScreenTests : IDisposable
     {
         foreach (var rune in _runes.GetRuneList())
             (rune.SaveData!.Level, rune.SaveData.Amount) = (0, 0);
-        _stage.Show(new PanelRune(900, 700));
+        _stage.Show(Made.With<PanelRune>(900f, 700f));
         _runes.GrantRandomRunes(Tier.D, 1);
 
         _stage.Tree.Press("tabOwned");
@@ -39,7 +39,7 @@ public sealed class RuneScreenTests : IDisposable
         Main.Instance.Get<SaveManager>().GetSaveData().PlayData!.RuneExcavation!.ExcavationCount = 300;
         _stage.Items.Add(CurrencyType.RunePickaxe, 10 - _stage.Items.Get(CurrencyType.RunePickaxe), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
         digs.StartExcavation(5);
-        _stage.Show(new PanelRune(900, 700));
+        _stage.Show(Made.With<PanelRune>(900f, 700f));
 
         _stage.Tree.Press("toggleAuto");
         _stage.Step(6);

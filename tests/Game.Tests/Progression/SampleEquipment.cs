@@ -66,7 +66,7 @@ internal static class SampleEquipment
 
 public sealed class EquipmentBag : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.Root.Add(new PanelCharacterEquipment().OnPanel().At(0, 996, 1080, 770));
+    public void Open(UIManager screens) => screens.Root.Add(Made.With<PanelCharacterEquipment>().OnPanel().At(0, 996, 1080, 770));
 }
 
 public sealed class EquipmentPiece : IScreenExhibit

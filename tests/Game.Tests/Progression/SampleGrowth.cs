@@ -84,7 +84,7 @@ public sealed class StatueReels : IScreenExhibit
     {
         var statues = Main.Instance.Get<StatueManager>().StatueStorage;
         var creation = new StatueCreation([.. statues.Skip(14)], [statues[16], statues[16], statues[20]], [1, 1, 0], 0);
-        screens.Pop<PopupStatueResult>(popup => popup.SetData(creation, new PanelUpgradeStatue()));
+        screens.Pop<PopupStatueResult>(popup => popup.SetData(creation, Made.With<PanelUpgradeStatue>()));
     }
 }
 
@@ -105,7 +105,7 @@ public sealed class HeroStats : IScreenExhibit
 
 public sealed class HeroChoice : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.Pop(new PanelMyCharacter());
+    public void Open(UIManager screens) => screens.Pop(Made.With<PanelMyCharacter>());
 }
 
 public sealed class HeroHall : IScreenExhibit

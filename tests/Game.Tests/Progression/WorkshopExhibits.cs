@@ -4,19 +4,19 @@ namespace Quorvane.Tests.Progression;
 
 public sealed class WorkshopStones : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.Pop(new WorkshopInventory(Main.Instance.Get<SpiritStoneManager>()));
+    public void Open(UIManager screens) => screens.Pop(Made.With<WorkshopInventory>());
 }
 
 public sealed class WorkshopChances : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.Pop(new PopupWorkshopInfo(34));
+    public void Open(UIManager screens) => screens.Pop(Made.With<PopupWorkshopInfo>(34));
 }
 
 public sealed class WorkshopSkills : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        screens.Pop(new PopupWorkshopInfo(34));
+        screens.Pop(Made.With<PopupWorkshopInfo>(34));
         screens.Root.Tree!.Press("tabSkill");
     }
 }
@@ -27,7 +27,7 @@ public sealed class WorkshopByItself : IScreenExhibit
     {
         var stones = Main.Instance.Get<SpiritStoneManager>();
         stones.AutoStoneSetting.tier = Tier.S;
-        screens.Pop(new PopupAutoStone(stones));
+        screens.Pop(Made.With<PopupAutoStone>());
     }
 }
 
@@ -35,7 +35,7 @@ public sealed class WorkshopBatches : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        screens.Pop(new PopupAutoStone(Main.Instance.Get<SpiritStoneManager>()));
+        screens.Pop(Made.With<PopupAutoStone>());
         screens.Root.Tree!.Press("dropdownBatch");
     }
 }

@@ -22,12 +22,12 @@ public sealed class MainButtonGrid : Node
     /// <summary>What is new or free there. What can merely be paid is always there, and would say nothing.</summary>
     private readonly Dictionary<ViewLocale, Func<bool>> _badges = new()
     {
-        [ViewLocale.Shop] = AnyOf(
-            Main.Instance.Get<EquipmentShopManager>(), Main.Instance.Get<SpecialPackageManager>(), Main.Instance.Get<PackageShopManager>(),
-            Main.Instance.Get<CommonShopManager>(), Main.Instance.Get<GemShopManager>()),
-        [ViewLocale.Character] = HasSomethingToWear(),
-        [ViewLocale.Upgrade] = AnyOf(Main.Instance.Get<ArtifactBoxManager>()),
-        [ViewLocale.Dungeon] = AnyDungeon(),
+        [ViewLocale.Shop] = static () => News.Has<EquipmentShopManager>() || News.Has<SpecialPackageManager>() || News.Has<PackageShopManager>()
+            || News.Has<CommonShopManager>() || News.Has<GemShopManager>(),
+        [ViewLocale.Character] = static () => Main.Instance.Get<EquipmentManager>().IsBadgeAutoEquip.CurrentValue,
+        [ViewLocale.Upgrade] = News.Has<ArtifactBoxManager>,
+        [ViewLocale.Dungeon] = static () => Main.Instance.Get<StageManager>().HasDungeonBadge
+            || News.Has<PvpManager>() || News.Has<RuneDungeonManager>() || News.Has<RuneDungeonShop>(),
     };
 
     public MainButtonGrid() =>
@@ -58,21 +58,6 @@ public sealed class MainButtonGrid : Node
         MenuName(place).Sized(26).Coloured(Palette.Muted).Pinned(0.5f, 1, 0, 12),
         _badges.TryGetValue(place, out var news) ? Badge(news).Pinned(1, 0, 10, -14) : null)
         .LockedBy(Main.Instance.Get<IContentLockManager>().GetLockContainer(place));
-
-    private static Func<bool> HasSomethingToWear()
-    {
-        var equipment = Main.Instance.Get<EquipmentManager>();
-        return () => equipment.IsBadgeAutoEquip.CurrentValue;
-    }
-
-    private static Func<bool> AnyDungeon()
-    {
-        var (stages, others) = (Main.Instance.Get<StageManager>(),
-            AnyOf(Main.Instance.Get<PvpManager>(), Main.Instance.Get<RuneDungeonManager>(), Main.Instance.Get<RuneDungeonShop>()));
-        return () => stages.HasDungeonBadge || others();
-    }
-
-    private static Func<bool> AnyOf(params IBadgeHandler[] services) => () => Array.Exists(services, static service => service.OnIsBadge.CurrentValue);
 
     private static Label MenuName(ViewLocale place) => Label("txtMenuName", () => place.GetName());
 }

@@ -1,7 +1,7 @@
 namespace Quorvane.Lobby;
 
 /// <summary>Offers what is in a chest of the field for an advertisement.</summary>
-public sealed class PopupHiddenChest(HiddenBoxManager boxes, ItemManager items) : Popup
+public sealed class PopupHiddenChest(HiddenBoxManager boxes, ItemManager items, SaveManager saves) : Popup
 {
     private int _key;
     private IReadOnlyList<RewardData> _rewards = [];
@@ -24,6 +24,6 @@ public sealed class PopupHiddenChest(HiddenBoxManager boxes, ItemManager items) 
         boxes.GetHiddenBox(_key);
         CloseQuietly();
         UIManager.Instance.PopGetReward(granted);
-        Main.Instance.Get<SaveManager>().LateSaveData();
+        saves.LateSaveData();
     }
 }

@@ -1,12 +1,12 @@
 namespace Quorvane.Lobby;
 
 /// <summary>Several fast battles at once, for those who may have as many as they can pay.</summary>
-public sealed class PopupSweepQuantity(FastBattles battles) : Popup
+public sealed class PopupSweepQuantity(FastBattles battles, ItemManager items) : Popup
 {
     private readonly AmountController _amount = new();
     private IReadOnlyList<ItemBase> _preview = [];
 
-    protected override void Opening() => _amount.SetData(FastBattles.Price, Main.Instance.Get<ItemManager>().Get(CurrencyType.Energy));
+    protected override void Opening() => _amount.SetData(FastBattles.Price, items.Get(CurrencyType.Energy));
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_clearbattle_sweeptitle,
         Group(ItemGrid("useItemParent", () => _preview).Filling(12)).OnWell().Sized(800, 520),

@@ -6,35 +6,30 @@ public sealed partial class PanelMain
     /// <summary>Before that a player has enough to learn.</summary>
     private const int FirstChapterWithNews = 3;
 
-    private readonly CurrencyManager _currencies = Main.Instance.Get<CurrencyManager>();
-    private readonly SettingManager _settings = Main.Instance.Get<SettingManager>();
-    private readonly FirstPurchasePackageManager _welcome = Main.Instance.Get<FirstPurchasePackageManager>();
-    private readonly TimeLimitedPackageManager _offers = Main.Instance.Get<TimeLimitedPackageManager>();
-    private readonly TutorialManager _tutorial = Main.Instance.Get<TutorialManager>();
+    private readonly CurrencyManager _currencies = Get<CurrencyManager>();
+    private readonly SettingManager _settings = Get<SettingManager>();
+    private readonly FirstPurchasePackageManager _welcome = Get<FirstPurchasePackageManager>();
+    private readonly TimeLimitedPackageManager _offers = Get<TimeLimitedPackageManager>();
+    private readonly TutorialManager _tutorial = Get<TutorialManager>();
 
     private MainMenuGrid OffersAndOthers() => Menu(
-        (ViewLocale.MainPopupPass, HasBadge<PassManager>()),
-        (ViewLocale.MainPopupSubscribe, HasBadge<SubscribeManager>()),
-        (ViewLocale.MainShopFirstPurchase, HasBadge<FirstPurchasePackageManager>()),
-        (ViewLocale.MainPopupTimeLimitedPackage, HasBadge<TimeLimitedPackageManager>()),
-        (ViewLocale.MainPopupFriends, HasBadge<FriendManager>()),
-        (ViewLocale.MainRanking, HasBadge<HonorManager>()));
+        (ViewLocale.MainPopupPass, News.Has<PassManager>),
+        (ViewLocale.MainPopupSubscribe, News.Has<SubscribeManager>),
+        (ViewLocale.MainShopFirstPurchase, News.Has<FirstPurchasePackageManager>),
+        (ViewLocale.MainPopupTimeLimitedPackage, News.Has<TimeLimitedPackageManager>),
+        (ViewLocale.MainPopupFriends, News.Has<FriendManager>),
+        (ViewLocale.MainRanking, News.Has<HonorManager>));
 
-    private MainMenuGrid AccountMenu()
-    {
-        var (daily, repeated) = (HasBadge<DailyQuestManager>(), HasBadge<RepeatQuestManager>());
-        var (rush, rushShop) = (HasBadge<RushEventManager>(), HasBadge<RushEventShop>());
-        return Menu(
-            (ViewLocale.MainPopupInventory, () => _currencies.IsBadgeInventory.CurrentValue),
-            (ViewLocale.MainPopupQuest, () => daily() || repeated()),
-            (ViewLocale.MainCodex, HasBadge<CodexManager>()),
-            (ViewLocale.MainPopupMail, HasBadge<MailManager>()),
-            (ViewLocale.MainEventDiceBlackjack, HasBadge(MainEventType.MinigameDiceBlackjack)),
-            (ViewLocale.MainEventChuseok2026, HasBadge(MainEventType.Chuseok2026)),
-            (ViewLocale.MainEventCheckIn7Day, HasBadge<CheckIn7EventManager>()),
-            (ViewLocale.MainEventQuest7Day, HasBadge<Quest7DaysEventManager>()),
-            (ViewLocale.MainEventRush, () => rush() || rushShop()));
-    }
+    private MainMenuGrid AccountMenu() => Menu(
+        (ViewLocale.MainPopupInventory, () => _currencies.IsBadgeInventory.CurrentValue),
+        (ViewLocale.MainPopupQuest, static () => News.Has<DailyQuestManager>() || News.Has<RepeatQuestManager>()),
+        (ViewLocale.MainCodex, News.Has<CodexManager>),
+        (ViewLocale.MainPopupMail, News.Has<MailManager>),
+        (ViewLocale.MainEventDiceBlackjack, HasBadge(MainEventType.MinigameDiceBlackjack)),
+        (ViewLocale.MainEventChuseok2026, HasBadge(MainEventType.Chuseok2026)),
+        (ViewLocale.MainEventCheckIn7Day, News.Has<CheckIn7EventManager>),
+        (ViewLocale.MainEventQuest7Day, News.Has<Quest7DaysEventManager>),
+        (ViewLocale.MainEventRush, static () => News.Has<RushEventManager>() || News.Has<RushEventShop>()));
 
     /// <summary>Shows an offer that has just come up, or today's news, as soon as nothing else is open.</summary>
     private void ShowNewOffer()
@@ -59,13 +54,7 @@ public sealed partial class PanelMain
 
     private static Func<bool> HasBadge(MainEventType type)
     {
-        var instance = Main.Instance.Get<EventManager>().GetEventData(type);
+        var instance = Get<EventManager>().GetEventData(type);
         return () => instance?.OnIsBadge.CurrentValue is true;
-    }
-
-    private static Func<bool> HasBadge<T>() where T : class, IBadgeHandler
-    {
-        var service = Main.Instance.Get<T>();
-        return () => service.OnIsBadge.CurrentValue;
     }
 }

@@ -4,7 +4,7 @@ namespace Quorvane.Lobby;
 public sealed partial class PanelMain
 {
     private BigNumber _defence;
-    private readonly PopupRewardIndicator _rewardIndicator = new(Main.Instance.Get<StageManager>());
+    private readonly PopupRewardIndicator _rewardIndicator = new(Get<StageManager>());
 
     private Node ChapterPlate() => Group(
         Label("txtChapter", () => Chapter, static chapter => Lang.K.main_battlecontent_chapter(chapter + 1))

@@ -5,9 +5,9 @@ namespace Quorvane.Lobby;
 /// <summary>The lobby itself: how far the player has come, what waits for him, and the start of the next battle.</summary>
 public sealed partial class PanelMain(Action<int> startBattle) : Panel
 {
-    private readonly StageManager _stages = Main.Instance.Get<StageManager>();
-    private readonly IContentLockManager _locks = Main.Instance.Get<IContentLockManager>();
-    private readonly IdleRewards _idle = new(Main.Instance.Get<StageManager>(), Main.Instance.Get<ItemManager>(), Main.Instance.Get<QuestManager>());
+    private readonly StageManager _stages = Get<StageManager>();
+    private readonly IContentLockManager _locks = Get<IContentLockManager>();
+    private readonly IdleRewards _idle = new(Get<StageManager>(), Get<ItemManager>(), Get<QuestManager>());
 
     /// <summary>The hero has been called to battle, and everything else gives way.</summary>
     public bool IsStarting { get; private set; }
@@ -18,12 +18,12 @@ public sealed partial class PanelMain(Action<int> startBattle) : Panel
         ChapterPlate().At(192, 190, 696, 316),
         OffersAndOthers().At(6, 180),
         AccountMenu().Pinned(1, 0, 6, 180),
-        new WorkshopMain().At(196, 1100).ShownWhile(() => !_locks.IsLocked(ViewLocale.CharacterWorkshop)),
+        new WorkshopMain(Get<SpiritStoneManager>(), Get<ItemManager>(), _locks, Get<INavigationManager>(), Get<SkillManager>(), Get<SaveManager>()).At(196, 1100).ShownWhile(() => !_locks.IsLocked(ViewLocale.CharacterWorkshop)),
         NextGoal().At(196, 1262, 688, 112),
         Row(
             SideButton(ViewLocale.MainPopupFastClear, static () => Lang.K.main_idlereward).Badged(() => _idle.Time >= _idle.MostTime),
             StartButton().Sharing(),
-            SideButton(ViewLocale.MainPopupChallenge, static () => Lang.K.main_challenge).Badged(static () => Main.Instance.Get<ChallengeModeManager>().OnIsBadgeStarReward.CurrentValue))
+            SideButton(ViewLocale.MainPopupChallenge, static () => Lang.K.main_challenge).Badged(static () => Get<ChallengeModeManager>().OnIsBadgeStarReward.CurrentValue))
             .Spaced(24).Pinned(0.5f, 0, 0, 1418).Sized(1000, 212))
         .Filling().EachFrame((_, _) => ShowNewOffer()).ShownWhile(() => !IsStarting);
 
@@ -34,7 +34,7 @@ public sealed partial class PanelMain(Action<int> startBattle) : Panel
     }
 
     private UIButton SideButton(ViewLocale content, Func<string> text) =>
-        Button("btn" + content, () => Main.Instance.Get<INavigationManager>().NavigateTo(content),
+        Button("btn" + content, () => Get<INavigationManager>().NavigateTo(content),
             Column(Icon(content.GetImage()?.Name ?? "", 96), Label(text).Sized(26).Outlined()).Spaced(0)).Padded(6, 6, 6, 16).Sized(200, 176)
             .ShownWhile(() => !_locks.IsLocked(content));
 
@@ -52,7 +52,7 @@ public sealed partial class PanelMain(Action<int> startBattle) : Panel
     /// <summary>The battle takes its energy when it ends.</summary>
     private void GameStart()
     {
-        if (BattleEntryGuard.CanStartEnergyBattle(Main.Instance.Get<ItemManager>(), _stages.Stages.GetBattleEnergy(), IsStarting))
+        if (BattleEntryGuard.CanStartEnergyBattle(Get<ItemManager>(), _stages.Stages.GetBattleEnergy(), IsStarting))
             Start(CallToBattle(Chapter));
     }
 
@@ -66,7 +66,7 @@ public sealed partial class PanelMain(Action<int> startBattle) : Panel
             hero.Animator.Trigger("Ultimate");
             idle.KillAllMonster(false);
         }
-        _ = Main.Instance.Get<SaveManager>().Save();
+        _ = Get<SaveManager>().Save();
         yield return Wait.RealSeconds(0.5f);
         startBattle(chapter);
     }

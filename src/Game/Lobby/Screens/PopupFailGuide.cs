@@ -1,7 +1,7 @@
 namespace Quorvane.Lobby;
 
 /// <summary>After a defeat: the places where the hero can grow, and an offer that would help.</summary>
-public sealed class PopupFailGuide : Popup
+public sealed class PopupFailGuide(IContentLockManager locks, ChapterPackageManager chapterOffers, ItemManager items, StageManager stages) : Popup
 {
     private const int GemsForABox = 300;
 
@@ -18,10 +18,9 @@ public sealed class PopupFailGuide : Popup
 
     protected override void Opening()
     {
-        var locks = Main.Instance.Get<IContentLockManager>();
         _open = [.. UpgradeContents.Where(place => !locks.IsLocked(place))];
         _offer = locks.IsLocked(ViewLocale.ShopSpecialPackage) ? null
-            : Main.Instance.Get<ChapterPackageManager>().Shelf.LastOrDefault(static product => product.CanBuy);
+            : chapterOffers.Shelf.LastOrDefault(static product => product.CanBuy);
     }
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_failguide_title,
@@ -33,28 +32,22 @@ public sealed class PopupFailGuide : Popup
                 if (offer is not null)
                     place.Add(ShopWidgets.PackageCard(() => offer));
             }),
-        Scroll("layoutGroup", Column().Spaced(14).Padded(12, 20).Each(() => _open, static place => GotoButton(place).Badged(() => HasNews(place())))).UpTo(900).Wide(824),
+        Scroll("layoutGroup", Column().Spaced(14).Padded(12, 20).Each(() => _open, place => GotoButton(place).Badged(() => HasNews(place())))).UpTo(900).Wide(824),
         CloseButton(Close));
 
-    private static bool HasNews(ViewLocale place)
+    private bool HasNews(ViewLocale place) => place switch
     {
-        var items = Main.Instance.Get<ItemManager>();
-        return place switch
-        {
-            ViewLocale.ShopSummon => items.Get(CurrencyType.EquipCommonKey) > 0 || items.Get(CurrencyType.EquipGoldenKey) > 0
-                || items.Get(CurrencyType.EquipLegendaryKey) > 0 || items.Get(CurrencyType.Gem) > GemsForABox,
-            ViewLocale.Character => BadgeOf<EquipmentManager>(),
-            ViewLocale.Upgrade => BadgeOf<UpgradeManager>(),
-            ViewLocale.CharacterWorkshop => BadgeOf<SpiritStoneManager>(),
-            ViewLocale.MainCodex => BadgeOf<CodexManager>(),
-            ViewLocale.UpgradeStatue => BadgeOf<StatueManager>(),
-            ViewLocale.UpgradeArtifact => BadgeOf<ArtifactManager>(),
-            ViewLocale.CharacterRune => BadgeOf<RuneManager>(),
-            ViewLocale.CharacterRelic => BadgeOf<RelicManager>(),
-            ViewLocale.MainPopupFastClear => Main.Instance.Get<StageManager>().OnIsBadgeStageFastClear.CurrentValue,
-            _ => false,
-        };
-    }
-
-    private static bool BadgeOf<T>() where T : class, IBadgeHandler => Main.Instance.Get<T>().OnIsBadge.CurrentValue;
+        ViewLocale.ShopSummon => items.Get(CurrencyType.EquipCommonKey) > 0 || items.Get(CurrencyType.EquipGoldenKey) > 0
+            || items.Get(CurrencyType.EquipLegendaryKey) > 0 || items.Get(CurrencyType.Gem) > GemsForABox,
+        ViewLocale.Character => News.Has<EquipmentManager>(),
+        ViewLocale.Upgrade => News.Has<UpgradeManager>(),
+        ViewLocale.CharacterWorkshop => News.Has<SpiritStoneManager>(),
+        ViewLocale.MainCodex => News.Has<CodexManager>(),
+        ViewLocale.UpgradeStatue => News.Has<StatueManager>(),
+        ViewLocale.UpgradeArtifact => News.Has<ArtifactManager>(),
+        ViewLocale.CharacterRune => News.Has<RuneManager>(),
+        ViewLocale.CharacterRelic => News.Has<RelicManager>(),
+        ViewLocale.MainPopupFastClear => stages.OnIsBadgeStageFastClear.CurrentValue,
+        _ => false,
+    };
 }

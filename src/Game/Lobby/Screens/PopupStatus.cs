@@ -1,7 +1,7 @@
 namespace Quorvane.Lobby;
 
 /// <summary>Lists the hero's stats, or those that one content adds to him.</summary>
-public sealed class PopupStatus : Popup
+public sealed class PopupStatus(StatManager stats) : Popup
 {
     public enum ContentStatType
     {
@@ -54,15 +54,15 @@ public sealed class PopupStatus : Popup
         !(isHero && (ContentStatMap.IsContentMult(stat) || stat is StatType.Attack_Mult or StatType.Hp_Mult or StatType.Defence_Mult or StatType.Penetration_Mult))
         && value > 0;
 
-    private static IEnumerable<KeyValuePair<StatType, BigNumber>> StatsOf(ContentStatType type)
+    private IEnumerable<KeyValuePair<StatType, BigNumber>> StatsOf(ContentStatType type)
     {
         if (type is ContentStatType.All)
             return StatCalculator.GetPlayerStat() ?? [];
-        using var contents = Main.Instance.Get<StatManager>().CalcStat();
-        var stats = new Dictionary<StatType, BigNumber>();
+        using var contents = stats.CalcStat();
+        var sums = new Dictionary<StatType, BigNumber>();
         foreach (var share in SharesOf(type, contents))
-            StatCalculator.ApplyStatSource(stats, share);
-        return stats;
+            StatCalculator.ApplyStatSource(sums, share);
+        return sums;
     }
 
     private static Dictionary<StatType, BigNumber>[] SharesOf(ContentStatType type, ContentStat contents) => type switch

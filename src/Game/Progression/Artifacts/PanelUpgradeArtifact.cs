@@ -5,17 +5,16 @@ public sealed class PanelUpgradeArtifact : Flow
 {
     private readonly TabButtonGroup _tabs = new();
 
-    public PanelUpgradeArtifact() : base(isRow: false)
+    public PanelUpgradeArtifact(ArtifactManager artifacts, ArtifactBoxManager boxes, ItemManager items, SaveManager saves) : base(isRow: false)
     {
-        var (artifacts, boxes) = (Main.Instance.Get<ArtifactManager>(), Main.Instance.Get<ArtifactBoxManager>());
         _tabs.Tab("tabBoxes", static () => Lang.K.main_panel_character_artifact_open, () => boxes.OnIsBadge.CurrentValue)
             .Tab("tabArtifacts", static () => Lang.K.main_panel_character_artifact_list, () => artifacts.OnIsBadge.CurrentValue)
             .Tab("tabSets", static () => Lang.K.main_panel_character_artifact_set);
         this.Spaced(12).Padded(24, 12).Across(Side.Stretch).With(
             _tabs.High(112),
             Group(
-                new PanelUpgradeArtifactOpen().Filling().ShownWhile(() => _tabs.Selected.Value == 0),
-                new PanelUpgradeArtifactList().Filling().ShownWhile(() => _tabs.Selected.Value == 1),
-                new PanelUpgradeArtifactSetList().Filling().ShownWhile(() => _tabs.Selected.Value == 2)).Sharing());
+                new PanelUpgradeArtifactOpen(boxes, items, saves).Filling().ShownWhile(() => _tabs.Selected.Value == 0),
+                new PanelUpgradeArtifactList(artifacts).Filling().ShownWhile(() => _tabs.Selected.Value == 1),
+                new PanelUpgradeArtifactSetList(artifacts).Filling().ShownWhile(() => _tabs.Selected.Value == 2)).Sharing());
     }
 }

@@ -5,14 +5,18 @@ public sealed class PanelUpgradeArtifactList : Node
 {
     private const int Columns = 5;
 
-    private readonly ArtifactManager _artifactManager = Main.Instance.Get<ArtifactManager>();
+    private readonly ArtifactManager _artifactManager;
 
-    public PanelUpgradeArtifactList() => this.With(
-        Scroll("scrollRect", Column(
-            [.. _artifactManager.Artifacts.Select(artifact => artifact.Tier).Distinct().OrderDescending().Select(TierList)])
-            .Spaced(24).Across(Side.Stretch).Padded(0, 10)).Filling(),
-        Button("btnShowStat", static () => UIManager.Instance.Pop<PopupStatus>(static popup => popup.SetStatus(PopupStatus.ContentStatType.Artifact)),
-            Icon("atlas_main_status", 50)).Neutral().Pinned(1, 0, 8, 12).Sized(92, 84));
+    public PanelUpgradeArtifactList(ArtifactManager artifacts)
+    {
+        _artifactManager = artifacts;
+        this.With(
+            Scroll("scrollRect", Column(
+                [.. _artifactManager.Artifacts.Select(artifact => artifact.Tier).Distinct().OrderDescending().Select(TierList)])
+                .Spaced(24).Across(Side.Stretch).Padded(0, 10)).Filling(),
+            Button("btnShowStat", static () => UIManager.Instance.Pop<PopupStatus>(static popup => popup.SetStatus(PopupStatus.ContentStatType.Artifact)),
+                Icon("atlas_main_status", 50)).Neutral().Pinned(1, 0, 8, 12).Sized(92, 84));
+    }
 
     private Flow TierList(Tier tier)
     {
@@ -28,7 +32,13 @@ public sealed class PanelUpgradeArtifactList : Node
 /// <summary>All sets with their members and effects.</summary>
 public sealed class PanelUpgradeArtifactSetList : Node
 {
-    public PanelUpgradeArtifactSetList() => this.With(Scroll("setContainer", Column(
-        [.. Main.Instance.Get<ArtifactManager>().Collections.Select(static collection => ArtifactWidgets.SetCard(collection, ArtifactWidgets.Open).OnCard())])
-        .Spaced(20).Across(Side.Stretch).Padded(0, 10)).Filling());
+    private readonly ArtifactManager _artifacts;
+
+    public PanelUpgradeArtifactSetList(ArtifactManager artifacts)
+    {
+        _artifacts = artifacts;
+        this.With(Scroll("setContainer", Column(
+            [.. _artifacts.Collections.Select(static collection => ArtifactWidgets.SetCard(collection, ArtifactWidgets.Open).OnCard())])
+            .Spaced(20).Across(Side.Stretch).Padded(0, 10)).Filling());
+    }
 }

@@ -3,25 +3,31 @@ namespace Quorvane.Progression;
 /// <summary>Opens boxes, many at once if there are many, and hands out those that the gauge brings.</summary>
 public sealed class PanelUpgradeArtifactOpen : Flow
 {
-    private readonly ArtifactBoxManager _boxManager = Main.Instance.Get<ArtifactBoxManager>();
+    private readonly ArtifactBoxManager _boxManager;
+    private readonly ItemManager _items;
+    private readonly SaveManager _saves;
     private ArtifactBoxTier _selectedTier = ArtifactBoxTier.Wood;
 
-    public PanelUpgradeArtifactOpen() : base(isRow: false) => this.Spaced(20).Across(Side.Stretch).With(
-        BonusArea(),
-        Group(
-            Icon("rays", 620).Centred().Turning().Faded(0.3f),
-            Icon(() => _selectedTier.GetImage()?.Name ?? "", 380).Centred(0, -30).Named("imgChest").Bound(() => _selectedTier, static (image, _) => image.Reveal(0)),
-            Button("btnChestInfo", ShowChestInfo, Icon("ui_info", 44)).Neutral().Pinned(1, 0, 20, 20).Sized(92, 84),
-            Label("txtChestName", () => _selectedTier, static tier => new ArtifactBoxItem(tier, 1).GetName()).Styled(TextStyles.Name).Pinned(0.5f, 0, 0, 26)
-                .Coloured(() => Palette.Of(_selectedTier.GetTier())),
-            Label("txtChestDesc", () => _selectedTier, static tier => new ArtifactBoxItem(tier, 1).GetDescription()).Mid().Coloured(Palette.Muted).Pinned(0.5f, 1, 0, 24).Wide(840))
-            .OnWell().Clipped().Sharing(),
-        Row([.. Enum.GetValues<ArtifactBoxTier>().Select(ChestSelector)]).Spaced(26).Along(Side.Middle),
-        Row(Button("btnOpen", Open, Column(
-            Label("txtChestOpen", () => Held, static held => held == 0
-                ? Lang.K.main_panel_character_artifact_nobox : Lang.K.main_panel_upgrade_artifactopen_txt_open(GetOpenAmount(held))).Styled(TextStyles.Button),
-            Label("txtChestOpenPt", () => _boxManager.GetArtifactBox(_selectedTier)?.Bonus ?? 0, static points => Lang.K.main_panel_character_artifact_openpt(points))
-                .Styled(TextStyles.Small.Outlined())).Spaced(0)).Primary().Guarded().Sized(560, 132).EnabledWhile(() => Held > 0)).Along(Side.Middle));
+    public PanelUpgradeArtifactOpen(ArtifactBoxManager boxes, ItemManager items, SaveManager saves) : base(isRow: false)
+    {
+        (_boxManager, _items, _saves) = (boxes, items, saves);
+        this.Spaced(20).Across(Side.Stretch).With(
+            BonusArea(),
+            Group(
+                Icon("rays", 620).Centred().Turning().Faded(0.3f),
+                Icon(() => _selectedTier.GetImage()?.Name ?? "", 380).Centred(0, -30).Named("imgChest").Bound(() => _selectedTier, static (image, _) => image.Reveal(0)),
+                Button("btnChestInfo", ShowChestInfo, Icon("ui_info", 44)).Neutral().Pinned(1, 0, 20, 20).Sized(92, 84),
+                Label("txtChestName", () => _selectedTier, static tier => new ArtifactBoxItem(tier, 1).GetName()).Styled(TextStyles.Name).Pinned(0.5f, 0, 0, 26)
+                    .Coloured(() => Palette.Of(_selectedTier.GetTier())),
+                Label("txtChestDesc", () => _selectedTier, static tier => new ArtifactBoxItem(tier, 1).GetDescription()).Mid().Coloured(Palette.Muted).Pinned(0.5f, 1, 0, 24).Wide(840))
+                .OnWell().Clipped().Sharing(),
+            Row([.. Enum.GetValues<ArtifactBoxTier>().Select(ChestSelector)]).Spaced(26).Along(Side.Middle),
+            Row(Button("btnOpen", Open, Column(
+                Label("txtChestOpen", () => Held, static held => held == 0
+                    ? Lang.K.main_panel_character_artifact_nobox : Lang.K.main_panel_upgrade_artifactopen_txt_open(GetOpenAmount(held))).Styled(TextStyles.Button),
+                Label("txtChestOpenPt", () => _boxManager.GetArtifactBox(_selectedTier)?.Bonus ?? 0, static points => Lang.K.main_panel_character_artifact_openpt(points))
+                    .Styled(TextStyles.Small.Outlined())).Spaced(0)).Primary().Guarded().Sized(560, 132).EnabledWhile(() => Held > 0)).Along(Side.Middle));
+    }
 
     private long Held => _boxManager.GetArtifactBoxCount(_selectedTier);
 
@@ -60,14 +66,14 @@ public sealed class PanelUpgradeArtifactOpen : Flow
 
     private void GetBonus() => Show(_boxManager.GetAllBonusBoxes(), isMerge: false);
 
-    private static void Show(List<ItemBase> granted, bool isMerge)
+    private void Show(List<ItemBase> granted, bool isMerge)
     {
         if (granted.Count == 0)
             return;
         var shown = new List<ItemBase>();
-        Main.Instance.Get<ItemManager>().MakeTotalItemBase(shown, granted, isMerge);
+        _items.MakeTotalItemBase(shown, granted, isMerge);
         UIManager.Instance.PopGetReward(shown);
-        _ = Main.Instance.Get<SaveManager>().Save();
+        _ = _saves.Save();
     }
 
     private void ShowChestInfo()

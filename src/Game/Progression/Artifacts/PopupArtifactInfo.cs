@@ -1,9 +1,8 @@
 namespace Quorvane.Progression;
 
 /// <summary>One artifact: what it gives, and what its next grade costs.</summary>
-public sealed class PopupArtifactInfo : Popup, IPopupArtifactInfo
+public sealed class PopupArtifactInfo(ArtifactManager artifacts, SaveManager saves) : Popup, IPopupArtifactInfo
 {
-    private readonly ArtifactManager _artifactManager = Main.Instance.Get<ArtifactManager>();
     private ArtifactItem _artifact = null!;
     private bool _isReadOnly;
 
@@ -11,15 +10,15 @@ public sealed class PopupArtifactInfo : Popup, IPopupArtifactInfo
 
     private bool IsMax => ArtifactManager.IsMaxLevel(_artifact);
 
-    private ArtifactCollectionMetaData? Collection => _artifactManager.GetCollection(_artifact);
+    private ArtifactCollectionMetaData? Collection => artifacts.GetCollection(_artifact);
 
     public void SetData(ArtifactItem artifact) => (_artifact, _isReadOnly) = (artifact, false);
 
     /// <summary>Shows how far the player has got with it, if it is one that he can have.</summary>
-    public void SetDataReadOnly(ArtifactItem artifact) => (_artifact, _isReadOnly) = (_artifactManager.GetArtifact(artifact.SubType) ?? artifact, true);
+    public void SetDataReadOnly(ArtifactItem artifact) => (_artifact, _isReadOnly) = (artifacts.GetArtifact(artifact.SubType) ?? artifact, true);
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_artifactinfo_title,
-        Label("txtArtifactName", () => _artifactManager.GetArtifact(_artifact.SubType) ?? _artifact, static artifact => artifact.GetName())
+        Label("txtArtifactName", () => artifacts.GetArtifact(_artifact.SubType) ?? _artifact, static artifact => artifact.GetName())
             .Styled(TextStyles.Name).Coloured(() => Palette.Of(_artifact.Tier)),
         Group(
             Icon("rays", 340).Centred().Turning().Faded(0.3f),
@@ -44,7 +43,7 @@ public sealed class PopupArtifactInfo : Popup, IPopupArtifactInfo
                     .Red(() => _artifact.Amount < Price.Fragments)).Spaced(8).ShownWhile(() => Price.Fragments > 0)).Spaced(40))
             .Spaced(8).ShownWhile(() => !_isReadOnly && !IsMax),
         Button("btnUpgrade", LevelUp, () => _artifact.IsActive ? Lang.K.main_popup_equip_info_btn_upgrade : Lang.K.main_get).Primary().Wide(440)
-            .ShownWhile(() => !_isReadOnly && !IsMax).EnabledWhile(() => _artifact.IsActive || _artifactManager.CheckAvailableLevelUp(_artifact, showNotice: false)),
+            .ShownWhile(() => !_isReadOnly && !IsMax).EnabledWhile(() => _artifact.IsActive || artifacts.CheckAvailableLevelUp(_artifact, showNotice: false)),
         CloseButton(Close));
 
     private (int Stones, int Fragments) Price => ArtifactManager.GetPrice(_artifact);
@@ -64,7 +63,7 @@ public sealed class PopupArtifactInfo : Popup, IPopupArtifactInfo
 
     private void LevelUp()
     {
-        if (_artifactManager.LevelUp(_artifact))
-            Main.Instance.Get<SaveManager>().LateSaveData();
+        if (artifacts.LevelUp(_artifact))
+            saves.LateSaveData();
     }
 }

@@ -8,15 +8,19 @@ public sealed class HeroStage : Node
     private const float Middle = 540;
     private const float Floor = 636;
 
-    private readonly CharacterManager _heroes = Main.Instance.Get<CharacterManager>();
-    private readonly EquipmentManager _equipment = Main.Instance.Get<EquipmentManager>();
+    private readonly CharacterManager _heroes;
+    private readonly EquipmentManager _equipment;
 
-    public HeroStage() => this.Filling().With(
-        new Box(new SKColor(0xFF16304A)) { FadesTo = new SKColor(0xFF2C6078) }.At(0, 0, Camera.Canvas.X, 1000).Solid(),
-        new Drawing(DrawHall).Filling(),
-        new FigureImage().At(Middle - 200, 264, 400, 400)
-            .Bound(() => _heroes.GetCurrentSelectedCharacter()?.Key, static (figure, hero) => figure.Character = hero?.ToString() ?? "")
-            .Bound(() => _equipment.GetSlotEquipment(EquipmentSlotType.Weapon)?.EquipmentKey, static (figure, weapon) => figure.Hold(weapon)));
+    public HeroStage(CharacterManager heroes, EquipmentManager equipment)
+    {
+        (_heroes, _equipment) = (heroes, equipment);
+        this.Filling().With(
+            new Box(new SKColor(0xFF16304A)) { FadesTo = new SKColor(0xFF2C6078) }.At(0, 0, Camera.Canvas.X, 1000).Solid(),
+            new Drawing(DrawHall).Filling(),
+            new FigureImage().At(Middle - 200, 264, 400, 400)
+                .Bound(() => _heroes.GetCurrentSelectedCharacter()?.Key, static (figure, hero) => figure.Character = hero?.ToString() ?? "")
+                .Bound(() => _equipment.GetSlotEquipment(EquipmentSlotType.Weapon)?.EquipmentKey, static (figure, weapon) => figure.Hold(weapon)));
+    }
 
     private static void DrawHall(Painter painter, Vector2 size)
     {

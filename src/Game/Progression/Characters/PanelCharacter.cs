@@ -20,7 +20,7 @@ public sealed class PanelCharacter : Panel
         (ViewLocale.CharacterPet, static () => Lang.K.main_panel_character_btn_pet, []),
     ];
 
-    private readonly EquipmentManager _equipment = Main.Instance.Get<EquipmentManager>();
+    private readonly EquipmentManager _equipment = Get<EquipmentManager>();
     private readonly TabButtonGroup _tabs = new();
 
     public override IReadOnlyList<CurrencyType> Currencies => Places[_tabs.Selected.Value].Currencies;
@@ -37,24 +37,21 @@ public sealed class PanelCharacter : Panel
 
     protected override Node Build()
     {
-        var locks = Main.Instance.Get<IContentLockManager>();
+        var locks = Get<IContentLockManager>();
         foreach (var (place, name, _) in Places)
         {
-            _tabs.Tab("tab" + place, name, () => place is ViewLocale.Character ? _equipment.OnIsBadge.CurrentValue : place is ViewLocale.CharacterRune && HasRuneBadge,
+            _tabs.Tab("tab" + place, name, () => place is ViewLocale.Character ? _equipment.OnIsBadge.CurrentValue : place is ViewLocale.CharacterRune && (News.Has<RuneManager>() || News.Has<RuneExcavationManager>()),
                 place is ViewLocale.Character ? null : locks.GetLockContainer(place));
         }
         return Group(
-            new HeroStage(),
+            new HeroStage(Get<CharacterManager>(), _equipment),
             Hero(),
             new Box(Palette.Panel) { Border = 6, BorderColour = Palette.Ink }.At(-6, Waist, Camera.Canvas.X + 12, Camera.Canvas.Y - Waist).Solid(),
             new Box(Palette.Progress).At(0, Waist + 3, Camera.Canvas.X, 7),
-            new PanelCharacterEquipment().At(0, Waist + 10, Camera.Canvas.X, BottomBar - Waist - 10).ShownWhile(() => _tabs.Selected.Value == 0),
-            new PanelRune(Waist + 10, BottomBar - Waist - 10).ShownWhile(() => _tabs.Selected.Value == 1),
+            new PanelCharacterEquipment(_equipment, Get<INavigationManager>(), Get<SaveManager>()).At(0, Waist + 10, Camera.Canvas.X, BottomBar - Waist - 10).ShownWhile(() => _tabs.Selected.Value == 0),
+            new PanelRune(Waist + 10, BottomBar - Waist - 10, Get<RuneManager>(), Get<RuneExcavationManager>(), Get<RuneDungeonShop>(), Get<ItemManager>(), Get<SaveManager>()).ShownWhile(() => _tabs.Selected.Value == 1),
             _tabs.At(36, Waist - 112, 1008, 112)).Filling();
     }
-
-    private static bool HasRuneBadge =>
-        Main.Instance.Get<RuneManager>().OnIsBadge.CurrentValue || Main.Instance.Get<RuneExcavationManager>().OnIsBadge.CurrentValue;
 
     private Node Hero() => Group(
         Group(
@@ -63,12 +60,12 @@ public sealed class PanelCharacter : Panel
             Resonance().At(390, 172, 300, 60)).Filling().ShownWhile(() => _tabs.Selected.Value == 0),
         Button("btnShowStat", static () => UIManager.Instance.Pop<PopupStatus>(static popup => popup.SetStatus(PopupStatus.ContentStatType.All)),
             Icon("ui_info", 48)).Neutral().At(238, 584, 92, 92),
-        Button("btnHeroes", static () => UIManager.Instance.Pop(new PanelMyCharacter()), Icon("LesserPanda", 72)).Neutral().At(750, 584, 92, 92),
-        Button("btnRelic", ShowRelic, Icon("Relic_Excaliver", 72)).Neutral().Badged(static () => Relics.OnIsBadge.CurrentValue)
-            .LockedBy(Main.Instance.Get<IContentLockManager>().GetLockContainer(ViewLocale.CharacterRelic)).At(750, 480, 92, 92),
+        Button("btnHeroes", static () => UIManager.Instance.Pop(new PanelMyCharacter(Get<ItemManager>(), Get<CharacterManager>(), Get<SkillManager>())), Icon("LesserPanda", 72)).Neutral().At(750, 584, 92, 92),
+        Button("btnRelic", ShowRelic, Icon("Relic_Excaliver", 72)).Neutral().Badged(News.Has<RelicManager>)
+            .LockedBy(Get<IContentLockManager>().GetLockContainer(ViewLocale.CharacterRelic)).At(750, 480, 92, 92),
         MainStats().At(24, 706, 1032, 168)).Filling();
 
-    private static RelicManager Relics => Main.Instance.Get<RelicManager>();
+    private static RelicManager Relics => Get<RelicManager>();
 
     private static void ShowRelic() => UIManager.Instance.Pop<PopupRelic>(static popup => popup.SetData(Relics.GetEquipped() ?? Relics.GetRelicList()[0]));
 

@@ -1,7 +1,7 @@
 namespace Quorvane.Progression;
 
 /// <summary>The heroes: what each brings along, and who goes to battle.</summary>
-public sealed class PanelMyCharacter : Popup
+public sealed class PanelMyCharacter(ItemManager items, CharacterManager heroes, SkillManager skills) : Popup
 {
     private static readonly (StatType Type, Func<CharacterDataTable, int> Value)[] BaseStats =
     [
@@ -9,13 +9,11 @@ public sealed class PanelMyCharacter : Popup
         (StatType.Penetration, static row => row.Penetration), (StatType.Weapon_AttackSpeed, static row => row.AttackSpeed), (StatType.SkillRange, static row => row.AttackRange),
     ];
 
-    private readonly ItemManager _items = Main.Instance.Get<ItemManager>();
-    private readonly CharacterManager _heroes = Main.Instance.Get<CharacterManager>();
     private CharacterDataContainer _hero = null!;
 
     private CharacterDataTable Row => _hero.Data;
 
-    protected override void Opening() => _hero = _heroes.GetCurrentSelectedCharacter()!;
+    protected override void Opening() => _hero = heroes.GetCurrentSelectedCharacter()!;
 
     protected override Node Build() => Frame(static () => Lang.K.main_panel_character_btn_character,
         Row(
@@ -28,29 +26,29 @@ public sealed class PanelMyCharacter : Popup
                 Stars(() => Row.OwnedStats.Count(stat => _hero.IsUnlock && stat.Level <= _hero.Level), 44),
                 Row(
                     Label("txtLevel", () => _hero.Level, static level => Lang.K.main_level(level)),
-                    Gauge("gaugeExp", () => _items.Get(_heroes.GetLevelUpPrice(_hero).Currency), () => _heroes.GetLevelUpPrice(_hero).Price, Palette.Experience)
+                    Gauge("gaugeExp", () => items.Get(heroes.GetLevelUpPrice(_hero).Currency), () => heroes.GetLevelUpPrice(_hero).Price, Palette.Experience)
                         .High(40).Sharing()).Spaced(16).ShownWhile(() => _hero.IsUnlock),
                 UltimateSkill()).Spaced(12).Across(Side.Stretch).Sharing()).Spaced(24).Wide(824),
         Label(static () => Lang.K.main_mycharacter_txt_default_stat).Coloured(Palette.Muted),
         Tiles(BaseStats.Length / 2).Spaced(12, 10).With([.. BaseStats.Select(BaseStat)]).Wide(824),
         Label(static () => Lang.K.main_mycharacter_txt_owned_stat).Coloured(Palette.Muted),
         Column().Spaced(8).Across(Side.Stretch).Wide(824).Each(() => Row.OwnedStats, OwnedStat),
-        Row().Spaced(24).With([.. _heroes.Characters.Values.Select(HeroCell)]),
+        Row().Spaced(24).With([.. heroes.Characters.Values.Select(HeroCell)]),
         Row(
             Button("btnUse", UseCharacter, static () => Lang.K.main_mycharacter_btn_use_character).Primary().Guarded().Sized(360, 124)
                 .ShownWhile(() => _hero is { IsUnlock: true, IsEquipped: false }),
             Label("btnInUseGroup", static () => Lang.K.main_mycharacter_btn_in_use_character).Styled(TextStyles.Button).Coloured(Palette.Good).Sized(360, 124)
                 .ShownWhile(() => _hero.IsEquipped),
-            PriceButton("btnRecruit", () => _heroes.Recruit(_hero), static () => Lang.K.main_mycharacter_btn_recruit, () => _heroes.GetRecruitPrice(_hero))
+            PriceButton("btnRecruit", () => heroes.Recruit(_hero), static () => Lang.K.main_mycharacter_btn_recruit, () => heroes.GetRecruitPrice(_hero))
                 .Primary().ShownWhile(() => !_hero.IsUnlock),
-            PriceButton("btnLevelUp", () => _heroes.CharacterLevelUp(_hero.Key), static () => Lang.K.main_popup_equip_info_btn_upgrade, () => _heroes.GetLevelUpPrice(_hero))
+            PriceButton("btnLevelUp", () => heroes.CharacterLevelUp(_hero.Key), static () => Lang.K.main_popup_equip_info_btn_upgrade, () => heroes.GetLevelUpPrice(_hero))
                 .ShownWhile(() => _hero.IsUnlock)).Spaced(24),
         CloseButton(Close));
 
     /// <summary>The hero who fights behind the lobby changes at once.</summary>
     private void UseCharacter()
     {
-        _heroes.SetSelectedCharacter(_hero.Key);
+        heroes.SetSelectedCharacter(_hero.Key);
         BattleManager.Instance?.ApplyEquipmentChange();
     }
 
@@ -60,7 +58,7 @@ public sealed class PanelMyCharacter : Popup
 
     private Flow UltimateSkill() => Column(
         Label("txtUltimateSkill", () => Row.UltimateSkill.GetSkillName()).Left().Coloured(Palette.Value),
-        Paragraph("txtUltimateSkillDesc", () => Main.Instance.Get<SkillManager>().GetSkill(Row.UltimateSkill)?.GetSkillDescription(1) ?? "").Sized(25))
+        Paragraph("txtUltimateSkillDesc", () => skills.GetSkill(Row.UltimateSkill)?.GetSkillDescription(1) ?? "").Sized(25))
         .Spaced(6).Across(Side.Stretch).Padded(20, 14).OnCard();
 
     private Flow BaseStat((StatType Type, Func<CharacterDataTable, int> Value) stat) => Row(

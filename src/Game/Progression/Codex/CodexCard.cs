@@ -5,12 +5,14 @@ public sealed class CodexCard : Node
 {
     private const float Slot = 104;
 
-    private readonly CodexManager _codex = Main.Instance.Get<CodexManager>();
-    private readonly EquipmentManager _equipment = Main.Instance.Get<EquipmentManager>();
+    private readonly CodexManager _codex;
+    private readonly EquipmentManager _equipment;
     private readonly Func<CodexData> _collection;
+    private readonly SkillManager _skills;
 
-    public CodexCard(Func<CodexData> collection, Action<CodexData> levelUp)
+    public CodexCard(Func<CodexData> collection, Action<CodexData> levelUp, CodexManager codex, EquipmentManager equipment, SkillManager skills)
     {
+        (_codex, _equipment, _skills) = (codex, equipment, skills);
         _collection = collection;
         this.With(
             FrameArt("card").Filling(0, 6, 0, 6),
@@ -49,7 +51,7 @@ public sealed class CodexCard : Node
 
     private ItemBase? ItemOf(CodexComponent component) => _collection().CollectionType is CollectionType.Equipment
         ? _equipment.GenerateEquipment(Enum.Parse<EquipmentKey>(component.Key), component.Tier, 0)
-        : Main.Instance.Get<SkillManager>().GetSkillRef(Enum.Parse<SkillName>(component.Key)) is { } skill ? new SkillItem(skill, null, 0, ItemType.Skills) : null;
+        : _skills.GetSkillRef(Enum.Parse<SkillName>(component.Key)) is { } skill ? new SkillItem(skill, null, 0, ItemType.Skills) : null;
 
     private long Points(CodexComponent component) => _codex.GetPoints(_collection(), component);
 

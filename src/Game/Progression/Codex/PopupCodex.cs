@@ -3,13 +3,12 @@ using SkiaSharp;
 namespace Quorvane.Progression;
 
 /// <summary>The codex: collections of equipment and skills that strengthen the hero, and the monsters he has met.</summary>
-public sealed class PopupCodex : Popup
+public sealed class PopupCodex(CodexManager codex, EquipmentManager equipment, SkillManager skills) : Popup
 {
     private const float Inner = 840;
     private const float CardHeight = 300;
     private const int MonsterColumns = 5;
 
-    private readonly CodexManager _codex = Main.Instance.Get<CodexManager>();
     private readonly TabButtonGroup _tabs = new();
     private List<CodexData> _collections = [];
     private int _levels;
@@ -18,13 +17,13 @@ public sealed class PopupCodex : Popup
 
     /// <summary>Begins where something waits.</summary>
     protected override void Opening() =>
-        _tabs.Select((int)Enum.GetValues<CollectionType>().FirstOrDefault(type => _codex.GetBadge(type).CurrentValue));
+        _tabs.Select((int)Enum.GetValues<CollectionType>().FirstOrDefault(type => codex.GetBadge(type).CurrentValue));
 
     protected override Node Build()
     {
-        _tabs.Tab("tabEquipment", static () => Lang.K.main_popup_codex_equipment, () => _codex.GetBadge(CollectionType.Equipment).CurrentValue)
-            .Tab("tabSkill", static () => Lang.K.main_popup_codex_skill, () => _codex.GetBadge(CollectionType.Skill).CurrentValue)
-            .Tab("tabMonster", static () => Lang.K.main_popup_codex_monster, () => _codex.GetBadge(CollectionType.Monster).CurrentValue);
+        _tabs.Tab("tabEquipment", static () => Lang.K.main_popup_codex_equipment, () => codex.GetBadge(CollectionType.Equipment).CurrentValue)
+            .Tab("tabSkill", static () => Lang.K.main_popup_codex_skill, () => codex.GetBadge(CollectionType.Skill).CurrentValue)
+            .Tab("tabMonster", static () => Lang.K.main_popup_codex_monster, () => codex.GetBadge(CollectionType.Monster).CurrentValue);
         return Frame(Title,
             _tabs.Sized(Inner, 112),
             Row(
@@ -49,12 +48,12 @@ public sealed class PopupCodex : Popup
     private void ShowStats() => UIManager.Instance.Pop<PopupStatus>(popup => popup.SetStatus(
         Tab is CollectionType.Equipment ? PopupStatus.ContentStatType.Codex_Equipment : PopupStatus.ContentStatType.Codex_Skill));
 
-    private Scroll Collections() => List("grid", () => _collections, Inner, CardHeight, collection => new CodexCard(collection, LevelUp))
-        .Bound(() => (Tab, _levels, IsOpen), (_, _) => _collections = _codex.GetCollections(Tab));
+    private Scroll Collections() => List("grid", () => _collections, Inner, CardHeight, collection => new CodexCard(collection, LevelUp, codex, equipment, skills))
+        .Bound(() => (Tab, _levels, IsOpen), (_, _) => _collections = codex.GetCollections(Tab));
 
     private void LevelUp(CodexData collection)
     {
-        if (_codex.TryLevelUp(collection))
+        if (codex.TryLevelUp(collection))
             _levels++;
     }
 
@@ -66,19 +65,19 @@ public sealed class PopupCodex : Popup
     {
         var cell = Touchable("btn" + monster, static () => { },
             FrameArt("card").Ordered(-2),
-            Icon(monster.ToString(), 136).Centred(0, -4).Bound(() => _codex.IsDiscovered(monster), static (face, isKnown) => face.Tint = isKnown ? SKColors.White : Palette.Ink),
+            Icon(monster.ToString(), 136).Centred(0, -4).Bound(() => codex.IsDiscovered(monster), static (face, isKnown) => face.Tint = isKnown ? SKColors.White : Palette.Ink),
             Row(Icon("atlas_main_icon_gem", 44), Label("txtRewardAmount", static () => $"{CodexManager.GemRewardAmount}").Sized(28).Outlined())
-                .Pinned(0.5f, 1, 0, -12).ShownWhile(() => _codex.IsMonsterRewardClaimable(monster)))
-            .Badged(() => _codex.IsMonsterRewardClaimable(monster)).Sized(150, 160);
+                .Pinned(0.5f, 1, 0, -12).ShownWhile(() => codex.IsMonsterRewardClaimable(monster)))
+            .Badged(() => codex.IsMonsterRewardClaimable(monster)).Sized(150, 160);
         cell.Clicked = () => Press(monster, cell);
         return cell;
     }
 
     private void Press(MonsterKey monster, Node cell)
     {
-        if (_codex.ClaimMonsterReward(monster) is { } reward)
+        if (codex.ClaimMonsterReward(monster) is { } reward)
             UIManager.Instance.PopGetReward(reward);
-        else if (_codex.IsDiscovered(monster))
+        else if (codex.IsDiscovered(monster))
             UIManager.Instance.Pop<PopupTooltip>(popup => popup.SetMonster(monster, cell));
     }
 }

@@ -5,30 +5,36 @@ public sealed class PanelCharacterEquipment : Flow
 {
     private const int Columns = 6;
 
-    private readonly EquipmentManager _equipment = Main.Instance.Get<EquipmentManager>();
+    private readonly EquipmentManager _equipment;
+    private readonly INavigationManager _navigation;
+    private readonly SaveManager _saves;
     private List<EquipmentItem> _items = [];
     private EquipmentOrder _order;
 
-    public PanelCharacterEquipment() : base(isRow: false) => this.Spaced(12).Padded(40, 16).Across(Side.Stretch)
-        .Bound(() => (_equipment.Revision, _order), (_, _) => _items = SortItems())
-        .With(
-            Row(
-                Label("txtTitle", () => _items.Count, static count => $"{Lang.K.main_panel_character_equip_title} <color=#FFDA50>{count}</color>")
-                    .Coloured(Palette.Muted).Left().Sharing(),
-                Button("btnFilter", ApplyFilter, Label("txtFilter", () => _order, static order => GetFilterText(order)).Sized(29).Outlined())
-                    .Neutral().Sized(240, 84)).Padded(24, 0),
-            Group(
-                Bag().Filling(),
-                Paragraph("txtEmpty", static () => Lang.K.main_panel_character_equip_donotneed_auto_equip).Mid().Coloured(Palette.Muted).Centred().Wide(700)
-                    .ShownWhile(() => _items.Count == 0)).Sharing(),
-            Row(
-                Button("btnMerge", static () => UIManager.Instance.Pop(PopupType.Popup_EquipmentUpgrade), static () => Lang.K.main_panel_character_equip_btn_merge)
-                    .WithIcon("atlas_main_icon_upgrade").Badged(() => _equipment.IsBadgeMerge.CurrentValue).Sharing(),
-                Button("btnSummon", static () => Main.Instance.Get<INavigationManager>().NavigateTo(ViewLocale.Shop), static () => Lang.K.main_panel_character_equip_summon)
-                    .WithIcon("atlas_main_icon_equipgoldenkey").Sharing()
-                    .ShownWhile(static () => Main.Instance.Get<INavigationManager>().CanOffer(ViewLocale.Shop)),
-                Button("btnAutoEquip", AutoEquip, static () => Lang.K.main_panel_character_equip_recommendequip).Primary()
-                    .Badged(() => _equipment.IsBadgeAutoEquip.CurrentValue).Sharing()).Spaced(20).High(108));
+    public PanelCharacterEquipment(EquipmentManager equipment, INavigationManager navigation, SaveManager saves) : base(isRow: false)
+    {
+        (_equipment, _navigation, _saves) = (equipment, navigation, saves);
+        this.Spaced(12).Padded(40, 16).Across(Side.Stretch)
+            .Bound(() => (_equipment.Revision, _order), (_, _) => _items = SortItems())
+            .With(
+                Row(
+                    Label("txtTitle", () => _items.Count, static count => $"{Lang.K.main_panel_character_equip_title} <color=#FFDA50>{count}</color>")
+                        .Coloured(Palette.Muted).Left().Sharing(),
+                    Button("btnFilter", ApplyFilter, Label("txtFilter", () => _order, static order => GetFilterText(order)).Sized(29).Outlined())
+                        .Neutral().Sized(240, 84)).Padded(24, 0),
+                Group(
+                    Bag().Filling(),
+                    Paragraph("txtEmpty", static () => Lang.K.main_panel_character_equip_donotneed_auto_equip).Mid().Coloured(Palette.Muted).Centred().Wide(700)
+                        .ShownWhile(() => _items.Count == 0)).Sharing(),
+                Row(
+                    Button("btnMerge", static () => UIManager.Instance.Pop(PopupType.Popup_EquipmentUpgrade), static () => Lang.K.main_panel_character_equip_btn_merge)
+                        .WithIcon("atlas_main_icon_upgrade").Badged(() => _equipment.IsBadgeMerge.CurrentValue).Sharing(),
+                    Button("btnSummon", () => _navigation.NavigateTo(ViewLocale.Shop), static () => Lang.K.main_panel_character_equip_summon)
+                        .WithIcon("atlas_main_icon_equipgoldenkey").Sharing()
+                        .ShownWhile(() => _navigation.CanOffer(ViewLocale.Shop)),
+                    Button("btnAutoEquip", AutoEquip, static () => Lang.K.main_panel_character_equip_recommendequip).Primary()
+                        .Badged(() => _equipment.IsBadgeAutoEquip.CurrentValue).Sharing()).Spaced(20).High(108));
+    }
 
     private static string GetFilterText(EquipmentOrder order) => order switch
     {
@@ -68,7 +74,7 @@ public sealed class PanelCharacterEquipment : Flow
             return;
         }
         BattleManager.Instance?.ApplyEquipmentChange();
-        Main.Instance.Get<SaveManager>().LateSaveData();
+        _saves.LateSaveData();
         SFXManager.Instance.PlaySound(SFXType.Equip);
     }
 }

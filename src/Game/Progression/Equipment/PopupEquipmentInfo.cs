@@ -3,11 +3,10 @@ using System.Globalization;
 namespace Quorvane.Progression;
 
 /// <summary>One piece of equipment, with everything that can be done with it.</summary>
-public sealed class PopupEquipmentInfo : Popup
+public sealed class PopupEquipmentInfo(EquipmentManager equipment, TimeLimitedPackageManager offers, SaveManager saves) : Popup
 {
     private const string ResonanceColour = "#8CFAFF";
 
-    private readonly EquipmentManager _equipment = Main.Instance.Get<EquipmentManager>();
     private EquipmentItem _equip = null!;
     private List<(string Text, Tier Tier)> _tierStats = [];
     private bool _isInfoOnly;
@@ -24,7 +23,7 @@ public sealed class PopupEquipmentInfo : Popup
             return;
         if (_equip == previous)
             _equip = merged;
-        else if (!_equipment.Owns(_equip))
+        else if (!equipment.Owns(_equip))
             CloseQuietly();
     }
 
@@ -62,8 +61,8 @@ public sealed class PopupEquipmentInfo : Popup
         if (_isInfoOnly)
             return;
         if (_equip.CanAscension)
-            Main.Instance.Get<TimeLimitedPackageManager>().OfferRecipes(_equip.AscensionPrice - new Purse(CurrencyType.EquipmentRecipe).Amount);
-        Main.Instance.Get<SaveManager>().LateSaveData();
+            offers.OfferRecipes(_equip.AscensionPrice - new Purse(CurrencyType.EquipmentRecipe).Amount);
+        saves.LateSaveData();
     }
 
     /// <summary>Held it goes on until the stones are used up.</summary>
@@ -75,7 +74,7 @@ public sealed class PopupEquipmentInfo : Popup
 
         void LevelUp()
         {
-            if (!_equipment.LevelUp(_equip, 1, showNotice: true))
+            if (!equipment.LevelUp(_equip, 1, showNotice: true))
                 button.LetGo();
         }
     }
@@ -102,7 +101,7 @@ public sealed class PopupEquipmentInfo : Popup
     private string CurrentText(StatType stat)
     {
         var value = ValueAt(stat, Now());
-        var resonance = _isInfoOnly || !_equip.IsEquipped ? 0 : value * EquipmentStats.GetResonanceStat(_equipment.GetEquippedResonanceLevel());
+        var resonance = _isInfoOnly || !_equip.IsEquipped ? 0 : value * EquipmentStats.GetResonanceStat(equipment.GetEquippedResonanceLevel());
         return "+" + Text(stat, value) + (resonance > 0 ? $" <color={ResonanceColour}>(+{Text(stat, resonance)})</color>" : "");
     }
 
@@ -124,7 +123,7 @@ public sealed class PopupEquipmentInfo : Popup
 
     private void Lock()
     {
-        _equipment.LockItem(_equip, !_equip.IsLocked);
+        equipment.LockItem(_equip, !_equip.IsLocked);
         UIManager.Instance.PopToastMessage(_equip.IsLocked ? Lang.K.main_popup_equip_info_toast_lock : Lang.K.main_popup_equip_info_toast_unlock);
     }
 
@@ -132,7 +131,7 @@ public sealed class PopupEquipmentInfo : Popup
 
     private void Equip()
     {
-        if (!_equipment.CheckUpgradeTransfer(_equip))
+        if (!equipment.CheckUpgradeTransfer(_equip))
         {
             PutOn();
             return;
@@ -140,14 +139,14 @@ public sealed class PopupEquipmentInfo : Popup
         UIManager.Instance.Pop<PopupNotice>(popup => popup.SetData(Lang.K.main_notice, Lang.K.main_popup_equip_info_toast_change,
             ok: () =>
             {
-                if (_equipment.UpgradeTransfer(_equip))
+                if (equipment.UpgradeTransfer(_equip))
                     PutOn();
             }, cancel: static () => { }));
     }
 
     private void PutOn()
     {
-        _equipment.Equip(_equip);
+        equipment.Equip(_equip);
         BattleManager.Instance?.ApplyEquipmentChange();
         SFXManager.Instance.PlaySound(SFXType.Equip);
         Close();
@@ -155,14 +154,14 @@ public sealed class PopupEquipmentInfo : Popup
 
     private void TakeOff()
     {
-        _equipment.UnEquip(_equip.SubSlotType);
+        equipment.UnEquip(_equip.SubSlotType);
         BattleManager.Instance?.ApplyEquipmentChange();
         Close();
     }
 
-    private void LevelUpAll() => _equipment.LevelUp(_equip, _equip.MaxLevel - _equip.Level, showNotice: true);
+    private void LevelUpAll() => equipment.LevelUp(_equip, _equip.MaxLevel - _equip.Level, showNotice: true);
 
-    private void Ascend() => _equipment.Ascend(_equip, showNotice: true);
+    private void Ascend() => equipment.Ascend(_equip, showNotice: true);
 
     private void Merge() => UIManager.Instance.Pop<PopupEquipmentUpgrade>(popup => popup.SetTargetEquipment(_equip));
 }

@@ -1,9 +1,8 @@
 namespace Quorvane.Progression;
 
 /// <summary>Undoes upgrades of a piece: its levels, its grades, or its tiers above A.</summary>
-public sealed class PopupEquipmentReset : Popup
+public sealed class PopupEquipmentReset(EquipmentManager equipment, SaveManager saves) : Popup
 {
-    private readonly EquipmentManager _equipment = Main.Instance.Get<EquipmentManager>();
     private EquipmentItem _equipmentItem = null!;
     private Action<EquipmentItem> _replaced = static _ => { };
     private List<ItemBase> _refund = [];
@@ -72,14 +71,14 @@ public sealed class PopupEquipmentReset : Popup
     {
         var granted = _currentTab switch
         {
-            Tab.InitLevel => _equipment.InitLevel(_equipmentItem),
-            Tab.DownGrade => _equipment.DownGrade(_equipmentItem),
-            _ => _equipment.ResetTier(_equipmentItem),
+            Tab.InitLevel => equipment.InitLevel(_equipmentItem),
+            Tab.DownGrade => equipment.DownGrade(_equipmentItem),
+            _ => equipment.ResetTier(_equipmentItem),
         };
         if (granted.Count == 0)
             return;
         _replaced(granted.OfType<EquipmentItem>().FirstOrDefault(item => item.EquipmentKey == _equipmentItem.EquipmentKey) ?? _equipmentItem);
-        Main.Instance.Get<SaveManager>().LateSaveData();
+        saves.LateSaveData();
         Close();
         BattleManager.Instance?.ApplyEquipmentChange();
         UIManager.Instance.PopGetReward(granted);

@@ -1,13 +1,12 @@
 namespace Quorvane.Progression;
 
 /// <summary>The anvil: a piece and what it takes to raise its grade or tier, chosen from the bag below.</summary>
-public sealed class PopupEquipmentUpgrade : Popup
+public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, TimeLimitedPackageManager offers, SaveManager saves) : Popup
 {
     private const float Inner = 840;
     private const int Columns = 5;
     private static readonly int[] Places = [0, 1, 2];
 
-    private readonly EquipmentManager _equipment = Main.Instance.Get<EquipmentManager>();
     private readonly List<EquipmentItem> _ingredients = [];
     private List<EquipmentItem> _items = [];
     private EquipmentItem? _target;
@@ -31,7 +30,7 @@ public sealed class PopupEquipmentUpgrade : Popup
         Row(
             SlotFilter(EquipmentSlotType.None),
             Row([.. EquipmentSlotTypeHelper.AllValidTypes.Select(SlotFilter)]).Spaced(12)).Spaced(12).ShownWhile(() => _target is null),
-        Bag().Sized(Inner, 560).Bound(() => (_equipment.Revision, _target, _slot), (_, _) => _items = FindItems()),
+        Bag().Sized(Inner, 560).Bound(() => (equipment.Revision, _target, _slot), (_, _) => _items = FindItems()),
         Group(
             Button("btnMergeAll", MergeAll, static () => Lang.K.main_popup_equipment_upgrade_merge_all).Primary().Guarded().Filling()
                 .ShownWhile(() => _target is null),
@@ -59,7 +58,7 @@ public sealed class PopupEquipmentUpgrade : Popup
 
     private EquipmentItem? Wanted() => _target is null or { IsTierPromotion: true }
         ? _target
-        : _equipment.GetPromotion(_target.SubSlotType, _target.Tier) ?? EquipmentManager.GeneratePromotion(_target.EquipmentKey, _target.Tier, 1);
+        : equipment.GetPromotion(_target.SubSlotType, _target.Tier) ?? EquipmentManager.GeneratePromotion(_target.EquipmentKey, _target.Tier, 1);
 
     private Flow StatChange(Func<EquipmentData, StatType> stat) => Row(
         Icon(() => _target is null ? "" : stat(_target.MetaData).GetStatImageName()?.Name ?? "", 42),
@@ -78,7 +77,7 @@ public sealed class PopupEquipmentUpgrade : Popup
     private Scroll Bag()
     {
         var cells = Cells(() => _items, CellSize, CellSize, item => EquipmentWidgets.EquipmentCell(item, Select, isListed: true)
-            .Badged(() => _target is null && _equipment.CanMerge(item()))
+            .Badged(() => _target is null && equipment.CanMerge(item()))
             .With(Icon("ui_check", 84).Centred().ShownWhile(() => item() == _target || _ingredients.Contains(item()))));
         cells.Gap = new Vector2(26, 22);
         cells.Columns = Columns;
@@ -87,12 +86,12 @@ public sealed class PopupEquipmentUpgrade : Popup
 
     /// <summary>Everything that can be merged; once a piece is chosen, only what it takes.</summary>
     private List<EquipmentItem> FindItems() => _target is null
-        ? [.. _equipment.Inventory.Where(piece => !piece.IsMaxTier && (_slot is EquipmentSlotType.None || piece.SubSlotType == _slot)).Sorted(EquipmentOrder.Tier)]
+        ? [.. equipment.Inventory.Where(piece => !piece.IsMaxTier && (_slot is EquipmentSlotType.None || piece.SubSlotType == _slot)).Sorted(EquipmentOrder.Tier)]
         :
         [
             _target,
-            .. _equipment.Promotions.Where(stack => _equipment.CheckMerge(_target, stack)),
-            .. _equipment.Inventory.Where(piece => !piece.IsEquipped && _equipment.CheckMerge(_target, piece)).Sorted(EquipmentOrder.Tier).AsEnumerable().Reverse(),
+            .. equipment.Promotions.Where(stack => equipment.CheckMerge(_target, stack)),
+            .. equipment.Inventory.Where(piece => !piece.IsEquipped && equipment.CheckMerge(_target, piece)).Sorted(EquipmentOrder.Tier).AsEnumerable().Reverse(),
         ];
 
     private void Select(EquipmentItem item)
@@ -122,26 +121,26 @@ public sealed class PopupEquipmentUpgrade : Popup
 
     private void Merge()
     {
-        if (_target is null || _equipment.Merge(_target, _ingredients) is not { } result)
+        if (_target is null || equipment.Merge(_target, _ingredients) is not { } result)
             return;
         (UIManager.Instance.FindPopup(PopupType.Popup_EquipmentInfo) as PopupEquipmentInfo)?.OnEquipmentMerged(_target, result.Merged);
-        Main.Instance.Get<TimeLimitedPackageManager>().OfferMoreOf(result.Merged);
+        offers.OfferMoreOf(result.Merged);
         SetTargetEquipment(null);
         Show([result.Merged, .. result.Refund]);
     }
 
     private void MergeAll()
     {
-        var merged = _equipment.MergeAll();
+        var merged = equipment.MergeAll();
         if (merged.Count == 0)
             UIManager.Instance.PopToastMessage(Lang.K.main_popup_equipment_upgrade_nomerge);
         else
             Show(merged);
     }
 
-    private static void Show(IReadOnlyList<ItemBase> items)
+    private void Show(IReadOnlyList<ItemBase> items)
     {
-        Main.Instance.Get<SaveManager>().LateSaveData();
+        saves.LateSaveData();
         BattleManager.Instance?.ApplyEquipmentChange();
         UIManager.Instance.PopGetReward(items);
         SFXManager.Instance.PlaySound(SFXType.Merge);

@@ -3,15 +3,18 @@ namespace Quorvane.Progression;
 /// <summary>The mastery trees, one at a time, with what the chosen node is worth and costs.</summary>
 public sealed class PanelUpgradeMastery : Flow
 {
-    private readonly MasteryManager _mastery = Main.Instance.Get<MasteryManager>();
+    private readonly MasteryManager _mastery;
     private readonly MasteryGraph _graph;
     private readonly MasteryNodeView _picture;
     private readonly Scroll _scroll;
+    private readonly ItemManager _items;
+    private readonly SkillManager _skills;
     private MasteryTree _tree;
     private MasteryData _node;
 
-    public PanelUpgradeMastery() : base(isRow: false)
+    public PanelUpgradeMastery(MasteryManager masteries, ItemManager items, SkillManager skills) : base(isRow: false)
     {
+        (_mastery, _items, _skills) = (masteries, items, skills);
         _tree = _mastery.Trees[0];
         _node = LatestNode();
         _graph = new MasteryGraph(() => _tree, () => _node, node => _node = node).WhenShown(_ => SelectLatestNode());
@@ -51,9 +54,9 @@ public sealed class PanelUpgradeMastery : Flow
         Label("txtLock", LockText).Coloured(Palette.Muted).High(112).ShownWhile(() => !IsOpen))
         .Spaced(14).Padded(28, 20).Across(Side.Stretch).OnCard();
 
-    private bool CanPay() => Main.Instance.Get<ItemManager>().CheckAmount(MasteryManager.LevelUpCurrency, _node.GetPrice());
+    private bool CanPay() => _items.CheckAmount(MasteryManager.LevelUpCurrency, _node.GetPrice());
 
-    private string SkillDescription() => Main.Instance.Get<SkillManager>().GetSkill(_node.Stat.SkillName)?.GetSkillDescription(1) ?? "";
+    private string SkillDescription() => _skills.GetSkill(_node.Stat.SkillName)?.GetSkillDescription(1) ?? "";
 
     private string LockText()
     {

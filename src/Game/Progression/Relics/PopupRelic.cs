@@ -1,15 +1,13 @@
 namespace Quorvane.Progression;
 
 /// <summary>One relic: what it gives now and at the next tier, its skill, and how it grows. Arrows lead to the others.</summary>
-public sealed class PopupRelic : Popup
+public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillManager skills, SaveManager saves) : Popup
 {
     private const float Breadth = 840;
 
-    private readonly RelicManager _relics = Main.Instance.Get<RelicManager>();
-    private readonly ItemManager _items = Main.Instance.Get<ItemManager>();
     private RelicItem _relic = null!;
 
-    public void SetData(RelicItem relic) => _relic = _relics.GetRelic(relic.SubType) ?? relic;
+    public void SetData(RelicItem relic) => _relic = relics.GetRelic(relic.SubType) ?? relic;
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_relic_title,
         Label("txtRelicName", () => _relic, static relic => relic.GetName()).Styled(TextStyles.Name).Coloured(Palette.Heading),
@@ -20,7 +18,7 @@ public sealed class PopupRelic : Popup
                 Icon(() => _relic.GetImage()?.Name ?? "", 200).Centred(0, -10).Bound(() => IsOwned, static (picture, isOwned) => picture.Opacity = isOwned ? 1 : 0.4f),
                 Label("txtTier", () => Tier, static tier => $"★{tier}").Styled(TextStyles.Name).Coloured(Palette.Value).Pinned(0.5f, 1, 0, 8).ShownWhile(() => IsOwned))
                 .High(280).Clipped().Sharing(),
-            Button("btnNext", () => Step(1), Icon("ui_arrow", 48)).Neutral().Sized(92, 92).EnabledWhile(() => Place < _relics.GetRelicList().Count - 1))
+            Button("btnNext", () => Step(1), Icon("ui_arrow", 48)).Neutral().Sized(92, 92).EnabledWhile(() => Place < relics.GetRelicList().Count - 1))
             .Spaced(16).Padded(16, 8).OnWell().Wide(Breadth),
         Paragraph("txtDescription", () => _relic.GetDescription()).Mid().Coloured(Palette.Muted).Wide(780),
         Column().Spaced(8).Across(Side.Stretch).Each(() => Array.ConvertAll(_relic.OwnedStats, stat => (stat, Level, Tier, IsOwned)), StatRow).Wide(Breadth),
@@ -37,15 +35,15 @@ public sealed class PopupRelic : Popup
 
     private int Level => Math.Max(1, _relic.SaveData?.Level ?? 1);
 
-    private int Place => _relics.GetRelicList().ToList().IndexOf(_relic);
+    private int Place => relics.GetRelicList().ToList().IndexOf(_relic);
 
     private bool IsGrown => RelicManager.IsMaxTier(_relic) && RelicManager.IsLevelCapReached(_relic);
 
-    private RelicChallengeType Challenge => _relics.GetAvailableChallenge(_relic);
+    private RelicChallengeType Challenge => relics.GetAvailableChallenge(_relic);
 
-    private SkillData? Skill => Main.Instance.Get<SkillManager>().GetSkillRef(_relic.UniqueSkill);
+    private SkillData? Skill => skills.GetSkillRef(_relic.UniqueSkill);
 
-    private void Step(int way) => _relic = _relics.GetRelicList()[Place + way];
+    private void Step(int way) => _relic = relics.GetRelicList()[Place + way];
 
     private Flow StatRow(Func<(RelicStat Stat, int Level, int Tier, bool IsOwned)> row) => GrowthRow("relicStat",
         () => row().Stat.StatType.GetStatName(),
@@ -72,7 +70,7 @@ public sealed class PopupRelic : Popup
 
     private bool IsUnlocked => RelicManager.IsSkillUnlocked(_relic);
 
-    private bool IsCarried => _relics.GetEquipped() == _relic;
+    private bool IsCarried => relics.GetEquipped() == _relic;
 
     private int SkillLevel => Math.Max(1, _relic.SaveData?.SkillLevel ?? 1);
 
@@ -84,7 +82,7 @@ public sealed class PopupRelic : Popup
     private Flow GrowthPart() => Column(
         Gauge("upgradeExpGauge", () => _relic.SaveData?.Exp ?? 0, () => RelicManager.GetRequiredExp(_relic)).High(44).ShownWhile(() => !IsGrown),
         Row(
-            UpgradeButton("btnUpgradeAll", UpgradeAll, static () => Lang.K.main_popup_equip_info_btn_upgrade_all, () => Math.Max(RelicManager.GetNeedNext(_relic), _relics.GetUsableStoneCount(_relic))),
+            UpgradeButton("btnUpgradeAll", UpgradeAll, static () => Lang.K.main_popup_equip_info_btn_upgrade_all, () => Math.Max(RelicManager.GetNeedNext(_relic), relics.GetUsableStoneCount(_relic))),
             UpgradeButton("btnUpgrade", Upgrade, static () => Lang.K.main_popup_equip_info_btn_upgrade, () => RelicManager.GetNeedNext(_relic)).Primary()).Spaced(20))
         .Spaced(14).Across(Side.Stretch).Wide(Breadth).ShownWhile(() => IsOwned && Challenge is not RelicChallengeType.Promotion);
 
@@ -106,39 +104,39 @@ public sealed class PopupRelic : Popup
 
     private void Complete()
     {
-        if (!_relics.CompleteChallenge(_relic))
+        if (!relics.CompleteChallenge(_relic))
             return;
         // The first relic is carried at once, and a promoted one strikes harder.
-        if (_relics.GetEquipped() is null || IsCarried)
+        if (relics.GetEquipped() is null || IsCarried)
             Equip();
-        Main.Instance.Get<SaveManager>().LateSaveData();
+        saves.LateSaveData();
     }
 
     private void Equip()
     {
-        if (_relics.Equip(_relic))
+        if (relics.Equip(_relic))
             BattleManager.Instance?.ApplyEquipmentChange();
     }
 
     private void Upgrade() => Raise(RelicManager.GetNeedNext(_relic), RelicManager.GetNeedNext(_relic));
 
-    private void UpgradeAll() => Raise(1, _relics.GetUsableStoneCount(_relic));
+    private void UpgradeAll() => Raise(1, relics.GetUsableStoneCount(_relic));
 
     /// <summary>Spends that many stones if there are at least so many; a notice says what is missing.</summary>
     private void Raise(int least, int stones)
     {
         if (IsGrown)
             UIManager.Instance.PopToastMessage(Lang.K.main_popup_relic_toast_max);
-        else if (_relics.GetUsableStoneCount(_relic) >= least)
-            _relics.LevelUp(_relic, stones);
-        else if (_items.CheckAmount(CurrencyType.RelicStone, RelicManager.GetNeedNext(_relic), showNotice: true))
-            _items.CheckAmount(CurrencyType.RareRelicStone, RelicManager.GetRareCost(_relic, RelicManager.GetNeedNext(_relic)), showNotice: true);
+        else if (relics.GetUsableStoneCount(_relic) >= least)
+            relics.LevelUp(_relic, stones);
+        else if (items.CheckAmount(CurrencyType.RelicStone, RelicManager.GetNeedNext(_relic), showNotice: true))
+            items.CheckAmount(CurrencyType.RareRelicStone, RelicManager.GetRareCost(_relic, RelicManager.GetNeedNext(_relic)), showNotice: true);
     }
 
     private void UnlockSkill()
     {
-        if (!_relics.UnlockSkill(_relic))
-            _items.CheckAmount(CurrencyType.RareRelicStone, RelicBalance.SkillUnlockRareCost, showNotice: true);
+        if (!relics.UnlockSkill(_relic))
+            items.CheckAmount(CurrencyType.RareRelicStone, RelicBalance.SkillUnlockRareCost, showNotice: true);
         else if (IsCarried)
             Equip();
     }

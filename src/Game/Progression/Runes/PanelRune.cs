@@ -5,20 +5,19 @@ public sealed class PanelRune : Node
 {
     private readonly RuneCollection _collection;
 
-    public PanelRune(float top, float height)
+    public PanelRune(float top, float height, RuneManager runes, RuneExcavationManager digs, RuneDungeonShop shop, ItemManager items, SaveManager saves)
     {
-        var (runes, digs) = (Main.Instance.Get<RuneManager>(), Main.Instance.Get<RuneExcavationManager>());
         var tabs = new TabButtonGroup()
             .Tab("tabSummon", static () => Lang.K.main_popup_rune_summon, () => digs.OnIsBadge.CurrentValue)
             .Tab("tabOwned", static () => Lang.K.main_popup_rune_owned, () => runes.OnIsBadge.CurrentValue)
             .Tab("tabCraft", static () => Lang.K.main_popup_rune_craft);
-        _collection = new RuneCollection(runes);
+        _collection = new RuneCollection(runes, saves);
         tabs.Selected.Subscribe(_ => _collection.EndChoosing());
         const float tabHeight = 100;
         var body = Group(
-            new RuneExcavationBoard(digs).Filling().ShownWhile(() => tabs.Selected.Value == 0),
+            new RuneExcavationBoard(digs, items, shop).Filling().ShownWhile(() => tabs.Selected.Value == 0),
             _collection.Filling().ShownWhile(() => tabs.Selected.Value == 1),
-            new RuneCraft(runes).Filling().ShownWhile(() => tabs.Selected.Value == 2));
+            new RuneCraft(runes, items).Filling().ShownWhile(() => tabs.Selected.Value == 2));
         this.Filling().With(
             _collection.SlotViews(() => tabs.Select(1)),
             tabs.At(36, top + 4, 1008, tabHeight),

@@ -1,14 +1,12 @@
 namespace Quorvane.Progression;
 
 /// <summary>Every rune that can be dug up at a level, with its chance.</summary>
-public sealed class PopupRuneChanceInfo : Popup
+public sealed class PopupRuneChanceInfo(RuneManager runes, RuneExcavationManager digs) : Popup
 {
-    private readonly RuneManager _runes = Main.Instance.Get<RuneManager>();
-    private readonly RuneExcavationManager _digs = Main.Instance.Get<RuneExcavationManager>();
     private IReadOnlyList<(ItemBase Item, float Chance)> _chances = [];
     private int _level;
 
-    protected override void Opening() => _level = _digs.LevelIndex;
+    protected override void Opening() => _level = digs.LevelIndex;
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_rune_summoninfo_title,
         Row(
@@ -36,6 +34,6 @@ public sealed class PopupRuneChanceInfo : Popup
             Label("txtChance", () => entry().Chance, static chance => chance < 1 ? $"{chance * 100:0.###}{Lang.K.main_only_percent}" : "").Styled(TextStyles.Small)).Spaced(10));
         cells.Gap = new Vector2(24, 18);
         var scroll = Scroll("scrollRect", Column(cells).Across(Side.Stretch).Padded(16, 20));
-        return scroll.Bound(() => _level, (_, level) => (_chances, scroll.Progress) = (ChancesAt(level, _runes), 0));
+        return scroll.Bound(() => _level, (_, level) => (_chances, scroll.Progress) = (ChancesAt(level, runes), 0));
     }
 }

@@ -1,11 +1,10 @@
 namespace Quorvane.Progression;
 
 /// <summary>One rune: what it gives, and what can be done with it if it is the player's own.</summary>
-public sealed class PopupRuneInfo : Popup
+public sealed class PopupRuneInfo(RuneManager runes, SkillManager skills, SaveManager saves) : Popup
 {
     private const string MasterPieceKey = "RuneUseMasterPiece";
 
-    private readonly RuneManager _runes = Main.Instance.Get<RuneManager>();
     private RuneItem _rune = null!;
     private bool _isInfoOnly;
     private Action<RuneItem>? _onEquipRequest;
@@ -39,7 +38,7 @@ public sealed class PopupRuneInfo : Popup
             Button("btnEquip", Equip, static () => Lang.K.main_popup_equip_info_btn_equip).Sharing().ShownWhile(() => !_rune.IsEquipped),
             Button("btnUnequip", Unequip, static () => Lang.K.main_popup_equip_info_btn_unequip).Neutral().Sharing().ShownWhile(() => _rune.IsEquipped),
             Button("btnUpgrade", LevelUp, static () => Lang.K.main_popup_equip_info_btn_upgrade).Primary().Sharing().ShownWhile(() => !_rune.IsMaxLevel)
-                .EnabledWhile(() => _runes.CheckAvailableLevelUp(_rune, UsesMasterPieces, showNotice: false)),
+                .EnabledWhile(() => runes.CheckAvailableLevelUp(_rune, UsesMasterPieces, showNotice: false)),
             Button("btnDissolve", Dissolve, static () => Lang.K.main_popup_rune_info_btn_dissolve).Danger().Sharing().ShownWhile(() => _rune.IsMaxLevel)
                 .EnabledWhile(() => RuneManager.CanDissolve(_rune, 1))).Spaced(20).Wide(840).ShownWhile(() => CanChange),
         Label("txtNotOwned", static () => Lang.K.main_rune_not_owned_notice).Coloured(Palette.Muted).ShownWhile(() => !_isInfoOnly && !_rune.IsOwned),
@@ -52,7 +51,7 @@ public sealed class PopupRuneInfo : Popup
     /// <summary>Of a rune that is only shown, its beginnings.</summary>
     private int Level => _isInfoOnly ? 0 : _rune.Level;
 
-    private static string SkillText(SkillName name) => Main.Instance.Get<SkillManager>().GetSkillRef(name) is { } skill
+    private string SkillText(SkillName name) => skills.GetSkillRef(name) is { } skill
         ? $"<color=#FFDA50>{skill.GetSkillName()}</color> - {skill.GetSkillDescription(1)}"
         : RuneItem.GetSkillDisplayName(name);
 
@@ -64,13 +63,13 @@ public sealed class PopupRuneInfo : Popup
 
     private void LevelUp()
     {
-        if (_runes.CheckAvailableLevelUp(_rune, UsesMasterPieces, showNotice: true) && _runes.LevelUp(_rune, UsesMasterPieces))
-            Main.Instance.Get<SaveManager>().LateSaveData();
+        if (runes.CheckAvailableLevelUp(_rune, UsesMasterPieces, showNotice: true) && runes.LevelUp(_rune, UsesMasterPieces))
+            saves.LateSaveData();
     }
 
     private void Dissolve()
     {
-        if (_runes.Dissolve(_rune, 1))
+        if (runes.Dissolve(_rune, 1))
             UIManager.Instance.PopGetReward([new CurrencyItem(CurrencyType.RuneEssence, RuneBalance.GetDissolveEssence(_rune.Tier))]);
     }
 
@@ -82,9 +81,9 @@ public sealed class PopupRuneInfo : Popup
 
     private void Unequip()
     {
-        if (_runes.Unequip(_rune.Slot))
+        if (runes.Unequip(_rune.Slot))
             BattleManager.Instance?.ApplyEquipmentChange();
-        Main.Instance.Get<SaveManager>().LateSaveData();
+        saves.LateSaveData();
         Close();
     }
 }

@@ -1,12 +1,11 @@
 namespace Quorvane.Progression;
 
 /// <summary>The runes that are worn, and what all owned ones add up to.</summary>
-public sealed class PopupRuneStatus : Popup
+public sealed class PopupRuneStatus(RuneManager runes) : Popup
 {
-    private readonly RuneManager _runes = Main.Instance.Get<RuneManager>();
     private IReadOnlyList<KeyValuePair<StatType, BigNumber>> _owned = [];
 
-    protected override void Opening() => _owned = [.. StatCategory.Order(_runes.GetOwnedStatSummary()).Where(static stat => !stat.Key.HideShowStat() && stat.Value > 0)];
+    protected override void Opening() => _owned = [.. StatCategory.Order(runes.GetOwnedStatSummary()).Where(static stat => !stat.Key.HideShowStat() && stat.Value > 0)];
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_rune_status_title,
         Scroll("scrollView", Column(
@@ -18,9 +17,9 @@ public sealed class PopupRuneStatus : Popup
 
     private Flow SlotStatus(RuneSlot slot) => Column(
         Label(() => RuneWidgets.SlotName(slot)).Sized(26).Coloured(Palette.Muted).Left(),
-        Label("txtRuneName", () => (_runes.GetEquipped(slot), _runes.GetEquipped(slot)?.Level),
+        Label("txtRuneName", () => (runes.GetEquipped(slot), runes.GetEquipped(slot)?.Level),
             static now => now.Item1 is { } rune ? $"{RuneWidgets.ColouredName(rune)}  {Lang.K.main_level(rune.Level)}" : Lang.K.main_popup_rune_status_slot_empty).Left(),
-        Column().Spaced(4).Across(Side.Stretch).Each(() => LinesOf(_runes.GetEquipped(slot)), static line => Label("txtStats", line).Sized(27).Coloured(Palette.Value).Left()))
+        Column().Spaced(4).Across(Side.Stretch).Each(() => LinesOf(runes.GetEquipped(slot)), static line => Label("txtStats", line).Sized(27).Coloured(Palette.Value).Left()))
         .Spaced(8).Across(Side.Stretch).Padded(24, 14).OnCard();
 
     private static string[] LinesOf(RuneItem? rune) => rune is null ? [] :

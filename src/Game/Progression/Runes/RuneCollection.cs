@@ -9,12 +9,14 @@ public sealed class RuneCollection : Flow
     private const float SlotSize = 136;
 
     private readonly RuneManager _runes;
+    private readonly SaveManager _saves;
     private IReadOnlyList<RuneItem> _shown = [];
     private RuneItem? _candidate;
     private RuneSlot _pending;
 
-    public RuneCollection(RuneManager runes) : base(isRow: false)
+    public RuneCollection(RuneManager runes, SaveManager saves) : base(isRow: false)
     {
+        _saves = saves;
         _runes = runes;
         this.Spaced(10).Across(Side.Stretch).With(
             Grid().Sharing(),
@@ -130,7 +132,7 @@ public sealed class RuneCollection : Flow
         }
         _runes.Equip(rune, slot);
         BattleManager.Instance?.ApplyEquipmentChange();
-        Main.Instance.Get<SaveManager>().LateSaveData();
+        _saves.LateSaveData();
         SFXManager.Instance.PlaySound(SFXType.Equip);
         return true;
     }

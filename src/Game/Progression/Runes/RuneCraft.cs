@@ -6,9 +6,11 @@ public sealed class RuneCraft : Node
     private static readonly Tier[] CraftTiers = [Tier.D, Tier.C, Tier.B, Tier.A, Tier.S, Tier.SS];
 
     private readonly RuneManager _runes;
+    private readonly ItemManager _items;
 
-    public RuneCraft(RuneManager runes)
+    public RuneCraft(RuneManager runes, ItemManager items)
     {
+        _items = items;
         _runes = runes;
         this.With(Scroll("content", Column(Tiles(2).Spaced(16, 16).With([.. CraftTiers.Select(CraftCell)])).Padded(8, 14)).Filling());
     }
@@ -27,7 +29,7 @@ public sealed class RuneCraft : Node
     private void Craft(Tier tier, CurrencyItem piece)
     {
         var price = RuneBalance.GetCraftEssenceCost(tier);
-        if (!Main.Instance.Get<ItemManager>().CheckAmount(CurrencyType.RuneEssence, price, showNotice: true))
+        if (!_items.CheckAmount(CurrencyType.RuneEssence, price, showNotice: true))
             return;
         UIManager.Instance.PopBuy(piece, CurrencyType.RuneEssence, price, buy: amount =>
         {

@@ -20,6 +20,8 @@ public sealed class RuneExcavationBoard : Node
 
     /// <summary>What lies open; it stays so for a moment after the run has ended.</summary>
     private readonly RuneExcavationTileType?[] _tiles = new RuneExcavationTileType?[RuneExcavationBalance.BoardSize];
+    private readonly ItemManager _items;
+    private readonly RuneDungeonShop _runeShop;
 
     private ItemBase? _nextReward;
     private Engine.Scene.Routine? _routine;
@@ -27,8 +29,9 @@ public sealed class RuneExcavationBoard : Node
     private bool _isFinishing;
     private int _multiply = 1;
 
-    public RuneExcavationBoard(RuneExcavationManager digs)
+    public RuneExcavationBoard(RuneExcavationManager digs, ItemManager items, RuneDungeonShop runeShop)
     {
+        (_items, _runeShop) = (items, runeShop);
         _digs = digs;
         this.With(
             Tiles(3).Spaced(10, 10).With([.. Enumerable.Range(0, _tiles.Length).Select(Cell)]).At(0, 6, CellSide * 3 + 20, CellSide * 3 + 20),
@@ -76,14 +79,14 @@ public sealed class RuneExcavationBoard : Node
 
     private static int StartOf(int level) => RuneExcavationBalance.LevelExpTable[Math.Min(level, RuneExcavationBalance.MaxLevel - 1)];
 
-    private static ItemBase? RewardOf(int level) => RuneExcavationBalance.LevelRewards.TryGetValue(level, out var reward)
-        ? Main.Instance.Get<ItemManager>().ConvertToDisplayItem(reward)
+    private ItemBase? RewardOf(int level) => RuneExcavationBalance.LevelRewards.TryGetValue(level, out var reward)
+        ? _items.ConvertToDisplayItem(reward)
         : null;
 
     private Flow StartView() => Column(
         Group(_chest.Centred(),
             Button("btnRuneShop", static () => UIManager.Instance.Pop<PopupContentShop>(static popup => popup.InitShop(ViewLocale.DungeonRune)), Icon("atlas_main_icon_runeshopcoin", 60))
-                .Neutral().Badged(static () => Main.Instance.Get<RuneDungeonShop>().OnIsBadge.CurrentValue).Sized(104, 96).Pinned(1, 0.5f)).Sharing(),
+                .Neutral().Badged(() => _runeShop.OnIsBadge.CurrentValue).Sized(104, 96).Pinned(1, 0.5f)).Sharing(),
         StartButton("btnOne", 1, static () => Lang.K.main_rune_excavate_one),
         StartButton("btnFive", RuneExcavationBalance.MaxMultiply, static () => Lang.K.main_rune_excavate_five).Primary(),
         Row(
@@ -180,7 +183,7 @@ public sealed class RuneExcavationBoard : Node
         if (_pending.Count == 0)
             return;
         var merged = new List<ItemBase>();
-        Main.Instance.Get<ItemManager>().MakeTotalItemBase(merged, _pending, isMerge: true);
+        _items.MakeTotalItemBase(merged, _pending, isMerge: true);
         _pending.Clear();
         UIManager.Instance.PopGetReward(merged);
     }

@@ -5,11 +5,12 @@ public sealed class PanelUpgradeStatue : Flow
 {
     private const int Columns = 4;
 
-    private readonly StatueManager _statues = Main.Instance.Get<StatueManager>();
+    private readonly StatueManager _statues;
     private readonly Dictionary<StatueType, StatueCard> _cards = [];
 
-    public PanelUpgradeStatue() : base(isRow: false)
+    public PanelUpgradeStatue(StatueManager statues) : base(isRow: false)
     {
+        _statues = statues;
         var shelf = Tiles(Columns).Spaced(16, 16);
         foreach (var statue in _statues.StatueStorage)
             shelf.Add(_cards[statue.SubType] = new StatueCard(() => statue, () => ShowInfo(statue)));

@@ -6,10 +6,11 @@ public sealed class PanelUpgradeStatus : Flow
     /// <summary>So often a held button buys, in seconds.</summary>
     private const float BuysEvery = 0.1f;
 
-    private readonly UpgradeManager _upgrades = Main.Instance.Get<UpgradeManager>();
+    private readonly UpgradeManager _upgrades;
 
-    public PanelUpgradeStatus() : base(isRow: false)
+    public PanelUpgradeStatus(UpgradeManager upgrades) : base(isRow: false)
     {
+        _upgrades = upgrades;
         this.Spaced(20).Padded(24, 8).Across(Side.Stretch).With(
             TierCard(),
             Tiles(2, [.. UpgradeManager.UpgradeStatTypes.Select(UpgradeCard)]).Spaced(20, 20));

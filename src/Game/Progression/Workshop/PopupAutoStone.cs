@@ -1,7 +1,7 @@
 namespace Quorvane.Progression;
 
 /// <summary>Chooses what the workshop keeps when it works by itself.</summary>
-public sealed class PopupAutoStone(SpiritStoneManager stones) : Popup
+public sealed class PopupAutoStone(SpiritStoneManager stones, INavigationManager navigation, IContentLockManager locks) : Popup
 {
     private const float SelectorWidth = 400;
 
@@ -28,7 +28,7 @@ public sealed class PopupAutoStone(SpiritStoneManager stones) : Popup
             SpeedButton("btnSpeed", ViewLocale.MainPopupPass, static () => WorkshopSpeed.HasPass,
                 static () => UIManager.Instance.Pop<PopupPass>(static popup => popup.SetData(PassType.SpiritWorkshopPass1))),
             SpeedButton("btnSpeed_ad", ViewLocale.MainPopupSubscribe, static () => WorkshopSpeed.HasRemoveAd,
-                static () => Main.Instance.Get<INavigationManager>().NavigateTo(ViewLocale.MainPopupSubscribe))).Spaced(24),
+                () => navigation.NavigateTo(ViewLocale.MainPopupSubscribe))).Spaced(24),
         Button("btnStart", StartAutoCreateStone, static () => Lang.K.main_popup_autostone_btn_start).Primary().Guarded().Wide(440),
         CloseButton(Close));
 
@@ -39,10 +39,10 @@ public sealed class PopupAutoStone(SpiritStoneManager stones) : Popup
         Lang.K.main_popup_autostone_option_tier_list(((Tier)entry).GetColorString()[1..], ((Tier)entry).GetName());
 
     /// <summary>Leads to what makes the workshop faster, until the player has it.</summary>
-    private static UIButton SpeedButton(string name, ViewLocale place, Func<bool> isBought, Action offer) =>
+    private UIButton SpeedButton(string name, ViewLocale place, Func<bool> isBought, Action offer) =>
         Button(name, offer, Icon(place.GetImage()?.Name ?? "", 60),
             Label(static () => Lang.K.main_workshop_main_fastcreate).Styled(TextStyles.Button).Sized(30)).Neutral().Wide(390)
-            .ShownWhile(() => Main.Instance.Get<INavigationManager>().CanOffer(place) && !Main.Instance.Get<IContentLockManager>().IsLocked(place) && !isBought());
+            .ShownWhile(() => navigation.CanOffer(place) && !locks.IsLocked(place) && !isBought());
 
     private Dropdown OptionSelector(string name, int place, Func<int> chosen, Action<int> choose) =>
         Dropdown(name, () => _options.Count + 1, OptionText, chosen, choose).Wide(SelectorWidth).ShownWhile(() => OptionCount >= place);

@@ -3,11 +3,10 @@ using SkiaSharp;
 namespace Quorvane.Progression;
 
 /// <summary>Spirit stones one at a time, each beside the one worn in its slot: to equip, to sell, or only to look at.</summary>
-public sealed class PopupStoneInfo : Popup
+public sealed class PopupStoneInfo(SpiritStoneManager stones) : Popup
 {
     private const string KeyToggleSell = "EquipStoneInfo_Sell_Toggle";
 
-    private readonly SpiritStoneManager _stones = Main.Instance.Get<SpiritStoneManager>();
     private List<SpiritStoneItem> _offered = [];
     private StoneComparison _shown = null!;
 
@@ -81,7 +80,7 @@ public sealed class PopupStoneInfo : Popup
 
     private void Step(int way) => Show(_offered[IndexOf(Stone) + way]);
 
-    private void Show(SpiritStoneItem stone) => _shown = new StoneComparison(_stones, stone);
+    private void Show(SpiritStoneItem stone) => _shown = new StoneComparison(stones, stone);
 
     private void AskEquip() => AskFirst(_shown.PowerGain < 0, static () => Lang.K.main_popup_equipstoneinfo_changestone, Equip);
 
@@ -99,7 +98,7 @@ public sealed class PopupStoneInfo : Popup
     private void Equip()
     {
         var stone = Stone;
-        var released = _stones.Equip(stone);
+        var released = stones.Equip(stone);
         SFXManager.Instance.PlaySound(SFXType.Equip);
         if (released is null)
         {
@@ -116,7 +115,7 @@ public sealed class PopupStoneInfo : Popup
 
     private void Sell(SpiritStoneItem stone)
     {
-        StoneSales.Show(_stones.Dismantle(stone), Find("btnSell"));
+        StoneSales.Show(stones.Dismantle(stone), Find("btnSell"));
         Drop(stone);
     }
 

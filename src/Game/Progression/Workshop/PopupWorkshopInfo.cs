@@ -1,11 +1,10 @@
 namespace Quorvane.Progression;
 
 /// <summary>What comes out of the workshop at each of its levels.</summary>
-public sealed class PopupWorkshopInfo(int level) : Popup
+public sealed class PopupWorkshopInfo(int level, SkillManager skills) : Popup
 {
     private const float ListHeight = 840;
 
-    private readonly SkillManager _skills = Main.Instance.Get<SkillManager>();
     private readonly TabButtonGroup _tabs = new TabButtonGroup()
         .Tab("tabChance", static () => Lang.K.main_popup_equipstone_info_chance)
         .Tab("tabSkill", static () => Lang.K.main_popup_equipstone_info_skill);
@@ -39,6 +38,6 @@ public sealed class PopupWorkshopInfo(int level) : Popup
     private void ShowLevel(int shown)
     {
         _chances = [.. SpiritStoneOdds.GetTierChart(shown).Select(static (chance, tier) => ((Tier)tier, chance))];
-        _known = [.. _skills.GetEquipStoneSkills().Select(_skills.GetSkillRef).OfType<SkillData>().Where(skill => skill.AppearLevel <= shown)];
+        _known = [.. skills.GetEquipStoneSkills().Select(skills.GetSkillRef).OfType<SkillData>().Where(skill => skill.AppearLevel <= shown)];
     }
 }

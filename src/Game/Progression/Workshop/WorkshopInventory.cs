@@ -1,7 +1,7 @@
 namespace Quorvane.Progression;
 
 /// <summary>The stones worn in the six slots, and all that were kept.</summary>
-public sealed class WorkshopInventory(SpiritStoneManager stones) : Popup
+public sealed class WorkshopInventory(SpiritStoneManager stones, SkillManager skills) : Popup
 {
     private const float SlotSize = 122;
 
@@ -12,7 +12,7 @@ public sealed class WorkshopInventory(SpiritStoneManager stones) : Popup
             Label("txtSlotCount", () => stones.Inventory.Count, static count => $"{Lang.K.main_workshop_inventory_title}  {CountText(count)}").Left().Sharing(),
             Button("btnStat", static () => UIManager.Instance.Pop<PopupStatus>(static popup => popup.SetStatus(PopupStatus.ContentStatType.EquipStone)),
                 Icon("atlas_main_status", 50)).Neutral().Sized(92, 84),
-            Button("btnInfo", () => UIManager.Instance.Pop(new PopupWorkshopInfo(stones.Workshop.Level)), Icon("ui_info", 44)).Neutral().Sized(92, 84))
+            Button("btnInfo", () => UIManager.Instance.Pop(new PopupWorkshopInfo(stones.Workshop.Level, skills)), Icon("ui_info", 44)).Neutral().Sized(92, 84))
             .Spaced(12).Wide(824),
         Column(StoneGrid().High(620)).Across(Side.Stretch).Padded(14, 8).OnWell().Wide(840),
         CloseButton(Close));

@@ -3,14 +3,18 @@ namespace Quorvane.Progression;
 /// <summary>The workbench in the lobby: makes one stone after another, by hand or by itself.</summary>
 public sealed class WorkshopMain : Node
 {
-    private readonly SpiritStoneManager _stones = Main.Instance.Get<SpiritStoneManager>();
-    private readonly ItemManager _items = Main.Instance.Get<ItemManager>();
+    private readonly SpiritStoneManager _stones;
+    private readonly ItemManager _items;
+    private readonly IContentLockManager _locks;
+    private readonly INavigationManager _navigation;
+    private readonly SaveManager _saves;
 
     /// <summary>How far the next automatic batch has come.</summary>
     private float _autoProgress;
 
-    public WorkshopMain()
+    public WorkshopMain(SpiritStoneManager stones, ItemManager items, IContentLockManager locks, INavigationManager navigation, SkillManager skills, SaveManager saves)
     {
+        (_stones, _items, _locks, _navigation, _saves) = (stones, items, locks, navigation, saves);
         this.Named("Workshop").Sized(688, 150).OnCard().With(
             CreateButton().At(14, 13, 150, 124),
             Label("txt_workshopLevel", () => _stones.Workshop.Level, static level => $"{Lang.K.main_workshop} <color=#FFDA50>{Lang.K.main_level(level)}</color>").Sized(32).Left().At(186, 18, 270, 50),
@@ -18,7 +22,7 @@ public sealed class WorkshopMain : Node
                 Label("txt_workshopEXP", () => (_stones.Workshop.Exp, _stones.Workshop.GoalExp), static exp => $"{exp.Exp.GetUnitString(0)}/{exp.GoalExp.GetUnitString(0)}")
                     .Styled(TextStyles.Small.Outlined()).Filling()).At(186, 80, 264, 44),
             AutoButton().At(468, 21, 98, 108),
-            Button("btnInventory", () => UIManager.Instance.Pop(new WorkshopInventory(_stones)), Icon("atlas_main_icon_mainpopupinventory", 64)).Neutral().At(576, 21, 98, 108))
+            Button("btnInventory", () => UIManager.Instance.Pop(new WorkshopInventory(_stones, skills)), Icon("atlas_main_icon_mainpopupinventory", 64)).Neutral().At(576, 21, 98, 108))
             .WhenShown(bench => bench.Start(AutoCreate()));
         _stones.Workshop.WorkshopLevel.Skip(1).Subscribe(static level => UIManager.Instance.PopToastMessage(Lang.K.main_workshop_main_txt_level_up(level)));
     }
@@ -44,7 +48,7 @@ public sealed class WorkshopMain : Node
     private UIButton AutoButton() => Button("btnSetting", ToggleAuto,
         Icon("ui_refresh", 56).EachFrame((icon, seconds) => icon.Turn = IsAuto ? icon.Turn + 180 * seconds : 0),
         new Ring(Palette.Value, 8).Filling(8, 8, 8, 18).EachFrame((ring, _) => ring.Value = _autoProgress).ShownWhile(() => IsAuto))
-        .LockedBy(Main.Instance.Get<IContentLockManager>().GetLockContainer(ViewLocale.MainPopupWorkShopAutoCreatePopup));
+        .LockedBy(_locks.GetLockContainer(ViewLocale.MainPopupWorkShopAutoCreatePopup));
 
     private void Create()
     {
@@ -61,7 +65,7 @@ public sealed class WorkshopMain : Node
     private void Present(SpiritStoneItem stone)
     {
         if (stone.Tier >= Tier.B)
-            _ = Main.Instance.Get<SaveManager>().Save();
+            _ = _saves.Save();
         if (_stones.GetEquippedStone(stone.EquipSlotType) is null)
             UIManager.Instance.Pop<PopupCreateEquipStone>(popup => popup.SetData(stone));
         else
@@ -73,7 +77,7 @@ public sealed class WorkshopMain : Node
         if (IsAuto)
             IsAuto = false;
         else
-            UIManager.Instance.Pop(new PopupAutoStone(_stones));
+            UIManager.Instance.Pop(new PopupAutoStone(_stones, _navigation, _locks));
     }
 
     /// <summary>Goes on as long as the lobby is shown.</summary>

@@ -1,13 +1,13 @@
 namespace Quorvane.Shop;
 
 /// <summary>Tells how likely everything in a box of equipment is.</summary>
-public sealed class PopupSummonChanceInfo : Popup
+public sealed class PopupSummonChanceInfo(EquipmentManager equipment) : Popup
 {
     private const float Cell = 132;
 
     private IReadOnlyList<SummonChances> _chances = [];
 
-    public void SetData(BoxType box) => _chances = SummonChances.Of(box, Main.Instance.Get<EquipmentManager>());
+    public void SetData(BoxType box) => _chances = SummonChances.Of(box, equipment);
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_summonchanceinfo_title,
         Scroll("scrollRect", Column().Spaced(20).Across(Side.Stretch).Each(() => _chances, Group)).UpTo(1240).Wide(824)

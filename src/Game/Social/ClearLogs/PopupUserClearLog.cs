@@ -1,7 +1,7 @@
 namespace Quorvane.Social;
 
 /// <summary>With what somebody won. Followed, his skills are marked on the cards of the running battle.</summary>
-internal sealed class PopupUserClearLog(BattleManager battle, ClearLogData log) : Popup
+internal sealed class PopupUserClearLog(BattleManager battle, ClearLogData log, SkillManager skills) : Popup
 {
     private const float Inner = 824;
     private const float Page = Inner - 56;
@@ -31,7 +31,6 @@ internal sealed class PopupUserClearLog(BattleManager battle, ClearLogData log) 
     /// <summary>Each skill with the steps that were learnt of it.</summary>
     private IEnumerable<SkillItem> Learnt()
     {
-        var skills = Main.Instance.Get<SkillManager>();
         return from key in log.Skills
                let skill = skills.GetSkill(key)
                where skill is { SkillCategory: not (SkillCategory.Ultimate or SkillCategory.EquipStone or SkillCategory.Buff) }

@@ -3,19 +3,18 @@ using System.Globalization;
 namespace Quorvane.Social;
 
 /// <summary>The honors of one content: who was the first at each goal, and gems for everybody when there is one.</summary>
-public sealed class PopupAchievedRank : Popup
+public sealed class PopupAchievedRank(HonorManager honors) : Popup
 {
     private const float Inner = 824;
     private const float RowWidth = Inner - 32;
     private const float RowHeight = 180;
 
-    private readonly HonorManager _honor = Main.Instance.Get<HonorManager>();
     private readonly CurrencyItem _reward = new(CurrencyType.Gem, HonorManager.RewardGemAmount);
     private IReadOnlyList<HonorSlot> _slots = [];
 
     public void SetRankType(RankType rankType) => _slots = rankType.ToHonorContentType().GetSlots();
 
-    protected override void Opening() => _ = _honor.RefreshAsync();
+    protected override void Opening() => _ = honors.RefreshAsync();
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_achievedrank,
         Paragraph("txtHint", static () => Lang.K.main_popup_achievedrank_desc(HonorManager.RewardGemAmount)).Sized(28).Mid().Coloured(Palette.Muted).Wide(Inner),
@@ -32,7 +31,7 @@ public sealed class PopupAchievedRank : Popup
 
     private Flow RowOf(Func<HonorSlot> slot)
     {
-        RankData? Holder() => _honor.GetHolder(slot());
+        RankData? Holder() => honors.GetHolder(slot());
         return Row(
             Group(
                 Touchable("btnUserInfo", () => UserInfoPopupPresenter.Show(Holder()!.numberId), PortraitWidgets.Portrait(() => Holder() ?? new RankData(), 120)).Filling()
@@ -45,16 +44,16 @@ public sealed class PopupAchievedRank : Popup
                 Label("txtDate", () => Holder()?.recordTime ?? 0, static time => time > 0 ? TimeUtils.TimestampToLocalDateTime(time).ToString("yyyy-MM-dd", CultureInfo.InvariantCulture) : "")
                     .Styled(TextStyles.Small).Coloured(Palette.Muted).Left()).Spaced(4).Across(Side.Stretch).Sharing(),
             Group(
-                ItemCell(() => _reward, 120).Filling().Badged(() => _honor.CanClaim(slot()))
-                    .Bound(() => _honor.IsReceived(slot()), static (cell, isReceived) => cell.Opacity = isReceived ? 0.5f : 1),
-                Touchable("btnClaim", () => Claim(slot())).Filling().ShownWhile(() => _honor.CanClaim(slot())),
-                Icon("ui_check", 76).Centred().Named("objComplete").ShownWhile(() => _honor.IsReceived(slot()))).Sized(120, 120))
+                ItemCell(() => _reward, 120).Filling().Badged(() => honors.CanClaim(slot()))
+                    .Bound(() => honors.IsReceived(slot()), static (cell, isReceived) => cell.Opacity = isReceived ? 0.5f : 1),
+                Touchable("btnClaim", () => Claim(slot())).Filling().ShownWhile(() => honors.CanClaim(slot())),
+                Icon("ui_check", 76).Centred().Named("objComplete").ShownWhile(() => honors.IsReceived(slot()))).Sized(120, 120))
             .Spaced(20).Padded(22, 20).OnCard();
     }
 
     private void Claim(HonorSlot slot)
     {
-        if (_honor.ClaimReward(slot) is { Count: > 0 } gems)
+        if (honors.ClaimReward(slot) is { Count: > 0 } gems)
             UIManager.Instance.PopGetReward(gems);
     }
 }

@@ -1,15 +1,14 @@
 namespace Quorvane.Social;
 
 /// <summary>How far everybody has come, by what there is to do.</summary>
-public sealed class PopupRanking : Popup
+public sealed class PopupRanking(HonorManager honors, StageManager stages, ChallengeModeManager challenges) : Popup
 {
     private const float Inner = 824;
 
     private static readonly RankType[] TabRankTypes = [RankType.Stage, RankType.Catacomb, RankType.GoldTemple, RankType.Arsenal, RankType.Mine, RankType.Challenge];
 
-    private readonly HonorManager _honor = Main.Instance.Get<HonorManager>();
     private readonly TabButtonGroup _tabs = new();
-    private readonly Leaderboard[] _boards = Array.ConvertAll(TabRankTypes, static type => new Leaderboard(type, () => GetMyRankingScore(type)));
+    private readonly Leaderboard[] _boards = Array.ConvertAll(TabRankTypes, type => new Leaderboard(type, () => ScoreOf(type, stages, challenges)));
 
     private Leaderboard Board => _boards[_tabs.Selected.Value];
 
@@ -21,25 +20,21 @@ public sealed class PopupRanking : Popup
     protected override Node Build()
     {
         foreach (var type in TabRankTypes)
-            _tabs.Tab("tab" + type, () => type.GetRankName(), () => _honor.HasUnclaimedReward(type.ToHonorContentType()), icon: type.GetRankImage()?.Name);
+            _tabs.Tab("tab" + type, () => type.GetRankName(), () => honors.HasUnclaimedReward(type.ToHonorContentType()), icon: type.GetRankImage()?.Name);
         return Frame(static () => Lang.K.main_popup_ranking_title,
             _tabs.Sized(Inner, 112),
             new RankingBoard(() => Board, Inner).Sized(Inner, 1110).Bound(() => Board, static (_, board) => board.Load()),
             Button("btnHonor", () => UIManager.Instance.Pop<PopupAchievedRank>(popup => popup.SetRankType(Board.Type)), static () => Lang.K.main_popup_achievedrank)
-                .WithIcon("Icon_GradeBadge_Gold").Wide(440).Badged(() => _honor.HasUnclaimedReward(Board.Type.ToHonorContentType())),
+                .WithIcon("Icon_GradeBadge_Gold").Wide(440).Badged(() => honors.HasUnclaimedReward(Board.Type.ToHonorContentType())),
             CloseButton(Close));
     }
 
     protected override void Opening() => Board.Load();
 
-    private static long GetMyRankingScore(RankType type)
+    private static long ScoreOf(RankType type, StageManager stages, ChallengeModeManager challenges) => type switch
     {
-        var stages = Main.Instance.Get<StageManager>();
-        return type switch
-        {
-            RankType.Stage => stages.GetHighestStageToInt(),
-            RankType.Challenge => Main.Instance.Get<ChallengeModeManager>().GetTotalStarCount(),
-            _ => Dungeon.Find(type) is { } dungeon ? stages.GetLevelsWon(dungeon.Contents) : 0,
-        };
-    }
+        RankType.Stage => stages.GetHighestStageToInt(),
+        RankType.Challenge => challenges.GetTotalStarCount(),
+        _ => Dungeon.Find(type) is { } dungeon ? stages.GetLevelsWon(dungeon.Contents) : 0,
+    };
 }

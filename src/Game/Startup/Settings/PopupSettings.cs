@@ -1,7 +1,7 @@
 namespace Quorvane.Startup;
 
 /// <summary>Who plays, how the game sounds and looks, and everything about the account.</summary>
-public sealed class PopupSettings(SettingManager settings, NetworkManager network) : Popup
+public sealed class PopupSettings(SettingManager settings, NetworkManager network, IContentLockManager locks, StageManager stages, SaveManager saves) : Popup
 {
     private static GameManager Game => GameManager.Instance!;
 
@@ -28,7 +28,7 @@ public sealed class PopupSettings(SettingManager settings, NetworkManager networ
             Row(Label("txtEmail", static () => BackendHost.Find()?.Authentication.CurrentUser?.Email ?? "").Sized(28).Coloured(Palette.Good).Sharing())
                 .Padded(16, 0).OnWell().High(96)
                 .ShownWhile(static () => LoginManager.Instance.GetLoginType() is LoginType.Email),
-            Tool("Coupon", PopupType.Popup_Coupon, static () => Lang.K.main_popup_settings_txt_coupon).ShownWhile(static () => !IsLocked(ViewLocale.MainPopupSettingCoupon)),
+            Tool("Coupon", PopupType.Popup_Coupon, static () => Lang.K.main_popup_settings_txt_coupon).ShownWhile(() => !IsLocked(ViewLocale.MainPopupSettingCoupon)),
             Button("btnContact", ContactEmail.Contact, static () => Lang.K.main_popup_settings_txt_contact).High(96).ShownWhile(static () => ContactEmail.Address.Length > 0),
             Button("btnPrivacyPolicy", static () => PopupPolicy.ReadPrivacyPolicy(), static () => Lang.K.main_privacypolicy_title).High(96),
             Button("btnTermsOfService", static () => PopupPolicy.ReadTermsOfUse(), static () => Lang.K.main_termsofuse_title).High(96),
@@ -38,14 +38,14 @@ public sealed class PopupSettings(SettingManager settings, NetworkManager networ
         Label("txtGameVersion", static () => "Version " + VersionUtils.GetDisplayVersion()).Styled(TextStyles.Small).Coloured(Palette.Muted),
         CloseButton(Close));
 
-    private static bool IsLocked(ViewLocale content) => Main.Instance.Get<IContentLockManager>().IsLocked(content);
+    private bool IsLocked(ViewLocale content) => locks.IsLocked(content);
 
     private Node Profile() => Group(
         Touchable("btnPortrait", static () => UIManager.Instance.Pop(PopupType.Popup_SettingPortrait), PortraitWidgets.OwnPortrait(150),
             Icon("ui_pencil", 44).Pinned(1, 1, 4, 4)).At(20, 20, 150, 150),
         Label("txtNickname", () => Character?.nickname ?? "").Styled(TextStyles.Name).Left().At(194, 18, 420, 56),
         Row(Icon("Icon_Attack", 40), Label("txtPower", static () => StatCalculator.BattlePower.Value, static power => power.GetUnitString(0)).Coloured(Palette.Value),
-            Label("txtHighestStage", static () => Main.Instance.Get<StageManager>().GetHighestStageString(false)).Coloured(Palette.Muted)).Spaced(12).At(194, 78),
+            Label("txtHighestStage", () => stages.GetHighestStageString(false)).Coloured(Palette.Muted)).Spaced(12).At(194, 78),
         Label("txtUserId", () => Character?.numberId ?? 0, static id => Lang.K.main_popup_settings_txt_user_id(id)).Sized(26).Coloured(Palette.Muted).Left().At(194, 126, 420, 40),
         Button("btnChangeNickname", static () => UIManager.Instance.Pop(PopupType.Popup_Nickname), static () => Lang.K.main_popup_nickname).Sized(190, 84)
             .Badged(() => settings.IsFirstChange).Pinned(1, 0, 16, 10),
@@ -66,19 +66,19 @@ public sealed class PopupSettings(SettingManager settings, NetworkManager networ
     }
 
     private static void AskForLogout() => GameExit.Ask(Lang.K.main_popup_settings_txt_logout, Lang.K.main_popup_settings_txt_logout_text,
-        static () => _ = GameExit.SaveAndLeave(Lang.K.main_popup_settings_txt_logout, static () => Leave(ExitType.ChangeAccount)));
+        () => _ = GameExit.SaveAndLeave(Lang.K.main_popup_settings_txt_logout, static () => Leave(ExitType.ChangeAccount)));
 
-    private static void AskForDeletion() =>
-        GameExit.Ask(Lang.K.main_popup_settings_txt_deleteaccount, Lang.K.main_popup_settings_txt_deleteaccount_desc, static () => _ = Delete());
+    private void AskForDeletion() =>
+        GameExit.Ask(Lang.K.main_popup_settings_txt_deleteaccount, Lang.K.main_popup_settings_txt_deleteaccount_desc, () => _ = Delete());
 
     /// <summary>This device forgets the account only when the backend has deleted it.</summary>
-    private static async Task Delete()
+    private async Task Delete()
     {
         var uid = FunctionManager.GetUserId();
-        var save = Main.Instance.Get<SaveManager>().GetSaveData();
+        var save = saves.GetSaveData();
         // Nothing may be sent any more once the account is gone.
         save.IsTemp = true;
-        if (!await UIManager.Instance.Load(static async () => await Main.Instance.Get<NetworkManager>().DocumentManager.DeleteAccount() && await FunctionManager.DeleteUser()))
+        if (!await UIManager.Instance.Load(async () => await network.DocumentManager.DeleteAccount() && await FunctionManager.DeleteUser()))
         {
             save.IsTemp = false;
             UIManager.Instance.PopToastMessage(Lang.K.main_landing_networkdis_title);

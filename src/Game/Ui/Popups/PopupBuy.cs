@@ -1,7 +1,7 @@
 namespace Quorvane.Ui;
 
 /// <summary>Asks how many of an item the player wants for a currency.</summary>
-public sealed class PopupBuy : Popup
+public sealed class PopupBuy(ItemManager items) : Popup
 {
     private readonly AmountController _amount = new();
     private ItemBase? _item;
@@ -51,7 +51,7 @@ public sealed class PopupBuy : Popup
         var bought = _item!.Clone(_item.Amount * quantity);
         bought.TotalAmount = bought.Amount;
         var (name, amount) = (bought.GetName(), bought.Amount.GetUnitString());
-        if (Main.Instance.Get<ItemManager>().Add(bought, ActionLogType.Purchase, ActionLogDetailType.Purchase, ItemTrace.Buy, true) is not { Count: > 0 })
+        if (items.Add(bought, ActionLogType.Purchase, ActionLogDetailType.Purchase, ItemTrace.Buy, true) is not { Count: > 0 })
             return false;
         _purse.Pay(_price * quantity, ActionLogType.Purchase, ActionLogDetailType.Purchase, ItemTrace.Buy);
         UIManager.Instance.PopToastMessage(Lang.K.main_popup_buy_toast_buy_complete(name, amount));

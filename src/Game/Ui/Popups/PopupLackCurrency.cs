@@ -1,7 +1,7 @@
 namespace Quorvane.Ui;
 
 /// <summary>Says that a currency ran short, what the store offers and where more can be earned.</summary>
-public sealed class PopupLackCurrency : Popup
+public sealed class PopupLackCurrency(INavigationManager navigation, IContentLockManager locks, ShopManager shop) : Popup
 {
     private Purse _purse;
     private ItemBase? _item;
@@ -27,12 +27,12 @@ public sealed class PopupLackCurrency : Popup
         _item = _purse.ToItem(0);
         _offers = [.. FindOffers().Take(1)];
         var here = UIManager.Instance.GetUIPanel(UIManager.Instance.GetTopPanel())?.Place;
-        _sources = [.. _purse.Sources.Where(place => place != here && Main.Instance.Get<INavigationManager>().CanOffer(place) == true)];
+        _sources = [.. _purse.Sources.Where(place => place != here && navigation.CanOffer(place) == true)];
     }
 
     /// <summary>What the shop sells of it now.</summary>
-    private IEnumerable<ShopDataContainer> FindOffers() => Main.Instance.Get<IContentLockManager>().IsLocked(ViewLocale.ShopPackage)
+    private IEnumerable<ShopDataContainer> FindOffers() => locks.IsLocked(ViewLocale.ShopPackage)
         ? []
-        : _purse.Offers.Select(static pid => Main.Instance.Get<ShopManager>().FindShopData(pid.ToString())).OfType<ShopDataContainer>()
+        : _purse.Offers.Select(pid => shop.FindShopData(pid.ToString())).OfType<ShopDataContainer>()
             .Where(static offer => offer.CanBuy);
 }

@@ -1,7 +1,7 @@
 namespace Quorvane.Ui;
 
 /// <summary>The talents of a stage's monsters, and who they are; the boss comes last.</summary>
-public sealed class PopupStageInfo(BattleStageDataManager stages) : Popup
+public sealed class PopupStageInfo(BattleStageDataManager stages, SkillManager skills) : Popup
 {
     private IReadOnlyList<MonsterKey> _monsters = [];
     private List<MonsterSkillData> _talents = [];
@@ -20,7 +20,7 @@ public sealed class PopupStageInfo(BattleStageDataManager stages) : Popup
         Heading(() => Lang.K.main_popup_stageinfo_talent),
         Column(
             Label("txtNoTalent", () => Lang.K.main_popup_stageinfo_notalent).Coloured(Palette.Muted).ShownWhile(() => _talents.Count == 0),
-            Column().Spaced(10).Across(Side.Stretch).Each(() => _talents, static talent =>
+            Column().Spaced(10).Across(Side.Stretch).Each(() => _talents, talent =>
                 Label("txtStageTalent", talent, TalentText).Left())).Across(Side.Stretch).Padded(28, 20).OnWell().Wide(800),
         Heading(() => Lang.K.main_popup_stageinfo_monsters),
         Scroll("monsterGrid", Column(Tiles(0).Spaced(14, 14).Each(() => _monsters,
@@ -29,9 +29,9 @@ public sealed class PopupStageInfo(BattleStageDataManager stages) : Popup
 
     private static Label Heading(Func<string> text) => Label(text).Sized(34).Coloured(Palette.Heading);
 
-    private static string TalentText(MonsterSkillData talent)
+    private string TalentText(MonsterSkillData talent)
     {
-        var stat = Main.Instance.Get<SkillManager>().GetSkill(talent.SkillName)?.Stats.FirstOrDefault()?.StatType ?? StatType.None;
+        var stat = skills.GetSkill(talent.SkillName)?.Stats.FirstOrDefault()?.StatType ?? StatType.None;
         var value = stat.IsPercentageExposeStat() ? talent.Value * 100 : talent.Value;
         return string.Create(System.Globalization.CultureInfo.InvariantCulture, $"{talent.SkillName.GetSkillName()} {value:0.###}{stat.GetFormat()}");
     }

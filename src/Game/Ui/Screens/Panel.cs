@@ -14,6 +14,9 @@ public abstract class Panel : GameScreen
     {
     }
 
+    /// <summary>A service for the parts of which the panel puts itself together.</summary>
+    protected static T Get<T>() where T : class => Main.Instance.Get<T>();
+
     internal override void Open()
     {
         base.Open();
