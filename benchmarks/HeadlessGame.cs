@@ -51,13 +51,15 @@ public sealed class HeadlessGame : IDisposable
         (T)BattleContentsManager.StartBattle(Hero, contents, level)!;
 
     /// <summary>Plays a battle to its result, at most that many real seconds.</summary>
-    public BattleResult? Play(BattleContents contents, int level, float longest = 3000)
+    /// <param name="watch">Sees each frame.</param>
+    public BattleResult? Play(BattleContents contents, int level, float longest = 3000, Action? watch = null)
     {
         var battle = Start<BattleManager>(contents, level);
         battle.SetAutoPlayMode(true);
         Run(longest, () =>
         {
             Dodge(battle);
+            watch?.Invoke();
             return battle.Result is not null;
         });
         return battle.Result;

@@ -7,9 +7,11 @@ internal static class LongGame
 {
     public static readonly DateTimeOffset First = new(2026, 1, 5, 0, 0, 0, TimeSpan.Zero);
 
-    public static void Play(int days, int seed)
+    /// <param name="way">In which he picks cards; see <see cref="Picker"/>.</param>
+    public static void Play(int days, int seed, string way)
     {
         using var game = new HeadlessGame(seed);
+        using var picker = new Picker(way);
         var player = new DailyPlayer(game);
         for (var day = 0; day < days; day++)
         {

@@ -3,19 +3,21 @@ using Quorvane.Battle;
 namespace Quorvane.Bench;
 
 /// <summary>
-/// A new account that plays the main stage by itself: it takes the automatic picks, stands where it is, claims what it has
+/// A new account that plays the main stage by itself: it picks cards in one way, stands where it is, claims what it has
 /// earned and spends it on stats and equipment between battles. Shows how hard the chapters are, for tuning their tables.
 /// </summary>
 internal static class NewPlayer
 {
     /// <param name="players">How many accounts; more show how much chance decides.</param>
     /// <param name="battles">How many battles each of them fights.</param>
-    public static void Play(int players, int battles)
+    /// <param name="way">In which they pick cards; see <see cref="Picker"/>.</param>
+    public static void Play(int players, int battles, string way)
     {
-        Console.WriteLine("player battle chapter result  wave  level  minutes  damage/s  attack  hp  gold");
+        Console.WriteLine("player battle chapter result  wave  level  minutes  damage/s  attack  hp  gold  lost to boss  longest wait");
         for (var seed = 1; seed <= players; seed++)
         {
             using var game = new HeadlessGame(seed);
+            using var picker = new Picker(way);
             for (var battle = 1; battle <= battles; battle++)
                 Console.WriteLine($"{seed,6} {battle,6} {PlayOne(game)}");
         }
@@ -25,7 +27,8 @@ internal static class NewPlayer
     {
         var chapter = game.Stages.GetHighestStageChapter();
         Refill(game.Items);
-        var result = game.Play(BattleContents.MainStage, chapter);
+        var hardships = new Hardships(game);
+        var result = game.Play(BattleContents.MainStage, chapter, watch: hardships.Watch);
         var battle = BattleManager.Instance!;
         var minutes = battle.BattleElapsedTime / 60;
         var damage = game.Hero.SkillDamageMeter.TotalDamage / Math.Max(1, battle.BattleElapsedTime);
@@ -34,7 +37,7 @@ internal static class NewPlayer
         SpendGold(game);
         SpendStones(game);
         return $"{chapter + 1,7} {(result?.IsClear == true ? "won " : "lost")}  {battle.BattleWaveLevel,5}  {game.Hero.PlayerState.Level + 1,5}  {minutes,7:F1}"
-            + $"  {damage.GetUnitString(0),8}  {Stat(StatType.Attack)}  {Stat(StatType.Hp)}  {gold}";
+            + $"  {damage.GetUnitString(0),8}  {Stat(StatType.Attack)}  {Stat(StatType.Hp)}  {gold}  {hardships.LostToBosses:P0}  {hardships.LongestWait:F0} s";
 
         static string Stat(StatType stat) => StatCalculator.GetStat(stat).GetUnitString(0);
     }

@@ -34,14 +34,14 @@ switch (args)
         using (var window = new Window("Arena", new Arena(names), loop, usesGl: true))
             window.Run();
         return;
-    case ["players", var players, var battles]:
-        NewPlayer.Play(int.Parse(players), int.Parse(battles));
+    case ["players", var players, var battles, .. var way]:
+        NewPlayer.Play(int.Parse(players), int.Parse(battles), way.FirstOrDefault("chance"));
         return;
     case ["choices", var chapter, var battles]:
         Choices.Compare(int.Parse(chapter), int.Parse(battles));
         return;
-    case ["days", var days, .. var seed]:
-        LongGame.Play(int.Parse(days), seed.Length > 0 ? int.Parse(seed[0]) : 1);
+    case ["days", var days, .. var rest]:
+        LongGame.Play(int.Parse(days), int.Parse(rest.FirstOrDefault("1")), rest.ElementAtOrDefault(1) ?? "chance");
         return;
     case ["walls", var days, var accounts]:
         Walls.Find(int.Parse(days), int.Parse(accounts));
@@ -61,6 +61,6 @@ switch (args)
         KnightRuns.Write(file);
         return;
     default:
-        Console.Error.WriteLine("usage: battle | frames [PICTURE] | memory | start | pace | save | hour | arena NAME… | players COUNT BATTLES | choices CHAPTER BATTLES | days COUNT [SEED] | walls DAYS ACCOUNTS | runs FILE | monkey SEED | accidents COUNT");
+        Console.Error.WriteLine("usage: battle | frames [PICTURE] | memory | start | pace | save | hour | arena NAME… | players COUNT BATTLES [WAY] | choices CHAPTER BATTLES | days COUNT [SEED [WAY]] | walls DAYS ACCOUNTS | runs FILE | monkey SEED | accidents COUNT");
         return;
 }

@@ -66,6 +66,9 @@ public sealed partial class SkillData
     /// <summary>A weapon skill or one that hangs below a weapon skill.</summary>
     [JsonIgnore] public bool IsWeaponLine => SkillCategory == SkillCategory.Weapon || ParentSkill.IsWeaponSkill();
 
+    /// <summary>A skill that only several others together make possible.</summary>
+    [JsonIgnore] public bool IsCombination => RequireAllPrerequisites && Prerequisite.Length > 1;
+
     [JsonIgnore] public bool IsModular => SkillType == SkillType.Modular;
 
     /// <summary>Whether the codex has a page for it.</summary>

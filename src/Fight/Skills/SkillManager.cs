@@ -56,7 +56,7 @@ public sealed partial class SkillManager : IManager
 
     /// <summary>Skills that others hang below, or that need several skills at once.</summary>
     public List<SkillData> GetCombinationSkills() =>
-        _skills.FindAll(skill => skill.ChildSkills is not null || skill is { RequireAllPrerequisites: true, Prerequisite.Length: >= 2 });
+        _skills.FindAll(skill => skill.ChildSkills is not null || skill.IsCombination);
 
     /// <summary>What a spirit stone may strengthen, in the order of their table.</summary>
     public List<SkillName> GetEquipStoneSkills() => _equipStoneSkills.ConvertAll(skill => skill.SkillKey);

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Quorvane.Tests.Battle;
 
 /// <summary>A panel and its scene that note what they are asked for and leave the answers to the test.</summary>
-internal sealed class PanelStub : IBattlePanel, IBattleScene, IDisposable
+internal class PanelStub : IBattlePanel, IBattleScene, IDisposable
 {
     public PanelStub() => BattleScene.Current = this;
 
@@ -16,8 +16,7 @@ internal sealed class PanelStub : IBattlePanel, IBattleScene, IDisposable
     public IBattleSound Sound { get; init; } = new Silence();
     public bool IsPopupOpen => false;
 
-
-    public void ShowChoice(BattleChoice choice)
+    public virtual void ShowChoice(BattleChoice choice)
     {
         if (LeavesChoicesOpen)
             return;
@@ -25,7 +24,7 @@ internal sealed class PanelStub : IBattlePanel, IBattleScene, IDisposable
         choice.Close();
     }
 
-    public void ShowRevive() => Shown.Add("revive");
+    public virtual void ShowRevive() => Shown.Add("revive");
     public void ShowResult(BattleResult result) => Shown.Add("result");
 
     public IBattlePanel OpenPanel(BattleManager battle) => this;

@@ -104,6 +104,19 @@ public class StageBattleTests
     }
 
     [Fact]
+    public void Nobody_in_the_crowd_shoots_from_beyond_the_swords_reach()
+    {
+        using var game = new HeadlessGame(1);
+        game.Start<StageBattleManager>(BattleContents.MainStage, 0);
+        var reach = game.Hero.GetAttackRange() - game.Hero.BodyWidth / 2;
+
+        var snipers = game.Stages.Stages.MainStageData.SelectMany(static stage => stage.StageMonsterData ?? []).Select(static monster => monster.MonsterName).Distinct()
+            .Where(monster => Main.Instance.Get<MonsterManager>().GetMonsterStatTable(monster)!.AttackRange >= reach);
+
+        Assert.Empty(snipers);
+    }
+
+    [Fact]
     public void A_challenge_earns_stars_instead_of_progress()
     {
         using var game = new HeadlessGame(1);

@@ -102,7 +102,4 @@ public sealed partial class SkillCardPicker
 
     private bool IsWeaponRelated(SkillData skill) =>
         skill.IsWeaponLine || skill.IsModular && _manager.GetSkillRef(skill.ParentSkill)?.SkillCategory == SkillCategory.Weapon;
-
-    private static bool IsCombination(SkillData skill) =>
-        skill is { SkillCategory: SkillCategory.Normal, RequireAllPrerequisites: true, Prerequisite.Length: >= 2 };
 }

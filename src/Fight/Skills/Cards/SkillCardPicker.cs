@@ -101,7 +101,7 @@ public sealed partial class SkillCardPicker
     private SkillData? PickCombination()
     {
         var tier = IsTierFixed ? _request.Tier : RollTier();
-        return PickWeighted(Regular(tier).Where(IsCombination).ToList());
+        return PickWeighted(Regular(tier).Where(static skill => skill is { SkillCategory: SkillCategory.Normal, IsCombination: true }).ToList());
     }
 
     private SkillData? PickStatus()

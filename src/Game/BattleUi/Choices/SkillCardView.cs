@@ -51,7 +51,7 @@ internal sealed class SkillCardView : Node
     private static Flow? Combinations(SkillData skill, Player hero)
     {
         var skills = hero.SkillManager!;
-        var others = skill is { RequireAllPrerequisites: true, Prerequisite.Length: > 1 }
+        var others = skill.IsCombination
             ? [.. skill.Prerequisite.Select(needed => needed.Key)]
             : skills.GetHigherSkillNames(skill.SkillKey);
         if (others.Count == 0)

@@ -8,12 +8,10 @@ internal static class SkillPaths
     public static Node Build(Player hero)
     {
         var rows = Column().Spaced(14).Padded(16, 20).Across(Side.Stretch);
-        foreach (var skill in hero.SkillManager!.GetCombinationSkills().OrderBy(IsCombination))
-            rows.Add(IsCombination(skill) ? Combination(skill, hero) : Chain(skill, hero));
+        foreach (var skill in hero.SkillManager!.GetCombinationSkills().OrderBy(static skill => skill.IsCombination))
+            rows.Add(skill.IsCombination ? Combination(skill, hero) : Chain(skill, hero));
         return rows;
     }
-
-    private static bool IsCombination(SkillData skill) => skill.ChildSkills is null && skill.Prerequisite.Length > 1;
 
     private static Flow Combination(SkillData skill, Player hero) => PathRow(
         Owned(skill.Prerequisite[0].Key, hero), Sign("+"), Owned(skill.Prerequisite[1].Key, hero), Sign("="), Owned(skill.SkillKey, hero));

@@ -1,0 +1,30 @@
+using Quorvane.Battle;
+
+namespace Quorvane.Bench;
+
+/// <summary>What frightens and what bores in a battle: how much its bosses take, and how long nobody can be hit.</summary>
+internal sealed class Hardships(HeadlessGame game)
+{
+    private float _health = 1;
+    private BigNumber _dealt;
+    private float _lastHit;
+
+    /// <summary>The health lost while a boss was there, as a share of the whole bar.</summary>
+    public float LostToBosses { get; private set; }
+
+    /// <summary>The longest time in seconds, after the first hit, in which enemies were there and none was hurt.</summary>
+    public float LongestWait { get; private set; }
+
+    /// <summary>Call it each frame.</summary>
+    public void Watch()
+    {
+        var battle = BattleManager.Instance!;
+        var (health, dealt) = (game.Hero.Stats.HealthPart, game.Hero.SkillDamageMeter.TotalDamage);
+        if (battle.Enemies.Exists(static enemy => enemy is { Type: CharacterType.Monster_Boss, IsDead: false }))
+            LostToBosses += Math.Max(0, _health - health);
+        if (dealt == 0 || dealt > _dealt || battle.Enemies.Count == 0)
+            _lastHit = battle.BattleElapsedTime;
+        LongestWait = Math.Max(LongestWait, battle.BattleElapsedTime - _lastHit);
+        (_health, _dealt) = (health, dealt);
+    }
+}

@@ -1,0 +1,62 @@
+using Quorvane.Battle;
+using Quorvane.Tests.Battle;
+
+namespace Quorvane.Bench;
+
+/// <summary>Picks skill cards by one simple rule in every battle of the game that runs, as a player with a habit would; all else is left to chance.</summary>
+internal sealed class Picker : PanelStub
+{
+    /// <summary>What a card is worth by each rule; among equals chance decides.</summary>
+    private static readonly Dictionary<string, Func<Player, SkillData, float>> Rules = new()
+    {
+        ["chance"] = static (_, _) => 0,
+        ["new"] = static (_, card) => IsNew(card) ? 1 : 0,
+        ["upgrades"] = static (_, card) => IsNew(card) ? 0 : 1,
+        ["favourite"] = static (hero, card) => hero.SkillDamageMeter.GetTopDamageSkills(1) is [var best] && best.Key == LineOf(card).ToString() ? 1 : 0,
+        ["thinking"] = static (hero, card) => card.Tier + (card.IsCombination ? 2 : IsNew(card) ? hero.SkillDamageMeter.DamageMeter.Count < 7 ? 1.5f : -1 : ShareOf(hero, LineOf(card)) * 4),
+    };
+
+    private readonly Func<Player, SkillData, float> _worth;
+
+    public Picker(string way)
+    {
+        _worth = Rules.GetValueOrDefault(way) ?? throw new ArgumentException($"There is no way '{way}' to pick, only {string.Join(", ", Rules.Keys)}.");
+        // Its lesson would wait for a press.
+        Main.Instance.Get<StageManager>().Teach("GameSpeed");
+    }
+
+    public static IEnumerable<string> Ways => Rules.Keys;
+
+    /// <summary>Sees every choice before it is made.</summary>
+    public Action<BattleChoice>? Watches { get; init; }
+
+    public override void ShowChoice(BattleChoice choice)
+    {
+        Watches?.Invoke(choice);
+        if (choice is SkillCardChoice cards)
+            Pick(cards);
+        else
+            choice.Decide();
+        choice.Close();
+    }
+
+    public override void ShowRevive() => BattleManager.Instance!.DeclineRevive();
+
+    private void Pick(SkillCardChoice choice)
+    {
+        var hero = choice.Battle.Player!;
+        do
+        {
+            foreach (var card in choice.Cards.OrderBy(static _ => Gambler.Gamble(1000)).OrderByDescending(card => _worth(hero, card)).Take(choice.SelectCount).ToList())
+                choice.Toggle(card);
+        }
+        while (choice.Apply() && choice.Deal());
+    }
+
+    private static bool IsNew(SkillData card) => card is { ParentSkill: SkillName.None, SkillCategory: SkillCategory.Normal };
+
+    private static SkillName LineOf(SkillData card) => card.ParentSkill == SkillName.None ? card.SkillKey : card.ParentSkill;
+
+    private static float ShareOf(Player hero, SkillName skill) =>
+        hero.SkillDamageMeter.DamageMeter.TryGetValue(skill.ToString(), out var damage) ? (float)(damage / hero.SkillDamageMeter.TotalDamage).ToDouble() : 0;
+}
