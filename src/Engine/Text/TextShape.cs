@@ -9,11 +9,17 @@ public sealed class TextShape
     private const string NeverFirst = "、。，．・：；？！）」』】〉》”’ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ%)]}!?.,:;";
     private const string NeverLast = "（「『【〈《“‘([{";
 
+    /// <summary>What a line keeps of its width at least when it ends with a phrase.</summary>
+    private const float ShortestPhraseLine = 0.5f;
+
     internal readonly List<Item> Items = [];
+
+    private readonly bool _isJapanese;
 
     public TextShape(FontSet fonts, RichText text, TextStyle style)
     {
         (Text, Style) = (text, style);
+        _isJapanese = text.Plain.AsSpan().ContainsAnyInRange('ぁ', 'ゟ');
         var span = -1;
         var look = new RichText.Span(0, null, 0, false, null);
         var at = 0;
@@ -36,7 +42,7 @@ public sealed class TextShape
     public RichText Text { get; }
     public TextStyle Style { get; }
 
-    /// <summary>Breaks the text where it would get wider; breaks stand at spaces and between East Asian characters.</summary>
+    /// <summary>Breaks the text where it would get wider; breaks stand at spaces and between East Asian characters, in Japanese rather between phrases.</summary>
     public TextLayout Break(float widest = float.PositiveInfinity, float scale = 1)
     {
         var lines = new List<TextLayout.Line>();
@@ -56,19 +62,22 @@ public sealed class TextShape
     private (int End, int Next, float Width) FindLineEnd(int start, float widest)
     {
         var width = 0f;
-        var (breakEnd, breakNext, breakWidth) = (-1, 0, 0f);
+        (int End, int Next, float Width) any = (-1, 0, 0), phrase = any;
         for (var at = start; at < Items.Count; at++)
         {
             var item = Items[at];
             if (item.Kind == Kind.NewLine)
                 return (at, at + 1, width);
             if (item.Kind == Kind.Space)
-                (breakEnd, breakNext, breakWidth) = (at, at + 1, width);
+                any = phrase = (at, at + 1, width);
             else if (at > start && MayBreakBefore(at))
-                (breakEnd, breakNext, breakWidth) = (at, at, width);
+            {
+                any = (at, at, width);
+                phrase = IsWithinPhrase(at) ? phrase : any;
+            }
             // A hair of tolerance, so that a text fits into the width that was measured for it.
             if (item.Kind != Kind.Space && width + item.Width > widest + 0.01f && at > start)
-                return breakEnd > start ? (breakEnd, breakNext, breakWidth) : (at, at, width);
+                return phrase.Width > widest * ShortestPhraseLine ? phrase : any.End > start ? any : (at, at, width);
             width += item.Width;
         }
         return (Items.Count, Items.Count, width);
@@ -78,6 +87,15 @@ public sealed class TextShape
         (Items[at].Kind == Kind.Ideograph || Items[at - 1].Kind == Kind.Ideograph)
         && !NeverFirst.Contains(Text.Plain[Items[at].At])
         && !NeverLast.Contains(Text.Plain[Items[at - 1].At]);
+
+    /// <summary>Japanese phrases begin with Kanji, Katakana or a number and end in Hiragana. Chinese has none and may break everywhere.</summary>
+    private bool IsWithinPhrase(int at)
+    {
+        var (before, after) = (Text.Plain[Items[at - 1].At], Text.Plain[Items[at].At]);
+        return _isJapanese && char.IsLetterOrDigit(before) && (IsHiragana(after) || !IsHiragana(before));
+    }
+
+    private static bool IsHiragana(char letter) => letter is >= 'ぁ' and <= 'ゟ';
 
     private static Kind KindOf(Rune rune) => rune.Value switch
     {

@@ -8,6 +8,7 @@ public sealed class LanguageKey
     private static string Text(object?[] args, [CallerMemberName] string key = "") => Lang.GetStringFromKey(key, args);
 
     public string main_cancel => Text([]);
+    public string main_loading => Text([]);
     public string main_landing_networkdis_text => Text([]);
     public string main_popup_clearbattle_title => Text([]);
     public string main_popup_chapterreward_txt_reward_title(object? arg0) => Text([arg0]);

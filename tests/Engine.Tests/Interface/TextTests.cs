@@ -36,6 +36,17 @@ public sealed class TextTests
     }
 
     [Theory]
+    [InlineData("敵を倒すたびに少し強くなります。", 14, 9)]
+    [InlineData("よい装備を手に入れましょう。", 13, 7)]
+    [InlineData("順位に応じた報酬。", 7, 6)]
+    [InlineData("ひとりでにふさがります。", 6, 6)]
+    public void JapaneseLinesEndWithAPhraseUnlessTheyGetShort(string text, int room, int letters)
+    {
+        using var fonts = new FontSet(HanForms.Japanese);
+        Assert.Equal(letters * 30, new TextShape(fonts, new RichText(text), TestTree.Plain).Break(room * 30).Size.X, 1f);
+    }
+
+    [Theory]
     [InlineData(HanForms.Japanese, HanForms.Simplified, false)]
     [InlineData(HanForms.Simplified, HanForms.Traditional, false)]
     [InlineData(HanForms.Korean, HanForms.Japanese, true)]

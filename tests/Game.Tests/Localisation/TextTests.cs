@@ -66,6 +66,18 @@ public partial class TextTests
                 .Where(static text => text.Name.StartsWith("stat_"));
     }
 
+    /// <summary>Stories and characters talk as they like, and a call in battle has no time for manners. Only servers get crowded.</summary>
+    [Theory]
+    [InlineData("kr", @"(?<!니)다\.|(?<![세까])요\.|죠\.|당신")]
+    [InlineData("ja", @"(?<!です|ます|ました|でした|ください|ましょう|でしょう)(?<=[うくぐすつぬぶむるただい])。|(?<!サーバーは)満員|君")]
+    public void The_game_is_polite(string language, string rude)
+    {
+        using var session = new Session(new World());
+        Assert.All(
+            Resources.ReadTexts("Lang/" + language).SelectMany(static family => JObject.Parse(family, Strict).Properties()).Where(static text => !Story().IsMatch(text.Name)),
+            text => Assert.DoesNotMatch(rude, (string)text.Value!));
+    }
+
     [Fact]
     public void English_is_British()
     {
@@ -95,6 +107,9 @@ public partial class TextTests
 
     [GeneratedRegex(@"\{\d[^}]*\}|<[^>]+>")]
     private static partial Regex Mark();
+
+    [GeneratedRegex("^((artifact|Equipments|relic|statue)_desc|minigame_dice_line|main_player_talking|main_tutorial_.*(dialogue|makeequipstone))_")]
+    private static partial Regex Story();
 
     /// <summary>In texts, not in their keys.</summary>
     [GeneratedRegex(@": "".*\b(armor|center|color|defense|favorite|gray|honor|judgment|learned|specter)", RegexOptions.IgnoreCase)]

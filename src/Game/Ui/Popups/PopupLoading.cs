@@ -14,7 +14,7 @@ public sealed class PopupLoading : Popup
         Group(new Drawing(static (painter, size) => painter.Canvas.DrawOval(size.X / 2, size.Y - 8, size.X * 0.32f, 14, painter.Paint(Palette.Ink.WithAlpha(0x59)))).Filling(),
             Icon("Tuskel", 280).Filling().EachFrame((hero, _) => (hero.Shift, hero.Turn) = (new Vector2(0, -14 * MathF.Abs(MathF.Sin(_time * 7))), 3 * MathF.Sin(_time * 7))))
             .Sized(280, 280),
-        Label("txtLoading", () => (int)(_time / Interval), static step => "Loading" + new string('.', (step + 1) % 4)).Styled(TextStyles.Name).Wide(320))
+        Label("txtLoading", () => (int)(_time / Interval), static step => Lang.K.main_loading + new string('.', (step + 1) % 4)).Styled(TextStyles.Name).Wide(320))
         .Centred().EachFrame((_, seconds) => _time += seconds);
 
     protected override void Opening() => _time = 0;
