@@ -10,6 +10,9 @@ namespace Engine.Physics;
 /// </summary>
 public sealed class CellGrid
 {
+    /// <summary>How many circles are compared with one instruction.</summary>
+    public const int AtOnce = 8;
+
     private const float CellSize = 2;
 
     /// <summary>On a larger field, cells that lie so far apart share a bucket; the distance tells them apart.</summary>
@@ -20,8 +23,10 @@ public sealed class CellGrid
     private readonly int[] _starts = new int[MostCells * MostCells + 1];
     private Circles _added = new(Few);
     private Circles _sorted = new(Few);
+    private Circles _ordered;
     private int[] _buckets = new int[Few];
     private int[] _found = new int[Few];
+    private readonly (int From, int To)[] _stretches = new (int, int)[MostCells * 2];
     private float _longestRadius;
     private Vector2 _nearest;
     private Vector2 _farthest;
@@ -53,33 +58,76 @@ public sealed class CellGrid
         _isSorted = false;
     }
 
+    /// <summary>The numbers of all circles, neighbours together; <see cref="Around"/> and <see cref="Touched"/> count in this order.</summary>
+    public ReadOnlySpan<int> Order
+    {
+        get
+        {
+            if (!_isSorted)
+                Sort();
+            return _ordered.Numbers.AsSpan(0, Count);
+        }
+    }
+
     /// <summary>The numbers of all that a circle touches; valid until the next call.</summary>
     public ReadOnlySpan<int> Near(Vector3 middle, float radius)
     {
-        if (Count <= Few)
-            return _found.AsSpan(0, Search(_added, 0, Count, middle, radius, 0));
+        var found = 0;
+        foreach (var (from, to) in Around(middle, radius))
+        {
+            for (var first = from; first < to; first += AtOnce)
+            {
+                for (var touched = Touched(first, to, middle, radius); touched != 0; touched &= touched - 1)
+                    _found[found++] = _ordered.Numbers[first + BitOperations.TrailingZeroCount(touched)];
+            }
+        }
+        return _found.AsSpan(0, found);
+    }
+
+    /// <summary>Stretches from the first to behind the last in which all stand that a circle may touch; valid until the next call.</summary>
+    public ReadOnlySpan<(int From, int To)> Around(Vector3 middle, float radius)
+    {
         if (!_isSorted)
             Sort();
+        _stretches[0] = (0, Count);
+        if (Count <= Few)
+            return _stretches.AsSpan(0, 1);
         var reach = radius + _longestRadius;
         var (left, right) = (Cell(middle.X - reach), Cell(middle.X + reach));
         var (near, far) = (Cell(middle.Z - reach), Cell(middle.Z + reach));
         if (right - left >= MostCells || far - near >= MostCells)
-            return _found.AsSpan(0, Search(_added, 0, Count, middle, radius, 0));
+            return _stretches.AsSpan(0, 1);
         (left, right) = (Math.Max(left, _field.Left), Math.Min(right, _field.Right));
         (near, far) = (Math.Max(near, _field.Near), Math.Min(far, _field.Far));
         if (near > far)
             return default;
-        var found = 0;
+        var count = 0;
+        var from = (near - _field.Near) % MostCells;
+        var to = from + far - near + 1;
         for (var x = left; x <= right; x++)
         {
             var column = Column(x);
-            var from = (near - _field.Near) % MostCells;
-            var to = from + far - near + 1;
-            found = Search(_sorted, _starts[column + from], _starts[column + Math.Min(to, _column)], middle, radius, found);
+            AddStretch(column + from, column + Math.Min(to, _column));
             if (to > _column)
-                found = Search(_sorted, _starts[column], _starts[column + to - _column], middle, radius, found);
+                AddStretch(column, column + to - _column);
         }
-        return _found.AsSpan(0, found);
+        return _stretches.AsSpan(0, count);
+
+        void AddStretch(int first, int end)
+        {
+            if (_starts[first] < _starts[end])
+                _stretches[count++] = (_starts[first], _starts[end]);
+        }
+    }
+
+    /// <summary>Which of the eight circles from the first on, but before the end, a circle touches: a bit for each.</summary>
+    public uint Touched(int first, int end, Vector3 middle, float radius)
+    {
+        var x = Circles.Load(_ordered.X, first) - Vector256.Create(middle.X);
+        var z = Circles.Load(_ordered.Z, first) - Vector256.Create(middle.Z);
+        var reach = Circles.Load(_ordered.Radii, first) + Vector256.Create(radius);
+        var touched = Vector256.LessThanOrEqual(x * x + z * z, reach * reach).ExtractMostSignificantBits();
+        return end - first < AtOnce ? touched & ((1u << (end - first)) - 1) : touched;
     }
 
     private void Grow()
@@ -93,6 +141,9 @@ public sealed class CellGrid
     private void Sort()
     {
         _isSorted = true;
+        _ordered = Count <= Few ? _added : _sorted;
+        if (Count <= Few)
+            return;
         _field = (Cell(_nearest.X), Cell(_farthest.X), Cell(_nearest.Y), Cell(_farthest.Y));
         _column = Math.Min(MostCells, _field.Far - _field.Near + 1);
         var starts = _starts.AsSpan(0, Math.Min(MostCells, _field.Right - _field.Left + 1) * _column + 1);
@@ -107,23 +158,6 @@ public sealed class CellGrid
             _sorted.Set(--_starts[_buckets[i]], _added.X[i], _added.Z[i], _added.Radii[i], i);
     }
 
-    private int Search(in Circles circles, int from, int to, Vector3 middle, float radius, int found)
-    {
-        var (middleX, middleZ, own) = (Vector256.Create(middle.X), Vector256.Create(middle.Z), Vector256.Create(radius));
-        for (; from < to; from += Circles.AtOnce)
-        {
-            var x = Circles.Load(circles.X, from) - middleX;
-            var z = Circles.Load(circles.Z, from) - middleZ;
-            var reach = Circles.Load(circles.Radii, from) + own;
-            var touched = Vector256.LessThanOrEqual(x * x + z * z, reach * reach).ExtractMostSignificantBits();
-            if (to - from < Circles.AtOnce)
-                touched &= (1u << (to - from)) - 1;
-            for (; touched != 0; touched &= touched - 1)
-                _found[found++] = circles.Numbers[from + BitOperations.TrailingZeroCount(touched)];
-        }
-        return found;
-    }
-
     /// <summary>Where the cells with that x begin.</summary>
     private int Column(int x) => (x - _field.Left) % MostCells * _column;
 
@@ -132,8 +166,6 @@ public sealed class CellGrid
     /// <summary>Circles by their parts, so that several can be compared with one instruction.</summary>
     private readonly struct Circles(int size)
     {
-        public const int AtOnce = 8;
-
         // The last ones are read together with what lies behind them.
         public readonly float[] X = new float[size + AtOnce];
         public readonly float[] Z = new float[size + AtOnce];

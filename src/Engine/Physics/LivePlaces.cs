@@ -1,4 +1,6 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
+using System.Runtime.Intrinsics;
 using Engine.Scene;
 
 namespace Engine.Physics;
@@ -10,7 +12,8 @@ namespace Engine.Physics;
 public sealed class LivePlaces
 {
     private SceneObject[] _objects = new SceneObject[64];
-    private Vector2[] _places = new Vector2[64];
+    private float[] _x = new float[64 + CellGrid.AtOnce];
+    private float[] _z = new float[64 + CellGrid.AtOnce];
 
     public int Count { get; private set; }
 
@@ -19,23 +22,28 @@ public sealed class LivePlaces
     /// <summary>Numbers them from 0 in the order of their adding.</summary>
     public void Add(SceneObject followed)
     {
-        if (Count == _places.Length)
+        if (Count == _objects.Length)
         {
             Array.Resize(ref _objects, Count * 2);
-            Array.Resize(ref _places, Count * 2);
+            Array.Resize(ref _x, Count * 2 + CellGrid.AtOnce);
+            Array.Resize(ref _z, Count * 2 + CellGrid.AtOnce);
         }
         _objects[Count] = followed;
         followed.ReportTo(this, Count);
         Moved(followed, Count++, followed.Position);
     }
 
-    /// <summary>The x and z of its place.</summary>
-    public Vector2 this[int number] => _places[number];
+    /// <summary>The way to a place from eight others, the first of which has that number.</summary>
+    public (Vector256<float> X, Vector256<float> Z) WaysTo(Vector3 place, int first) =>
+        (Vector256.Create(place.X) - Load(_x, first), Vector256.Create(place.Z) - Load(_z, first));
 
     /// <summary>Those that are no longer in the list go on reporting; by then their number is another's.</summary>
     internal void Moved(SceneObject followed, int number, Vector3 place)
     {
         if (_objects[number] == followed)
-            _places[number] = new Vector2(place.X, place.Z);
+            (_x[number], _z[number]) = (place.X, place.Z);
     }
+
+    private static Vector256<float> Load(float[] parts, int first) =>
+        Vector256.LoadUnsafe(ref MemoryMarshal.GetArrayDataReference(parts), (nuint)first);
 }

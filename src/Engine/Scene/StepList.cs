@@ -9,14 +9,6 @@ internal sealed class StepList
     private readonly Lane _fixed = new(1);
     private readonly Lane _frame = new(2);
     private readonly Lane _late = new(3);
-    private readonly Action<Component> _startOnce;
-
-    public StepList() => _startOnce = component =>
-    {
-        _start.Remove(component);
-        component.Start();
-    };
-
     [Flags]
     private enum Hooks { None = 0, Fixed = 1, Frame = 2, Late = 4 }
 
@@ -49,14 +41,14 @@ internal sealed class StepList
     public void RunStarts()
     {
         while (!_start.IsEmpty)
-            _start.Run(_startOnce);
+            _start.Run<Starting>();
     }
 
-    public void RunFixed() => _fixed.Run(static component => component.FixedStep());
+    public void RunFixed() => _fixed.Run<FixedStepping>();
 
-    public void RunFrame() => _frame.Run(static component => component.FrameStep());
+    public void RunFrame() => _frame.Run<FrameStepping>();
 
-    public void RunLate() => _late.Run(static component => component.LateStep());
+    public void RunLate() => _late.Run<LateStepping>();
 
     private static Hooks FindHooks(Type type) =>
         (Overrides(type, nameof(Component.FixedStep)) ? Hooks.Fixed : 0)
@@ -67,61 +59,111 @@ internal sealed class StepList
         type.GetMethod(method, System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Public, [])
             ?.DeclaringType != typeof(Component);
 
+    /// <summary>What a lane calls. As types, because the compiler then writes each lane a loop of its own.</summary>
+    private interface IStepping
+    {
+        static abstract void Step(Component component);
+    }
+
+    private readonly struct Starting : IStepping
+    {
+        public static void Step(Component component)
+        {
+            component.World.Steps._start.Remove(component);
+            component.Start();
+        }
+    }
+
+    private readonly struct FixedStepping : IStepping
+    {
+        public static void Step(Component component) => component.FixedStep();
+    }
+
+    private readonly struct FrameStepping : IStepping
+    {
+        public static void Step(Component component) => component.FrameStep();
+    }
+
+    private readonly struct LateStepping : IStepping
+    {
+        public static void Step(Component component) => component.LateStep();
+    }
+
     /// <summary>Components in order; removal leaves a hole that the next run closes, so a step may switch anything on or off.</summary>
     private sealed class Lane(int number)
     {
-        private readonly List<Component?> _components = [];
+        private Place[] _places = new Place[64];
+        private int _end;
         private int _count;
+        private int _firstHole = int.MaxValue;
 
         public bool IsEmpty => _count == 0;
 
         public void Add(Component component)
         {
-            component.StepPlaces[number] = _components.Count;
-            _components.Add(component);
+            if (_end == _places.Length)
+                Array.Resize(ref _places, _end * 2);
+            component.StepPlaces[number] = _end;
+            _places[_end++].Component = component;
             _count++;
         }
 
         public void Remove(Component component)
         {
             var place = component.StepPlaces[number];
-            if (place >= _components.Count || _components[place] != component)
+            if (place >= _end || _places[place].Component != component)
                 return;
-            _components[place] = null;
+            _places[place].Component = null;
+            _firstHole = Math.Min(_firstHole, place);
             _count--;
         }
 
-        public void Run(Action<Component> step)
+        public void Run<T>() where T : IStepping
         {
             CloseHoles();
             // Components switched on during the run have their first step in the next one.
-            var count = _components.Count;
-            for (var i = 0; i < count && i < _components.Count; i++)
+            for (int next = 0, end = _end; next < end;)
+                next = RunFrom<T>(next, end);
+        }
+
+        /// <summary>Runs to the end, or to the first one that fails; says where to go on.</summary>
+        private int RunFrom<T>(int next, int end) where T : IStepping
+        {
+            try
             {
-                if (_components[i] is not { } component)
-                    continue;
-                try { step(component); }
-                catch (Exception exception) { Log.Error("[Scene] " + exception); }
+                while (next < end)
+                {
+                    if (_places[next++].Component is { } component)
+                        T.Step(component);
+                }
             }
+            catch (Exception exception)
+            {
+                Log.Error("[Scene] " + exception);
+            }
+            return next;
         }
 
         private void CloseHoles()
         {
-            if (_count == _components.Count)
+            if (_firstHole >= _end)
                 return;
-            var kept = 0;
-            for (var i = 0; i < _components.Count; i++)
+            var kept = _firstHole;
+            for (var i = kept + 1; i < _end; i++)
             {
-                if (_components[i] is not { } component)
+                if (_places[i].Component is not { } component)
                     continue;
-                if (kept != i)
-                {
-                    component.StepPlaces[number] = kept;
-                    _components[kept] = component;
-                }
-                kept++;
+                component.StepPlaces[number] = kept;
+                _places[kept++].Component = component;
             }
-            _components.RemoveRange(kept, _components.Count - kept);
+            Array.Clear(_places, kept, _end - kept);
+            (_end, _firstHole) = (kept, int.MaxValue);
+        }
+
+        /// <summary>Spares arrays of a class the look at what is put into them.</summary>
+        private struct Place
+        {
+            public Component? Component;
         }
     }
 }

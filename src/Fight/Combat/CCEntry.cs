@@ -3,8 +3,6 @@ namespace Quorvane.Combat;
 /// <summary>One crowd control of a fighter, and for a while after it ended the memory of it.</summary>
 public sealed class CCEntry
 {
-    private const float Memory = 15;
-
     /// <summary>Seconds left.</summary>
     public float Duration { get; set; }
 
@@ -13,10 +11,8 @@ public sealed class CCEntry
 
     public SceneObject? FxObject { get; set; }
 
-    /// <summary>Seconds for which it is remembered once it has ended.</summary>
-    public float DisableTimer { get; set; }
+    /// <summary>Until then it is remembered once it has ended.</summary>
+    public double ForgottenAt { get; set; }
 
     public bool IsActive => Duration > 0;
-
-    public void SetDuration(float seconds) => (Duration, DisableTimer) = (seconds, Memory);
 }

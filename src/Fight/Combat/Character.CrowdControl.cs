@@ -6,9 +6,15 @@ public partial class Character
     private const float RepeatShare = 0.7f;
     private const float ShortestControl = 0.1f;
 
+    /// <summary>Seconds for which a control is remembered once it has ended.</summary>
+    private const float ControlMemory = 15;
+
     public readonly Dictionary<SkillEffectName, CCEntry> CCState = [];
 
     private readonly List<SkillEffectName> _removeKeys = [];
+
+    /// <summary>Nothing changes about the controls before; most of a crowd only remembers some.</summary>
+    private double _controlsChangeAt = double.PositiveInfinity;
 
     /// <summary>A crowd control holds that stops all behaviour.</summary>
     public bool IsCCStopBehaviour { get; private set; }
@@ -42,6 +48,7 @@ public partial class Character
             duration *= 1 - Math.Clamp(Stat(StatType.ResistHardCC), 0, 1);
         if (duration <= 0)
             return false;
+        _controlsChangeAt = 0;
         var isKnown = CCState.TryGetValue(ccName, out var entry);
         if (entry is null)
             CCState[ccName] = entry = new CCEntry();
@@ -58,7 +65,7 @@ public partial class Character
         }
         if (duration <= entry.Duration)
             return false;
-        entry.SetDuration(duration);
+        entry.Duration = duration;
         if (!forceApply)
             entry.Count++;
         DebuffList.Add(new EffectSkill(caster ?? this, SkillName.None, SkillEffectType.Debuff, ccName, duration, 0, false));
@@ -97,25 +104,33 @@ public partial class Character
 
     private void UpdateCCDurations(float seconds)
     {
-        if (CCState.Count == 0)
+        if (World.Time < _controlsChangeAt)
             return;
-        var changed = false;
+        var (changed, next) = (false, double.PositiveInfinity);
         foreach (var (name, entry) in CCState)
         {
             if (entry.IsActive)
             {
                 entry.Duration = Math.Max(0, entry.Duration - seconds);
                 if (entry.IsActive)
+                {
+                    next = 0;
                     continue;
+                }
                 changed = true;
+                // Half a frame less, so that no rounding decides in which frame it is forgotten.
+                entry.ForgottenAt = World.Time + ControlMemory - seconds / 2;
                 HideEffect(entry.FxObject);
                 OnCCExpired(name);
             }
-            else if ((entry.DisableTimer -= seconds) <= 0)
+            else if (World.Time >= entry.ForgottenAt)
             {
                 _removeKeys.Add(name);
+                continue;
             }
+            next = Math.Min(next, entry.ForgottenAt);
         }
+        _controlsChangeAt = next;
         foreach (var name in _removeKeys)
             CCState.Remove(name);
         _removeKeys.Clear();
@@ -143,6 +158,7 @@ public partial class Character
         foreach (var entry in CCState.Values)
             HideEffect(entry.FxObject);
         CCState.Clear();
+        _controlsChangeAt = double.PositiveInfinity;
         UpdateCCState();
     }
 }

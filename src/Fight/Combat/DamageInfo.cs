@@ -46,10 +46,14 @@ public sealed class DamageInfo(
     /// <summary>The same for all hits of one skill object; see <see cref="Character.GetSkillUniqueId"/>.</summary>
     public int UniqueId = uniqueId;
 
-    public DamageInfo Clone()
-    {
-        var copy = (DamageInfo)MemberwiseClone();
-        copy.WasFirstHit = false;
-        return copy;
-    }
+    /// <summary>Written out, because every hit is copied and the runtime's own way takes several times as long.</summary>
+    public DamageInfo Clone() =>
+        new(Attacker, SkillName, Attribute, Damage, CriticalTier, UniqueId, IsSkillEffectActivate, StartPos, IsWeaponAttack, AttackType, IsTrueDamage)
+        {
+            OriginDamage = OriginDamage,
+            HitCount = HitCount,
+            SkillSizeDamageMult = SkillSizeDamageMult,
+            IsAoeAttack = IsAoeAttack,
+            IsDotAttack = IsDotAttack,
+        };
 }

@@ -1,37 +1,71 @@
+using System.Runtime.InteropServices;
+using System.Runtime.Intrinsics;
+using Engine.Physics;
+
 namespace Quorvane.Combat;
 
 // How monsters that stand in each other push themselves apart.
 public sealed partial class EnemyFinder
 {
-    private readonly List<Room> _rooms = new(256);
+    /// <summary>Everyone makes way for those who are no monsters.</summary>
+    private const int NoMonster = -1;
+
+    private const float SamePlace = 0.0001f;
+
+    // What each fighter takes up among others, and how he fights; side by side, so that several are looked at in one go.
+    private float[] _radii = [];
+    private int[] _attacks = [];
 
     /// <summary>Points away from all who stand too near, farther the nearer they are.</summary>
     public Vector3 GetPushOfCrowd(Monster pushed)
     {
-        var (own, place) = (Room.Of(pushed), new Vector2(pushed.Position.X, pushed.Position.Z));
-        var push = Vector2.Zero;
-        foreach (var number in _grid.Near(pushed.Position, own.Radius + Monster.WidestMonster + Walk))
+        var (place, push) = (pushed.Position, Vector2.Zero);
+        var reach = pushed.CrowdProxyRadius + Monster.WidestMonster + Walk;
+        foreach (var (from, to) in _grid.Around(place, reach))
         {
-            var way = place - _places[number];
-            var distance = way.LengthSquared();
-            if (own.With(_rooms[number]) is var room && distance <= room * room && distance >= 0.0001f && !_placed[number].IsDead)
+            for (var first = from; first < to; first += CellGrid.AtOnce)
             {
-                distance = MathF.Sqrt(distance);
-                push += way * ((room - distance) / distance);
+                if (_grid.Touched(first, to, place, reach) is var near and not 0)
+                    AddPushes(pushed, place, first, near, ref push);
             }
         }
         return new Vector3(push.X, 0, push.Y);
     }
 
-    /// <summary>What a fighter takes up among others.</summary>
-    private readonly record struct Room(float Radius, MonsterAttackType? Attack)
+    private void AddPushes(Monster pushed, Vector3 place, int first, uint near, ref Vector2 push)
     {
-        public static Room Of(Character fighter) =>
-            fighter is Monster monster ? new Room(monster.CrowdProxyRadius, monster.AttackType) : default;
-
-        /// <summary>
-        /// How far apart two keep. Those who fight hand to hand don't make way for those who shoot, nor the other way round.
-        /// </summary>
-        public float With(Room other) => other.Attack is null ? Radius * 2 : other.Attack == Attack ? Radius + other.Radius : 0;
+        var (x, z) = _places.WaysTo(place, first);
+        var distance = x * x + z * z;
+        var (own, attacks) = (Vector256.Create(pushed.CrowdProxyRadius), Load(_attacks, first));
+        // Those who fight hand to hand don't make way for those who shoot, nor the other way round.
+        var isMonster = Vector256.GreaterThan(attacks, Vector256.Create(NoMonster));
+        var keepsApart = ~isMonster | Vector256.Equals(attacks, Vector256.Create((int)pushed.AttackType));
+        var room = own + Vector256.ConditionalSelect(isMonster.AsSingle(), Load(_radii, first), own);
+        var isNear = Vector256.LessThanOrEqual(distance, room * room) & Vector256.GreaterThanOrEqual(distance, Vector256.Create(SamePlace));
+        near &= (isNear & keepsApart.AsSingle()).ExtractMostSignificantBits();
+        if (near == 0)
+            return;
+        distance = Vector256.Sqrt(distance);
+        var force = (room - distance) / distance;
+        Span<float> pushes = stackalloc float[2 * CellGrid.AtOnce];
+        (x * force).CopyTo(pushes);
+        (z * force).CopyTo(pushes[CellGrid.AtOnce..]);
+        for (; near != 0; near &= near - 1)
+        {
+            var i = BitOperations.TrailingZeroCount(near);
+            if (!_placed[first + i].IsDead)
+                push += new Vector2(pushes[i], pushes[CellGrid.AtOnce + i]);
+        }
     }
+
+    private void TakeRooms()
+    {
+        if (_radii.Length < _placed.Count + CellGrid.AtOnce)
+            (_radii, _attacks) = (new float[_placed.Count * 2 + CellGrid.AtOnce], new int[_placed.Count * 2 + CellGrid.AtOnce]);
+        for (var i = 0; i < _placed.Count; i++)
+            (_radii[i], _attacks[i]) = _placed[i] is Monster monster ? (monster.CrowdProxyRadius, (int)monster.AttackType) : (0, NoMonster);
+    }
+
+    private static Vector256<T> Load<T>(T[] parts, int first) =>
+        Vector256.LoadUnsafe(ref MemoryMarshal.GetArrayDataReference(parts), (nuint)first);
 }

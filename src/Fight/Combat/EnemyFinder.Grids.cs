@@ -1,3 +1,4 @@
+using System.Runtime.Intrinsics;
 using Engine.Physics;
 
 namespace Quorvane.Combat;
@@ -12,7 +13,10 @@ public sealed partial class EnemyFinder
 
     private readonly CellGrid _grid = new();
     private readonly CellGrid _projectileGrid = new();
+
+    /// <summary>In the order of the grid, so that neighbours stand together.</summary>
     private readonly List<Character> _placed = new(256);
+
     private readonly LivePlaces _places = new();
     private List<Character>? _projectileSource;
     private double _projectileTime = double.NaN;
@@ -21,27 +25,36 @@ public sealed partial class EnemyFinder
     public void UpdateGrid(List<Character>? enemyList)
     {
         _placed.Clear();
-        if (enemyList is not null)
-            _placed.AddRange(enemyList);
-        Place(_grid, _placed);
         _places.Clear();
-        _rooms.Clear();
-        foreach (var fighter in _placed)
+        Place(_grid, enemyList ?? []);
+        foreach (var number in _grid.Order)
         {
+            var fighter = enemyList![number];
+            _placed.Add(fighter);
             _places.Add(fighter.Object);
-            _rooms.Add(Room.Of(fighter));
         }
+        TakeRooms();
     }
 
     /// <summary>Everyone around a place on the ground, as of the last <see cref="UpdateGrid"/>, in no order of distance.</summary>
     public void GetNearbyEnemiesNonAlloc(Vector3 position, float range, List<Character> nearby)
     {
         nearby.Clear();
-        var middle = new Vector2(position.X, position.Z);
-        foreach (var number in _grid.Near(position, range + Walk))
+        foreach (var (from, to) in _grid.Around(position, range + Walk))
         {
-            if (Vector2.DistanceSquared(_places[number], middle) <= range * range && _placed[number] is { IsDead: false } fighter)
-                nearby.Add(fighter);
+            for (var first = from; first < to; first += CellGrid.AtOnce)
+            {
+                var near = _grid.Touched(first, to, position, range + Walk);
+                if (near == 0)
+                    continue;
+                var (x, z) = _places.WaysTo(position, first);
+                near &= Vector256.LessThanOrEqual(x * x + z * z, Vector256.Create(range * range)).ExtractMostSignificantBits();
+                for (; near != 0; near &= near - 1)
+                {
+                    if (_placed[first + BitOperations.TrailingZeroCount(near)] is { IsDead: false } fighter)
+                        nearby.Add(fighter);
+                }
+            }
         }
     }
 

@@ -4,4 +4,7 @@ namespace Quorvane.Skills;
 public abstract class PassiveStatApplier : SkillController
 {
     public override void UpdateSkillStat() => ApplySkillStatAll(Owner, forceApply: true);
+
+    /// <summary>Monsters come by the hundred, and theirs have no cooldown to count.</summary>
+    protected override void Started() => Enabled = SkillData.SkillCategory != SkillCategory.Monster;
 }

@@ -3,6 +3,9 @@ namespace Quorvane.Skills;
 /// <summary>A skill whose effect hurts its bearers again and again.</summary>
 public abstract class LastingDamage : SkillController
 {
+    private float _interval;
+    private long _intervalFrame = -1;
+
     /// <summary>The routine of such an effect. Its ticks are as strong as it has stacks, and set off no other skills.</summary>
     protected IEnumerator<Wait> DamageOverTime(
         EffectSkill effect, Character bearer, Material_State tint = Material_State.None, bool startsAtOnce = false)
@@ -16,7 +19,7 @@ public abstract class LastingDamage : SkillController
         {
             elapsed += World.DeltaTime;
             sinceTick += World.DeltaTime;
-            if (sinceTick >= OrOne(SkillData.GetSkillDamageInterval(Level, Owner)))
+            if (sinceTick >= GetInterval())
             {
                 sinceTick = 0;
                 hit.StartPos = bearer.Position;
@@ -29,6 +32,14 @@ public abstract class LastingDamage : SkillController
         RemoveSkillStat(bearer);
         if (tint != Material_State.None)
             bearer.SetMaterialState(Material_State.None, false);
+    }
+
+    /// <summary>Formed once a frame for all who bear the effect.</summary>
+    private float GetInterval()
+    {
+        if (_intervalFrame != World.Frame)
+            (_intervalFrame, _interval) = (World.Frame, OrOne(SkillData.GetSkillDamageInterval(Level, Owner)));
+        return _interval;
     }
 
     private static void Colour(Character bearer, Material_State tint)
