@@ -27,7 +27,7 @@ public sealed class PanelShop : Panel
     {
         var (equipment, common, gems) = (Get<EquipmentShopManager>(), Get<CommonShopManager>(), Get<GemShopManager>());
         var (specials, packages) = (Get<SpecialPackageManager>(), Get<PackageShopManager>());
-        AddSection(ViewLocale.Shop, static () => Lang.K.main_panel_shop_tab_txt_EquipSummon, equipment, new EquipmentShop());
+        AddSection(ViewLocale.Shop, static () => Lang.K.main_panel_shop_tab_txt_EquipSummon, equipment, new EquipmentShop(equipment));
         AddSection(ViewLocale.ShopSpecialPackage, static () => Lang.K.main_panel_shop_tab_txt_SpecialPackage, specials,
             Column(
                 Offers(Get<ChapterPackageManager>(), static () => Lang.K.main_equipment_shop_chapter_package_title),

@@ -4,8 +4,8 @@ internal sealed class SocialScreens : ScreenList
 {
     public override void AddTo(ScreenMap screens)
     {
-        screens.Add(PopupType.Popup_SettingPortrait, static () => new PopupSettingPortrait());
-        screens.Add(PopupType.Popup_UserInfo, static () => new PopupUserInfo());
+        screens.Add(PopupType.Popup_SettingPortrait, static () => new PopupSettingPortrait(Get<PortraitManager>()));
+        screens.Add(PopupType.Popup_UserInfo, static () => new PopupUserInfo(Get<FriendManager>()));
         screens.Add(PopupType.Popup_Friends, static () => new PopupFriends(Get<FriendManager>()));
         screens.Add(PopupType.Popup_Ranking, static () => new PopupRanking(Get<HonorManager>(), Get<StageManager>(), Get<ChallengeModeManager>()));
         screens.Add(PopupType.Popup_AchievedRank, static () => new PopupAchievedRank(Get<HonorManager>()));

@@ -2,7 +2,7 @@ namespace Quorvane.Startup;
 
 /// <summary>
 /// Every service of the game scene, in the one order that also decides in which order they take their part of the save
-/// and check their badges. Services of features that the game doesn't have yet keep their place as a comment.
+/// and check their badges.
 /// </summary>
 internal static class GameServices
 {

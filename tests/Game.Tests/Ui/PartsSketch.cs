@@ -17,7 +17,7 @@ public sealed class PartsSketch : IExhibit
             Row(MonsterCell(() => MonsterKey.Monster_Footman, () => false), MonsterCell(() => MonsterKey.Monster_HeavyKnight, () => true),
                 Group(reel.Filling(8)).OnWell().Sized(180, 300), new FigureImage("Tuskel").Sized(300, 300)).Spaced(24),
             Row(Button("btnLocked", () => { }, () => "Locked").LockedBy(_locked), Button("btnSmall", () => { }, () => "Sell 120 pieces of equipment").Wide(420)).Spaced(24),
-            new MainMenuGrid().Content(ViewLocale.MainPopupPass, badge: () => true).Content(ViewLocale.MainRanking).Content(ViewLocale.MainPopupMail))
+            Made.With<MainMenuGrid>().Content(ViewLocale.MainPopupPass, badge: () => true).Content(ViewLocale.MainRanking).Content(ViewLocale.MainPopupMail))
             .Spaced(36).Padded(24, 48).OnPanel().Filling();
     }
 

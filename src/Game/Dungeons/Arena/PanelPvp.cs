@@ -6,9 +6,11 @@ internal sealed class PanelPvp : Node
     private readonly PvpManager _arena;
     private readonly PvpShop _shop;
     private readonly Leaderboard _board;
+    private readonly ItemManager _items;
 
-    public PanelPvp(PvpManager arena, PvpShop shop, Action leave)
+    public PanelPvp(PvpManager arena, PvpShop shop, Action leave, ItemManager items)
     {
+        _items = items;
         (_arena, _shop, _board) = (arena, shop, new Leaderboard(RankType.PvP, arena.RankingCache, arena.GetMyRank));
         this.Bound(() => arena.RankingCache.Version, static (panel, _) => panel._board.Load()).With(Column(
             Header(),
@@ -26,7 +28,7 @@ internal sealed class PanelPvp : Node
     /// <summary>No matches while results are counted, nor while nobody knows.</summary>
     private static bool IsOpen => SubscribeData.PvpCanBattle.Value is true;
 
-    private static int Tickets => (int)Main.Instance.Get<ItemManager>().Get(CurrencyType.PvpTicket);
+    private int Tickets => (int)_items.Get(CurrencyType.PvpTicket);
 
     private Flow Header() => Row(
         ArenaWidgets.TierBadge(() => _board.Own.score, 140),
@@ -47,8 +49,8 @@ internal sealed class PanelPvp : Node
 
     private UIButton StartButton() => Button("btnStart", static () => UIManager.Instance.Pop(PopupType.Popup_Pvp_Select),
         Label(static () => Lang.K.main_panel_pvp_btn_pvp_start).Styled(TextStyles.Button).Sized(44),
-        Icon("atlas_main_icon_pvpticket", 54), Label("txtTickets", static () => Tickets, static tickets => $"{tickets}").Styled(TextStyles.Button))
-        .Primary().High(116).EnabledWhile(static () => IsOpen).Badged(static () => Tickets > 0);
+        Icon("atlas_main_icon_pvpticket", 54), Label("txtTickets", () => Tickets, static tickets => $"{tickets}").Styled(TextStyles.Button))
+        .Primary().High(116).EnabledWhile(static () => IsOpen).Badged(() => Tickets > 0);
 
     /// <summary>More matches for gems, as often as the day allows.</summary>
     private UIButton TicketButton() => Button("btnBuyTicket", BuyTicket,

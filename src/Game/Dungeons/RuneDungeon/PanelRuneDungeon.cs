@@ -8,14 +8,15 @@ internal sealed class PanelRuneDungeon : Node
     private const float ButtonHeight = 116;
     private const float RewardSize = 120;
 
-    private readonly RuneDungeonManager _dungeon = Main.Instance.Get<RuneDungeonManager>();
-    private readonly RuneDungeonShop _shop = Main.Instance.Get<RuneDungeonShop>();
-    private readonly DungeonEntry _entry = new(BattleContents.Rune, CurrencyType.RuneDungeonTicket, Main.Instance.Get<StageManager>(), Main.Instance.Get<ItemManager>());
+    private readonly RuneDungeonManager _dungeon;
+    private readonly RuneDungeonShop _shop;
+    private readonly DungeonEntry _entry;
     private readonly Leaderboard _board;
     private readonly ItemBase _damageReward = RuneDungeonQuestTable.CreateDamageStepReward();
 
-    public PanelRuneDungeon(Action leave)
+    public PanelRuneDungeon(Action leave, RuneDungeonManager runeDungeon, RuneDungeonShop runeShop, StageManager stages, ItemManager items)
     {
+        (_dungeon, _shop, _entry) = (runeDungeon, runeShop, new DungeonEntry(BattleContents.Rune, CurrencyType.RuneDungeonTicket, stages, items));
         _board = new Leaderboard(RankType.RuneDungeon, _dungeon.RankingCache, () => RankEntry.Create(_dungeon.GetBestLongScore()));
         this.Named(nameof(PanelRuneDungeon)).Bound(() => _dungeon.RankingCache.Version, static (panel, _) => panel._board.Load()).With(Column(
             Header(),

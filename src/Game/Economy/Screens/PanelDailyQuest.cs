@@ -10,10 +10,12 @@ internal sealed class PanelDailyQuest : Flow
     private readonly DailyQuestManager _quests;
     private readonly Image _dailyPoints = Icon(PointIcon, 72);
     private readonly Image _weeklyPoints = Icon(PointIcon, 72);
+    private readonly IContentLockManager _locks;
     private List<BasicQuestData> _sorted = [];
 
-    public PanelDailyQuest(DailyQuestManager quests) : base(isRow: false)
+    public PanelDailyQuest(DailyQuestManager quests, IContentLockManager locks) : base(isRow: false)
     {
+        _locks = locks;
         _quests = quests;
         this.Spaced(16).Across(Side.Stretch).With(
             Row(
@@ -27,7 +29,7 @@ internal sealed class PanelDailyQuest : Flow
     }
 
     /// <summary>What asks for a place that is still closed can't be done today.</summary>
-    private static bool IsPossible(BasicQuestData quest) => quest.IsCompleted() || !Main.Instance.Get<IContentLockManager>().IsLocked(quest.GotoLocale);
+    private bool IsPossible(BasicQuestData quest) => quest.IsCompleted() || !_locks.IsLocked(quest.GotoLocale);
 
     private Node ItemDailyQuest(Func<BasicQuestData> quest)
     {

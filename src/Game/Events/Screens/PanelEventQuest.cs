@@ -7,10 +7,12 @@ internal sealed class PanelEventQuest : Flow
 {
     private readonly EventDailyQuestContent _content;
     private readonly Action _close;
+    private readonly ItemManager _items;
     private List<EventDailyQuestData> _ordered = [];
 
-    public PanelEventQuest(EventDailyQuestContent content, Action close) : base(isRow: false)
+    public PanelEventQuest(EventDailyQuestContent content, Action close, ItemManager items) : base(isRow: false)
     {
+        _items = items;
         (_content, _close) = (content, close);
         this.Spaced(20).Across(Side.Stretch).With(
             Label("txtRemainTime", TimeUtils.GetStringUntilNextDay).Coloured(Palette.Muted),
@@ -42,7 +44,7 @@ internal sealed class PanelEventQuest : Flow
 
     private void AskReset()
     {
-        if (Main.Instance.Get<ItemManager>().CheckAmount(CurrencyType.Gem, _content.ResetGemPrice, showNotice: true))
+        if (_items.CheckAmount(CurrencyType.Gem, _content.ResetGemPrice, showNotice: true))
             UIManager.Instance.Pop<PopupNotice>(notice => notice.SetData(
                 Lang.K.main_popup_event_questreset, Lang.K.main_popup_event_questreset_desc(_content.ResetGemPrice), ok: Reset, cancelLabel: Lang.K.main_cancel));
     }

@@ -46,7 +46,7 @@ public sealed partial class PanelMain
 
     private MainMenuGrid Menu(params (ViewLocale Content, Func<bool> IsBadged)[] rows)
     {
-        var menu = new MainMenuGrid();
+        var menu = new MainMenuGrid(Get<INavigationManager>());
         foreach (var (content, isBadged) in rows)
             menu.Content(content, _locks.GetLockContainer(content), () => !_tutorial.IsTeaching && isBadged());
         return menu;

@@ -6,9 +6,13 @@ public sealed class EquipmentShop : Flow
     private const string AdvancedAd = "summon_advanced_ad";
     private const string HeroAd = "summon_hero_ad";
 
-    private readonly EquipmentShopManager _shop = Main.Instance.Get<EquipmentShopManager>();
+    private readonly EquipmentShopManager _shop;
 
-    public EquipmentShop() : base(isRow: false) => this.Spaced(20).Across(Side.Stretch).With(LegendaryBox(), AdvancedBox(), HeroBox());
+    public EquipmentShop(EquipmentShopManager shop) : base(isRow: false)
+    {
+        _shop = shop;
+        this.Spaced(20).Across(Side.Stretch).With(LegendaryBox(), AdvancedBox(), HeroBox());
+    }
 
     private EquipSummonSaveData Left => _shop.SummonSaveData;
 

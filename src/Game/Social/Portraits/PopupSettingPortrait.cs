@@ -1,11 +1,10 @@
 namespace Quorvane.Social;
 
 /// <summary>Puts the player's portrait together from the parts that he has.</summary>
-public sealed class PopupSettingPortrait : Popup
+public sealed class PopupSettingPortrait(PortraitManager portraits) : Popup
 {
     private static readonly PortraitType[] TabTypes = [PortraitType.PortraitImage, PortraitType.PortraitBackground, PortraitType.PortraitFrame];
 
-    private readonly PortraitManager _portraits = Main.Instance.Get<PortraitManager>();
     private readonly Dictionary<PortraitType, int> _pending = [];
     private readonly TabButtonGroup _tabs = new TabButtonGroup()
         .Tab("tabImage", static () => Lang.K.portrait_tab_image)
@@ -18,13 +17,13 @@ public sealed class PopupSettingPortrait : Popup
 
     protected override Node Build()
     {
-        var cells = Cells(() => _portraits.GetList(ShownLayer), 144, 144, PartCell);
+        var cells = Cells(() => portraits.GetList(ShownLayer), 144, 144, PartCell);
         cells.Gap = new Vector2(16);
         return Frame(static () => Lang.K.portrait_popup_title,
             PortraitWidgets.Portrait(static () => 0, () => PortraitCode.Encode(Chosen(PortraitType.PortraitImage), Chosen(PortraitType.PortraitBackground), Chosen(PortraitType.PortraitFrame)), 260),
             _tabs.High(112).Wide(824),
             Scroll("scrollRect", Column(cells).Across(Side.Stretch).Padded(14, 14)).Sized(824, 720).Bound(() => _tabs.Selected.Value, static (list, _) => list.Progress = 0),
-            Button("btnUse", Use, static () => Lang.K.main_use).Primary().Wide(440).EnabledWhile(() => _pending.Any(part => _portraits.GetUsed(part.Key) != part.Value)),
+            Button("btnUse", Use, static () => Lang.K.main_use).Primary().Wide(440).EnabledWhile(() => _pending.Any(part => portraits.GetUsed(part.Key) != part.Value)),
             CloseButton(Close));
     }
 
@@ -34,22 +33,22 @@ public sealed class PopupSettingPortrait : Popup
         if (!_isDirty)
             return;
         _isDirty = false;
-        _ = Main.Instance.Find<NetworkManager>()?.DbManager?.SetRankPortrait(_portraits.GetPortraitCode());
+        _ = Main.Instance.Find<NetworkManager>()?.DbManager?.SetRankPortrait(portraits.GetPortraitCode());
     }
 
     private PortraitType ShownLayer => TabTypes[_tabs.Selected.Value];
 
-    private int Chosen(PortraitType layer) => _pending.TryGetValue(layer, out var key) ? key : _portraits.GetUsed(layer);
+    private int Chosen(PortraitType layer) => _pending.TryGetValue(layer, out var key) ? key : portraits.GetUsed(layer);
 
     private UIButton PartCell(Func<PortraitMetaData> part) => Touchable("btnPart", () => Choose(part()),
         new Box(Palette.Well, 20) { Border = 6 }.Filling().Bound(() => Chosen(part().Type) == part().PKey, static (rim, isChosen) => rim.BorderColour = isChosen ? Palette.Value : Palette.Ink),
-        Icon(() => part().ImageKey, 126).Centred().Bound(() => _portraits.IsUnlocked(part().Type, part().PKey), static (icon, isOpen) => icon.Opacity = isOpen ? 1 : 0.35f),
-        Icon("ui_lock", 50).Pinned(1, 1, 6, 6).ShownWhile(() => !_portraits.IsUnlocked(part().Type, part().PKey)),
-        Icon("ui_check", 44).Pinned(0, 0, 6, 6).ShownWhile(() => _portraits.GetUsed(part().Type) == part().PKey)).Sized(144, 144);
+        Icon(() => part().ImageKey, 126).Centred().Bound(() => portraits.IsUnlocked(part().Type, part().PKey), static (icon, isOpen) => icon.Opacity = isOpen ? 1 : 0.35f),
+        Icon("ui_lock", 50).Pinned(1, 1, 6, 6).ShownWhile(() => !portraits.IsUnlocked(part().Type, part().PKey)),
+        Icon("ui_check", 44).Pinned(0, 0, 6, 6).ShownWhile(() => portraits.GetUsed(part().Type) == part().PKey)).Sized(144, 144);
 
     private void Choose(PortraitMetaData part)
     {
-        if (_portraits.IsUnlocked(part.Type, part.PKey))
+        if (portraits.IsUnlocked(part.Type, part.PKey))
             _pending[part.Type] = part.PKey;
         else
             UIManager.Instance.PopToastMessage(PortraitManager.GetLockDescription(part));
@@ -58,7 +57,7 @@ public sealed class PopupSettingPortrait : Popup
     private void Use()
     {
         foreach (var (layer, key) in _pending)
-            _isDirty |= _portraits.SetUse(layer, key);
+            _isDirty |= portraits.SetUse(layer, key);
         _pending.Clear();
     }
 }

@@ -1,11 +1,10 @@
 namespace Quorvane.Social;
 
 /// <summary>What everybody may know about a player: how far he is, and what he wears.</summary>
-public sealed class PopupUserInfo : Popup
+public sealed class PopupUserInfo(FriendManager friends) : Popup
 {
     private const float Inner = 824;
 
-    private readonly FriendManager _friends = Main.Instance.Get<FriendManager>();
     private readonly PlayerBuild _build = new(Inner);
     private UserSimpleData _userSimpleData = new();
 
@@ -40,18 +39,18 @@ public sealed class PopupUserInfo : Popup
 
     private Flow FriendButtons() => Row(
         Button("btnAddFriend", () => Change(FriendActions.Request), static () => Lang.K.main_item_friend_btn_add_friend).Primary().Guarded().Sized(340, 104)
-            .ShownWhile(() => !IsOwn && !_friends.IsFriend(Id) && !_friends.IsRequested(Id)),
+            .ShownWhile(() => !IsOwn && !friends.IsFriend(Id) && !friends.IsRequested(Id)),
         Label("friendRequestCompleteGroup", static () => Lang.K.main_item_friend_txt_add_friend_complete).Coloured(Palette.Good)
-            .ShownWhile(() => !IsOwn && !_friends.IsFriend(Id) && _friends.IsRequested(Id)),
+            .ShownWhile(() => !IsOwn && !friends.IsFriend(Id) && friends.IsRequested(Id)),
         Button("btnDelFriend", ConfirmDeleteFriend, static () => Lang.K.main_popup_friend_btn_delete).Neutral().Guarded().Sized(340, 104)
-            .ShownWhile(() => !IsOwn && _friends.IsFriend(Id)));
+            .ShownWhile(() => !IsOwn && friends.IsFriend(Id)));
 
     private void ConfirmDeleteFriend() => UIManager.Instance.Pop<PopupNotice>(popup => popup.SetData(
         Lang.K.main_notice, Lang.K.main_popup_friend_txt_delete_confirm, ok: () => Change(FriendActions.Delete), cancel: static () => { }));
 
     private void Change(Func<FriendManager, string, Task> change) => _ = UIManager.Instance.Load(async () =>
     {
-        await change(_friends, Id);
+        await change(friends, Id);
         return true;
     });
 

@@ -9,10 +9,12 @@ public sealed class MainMenuGrid : Flow
 
     private readonly Flow _column = Column().Spaced(CardGap).Padded(16, 16, 16, 14);
     private readonly List<UIButton> _buttons = [];
+    private readonly INavigationManager _navigation;
     private bool _isExpanded = true;
 
-    public MainMenuGrid() : base(isRow: false)
+    public MainMenuGrid(INavigationManager navigation) : base(isRow: false)
     {
+        _navigation = navigation;
         this.Spaced(4).With(
             Scroll("scroll", _column).UpTo(Tallest).Bound(() => _isExpanded, (scroll, isExpanded) =>
             {
@@ -32,7 +34,7 @@ public sealed class MainMenuGrid : Flow
     /// <summary>Adds a content. Its name stands on the card, unless there is something more urgent to say.</summary>
     public MainMenuGrid Content(ViewLocale content, IButtonLock? locked = null, Func<bool>? badge = null, Func<string>? text = null)
     {
-        var card = MenuCard("btn" + content, () => Main.Instance.Get<INavigationManager>().NavigateTo(content),
+        var card = MenuCard("btn" + content, () => _navigation.NavigateTo(content),
             content.GetImage()?.Name ?? "", text ?? (() => content.GetName())).Guarded();
         if (locked is not null)
             card.ShownWhile(() => !locked.IsVisibleLock() && !locked.IsInteractableLock());

@@ -22,9 +22,8 @@ internal sealed class BlackjackScene : Node
     private string _headline = "";
     private int _score;
 
-    public BlackjackScene(int limit)
+    public BlackjackScene(int limit, CharacterManager heroes)
     {
-        var heroes = Main.Instance.Get<CharacterManager>();
         (_playerCard, _statueCard) = (new BlackjackCard("blackjack_card_player", limit), new BlackjackCard("blackjack_card_statue", limit));
         _speech = Row(Paragraph("txtTalk", () => _line).Mid().Sized(28).Wide(400)).Padded(30, 18).OnPill().Pinned(1, 0, 24, 20);
         _result = Column(

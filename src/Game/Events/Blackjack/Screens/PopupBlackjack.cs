@@ -16,6 +16,7 @@ public sealed class PopupBlackjack : Popup
 
     private readonly EventInstance _instance;
     private readonly DiceBlackjackContent _content;
+    private readonly ItemManager _items;
     private readonly BlackjackScene _scene;
     private readonly RewardTrackView _track;
     private readonly Queue<IEnumerator<Wait>> _shows = [];
@@ -24,10 +25,10 @@ public sealed class PopupBlackjack : Popup
     private bool _isBusy;
     private bool _isShopping;
 
-    public PopupBlackjack(EventInstance instance)
+    public PopupBlackjack(EventInstance instance, ItemManager items, CharacterManager heroes)
     {
-        (_instance, _content) = (instance, instance.GetContent<DiceBlackjackContent>()!);
-        (_scene, _track) = (new BlackjackScene(Config.BustThreshold), new RewardTrackView(_content.Track));
+        (_instance, _content, _items) = (instance, instance.GetContent<DiceBlackjackContent>()!, items);
+        (_scene, _track) = (new BlackjackScene(Config.BustThreshold, heroes), new RewardTrackView(_content.Track));
         Game.OnRolled.Subscribe(roll => Show(Roll(roll)));
         _content.OnRoundRewarded.Subscribe(reward => Show(Settle(reward)));
         _content.Track.OnSlotOpened.Subscribe(slot => _rewards.AddRange(slot.Rewards));
@@ -235,7 +236,7 @@ public sealed class PopupBlackjack : Popup
         }, reward.Score);
         yield return Wait.Through(_track.Play());
         if (_rewards.Count > 0)
-            UIManager.Instance.PopGetReward([.. _rewards.Select(Main.Instance.Get<ItemManager>().ConvertToDisplayItem).OfType<ItemBase>()]);
+            UIManager.Instance.PopGetReward([.. _rewards.Select(_items.ConvertToDisplayItem).OfType<ItemBase>()]);
         _rewards.Clear();
         yield return Wait.Through(_scene.GatherCards());
     }
