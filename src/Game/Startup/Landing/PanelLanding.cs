@@ -19,7 +19,7 @@ internal sealed class PanelLanding : Node
     public PanelLanding(LandingManager landing)
     {
         _landing = landing;
-        this.Named(nameof(PanelLanding)).Filling().Ordered(Layers.Panels).With(Field(), Logo(), Steps(), SignIn(),
+        this.Named(nameof(PanelLanding)).Filling().Ordered(Layers.Panels).With(Field(), Logo(), Steps(), SignIn(isGuestKnown: true), SignIn(isGuestKnown: false),
             Button("btnPlay", () => landing.Choose(LoginManager.Instance.GetLoginType()), static () => Lang.K.main_landing_play).Primary().Guarded()
                 .Sized(460, 132).Pinned(0.5f, 1, 0, 250).ShownWhile(() => landing.Offer == LandingOffer.Play),
             Label("txtVersion", static () => "Version " + VersionUtils.GetDisplayVersion()).Styled(TextStyles.Small.Outlined()).Coloured(Palette.Muted).Pinned(0.5f, 1, 0, 40));
@@ -60,8 +60,13 @@ internal sealed class PanelLanding : Node
         .Spaced(16).Pinned(0.5f, 1, 0, 250).ShownWhile(() => _landing.Offer == LandingOffer.None && _landing.Progress > 0)
         .EachFrame((_, seconds) => _shownProgress += (_landing.Progress - _shownProgress) * Math.Min(1, BarSpeed * seconds));
 
-    private Node SignIn() => Column(
-        Button("btnEmail", () => _landing.Choose(LoginType.Email), static () => Lang.K.main_login_email).Guarded().Sized(460, 108),
-        Button("btnGuest", () => _landing.Choose(LoginType.Guest), static () => Lang.K.main_login_guest).Primary().Guarded().Sized(460, 132))
-        .Spaced(24).Pinned(0.5f, 1, 0, 250).ShownWhile(() => _landing.Offer == LandingOffer.SignIn);
+    /// <summary>The larger button leads back to an account: where no guest is known, the other one begins a new account.</summary>
+    private Node SignIn(bool isGuestKnown)
+    {
+        var email = Button("btnEmail", () => _landing.Choose(LoginType.Email), static () => Lang.K.main_login_email).Guarded();
+        var guest = Button("btnGuest", () => _landing.Choose(LoginType.Guest), static () => Lang.K.main_login_guest).Guarded();
+        var (back, other) = isGuestKnown ? (guest, email) : (email, guest);
+        return Column(other.Sized(460, 108), back.Primary().Sized(460, 132)).Spaced(24).Pinned(0.5f, 1, 0, 250)
+            .ShownWhile(() => _landing.Offer == LandingOffer.SignIn && GuestLoginManager.Instance.IsKnown == isGuestKnown);
+    }
 }

@@ -11,6 +11,9 @@ public sealed class GuestLoginManager : IAuth
 
     public static GuestLoginManager Instance => Session.State<GuestLoginManager>();
 
+    /// <summary>Whether a guest has his way back on this device.</summary>
+    public bool IsKnown => Preferences.HasKey(GuestUidKey);
+
     private static IAuthentication Authentication => BackendHost.Current.Authentication;
 
     public async Task<AuthUser?> Login()
