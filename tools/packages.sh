@@ -60,8 +60,10 @@ name_what_is_missing() {
     for library in libicuuc libfontconfig libGL libEGL libX11 libxkbcommon; do
         grep -q "$library\.so" <<<"$libraries" || missing+=("$library")
     done
-    fc-list 2>/dev/null | grep -q 'M PLUS 1' || missing+=("the font M PLUS 1")
-    fc-list 2>/dev/null | grep -q 'Noto Sans CJK' || missing+=("the font Noto Sans CJK")
+    if command -v fc-list >/dev/null; then
+        fc-list | grep -q 'M PLUS 1' || missing+=("the font M PLUS 1")
+        fc-list | grep -q 'Noto Sans CJK' || missing+=("the font Noto Sans CJK")
+    fi
     [ ${#missing[@]} -eq 0 ] || printf 'The game would like to have %s\n' "${missing[@]}" >&2
 }
 
