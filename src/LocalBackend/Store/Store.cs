@@ -10,6 +10,10 @@ namespace Quorvane.LocalBackend;
 internal sealed class Store(ServerTime time) : IAsyncDisposable
 {
     private const long Format = 1;
+
+    /// <summary>Formats count up by one, so that a higher number is a damaged one.</summary>
+    private const long HighestFormat = 255;
+
     /// <summary>How long another program, such as one that makes copies, may hold the file.</summary>
     private const int SecondsForOthers = 1;
 
@@ -184,7 +188,7 @@ internal sealed class Store(ServerTime time) : IAsyncDisposable
         if (raw.sqlite3_db_readonly(_connection!.Handle, "main") != 0)
             return StoreState.ReadOnly;
         var format = (long)Ask("PRAGMA user_version")!;
-        if (Ask("PRAGMA integrity_check") is not "ok")
+        if (format > HighestFormat || Ask("PRAGMA integrity_check") is not "ok")
             return StoreState.Damaged;
         if (format > Format)
             return StoreState.Newer;
@@ -194,7 +198,8 @@ internal sealed class Store(ServerTime time) : IAsyncDisposable
                 return StoreState.Empty;
             Create(_connection!);
         }
-        if (Ask("SELECT 1 FROM node WHERE NOT json_valid(value)") is not null)
+        // Names both columns, so that damage to the description of the table shows here.
+        if (Ask("SELECT path FROM node WHERE NOT json_valid(value)") is not null)
             return StoreState.Damaged;
         if (!mayBeEmpty && Ask("SELECT 1 FROM node") is null)
             return StoreState.Empty;

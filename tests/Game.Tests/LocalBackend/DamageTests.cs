@@ -24,8 +24,10 @@ public sealed class DamageTests : IDisposable
     [Theory]
     [InlineData(3)]
     [InlineData(18)]
+    [InlineData(62)]
     [InlineData(101)]
     [InlineData(4000)]
+    [InlineData(4004)]
     [InlineData(4096 + 2000)]
     public void One_turned_bit_costs_nothing(int place)
     {

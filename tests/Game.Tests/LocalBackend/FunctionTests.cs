@@ -82,6 +82,7 @@ public sealed class FunctionTests
         var (uid, _) = test.NewCharacter();
         test.Wait(test.Documents.Set((DataPath)"Users" / uid, new Dictionary<string, object?> { ["uid"] = uid, ["userState"] = "DeleteAccount" }));
         Assert.Equal(ResCode.Success, test.Call("live_user-setName", new() { ["uid"] = uid, ["userIndex"] = 0, ["name"] = "Ann" }).Code);
+        test.Wait(test.Backend.Authentication.LinkPassword("ann@kingdom.example", "secret"));
         foreach (var file in new[] { "u0/10_12.json", "u1/31_23.json", "u0/10_12_Log.json" })
             test.Wait(test.Backend.Storage.Upload($"UserData/live/{uid}/{file}", "{}"));
 
