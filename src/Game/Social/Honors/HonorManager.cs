@@ -65,7 +65,8 @@ public sealed class HonorManager : ISaveHandler, IBadgeHandler
         {
             Keep(await tree.GetHonor());
             var earned = FindEarned();
-            foreach (var slot in earned)
+            // He may leave the game in the middle; his next one takes the rest.
+            foreach (var slot in earned.TakeWhile(_ => !_isOver))
                 await FunctionManager.SetHonor(slot.Key, RankEntry.Create(GetProgress(slot.Type)));
             if (earned.Count > 0)
                 Keep(await tree.GetHonor());

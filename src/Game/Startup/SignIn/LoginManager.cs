@@ -14,7 +14,13 @@ public sealed class LoginManager
 
     public bool IsLogin() => User is not null;
 
-    public LoginType GetLoginType() => (LoginType)Preferences.GetInt(LoginTypeKey);
+    /// <summary>How the player is signed in, else how he was last.</summary>
+    public LoginType GetLoginType() => User switch
+    {
+        null => (LoginType)Preferences.GetInt(LoginTypeKey),
+        { IsAnonymous: true } => LoginType.Guest,
+        _ => LoginType.Email,
+    };
 
     public void SetLoginType(LoginType loginType)
     {
