@@ -17,11 +17,11 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
 
     private FloatingTexts? _texts;
     private readonly JoystickController3D _joystick;
-    private readonly SettingManager _settings = Main.Instance.Get<SettingManager>();
+    private readonly SettingManager _settings;
 
-    protected BattleUIBase(BattleManager battle, BattleView view)
+    protected BattleUIBase(BattleManager battle, BattleView view, SettingManager settings)
     {
-        (Battle, Camera) = (battle, view.Camera);
+        (Battle, Camera, _settings) = (battle, view.Camera, settings);
         _joystick = new JoystickController3D(Camera);
         _bubble = new SpeechBubble(Camera);
     }

@@ -9,7 +9,7 @@ public sealed partial class PanelBattle : BattleUIBase
     private readonly CoinMarket _market;
     private readonly AimTutorial _aimHint;
 
-    public PanelBattle(BattleManager battle, BattleView view) : base(battle, view)
+    public PanelBattle(BattleManager battle, BattleView view, SettingManager settings) : base(battle, view, settings)
     {
         _damage = new DamageShares(battle, 3);
         _ultimate = new UltimateButton(battle);

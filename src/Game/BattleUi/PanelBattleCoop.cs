@@ -1,7 +1,7 @@
 namespace Quorvane.BattleUi;
 
 /// <summary>The screen of a co-op battle: the wave, how many monsters are about, both heroes, and what the next skill costs.</summary>
-public sealed class PanelBattleCoop(CoopBattleManager battle, BattleView view) : BattleUIBase(battle, view)
+public sealed class PanelBattleCoop(CoopBattleManager battle, BattleView view, SettingManager settings) : BattleUIBase(battle, view, settings)
 {
     private const float ShortTime = 10;
 

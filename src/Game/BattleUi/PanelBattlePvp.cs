@@ -3,7 +3,7 @@ using Quorvane.Dungeons;
 namespace Quorvane.BattleUi;
 
 /// <summary>The screen of an arena match: both heroes with their hit points, rounds and skills, and what is announced between the rounds.</summary>
-public sealed partial class PanelBattlePvp(PvpBattleManager match, BattleView view) : BattleUIBase(match, view)
+public sealed partial class PanelBattlePvp(PvpBattleManager match, BattleView view, SettingManager settings) : BattleUIBase(match, view, settings)
 {
     private const float SideWidth = 440;
     private const float PortraitSize = 116;

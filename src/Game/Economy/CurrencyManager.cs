@@ -1,7 +1,7 @@
 namespace Quorvane.Economy;
 
 /// <summary>Holds every currency. Grants and spends come through <see cref="ItemManager"/> only.</summary>
-public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandler<CurrencyType>, IDailyResetHandler
+public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandler<CurrencyType>, IDailyResetHandler, IContentLockBinder
 {
     private readonly CurrencyStorage<CurrencyItem, CurrencyType> _currencyStorage = new();
     private readonly ReactiveProperty<bool> _isBadgeInventory = new();
@@ -18,11 +18,10 @@ public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandle
     private int Chapter => _stage?.Chapter ?? 0;
 
     /// <summary>Boxes hold what the chapter earns by itself.</summary>
-    public void BindManagers(IIdleIncome income)
-    {
-        _income = income;
-        _rewardBoxRoller = new RewardBoxRoller(() => Chapter, income, new ContentLockRewardBoxUnlockChecker());
-    }
+    public void BindManagers(IIdleIncome income) => _income = income;
+
+    public void SetContentLockManager(IContentLockManager contentLockManager) =>
+        _rewardBoxRoller = new RewardBoxRoller(() => Chapter, _income!, new ContentLockRewardBoxUnlockChecker(contentLockManager));
 
     /// <summary>Whether the currency is a box or ticket that can be opened from the inventory.</summary>
     public static bool IsUsable(CurrencyType type) => type is CurrencyType.Gold_2Hour or CurrencyType.Gold_8Hour or CurrencyType.Gold_24Hour

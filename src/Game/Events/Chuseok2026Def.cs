@@ -17,13 +17,13 @@ internal static class Chuseok2026Def
         Some(Gem, 150), Some(EquipLegendaryKey, 1), Some(MinePickaxe, 20), Some(RunePickaxe, 1), Some(RuneShopCoin, 300),
     ];
 
-    public static EventInstance Create(ItemManager items, TimerManager timers) => new(MainEventType.Chuseok2026, EventGroup.Seasonal,
-        new Harvest2048Content(items, timers, HarvestBinding.Festival), CreateDailyQuests(items), CreatePass(items), CreateCurrencyShop(items), CreatePackages(items))
+    public static EventInstance Create(EventServices services) => new(MainEventType.Chuseok2026, EventGroup.Seasonal,
+        new Harvest2048Content(services, HarvestBinding.Festival), CreateDailyQuests(services), CreatePass(services), CreateCurrencyShop(services), CreatePackages(services))
     {
         Currencies = [EventCurrencyType.ChuseokSongpyeon, EventCurrencyType.ChuseokHarvestCharge, EventCurrencyType.ChuseokHarvestCrop, EventCurrencyType.ChuseokPassPoint],
     };
 
-    private static EventDailyQuestContent CreateDailyQuests(ItemManager items) => new(items,
+    private static EventDailyQuestContent CreateDailyQuests(EventServices services) => new(services,
         [
             new(QuestType.Login, 1, ViewLocale.Main, SongpyeonAndPoints(30, 10)) { IsAchieve = true },
             new(QuestType.UseEnergy, 25, ViewLocale.MainBattle, SongpyeonAndPoints(30, 10)),
@@ -42,11 +42,11 @@ internal static class Chuseok2026Def
         ResetTrace = ItemTrace.ChuseokDailyQuestReset,
     };
 
-    private static EventPassContent CreatePass(ItemManager items) => new(items, EventCurrencyType.ChuseokPassPoint, ItemTrace.ChuseokPassReward,
+    private static EventPassContent CreatePass(EventServices services) => new(services, EventCurrencyType.ChuseokPassPoint, ItemTrace.ChuseokPassReward,
         new ShopModel("zv_event_chuseok_pass") { Price = 14000, BuyMax = 1 },
         [.. FreePassRewards.Select(static (reward, step) => new PassRewardData(PassStepPoint * (step + 1), [reward], [Songpyeon(PassPremiumSongpyeon)]))]);
 
-    private static EventCurrencyShop CreateCurrencyShop(ItemManager items) => new(items, ItemTrace.ChuseokCurrencyShopPurchase,
+    private static EventCurrencyShop CreateCurrencyShop(EventServices services) => new(services, ItemTrace.ChuseokCurrencyShopPurchase,
         ForSongpyeon("gold_2h", 20, -1, Some(Gold_2Hour, 1)),
         ForSongpyeon("spirit_stone_2h", 20, 100, Some(EquipStone_2Hour, 1)),
         ForSongpyeon("energy", 40, 100, Some(Energy, 10)),
@@ -60,7 +60,7 @@ internal static class Chuseok2026Def
         ForSongpyeon("equip_select_box_s", 10000, 2, Some(EquipSelectionTicketS, 1)),
         ForSongpyeon("rune_select_box_ss", 30000, 2, Some(RuneSelectBox_SS, 1), ViewLocale.CharacterRune));
 
-    private static EventPackageShop CreatePackages(ItemManager items) => new(items, ItemTrace.ChuseokPackageShop,
+    private static EventPackageShop CreatePackages(EventServices services) => new(services, ItemTrace.ChuseokPackageShop,
         Package("free", 0, 1, ResetCycle.Daily, Some(Gem, 50), new EventCurrencyItem(EventCurrencyType.ChuseokHarvestCharge, 10)),
         Package("daily", 3300, 1, ResetCycle.Daily, Some(Gem, 600), Some(EquipLegendaryKey, 5), Some(Energy, 100), Songpyeon(300)),
         HarvestPack(1, 7000, gems: 1500, scrolls: 5, keys: 10, boxes: 1, songpyeon: 700),

@@ -1,7 +1,7 @@
 namespace Quorvane.Events;
 
 /// <summary>The seasonal events and those that are minigames.</summary>
-public sealed class EventManager(ItemManager items, TimerManager timers) : EventService(items, MainEventFactory.CreateAll(items, timers))
+public sealed class EventManager(EventServices services) : EventService(services.Items, MainEventFactory.CreateAll(services))
 {
     public override string ShopName => "MainEvent";
 

@@ -14,11 +14,12 @@ internal sealed class BattleSurroundings(MainSceneManager shell) : IBattleScene
 
     public IBattlePanel? OpenPanel(BattleManager battle)
     {
+        var settings = Main.Instance.Get<SettingManager>();
         return battle switch
         {
-            PvpBattleManager match => Show(PanelType.Panel_Battle_Pvp, new PanelBattlePvp(match, shell.Field)),
-            CoopBattleManager coop => Show(PanelType.Panel_Battle_Coop, new PanelBattleCoop(coop, shell.Field)),
-            _ => Show(PanelType.Panel_Battle, new PanelBattle(battle, shell.Field)),
+            PvpBattleManager match => Show(PanelType.Panel_Battle_Pvp, new PanelBattlePvp(match, shell.Field, settings)),
+            CoopBattleManager coop => Show(PanelType.Panel_Battle_Coop, new PanelBattleCoop(coop, shell.Field, settings)),
+            _ => Show(PanelType.Panel_Battle, new PanelBattle(battle, shell.Field, settings)),
         };
 
         static IBattlePanel Show<T>(PanelType type, T panel) where T : Panel, IBattlePanel

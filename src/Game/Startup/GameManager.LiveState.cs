@@ -59,7 +59,7 @@ public sealed partial class GameManager
 
     private void StartTwoMinuteTimer()
     {
-        _ = DailyPushManager.SendPush(TimeUtils.GetCurrentTime());
+        _ = DailyPushManager.SendPush(_mails, _saveManager, TimeUtils.GetCurrentTime());
         _timerManager.StartRepeatingTimer(TimerManager.TimerType.TwoMinute, MinutesOfTick * TimeUtils.OneMinuteSecond, TickTwoMinutes);
     }
 
@@ -71,7 +71,7 @@ public sealed partial class GameManager
             ReportingTime();
         if (NowPhase == GamePhase.Main)
             _saveManager.LateSaveData();
-        _ = DailyPushManager.SendPush(TimeUtils.GetCurrentTime());
+        _ = DailyPushManager.SendPush(_mails, _saveManager, TimeUtils.GetCurrentTime());
     }
 
     private void ReportingTime()

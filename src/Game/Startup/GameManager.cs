@@ -12,6 +12,7 @@ public sealed partial class GameManager : Component
     private readonly TimerManager _timerManager = Main.Instance.Get<TimerManager>();
     private readonly StageManager _stageManager = Main.Instance.Get<StageManager>();
     private readonly SaveManager _saveManager = Main.Instance.Get<SaveManager>();
+    private readonly MailManager _mails = Main.Instance.Get<MailManager>();
     private MainSceneManager _shell = null!;
 
     /// <summary>None outside the game scene.</summary>

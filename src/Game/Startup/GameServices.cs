@@ -36,7 +36,7 @@ internal static class GameServices
         var offers = Add(new TimeLimitedPackageManager(items, stages, equipment, saves));
         var locks = Add<IContentLockManager>(new ContentLockManager(stages, boxes, stones, beginners, checkIn, welcome, offers));
         Add<INavigationManager>(new NavigationManager(locks));
-        var mails = Add(new MailManager(items, saves, network?.DocumentManager));
+        var mails = Add(new MailManager(items, saves, main.Get<ShopManager>(), network?.DocumentManager));
         Add(new SettingManager(items, mails, network));
         if (network is not null)
             Add(new CouponManager(network));
@@ -53,11 +53,12 @@ internal static class GameServices
         Add(new RepeatQuestManager(items));
         Add(new HonorManager(items, saves, stages, challenges, network));
         Add(new TutorialManager());
-        Add(new RushEventManager(items));
+        var ofEvents = new EventServices(items, quests, saves, timers, mails, locks, network);
+        Add(new RushEventManager(ofEvents));
         Add(new RushEventShop(items, stages));
         Add(new PvpManager(items, quests, stages, saves, network));
         Add(new PvpShop(items, stages, equipment));
-        var events = Add(new EventManager(items, timers));
+        var events = Add(new EventManager(ofEvents));
         stages.Stages.IdleBonuses.Add(events.AppendIdleBonusRewards);
         var artifacts = Add(new ArtifactManager(items));
         Add(new ArtifactBoxManager(items, artifacts));

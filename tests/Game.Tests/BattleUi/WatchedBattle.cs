@@ -60,7 +60,7 @@ internal sealed class WatchedBattle : IBattleScene
 
     public IBattlePanel OpenPanel(BattleManager battle)
     {
-        UIManager.Instance.GoPanel(PanelType.Panel_Battle, Panel = new PanelBattle(battle, View));
+        UIManager.Instance.GoPanel(PanelType.Panel_Battle, Panel = new PanelBattle(battle, View, Main.Instance.Get<SettingManager>()));
         return Panel;
     }
 

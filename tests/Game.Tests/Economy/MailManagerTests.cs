@@ -31,7 +31,7 @@ public class MailManagerTests
     public void The_mailbox_is_fetched_once_and_again_only_after_a_failure()
     {
         using var game = Start(out _, out var network);
-        using var mails = new MailManager(game.Items, Main.Instance.Get<SaveManager>(), network);
+        using var mails = new MailManager(game.Items, Main.Instance.Get<SaveManager>(), Main.Instance.Get<ShopManager>(), network);
         network.Fetched = 0;
         network.Failure = new InvalidOperationException();
         Assert.True(mails.InitMailAsync().IsFaulted);
@@ -94,7 +94,7 @@ public class MailManagerTests
         Assert.DoesNotContain("order 8", network.Ended);
     }
 
-    private static void Send(long time) => Assert.True(DailyPushManager.SendPush(time).IsCompletedSuccessfully);
+    private static void Send(long time) => Assert.True(DailyPushManager.SendPush(Main.Instance.Get<MailManager>(), Main.Instance.Get<SaveManager>(), time).IsCompletedSuccessfully);
 
     private static MailData Mail(string id, CurrencyType currency, int amount, long remainTime = TimeUtils.MaxTime) =>
         MailData.Builder().WithMailId(id).WithRemainTime(remainTime).AddReward(new MailReward(new CurrencyItem(currency, amount))).Build();
@@ -104,7 +104,7 @@ public class MailManagerTests
         var game = new EconomySession();
         BackendHost.Current = new StubBackend();
         Main.Instance.Register(new BrokenHandler());
-        Main.Instance.Register(mails = new MailManager(game.Items, Main.Instance.Get<SaveManager>(), network = new MailStub()));
+        Main.Instance.Register(mails = new MailManager(game.Items, Main.Instance.Get<SaveManager>(), Main.Instance.Get<ShopManager>(), network = new MailStub()));
         game.Begin();
         _ = mails.InitMailAsync();
         return game;

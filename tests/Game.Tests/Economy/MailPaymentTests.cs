@@ -47,7 +47,7 @@ public class MailPaymentTests
         {
             var saves = Enter(Wait(FunctionManager.GetUserData())!);
             var items = Main.Instance.Get<ItemManager>();
-            var mails = new MailManager(items, saves, new Cable(Documents, moment));
+            var mails = new MailManager(items, saves, Main.Instance.Get<ShopManager>(), new Cable(Documents, moment));
             Main.Instance.Register(new CurrencyManager(Main.Instance.Get<QuestManager>()));
             Main.Instance.Register(mails);
             saves.InitSaveData();

@@ -13,9 +13,9 @@ internal sealed class EventSession : IDisposable
         Register<IContentLockManager>(new OpenPlaces());
         Register(new EventCurrencyManager());
         Register(Timers = new TimerManager());
-        Register(new MailManager(Items, Main.Instance.Get<SaveManager>(), Mails));
-        Register(Rush = new RushEventManager(Items));
-        Register(Festivals = new EventManager(Items, Timers));
+        Register(new MailManager(Items, Main.Instance.Get<SaveManager>(), Main.Instance.Get<ShopManager>(), Mails));
+        Register(Rush = new RushEventManager(SampleEvents.Services()));
+        Register(Festivals = new EventManager(SampleEvents.Services()));
         _game.Begin();
         SampleEvents.Run();
         Mails.Stored.Clear();

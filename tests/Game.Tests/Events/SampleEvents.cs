@@ -21,10 +21,18 @@ internal static class SampleEvents
         });
     }
 
+    /// <summary>The services of the running game.</summary>
+    public static EventServices Services()
+    {
+        var main = Main.Instance;
+        return new EventServices(main.Get<ItemManager>(), main.Get<QuestManager>(), main.Get<SaveManager>(), main.Get<TimerManager>(),
+            main.Get<MailManager>(), main.Get<IContentLockManager>(), null);
+    }
+
     /// <summary>The harvest board as an event of its own.</summary>
     public static EventInstance RunHarvest(EventSaveData? record = null)
     {
-        var harvest = Harvest2048Def.Create(Main.Instance.Get<ItemManager>(), Main.Instance.Get<TimerManager>());
+        var harvest = Harvest2048Def.Create(Services());
         harvest.InitSaveData(record ?? new EventSaveData { Version = 1 });
         harvest.SetStatus(new EventWindow(true, TimeUtils.GetCurrentTime() - Day, TimeUtils.GetCurrentTime() + Day));
         return harvest;

@@ -144,7 +144,7 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
     private UserStatSourceData Arm(RankData knight) =>
         KnightBuild.Of(knight, StatCalculator.GetUserStatData(_saves.GetSaveData()));
 
-    private static Task<bool> SendReward(RankData result, int week) => EventMail.Send($"pvpWeekReward_{week}_{result.rank}", "RankingReward", MailSource.RankingReward,
+    private static Task<bool> SendReward(RankData result, int week) => Main.Instance.Get<MailManager>().SendRewards($"pvpWeekReward_{week}_{result.rank}", "RankingReward", MailSource.RankingReward,
         Lang.K.main_pvp_week_reward_title(result.rank), Lang.K.main_pvp_week_reward_desc(result.rank),
         PvpTierTable.GetWeeklyRewards(PvpTierTable.GetTier(result.score), result.rank));
 }

@@ -10,11 +10,11 @@ public static class DailyPushManager
     ];
 
     /// <summary>Sends the present of the window that the time lies in. The window closes once the mail is stored.</summary>
-    public static async Task SendPush(long time)
+    public static async Task SendPush(MailManager mails, SaveManager saves, long time)
     {
         var korea = TimeUtils.TimestampToKoreaDateTime(time);
         if (Array.Find(Windows, window => korea.Hour >= window.StartHour && korea.Hour < window.EndHour) is not { } open
-            || Main.Instance.Get<SaveManager>().GetSaveData().PlayData?.Info is not { } info)
+            || saves.GetSaveData().PlayData?.Info is not { } info)
             return;
         var start = TimeUtils.DateTimeToTimestamp(korea.Date.AddHours(open.StartHour - TimeUtils.PlusKoreaHour));
         if (info.latestPushTime >= start)
@@ -29,7 +29,7 @@ public static class DailyPushManager
             .WithDeadline(time + TimeUtils.OneDayMillisecond)
             .WithRewards([.. open.Rewards.Select(reward => new MailReward(new CurrencyItem(reward.Currency, reward.Amount)))])
             .Build();
-        if (!await Main.Instance.Get<MailManager>().SendPersonalMail(mail, MailSource.Local) || info.latestPushTime >= start)
+        if (!await mails.SendPersonalMail(mail, MailSource.Local) || info.latestPushTime >= start)
             return;
         info.latestPushTime = start;
         info.getPushCount++;

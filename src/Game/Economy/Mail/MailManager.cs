@@ -4,7 +4,7 @@ namespace Quorvane.Economy;
 /// The player's mailbox. A reward is granted and its mail's id noted in the same save, and only when that save is kept
 /// does the mail leave the backend. Whatever is cut short, the mail comes back, and the note says whether it is paid.
 /// </summary>
-public sealed partial class MailManager(ItemManager itemManager, SaveManager saveManager, IMailNetwork? mailNetwork = null)
+public sealed partial class MailManager(ItemManager itemManager, SaveManager saveManager, ShopManager shops, IMailNetwork? mailNetwork)
     : IBadgeHandler, ISaveHandler
 {
     private readonly List<MailData> _mailData = [];
@@ -20,8 +20,7 @@ public sealed partial class MailManager(ItemManager itemManager, SaveManager sav
 
     public Observable<Unit> OnRefresh => _refresh;
 
-    private IMailNetwork Network => mailNetwork ??= Main.Instance.Find<NetworkManager>()?.DocumentManager
-        ?? throw new InvalidOperationException("Mail network is not initialized.");
+    private IMailNetwork Network => mailNetwork ?? throw new InvalidOperationException("Mail network is not initialized.");
 
     public IReadOnlyList<MailData> GetUnreadMailList() => _mailData;
 
@@ -118,7 +117,7 @@ public sealed partial class MailManager(ItemManager itemManager, SaveManager sav
         if (_record is null)
             return;
         (_restoreId, _restoreMail) = ("restore_" + restore.Key, null);
-        var isGranted = Main.Instance.Get<ShopManager>().FinalizePurchase(restore.Pid, 1, PurchaseSource.Restored, isAd: false);
+        var isGranted = shops.FinalizePurchase(restore.Pid, 1, PurchaseSource.Restored, isAd: false);
         var mail = _restoreMail;
         _restoreId = null;
         if (!isGranted || mail is not null && !await mail || !await saveManager.Save())

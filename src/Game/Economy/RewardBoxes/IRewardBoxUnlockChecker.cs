@@ -8,7 +8,7 @@ public interface IRewardBoxUnlockChecker
     bool IsShopUnlocked();
 }
 
-public sealed class ContentLockRewardBoxUnlockChecker : IRewardBoxUnlockChecker
+public sealed class ContentLockRewardBoxUnlockChecker(IContentLockManager locks) : IRewardBoxUnlockChecker
 {
     public bool IsEquipmentUnlocked() => IsUnlocked(ViewLocale.Character);
 
@@ -16,5 +16,5 @@ public sealed class ContentLockRewardBoxUnlockChecker : IRewardBoxUnlockChecker
 
     public bool IsShopUnlocked() => IsUnlocked(ViewLocale.Shop);
 
-    private static bool IsUnlocked(ViewLocale content) => !Main.Instance.Get<IContentLockManager>().IsLocked(content);
+    private bool IsUnlocked(ViewLocale content) => !locks.IsLocked(content);
 }

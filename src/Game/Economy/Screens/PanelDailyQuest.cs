@@ -8,15 +8,15 @@ internal sealed class PanelDailyQuest : Flow
     private const string PointIcon = "ui_star";
 
     private readonly DailyQuestManager _quests;
+    private readonly IContentLockManager _locks;
+    private readonly INavigationManager _navigation;
     private readonly Image _dailyPoints = Icon(PointIcon, 72);
     private readonly Image _weeklyPoints = Icon(PointIcon, 72);
-    private readonly IContentLockManager _locks;
     private List<BasicQuestData> _sorted = [];
 
-    public PanelDailyQuest(DailyQuestManager quests, IContentLockManager locks) : base(isRow: false)
+    public PanelDailyQuest(DailyQuestManager quests, IContentLockManager locks, INavigationManager navigation) : base(isRow: false)
     {
-        _locks = locks;
-        _quests = quests;
+        (_quests, _locks, _navigation) = (quests, locks, navigation);
         this.Spaced(16).Across(Side.Stretch).With(
             Row(
                 Label("txtDaily", static () => Lang.K.main_daily_remain_count).Left().Sharing(),
@@ -35,7 +35,7 @@ internal sealed class PanelDailyQuest : Flow
     {
         var icon = Icon(PointIcon, 64);
         var points = Column(icon, Label("txtPoint", () => quest().Point, static point => $"+{point}").Coloured(Palette.Value)).Spaced(0).Wide(RewardSize);
-        return QuestRow(quest, static quest => quest.GetTitle(), points, QuestAction(quest, () => Claim(quest(), icon), () => GoTo(quest().GotoLocale)));
+        return QuestRow(quest, static quest => quest.GetTitle(), points, QuestAction(quest, () => Claim(quest(), icon), () => _navigation.NavigateTo(quest().GotoLocale)));
     }
 
     /// <summary>There is no reward to show: the points fly to where they count.</summary>

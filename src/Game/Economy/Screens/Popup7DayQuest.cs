@@ -3,7 +3,7 @@ using static Quorvane.Economy.QuestWidgets;
 namespace Quorvane.Economy;
 
 /// <summary>Quests for each of the first seven days, whose points bring rewards of their own.</summary>
-public sealed class Popup7DayQuest(Quest7DaysEventManager quests) : Popup
+public sealed class Popup7DayQuest(Quest7DaysEventManager quests, INavigationManager navigation) : Popup
 {
     /// <summary>To which points fly.</summary>
     public const string PointIcon = "dailyQuestPointRect";
@@ -67,6 +67,6 @@ public sealed class Popup7DayQuest(Quest7DaysEventManager quests) : Popup
                 RewardCell(() => quest().Reward, RewardSize),
                 RewardCell(() => points, RewardSize).Bound(() => quest().EventPoint, (_, amount) => points = new(CurrencyType.Event7DayQuestPoint, amount)))
                 .Spaced(14),
-            QuestAction(quest, () => ShowRewards(quests.ObtainDayQuests(quest().Days)), () => GoTo(quest().GotoLocale)));
+            QuestAction(quest, () => ShowRewards(quests.ObtainDayQuests(quest().Days)), () => navigation.NavigateTo(quest().GotoLocale)));
     }
 }

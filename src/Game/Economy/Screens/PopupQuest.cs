@@ -1,7 +1,7 @@
 namespace Quorvane.Economy;
 
 /// <summary>The quests of the day, and those for the whole life of an account.</summary>
-public sealed class PopupQuest(DailyQuestManager daily, RepeatQuestManager repeat, IContentLockManager locks) : Popup
+public sealed class PopupQuest(DailyQuestManager daily, RepeatQuestManager repeat, IContentLockManager locks, INavigationManager navigation) : Popup
 {
     private const float TabHeight = 1290;
 
@@ -14,7 +14,7 @@ public sealed class PopupQuest(DailyQuestManager daily, RepeatQuestManager repea
         return Frame(static () => Lang.K.main_quest_title,
             _tabs.Sized(QuestWidgets.Inner, 112),
             Group(
-                new PanelDailyQuest(daily, locks).Filling().ShownWhile(() => _tabs.Selected.Value == 0),
+                new PanelDailyQuest(daily, locks, navigation).Filling().ShownWhile(() => _tabs.Selected.Value == 0),
                 new PanelRepeatQuest(repeat).Filling().ShownWhile(() => _tabs.Selected.Value == 1)).Sized(QuestWidgets.Inner, TabHeight),
             CloseButton(Close));
     }

@@ -37,8 +37,6 @@ internal static class QuestWidgets
         new Box(Palette.Scrim, 18).Filling().ShownWhile(isTaken),
         Icon("ui_check", size).Centred().Named("completeGroup").ShownWhile(isTaken));
 
-    public static void GoTo(ViewLocale place) => Main.Instance.Get<INavigationManager>().NavigateTo(place);
-
     public static void ShowRewards(IReadOnlyList<ItemBase> rewards)
     {
         if (rewards.Count > 0)

@@ -22,17 +22,18 @@ public sealed class DiceBlackjackContent : EventContent, IEventDailyResettable, 
     private readonly Subject<DiceRoundReward> _roundRewarded = new();
     private readonly ItemManager _items;
     private readonly TimerManager _timers;
+    private readonly SaveManager _saves;
     private readonly IDiceRoller _playerDice;
     private readonly IDiceRoller _statueDice;
     private readonly EventCurrencyRecharger _recharger;
     private DiceBlackjackSaveData _save = new();
 
-    public DiceBlackjackContent(ItemManager items, TimerManager timers, DiceBlackjackConfig config, IDiceRoller playerDice, IDiceRoller statueDice)
+    public DiceBlackjackContent(EventServices services, DiceBlackjackConfig config, IDiceRoller playerDice, IDiceRoller statueDice)
     {
-        (_items, _timers, Config, _playerDice, _statueDice) = (items, timers, config, playerDice, statueDice);
-        _recharger = new EventCurrencyRecharger(items, timers, TicketTimer, Ticket, ItemTrace.MinigameDiceTicketRecovery,
+        (_items, _timers, _saves, Config, _playerDice, _statueDice) = (services.Items, services.Timers, services.Saves, config, playerDice, statueDice);
+        _recharger = new EventCurrencyRecharger(_items, _timers, TicketTimer, Ticket, ItemTrace.MinigameDiceTicketRecovery,
             () => config.TicketRecoveryCap, () => config.TicketRecoverySeconds);
-        Track = new EventRewardTrackHandler(items, config.Track);
+        Track = new EventRewardTrackHandler(_items, config.Track);
         Game = new DiceBlackjackGame(config, playerDice, statueDice);
         Game.OnRolled.Subscribe(Count);
         Game.OnSettled.Subscribe(Settle);
@@ -161,7 +162,7 @@ public sealed class DiceBlackjackContent : EventContent, IEventDailyResettable, 
         else
             _save.StatueDrawCount++;
         RecordRound(_save);
-        Main.Instance.Get<SaveManager>().LateSaveData();
+        _saves.LateSaveData();
     }
 
     private void Settle(DiceRoundOutcome outcome)
@@ -176,7 +177,7 @@ public sealed class DiceBlackjackContent : EventContent, IEventDailyResettable, 
         _save.LossStreak = isWin ? 0 : _save.LossStreak + 1;
         Track.AddPoints(score);
         RecordRound(_save);
-        Main.Instance.Get<SaveManager>().LateSaveData();
+        _saves.LateSaveData();
         _roundRewarded.OnNext(new DiceRoundReward(outcome, score));
         CheckBadge();
     }

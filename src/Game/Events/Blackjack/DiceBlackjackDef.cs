@@ -3,9 +3,9 @@ namespace Quorvane.Events;
 /// <summary>Dice blackjack, and tickets for it.</summary>
 internal static class DiceBlackjackDef
 {
-    public static EventInstance Create(ItemManager items, TimerManager timers) => new(MainEventType.MinigameDiceBlackjack, EventGroup.Minigame,
-        new DiceBlackjackContent(items, timers, new DiceBlackjackConfig(), new SeededDiceRoller(), new SeededDiceRoller()),
-        new EventPackageShop(items, ItemTrace.MinigameDicePackageShop,
+    public static EventInstance Create(EventServices services) => new(MainEventType.MinigameDiceBlackjack, EventGroup.Minigame,
+        new DiceBlackjackContent(services, new DiceBlackjackConfig(), new SeededDiceRoller(), new SeededDiceRoller()),
+        new EventPackageShop(services, ItemTrace.MinigameDicePackageShop,
             DicePack(0, 1100, most: 3, benefit: 10, Tickets(7)),
             DicePack(1, 3300, most: 2, benefit: 11, Tickets(22), new CurrencyItem(CurrencyType.Gem, 300)),
             DicePack(2, 5500, most: 1, benefit: 12, Tickets(40), new CurrencyItem(CurrencyType.Gem, 600))));

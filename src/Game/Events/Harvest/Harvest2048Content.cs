@@ -8,15 +8,15 @@ public sealed class Harvest2048Content : EventContent, IEventDailyResettable, IE
 {
     private const int MaxTileValue = 1 << 20;
 
+    private readonly EventServices _services;
     private readonly ItemManager _items;
-    private readonly TimerManager _timers;
     private readonly EventCurrencyRecharger _recharger;
     private Harvest2048SaveData _save = new();
 
-    public Harvest2048Content(ItemManager items, TimerManager timers, HarvestBinding binding)
+    public Harvest2048Content(EventServices services, HarvestBinding binding)
     {
-        (_items, _timers, Binding) = (items, timers, binding);
-        _recharger = new EventCurrencyRecharger(items, timers, binding.ChargeTimer, Charge, ItemTrace.MinigameHarvestChargeRecovery,
+        (_services, _items, Binding) = (services, services.Items, binding);
+        _recharger = new EventCurrencyRecharger(_items, services.Timers, binding.ChargeTimer, Charge, ItemTrace.MinigameHarvestChargeRecovery,
             () => ChargeCap, () => Harvest2048Config.GetChargeIntervalSeconds(_save.ChargeSpeedLevel));
     }
 
@@ -39,7 +39,7 @@ public sealed class Harvest2048Content : EventContent, IEventDailyResettable, IE
 
     public override string GetTitle() => Lang.K.main_popup_event_minigame;
 
-    public float GetNextChargeRemainingSeconds() => _timers.GetRemainingTime(Binding.ChargeTimer);
+    public float GetNextChargeRemainingSeconds() => _services.Timers.GetRemainingTime(Binding.ChargeTimer);
 
     public int GetUpgradeLevel(Harvest2048UpgradeType type) => type switch
     {
@@ -80,7 +80,7 @@ public sealed class Harvest2048Content : EventContent, IEventDailyResettable, IE
         rewards = AdvanceGauge(result.MergedSum);
         if (result.Merges.Count > 0)
             CountForQuests(QuestType.MinigameMerge, result.Merges.Count);
-        Main.Instance.Get<SaveManager>().LateSaveData();
+        _services.Saves.LateSaveData();
         CheckBadge();
         return true;
     }
@@ -97,7 +97,7 @@ public sealed class Harvest2048Content : EventContent, IEventDailyResettable, IE
             return 0;
         }
         _items.Add(Crop, amount, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.MinigameHarvestReward);
-        Main.Instance.Get<SaveManager>().LateSaveData();
+        _services.Saves.LateSaveData();
         CheckBadge();
         Notices.Current?.Toast(Lang.K.minigame_harvest_2048_harvesttile(amount));
         ReportScore();
@@ -226,7 +226,7 @@ public sealed class Harvest2048Content : EventContent, IEventDailyResettable, IE
 
     private void CountForQuests(QuestType quest, int count)
     {
-        Main.Instance.Get<QuestManager>().UpdateProgress(quest, count);
+        _services.Quests.UpdateProgress(quest, count);
         CheckBadge();
     }
 

@@ -3,12 +3,12 @@ namespace Quorvane.Events;
 /// <summary>The harvest board as an event of its own, with a board of the best fields. The game's calendar doesn't have it yet.</summary>
 internal static class Harvest2048Def
 {
-    public static EventInstance Create(ItemManager items, TimerManager timers) => new(MainEventType.MinigameHarvest2048, EventGroup.Minigame,
+    public static EventInstance Create(EventServices services) => new(MainEventType.MinigameHarvest2048, EventGroup.Minigame,
         // First of all, since it counts what the others are about to drop.
-        new EventSettlementHandler(CurrencyType.Gold_2Hour, 0.1),
-        new Harvest2048Content(items, timers, HarvestBinding.StandAlone),
-        new EventRankScoreReporter(RankType.Harvest2048),
-        new EventRankRewardHandler(RankType.Harvest2048, [Gems(1, 1, 500), Gems(2, 3, 300), Gems(4, 10, 200), Gems(11, 50, 100), Gems(51, 100, 50)]))
+        new EventSettlementHandler(services, CurrencyType.Gold_2Hour, 0.1),
+        new Harvest2048Content(services, HarvestBinding.StandAlone),
+        new EventRankScoreReporter(services.Network, RankType.Harvest2048),
+        new EventRankRewardHandler(services, RankType.Harvest2048, [Gems(1, 1, 500), Gems(2, 3, 300), Gems(4, 10, 200), Gems(11, 50, 100), Gems(51, 100, 50)]))
     {
         Currencies = [EventCurrencyType.Harvest2048Charge, EventCurrencyType.Harvest2048Crop],
     };

@@ -3,19 +3,19 @@ namespace Quorvane.Events;
 /// <summary>The daily quests of an event. Once all are done and paid, gems buy another round of them.</summary>
 public sealed class EventDailyQuestContent : EventContent, IEventQuestHandler, IEventDailyResettable
 {
-    private readonly ItemManager _items;
+    private readonly EventServices _services;
     private readonly IReadOnlyList<EventDailyQuestData> _quests;
     private EventDailyQuestSaveData _record = new();
 
-    public EventDailyQuestContent(ItemManager items, IReadOnlyList<EventDailyQuestData> quests, IReadOnlyList<ItemBase> allCompleteRewards)
+    public EventDailyQuestContent(EventServices services, IReadOnlyList<EventDailyQuestData> quests, IReadOnlyList<ItemBase> allCompleteRewards)
     {
-        (_items, _quests) = (items, quests);
+        (_services, _quests) = (services, quests);
         AllCompleteQuest = new EventDailyQuestAllCompleteData(this, allCompleteRewards);
     }
 
     /// <summary>What the player is asked for: nothing in places that he can't enter.</summary>
     public IReadOnlyList<EventDailyQuestData> Quests =>
-        [.. _quests.Where(static quest => !Main.Instance.Get<IContentLockManager>().IsLocked(quest.GotoLocale))];
+        [.. _quests.Where(quest => !_services.Locks.IsLocked(quest.GotoLocale))];
 
     public EventDailyQuestAllCompleteData AllCompleteQuest { get; }
 
@@ -42,7 +42,7 @@ public sealed class EventDailyQuestContent : EventContent, IEventQuestHandler, I
     {
         if (!quest.CanClaim())
             return [];
-        var granted = _items.Add(quest.Reward.Select(static reward => reward.Clone()),
+        var granted = _services.Items.Add(quest.Reward.Select(static reward => reward.Clone()),
             ActionLogType.Reward, ActionLogDetailType.Reward, RewardTrace, isMerge: true);
         if (quest is EventDailyQuestData daily)
             daily.SetClaimed();
@@ -54,7 +54,7 @@ public sealed class EventDailyQuestContent : EventContent, IEventQuestHandler, I
 
     public bool TryResetWithGem()
     {
-        if (!CanReset || !_items.Use(CurrencyType.Gem, ResetGemPrice, ActionLogType.Action, ActionLogDetailType.Use, ResetTrace))
+        if (!CanReset || !_services.Items.Use(CurrencyType.Gem, ResetGemPrice, ActionLogType.Action, ActionLogDetailType.Use, ResetTrace))
             return false;
         _record.ResetCountToday++;
         Begin(keepsSurplus: true);

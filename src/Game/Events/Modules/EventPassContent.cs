@@ -4,8 +4,8 @@ namespace Quorvane.Events;
 /// A track of rewards along which an event's points lead, and a product that opens a second row of them. Who has bought it
 /// gets by mail whatever was left behind when the event is over.
 /// </summary>
-public sealed class EventPassContent(ItemManager items, EventCurrencyType pointCurrency, ItemTrace rewardTrace, ShopModel premiumProduct,
-    IReadOnlyList<PassRewardData> steps) : EventShop(items, rewardTrace, [premiumProduct]), IPassTrack
+public sealed class EventPassContent(EventServices services, EventCurrencyType pointCurrency, ItemTrace rewardTrace, ShopModel premiumProduct,
+    IReadOnlyList<PassRewardData> steps) : EventShop(services, rewardTrace, [premiumProduct]), IPassTrack
 {
     private EventPassSaveData _pass = new();
     private IDisposable? _points;
@@ -92,7 +92,7 @@ public sealed class EventPassContent(ItemManager items, EventCurrencyType pointC
         if (left.IsEmpty)
             return true;
         var title = GetTitle();
-        if (!await EventMail.Send($"eventPass_{Parent.Type}_{version}_{left.Free:X}_{left.Premium:X}", "UnclaimedPass", MailSource.UnclaimedPass,
+        if (!await Services.Mails.SendRewards($"eventPass_{Parent.Type}_{version}_{left.Free:X}_{left.Premium:X}", "UnclaimedPass", MailSource.UnclaimedPass,
             Lang.K.main_pass_unclaimed_reward_title(title), Lang.K.main_pass_unclaimed_reward_desc(title), left.RewardsFrom(steps)))
             return false;
         left.MarkIn(pass);

@@ -7,7 +7,7 @@ public sealed record RankRangeReward(int MinRank, int MaxRank, params IReadOnlyL
 }
 
 /// <summary>Rewards the final places on the event's board.</summary>
-public sealed class EventRankRewardHandler(RankType rankType, IReadOnlyList<RankRangeReward> rankRewards) : EventContent
+public sealed class EventRankRewardHandler(EventServices services, RankType rankType, IReadOnlyList<RankRangeReward> rankRewards) : EventContent
 {
     public RankType RankType => rankType;
 
@@ -28,13 +28,13 @@ public sealed class EventRankRewardHandler(RankType rankType, IReadOnlyList<Rank
     public override async Task PayDebts(EventSaveData record)
     {
         var version = record.PendingRankRewardVersion;
-        if (version < 1 || Main.Instance.Find<NetworkManager>() is not { DbManager: { } boards })
+        if (version < 1 || services.Network is not { DbManager: { } boards })
             return;
         var rank = (await boards.GetWeekRank(rankType)).rank;
         if (GetRankReward(rank) is { } reward)
         {
             var title = Parent.GetTitle();
-            if (!await EventMail.Send($"rushRankReward_{rankType}_{version}_{rank}", "RankingReward", MailSource.Local,
+            if (!await services.Mails.SendRewards($"rushRankReward_{rankType}_{version}_{rank}", "RankingReward", MailSource.Local,
                 Lang.K.main_rushevent_rank_reward_title(title, rank), Lang.K.main_rushevent_rank_reward_desc(title, rank), reward.Reward))
                 return;
         }

@@ -1,7 +1,7 @@
 namespace Quorvane.Events;
 
 /// <summary>Shows the player's best score of a season on the event's board.</summary>
-public sealed class EventRankScoreReporter(RankType rankType) : EventContent
+public sealed class EventRankScoreReporter(NetworkManager? network, RankType rankType) : EventContent
 {
     private long _lastReported;
 
@@ -12,7 +12,7 @@ public sealed class EventRankScoreReporter(RankType rankType) : EventContent
     /// <summary>Answers whether the score was better than the last one.</summary>
     public bool Report(long score)
     {
-        if (score <= _lastReported || !IsActive() || Main.Instance.Find<NetworkManager>() is not { DbManager: { } boards })
+        if (score <= _lastReported || !IsActive() || network is not { DbManager: { } boards })
             return false;
         _lastReported = score;
         _ = boards.SetRank(rankType, RankEntry.Create(score));

@@ -7,7 +7,7 @@ public interface IEventSettlementSource
 }
 
 /// <summary>Turns what an ended season has left behind into a lasting currency, and mails it.</summary>
-public sealed class EventSettlementHandler(CurrencyType rewardCurrency, double exchangeRate) : EventContent
+public sealed class EventSettlementHandler(EventServices services, CurrencyType rewardCurrency, double exchangeRate) : EventContent
 {
     /// <summary>Whatever is left pays at least one.</summary>
     public ItemBase? Convert(long value) =>
@@ -26,7 +26,7 @@ public sealed class EventSettlementHandler(CurrencyType rewardCurrency, double e
         if (version < 1)
             return;
         var title = Parent.GetTitle();
-        if (Convert(value) is { } reward && !await EventMail.Send($"eventSettlement_{Parent.Type}_{version}", "Restore", MailSource.Local,
+        if (Convert(value) is { } reward && !await services.Mails.SendRewards($"eventSettlement_{Parent.Type}_{version}", "Restore", MailSource.Local,
             Lang.K.main_event_settlement_mail_title(title), Lang.K.main_event_settlement_mail_desc(title), [reward]))
             return;
         // Another season may have ended meanwhile.

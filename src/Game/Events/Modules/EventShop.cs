@@ -1,7 +1,7 @@
 namespace Quorvane.Events;
 
 /// <summary>A shop that belongs to an event. Its limits last as long as the season, but for those of daily products.</summary>
-public abstract class EventShop(ItemManager items, ItemTrace trace, IReadOnlyList<ShopModel> catalogue) : EventContent
+public abstract class EventShop(EventServices services, ItemTrace trace, IReadOnlyList<ShopModel> catalogue) : EventContent
 {
     private readonly OrderedDictionary<string, ShopDataContainer> _containers = [];
     private EventWindow? _window;
@@ -11,12 +11,14 @@ public abstract class EventShop(ItemManager items, ItemTrace trace, IReadOnlyLis
 
     /// <summary>What the player has a use for, sold out or not.</summary>
     public IReadOnlyList<ShopDataContainer> Shelf =>
-        [.. _containers.Values.Where(static product => !Main.Instance.Get<IContentLockManager>().IsLocked(((ShopModel)product.Model).UsedIn))];
+        [.. _containers.Values.Where(product => !services.Locks.IsLocked(((ShopModel)product.Model).UsedIn))];
 
     /// <summary>When the shop is open: with the event, unless it has times of its own.</summary>
     public EventWindow Window => _window ?? Parent.Window;
 
-    protected ItemManager Items => items;
+    protected EventServices Services => services;
+
+    protected ItemManager Items => services.Items;
 
     protected ItemTrace Trace => trace;
 
@@ -53,14 +55,14 @@ public abstract class EventShop(ItemManager items, ItemTrace trace, IReadOnlyLis
     protected virtual void Grant(ShopModel model, int count)
     {
         var rewards = model.GetAllRewards().Select(reward => reward.Clone(reward.Amount * count));
-        Notices.Current?.Rewards(items.Add(rewards, ActionLogType.Purchase, ActionLogDetailType.Purchase, trace, isMerge: true));
+        Notices.Current?.Rewards(Items.Add(rewards, ActionLogType.Purchase, ActionLogDetailType.Purchase, trace, isMerge: true));
     }
 
     protected override bool HasNews() => _containers.Values.Any(static product => product.IsGift);
 }
 
 /// <summary>Trades in a currency that is earned in the event itself.</summary>
-public sealed class EventCurrencyShop(ItemManager items, ItemTrace trace, params IReadOnlyList<ShopModel> catalogue) : EventShop(items, trace, catalogue)
+public sealed class EventCurrencyShop(EventServices services, ItemTrace trace, params IReadOnlyList<ShopModel> catalogue) : EventShop(services, trace, catalogue)
 {
     public override void ResetSaveData(EventSaveData record, int newVersion) => record.CurrencyShop = null;
 
@@ -68,8 +70,8 @@ public sealed class EventCurrencyShop(ItemManager items, ItemTrace trace, params
 }
 
 /// <summary>Has offers for the time of the event, and a present among them.</summary>
-public sealed class EventPackageShop(ItemManager items, ItemTrace trace, params IReadOnlyList<ShopModel> catalogue)
-    : EventShop(items, trace, catalogue), IEventDailyResettable
+public sealed class EventPackageShop(EventServices services, ItemTrace trace, params IReadOnlyList<ShopModel> catalogue)
+    : EventShop(services, trace, catalogue), IEventDailyResettable
 {
     private EventSaveData? _record;
 

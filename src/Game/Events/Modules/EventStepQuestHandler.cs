@@ -7,7 +7,7 @@ public sealed record StepDefinition(BigInteger Goal, IReadOnlyList<ItemBase> Rew
 /// One quest for the whole season: everything counted adds up, each step on the way pays, and so does having claimed them all.
 /// The sum is the player's score on the event's board.
 /// </summary>
-public sealed class EventStepQuestHandler(ItemManager items, QuestType type, IReadOnlyList<StepDefinition> steps, IReadOnlyList<ItemBase> completeReward)
+public sealed class EventStepQuestHandler(EventServices services, QuestType type, IReadOnlyList<StepDefinition> steps, IReadOnlyList<ItemBase> completeReward)
     : EventContent, IEventQuestHandler, IQuestData
 {
     private EventStepQuestSaveData _record = new() { Quests = [] };
@@ -34,7 +34,7 @@ public sealed class EventStepQuestHandler(ItemManager items, QuestType type, IRe
 
     public IQuestSaveData GetSaveData() => _record;
 
-    public bool IsLocked() => !IsActive() || Main.Instance.Get<IContentLockManager>().IsLocked(ViewLocale.MainEventRush);
+    public bool IsLocked() => !IsActive() || services.Locks.IsLocked(ViewLocale.MainEventRush);
 
     public bool IsStepCompleted(int step) => TotalPoint >= steps[step].Goal;
 
@@ -94,7 +94,7 @@ public sealed class EventStepQuestHandler(ItemManager items, QuestType type, IRe
         var rewards = (record.PendingQuestRewardSteps ?? []).Where(step => step < steps.Count).SelectMany(step => steps[step].Reward)
             .Concat(Enumerable.Repeat(completeReward, completions).SelectMany(static reward => reward)).ToList();
         var title = Parent.GetTitle();
-        if (!await EventMail.Send($"rushQuestReward_{Parent.Type}_{version}", "Restore", MailSource.Local,
+        if (!await services.Mails.SendRewards($"rushQuestReward_{Parent.Type}_{version}", "Restore", MailSource.Local,
             Lang.K.main_rushevent_quest_reward_title(title), Lang.K.main_rushevent_quest_reward_desc(title), rewards))
             return;
         // A season may have ended meanwhile: what it left behind stays owed.
@@ -107,5 +107,5 @@ public sealed class EventStepQuestHandler(ItemManager items, QuestType type, IRe
     protected override bool HasNews() => _record.GetComplete || Enumerable.Range(0, steps.Count).Any(CanClaim);
 
     private List<ItemBase> Grant(IReadOnlyList<ItemBase> rewards, ItemTrace trace) =>
-        items.Add(rewards.Select(static reward => reward.Clone()), ActionLogType.Reward, ActionLogDetailType.Reward, trace, isMerge: true);
+        services.Items.Add(rewards.Select(static reward => reward.Clone()), ActionLogType.Reward, ActionLogDetailType.Reward, trace, isMerge: true);
 }

@@ -28,24 +28,24 @@ internal static class RushEventFactory
     private static readonly (int Price, int Coins, int Gems)[] Packages =
         [(7000, 120, 1800), (14000, 240, 3600), (29000, 480, 7200), (75000, 1200, 18000), (150000, 2400, 36000)];
 
-    public static EventInstance[] CreateAll(ItemManager items) =>
+    public static EventInstance[] CreateAll(EventServices services) =>
     [
-        Create(items, MainEventType.RushSummonEquip, QuestType.RushSummonEquip, RankType.RushSummonEquip, Some(EquipLegendaryKey, 15),
+        Create(services, MainEventType.RushSummonEquip, QuestType.RushSummonEquip, RankType.RushSummonEquip, Some(EquipLegendaryKey, 15),
             "zv_rush_summon_equip_package_", ItemTrace.RushEventSummonEquipPackageShop, Some(EquipCommonKey, 5), [3, 6, 12, 30, 60]),
-        Create(items, MainEventType.RushEnergy, QuestType.RushEnergy, RankType.RushEnergy, Some(Energy, 300),
+        Create(services, MainEventType.RushEnergy, QuestType.RushEnergy, RankType.RushEnergy, Some(Energy, 300),
             "zv_rush_energy_package_", ItemTrace.RushEventEnergyPackageShop, Some(Energy, 25), [50, 100, 210, 550, 1100]),
-        Create(items, MainEventType.RushMine, QuestType.RushMine, RankType.RushMine, Some(MinePickaxe, 150),
+        Create(services, MainEventType.RushMine, QuestType.RushMine, RankType.RushMine, Some(MinePickaxe, 150),
             "zv_rush_mine_package_", ItemTrace.RushEventMinePackageShop, Some(MinePickaxe, 20), [35, 70, 145, 375, 750]),
     ];
 
     /// <param name="help">What helps with what counts, as much of it as comes with the last reward; the packages sell it, too.</param>
-    private static EventInstance Create(ItemManager items, MainEventType type, QuestType counted, RankType board, CurrencyItem help,
+    private static EventInstance Create(EventServices services, MainEventType type, QuestType counted, RankType board, CurrencyItem help,
         string pid, ItemTrace trace, CurrencyItem present, int[] helpInPackages) => new(type, EventGroup.RushEvent,
-            new EventStepQuestHandler(items, counted,
+            new EventStepQuestHandler(services, counted,
                 [.. Steps.Select(static step => new StepDefinition(step.Goal, [Some(RushEventCoin, step.Coins), Some(Gem, step.Gems)]))],
                 [Some(RushEventCoin, 560), Some(Gem, 4000), help]),
-            new EventRankRewardHandler(board, Ranks),
-            new EventPackageShop(items, trace,
+            new EventRankRewardHandler(services, board, Ranks),
+            new EventPackageShop(services, trace,
             [
                 new ShopModel(pid + "free", Some(RushEventCoin, 10), present) { BuyMax = 1 },
                 .. Packages.Select((package, index) => new ShopModel(pid + (index + 1),

@@ -1,7 +1,7 @@
 namespace Quorvane.Events;
 
 /// <summary>The events in which players race each other.</summary>
-public sealed class RushEventManager(ItemManager items) : EventService(items, RushEventFactory.CreateAll(items))
+public sealed class RushEventManager(EventServices services) : EventService(services.Items, RushEventFactory.CreateAll(services))
 {
     public override string ShopName => "Event";
 

@@ -4,12 +4,14 @@ internal sealed class EventScreens : ScreenList
 {
     public override void AddTo(ScreenMap screens)
     {
-        screens.Add(PopupType.Popup_Event, static () => new PopupEvent(Get<EventManager>().GetEventData(MainEventType.Chuseok2026)!, Get<ItemManager>()));
+        screens.Add(PopupType.Popup_Event, static () =>
+            new PopupEvent(Get<EventManager>().GetEventData(MainEventType.Chuseok2026)!, Get<ItemManager>(), Get<INavigationManager>()));
         screens.Add(PopupType.Popup_EventRanking, static () => new PopupEventRanking());
-        screens.Add(PopupType.Popup_Blackjack, static () => new PopupBlackjack(Get<EventManager>().GetEventData(MainEventType.MinigameDiceBlackjack)!, Get<ItemManager>(), Get<CharacterManager>()));
+        screens.Add(PopupType.Popup_Blackjack, static () =>
+            new PopupBlackjack(Get<EventManager>().GetEventData(MainEventType.MinigameDiceBlackjack)!, Get<ItemManager>(), Get<CharacterManager>()));
         screens.Add(PopupType.Popup_BlackjackRewardInfo, static () => new PopupBlackjackRewardInfo());
         screens.Add(PopupType.Popup_RushEventList, static () => new PopupRushEventList(Get<RushEventManager>(), Get<RushEventShop>()));
-        screens.Add(PopupType.Popup_RushEvent, static () => new PopupRushEvent());
+        screens.Add(PopupType.Popup_RushEvent, static () => new PopupRushEvent(Get<INavigationManager>()));
         screens.Add(PopupType.Popup_RushShop, static () => new PopupRushShop(Get<RushEventShop>()));
     }
 }

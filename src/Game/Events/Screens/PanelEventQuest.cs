@@ -6,14 +6,14 @@ namespace Quorvane.Events;
 internal sealed class PanelEventQuest : Flow
 {
     private readonly EventDailyQuestContent _content;
-    private readonly Action _close;
     private readonly ItemManager _items;
+    private readonly INavigationManager _navigation;
+    private readonly Action _close;
     private List<EventDailyQuestData> _ordered = [];
 
-    public PanelEventQuest(EventDailyQuestContent content, Action close, ItemManager items) : base(isRow: false)
+    public PanelEventQuest(EventDailyQuestContent content, ItemManager items, INavigationManager navigation, Action close) : base(isRow: false)
     {
-        _items = items;
-        (_content, _close) = (content, close);
+        (_content, _items, _navigation, _close) = (content, items, navigation, close);
         this.Spaced(20).Across(Side.Stretch).With(
             Label("txtRemainTime", TimeUtils.GetStringUntilNextDay).Coloured(Palette.Muted),
             ContentQuest(() => content.AllCompleteQuest, null).High(RowHeight).Named("allComplete"),
@@ -39,7 +39,7 @@ internal sealed class PanelEventQuest : Flow
     private void Go(EventDailyQuestData quest)
     {
         _close();
-        GoTo(quest.GotoLocale);
+        _navigation.NavigateTo(quest.GotoLocale);
     }
 
     private void AskReset()

@@ -6,12 +6,13 @@ namespace Quorvane.Events;
 internal sealed class PanelRushEventQuest : Flow
 {
     private readonly Func<EventStepQuestHandler> _quest;
+    private readonly INavigationManager _navigation;
     private readonly Action _close;
     private List<int> _sorted = [];
 
-    public PanelRushEventQuest(Func<EventStepQuestHandler> quest, Action close) : base(isRow: false)
+    public PanelRushEventQuest(Func<EventStepQuestHandler> quest, INavigationManager navigation, Action close) : base(isRow: false)
     {
-        (_quest, _close) = (quest, close);
+        (_quest, _navigation, _close) = (quest, navigation, close);
         this.Spaced(16).Across(Side.Stretch).With(
             CompleteReward(),
             Label("txtPoints", () => RushPoints.Describe(_quest().Type)).Sized(28).Coloured(Palette.Muted),
@@ -64,6 +65,6 @@ internal sealed class PanelRushEventQuest : Flow
     private void GoToContent()
     {
         _close();
-        GoTo(_quest().Type.GetGotoViewLocale());
+        _navigation.NavigateTo(_quest().Type.GetGotoViewLocale());
     }
 }

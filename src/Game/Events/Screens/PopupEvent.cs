@@ -3,7 +3,7 @@ using static Quorvane.Events.EventWidgets;
 namespace Quorvane.Events;
 
 /// <summary>The running festival: its field, its quests, its pass and its shops. What is over has no tab any more.</summary>
-public sealed class PopupEvent(EventInstance festival, ItemManager items) : Popup
+public sealed class PopupEvent(EventInstance festival, ItemManager items, INavigationManager navigation) : Popup
 {
     private const float TabHeight = 1130;
 
@@ -18,7 +18,7 @@ public sealed class PopupEvent(EventInstance festival, ItemManager items) : Popu
         Hidden += () => RewardFlights.Targets.Remove(FindCounter);
         var panels = Group().Sized(Inner, TabHeight);
         AddTab<Harvest2048Content>(panels, "tabGame", "atlas_main_icon_chuseokharvestcharge", static harvest => new Harvest2048BoardView(harvest));
-        AddTab<EventDailyQuestContent>(panels, "tabQuest", "atlas_main_icon_mainpopupquest", quests => new PanelEventQuest(quests, Close, items));
+        AddTab<EventDailyQuestContent>(panels, "tabQuest", "atlas_main_icon_mainpopupquest", quests => new PanelEventQuest(quests, items, navigation, Close));
         AddTab<EventPassContent>(panels, "tabPass", "atlas_main_icon_chuseokpasspoint", static pass => new PanelEventPass(pass));
         AddTab<EventPackageShop>(panels, "tabPackage", "atlas_main_icon_package", static shop => new PanelPackages(() => shop));
         AddTab<EventCurrencyShop>(panels, "tabShop", "atlas_main_icon_shop", static shop => new PanelEventShop(shop));

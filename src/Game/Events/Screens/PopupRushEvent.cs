@@ -3,7 +3,7 @@ using static Quorvane.Events.EventWidgets;
 namespace Quorvane.Events;
 
 /// <summary>One rush event: its quest, its board with what the places on it are worth, and its offers.</summary>
-public sealed class PopupRushEvent : Popup
+public sealed class PopupRushEvent(INavigationManager navigation) : Popup
 {
     private const float TabHeight = 1010;
 
@@ -34,7 +34,7 @@ public sealed class PopupRushEvent : Popup
             Banner(() => _event, Paragraph("txtDescription", () => _event.GetDescription()).Sized(28)),
             _tabs.Sized(Inner, 112),
             Group(
-                new PanelRushEventQuest(() => Quest, Close).Filling().ShownWhile(() => IsChosen(0)),
+                new PanelRushEventQuest(() => Quest, navigation, Close).Filling().ShownWhile(() => IsChosen(0)),
                 new PanelRushEventRankReward(() => Ranking.RankRewards, () => _board.Own.rank).Filling().ShownWhile(() => IsChosen(1)),
                 new RankingBoard(() => _board, Inner).Filling().ShownWhile(() => IsChosen(2)),
                 new PanelPackages(() => Packages).Filling().ShownWhile(() => IsChosen(3))).Sized(Inner, TabHeight),
