@@ -1,5 +1,3 @@
-using System.Globalization;
-using System.Runtime.InteropServices;
 using Engine;
 using Engine.Sound;
 using SDL;
@@ -11,8 +9,6 @@ namespace Quorvane.Desktop;
 /// <summary>What this machine offers, through SDL.</summary>
 internal sealed unsafe class Device(SDL_Window* window, Func<Fit> fit) : IDevice
 {
-    private static readonly string[] TraditionalChinese = ["TW", "HK", "MO"];
-
     private int _frameRate = 60;
 
     public string Clipboard
@@ -20,8 +16,6 @@ internal sealed unsafe class Device(SDL_Window* window, Func<Fit> fit) : IDevice
         get => SDL_GetClipboardText() ?? "";
         set => SDL_SetClipboardText(value);
     }
-
-    public string Language { get; } = ReadLanguage();
 
     public int FrameRate
     {
@@ -57,19 +51,5 @@ internal sealed unsafe class Device(SDL_Window* window, Func<Fit> fit) : IDevice
     {
         var quit = new SDL_Event { quit = new SDL_QuitEvent { type = SDL_EventType.SDL_EVENT_QUIT } };
         SDL_PushEvent(&quit);
-    }
-
-    private static string ReadLanguage()
-    {
-        using var locales = SDL_GetPreferredLocales();
-        if (locales is not { Count: > 0 })
-            return CultureInfo.CurrentUICulture.Name;
-        var (language, region) = (Marshal.PtrToStringUTF8((nint)locales[0].language) ?? "en", Marshal.PtrToStringUTF8((nint)locales[0].country));
-        if (string.IsNullOrEmpty(region))
-            return language;
-        // The system names the region only, and that decides how Chinese is written.
-        return language == "zh"
-            ? $"zh-{(TraditionalChinese.Contains(region) ? "Hant" : "Hans")}-{region}"
-            : $"{language}-{region}";
     }
 }

@@ -8,9 +8,6 @@ public interface IDevice
 {
     string Clipboard { get; set; }
 
-    /// <summary>The player's language with its script, where it has more than one, and region: "de-DE", "zh-Hant-TW".</summary>
-    string Language { get; }
-
     /// <summary>Frames a second, at most.</summary>
     int FrameRate { get; set; }
 

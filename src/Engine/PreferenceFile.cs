@@ -23,9 +23,6 @@ public sealed class PreferenceFile
     public int Get(string key, int fallback) =>
         int.TryParse(Get(key, ""), NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : fallback;
 
-    public float Get(string key, float fallback) =>
-        float.TryParse(Get(key, ""), NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value : fallback;
-
     public void Set(string key, IConvertible value)
     {
         var text = value.ToString(CultureInfo.InvariantCulture);

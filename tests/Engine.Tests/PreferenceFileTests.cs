@@ -12,7 +12,6 @@ public sealed class PreferenceFileTests : IDisposable
     public void Values_outlast_the_program()
     {
         var preferences = new PreferenceFile(FilePath);
-        preferences.Set("volume", 0.25f);
         preferences.Set("level", 7);
         preferences.Set("name", "Ayla");
         preferences.Set("gone", 1);
@@ -21,7 +20,7 @@ public sealed class PreferenceFileTests : IDisposable
 
         var read = new PreferenceFile(FilePath);
 
-        Assert.Equal((0.25f, 7, "Ayla"), (read.Get("volume", 1f), read.Get("level", 0), read.Get("name", "")));
+        Assert.Equal((7, "Ayla"), (read.Get("level", 0), read.Get("name", "")));
         Assert.Equal(3, read.Get("gone", 3));
         Assert.Equal(5, read.Get("name", 5));
     }

@@ -9,7 +9,6 @@ public class CircularObjectLayout : Node
     private float _radius;
     private float _startAngle;
     private bool _isClockwise;
-    private Vector2 _centerOffset;
 
     /// <summary>To the middles of the children; below 0 it counts as 0.</summary>
     public float Radius { get => _radius; set => Change(ref _radius, value); }
@@ -19,11 +18,9 @@ public class CircularObjectLayout : Node
 
     public bool IsClockwise { get => _isClockwise; set => Change(ref _isClockwise, value); }
 
-    public Vector2 CenterOffset { get => _centerOffset; set => Change(ref _centerOffset, value); }
-
     protected override void ArrangeChildren()
     {
-        var middle = new Vector2(Width, Height) / 2 + _centerOffset;
+        var middle = new Vector2(Width, Height) / 2;
         var step = (_isClockwise ? -MathF.Tau : MathF.Tau) / Children.Count;
         for (var i = 0; i < Children.Count; i++)
         {

@@ -142,7 +142,7 @@ public partial class Node
             _tweens![i].Step(seconds);
         _tweens?.RemoveAll(static tween => tween.HasEnded);
         for (var i = 0; i < (_routines?.Count ?? 0); i++)
-            _routines![i].Step(Wait.Kind.Frame);
+            _routines![i].Step();
         _routines?.RemoveAll(static routine => !routine.IsRunning);
     }
 }

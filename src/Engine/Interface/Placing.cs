@@ -93,12 +93,6 @@ public static class Placing
         return node;
     }
 
-    public static T Scaled<T>(this T node, float scale) where T : Node
-    {
-        node.Scale = new Vector2(scale);
-        return node;
-    }
-
     public static T Turned<T>(this T node, float degrees) where T : Node
     {
         node.Turn = degrees;

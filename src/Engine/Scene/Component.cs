@@ -118,11 +118,11 @@ public abstract class Component
     }
 
     /// <summary>Steps the routines that are due; false when none is left.</summary>
-    internal bool StepRoutines(Wait.Kind phase)
+    internal bool StepRoutines()
     {
         var routines = _routines!;
         for (var i = 0; i < routines.Count; i++)
-            routines[i].Step(phase);
+            routines[i].Step();
         routines.RemoveAll(static routine => !routine.IsRunning);
         return routines.Count > 0;
     }

@@ -3,7 +3,7 @@ namespace Engine.Scene;
 /// <summary>What a routine waits for before it goes on.</summary>
 public readonly struct Wait
 {
-    internal enum Kind : byte { Frame, Scaled, Real, FixedStep, EndOfFrame, Condition, Routine, Inner }
+    internal enum Kind : byte { Frame, Scaled, Real, Condition, Inner }
 
     private Wait(Kind what, float seconds = 0, object? subject = null) => (What, Length, Subject) = (what, seconds, subject);
 
@@ -13,12 +13,6 @@ public readonly struct Wait
 
     /// <summary>Until the next frame.</summary>
     public static Wait Frame => default;
-
-    /// <summary>Until after the next fixed step and its contacts.</summary>
-    public static Wait FixedStep => new(Kind.FixedStep);
-
-    /// <summary>Until all late steps of this frame have run.</summary>
-    public static Wait EndOfFrame => new(Kind.EndOfFrame);
 
     /// <summary>Game time: stands still while the world is paused.</summary>
     public static Wait Seconds(float seconds) => new(Kind.Scaled, seconds);
@@ -62,20 +56,17 @@ public sealed class Routine
 
     internal void Start() => Advance();
 
-    internal void Step(Wait.Kind phase)
+    internal void Step()
     {
-        if (IsRunning && IsDue(phase))
+        if (IsRunning && IsDue())
             Advance();
     }
 
-    private bool IsDue(Wait.Kind phase) => _wait.What switch
+    private bool IsDue() => _wait.What switch
     {
-        Wait.Kind.FixedStep or Wait.Kind.EndOfFrame => phase == _wait.What,
-        _ when phase != Wait.Kind.Frame => false,
         Wait.Kind.Scaled => _world.Time >= _until,
         Wait.Kind.Real => _world.RealTime >= _until,
         Wait.Kind.Condition => ((Func<bool>)_wait.Subject!)(),
-        Wait.Kind.Routine => _wait.Subject is not Routine { IsRunning: true },
         _ => true,
     };
 
@@ -130,8 +121,6 @@ public sealed class Routine
             case Wait.Kind.Real:
                 _until = _world.RealTime + wait.Length;
                 return true;
-            case Wait.Kind.Routine:
-                return wait.Subject is Routine { IsRunning: true };
             case Wait.Kind.Inner:
                 _steps.Push((IEnumerator<Wait>)wait.Subject!);
                 return false;

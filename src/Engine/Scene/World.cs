@@ -44,9 +44,6 @@ public sealed class World : IDisposable
     public float FixedStepLength { get; set; } = 0.02f;
     public bool IsInFixedStep { get; private set; }
 
-    /// <summary>Within a fixed step: whether its contacts have been told.</summary>
-    public bool AreContactsDone { get; private set; }
-
     public IReadOnlyCollection<SceneObject> Objects => _objects;
 
     internal StepList Steps { get; } = new();
@@ -75,9 +72,8 @@ public sealed class World : IDisposable
         Time += scaled;
         Steps.RunStarts();
         Steps.RunFrame();
-        StepRoutines(Wait.Kind.Frame);
+        StepRoutines();
         Steps.RunLate();
-        StepRoutines(Wait.Kind.EndOfFrame);
     }
 
     public void Dispose()
@@ -97,23 +93,21 @@ public sealed class World : IDisposable
             _unspentTime -= FixedStepLength;
             DeltaTime = FixedStepLength;
             FixedTime += FixedStepLength;
-            (IsInFixedStep, AreContactsDone) = (true, false);
+            IsInFixedStep = true;
             Steps.RunFixed();
             Space.Step();
-            AreContactsDone = true;
-            StepRoutines(Wait.Kind.FixedStep);
             IsInFixedStep = false;
         }
     }
 
-    private void StepRoutines(Wait.Kind phase)
+    private void StepRoutines()
     {
         var kept = 0;
         var count = RoutineOwners.Count;
         for (var i = 0; i < count; i++)
         {
             var owner = RoutineOwners[i];
-            if (owner.StepRoutines(phase))
+            if (owner.StepRoutines())
                 RoutineOwners[kept++] = owner;
         }
         RoutineOwners.RemoveRange(kept, count - kept);

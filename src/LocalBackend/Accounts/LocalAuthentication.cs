@@ -4,8 +4,6 @@ internal sealed class LocalAuthentication(Store store) : IAuthentication
 {
     private const int ShortestPassword = 6;
 
-    public event Action? UserChanged;
-
     public AuthUser? CurrentUser { get; private set; }
 
     public Caller Caller => new(CurrentUser?.Uid);
@@ -33,11 +31,11 @@ internal sealed class LocalAuthentication(Store store) : IAuthentication
     public void SignOut()
     {
         store.Run(transaction => AccountBook.Remember(transaction, null));
-        Become(null);
+        CurrentUser = null;
     }
 
     /// <summary>Brings back who was signed in when the game was closed.</summary>
-    public async Task Restore() => Become(await store.Run(AccountBook.Remembered));
+    public async Task Restore() => CurrentUser = await store.Run(AccountBook.Remembered);
 
     private static void Demand(string email, string password)
     {
@@ -50,15 +48,6 @@ internal sealed class LocalAuthentication(Store store) : IAuthentication
     private async Task<AuthUser> SignIn(Func<Transaction, AuthUser?> find)
     {
         var user = await store.Run(transaction => find(transaction) is { } found ? AccountBook.Remember(transaction, found) : null);
-        Become(user ?? throw new BackendException(BackendFailure.Denied, "The sign-in was refused."));
-        return user;
-    }
-
-    private void Become(AuthUser? user)
-    {
-        if (user == CurrentUser)
-            return;
-        CurrentUser = user;
-        UserChanged?.Invoke();
+        return CurrentUser = user ?? throw new BackendException(BackendFailure.Denied, "The sign-in was refused.");
     }
 }

@@ -56,9 +56,7 @@ public class ChoiceTests
     private sealed class Card : BattleChoice
     {
         public bool IsEmpty { get; init; }
-        public override PopupType Popup => PopupType.Popup_ClearLog;
-
-        public override void Decide()
+            public override void Decide()
         {
         }
 

@@ -155,11 +155,7 @@ public abstract partial class Skill : Component, IMovementEffectTarget
             Damage.SkillSizeDamageMult = _skillSizeDamageMult * Object.LocalScale.X;
     }
 
-    protected override void Deactivated()
-    {
-        _movementEffects?.Clear();
-        RemoveAttributeEffect();
-    }
+    protected override void Deactivated() => _movementEffects?.Clear();
 
     /// <summary>The fighter behind a collider, if this object strikes its side.</summary>
     protected Character? OpponentOf(Collider other) =>

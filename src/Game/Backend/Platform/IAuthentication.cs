@@ -5,8 +5,6 @@ public interface IAuthentication
 {
     AuthUser? CurrentUser { get; }
 
-    event Action? UserChanged;
-
     /// <summary>Signs in as a new guest account.</summary>
     Task<AuthUser> SignInAnonymously();
 

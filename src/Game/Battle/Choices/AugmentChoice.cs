@@ -13,8 +13,6 @@ public sealed class AugmentChoice(bool isFirstPick) : BattleChoice
     private readonly bool[] _isRerolled = new bool[Slots];
     private int _rerolls;
 
-    public override PopupType Popup => PopupType.Popup_SelectAugment;
-
     /// <summary>By slot.</summary>
     public List<SkillName> Offer { get; } = [];
 

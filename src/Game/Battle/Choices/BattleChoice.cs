@@ -8,9 +8,6 @@ public abstract class BattleChoice
 {
     public BattleManager Battle { get; internal set; } = null!;
 
-    /// <summary>The popup that shows it.</summary>
-    public abstract PopupType Popup { get; }
-
     protected Player Hero => Battle.Player!;
 
     /// <summary>The choice is over: the battle goes on.</summary>

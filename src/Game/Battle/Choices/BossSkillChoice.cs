@@ -3,7 +3,5 @@ namespace Quorvane.Battle;
 /// <summary>What a beaten boss leaves behind: the hero takes one of its skills.</summary>
 public sealed class BossSkillChoice : SkillOffer
 {
-    public override PopupType Popup => PopupType.Popup_BossSkillSelect;
-
     protected override SkillCardRequest Narrow(SkillCardRequest request) => request with { Tier = (int)Tier.B };
 }

@@ -3,8 +3,6 @@ namespace Quorvane.Battle;
 /// <summary>Nothing to decide: shows the player, one by one, what the hero has just learnt.</summary>
 public sealed class GainedSkills(IReadOnlyList<SkillData> skills) : BattleChoice
 {
-    public override PopupType Popup => PopupType.Popup_BattleShowSkill;
-
     public IReadOnlyList<SkillData> Skills => skills;
 
     public override void Decide() { }

@@ -9,8 +9,6 @@ public sealed class RouletteChoice : BattleChoice
 
     private static readonly Tier[] Segments = [Tier.D, Tier.D, Tier.C, Tier.B, Tier.A, Tier.S, Tier.SS, Tier.SSS];
 
-    public override PopupType Popup => PopupType.Popup_BattleRoulette;
-
     /// <summary>In the order of the wheel.</summary>
     public List<SkillData> Skills { get; } = [];
 

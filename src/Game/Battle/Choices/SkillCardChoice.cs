@@ -15,8 +15,6 @@ public sealed class SkillCardChoice(SelectType type) : BattleChoice
 
     private readonly List<SkillData> _selected = [];
 
-    public override PopupType Popup => PopupType.Popup_SelectSkill;
-
     public SelectType Type => type;
 
     /// <summary>One for each phase; −1 draws them.</summary>

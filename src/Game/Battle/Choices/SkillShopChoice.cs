@@ -17,8 +17,6 @@ public sealed class SkillShopChoice : BattleChoice
     private readonly List<SkillData> _bought = [];
     private int _refreshCount;
 
-    public override PopupType Popup => PopupType.Popup_BattleSkillShop;
-
     public IReadOnlyList<SkillData> Offer { get; private set; } = [];
 
     /// <summary>None stands for one that has been drunk.</summary>

@@ -28,9 +28,6 @@ public sealed class MainMenuGrid : Flow
                 .Neutral().Sized(84, 64).ShownWhile(() => _buttons.Count(static button => button.IsVisible) > 4));
     }
 
-    /// <summary>The card of the first content that is shown now, to which things can fly.</summary>
-    public Node? First => _buttons.Find(static button => button.IsShown);
-
     /// <summary>Adds a content. Its name stands on the card, unless there is something more urgent to say.</summary>
     public MainMenuGrid Content(ViewLocale content, IButtonLock? locked = null, Func<bool>? badge = null, Func<string>? text = null)
     {
@@ -44,7 +41,4 @@ public sealed class MainMenuGrid : Flow
         _column.Add(card);
         return this;
     }
-
-    /// <summary>Where a content's card lies; the tutorial points at it.</summary>
-    public UIButton? Find(ViewLocale content) => _buttons.Find(button => button.Name == "btn" + content);
 }

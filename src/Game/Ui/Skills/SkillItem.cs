@@ -35,8 +35,6 @@ public sealed class SkillItem : ItemBase
     /// <summary>The skill's definition; none for an unknown skill.</summary>
     public SkillData? SkillData => _skillData;
 
-    public Character? Owner => _owner;
-
     /// <summary>The owner's present level, else the amount; at least 1.</summary>
     public int SkillLevel =>
         _owner is not null && _owner.Stats.SkillLevels.TryGetValue(Key, out var owned)
