@@ -16,8 +16,8 @@ internal static class GameServices
         var currencies = Add(new CurrencyManager(quests));
         Add(new EventCurrencyManager());
         var abilities = Add(new AbilityManager());
-        var stages = Add(new StageManager(items, quests));
-        Add(new PortraitManager(saves, items, stages));
+        var stages = Add(new StageManager(items, quests, abilities));
+        var portraits = Add(new PortraitManager(saves, items, stages));
         currencies.BindManagers(stages.Stages);
         Add(new MasteryManager(items, quests));
         var upgrades = Add(new UpgradeManager(items, quests, saves));
@@ -37,7 +37,7 @@ internal static class GameServices
         var locks = Add<IContentLockManager>(new ContentLockManager(stages, boxes, stones, beginners, checkIn, welcome, offers));
         Add<INavigationManager>(new NavigationManager(locks));
         var mails = Add(new MailManager(items, saves, main.Get<ShopManager>(), network?.DocumentManager));
-        Add(new SettingManager(items, mails, network));
+        Add(new SettingManager(items, saves, mails, network));
         if (network is not null)
             Add(new CouponManager(network));
         Add(new SpecialPackageManager(items, stages));
@@ -56,7 +56,7 @@ internal static class GameServices
         var ofEvents = new EventServices(items, quests, saves, timers, mails, locks, network);
         Add(new RushEventManager(ofEvents));
         Add(new RushEventShop(items, stages));
-        Add(new PvpManager(items, quests, stages, saves, network));
+        Add(new PvpManager(items, quests, stages, saves, portraits, mails, network));
         Add(new PvpShop(items, stages, equipment));
         var events = Add(new EventManager(ofEvents));
         stages.Stages.IdleBonuses.Add(events.AppendIdleBonusRewards);
@@ -66,7 +66,7 @@ internal static class GameServices
         Add(new RuneExcavationManager(items, saves));
         Add(new RelicManager(items, new RelicUnlockChecker(stages)));
         Add(new FriendManager(items, network));
-        Add(new RuneDungeonManager(items, quests, stages, saves, network));
+        Add(new RuneDungeonManager(items, quests, stages, saves, mails, network));
         Add(new RuneDungeonShop(items, stages, runes));
 
         TicketPools.All.Clear();

@@ -22,7 +22,7 @@ public sealed class MainSceneManager : Component
         Player = CreateHero();
         StatCalculator.InitPlayerBaseStat();
         UIManager.Instance.Root.Add(new LobbyField(Main.Instance.Get<HiddenBoxManager>(), _stageManager));
-        var bars = new MainUI();
+        var bars = CreateBars(Main.Instance);
         UIManager.Instance.Root.Add(bars, bars.Tutorial);
         var rewards = BattleSettlement.SettleUnfinished();
         if (_stageManager.Record is { Chapter: 0, Wave: 0 })
@@ -48,6 +48,15 @@ public sealed class MainSceneManager : Component
         BattleScene.Current = null;
         UIManager.Instance.Root.Remove(Field);
         Field.Dispose();
+    }
+
+    private MainUI CreateBars(Main main)
+    {
+        var (locks, equipment) = (main.Get<IContentLockManager>(), main.Get<EquipmentManager>());
+        var guide = new TutorialGuide(
+            main.Get<TutorialManager>(), _stageManager, main.Get<UpgradeManager>(), main.Get<ItemManager>(), locks, main.Get<MineManager>(), equipment);
+        var places = new MainButtonGrid(main.Get<INavigationManager>(), locks, equipment, _stageManager);
+        return new MainUI(guide, places, main.Get<TimerManager>(), locks, main.Get<SettingManager>());
     }
 
     private Player CreateHero()

@@ -11,7 +11,8 @@ public sealed class ArenaTests : IDisposable
 
     public ArenaTests()
     {
-        _arena = new PvpManager(_game.Items, Main.Instance.Get<QuestManager>(), _game.Stages, Main.Instance.Get<SaveManager>(), null);
+        _arena = new PvpManager(_game.Items, Main.Instance.Get<QuestManager>(), _game.Stages, Main.Instance.Get<SaveManager>(),
+            Main.Instance.Get<PortraitManager>(), Main.Instance.Get<MailManager>(), null);
         _arena.InitSaveData(_game.Save, new StatData());
     }
 

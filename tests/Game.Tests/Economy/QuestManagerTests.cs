@@ -157,7 +157,7 @@ public class QuestManagerTests
         var game = new EconomySession();
         progress = Main.Instance.Get<QuestManager>();
         var upgrades = new UpgradeManager(game.Items, progress, Main.Instance.Get<SaveManager>());
-        QuestProgressCalculator.RegisterAll(new StageManager(game.Items, progress), upgrades, Main.Instance.Get<SaveManager>());
+        QuestProgressCalculator.RegisterAll(new StageManager(game.Items, progress, Main.Instance.Get<AbilityManager>()), upgrades, Main.Instance.Get<SaveManager>());
         return game;
     }
 }

@@ -24,7 +24,7 @@ public sealed class ChallengeTests : IDisposable
         _stage.Step(0.5f);
         Assert.Equal((3, energy - 5), (challenges.GetTotalStarCount(), _stage.Items.Get(CurrencyType.Energy)));
 
-        var battles = new ChallengeBattles(challenges, Main.Instance.Get<StageManager>(), _stage.Items, Main.Instance.Get<QuestManager>());
+        var battles = new ChallengeBattles(challenges, Main.Instance.Get<StageManager>(), _stage.Items, Main.Instance.Get<QuestManager>(), Main.Instance.Get<SaveManager>());
         gems = _stage.Items.Get(CurrencyType.Gem);
         battles.ClaimStarRewards();
         battles.ClaimStarRewards();

@@ -96,7 +96,7 @@ public class CodexManagerTests
     private static EconomySession Start(out CodexManager codex)
     {
         var game = new EconomySession();
-        var stages = new StageManager(game.Items, Main.Instance.Get<QuestManager>());
+        var stages = new StageManager(game.Items, Main.Instance.Get<QuestManager>(), Main.Instance.Get<AbilityManager>());
         Main.Instance.Register(stages);
         Main.Instance.Register(codex = new CodexManager(game.Items, stages, new SkillManager()));
         return game.Begin();

@@ -151,7 +151,7 @@ public class SpiritStoneManagerTests
     {
         var game = new EconomySession(save);
         var quests = Main.Instance.Get<QuestManager>();
-        var stages = new StageManager(game.Items, quests);
+        var stages = new StageManager(game.Items, quests, Main.Instance.Get<AbilityManager>());
         Main.Instance.Register(stages);
         stones = new SpiritStoneManager(game.Items, quests, stages, Main.Instance.Get<SaveManager>());
         Main.Instance.Register(stones);

@@ -67,7 +67,7 @@ public sealed partial class PvpManager
         Record.MyRating = after;
         _ = Board?.SetRank(GetMyRank());
         _quests.UpdateProgress(QuestType.ReachPvpTier, (int)PvpTierTable.GetTier(after));
-        Main.Instance.Get<PortraitManager>().GrantPvpTierPortraits(PvpTierTable.GetTier(after));
+        _portraits.GrantPvpTierPortraits(PvpTierTable.GetTier(after));
         _items.Add(CurrencyType.PvpCoin, GetResultCoinAmount(isWin), ActionLogType.Action, ActionLogDetailType.Acquire, ItemTrace.PvpResult, isNotice: false);
         Matchmaker.NotifyMatchCompleted(match.opponentId);
         _ = _saves.Save();

@@ -11,15 +11,17 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
     private readonly QuestManager _quests;
     private readonly StageManager _stages;
     private readonly SaveManager _saves;
+    private readonly PortraitManager _portraits;
+    private readonly MailManager _mails;
     private readonly NetworkManager? _network;
     private readonly ReactiveProperty<bool> _isBadge = new();
     private IContentLockManager? _locks;
     private IDisposable? _tickets;
     private WeeklyRankSettlement? _settlement;
 
-    public PvpManager(ItemManager items, QuestManager quests, StageManager stages, SaveManager saves, NetworkManager? network)
+    public PvpManager(ItemManager items, QuestManager quests, StageManager stages, SaveManager saves, PortraitManager portraits, MailManager mails, NetworkManager? network)
     {
-        (_items, _quests, _stages, _saves, _network) = (items, quests, stages, saves, network);
+        (_items, _quests, _stages, _saves, _portraits, _mails, _network) = (items, quests, stages, saves, portraits, mails, network);
         RankingCache = new PvpRankingCache(count => Board?.GetPvPRankList(count) ?? Nobody);
         Matchmaker = new PvpMatchmaker(RankingCache, (score, count) => Board?.GetPvPListScore(score, count) ?? Nobody,
             () => _network?.GetUserNumberId() ?? 0, () => Record.Wins + Record.Losses);
@@ -144,7 +146,7 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
     private UserStatSourceData Arm(RankData knight) =>
         KnightBuild.Of(knight, StatCalculator.GetUserStatData(_saves.GetSaveData()));
 
-    private static Task<bool> SendReward(RankData result, int week) => Main.Instance.Get<MailManager>().SendRewards($"pvpWeekReward_{week}_{result.rank}", "RankingReward", MailSource.RankingReward,
+    private Task<bool> SendReward(RankData result, int week) => _mails.SendRewards($"pvpWeekReward_{week}_{result.rank}", "RankingReward", MailSource.RankingReward,
         Lang.K.main_pvp_week_reward_title(result.rank), Lang.K.main_pvp_week_reward_desc(result.rank),
         PvpTierTable.GetWeeklyRewards(PvpTierTable.GetTier(result.score), result.rank));
 }

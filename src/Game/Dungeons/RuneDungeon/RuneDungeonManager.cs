@@ -6,6 +6,7 @@ public sealed partial class RuneDungeonManager : ISaveHandler, IBadgeHandler, IQ
     private readonly ItemManager _items;
     private readonly QuestManager _quests;
     private readonly SaveManager _saves;
+    private readonly MailManager _mails;
     private readonly NetworkManager? _network;
     private readonly List<RuneDungeonQuest> _goals;
     private readonly ReactiveProperty<bool> _isBadge = new();
@@ -13,9 +14,9 @@ public sealed partial class RuneDungeonManager : ISaveHandler, IBadgeHandler, IQ
     private IContentLockManager? _locks;
     private WeeklyRankSettlement? _settlement;
 
-    public RuneDungeonManager(ItemManager items, QuestManager quests, StageManager stages, SaveManager saves, NetworkManager? network)
+    public RuneDungeonManager(ItemManager items, QuestManager quests, StageManager stages, SaveManager saves, MailManager mails, NetworkManager? network)
     {
-        (_items, _quests, _saves, _network) = (items, quests, saves, network);
+        (_items, _quests, _saves, _mails, _network) = (items, quests, saves, mails, network);
         RankingCache = new PvpRankingCache(count => _network?.DbManager?.GetRankList(RankType.RuneDungeon, count) ?? Task.FromResult<List<RankData>>([]));
         _goals = RuneDungeonQuestTable.CreateQuests(IsContentLocked);
         stages.Stages.OwnRewards[BattleContents.Rune] = static (_, marks, isClear) => isClear ? RuneDungeonQuestTable.TimerRewards.Take(marks) : [];

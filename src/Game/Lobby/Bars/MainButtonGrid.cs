@@ -20,18 +20,25 @@ public sealed class MainButtonGrid : Node
     ];
 
     /// <summary>What is new or free there. What can merely be paid is always there, and would say nothing.</summary>
-    private readonly Dictionary<ViewLocale, Func<bool>> _badges = new()
-    {
-        [ViewLocale.Shop] = static () => News.Has<EquipmentShopManager>() || News.Has<SpecialPackageManager>() || News.Has<PackageShopManager>()
-            || News.Has<CommonShopManager>() || News.Has<GemShopManager>(),
-        [ViewLocale.Character] = static () => Main.Instance.Get<EquipmentManager>().IsBadgeAutoEquip.CurrentValue,
-        [ViewLocale.Upgrade] = News.Has<ArtifactBoxManager>,
-        [ViewLocale.Dungeon] = static () => Main.Instance.Get<StageManager>().HasDungeonBadge
-            || News.Has<PvpManager>() || News.Has<RuneDungeonManager>() || News.Has<RuneDungeonShop>(),
-    };
+    private readonly Dictionary<ViewLocale, Func<bool>> _badges;
 
-    public MainButtonGrid() =>
+    private readonly INavigationManager _navigation;
+    private readonly IContentLockManager _locks;
+
+    public MainButtonGrid(INavigationManager navigation, IContentLockManager locks, EquipmentManager equipment, StageManager stages)
+    {
+        (_navigation, _locks) = (navigation, locks);
+        _badges = new()
+        {
+            [ViewLocale.Shop] = static () => News.Has<EquipmentShopManager>() || News.Has<SpecialPackageManager>() || News.Has<PackageShopManager>()
+                || News.Has<CommonShopManager>() || News.Has<GemShopManager>(),
+            [ViewLocale.Character] = () => equipment.IsBadgeAutoEquip.CurrentValue,
+            [ViewLocale.Upgrade] = News.Has<ArtifactBoxManager>,
+            [ViewLocale.Dungeon] = () => stages.HasDungeonBadge
+                || News.Has<PvpManager>() || News.Has<RuneDungeonManager>() || News.Has<RuneDungeonShop>(),
+        };
         this.Sized(Camera.Canvas.X, BarHeight).Bound(UIManager.Instance.GetTopPanel, static (grid, chosen) => grid.LayOut(chosen));
+    }
 
     private void LayOut(PanelType chosen)
     {
@@ -40,7 +47,7 @@ public sealed class MainButtonGrid : Node
         foreach (var (place, panel) in Places)
         {
             var isChosen = panel == chosen;
-            var button = Touchable("btn" + place, () => Main.Instance.Get<INavigationManager>().NavigateTo(place));
+            var button = Touchable("btn" + place, () => _navigation.NavigateTo(place));
             Add(isChosen ? Chosen(button, place).At(x - Overlap, 0, ChosenWidth + 2 * Overlap, BarHeight).Ordered(1) : Other(button, place).At(x, 66, OtherWidth, 154));
             x += isChosen ? ChosenWidth : OtherWidth;
         }
@@ -57,7 +64,7 @@ public sealed class MainButtonGrid : Node
         Icon(place.GetImage()?.Name ?? "", 88).Pinned(0.5f, 0, 0, 16),
         MenuName(place).Sized(26).Coloured(Palette.Muted).Pinned(0.5f, 1, 0, 12),
         _badges.TryGetValue(place, out var news) ? Badge(news).Pinned(1, 0, 10, -14) : null)
-        .LockedBy(Main.Instance.Get<IContentLockManager>().GetLockContainer(place));
+        .LockedBy(_locks.GetLockContainer(place));
 
     private static Label MenuName(ViewLocale place) => Label("txtMenuName", () => place.GetName());
 }

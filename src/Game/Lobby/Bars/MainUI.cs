@@ -7,20 +7,18 @@ public sealed class MainUI : Node
 {
     private const float ShadeHeight = 210;
 
-    private readonly TimerManager _timers = Main.Instance.Get<TimerManager>();
-    private readonly IContentLockManager _locks = Main.Instance.Get<IContentLockManager>();
-    private readonly SettingManager _settings = Main.Instance.Get<SettingManager>();
+    private readonly TimerManager _timers;
+    private readonly IContentLockManager _locks;
+    private readonly SettingManager _settings;
     private readonly Flow _currencies = Row().Spaced(22);
 
-    public MainUI()
+    public MainUI(TutorialGuide guide, MainButtonGrid places, TimerManager timers, IContentLockManager locks, SettingManager settings)
     {
-        var guide = new TutorialGuide(
-            Main.Instance.Get<TutorialManager>(), Main.Instance.Get<StageManager>(), Main.Instance.Get<UpgradeManager>(),
-            Main.Instance.Get<ItemManager>(), _locks, Main.Instance.Get<MineManager>(), Main.Instance.Get<EquipmentManager>());
+        (_timers, _locks, _settings) = (timers, locks, settings);
         this.Named("MainUI").Filling().Ordered(Layers.Bars).ShownWhile(IsInLobby)
-            .With(TopBar(), new MainButtonGrid().Pinned(0, 1))
+            .With(TopBar(), places.Pinned(0, 1))
             .Bound(guide.GetNext, (_, next) => Tutorial.PointAt(next.Control, next.Text))
-            .Bound(FindNews, static (_, news) => Announce(news));
+            .Bound(FindNews, (_, news) => Announce(news));
         Shown += () => RewardFlights.Targets.Add(FindCounter);
         Hidden += () => RewardFlights.Targets.Remove(FindCounter);
     }
@@ -33,12 +31,12 @@ public sealed class MainUI : Node
 
     private ViewLocale FindNews() => UIManager.Instance.GetPopupCount() == 0 ? _locks.GetNextNews() : ViewLocale.None;
 
-    private static void Announce(ViewLocale news)
+    private void Announce(ViewLocale news)
     {
         if (news is ViewLocale.None)
             return;
         UIManager.Instance.Pop<PopupContentOpen>(popup => popup.SetData(news));
-        Main.Instance.Get<IContentLockManager>().FinishOpenGuide(news);
+        _locks.FinishOpenGuide(news);
         EventTracker.ContentOpen(news);
     }
 

@@ -3,7 +3,7 @@ using Quorvane.Startup;
 namespace Quorvane.Lobby;
 
 /// <summary>The ways to earn the stars of a challenge, and what many stars bring.</summary>
-public sealed class ChallengeBattles(ChallengeModeManager challenges, StageManager stages, ItemManager items, QuestManager quests)
+public sealed class ChallengeBattles(ChallengeModeManager challenges, StageManager stages, ItemManager items, QuestManager quests, SaveManager saves)
 {
     /// <summary>A challenge is fought and paid like the main stage so many chapters further on.</summary>
     private const int AddedLevels = BattleSettlement.ChallengeLevels;
@@ -48,7 +48,7 @@ public sealed class ChallengeBattles(ChallengeModeManager challenges, StageManag
         var granted = items.Add(rewards, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.ChallengeModeStarReward, isMerge: true);
         challenges.SetGetTotalStarReward(stars);
         Notices.Current?.Rewards(granted);
-        Main.Instance.Get<SaveManager>().Save();
+        saves.Save();
     }
 
     private static bool HasWeaponFor(int stage) => ChallengeRules.WeaponFor(stage) is not { } weapon
@@ -70,7 +70,7 @@ public sealed class ChallengeBattles(ChallengeModeManager challenges, StageManag
         challenges.SetStar(stage, [0, 1, 2]);
         Notices.Current?.Rewards(items.Add(BattleManager.GetSweepRewardsList(stage + AddedLevels, false, 1),
             ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.StageFastClear, isMerge: true));
-        Main.Instance.Get<SaveManager>().Save();
+        saves.Save();
         Notices.Current?.Toast(Lang.K.main_popup_challengemode_clear);
     }
 }

@@ -23,5 +23,6 @@ internal sealed class LobbyScreens : ScreenList
 
     private static FastBattles FastBattles() => new(Get<StageManager>(), Get<ItemManager>(), Get<QuestManager>());
 
-    private static ChallengeBattles Challenges() => new(Get<ChallengeModeManager>(), Get<StageManager>(), Get<ItemManager>(), Get<QuestManager>());
+    private static ChallengeBattles Challenges() =>
+        new(Get<ChallengeModeManager>(), Get<StageManager>(), Get<ItemManager>(), Get<QuestManager>(), Get<SaveManager>());
 }

@@ -77,13 +77,7 @@ public sealed class EquipmentItem(EquipmentData metaData, EquipmentSave saveData
     }
 
     /// <summary>Sets any level, whatever the ascension.</summary>
-    public void SetLevel(int level)
-    {
-        var gained = level - Level;
-        saveData.Level = level;
-        if (gained != 0)
-            Main.Instance.Get<QuestManager>().UpdateProgress(QuestType.EquipmentLevelUp, gained);
-    }
+    public void SetLevel(int level) => saveData.Level = level;
 
     public void AscensionUp()
     {

@@ -28,6 +28,7 @@ public sealed partial class EquipmentManager
         itemManager.Use(CurrencyType.UpgradeStone, price, ActionLogType.Upgrade, ActionLogDetailType.Use,
             count == 1 ? ItemTrace.EquipmentLevelUp : ItemTrace.EquipmentLevelUpAll);
         piece.LevelUp(affordable);
+        questManager.UpdateProgress(QuestType.EquipmentLevelUp, affordable);
         questManager.UpdateProgress(QuestType.EquipmentLevelUp, (int)piece.SubSlotType, affordable);
         Upgraded();
         StatCalculator.CalcPlayerStat(isShowChange: true);
@@ -96,7 +97,10 @@ public sealed partial class EquipmentManager
         itemManager.Add(refund, ActionLogType.Reset, ActionLogDetailType.Acquire, ItemTrace.EquipmentInitLevel, isMerge: true);
         var (count, price) = GetLevelUpAllPrice(piece, level);
         if (count > 0 && itemManager.Use(CurrencyType.UpgradeStone, price, ActionLogType.Upgrade, ActionLogDetailType.Use, ItemTrace.EquipmentLevelUpAll))
+        {
             piece.SetLevel(piece.Level + count);
+            questManager.UpdateProgress(QuestType.EquipmentLevelUp, count);
+        }
         while (piece.Ascension < ascension && piece.CanAscension
             && itemManager.Use(CurrencyType.EquipmentRecipe, piece.AscensionPrice, ActionLogType.Upgrade, ActionLogDetailType.Use, ItemTrace.EquipmentAscensionUp))
             piece.AscensionUp();

@@ -68,9 +68,9 @@ public sealed partial class BattleStageDataManager
         }
     }
 
-    private static float IdleFactor(bool isClearBattle) => isClearBattle ? 1 + Ability(AbilityType.IdleReward) : 1;
+    private float IdleFactor(bool isClearBattle) => isClearBattle ? 1 + Ability(AbilityType.IdleReward) : 1;
 
-    private static float Ability(AbilityType type) => Main.Instance.Get<AbilityManager>().GetAbility(type)?.Stat ?? 0;
+    private float Ability(AbilityType type) => _abilities.GetAbility(type)?.Stat ?? 0;
 
-    private static bool IsOpen(ViewLocale content) => !Main.Instance.Get<IContentLockManager>().IsLocked(content);
+    private bool IsOpen(ViewLocale content) => _locks?.IsLocked(content) is not true;
 }

@@ -1,7 +1,7 @@
 namespace Quorvane.Progression;
 
 /// <summary>The definition of every stage of every battle content, and what stages reward.</summary>
-public sealed partial class BattleStageDataManager : IManager, IIdleIncome
+public sealed partial class BattleStageDataManager : IManager, IIdleIncome, IContentLockBinder
 {
     /// <summary>The first chapter whose monsters yield equip stones.</summary>
     public static int EquipStoneUnlockLevel => 3;
@@ -10,13 +10,16 @@ public sealed partial class BattleStageDataManager : IManager, IIdleIncome
     private const int WavesBeyondTable = 20;
     private const int ChaptersBeforeDungeons = 10;
 
-    public BattleStageDataManager() : this(DataLoader.DataLoad<BattleStageData>("Data/ChapterData"))
+    private readonly AbilityManager _abilities;
+    private IContentLockManager? _locks;
+
+    public BattleStageDataManager(AbilityManager abilities) : this(abilities, DataLoader.DataLoad<BattleStageData>("Data/ChapterData"))
     {
     }
 
-    internal BattleStageDataManager(List<BattleStageData> chapters)
+    internal BattleStageDataManager(AbilityManager abilities, List<BattleStageData> chapters)
     {
-        MainStageData = chapters;
+        (_abilities, MainStageData) = (abilities, chapters);
         CreateStageData(BattleContents.MainStage, chapters, 600, CurrencyType.Energy, BattleEnergy);
         var levels = Math.Max(0, chapters.Count - ChaptersBeforeDungeons);
         foreach (var dungeon in DungeonStages.All)
@@ -29,6 +32,8 @@ public sealed partial class BattleStageDataManager : IManager, IIdleIncome
 
     /// <summary>By content and level.</summary>
     public Dictionary<BattleContents, BattleStageData[]> StageDatas { get; } = [];
+
+    public void SetContentLockManager(IContentLockManager contentLockManager) => _locks = contentLockManager;
 
     public int GetBattleEnergy() => BattleEnergy;
 

@@ -29,7 +29,7 @@ public sealed partial class StageManager
     /// <summary>In milliseconds.</summary>
     public long GetMaxIdleTime()
     {
-        var hours = Main.Instance.Get<AbilityManager>().GetAbility(AbilityType.MaxIdleTime)?.Stat ?? 0;
+        var hours = abilities.GetAbility(AbilityType.MaxIdleTime)?.Stat ?? 0;
         return BaseIdleTime + (long)(hours * HourInMilliseconds);
     }
 

@@ -1,7 +1,7 @@
 namespace Quorvane.Progression;
 
 /// <summary>How far the player has come in the main stage and the dungeons. The record is changed in place.</summary>
-public sealed partial class StageManager(ItemManager itemManager, QuestManager questManager)
+public sealed partial class StageManager(ItemManager itemManager, QuestManager questManager, AbilityManager abilities)
     : ISaveHandler, IDailyResetHandler, IContentLockBinder
 {
     private const int ChaptersOfArea = 10;
@@ -11,7 +11,7 @@ public sealed partial class StageManager(ItemManager itemManager, QuestManager q
     private StageSaveData? _saveData;
 
     /// <summary>The definitions exist exactly as long as this service.</summary>
-    public BattleStageDataManager Stages { get; } = RegisterStages();
+    public BattleStageDataManager Stages { get; } = RegisterStages(abilities);
 
     /// <summary>The highest main stage as a running number; see <see cref="GetStageToInt"/>.</summary>
     public ReadOnlyReactiveProperty<int> OnStageProgress => _stageProgress;
@@ -146,9 +146,9 @@ public sealed partial class StageManager(ItemManager itemManager, QuestManager q
         _newBest.OnNext((contents, won));
     }
 
-    private static BattleStageDataManager RegisterStages()
+    private static BattleStageDataManager RegisterStages(AbilityManager abilities)
     {
-        var stages = new BattleStageDataManager();
+        var stages = new BattleStageDataManager(abilities);
         Main.Instance.Register(stages);
         return stages;
     }

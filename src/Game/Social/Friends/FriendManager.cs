@@ -35,6 +35,9 @@ public sealed partial class FriendManager : ISaveHandler, IBadgeHandler, IDailyR
             }));
     }
 
+    /// <summary>The player's own number; 0 where nobody is signed in.</summary>
+    public long OwnNumber => _network?.GetUserNumberId() ?? 0;
+
     /// <summary>None before the backend has answered.</summary>
     public ReadOnlyReactiveProperty<FriendGetData?> FriendData => _friendData;
 

@@ -21,13 +21,11 @@ internal sealed class PanelAddFriend : Flow
                 Button("btnSearch", Search, static () => Lang.K.main_popup_friend_tab_add).Guarded().Sized(190, 92)).Spaced(14),
             Row(
                 Label(static () => Lang.K.main_popup_friend_txt_recommend_friend).Coloured(Palette.Muted).Left().Sharing(),
-                Label("txtUid", static () => OwnNumber, static number => Lang.K.main_popup_settings_txt_user_id(number)).Sized(26).Coloured(Palette.Muted),
+                Label("txtUid", () => _friends.OwnNumber, static number => Lang.K.main_popup_settings_txt_user_id(number)).Sized(26).Coloured(Palette.Muted),
                 Button("btnCopyUid", CopyUid, static () => Lang.K.main_copy).Neutral().Sized(190, 76)).Spaced(16).Padded(10, 0),
             FriendWidgets.Rows(() => _rows, static () => Lang.K.main_popup_friend_toast_no_search_result, Candidate).Sharing(),
             Button("btnRefresh", ShowNextPage, Icon("ui_refresh", 56)).Neutral().Sized(240, 100));
     }
-
-    private static long OwnNumber => Main.Instance.Find<NetworkManager>()?.GetUserNumberId() ?? 0;
 
     protected override void OnShown()
     {
@@ -84,7 +82,7 @@ internal sealed class PanelAddFriend : Flow
     {
         if (Tree?.Device is not { } device)
             return;
-        device.Clipboard = OwnNumber.ToString();
+        device.Clipboard = _friends.OwnNumber.ToString();
         UIManager.Instance.PopToastMessage(Lang.K.main_complete_copy);
     }
 }

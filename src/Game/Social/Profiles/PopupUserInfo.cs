@@ -10,7 +10,7 @@ public sealed class PopupUserInfo(FriendManager friends) : Popup
 
     private string Id => _userSimpleData.numberId.ToString();
 
-    private bool IsOwn => _userSimpleData.numberId == (Main.Instance.Find<NetworkManager>()?.GetUserNumberId() ?? 0);
+    private bool IsOwn => _userSimpleData.numberId == friends.OwnNumber;
 
     public void SetData(UserSimpleData userSimpleData)
     {

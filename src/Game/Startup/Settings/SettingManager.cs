@@ -1,7 +1,7 @@
 namespace Quorvane.Startup;
 
 /// <summary>Keeps the settings that belong to a character, what he has done for his account, and the news that he has read.</summary>
-public sealed partial class SettingManager(ItemManager itemManager, MailManager mails, NetworkManager? network) : ISaveHandler, IBadgeHandler
+public sealed partial class SettingManager(ItemManager itemManager, SaveManager saves, MailManager mails, NetworkManager? network) : ISaveHandler, IBadgeHandler
 {
     /// <summary>The first name is free, and even earns as much as any later one costs.</summary>
     private const int PriceOfName = 100;
@@ -45,7 +45,6 @@ public sealed partial class SettingManager(ItemManager itemManager, MailManager 
     {
         if (network?.GetCurrentSubUserInfo() is not { } character)
             return false;
-        var saves = Main.Instance.Get<SaveManager>();
         _saveData.WantedName = name;
         var isMine = await saves.Save() && await FunctionManager.SetUserName(character.userIndex, name);
         _saveData.WantedName = null;
