@@ -74,13 +74,7 @@ public sealed class CellGrid
     {
         var found = 0;
         foreach (var (from, to) in Around(middle, radius))
-        {
-            for (var first = from; first < to; first += AtOnce)
-            {
-                for (var touched = Touched(first, to, middle, radius); touched != 0; touched &= touched - 1)
-                    _found[found++] = _ordered.Numbers[first + BitOperations.TrailingZeroCount(touched)];
-            }
-        }
+            found = Search(from, to, middle, radius, found);
         return _found.AsSpan(0, found);
     }
 
@@ -123,11 +117,23 @@ public sealed class CellGrid
     /// <summary>Which of the eight circles from the first on, but before the end, a circle touches: a bit for each.</summary>
     public uint Touched(int first, int end, Vector3 middle, float radius)
     {
-        var x = Circles.Load(_ordered.X, first) - Vector256.Create(middle.X);
-        var z = Circles.Load(_ordered.Z, first) - Vector256.Create(middle.Z);
-        var reach = Circles.Load(_ordered.Radii, first) + Vector256.Create(radius);
-        var touched = Vector256.LessThanOrEqual(x * x + z * z, reach * reach).ExtractMostSignificantBits();
+        var touched = _ordered.Touched(first, Vector256.Create(middle.X), Vector256.Create(middle.Z), Vector256.Create(radius));
         return end - first < AtOnce ? touched & ((1u << (end - first)) - 1) : touched;
+    }
+
+    private int Search(int from, int to, Vector3 middle, float radius, int found)
+    {
+        var circles = _ordered;
+        var (x, z, reach) = (Vector256.Create(middle.X), Vector256.Create(middle.Z), Vector256.Create(radius));
+        for (; from < to; from += AtOnce)
+        {
+            var touched = circles.Touched(from, x, z, reach);
+            if (to - from < AtOnce)
+                touched &= (1u << (to - from)) - 1;
+            for (; touched != 0; touched &= touched - 1)
+                _found[found++] = circles.Numbers[from + BitOperations.TrailingZeroCount(touched)];
+        }
+        return found;
     }
 
     private void Grow()
@@ -172,11 +178,19 @@ public sealed class CellGrid
         public readonly float[] Radii = new float[size + AtOnce];
         public readonly int[] Numbers = new int[size];
 
-        public static Vector256<float> Load(float[] parts, int from) =>
-            Vector256.LoadUnsafe(ref MemoryMarshal.GetArrayDataReference(parts), (nuint)from);
+        /// <summary>A bit for each of eight that another circle touches.</summary>
+        public uint Touched(int first, Vector256<float> middleX, Vector256<float> middleZ, Vector256<float> radius)
+        {
+            var (x, z) = (Load(X, first) - middleX, Load(Z, first) - middleZ);
+            var reach = Load(Radii, first) + radius;
+            return Vector256.LessThanOrEqual(x * x + z * z, reach * reach).ExtractMostSignificantBits();
+        }
 
         public void Set(int place, float x, float z, float radius, int number) =>
             (X[place], Z[place], Radii[place], Numbers[place]) = (x, z, radius, number);
+
+        private static Vector256<float> Load(float[] parts, int from) =>
+            Vector256.LoadUnsafe(ref MemoryMarshal.GetArrayDataReference(parts), (nuint)from);
 
         public void CopyTo(in Circles other, int count)
         {

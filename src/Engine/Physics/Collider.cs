@@ -6,20 +6,46 @@ namespace Engine.Physics;
 /// <summary>A shape on the field that meets and is found; it never pushes.</summary>
 public abstract class Collider : Component
 {
+    private ColliderLayer? _layer;
+    private long _stamp;
+
     /// <summary>The middle of the shape, relative to its object.</summary>
-    public Vector3 Center { get; set; }
+    public Vector3 Center
+    {
+        get;
+        set
+        {
+            field = value;
+            Remeasure();
+        }
+    }
 
     /// <summary>The world place of the middle, as it was when this step began to look for contacts.</summary>
-    public Vector3 Middle { get; private set; }
+    public Vector3 Middle
+    {
+        get
+        {
+            CatchUp();
+            return field;
+        }
+        private set;
+    }
 
     /// <summary>The radius of a circle around the whole shape.</summary>
-    public float Reach { get; private set; }
+    public float Reach
+    {
+        get
+        {
+            CatchUp();
+            return field;
+        }
+        private set;
+    }
 
-    /// <summary>The colliders that it met, and the step in which each was last touched.</summary>
-    internal List<(Collider Other, long Stamp)> Touching { get; } = [];
+    /// <summary>No other collider of its world has it.</summary>
+    internal uint Number { get; set; }
 
-    internal int Slot { get; set; } = -1;
-    internal int SpaceLayer { get; set; }
+    internal int Slot { get; set; }
 
     /// <summary>The nearest point of the shape to a place, on the ground plane.</summary>
     public abstract Vector3 ClosestPoint(Vector3 place);
@@ -29,28 +55,57 @@ public abstract class Collider : Component
     {
         Middle = Center == Vector3.Zero ? Object.Position : Object.ToWorld(Center);
         Reach = Measure(Object.Scale);
+        _stamp = _layer?.Stamp ?? 0;
     }
 
     public bool Touches(Vector3 place, float radius) =>
         Flat.DistanceSquared(ClosestPoint(place), place) <= radius * radius;
 
-    /// <summary>Whether a place lies within the circle around the shape.</summary>
-    internal bool Reaches(Vector3 place) => Flat.DistanceSquared(Middle, place) <= Reach * Reach;
+    /// <summary>Each kind calls it when its size has been set.</summary>
+    protected void Remeasure()
+    {
+        if (_layer is not null)
+            _layer.Entries[Slot].Remeasure();
+    }
+
+    /// <summary>Takes over what the layer knows of this step; most colliders are never asked.</summary>
+    protected void CatchUp()
+    {
+        if (_layer is null || _stamp == _layer.Stamp)
+            return;
+        _stamp = _layer.Stamp;
+        Middle = _layer.Entries[Slot].Middle;
+        Reach = Measure(Object.Scale);
+    }
 
     protected abstract float Measure(Vector3 scale);
 
     protected override void Activated()
     {
         Sync();
-        World.Space.Add(this);
+        _layer = World.Space.Add(this);
+        _stamp = _layer.Stamp;
     }
 
-    protected override void Deactivated() => World.Space.Remove(this);
+    protected override void Deactivated()
+    {
+        CatchUp();
+        _layer!.Remove(Slot);
+        _layer = null;
+    }
 }
 
 public sealed class CircleCollider : Collider
 {
-    public float Radius { get; set; } = 0.5f;
+    public float Radius
+    {
+        get;
+        set
+        {
+            field = value;
+            Remeasure();
+        }
+    } = 0.5f;
 
     public override Vector3 ClosestPoint(Vector3 place)
     {
@@ -69,7 +124,15 @@ public sealed class BoxCollider : Collider
     private float _yaw;
 
     /// <summary>Width along the object's x, length along its z.</summary>
-    public Vector2 Size { get; set; } = Vector2.One;
+    public Vector2 Size
+    {
+        get;
+        set
+        {
+            field = value;
+            Remeasure();
+        }
+    } = Vector2.One;
 
     public override Vector3 ClosestPoint(Vector3 place)
     {

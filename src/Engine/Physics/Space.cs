@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 using Engine.Scene;
 
 namespace Engine.Physics;
@@ -9,18 +8,17 @@ public sealed class Space
 {
     private const int Layers = 32;
 
-    private readonly List<Collider>[] _colliders = new List<Collider>[Layers];
-    private readonly CellGrid[] _grids = new CellGrid[Layers];
+    private readonly ColliderLayer[] _layers = new ColliderLayer[Layers];
     private readonly List<(int A, int B)> _pairs = [];
-    private readonly List<Collider> _touching = [];
+    private readonly Contacts _contacts = new();
     private readonly List<(Collider, Collider)> _met = [];
     private readonly List<(Collider, Collider)> _parted = [];
-    private long _stamp;
+    private uint _numbers;
 
     internal Space()
     {
         for (var layer = 0; layer < Layers; layer++)
-            (_colliders[layer], _grids[layer]) = ([], new CellGrid());
+            _layers[layer] = new ColliderLayer(layer);
     }
 
     /// <summary>Colliders of these two layers tell each other when they meet.</summary>
@@ -39,11 +37,10 @@ public sealed class Space
         {
             if ((layers & (1 << layer)) == 0)
                 continue;
-            foreach (var collider in _colliders[layer])
+            foreach (ref var entry in _layers[layer].Entries)
             {
-                collider.Sync();
-                if (count < found.Length && collider.Touches(middle, radius))
-                    found[count++] = collider;
+                if (count < found.Length && entry.IsNear(middle, radius) && entry.Collider.Touches(middle, radius))
+                    found[count++] = entry.Collider;
             }
         }
         return count;
@@ -53,16 +50,16 @@ public sealed class Space
     public int FindOnWay(Vector3 from, Vector3 direction, float length, float radius, int layers, Span<Collider> found)
     {
         direction = Vector3.Normalize(Flat.OnGround(direction));
+        var (middle, reach) = (from + direction * (length / 2), length / 2 + radius);
         var count = 0;
         for (var layer = 0; layer < Layers; layer++)
         {
             if ((layers & (1 << layer)) == 0)
                 continue;
-            foreach (var collider in _colliders[layer])
+            foreach (ref var entry in _layers[layer].Entries)
             {
-                collider.Sync();
-                if (count < found.Length && collider.Touches(NearestOnWay(collider.Middle), radius))
-                    found[count++] = collider;
+                if (count < found.Length && entry.IsNear(middle, reach) && entry.Collider.Touches(NearestOnWay(entry.Collider.Middle), radius))
+                    found[count++] = entry.Collider;
             }
         }
         found[..count].Sort((a, b) => Along(a).CompareTo(Along(b)));
@@ -74,30 +71,22 @@ public sealed class Space
             from + direction * Math.Clamp(Vector3.Dot(Flat.OnGround(middle - from), direction), 0, length);
     }
 
-    internal void Add(Collider collider)
+    internal ColliderLayer Add(Collider collider)
     {
-        collider.Slot = _colliders[collider.Object.Layer].Count;
-        collider.SpaceLayer = collider.Object.Layer;
-        _colliders[collider.SpaceLayer].Add(collider);
-    }
-
-    internal void Remove(Collider collider)
-    {
-        var layer = _colliders[collider.SpaceLayer];
-        var last = layer[^1];
-        layer[collider.Slot] = last;
-        last.Slot = collider.Slot;
-        layer.RemoveAt(layer.Count - 1);
-        collider.Slot = -1;
+        if (collider.Number == 0)
+            collider.Number = ++_numbers;
+        var layer = _layers[collider.Object.Layer];
+        layer.Add(collider);
+        return layer;
     }
 
     internal void Step()
     {
-        _stamp++;
+        _contacts.BeginStep();
         SyncMeetingLayers();
         foreach (var (a, b) in _pairs)
-            Meet(a, b);
-        FindParted();
+            Meet(_layers[a], _layers[b]);
+        _contacts.TakeParted(_parted);
         Tell(_parted, static (component, other) => component.ContactExit(other));
         Tell(_met, static (component, other) => component.ContactEnter(other));
     }
@@ -107,79 +96,37 @@ public sealed class Space
         var synced = 0;
         foreach (var (a, b) in _pairs)
             synced |= (1 << a) | (1 << b);
-        for (var layer = 0; layer < Layers; layer++)
+        foreach (var layer in _layers)
         {
-            if ((synced & (1 << layer)) == 0)
-                continue;
-            _grids[layer].Clear();
-            foreach (var collider in _colliders[layer])
-            {
-                collider.Sync();
-                _grids[layer].Add(collider.Middle, collider.Reach);
-            }
+            if ((synced & (1 << layer.Number)) != 0)
+                layer.Sync();
         }
     }
 
     /// <summary>The layer with fewer colliders asks the grid of the other one.</summary>
-    private void Meet(int a, int b)
+    private void Meet(ColliderLayer a, ColliderLayer b)
     {
-        if (_colliders[a].Count == 0 || _colliders[b].Count == 0)
+        if (a.Count == 0 || b.Count == 0)
             return;
-        var (few, many) = _colliders[a].Count <= _colliders[b].Count ? (a, b) : (b, a);
-        var found = _colliders[many];
-        foreach (var asking in _colliders[few])
+        var (few, many) = a.Count <= b.Count ? (a, b) : (b, a);
+        foreach (ref var asking in few.Entries)
         {
-            foreach (var number in _grids[many].Near(asking.Middle, asking.Reach))
+            foreach (var number in many.Grid.Near(asking.Middle, asking.Reach))
             {
-                if (found[number] != asking && AreTouching(asking, found[number]))
-                    Remember(asking, found[number]);
+                ref var found = ref many.Entries[number];
+                if (found.Number != asking.Number && asking.Touches(found))
+                    Remember(asking, found, few.Number.CompareTo(many.Number));
             }
         }
     }
 
-    /// <summary>The collider of the lower layer keeps the contact; it seldom has more than a few.</summary>
-    private void Remember(Collider one, Collider other)
+    /// <summary>The collider of the lower layer hears of the contact first; within a layer it is the older object's.</summary>
+    private void Remember(in ColliderLayer.Entry asking, in ColliderLayer.Entry found, int order)
     {
-        if ((one.SpaceLayer, one.Object.Number).CompareTo((other.SpaceLayer, other.Object.Number)) > 0)
-            (one, other) = (other, one);
-        foreach (ref var contact in CollectionsMarshal.AsSpan(one.Touching))
-        {
-            if (contact.Other != other)
-                continue;
-            contact.Stamp = _stamp;
-            return;
-        }
-        if (one.Touching.Count == 0)
-            _touching.Add(one);
-        one.Touching.Add((other, _stamp));
-        _met.Add((one, other));
-    }
-
-    private void FindParted()
-    {
-        for (var i = _touching.Count - 1; i >= 0; i--)
-        {
-            var contacts = _touching[i].Touching;
-            for (var j = contacts.Count - 1; j >= 0; j--)
-            {
-                if (contacts[j].Stamp == _stamp)
-                    continue;
-                _parted.Add((_touching[i], contacts[j].Other));
-                contacts.RemoveAt(j);
-            }
-            if (contacts.Count == 0)
-                _touching.RemoveAt(i);
-        }
-    }
-
-    /// <summary>Asked only of colliders whose circles overlap.</summary>
-    private static bool AreTouching(Collider one, Collider other)
-    {
-        if (one is CircleCollider)
-            return other is CircleCollider || one.Reaches(other.ClosestPoint(one.Middle));
-        if (other is CircleCollider)
-            return other.Reaches(one.ClosestPoint(other.Middle));
-        return one is BoxCollider box && other is BoxCollider another && box.Crosses(another) && another.Crosses(box);
+        if (order == 0)
+            order = asking.Collider.Object.Number.CompareTo(found.Collider.Object.Number);
+        if (order <= 0 ? _contacts.Add(asking, found) : _contacts.Add(found, asking))
+            _met.Add(order <= 0 ? (asking.Collider, found.Collider) : (found.Collider, asking.Collider));
     }
 
     private static void Tell(List<(Collider, Collider)> contacts, Action<Component, Collider> tell)

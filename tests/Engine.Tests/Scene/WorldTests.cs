@@ -121,6 +121,37 @@ public sealed class WorldTests
     }
 
     [Fact]
+    public void ShapesThatMoveOrGrowAreMetAndFoundAsTheyAreNow()
+    {
+        _world.Space.LetMeet(1, 2);
+        var found = new Collider[4];
+        foreach (var change in (Action<CircleCollider>[])
+            [
+                ball => ball.Radius = 3,
+                ball => ball.Center = new Vector3(3, 0, 0),
+                ball => ball.Object.LocalScale = new Vector3(6),
+                ball => ball.Object.Position = new Vector3(3, 0, 0),
+            ])
+        {
+            var (ball, probe) = (Add<CircleCollider>(layer: 1), Add<Probe>(layer: 2));
+            probe.Object.Add<CircleCollider>();
+            probe.Object.Position = new Vector3(3, 0, 0);
+            ball.Object.IsActive = probe.Object.IsActive = true;
+            _world.Step(0.02f);
+            _world.Step(0.02f);
+            Assert.DoesNotContain("enter", _calls);
+            change(ball);
+            Assert.Equal(1, _world.Space.FindInCircle(new Vector3(3, 0, 0), 0.1f, 1 << 1, found));
+            Assert.Equal(1, _world.Space.FindOnWay(new Vector3(3, 0, -5), Vector3.UnitZ, 10, 0.1f, 1 << 1, found));
+            _world.Step(0.02f);
+            Assert.Contains("enter", _calls);
+            ball.Object.Destroy();
+            probe.Object.Destroy();
+            _calls.Clear();
+        }
+    }
+
+    [Fact]
     public void SwitchingOneOffKeepsTheOthersStepping()
     {
         var (first, second) = (Add<Probe>(), Add<Probe>());

@@ -1,0 +1,107 @@
+using System.Numerics;
+using Engine.Scene;
+
+namespace Engine.Physics;
+
+/// <summary>The colliders of one layer, and side by side in memory what each step needs of all of them.</summary>
+internal sealed class ColliderLayer(int number)
+{
+    private Entry[] _entries = new Entry[16];
+
+    public int Number { get; } = number;
+
+    /// <summary>Where the circles around the shapes were when this step began.</summary>
+    public CellGrid Grid { get; } = new();
+
+    /// <summary>Changes whenever the places were taken over.</summary>
+    public long Stamp { get; private set; }
+
+    public int Count { get; private set; }
+
+    public Span<Entry> Entries => _entries.AsSpan(0, Count);
+
+    public void Add(Collider collider)
+    {
+        if (Count == _entries.Length)
+            Array.Resize(ref _entries, Count * 2);
+        collider.Slot = Count;
+        _entries[Count++] = new Entry(collider);
+    }
+
+    public void Remove(int slot)
+    {
+        ref var last = ref _entries[--Count];
+        last.Collider.Slot = slot;
+        _entries[slot] = last;
+        last = default;
+    }
+
+    /// <summary>Takes over where everything is now.</summary>
+    public void Sync()
+    {
+        Stamp++;
+        Grid.Clear();
+        foreach (ref var entry in Entries)
+        {
+            entry.Sync();
+            Grid.Add(entry.Middle, entry.Reach);
+        }
+    }
+
+    /// <summary>A collider with the circle around it, as it was when this step began.</summary>
+    public struct Entry(Collider collider)
+    {
+        public readonly Collider Collider = collider;
+        public readonly uint Number = collider.Number;
+        private readonly bool _isCircle = collider is CircleCollider;
+        private readonly SceneObject _object = collider.Object;
+
+        /// <summary>The object's scale by which the reach was measured; none fits where the shape must be looked at each time.</summary>
+        private Vector3 _measuredAt = new(float.NaN);
+
+        public Vector3 Middle { get; private set; } = collider.Middle;
+        public float Reach { get; private set; } = collider.Reach;
+
+        public void Remeasure() => _measuredAt = new Vector3(float.NaN);
+
+        /// <summary>Most only move, which is seen without a look at the collider.</summary>
+        public void Sync()
+        {
+            if (IsMeasured)
+            {
+                Middle = _object.LocalPosition;
+                return;
+            }
+            Collider.Sync();
+            (Middle, Reach) = (Collider.Middle, Collider.Reach);
+            if (Collider.Center == Vector3.Zero)
+                _measuredAt = _object.LocalScale;
+        }
+
+        /// <summary>
+        /// Asked only of colliders whose circles overlap. A collider itself is looked at where only its exact shape can tell.
+        /// </summary>
+        public readonly bool Touches(in Entry other)
+        {
+            if (_isCircle)
+                return other._isCircle || Holds(other.Middle) || Holds(other.Collider.ClosestPoint(Middle));
+            if (other._isCircle)
+                return other.Touches(this);
+            return Collider is BoxCollider box && other.Collider is BoxCollider another && box.Crosses(another) && another.Crosses(box);
+        }
+
+        private readonly bool Holds(Vector3 place) => Flat.DistanceSquared(Middle, place) <= Reach * Reach;
+
+        /// <summary>Whether a circle may touch the shape where it is now; the collider then knows that place.</summary>
+        public bool IsNear(Vector3 middle, float radius)
+        {
+            var reach = radius + Reach;
+            if (IsMeasured && Flat.DistanceSquared(_object.LocalPosition, middle) > reach * reach)
+                return false;
+            Collider.Sync();
+            return true;
+        }
+
+        private bool IsMeasured => _object.Parent is null && _object.LocalScale == _measuredAt;
+    }
+}

@@ -1,0 +1,49 @@
+using System.Runtime.InteropServices;
+
+namespace Engine.Physics;
+
+/// <summary>Who touches whom, from one step to the next.</summary>
+internal sealed class Contacts
+{
+    private readonly List<Contact> _all = [];
+    private readonly Dictionary<ulong, int> _places = [];
+    private long _step;
+
+    public void BeginStep() => _step++;
+
+    /// <summary>Notes that two touch in this step; true when they didn't in the last one.</summary>
+    public bool Add(in ColliderLayer.Entry one, in ColliderLayer.Entry other)
+    {
+        var pair = (ulong)one.Number << 32 | other.Number;
+        ref var place = ref CollectionsMarshal.GetValueRefOrAddDefault(_places, pair, out var isKnown);
+        if (isKnown)
+        {
+            CollectionsMarshal.AsSpan(_all)[place].Step = _step;
+            return false;
+        }
+        place = _all.Count;
+        _all.Add(new Contact(one.Collider, other.Collider, pair) { Step = _step });
+        return true;
+    }
+
+    /// <summary>Forgets those who no longer touch.</summary>
+    public void TakeParted(List<(Collider, Collider)> parted)
+    {
+        for (var i = _all.Count - 1; i >= 0; i--)
+        {
+            if (_all[i].Step == _step)
+                continue;
+            parted.Add((_all[i].One, _all[i].Other));
+            _places.Remove(_all[i].Pair);
+            _all[i] = _all[^1];
+            _all.RemoveAt(_all.Count - 1);
+            if (i < _all.Count)
+                _places[_all[i].Pair] = i;
+        }
+    }
+
+    private record struct Contact(Collider One, Collider Other, ulong Pair)
+    {
+        public long Step;
+    }
+}
