@@ -38,6 +38,16 @@ public sealed class ChoiceScreenTests : IDisposable
     }
 
     [Fact]
+    public void Skipping_the_reveal_stops_reels_that_are_turning()
+    {
+        Open(new SkillCardChoice(SelectType.Levelup));
+        _stage.Step(0.1f);
+        Assert.True(Tree.Press("toggleSkip"));
+        _stage.Step(0.2f);
+        Assert.All(Tree.Root.All().OfType<SkillCard>(), static card => Assert.True(card.IsRevealed));
+    }
+
+    [Fact]
     public void Two_picks_want_a_confirmation_and_each_phase_deals_anew()
     {
         var choice = Open(new SkillCardChoice(SelectType.Free) { SelectCount = 2, Tiers = [-1, -1] });

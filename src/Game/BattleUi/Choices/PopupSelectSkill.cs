@@ -97,17 +97,25 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
         foreach (var skill in Choice.Cards)
             _cards.Add(new SkillCard(skill, Hero, height, Pick));
         SFXManager.Instance.PlaySound(SFXType.OpenGetReward);
-        var isSkipping = !_isScroll && Preferences.GetInt(PreferenceKey) == 1;
         foreach (var (place, card) in Cards.Index())
-        {
-            if (isSkipping)
-                card.Unfold();
-            else
-                card.Spin(place);
-        }
+            card.Spin(place);
+        SkipReveal();
     }
 
-    private void SetSkipping(bool isOn) => Preferences.SetInt(PreferenceKey, isOn ? 1 : 0);
+    private void SetSkipping(bool isOn)
+    {
+        Preferences.SetInt(PreferenceKey, isOn ? 1 : 0);
+        SkipReveal();
+    }
+
+    /// <summary>Also those that are turning already.</summary>
+    private void SkipReveal()
+    {
+        if (_isScroll || Preferences.GetInt(PreferenceKey) != 1)
+            return;
+        foreach (var card in Cards)
+            card.Unfold();
+    }
 
     private void Pick(SkillCard card)
     {
