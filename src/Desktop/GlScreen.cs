@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
+using Engine.Graphics;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
@@ -9,10 +11,14 @@ namespace Quorvane.Desktop;
 internal sealed unsafe class GlScreen : Screen
 {
     private const uint Rgba8 = 0x8058;
+    private const uint Renderer = 0x1F01;
     private const long TextureMemory = 256 * 1024 * 1024;
 
     /// <summary>Pictures of screens that are closed leave the card's memory after that many milliseconds.</summary>
     private const long Forgetting = 60_000;
+
+    /// <summary>Drivers by which the processor stands in for a graphics card; it draws faster without them.</summary>
+    private static readonly string[] StandIns = ["llvmpipe", "softpipe", "SwiftShader", "Software Rasterizer"];
 
     private static readonly TimeSpan Rounds = TimeSpan.FromSeconds(10);
 
@@ -29,7 +35,7 @@ internal sealed unsafe class GlScreen : Screen
         context.SetResourceCacheLimit(TextureMemory);
     }
 
-    /// <summary>Null where the window has no usable OpenGL.</summary>
+    /// <summary>Null where the window has no usable OpenGL, or no graphics card behind it.</summary>
     public static GlScreen? TryCreate(SDL_Window* window)
     {
         var gl = SDL_GL_CreateContext(window);
@@ -37,7 +43,7 @@ internal sealed unsafe class GlScreen : Screen
             return null;
         // The loop keeps its own pace.
         SDL_GL_SetSwapInterval(0);
-        using var functions = GRGlInterface.Create();
+        using var functions = IsStoodInFor() && QuadRaster.IsSupported ? null : GRGlInterface.Create();
         if (functions is not null && GRContext.CreateGl(functions) is { } context)
             return new GlScreen(window, gl, context);
         SDL_GL_DestroyContext(gl);
@@ -61,6 +67,13 @@ internal sealed unsafe class GlScreen : Screen
         _context.Dispose();
         SDL_GL_DestroyContext(_gl);
         base.Dispose();
+    }
+
+    private static bool IsStoodInFor()
+    {
+        var getText = (delegate* unmanaged<uint, byte*>)SDL_GL_GetProcAddress("glGetString");
+        var renderer = getText is null ? null : Marshal.PtrToStringUTF8((nint)getText(Renderer));
+        return Array.Exists(StandIns, name => renderer?.Contains(name, StringComparison.OrdinalIgnoreCase) == true);
     }
 
     protected override SKSurface Prepare()

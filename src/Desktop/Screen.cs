@@ -19,7 +19,7 @@ internal abstract unsafe class Screen(SDL_Window* window) : IDisposable
 
     private SKSurface Surface { get; set; } = null!;
 
-    /// <summary>Opens a window that draws with OpenGL or, where there is none, through memory.</summary>
+    /// <summary>Opens a window that draws with the graphics card or, where there is none, through memory.</summary>
     public static Screen Open(string title, int width, int height, bool usesGl)
     {
         if (usesGl)
@@ -28,10 +28,13 @@ internal abstract unsafe class Screen(SDL_Window* window) : IDisposable
             var window = SDL_CreateWindow(title, width, height, Flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
             if (window is not null && GlScreen.TryCreate(window) is { } screen)
                 return screen;
-            Log.Error("[Window] There is no OpenGL, so pictures are drawn through memory. " + SDL_GetError());
+            Log.Info("[Window] There is no graphics card to draw with, so pictures are drawn through memory. " + SDL_GetError());
             if (window is not null)
                 SDL_DestroyWindow(window);
         }
+        // Else SDL would hand the picture to OpenGL after all; only Wayland knows no other way.
+        if (SDL_GetCurrentVideoDriver() == "x11")
+            SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
         var plain = SDL_CreateWindow(title, width, height, Flags);
         return plain is not null ? new MemoryScreen(plain) : throw new InvalidOperationException("No window can be opened: " + SDL_GetError());
     }

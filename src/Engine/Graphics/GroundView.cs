@@ -6,9 +6,13 @@ namespace Engine.Graphics;
 /// <summary>The ground: one tile, repeated without end.</summary>
 public sealed class GroundView : View
 {
-    private SKPaint? _paint;
+    /// <summary>In each direction: in a perspective view, straight pieces have to stand in for a tile that isn't quite.</summary>
+    private const int PiecesInPerspective = 4;
+
+    /// <summary>Tiles are drawn as the common camera sees them, so they are stretched away from it first.</summary>
+    private static readonly float Stretch = 1 / MathF.Sin(MathF.PI / 4);
+
     private SpriteSlot _found;
-    private Sprite? _paintedTile;
 
     public GroundView() => Order = int.MinValue;
 
@@ -26,46 +30,32 @@ public sealed class GroundView : View
     {
         if (_found.Get(painter.Sprites, Sprite) is not { } tile)
             return;
-        painter.Flush();
-        if (_paintedTile != tile)
-            Prepare(tile);
-        var canvas = painter.Canvas;
-        canvas.Save();
-        canvas.Concat(PlaneOf(painter.Camera, TileSize / tile.Size.X));
-        canvas.DrawPaint(_paint);
-        canvas.Restore();
-    }
-
-    protected override void Destroyed() => _paint?.Dispose();
-
-    private void Prepare(Sprite tile)
-    {
-        using var shader = tile.Page.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, new SKSamplingOptions(SKFilterMode.Linear),
-            SKMatrix.CreateScale(1 / tile.Density, 1 / tile.Density));
-        _paint ??= new SKPaint();
-        _paint.Shader = shader;
-        _paintedTile = tile;
-    }
-
-    /// <summary>
-    /// Takes the tile's units, spread out on the ground, to the canvas. Tiles are drawn as the common camera sees them,
-    /// so they are stretched away from it first.
-    /// </summary>
-    private static SKMatrix PlaneOf(Camera camera, float unit)
-    {
-        var origin = camera.ToCamera(Vector3.Zero);
-        var across = camera.ToCamera(Vector3.UnitX * unit) - origin;
-        var down = camera.ToCamera(-Vector3.UnitZ * (unit / MathF.Sin(MathF.PI / 4))) - origin;
-        var (middle, zoom) = (Camera.Canvas / 2, camera.Zoom);
-        if (camera.IsOrthographic)
+        var pieces = painter.Camera.IsOrthographic ? 1 : PiecesInPerspective;
+        var piece = new Vector2(TileSize, TileSize * tile.Size.Y / tile.Size.X * Stretch) / pieces;
+        var (first, last) = PiecesInSight(painter.Camera, piece);
+        for (var row = first.Y; row <= last.Y; row++)
         {
-            return new SKMatrix(
-                across.X * zoom, down.X * zoom, middle.X + origin.X * zoom,
-                -across.Y * zoom, -down.Y * zoom, middle.Y - origin.Y * zoom, 0, 0, 1);
+            for (var column = first.X; column <= last.X; column++)
+                painter.AddGround(tile, PartOf(tile, column, row, pieces), new Vector3(column * piece.X, 0, -row * piece.Y), piece);
         }
-        return new SKMatrix(
-            across.X * zoom + middle.X * across.Z, down.X * zoom + middle.X * down.Z, origin.X * zoom + middle.X * origin.Z,
-            middle.Y * across.Z - across.Y * zoom, middle.Y * down.Z - down.Y * zoom, middle.Y * origin.Z - origin.Y * zoom,
-            across.Z, down.Z, origin.Z);
+    }
+
+    private static SKRect PartOf(Sprite tile, int column, int row, int pieces)
+    {
+        var (width, height) = (tile.Source.Width / pieces, tile.Source.Height / pieces);
+        return SKRect.Create(tile.Source.Left + (column & pieces - 1) * width, tile.Source.Top + (row & pieces - 1) * height, width, height);
+    }
+
+    /// <summary>Columns run to the right, rows towards the camera.</summary>
+    private static ((int X, int Y) First, (int X, int Y) Last) PiecesInSight(Camera camera, Vector2 piece)
+    {
+        var (least, most) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        foreach (var corner in (ReadOnlySpan<Vector2>)[default, Camera.Canvas with { X = 0 }, Camera.Canvas with { Y = 0 }, Camera.Canvas])
+        {
+            var place = camera.GroundAt(corner);
+            var at = new Vector2(place.X, -place.Z) / piece;
+            (least, most) = (Vector2.Min(least, at), Vector2.Max(most, at));
+        }
+        return (((int)MathF.Floor(least.X), (int)MathF.Floor(least.Y)), ((int)MathF.Floor(most.X), (int)MathF.Floor(most.Y)));
     }
 }

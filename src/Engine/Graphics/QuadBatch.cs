@@ -18,6 +18,7 @@ public sealed class QuadBatch : IDisposable
     private readonly Dictionary<(SKImage Page, bool IsSmall), SKPaint> _paints = [];
     private readonly List<Buffers> _sizes = [new(16)];
     private readonly SKPaint _plain = new();
+    private readonly QuadRaster _raster = new();
     private Buffers _buffers;
     private SKImage? _page;
     private CardSheet? _sheet;
@@ -77,14 +78,21 @@ public sealed class QuadBatch : IDisposable
         Put(at, source, place, matrix, tint);
     }
 
+    /// <summary>Puts a piece of a page between any four corners.</summary>
+    public void Add(SKCanvas canvas, SKImage page, in SKRect source, Vector2 leftTop, Vector2 rightTop, Vector2 leftBottom, Vector2 rightBottom)
+    {
+        if (_count == 0)
+            Look(canvas);
+        var at = Take(canvas, page, null, Fill.Picture);
+        PutCorners(at, leftTop, rightTop, leftBottom, rightBottom);
+        PutSource(at, source, SKColors.White);
+    }
+
     /// <summary>Puts a piece of a ribbon down, with a colour for its start and its end.</summary>
     public void Add(SKCanvas canvas, Vector2 startLeft, Vector2 startRight, Vector2 endLeft, Vector2 endRight, SKColor start, SKColor end)
     {
         var at = Take(canvas, null, null, Fill.Plain);
-        _buffers.Corners[at] = new SKPoint(startLeft.X, startLeft.Y);
-        _buffers.Corners[at + 1] = new SKPoint(startRight.X, startRight.Y);
-        _buffers.Corners[at + 2] = new SKPoint(endLeft.X, endLeft.Y);
-        _buffers.Corners[at + 3] = new SKPoint(endRight.X, endRight.Y);
+        PutCorners(at, startLeft, startRight, endLeft, endRight);
         _buffers.Tints.AsSpan(at, 2).Fill(start);
         _buffers.Tints.AsSpan(at + 2, 2).Fill(end);
     }
@@ -94,13 +102,22 @@ public sealed class QuadBatch : IDisposable
     {
         if (_count == 0)
             return;
+        var corners = _count * 4;
+        if (_sheet is null && _raster.CanDraw(canvas, _page))
+            _raster.Draw(_page, _fill, _buffers.Corners.AsSpan(0, corners), _buffers.Sources.AsSpan(0, corners), _buffers.Tints.AsSpan(0, corners));
+        else
+            DrawTriangles(canvas);
+        (_count, _smallest) = (0, float.MaxValue);
+        _buffers = _sizes[0];
+    }
+
+    private void DrawTriangles(SKCanvas canvas)
+    {
         // The canvas takes whole arrays only: what is left over is folded into a point and draws nothing.
         _buffers.Corners.AsSpan(_count * 4).Clear();
         var blend = _fill == Fill.Picture ? SKBlendMode.Modulate : _fill == Fill.Silhouette ? SKBlendMode.DstIn : SKBlendMode.Dst;
         var paint = _sheet?.Paint() ?? (_page is null ? _plain : PaintOf(_page, _smallest * _zoom * _zoom < Small * Small));
         canvas.DrawVertices(SKVertexMode.Triangles, _buffers.Corners, _fill == Fill.Plain ? null : _buffers.Sources, _buffers.Tints, blend, _buffers.Indices, paint);
-        (_count, _smallest) = (0, float.MaxValue);
-        _buffers = _sizes[0];
     }
 
     /// <summary>Lets go of all pages, because some of them won't be drawn again.</summary>
@@ -109,11 +126,13 @@ public sealed class QuadBatch : IDisposable
         foreach (var paint in _paints.Values)
             paint.Dispose();
         _paints.Clear();
+        _raster.Forget();
     }
 
     public void Dispose()
     {
         Forget();
+        _raster.Dispose();
         _plain.Dispose();
     }
 
@@ -130,10 +149,15 @@ public sealed class QuadBatch : IDisposable
 
     private void Put(int at, in SKRect source, in SKRect place, in Matrix3x2 matrix, SKColor tint)
     {
-        _buffers.Corners[at] = Move(place.Left, place.Top, matrix);
-        _buffers.Corners[at + 1] = Move(place.Right, place.Top, matrix);
-        _buffers.Corners[at + 2] = Move(place.Left, place.Bottom, matrix);
-        _buffers.Corners[at + 3] = Move(place.Right, place.Bottom, matrix);
+        PutCorners(at, Move(place.Left, place.Top, matrix), Move(place.Right, place.Top, matrix), Move(place.Left, place.Bottom, matrix), Move(place.Right, place.Bottom, matrix));
+        PutSource(at, source, tint);
+    }
+
+    private void PutCorners(int at, Vector2 leftTop, Vector2 rightTop, Vector2 leftBottom, Vector2 rightBottom) =>
+        (_buffers.Corners[at], _buffers.Corners[at + 1], _buffers.Corners[at + 2], _buffers.Corners[at + 3]) = (leftTop, rightTop, leftBottom, rightBottom);
+
+    private void PutSource(int at, in SKRect source, SKColor tint)
+    {
         _buffers.Sources[at] = new SKPoint(source.Left, source.Top);
         _buffers.Sources[at + 1] = new SKPoint(source.Right, source.Top);
         _buffers.Sources[at + 2] = new SKPoint(source.Left, source.Bottom);
@@ -172,8 +196,7 @@ public sealed class QuadBatch : IDisposable
         };
     }
 
-    private static SKPoint Move(float x, float y, in Matrix3x2 matrix) =>
-        new(x * matrix.M11 + y * matrix.M21 + matrix.M31, x * matrix.M12 + y * matrix.M22 + matrix.M32);
+    private static Vector2 Move(float x, float y, in Matrix3x2 matrix) => Vector2.Transform(new Vector2(x, y), matrix);
 
     private sealed class Buffers
     {

@@ -68,6 +68,14 @@ internal sealed class ScenePainter(SpriteStore sprites) : IDisposable
 
     public void Add(Sprite sprite, in Matrix3x2 place, SKColor color) => _batch.Add(Canvas, sprite, place, color);
 
+    /// <summary>A piece of a sprite that lies on the ground, from its far left corner to the right and towards the camera.</summary>
+    public void AddGround(Sprite sprite, in SKRect source, Vector3 corner, Vector2 size) => _batch.Add(Canvas, sprite.Page, source,
+        Camera.ToScreen(corner), Camera.ToScreen(corner + Vector3.UnitX * size.X),
+        Camera.ToScreen(corner - Vector3.UnitZ * size.Y), Camera.ToScreen(corner + new Vector3(size.X, 0, -size.Y)));
+
+    public void Add(SKImage picture, in SKRect place) =>
+        _batch.Add(Canvas, picture, SKRect.Create(picture.Width, picture.Height), place, Matrix3x2.Identity, SKColors.White);
+
     /// <summary>A piece of a plain ribbon, its widths in canvas units.</summary>
     public void AddRibbon(Vector2 from, Vector2 to, float startWidth, float endWidth, SKColor start, SKColor end)
     {
