@@ -79,6 +79,13 @@ public partial class TextTests
     }
 
     [Fact]
+    public void Korean_particles_leave_both_forms_to_what_is_filled_in()
+    {
+        using var session = new Session(new World());
+        Assert.All(Resources.ReadTexts("Lang/kr"), static family => Assert.DoesNotMatch(@"\{\d[^}]*\}(<[^>]+>|”)*([을를이가은는과와]|으?로)(?![가-힣(])", family));
+    }
+
+    [Fact]
     public void English_is_British()
     {
         using var session = new Session(new World());
