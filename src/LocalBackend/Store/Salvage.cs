@@ -40,6 +40,10 @@ internal static class Salvage
         Engine.Log.Error($"[Backend] The database was damaged and kept as {Path.GetFileName(kept)}.");
     }
 
+    /// <summary>Removes the damaged files that were kept.</summary>
+    public static void Forget(string file) =>
+        Array.ForEach(Directory.GetFiles(Path.GetDirectoryName(file)!, Path.GetFileName(Aside(file)) + "-*"), File.Delete);
+
     private static string Aside(string file) => file + ".damaged";
 
     private static void Move(string from, string to)

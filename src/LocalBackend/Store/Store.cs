@@ -80,17 +80,22 @@ internal sealed class Store(ServerTime time) : IAsyncDisposable
         return true;
     });
 
-    /// <summary>Writes the file anew without what was deleted, which otherwise stays in it until its place is needed.</summary>
+    /// <summary>
+    /// Writes the file anew without what was deleted, which otherwise stays in it until its place is needed. Damaged
+    /// files that were kept go with the last account.
+    /// </summary>
     public Task Compact() => Task.Factory.StartNew(() =>
     {
         try
         {
+            if (Ask("SELECT 1 FROM node WHERE path LIKE 'Accounts/%'") is null)
+                Salvage.Forget(_connection!.DataSource);
             Execute("VACUUM");
             Execute("PRAGMA wal_checkpoint(TRUNCATE)");
         }
-        catch (SqliteException exception)
+        catch (Exception exception) when (exception is SqliteException or IOException or UnauthorizedAccessException)
         {
-            Engine.Log.Error($"[Backend] What was deleted stays in the file for now: {exception.Message}");
+            Engine.Log.Error($"[Backend] What was deleted stays on the disk for now: {exception.Message}");
         }
     }, default, TaskCreationOptions.DenyChildAttach, _schedulers.ExclusiveScheduler);
 

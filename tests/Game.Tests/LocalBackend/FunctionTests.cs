@@ -85,6 +85,7 @@ public sealed class FunctionTests
         test.Wait(test.Backend.Authentication.LinkPassword("ann@kingdom.example", "secret"));
         foreach (var file in new[] { "u0/10_12.json", "u1/31_23.json", "u0/10_12_Log.json" })
             test.Wait(test.Backend.Storage.Upload($"UserData/live/{uid}/{file}", "{}"));
+        File.WriteAllText(Path.Combine(test.Folder, "backend.db.damaged-1"), uid);
 
         Assert.Equal(ResCode.Success, test.Call("a_auth-deleteUserData", new() { ["uid"] = uid, ["userIndex"] = 0 }).Code);
         test.Wait(test.Backend.DisposeAsync().AsTask());
