@@ -3,13 +3,14 @@ using SkiaSharp;
 namespace Engine.Graphics;
 
 /// <summary>One picture on the graphics card that takes in sprites, side by side in rows, when they are first seen.</summary>
-internal sealed class CardSheet(GRRecordingContext card) : IDisposable
+internal sealed class CardSheet(GRRecordingContext card, int height) : IDisposable
 {
-    private const int Side = 2048;
+    private const int Width = 1024;
     private const int Gap = 2;
+    private const int Step = 16;
 
-    private readonly SKSurface _surface = SKSurface.Create(card, budgeted: false, new SKImageInfo(Side, Side, SKColorType.Rgba8888, SKAlphaType.Premul))
-        ?? throw new InvalidOperationException($"The graphics card has no room for a picture of {Side} × {Side}.");
+    private readonly SKSurface _surface = SKSurface.Create(card, budgeted: false, new SKImageInfo(Width, height, SKColorType.Rgba8888, SKAlphaType.Premul))
+        ?? throw new InvalidOperationException($"The graphics card has no room for a picture of {Width} × {height}.");
 
     private readonly SKPaint _copy = new() { BlendMode = SKBlendMode.Src };
     private readonly List<(SKImage Pixels, SKRectI Place)> _waiting = [];
@@ -17,29 +18,33 @@ internal sealed class CardSheet(GRRecordingContext card) : IDisposable
     private SKPaint? _paint;
     private int _bottom;
 
-    /// <summary>Whoever has a place here needs another one.</summary>
-    public bool IsGone { get; set; }
+    public int Height => height;
+
+    /// <summary>Whoever has a place from an earlier one needs another.</summary>
+    public int Edition { get; private set; }
 
     /// <summary>Puts pixels down; none where there is no room left.</summary>
-    public SKRectI? Take(SKImage pixels)
+    public CardPlace? Take(SKImage pixels)
     {
-        var (width, height) = (pixels.Width + Gap, pixels.Height + Gap);
-        var row = _rows.FindIndex(row => row.Height >= height && row.Height <= height * 5 / 4 && row.Right + width <= Side);
-        if (row < 0 && _bottom + height <= Side)
+        var (wide, high) = (pixels.Width + Gap, pixels.Height + Gap);
+        var row = _rows.FindIndex(row => row.Height >= high && row.Height <= high * 3 / 2 && row.Right + wide <= Width);
+        // A little too high, a row suits more sprites.
+        var room = (high / Step + 1) * Step;
+        if (row < 0 && _bottom + room <= height)
         {
             row = _rows.Count;
-            _rows.Add((_bottom, height, 0));
-            _bottom += height;
+            _rows.Add((_bottom, room, 0));
+            _bottom += room;
         }
         if (row < 0)
-            row = _rows.FindIndex(row => row.Height >= height && row.Right + width <= Side);
+            row = _rows.FindIndex(row => row.Height >= high && row.Right + wide <= Width);
         if (row < 0)
             return null;
-        var (top, high, right) = _rows[row];
-        _rows[row] = (top, high, right + width);
+        var (top, most, right) = _rows[row];
+        _rows[row] = (top, most, right + wide);
         var place = SKRectI.Create(right + Gap / 2, top + Gap / 2, pixels.Width, pixels.Height);
         _waiting.Add((pixels, place));
-        return place;
+        return new CardPlace(this, place);
     }
 
     /// <summary>Draws with all that was put down so far.</summary>
@@ -64,9 +69,17 @@ internal sealed class CardSheet(GRRecordingContext card) : IDisposable
         return _paint = new SKPaint { Shader = shader };
     }
 
+    /// <summary>Makes room for other sprites.</summary>
+    public void Clear()
+    {
+        Edition++;
+        _rows.Clear();
+        _bottom = 0;
+    }
+
     public void Dispose()
     {
-        IsGone = true;
+        Clear();
         _waiting.ForEach(static waiting => waiting.Pixels.Dispose());
         _paint?.Dispose();
         _copy.Dispose();

@@ -3,11 +3,16 @@ using SkiaSharp;
 namespace Engine.Graphics;
 
 /// <summary>
-/// What the graphics card holds: only the sprites that are seen, not the pages on which they were packed. A full sheet
-/// makes all of them begin anew when most of what they hold isn't seen any more.
+/// What the graphics card holds: only the sprites that are seen, not the pages on which they were packed. A sheet that
+/// is full makes way for a larger one, or begins anew where most of what it holds isn't seen any more.
 /// </summary>
 internal sealed class CardSheets
 {
+    private const int FirstHeight = 1024;
+
+    /// <summary>What no sheet of that height can hold is spread over several.</summary>
+    private const int MostHeight = 4096;
+
     private readonly List<CardSheet> _sheets = [];
     private readonly List<CardPlace> _places = [];
     private readonly HashSet<SKImage> _readPages = [];
@@ -15,7 +20,6 @@ internal sealed class CardSheets
 
     public int Frame { get; private set; } = 1;
 
-    /// <summary>Nothing that was collected for drawing waits any longer.</summary>
     public void BeginFrame()
     {
         Frame++;
@@ -24,18 +28,11 @@ internal sealed class CardSheets
         foreach (var page in _readPages)
             MappedPages.Release(page);
         _readPages.Clear();
-        for (var i = _sheets.Count - 1; i >= 0; i--)
-        {
-            if (!_sheets[i].IsGone)
-                continue;
-            _sheets[i].Dispose();
-            _sheets.RemoveAt(i);
-        }
-        // The pixels went there in pictures of their own.
+        // The pixels went to the card in pictures of their own.
         (_card as GRContext)?.PurgeUnlockedResources(scratchResourcesOnly: true);
     }
 
-    /// <summary>Puts a part of a page onto the card, halved so many times.</summary>
+    /// <summary>Puts a part of a page onto the card, halved so many times. Nothing may wait to be drawn then: its place may go.</summary>
     public CardPlace Put(GRRecordingContext card, SKImage page, SKRectI source, int halvings)
     {
         if (_card != card)
@@ -43,38 +40,33 @@ internal sealed class CardSheets
         _card = card;
         _readPages.Add(page);
         var pixels = Copy(page, source, halvings);
-        foreach (var sheet in _sheets)
-        {
-            if (!sheet.IsGone && sheet.Take(pixels) is { } found)
-                return Keep(new CardPlace(sheet, found));
-        }
-        if (IsMostlyUnseen())
-            Leave();
-        var next = new CardSheet(card);
-        _sheets.Add(next);
-        return Keep(new CardPlace(next, next.Take(pixels)!.Value));
-    }
-
-    /// <summary>Gives the card's memory back at once.</summary>
-    public void Forget()
-    {
-        Leave();
-        _sheets.ForEach(static sheet => sheet.Dispose());
-        _sheets.Clear();
-        _card = null;
-    }
-
-    private CardPlace Keep(CardPlace place)
-    {
+        var place = _sheets.Select(sheet => sheet.Take(pixels)).FirstOrDefault(static found => found is not null) ?? MakeRoom(card).Take(pixels)!;
         _places.Add(place);
         return place;
     }
 
-    /// <summary>What is being drawn now still needs the old sheets; they go with the next frame.</summary>
-    private void Leave()
+    /// <summary>Gives the card's memory back.</summary>
+    public void Forget()
     {
+        _sheets.ForEach(static sheet => sheet.Dispose());
+        _sheets.Clear();
         _places.Clear();
-        _sheets.ForEach(static sheet => sheet.IsGone = true);
+    }
+
+    private CardSheet MakeRoom(GRRecordingContext card)
+    {
+        var height = _sheets.Count > 0 ? _sheets[^1].Height * 2 : FirstHeight;
+        if (_sheets.Count > 0 && IsMostlyUnseen())
+        {
+            _sheets.ForEach(static sheet => sheet.Clear());
+            _places.Clear();
+            return _sheets[0];
+        }
+        if (height <= MostHeight)
+            Forget();
+        var sheet = new CardSheet(card, Math.Min(height, MostHeight));
+        _sheets.Add(sheet);
+        return sheet;
     }
 
     private bool IsMostlyUnseen()
@@ -93,27 +85,29 @@ internal sealed class CardSheets
     private static SKImage Copy(SKImage page, SKRectI source, int halvings)
     {
         using var pixels = page.PeekPixels();
-        using var part = pixels.ExtractSubset(source);
-        var copy = SKImage.FromPixelCopy(part);
-        for (var i = 0; i < halvings; i++)
+        var copy = new SKBitmap(pixels.Info.WithSize(source.Width, source.Height));
+        pixels.ReadPixels(copy.Info, copy.GetPixels(), copy.RowBytes, source.Left, source.Top);
+        for (; halvings > 0; halvings--)
         {
             using var larger = copy;
-            using var all = larger.PeekPixels();
-            using var half = new SKBitmap(new SKImageInfo((all.Width + 1) / 2, (all.Height + 1) / 2, all.ColorType, all.AlphaType));
-            using var target = half.PeekPixels();
-            all.ScalePixels(target, new SKSamplingOptions(SKFilterMode.Linear));
-            half.SetImmutable();
-            copy = SKImage.FromBitmap(half);
+            copy = larger.Resize(new SKSizeI((larger.Width + 1) / 2, (larger.Height + 1) / 2), new SKSamplingOptions(SKFilterMode.Linear));
         }
-        return copy;
+        using (copy)
+        {
+            copy.SetImmutable();
+            return SKImage.FromBitmap(copy);
+        }
     }
 }
 
 /// <summary>Where the card has a sprite.</summary>
 internal sealed class CardPlace(CardSheet sheet, SKRect source)
 {
-    public CardSheet Sheet { get; } = sheet;
-    public SKRect Source { get; } = source;
+    private readonly int _edition = sheet.Edition;
+
+    public CardSheet Sheet => sheet;
+    public SKRect Source => source;
+    public bool IsGone => _edition != sheet.Edition;
 
     /// <summary>The last frame that showed it.</summary>
     public int SeenIn { get; set; }

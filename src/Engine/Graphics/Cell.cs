@@ -14,14 +14,21 @@ internal sealed class Cell(CardSheets sheets, SKImage page, SKRectI source)
 
     public SKRectI Source => source;
 
-    /// <summary>Where the card has it for being shown that large, as a share of its own pixels.</summary>
-    public CardPlace On(GRRecordingContext card, float scale)
+    /// <summary>Where the card has it for being shown that large, as a share of its own pixels; null until it is put there.</summary>
+    public CardPlace? Find(float scale)
     {
-        var halvings = scale >= Small ? 0 : Math.Clamp((int)MathF.Round(-MathF.Log2(scale)), 1, MostHalvings);
-        ref var place = ref _places[halvings];
-        if (place is null || place.Sheet.IsGone)
-            place = sheets.Put(card, page, source, halvings);
+        if (_places[HalvingsFor(scale)] is not { IsGone: false } place)
+            return null;
         place.SeenIn = sheets.Frame;
         return place;
     }
+
+    public CardPlace Put(GRRecordingContext card, float scale)
+    {
+        var place = _places[HalvingsFor(scale)] = sheets.Put(card, page, source, HalvingsFor(scale));
+        place.SeenIn = sheets.Frame;
+        return place;
+    }
+
+    private static int HalvingsFor(float scale) => scale >= Small ? 0 : Math.Clamp((int)MathF.Round(-MathF.Log2(scale)), 1, MostHalvings);
 }

@@ -60,7 +60,12 @@ public sealed class QuadBatch : IDisposable
             Add(canvas, sprite.Page, source, place, matrix, tint, fill);
             return;
         }
-        var held = cell.On(_card, MathF.Sqrt(Scale(source, place, matrix)) * _zoom);
+        var scale = MathF.Sqrt(Scale(source, place, matrix)) * _zoom;
+        if (cell.Find(scale) is not { } held)
+        {
+            Flush(canvas);
+            held = cell.Put(_card, scale);
+        }
         var (whole, there) = (cell.Source, held.Source);
         var (x, y) = (there.Width / whole.Width, there.Height / whole.Height);
         var piece = new SKRect(there.Left + (source.Left - whole.Left) * x, there.Top + (source.Top - whole.Top) * y,
