@@ -3,6 +3,9 @@ namespace Quorvane.Lobby;
 // How far the player has come, and what comes next.
 public sealed partial class PanelMain
 {
+    /// <summary>Less hardly weakens a hit, and a new player has no way to penetrate it.</summary>
+    private const float LeastDefence = 0.02f;
+
     private BigNumber _defence;
     private readonly PopupRewardIndicator _rewardIndicator = new(Get<StageManager>());
 
@@ -54,7 +57,7 @@ public sealed partial class PanelMain
     /// <summary>What the chapter's monsters ask for, in a colour that says whether the hero has it.</summary>
     private string RecommendedPenetration(int comparison)
     {
-        if (_defence <= 0)
+        if (_defence < LeastDefence)
             return "";
         // Written as in the list of stats, so that the two can be compared.
         var advised = StatCategory.FormatValue(StatType.Penetration, _defence);
