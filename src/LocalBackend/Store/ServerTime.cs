@@ -56,13 +56,19 @@ internal sealed class ServerTime
     private void Judge(long shown)
     {
         var (last, highest, counted) = _machine;
+        var jump = shown - last;
         if (shown >= highest)
         {
             _now += shown - highest;
             highest = shown;
         }
+        else if (Math.Abs(jump) < Minute)
+        {
+            // Clocks are corrected by a little all the time; what adds up is judged later.
+            return;
+        }
         // Who comes most of the way back to the highest time at once had only turned the clock back for a while.
-        else if (shown > last && shown - last < (highest - last) / 2 - Minute)
+        else if (jump > 0 && jump < (highest - last) / 2)
         {
             _now += Math.Max(0, shown - Math.Max(last, counted));
             counted = Math.Max(counted, shown);

@@ -42,6 +42,12 @@ public sealed class CalendarTests : IDisposable
     public void A_clock_that_was_ahead_once_doesnt_stop_time()
     {
         _test.Restart(() => _test.Clock.Advance(TimeSpan.FromDays(365)));
+        // Meanwhile it is corrected by a little.
+        foreach (var correction in new[] { -300, 1 })
+        {
+            _test.Clock.SetUtcNow(_test.Clock.GetUtcNow().AddSeconds(correction));
+            _test.Clock.Advance(TimeSpan.FromMinutes(1));
+        }
         var ahead = (long)Published("Time")["Day"]!;
         _test.Restart(() => _test.Clock.SetUtcNow(_test.Clock.GetUtcNow().AddDays(-365)));
         Assert.Equal(ahead, Published("Time")["Day"]);
