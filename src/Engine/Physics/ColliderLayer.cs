@@ -54,6 +54,7 @@ internal sealed class ColliderLayer(int number)
         public readonly Collider Collider = collider;
         public readonly uint Number = collider.Number;
         private readonly bool _isCircle = collider is CircleCollider;
+        public int LastContact;
         private readonly SceneObject _object = collider.Object;
 
         /// <summary>The object's scale by which the reach was measured; none fits where the shape must be looked at each time.</summary>

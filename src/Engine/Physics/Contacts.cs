@@ -12,16 +12,23 @@ internal sealed class Contacts
     public void BeginStep() => _step++;
 
     /// <summary>Notes that two touch in this step; true when they didn't in the last one.</summary>
-    public bool Add(in ColliderLayer.Entry one, in ColliderLayer.Entry other)
+    /// <param name="last">Where one of the two remembers the last contact that it had: most have only one.</param>
+    public bool Add(in ColliderLayer.Entry one, in ColliderLayer.Entry other, ref int last)
     {
         var pair = (ulong)one.Number << 32 | other.Number;
+        var all = CollectionsMarshal.AsSpan(_all);
+        if ((uint)last < (uint)all.Length && all[last].Pair == pair)
+        {
+            all[last].Step = _step;
+            return false;
+        }
         ref var place = ref CollectionsMarshal.GetValueRefOrAddDefault(_places, pair, out var isKnown);
         if (isKnown)
         {
-            CollectionsMarshal.AsSpan(_all)[place].Step = _step;
+            all[last = place].Step = _step;
             return false;
         }
-        place = _all.Count;
+        last = place = _all.Count;
         _all.Add(new Contact(one.Collider, other.Collider, pair) { Step = _step });
         return true;
     }

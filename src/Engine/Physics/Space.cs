@@ -115,17 +115,17 @@ public sealed class Space
             {
                 ref var found = ref many.Entries[number];
                 if (found.Number != asking.Number && asking.Touches(found))
-                    Remember(asking, found, few.Number.CompareTo(many.Number));
+                    Remember(asking, ref found, few.Number.CompareTo(many.Number));
             }
         }
     }
 
     /// <summary>The collider of the lower layer hears of the contact first; within a layer it is the older object's.</summary>
-    private void Remember(in ColliderLayer.Entry asking, in ColliderLayer.Entry found, int order)
+    private void Remember(in ColliderLayer.Entry asking, ref ColliderLayer.Entry found, int order)
     {
         if (order == 0)
             order = asking.Collider.Object.Number.CompareTo(found.Collider.Object.Number);
-        if (order <= 0 ? _contacts.Add(asking, found) : _contacts.Add(found, asking))
+        if (order <= 0 ? _contacts.Add(asking, found, ref found.LastContact) : _contacts.Add(found, asking, ref found.LastContact))
             _met.Add(order <= 0 ? (asking.Collider, found.Collider) : (found.Collider, asking.Collider));
     }
 

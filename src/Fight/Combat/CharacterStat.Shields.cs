@@ -2,8 +2,13 @@ namespace Quorvane.Combat;
 
 public sealed partial class CharacterStat
 {
+    /// <summary>Shared by all who have had no shield yet: a crowd then needn't be looked through one by one.</summary>
+    private static readonly List<ShieldData> NoShields = [];
+
     /// <summary>In ascending order of the time left, so permanent ones are spent first.</summary>
-    public readonly List<ShieldData> Shields = [];
+    public IReadOnlyList<ShieldData> Shields => _shields;
+
+    private List<ShieldData> _shields = NoShields;
 
     private BigNumber _totalShield;
     private BigNumber _hitBlockCount;
@@ -25,9 +30,11 @@ public sealed partial class CharacterStat
     public void AddShield(SkillName skill, float duration, BigNumber amount, BigNumber maxAmount, bool isAddShieldAmount)
     {
         amount *= 1 + Stat[StatType.Shield_IncreaseAmount];
-        var shield = Shields.Find(own => own.Skill == skill);
+        if (_shields == NoShields)
+            _shields = [];
+        var shield = _shields.Find(own => own.Skill == skill);
         if (shield is null)
-            Shields.Add(shield = new ShieldData(skill));
+            _shields.Add(shield = new ShieldData(skill));
         if (isAddShieldAmount)
             shield.AddShield(duration, amount, maxAmount);
         else
@@ -41,9 +48,9 @@ public sealed partial class CharacterStat
 
     public void RemoveShield(ShieldData shield)
     {
-        Shields.Remove(shield);
+        _shields.Remove(shield);
         CalcTotalShield();
-        if (Shields.Count > 0)
+        if (_shields.Count > 0)
             return;
         foreach (var skill in owner.Answering<IShieldLost>())
             skill.ShieldLost();
@@ -52,14 +59,14 @@ public sealed partial class CharacterStat
 
     public void RemoveAllShields()
     {
-        for (var i = Shields.Count - 1; i >= 0 && i < Shields.Count; i--)
-            RemoveShield(Shields[i]);
+        for (var i = _shields.Count - 1; i >= 0 && i < _shields.Count; i--)
+            RemoveShield(_shields[i]);
     }
 
     public void CalcTotalShield()
     {
         BigNumber total = 0;
-        foreach (var shield in Shields)
+        foreach (var shield in _shields)
             total += shield.Amount;
         TotalShield = total;
     }
@@ -67,13 +74,13 @@ public sealed partial class CharacterStat
     /// <summary>Counts the shields' time down.</summary>
     public void SetShieldDuration(float seconds)
     {
-        for (var i = Shields.Count - 1; i >= 0; i--)
+        for (var i = _shields.Count - 1; i >= 0; i--)
         {
-            if (i >= Shields.Count || Shields[i].Duration <= 0)
+            if (i >= _shields.Count || _shields[i].Duration <= 0)
                 continue;
-            Shields[i].Duration -= seconds;
-            if (Shields[i].Duration <= 0)
-                RemoveShield(Shields[i]);
+            _shields[i].Duration -= seconds;
+            if (_shields[i].Duration <= 0)
+                RemoveShield(_shields[i]);
         }
     }
 
@@ -83,17 +90,17 @@ public sealed partial class CharacterStat
         ToggleShieldEffect();
     }
 
-    public void ToggleShieldEffect() => owner.ShowShieldEffect(Shields.Count > 0 || HitBlockCount > 0);
+    public void ToggleShieldEffect() => owner.ShowShieldEffect(_shields.Count > 0 || HitBlockCount > 0);
 
     private void SortShields()
     {
-        for (var i = 1; i < Shields.Count; i++)
+        for (var i = 1; i < _shields.Count; i++)
         {
-            var moved = Shields[i];
+            var moved = _shields[i];
             var place = i;
-            for (; place > 0 && Shields[place - 1].Duration > moved.Duration; place--)
-                Shields[place] = Shields[place - 1];
-            Shields[place] = moved;
+            for (; place > 0 && _shields[place - 1].Duration > moved.Duration; place--)
+                _shields[place] = _shields[place - 1];
+            _shields[place] = moved;
         }
     }
 }

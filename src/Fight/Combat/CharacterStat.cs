@@ -46,7 +46,7 @@ public sealed partial class CharacterStat(Character owner)
         BaseStats.Clear();
         Stat.Clear();
         ModifierStats.Clear();
-        Shields.Clear();
+        _shields = NoShields;
         (_currentHp, _totalShield, _hitBlockCount) = (0, 0, 0);
         InitSkillStats(true);
         SetBaseStat(type, key);

@@ -37,7 +37,16 @@ public sealed class EffectSkill(
     /// <summary>One stack too many starts again at 1.</summary>
     public bool IsLoopCount;
 
+    private bool _waitsForEnd;
+
     public bool IsGraphicOn { get; private set; }
+
+    /// <summary>What a routine yields that has nothing to do before the effect's time is up.</summary>
+    public Wait UntilEnd()
+    {
+        _waitsForEnd = true;
+        return Wait.Frame;
+    }
 
     public void ToggleGraphics(bool on)
     {
@@ -74,7 +83,10 @@ public sealed class EffectSkill(
     /// <summary>Lets the routine do its next step, for example to clean up.</summary>
     public void StepRoutine()
     {
-        if (Routine?.MoveNext() == false)
+        if (Routine is null || _waitsForEnd && Duration > 0)
+            return;
+        _waitsForEnd = false;
+        if (!Routine.MoveNext())
             Routine = null;
     }
 

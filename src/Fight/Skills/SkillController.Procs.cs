@@ -81,7 +81,7 @@ public abstract partial class SkillController
     private IEnumerator<Wait> TakeBackAtEnd(EffectSkill effect, Character bearer)
     {
         while (effect.Duration > 0)
-            yield return Wait.Frame;
+            yield return effect.UntilEnd();
         foreach (var giver in effect.Givers)
             SkillManager.RemoveSkillStat(giver, bearer);
         effect.Givers.Clear();

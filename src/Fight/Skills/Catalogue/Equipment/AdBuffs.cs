@@ -24,7 +24,7 @@ namespace Quorvane.Skills
         private IEnumerator<Wait> RemoveAtEnd(EffectSkill effect)
         {
             while (effect.Duration > 0)
-                yield return Wait.Frame;
+                yield return effect.UntilEnd();
             Owner.Stats.RemoveAdStat(stat);
         }
     }

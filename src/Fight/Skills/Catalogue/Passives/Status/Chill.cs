@@ -46,7 +46,7 @@ public sealed class Chill : SkillController, ILandsAttack
     private IEnumerator<Wait> WarmUpAtEnd(EffectSkill chill, Character target)
     {
         while (chill.Duration > 0)
-            yield return Wait.Frame;
+            yield return chill.UntilEnd();
         RemoveSkillStat(target);
         target.SetMaterialState(Material_State.None, false);
     }

@@ -38,7 +38,7 @@ public sealed class CurseOfExplosion : SkillController, ILandsHit
         {
             Owned<Curse_DOT>()?.Torment(target);
             while (curse.Duration > 0)
-                yield return Wait.Frame;
+                yield return curse.UntilEnd();
             target.Damaged(CreateHit(target, GetSkillDamage(), CalcCritical()));
             Spawn("Dark_Strike_Explosion", target.HitPos.Position, damage: 0);
             Owned<DarkSeed>()?.Drop(Flat.OnGround(target.Position));

@@ -20,7 +20,7 @@ public sealed class UnDying : SkillController, IDefiesDeath
     private IEnumerator<Wait> DieAtEnd(EffectSkill effect)
     {
         while (effect.Duration > 0)
-            yield return Wait.Frame;
+            yield return effect.UntilEnd();
         RemoveSkillStat(Owner);
         // A hero whose effects are cleared for the next battle has survived.
         if (Battle?.IsBattleStop() == false)
@@ -61,7 +61,7 @@ public sealed class Ghost : SkillController, IThreatened
         ApplySkillStat(Owner, StatType.MoveSpeed_Mult);
         Owner.IsAllEvade++;
         while (effect.Duration > 0)
-            yield return Wait.Frame;
+            yield return effect.UntilEnd();
         Owner.IsAllEvade--;
         RemoveSkillStat(Owner);
     }
