@@ -17,7 +17,10 @@ public sealed class OfferTests : IDisposable
     {
         var packages = Main.Instance.Get<FirstPurchasePackageManager>();
         var recipes = _stage.Items.Get(CurrencyType.EquipmentRecipe);
+        packages.CheckBadge();
+        Assert.False(packages.OnIsBadge.CurrentValue, "An offer that was seen is no news.");
         Assert.True(Buy("zv_first_purchase_1"));
+        Assert.True(packages.OnIsBadge.CurrentValue);
         Assert.False(Buy("zv_first_purchase_1"));
         Assert.Equal((recipes, 93000), (_stage.Items.Get(CurrencyType.EquipmentRecipe), (int)Shops.Credit));
 

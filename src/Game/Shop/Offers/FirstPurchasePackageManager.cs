@@ -26,7 +26,7 @@ public sealed class FirstPurchasePackageManager(ItemManager items, StageManager 
         new("zv_first_purchase_2") { Price = 22000, BuyMax = 1, BenefitValue = 11 },
     ];
 
-    protected override bool HasNews => Enumerable.Range(0, Packages).Any(package => !IsPurchased(package) || HasReward(package));
+    protected override bool HasNews => IsNew || Enumerable.Range(0, Packages).Any(HasReward);
 
     /// <summary>By package and day.</summary>
     private IReadOnlyList<ItemBase>[][] Rewards { get; } =
@@ -84,7 +84,11 @@ public sealed class FirstPurchasePackageManager(ItemManager items, StageManager 
         return granted;
     }
 
-    public void MarkSeen() => _track.IsPoped = true;
+    public void MarkSeen()
+    {
+        _track.IsPoped = true;
+        CheckBadge();
+    }
 
     public override void InitSaveData(SaveData saveData, IStatData statData)
     {

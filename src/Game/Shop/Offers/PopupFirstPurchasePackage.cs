@@ -17,7 +17,7 @@ public sealed class PopupFirstPurchasePackage(FirstPurchasePackageManager packag
     protected override Node Build()
     {
         foreach (var (package, product) in _products.Index())
-            _tabs.Tab("tab" + package, product.Model.GetName, () => !packages.IsPurchased(package) || packages.HasReward(package),
+            _tabs.Tab("tab" + package, product.Model.GetName, () => packages.HasReward(package),
                 new LockContainer(ViewLocale.None, [new FinishedCondition(() => packages.IsAllRewardClaimed(package))], []));
         return Frame(static () => ViewLocale.MainShopFirstPurchase.GetName(),
             _tabs.Sized(Inner, 112),
