@@ -44,7 +44,7 @@ internal static class ShopWidgets
             BenefitTag(() => GoodsOf(product).BenefitValue, isDiscount: false)).Spaced(16),
         Row(
             new Scroll(Row().Spaced(16).Padded(10, 20).Each(() => GoodsOf(product).Rewards, static reward => ItemCell(reward, RewardSize)))
-            { IsHorizontal = true, IsVertical = false }.High(RewardSize + 40).Sharing(),
+            { IsHorizontal = true, IsVertical = false, ShowsMore = true }.High(RewardSize + 40).Sharing(),
             Offer(product, buy).Wide(270)).Spaced(24))
         .Spaced(4).Across(Side.Stretch).Padded(28, 24, 28, 10).OnCard().Named("package" + product().Pid);
 

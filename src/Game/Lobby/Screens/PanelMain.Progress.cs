@@ -24,11 +24,11 @@ public sealed partial class PanelMain
             .ShownWhile(() => !_locks.IsLocked(ViewLocale.MainPopupChapterReward)),
         Row(
             Label("txtHighTotalDamage", () => _stages.Record?.TotalDamage ?? 0,
-                static damage => $"{Lang.K.main_panel_main_highdamage} <color=#FFDA50>{damage}</color>").Sized(25).Coloured(Palette.Muted)
+                static damage => $"{Lang.K.main_panel_main_highdamage} <color=#FFDA50>{damage}</color>").Sized(24).Coloured(Palette.Muted)
                 .ShownWhile(() => _stages.Record?.TotalDamage > 0),
             Label("txtRequirePen", () => (_defence, StatCalculator.GetStat(StatType.Penetration).CompareTo(_defence)),
-                now => RecommendedPenetration(now.Item2)).Sized(25).Coloured(Palette.Muted))
-            .Spaced(30).Along(Side.Middle).OnWell().At(36, 234, 624, 54)).OnPanel();
+                now => RecommendedPenetration(now.Item2)).Sized(24).Coloured(Palette.Muted))
+            .Spaced(20).Padded(10, 0).Along(Side.Middle).OnWell().At(36, 234, 624, 54)).OnPanel();
 
     private int Wave => _stages.Record?.Wave ?? 0;
 

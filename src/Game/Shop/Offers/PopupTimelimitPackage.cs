@@ -12,7 +12,7 @@ public sealed class PopupTimelimitPackage(TimeLimitedPackageManager offers, Shop
     private ShopModel Package => (ShopModel)_selected!.Model;
 
     protected override Node Build() => Frame(static () => ViewLocale.MainPopupTimeLimitedPackage.GetName(),
-        new Scroll(Row().Spaced(14).Padded(0, 18, 0, 0).Each(() => offers.Offers, Tab)) { IsHorizontal = true, IsVertical = false }
+        new Scroll(Row().Spaced(14).Padded(0, 18, 0, 0).Each(() => offers.Offers, Tab)) { IsHorizontal = true, IsVertical = false, ShowsMore = true }
             .Named("packageTabList").Sized(Inner, 178),
         Column(
             Row(

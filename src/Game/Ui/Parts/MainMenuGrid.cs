@@ -3,7 +3,7 @@ namespace Quorvane.Ui;
 /// <summary>A column of contents at the side of the lobby. Locked ones aren't there; a long column can be folded up.</summary>
 public sealed class MainMenuGrid : Flow
 {
-    private const float Tallest = 1000;
+    private const int MostWhole = 7;
     private const float CardSize = 112;
     private const float CardGap = 30;
 
@@ -16,17 +16,22 @@ public sealed class MainMenuGrid : Flow
     {
         _navigation = navigation;
         this.Spaced(4).With(
-            Scroll("scroll", _column).UpTo(Tallest).Bound(() => _isExpanded, (scroll, isExpanded) =>
+            Scroll("scroll", _column).Bound(() => (_isExpanded, CardCount), (scroll, now) =>
             {
-                scroll.IsEnabled = scroll.ShowsMore = isExpanded;
+                scroll.IsEnabled = scroll.ShowsMore = now._isExpanded;
                 scroll.Progress = 0;
-                scroll.UpTo(isExpanded ? Tallest : CardSize + CardGap);
+                scroll.UpTo((CardSize + CardGap) * (now._isExpanded ? CardsInView : 1));
                 scroll.Invalidate();
             }),
             Button("btnToggleExpand", () => _isExpanded = !_isExpanded,
                 Icon("ui_arrow", 32).Bound(() => _isExpanded, static (arrow, isExpanded) => arrow.Turn = isExpanded ? -90 : 90))
-                .Neutral().Sized(84, 64).ShownWhile(() => _buttons.Count(static button => button.IsVisible) > 4));
+                .Neutral().Sized(84, 64).ShownWhile(() => CardCount > 4));
     }
+
+    private int CardCount => _buttons.Count(static button => button.IsVisible);
+
+    /// <summary>Where a column goes on, the last card is cut in the middle, so that the arrow there hides no name.</summary>
+    private float CardsInView => CardCount > MostWhole ? MostWhole - 0.5f : MostWhole;
 
     /// <summary>Adds a content. Its name stands on the card, unless there is something more urgent to say.</summary>
     public MainMenuGrid Content(ViewLocale content, IButtonLock? locked = null, Func<bool>? badge = null, Func<string>? text = null)
