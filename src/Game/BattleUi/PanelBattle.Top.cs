@@ -17,7 +17,7 @@ public sealed partial class PanelBattle
         Button("btnClearRecord", () => Battle.Choices.Add(new ClearLogChoice()), Icon("atlas_main_icon_mainranking", 60)).Neutral()
             .At(24, 132, 96, 96).ShownWhile(() => _boss.Boss is null && IsMainStage && Battle.BattleLevel >= FirstClearLog),
         Label("txtStageName", Battle.StageTitle).Sized(38).Outlined().Coloured(Palette.Heading).At(140, 22, 800, 56),
-        Row(Label("txtStageWave", () => (Battle.BattleWaveLevel, Battle.BattleWaves), _ => Battle.WaveText()).Outlined()
+        Row(Label("txtStageWave", () => (Battle.BattleLevel, Battle.BattleWaveLevel, Battle.BattleWaves), _ => Battle.WaveText()).Outlined()
                 .ShownWhile(() => IsMainStage || IsRuneDungeon),
             Label("txtBattleRemainTime", () => (int)MathF.Round(Battle.BattleRemainTime), static left => Lang.K.main_second(left)).Outlined()
                 .Bound(() => Battle.BattleRemainTime < 10, static (label, isShort) => label.Colour = isShort ? Palette.Bad : Palette.Muted)

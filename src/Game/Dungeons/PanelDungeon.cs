@@ -12,9 +12,12 @@ public sealed class PanelDungeon(
 
     private ViewLocale _place = ViewLocale.Dungeon;
 
-    public override IReadOnlyList<CurrencyType> Currencies => _place is ViewLocale.DungeonMine
-        ? [CurrencyType.UpgradeStone, CurrencyType.StatueStone, CurrencyType.Gem]
-        : [CurrencyType.Energy, CurrencyType.Gold, CurrencyType.Gem];
+    public override IReadOnlyList<CurrencyType> Currencies => _place switch
+    {
+        ViewLocale.DungeonMine => [CurrencyType.UpgradeStone, CurrencyType.StatueStone, CurrencyType.Gem],
+        ViewLocale.DungeonPVP => [CurrencyType.PvpTicket, CurrencyType.PvpCoin, CurrencyType.Gem],
+        _ => base.Currencies,
+    };
 
     public override ViewLocale Place => _place;
 

@@ -28,7 +28,7 @@ public sealed class MineBoard : Node
             Row(
                 Button("btnBack", goBack, Icon("ui_arrow", 44).Mirrored()).Neutral().Sized(96, 84),
                 Column(
-                    Label("txtTitle", mine.GetMineLevel, static level => Lang.K.main_mine_level(level)).Styled(TextStyles.Name),
+                    Label("txtTitle", mine.GetMineLevel, MineManager.NameOf).Styled(TextStyles.Name),
                     DungeonWidgets.Difficulty(() => _battles).ShownWhile(() => _battles.OffersBattle)).Spaced(0).Sharing(),
                 Button("btnMineInfo", static () => UIManager.Instance.Pop(PopupType.Popup_MineInfo), Icon("ui_info", 44)).Neutral().Sized(96, 84)).Spaced(16),
             Tiles(MineManager.MapColumn).Spaced(Gap, Gap).With([.. _cells.Select(static cell => cell.Sized(CellSide, CellSide))]).Sized(BoardSide, BoardSide),

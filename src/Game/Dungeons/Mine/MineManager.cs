@@ -38,6 +38,9 @@ public sealed partial class MineManager : ISaveHandler, IContentLockBinder, IBad
     /// <summary>Battles won in the mine.</summary>
     public int GetMineLevel() => _stages.GetContentsLevel(BattleContents.Mine);
 
+    /// <summary>A mine in which nobody has won yet has no level to speak of.</summary>
+    public static string NameOf(int level) => level > 0 ? Lang.K.main_mine_level(level) : BattleContents.Mine.GetBattleContentsName();
+
     public int GetOpenTileCount() => GetMap().Count(static tile => tile.IsOpen);
 
     public Tier GetBoxGrade() => _save.BoxGrade;

@@ -14,7 +14,7 @@ public sealed class PopupMineInfo(MineManager mine) : Popup
     protected override Node Build() => Frame(static () => Lang.K.main_mine_tilereward_title,
         Row(
             Button("btnPrev", () => _level--, Icon("ui_arrow", 48).Mirrored()).Neutral().Repeating(0.1f).Sized(96, 96).EnabledWhile(() => _level > 1),
-            Label("txtLevel", () => _level, static level => Lang.K.main_mine_level(level)).Styled(TextStyles.Name).Sharing(),
+            Label("txtLevel", () => _level, MineManager.NameOf).Styled(TextStyles.Name).Sharing(),
             Button("btnNext", () => _level++, Icon("ui_arrow", 48)).Neutral().Repeating(0.1f).Sized(96, 96).EnabledWhile(() => _level < mine.GetMineLevel() + LevelsAhead)).Wide(824),
         Paragraph("txtDescription", static () => Lang.K.main_mine_tilereward_desc).Mid().Coloured(Palette.Muted).Wide(780),
         Column([.. Tiles.Select(TileRow)]).Spaced(14).Across(Side.Stretch).Wide(824),
