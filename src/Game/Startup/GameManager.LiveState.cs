@@ -59,7 +59,7 @@ public sealed partial class GameManager
 
     private void StartTwoMinuteTimer()
     {
-        _ = DailyPushManager.SendPush(_mails, _saveManager, TimeUtils.GetCurrentTime());
+        SendPresent();
         _timerManager.StartRepeatingTimer(TimerManager.TimerType.TwoMinute, MinutesOfTick * TimeUtils.OneMinuteSecond, TickTwoMinutes);
     }
 
@@ -71,7 +71,14 @@ public sealed partial class GameManager
             ReportingTime();
         if (NowPhase == GamePhase.Main)
             _saveManager.LateSaveData();
-        _ = DailyPushManager.SendPush(_mails, _saveManager, TimeUtils.GetCurrentTime());
+        SendPresent();
+    }
+
+    /// <summary>The first battle begins before there is an account that could have a mailbox.</summary>
+    private void SendPresent()
+    {
+        if (SubscribeData.UserInfo.Value is { uid: not null })
+            _ = DailyPushManager.SendPush(_mails, _saveManager, TimeUtils.GetCurrentTime());
     }
 
     private void ReportingTime()

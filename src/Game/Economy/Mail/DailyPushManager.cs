@@ -19,11 +19,12 @@ public static class DailyPushManager
         var start = TimeUtils.DateTimeToTimestamp(korea.Date.AddHours(open.StartHour - TimeUtils.PlusKoreaHour));
         if (info.latestPushTime >= start)
             return;
+        var here = TimeUtils.TimestampToLocalDateTime(time);
         // The same present has the same id until it is noted, so that no second one can follow from another try.
         var mail = MailData.Builder()
             .WithMailId($"mail_reward_daily_push_{start}_{info.getPushCount}")
             .WithSender("Local")
-            .WithTitle(Lang.K.main_daily_push_title(korea.Month, korea.Day, korea.Hour))
+            .WithTitle(Lang.K.main_daily_push_title(here.Month, here.Day, here.Hour))
             .WithText(open.Text())
             .WithRemainTime(time + TimeUtils.OneDayMillisecond)
             .WithDeadline(time + TimeUtils.OneDayMillisecond)
