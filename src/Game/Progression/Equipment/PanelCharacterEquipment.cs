@@ -32,7 +32,7 @@ public sealed class PanelCharacterEquipment : Flow
                     Button("btnSummon", () => _navigation.NavigateTo(ViewLocale.Shop), static () => Lang.K.main_panel_character_equip_summon)
                         .WithIcon("atlas_main_icon_equipgoldenkey").Sharing()
                         .ShownWhile(() => _navigation.CanOffer(ViewLocale.Shop)),
-                    Button("btnAutoEquip", AutoEquip, static () => Lang.K.main_panel_character_equip_recommendequip).Primary()
+                    Button("btnAutoEquip", AutoEquip, static () => Lang.K.main_panel_character_equip_recommendequip).PrimaryWhile(() => _equipment.IsBadgeAutoEquip.CurrentValue)
                         .Badged(() => _equipment.IsBadgeAutoEquip.CurrentValue).Sharing()).Spaced(20).High(108));
     }
 
