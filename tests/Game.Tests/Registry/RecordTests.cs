@@ -55,6 +55,27 @@ public sealed class RecordTests : IDisposable
     }
 
     [Fact]
+    public void Equipment_is_written_as_it_is_now()
+    {
+        var (save, piece) = (new SaveData { ItemData = { Equip = new() } }, new EquipmentSave { Id = 1, Key = EquipmentKey.Sword_Superior_1, Amount = 1 });
+        var pieces = save.ItemData.Equip.Equipments;
+        pieces.Add(piece);
+
+        Assert.Equal([(1, 1, false, false, 0)], Written());
+        piece.Level = 12;
+        Assert.Equal([(1, 12, false, false, 0)], Written());
+        (piece.IsLocked, piece.IsEquipped, piece.Ascension) = (true, true, 3);
+        Assert.Equal([(1, 12, true, true, 3)], Written());
+        pieces.Add(new EquipmentSave(piece) { Id = 2, Level = 5 });
+        pieces.Remove(piece);
+        Assert.Equal([(2, 5, true, false, 3)], Written());
+
+        IEnumerable<(long, int, bool, bool, int)> Written() =>
+            DataConvertManager.JsonToObject<SaveData>(SaveText.Write(save))!.ItemData.Equip!.Equipments
+                .Select(read => (read.Id, read.Level, read.IsEquipped, read.IsLocked, read.Ascension));
+    }
+
+    [Fact]
     public void Portrait_parts_are_checked_and_travel_as_one_number()
     {
         var portrait = new PortraitSaveData();

@@ -1,10 +1,14 @@
+using System.Globalization;
 using Newtonsoft.Json;
 
 namespace Quorvane.Registry;
 
 /// <summary>Pieces of the same tier, grade and key. Each text has one part a piece, joined by commas, in the same order.</summary>
-public sealed class EquipCompactSave
+public sealed class EquipCompactSave : IKeepsText
 {
+    /// <summary>What the texts were made from.</summary>
+    private Piece[] _pieces = [];
+
     [JsonProperty("f_cnt")] public int Count { get; set; }
     [JsonProperty("a_id")] public string Ids { get; set; } = "";
     [JsonProperty("b_lv")] public string Levels { get; set; } = "";
@@ -12,14 +16,18 @@ public sealed class EquipCompactSave
     [JsonProperty("d_as")] public string Ascensions { get; set; } = "";
     [JsonProperty("e_lk")] public string Locked { get; set; } = "";
 
-    public static EquipCompactSave Of(IReadOnlyCollection<EquipmentSave> pieces) => new()
+    /// <summary>A changed group is another one.</summary>
+    [JsonIgnore] public string? Written { get; set; }
+
+    public static EquipCompactSave Of(List<EquipmentSave> pieces) => new()
     {
+        _pieces = [.. pieces.Select(static piece => new Piece(piece))],
         Count = pieces.Count,
-        Ids = string.Join(',', pieces.Select(piece => piece.Id)),
-        Levels = string.Join(',', pieces.Select(piece => piece.Level)),
-        Equipped = string.Join(',', pieces.Select(piece => piece.IsEquipped ? 1 : 0)),
-        Ascensions = string.Join(',', pieces.Select(piece => piece.Ascension)),
-        Locked = string.Join(',', pieces.Select(piece => piece.IsLocked ? 1 : 0)),
+        Ids = Join(pieces, static piece => piece.Id),
+        Levels = Join(pieces, static piece => piece.Level),
+        Equipped = Join(pieces, static piece => piece.IsEquipped ? 1 : 0),
+        Ascensions = Join(pieces, static piece => piece.Ascension),
+        Locked = Join(pieces, static piece => piece.IsLocked ? 1 : 0),
     };
 
     /// <summary>The pieces again; none when the key names no equipment.</summary>
@@ -40,6 +48,49 @@ public sealed class EquipCompactSave
             };
             if (piece.SetKey(groupKey))
                 yield return piece;
+        }
+    }
+
+    /// <summary>Whether its texts still tell everything about the pieces.</summary>
+    public bool Tells(List<EquipmentSave> pieces)
+    {
+        if (_pieces.Length != pieces.Count)
+            return false;
+        for (var i = 0; i < _pieces.Length; i++)
+        {
+            if (_pieces[i] != new Piece(pieces[i]))
+                return false;
+        }
+        return true;
+    }
+
+    /// <summary>The game waits while thousands of pieces are written, and most of their numbers have one digit.</summary>
+    private static string Join(List<EquipmentSave> pieces, Func<EquipmentSave, long> number)
+    {
+        const int longest = 21;
+        Span<char> text = pieces.Count <= 32 ? stackalloc char[32 * longest] : new char[pieces.Count * longest];
+        var end = 0;
+        foreach (var piece in pieces)
+        {
+            var value = number(piece);
+            if (value is >= 0 and < 10)
+            {
+                text[end++] = (char)('0' + value);
+            }
+            else
+            {
+                value.TryFormat(text[end..], out var written, default, CultureInfo.InvariantCulture);
+                end += written;
+            }
+            text[end++] = ',';
+        }
+        return text[..(end - 1)].ToString();
+    }
+
+    private readonly record struct Piece(long Id, int Level, bool IsEquipped, int Ascension, bool IsLocked)
+    {
+        public Piece(EquipmentSave piece) : this(piece.Id, piece.Level, piece.IsEquipped, piece.Ascension, piece.IsLocked)
+        {
         }
     }
 }

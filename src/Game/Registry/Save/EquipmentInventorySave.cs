@@ -11,7 +11,7 @@ public sealed class EquipmentInventorySave
 
     [JsonIgnore] public List<EquipmentSave> Equipments { get; set; } = [];
 
-    /// <summary>The stored form of <see cref="Equipments"/>, made anew at every writing.</summary>
+    /// <summary>The stored form of <see cref="Equipments"/>, brought up to date at every writing.</summary>
     [JsonProperty] private Dictionary<string, EquipCompactSave> EquipList { get; set; } = [];
 
     public List<EquipmentSave> promotions { get; set; } = [];
@@ -34,9 +34,20 @@ public sealed class EquipmentInventorySave
     [OnSerializing]
     private void Compact(StreamingContext context)
     {
+        var last = EquipList;
         EquipList = new(_unknownGroups);
-        foreach (var group in Equipments.GroupBy(piece => (piece.Tier, piece.Grade, piece.Key)))
-            EquipList[group.First().GetKey()] = EquipCompactSave.Of([.. group]);
+        var groups = new OrderedDictionary<(Tier, int, EquipmentKey), List<EquipmentSave>>();
+        foreach (var piece in Equipments)
+        {
+            if (!groups.TryGetValue((piece.Tier, piece.Grade, piece.Key), out var group))
+                groups.Add((piece.Tier, piece.Grade, piece.Key), group = []);
+            group.Add(piece);
+        }
+        foreach (var group in groups.Values)
+        {
+            var key = group[0].GetKey();
+            EquipList[key] = last.GetValueOrDefault(key) is { } known && known.Tells(group) ? known : EquipCompactSave.Of(group);
+        }
     }
 
     [OnDeserialized]

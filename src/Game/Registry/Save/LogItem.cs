@@ -3,10 +3,10 @@ using Newtonsoft.Json;
 namespace Quorvane.Registry;
 
 /// <summary>How much of one item was got and used, today and ever.</summary>
-public sealed class LogItem
+public sealed class LogItem : IKeepsText
 {
-    /// <summary>How a save wrote it last, until something changes. That happens here alone.</summary>
-    internal string? Written { get; set; }
+    /// <summary>Everything that changes does so here.</summary>
+    [JsonIgnore] public string? Written { get; set; }
 
     /// <summary>Null until something happens after the last daily reset.</summary>
     public LogItemData? day { get; set; }

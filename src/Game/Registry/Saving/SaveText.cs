@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using System.Text;
 using Newtonsoft.Json;
@@ -11,8 +12,8 @@ namespace Quorvane.Registry;
 /// </summary>
 public static class SaveText
 {
-    private static readonly JsonSerializer Logs = CreateSerializer(new AmountsConverter());
-    private static readonly JsonSerializer Saves = CreateSerializer(new LogConverter());
+    private static readonly JsonSerializer Parts = CreateSerializer(new AmountsConverter());
+    private static readonly JsonSerializer Saves = CreateSerializer(new KeptTextConverter());
 
     public static string Write(SaveData save) => Form(save).ToString();
 
@@ -41,19 +42,38 @@ public static class SaveText
         protected override JsonConverter? ResolveContractConverter(Type type) =>
             base.ResolveContractConverter(type)
             ?? (own.CanConvert(type) ? own : null)
+            ?? (type.IsEnum ? new NameConverter(type) : null)
             ?? JsonSettings.DictionarySettings.Converters.FirstOrDefault(converter => converter.CanConvert(type));
     }
 
-    /// <summary>The item logs are half of a save, but only few of them change between two saves.</summary>
-    private sealed class LogConverter : JsonConverter<LogItem>
+    /// <summary>Item logs and equipment are most of a save, but only few of them change between two saves.</summary>
+    private sealed class KeptTextConverter : JsonConverter
     {
         public override bool CanRead => false;
 
-        public override void WriteJson(JsonWriter writer, LogItem? log, JsonSerializer serializer) =>
-            writer.WriteRawValue(log!.Written ??= Form(log, Logs).ToString());
+        public override bool CanConvert(Type type) => typeof(IKeepsText).IsAssignableFrom(type);
 
-        public override LogItem? ReadJson(JsonReader reader, Type type, LogItem? existing, bool hasExisting, JsonSerializer serializer) =>
-            throw new NotSupportedException();
+        public override void WriteJson(JsonWriter writer, object? part, JsonSerializer serializer) =>
+            writer.WriteRawValue(((IKeepsText)part!).Written ??= Form(part, Parts).ToString());
+
+        public override object? ReadJson(JsonReader reader, Type type, object? existing, JsonSerializer serializer) => throw new NotSupportedException();
+    }
+
+    /// <summary>Thousands of names, each of them looked up once.</summary>
+    private sealed class NameConverter(Type type) : JsonConverter
+    {
+        private static readonly JsonConverter Common = JsonSettings.DictionarySettings.Converters.OfType<LegacyEnumNameConverter>().Single();
+
+        private readonly ConcurrentDictionary<object, string> _names = [];
+
+        public override bool CanRead => false;
+
+        public override bool CanConvert(Type other) => other == type;
+
+        public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer) =>
+            writer.WriteRawValue(_names.GetOrAdd(value!, static name => JsonConvert.SerializeObject(name, Common)));
+
+        public override object? ReadJson(JsonReader reader, Type other, object? existing, JsonSerializer serializer) => throw new NotSupportedException();
     }
 
     /// <summary>Thousands of amounts by source.</summary>
