@@ -82,7 +82,7 @@ internal sealed class DailyPlayer(HeadlessGame game)
             if (!won)
                 break;
         }
-        var fast = new FastBattles(game.Stages, Items, Get<QuestManager>());
+        var fast = new FastBattles(game.Stages, Items, Get<QuestManager>(), new Sweeps(game.Stages.Stages, Get<SkillManager>(), Get<AbilityManager>()));
         while (fast.AdsLeft > 0)
             fast.WatchAd();
         while (fast.CanBuy && fast.Buy(1))

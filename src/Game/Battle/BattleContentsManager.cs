@@ -3,24 +3,24 @@ namespace Quorvane.Battle;
 /// <summary>Knows the battle of each content and where in the lobby it belongs.</summary>
 public static class BattleContentsManager
 {
-    private static readonly Dictionary<BattleContents, Func<BattleManager>> Managers = new()
+    private static readonly Dictionary<BattleContents, Func<BattleServices, BattleManager>> Managers = new()
     {
-        [BattleContents.IdleStage] = static () => new IdleBattleManager(),
-        [BattleContents.MainStage] = static () => new StageBattleManager(),
-        [BattleContents.ChallengeMainStage] = static () => new StageBattleManager(),
-        [BattleContents.Catacomb] = static () => new CatacombDungeon(),
-        [BattleContents.GoldTemple] = static () => new GoldTempleDungeon(),
-        [BattleContents.Arsenal] = static () => new ArsenalDungeon(),
-        [BattleContents.Mine] = static () => new MineDungeon(),
-        [BattleContents.TrainingIsland] = static () => new TrainingDungeon(),
-        [BattleContents.Rune] = static () => new RuneDungeonBattleManager(),
-        [BattleContents.CoOp] = static () => new CoopBattleManager(),
-        [BattleContents.PVP] = static () => new PvpBattleManager(),
+        [BattleContents.IdleStage] = static services => new IdleBattleManager(services),
+        [BattleContents.MainStage] = static services => new StageBattleManager(services, Main.Instance.Get<ChallengeModeManager>()),
+        [BattleContents.ChallengeMainStage] = static services => new StageBattleManager(services, Main.Instance.Get<ChallengeModeManager>()),
+        [BattleContents.Catacomb] = static services => new CatacombDungeon(services),
+        [BattleContents.GoldTemple] = static services => new GoldTempleDungeon(services),
+        [BattleContents.Arsenal] = static services => new ArsenalDungeon(services),
+        [BattleContents.Mine] = static services => new MineDungeon(services),
+        [BattleContents.TrainingIsland] = static services => new TrainingDungeon(services),
+        [BattleContents.Rune] = static services => new RuneDungeonBattleManager(services, Main.Instance.Get<RuneDungeonManager>()),
+        [BattleContents.CoOp] = static services => new CoopBattleManager(services),
+        [BattleContents.PVP] = static services => new PvpBattleManager(services, Main.Instance.Get<PvpManager>()),
     };
 
     /// <summary>Adds the content's battle to the object; none for contents that aren't fought.</summary>
     public static BattleManager? AddBattleManager(SceneObject obj, BattleContents battleContents) =>
-        Managers.TryGetValue(battleContents, out var create) ? (BattleManager)obj.Add(create()) : null;
+        Managers.TryGetValue(battleContents, out var create) ? (BattleManager)obj.Add(create(BattleServices.Gather())) : null;
 
     /// <summary>Starts a battle in place of the running one.</summary>
     public static BattleManager? StartBattle(Player hero, BattleContents contents, int level)
@@ -46,16 +46,16 @@ public static class BattleContentsManager
         : Dungeon.Find(battleContents)?.Place;
 
     /// <summary>What the result screen says: how far the battle got, and the best one so far.</summary>
-    public static (string Score, string Best) GetResultTexts(BattleResult result)
+    public static (string Score, string Best) GetResultTexts(BattleResult result, BattleServices services)
     {
-        var stages = Main.Instance.Get<StageManager>();
+        var stages = services.Stages;
         var (score, level) = (result.Score, stages.GetLevelsWon(result.Contents));
         return result.Contents switch
         {
             BattleContents.MainStage => (ChapterScore(stages.Stages.MainStageData[score.ToInt() - 1], result), stages.GetHighestStageString(false)),
             BattleContents.TrainingIsland => (Lang.K.main_battlecontent_stage_score(score), Lang.K.main_battlecontent_stage_score(level)),
             BattleContents.CoOp => ($"{Lang.K.main_wave} {result.SubScore}", $"{Lang.K.main_wave} {level}"),
-            BattleContents.Rune => (RuneScore(score, result.SubScore), RuneBest()),
+            BattleContents.Rune => (RuneScore(score, result.SubScore), RuneBest(services.Saves)),
             _ => (Lang.K.main_battlecontent_level_score(score), Lang.K.main_battlecontent_level_score(level)),
         };
     }
@@ -66,9 +66,9 @@ public static class BattleContentsManager
 
     private static string RuneScore(BigNumber stage, BigNumber damage) => $"{Lang.K.main_battlecontent_stage_score(stage)} / {damage.GetUnitString(0)}";
 
-    private static string RuneBest()
+    private static string RuneBest(SaveManager saves)
     {
-        var record = Main.Instance.Get<SaveManager>().GetSaveData().PlayDataExt.RuneDungeon;
+        var record = saves.GetSaveData().PlayDataExt.RuneDungeon;
         return RuneScore(record?.BestStage ?? 0, record?.BestScore ?? 0);
     }
 }

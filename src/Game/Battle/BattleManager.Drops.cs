@@ -51,7 +51,7 @@ public abstract partial class BattleManager
     public int GetHiddenLuckyPoint()
     {
         var fails = StageManager.Record?.FailCount ?? 0;
-        var points = BigInteger.Min(Main.Instance.Get<ItemManager>().Get(CurrencyType.InAppPoint), 300);
+        var points = BigInteger.Min(Services.Items.Get(CurrencyType.InAppPoint), 300);
         return Math.Min(60, Math.Min(30, fails * Math.Max(10, 30 - BattleLevel)) + (int)points / 10);
     }
 

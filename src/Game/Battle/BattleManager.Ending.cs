@@ -130,7 +130,7 @@ public abstract partial class BattleManager
     private List<ItemBase> Settle(bool isClear, bool isForceEnd)
     {
         var isFree = !isClear && CheckFreeExit();
-        var settlement = new BattleSettlement(BattleContents, BattleLevel, BattleWaveLevel, IsChallengeMode);
+        var settlement = new BattleSettlement(Services, BattleContents, BattleLevel, BattleWaveLevel, IsChallengeMode);
         List<ItemBase> rewards = [];
         if (!isFree)
         {
@@ -145,11 +145,11 @@ public abstract partial class BattleManager
             RecordDefeat(settlement, isForceEnd);
         OnSettled(isClear, isForceEnd);
         settlement.MarkSettled();
-        _ = Saves.Save();
+        _ = Services.Saves.Save();
         return rewards;
     }
 
-    private List<ItemBase> GrantCodexPages() => Main.Instance.Get<ItemManager>().Add(
+    private List<ItemBase> GrantCodexPages() => Services.Items.Add(
         Player!.OwnSkills.Values.Select(skill => skill.SkillData).Where(skill => skill.IsCodexEligible()).Select(skill => (ItemBase)new SkillItem(skill, null, 1, ItemType.SkillCodex)),
         ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.EndGameReward, true);
 
@@ -158,10 +158,8 @@ public abstract partial class BattleManager
         if (IsMainBattleMode)
             BattleWaveLevel = BattleWaves.Length;
         settlement.RecordVictory();
-        if (IsChallengeMode)
-            Main.Instance.Get<ChallengeModeManager>().SetStar(BattleLevel, ChallengeRules.StarsOf(BattleLevel, Player!));
         var power = (StatCalculator.BattlePower.Value / 100).ToBigInt(true) * 100;
-        EventTracker.StageClear(BattleContents, BattleLevel, power.GetUnitString(0), Saves.GetLoginCount());
+        EventTracker.StageClear(BattleContents, BattleLevel, power.GetUnitString(0), Services.Saves.GetLoginCount());
         ClearLog.Upload(this);
     }
 
@@ -184,7 +182,7 @@ public abstract partial class BattleManager
     {
         yield return Wait.Seconds(waitTime);
         if (isClear && BattleContents == BattleContents.MainStage && BattleLevel + 1 == BattleStageDataManager.EquipStoneUnlockLevel
-            && Saves.GetSaveData().ItemData.SpiritStone is null or { Total: 0 } && Scene is { } scene)
+            && Services.Saves.GetSaveData().ItemData.SpiritStone is null or { Total: 0 } && Scene is { } scene)
             yield return Wait.Through(scene.Speak(new DialogueLine("Player", "main_tutorial_makeequipstone_0")));
         ResumeGame(false);
         Result = new BattleResult(BattleContents, IsChallengeMode, isClear, BattleLevel + 1, SubScore, rewards);

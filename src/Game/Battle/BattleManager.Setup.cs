@@ -5,8 +5,6 @@ namespace Quorvane.Battle;
 // The way from nothing to a battle that can start.
 public abstract partial class BattleManager
 {
-    private const string RemoveAdProduct = "zv_remove_ad";
-
     /// <summary>Sets the battle up. Classes of single contents do their own steps around this.</summary>
     public virtual void InitBattleData(BattleContents battleContents, Player hero, int difficult)
     {
@@ -51,8 +49,6 @@ public abstract partial class BattleManager
 
     private string EliteTargetKey => $"{BattleContents}_EliteTarget";
 
-    private static bool HasRemoveAd => Saves.GetSaveData().ItemData.ShopData.BuyData.ContainsKey(RemoveAdProduct);
-
     /// <summary>Takes everything back to the state before a battle; <see cref="IsChallengeMode"/> stays.</summary>
     protected void ResetAll()
     {
@@ -62,7 +58,7 @@ public abstract partial class BattleManager
         (IsReasonIsDead, HasShowGameSpeedAd, TreatObeliskAsNormal, _isEnding) = (false, false, false, false);
         World.TimeScale = 1;
         ReviveAdCount = 1;
-        CardAllowance = new CardAllowance((int)(AbilityManager?.GetAbility(AbilityType.SkillReroll)?.Stat ?? 0));
+        CardAllowance = new CardAllowance((int)(Services.Abilities.GetAbility(AbilityType.SkillReroll)?.Stat ?? 0));
         Missions.Clear();
         KillStreak.Clear();
         Choices.Clear();

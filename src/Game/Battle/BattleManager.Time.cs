@@ -69,8 +69,8 @@ public abstract partial class BattleManager
     }
 
     /// <summary>Once earned, the higher speed stays free.</summary>
-    protected bool IsFastSpeedFree => HasShowGameSpeedAd || HasRemoveAd || StageManager.Record is { GameSpeed: not 0 }
-        || AbilityManager?.GetAbility(AbilityType.GameSpeed)?.Stat > 0;
+    protected bool IsFastSpeedFree => HasShowGameSpeedAd || AdManager.Instance.HasRemoveAd() || StageManager.Record is { GameSpeed: not 0 }
+        || Services.Abilities.GetAbility(AbilityType.GameSpeed)?.Stat > 0;
 
     /// <summary>As the player left it. The first chapter has no button for it.</summary>
     private int FirstSpeed() => StageManager.Record?.GameSpeed switch
@@ -78,7 +78,7 @@ public abstract partial class BattleManager
         1 when BattleContents == BattleContents.MainStage && GetConvertBattleLevel() == 0 => 0,
         1 => 1,
         -1 => 0,
-        _ => HasRemoveAd ? 1 : 0,
+        _ => AdManager.Instance.HasRemoveAd() ? 1 : 0,
     };
 
     /// <summary>Time nearly stands still for that many real seconds, then recovers.</summary>

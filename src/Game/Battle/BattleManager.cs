@@ -16,8 +16,9 @@ public abstract partial class BattleManager : Component, IBattle
     private float _gridUpdateTimer;
     private float _dropPickupCheckTimer;
 
-    protected BattleManager()
+    protected BattleManager(BattleServices services)
     {
+        Services = services;
         Choices = new ChoiceQueue(this);
         CardAllowance = new CardAllowance(0);
     }
@@ -25,10 +26,10 @@ public abstract partial class BattleManager : Component, IBattle
     /// <summary>The running battle; none before the first.</summary>
     public static BattleManager? Instance => BattleContext.Current as BattleManager;
 
-    public SkillManager SkillManager { get; private set; } = null!;
-    public BattleStageDataManager BattleStageDataManager { get; private set; } = null!;
-    public StageManager StageManager { get; private set; } = null!;
-    public AbilityManager? AbilityManager { get; private set; }
+    public BattleServices Services { get; }
+    public SkillManager SkillManager => Services.Skills;
+    public StageManager StageManager => Services.Stages;
+    public BattleStageDataManager BattleStageDataManager => Services.Stages.Stages;
 
     /// <summary>Never <see cref="BattleContents.ChallengeMainStage"/>: a challenge is a main stage with <see cref="IsChallengeMode"/>.</summary>
     public BattleContents BattleContents { get; protected set; }
@@ -108,7 +109,7 @@ public abstract partial class BattleManager : Component, IBattle
     public IBattleScreen? Screen => Panel;
     public IBattleSound? Sound => Scene?.Sound;
     public IBattleCamera? Camera => CameraManager.Instance;
-    public float LuckyCoinBonus => AbilityManager?.GetAbility(AbilityType.BattleLuckyCoin)?.Stat ?? 0;
+    public float LuckyCoinBonus => Services.Abilities.GetAbility(AbilityType.BattleLuckyCoin)?.Stat ?? 0;
     public int GoldPerHour => BattleStageDataManager.GetIdleRewardGoldPerHour(BattleLevel, 1, false);
     public bool IsPopupOpen => Choices.Current is not null || Scene?.IsPopupOpen == true;
     public IReadOnlyList<MonsterSkillData> ChapterSkills => StageData?.ChapterSkills ?? [];
@@ -130,12 +131,12 @@ public abstract partial class BattleManager : Component, IBattle
     public int GetPlayerMaxLevel(int expandLevel) => BattleStageDataManager.GetPlayerMaxLevel(expandLevel);
 
     public virtual IReadOnlyDictionary<StatType, BigNumber> GetBaseStats(CharacterType type, int key) => type == CharacterType.Player
-        ? StatCalculator.GetPlayerStat() ?? StatCalculator.Calc(Saves.GetSaveData(), StatCalculator.GetAbilityStats())
+        ? StatCalculator.GetPlayerStat() ?? StatCalculator.Calc(Services.Saves.GetSaveData(), StatCalculator.GetAbilityStats())
         : StatCalculator.CalcMonsterStat((MonsterKey)key, type, BattleContents, BattleContents, ConvertedMainLevel, BattleWaveLevel);
 
-    public MonsterDataTable? GetMonsterStatTable(MonsterKey key) => Main.Instance.Get<MonsterManager>().GetMonsterStatTable(key);
+    public MonsterDataTable? GetMonsterStatTable(MonsterKey key) => Services.Monsters.GetMonsterStatTable(key);
 
-    public void UpdateQuest(QuestType type, int progress) => Main.Instance.Get<QuestManager>().UpdateProgress(type, progress);
+    public void UpdateQuest(QuestType type, int progress) => Services.Quests.UpdateProgress(type, progress);
 
     /// <summary>A level-up: the hero learns something.</summary>
     public void OfferSkillCards(int cardCount) => Choices.Add(new SkillCardChoice(SelectType.Levelup)
@@ -147,18 +148,9 @@ public abstract partial class BattleManager : Component, IBattle
     /// <summary>After a change of equipment in the lobby.</summary>
     public virtual void ApplyEquipmentChange() => StatCalculator.CalcPlayerStat(true);
 
-    protected static SaveManager Saves => Main.Instance.Get<SaveManager>();
-
     private int ConvertedMainLevel => IsChallengeMode ? BattleLevel + BattleSettlement.ChallengeLevels : BattleLevel;
 
-    protected override void Wake()
-    {
-        BattleContext.Current = this;
-        SkillManager = Main.Instance.Get<SkillManager>();
-        BattleStageDataManager = Main.Instance.Get<BattleStageDataManager>();
-        StageManager = Main.Instance.Get<StageManager>();
-        AbilityManager = Main.Instance.Get<AbilityManager>();
-    }
+    protected override void Wake() => BattleContext.Current = this;
 
     protected override void FrameStep()
     {

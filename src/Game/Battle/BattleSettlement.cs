@@ -4,30 +4,27 @@ namespace Quorvane.Battle;
 /// What a battle costs, brings and changes in the player's records. It needs no field and no hero, so that a battle
 /// which was cut off can be settled when the game starts again.
 /// </summary>
-public sealed class BattleSettlement(BattleContents contents, int level, int wave, bool isChallengeMode)
+public sealed class BattleSettlement(BattleServices services, BattleContents contents, int level, int wave, bool isChallengeMode)
 {
     /// <summary>How many chapters a challenge is harder than its number says.</summary>
     public const int ChallengeLevels = 6;
 
-    private readonly BattleStageDataManager _stages = Main.Instance.Get<BattleStageDataManager>();
-    private readonly StageManager _stageManager = Main.Instance.Get<StageManager>();
-    private readonly ItemManager _items = Main.Instance.Get<ItemManager>();
-
-    private int LoginCount => Main.Instance.Get<SaveManager>().GetLoginCount();
+    private readonly StageManager _progress = services.Stages;
+    private readonly BattleStageDataManager _stages = services.Stages.Stages;
 
     /// <summary>Takes the entry's price: always in the main stage, elsewhere only where it is due.</summary>
     public void PayEntry(bool isDue)
     {
         if (contents == BattleContents.MainStage)
         {
-            _items.Use(CurrencyType.Energy, _stages.GetBattleEnergy(), ActionLogType.Action, ActionLogDetailType.Use,
+            services.Items.Use(CurrencyType.Energy, _stages.GetBattleEnergy(), ActionLogType.Action, ActionLogDetailType.Use,
                 isChallengeMode ? ItemTrace.ChallengeStageClear : ItemTrace.StageClear);
-            Main.Instance.Get<QuestManager>().UpdateProgress(QuestType.PlayMainGame, 1);
+            services.Quests.UpdateProgress(QuestType.PlayMainGame, 1);
         }
         else if (isDue && _stages.StageDatas.TryGetValue(contents, out var levels)
             && levels[Math.Min(level, levels.Length - 1)] is { BattlePrice: > 0 } stage)
         {
-            _items.Use(stage.BattleCurrency, stage.BattlePrice, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.DungeonClear);
+            services.Items.Use(stage.BattleCurrency, stage.BattlePrice, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.DungeonClear);
         }
     }
 
@@ -41,7 +38,7 @@ public sealed class BattleSettlement(BattleContents contents, int level, int wav
             gold.Amount *= 1 + StatCalculator.GetStat(StatType.GoldGain_Battle);
         return rewards.Count == 0
             ? []
-            : _items.Add(rewards, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.EndGameReward, true);
+            : services.Items.Add(rewards, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.EndGameReward, true);
     }
 
     /// <summary>Opens what the victory leads to.</summary>
@@ -52,8 +49,8 @@ public sealed class BattleSettlement(BattleContents contents, int level, int wav
         {
             if (isChallengeMode)
                 return;
-            _stageManager.SetHighestStage(contents, isLast ? level : level + 1, isLast ? _stages.GetChapterWaveCount(level) : 0);
-            if (_stageManager.Record is not { } record)
+            _progress.SetHighestStage(contents, isLast ? level : level + 1, isLast ? _stages.GetChapterWaveCount(level) : 0);
+            if (_progress.Record is not { } record)
                 return;
             if (isLast)
                 record.ClearAllChapter = true;
@@ -63,9 +60,9 @@ public sealed class BattleSettlement(BattleContents contents, int level, int wav
         else if (contents != BattleContents.Rune)
         {
             if (isLast && StageManager.IsClearable(contents))
-                _stageManager.SetDungeonAllClear(contents);
+                _progress.SetDungeonAllClear(contents);
             else
-                _stageManager.SetHighestStage(contents, level + 1, 0);
+                _progress.SetHighestStage(contents, level + 1, 0);
         }
     }
 
@@ -76,38 +73,37 @@ public sealed class BattleSettlement(BattleContents contents, int level, int wav
             return;
         var reached = _stages.MainStageData[level].BattleWaveType == BattleWaveType.BossWave ? 0 : wave;
         if (!isChallengeMode)
-            _stageManager.SetHighestStage(contents, level, reached);
-        EventTracker.StageFail(isChallengeMode ? BattleContents.ChallengeMainStage : contents, level, reached, LoginCount, reason);
+            _progress.SetHighestStage(contents, level, reached);
+        EventTracker.StageFail(isChallengeMode ? BattleContents.ChallengeMainStage : contents, level, reached, services.Saves.GetLoginCount(), reason);
     }
 
     /// <summary>Notes a running battle in the save, so that it can be settled even if the program is killed.</summary>
     public void MarkRunning()
     {
-        if (_stageManager.Record is not { } record || record.PlayingWave == Math.Max(1, wave))
+        if (_progress.Record is not { } record || record.PlayingWave == Math.Max(1, wave))
             return;
         (record.PlayingWave, record.PlayingChapter, record.IsPlayingChallenge) = (Math.Max(1, wave), level, isChallengeMode);
-        Main.Instance.Get<SaveManager>().LateSaveData();
+        services.Saves.LateSaveData();
     }
 
     public void MarkSettled()
     {
-        if (_stageManager.Record is { } record)
+        if (_progress.Record is { } record)
             record.PlayingWave = 0;
     }
 
     /// <summary>Settles a battle that the program's end has cut off as given up; answers what it brought. Call it once, when the game starts.</summary>
-    public static List<ItemBase> SettleUnfinished()
+    public static List<ItemBase> SettleUnfinished(BattleServices services)
     {
-        var stages = Main.Instance.Get<StageManager>();
-        if (stages.Record is not { PlayingWave: > 0 } record
-            || (uint)record.PlayingChapter >= stages.Stages.MainStageData.Count)
+        if (services.Stages.Record is not { PlayingWave: > 0 } record
+            || (uint)record.PlayingChapter >= services.Stages.Stages.MainStageData.Count)
             return [];
-        var battle = new BattleSettlement(BattleContents.MainStage, record.PlayingChapter, record.PlayingWave, record.IsPlayingChallenge);
+        var battle = new BattleSettlement(services, BattleContents.MainStage, record.PlayingChapter, record.PlayingWave, record.IsPlayingChallenge);
         battle.MarkSettled();
         battle.PayEntry(false);
         var rewards = battle.GrantRewards(false, new Dictionary<CurrencyType, BigInteger>());
         battle.RecordDefeat("GiveUp");
-        _ = Main.Instance.Get<SaveManager>().Save();
+        _ = services.Saves.Save();
         return rewards;
     }
 }

@@ -7,7 +7,7 @@ internal static class ClearLog
 
     public static void Upload(BattleManager battle)
     {
-        if (battle.Player is not { } hero || Main.Instance.Find<NetworkManager>() is not { DbManager: { } logs })
+        if (battle.Player is not { } hero || battle.Services.Network is not { DbManager: { } logs })
             return;
         var meter = hero.SkillDamageMeter;
         _ = logs.UploadStageClearLog(battle.BattleContents, battle.BattleLevel + 1, [.. hero.OwnSkills.Keys],

@@ -6,8 +6,6 @@ namespace Quorvane.Shop;
 /// </summary>
 public sealed class AdManager
 {
-    private const string RemoveAdProduct = "zv_remove_ad";
-
     public static AdManager Instance => Session.State<AdManager>();
 
     /// <param name="rewarded">Gets the reward type.</param>
@@ -24,5 +22,5 @@ public sealed class AdManager
 
     /// <summary>Whether the player has bought freedom from advertisements.</summary>
     public bool HasRemoveAd() =>
-        Main.Instance.Get<SaveManager>().GetSaveData().ItemData.ShopData.BuyData.ContainsKey(RemoveAdProduct) == true;
+        Main.Instance.Get<SaveManager>().GetSaveData().ItemData.ShopData.BuyData.ContainsKey(SubscribeManager.PidRemoveAd);
 }

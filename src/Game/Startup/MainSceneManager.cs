@@ -24,7 +24,7 @@ public sealed class MainSceneManager : Component
         UIManager.Instance.Root.Add(new LobbyField(Main.Instance.Get<HiddenBoxManager>(), _stageManager));
         var bars = CreateBars(Main.Instance);
         UIManager.Instance.Root.Add(bars, bars.Tutorial);
-        var rewards = BattleSettlement.SettleUnfinished();
+        var rewards = BattleSettlement.SettleUnfinished(BattleServices.Gather());
         if (_stageManager.Record is { Chapter: 0, Wave: 0 })
         {
             GameManager.Instance!.SetGame(BattleContents.MainStage, 0);

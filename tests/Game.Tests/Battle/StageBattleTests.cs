@@ -70,7 +70,7 @@ public class StageBattleTests
             case "killed program":
                 game.Dispose();
                 game = new HeadlessGame(2, save);
-                Assert.NotEmpty(BattleSettlement.SettleUnfinished());
+                Assert.NotEmpty(BattleSettlement.SettleUnfinished(BattleServices.Gather()));
                 break;
         }
         if (end != "killed program")
@@ -84,7 +84,7 @@ public class StageBattleTests
         }
 
         var won = game.Items.Get(CurrencyType.Gold) - gold;
-        Assert.Empty(BattleSettlement.SettleUnfinished());
+        Assert.Empty(BattleSettlement.SettleUnfinished(BattleServices.Gather()));
         Assert.Equal(energy - 5, game.Items.Get(CurrencyType.Energy));
         Assert.InRange((int)won, 100, 250);
         game.Dispose();
@@ -145,7 +145,7 @@ public class StageBattleTests
 
         Assert.False(battle.Exists());
         Assert.Equal(before, Newtonsoft.Json.JsonConvert.SerializeObject(game.Save.CurrencyData));
-        Assert.Empty(BattleSettlement.SettleUnfinished());
+        Assert.Empty(BattleSettlement.SettleUnfinished(BattleServices.Gather()));
     }
 
     [Fact]

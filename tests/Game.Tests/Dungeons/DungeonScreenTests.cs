@@ -121,7 +121,7 @@ public sealed class DungeonScreenTests : IDisposable
         Press("btnDungeonMine");
         Press("btnMineBattle");
         Assert.True(_stage.Tree.Shows("btnEnter"));
-        new BattleSettlement(BattleContents.Mine, 19, 0, false).RecordVictory();
+        new BattleSettlement(BattleServices.Gather(), BattleContents.Mine, 19, 0, false).RecordVictory();
         _stage.Step(0.1f);
         Assert.False(_stage.Tree.Shows("btnEnter"));
     }
@@ -141,7 +141,7 @@ public sealed class DungeonScreenTests : IDisposable
     private static void GoTo(BattleContents dungeon, int cleared)
     {
         for (var level = 0; level < cleared; level++)
-            new BattleSettlement(dungeon, level, 0, false).RecordVictory();
+            new BattleSettlement(BattleServices.Gather(), dungeon, level, 0, false).RecordVictory();
     }
 
     private void SetTickets(int amount)

@@ -24,7 +24,9 @@ public sealed class ChallengeTests : IDisposable
         _stage.Step(0.5f);
         Assert.Equal((3, energy - 5), (challenges.GetTotalStarCount(), _stage.Items.Get(CurrencyType.Energy)));
 
-        var battles = new ChallengeBattles(challenges, Main.Instance.Get<StageManager>(), _stage.Items, Main.Instance.Get<QuestManager>(), Main.Instance.Get<SaveManager>());
+        var services = BattleServices.Gather();
+        var battles = new ChallengeBattles(challenges, services.Stages, services.Items, services.Quests, services.Saves,
+            new Sweeps(services.Stages.Stages, services.Skills, services.Abilities));
         gems = _stage.Items.Get(CurrencyType.Gem);
         battles.ClaimStarRewards();
         battles.ClaimStarRewards();

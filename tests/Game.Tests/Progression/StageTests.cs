@@ -98,7 +98,7 @@ public class StageTests
         int Found()
         {
             var before = game.Items.Get(CurrencyType.Gold);
-            new BattleSettlement(BattleContents.Catacomb, 1, 1, false).GrantRewards(false, new Dictionary<CurrencyType, BigInteger> { [CurrencyType.Gold] = 1000 });
+            new BattleSettlement(BattleServices.Gather(), BattleContents.Catacomb, 1, 1, false).GrantRewards(false, new Dictionary<CurrencyType, BigInteger> { [CurrencyType.Gold] = 1000 });
             return (int)(game.Items.Get(CurrencyType.Gold) - before);
         }
     }

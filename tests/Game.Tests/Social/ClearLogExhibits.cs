@@ -40,7 +40,7 @@ public sealed class ChoiceWhileFollowing : OverRunningBattle
 
 internal sealed class SampleBattle : BattleManager
 {
-    public SampleBattle() => (BattleContents, BattleLevel) = (BattleContents.MainStage, 4);
+    public SampleBattle() : base(BattleServices.Gather()) => (BattleContents, BattleLevel) = (BattleContents.MainStage, 4);
 
     protected override void SpawnMonsters()
     {

@@ -67,7 +67,7 @@ public sealed class HonorTests
         for (var level = 0; level < levels; level++)
         {
             Assert.Equal(level, game.Stages.GetLevelsWon(contents));
-            new BattleSettlement(contents, level, 0, false).RecordVictory();
+            new BattleSettlement(BattleServices.Gather(), contents, level, 0, false).RecordVictory();
         }
 
         Assert.Equal((levels, levels), (game.Stages.GetLevelsWon(contents), told));

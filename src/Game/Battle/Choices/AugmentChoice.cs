@@ -56,8 +56,8 @@ public sealed class AugmentChoice(bool isFirstPick) : BattleChoice
     {
         if (!isFirstPick)
             return null;
-        var player = Main.Instance.Find<NetworkManager>()?.GetUserNumberId() ?? 0;
-        var used = Main.Instance.Get<ItemManager>().AllUseItemAmount(ItemType.Currency, nameof(CurrencyType.Energy));
+        var player = Battle.Services.Network?.GetUserNumberId() ?? 0;
+        var used = Battle.Services.Items.AllUseItemAmount(ItemType.Currency, nameof(CurrencyType.Energy));
         return SkillManager.CreateFirstPickSeed(player.ToString(), unchecked((int)(uint)(used & uint.MaxValue)) + _rerolls);
     }
 }

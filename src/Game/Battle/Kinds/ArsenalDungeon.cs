@@ -1,7 +1,7 @@
 namespace Quorvane.Battle;
 
 /// <summary>Three chests around the hero call guards until he has broken them.</summary>
-public sealed class ArsenalDungeon : ObjectiveBattleManager, IArsenalBattle
+public sealed class ArsenalDungeon(BattleServices services) : ObjectiveBattleManager(services), IArsenalBattle
 {
     private const int ChestCount = 3;
     private const float ChestDistance = 15;

@@ -1,7 +1,7 @@
 namespace Quorvane.Battle;
 
 /// <summary>The hero gets a strong start and has little time to beat the skeleton king.</summary>
-public sealed class CatacombDungeon : ObjectiveBattleManager
+public sealed class CatacombDungeon(BattleServices services) : ObjectiveBattleManager(services)
 {
     private const float FieldLimit = 16;
     private const float BossDistance = 20;

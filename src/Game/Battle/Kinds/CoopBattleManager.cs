@@ -4,7 +4,7 @@ namespace Quorvane.Battle;
 /// Two heroes hold a field around which monsters run. Each tenth wave is a boss; the battle is lost when it outlives its
 /// wave, or when too many monsters are about for too long.
 /// </summary>
-public sealed class CoopBattleManager : BattleManager, ICoopBattle
+public sealed class CoopBattleManager(BattleServices services) : BattleManager(services), ICoopBattle
 {
     public const int Waves = 80;
     public const int WavesPerBoss = 10;

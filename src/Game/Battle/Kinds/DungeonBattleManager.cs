@@ -1,7 +1,7 @@
 namespace Quorvane.Battle;
 
 /// <summary>What all dungeons share: monsters come by rules of their own, and who is new there learns to walk.</summary>
-public abstract class DungeonBattleManager : BattleManager
+public abstract class DungeonBattleManager(BattleServices services) : BattleManager(services)
 {
     /// <summary>So often monsters get stronger where they grow with time.</summary>
     protected const float SecondsPerLevel = 10;

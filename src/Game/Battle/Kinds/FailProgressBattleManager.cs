@@ -1,7 +1,7 @@
 namespace Quorvane.Battle;
 
 /// <summary>Won by holding out until the time is up.</summary>
-public abstract class FailProgressBattleManager : DungeonBattleManager
+public abstract class FailProgressBattleManager(BattleServices services) : DungeonBattleManager(services)
 {
     public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
     {

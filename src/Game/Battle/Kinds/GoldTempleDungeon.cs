@@ -3,7 +3,7 @@ using Quorvane.Ui;
 namespace Quorvane.Battle;
 
 /// <summary>The hero defends a chest against more and more mimics. Each touch takes one of its few hit points.</summary>
-public sealed class GoldTempleDungeon : FailProgressBattleManager, IGoldTempleBattle
+public sealed class GoldTempleDungeon(BattleServices services) : FailProgressBattleManager(services), IGoldTempleBattle
 {
     private const float FieldLimit = 20;
     private const int NormalsPerElite = 20;

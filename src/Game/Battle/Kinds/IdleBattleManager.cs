@@ -1,7 +1,7 @@
 namespace Quorvane.Battle;
 
 /// <summary>The endless fight behind the lobby: nobody gets hurt, and nothing is won.</summary>
-public sealed class IdleBattleManager : BattleManager
+public sealed class IdleBattleManager(BattleServices services) : BattleManager(services)
 {
     private const int MostMonsters = 12;
     private const float FieldLimit = 48;

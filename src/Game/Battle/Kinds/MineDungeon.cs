@@ -1,7 +1,7 @@
 namespace Quorvane.Battle;
 
 /// <summary>A hundred dead miners call their king, and only his fall counts.</summary>
-public sealed class MineDungeon : ObjectiveBattleManager
+public sealed class MineDungeon(BattleServices services) : ObjectiveBattleManager(services)
 {
     private const float FieldLimit = 100;
     private const int Miners = 100;

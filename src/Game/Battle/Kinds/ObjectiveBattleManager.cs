@@ -1,7 +1,7 @@
 namespace Quorvane.Battle;
 
 /// <summary>Won by reaching a goal, lost when the time is up before.</summary>
-public abstract class ObjectiveBattleManager : DungeonBattleManager
+public abstract class ObjectiveBattleManager(BattleServices services) : DungeonBattleManager(services)
 {
     public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
     {

@@ -88,7 +88,7 @@ public sealed partial class PvpBattleManager
 
     private void EndMatch(bool isWin)
     {
-        if (IsBattleEnd || Arena is not { } arena)
+        if (IsBattleEnd)
             return;
         StopAllRoutines();
         SetGameIsEnd();

@@ -4,7 +4,7 @@ namespace Quorvane.Battle;
 /// A match of the arena: the hero against that of another player, up to three short rounds. Before each both learn the same
 /// skills. It never pauses.
 /// </summary>
-public sealed partial class PvpBattleManager : BattleManager, IPvpBattle
+public sealed partial class PvpBattleManager(BattleServices services, PvpManager arena) : BattleManager(services), IPvpBattle
 {
     private const int WinsNeeded = 2;
     private const float RoundTime = 30;
@@ -36,8 +36,6 @@ public sealed partial class PvpBattleManager : BattleManager, IPvpBattle
     /// <summary>The player as he was before the match.</summary>
     public RankData OwnRank { get; private set; } = new();
 
-    private static PvpManager? Arena => Main.Instance.Get<PvpManager>();
-
     public override List<Character> GetOpponents(Character attacker) => attacker.Type == CharacterType.Player_Enemy ? PlayerAllies : Enemies;
 
     public override IReadOnlyDictionary<StatType, BigNumber> GetBaseStats(CharacterType type, int key) =>
@@ -47,7 +45,7 @@ public sealed partial class PvpBattleManager : BattleManager, IPvpBattle
     {
         BattleContents = battleContents;
         ResetAll();
-        if (Arena is not { Opponent: { } build, OpponentRankData: { } rank } arena)
+        if (arena is not { Opponent: { } build, OpponentRankData: { } rank })
         {
             Log.Error("[PvP] There is no opponent to fight.");
             Notices.Current?.Toast(Lang.K.main_popup_pvp_select_toast_fail_load_user);
@@ -60,7 +58,7 @@ public sealed partial class PvpBattleManager : BattleManager, IPvpBattle
         BattleTime = BattleRemainTime = RoundTime;
         Scene?.SetBackground(battleContents, 0);
         InitPlayer(hero);
-        AddOpponent(hero, build, arena);
+        AddOpponent(hero, build);
         Panel = Scene?.OpenPanel(this);
         LetThemMeet(hero, EnemyPlayer!);
         IsInit = true;
@@ -114,7 +112,7 @@ public sealed partial class PvpBattleManager : BattleManager, IPvpBattle
     }
 
     /// <summary>Puts the other hero on the field, as an enemy and in the looks of a knight if he is one.</summary>
-    private void AddOpponent(Player hero, UserStatSourceData build, PvpManager arena)
+    private void AddOpponent(Player hero, UserStatSourceData build)
     {
         build.Normalize();
         _opponentStats = StatCalculator.Calc(build);

@@ -1,7 +1,7 @@
 namespace Quorvane.Battle;
 
 /// <summary>The weekly battle against a guardian that comes back stronger. Only who leaves it loses.</summary>
-public sealed class RuneDungeonBattleManager : FailProgressBattleManager, IRuneBattle
+public sealed class RuneDungeonBattleManager(BattleServices services, RuneDungeonManager week) : FailProgressBattleManager(services), IRuneBattle
 {
     private const float FieldLimit = 48;
     private const float SecondsPerWave = 30;
@@ -45,7 +45,7 @@ public sealed class RuneDungeonBattleManager : FailProgressBattleManager, IRuneB
     protected override void OnSettled(bool isClear, bool isForceEnd)
     {
         if (!isForceEnd)
-            Main.Instance.Get<RuneDungeonManager>().ReportBattleResult(Player!.SkillDamageMeter.TotalDamage, BattleLevel + 1);
+            week.ReportBattleResult(Player!.SkillDamageMeter.TotalDamage, BattleLevel + 1);
     }
 
     /// <summary>The guardian never falls.</summary>

@@ -18,7 +18,7 @@ public sealed partial class StageBattleManager
 
     public void ShowAugmentSelect(bool isFirstPick)
     {
-        if (AbilityManager?.GetAbility(AbilityType.PreSkillSelect) is not { Stat: 0 })
+        if (Services.Abilities.GetAbility(AbilityType.PreSkillSelect) is not { Stat: 0 })
             Choices.Add(new AugmentChoice(isFirstPick));
     }
 

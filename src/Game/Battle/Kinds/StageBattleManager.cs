@@ -4,7 +4,7 @@ namespace Quorvane.Battle;
 /// A chapter of the main stage, or a challenge: waves that follow each other without a break, with a boss, a rush or
 /// elites now and then. It is won with the last wave, and lost when the hero falls or the time is up.
 /// </summary>
-public sealed partial class StageBattleManager : BattleManager, IStageBattle
+public sealed partial class StageBattleManager(BattleServices services, ChallengeModeManager challenges) : BattleManager(services), IStageBattle
 {
     private const int DefeatsWithoutRelief = 2;
     private const float ReliefOfDefeat = 0.1f;
@@ -17,6 +17,7 @@ public sealed partial class StageBattleManager : BattleManager, IStageBattle
 
     private BattleWave? _completedEventWave;
     private BattleMission? _eventWaveMission;
+    private bool _isCleared;
 
     /// <summary>Targets of the running rush or elite wave, in all and left.</summary>
     public int EventWaveGoal { get; private set; }
@@ -143,7 +144,11 @@ public sealed partial class StageBattleManager : BattleManager, IStageBattle
         StartRoutine(GameClearRoutine());
     }
 
-    private bool _isCleared;
+    protected override void OnSettled(bool isClear, bool isForceEnd)
+    {
+        if (isClear && IsChallengeMode)
+            challenges.SetStar(BattleLevel, ChallengeRules.StarsOf(BattleLevel, Player!));
+    }
 
     private IEnumerator<Wait> GameClearRoutine()
     {
@@ -161,7 +166,7 @@ public sealed partial class StageBattleManager : BattleManager, IStageBattle
     private void MarkRunning()
     {
         if (StageManager.Record is { } record && record.PlayingWave != Math.Max(1, BattleWaveLevel) && !CheckFreeExit())
-            new BattleSettlement(BattleContents, BattleLevel, BattleWaveLevel, IsChallengeMode).MarkRunning();
+            new BattleSettlement(Services, BattleContents, BattleLevel, BattleWaveLevel, IsChallengeMode).MarkRunning();
     }
 
     private void CountForMission(BattleMissionType type, int count)

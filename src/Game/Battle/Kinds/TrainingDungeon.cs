@@ -1,7 +1,7 @@
 namespace Quorvane.Battle;
 
 /// <summary>The hero strikes a scarecrow that stands up stronger each time. How far it gets is the score.</summary>
-public sealed class TrainingDungeon : FailProgressBattleManager
+public sealed class TrainingDungeon(BattleServices services) : FailProgressBattleManager(services)
 {
     private const float BossDistance = 5;
 

@@ -30,8 +30,8 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
         : battle.StageTitle();
 
     private Flow Scores() => Column(
-        Label("txtCurrentScore", () => result, static result => BattleContentsManager.GetResultTexts(result).Score).Styled(TextStyles.Title).Coloured(result.IsClear ? Palette.Good : Palette.Cream),
-        Label("txtHighScore", () => result, static result => $"{Lang.K.main_high_score} {BattleContentsManager.GetResultTexts(result).Best}").Coloured(Palette.Muted)).Spaced(0).Padded(48, 16).OnWell().Wide(824);
+        Label("txtCurrentScore", () => result, result => BattleContentsManager.GetResultTexts(result, battle.Services).Score).Styled(TextStyles.Title).Coloured(result.IsClear ? Palette.Good : Palette.Cream),
+        Label("txtHighScore", () => result, result => $"{Lang.K.main_high_score} {BattleContentsManager.GetResultTexts(result, battle.Services).Best}").Coloured(Palette.Muted)).Spaced(0).Padded(48, 16).OnWell().Wide(824);
 
     /// <summary>The three goals of a challenge; the stars that were earned light up one after another.</summary>
     private Flow Stars()

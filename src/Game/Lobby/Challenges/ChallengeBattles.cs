@@ -3,7 +3,8 @@ using Quorvane.Startup;
 namespace Quorvane.Lobby;
 
 /// <summary>The ways to earn the stars of a challenge, and what many stars bring.</summary>
-public sealed class ChallengeBattles(ChallengeModeManager challenges, StageManager stages, ItemManager items, QuestManager quests, SaveManager saves)
+public sealed class ChallengeBattles(
+    ChallengeModeManager challenges, StageManager stages, ItemManager items, QuestManager quests, SaveManager saves, Sweeps sweeps)
 {
     /// <summary>A challenge is fought and paid like the main stage so many chapters further on.</summary>
     private const int AddedLevels = BattleSettlement.ChallengeLevels;
@@ -68,7 +69,7 @@ public sealed class ChallengeBattles(ChallengeModeManager challenges, StageManag
             return;
         quests.UpdateProgress(QuestType.PlayMainGame, 1);
         challenges.SetStar(stage, [0, 1, 2]);
-        Notices.Current?.Rewards(items.Add(BattleManager.GetSweepRewardsList(stage + AddedLevels, false, 1),
+        Notices.Current?.Rewards(items.Add(sweeps.GetSweepRewardsList(stage + AddedLevels, false, 1),
             ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.StageFastClear, isMerge: true));
         saves.Save();
         Notices.Current?.Toast(Lang.K.main_popup_challengemode_clear);

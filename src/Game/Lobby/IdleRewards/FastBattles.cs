@@ -1,7 +1,7 @@
 namespace Quorvane.Lobby;
 
 /// <summary>Gives the rewards of two hours in the chapter last cleared at once, for energy or an advertisement.</summary>
-public sealed class FastBattles(StageManager stages, ItemManager items, QuestManager quests)
+public sealed class FastBattles(StageManager stages, ItemManager items, QuestManager quests, Sweeps sweeps)
 {
     private const int FewestToAsk = 5;
 
@@ -17,7 +17,7 @@ public sealed class FastBattles(StageManager stages, ItemManager items, QuestMan
     private int Chapter => Math.Max(0, stages.GetHighestStageChapter() - 1);
 
     /// <summary>Everything that so many may bring.</summary>
-    public IReadOnlyList<ItemBase> Preview(int count = 1) => BattleManager.GetSweepRewardsList(Chapter, true, count);
+    public IReadOnlyList<ItemBase> Preview(int count = 1) => sweeps.GetSweepRewardsList(Chapter, true, count);
 
     /// <summary>Whoever may have any number, and can pay for some, is asked how many.</summary>
     public void Buy()
@@ -52,7 +52,7 @@ public sealed class FastBattles(StageManager stages, ItemManager items, QuestMan
 
     private void Fight(int count)
     {
-        Notices.Current?.Rewards(items.Add(BattleManager.GetSweepRewardsList(Chapter, false, count),
+        Notices.Current?.Rewards(items.Add(sweeps.GetSweepRewardsList(Chapter, false, count),
             ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.StageFastClear, isMerge: true));
         quests.UpdateProgress(QuestType.UseFastBattle, count);
         EventTracker.StageSweep(BattleContents.MainStage, Chapter);

@@ -21,8 +21,10 @@ internal sealed class LobbyScreens : ScreenList
         screens.Add(PopupType.Popup_RewardList, static () => new PopupRewardList(Challenges()));
     }
 
-    private static FastBattles FastBattles() => new(Get<StageManager>(), Get<ItemManager>(), Get<QuestManager>());
+    private static FastBattles FastBattles() => new(Get<StageManager>(), Get<ItemManager>(), Get<QuestManager>(), Sweeps());
 
     private static ChallengeBattles Challenges() =>
-        new(Get<ChallengeModeManager>(), Get<StageManager>(), Get<ItemManager>(), Get<QuestManager>(), Get<SaveManager>());
+        new(Get<ChallengeModeManager>(), Get<StageManager>(), Get<ItemManager>(), Get<QuestManager>(), Get<SaveManager>(), Sweeps());
+
+    private static Sweeps Sweeps() => new(Get<BattleStageDataManager>(), Get<SkillManager>(), Get<AbilityManager>());
 }

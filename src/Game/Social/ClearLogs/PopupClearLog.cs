@@ -30,7 +30,7 @@ internal sealed class PopupClearLog(BattleManager battle, BattleChoice? pause = 
 
     private async Task Load()
     {
-        if (Main.Instance.Find<NetworkManager>()?.DbManager is not { } tree)
+        if (battle.Services.Network?.DbManager is not { } tree)
             return;
         _isLoading = true;
         _logs = await tree.GetStageClearLog(battle.BattleContents, battle.BattleLevel);

@@ -1,23 +1,22 @@
 namespace Quorvane.Battle;
 
-// Chapters that the player has cleared can be swept: their rewards without the battle.
-public abstract partial class BattleManager
+/// <summary>Chapters that the player has cleared can be swept: their rewards without the battle.</summary>
+public sealed class Sweeps(BattleStageDataManager stages, SkillManager skills, AbilityManager abilities)
 {
     private const long SweepTime = 7_200_000;
     private const int SweepHeroLevel = 18;
     private const int SweepAugments = 3;
 
     /// <summary>What some sweeps of a chapter bring; the caller grants it. To show it, everything that chance may bring is listed.</summary>
-    public static List<ItemBase> GetSweepRewardsList(int chapter, bool isShowUI, int count)
+    public List<ItemBase> GetSweepRewardsList(int chapter, bool isShowUI, int count)
     {
-        var rewards = Main.Instance.Get<BattleStageDataManager>().GetIdleRewardData(chapter, count * SweepTime, true, HasRemoveAd, isShowUI);
+        var rewards = stages.GetIdleRewardData(chapter, count * SweepTime, true, AdManager.Instance.HasRemoveAd(), isShowUI);
         if (isShowUI)
         {
             rewards.Add(new SkillItem((SkillData?)null, null, 0, ItemType.SkillCodex));
             return rewards;
         }
-        var skills = Main.Instance.Get<SkillManager>();
-        var hasAugments = Main.Instance.Get<AbilityManager>().GetAbility(AbilityType.PreSkillSelect) is not { Stat: 0 };
+        var hasAugments = abilities.GetAbility(AbilityType.PreSkillSelect) is not { Stat: 0 };
         var run = new SkillRun(SweepHeroLevel, BattleContents.MainStage, chapter)
         {
             AugmentPickCount = hasAugments ? SweepAugments : 0,
