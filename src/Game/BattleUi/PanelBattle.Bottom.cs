@@ -17,7 +17,7 @@ public sealed partial class PanelBattle
 
     private Node Experience() => Group(
         Bar(ExperiencePart, Palette.Experience).With(
-            Label("txtExpPercent", () => (int)(ExperiencePart() * 100), static part => $"{part}{Lang.K.main_only_percent}").Sized(26).Outlined().Right().Filling(0, 0, 26, 0)).At(60, 0, 996, 44),
+            Label("txtExpPercent", () => (int)(ExperiencePart() * 100), Percent).Sized(26).Outlined().Right().Filling(0, 0, 26, 0)).At(60, 0, 996, 44),
         new Image("diamond").Tinted(Palette.Experience).At(8, -40, 124, 124),
         Label("txtPlayerLevel", () => Hero?.PlayerState.Level ?? 0, static level => $"{level + 1}").Sized(42).Outlined().At(20, -18, 100, 80)).At(0, -20, 1080, 44);
 

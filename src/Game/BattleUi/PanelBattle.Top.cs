@@ -35,7 +35,7 @@ public sealed partial class PanelBattle
 
     private Node Progress() => IsMainStage
         ? new BattleWaveProgress(Battle).At(130, 158, 820, 44).ShownWhile(() => _boss.Boss is null)
-        : Bar(ObjectivePart, Palette.Progress).With(Label("txtWaveProgress", () => (int)(ObjectivePart() * 100), static part => $"{part}{Lang.K.main_only_percent}").Sized(28).Outlined().Filling())
+        : Bar(ObjectivePart, Palette.Progress).With(Label("txtWaveProgress", () => (int)(ObjectivePart() * 100), Percent).Sized(28).Outlined().Filling())
             .At(130, 158, 820, 48).ShownWhile(() => _boss.Boss is null && !IsRuneDungeon);
 
     /// <summary>How much of a dungeon's task is done.</summary>
@@ -73,7 +73,7 @@ public sealed partial class PanelBattle
     private Flow DamageShare(Func<DamageShares.Entry> entry) => Row(
         Icon(() => entry().Icon, 46),
         Bar(() => entry().Share / _damage.Entries[0].Share, Palette.Progress).With(
-            Label("txtShare", () => (int)MathF.Round(entry().Share * 100), static share => $"{share}{Lang.K.main_only_percent}").Sized(24).Outlined().Right().Filling(8, 0, 12, 0)).High(36).Sharing()).Spaced(8);
+            Label("txtShare", () => (int)MathF.Round(entry().Share * 100), Percent).Sized(24).Outlined().Right().Filling(8, 0, 12, 0)).High(36).Sharing()).Spaced(8);
 
     private Node Kills() => Group(
         Label("txtMultiKillCount", () => Battle.KillStreak.Count, static count => $"{count} {Lang.K.main_kill}!").Styled(TextStyles.Name).Coloured(Palette.Value).Right()

@@ -41,7 +41,7 @@ public sealed class PanelBattleCoop(CoopBattleManager battle, BattleView view, S
 
     private static Node Health(string name, Player hero) => Group(
         Bar(() => hero.Stats.HealthPart, Palette.Hp)
-            .With(Label(name, () => (int)MathF.Ceiling(100 * hero.Stats.HealthPart), static part => $"{part}{Lang.K.main_only_percent}").Outlined().Filling()).At(62, 12, 288, 52),
+            .With(Label(name, () => (int)MathF.Ceiling(100 * hero.Stats.HealthPart), Percent).Outlined().Filling()).At(62, 12, 288, 52),
         new FigureImage().Sized(76, 76).Bound(() => hero.Animator.Character, static (figure, character) => figure.Character = character));
 
     private void BuySkill()

@@ -43,7 +43,7 @@ public sealed partial class PanelBattlePvp(PvpBattleManager match, BattleView vi
             PortraitWidgets.Portrait(() => who, PortraitSize).At(isLeft ? 0 : SideWidth - PortraitSize, 0),
             (isLeft ? name.Left() : name.Right()).At(beside, 0, BarWidth, 40),
             Bar(() => hero()?.Stats.HealthPart ?? 0, colour)
-                .With(Label($"txt{side}Hp", () => (int)MathF.Ceiling(100 * (hero()?.Stats.HealthPart ?? 0)), static part => $"{part}{Lang.K.main_only_percent}").Sized(26).Outlined().Filling())
+                .With(Label($"txt{side}Hp", () => (int)MathF.Ceiling(100 * (hero()?.Stats.HealthPart ?? 0)), Percent).Sized(26).Outlined().Filling())
                 .At(beside, 42, BarWidth, 42),
             Row(Diamond(0), Diamond(1)).Spaced(4).Along(isLeft ? Side.Start : Side.End).At(beside, 84, BarWidth, 44)).Sized(SideWidth, 130);
 

@@ -12,6 +12,8 @@ public sealed class DungeonEntry(BattleContents contents, CurrencyType ticket, S
 
     public CurrencyType Ticket => ticket;
 
+    public BigInteger TicketsLeft => items.Get(ticket);
+
     public bool NeedsTicket => ticket != CurrencyType.None;
 
     /// <summary>Levels won.</summary>
@@ -38,7 +40,7 @@ public sealed class DungeonEntry(BattleContents contents, CurrencyType ticket, S
     public bool OffersSweep => NeedsTicket && Cleared > 0 && !OffersAd;
 
     /// <summary>An advertisement gives the ticket that is missing.</summary>
-    public bool OffersAd => NeedsTicket && AdsLeft > 0 && items.Get(ticket) <= 0;
+    public bool OffersAd => NeedsTicket && AdsLeft > 0 && TicketsLeft <= 0;
 
     /// <summary>How many chapters the player is ahead of the waiting level; below 0 it is ahead of him.</summary>
     public int Lead => stages.GetHighestStageChapter() - ContentLevels.GetConvertContentsLevel(contents, Level) - 1;

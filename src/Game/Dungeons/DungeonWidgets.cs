@@ -45,6 +45,6 @@ internal static class DungeonWidgets
     /// <summary>What the player has of the ticket, and how many of them a day brings.</summary>
     public static Flow Tickets(Func<DungeonEntry> entry) => Row(
         Icon(() => entry().NeedsTicket ? entry().Ticket.GetImage()?.Name ?? "" : "", 50),
-        Label("txtDungeonTicket", () => Main.Instance.Get<ItemManager>().Get(entry().Ticket), static owned => $"{owned}/{StageManager.DefaultDailyDungeonTicket}")
-            .Styled(TextStyles.Button).Red(() => Main.Instance.Get<ItemManager>().Get(entry().Ticket) < 1)).Spaced(6);
+        Label("txtDungeonTicket", () => entry().TicketsLeft, static owned => $"{owned}/{StageManager.DefaultDailyDungeonTicket}")
+            .Styled(TextStyles.Button).Red(() => entry().TicketsLeft < 1)).Spaced(6);
 }

@@ -33,9 +33,9 @@ public sealed class PanelDungeon(
         new Box(Palette.Panel).Filling().Solid(),
         Scroll("dungeons", Column([.. Dungeon.All.Where(static dungeon => !dungeon.IsContest).Select(Cell), ArenaCell(), RuneCell()]).Spaced(20).Padded(24, 24).Across(Side.Stretch)).Filling(0, TopBar, 0, BottomBar)
             .ShownWhile(() => _place == ViewLocale.Dungeon),
-        new MineBoard(mine, stages, items, () => GoTo(ViewLocale.Dungeon), Get<SaveManager>(), Get<TimerManager>()).Filling(0, TopBar, 0, BottomBar).ShownWhile(() => _place == ViewLocale.DungeonMine),
-        new PanelPvp(arena, shop, () => GoTo(ViewLocale.Dungeon), items).Filling(0, TopBar, 0, BottomBar).ShownWhile(() => _place == ViewLocale.DungeonPVP),
-        new PanelRuneDungeon(() => GoTo(ViewLocale.Dungeon), runes, runeShop, stages, items).Filling(0, TopBar, 0, BottomBar).ShownWhile(() => _place == ViewLocale.DungeonRune)).Filling();
+        new MineBoard(mine, stages, items, Get<TimerManager>(), Get<ShopManager>(), () => GoTo(ViewLocale.Dungeon)).Filling(0, TopBar, 0, BottomBar).ShownWhile(() => _place == ViewLocale.DungeonMine),
+        new PanelPvp(arena, shop, items, () => GoTo(ViewLocale.Dungeon)).Filling(0, TopBar, 0, BottomBar).ShownWhile(() => _place == ViewLocale.DungeonPVP),
+        new PanelRuneDungeon(runes, runeShop, stages, items, () => GoTo(ViewLocale.Dungeon)).Filling(0, TopBar, 0, BottomBar).ShownWhile(() => _place == ViewLocale.DungeonRune)).Filling();
 
     protected override void Opening() => _place = ViewLocale.Dungeon;
 

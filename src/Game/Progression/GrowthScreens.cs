@@ -11,7 +11,7 @@ internal sealed class GrowthScreens : ScreenList
         screens.Add(PopupType.Popup_GetAbility, static () => new PopupGetAbility(Get<AbilityManager>()));
         screens.Add(PopupType.Popup_StatueInfo, static () => new PopupStatueInfo());
         screens.Add(PopupType.Popup_StatueResult, static () => new PopupStatueResult());
-        screens.Add(PopupType.Popup_EquipStoneInfo, static () => new PopupStoneInfo(Get<SpiritStoneManager>()));
+        screens.Add(PopupType.Popup_EquipStoneInfo, static () => new PopupStoneInfo(Get<SpiritStoneManager>(), Get<SkillManager>()));
         screens.Add(PopupType.Popup_CreateEquipstone, static () => new PopupCreateEquipStone());
     }
 }

@@ -21,6 +21,5 @@ public sealed class AdManager
     }
 
     /// <summary>Whether the player has bought freedom from advertisements.</summary>
-    public bool HasRemoveAd() =>
-        Main.Instance.Get<SaveManager>().GetSaveData().ItemData.ShopData.BuyData.ContainsKey(SubscribeManager.PidRemoveAd);
+    public bool HasRemoveAd() => Main.Instance.Get<ShopManager>().HasBought(SubscribeManager.PidRemoveAd);
 }

@@ -15,6 +15,8 @@ public sealed class ShopManager(SaveManager saves) : IManagerRegistry<IShopHandl
     /// </summary>
     public long Credit => _credit.Left;
 
+    public bool HasBought(string productId) => _purchases.ContainsKey(productId);
+
     public void Register(IShopHandler manager)
     {
         if (!_managers.TryAdd(manager.ShopName, manager))

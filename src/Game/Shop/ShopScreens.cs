@@ -9,7 +9,7 @@ internal sealed class ShopScreens : ScreenList
         screens.Add(PopupType.Popup_SummonChanceInfo, static () => new PopupSummonChanceInfo(Get<EquipmentManager>()));
         screens.Add(PopupType.Popup_Pass, static () => new PopupPass(Get<PassManager>()));
         screens.Add(PopupType.Popup_PassBuyInfo, static () => new PopupPassBuyInfo(Get<PassManager>(), Get<ShopManager>()));
-        screens.Add(PopupType.Popup_Subscription, static () => new PanelSubscription(Get<SubscribeManager>(), Get<GemShopManager>()));
+        screens.Add(PopupType.Popup_Subscription, static () => new PanelSubscription(Get<SubscribeManager>(), Get<GemShopManager>(), Get<ShopManager>()));
         screens.Add(PopupType.Popup_FirstPurchasePackage, static () => new PopupFirstPurchasePackage(Get<FirstPurchasePackageManager>(), Get<ShopManager>()));
         screens.Add(PopupType.Popup_TimelimitPackage, static () => new PopupTimelimitPackage(Get<TimeLimitedPackageManager>(), Get<ShopManager>()));
     }

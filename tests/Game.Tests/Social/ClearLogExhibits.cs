@@ -24,7 +24,7 @@ public sealed class NoWinnersOfLevel : IScreenExhibit
 
 public sealed class RunToFollow : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.Pop(new PopupUserClearLog(new SampleBattle(), SampleRun.Of("Marigoldwhiskers", 100_000_002), Main.Instance.Get<SkillManager>()));
+    public void Open(UIManager screens) => screens.Pop(new PopupUserClearLog(new SampleBattle(), SampleRun.Of("Marigoldwhiskers", 100_000_002)));
 }
 
 /// <summary>Cards that the followed run had are marked.</summary>

@@ -50,7 +50,7 @@ internal sealed class PanelBattleSkillGacha : Node
         }
 
         private static string TextOf(float chance, float bonus) =>
-            $"{chance * 100:0.#}{Lang.K.main_only_percent}" + (bonus > 0 ? $" <color=#7CF08A>+{bonus * 100:0.#}{Lang.K.main_only_percent}</color>" : "");
+            Percent($"{chance * 100:0.#}") + (bonus > 0 ? $" <color=#7CF08A>+{Percent($"{bonus * 100:0.#}")}</color>" : "");
 
         private void RollSkill()
         {

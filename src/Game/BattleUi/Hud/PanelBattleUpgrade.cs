@@ -32,7 +32,7 @@ internal sealed class PanelBattleUpgrade : Node
     private int Level(UpgradeStatData stat) => _battle.Player?.GetUpgradeLevel(stat) ?? 0;
 
     private static string TextOf(UpgradeStatData stat, int level) =>
-        $"{stat.StatValue * level * (stat.StatType.IsPercentageExposeStat() ? 100 : 1):0.##}{Lang.K.main_only_percent}";
+        Percent($"{stat.StatValue * level * (stat.StatType.IsPercentageExposeStat() ? 100 : 1):0.##}");
 
     /// <summary>A held button stops when the coins are gone.</summary>
     private void Upgrade(UpgradeStatData stat, UIButton button)

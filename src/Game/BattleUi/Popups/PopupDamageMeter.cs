@@ -24,7 +24,7 @@ internal sealed class PopupDamageMeter(BattleManager battle) : Popup
         Label("txt_Rank", () => $"{rank + 1}").Sized(40).Coloured(rank < Medals ? Palette.Value : Palette.Muted).Wide(52),
         SkillArt.SkillCell(skill.SkillData, hero, 100),
         Column(Label("txt_skillName", skill.SkillData.GetSkillName).Left(),
-            Bar(() => share, ColourOf(rank)).With(Label("txt_Damage", () => $"{damage.GetUnitString(0)} ({share * 100:0.##}{Lang.K.main_only_percent})").Sized(26).Outlined().Filling()).High(44))
+            Bar(() => share, ColourOf(rank)).With(Label("txt_Damage", () => $"{damage.GetUnitString(0)} ({Percent($"{share * 100:0.##}")})").Sized(26).Outlined().Filling()).High(44))
             .Spaced(6).Across(Side.Stretch).Sharing()).Spaced(18).Padded(20, 14).OnCard();
 
     private static SKColor ColourOf(int rank) => rank < Palette.EnemyHp.Count ? Palette.EnemyHp[rank] : Palette.Muted;

@@ -8,10 +8,9 @@ internal sealed class PanelPvp : Node
     private readonly Leaderboard _board;
     private readonly ItemManager _items;
 
-    public PanelPvp(PvpManager arena, PvpShop shop, Action leave, ItemManager items)
+    public PanelPvp(PvpManager arena, PvpShop shop, ItemManager items, Action leave)
     {
-        _items = items;
-        (_arena, _shop, _board) = (arena, shop, new Leaderboard(RankType.PvP, arena.RankingCache, arena.GetMyRank));
+        (_arena, _shop, _items, _board) = (arena, shop, items, new Leaderboard(RankType.PvP, arena.RankingCache, arena.GetMyRank));
         this.Bound(() => arena.RankingCache.Version, static (panel, _) => panel._board.Load()).With(Column(
             Header(),
             Group(

@@ -14,14 +14,13 @@ public sealed class MineBoard : Node
     private readonly DungeonEntry _battles;
     private readonly MineCell[] _cells;
     private readonly List<ItemBase> _autoRewards = [];
-    private readonly SaveManager _saves;
     private readonly TimerManager _timers;
+    private readonly ShopManager _shop;
     private bool _isAuto;
 
-    public MineBoard(MineManager mine, StageManager stages, ItemManager items, Action goBack, SaveManager saves, TimerManager timers)
+    public MineBoard(MineManager mine, StageManager stages, ItemManager items, TimerManager timers, ShopManager shop, Action goBack)
     {
-        (_saves, _timers) = (saves, timers);
-        (_mine, _stages, _items) = (mine, stages, items);
+        (_mine, _stages, _items, _timers, _shop) = (mine, stages, items, timers, shop);
         _battles = new DungeonEntry(BattleContents.Mine, CurrencyType.None, stages, items);
         _cells = [.. Enumerable.Range(0, MineManager.MapSize).Select(place => new MineCell(place, cell => !_isAuto && !cell.IsMoving, cell => Strike(cell)))];
         this.With(Column(
@@ -44,7 +43,7 @@ public sealed class MineBoard : Node
             .Spaced(28).Padded(34, 28).Across(Side.Stretch).Filling());
     }
 
-    private bool HasPass => _saves.GetSaveData().ItemData?.ShopData?.BuyData?.ContainsKey(nameof(PidType.zv_pass_mine_0)) is true;
+    private bool HasPass => _shop.HasBought(nameof(PidType.zv_pass_mine_0));
 
     protected override void OnShown() => ShowBoard(isAnimated: false);
 
@@ -54,8 +53,7 @@ public sealed class MineBoard : Node
         Array.ForEach(_cells, static cell => cell.Rest());
     }
 
-    private int SecondsToNext() =>
-        (int)MathF.Ceiling(_timers.GetRemainingTime(TimerManager.TimerType.PickaxeRecovery));
+    private int SecondsToNext() => (int)MathF.Ceiling(_timers.GetRemainingTime(TimerManager.TimerType.PickaxeRecovery));
 
     private static void OpenPass() => UIManager.Instance.Pop<PopupPass>(static popup => popup.SetData(PassType.MinePass1));
 

@@ -14,9 +14,9 @@ internal sealed class PanelRuneDungeon : Node
     private readonly Leaderboard _board;
     private readonly ItemBase _damageReward = RuneDungeonQuestTable.CreateDamageStepReward();
 
-    public PanelRuneDungeon(Action leave, RuneDungeonManager runeDungeon, RuneDungeonShop runeShop, StageManager stages, ItemManager items)
+    public PanelRuneDungeon(RuneDungeonManager dungeon, RuneDungeonShop shop, StageManager stages, ItemManager items, Action leave)
     {
-        (_dungeon, _shop, _entry) = (runeDungeon, runeShop, new DungeonEntry(BattleContents.Rune, CurrencyType.RuneDungeonTicket, stages, items));
+        (_dungeon, _shop, _entry) = (dungeon, shop, new DungeonEntry(BattleContents.Rune, CurrencyType.RuneDungeonTicket, stages, items));
         _board = new Leaderboard(RankType.RuneDungeon, _dungeon.RankingCache, () => RankEntry.Create(_dungeon.GetBestLongScore()));
         this.Named(nameof(PanelRuneDungeon)).Bound(() => _dungeon.RankingCache.Version, static (panel, _) => panel._board.Load()).With(Column(
             Header(),

@@ -19,7 +19,7 @@ public sealed class PopupSweep(FastBattles battles) : Popup
     /// <summary>With its chance, where it doesn't always come.</summary>
     private static Flow Reward(Func<ItemBase> item) => Column(
         ItemCell(item, 128),
-        Label("txtChance", () => item().DropChance, static chance => chance < 1 ? PopupGetChanceInfo.ChanceText(Sweeps.GetSweepDisplayDropChance(chance)) : "")
+        Label("txtChance", () => item().DropChance, static chance => PopupGetChanceInfo.ChanceText(Sweeps.GetSweepDisplayDropChance(chance)))
             .Sized(26).Coloured(Palette.Value).High(32)).Spaced(2);
 
     protected override void Opening() => _preview = battles.Preview();

@@ -32,13 +32,7 @@ public sealed class PanelUpgradeArtifactList : Node
 /// <summary>All sets with their members and effects.</summary>
 public sealed class PanelUpgradeArtifactSetList : Node
 {
-    private readonly ArtifactManager _artifacts;
-
-    public PanelUpgradeArtifactSetList(ArtifactManager artifacts)
-    {
-        _artifacts = artifacts;
-        this.With(Scroll("setContainer", Column(
-            [.. _artifacts.Collections.Select(static collection => ArtifactWidgets.SetCard(collection, ArtifactWidgets.Open).OnCard())])
-            .Spaced(20).Across(Side.Stretch).Padded(0, 10)).Filling());
-    }
+    public PanelUpgradeArtifactSetList(ArtifactManager artifacts) => this.With(Scroll("setContainer", Column(
+        [.. artifacts.Collections.Select(static collection => ArtifactWidgets.SetCard(collection, ArtifactWidgets.Open).OnCard())])
+        .Spaced(20).Across(Side.Stretch).Padded(0, 10)).Filling());
 }

@@ -7,13 +7,12 @@ public sealed class CodexCard : Node
 
     private readonly CodexManager _codex;
     private readonly EquipmentManager _equipment;
-    private readonly Func<CodexData> _collection;
     private readonly SkillManager _skills;
+    private readonly Func<CodexData> _collection;
 
-    public CodexCard(Func<CodexData> collection, Action<CodexData> levelUp, CodexManager codex, EquipmentManager equipment, SkillManager skills)
+    public CodexCard(CodexManager codex, EquipmentManager equipment, SkillManager skills, Func<CodexData> collection, Action<CodexData> levelUp)
     {
-        (_codex, _equipment, _skills) = (codex, equipment, skills);
-        _collection = collection;
+        (_codex, _equipment, _skills, _collection) = (codex, equipment, skills, collection);
         this.With(
             FrameArt("card").Filling(0, 6, 0, 6),
             Row(

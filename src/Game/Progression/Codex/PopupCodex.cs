@@ -48,7 +48,7 @@ public sealed class PopupCodex(CodexManager codex, EquipmentManager equipment, S
     private void ShowStats() => UIManager.Instance.Pop<PopupStatus>(popup => popup.SetStatus(
         Tab is CollectionType.Equipment ? PopupStatus.ContentStatType.Codex_Equipment : PopupStatus.ContentStatType.Codex_Skill));
 
-    private Scroll Collections() => List("grid", () => _collections, Inner, CardHeight, collection => new CodexCard(collection, LevelUp, codex, equipment, skills))
+    private Scroll Collections() => List("grid", () => _collections, Inner, CardHeight, collection => new CodexCard(codex, equipment, skills, collection, LevelUp))
         .Bound(() => (Tab, _levels, IsOpen), (_, _) => _collections = codex.GetCollections(Tab));
 
     private void LevelUp(CodexData collection)

@@ -31,7 +31,7 @@ public sealed class PopupRuneChanceInfo(RuneManager runes, RuneExcavationManager
     {
         var cells = Cells(() => _chances, 132, 180, static entry => Column(
             ItemCell(() => entry().Item, 132, amount: () => entry().Item is CurrencyItem coins ? "x" + coins.Amount : ""),
-            Label("txtChance", () => entry().Chance, static chance => chance < 1 ? $"{chance * 100:0.###}{Lang.K.main_only_percent}" : "").Styled(TextStyles.Small)).Spaced(10));
+            Label("txtChance", () => entry().Chance, PopupGetChanceInfo.ChanceText).Styled(TextStyles.Small)).Spaced(10));
         cells.Gap = new Vector2(24, 18);
         var scroll = Scroll("scrollRect", Column(cells).Across(Side.Stretch).Padded(16, 20));
         return scroll.Bound(() => _level, (_, level) => (_chances, scroll.Progress) = (ChancesAt(level, runes), 0));

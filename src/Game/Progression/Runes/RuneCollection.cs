@@ -16,8 +16,7 @@ public sealed class RuneCollection : Flow
 
     public RuneCollection(RuneManager runes, SaveManager saves) : base(isRow: false)
     {
-        _saves = saves;
-        _runes = runes;
+        (_runes, _saves) = (runes, saves);
         this.Spaced(10).Across(Side.Stretch).With(
             Grid().Sharing(),
             Row(

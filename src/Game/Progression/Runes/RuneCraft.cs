@@ -10,8 +10,7 @@ public sealed class RuneCraft : Node
 
     public RuneCraft(RuneManager runes, ItemManager items)
     {
-        _items = items;
-        _runes = runes;
+        (_runes, _items) = (runes, items);
         this.With(Scroll("content", Column(Tiles(2).Spaced(16, 16).With([.. CraftTiers.Select(CraftCell)])).Padded(8, 14)).Filling());
     }
 

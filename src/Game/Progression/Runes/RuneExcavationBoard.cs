@@ -31,8 +31,7 @@ public sealed class RuneExcavationBoard : Node
 
     public RuneExcavationBoard(RuneExcavationManager digs, ItemManager items, RuneDungeonShop runeShop)
     {
-        (_items, _runeShop) = (items, runeShop);
-        _digs = digs;
+        (_digs, _items, _runeShop) = (digs, items, runeShop);
         this.With(
             Tiles(3).Spaced(10, 10).With([.. Enumerable.Range(0, _tiles.Length).Select(Cell)]).At(0, 6, CellSide * 3 + 20, CellSide * 3 + 20),
             Column(LevelBar(), Group(StartView().Filling().ShownWhile(() => !IsRunning), RunView().Filling().ShownWhile(() => IsRunning)).Sharing())

@@ -27,7 +27,7 @@ public sealed class PopupAutoStone(SpiritStoneManager stones, INavigationManager
         Row(
             SpeedButton("btnSpeed", ViewLocale.MainPopupPass, static () => WorkshopSpeed.HasPass,
                 static () => UIManager.Instance.Pop<PopupPass>(static popup => popup.SetData(PassType.SpiritWorkshopPass1))),
-            SpeedButton("btnSpeed_ad", ViewLocale.MainPopupSubscribe, static () => WorkshopSpeed.HasRemoveAd,
+            SpeedButton("btnSpeed_ad", ViewLocale.MainPopupSubscribe, AdManager.Instance.HasRemoveAd,
                 () => navigation.NavigateTo(ViewLocale.MainPopupSubscribe))).Spaced(24),
         Button("btnStart", StartAutoCreateStone, static () => Lang.K.main_popup_autostone_btn_start).Primary().Guarded().Wide(440),
         CloseButton(Close));

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Quorvane.Progression;
 
 /// <summary>Spirit stones one at a time, each beside the one worn in its slot: to equip, to sell, or only to look at.</summary>
-public sealed class PopupStoneInfo(SpiritStoneManager stones) : Popup
+public sealed class PopupStoneInfo(SpiritStoneManager stones, SkillManager skills) : Popup
 {
     private const string KeyToggleSell = "EquipStoneInfo_Sell_Toggle";
 
@@ -67,7 +67,7 @@ public sealed class PopupStoneInfo(SpiritStoneManager stones) : Popup
     private Flow SkillText() => Column(
         Row(
             Label("txtUniqueName", () => _shown.Lent?.Name ?? "").Sized(32).Coloured(Palette.Heading),
-            Label("txtUniqueChange", () => _shown.Lent?.Change ?? 0, static change => change == 0 ? "" : Signed(change, $"{change * 100:0.#}{Lang.K.main_only_percent}"))
+            Label("txtUniqueChange", () => _shown.Lent?.Change ?? 0, static change => change == 0 ? "" : Signed(change, Percent($"{change * 100:0.#}")))
                 .Sized(28).Coloured(() => ColourOf(_shown.Lent?.Change ?? 0))).Spaced(20).Along(Side.Middle),
         Paragraph("txtUniqueDesc", () => _shown.Lent?.Description ?? "").Sized(26).Mid().Wide(760).ShownWhile(() => _shown.Lent?.Description is not ("" or null)))
         .Spaced(6).Padded(20, 14).OnCard().Wide(824).Named("uniqueGroup").ShownWhile(() => _shown.Lent is not null);
@@ -80,7 +80,7 @@ public sealed class PopupStoneInfo(SpiritStoneManager stones) : Popup
 
     private void Step(int way) => Show(_offered[IndexOf(Stone) + way]);
 
-    private void Show(SpiritStoneItem stone) => _shown = new StoneComparison(stones, stone);
+    private void Show(SpiritStoneItem stone) => _shown = new StoneComparison(stones, skills, stone);
 
     private void AskEquip() => AskFirst(_shown.PowerGain < 0, static () => Lang.K.main_popup_equipstoneinfo_changestone, Equip);
 

@@ -1,7 +1,7 @@
 namespace Quorvane.Progression;
 
 /// <summary>A stone beside the one worn in its slot, formed once: the hero's power is dear to compute.</summary>
-internal sealed class StoneComparison(SpiritStoneManager stones, SpiritStoneItem stone)
+internal sealed class StoneComparison(SpiritStoneManager stones, SkillManager skills, SpiritStoneItem stone)
 {
     public SpiritStoneItem Stone { get; } = stone;
 
@@ -13,12 +13,12 @@ internal sealed class StoneComparison(SpiritStoneManager stones, SpiritStoneItem
     public IReadOnlyList<Line> Lines { get; } = LinesOf(stones, stone);
 
     /// <summary>Null when neither of the two stones lends one.</summary>
-    public Skill? Lent { get; } = SkillOf(stone, stone.IsEquipped ? stone : stones.GetEquippedStone(stone.EquipSlotType));
+    public Skill? Lent { get; } = SkillOf(skills, stone, stone.IsEquipped ? stone : stones.GetEquippedStone(stone.EquipSlotType));
 
     /// <summary>The stone's own skill, or else the one that would be lost with the worn stone.</summary>
-    private static Skill? SkillOf(SpiritStoneItem stone, SpiritStoneItem? worn)
+    private static Skill? SkillOf(SkillManager skills, SpiritStoneItem stone, SpiritStoneItem? worn)
     {
-        if ((stone.UniqueStat ?? worn?.UniqueStat)?.Skill is not { } name || Main.Instance.Get<SkillManager>().GetSkill(name) is not { } skill)
+        if ((stone.UniqueStat ?? worn?.UniqueStat)?.Skill is not { } name || skills.GetSkill(name) is not { } skill)
             return null;
         var change = skill.GetSkillBaseStat(skill.Stats.FirstOrDefault(), stone.UniqueValue - (worn?.UniqueValue ?? 0));
         return new Skill(name.GetSkillName(), stone.UniqueStat is null ? "" : skill.GetSkillDescription(stone.UniqueLevel, stone.UniqueValue), change);

@@ -11,10 +11,8 @@ public static class WorkshopSpeed
 
     private const float LeastShare = 0.2f;
 
-    public static bool HasPass => Main.Instance.Get<SaveManager>().GetSaveData().ItemData?.ShopData?.BuyData?.ContainsKey(nameof(PidType.zv_pass_workshop_0)) is true;
-
-    public static bool HasRemoveAd => AdManager.Instance.HasRemoveAd();
+    public static bool HasPass => Main.Instance.Get<ShopManager>().HasBought(nameof(PidType.zv_pass_workshop_0));
 
     public static float GetBatchSeconds(int workshopLevel) =>
-        (HasRemoveAd ? SecondsWithoutAds : Seconds) * (HasPass ? Math.Max(LeastShare, 1 - GainPerLevel * workshopLevel) : 1);
+        (AdManager.Instance.HasRemoveAd() ? SecondsWithoutAds : Seconds) * (HasPass ? Math.Max(LeastShare, 1 - GainPerLevel * workshopLevel) : 1);
 }

@@ -3,7 +3,7 @@ using static Quorvane.Economy.QuestWidgets;
 namespace Quorvane.Shop;
 
 /// <summary>The subscriptions, with the day's free gems beside them and one button for all daily rewards.</summary>
-public sealed class PanelSubscription(SubscribeManager subscriptions, GemShopManager gems) : Popup
+public sealed class PanelSubscription(SubscribeManager subscriptions, GemShopManager gems, ShopManager shop) : Popup
 {
     protected override Node Build()
     {
@@ -12,7 +12,7 @@ public sealed class PanelSubscription(SubscribeManager subscriptions, GemShopMan
         return Frame(static () => Lang.K.main_popup_subscription_title,
             ShopWidgets.CreditPill(),
             ShopWidgets.WideSlot(() => gift).Wide(Inner),
-            Column([.. subscriptions.Subscriptions.Select(product => new SubscriptionPackage(subscriptions, product).Wide(Inner))]).Spaced(20),
+            Column([.. subscriptions.Subscriptions.Select(product => new SubscriptionPackage(subscriptions, shop, product).Wide(Inner))]).Spaced(20),
             Button("btnGetAllReward", () => ShowRewards(subscriptions.ClaimDailyRewards()), static () => Lang.K.main_get_reward)
                 .Primary().Guarded().Sized(460, 112).EnabledWhile(HasReward).Badged(HasReward),
             CloseButton(Close));

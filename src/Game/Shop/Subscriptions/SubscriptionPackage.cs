@@ -7,7 +7,7 @@ public sealed class SubscriptionPackage : Flow
 {
     private const float RewardSize = 100;
 
-    public SubscriptionPackage(SubscribeManager subscriptions, ShopSubscribeDataContainer product) : base(isRow: false)
+    public SubscriptionPackage(SubscribeManager subscriptions, ShopManager shop, ShopSubscribeDataContainer product) : base(isRow: false)
     {
         var model = product.Subscription;
         bool CanTake() => product is { IsBuy: true, IsGetDailyReward: false };
@@ -23,7 +23,7 @@ public sealed class SubscriptionPackage : Flow
                 Label("txtRemainDay", () => (product.IsBuy, product.RemainDay, Minutes(product), Lang.OnLanguageChange.CurrentValue), _ => RemainText(product))
                     .Sized(28).Coloured(Palette.Muted).Left().Sharing(),
                 Group(
-                    Button("btnPurchase", () => Main.Instance.Get<ShopManager>().BuyItemToInApp(product), ShopWidgets.ProductPrice("txtPrice", () => model))
+                    Button("btnPurchase", () => shop.BuyItemToInApp(product), ShopWidgets.ProductPrice("txtPrice", () => model))
                         .Guarded().Filling().ShownWhile(() => !product.IsBuy),
                     Button("btnGetReward", () => ShowRewards(subscriptions.ClaimDailyRewards(product)), static () => Lang.K.main_receive)
                         .Guarded().Filling().Badged(CanTake).ShownWhile(CanTake),

@@ -37,7 +37,7 @@ internal sealed class PopupClearLog(BattleManager battle, BattleChoice? pause = 
         _isLoading = false;
     }
 
-    private Node RowOf(Func<ClearLogData> log) => Touchable("btnSelect", () => UIManager.Instance.Pop(new PopupUserClearLog(battle, log(), battle.SkillManager)),
+    private Node RowOf(Func<ClearLogData> log) => Touchable("btnSelect", () => UIManager.Instance.Pop(new PopupUserClearLog(battle, log())),
         PortraitWidgets.Portrait(() => log().StatData.numberId, () => log().StatData.portrait, 112),
         Column(
             Label("txtPlayerName", () => log().StatData.name ?? "").Left(),

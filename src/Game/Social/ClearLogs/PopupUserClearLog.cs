@@ -1,7 +1,7 @@
 namespace Quorvane.Social;
 
 /// <summary>With what somebody won. Followed, his skills are marked on the cards of the running battle.</summary>
-internal sealed class PopupUserClearLog(BattleManager battle, ClearLogData log, SkillManager skills) : Popup
+internal sealed class PopupUserClearLog(BattleManager battle, ClearLogData log) : Popup
 {
     private const float Inner = 824;
     private const float Page = Inner - 56;
@@ -29,14 +29,12 @@ internal sealed class PopupUserClearLog(BattleManager battle, ClearLogData log, 
     private static bool IsAugment(SkillItem skill) => skill.SkillData?.SkillCategory is SkillCategory.Augment;
 
     /// <summary>Each skill with the steps that were learnt of it.</summary>
-    private IEnumerable<SkillItem> Learnt()
-    {
-        return from key in log.Skills
-               let skill = skills.GetSkill(key)
-               where skill is { SkillCategory: not (SkillCategory.Ultimate or SkillCategory.EquipStone or SkillCategory.Buff) }
-               let steps = log.Skills.Count(other => other.StartsWith(key + "_MOD_", StringComparison.Ordinal))
-               select new SkillItem(skill, null, 1 + steps, ItemType.Skills, log.StatData.statData);
-    }
+    private IEnumerable<SkillItem> Learnt() =>
+        from key in log.Skills
+        let skill = battle.SkillManager.GetSkill(key)
+        where skill is { SkillCategory: not (SkillCategory.Ultimate or SkillCategory.EquipStone or SkillCategory.Buff) }
+        let steps = log.Skills.Count(other => other.StartsWith(key + "_MOD_", StringComparison.Ordinal))
+        select new SkillItem(skill, null, 1 + steps, ItemType.Skills, log.StatData.statData);
 
     private static Tiles Skills(string name, IEnumerable<SkillItem> skills) =>
         Tiles(0, [.. skills.Select(static skill => ItemCell(() => skill, 134))]).Spaced(20, 20).Wide(Page).Named(name);

@@ -1,7 +1,7 @@
 namespace Quorvane.Social;
 
 /// <summary>Puts the player's portrait together from the parts that he has.</summary>
-public sealed class PopupSettingPortrait(PortraitManager portraits) : Popup
+public sealed class PopupSettingPortrait(PortraitManager portraits, NetworkManager? network) : Popup
 {
     private static readonly PortraitType[] TabTypes = [PortraitType.PortraitImage, PortraitType.PortraitBackground, PortraitType.PortraitFrame];
 
@@ -33,7 +33,7 @@ public sealed class PopupSettingPortrait(PortraitManager portraits) : Popup
         if (!_isDirty)
             return;
         _isDirty = false;
-        _ = Main.Instance.Find<NetworkManager>()?.DbManager?.SetRankPortrait(portraits.GetPortraitCode());
+        _ = network?.DbManager?.SetRankPortrait(portraits.GetPortraitCode());
     }
 
     private PortraitType ShownLayer => TabTypes[_tabs.Selected.Value];

@@ -56,7 +56,7 @@ internal sealed class PanelLanding : Node
     private Node Steps() => Column(
         Label("txtProgress", () => _landing.Status).Outlined(),
         Bar(() => _shownProgress, Palette.Progress).Named("loadProgress").Sized(760, 48)
-            .With(Label("txtLoadProgress", () => (int)MathF.Round(_shownProgress * 100), static percent => percent + Lang.K.main_only_percent).Sized(28).Outlined().Filling()))
+            .With(Label("txtLoadProgress", () => (int)MathF.Round(_shownProgress * 100), Percent).Sized(28).Outlined().Filling()))
         .Spaced(16).Pinned(0.5f, 1, 0, 250).ShownWhile(() => _landing.Offer == LandingOffer.None && _landing.Progress > 0)
         .EachFrame((_, seconds) => _shownProgress += (_landing.Progress - _shownProgress) * Math.Min(1, BarSpeed * seconds));
 

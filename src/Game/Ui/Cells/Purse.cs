@@ -12,7 +12,7 @@ public readonly record struct Purse
 
     public CurrencyType Type => _type;
 
-    public BigInteger Amount => IsOfEvent ? Items?.Get(_eventType) ?? 0 : Items?.Get(_type) ?? 0;
+    public BigInteger Amount => IsOfEvent ? Items.Get(_eventType) : Items.Get(_type);
 
     public string Name => IsOfEvent ? _eventType.GetName() : _type.GetName();
 
@@ -26,7 +26,7 @@ public readonly record struct Purse
 
     private bool IsOfEvent => _eventType != EventCurrencyType.None;
 
-    private static ItemManager? Items => Main.Instance.Get<ItemManager>();
+    private static ItemManager Items => Main.Instance.Get<ItemManager>();
 
     public static implicit operator Purse(CurrencyType type) => new(type);
 
@@ -36,12 +36,12 @@ public readonly record struct Purse
 
     /// <summary>Whether that much is there; if not, a notice says where to get more.</summary>
     public bool Ask(BigInteger amount) => IsOfEvent
-        ? Items?.CheckAmount(_eventType, amount, showNotice: true) == true
-        : Items?.CheckAmount(_type, amount, showNotice: true) == true;
+        ? Items.CheckAmount(_eventType, amount, showNotice: true)
+        : Items.CheckAmount(_type, amount, showNotice: true);
 
     public bool Pay(BigInteger amount, ActionLogType logType, ActionLogDetailType detailType, ItemTrace trace) => IsOfEvent
-        ? Items?.Use(_eventType, amount, logType, detailType, trace) == true
-        : Items?.Use(_type, amount, logType, detailType, trace) == true;
+        ? Items.Use(_eventType, amount, logType, detailType, trace)
+        : Items.Use(_type, amount, logType, detailType, trace);
 
     public ItemBase ToItem(BigInteger amount) => IsOfEvent ? new EventCurrencyItem(_eventType, amount) : new CurrencyItem(_type, amount);
 }

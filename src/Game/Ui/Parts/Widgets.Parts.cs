@@ -39,9 +39,12 @@ public static partial class Widgets
         Label("txtStatName", stat).Coloured(Palette.Muted).Left().Sharing(),
         Label(name, value).Right()).Padded(24, 10).OnWell();
 
+    /// <summary>A number of hundredths, as the player's language writes it.</summary>
+    public static string Percent<T>(T number) => $"{number}{Lang.K.main_only_percent}";
+
     /// <summary>The tag of an offer that is worth more than it costs: how many times, or how many percent off.</summary>
     public static Flow BenefitTag(Func<int> benefit, bool isDiscount) => Row(
-        Label("txtBenefit", benefit, now => isDiscount ? $"{now}{Lang.K.main_only_percent}" : $"{now}X").Styled(TextStyles.Button).Sized(34),
+        Label("txtBenefit", benefit, now => isDiscount ? Percent(now) : $"{now}X").Styled(TextStyles.Button).Sized(34),
         Label("txtBenefitText", () => isDiscount ? Lang.K.main_discount_tag : Lang.K.main_best_tag).Styled(TextStyles.Small.Outlined()))
         .Spaced(6).Padded(16, 6).ShownWhile(() => benefit() > 0)
         .With(new Box(new SKColor(0xFFDB4F46), 14) { Border = 5, BorderColour = Palette.Ink }.Filling().Ordered(-1));

@@ -21,5 +21,5 @@ public sealed class PopupGetChanceInfo : Popup
 
     /// <summary>A chance as players read it; what is certain or impossible needs no number.</summary>
     internal static string ChanceText(float chance) =>
-        chance is > 0 and < 1 ? string.Create(System.Globalization.CultureInfo.InvariantCulture, $"{chance * 100:0.###}{Lang.K.main_only_percent}") : "";
+        chance is > 0 and < 1 ? Percent(string.Create(System.Globalization.CultureInfo.InvariantCulture, $"{chance * 100:0.###}")) : "";
 }

@@ -27,7 +27,7 @@ public sealed class PopupLackCurrency(INavigationManager navigation, IContentLoc
         _item = _purse.ToItem(0);
         _offers = [.. FindOffers().Take(1)];
         var here = UIManager.Instance.GetUIPanel(UIManager.Instance.GetTopPanel())?.Place;
-        _sources = [.. _purse.Sources.Where(place => place != here && navigation.CanOffer(place) == true)];
+        _sources = [.. _purse.Sources.Where(place => place != here && navigation.CanOffer(place))];
     }
 
     /// <summary>What the shop sells of it now.</summary>

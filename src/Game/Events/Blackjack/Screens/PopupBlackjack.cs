@@ -140,7 +140,7 @@ public sealed class PopupBlackjack : Popup
             < 0.9f => Palette.Progress,
             _ => Palette.Bad,
         };
-        return Lang.K.minigame_dice_bust_chance($"<color=#{colour.Red:X2}{colour.Green:X2}{colour.Blue:X2}>{MathF.Round(chance * 100)}{Lang.K.main_only_percent}</color>");
+        return Lang.K.minigame_dice_bust_chance($"<color=#{colour.Red:X2}{colour.Green:X2}{colour.Blue:X2}>{Percent(MathF.Round(chance * 100))}</color>");
     }
 
     private void StartRound()
