@@ -53,8 +53,7 @@ public sealed class QuadBatch : IDisposable
     /// <summary>Puts a piece of a sprite, named by its place on the page, onto a rectangle that the matrix then moves, turns and mirrors.</summary>
     public void Add(SKCanvas canvas, Sprite sprite, in SKRect source, in SKRect place, in Matrix3x2 matrix, SKColor tint, Fill fill = Fill.Picture)
     {
-        if (_count == 0)
-            Look(canvas);
+        Look(canvas);
         if (_card is null || sprite.Cell is not { } cell)
         {
             Add(canvas, sprite.Page, source, place, matrix, tint, fill);
@@ -76,8 +75,7 @@ public sealed class QuadBatch : IDisposable
     /// <summary>Puts a piece of a page onto a rectangle that the matrix then moves, turns and mirrors.</summary>
     public void Add(SKCanvas canvas, SKImage page, in SKRect source, in SKRect place, in Matrix3x2 matrix, SKColor tint, Fill fill = Fill.Picture)
     {
-        if (_count == 0)
-            Look(canvas);
+        Look(canvas);
         var at = Take(canvas, page, null, fill);
         _smallest = Math.Min(_smallest, Scale(source, place, matrix));
         Put(at, source, place, matrix, tint);
@@ -86,8 +84,7 @@ public sealed class QuadBatch : IDisposable
     /// <summary>Puts a piece of a page between any four corners.</summary>
     public void Add(SKCanvas canvas, SKImage page, in SKRect source, Vector2 leftTop, Vector2 rightTop, Vector2 leftBottom, Vector2 rightBottom)
     {
-        if (_count == 0)
-            Look(canvas);
+        Look(canvas);
         var at = Take(canvas, page, null, Fill.Picture);
         PutCorners(at, leftTop, rightTop, leftBottom, rightBottom);
         PutSource(at, source, SKColors.White);
@@ -96,6 +93,7 @@ public sealed class QuadBatch : IDisposable
     /// <summary>Puts a piece of a ribbon down, with a colour for its start and its end.</summary>
     public void Add(SKCanvas canvas, Vector2 startLeft, Vector2 startRight, Vector2 endLeft, Vector2 endRight, SKColor start, SKColor end)
     {
+        Look(canvas);
         var at = Take(canvas, null, null, Fill.Plain);
         PutCorners(at, startLeft, startRight, endLeft, endRight);
         _buffers.Tints.AsSpan(at, 2).Fill(start);
@@ -147,6 +145,8 @@ public sealed class QuadBatch : IDisposable
     /// <summary>Between two drawings neither the canvas nor its scale changes.</summary>
     private void Look(SKCanvas canvas)
     {
+        if (_count > 0)
+            return;
         var view = canvas.TotalMatrix;
         _zoom = MathF.Sqrt(MathF.Abs(view.ScaleX * view.ScaleY));
         _card = canvas.Context;
