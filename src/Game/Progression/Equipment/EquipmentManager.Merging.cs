@@ -43,14 +43,14 @@ public sealed partial class EquipmentManager
         return (merged, refund);
     }
 
+    /// <summary>Whether merging all would bring anything.</summary>
+    public bool CanMergeAll => EqualPieces().Any(static group => group.Count > group[0].TierUpIngredientCount);
+
     /// <summary>Raises all equal pieces below tier A by one tier; those worn or with the most levels are kept. Answers what to show.</summary>
     public List<ItemBase> MergeAll()
     {
         var shown = new List<ItemBase>();
-        var groups = _pieces.Values.Where(piece => piece.Tier < Tier.A && !piece.IsLocked)
-            .GroupBy(piece => (piece.EquipmentKey, piece.Tier))
-            .Select(group => group.OrderByDescending(piece => piece.IsEquipped).ThenByDescending(piece => piece.Level).ToList());
-        foreach (var group in groups.ToList())
+        foreach (var group in EqualPieces().ToList())
         {
             var needed = group[0].TierUpIngredientCount;
             for (var merge = 0; merge < group.Count / (needed + 1); merge++)
@@ -69,6 +69,10 @@ public sealed partial class EquipmentManager
         next.TierUp();
         return next;
     }
+
+    private IEnumerable<List<EquipmentItem>> EqualPieces() => _pieces.Values.Where(static piece => piece.Tier < Tier.A && !piece.IsLocked)
+        .GroupBy(static piece => (piece.EquipmentKey, piece.Tier))
+        .Select(static group => group.OrderByDescending(static piece => piece.IsEquipped).ThenByDescending(static piece => piece.Level).ToList());
 
     private static EquipmentItem TakeOne(EquipmentItem ingredient) =>
         ingredient.IsPromotion ? (EquipmentItem)ingredient.Clone(1) : ingredient;

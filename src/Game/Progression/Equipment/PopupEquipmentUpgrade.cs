@@ -32,7 +32,8 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, TimeLimite
             Row([.. EquipmentSlotTypeHelper.AllValidTypes.Select(SlotFilter)]).Spaced(12)).Spaced(12).ShownWhile(() => _target is null),
         Bag().Sized(Inner, 560).Bound(() => (equipment.Revision, _target, _slot), (_, _) => _items = FindItems()),
         Group(
-            Button("btnMergeAll", MergeAll, static () => Lang.K.main_popup_equipment_upgrade_merge_all).Primary().Guarded().Filling()
+            Button("btnMergeAll", MergeAll, static () => Lang.K.main_popup_equipment_upgrade_merge_all).Guarded().Filling()
+                .Bound(() => equipment.Revision, (button, _) => button.Kind = equipment.CanMergeAll ? ButtonKind.Primary : ButtonKind.Neutral)
                 .ShownWhile(() => _target is null),
             Button("btnMerge", Merge, static () => Lang.K.main_popup_equip_info_btn_merge).Primary().Guarded().Filling()
                 .ShownWhile(() => _target is not null).EnabledWhile(() => IsComplete)).Sized(480, 108),
