@@ -630,6 +630,7 @@ public sealed class LanguageKey
     public string main_popup_settings_unsaved => Text([]);
     public string main_copy => Text([]);
     public string main_landing_login_failed => Text([]);
+    public string main_landing_login_denied => Text([]);
     public string main_landing_email => Text([]);
     public string main_landing_password => Text([]);
     public string main_landing_broken_text => Text([]);

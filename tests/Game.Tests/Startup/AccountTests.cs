@@ -36,6 +36,25 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_mistypes_his_password_begins_it_anew()
+    {
+        using var game = Begin();
+        var uid = Network.GetUserId();
+        Assert.Null(game.Wait(LoginManager.Instance.LinkEmail("ann@kingdom.example", "secret")));
+        LoginManager.Instance.Logout();
+        GameManager.Instance!.GoLandingScene(ExitType.Logout);
+        foreach (var (address, password) in new[] { ("ann@kingdom.example", "sekret"), ("", "secret") })
+        {
+            game.Click("btnEmail");
+            game.Until(() => game.Tree.Shows("PopupEmailLogin"));
+            game.Tree.Find<TextField>("ID_inputField").Type(address);
+            game.Tree.Find<TextField>("Password_inputField").Type(password);
+            game.Click("btnConfirm");
+        }
+        game.Until(() => game.Backend.Authentication.CurrentUser?.Uid == uid);
+    }
+
+    [Fact]
     public void Heroes_take_turns_and_keep_what_is_theirs()
     {
         using var game = Begin();

@@ -47,17 +47,19 @@ public sealed partial class LandingManager
             await login.LoginGuest();
         while (!login.IsLogin())
         {
-            var isIn = await AwaitChoice(LandingOffer.SignIn) == LoginType.Email ? await LoginByEmail() : await login.LoginGuest();
-            if (!isIn)
+            if (await AwaitChoice(LandingOffer.SignIn) == LoginType.Email)
+                await LoginByEmail();
+            else if (!await login.LoginGuest())
                 UIManager.Instance.PopToastMessage(Lang.K.main_landing_login_failed);
         }
     }
 
-    private static async Task<bool> LoginByEmail()
+    private static async Task LoginByEmail()
     {
         var typed = new TaskCompletionSource<bool>();
-        var popup = UIManager.Instance.Pop<PopupEmailLogin>(popup => popup.LoginCallback = typed.SetResult);
-        return await typed.Task && await LoginManager.Instance.LoginEmail();
+        UIManager.Instance.Pop<PopupEmailLogin>(popup => popup.LoginCallback = typed.SetResult);
+        if (await typed.Task && !await LoginManager.Instance.LoginEmail())
+            UIManager.Instance.PopToastMessage(Lang.K.main_landing_login_denied);
     }
 
     /// <summary>The account, made now if it is new; none when it can't be had.</summary>
