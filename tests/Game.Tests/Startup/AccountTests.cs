@@ -36,13 +36,16 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_mistypes_his_password_begins_it_anew()
+    public void Whoever_has_signed_out_chooses_after_a_restart_too_and_may_mistype_his_password()
     {
-        using var game = Begin();
-        var uid = Network.GetUserId();
-        Assert.Null(game.Wait(LoginManager.Instance.LinkEmail("ann@kingdom.example", "secret")));
-        LoginManager.Instance.Logout();
-        GameManager.Instance!.GoLandingScene(ExitType.Logout);
+        string? uid;
+        using (var before = Begin())
+        {
+            uid = Network.GetUserId();
+            Assert.Null(before.Wait(LoginManager.Instance.LinkEmail("ann@kingdom.example", "secret")));
+            LoginManager.Instance.Logout();
+        }
+        using var game = new StartedGame(_folder);
         foreach (var (address, password) in new[] { ("ann@kingdom.example", "sekret"), ("", "secret") })
         {
             game.Click("btnEmail");

@@ -39,11 +39,10 @@ public sealed partial class LandingManager
     }
 
     /// <summary>A new guest is signed in by himself; who has signed out chooses.</summary>
-    private async Task SignIn(ExitType reason)
+    private async Task SignIn()
     {
         var login = LoginManager.Instance;
-        var isWanted = reason is not (ExitType.Logout or ExitType.ChangeAccount);
-        if (isWanted && !login.IsLogin() && login.GetLoginType() == LoginType.Guest)
+        if (!login.HasSignedOut() && !login.IsLogin() && login.GetLoginType() == LoginType.Guest)
             await login.LoginGuest();
         while (!login.IsLogin())
         {
@@ -74,7 +73,7 @@ public sealed partial class LandingManager
             ContactEmail.Contact();
         LoginManager.Instance.Logout();
         GuestLoginManager.Instance.ClearGuestCache();
-        await SignIn(ExitType.ChangeAccount);
+        await SignIn();
         _sequence.BindAuth();
         return await FindAccount();
     }

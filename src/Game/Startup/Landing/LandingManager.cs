@@ -58,7 +58,7 @@ public sealed partial class LandingManager : Component
         {
             if (LandingNotice.Of(exit.Reason, _network.Status) is { } notice)
                 await Explain(notice);
-            var result = await TryStart(exit.Reason);
+            var result = await TryStart();
             exit.Reason = result.Exit;
             // A start-up ends with its scene: another one may have begun.
             if (result.Succeeded || !this.Exists())
@@ -67,11 +67,11 @@ public sealed partial class LandingManager : Component
         }
     }
 
-    private async Task<LandingResult> TryStart(ExitType reason)
+    private async Task<LandingResult> TryStart()
     {
         try
         {
-            var result = await Start(reason);
+            var result = await Start();
             if (result.Succeeded && this.Exists())
                 EnterGame();
             return result;
@@ -83,14 +83,14 @@ public sealed partial class LandingManager : Component
         }
     }
 
-    private async Task<LandingResult> Start(ExitType reason)
+    private async Task<LandingResult> Start()
     {
         Show(0, "");
         await AgreeToTerms();
         Show(0.1f, Lang.K.main_landing_servercheck);
         if (await ReachBackend() is { Succeeded: false } unreached)
             return unreached;
-        await SignIn(reason);
+        await SignIn();
         GuestLoginManager.Instance.KeepWay();
         if (_sequence.BindAuth() is { Succeeded: false } unbound)
             return unbound;

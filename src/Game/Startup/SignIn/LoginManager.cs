@@ -28,11 +28,11 @@ public sealed class LoginManager
         Preferences.Save();
     }
 
-    /// <summary>Whether nobody has ever signed in on this device.</summary>
-    public bool IsFirstOpen() => !Preferences.HasKey(LoginTypeKey) && GetOnlyFirstOpen();
-
     /// <summary>Whether the game has never been entered on this device.</summary>
     public bool GetOnlyFirstOpen() => !Preferences.HasKey(FirstOpenKey);
+
+    /// <summary>Whether whoever played last has signed out. A restart doesn't change that.</summary>
+    public bool HasSignedOut() => !Preferences.HasKey(LoginTypeKey) && !GetOnlyFirstOpen();
 
     public void SetFirstOpen()
     {
