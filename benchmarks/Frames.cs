@@ -22,15 +22,18 @@ internal static class Frames
         using var fight = new StageFight(SpriteStore.Load());
         var times = new double[Count];
         var allocated = 0L;
+        Action<SKCanvas> draw = canvas =>
+        {
+            canvas.SetMatrix(Fit.To(screen.Width, screen.Height).Matrix);
+            fight.Draw(canvas);
+        };
         for (var frame = -WarmUp; frame < Count; frame++)
         {
             if (frame == 0)
                 allocated = GC.GetAllocatedBytesForCurrentThread();
             var start = Stopwatch.GetTimestamp();
-            var canvas = screen.Begin();
-            canvas.SetMatrix(Fit.To(screen.Width, screen.Height).Matrix);
-            fight.Frame(canvas);
-            screen.End();
+            fight.Step();
+            screen.Show(draw);
             if (frame >= 0)
                 times[frame] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }

@@ -27,10 +27,12 @@ internal static class Memory
                 fight.Step();
                 continue;
             }
-            var canvas = screen.Begin();
-            canvas.SetMatrix(Fit.To(screen.Width, screen.Height).Matrix);
-            fight.Frame(canvas);
-            screen.End();
+            fight.Step();
+            screen.Show(canvas =>
+            {
+                canvas.SetMatrix(Fit.To(screen.Width, screen.Height).Matrix);
+                fight.Draw(canvas);
+            });
         }
         using var process = Process.GetCurrentProcess();
         Figures.Print("memory.mb", process.PeakWorkingSet64 / 1e6, "MB");

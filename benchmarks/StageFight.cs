@@ -44,11 +44,7 @@ internal sealed class StageFight : IDisposable
         _tree.Step();
     }
 
-    public void Frame(SKCanvas canvas)
-    {
-        Step();
-        _tree.Draw(canvas);
-    }
+    public void Draw(SKCanvas canvas) => _tree.Draw(canvas);
 
     public void Dispose()
     {

@@ -50,8 +50,11 @@ internal sealed unsafe class GlScreen : Screen
         return null;
     }
 
-    public override void End()
+    protected override void Show(SKSurface surface, Action<SKCanvas> draw)
     {
+        // Also ends what a drawing left open that failed.
+        surface.Canvas.RestoreToCount(1);
+        draw(surface.Canvas);
         _context.Flush();
         SDL_GL_SwapWindow(Window);
         if (Stopwatch.GetElapsedTime(_tidiedAt) < Rounds)

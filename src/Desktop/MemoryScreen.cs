@@ -1,3 +1,4 @@
+using Engine.Graphics;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
@@ -10,17 +11,28 @@ internal sealed unsafe class MemoryScreen(SDL_Window* window) : Screen(window)
     private SKSurface? _surface;
     private SDL_Surface* _shown;
     private nint _pixels;
+    private ChangeFinder? _changes;
 
-    public override void End()
-    {
-        _surface!.Flush();
-        SDL_UpdateWindowSurface(Window);
-    }
+    public override void Forget() => _changes?.Forget();
 
     public override void Dispose()
     {
         _surface?.Dispose();
+        _changes?.Dispose();
         base.Dispose();
+    }
+
+    protected override void Show(SKSurface surface, Action<SKCanvas> draw)
+    {
+        var places = _changes!.Redraw(surface.Canvas, draw);
+        Span<SDL_Rect> shown = stackalloc SDL_Rect[places.Length];
+        for (var i = 0; i < places.Length; i++)
+            shown[i] = new SDL_Rect { x = places[i].Left, y = places[i].Top, w = places[i].Width, h = places[i].Height };
+        fixed (SDL_Rect* first = shown)
+        {
+            if (shown.Length > 0)
+                SDL_UpdateWindowSurfaceRects(Window, first, shown.Length);
+        }
     }
 
     protected override SKSurface Prepare()
@@ -35,6 +47,8 @@ internal sealed unsafe class MemoryScreen(SDL_Window* window) : Screen(window)
             _pixels = shown->pixels;
             var info = new SKImageInfo(shown->w, shown->h, SKColorType.Bgra8888, SKAlphaType.Opaque);
             _surface = SKSurface.Create(info, _pixels, shown->pitch);
+            _changes?.Dispose();
+            _changes = new ChangeFinder(info.Width, info.Height);
         }
         return _surface;
     }

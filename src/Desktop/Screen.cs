@@ -39,18 +39,18 @@ internal abstract unsafe class Screen(SDL_Window* window) : IDisposable
         return plain is not null ? new MemoryScreen(plain) : throw new InvalidOperationException("No window can be opened: " + SDL_GetError());
     }
 
-    /// <summary>The canvas for one frame.</summary>
-    public SKCanvas Begin()
+    /// <summary>Shows a frame. It may be drawn in parts, and what is the same as in the last one not at all.</summary>
+    public void Show(Action<SKCanvas> draw)
     {
         int width, height;
         SDL_GetWindowSizeInPixels(Window, &width, &height);
         (Width, Height) = (Math.Max(1, width), Math.Max(1, height));
         Surface = Prepare();
-        return Surface.Canvas;
+        Show(Surface, draw);
     }
 
-    /// <summary>Shows what was drawn.</summary>
-    public abstract void End();
+    /// <summary>The system has lost what the window showed.</summary>
+    public virtual void Forget() { }
 
     /// <summary>Copies what was drawn last.</summary>
     public void Read(SKBitmap picture) => Surface.ReadPixels(picture.Info, picture.GetPixels(), picture.RowBytes, 0, 0);
@@ -58,4 +58,6 @@ internal abstract unsafe class Screen(SDL_Window* window) : IDisposable
     public virtual void Dispose() => SDL_DestroyWindow(Window);
 
     protected abstract SKSurface Prepare();
+
+    protected abstract void Show(SKSurface surface, Action<SKCanvas> draw);
 }

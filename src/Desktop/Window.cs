@@ -63,7 +63,8 @@ internal sealed unsafe class Window : IDisposable
             ShowIcon(icon);
         var (last, seconds) = (_clock.Elapsed, 0f);
         // Made once: a frame allocates nothing.
-        SendOrPostCallback read = _ => ReadEvents(), pass = _ => _application.Frame(seconds), draw = _ => Draw();
+        Action<SKCanvas> onto = Draw;
+        SendOrPostCallback read = _ => ReadEvents(), pass = _ => _application.Frame(seconds), draw = _ => _screen.Show(onto);
         while (_clock.Elapsed < _deadline)
         {
             var now = _clock.Elapsed;
@@ -136,6 +137,9 @@ internal sealed unsafe class Window : IDisposable
                     _isMinimised = false;
                     _application.Resume();
                     break;
+                case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
+                    _screen.Forget();
+                    break;
                 default:
                     _input.Take(e, _fit, SDL_GetWindowPixelDensity(_screen.Window));
                     break;
@@ -143,18 +147,14 @@ internal sealed unsafe class Window : IDisposable
         }
     }
 
-    private void Draw()
+    private void Draw(SKCanvas canvas)
     {
-        var canvas = _screen.Begin();
         _fit = Fit.To(_screen.Width, _screen.Height);
-        // Also ends what a drawing left open that failed.
-        canvas.RestoreToCount(1);
         canvas.Clear(SKColors.Black);
         canvas.Save();
         canvas.SetMatrix(_fit.Matrix);
         _application.Draw(canvas, _screen.Width, _screen.Height);
         canvas.Restore();
-        _screen.End();
     }
 
     private void WaitForNextFrame(TimeSpan begun)

@@ -19,7 +19,13 @@ internal sealed class Backdrop : IDisposable
         while (count < views.Length && views[count].IsScenery)
             count++;
         var scenery = views[..count];
-        var seen = Look(painter, scenery);
+        var place = SKRectI.Ceiling(painter.Canvas.TotalMatrix.MapRect(SKRect.Create(Camera.Canvas.X, Camera.Canvas.Y)), outwards: true);
+        var seen = Look(painter, scenery, place);
+        if (painter.Canvas is ChangeFinder changes)
+        {
+            changes.Add(SKRect.Create(Camera.Canvas.X, Camera.Canvas.Y), seen);
+            return count;
+        }
         if (seen != _seen)
         {
             Forget();
@@ -28,7 +34,6 @@ internal sealed class Backdrop : IDisposable
             return count;
         }
         var canvas = painter.Canvas;
-        var place = canvas.DeviceClipBounds;
         _picture ??= Paint(painter, scenery, place);
         canvas.Save();
         canvas.ResetMatrix();
@@ -68,12 +73,12 @@ internal sealed class Backdrop : IDisposable
     }
 
     /// <summary>A number for all that the picture depends on.</summary>
-    private static int Look(ScenePainter painter, ReadOnlySpan<View> scenery)
+    private static int Look(ScenePainter painter, ReadOnlySpan<View> scenery, SKRectI place)
     {
         var (look, camera) = (new HashCode(), painter.Camera);
         look.Add(painter.Canvas.Context?.Handle);
         look.Add(painter.Canvas.TotalMatrix);
-        look.Add(painter.Canvas.DeviceClipBounds);
+        look.Add(place);
         look.Add((camera.Object.Position, camera.Object.Yaw, camera.Pitch, camera.Zoom, camera.IsOrthographic));
         foreach (var view in scenery)
             look.Add((view.Picture, view.Opacity));

@@ -105,9 +105,12 @@ public sealed class QuadBatch : IDisposable
     {
         if (_count == 0)
             return;
-        var corners = _count * 4;
-        if (_sheet is null && _raster.CanDraw(canvas, _page))
-            _raster.Draw(_page, _fill, _buffers.Corners.AsSpan(0, corners), _buffers.Sources.AsSpan(0, corners), _buffers.Tints.AsSpan(0, corners));
+        var count = _count * 4;
+        var (corners, sources, tints) = (_buffers.Corners.AsMemory(0, count), _buffers.Sources.AsMemory(0, count), _buffers.Tints.AsMemory(0, count));
+        if (canvas is ChangeFinder changes)
+            changes.Add(_page, _fill, corners.Span, sources.Span, tints.Span);
+        else if (_sheet is null && _raster.CanDraw(canvas, _page))
+            _raster.Draw(_page, _fill, corners.Span, sources.Span, tints.Span);
         else
             DrawTriangles(canvas);
         (_count, _smallest) = (0, float.MaxValue);

@@ -11,7 +11,7 @@ namespace Engine.Graphics;
 public sealed unsafe class QuadRaster : IDisposable
 {
     /// <summary>Fewer pixels aren't worth other threads.</summary>
-    private const int Much = 50_000;
+    private const int Much = 800_000;
 
     /// <summary>Rows that one thread draws at a time.</summary>
     private const int Band = 64;

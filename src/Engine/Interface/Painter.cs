@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Graphics;
+using Engine.Scene;
 using Engine.Text;
 using SkiaSharp;
 
@@ -24,16 +25,23 @@ public sealed class Painter(SpriteStore sprites) : IDisposable
     /// <summary>Until this node's turn comes, nothing that is drawn would be seen.</summary>
     internal Node? Cover { get; set; }
 
-    /// <summary>The canvas in the units of the node being drawn. Use it at once: the next sprite moves on.</summary>
+    /// <summary>The canvas in the units of the node being drawn. Use it at once: the next sprite moves on. All that lies there is drawn anew in each frame.</summary>
     public SKCanvas Canvas
     {
         get
         {
-            Flush();
-            _canvas.SetMatrix(ToSkia(_now.Matrix));
-            _isMoved = true;
-            return _canvas;
+            var canvas = MoveCanvas();
+            (canvas as ChangeFinder)?.AddUnknown();
+            return canvas;
         }
+    }
+
+    /// <summary>The same, for something within a rectangle that looks as before as long as the number is the same; it needn't be drawn again.</summary>
+    public SKCanvas CanvasFor(in SKRect place, int look)
+    {
+        var canvas = MoveCanvas();
+        (canvas as ChangeFinder)?.Add(place, HashCode.Combine(look, _now.Opacity));
+        return canvas;
     }
 
     public void Begin(SKCanvas canvas)
@@ -83,6 +91,7 @@ public sealed class Painter(SpriteStore sprites) : IDisposable
     {
         SaveForClip();
         _canvas.ClipPath(path, antialias: true);
+        (_canvas as ChangeFinder)?.AddUnknown();
     }
 
     public void Draw(string sprite, in SKRect place, SKColor tint)
@@ -108,7 +117,10 @@ public sealed class Painter(SpriteStore sprites) : IDisposable
         Batch.Add(_canvas, sprite, SourceOf(sprite, piece), place, _now.Matrix, Faded(tint));
 
     public void Draw(TextLayout text, Vector2 place, SKColor fill, SKColor outline) =>
-        text.Draw(Canvas, _paint, place, Faded(fill), Faded(outline), _now.Opacity);
+        text.Draw(CanvasFor(text.ReachAt(place), HashCode.Combine(text.Look, place, fill, outline)), _paint, place, Faded(fill), Faded(outline), _now.Opacity);
+
+    /// <summary>A world as its camera sees it.</summary>
+    public void Draw(Renderer renderer, World world, Camera camera) => renderer.Draw(MoveCanvas(), world, camera);
 
     /// <summary>A paint of that colour, valid until the next one is asked for; with a width it draws lines.</summary>
     public SKPaint Paint(SKColor colour, float strokeWidth = 0)
@@ -138,6 +150,14 @@ public sealed class Painter(SpriteStore sprites) : IDisposable
     }
 
     private void Flush() => Batch.Flush(_canvas);
+
+    private SKCanvas MoveCanvas()
+    {
+        Flush();
+        _canvas.SetMatrix(ToSkia(_now.Matrix));
+        _isMoved = true;
+        return _canvas;
+    }
 
     private SKColor Faded(SKColor colour) =>
         _now.Opacity >= 1 ? colour : colour.WithAlpha((byte)(colour.Alpha * _now.Opacity + 0.5f));

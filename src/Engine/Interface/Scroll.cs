@@ -197,10 +197,11 @@ public class Scroll : Node
     {
         var side = new Vector2(-way.Y, way.X);
         var (from, tip, to) = (place - way * 6 - side * 13, place + way * 7, place - way * 6 + side * 13);
-        painter.Canvas.DrawCircle(place.X, place.Y, 24, painter.Paint(new SKColor(0xE623162E)));
+        var canvas = painter.CanvasFor(SKRect.Create(place.X - 24, place.Y - 24, 48, 48), HashCode.Combine(place, way));
+        canvas.DrawCircle(place.X, place.Y, 24, painter.Paint(new SKColor(0xE623162E)));
         var line = painter.Paint(new SKColor(0xFFFFDA50), 7);
-        painter.Canvas.DrawLine(from.X, from.Y, tip.X, tip.Y, line);
-        painter.Canvas.DrawLine(tip.X, tip.Y, to.X, to.Y, line);
+        canvas.DrawLine(from.X, from.Y, tip.X, tip.Y, line);
+        canvas.DrawLine(tip.X, tip.Y, to.X, to.Y, line);
     }
 
     private static float Part(float way, float whole) => whole > 0 ? way / whole : 0;

@@ -20,7 +20,7 @@ public class Box(SKColor colour, float radius = 0) : Node
 
     protected override void Draw(Painter painter)
     {
-        var canvas = painter.Canvas;
+        var canvas = painter.CanvasFor(SKRect.Create(Width, Height), HashCode.Combine(Colour, Radius, FadesTo, FadesSideways, BorderColour, Border));
         var paint = painter.Paint(Colour);
         if (FadesTo is { } end)
         {
@@ -55,7 +55,7 @@ public class Ring(SKColor colour, float thickness) : Node
     {
         if (!(Value > 0))
             return;
-        var canvas = painter.Canvas;
+        var canvas = painter.CanvasFor(SKRect.Create(Width, Height), HashCode.Combine(Colour, Value));
         var paint = painter.Paint(Colour, thickness);
         paint.StrokeCap = SKStrokeCap.Butt;
         canvas.DrawArc(SKRect.Create(thickness / 2, thickness / 2, Width - thickness, Height - thickness), -90, 360 * Math.Min(1, Value), false, paint);

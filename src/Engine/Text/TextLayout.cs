@@ -47,13 +47,23 @@ public sealed class TextLayout : IDisposable
         Release();
     }
 
+    /// <summary>The same as long as the text is drawn with the same glyphs in the same places.</summary>
+    internal uint Look => All?.UniqueId ?? 0;
+
+    /// <summary>What the text may cover when its box has its top left corner there.</summary>
+    internal SKRect ReachAt(Vector2 place)
+    {
+        var reach = All?.Bounds ?? default;
+        reach.Offset(place.X, place.Y);
+        reach.Inflate(new SKSize(_shape.Style.Size * Scale * _shape.Style.Outline, _shape.Style.Size * Scale * _shape.Style.Outline));
+        return reach;
+    }
+
     /// <summary>Draws with the top left corner of its box at the place.</summary>
     /// <param name="paint">Is changed and may be used again.</param>
     public void Draw(SKCanvas canvas, SKPaint paint, Vector2 place, SKColor fill, SKColor outline, float opacity)
     {
-        if (!_isBuilt)
-            Build();
-        if (_all is null)
+        if (All is null)
             return;
         if (_shape.Style.Outline > 0 && outline.Alpha > 0)
         {
@@ -135,6 +145,16 @@ public sealed class TextLayout : IDisposable
     }
 
     public void Dispose() => Release();
+
+    private SKTextBlob? All
+    {
+        get
+        {
+            if (!_isBuilt)
+                Build();
+            return _all;
+        }
+    }
 
     private void Release()
     {

@@ -29,6 +29,6 @@ public sealed class BattleView : Node, IDisposable
     protected override void Draw(Painter painter)
     {
         _renderer ??= new Renderer(painter.Sprites);
-        _renderer.Draw(painter.Canvas, _world, Camera);
+        painter.Draw(_renderer, _world, Camera);
     }
 }

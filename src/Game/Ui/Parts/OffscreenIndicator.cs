@@ -59,7 +59,8 @@ public sealed class OffscreenIndicator : Node
         outline.LineTo(size.X - 34, size.Y / 2 + 26);
         outline.Close();
         using var arrow = outline.Detach();
-        painter.Canvas.DrawPath(arrow, painter.Paint(Palette.Value));
-        painter.Canvas.DrawPath(arrow, painter.Paint(Palette.Ink, 6));
+        var canvas = painter.CanvasFor(SkiaSharp.SKRect.Create(-3, -3, size.X + 6, size.Y + 6), 0);
+        canvas.DrawPath(arrow, painter.Paint(Palette.Value));
+        canvas.DrawPath(arrow, painter.Paint(Palette.Ink, 6));
     }
 }

@@ -1,0 +1,77 @@
+using Quorvane.Tests.BattleUi;
+using SkiaSharp;
+
+namespace Quorvane.Tests.Ui;
+
+public sealed class ChangesTests
+{
+    private const float Scale = 0.5f;
+    private const int Tolerance = 6;
+    private const int Frames = 80;
+
+    private static readonly SKImageInfo Info = new((int)(Camera.Canvas.X * Scale), (int)(Camera.Canvas.Y * Scale));
+
+    [Fact]
+    public void AVisitToTheLobbyLeavesNothingStale()
+    {
+        using var stage = new GameStage();
+        stage.EnterLobby();
+        var drawn = Compare(stage, frame =>
+        {
+            if (frame == 20)
+                stage.Screens.Pop<PopupNotice>(static popup => popup.SetData(Lang.K.main_notice, Lang.K.main_popup_settings_unsaved, static () => { }, static () => { }));
+            if (frame == 50)
+                stage.Screens.ClosePopup();
+            if (frame % 10 == 5)
+                stage.Tree.Pointer.Move(new(frame * 15, frame * 25));
+        });
+        Assert.InRange(drawn, 0.01f, 0.9f);
+    }
+
+    [Fact]
+    public void ABattleLeavesNothingStale()
+    {
+        using var stage = new Stage();
+        var watched = new WatchedBattle(12);
+        watched.RunUntil(static () => false, 20);
+        stage.Tree.Root.Add(watched.Screen);
+        Compare(stage, static _ => { });
+    }
+
+    /// <summary>Draws what changes onto a picture that is kept, and everything onto another one. Says how large the first part was.</summary>
+    private static float Compare(Stage stage, Action<int> play)
+    {
+        using var changes = new ChangeFinder(Info.Width, Info.Height);
+        using var kept = SKSurface.Create(Info);
+        using var whole = SKSurface.Create(Info);
+        var drawn = 0L;
+        for (var frame = 0; frame < Frames; frame++)
+        {
+            play(frame);
+            stage.Step(1 / 60f);
+            foreach (var place in changes.Redraw(kept.Canvas, Draw))
+                drawn += place.Width * place.Height;
+            whole.Canvas.RestoreToCount(1);
+            whole.Canvas.Save();
+            Draw(whole.Canvas);
+            Assert.Equal((frame, null), (frame, FindDifference(kept, whole)));
+        }
+        return drawn / (float)(Frames * Info.Width * Info.Height);
+
+        void Draw(SKCanvas canvas)
+        {
+            canvas.Clear(SKColors.Black);
+            canvas.Scale(Scale);
+            stage.Tree.Draw(canvas);
+        }
+    }
+
+    private static SKPointI? FindDifference(SKSurface first, SKSurface second)
+    {
+        using var pixels = first.PeekPixels();
+        using var others = second.PeekPixels();
+        var (bytes, otherBytes) = (pixels.GetPixelSpan().ToArray(), others.GetPixelSpan().ToArray());
+        var at = Enumerable.Range(0, bytes.Length).FirstOrDefault(i => Math.Abs(bytes[i] - otherBytes[i]) > Tolerance, -1);
+        return at < 0 ? null : new SKPointI(at % pixels.RowBytes / pixels.BytesPerPixel, at / pixels.RowBytes);
+    }
+}
