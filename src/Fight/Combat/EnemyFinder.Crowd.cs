@@ -16,6 +16,9 @@ public sealed partial class EnemyFinder
     private float[] _radii = [];
     private int[] _attacks = [];
 
+    private readonly float[] _pushesX = new float[CellGrid.AtOnce];
+    private readonly float[] _pushesZ = new float[CellGrid.AtOnce];
+
     /// <summary>Points away from all who stand too near, farther the nearer they are.</summary>
     public Vector3 GetPushOfCrowd(Monster pushed)
     {
@@ -47,14 +50,13 @@ public sealed partial class EnemyFinder
             return;
         distance = Vector256.Sqrt(distance);
         var force = (room - distance) / distance;
-        Span<float> pushes = stackalloc float[2 * CellGrid.AtOnce];
-        (x * force).CopyTo(pushes);
-        (z * force).CopyTo(pushes[CellGrid.AtOnce..]);
+        (x * force).CopyTo(_pushesX);
+        (z * force).CopyTo(_pushesZ);
         for (; near != 0; near &= near - 1)
         {
             var i = BitOperations.TrailingZeroCount(near);
             if (!_placed[first + i].IsDead)
-                push += new Vector2(pushes[i], pushes[CellGrid.AtOnce + i]);
+                push += new Vector2(_pushesX[i], _pushesZ[i]);
         }
     }
 

@@ -18,7 +18,7 @@ public sealed class EffectSkill(
     public readonly bool IsBasedOnCount = isBasedOnCount;
 
     /// <summary>The skills whose stats hold as long as the effect does.</summary>
-    public readonly HashSet<SkillName> Givers = [];
+    public HashSet<SkillName> Givers => field ??= [];
 
     /// <summary>Steps of the effect, one a frame and one more when its time is up.</summary>
     public IEnumerator<Wait>? Routine;
