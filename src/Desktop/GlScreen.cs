@@ -22,6 +22,8 @@ internal sealed unsafe class GlScreen : Screen
 
     private static readonly TimeSpan Rounds = TimeSpan.FromSeconds(10);
 
+    private static readonly string[] CardDevices = ["/dev/dri", "/dev/nvidiactl", "/dev/dxg"];
+
     private readonly SDL_GLContextState* _gl;
     private readonly GRContext _context;
     private long _tidiedAt = Stopwatch.GetTimestamp();
@@ -34,6 +36,12 @@ internal sealed unsafe class GlScreen : Screen
         _context = context;
         context.SetResourceCacheLimit(TextureMemory);
     }
+
+    /// <summary>
+    /// Linux shows a graphics card as a device. Without any, asking OpenGL would only load the stand-in, with a compiler
+    /// of 60 MB that then stays in memory.
+    /// </summary>
+    public static bool MayHelp => !OperatingSystem.IsLinux() || !QuadRaster.IsSupported || Array.Exists(CardDevices, Path.Exists);
 
     /// <summary>Null where the window has no usable OpenGL, or no graphics card behind it.</summary>
     public static GlScreen? TryCreate(SDL_Window* window)

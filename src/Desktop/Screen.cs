@@ -22,7 +22,7 @@ internal abstract unsafe class Screen(SDL_Window* window) : IDisposable
     /// <summary>Opens a window that draws with the graphics card or, where there is none, through memory.</summary>
     public static Screen Open(string title, int width, int height, bool usesGl)
     {
-        if (usesGl)
+        if (usesGl && GlScreen.MayHelp)
         {
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
             var window = SDL_CreateWindow(title, width, height, Flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);

@@ -45,9 +45,11 @@ internal sealed class CardSheets
         return place;
     }
 
-    /// <summary>Gives the card's memory back.</summary>
+    /// <summary>Gives the card's memory back. Where none draws, many games may share the sprites.</summary>
     public void Forget()
     {
+        if (_card is null)
+            return;
         _sheets.ForEach(static sheet => sheet.Dispose());
         _sheets.Clear();
         _places.Clear();

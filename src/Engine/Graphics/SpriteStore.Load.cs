@@ -20,9 +20,16 @@ public sealed partial class SpriteStore
         return store;
     }
 
+    /// <summary>Lets go of all pixels until they are seen again, for those of closed screens may never be.</summary>
+    public void Forget()
+    {
+        Card.Forget();
+        _pages.ForEach(MappedPages.Release);
+    }
+
     private void Add(AtlasIndex index, string folder)
     {
-        var pages = index.Pages.ConvertAll(page => Open(page, folder));
+        var pages = _pages = index.Pages.ConvertAll(page => Open(page, folder));
         foreach (var entry in index.Sprites)
             Add(Sprite(entry));
         foreach (var figure in index.Characters)

@@ -7,6 +7,7 @@ public static class MemoryCare
 {
     public static void SetFight(bool isOn)
     {
+        UIManager.Instance.Root.Tree?.Sprites.Forget();
         GCSettings.LatencyMode = isOn ? GCLatencyMode.LowLatency : GCLatencyMode.Interactive;
         if (isOn)
             GC.Collect();
