@@ -12,13 +12,8 @@ internal static class BattleSpeed
 
     private const int Seconds = 60;
 
-    /// <summary>
-    /// The runtime compiles for speed what has run often, some of it several times, and does so beside the game. Played fast,
-    /// it needs breaks for that.
-    /// </summary>
-    private const int WarmUps = 6;
-
-    private static readonly TimeSpan Break = TimeSpan.FromSeconds(0.3);
+    /// <summary>By then the code that runs often has been compiled for speed.</summary>
+    private const int WarmUp = 180;
 
     public static void Measure()
     {
@@ -47,11 +42,7 @@ internal static class BattleSpeed
         game.Hero.PlayerState.Level = Cards - 1;
         for (var card = 0; card < Cards; card++)
             battle.Choices.Add(new SkillCardChoice(SelectType.Free));
-        for (var i = 0; i < WarmUps; i++)
-        {
-            game.Run(Seconds / 2);
-            Thread.Sleep(Break);
-        }
+        game.Run(WarmUp);
         Console.Error.WriteLine($"{battle.Enemies.Count} enemies, {game.Hero.OwnSkills.Count} skills");
         return Seconds / Time(() => game.Run(Seconds)) * 1000;
     }
