@@ -28,7 +28,8 @@ public sealed partial class PanelMain
                 .ShownWhile(() => _stages.Record?.TotalDamage > 0),
             Label("txtRequirePen", () => (_defence, StatCalculator.GetStat(StatType.Penetration).CompareTo(_defence)),
                 now => RecommendedPenetration(now.Item2)).Sized(24).Coloured(Palette.Muted))
-            .Spaced(20).Padded(10, 0).Along(Side.Middle).OnWell().At(36, 234, 624, 54)).OnPanel();
+            .Spaced(20).Padded(10, 0).Along(Side.Middle).OnWell().At(36, 234, 624, 54)
+            .ShownWhile(() => _defence > 0 || _stages.Record?.TotalDamage > 0)).OnPanel();
 
     private int Wave => _stages.Record?.Wave ?? 0;
 
