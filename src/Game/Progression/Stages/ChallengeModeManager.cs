@@ -30,7 +30,7 @@ public sealed class ChallengeModeManager(ItemManager itemManager, QuestManager q
     /// <summary>Tells the new total whenever it has risen.</summary>
     public Observable<int> OnNewStars => _newStars;
 
-    public static string GetStageName(int stage) => $"{stage + 1}.{Lang.GetStringFromKey("chapter_name_" + stage)}";
+    public static string GetStageName(int stage) => $"{stage + 1}. {Lang.GetStringFromKey("chapter_name_" + stage)}";
 
     public bool IsCompleted(int stage, int star) => StageOf(stage)?[star] == true;
 
