@@ -56,7 +56,8 @@ public class ChoiceTests
     private sealed class Card : BattleChoice
     {
         public bool IsEmpty { get; init; }
-            public override void Decide()
+
+        public override void Decide()
         {
         }
 

@@ -12,7 +12,7 @@ public sealed class MineTests : IDisposable
     {
         var timers = new TimerManager();
         Main.Instance.Register(timers);
-        var stages = new StageManager(_game.Items, Main.Instance.Get<QuestManager>(), Main.Instance.Get<AbilityManager>());
+        var stages = Made.With<StageManager>();
         Main.Instance.Register(stages);
         Main.Instance.Register(_mine = new MineManager(
             _game.Items, Main.Instance.Get<QuestManager>(), stages, Main.Instance.Get<AbilityManager>(), timers, Main.Instance.Get<SaveManager>()));

@@ -1,4 +1,5 @@
 using Quorvane.Tests.Registry;
+using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Economy;
 
@@ -31,7 +32,7 @@ public class MailManagerTests
     public void The_mailbox_is_fetched_once_and_again_only_after_a_failure()
     {
         using var game = Start(out _, out var network);
-        using var mails = new MailManager(game.Items, Main.Instance.Get<SaveManager>(), Main.Instance.Get<ShopManager>(), network);
+        using var mails = Made.With<MailManager>(network);
         network.Fetched = 0;
         network.Failure = new InvalidOperationException();
         Assert.True(mails.InitMailAsync().IsFaulted);
@@ -104,7 +105,7 @@ public class MailManagerTests
         var game = new EconomySession();
         BackendHost.Current = new StubBackend();
         Main.Instance.Register(new BrokenHandler());
-        Main.Instance.Register(mails = new MailManager(game.Items, Main.Instance.Get<SaveManager>(), Main.Instance.Get<ShopManager>(), network = new MailStub()));
+        Main.Instance.Register(mails = Made.With<MailManager>(network = new MailStub()));
         game.Begin();
         _ = mails.InitMailAsync();
         return game;

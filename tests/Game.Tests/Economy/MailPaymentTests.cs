@@ -1,4 +1,5 @@
 using Quorvane.Tests.Backend;
+using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Economy;
 
@@ -47,7 +48,7 @@ public class MailPaymentTests
         {
             var saves = Enter(Wait(FunctionManager.GetUserData())!);
             var items = Main.Instance.Get<ItemManager>();
-            var mails = new MailManager(items, saves, Main.Instance.Get<ShopManager>(), new Cable(Documents, moment));
+            var mails = Made.With<MailManager>(new Cable(Documents, moment));
             Main.Instance.Register(new CurrencyManager(Main.Instance.Get<QuestManager>()));
             Main.Instance.Register(mails);
             saves.InitSaveData();

@@ -1,3 +1,5 @@
+using Quorvane.Tests.Ui;
+
 namespace Quorvane.Tests.Economy;
 
 public class QuestManagerTests
@@ -157,7 +159,7 @@ public class QuestManagerTests
         var game = new EconomySession();
         progress = Main.Instance.Get<QuestManager>();
         var upgrades = new UpgradeManager(game.Items, progress, Main.Instance.Get<SaveManager>());
-        QuestProgressCalculator.RegisterAll(new StageManager(game.Items, progress, Main.Instance.Get<AbilityManager>()), upgrades, Main.Instance.Get<SaveManager>());
+        QuestProgressCalculator.RegisterAll(Made.With<StageManager>(), upgrades, Main.Instance.Get<SaveManager>());
         return game;
     }
 }

@@ -1,4 +1,5 @@
 using Quorvane.Tests.Economy;
+using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Events;
 
@@ -13,7 +14,7 @@ internal sealed class EventSession : IDisposable
         Register<IContentLockManager>(new OpenPlaces());
         Register(new EventCurrencyManager());
         Register(Timers = new TimerManager());
-        Register(new MailManager(Items, Main.Instance.Get<SaveManager>(), Main.Instance.Get<ShopManager>(), Mails));
+        Register(Made.With<MailManager>(Mails));
         Register(Rush = new RushEventManager(SampleEvents.Services()));
         Register(Festivals = new EventManager(SampleEvents.Services()));
         _game.Begin();

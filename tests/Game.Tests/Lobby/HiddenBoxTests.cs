@@ -12,7 +12,7 @@ public sealed class HiddenBoxTests : IDisposable
     [Fact]
     public void AChestComesBackSevenHoursAfterItWasOpened()
     {
-        var stages = new StageManager(_game.Items, Main.Instance.Get<QuestManager>(), Main.Instance.Get<AbilityManager>());
+        var stages = Made.With<StageManager>();
         var boxes = new HiddenBoxManager(Main.Instance.Get<QuestManager>(), stages);
         Main.Instance.Register(stages);
         Main.Instance.Register(boxes);

@@ -1,4 +1,5 @@
 using Quorvane.Tests.Economy;
+using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Progression;
 
@@ -96,7 +97,7 @@ public class CodexManagerTests
     private static EconomySession Start(out CodexManager codex)
     {
         var game = new EconomySession();
-        var stages = new StageManager(game.Items, Main.Instance.Get<QuestManager>(), Main.Instance.Get<AbilityManager>());
+        var stages = Made.With<StageManager>();
         Main.Instance.Register(stages);
         Main.Instance.Register(codex = new CodexManager(game.Items, stages, new SkillManager()));
         return game.Begin();

@@ -1,4 +1,5 @@
 using Quorvane.Tests.Economy;
+using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Progression;
 
@@ -171,7 +172,7 @@ public class EquipmentManagerTests
     {
         var game = new EconomySession(save);
         var quests = Main.Instance.Get<QuestManager>();
-        var codex = new CodexManager(game.Items, new StageManager(game.Items, quests, Main.Instance.Get<AbilityManager>()), new SkillManager());
+        var codex = new CodexManager(game.Items, Made.With<StageManager>(), new SkillManager());
         Main.Instance.Register(codex);
         Main.Instance.Register(equipment = new EquipmentManager(game.Items, quests, codex));
         return game.Begin();

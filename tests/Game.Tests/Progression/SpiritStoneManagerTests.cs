@@ -1,4 +1,5 @@
 using Quorvane.Tests.Economy;
+using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Progression;
 
@@ -151,7 +152,7 @@ public class SpiritStoneManagerTests
     {
         var game = new EconomySession(save);
         var quests = Main.Instance.Get<QuestManager>();
-        var stages = new StageManager(game.Items, quests, Main.Instance.Get<AbilityManager>());
+        var stages = Made.With<StageManager>();
         Main.Instance.Register(stages);
         stones = new SpiritStoneManager(game.Items, quests, stages, Main.Instance.Get<SaveManager>());
         Main.Instance.Register(stones);

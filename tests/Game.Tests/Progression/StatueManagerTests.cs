@@ -1,4 +1,5 @@
 using Quorvane.Tests.Economy;
+using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Progression;
 
@@ -86,7 +87,7 @@ public class StatueManagerTests
     {
         var game = new EconomySession(save);
         var quests = Main.Instance.Get<QuestManager>();
-        statues = new StatueManager(game.Items, quests, new StageManager(game.Items, quests, Main.Instance.Get<AbilityManager>()), Main.Instance.Get<SaveManager>());
+        statues = new StatueManager(game.Items, quests, Made.With<StageManager>(), Main.Instance.Get<SaveManager>());
         Main.Instance.Register(statues);
         return game.Begin();
     }

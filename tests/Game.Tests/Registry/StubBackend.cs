@@ -9,7 +9,6 @@ internal sealed class StubBackend : IBackend, IAuthentication, IFunctions
     public IFunctions Functions => this;
     public IStorage Storage => throw new NotSupportedException();
 
-
     /// <summary>The texts of the saves that arrived.</summary>
     public List<string> Saves { get; } = [];
 

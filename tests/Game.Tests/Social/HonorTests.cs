@@ -16,7 +16,7 @@ public sealed class HonorTests
         var main = Main.Instance;
         main.Register(new AbilityManager());
         main.Register(new CurrencyManager(main.Get<QuestManager>()));
-        var stages = new StageManager(main.Get<ItemManager>(), main.Get<QuestManager>(), Main.Instance.Get<AbilityManager>());
+        var stages = Made.With<StageManager>();
         var challenges = new ChallengeModeManager(main.Get<ItemManager>(), main.Get<QuestManager>(), stages);
         main.Register(stages);
         using var honors = new HonorManager(main.Get<ItemManager>(), saves, stages, challenges, online.Network);

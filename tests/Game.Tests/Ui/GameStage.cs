@@ -20,7 +20,7 @@ public sealed class GameStage : Stage
         Main.Instance.Init(new StatData());
         Mails = new MailStub { Read = [SampleMails.Old] };
         // The first of a type stays, so this mailbox takes the place of the one that needs a backend.
-        Main.Instance.Register(new MailManager(Items, Main.Instance.Get<SaveManager>(), Main.Instance.Get<ShopManager>(), Mails));
+        Main.Instance.Register(Made.With<MailManager>(Mails));
         GameServices.Create();
         Main.Instance.Get<MailManager>().InitMail();
         Mails.Deliver(SampleMails.New);

@@ -1,6 +1,6 @@
 namespace Quorvane.Tests.Ui;
 
-/// <summary>Makes parts of screens as the game does: with its services.</summary>
+/// <summary>Makes services and parts of screens as the game does: with its services.</summary>
 internal static class Made
 {
     /// <param name="own">What is no service, in the constructor's order.</param>
