@@ -42,6 +42,9 @@ public sealed class OfferTests : IDisposable
         Find(EquipmentKey.Amulet_Superior_0);
         Assert.Equal(["zv_time_equip_slot_amulet", "zv_time_superior_amulet1"], Offers.Offers.Select(static offer => offer.Pid));
         Assert.False(Offers.Activate("zv_time_equip_slot_amulet"));
+        Assert.True(Offers.OnIsBadge.CurrentValue);
+        Offers.MarkSeen();
+        Assert.False(Offers.OnIsBadge.CurrentValue);
 
         Pass(TimeSpan.FromHours(2));
         Assert.Equal("zv_time_superior_amulet1", Assert.Single(Offers.Offers).Pid);

@@ -30,7 +30,7 @@ public sealed partial class TimeLimitedPackageManager(ItemManager items, StageMa
 
     protected override IReadOnlyList<ShopModel> Catalogue { get; } = CreateCatalogue(equipment);
 
-    protected override bool HasNews => Offers.Count > 0;
+    protected override bool HasNews => HasNewOffer && Offers.Count > 0;
 
     public long GetRemainingSeconds(string pid) => _record.ActiveSlots.TryGetValue(pid, out var slot)
         ? Math.Max(0, slot.ExpireAtServerTime - TimeUtils.GetCurrentTime()) / TimeUtils.OneSecondMillisecond
@@ -72,7 +72,11 @@ public sealed partial class TimeLimitedPackageManager(ItemManager items, StageMa
             Activate(lacking > 35 ? "zv_equipmentup_2" : lacking > 15 ? "zv_equipmentup_1" : "zv_equipmentup_0");
     }
 
-    public void MarkSeen() => HasNewOffer = false;
+    public void MarkSeen()
+    {
+        HasNewOffer = false;
+        CheckBadge();
+    }
 
     public override void InitSaveData(SaveData saveData, IStatData statData)
     {
