@@ -30,15 +30,27 @@ public sealed class LineView : View
 
     internal override void Draw(ScenePainter painter)
     {
-        var left = (float)(_points.Count - 1);
-        for (var i = 0; i < _points.Count - 1; i++)
+        var last = _points.Count - 1;
+        if (last < 1)
+            return;
+        var (from, fromSide) = (painter.Camera.ToScreen(_points[0]), SideAt(painter, 0));
+        for (var i = 1; i <= last; i++)
         {
-            var (from, to) = (painter.Camera.ToScreen(_points[i]), painter.Camera.ToScreen(_points[i + 1]));
-            var scale = painter.Camera.ScaleAt(_points[i]);
-            var startWidth = float.Lerp(StartWidth, EndWidth, i / left) * scale;
-            var endWidth = float.Lerp(StartWidth, EndWidth, (i + 1) / left) * scale;
-            painter.AddRibbon(from, to, startWidth, endWidth, ColorAt(i / left), ColorAt((i + 1) / left));
+            var (to, toSide) = (painter.Camera.ToScreen(_points[i]), SideAt(painter, i));
+            painter.AddRibbon(from, to, fromSide, toSide, ColorAt((i - 1f) / last), ColorAt((float)i / last));
+            (from, fromSide) = (to, toSide);
         }
+    }
+
+    /// <summary>Half the width at a point. There both pieces end alike, so that no gap opens where the line turns; one that comes back to its start turns there, too.</summary>
+    private Vector2 SideAt(ScenePainter painter, int point)
+    {
+        var last = _points.Count - 1;
+        var isRing = _points[0] == _points[last];
+        var before = point > 0 ? point - 1 : isRing ? last - 1 : 0;
+        var after = point < last ? point + 1 : isRing ? 1 : last;
+        var width = float.Lerp(StartWidth, EndWidth, (float)point / last) * painter.Camera.ScaleAt(_points[point]);
+        return ScenePainter.SideOf(painter.Camera.ToScreen(_points[before]), painter.Camera.ToScreen(_points[after])) * width / 2;
     }
 
     private SKColor ColorAt(float share) => ScenePainter.Fade(new SKColor(

@@ -80,8 +80,12 @@ internal sealed class ScenePainter(SpriteStore sprites) : IDisposable
     public void AddRibbon(Vector2 from, Vector2 to, float startWidth, float endWidth, SKColor start, SKColor end)
     {
         var side = SideOf(from, to) / 2;
-        _batch.Add(Canvas, from + side * startWidth, from - side * startWidth, to + side * endWidth, to - side * endWidth, start, end);
+        AddRibbon(from, to, side * startWidth, side * endWidth, start, end);
     }
+
+    /// <summary>The same between edges that needn't be parallel: each side is the way from the ribbon's middle to its edge.</summary>
+    internal void AddRibbon(Vector2 from, Vector2 to, Vector2 startSide, Vector2 endSide, SKColor start, SKColor end) =>
+        _batch.Add(Canvas, from + startSide, from - startSide, to + endSide, to - endSide, start, end);
 
     /// <summary>Draws what was collected, so that the canvas can be used directly.</summary>
     public void Flush() => _batch.Flush(Canvas);
@@ -98,7 +102,7 @@ internal sealed class ScenePainter(SpriteStore sprites) : IDisposable
         return place.M31 < -reach || place.M32 < -reach || place.M31 > Camera.Canvas.X + reach || place.M32 > Camera.Canvas.Y + reach;
     }
 
-    private static Vector2 SideOf(Vector2 from, Vector2 to)
+    internal static Vector2 SideOf(Vector2 from, Vector2 to)
     {
         var way = to - from;
         var length = way.Length();
