@@ -7,6 +7,10 @@ internal static class BattleSpeed
 {
     private const int FullChapter = 28;
     private const int Crowd = 300;
+
+    /// <summary>Nobody falls before the time is over.</summary>
+    private const double Health = 1e15;
+
     /// <summary>What the longest run brings.</summary>
     private const int Cards = 30;
 
@@ -39,6 +43,11 @@ internal static class BattleSpeed
         game.Run(1);
         for (var i = battle.Enemies.Count; i < Crowd; i++)
             battle.SpawnLogic(FullChapter, i % 10, battle.GetRandomPointInDonut(Vector3.Zero, 5, 20), CharacterType.Monster_Normal, 0);
+        foreach (var enemy in battle.Enemies)
+        {
+            enemy.Stats.SetBaseStat(StatType.Hp, Health);
+            enemy.Stats.CurrentHp = Health;
+        }
         game.Hero.PlayerState.Level = Cards - 1;
         for (var card = 0; card < Cards; card++)
             battle.Choices.Add(new SkillCardChoice(SelectType.Free));
