@@ -2,5 +2,3 @@
 # .NET is made for programs that run for days; a game starts sooner and smaller without some of its care.
 # `dotnet run` takes the same settings from the same file, on every system.
 eval "$(sed -nE 's/.*"(DOTNET_[A-Za-z0-9]+)": "([A-Za-z0-9]*)".*/export \1=\2/p' src/Desktop/Properties/launchSettings.json)"
-# What large pictures took goes back to the system.
-export MALLOC_MMAP_THRESHOLD_=131072

@@ -135,7 +135,7 @@ public class Scroll : Node
             return;
         var length = Math.Max(40, Height * Height / Content.Height);
         var top = (Height - length) * Progress;
-        painter.Canvas.DrawRoundRect(Width - 10, top, 6, length, 3, 3,
+        painter.CanvasFor(SKRect.Create(Width - 10, top, 6, length), HashCode.Combine(_barOpacity)).DrawRoundRect(Width - 10, top, 6, length, 3, 3,
             painter.Paint(new SKColor(255, 255, 255, (byte)(110 * Math.Min(1, _barOpacity * 2)))));
     }
 

@@ -78,7 +78,7 @@ public class HoleCover(SKColor colour) : Node
         if (Radius > 0)
             outline.AddCircle(Centre.X, Centre.Y, Radius, SKPathDirection.Clockwise);
         using var path = outline.Detach();
-        painter.Canvas.DrawPath(path, painter.Paint(colour));
+        painter.CanvasFor(SKRect.Create(Width, Height), HashCode.Combine(Centre, Radius)).DrawPath(path, painter.Paint(colour));
     }
 
     internal override bool Catches(Vector2 point) => IsInside(point) && (IsSolid || (point - Centre).Length() > Radius);

@@ -17,10 +17,11 @@ internal sealed class TrackPath : Node
     private readonly SKPath _road;
     private readonly SKPath _walked;
     private readonly int _stops;
+    private readonly float _progress;
 
     public TrackPath(int stops, float progress)
     {
-        _stops = stops;
+        (_stops, _progress) = (stops, progress);
         this.Sized(RoadWidth, RoomBelow + RoomAbove + (stops - 1) * Step);
         _road = Wind(stops - 1);
         _walked = Wind(progress);
@@ -32,7 +33,7 @@ internal sealed class TrackPath : Node
 
     protected override void Draw(Painter painter)
     {
-        var canvas = painter.Canvas;
+        var canvas = painter.CanvasFor(SKRect.Create(Width, Height), HashCode.Combine(_stops, _progress));
         canvas.DrawPath(_road, painter.Paint(Palette.Ink, 52));
         canvas.DrawPath(_road, painter.Paint(Dust, 38));
         canvas.DrawPath(_walked, painter.Paint(Palette.Progress, 22));

@@ -24,7 +24,7 @@ public sealed class HeroStage : Node
 
     private static void DrawHall(Painter painter, Vector2 size)
     {
-        var canvas = painter.Canvas;
+        var canvas = painter.CanvasFor(SKRect.Create(size.X, size.Y), 0);
         var lozenge = painter.Paint(new SKColor(0x0CFFFFFF));
         using (var outline = new SKPathBuilder())
         {
@@ -39,8 +39,8 @@ public sealed class HeroStage : Node
         using var halo = SKShader.CreateRadialGradient(new SKPoint(Middle, 450), 370, [new SKColor(0xB0FFE9A8), new SKColor(0x00FFE9A8)], SKShaderTileMode.Clamp);
         using var light = new SKPaint { Shader = halo };
         canvas.DrawRect(0, 0, size.X, 900, light);
-        DrawDisc(painter, Floor + 20, 193, 55, new SKColor(0xFF3A6484));
-        DrawDisc(painter, Floor, 193, 55, new SKColor(0xFF5C93B0));
+        DrawDisc(canvas, painter, Floor + 20, 193, 55, new SKColor(0xFF3A6484));
+        DrawDisc(canvas, painter, Floor, 193, 55, new SKColor(0xFF5C93B0));
         canvas.DrawOval(Middle, Floor, 150, 41, painter.Paint(Palette.Progress));
     }
 
@@ -53,9 +53,9 @@ public sealed class HeroStage : Node
         outline.Close();
     }
 
-    private static void DrawDisc(Painter painter, float y, float width, float height, SKColor colour)
+    private static void DrawDisc(SKCanvas canvas, Painter painter, float y, float width, float height, SKColor colour)
     {
-        painter.Canvas.DrawOval(Middle, y, width + 6, height + 6, painter.Paint(Palette.Ink));
-        painter.Canvas.DrawOval(Middle, y, width, height, painter.Paint(colour));
+        canvas.DrawOval(Middle, y, width + 6, height + 6, painter.Paint(Palette.Ink));
+        canvas.DrawOval(Middle, y, width, height, painter.Paint(colour));
     }
 }

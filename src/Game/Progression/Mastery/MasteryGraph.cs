@@ -33,8 +33,10 @@ public sealed class MasteryGraph : Node
 
     private static void DrawLine(Painter painter, SKPoint from, SKPoint to, bool isLit)
     {
-        painter.Canvas.DrawLine(from, to, painter.Paint(Palette.Ink, 20));
-        painter.Canvas.DrawLine(from, to, painter.Paint(isLit ? Palette.Value : Palette.Raised, 9));
+        var place = new SKRect(Math.Min(from.X, to.X), Math.Min(from.Y, to.Y), Math.Max(from.X, to.X), Math.Max(from.Y, to.Y));
+        var canvas = painter.CanvasFor(SKRect.Inflate(place, 10, 10), HashCode.Combine(from, to, isLit));
+        canvas.DrawLine(from, to, painter.Paint(Palette.Ink, 20));
+        canvas.DrawLine(from, to, painter.Paint(isLit ? Palette.Value : Palette.Raised, 9));
     }
 
     private void Show(MasteryTree tree, Func<MasteryData> selected)

@@ -46,7 +46,7 @@ internal sealed class PanelLanding : Node
     {
         using var dusk = SKShader.CreateRadialGradient(new SKPoint(540, 1040), 1150, [Palette.Scrim.WithAlpha(0), Palette.Scrim], [0.35f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = dusk };
-        painter.Canvas.DrawRect(0, 0, size.X, size.Y, paint);
+        painter.CanvasFor(SKRect.Create(size.X, size.Y), 0).DrawRect(0, 0, size.X, size.Y, paint);
     }
 
     private static Node Logo() => Group(

@@ -13,7 +13,7 @@ public sealed class PopupEmailLogin : Popup
 
     protected override Node Build()
     {
-        _email = TextField("ID_inputField", static _ => { }, static () => Lang.K.main_landing_email);
+        _email = TextField("ID_inputField", static _ => { }, static () => Lang.K.main_landing_email).TypedFirst();
         _password = TextField("Password_inputField", static _ => { }, static () => Lang.K.main_landing_password);
         _password.IsPassword = true;
         return Frame(static () => Lang.K.main_login_email,

@@ -8,7 +8,7 @@ public sealed class PopupLinkAccount(SettingManager settings, NetworkManager net
 
     protected override Node Build()
     {
-        _email = TextField("ID_inputField", static _ => { }, static () => Lang.K.main_landing_email);
+        _email = TextField("ID_inputField", static _ => { }, static () => Lang.K.main_landing_email).TypedFirst();
         _password = TextField("Password_inputField", static _ => { }, static () => Lang.K.main_landing_password);
         _password.IsPassword = true;
         return Frame(static () => Lang.K.main_popup_settings_txt_linkaccount,

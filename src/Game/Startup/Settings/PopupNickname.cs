@@ -6,7 +6,7 @@ public sealed class PopupNickname(SettingManager settings) : Popup
     private TextField _input = null!;
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_nickname,
-        (_input = TextField("inputField", static _ => { }, static () => Lang.K.main_popup_nickname_desc)).InWell(),
+        (_input = TextField("inputField", static _ => { }, static () => Lang.K.main_popup_nickname_desc).TypedFirst()).InWell(),
         Paragraph("txtRule", static () => Lang.K.main_name_invalid_language).Mid().Wide(700),
         Paragraph("txtWarning", static () => Lang.K.main_popup_nickname_warn).Mid().Coloured(Palette.Muted).Wide(700),
         Button("btnChange", () => _ = ChangeName(), Price("txtPrice", static () => CurrencyType.Gem, () => settings.NamePrice)

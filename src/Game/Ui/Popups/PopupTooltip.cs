@@ -52,8 +52,9 @@ public sealed class PopupTooltip : Popup
         outline.LineTo(size.X / 2, 4);
         outline.LineTo(size.X - 4, size.Y);
         using var arrow = outline.Detach();
-        painter.Canvas.DrawPath(arrow, painter.Paint(Palette.Panel));
-        painter.Canvas.DrawPath(arrow, painter.Paint(Palette.Ink, 6));
+        var canvas = painter.CanvasFor(SKRect.Create(size.X, size.Y + 3), 0);
+        canvas.DrawPath(arrow, painter.Paint(Palette.Panel));
+        canvas.DrawPath(arrow, painter.Paint(Palette.Ink, 6));
     }
 
     private void Fill(Func<string> name, Func<string> text, SKColor colour, Node target, SkillData? skill = null) =>

@@ -77,7 +77,7 @@ public static class SkillTexts
             text.Append('\n');
     }
 
-    /// <summary>What the skill does, in words, and below them the numbers that the words leave out.</summary>
+    /// <summary>What the skill does, in words, and below them the numbers that the words leave out. Its damage and its chance are its own; all else adds to the hero's.</summary>
     private static void AppendSentence(StringBuilder text, SkillData skill, int step, float baseStatMultiplier)
     {
         var key = $"skill_desc_{skill.SkillKey}";
@@ -85,7 +85,7 @@ public static class SkillTexts
         text.Append(SkillLinkText.GetText(Lang.GetStringFromKey(key, [.. skill.Stats.Select(line => Shown(line, step, baseStatMultiplier))])));
         var numbers = skill.Stats
             .Where((line, index) => !Untold.Contains(line.StatType) && ValueAt(line, step, baseStatMultiplier) != 0 && !words.Contains("{" + index))
-            .Select(line => $"{line.StatType.GetStatName()} {Shown(line, step, baseStatMultiplier).ToString(line.StatType == StatType.Damage ? "" : ShownValue.Signed)}")
+            .Select(line => $"{line.StatType.GetStatName()} {Shown(line, step, baseStatMultiplier).ToString(line.StatType is StatType.Damage or StatType.TriggerChance ? "" : ShownValue.Signed)}")
             .ToList();
         if (numbers.Count > 0)
             text.Append("\n<color=#FFDA50>").AppendJoin(" · ", numbers).Append("</color>");

@@ -72,6 +72,9 @@ public static partial class Widgets
         return field;
     }
 
+    /// <summary>Gives the field the keyboard as soon as it appears.</summary>
+    public static TextField TypedFirst(this TextField field) => field.WhenShown(static shown => shown.Tree?.Focus(shown));
+
     /// <summary>Such a field in a well, as forms have it.</summary>
     public static Flow InWell(this TextField field) => Row(field.Sharing()).Padded(28, 22).OnWell().Wide(700);
 }
