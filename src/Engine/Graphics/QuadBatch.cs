@@ -103,6 +103,13 @@ public sealed class QuadBatch : IDisposable
     /// <summary>Draws what was collected; needed before anything else is drawn or the canvas is clipped.</summary>
     public void Flush(SKCanvas canvas)
     {
+        Hand(canvas);
+        _raster.Finish();
+    }
+
+    /// <summary>Hands over pieces of one page. What is drawn into memory waits for others, so that all threads have something to do.</summary>
+    private void Hand(SKCanvas canvas)
+    {
         if (_count == 0)
             return;
         var count = _count * 4;
@@ -110,9 +117,12 @@ public sealed class QuadBatch : IDisposable
         if (canvas is ChangeFinder changes)
             changes.Add(_page, _fill, corners.Span, sources.Span, tints.Span);
         else if (_sheet is null && _raster.CanDraw(canvas, _page))
-            _raster.Draw(_page, _fill, corners.Span, sources.Span, tints.Span);
+            _raster.Add(_page, _fill, corners.Span, sources.Span, tints.Span);
         else
+        {
+            _raster.Finish();
             DrawTriangles(canvas);
+        }
         (_count, _smallest) = (0, float.MaxValue);
         _buffers = _sizes[0];
     }
@@ -178,7 +188,7 @@ public sealed class QuadBatch : IDisposable
     {
         if (page != _page || sheet != _sheet || fill != _fill || _count == MostQuads)
         {
-            Flush(canvas);
+            Hand(canvas);
             (_page, _sheet, _fill) = (page, sheet, fill);
         }
         if (_count == _buffers.Capacity)

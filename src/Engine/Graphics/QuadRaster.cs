@@ -11,7 +11,7 @@ namespace Engine.Graphics;
 public sealed unsafe class QuadRaster : IDisposable
 {
     /// <summary>Fewer pixels aren't worth other threads.</summary>
-    private const int Much = 800_000;
+    private const int Much = 150_000;
 
     /// <summary>Rows that one thread draws at a time.</summary>
     private const int Band = 64;
@@ -24,6 +24,7 @@ public sealed unsafe class QuadRaster : IDisposable
     private Piece[] _pieces = new Piece[64];
     private uint[] _colours = [];
     private int _count;
+    private long _pixels;
 
     public QuadRaster() => _drawBand = DrawBand;
 
@@ -41,33 +42,45 @@ public sealed unsafe class QuadRaster : IDisposable
         return _picture is not null && canvas.IsClipRect && (page is null || PixelsOf(page) is not null);
     }
 
-    /// <summary>Draws pieces with four corners, places on the page and colours each; without a page the colours alone.</summary>
-    internal void Draw(SKImage? page, QuadBatch.Fill fill, ReadOnlySpan<SKPoint> corners, ReadOnlySpan<SKPoint> sources, ReadOnlySpan<SKColor> tints)
+    /// <summary>Takes pieces with four corners, places on the page and colours each; without a page the colours alone. They are drawn by <see cref="Finish"/>.</summary>
+    internal void Add(SKImage? page, QuadBatch.Fill fill, ReadOnlySpan<SKPoint> corners, ReadOnlySpan<SKPoint> sources, ReadOnlySpan<SKColor> tints)
     {
-        _clip = _canvas!.DeviceClipBounds;
-        var view = _canvas.TotalMatrix;
-        _count = corners.Length / 4;
-        if (_pieces.Length < _count)
-            _pieces = new Piece[_count * 2];
-        if (page is null && _colours.Length < corners.Length)
-            _colours = GC.AllocateArray<uint>(corners.Length * 2, pinned: true);
+        if (_count == 0)
+            _clip = _canvas!.DeviceClipBounds;
+        var view = _canvas!.TotalMatrix;
+        var all = _count + corners.Length / 4;
+        if (_pieces.Length < all)
+            Array.Resize(ref _pieces, all * 2);
+        // Ribbons that wait still look at their colours.
+        if (page is null && _colours.Length < all * 4)
+        {
+            Finish();
+            all = corners.Length / 4;
+            _colours = GC.AllocateArray<uint>(all * 8, pinned: true);
+        }
         var texels = page is null ? default : new Texels(PixelsOf(page)!);
         var order = OrderOf(fill, page is not null && PixelsOf(page)!.ColorType != _picture!.ColorType);
-        var pixels = 0L;
-        for (var i = 0; i < _count; i++)
+        for (var at = 0; _count < all; _count++, at += 4)
         {
-            var at = i * 4;
             var place = new Corners(view, corners[at..]);
-            _pieces[i] = page is null
-                ? new Piece(place, Ribbon(at, tints[at], tints[at + 2]), new SKRect(0.5f, 0.5f, 1.5f, 1.5f), order, TintOf(SKColors.White))
+            _pieces[_count] = page is null
+                ? new Piece(place, Ribbon(_count * 4, tints[at], tints[at + 2]), new SKRect(0.5f, 0.5f, 1.5f, 1.5f), order, TintOf(SKColors.White))
                 : new Piece(place, texels, new SKRect(sources[at].X, sources[at].Y, sources[at + 3].X, sources[at + 3].Y), order, TintOf(tints[at]));
-            var seen = SKRectI.Intersect(_pieces[i].Box, _clip);
-            pixels += seen.Width * seen.Height;
+            var seen = SKRectI.Intersect(_pieces[_count].Box, _clip);
+            _pixels += seen.Width * seen.Height;
         }
-        if (pixels < Much)
+    }
+
+    /// <summary>Draws what was taken.</summary>
+    internal void Finish()
+    {
+        if (_count == 0)
+            return;
+        if (_pixels < Much)
             DrawRows(_clip);
         else
             Parallel.For(_clip.Top / Band, (_clip.Bottom + Band - 1) / Band, _drawBand);
+        (_count, _pixels) = (0, 0);
     }
 
     /// <summary>Lets go of all pages.</summary>
