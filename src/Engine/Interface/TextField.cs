@@ -168,7 +168,7 @@ public class TextField : Label
     private void Show()
     {
         var text = _value.Insert(_caret, _composition);
-        var isHint = text.Length == 0 && !IsFocused;
+        var isHint = text.Length == 0;
         Colour = isHint ? HintColour : null;
         Text = isHint ? _hint : IsPassword ? new string('●', text.Length) : text;
     }

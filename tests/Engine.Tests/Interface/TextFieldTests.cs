@@ -31,6 +31,17 @@ public sealed class TextFieldTests
     }
 
     [Fact]
+    public void AHintStaysUntilSomethingIsTyped()
+    {
+        using var test = new TestTree(_field);
+        _field.Hint = "name";
+        test.Tree.Focus(_field);
+        Assert.Equal("name", _field.Text);
+        _field.Type("b");
+        Assert.Equal("b", _field.Text);
+    }
+
+    [Fact]
     public void ACompositionIsShownButNotPartOfTheValue()
     {
         using var test = new TestTree(_field);
