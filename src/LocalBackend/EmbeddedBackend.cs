@@ -68,10 +68,13 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
 
     public async Task Restore(Backup backup)
     {
-        if (_cipher is { } cipher)
-            await _store.Run(transaction => SaveFunctions.Restore(transaction, cipher, backup));
-        else
+        if (_cipher is not { } cipher)
+        {
             _restored = backup;
+            return;
+        }
+        await _store.Run(transaction => SaveFunctions.Restore(transaction, cipher, backup));
+        await _authentication.Restore();
     }
 
     public void BeginAnew() => _beginsAnew = true;

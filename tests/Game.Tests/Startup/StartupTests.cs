@@ -98,8 +98,7 @@ public sealed class StartupTests : IDisposable
     public void A_missing_database_is_asked_for_and_made_good_by_the_backup()
     {
         var uid = PlayOnce(gold: 22);
-        foreach (var file in Directory.GetFiles(_folder, "backend.db*"))
-            File.Delete(file);
+        LoseDatabase();
         PlayOnce(before: game => game.Click("btnGoOn"), gold: 33);
 
         using var again = new StartedGame(_folder);
@@ -108,6 +107,52 @@ public sealed class StartupTests : IDisposable
         LoginManager.Instance.Logout();
         Assert.True(again.Wait(LoginManager.Instance.LoginGuest()));
         Assert.Equal(uid, FunctionManager.GetUserId());
+    }
+
+    [Fact]
+    public void A_guest_finds_back_after_somebody_else_has_taken_his_backup()
+    {
+        PlayOnce();
+        using (var game = new StartedGame(_folder))
+        {
+            game.Enter();
+            Assert.Null(game.Wait(LoginManager.Instance.LinkEmail("ann@kingdom.example", "secret")));
+            LoginManager.Instance.Logout();
+        }
+        var guest = PlayOnce(gold: 22, before: static game => game.Click("btnGuest"));
+        using (var game = new StartedGame(_folder))
+        {
+            game.Enter();
+            LoginManager.Instance.Logout();
+        }
+        using (var game = new StartedGame(_folder))
+        {
+            SignInAsAnn(game);
+            game.Enter();
+            var saves = Main.Instance.Get<SaveManager>();
+            Assert.True(game.Wait(saves.Save()));
+            game.Wait(saves.SaveBackupData(TimeUtils.GetCurrentTime()));
+        }
+        LoseDatabase();
+        using (var game = new StartedGame(_folder))
+        {
+            game.Click("btnGoOn");
+            game.Enter();
+            Assert.False(game.Backend.Authentication.CurrentUser!.IsAnonymous);
+            LoginManager.Instance.Logout();
+        }
+        using var again = new StartedGame(_folder);
+        again.Click("btnGuest");
+        again.Enter();
+        Assert.Equal((guest, 22), (FunctionManager.GetUserId(), Main.Instance.Get<ItemManager>().Get(CurrencyType.Gold)));
+    }
+
+    [Fact]
+    public void A_guest_who_begins_anew_isnt_led_back()
+    {
+        var uid = PlayOnce();
+        LoseDatabase();
+        Assert.NotEqual(uid, PlayOnce(before: static game => game.Click("btnAnew")));
     }
 
     /// <summary>Whether he goes on at once, or begins anew and only then remembers his address.</summary>
@@ -122,18 +167,13 @@ public sealed class StartupTests : IDisposable
             game.Enter();
             Assert.Null(game.Wait(LoginManager.Instance.LinkEmail("ann@kingdom.example", "secret")));
         }
-        foreach (var file in Directory.GetFiles(_folder, "backend.db*"))
-            File.Delete(file);
+        LoseDatabase();
 
         using var again = new StartedGame(_folder);
         if (beginsAnew)
         {
             again.Click("btnAnew");
-            again.Click("btnEmail");
-            again.Until(() => again.Tree.Shows("PopupEmailLogin"));
-            again.Tree.Find<TextField>("ID_inputField").Value = "ann@kingdom.example";
-            again.Tree.Find<TextField>("Password_inputField").Value = "secret";
-            again.Click("btnConfirm");
+            SignInAsAnn(again);
         }
         again.Click("btnGoOn");
         again.Enter();
@@ -199,6 +239,21 @@ public sealed class StartupTests : IDisposable
             game.Until(() => Session.Current.World.RealTime > end);
             Assert.Equal(scene, GameSceneConfig.Instance.SceneType);
         }
+    }
+
+    private void LoseDatabase()
+    {
+        foreach (var file in Directory.GetFiles(_folder, "backend.db*"))
+            File.Delete(file);
+    }
+
+    private static void SignInAsAnn(StartedGame game)
+    {
+        game.Click("btnEmail");
+        game.Until(() => game.Tree.Shows("PopupEmailLogin"));
+        game.Tree.Find<TextField>("ID_inputField").Value = "ann@kingdom.example";
+        game.Tree.Find<TextField>("Password_inputField").Value = "secret";
+        game.Click("btnConfirm");
     }
 
     /// <summary>Plays as far as into the game scene; answers who played.</summary>

@@ -6,7 +6,7 @@ public interface IRecovery
     /// <summary>The newest backup of a character, or of anybody when no account is named; none where nothing was kept.</summary>
     Task<Backup?> FindBackup(string? uid = null, string? userKey = null);
 
-    /// <summary>Puts the backup in the place of the save, now or as soon as the backend opens.</summary>
+    /// <summary>Puts the backup in the place of the save and signs its owner in, now or as soon as the backend opens.</summary>
     Task Restore(Backup backup);
 
     /// <summary>Lets the backend open although the player's progress is missing.</summary>

@@ -18,6 +18,8 @@ public sealed partial class LandingManager
                     break;
                 case RecoveryChoice.Anew:
                     recovery.BeginAnew();
+                    if (backup is not null)
+                        GuestLoginManager.Instance.GiveUp(backup);
                     break;
             }
             result = await _sequence.InitNetwork();

@@ -51,6 +51,13 @@ public sealed class GuestLoginManager : IAuth
         Preferences.Save();
     }
 
+    /// <summary>Whoever begins anew isn't led back to what he gave up.</summary>
+    public void GiveUp(Backup backup)
+    {
+        if (Preferences.GetString(GuestUidKey) == backup.Uid)
+            ClearGuestCache();
+    }
+
     /// <summary>Clears what this device knows of a deleted account and its settings; another guest's way back stays.</summary>
     public void ForgetAccount(string deleted)
     {
@@ -73,10 +80,19 @@ public sealed class GuestLoginManager : IAuth
         BLog.Log("[Auth] [GuestLogin] uid " + uid);
         var answer = await FunctionManager.GetCustomToken(uid, token);
         if (answer.Code == ResCode.NotFound)
-            return null;
+            return await ReturnToBackup(uid);
         if (!answer.IsSuccess || answer.Data is not string ticket)
             throw new BackendException(BackendFailure.Denied, answer.Msg ?? "The way back was refused.");
         return await Authentication.SignInWithToken(ticket);
+    }
+
+    /// <summary>An account that was lost with an older database comes back with what was kept of it.</summary>
+    private static async Task<AuthUser?> ReturnToBackup(string uid)
+    {
+        if (BackendHost.Current is not IRecovery recovery || await recovery.FindBackup(uid) is not { } backup)
+            return null;
+        await recovery.Restore(backup);
+        return Authentication.CurrentUser;
     }
 
     private static async Task<AuthUser> BeginAccount()
