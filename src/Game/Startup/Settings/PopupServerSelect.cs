@@ -1,7 +1,7 @@
 namespace Quorvane.Startup;
 
 /// <summary>The heroes of the account. One of them is played at a time; to change leads through the landing scene.</summary>
-public sealed class PopupServerSelect(NetworkManager network) : Popup
+public sealed class PopupServerSelect(NetworkManager network, SaveManager saves) : Popup
 {
     private const float Inner = 824;
 
@@ -40,12 +40,15 @@ public sealed class PopupServerSelect(NetworkManager network) : Popup
             Icon("ui_check", 64).Named("currentServer").ShownWhile(IsPlayed)).Spaced(20).Padded(20, 16, 28, 16).OnCard();
     }
 
-    /// <summary>Who they are is known at once, how far they are comes later.</summary>
+    /// <summary>The hero who plays is shown as he is now, and the others, a little later, as they were left.</summary>
     private async Task LoadSummaries()
     {
-        foreach (var character in network.DocumentManager is null ? [] : _characters)
+        foreach (var character in _characters)
         {
-            if (await network.DocumentManager!.GetUserSimpleData(character.numberId) is { } summary)
+            var summary = character.userIndex == Account.currentUserIndex ? saves.GetUserSimpleData()
+                : network.DocumentManager is { } documents ? await documents.GetUserSimpleData(character.numberId)
+                : null;
+            if (summary is not null)
                 _summaries[character.numberId] = summary;
         }
     }
