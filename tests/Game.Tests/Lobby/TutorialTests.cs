@@ -110,6 +110,22 @@ public sealed class TutorialTests : IDisposable
         Assert.True(_stage.Tree.Find<Node>("btnGameStart").RectOnCanvas().IntersectsWith(hint.Find("handIndicator")!.RectOnCanvas()));
     }
 
+    [Fact]
+    public void TheWordLeavesWhatItTeachesReadable()
+    {
+        _stage.EnterLobby();
+        _stage.Step(0.5f);
+        _stage.Tree.Press("btnUpgrade");
+        _stage.Step(0.5f);
+        _stage.Tree.Press("tabUpgradeCharacteristic");
+        var hint = new PopupTutorial();
+        _stage.Screens.Root.Add(hint);
+        hint.PointAt("btnLevelUp", Lang.K.main_tutorial_upgrade_mastery);
+        _stage.Step(0.5f);
+        var name = _stage.Tree.Find<Node>("btnLevelUp").FindCard()!.Find("txtName")!;
+        Assert.False(hint.Find("textIndicator")!.RectOnCanvas().IntersectsWith(name.RectOnCanvas()));
+    }
+
     private static string? Next() => new TutorialGuide(
         Main.Instance.Get<TutorialManager>(), Main.Instance.Get<StageManager>(), Main.Instance.Get<UpgradeManager>(),
         Main.Instance.Get<ItemManager>(), Main.Instance.Get<IContentLockManager>(), Main.Instance.Get<MineManager>(),

@@ -22,6 +22,7 @@ public sealed class PopupTutorial : Node
     private readonly Node _arrow;
     private string? _control;
     private Node? _target;
+    private Node? _card;
     private string _text = "";
     private Vector2 _away = new(0, 1);
 
@@ -55,7 +56,10 @@ public sealed class PopupTutorial : Node
     private bool FindTarget()
     {
         if (_target is not { IsShown: true })
+        {
             _target = _control is null ? null : FindControl(_control);
+            _card = _target?.FindCard() ?? _target;
+        }
         // What lies over the control comes first.
         return _target is not null && _target.RectOnCanvas() is var rect && _target.Tree!.IsReachable(_target, new Vector2(rect.MidX, rect.MidY));
     }
@@ -70,13 +74,15 @@ public sealed class PopupTutorial : Node
         (_hand.Position, _hand.Turn, _away) = target.Bottom > Camera.Canvas.Y - HandSize ? (new Vector2(target.MidX, target.Top + Touch), 180, new Vector2(0, -1))
             : target.MidX > Camera.Canvas.X - HandSize ? (new Vector2(target.Left + Touch, target.MidY), 90, new Vector2(-1, 0))
             : (new Vector2(target.MidX, target.Bottom - Touch), 0f, new Vector2(0, 1));
-        // What a control changes stands above it, so the word lies below while there is room, and never beyond the edges.
-        var isAbove = target.MidY > Camera.Canvas.Y * LowPart;
-        var edge = isAbove ? target.Top - Distance : target.Bottom + Distance;
+        // What a control changes stands above it on the same card, so the word leaves the card free. It lies above only low controls that have
+        // nothing above them, and never beyond the edges.
+        var card = _card!.RectOnCanvas();
+        var isAbove = target.MidY > Camera.Canvas.Y * LowPart && target.Top - card.Top < target.Height;
+        var edge = isAbove ? card.Top - Distance : card.Bottom + Distance;
         _arrow.Around(target.MidX, edge + (isAbove ? -10 : 10));
         _arrow.Turn = isAbove ? 90 : -90;
         _word.Position = new Vector2(
             Math.Clamp(target.MidX - _word.Width / 2, Margin, Math.Max(Margin, Camera.Canvas.X - Margin - _word.Width)),
-            isAbove ? edge - 40 - _word.Height : edge + 40);
+            isAbove ? edge - 40 - _word.Height : Math.Min(edge + 40, Camera.Canvas.Y - Margin - _word.Height));
     }
 }
