@@ -59,10 +59,11 @@ internal sealed class Input(IApplication application)
 
     private void TakeKey(in SDL_KeyboardEvent e)
     {
-        var key = KeyOf(e.scancode);
-        var command = OperatingSystem.IsMacOS() ? SDL_Keymod.SDL_KMOD_GUI : SDL_Keymod.SDL_KMOD_CTRL;
+        var withCommand = (e.mod & (OperatingSystem.IsMacOS() ? SDL_Keymod.SDL_KMOD_GUI : SDL_Keymod.SDL_KMOD_CTRL)) != 0;
+        // Commands go by the letter on the key, wherever the keyboard has it.
+        var key = withCommand && e.key is >= SDL_Keycode.SDLK_A and <= SDL_Keycode.SDLK_Z ? Key.A + (int)(e.key - SDL_Keycode.SDLK_A) : KeyOf(e.scancode);
         if (key != Key.None)
-            application.KeyChanged(new KeyPress(key, e.down, e.repeat, (e.mod & command) != 0));
+            application.KeyChanged(new KeyPress(key, e.down, e.repeat, withCommand));
     }
 
     private static Key KeyOf(SDL_Scancode code) => code switch

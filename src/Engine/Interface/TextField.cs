@@ -7,11 +7,16 @@ namespace Engine.Interface;
 /// <summary>One line of text that the player types. Focus comes with a touch; the window hands in text and keys.</summary>
 public class TextField : Label
 {
+    private const double DoubleClickSeconds = 0.4;
     private string _value = "";
     private string _composition = "";
     private string _hint = "";
     private int _caret;
     private double _caretSince;
+    private double _pressedAt = double.NegativeInfinity;
+
+    /// <summary>The whole text is marked: what is typed next takes its place.</summary>
+    private bool _isMarked;
 
     public TextField(TextStyle style) : base(style) => (IsClipped, HasMarks, Align) = (true, false, TextAlign.Left);
 
@@ -64,6 +69,7 @@ public class TextField : Label
     {
         _value = Cut(value, Longest);
         _caret = _value.Length;
+        _isMarked = false;
         Show();
     }
 
@@ -72,8 +78,10 @@ public class TextField : Label
     {
         _composition = "";
         var clean = string.Concat(text.Where(letter => !char.IsControl(letter)));
-        var typed = Cut(clean, Longest - new StringInfo(_value).LengthInTextElements);
-        var value = _value.Insert(_caret, typed);
+        var before = _isMarked ? "" : _value;
+        var typed = Cut(clean, Longest - new StringInfo(before).LengthInTextElements);
+        _caret = Math.Min(_caret, before.Length);
+        var value = before.Insert(_caret, typed);
         _caret += typed.Length;
         Accept(value);
     }
@@ -83,6 +91,8 @@ public class TextField : Label
     {
         if (_composition == text)
             return;
+        if (_isMarked)
+            Erase();
         _composition = text;
         Show();
         Tree?.Device?.StartTyping(CaretRect);
@@ -95,20 +105,28 @@ public class TextField : Label
             case Key.V when press.WithControl:
                 Type(Tree?.Device?.Clipboard ?? "");
                 break;
-            case Key.C when press.WithControl && !IsPassword && Tree?.Device is { } device:
+            case Key.C or Key.X when press.WithControl && !IsPassword && Tree?.Device is { } device:
                 device.Clipboard = _value;
+                if (press.Key == Key.X)
+                    Erase();
+                break;
+            case Key.A when press.WithControl:
+                Mark();
+                break;
+            case Key.Backspace or Key.Delete when _isMarked:
+                Erase();
                 break;
             case Key.Left:
-                _caret = Before(_caret);
+                MoveTo(Before(_caret));
                 break;
             case Key.Right:
-                _caret = After(_caret);
+                MoveTo(After(_caret));
                 break;
             case Key.Home:
-                _caret = 0;
+                MoveTo(0);
                 break;
             case Key.End:
-                _caret = _value.Length;
+                MoveTo(_value.Length);
                 break;
             case Key.Backspace when _caret > 0:
                 var start = Before(_caret);
@@ -128,11 +146,13 @@ public class TextField : Label
 
     protected override void Draw(Painter painter)
     {
-        base.Draw(painter);
-        if (!IsFocused || (Tree!.World.RealTime - _caretSince) % 1 > 0.5)
-            return;
         var (place, height) = Layout.CaretAt(_caret + _composition.Length);
         place += PlaceOf(Layout);
+        if (_isMarked)
+            painter.Canvas.DrawRoundRect(0, place.Y, place.X, height, 6, 6, painter.Paint(Style.Colour.WithAlpha(70)));
+        base.Draw(painter);
+        if (!IsFocused || _isMarked || (Tree!.World.RealTime - _caretSince) % 1 > 0.5)
+            return;
         painter.Canvas.DrawRoundRect(place.X - 2, place.Y + height * 0.12f, 4, height * 0.76f, 2, 2, painter.Paint(Style.Colour));
     }
 
@@ -142,12 +162,17 @@ public class TextField : Label
     {
         if (_value.Length > 0)
             _caret = StartAt(Layout.CharacterAt(FromCanvas(touch.Place).X));
+        _isMarked = false;
         _caretSince = Tree!.World.RealTime;
+        if (_caretSince - _pressedAt < DoubleClickSeconds)
+            Mark();
+        _pressedAt = _caretSince;
     }
 
     internal void OnFocused(bool isFocused)
     {
         _composition = "";
+        _isMarked = false;
         _caretSince = Tree?.World.RealTime ?? 0;
         Show();
         if (isFocused)
@@ -156,8 +181,19 @@ public class TextField : Label
             Ended?.Invoke(_value);
     }
 
+    private void MoveTo(int place) => (_caret, _isMarked) = (place, false);
+
+    private void Mark() => (_isMarked, _caret) = (_value.Length > 0, _value.Length);
+
+    private void Erase()
+    {
+        _caret = 0;
+        Accept("");
+    }
+
     private void Accept(string value)
     {
+        _isMarked = false;
         var isNew = value != _value;
         _value = value;
         Show();

@@ -31,6 +31,22 @@ public sealed class TextFieldTests
     }
 
     [Fact]
+    public void WhatIsMarkedGivesWayToWhatIsTyped()
+    {
+        using var test = new TestTree(_field);
+        test.Tree.Focus(_field);
+        _field.Type("long one");
+        _field.Press(new KeyPress(Key.A, true, WithControl: true));
+        _field.Type("new");
+        Assert.Equal("new", _field.Value);
+
+        test.Click(10, 30);
+        test.Click(10, 30);
+        _field.Press(new KeyPress(Key.Backspace, true));
+        Assert.Equal("", _field.Value);
+    }
+
+    [Fact]
     public void AHintStaysUntilSomethingIsTyped()
     {
         using var test = new TestTree(_field);
