@@ -30,7 +30,8 @@ internal static class ActiveTemplates
         ["Discharge_SkillObject"] = SkillLooks.Burst<BurstArea>("burst_Lightning"),
 
         ["Galeforce_Explosion"] = new(() => new Galeforce_Explosion()) { Radius = 0.7f, Ahead = 0.7f, Look = () => [Gust()] },
-        ["Galeforce_360_Explosion"] = SkillLooks.Burst<Galeforce_Explosion>("whirl_Wind"),
+        // All around it reaches as far as ahead.
+        ["Galeforce_360_Explosion"] = new(() => new Galeforce_Explosion()) { Radius = 1.4f, Look = () => [SkillLooks.Pop("whirl_Wind", 1.4f)] },
         [nameof(Tornado_2_Explosion)] = SkillLooks.Burst<Tornado_2_Explosion>("whirl_Wind"),
         [nameof(WindBombardment_Projectile)] = new(() => new WindBombardment_Projectile()) { Look = () => [SkillLooks.Flying("trail_Wind")] },
         [nameof(WindBombardment_Projectile_Explosion)] = SkillLooks.Burst<WindBombardment_Projectile_Explosion>("burst_Wind"),
