@@ -146,6 +146,15 @@ public sealed class SkillsOfWonBattle : OverBattle
     private protected override void Open(WatchedBattle watched) => UIManager.Instance.Pop(new PopupOwnSkills(watched.Battle));
 }
 
+public sealed class PathsOfSkills : OverBattle
+{
+    private protected override void Open(WatchedBattle watched)
+    {
+        UIManager.Instance.Pop(new PopupOwnSkills(watched.Battle));
+        ((Button)UIManager.Instance.Root.Find("tab2")!).Clicked!();
+    }
+}
+
 public sealed class PagesOfWonBattle : OverBattle
 {
     private protected override void Open(WatchedBattle watched) => UIManager.Instance.Pop(new PopupSkillPages(

@@ -43,7 +43,7 @@ internal sealed class PopupBattleSkillShop : ChoicePopup<SkillShopChoice>
             Group().OnChoice(() => Palette.Of((Tier)skill.Tier)).Filling(), new SkillCardView(skill, Hero, false, CardHeight),
             Row(Icon("atlas_main_icon_luckycoin", 40), Label("txtPrice", () => Choice.GetPrice(skill), static price => $"{price}").Outlined()
                     .Red(() => !Choice.IsMarked(skill) && Choice.Coins < Choice.TotalPrice + Choice.GetPrice(skill)))
-                .Spaced(6).Along(Side.Middle).At(44, 192, 182, 44).ShownWhile(() => !Choice.IsBought(skill)),
+                .Spaced(6).Along(Side.Middle).At(44, 176, 182, 44).ShownWhile(() => !Choice.IsBought(skill)),
             new Box(SkiaSharp.SKColors.Transparent, 26) { Border = 10, BorderColour = Palette.Value }.Filling(-4).ShownWhile(() => Choice.IsMarked(skill)),
             Group(new Box(Palette.Scrim, 26).Filling(), Label("buyComplete", static () => Lang.K.main_purchasecomplete).Styled(TextStyles.Name).Coloured(Palette.Good).Filling())
                 .Filling().ShownWhile(() => Choice.IsBought(skill)));

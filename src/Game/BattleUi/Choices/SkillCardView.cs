@@ -23,11 +23,11 @@ internal sealed class SkillCardView : Node
             popup => popup.SetItem(new SkillItem(SkillNameCache.Find(link), null, 0, ItemType.Skills), description));
         this.Filling().Add(
             new Box(colour.WithAlpha(128), 18) { FadesTo = colour.WithAlpha(0), FadesSideways = true }.At(20, 20, 420, height - 40),
-            TierCell(isLow ? 150 : 180, () => (Tier)skill.Tier, () => skill.IconFor(hero), 0.78f).At(isLow ? 60 : 48, isLow ? 40 : 46),
+            TierCell(isLow ? 138 : 180, () => (Tier)skill.Tier, () => skill.IconFor(hero), 0.78f).At(isLow ? 66 : 48, isLow ? 32 : 46),
             isOwned || isLow ? null : Stars(skill, line),
             Column(
                 Row(Label("txtName", skill.GetSkillName).Styled(TextStyles.Name).Coloured(colour).Left().Sharing(), Combinations(skill, hero)).High(60),
-                SkillTags(() => skill), description.Sharing(), AffectedSkills.Row(skill, hero)).Spaced(isLow ? 2 : 8).Across(Side.Stretch).At(TextLeft, isLow ? 18 : 34, 708, height - (isLow ? 36 : 58)),
+                SkillTags(() => skill), description.Sharing(), AffectedSkills.Row(skill, hero)).Spaced(isLow ? 2 : 8).Across(Side.Stretch).At(TextLeft, isLow ? 18 : 34, 696, height - (isLow ? 36 : 58)),
             isOwned ? null : Flag(skill));
     }
 

@@ -3,11 +3,12 @@ namespace Quorvane.BattleUi;
 /// <summary>Which skills grow into which, and which two make a third. What the hero lacks is shaded.</summary>
 internal static class SkillPaths
 {
-    private const float Slot = 104;
+    /// <summary>The longest path, a weapon's seven tiers, fits in one line.</summary>
+    private const float Slot = 84;
 
     public static Node Build(Player hero)
     {
-        var rows = Column().Spaced(14).Padded(16, 20).Across(Side.Stretch);
+        var rows = Column().Spaced(14).Padded(12, 20).Across(Side.Stretch);
         foreach (var skill in hero.SkillManager!.GetCombinationSkills().OrderBy(static skill => skill.IsCombination))
             rows.Add(skill.IsCombination ? Combination(skill, hero) : Chain(skill, hero));
         return rows;
@@ -20,11 +21,11 @@ internal static class SkillPaths
     {
         var row = PathRow(Owned(skill.SkillKey, hero));
         foreach (var child in skill.ChildSkills!)
-            row.Add(Icon("ui_arrow", 30).Turned(-90), Owned(child, hero));
+            row.Add(Icon("ui_arrow", 20), Owned(child, hero));
         return row;
     }
 
-    private static Flow PathRow(params ReadOnlySpan<Node?> parts) => Row(parts).Spaced(12).Along(Side.Middle).Padded(16, 14).OnCard();
+    private static Flow PathRow(params ReadOnlySpan<Node?> parts) => Row(parts).Spaced(2).Along(Side.Middle).Padded(0, 14).OnCard();
 
     private static Label Sign(string sign) => Label(() => sign).Sized(48);
 
