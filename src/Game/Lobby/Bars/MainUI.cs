@@ -17,8 +17,9 @@ public sealed class MainUI : Node
         (_timers, _locks, _settings) = (timers, locks, settings);
         this.Named("MainUI").Filling().Ordered(Layers.Bars).ShownWhile(IsInLobby)
             .With(TopBar(), places.Pinned(0, 1))
-            .Bound(guide.GetNext, (_, next) => Tutorial.PointAt(next.Control, next.Text))
-            .Bound(FindNews, (_, news) => Announce(news));
+            // What is new is announced before the hero speaks of it.
+            .Bound(FindNews, (_, news) => Announce(news))
+            .Bound(guide.GetNext, (_, next) => Tutorial.PointAt(next.Control, next.Text));
         Shown += () => RewardFlights.Targets.Add(FindCounter);
         Hidden += () => RewardFlights.Targets.Remove(FindCounter);
     }

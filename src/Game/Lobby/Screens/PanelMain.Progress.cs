@@ -27,9 +27,13 @@ public sealed partial class PanelMain
                 static damage => $"{Lang.K.main_panel_main_highdamage} <color=#FFDA50>{damage}</color>").Sized(24).Coloured(Palette.Muted)
                 .ShownWhile(() => _stages.Record?.TotalDamage > 0),
             Label("txtRequirePen", () => (_defence, StatCalculator.GetStat(StatType.Penetration).CompareTo(_defence)),
-                now => RecommendedPenetration(now.Item2)).Sized(24).Coloured(Palette.Muted))
+                now => RecommendedPenetration(now.Item2)).Sized(24).Coloured(Palette.Muted).ShownWhile(() => AsksForPenetration))
             .Spaced(20).Padded(10, 0).Along(Side.Middle).OnWell().At(36, 234, 624, 54)
-            .ShownWhile(() => _defence > 0 || _stages.Record?.TotalDamage > 0)).OnPanel();
+            .ShownWhile(() => HasChapterFigures)).OnPanel().Bound(() => HasChapterFigures, static (plate, isTall) => plate.High(isTall ? 316 : 252));
+
+    private bool HasChapterFigures => AsksForPenetration || _stages.Record?.TotalDamage > 0;
+
+    private bool AsksForPenetration => _defence >= LeastDefence;
 
     private int Wave => _stages.Record?.Wave ?? 0;
 
@@ -58,8 +62,6 @@ public sealed partial class PanelMain
     /// <summary>What the chapter's monsters ask for, in a colour that says whether the hero has it.</summary>
     private string RecommendedPenetration(int comparison)
     {
-        if (_defence < LeastDefence)
-            return "";
         // Written as in the list of stats, so that the two can be compared.
         var advised = StatCategory.FormatValue(StatType.Penetration, _defence);
         return Lang.K.main_recommend_pen(comparison switch
