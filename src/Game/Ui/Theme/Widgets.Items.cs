@@ -17,8 +17,14 @@ public static partial class Widgets
     }
 
     /// <summary>The amount in the lower right corner of such a square; empty for none.</summary>
-    public static Label CellAmount(string name, Func<string> amount) =>
-        Label(name, amount).Styled(TextStyles.Small.Outlined()).Sized(28).Right().Pinned(1, 1, 10, 4);
+    public static Label CellAmount(string name, Func<string> amount)
+    {
+        const float height = 38;
+        var label = Label(name, amount).Styled(TextStyles.Small.Outlined()).Sized(28).Right().Filling(-8, 0, 8, 0);
+        // As wide as the cell, so that long amounts shrink in small ones.
+        (label.AnchorMin, label.Size, label.Position) = (new Vector2(0, 1), new Vector2(0, height), new Vector2(-8, -height - 2));
+        return label;
+    }
 
     /// <summary>A currency with its amount, and a plus where more can be had.</summary>
     public static UIButton CurrencyPill(string name, string icon, Func<string> amount, Action? getMore = null) =>
