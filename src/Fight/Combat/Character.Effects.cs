@@ -3,16 +3,24 @@ namespace Quorvane.Combat;
 // Buffs, debuffs and other effects on the fighter.
 public partial class Character
 {
-    public readonly List<EffectSkill> BuffList = [];
-
-    /// <summary>Crowd controls are in here too.</summary>
-    public readonly List<EffectSkill> DebuffList = [];
-
     public readonly List<EffectSkill> EffectList = [];
 
-    public bool ExistBuff(SkillEffectName name) => Find(BuffList, name) is not null;
+    private readonly List<EffectSkill> _buffs = [];
+    private readonly List<EffectSkill> _debuffs = [];
 
-    public bool ExistDebuff(SkillEffectName name) => Find(DebuffList, name) is not null;
+    // A crowd bears hundreds of effects, and most only wait. So they hear of the time when one of them has something to
+    // do, or when somebody looks at them.
+    private float _untoldSeconds;
+    private float _restingSeconds;
+
+    public List<EffectSkill> BuffList => CatchUp(_buffs);
+
+    /// <summary>Crowd controls are in here too.</summary>
+    public List<EffectSkill> DebuffList => CatchUp(_debuffs);
+
+    public bool ExistBuff(SkillEffectName name) => Find(_buffs, name) is not null;
+
+    public bool ExistDebuff(SkillEffectName name) => Find(_debuffs, name) is not null;
 
     public bool ExistSkillEffect(SkillEffectName name) => Find(EffectList, name) is not null;
 
@@ -41,11 +49,44 @@ public partial class Character
         return null;
     }
 
+    /// <summary>Whoever asks for the effects may change them, so they are looked at in the next frame.</summary>
+    private List<EffectSkill> CatchUp(List<EffectSkill> asked)
+    {
+        _restingSeconds = 0;
+        if (_untoldSeconds > 0)
+        {
+            Pass(_buffs, _untoldSeconds);
+            Pass(_debuffs, _untoldSeconds);
+            _untoldSeconds = 0;
+        }
+        return asked;
+    }
+
     private void CheckSkillEffects(float seconds)
     {
-        StepEffects(BuffList, seconds);
-        StepEffects(DebuffList, seconds);
+        _untoldSeconds += seconds;
+        if (_untoldSeconds >= _restingSeconds)
+            StepEffects();
         UpdateCCDurations(seconds);
+    }
+
+    private void StepEffects()
+    {
+        var seconds = _untoldSeconds;
+        (_untoldSeconds, _restingSeconds) = (0, float.PositiveInfinity);
+        StepEffects(_buffs, seconds);
+        StepEffects(_debuffs, seconds);
+        // Others may have been touched by the steps.
+        foreach (var effect in _buffs)
+            _restingSeconds = Math.Min(_restingSeconds, effect.RestingSeconds);
+        foreach (var effect in _debuffs)
+            _restingSeconds = Math.Min(_restingSeconds, effect.RestingSeconds);
+    }
+
+    private static void Pass(List<EffectSkill> effects, float seconds)
+    {
+        foreach (var effect in effects)
+            effect.Pass(seconds);
     }
 
     /// <summary>From the last to the first, because the effects' routines may remove others.</summary>
@@ -58,7 +99,7 @@ public partial class Character
             var effect = effects[i];
             if (effect.Duration > 0)
             {
-                effect.Duration -= seconds;
+                effect.Pass(seconds);
                 effect.StepRoutine();
             }
             else if (effect.IsBasedOnCount ? effect.Count < 1 : !effect.IsPermanent)

@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>One buff, debuff or other effect on a fighter, who counts its time down and steps its routine.</summary>
+/// <summary>One buff, debuff or other effect on a fighter, who tells it of the time and steps its routine.</summary>
 public sealed class EffectSkill(
     Character owner, SkillName skill, SkillEffectType effectType, SkillEffectName effectName, float duration, int maxCount,
     bool isBasedOnCount)
@@ -37,15 +37,35 @@ public sealed class EffectSkill(
     /// <summary>One stack too many starts again at 1.</summary>
     public bool IsLoopCount;
 
-    private bool _waitsForEnd;
+    /// <summary>What the routine waits for since its last step.</summary>
+    private float _wait;
 
     public bool IsGraphicOn { get; private set; }
 
-    /// <summary>What a routine yields that has nothing to do before the effect's time is up.</summary>
-    public Wait UntilEnd()
+    /// <summary>Seconds since the routine's last step.</summary>
+    public float Waited { get; private set; }
+
+    /// <summary>In how many seconds the effect has something to do, if nobody changes it.</summary>
+    public float RestingSeconds => Duration > 0
+        ? Routine is null ? Duration : Math.Min(Duration, _wait - Waited)
+        : IsPermanent && !IsBasedOnCount ? float.PositiveInfinity : 0;
+
+    /// <summary>What a routine yields that has nothing to do for some time, unless the effect ends before.</summary>
+    public Wait For(float seconds)
     {
-        _waitsForEnd = true;
+        _wait = seconds;
         return Wait.Frame;
+    }
+
+    /// <summary>What a routine yields that has nothing to do before the effect's time is up.</summary>
+    public Wait UntilEnd() => For(float.PositiveInfinity);
+
+    public void Pass(float seconds)
+    {
+        if (Duration <= 0)
+            return;
+        Duration -= seconds;
+        Waited += seconds;
     }
 
     public void ToggleGraphics(bool on)
@@ -83,11 +103,12 @@ public sealed class EffectSkill(
     /// <summary>Lets the routine do its next step, for example to clean up.</summary>
     public void StepRoutine()
     {
-        if (Routine is null || _waitsForEnd && Duration > 0)
+        if (Routine is null || Waited < _wait && Duration > 0)
             return;
-        _waitsForEnd = false;
+        _wait = 0;
         if (!Routine.MoveNext())
             Routine = null;
+        Waited = 0;
     }
 
     public void DisposeEffect()

@@ -114,7 +114,7 @@ public sealed class Monster_BardBuff : MonsterAura
     private static IEnumerator<Wait> Fade(EffectSkill song, Character ally, SkillManager skills)
     {
         while (song.Duration > 0)
-            yield return Wait.Frame;
+            yield return song.UntilEnd();
         skills.RemoveSkillStat(song.Skill, ally);
     }
 }

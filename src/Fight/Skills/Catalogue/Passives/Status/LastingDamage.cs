@@ -17,8 +17,8 @@ public abstract class LastingDamage : SkillController
         Colour(bearer, tint);
         while (effect.Duration > 0)
         {
-            elapsed += World.DeltaTime;
-            sinceTick += World.DeltaTime;
+            elapsed += effect.Waited;
+            sinceTick += effect.Waited;
             if (sinceTick >= GetInterval())
             {
                 sinceTick = 0;
@@ -27,7 +27,7 @@ public abstract class LastingDamage : SkillController
                 bearer.Damaged(hit);
                 Colour(bearer, tint);
             }
-            yield return Wait.Frame;
+            yield return effect.For(GetInterval() - sinceTick);
         }
         RemoveSkillStat(bearer);
         if (tint != Material_State.None)
