@@ -1,6 +1,9 @@
 using Engine.Graphics;
 using Quorvane.ArtPacker;
 
+// For the drawings that large.txt names: some popups show them many times as large as they are elsewhere.
+const float LargeDensity = 2;
+
 if (args is not [var source, var target])
 {
     Console.Error.WriteLine("usage: ArtPacker FOLDER-OF-DRAWINGS FOLDER-FOR-PAGES");
@@ -13,9 +16,12 @@ return Pack(source, target);
 static int Pack(string source, string target)
 {
     var library = new Library(source);
+    var list = Path.Combine(source, "large.txt");
+    HashSet<string> large = File.Exists(list) ? [.. File.ReadAllLines(list)] : [];
     var drawings = library.Select(drawing => (
         Drawing: drawing,
-        Whole: Draw(drawing),
+        Whole: Draw(drawing, DensityOf(drawing)),
+        Large: large.Contains(drawing.Name) ? Draw(drawing, LargeDensity) : null,
         Fighter: drawing.IsFighter ? new Fighter(drawing) : null)).ToList();
     if (library.HasErrors)
         return 1;
@@ -23,12 +29,18 @@ static int Pack(string source, string target)
     var index = new AtlasIndex();
     var pages = new PageWriter(index, target);
     var fighters = drawings.Where(row => row.Fighter is not null).Select(row => row.Fighter!).ToList();
-    foreach (var (drawing, whole, _) in drawings)
-        pages.Add(GroupOf(drawing), whole);
+    foreach (var row in drawings)
+    {
+        pages.Add(GroupOf(row.Drawing), row.Whole);
+        if (row.Large is not null)
+            pages.Add("large", row.Large);
+    }
     foreach (var (group, picture) in fighters.SelectMany(fighter => fighter.Pictures))
         pages.Add(group, picture);
     pages.WriteAll();
     index.Sprites.AddRange(drawings.Select(row => pages.EntryOf(row.Drawing.Name, row.Whole, row.Drawing.Pivot, row.Drawing.Slice)));
+    index.Sprites.AddRange(drawings.Where(row => row.Large is not null)
+        .Select(row => pages.EntryOf(row.Drawing.Name + AtlasIndex.Large, row.Large!, row.Drawing.Pivot)));
     index.Characters.AddRange(fighters.Select(fighter => fighter.ToIndex((name, picture, pivot) => pages.EntryOf(name, picture, pivot))));
 
     var written = Path.Combine(target, AtlasIndex.FileName);
@@ -39,10 +51,10 @@ static int Pack(string source, string target)
     return 0;
 }
 
-static Picture Draw(Drawing drawing)
+static Picture Draw(Drawing drawing, float density)
 {
     using var picture = drawing.Render();
-    var whole = Picture.Draw(drawing.Size, DensityOf(drawing), 0, canvas => canvas.DrawPicture(picture));
+    var whole = Picture.Draw(drawing.Size, density, 0, canvas => canvas.DrawPicture(picture));
     // Hundreds of effects fly at once, and every pixel of theirs counts, even a clear one.
     return drawing.Folder == "fx" ? whole.Trimmed() : whole;
 }

@@ -11,6 +11,9 @@ public sealed partial class AtlasIndex
 {
     public const string FileName = "art.index";
 
+    /// <summary>Ends the name of a sprite's fine copy, for where it is shown much larger than elsewhere.</summary>
+    public const string Large = "@large";
+
     public List<Page> Pages { get; } = [];
     public List<Entry> Sprites { get; } = [];
     public List<Figure> Characters { get; } = [];

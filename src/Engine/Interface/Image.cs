@@ -43,7 +43,12 @@ public class Image : Node
 
     public FillFrom FillFrom { get; set; }
 
-    private protected Sprite? Found => _sprite.Length == 0 ? null : _found ??= Tree?.Sprites.Find(_sprite);
+    /// <summary>It is shown so large that the sprite's fine copy serves, if there is one.</summary>
+    public bool IsLarge { get; init; }
+
+    private protected Sprite? Found => _sprite.Length == 0 ? null : _found ??= Tree is { Sprites: var sprites }
+        ? sprites.Find(IsLarge && sprites.Knows(_sprite + AtlasIndex.Large) ? _sprite + AtlasIndex.Large : _sprite)
+        : null;
 
     protected override Vector2 MeasureContent(float widest) => Found?.Size ?? Vector2.Zero;
 

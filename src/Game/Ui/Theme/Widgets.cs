@@ -9,6 +9,9 @@ namespace Quorvane.Ui;
 /// </summary>
 public static partial class Widgets
 {
+    /// <summary>From this size on an icon wants a finer drawing.</summary>
+    private const float LargeIcon = 200;
+
     /// <summary>Things placed by hand with <see cref="Placing"/>.</summary>
     public static Node Group(params ReadOnlySpan<Node?> children) => new Node().With(children);
 
@@ -62,10 +65,10 @@ public static partial class Widgets
         return label;
     }
 
-    public static Image Icon(string sprite, float size) => new Image(sprite).Sized(size, size);
+    public static Image Icon(string sprite, float size) => new Image(sprite) { IsLarge = size >= LargeIcon }.Sized(size, size);
 
     public static Image Icon(Func<string> sprite, float size) =>
-        new Image().Sized(size, size).Bound(sprite, static (image, value) => image.Sprite = value);
+        new Image { IsLarge = size >= LargeIcon }.Sized(size, size).Bound(sprite, static (image, value) => image.Sprite = value);
 
     /// <summary>A piece of frame art stretched to any size.</summary>
     public static Image FrameArt(string sprite) => new Image(sprite).Filling();
