@@ -116,4 +116,20 @@ public class ActiveSkillTests
 
         Assert.Equal((int)(before * 2.4f), spikes.GetSkillCount());
     }
+
+    [Theory]
+    [InlineData(SkillName.GaleForce)]
+    [InlineData(SkillName.GaleForce_2)]
+    [InlineData(SkillName.LightningNova)]
+    public void ABurstReachesWhomeverItIsFirstCastAt(SkillName skill)
+    {
+        using var fight = new SkillFight();
+        fight.LearnWithParents(skill);
+        var caster = fight.Hero.GetSkillController(skill)!.GetParentSkillController() ?? fight.Hero.GetSkillController(skill)!;
+        var enemy = fight.Spawn(0, 8);
+        for (var steps = 0; caster.UseCount == 0 && steps < 500; steps++)
+            fight.Run(0.04f);
+        fight.Run(0.3f);
+        Assert.True(enemy.Stats.CurrentHp < enemy.Stats.GetStat(StatType.Hp), $"It missed at {enemy.Position.Length():F1}.");
+    }
 }
