@@ -37,10 +37,10 @@ public static partial class Widgets
     }
 
     /// <summary>A cell for a reward that isn't granted yet.</summary>
-    public static UIButton RewardCell(Func<RewardData?> reward, float size = CellSize)
+    public static UIButton RewardCell(Func<RewardData?> reward, float size = CellSize, Action<ItemBase>? click = null)
     {
         ItemBase? item = null;
-        return ItemCell(() => item, size).Bound(reward,
+        return ItemCell(() => item, size, click).Bound(reward,
             (_, now) => item = now is null ? null : Main.Instance.Get<ItemManager>().ConvertToDisplayItem(now));
     }
 

@@ -18,7 +18,7 @@ public sealed class PopupRewardIndicator : Flow
                     Icon("atlas_main_icon_mainpopupchapterreward", 92),
                     Label("txtTitle", () => Lang.K.main_panel_main_getchapterreward).Left().Sharing()
                         .ShownWhile(() => _rewards.Count <= FewRewards),
-                    Row().Spaced(12).Each(() => _rewards, static reward => RewardCell(reward, 84)))
+                    Row().Spaced(12).Each(() => _rewards, reward => RewardCell(reward, 84, _ => GoTo())))
                     .OnCard().Padded(24, 16).Sharing());
     }
 
