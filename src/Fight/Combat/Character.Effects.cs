@@ -102,7 +102,7 @@ public partial class Character
                 effect.Pass(seconds);
                 effect.StepRoutine();
             }
-            else if (effect.IsBasedOnCount ? effect.Count < 1 : !effect.IsPermanent)
+            else if (effect.IsOver)
             {
                 End(effects, effect);
             }

@@ -48,7 +48,10 @@ public sealed class EffectSkill(
     /// <summary>In how many seconds the effect has something to do, if nobody changes it.</summary>
     public float RestingSeconds => Duration > 0
         ? Routine is null ? Duration : Math.Min(Duration, _wait - Waited)
-        : IsPermanent && !IsBasedOnCount ? float.PositiveInfinity : 0;
+        : IsOver ? 0 : float.PositiveInfinity;
+
+    /// <summary>Neither time nor stacks nor its nature keep it.</summary>
+    public bool IsOver => Duration <= 0 && (IsBasedOnCount ? Count < 1 : !IsPermanent);
 
     /// <summary>What a routine yields that has nothing to do for some time, unless the effect ends before.</summary>
     public Wait For(float seconds)
