@@ -1,4 +1,5 @@
 using Microsoft.Data.Sqlite;
+using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Startup;
 
@@ -222,6 +223,25 @@ public sealed class StartupTests : IDisposable
         Preferences.SetString("GuestAuthToken", token);
         Assert.True(game.Wait(LoginManager.Instance.LoginGuest()));
         Assert.Equal(uid, FunctionManager.GetUserId());
+    }
+
+    [Fact]
+    public void What_is_new_is_announced_after_a_start_too()
+    {
+        using (var before = new StartedGame(_folder) { EndsUnsaved = true })
+        {
+            before.AgreeToTerms();
+            before.Enter();
+            var save = SampleAccount.Create();
+            save.PlayData.Stage = new StageSaveData { Chapter = 3, LatestChapterReward = 1 };
+            save.PlayDataExt!.Tutorial = new TutorialSaveData { Progress = 5 };
+            save.PlayDataExt.UnlockGuide.Remove(ViewLocale.CharacterWorkshop);
+            Main.Instance.SetSaveData(save);
+            Assert.True(before.Wait(FunctionManager.SetUserData(save)).IsSuccess);
+        }
+        using var game = new StartedGame(_folder);
+        game.Until(() => game.Tree.Shows("PanelMain") && UIManager.Instance.GetPopupCount() > 0);
+        Assert.IsType<PopupContentOpen>(UIManager.Instance.GetTopPopup());
     }
 
     [Fact]

@@ -30,7 +30,7 @@ public sealed class MainUI : Node
     private static bool IsInLobby() =>
         UIManager.Instance.GetTopPanel().IsMainPanel() && UIManager.Instance.GetUIPanel(PanelType.Panel_Main) is not PanelMain { IsStarting: true };
 
-    private ViewLocale FindNews() => UIManager.Instance.GetPopupCount() == 0 ? _locks.GetNextNews() : ViewLocale.None;
+    private ViewLocale FindNews() => UIManager.Instance.IsPanelFree ? _locks.GetNextNews() : ViewLocale.None;
 
     private void Announce(ViewLocale news)
     {

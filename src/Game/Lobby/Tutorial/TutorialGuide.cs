@@ -38,7 +38,7 @@ public sealed class TutorialGuide(
 
     private bool CanRaiseStat => items.Get(UpgradeManager.RequireCurrencyType) >= upgrades.GetUpgradeCost();
 
-    private static bool IsFree => UIManager.Instance.GetPopupCount() == 0;
+    private static bool IsFree => UIManager.Instance.IsPanelFree;
 
     /// <summary>The way to a lesson, its goal first: the first control that can be seen is the next one to press.</summary>
     private (string? Control, string Text) Lesson(ViewLocale content, bool isPossible, string text, params ReadOnlySpan<string> way)

@@ -47,6 +47,9 @@ public sealed partial class UIManager
 
     public PanelType GetTopPanel() => _history.TryPeek(out var top) ? top : PanelType.Panel_Main;
 
+    /// <summary>A panel is there and nothing lies over it. Before the first one comes, popups would be closed by it.</summary>
+    public bool IsPanelFree => GetPopupCount() == 0 && FindPanel(GetTopPanel()) is { IsShown: true };
+
     /// <summary>The panel, shown or not; null after an error line when the game has none of that type.</summary>
     public Panel? GetUIPanel(PanelType type)
     {
