@@ -9,7 +9,7 @@ namespace Engine.Graphics;
 internal sealed class Backdrop : IDisposable
 {
     private readonly SKPaint _copy = new() { BlendMode = SKBlendMode.Src };
-    private SKSurface? _picture;
+    private SKImage? _picture;
     private int _seen;
 
     /// <summary>Draws the scenery at the beginning of the views, and says how many they were.</summary>
@@ -37,7 +37,7 @@ internal sealed class Backdrop : IDisposable
         _picture ??= Paint(painter, scenery, place);
         canvas.Save();
         canvas.ResetMatrix();
-        canvas.DrawSurface(_picture, place.Left, place.Top, _copy);
+        canvas.DrawImage(_picture, place.Left, place.Top, SKSamplingOptions.Default, _copy);
         canvas.Restore();
         return count;
     }
@@ -60,16 +60,17 @@ internal sealed class Backdrop : IDisposable
             view.Draw(painter);
     }
 
-    private static SKSurface Paint(ScenePainter painter, ReadOnlySpan<View> scenery, SKRectI place)
+    private static SKImage Paint(ScenePainter painter, ReadOnlySpan<View> scenery, SKRectI place)
     {
         var (canvas, info) = (painter.Canvas, new SKImageInfo(place.Width, place.Height));
-        var picture = canvas.Context is GRContext card ? SKSurface.Create(card, true, info) : SKSurface.Create(info);
+        using var picture = canvas.Context is GRContext card ? SKSurface.Create(card, true, info) : SKSurface.Create(info);
         picture.Canvas.SetMatrix(canvas.TotalMatrix.PostConcat(SKMatrix.CreateTranslation(-place.Left, -place.Top)));
         painter.Canvas = picture.Canvas;
         DrawAll(painter, scenery);
         painter.Flush();
         painter.Canvas = canvas;
-        return picture;
+        // Drawing the surface itself would copy all its pixels each time.
+        return picture.Snapshot();
     }
 
     /// <summary>A number for all that the picture depends on.</summary>

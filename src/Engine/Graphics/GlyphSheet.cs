@@ -30,8 +30,8 @@ internal sealed class GlyphSheet(FontSet fonts) : IDisposable
 
     public FontSet Fonts => fonts;
 
-    /// <summary>The page with all letters asked for so far.</summary>
-    public SKImage Page => _page ??= SKImage.FromBitmap(_pixels);
+    /// <summary>The page with all letters asked for so far. It shares the pixels instead of copying them.</summary>
+    public SKImage Page => _page ??= SKImage.FromPixels(_pixels.Info, _pixels.GetPixels(), _pixels.RowBytes);
 
     /// <summary>Draws what is missing; true when the page is a new one from now on.</summary>
     public bool Prepare(string text)
@@ -45,7 +45,10 @@ internal sealed class GlyphSheet(FontSet fonts) : IDisposable
             isChanged = true;
         }
         if (isChanged)
+        {
+            _page?.Dispose();
             _page = null;
+        }
         return isChanged;
     }
 
