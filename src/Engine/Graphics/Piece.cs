@@ -41,79 +41,94 @@ internal readonly unsafe struct Piece
     public SKRectI Box { get; }
 
     /// <summary>Lays what lies in the clip over what the picture shows there.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Draw(byte* picture, int rowBytes, SKRectI clip)
     {
         if (!clip.IntersectsWith(Box))
             return;
         clip.Intersect(Box);
-        if (_corners.IsUpright)
+        if (_corners.IsUpright && !_isSmall)
+            DrawUpright(picture, rowBytes, clip);
+        else
+            DrawTurned(picture, rowBytes, clip);
+    }
+
+    /// <summary>Here the columns of the page lie the same in all rows, and a row of the picture between the same two of the page.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization), SkipLocalsInit]
+    private void DrawUpright(byte* picture, int rowBytes, SKRectI place)
+    {
+        var (texels, order, tint, width) = (_texels, _order, _tint, place.Width);
+        var (u, v) = PlaceOf(place.Left, place.Top);
+        var offsets = stackalloc int[width + 3];
+        var shares = stackalloc Vector256<byte>[(width + 3) / 4];
+        var (first, count) = texels.Columns(u, Fixed(_right.X), width, offsets, shares);
+        var row = stackalloc byte[count * 4 + 32];
+        for (var y = place.Top; y < place.Bottom; y++, v += Fixed(_down.Y))
         {
-            Fill(picture, rowBytes, clip);
-            return;
-        }
-        for (var row = clip.Top; row < clip.Bottom; row++)
-        {
-            var (first, end) = _corners.ColumnsOf(row);
-            Fill(picture, rowBytes, new SKRectI(Math.Max(first, clip.Left), row, Math.Min(end, clip.Right), row + 1));
+            texels.MixRows(v, first, count, row);
+            var there = (uint*)(picture + (nint)y * rowBytes) + place.Left;
+            for (var x = 0; x < width; x += 4)
+                Lay(Texels.MixRow(row, offsets + x, shares[x / 4], order), tint, there + x, width - x);
         }
     }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    private void Fill(byte* picture, int rowBytes, SKRectI place)
+    private void DrawTurned(byte* picture, int rowBytes, SKRectI place)
     {
         var (texels, order, tint, isSmall) = (_texels, _order, _tint, _isSmall);
-        var start = _origin + (place.Left + 0.5f) * _right + (place.Top + 0.5f) * _down;
         var (rightU, rightV, downU, downV) = (Fixed(_right.X), Fixed(_right.Y), Fixed(_down.X), Fixed(_down.Y));
-        var rowU = Vector128.Create(Fixed(start.X)) + Vector128.Create(0, 1, 2, 3) * rightU;
-        var rowV = Vector128.Create(Fixed(start.Y)) + Vector128.Create(0, 1, 2, 3) * rightV;
-        var rest = stackalloc uint[4];
-        for (var y = place.Top; y < place.Bottom; y++, rowU += Vector128.Create(downU), rowV += Vector128.Create(downV))
+        for (var y = place.Top; y < place.Bottom; y++)
         {
-            var there = (uint*)(picture + (nint)y * rowBytes) + place.Left;
-            var (u, v) = (rowU, rowV);
-            for (var count = place.Width; count > 0; count -= 4, there += 4, u += Vector128.Create(4 * rightU), v += Vector128.Create(4 * rightV))
+            var (first, end) = _corners.ColumnsOf(y);
+            (first, end) = (Math.Max(first, place.Left), Math.Min(end, place.Right));
+            var there = (uint*)(picture + (nint)y * rowBytes);
+            var (startU, startV) = PlaceOf(first, y);
+            var u = Vector128.Create(startU) + Vector128.Create(0, 1, 2, 3) * rightU;
+            var v = Vector128.Create(startV) + Vector128.Create(0, 1, 2, 3) * rightV;
+            for (var x = first; x < end; x += 4, u += Vector128.Create(4 * rightU), v += Vector128.Create(4 * rightV))
             {
-                var mixed = texels.Mix(u, v);
+                var mixed = texels.Mix(u, v, order);
                 if (isSmall)
                 {
-                    mixed = (mixed + texels.Mix(u + Vector128.Create(rightU / 2), v + Vector128.Create(rightV / 2))
-                        + texels.Mix(u + Vector128.Create(downU / 2), v + Vector128.Create(downV / 2))
-                        + texels.Mix(u + Vector128.Create((rightU + downU) / 2), v + Vector128.Create((rightV + downV) / 2))) >>> 2;
+                    mixed = (mixed + texels.Mix(u + Vector128.Create(rightU / 2), v + Vector128.Create(rightV / 2), order)
+                        + texels.Mix(u + Vector128.Create(downU / 2), v + Vector128.Create(downV / 2), order)
+                        + texels.Mix(u + Vector128.Create((rightU + downU) / 2), v + Vector128.Create((rightV + downV) / 2), order)) >>> 2;
                 }
-                if (mixed == Vector256<ushort>.Zero)
-                    continue;
-                mixed = Avx2.Shuffle(mixed.AsByte(), order).AsUInt16() * tint >>> 8;
-                var four = Vector128.Shuffle(Sse2.PackUnsignedSaturate(mixed.GetLower().AsInt16(), mixed.GetUpper().AsInt16()).AsUInt32(), Vector128.Create(0u, 2, 1, 3));
-                if (count >= 4)
-                {
-                    Over(four, there);
-                    continue;
-                }
-                for (var i = 0; i < count; i++)
-                    rest[i] = there[i];
-                Over(four, rest);
-                for (var i = 0; i < count; i++)
-                    there[i] = rest[i];
+                Lay(mixed, tint, there + x, end - x);
             }
         }
     }
 
-    private static int Fixed(float number) => (int)(number * (1 << Texels.Digits));
-
-    /// <summary>Lays four pixels over others.</summary>
-    [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    private static void Over(Vector128<uint> pixels, uint* there)
+    /// <summary>Where a pixel of the picture has its middle on the page.</summary>
+    private (int U, int V) PlaceOf(int column, int row)
     {
-        var alpha = pixels >>> 24;
-        if (alpha != Vector128.Create(255u))
+        var place = _origin + (column + 0.5f) * _right + (row + 0.5f) * _down;
+        return (Fixed(place.X), Fixed(place.Y));
+    }
+
+    private static int Fixed(float number) => float.ConvertToIntegerNative<int>(number * (1 << Texels.Digits));
+
+    /// <summary>Lays four mixed pixels over others, or as many as are left.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static void Lay(Vector256<ushort> mixed, Vector256<ushort> tint, uint* there, int left)
+    {
+        if (mixed == Vector256<ushort>.Zero)
+            return;
+        var pixels = Avx2.MultiplyHigh(mixed + Vector256.Create((ushort)(Texels.Whole / 2)), tint);
+        if (left >= 4)
         {
-            var left = Vector128.Create(256u) - alpha;
-            var lefts = (left | left << 16).AsUInt16();
-            var old = Vector128.Load(there).AsUInt16();
-            var even = (old & Vector128.Create((ushort)0xFF)) * lefts >>> 8;
-            var odd = (old >>> 8) * lefts & Vector128.Create((ushort)0xFF00);
-            pixels = Vector128.AddSaturate(pixels.AsByte(), (even | odd).AsByte()).AsUInt32();
+            Over(pixels, Vector128.Load(there)).Store(there);
+            return;
         }
-        pixels.Store(there);
+        var mask = Vector128.GreaterThan(Vector128.Create(left), Vector128.Create(0, 1, 2, 3)).AsUInt32();
+        Avx2.MaskStore(there, mask, Over(pixels, Avx2.MaskLoad(there, mask)));
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static Vector128<uint> Over(Vector256<ushort> pixels, Vector128<uint> others)
+    {
+        var alpha = Avx2.Shuffle(pixels.AsByte(), Vector256.Create((byte)6, 7, 6, 7, 6, 7, 6, 7, 14, 15, 14, 15, 14, 15, 14, 15, 6, 7, 6, 7, 6, 7, 6, 7, 14, 15, 14, 15, 14, 15, 14, 15)).AsUInt16();
+        var sum = (pixels + (Avx2.ConvertToVector256Int16(others.AsByte()).AsUInt16() * (Vector256.Create((ushort)256) - alpha) >>> 8)).AsInt16();
+        return Sse2.PackUnsignedSaturate(sum.GetLower(), sum.GetUpper()).AsUInt32();
     }
 }

@@ -133,15 +133,10 @@ public sealed unsafe class QuadRaster : IDisposable
     private Vector256<ushort> TintOf(SKColor colour)
     {
         var parts = Vector128.WidenLower(Vector128.CreateScalar(Premultiplied(colour)).AsByte());
-        return Vector256.Create((parts + (parts >>> 7)).AsUInt64().ToScalar()).AsUInt16();
+        return Vector256.Create((parts + (parts >>> 7)).AsUInt64().ToScalar()).AsUInt16() * (65536 / 256 / Texels.Whole);
     }
 
-    /// <summary>For two pixels at a time. A silhouette has its alpha everywhere.</summary>
-    private static Vector256<byte> OrderOf(QuadBatch.Fill fill, bool isSwapped)
-    {
-        var order = fill == QuadBatch.Fill.Silhouette ? Vector128.Create((byte)6, 7, 6, 7, 6, 7, 6, 7, 14, 15, 14, 15, 14, 15, 14, 15)
-            : isSwapped ? Vector128.Create((byte)4, 5, 2, 3, 0, 1, 6, 7, 12, 13, 10, 11, 8, 9, 14, 15)
-            : Vector128.Create((byte)0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15);
-        return Vector256.Create(order, order);
-    }
+    /// <summary>A silhouette has its alpha everywhere.</summary>
+    private static Vector256<byte> OrderOf(QuadBatch.Fill fill, bool isSwapped) =>
+        fill == QuadBatch.Fill.Silhouette ? Texels.Order(3, 3, 3, 3) : isSwapped ? Texels.Order(2, 1, 0, 3) : Texels.Order(0, 1, 2, 3);
 }

@@ -5,57 +5,131 @@ using SkiaSharp;
 
 namespace Engine.Graphics;
 
-/// <summary>Pixels in memory from which others are mixed.</summary>
+/// <summary>
+/// Pixels in memory from which others are mixed, four at a time. Each part of a mixed pixel takes sixteen bits and is
+/// <see cref="Whole"/> times as large as a byte's.
+/// </summary>
 internal readonly unsafe struct Texels(byte* first, int rowBytes, int width, int height)
 {
     /// <summary>Places are whole numbers with so many binary digits behind the point.</summary>
     public const int Digits = 16;
 
+    /// <summary>Two neighbours share what is seen of them, in parts that fit into a signed byte.</summary>
+    public const int Whole = 1 << ShareDigits;
+
+    private const int ShareDigits = 6;
+
     private readonly byte* _first = first;
     private readonly int _rowBytes = rowBytes;
-    private readonly Vector128<int> _mostU = Vector128.Create((width - 1 << Digits) - 1);
-    private readonly Vector128<int> _mostV = Vector128.Create((height - 1 << Digits) - 1);
+    private readonly int _mostU = (width - 1 << Digits) - 1;
+    private readonly int _mostV = (height - 1 << Digits) - 1;
 
     public Texels(SKPixmap pixels) : this((byte*)pixels.GetPixels(), pixels.RowBytes, pixels.Width, pixels.Height) { }
 
-    /// <summary>
-    /// The colours at four places, each mixed from the four pixels around it, in sixteen bits for each part.
-    /// They come as the first and the third, the second and the fourth.
-    /// </summary>
-    [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    public Vector256<ushort> Mix(Vector128<int> u, Vector128<int> v)
+    /// <summary>Which parts of a pixel become those of a mixed one: brings each together with the same of the right neighbour.</summary>
+    public static Vector256<byte> Order(int first, int second, int third, int fourth)
     {
-        u = Vector128.Min(Vector128.Max(u, Vector128<int>.Zero), _mostU);
-        v = Vector128.Min(Vector128.Max(v, Vector128<int>.Zero), _mostV);
+        var parts = new[] { first, second, third, fourth };
+        var order = new byte[Vector256<byte>.Count];
+        for (var i = 0; i < order.Length; i++)
+            order[i] = (byte)(i % 16 / 8 * 8 + i % 2 * 4 + parts[i / 2 % 4]);
+        return Vector256.Create(order);
+    }
+
+    /// <summary>The colours at four places, each mixed from the four pixels around it.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public Vector256<ushort> Mix(Vector128<int> u, Vector128<int> v, Vector256<byte> order)
+    {
+        (u, v) = (Within(u, _mostU), Within(v, _mostV));
         var offsets = (v >>> Digits) * _rowBytes + (u >>> Digits << 2);
-        var (top, otherTop) = (Two(_first, offsets[0], offsets[1]), Two(_first, offsets[2], offsets[3]));
-        var next = _first + _rowBytes;
-        var (bottom, otherBottom) = (Two(next, offsets[0], offsets[1]), Two(next, offsets[2], offsets[3]));
+        var (above, below) = (Pairs(_first, offsets[0], offsets[1], offsets[2], offsets[3]), Pairs(_first + _rowBytes, offsets[0], offsets[1], offsets[2], offsets[3]));
         // Much of a sprite is empty.
-        if ((top | otherTop | bottom | otherBottom) == Vector128<ulong>.Zero)
+        if ((above | below) == Vector256<byte>.Zero)
             return default;
-        var (shareU, shareV) = ((u >>> 8 & Vector128.Create(255)).AsByte(), (v >>> 8 & Vector128.Create(255)).AsByte());
-        var (sharesU, sharesV) = (Vector256.Create(shareU, shareU), Vector256.Create(shareV, shareV));
-        var firstTwo = Vector256.Create((byte)0, 1, 0, 1, 0, 1, 0, 1, 0, 1, 0, 1, 0, 1, 0, 1, 4, 5, 4, 5, 4, 5, 4, 5, 4, 5, 4, 5, 4, 5, 4, 5);
-        var lastTwo = firstTwo + Vector256.Create((byte)8);
-        var first = Weigh(top, bottom, Avx2.Shuffle(sharesU, firstTwo).AsUInt16(), Avx2.Shuffle(sharesV, firstTwo).AsUInt16()).AsUInt64();
-        var last = Weigh(otherTop, otherBottom, Avx2.Shuffle(sharesU, lastTwo).AsUInt16(), Avx2.Shuffle(sharesV, lastTwo).AsUInt16()).AsUInt64();
-        return (Avx2.UnpackLow(first, last).AsUInt16() + Avx2.UnpackHigh(first, last).AsUInt16()) >>> 8;
+        var shares = SharesOf(v);
+        var (odd, even) = (Avx2.UnpackLow(above, below), Avx2.UnpackHigh(above, below));
+        return MixPairs(MixBytes(odd, Spread(shares, 0, 8), even, Spread(shares, 4, 12)), PairShares(u), order);
     }
 
-    /// <summary>At each of two places, the pixel and its right neighbour.</summary>
-    [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    private static Vector128<ulong> Two(byte* row, int first, int second) => Vector128.Create(*(ulong*)(row + first), *(ulong*)(row + second));
-
-    /// <summary>For two places, the left and the right neighbour, each with its share in what is seen.</summary>
-    [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    private static Vector256<ushort> Weigh(Vector128<ulong> top, Vector128<ulong> bottom, Vector256<ushort> shareU, Vector256<ushort> shareV)
+    /// <summary>Finds the columns around the places of a row: where they lie behind the first of them, and their shares.</summary>
+    public (int First, int Count) Columns(int start, int step, int count, int* offsets, Vector256<byte>* shares)
     {
-        var above = Avx2.ConvertToVector256Int16(top.AsByte()).AsUInt16();
-        var below = Avx2.ConvertToVector256Int16(bottom.AsByte()).AsUInt16();
-        var column = (above << 8) + (below - above) * shareV >>> 8;
-        // The right one gets its share, the left one what is left of 256.
-        const ulong minus = ulong.MaxValue, plus = 0x0001_0001_0001_0001, all = plus << 8;
-        return column * (Vector256.Create(all, 0, all, 0).AsUInt16() + shareU * Vector256.Create(minus, plus, minus, plus).AsUInt16());
+        var end = start + (count - 1) * step;
+        var first = Math.Clamp(Math.Min(start, end), 0, _mostU) >> Digits;
+        var u = Vector128.Create(start) + Vector128.Create(0, 1, 2, 3) * step;
+        for (var at = 0; at < count; at += 4, u += Vector128.Create(4 * step))
+        {
+            var inside = Within(u, _mostU);
+            (Vector128.Max((inside >>> Digits) - Vector128.Create(first), Vector128<int>.Zero) << 2).Store(offsets + at);
+            shares[at / 4] = PairShares(inside);
+        }
+        return (first, (Math.Clamp(Math.Max(start, end), 0, _mostU) >> Digits) - first + 2);
     }
+
+    /// <summary>Mixes the two rows around a place, and nothing across them yet.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public void MixRows(int v, int first, int count, byte* row)
+    {
+        v = Math.Clamp(v, 0, _mostV);
+        var above = _first + (nint)(v >> Digits) * _rowBytes + first * 4;
+        var below = above + _rowBytes;
+        var share = v >> Digits - ShareDigits & Whole - 1;
+        var shares = Vector256.Create((ushort)(Whole - share | share << 8)).AsByte();
+        for (var at = 0; at < count; at += Vector256<int>.Count)
+        {
+            // Behind the last pixel may be no memory.
+            var mask = Vector256.GreaterThan(Vector256.Create(count - at), Vector256.Create(0, 1, 2, 3, 4, 5, 6, 7));
+            var (upper, lower) = (Avx2.MaskLoad((int*)above + at, mask).AsByte(), Avx2.MaskLoad((int*)below + at, mask).AsByte());
+            MixBytes(Avx2.UnpackLow(upper, lower), shares, Avx2.UnpackHigh(upper, lower), shares).Store(row + at * 4);
+        }
+    }
+
+    /// <summary>The colours at four places of a mixed row.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public static Vector256<ushort> MixRow(byte* row, int* offsets, Vector256<byte> shares, Vector256<byte> order)
+    {
+        var pairs = Pairs(row, offsets[0], offsets[1], offsets[2], offsets[3]);
+        return pairs == Vector256<byte>.Zero ? default : MixPairs(pairs, shares, order);
+    }
+
+    /// <summary>At each of four places, the pixel and its right neighbour.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static Vector256<byte> Pairs(byte* row, int first, int second, int third, int fourth) =>
+        Vector256.Create(*(ulong*)(row + first), *(ulong*)(row + second), *(ulong*)(row + third), *(ulong*)(row + fourth)).AsByte();
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static Vector256<ushort> MixPairs(Vector256<byte> pairs, Vector256<byte> shares, Vector256<byte> order) =>
+        Avx2.MultiplyAddAdjacent(Avx2.Shuffle(pairs, order), shares.AsSByte()).AsUInt16();
+
+    /// <summary>Mixes each two bytes to one.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static Vector256<byte> MixBytes(Vector256<byte> odd, Vector256<byte> oddShares, Vector256<byte> even, Vector256<byte> evenShares)
+    {
+        var scale = Vector256.Create((short)(1 << 15 - ShareDigits));
+        return Avx2.PackUnsignedSaturate(
+            Avx2.MultiplyHighRoundScale(Avx2.MultiplyAddAdjacent(odd, oddShares.AsSByte()), scale),
+            Avx2.MultiplyHighRoundScale(Avx2.MultiplyAddAdjacent(even, evenShares.AsSByte()), scale));
+    }
+
+    /// <summary>In the first two bytes of each place, what the pixel before it and the one behind it have in what is seen there.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static Vector128<byte> SharesOf(Vector128<int> places)
+    {
+        var behind = places >>> Digits - ShareDigits & Vector128.Create(Whole - 1);
+        return (Vector128.Create(Whole) - behind | behind << 8).AsByte();
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static Vector256<byte> PairShares(Vector128<int> u) => Avx2.Shuffle(Twice(SharesOf(u)),
+        Vector256.Create((byte)0, 1, 0, 1, 0, 1, 0, 1, 4, 5, 4, 5, 4, 5, 4, 5, 8, 9, 8, 9, 8, 9, 8, 9, 12, 13, 12, 13, 12, 13, 12, 13));
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static Vector256<byte> Spread(Vector128<byte> shares, byte first, byte second) =>
+        Avx2.Shuffle(Twice(shares), Vector256.Create(Vector128.Create((ushort)(first | first + 1 << 8)), Vector128.Create((ushort)(second | second + 1 << 8))).AsByte());
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static Vector256<byte> Twice(Vector128<byte> value) => Vector256.Create(value, value);
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static Vector128<int> Within(Vector128<int> places, int most) => Vector128.Min(Vector128.Max(places, Vector128<int>.Zero), Vector128.Create(most));
 }
