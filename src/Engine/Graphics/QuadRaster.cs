@@ -16,6 +16,8 @@ public sealed unsafe class QuadRaster : IDisposable
     /// <summary>Rows that one thread draws at a time.</summary>
     private const int Band = 64;
 
+    private static readonly Vector256<byte> Same = Texels.Order(0, 1, 2, 3), Swapped = Texels.Order(2, 1, 0, 3), AlphaOnly = Texels.Order(3, 3, 3, 3);
+
     private readonly Dictionary<SKImage, SKPixmap?> _pages = [];
     private readonly Action<int> _drawBand;
     private SKCanvas? _canvas;
@@ -138,5 +140,5 @@ public sealed unsafe class QuadRaster : IDisposable
 
     /// <summary>A silhouette has its alpha everywhere.</summary>
     private static Vector256<byte> OrderOf(QuadBatch.Fill fill, bool isSwapped) =>
-        fill == QuadBatch.Fill.Silhouette ? Texels.Order(3, 3, 3, 3) : isSwapped ? Texels.Order(2, 1, 0, 3) : Texels.Order(0, 1, 2, 3);
+        fill == QuadBatch.Fill.Silhouette ? AlphaOnly : isSwapped ? Swapped : Same;
 }
