@@ -93,6 +93,21 @@ public class StatusTests
     }
 
     [Fact]
+    public void A_curse_that_is_hastened_by_more_than_is_left_goes_off_at_once()
+    {
+        using var fight = new SkillFight();
+        var (curse, enemy) = ((CurseOfExplosion)fight.Learn(SkillName.CurseOfExplosion), fight.Spawn(0, 5));
+        curse.ActivateCurse(enemy);
+        fight.Run(0.1f);
+
+        curse.ReduceRemainTime(enemy, 10);
+        fight.Run(0.1f);
+
+        Assert.True(Lost(enemy) > 0);
+        Assert.False(enemy.ExistDebuff(SkillEffectName.Debuff_CurseOfExplosion));
+    }
+
+    [Fact]
     public void What_the_great_blow_gives_ends_with_its_buff()
     {
         using var fight = new SkillFight(SkillName.Sword);

@@ -28,8 +28,10 @@ public sealed class CurseOfExplosion : SkillController, ILandsHit
 
     public void ReduceRemainTime(Character target, float reduceTime)
     {
-        if (target.FindEffectSkill(SkillEffectType.Debuff, Curse) is { } curse)
-            curse.Duration -= reduceTime;
+        if (target.FindEffectSkill(SkillEffectType.Debuff, Curse) is not { } curse)
+            return;
+        // Something is left, so that the countdown itself runs out and the curse goes off.
+        curse.Duration = Math.Max(float.Epsilon, curse.Duration - reduceTime);
     }
 
     private IEnumerator<Wait> CountDown(EffectSkill curse, Character target)
