@@ -7,7 +7,7 @@ public sealed class ShopManager(SaveManager saves) : IManagerRegistry<IShopHandl
     public const int MonthlyCredit = 100_000;
 
     private readonly OrderedDictionary<string, IShopHandler> _managers = [];
-    private Dictionary<string, InAppBuyData> _purchases = [];
+    private ShopData _record = new();
     private StoreCreditSaveData _credit = new();
 
     /// <summary>
@@ -15,7 +15,7 @@ public sealed class ShopManager(SaveManager saves) : IManagerRegistry<IShopHandl
     /// </summary>
     public long Credit => _credit.Left;
 
-    public bool HasBought(string productId) => _purchases.ContainsKey(productId);
+    public bool HasBought(string productId) => _record.BuyData.ContainsKey(productId);
 
     public void Register(IShopHandler manager)
     {
@@ -73,7 +73,9 @@ public sealed class ShopManager(SaveManager saves) : IManagerRegistry<IShopHandl
         _credit.Left -= credit;
         Book(productId, source);
         Notices.Current?.Toast(Lang.K.main_complete_purchase(model.GetName()));
-        if (model is ShopModel { IsForMoney: false } goods)
+        if (model.IsForMoney)
+            CountPurchase(productId);
+        else if (model is ShopModel goods)
         {
             foreach (var reward in goods.Rewards)
                 EventTracker.BuyShopItem(reward.GetSubType());
@@ -84,8 +86,8 @@ public sealed class ShopManager(SaveManager saves) : IManagerRegistry<IShopHandl
 
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
-        var record = (saveData.ItemData ??= new ItemData()).ShopData;
-        (_purchases, _credit) = (record.BuyData, record.Credit ??= new StoreCreditSaveData());
+        _record = (saveData.ItemData ??= new ItemData()).ShopData;
+        _credit = _record.Credit ??= new StoreCreditSaveData();
     }
 
     public void MonthlyReset(long resetTime)
@@ -102,10 +104,17 @@ public sealed class ShopManager(SaveManager saves) : IManagerRegistry<IShopHandl
 
     private void Book(string productId, PurchaseSource source)
     {
-        if (!_purchases.TryGetValue(productId, out var purchase))
-            _purchases[productId] = purchase = new InAppBuyData();
+        if (!_record.BuyData.TryGetValue(productId, out var purchase))
+            _record.BuyData[productId] = purchase = new InAppBuyData();
         purchase.Count++;
         if (source == PurchaseSource.Restored)
             purchase.Restored++;
+    }
+
+    private void CountPurchase(string productId)
+    {
+        if (_record.buyCount++ == 0)
+            EventTracker.FirstPurchase(productId, saves.GetLoginCount());
+        EventTracker.PurchaseProduct(productId, saves.GetLoginCount());
     }
 }

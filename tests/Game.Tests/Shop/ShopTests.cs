@@ -94,6 +94,7 @@ public sealed class ShopTests : IDisposable
 
         Take(Main.Instance.Get<GemShopManager>().GetShopData("zv_gem_6")!, "btnOk");
         Assert.Equal((ShopManager.MonthlyCredit - 22000, 6750), (Shops.Credit, (int)_stage.Items.Get(CurrencyType.Gem)));
+        Assert.Equal(2, Main.Instance.Get<SaveManager>().GetSaveData().ItemData.ShopData.buyCount);
         Shops.MonthlyReset(long.MaxValue);
         Shops.MonthlyReset(long.MaxValue);
         Assert.Equal(2 * ShopManager.MonthlyCredit - 22000, Shops.Credit);

@@ -77,6 +77,20 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
+    public void The_log_tells_why_the_game_had_to_end()
+    {
+        PlayOnce();
+        using var game = new StartedGame(_folder);
+        game.Enter();
+        var lines = new List<string>();
+        Log.SendTo(lines.Add);
+        GameManager.Instance!.GoLandingScene(ExitType.TimeOut);
+        game.Until(() => game.Tree.Shows("PopupNotice"));
+        Log.SendTo(null);
+        Assert.Contains(lines, static line => line.Contains("networktimeout", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void A_save_that_cant_be_read_is_set_aside_for_the_one_before()
     {
         PlayOnce(gold: 22);

@@ -7,13 +7,9 @@ public static partial class EventTracker
 
     public static void AgreeTerms(float time) => Track("agree_terms", ("EventTime", time));
 
-    public static void ShowReview() => Track("show_review", ("show", true));
-
     public static void LinkAccount(LoginType loginType) => Track("link_account", ("login_type", loginType));
 
     public static void ChangeNickname() => Track("change_nickname", ("change", true));
-
-    public static void AdReward(string rewardType) => Track("ad_reward", ("reward_type", rewardType));
 
     public static void TutorialChapterWave(int wave) => Track("TutorialChapterProgress", ("wave", wave));
 

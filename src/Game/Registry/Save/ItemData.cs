@@ -24,6 +24,7 @@ public sealed class ShopData
     /// <summary>Purchases by product id.</summary>
     public Dictionary<string, InAppBuyData> BuyData { get; set; } = [];
 
+    /// <summary>Offers taken for credit.</summary>
     public int buyCount { get; set; }
     public TimeLimitedPackageSaveData? TimeLimitedPackage { get; set; }
     public StoreCreditSaveData? Credit { get; set; }

@@ -56,6 +56,8 @@ public sealed partial class LandingManager : Component
             return;
         while (true)
         {
+            if (exit.Reason != ExitType.None)
+                Report(exit.Reason);
             if (LandingNotice.Of(exit.Reason, _network.Status) is { } notice)
                 await Explain(notice);
             var result = await TryStart();
@@ -63,8 +65,19 @@ public sealed partial class LandingManager : Component
             // A start-up ends with its scene: another one may have begun.
             if (result.Succeeded || !this.Exists())
                 return;
-            BLog.Log($"[Landing] {result.Exit}");
         }
+    }
+
+    /// <summary>Whoever reads the log learns why the game had to end or could not begin.</summary>
+    private static void Report(ExitType reason)
+    {
+        BLog.Log($"[Landing] {reason}");
+        if (reason is ExitType.TimeOut)
+            EventTracker.NetworkTimeOut(GameSceneConfig.PlayedTime);
+        else if (reason is ExitType.NetworkDisconnect or ExitType.SaveVersionNewerThanApp)
+            EventTracker.NetworkDisconnect(GameSceneConfig.PlayedTime);
+        else if (reason is ExitType.DataLoadError)
+            EventTracker.DataLoadingFail();
     }
 
     private async Task<LandingResult> TryStart()
