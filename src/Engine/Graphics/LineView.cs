@@ -42,15 +42,14 @@ public sealed class LineView : View
         }
     }
 
-    /// <summary>Half the width at a point. There both pieces end alike, so that no gap opens where the line turns; one that comes back to its start turns there, too.</summary>
+    /// <summary>A line that comes back to its start turns there, too.</summary>
     private Vector2 SideAt(ScenePainter painter, int point)
     {
         var last = _points.Count - 1;
         var isRing = _points[0] == _points[last];
         var before = point > 0 ? point - 1 : isRing ? last - 1 : 0;
         var after = point < last ? point + 1 : isRing ? 1 : last;
-        var width = float.Lerp(StartWidth, EndWidth, (float)point / last) * painter.Camera.ScaleAt(_points[point]);
-        return ScenePainter.SideOf(painter.Camera.ToScreen(_points[before]), painter.Camera.ToScreen(_points[after])) * width / 2;
+        return painter.SideAt(_points[point], _points[before], _points[after], float.Lerp(StartWidth, EndWidth, (float)point / last));
     }
 
     private SKColor ColorAt(float share) => ScenePainter.Fade(new SKColor(

@@ -102,7 +102,11 @@ internal sealed class ScenePainter(SpriteStore sprites) : IDisposable
         return place.M31 < -reach || place.M32 < -reach || place.M31 > Camera.Canvas.X + reach || place.M32 > Camera.Canvas.Y + reach;
     }
 
-    internal static Vector2 SideOf(Vector2 from, Vector2 to)
+    /// <summary>Half of a ribbon's width at a point on its way. There both pieces end alike, so that no gap opens where it turns.</summary>
+    internal Vector2 SideAt(Vector3 point, Vector3 before, Vector3 after, float width) =>
+        SideOf(Camera.ToScreen(before), Camera.ToScreen(after)) * Camera.ScaleAt(point) * width / 2;
+
+    private static Vector2 SideOf(Vector2 from, Vector2 to)
     {
         var way = to - from;
         var length = way.Length();

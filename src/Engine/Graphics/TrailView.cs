@@ -32,13 +32,14 @@ public sealed class TrailView : View
     internal override void Draw(ScenePainter painter)
     {
         Follow();
-        for (var i = 0; i < Count - 1; i++)
+        if (Count < 2)
+            return;
+        var (from, fromSide, fromColor) = PointAt(painter, 0);
+        for (var age = 1; age < Count; age++)
         {
-            var (young, old) = (LeftOf(i), LeftOf(i + 1));
-            var scale = painter.Camera.ScaleAt(this[i].Place) * Width;
-            painter.AddRibbon(
-                painter.Camera.ToScreen(this[i].Place), painter.Camera.ToScreen(this[i + 1].Place),
-                scale * young, scale * old, ScenePainter.Fade(Color, Opacity * young), ScenePainter.Fade(Color, Opacity * old));
+            var (to, toSide, toColor) = PointAt(painter, age);
+            painter.AddRibbon(from, to, fromSide, toSide, fromColor, toColor);
+            (from, fromSide, fromColor) = (to, toSide, toColor);
         }
     }
 
@@ -48,15 +49,21 @@ public sealed class TrailView : View
         Clear();
     }
 
-    /// <summary>How much of a point's life is left, 0 to 1.</summary>
-    private float LeftOf(int age) => Math.Clamp(1 - (float)(World.Time - this[age].Time) / Duration, 0, 1);
+    /// <summary>It narrows and fades with what is left of the point's life.</summary>
+    private (Vector2 Place, Vector2 Side, SKColor Color) PointAt(ScenePainter painter, int age)
+    {
+        var (place, time) = this[age];
+        var left = Math.Clamp(1 - (float)(World.Time - time) / Duration, 0, 1);
+        var side = painter.SideAt(place, this[Math.Max(age - 1, 0)].Place, this[Math.Min(age + 1, Count - 1)].Place, Width * left);
+        return (painter.Camera.ToScreen(place), side, ScenePainter.Fade(Color, Opacity * left));
+    }
 
     private void Follow()
     {
         var oldest = World.Time - Duration;
         while (Count > 0 && this[Count - 1].Time < oldest)
             Count--;
-        if (!IsGrowing || (Count > 0 && World.Time - this[0].Time < Duration / Most))
+        if (!IsGrowing || (Count > 0 && (Place == this[0].Place || World.Time - this[0].Time < Duration / Most)))
             return;
         _points[_next] = (Place, World.Time);
         _next = (_next + 1) % Most;

@@ -54,6 +54,22 @@ public sealed class RendererTests : IDisposable
     }
 
     [Fact]
+    public void A_trail_has_no_gap_where_it_turns()
+    {
+        var runner = _world.Create("Runner");
+        runner.Add<TrailView>().Duration = 2;
+        runner.Get<TrailView>()!.Width = 2;
+        runner.IsActive = true;
+        foreach (var place in new Vector3[] { new(-5, 0, 0.3f), new(-0.3f, 0, 0.3f), new(-0.3f, 0, 5) })
+        {
+            runner.Position = place;
+            MiddleOfPicture();
+            _world.Step(0.1f);
+        }
+        Assert.NotEqual(SKColors.Black, MiddleOfPicture());
+    }
+
+    [Fact]
     public void A_missing_sprite_is_logged_once_and_leaves_a_mark()
     {
         var log = new List<string>();
