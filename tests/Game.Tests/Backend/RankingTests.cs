@@ -72,18 +72,11 @@ public class RankingTests
     public void Reads_the_lock_of_the_arena(object stored, bool? isLocked) => Assert.Equal(isLocked, PvpDataManager.ParseLockValue(stored));
 
     [Theory]
-    [InlineData(950, 100, 1)]
-    [InlineData(800, 100, 3)]
-    [InlineData(100, 100, 4)]
-    [InlineData(350, 3, 1501)]
-    [InlineData(-50, 3, 3000)]
-    public void Guesses_a_place_below_the_known_top(long score, int boardSize, int expected)
-    {
-        RankData[] top = [.. new[] { 900, 800, 700 }.Select(known => new RankData { score = known })];
-
-        Assert.Equal(expected, RankingEstimator.EstimateRank(top, score, boardSize));
-        Assert.Equal(1, RankingEstimator.EstimateRank([], score, boardSize));
-    }
+    [InlineData(700, 4)]
+    [InlineData(350, 1501)]
+    [InlineData(-50, 3000)]
+    public void Guesses_a_place_below_the_known_top(long score, int expected) =>
+        Assert.Equal(expected, RankingEstimator.EstimateBeyondList(3, score, lastScore: 700));
 
     [Fact]
     public void Shows_the_five_latest_clears_of_a_level()

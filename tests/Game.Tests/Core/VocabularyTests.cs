@@ -61,10 +61,8 @@ public class VocabularyTests
     [Fact]
     public void Places_lead_to_their_screens()
     {
-        Assert.Equal((PanelType.Panel_Main, PopupType.Popup_Event),
-            (ViewLocale.MainEventChuseok2026.GetPanelType(), ViewLocale.MainEventChuseok2026.GetPopupType()));
+        Assert.Equal(PopupType.Popup_Event, ViewLocale.MainEventChuseok2026.GetPopupType());
         Assert.Equal(PopupType.None, ViewLocale.None.GetPopupType());
-        Assert.Throws<ArgumentOutOfRangeException>(() => ViewLocale.DungeonRune.GetPanelType());
         Assert.Throws<ArgumentOutOfRangeException>(() => ViewLocale.DungeonRune.GetPopupType());
     }
 

@@ -22,28 +22,6 @@ public static class ViewLocaleExtensions
         _ => "atlas_main_icon_" + locale.ToString().ToLowerInvariant(),
     });
 
-    /// <summary>The panel in which the place lies. Places that belong to no panel are refused.</summary>
-    public static PanelType GetPanelType(this ViewLocale locale) => locale switch
-    {
-        ViewLocale.Main or ViewLocale.MainPopupSetting or ViewLocale.MainPopupBuyEnergy or ViewLocale.MainPopupMail
-            or ViewLocale.MainPopupQuest or ViewLocale.MainPopupPass or ViewLocale.MainPopupInventory
-            or ViewLocale.MainRanking or ViewLocale.MainEventCheckIn7Day or ViewLocale.MainEventQuest7Day
-            or ViewLocale.MainEventRush or ViewLocale.MainShopFirstPurchase
-            or ViewLocale.MainPopupTimeLimitedPackage or ViewLocale.MainCodex or ViewLocale.MainEventDiceBlackjack
-            or ViewLocale.MainPopupFriends or ViewLocale.MainEventChuseok2026 or ViewLocale.MainPopupSubscribe
-            or ViewLocale.MainPopupFastClear or ViewLocale.MainPopupChapterReward or ViewLocale.MainPopupChallenge
-            or ViewLocale.CharacterWorkshop => PanelType.Panel_Main,
-        ViewLocale.Shop or ViewLocale.ShopCommon or ViewLocale.ShopSpecialPackage or ViewLocale.ShopPackage
-            or ViewLocale.ShopGem => PanelType.Panel_Shop,
-        ViewLocale.Character or ViewLocale.CharacterRune or ViewLocale.CharacterPet => PanelType.Panel_Character,
-        ViewLocale.Upgrade or ViewLocale.UpgradeCharacteristic or ViewLocale.UpgradeStatue
-            or ViewLocale.UpgradeArtifact => PanelType.Panel_Upgrade,
-        ViewLocale.Dungeon or ViewLocale.DungeonCatacomb or ViewLocale.DungeonGoldTemple
-            or ViewLocale.DungeonArsenal or ViewLocale.DungeonMine or ViewLocale.DungeonPVP
-            or ViewLocale.DungeonTrainingIsland => PanelType.Panel_Dungeon,
-        _ => throw new ArgumentOutOfRangeException(nameof(locale), locale, null),
-    };
-
     /// <summary>The popup that shows the place; <see cref="PopupType.None"/> when a panel does.</summary>
     public static PopupType GetPopupType(this ViewLocale locale) => locale switch
     {

@@ -39,7 +39,7 @@ internal sealed class RuneDungeonUI : Node
             });
     }
 
-    private static string TimeText(int seconds) => $"{seconds / 60:00}:{seconds % 60:00}";
+    private static string TimeText(int seconds) => TimeUtils.ToMMSS(seconds, isCountdown: false);
 
     private int SecondsAtTheEnd() => _battle.BattleRemainTime is > 0 and <= CountdownFrom and var left ? (int)MathF.Ceiling(left) : 0;
 }
