@@ -25,7 +25,7 @@ internal static class GameServices
         Add(new HiddenBoxManager(quests, stages));
         var challenges = Add(new ChallengeModeManager(items, quests, stages));
         var equipment = Add(new EquipmentManager(items, quests, codex));
-        var boxes = Add(new EquipmentShopManager(items, quests, equipment, stages));
+        var boxes = Add(new EquipmentShopManager(items, quests, equipment));
         var stones = Add(new SpiritStoneManager(items, quests, stages, saves));
         Add(new MineManager(items, quests, stages, abilities, timers, saves));
         Add(new StatueManager(items, quests, stages, saves));
@@ -83,6 +83,8 @@ internal static class GameServices
         main.Get<ResetManager>().SetSubscribeTimeChange();
         new AfterMigrationSystem().RunMigration(saves.GetSaveData());
         main.InitBadge();
+        // What a chapter opens may have something to fetch at once.
+        stages.OnStageProgress.Skip(1).Subscribe(_ => main.InitBadge());
     }
 
     /// <summary>Answers the service that is registered: the first of a type stays.</summary>

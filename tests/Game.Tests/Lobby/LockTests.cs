@@ -29,6 +29,18 @@ public sealed class LockTests : IDisposable
     }
 
     [Fact]
+    public void APlaceOpensWithItsBadge()
+    {
+        var mine = Main.Instance.Get<MineManager>();
+        GoTo(9, 0);
+        mine.CheckBadge();
+        Assert.False(mine.OnIsBadge.CurrentValue);
+
+        Main.Instance.Get<StageManager>().SetHighestStage(BattleContents.MainStage, 10, 0);
+        Assert.True(mine.OnIsBadge.CurrentValue);
+    }
+
+    [Fact]
     public void TheFirstBoxOpensTheHerosPanel()
     {
         var record = Main.Instance.Get<EquipmentShopManager>().SummonSaveData;

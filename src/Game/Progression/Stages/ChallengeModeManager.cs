@@ -12,7 +12,7 @@ public sealed class ChallengeModeManager(ItemManager itemManager, QuestManager q
     private readonly ReactiveProperty<bool> _isBadgeStarReward = new();
     private readonly Subject<int> _newStars = new();
     private ChallengeSaveData? _saveData;
-    private IDisposable? _subscriptions;
+    private IDisposable? _energy;
 
     public int MaxStage { get; } = stageManager.Stages.GetContentMaxLevel(BattleContents.MainStage);
 
@@ -95,15 +95,13 @@ public sealed class ChallengeModeManager(ItemManager itemManager, QuestManager q
         _saveData = play.ChallengeMode ??= new ChallengeSaveData();
         while (_saveData.StageData.Count < MaxStage)
             _saveData.StageData.Add(new ChallengeStageSaveData());
-        _subscriptions?.Dispose();
-        _subscriptions = Disposable.Combine(
-            itemManager.SubscribeCurrency(CurrencyType.Energy, _ => CheckBadge()) ?? Disposable.Empty,
-            stageManager.OnStageProgress.Subscribe(_ => CheckBadge()));
+        _energy?.Dispose();
+        _energy = itemManager.SubscribeCurrency(CurrencyType.Energy, _ => CheckBadge());
     }
 
     public void Dispose()
     {
-        _subscriptions?.Dispose();
+        _energy?.Dispose();
         _newStars.Dispose();
         _saveData = null;
     }

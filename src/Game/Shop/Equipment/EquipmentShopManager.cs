@@ -1,7 +1,7 @@
 namespace Quorvane.Shop;
 
 /// <summary>Sells boxes of equipment for keys, gems and advertisements; one a day is free.</summary>
-public sealed partial class EquipmentShopManager(ItemManager items, QuestManager quests, EquipmentManager equipment, StageManager stages)
+public sealed partial class EquipmentShopManager(ItemManager items, QuestManager quests, EquipmentManager equipment)
     : ISaveHandler, IDailyResetHandler, IContentLockBinder, IBadgeHandler
 {
     public const int MaxAdvancedFree = 1;
@@ -95,7 +95,6 @@ public sealed partial class EquipmentShopManager(ItemManager items, QuestManager
             if (items.SubscribeCurrency(key, _ => CheckBadge()) is { } subscription)
                 _subscriptions.Add(subscription);
         }
-        _subscriptions.Add(stages.OnStageProgress.Subscribe(_ => CheckBadge()));
     }
 
     public void DailyReset(long resetTime)

@@ -6,7 +6,6 @@ public abstract class BaseShopHandler(ItemManager items, StageManager stages, It
     private readonly ReactiveProperty<bool> _isBadge = new();
     private readonly OrderedDictionary<string, ShopDataContainer> _products = [];
     private IContentLockManager? _locks;
-    private IDisposable? _progress;
 
     public abstract ShopType ShopType { get; }
 
@@ -61,7 +60,6 @@ public abstract class BaseShopHandler(ItemManager items, StageManager stages, It
                 purchases.Add(purchase = new ShopSaveData(model.Pid, model.BuyMax));
             _products[model.Pid] = new ShopDataContainer(model, purchase);
         }
-        _progress = stages.OnStageProgress.Subscribe(_ => CheckBadge());
     }
 
     public void Reset(ResetCycle resetCycle, long resetTime)
@@ -74,7 +72,7 @@ public abstract class BaseShopHandler(ItemManager items, StageManager stages, It
         CheckBadge();
     }
 
-    public virtual void Dispose() => _progress?.Dispose();
+    public virtual void Dispose() => _isBadge.Dispose();
 
     /// <summary>What one unit grants.</summary>
     protected virtual IEnumerable<ItemBase> GetShopRewards(ShopDataContainer product) => ((ShopModel)product.Model).GetAllRewards();
