@@ -63,6 +63,8 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
         Paragraph("txtSkillDesc", () => RelicSkillDisplay.GetDescription(Skill, SkillLevel)).Left(),
         GrowthRow("skillGrowth", () => Growth(0).Name, () => Growth(0).Value, () => RelicManager.IsMaxTier(_relic) ? "" : Growth(1).Value).ShownWhile(() => IsUnlocked),
         GrowthRow("skillCooltime", static () => Lang.K.main_popup_relic_skill_cooltime, () => Cooltime(0), () => RelicManager.IsMaxTier(_relic) ? "" : Cooltime(1)).ShownWhile(() => IsUnlocked),
+        Label("txtSkillLocked", static () => Lang.K.main_popup_relic_unlock_skill_btn_3star).Coloured(Palette.Muted)
+            .ShownWhile(() => Tier < RelicBalance.SkillUnlockMinTier && !IsUnlocked),
         Button("btnSkillGet", UnlockSkill, Label(static () => Lang.K.main_get).Styled(TextStyles.Button),
             Price("txtSkillPrice", static () => CurrencyType.RareRelicStone, static () => RelicBalance.SkillUnlockRareCost)).High(92).ShownWhile(() => IsOwned && !IsUnlocked && Tier >= RelicBalance.SkillUnlockMinTier),
         Button("btnEquip", Equip, () => IsCarried ? Lang.K.main_equipped : Lang.K.main_equip).High(92).EnabledWhile(() => !IsCarried).ShownWhile(() => IsUnlocked))

@@ -72,9 +72,13 @@ public sealed class RuneExcavationBoard : Node
         Column(
             Label("txtLevel", () => _digs.LevelIndex, static level => Lang.K.main_rune_excavate_level(level + 1)).Left(),
             Gauge("txtCurrentExp", () => _digs.ExcavationCount - StartOf(_digs.LevelIndex), () => StartOf(_digs.LevelIndex + 1) - StartOf(_digs.LevelIndex), Palette.ProgressCool)
-                .High(38).ShownWhile(() => _digs.LevelIndex + 1 < RuneExcavationBalance.MaxLevel)).Spaced(8).Across(Side.Stretch).Sharing(),
+                .High(38).ShownWhile(() => !IsHighestLevel),
+            Paragraph("txtHighest", static () => Lang.K.main_rune_excavate_level_max).Styled(TextStyles.Small).Coloured(Palette.Muted).ShownWhile(() => IsHighestLevel))
+            .Spaced(8).Across(Side.Stretch).Sharing(),
         ItemCell(() => _nextReward, 92, _ => ClaimReward()).Named("btnGetReward").Bound(() => _digs.NextRewardLevel, (_, level) => _nextReward = RewardOf(level))
             .Badged(() => _digs.HasClaimableReward).ShownWhile(() => _digs.NextRewardLevel > 0)).Spaced(16).Padded(18, 12).OnCard();
+
+    private bool IsHighestLevel => _digs.LevelIndex + 1 == RuneExcavationBalance.MaxLevel;
 
     private static int StartOf(int level) => RuneExcavationBalance.LevelExpTable[Math.Min(level, RuneExcavationBalance.MaxLevel - 1)];
 

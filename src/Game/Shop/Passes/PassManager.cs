@@ -189,7 +189,7 @@ public sealed partial class PassManager(ItemManager items, MailManager mails)
     {
         if (!pass.IsBought || pass.ExtraReward is not { } extra)
             return [];
-        var unclaimed = pass.GetExtraRewardStep() - (((PassSaveData)pass.GetSaveData()).ExtraSave!.GetIndex + 1);
+        var unclaimed = pass.GetExtraRewardStep() - pass.ClaimedExtraRewards;
         return Enumerable.Repeat(extra.Reward, Math.Max(0, unclaimed)).SelectMany(static reward => reward);
     }
 

@@ -95,13 +95,15 @@ public sealed class PassModel(string pid, PassType passType) : IQuestData, IShop
     public int GetExtraRewardStep() => ExtraReward is not { } extra ? 0
         : (int)BigInteger.Clamp((this.GetProgress() - Goal) / extra.StepGoal, 0, extra.MaxCount);
 
+    public int ClaimedExtraRewards => (_record.ExtraSave?.GetIndex ?? -1) + 1;
+
     /// <summary>How far it is to the first extra reward that isn't claimed; more than one step when several wait.</summary>
     public int GetCurrentExtraProgress()
     {
-        if (ExtraReward is not { } extra || _record.ExtraSave is not { } claimed)
+        if (ExtraReward is not { } extra)
             return 0;
         var over = (int)BigInteger.Clamp(this.GetProgress() - Goal, 0, (BigInteger)extra.StepGoal * extra.MaxCount);
-        return Math.Max(0, over - extra.StepGoal * (claimed.GetIndex + 1));
+        return Math.Max(0, over - extra.StepGoal * ClaimedExtraRewards);
     }
 
     private int FindStep(Predicate<int> isIt)

@@ -53,7 +53,9 @@ public sealed class PopupPass(PassManager passes) : Popup
         return Row(
             ItemCell(() => Pass.ExtraReward?.Reward[0], 104),
             Column(
-                Paragraph("extraRewardDescription", static () => Lang.K.main_popup_pass_extrareward_desc).Sized(26).Coloured(Palette.Muted),
+                Label("extraRewardRemainCount", () => (Pass.ClaimedExtraRewards, Pass.ExtraReward?.MaxCount ?? 0),
+                    static now => Lang.K.main_labelled(Lang.K.main_popup_pass_extrareward, $"{now.Item1}/{now.Item2}")).Left().ShownWhile(() => Pass.IsBought),
+                Paragraph("extraRewardDescription", static () => Lang.K.main_popup_pass_extrareward_desc).Sized(26).Coloured(Palette.Muted).ShownWhile(() => !Pass.IsBought),
                 Gauge("extraRewardProgress", () => Pass.GetCurrentExtraProgress(), () => Pass.ExtraReward?.StepGoal ?? 0).High(40))
                 .Spaced(8).Across(Side.Stretch).Sharing(),
             Button("btnGetReward", ClaimExtraRewards, static () => Lang.K.main_receive).Guarded().Sized(190, 96).EnabledWhile(CanClaim).Badged(CanClaim))
