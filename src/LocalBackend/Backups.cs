@@ -11,11 +11,12 @@ internal sealed partial class Backups(LocalStorage storage)
 
     public bool Exist => storage.Files().Any();
 
-    public Backup? FindNewest(string? uid, string? userKey) => storage.Files()
-        .Select(Read)
-        .OfType<Backup>()
-        .Where(backup => (uid ?? backup.Uid) == backup.Uid && (userKey ?? backup.UserKey) == backup.UserKey)
-        .MaxBy(static backup => backup.Time);
+    public IReadOnlyList<Backup> FindNewest(string? uid)
+    {
+        var backups = storage.Files().Select(Read).OfType<Backup>().OrderByDescending(static backup => backup.Time).ToList();
+        uid ??= backups.FirstOrDefault()?.Uid;
+        return [.. backups.Where(backup => backup.Uid == uid).DistinctBy(static backup => backup.UserKey)];
+    }
 
     /// <summary>Removes what was kept of a character, saves and logs of items.</summary>
     public void Forget(string uid, string userKey)

@@ -16,7 +16,7 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
     private readonly Backups _backups;
     private readonly LinkedAccounts _linked;
     private DataFolder? _taken;
-    private Backup? _restored;
+    private IReadOnlyList<Backup> _restored = [];
     private bool _beginsAnew;
     private Task<BackendStatus>? _opening;
 
@@ -64,16 +64,16 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
     /// <inheritdoc cref="OperatorDocuments"/>
     public ITreeDatabase OperatorTree(TreeStore store) => new LocalTree(_store, store.ToString(), () => Caller.Operator);
 
-    public Task<Backup?> FindBackup(string? uid = null, string? userKey = null) => Task.Run(() => _backups.FindNewest(uid, userKey));
+    public Task<IReadOnlyList<Backup>> FindBackups(string? uid = null) => Task.Run(() => _backups.FindNewest(uid));
 
-    public async Task Restore(Backup backup)
+    public async Task Restore(params IReadOnlyList<Backup> backups)
     {
         if (_cipher is not { } cipher)
         {
-            _restored = backup;
+            _restored = backups;
             return;
         }
-        await _store.Run(transaction => SaveFunctions.Restore(transaction, cipher, backup));
+        await _store.Run(transaction => SaveFunctions.Restore(transaction, cipher, backups));
         await _authentication.Restore();
     }
 
@@ -92,14 +92,14 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
 
     private async Task<BackendStatus> OpenOnce()
     {
-        var mayBeEmpty = _beginsAnew || _restored is not null || !IsPlayerKnown();
+        var mayBeEmpty = _beginsAnew || _restored.Count > 0 || !IsPlayerKnown();
         var status = await Task.Run(() => OpenFiles(mayBeEmpty));
         if (status != BackendStatus.Available)
             return status;
         await _store.Run(transaction => Calendar.SetClock(transaction, _time));
         // The clock of a lost database may have been ahead of the machine's.
-        if (_restored is { } backup && backup.Time > _time.Now())
-            _time.GoOn(backup.Time, _time.Read().Machine);
+        if (_restored is [var newest, ..] && newest.Time > _time.Now())
+            _time.GoOn(newest.Time, _time.Read().Machine);
         _cipher = await _store.Run(TakeCipher);
         await _linked.Begin(_store);
         await _store.Run(transaction => Seed.Plant(transaction, _gameVersion));
@@ -113,9 +113,9 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
     private DocumentCipher TakeCipher(Transaction transaction)
     {
         var cipher = new DocumentCipher(KeyMaterial.Take(transaction));
-        if (_restored is { } backup)
-            SaveFunctions.Restore(transaction, cipher, backup);
-        _restored = null;
+        if (_restored.Count > 0)
+            SaveFunctions.Restore(transaction, cipher, _restored);
+        _restored = [];
         return cipher;
     }
 
@@ -148,12 +148,12 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
     {
         if (Salvage.IsUnfinished(file))
             Salvage.Run(file);
-        mayBeEmpty &= _beginsAnew || _restored is not null || !_backups.Exist;
+        mayBeEmpty &= _beginsAnew || _restored.Count > 0 || !_backups.Exist;
         var state = _store.Open(file, mayBeEmpty);
         if (state != StoreState.Damaged)
             return state;
         Salvage.Run(file);
-        return _store.Open(file, _beginsAnew || _restored is not null);
+        return _store.Open(file, _beginsAnew || _restored.Count > 0);
     }
 
     private BackendStatus Fail(BackendStatus status, string reason)

@@ -37,13 +37,16 @@ internal static class SaveFunctions
             : new ResData(ResCode.Success, "", stored["data"], (long)stored["time"]!);
     }
 
-    /// <summary>Makes a backup the newest save, and its owner the player, who may be new to this database.</summary>
-    public static void Restore(Transaction transaction, DocumentCipher cipher, Backup backup)
+    /// <summary>Makes backups the newest saves, and their owner the player, who may be new to this database.</summary>
+    public static void Restore(Transaction transaction, DocumentCipher cipher, IReadOnlyList<Backup> backups)
     {
-        AccountBook.Welcome(transaction, backup.Uid);
-        var data = cipher.Encrypt(backup.Save, backup.Time);
-        var version = VersionOf(cipher, data, backup.Time) ?? new Version(0, 0);
-        transaction.Write(Place(backup.Uid, backup.UserKey), new Map { ["data"] = data, ["time"] = backup.Time, ["version"] = version.ToString() });
+        AccountBook.Welcome(transaction, backups[0].Uid);
+        foreach (var (uid, userKey, time, save) in backups)
+        {
+            var data = cipher.Encrypt(save, time);
+            var version = VersionOf(cipher, data, time) ?? new Version(0, 0);
+            transaction.Write(Place(uid, userKey), new Map { ["data"] = data, ["time"] = time, ["version"] = version.ToString() });
+        }
     }
 
     public static void Forget(Transaction transaction, string uid, string userKey) => transaction.Clear(Place(uid, userKey));

@@ -65,7 +65,7 @@ public sealed class DamageTests : IDisposable
             Change(file => file.SetLength(length));
 
         Assert.Equal(BackendStatus.Lost, _test.Reopen());
-        var backup = _test.Wait(_test.Backend.FindBackup())!;
+        var backup = _test.Wait(_test.Backend.FindBackups())[0];
         Assert.Equal((_uid, "u0", 77), (backup.Uid, backup.UserKey, backup.Time));
         _test.Wait(_test.Backend.Restore(backup));
         Assert.Equal(BackendStatus.Available, _test.Wait(_test.Backend.Open()));

@@ -125,6 +125,32 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
+    public void All_heroes_of_an_account_outlive_the_database()
+    {
+        PlayOnce(gold: 22);
+        using (var game = new StartedGame(_folder))
+        {
+            game.Enter();
+            var documents = Main.Instance.Get<NetworkManager>().DocumentManager;
+            var second = game.Wait(documents.MakeSubUserInfo(SubscribeData.UserInfo.Value!, 1))!;
+            Assert.True(game.Wait(documents.AddCurrentSubUser(second)));
+        }
+        PlayOnce(gold: 33);
+        LoseDatabase();
+        using (var game = new StartedGame(_folder))
+        {
+            game.Click("btnGoOn");
+            game.Enter();
+            Assert.Equal(33, Main.Instance.Get<ItemManager>().Get(CurrencyType.Gold));
+            Assert.Equal([0, 1], SubscribeData.UserInfo.Value!.subUsers.Keys.Order());
+            Assert.True(game.Wait(Main.Instance.Get<NetworkManager>().DocumentManager.UpdateCurrentUserIndex(0)));
+        }
+        using var again = new StartedGame(_folder);
+        again.Enter();
+        Assert.Equal(22, Main.Instance.Get<ItemManager>().Get(CurrencyType.Gold));
+    }
+
+    [Fact]
     public void A_guest_finds_back_after_somebody_else_has_taken_his_backup()
     {
         PlayOnce();

@@ -10,16 +10,17 @@ public sealed partial class LandingManager
         var result = await _sequence.InitNetwork();
         while (_network.Status == BackendStatus.Lost && Recovery is { } recovery)
         {
-            var backup = await recovery.FindBackup();
-            switch (await AskHowToGoOn(backup))
+            var backups = await recovery.FindBackups();
+            var newest = backups.FirstOrDefault();
+            switch (await AskHowToGoOn(newest))
             {
                 case RecoveryChoice.GoOn:
-                    await recovery.Restore(backup!);
+                    await recovery.Restore(backups);
                     break;
                 case RecoveryChoice.Anew:
                     recovery.BeginAnew();
-                    if (backup is not null)
-                        GuestLoginManager.Instance.GiveUp(backup);
+                    if (newest is not null)
+                        GuestLoginManager.Instance.GiveUp(newest);
                     break;
             }
             result = await _sequence.InitNetwork();
@@ -30,7 +31,8 @@ public sealed partial class LandingManager
     /// <summary>A save that is missing or broken, although the character has a backup, is no new character's.</summary>
     private static async Task<SaveDownload> Recover(SaveDownload download)
     {
-        if (Recovery is not { } recovery || await recovery.FindBackup(FunctionManager.GetUserId(), FunctionManager.GetUserKey()) is not { } backup)
+        if (Recovery is not { } recovery
+            || (await recovery.FindBackups(FunctionManager.GetUserId())).FirstOrDefault(static backup => backup.UserKey == FunctionManager.GetUserKey()) is not { } backup)
             return download;
         if (await AskHowToGoOn(backup) == RecoveryChoice.Anew)
             return new SaveDownload(SaveDownloadState.New, new SaveData());

@@ -28,15 +28,23 @@ public sealed class LandingSequence(NetworkManager network)
         return await IsCurrentUserWhitelisted() ? LandingResult.Ok : LandingResult.Fail(isOpen ? ExitType.VersionUpdate : ExitType.ServerOff);
     }
 
-    /// <summary>A new account with its first character; none when it could not be stored.</summary>
+    /// <summary>A new account with its first character, or one that was lost with all that have a backup; none when it could not be stored.</summary>
     public async Task<UserInfo?> CreateAccount()
     {
         if (User is not { } user)
             return null;
         var account = new UserInfo { uid = user.Uid, email = user.Email, deviceId = DeviceIdentity.Id, loginType = LoginManager.Instance.GetLoginType() };
-        if (await MakeCharacter(account) is not { } character || !await network.DocumentManager.CreateUserInfo(account))
+        var kept = BackendHost.Current is IRecovery recovery ? await recovery.FindBackups(user.Uid) : [];
+        account.currentUserIndex = kept.FirstOrDefault()?.UserIndex ?? 0;
+        do
+        {
+            if (await MakeCharacter(account) is null)
+                return null;
+        }
+        while (kept.Any(backup => backup.UserIndex >= account.subUsers.Count));
+        if (!await network.DocumentManager.CreateUserInfo(account))
             return null;
-        EventTracker.CreateAccount(account.loginType, (ulong)character.created);
+        EventTracker.CreateAccount(account.loginType, (ulong)account.subUsers[0].created);
         return account;
     }
 

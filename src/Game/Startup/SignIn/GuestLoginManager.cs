@@ -89,9 +89,9 @@ public sealed class GuestLoginManager : IAuth
     /// <summary>An account that was lost with an older database comes back with what was kept of it.</summary>
     private static async Task<AuthUser?> ReturnToBackup(string uid)
     {
-        if (BackendHost.Current is not IRecovery recovery || await recovery.FindBackup(uid) is not { } backup)
+        if (BackendHost.Current is not IRecovery recovery || await recovery.FindBackups(uid) is not { Count: > 0 } backups)
             return null;
-        await recovery.Restore(backup);
+        await recovery.Restore(backups);
         return Authentication.CurrentUser;
     }
 
