@@ -43,11 +43,14 @@ public interface ItemBase : IDisposable
 /// <summary>An item that is counted. Whether there is enough is for the caller to check: the amount may go below 0.</summary>
 public interface ItemBaseCountable : ItemBase
 {
-    void Add(BigInteger amount);
-
-    void Use(BigInteger amount);
-
     void SetAmount(BigInteger amount);
+}
+
+public static class ItemBaseCountableExtensions
+{
+    public static void Add(this ItemBaseCountable item, BigInteger amount) => item.SetAmount(item.Amount + amount);
+
+    public static void Use(this ItemBaseCountable item, BigInteger amount) => item.SetAmount(item.Amount - amount);
 }
 
 /// <summary>The range shown in place of an amount that is still to be drawn.</summary>

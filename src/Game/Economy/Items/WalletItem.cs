@@ -49,10 +49,6 @@ public abstract class WalletItem<TSelf, TCurrency>(TCurrency subType, BigInteger
             BLog.LogError("Unknown currency type: " + type);
     }
 
-    public void Add(BigInteger amount) => Amount += amount;
-
-    public void Use(BigInteger amount) => Amount -= amount;
-
     public void SetAmount(BigInteger amount) => Amount = amount;
 
     /// <summary>What to do when the item is disposed of. The caller keeps the action alive.</summary>

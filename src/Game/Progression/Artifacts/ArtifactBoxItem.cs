@@ -1,4 +1,3 @@
-using System.Globalization;
 using Newtonsoft.Json;
 
 namespace Quorvane.Progression;
@@ -38,10 +37,6 @@ public sealed class ArtifactBoxItem : ItemBaseCountable, ItemRewardPreview
 
     public Sprite? GetImage() => SubType.GetImage();
 
-    public void Add(BigInteger amount) => Amount += amount;
-
-    public void Use(BigInteger amount) => Amount -= amount;
-
     public void SetAmount(BigInteger amount) => Amount = amount;
 
     public ItemBase Clone() => Clone(Amount);
@@ -53,15 +48,6 @@ public sealed class ArtifactBoxItem : ItemBaseCountable, ItemRewardPreview
         ItemList = ItemList.ConvertAll(row => row.Clone()),
     };
 
-    public void LoadFromSerializationData(ItemSerializationData data)
-    {
-        ArgumentNullException.ThrowIfNull(data);
-        if (data.ItemType is not ItemType.ArtifactBox)
-            throw new ArgumentException($"Invalid item type for {nameof(ArtifactBoxItem)}: {data.ItemType}", nameof(data));
-        if (!Enum.TryParse<ArtifactBoxTier>(data.SubType, ignoreCase: true, out var tier) || !Enum.IsDefined(tier))
-            throw new ArgumentException($"Invalid artifact box tier: {data.SubType}", nameof(data));
-        if (!BigInteger.TryParse(data.Amount, NumberStyles.Integer, CultureInfo.InvariantCulture, out var amount))
-            throw new ArgumentException($"Invalid artifact box amount: {data.Amount}", nameof(data));
-        (SubType, Amount) = (tier, amount);
-    }
+    public void LoadFromSerializationData(ItemSerializationData data) =>
+        (SubType, Amount) = ItemSerializationData.Check<ArtifactBoxTier>(data, nameof(ArtifactBoxItem), "artifact box", "tier", ItemType.ArtifactBox);
 }

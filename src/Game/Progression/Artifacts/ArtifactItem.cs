@@ -1,4 +1,3 @@
-using System.Globalization;
 using Newtonsoft.Json;
 
 namespace Quorvane.Progression;
@@ -57,10 +56,6 @@ public sealed class ArtifactItem : ItemBaseCountable
 
     public Sprite? GetImage() => ImageUtil.GetSpriteFromAtlas(AtlasType.artifact, $"atlas_main_icon_{SubType}");
 
-    public void Add(BigInteger amount) => Amount += amount;
-
-    public void Use(BigInteger amount) => Amount -= amount;
-
     public void SetAmount(BigInteger amount) => Amount = amount;
 
     public ItemBase Clone() => Clone(withSaveData: true);
@@ -100,14 +95,8 @@ public sealed class ArtifactItem : ItemBaseCountable
 
     public void LoadFromSerializationData(ItemSerializationData data)
     {
-        ArgumentNullException.ThrowIfNull(data);
-        if (data.ItemType is not (ItemType.Artifact or ItemType.ArtifactFragment))
-            throw new ArgumentException($"Invalid item type for {nameof(ArtifactItem)}: {data.ItemType}", nameof(data));
-        if (!Enum.TryParse<ArtifactType>(data.SubType, ignoreCase: true, out var type) || !Enum.IsDefined(type))
-            throw new ArgumentException($"Invalid artifact type: {data.SubType}", nameof(data));
-        if (!BigInteger.TryParse(data.Amount, NumberStyles.Integer, CultureInfo.InvariantCulture, out var amount))
-            throw new ArgumentException($"Invalid artifact amount: {data.Amount}", nameof(data));
-        (SubType, IsFragment, Amount) = (type, data.ItemType is ItemType.ArtifactFragment, amount);
+        (SubType, Amount) = ItemSerializationData.Check<ArtifactType>(data, nameof(ArtifactItem), "artifact", "type", ItemType.Artifact, ItemType.ArtifactFragment);
+        IsFragment = data.ItemType is ItemType.ArtifactFragment;
     }
 
     public void Dispose() => SaveData = null;

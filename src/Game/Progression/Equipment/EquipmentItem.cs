@@ -98,10 +98,6 @@ public sealed class EquipmentItem(EquipmentData metaData, EquipmentSave saveData
     public void CopyFrom(EquipmentItem other) =>
         (saveData.Ascension, saveData.Level, saveData.Tier, saveData.Grade) = (other.Ascension, other.Level, other.Tier, other.Grade);
 
-    public void Add(BigInteger amount) => SetAmount(Amount + amount);
-
-    public void Use(BigInteger amount) => SetAmount(Amount - amount);
-
     public void SetAmount(BigInteger amount) => saveData.Amount = (int)amount;
 
     /// <summary>A copy that nobody owns.</summary>

@@ -65,10 +65,6 @@ public sealed class RuneItem : ItemBaseCountable
 
     public Sprite? GetImage() => ImageUtil.GetSpriteFromAtlas(AtlasType.main, "Rune_" + Key);
 
-    public void Add(BigInteger amount) => Amount += amount;
-
-    public void Use(BigInteger amount) => Amount -= amount;
-
     public void SetAmount(BigInteger amount) => Amount = amount;
 
     public ItemBase Clone() => Clone(withSaveData: true);
@@ -97,17 +93,8 @@ public sealed class RuneItem : ItemBaseCountable
         Amount = Amount,
     };
 
-    public void LoadFromSerializationData(ItemSerializationData data)
-    {
-        ArgumentNullException.ThrowIfNull(data);
-        if (data.ItemType is not ItemType.Rune)
-            throw new ArgumentException($"Invalid item type for {nameof(RuneItem)}: {data.ItemType}", nameof(data));
-        if (!Enum.TryParse<RuneKey>(data.SubType, ignoreCase: true, out var key) || !Enum.IsDefined(key))
-            throw new ArgumentException($"Invalid rune type: {data.SubType}", nameof(data));
-        if (!BigInteger.TryParse(data.Amount, NumberStyles.Integer, CultureInfo.InvariantCulture, out var amount))
-            throw new ArgumentException($"Invalid rune amount: {data.Amount}", nameof(data));
-        (SubType, Amount) = (key, amount);
-    }
+    public void LoadFromSerializationData(ItemSerializationData data) =>
+        (SubType, Amount) = ItemSerializationData.Check<RuneKey>(data, nameof(RuneItem), "rune", "type", ItemType.Rune);
 
     public void Dispose() => SaveData = null;
 

@@ -79,10 +79,6 @@ public sealed class StatueItem : ItemBaseCountable
             Save.Level++;
     }
 
-    public void Add(BigInteger amount) => Amount += amount;
-
-    public void Use(BigInteger amount) => Amount -= amount;
-
     public void SetAmount(BigInteger amount) => Amount = amount;
 
     public void Dispose() => _release.Run(this);
