@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace Quorvane.Skills;
 
 /// <summary>Hurts and pulls in whoever is near. <c>BlackHole_2</c> hurts by distance, <c>BlackHole_1</c> acts when it closes.</summary>
-public sealed class BlackHole_SkillObject : AreaDotSkill
+public sealed class BlackHole_SkillObject : LastingArea
 {
     private const float StillRadius = 0.6f;
     private const float PullRadius = 6;
@@ -15,8 +15,6 @@ public sealed class BlackHole_SkillObject : AreaDotSkill
     private const int MostRepeats = 5;
 
     private readonly Dictionary<Character, Pull> _pulls = [];
-
-    protected override void InitSkillValues() => SkillSize = SizeAt(0);
 
     protected override void Activated()
     {

@@ -1,13 +1,11 @@
 namespace Quorvane.Skills;
 
 /// <summary>Holy ground: burns enemies, and shelters and heals its owner's side if he has learnt that.</summary>
-public sealed class Sanctuary_Area : AreaDotSkill
+public sealed class Sanctuary_Area : LastingArea
 {
     private const float HealInterval = 1;
 
     private readonly List<Character> _sheltered = [];
-
-    protected override void InitSkillValues() => SkillSize = SizeAt(0);
 
     protected override void Activated()
     {
