@@ -13,9 +13,9 @@ need_dotnet() {
 
 # Names all packages that are missing; needs nothing but dpkg.
 missing_packages() {
-    for package in "$@"; do
-        [ "$(dpkg-query -W -f='${db:Status-Status}' "$package" 2>/dev/null)" = installed ] || echo "$package"
-    done
+    local installed
+    installed=$(dpkg-query -W -f='${Package} ${db:Status-Status}\n' "$@" 2>/dev/null | sed -n 's/ installed$//p')
+    printf '%s\n' "$@" | grep -vxF "$installed"
 }
 
 # Waits while somebody else installs, for ten minutes at most.
