@@ -13,7 +13,7 @@ public sealed class Sweeps(BattleStageDataManager stages, SkillManager skills, A
         var rewards = stages.GetIdleRewardData(chapter, count * SweepTime, true, AdManager.Instance.HasRemoveAd(), isShowUI);
         if (isShowUI)
         {
-            rewards.Add(new SkillItem((SkillData?)null, null, 0, ItemType.SkillCodex));
+            rewards.Add(new SkillItem(null, null, 0, ItemType.SkillCodex));
             return rewards;
         }
         var hasAugments = abilities.GetAbility(AbilityType.PreSkillSelect) is not { Stat: 0 };
@@ -24,7 +24,7 @@ public sealed class Sweeps(BattleStageDataManager stages, SkillManager skills, A
         };
         rewards.AddRange(skills.SimulateSkillAcquireResultBulk(count, run)
             .Where(found => skills.GetSkillRef(found.Key)?.IsCodexEligible() == true)
-            .Select(found => new SkillItem(found.Key, null, found.Value, ItemType.SkillCodex)));
+            .Select(found => new SkillItem(skills.GetSkillRef(found.Key), null, found.Value, ItemType.SkillCodex)));
         return rewards;
     }
 

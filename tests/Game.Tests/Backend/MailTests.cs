@@ -92,7 +92,7 @@ public class MailTests
         public void Open(SaveData save)
         {
             Enter(save);
-            Wait(Documents.GetMail(mails => Received.AddRange(mails.Select(mail => mail.MailId))));
+            Wait(Documents.GetMail((save.PlayDataExt ??= new PlayDataExt()).Mail ??= new MailSaveData(), mails => Received.AddRange(mails.Select(mail => mail.MailId))));
         }
 
         public void Receive(string mailId)

@@ -38,7 +38,7 @@ public sealed class RuneDungeonRankRewards : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        screens.Pop<PopupContentRanking>(static popup => popup.InitRank(new Leaderboard(RankType.RuneDungeon, static () => 0), RuneDungeonQuestTable.RankRewards));
+        screens.Pop<PopupContentRanking>(static popup => popup.InitRank(new Leaderboard(null, RankType.RuneDungeon, static () => 0), RuneDungeonQuestTable.RankRewards));
         screens.Root.Tree!.Press("tabRankReward");
     }
 }

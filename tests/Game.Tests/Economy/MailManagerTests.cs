@@ -33,6 +33,7 @@ public class MailManagerTests
     {
         using var game = Start(out _, out var network);
         using var mails = Made.With<MailManager>(network);
+        mails.InitSaveData(game.Save, new StatData());
         network.Fetched = 0;
         network.Failure = new InvalidOperationException();
         Assert.True(mails.InitMailAsync().IsFaulted);

@@ -67,7 +67,7 @@ public class MailPaymentTests
     /// <summary>Leads to the mails at the backend, until it is cut.</summary>
     private sealed class Cable(IMailNetwork network, Killed moment) : IMailNetwork
     {
-        public Task GetMail(Action<List<MailData>> callback) => network.GetMail(callback);
+        public Task GetMail(MailSaveData mark, Action<List<MailData>> callback) => network.GetMail(mark, callback);
 
         public Task<bool> AddMailbox(MailData mail, MailSource source) => network.AddMailbox(mail, source);
 

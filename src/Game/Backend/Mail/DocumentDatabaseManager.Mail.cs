@@ -17,13 +17,9 @@ public sealed partial class DocumentDatabaseManager
 
     private static DataPath GlobalMails => Group / "Reward" / "Mail" / "Publish";
 
-    public async Task GetMail(Action<List<MailData>> callback)
+    public async Task GetMail(MailSaveData mark, Action<List<MailData>> callback)
     {
         _mailsCallback = callback;
-        var save = Main.Instance.Get<SaveManager>().GetSaveData()
-            ?? throw new InvalidOperationException("Save data is not initialized before mail initialization.");
-        save.PlayDataExt ??= new PlayDataExt();
-        var mark = save.PlayDataExt.Mail ??= new MailSaveData();
         await ReceiveGlobalMails(mark);
         Replace("GlobalMail", Live.Listen(new DocumentQuery(GlobalMails) { Above = ("Time", mark.Time) }, (IReadOnlyList<DocumentChange> _) => OnGlobalMail(mark)));
         if (await GetPrivateMailList() is { Count: > 0 } waiting)

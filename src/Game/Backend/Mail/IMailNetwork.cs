@@ -4,7 +4,9 @@ namespace Quorvane.Backend;
 public interface IMailNetwork
 {
     /// <summary>Hands over the waiting mails, then each later one.</summary>
-    Task GetMail(Action<List<MailData>> callback);
+    /// <param name="mark">Which global mails the player has; new ones are noted there.</param>
+    /// <param name="callback">Gets some mails at a time.</param>
+    Task GetMail(MailSaveData mark, Action<List<MailData>> callback);
 
     /// <summary>Puts a mail into the player's own mailbox; one that was received before doesn't come back.</summary>
     Task<bool> AddMailbox(MailData mail, MailSource source);

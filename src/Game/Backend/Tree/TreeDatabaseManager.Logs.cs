@@ -27,8 +27,10 @@ public sealed partial class TreeDatabaseManager
         logs.Push((DataPath)"log" / key, Fields.Of(message)));
 
     /// <summary>Shows the others with what a level was cleared; the character's earlier record of it is replaced.</summary>
+    /// <param name="summary">The character as others see him.</param>
+    /// <param name="battleContents">What was played.</param>
     /// <param name="stageLevel">Counted from 1.</param>
-    public async Task<bool> UploadStageClearLog(BattleContents battleContents, int stageLevel, List<string> skills,
+    public async Task<bool> UploadStageClearLog(UserSimpleData summary, BattleContents battleContents, int stageLevel, List<string> skills,
         string attack, string hp, string defence, string penetration,
         IEnumerable<(string Skill, BigNumber Damage)> damageMeter, float clearTime, (string Skill, BigNumber Damage) firstDamage)
     {
@@ -37,8 +39,6 @@ public sealed partial class TreeDatabaseManager
             BLog.LogError("[Log] SubUserInfo is null. Cannot upload stage clear log.");
             return false;
         }
-        if (Main.Instance.Get<SaveManager>().GetUserSimpleData() is not { } summary)
-            return false;
         var record = Fields.Of(summary);
         record["skills"] = skills;
         record["stat"] = new Dictionary<string, object?>

@@ -79,7 +79,7 @@ public sealed partial class MailManager(ItemManager itemManager, SaveManager sav
 
     private async Task FetchMails()
     {
-        await Network.GetMail(Deliver);
+        await Network.GetMail(_record ?? throw new InvalidOperationException("Mails need a save."), Deliver);
         Network.GetRestoreData(restore => _ = Restore(restore));
         if (await Network.GetReadMailList() is not { } read || _record is null)
             return;

@@ -11,6 +11,8 @@ public sealed class EventRankRewardHandler(EventServices services, RankType rank
 {
     public RankType RankType => rankType;
 
+    public Leaderboard CreateBoard(Func<long> score) => new(services.Network, rankType, score);
+
     public IReadOnlyList<RankRangeReward> RankRewards => rankRewards;
 
     public override string GetTitle() => Parent.GetTitle();

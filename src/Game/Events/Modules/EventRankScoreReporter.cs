@@ -5,7 +5,7 @@ public sealed class EventRankScoreReporter(NetworkManager? network, RankType ran
 {
     private long _lastReported;
 
-    public RankType RankType => rankType;
+    public Leaderboard CreateBoard(Func<long> score) => new(network, rankType, score);
 
     public override void CreateSaveData(EventSaveData record) => _lastReported = 0;
 

@@ -3,7 +3,7 @@ namespace Quorvane.Events;
 /// <summary>The best hundred of an event, and the player's own place.</summary>
 public sealed class PopupEventRanking : Popup
 {
-    private Leaderboard _board = new(RankType.Harvest2048, static () => 0);
+    private Leaderboard _board = new(null, RankType.Harvest2048, static () => 0);
 
     public void SetBoard(Leaderboard board)
     {

@@ -21,7 +21,7 @@ public sealed class PopupRushEvent(INavigationManager navigation) : Popup
     public void SetEventData(EventInstance eventData)
     {
         _event = eventData;
-        _board = new Leaderboard(Ranking.RankType, () => (long)Quest.TotalPoint);
+        _board = Ranking.CreateBoard(() => (long)Quest.TotalPoint);
     }
 
     protected override Node Build()

@@ -5,7 +5,11 @@ public sealed class Leaderboard(RankType type, PvpRankingCache top, Func<RankDat
 {
     private PvpRankingProjection.Result _result = new([], 0);
 
-    public Leaderboard(RankType type, Func<long> score) : this(type, new PvpRankingCache(count => Fetch(type, count)), () => RankEntry.Create(score()))
+    /// <param name="network">None where nobody is signed in; then the player stands alone.</param>
+    /// <param name="type">What the board is about.</param>
+    /// <param name="score">What the player has by now.</param>
+    public Leaderboard(NetworkManager? network, RankType type, Func<long> score)
+        : this(type, new PvpRankingCache(count => network?.DbManager?.GetRankList(type, count) ?? Task.FromResult<List<RankData>>([])), () => RankEntry.Create(score()))
     {
     }
 
@@ -36,9 +40,6 @@ public sealed class Leaderboard(RankType type, PvpRankingCache top, Func<RankDat
             Merge();
         }
     }
-
-    private static Task<List<RankData>> Fetch(RankType type, int count) =>
-        Main.Instance.Find<NetworkManager>()?.DbManager?.GetRankList(type, count) ?? Task.FromResult<List<RankData>>([]);
 
     private void Merge()
     {

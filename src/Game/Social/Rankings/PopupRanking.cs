@@ -1,14 +1,14 @@
 namespace Quorvane.Social;
 
 /// <summary>How far everybody has come, by what there is to do.</summary>
-public sealed class PopupRanking(HonorManager honors, StageManager stages, ChallengeModeManager challenges) : Popup
+public sealed class PopupRanking(HonorManager honors, StageManager stages, ChallengeModeManager challenges, NetworkManager? network) : Popup
 {
     private const float Inner = 824;
 
     private static readonly RankType[] TabRankTypes = [RankType.Stage, RankType.Catacomb, RankType.GoldTemple, RankType.Arsenal, RankType.Mine, RankType.Challenge];
 
     private readonly TabButtonGroup _tabs = new();
-    private readonly Leaderboard[] _boards = Array.ConvertAll(TabRankTypes, type => new Leaderboard(type, () => ScoreOf(type, stages, challenges)));
+    private readonly Leaderboard[] _boards = Array.ConvertAll(TabRankTypes, type => new Leaderboard(network, type, () => ScoreOf(type, stages, challenges)));
 
     private Leaderboard Board => _boards[_tabs.Selected.Value];
 

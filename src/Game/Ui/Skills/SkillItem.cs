@@ -7,13 +7,6 @@ public sealed class SkillItem : ItemBase
     private readonly Character? _owner;
     private readonly UserSimpleStatData? _simpleStatData;
 
-    public SkillItem(SkillName skill, Character? owner, BigInteger level, ItemType type)
-        : this(Main.Instance.Get<SkillManager>().GetSkill(skill), owner, level, type)
-    {
-        if (_skillData is null)
-            Key = SkillNameCache.Get(skill);
-    }
-
     public SkillItem(SkillData? skill, Character? owner, BigInteger level, ItemType type, UserSimpleStatData? simpleStatData = null)
     {
         (_skillData, _owner, Amount, Type, _simpleStatData) = (skill?.Clone(), owner, level, type, simpleStatData);

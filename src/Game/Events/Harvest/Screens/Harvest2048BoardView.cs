@@ -80,7 +80,7 @@ internal sealed class Harvest2048BoardView : Flow
     }
 
     private void ShowRanking() => UIManager.Instance.Pop<PopupEventRanking>(popup =>
-        popup.SetBoard(new Leaderboard(_content.Parent.GetContent<EventRankScoreReporter>()!.RankType, () => _content.TotalScore)));
+        popup.SetBoard(_content.Parent.GetContent<EventRankScoreReporter>()!.CreateBoard(() => _content.TotalScore)));
 
     private static void ShowInfo() => UIManager.Instance.Pop<PopupInfo>(static popup =>
         popup.SetInfo(static () => Lang.K.minigame_MinigameHarvest2048, static () => Lang.K.minigame_desc_MinigameHarvest2048));
