@@ -28,6 +28,7 @@ internal sealed class Game : IApplication
     private readonly World _world;
     private readonly Session _session;
     private readonly EmbeddedBackend _backend;
+    private readonly Task<SpriteStore> _sprites = Task.Run(SpriteStore.Load);
     private readonly ProfilingTool _figures = new();
     private IDisposable? _language;
     private bool _leavesUnsaved;
@@ -41,6 +42,8 @@ internal sealed class Game : IApplication
         {
             IsPlayerKnown = static () => !LoginManager.Instance.GetOnlyFirstOpen(),
         };
+        // Goes on while the window opens; whoever needs the backend waits for it then.
+        _ = _backend.Open();
     }
 
     public Sprite[] Icon => [Tree.Sprites.Find("PortraitBackground_Meadow"), Tree.Sprites.Find("Portrait_Tuskel")];
@@ -54,7 +57,7 @@ internal sealed class Game : IApplication
         BackendHost.Current = _backend;
         Main.Instance.Register(new NetworkManager());
         Lang.Init();
-        Tree = new ViewTree(_world, SpriteStore.Load(), TextStyles.FontsFor(Lang.GetLanguage())) { Device = device };
+        Tree = new ViewTree(_world, _sprites.Result, TextStyles.FontsFor(Lang.GetLanguage())) { Device = device };
         _language = Lang.OnLanguageChange.Skip(1).Subscribe(language => Tree.ChangeFonts(TextStyles.FontsFor(language)));
         UIManager.Instance.Attach(Tree);
         Tree.Root.Add(_figures.Ordered(int.MaxValue));

@@ -17,6 +17,7 @@ internal sealed class Steering(Game game, Options options)
     private static readonly Vector2[] Spots = [new(0.5f), new(0.5f, 0.1f), new(0.5f, 0.9f)];
 
     private readonly MainLoop _loop = (MainLoop)SynchronizationContext.Current!;
+    private long _lastFrame = -1;
 
     public void Begin() => new Thread(Listen) { Name = "Steering", IsBackground = true }.Start();
 
@@ -45,7 +46,16 @@ internal sealed class Steering(Game game, Options options)
     private void Listen()
     {
         while (Console.ReadLine() is { } line)
-            _loop.Post(() => Console.WriteLine(Answer + Obey(line)));
+        {
+            // One order a frame: the next one finds what this one has led to.
+            while (_lastFrame >= 0 && _lastFrame == game.Tree.World.Frame)
+                Thread.Sleep(1);
+            _loop.Post(() =>
+            {
+                _lastFrame = game.Tree.World.Frame;
+                Console.WriteLine(Answer + Obey(line));
+            });
+        }
         // Whoever steered is gone; a game that nobody sees would run for ever, or wait for an answer about its last save.
         for (; ; Thread.Sleep(1000))
             _loop.Post(() => game.Tree.Device?.Quit());

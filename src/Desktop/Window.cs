@@ -160,8 +160,9 @@ internal sealed unsafe class Window : IDisposable
     private void WaitForNextFrame(TimeSpan begun)
     {
         var rate = _isMinimised ? MinimisedFrameRate : _isInFront ? _device.FrameRate : Math.Min(_device.FrameRate, BackgroundFrameRate);
-        var length = TimeSpan.FromSeconds(1.0 / rate);
-        var left = begun + length - _clock.Elapsed;
+        var end = begun + TimeSpan.FromSeconds(1.0 / rate);
+        _loop.PumpFor(end - _clock.Elapsed);
+        var left = end - _clock.Elapsed;
         if (left > TimeSpan.Zero)
             SDL_DelayPrecise((ulong)left.TotalNanoseconds);
     }

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 
 namespace Engine;
 
@@ -6,6 +7,7 @@ namespace Engine;
 public sealed class MainLoop : SynchronizationContext
 {
     private readonly ConcurrentQueue<(SendOrPostCallback Work, object? State)> _queue = new();
+    private readonly AutoResetEvent _hasWork = new(false);
     private readonly Thread _thread = Thread.CurrentThread;
 
     /// <summary>Makes a loop the synchronisation context of this thread.</summary>
@@ -19,9 +21,13 @@ public sealed class MainLoop : SynchronizationContext
     /// <summary>Hears what fails on the loop, which then goes on. Without a listener the failure ends the program.</summary>
     public Action<Exception>? Failed { get; set; }
 
-    public void Post(Action work) => _queue.Enqueue((static state => ((Action)state!)(), work));
+    public void Post(Action work) => Post(static state => ((Action)state!)(), work);
 
-    public override void Post(SendOrPostCallback work, object? state) => _queue.Enqueue((work, state));
+    public override void Post(SendOrPostCallback work, object? state)
+    {
+        _queue.Enqueue((work, state));
+        _hasWork.Set();
+    }
 
     public override void Send(SendOrPostCallback work, object? state)
     {
@@ -50,6 +56,14 @@ public sealed class MainLoop : SynchronizationContext
     {
         for (var left = _queue.Count; left > 0 && _queue.TryDequeue(out var item); left--)
             Guard(item.Work, item.State);
+    }
+
+    /// <summary>Waits that many whole milliseconds, and runs meanwhile what is posted: a row of answers doesn't take a frame each.</summary>
+    public void PumpFor(TimeSpan time)
+    {
+        var begun = Stopwatch.GetTimestamp();
+        while ((int)(time - Stopwatch.GetElapsedTime(begun)).TotalMilliseconds is > 0 and var left && _hasWork.WaitOne(left))
+            Pump();
     }
 
     /// <summary>Runs work of the loop's own thread, such as a click or a frame, so that one failure doesn't end the game.</summary>

@@ -93,7 +93,19 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
     private async Task<BackendStatus> OpenOnce()
     {
         var mayBeEmpty = _beginsAnew || _restored.Count > 0 || !IsPlayerKnown();
-        var status = await Task.Run(() => OpenFiles(mayBeEmpty));
+        var status = await Task.Run(() => Prepare(mayBeEmpty));
+        if (status != BackendStatus.Available)
+            return status;
+        _linked.Follow(_store);
+        await _calendar.Start();
+        await _authentication.Restore();
+        return status;
+    }
+
+    /// <summary>Needs no loop, so that it goes on while a window opens.</summary>
+    private async Task<BackendStatus> Prepare(bool mayBeEmpty)
+    {
+        var status = OpenFiles(mayBeEmpty);
         if (status != BackendStatus.Available)
             return status;
         await _store.Run(transaction => Calendar.SetClock(transaction, _time));
@@ -101,12 +113,10 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
         if (_restored is [var newest, ..] && newest.Time > _time.Now())
             _time.GoOn(newest.Time, _time.Read().Machine);
         _cipher = await _store.Run(TakeCipher);
-        await _linked.Begin(_store);
+        await _store.Run(_linked.PutBack);
         await _store.Run(transaction => Seed.Plant(transaction, _gameVersion));
         await _store.Run(transaction => News.Publish(transaction, _cipher));
-        await _calendar.Start();
-        await _authentication.Restore();
-        return BackendStatus.Available;
+        return status;
     }
 
     /// <summary>One change for both: a new database with a key but without the progress would pass for a new player's.</summary>

@@ -9,18 +9,15 @@ namespace Quorvane.LocalBackend;
 /// </summary>
 internal sealed class LinkedAccounts(string file)
 {
-    /// <summary>Puts back what the database has lost, then copies each change.</summary>
-    public async Task Begin(Store store)
+    /// <summary>Copies each change.</summary>
+    public void Follow(Store store) => store.Watch(AccountBook.Accounts, transaction =>
     {
-        await store.Run(PutBack);
-        store.Watch(AccountBook.Accounts, transaction =>
-        {
-            Copy(transaction);
-            return null;
-        });
-    }
+        Copy(transaction);
+        return null;
+    });
 
-    private void PutBack(Transaction transaction)
+    /// <summary>Puts back what the database has lost.</summary>
+    public void PutBack(Transaction transaction)
     {
         foreach (var (uid, account) in Read())
             AccountBook.PutBack(transaction, uid, (Map)account!);

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Quorvane.Startup;
 
 /// <summary>The title picture with the progress of the start-up, or with the ways to go on.</summary>
@@ -33,7 +31,8 @@ internal sealed class PanelLanding : Node
         field.Add(Icon("decal_clearing", 900).Around(540, 1130));
         foreach (var (sprite, x, y, size) in Scene)
             field.Add(Icon(sprite, size).At(x - size / 2, y - size * 0.92f));
-        field.Add(new Drawing(DrawLight).Filling(),
+        // Its soft edge stays outside.
+        field.Add(new Image("title_dusk") { IsStretched = true }.Filling(-16),
             Foe("Monster_Skeleton", 230, 900, true), Foe("Monster_Footman", 850, 880, false), Foe("Monster_Archer", 930, 1110, false), Foe("Monster_Spector", 160, 1130, true),
             new FigureImage("Tuskel").At(540 - 250, 1240 - 500, 500, 500));
         return field;
@@ -41,13 +40,6 @@ internal sealed class PanelLanding : Node
 
     private static FigureImage Foe(string monster, float x, float y, bool isLeft) =>
         new FigureImage(monster) { IsMirrored = isLeft }.At(x - 110, y - 220, 220, 220);
-
-    private static void DrawLight(Painter painter, Vector2 size)
-    {
-        using var dusk = SKShader.CreateRadialGradient(new SKPoint(540, 1040), 1150, [Palette.Scrim.WithAlpha(0), Palette.Scrim], [0.35f, 1], SKShaderTileMode.Clamp);
-        using var paint = new SKPaint { Shader = dusk };
-        painter.CanvasFor(SKRect.Create(size.X, size.Y), 0).DrawRect(0, 0, size.X, size.Y, paint);
-    }
 
     private static Node Logo() => Group(
         Icon("diamond", 64).Around(130, 100), Icon("diamond", 64).Around(830, 100),
