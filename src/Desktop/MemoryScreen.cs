@@ -24,7 +24,7 @@ internal sealed unsafe class MemoryScreen(SDL_Window* window) : Screen(window)
 
     protected override void Show(SKSurface surface, Action<SKCanvas> draw)
     {
-        var places = _changes!.Redraw(surface.Canvas, draw);
+        var places = _changes!.Redraw(draw);
         Span<SDL_Rect> shown = stackalloc SDL_Rect[places.Length];
         for (var i = 0; i < places.Length; i++)
             shown[i] = new SDL_Rect { x = places[i].Left, y = places[i].Top, w = places[i].Width, h = places[i].Height };
@@ -48,7 +48,7 @@ internal sealed unsafe class MemoryScreen(SDL_Window* window) : Screen(window)
             var info = new SKImageInfo(shown->w, shown->h, SKColorType.Bgra8888, SKAlphaType.Opaque);
             _surface = SKSurface.Create(info, _pixels, shown->pitch);
             _changes?.Dispose();
-            _changes = new ChangeFinder(info.Width, info.Height);
+            _changes = new ChangeFinder(_surface.PeekPixels());
         }
         return _surface;
     }

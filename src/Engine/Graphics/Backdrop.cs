@@ -21,11 +21,7 @@ internal sealed class Backdrop : IDisposable
         var scenery = views[..count];
         var place = SKRectI.Ceiling(painter.Canvas.TotalMatrix.MapRect(SKRect.Create(Camera.Canvas.X, Camera.Canvas.Y)), outwards: true);
         var seen = Look(painter, scenery, place);
-        if (painter.Canvas is ChangeFinder changes)
-        {
-            changes.Add(SKRect.Create(Camera.Canvas.X, Camera.Canvas.Y), seen);
-            return count;
-        }
+        (painter.Canvas as ChangeFinder)?.Add(SKRect.Create(Camera.Canvas.X, Camera.Canvas.Y), seen);
         if (seen != _seen)
         {
             Forget();

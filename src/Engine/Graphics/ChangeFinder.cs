@@ -5,40 +5,47 @@ using SkiaSharp;
 namespace Engine.Graphics;
 
 /// <summary>
-/// Draws only what differs from the frame before. Each frame is first drawn on this canvas, which shows nothing: it is
-/// divided into fields, and each field gets a number for all that lies on it.
+/// Draws only what differs from the frame before, with all processors. Each frame is first drawn on this canvas, which
+/// only records it: it is divided into fields, and each field gets a number for all that lies on it.
 /// </summary>
-public sealed class ChangeFinder(int width, int height) : SKNoDrawCanvas(width, height)
+/// <param name="picture">What is shown; its owner keeps it for as long.</param>
+public sealed class ChangeFinder(SKPixmap picture) : SKNWayCanvas(picture.Width, picture.Height)
 {
     private const int Side = 32;
 
-    /// <summary>Going through all that is to be drawn costs about as much as drawing so many fields.</summary>
-    private const int CostOfRound = 100;
+    /// <summary>Fewer fields aren't worth another thread.</summary>
+    private const int FieldsForThread = 30;
 
-    private readonly SKRectI _whole = new(0, 0, width, height);
-    private readonly int _columns = (width + Side - 1) / Side;
+    private readonly SKRectI _whole = picture.Info.Rect;
+    private readonly int _columns = (picture.Width + Side - 1) / Side;
     private readonly List<SKRectI> _places = [];
-    private ulong[] _looks = new ulong[(width + Side - 1) / Side * ((height + Side - 1) / Side)];
+    private readonly List<SKSurface> _surfaces = [];
+    private readonly List<Pieces> _pieces = [];
+    private readonly Crew _crew = new();
+    private ulong[] _looks = new ulong[(picture.Width + Side - 1) / Side * ((picture.Height + Side - 1) / Side)];
     private ulong[] _lastLooks = [];
     private ulong _unknown;
+    private int _taken;
+
+    internal SKPixmap Picture => picture;
 
     /// <summary>Draws a frame where it differs from the last one, and says where that was.</summary>
-    public ReadOnlySpan<SKRectI> Redraw(SKCanvas canvas, Action<SKCanvas> draw)
+    public ReadOnlySpan<SKRectI> Redraw(Action<SKCanvas> draw)
     {
-        Array.Clear(_looks);
-        RestoreToCount(1);
-        Save();
-        draw(this);
-        FindPlaces();
-        foreach (var place in _places)
+        using var frame = Record(draw);
+        var fields = FindPlaces();
+        while (_surfaces.Count < _places.Count)
+            _surfaces.Add(SKSurface.Create(picture));
+        _crew.Run(_places.Count, fields / FieldsForThread, place =>
         {
-            // Also ends what a drawing left open that failed.
-            canvas.RestoreToCount(1);
+            var canvas = _surfaces[place].Canvas;
             canvas.Save();
-            canvas.ClipRect(place);
-            draw(canvas);
-        }
-        canvas.RestoreToCount(1);
+            canvas.ClipRect(_places[place]);
+            canvas.DrawDrawable(frame, SKMatrix.Identity);
+            canvas.Restore();
+        });
+        // Not before a frame is done: what one that failed has left over still waits with its drawer.
+        _taken = 0;
         if (_lastLooks.Length == 0)
             _lastLooks = new ulong[_looks.Length];
         (_looks, _lastLooks) = (_lastLooks, _looks);
@@ -47,6 +54,14 @@ public sealed class ChangeFinder(int width, int height) : SKNoDrawCanvas(width, 
 
     /// <summary>Has the next frame drawn as a whole.</summary>
     public void Forget() => _lastLooks = [];
+
+    /// <summary>For pieces that belong to this frame.</summary>
+    internal Pieces TakePieces()
+    {
+        if (_taken == _pieces.Count)
+            _pieces.Add(new Pieces());
+        return _pieces[_taken++];
+    }
 
     /// <summary>Something is drawn within a rectangle, and looks the same as long as the number is the same.</summary>
     internal void Add(in SKRect place, int look)
@@ -76,6 +91,30 @@ public sealed class ChangeFinder(int width, int height) : SKNoDrawCanvas(width, 
         }
     }
 
+    protected override void Dispose(bool disposing)
+    {
+        if (disposing)
+        {
+            _crew.Dispose();
+            _surfaces.ForEach(static surface => surface.Dispose());
+            _pieces.ForEach(static pieces => pieces.Dispose());
+        }
+        base.Dispose(disposing);
+    }
+
+    private SKDrawable Record(Action<SKCanvas> draw)
+    {
+        Array.Clear(_looks);
+        // Also ends what a drawing left open that failed.
+        RemoveAll();
+        RestoreToCount(1);
+        using var recorder = new SKPictureRecorder();
+        AddCanvas(recorder.BeginRecording(_whole));
+        Save();
+        draw(this);
+        return recorder.EndRecordingAsDrawable();
+    }
+
     private void Add(in SKRect place, SKRectI clip, ulong look)
     {
         // Soft edges reach a little further.
@@ -90,10 +129,11 @@ public sealed class ChangeFinder(int width, int height) : SKNoDrawCanvas(width, 
         }
     }
 
-    /// <summary>One rectangle for neighbouring rows, unless two take less work.</summary>
-    private void FindPlaces()
+    /// <summary>In each row all from the first field that changed to the last one. Says how many fields that are.</summary>
+    private int FindPlaces()
     {
         _places.Clear();
+        var fields = 0;
         for (var row = 0; row < _looks.Length / _columns; row++)
         {
             var (first, last) = (0, _columns - 1);
@@ -103,19 +143,13 @@ public sealed class ChangeFinder(int width, int height) : SKNoDrawCanvas(width, 
                 continue;
             while (IsSame(row, last))
                 last--;
-            var place = new SKRectI(first * Side, row * Side, (last + 1) * Side, (row + 1) * Side);
-            if (_places.Count > 0 && SKRectI.Union(_places[^1], place) is var both && Fields(both) <= Fields(_places[^1]) + Fields(place) + CostOfRound)
-                _places[^1] = both;
-            else
-                _places.Add(place);
+            _places.Add(SKRectI.Intersect(_whole, new SKRectI(first * Side, row * Side, (last + 1) * Side, (row + 1) * Side)));
+            fields += last + 1 - first;
         }
-        for (var i = 0; i < _places.Count; i++)
-            _places[i] = SKRectI.Intersect(_places[i], _whole);
+        return fields;
     }
 
     private bool IsSame(int row, int column) => _lastLooks.Length > 0 && _looks[row * _columns + column] == _lastLooks[row * _columns + column];
-
-    private static int Fields(SKRectI place) => place.Width * place.Height / (Side * Side);
 
     private static ulong LookOf(SKRectI clip, in SKMatrix view) => Mix(
         Mix(Mix((ulong)clip.Left << 32 | (uint)clip.Top, (ulong)clip.Right << 32 | (uint)clip.Bottom), Bits(new SKPoint(view.ScaleX, view.SkewX))),

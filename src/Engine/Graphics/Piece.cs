@@ -14,7 +14,10 @@ internal readonly unsafe struct Piece
 
     private readonly Corners _corners;
     private readonly Texels _texels;
-    private readonly Vector2 _origin, _right, _down;
+
+    /// <summary>Where the first pixel of the box has its middle on the page, and how far that moves with each column and row.</summary>
+    private readonly (int U, int V) _start, _right, _down;
+
     private readonly Vector256<byte> _order;
     private readonly Vector256<ushort> _tint;
     private readonly bool _isSmall;
@@ -29,12 +32,11 @@ internal readonly unsafe struct Piece
         if (area == 0)
             return;
         Box = corners.Box;
-        _right = new Vector2(down.Y, -across.Y) * size / area;
-        _down = new Vector2(-down.X, across.X) * size / area;
+        var (column, row) = (new Vector2(down.Y, -across.Y) * size / area, new Vector2(-down.X, across.X) * size / area);
         _isSmall = MathF.Abs(size.X * size.Y / area) > Small * Small;
-        _origin = new Vector2(source.MidX - 0.5f, source.MidY - 0.5f) - corners.Middle.X * _right - corners.Middle.Y * _down;
-        if (_isSmall)
-            _origin -= (_right + _down) / 4;
+        var way = new Vector2(Box.Left, Box.Top) + new Vector2(_isSmall ? 0.25f : 0.5f) - corners.Middle;
+        _start = Fixed(new Vector2(source.MidX, source.MidY) - new Vector2(0.5f) + way.X * column + way.Y * row);
+        (_right, _down) = (Fixed(column), Fixed(row));
     }
 
     /// <summary>The pixels that it may cover.</summary>
@@ -61,9 +63,9 @@ internal readonly unsafe struct Piece
         var (u, v) = PlaceOf(place.Left, place.Top);
         var offsets = stackalloc int[width + 3];
         var shares = stackalloc Vector256<byte>[(width + 3) / 4];
-        var (first, count) = texels.Columns(u, Fixed(_right.X), width, offsets, shares);
+        var (first, count) = texels.Columns(u, _right.U, width, offsets, shares);
         var row = stackalloc byte[count * 4 + 32];
-        for (var y = place.Top; y < place.Bottom; y++, v += Fixed(_down.Y))
+        for (var y = place.Top; y < place.Bottom; y++, v += _down.V)
         {
             texels.MixRows(v, first, count, row);
             var there = (uint*)(picture + (nint)y * rowBytes) + place.Left;
@@ -76,7 +78,7 @@ internal readonly unsafe struct Piece
     private void DrawTurned(byte* picture, int rowBytes, SKRectI place)
     {
         var (texels, order, tint, isSmall) = (_texels, _order, _tint, _isSmall);
-        var (rightU, rightV, downU, downV) = (Fixed(_right.X), Fixed(_right.Y), Fixed(_down.X), Fixed(_down.Y));
+        var ((rightU, rightV), (downU, downV)) = (_right, _down);
         for (var y = place.Top; y < place.Bottom; y++)
         {
             var (first, end) = _corners.ColumnsOf(y);
@@ -99,14 +101,15 @@ internal readonly unsafe struct Piece
         }
     }
 
-    /// <summary>Where a pixel of the picture has its middle on the page.</summary>
+    /// <summary>Where a pixel of the picture has its middle on the page; the same however the picture is cut into parts.</summary>
     private (int U, int V) PlaceOf(int column, int row)
     {
-        var place = _origin + (column + 0.5f) * _right + (row + 0.5f) * _down;
-        return (Fixed(place.X), Fixed(place.Y));
+        var (x, y) = (column - Box.Left, row - Box.Top);
+        return (_start.U + x * _right.U + y * _down.U, _start.V + x * _right.V + y * _down.V);
     }
 
-    private static int Fixed(float number) => float.ConvertToIntegerNative<int>(number * (1 << Texels.Digits));
+    private static (int U, int V) Fixed(Vector2 place) =>
+        (float.ConvertToIntegerNative<int>(place.X * (1 << Texels.Digits)), float.ConvertToIntegerNative<int>(place.Y * (1 << Texels.Digits)));
 
     /// <summary>Lays four mixed pixels over others, or as many as are left.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]

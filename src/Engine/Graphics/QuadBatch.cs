@@ -107,17 +107,17 @@ public sealed class QuadBatch : IDisposable
         _raster.Finish();
     }
 
-    /// <summary>Hands over pieces of one page. What is drawn into memory waits for others, so that all threads have something to do.</summary>
+    /// <summary>Hands over pieces of one page. What is drawn into memory waits for those of others.</summary>
     private void Hand(SKCanvas canvas)
     {
         if (_count == 0)
             return;
         var count = _count * 4;
-        var (corners, sources, tints) = (_buffers.Corners.AsMemory(0, count), _buffers.Sources.AsMemory(0, count), _buffers.Tints.AsMemory(0, count));
-        if (canvas is ChangeFinder changes)
-            changes.Add(_page, _fill, corners.Span, sources.Span, tints.Span);
-        else if (_sheet is null && _raster.CanDraw(canvas, _page))
-            _raster.Add(_page, _fill, corners.Span, sources.Span, tints.Span);
+        ReadOnlySpan<SKPoint> corners = _buffers.Corners.AsSpan(0, count), sources = _buffers.Sources.AsSpan(0, count);
+        ReadOnlySpan<SKColor> tints = _buffers.Tints.AsSpan(0, count);
+        (canvas as ChangeFinder)?.Add(_page, _fill, corners, sources, tints);
+        if (_sheet is null && _raster.CanDraw(canvas, _page))
+            _raster.Add(_page, _fill, corners, sources, tints);
         else
         {
             _raster.Finish();
