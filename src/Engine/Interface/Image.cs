@@ -30,6 +30,9 @@ public class Image : Node
         }
     }
 
+    /// <summary>Whether it shows a frame for others and no picture of its own.</summary>
+    public bool IsFrame => Found is not { IsFrame: false };
+
     /// <summary>Multiplied with the sprite.</summary>
     public SKColor Tint { get; set; } = SKColors.White;
 

@@ -75,6 +75,15 @@ public class Label : Node
     /// <summary>False when even shrunk and broken the text reaches over its box.</summary>
     public bool Fits => Layout is not null && _fits;
 
+    /// <summary>Where its text stands on the canvas; a label is often larger.</summary>
+    public SKRect TextOnCanvas()
+    {
+        var size = Layout.Size;
+        var start = PlaceOf(Layout) + new Vector2((Width - size.X) * (int)_align / 2, 0);
+        var (first, last) = (ToCanvas(start), ToCanvas(start + size));
+        return new SKRect(first.X, first.Y, last.X, last.Y);
+    }
+
     /// <summary>Called with the id of a touched link; touches beside links go to what lies below.</summary>
     public Action<string>? LinkClicked { get; set; }
 

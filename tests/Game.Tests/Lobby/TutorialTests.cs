@@ -110,20 +110,23 @@ public sealed class TutorialTests : IDisposable
         Assert.True(_stage.Tree.Find<Node>("btnGameStart").RectOnCanvas().IntersectsWith(hint.Find("handIndicator")!.RectOnCanvas()));
     }
 
-    [Fact]
-    public void TheWordLeavesWhatItTeachesReadable()
+    [Theory]
+    [InlineData("tabUpgrade", "btnUpgradeHp")]
+    [InlineData("tabUpgradeCharacteristic", "btnLevelUp")]
+    public void AWordHidesNoOther(string tab, string control)
     {
         _stage.EnterLobby();
         _stage.Step(0.5f);
         _stage.Tree.Press("btnUpgrade");
         _stage.Step(0.5f);
-        _stage.Tree.Press("tabUpgradeCharacteristic");
+        _stage.Tree.Press(tab);
         var hint = new PopupTutorial();
         _stage.Screens.Root.Add(hint);
-        hint.PointAt("btnLevelUp", Lang.K.main_tutorial_upgrade_mastery);
+        hint.PointAt(control, Lang.K.main_tutorial_upgrade_mastery);
         _stage.Step(0.5f);
-        var name = _stage.Tree.Find<Node>("btnLevelUp").FindCard()!.Find("txtName")!;
-        Assert.False(hint.Find("textIndicator")!.RectOnCanvas().IntersectsWith(name.RectOnCanvas()));
+        var word = hint.Find("textIndicator")!.RectOnCanvas();
+        Assert.DoesNotContain(_stage.Tree.Root.All().OfType<Label>(),
+            label => label is { IsShown: true, Text.Length: > 0 } && !label.IsIn(hint) && label.TextOnCanvas().IntersectsWith(word));
     }
 
     private static string? Next() => new TutorialGuide(

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Quorvane.Lobby;
 
 /// <summary>Points at one control of any screen: with a hand that taps, or with a word beside it. Touches go through.</summary>
@@ -5,8 +7,17 @@ public sealed class PopupTutorial : Node
 {
     private const float HandSize = 150;
     private const float Margin = 24;
-    private const float Distance = 34;
-    private const float LowPart = 0.6f;
+
+    /// <summary>Between the control and its word: room for the arrow.</summary>
+    private const float Distance = 44;
+
+    /// <summary>How far away a word may lie where it would hide something nearer.</summary>
+    private const float Farthest = 520;
+
+    /// <summary>What a word hides counts against how far it is.</summary>
+    private const float DistanceWeight = 25;
+
+    private const float Step = 8;
 
     /// <summary>The fingertip touches the control's edge, and the rest of the hand lies beside it.</summary>
     private const float Touch = 24;
@@ -16,24 +27,28 @@ public sealed class PopupTutorial : Node
     /// <summary>Where the finger's tip lies on the picture.</summary>
     private static readonly Vector2 Tip = new(0.4f, 0.1f);
 
+    /// <summary>Which part of the word, or of the control under the hand, lies beside the control's middle.</summary>
+    private static readonly float[] Shares = [0.5f, 0.2f, 0.8f];
+
+    private readonly FreePlaces _places = new();
     private readonly Node _focus;
     private readonly Node _hand;
     private readonly Node _word;
     private readonly Node _arrow;
     private string? _control;
     private Node? _target;
-    private Node? _card;
+    private (SKRect Target, Vector2 Word) _placed;
     private string _text = "";
     private Vector2 _away = new(0, 1);
 
     public PopupTutorial()
     {
-        _focus = new Box(new SkiaSharp.SKColor(0), 30) { Border = 8, BorderColour = Palette.Value }.Named("focusGroup")
+        _focus = new Box(new SKColor(0), 30) { Border = 8, BorderColour = Palette.Value }.Named("focusGroup")
             .WhenShown(static focus => focus.Animate(700, Easing.Swing, way => focus.Opacity = 1 - 0.5f * way).Forever());
         _hand = Icon("ui_hand", HandSize).Named("handIndicator").ShownWhile(() => _text.Length == 0)
             .WhenShown(hand => hand.Animate(700, Easing.Swing, way => hand.Shift = _away * (Tap * way)).Forever());
         (_hand.Pivot, _hand.Hub) = (Tip, Tip);
-        _word = Row(Label("txtTutorialText", () => _text).Sized(34)).Padded(36, 24).OnPanel().At(0, 0).Named("textIndicator").ShownWhile(() => _text.Length > 0);
+        _word = Row(Label("txtTutorialText", () => _text).Sized(34)).Padded(36, 14).OnPanel().At(0, 0).Named("textIndicator").ShownWhile(() => _text.Length > 0);
         _arrow = Icon("ui_arrow", 60).Named("arrow").ShownWhile(() => _text.Length > 0)
             .WhenShown(static arrow => arrow.Animate(500, Easing.Swing, way => arrow.Scale = new Vector2(1 + 0.4f * way)).Forever());
         this.Named("PopupTutorial").Filling().Ordered(Layers.Tutorial).With(_focus, _word, _arrow, _hand)
@@ -56,10 +71,7 @@ public sealed class PopupTutorial : Node
     private bool FindTarget()
     {
         if (_target is not { IsShown: true })
-        {
             _target = _control is null ? null : FindControl(_control);
-            _card = _target?.FindCard() ?? _target;
-        }
         // What lies over the control comes first.
         return _target is not null && _target.RectOnCanvas() is var rect && _target.Tree!.IsReachable(_target, new Vector2(rect.MidX, rect.MidY));
     }
@@ -70,19 +82,63 @@ public sealed class PopupTutorial : Node
             return;
         var target = _target.RectOnCanvas();
         _focus.At(target.Left - 10, target.Top - 10, target.Width + 20, target.Height + 20);
-        // It comes from where there is room for it.
-        (_hand.Position, _hand.Turn, _away) = target.Bottom > Camera.Canvas.Y - HandSize ? (new Vector2(target.MidX, target.Top + Touch), 180, new Vector2(0, -1))
-            : target.MidX > Camera.Canvas.X - HandSize ? (new Vector2(target.Left + Touch, target.MidY), 90, new Vector2(-1, 0))
-            : (new Vector2(target.MidX, target.Bottom - Touch), 0f, new Vector2(0, 1));
-        // What a control changes stands above it on the same card, so the word leaves the card free. It lies above only low controls that have
-        // nothing above them, and never beyond the edges.
-        var card = _card!.RectOnCanvas();
-        var isAbove = target.MidY > Camera.Canvas.Y * LowPart && target.Top - card.Top < target.Height;
-        var edge = isAbove ? card.Top - Distance : card.Bottom + Distance;
-        _arrow.Around(target.MidX, edge + (isAbove ? -10 : 10));
-        _arrow.Turn = isAbove ? 90 : -90;
-        _word.Position = new Vector2(
-            Math.Clamp(target.MidX - _word.Width / 2, Margin, Math.Max(Margin, Camera.Canvas.X - Margin - _word.Width)),
-            isAbove ? edge - 40 - _word.Height : Math.Min(edge + 40, Camera.Canvas.Y - Margin - _word.Height));
+        var word = _text.Length > 0 ? new Vector2(_word.Width, _word.Height) : Vector2.Zero;
+        if (_placed == (target, word))
+            return;
+        _placed = (target, word);
+        _places.Read(Tree!.Root, this);
+        if (_text.Length > 0)
+            PlaceWord(target, word);
+        else
+            PlaceHand(target);
+    }
+
+    /// <summary>Below or above, near by, and where it hides little that can be read.</summary>
+    private void PlaceWord(SKRect target, Vector2 size)
+    {
+        var least = float.MaxValue;
+        for (var distance = Distance; distance < Farthest; distance += Step)
+        {
+            foreach (var isAbove in (ReadOnlySpan<bool>)[false, true])
+            {
+                var top = isAbove ? target.Top - distance - size.Y : target.Bottom + distance;
+                if (top < Margin || top + size.Y > Camera.Canvas.Y - Margin)
+                    continue;
+                foreach (var share in Shares)
+                {
+                    var left = Math.Clamp(target.MidX - size.X * share, Margin, Math.Max(Margin, Camera.Canvas.X - Margin - size.X));
+                    var cost = _places.Hidden(SKRect.Create(left, top, size.X, size.Y)) + distance * DistanceWeight;
+                    if (cost >= least)
+                        continue;
+                    least = cost;
+                    _word.Position = new Vector2(left, top);
+                    _arrow.Around(target.MidX, isAbove ? target.Top - Distance / 2 : target.Bottom + Distance / 2);
+                    _arrow.Turn = isAbove ? 90 : -90;
+                }
+            }
+        }
+    }
+
+    /// <summary>It comes from where there is room for it, and from below if it can.</summary>
+    private void PlaceHand(SKRect target)
+    {
+        var least = float.MaxValue;
+        foreach (var share in Shares)
+        {
+            var x = target.Left + target.Width * share;
+            Try(new Vector2(x, target.Bottom - Touch), 0, new Vector2(0, 1));
+            Try(new Vector2(x, target.Top + Touch), 180, new Vector2(0, -1));
+        }
+        Try(new Vector2(target.Left + Touch, target.MidY), 90, new Vector2(-1, 0));
+        Try(new Vector2(target.Right - Touch, target.MidY), 270, new Vector2(1, 0));
+
+        void Try(Vector2 tip, float turn, Vector2 away)
+        {
+            var middle = tip + away * (HandSize / 2);
+            var place = SKRect.Create(middle.X - HandSize / 2, middle.Y - HandSize / 2, HandSize, HandSize);
+            var cost = SKRect.Create(0, 0, Camera.Canvas.X, Camera.Canvas.Y).Contains(place) ? _places.Hidden(place) : float.MaxValue;
+            if (cost < least)
+                (least, _hand.Position, _hand.Turn, _away) = (cost, tip, turn, away);
+        }
     }
 }

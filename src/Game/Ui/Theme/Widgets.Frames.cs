@@ -27,20 +27,6 @@ public static partial class Widgets
     /// <summary>Lists and numbers within a panel.</summary>
     public static T OnWell<T>(this T node) where T : Node => node.On("well");
 
-    /// <summary>The innermost card or panel on which something lies.</summary>
-    public static Node? FindCard(this Node node)
-    {
-        for (var place = node.Parent; place is not null; place = place.Parent)
-        {
-            foreach (var child in place.Children)
-            {
-                if (child is Image { Sprite: "card" or "panel" })
-                    return place;
-            }
-        }
-        return null;
-    }
-
     public static T OnPill<T>(this T node) where T : Node => node.On("pill");
 
     /// <summary>A card to choose, in a colour that says how good it is.</summary>

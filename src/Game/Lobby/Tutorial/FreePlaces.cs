@@ -1,0 +1,47 @@
+using SkiaSharp;
+
+namespace Quorvane.Lobby;
+
+/// <summary>Knows where a screen has texts and icons, so that a hint can lie where it hides the least.</summary>
+internal sealed class FreePlaces
+{
+    private const float TextWeight = 3;
+
+    /// <summary>Larger ones are scenery.</summary>
+    private const float LargestIcon = 200;
+
+    private readonly List<(SKRect Place, float Weight)> _taken = [];
+
+    /// <summary>Looks at all that is shown but the hint itself.</summary>
+    public void Read(Node screen, Node hint)
+    {
+        _taken.Clear();
+        Add(screen, hint);
+    }
+
+    /// <summary>How much of what can be read lies below that place.</summary>
+    public float Hidden(SKRect place)
+    {
+        var sum = 0f;
+        foreach (var (taken, weight) in _taken)
+        {
+            var width = Math.Min(taken.Right, place.Right) - Math.Max(taken.Left, place.Left);
+            var height = Math.Min(taken.Bottom, place.Bottom) - Math.Max(taken.Top, place.Top);
+            if (width > 0 && height > 0)
+                sum += width * height * weight;
+        }
+        return sum;
+    }
+
+    private void Add(Node node, Node hint)
+    {
+        if (!node.IsShown || node == hint)
+            return;
+        if (node is Label { Text.Length: > 0 } label)
+            _taken.Add((label.TextOnCanvas(), TextWeight));
+        else if (node is Image { IsFrame: false, Width: < LargestIcon } icon)
+            _taken.Add((icon.RectOnCanvas(), 1));
+        foreach (var child in node.Children)
+            Add(child, hint);
+    }
+}
