@@ -24,26 +24,40 @@ public sealed class MineBoard : Node
         _battles = new DungeonEntry(BattleContents.Mine, CurrencyType.None, stages, items);
         _cells = [.. Enumerable.Range(0, MineManager.MapSize).Select(place => new MineCell(place, cell => !_isAuto && !cell.IsMoving, cell => Strike(cell)))];
         this.With(Column(
-            Row(
-                Button("btnBack", goBack, Icon("ui_arrow", 44).Mirrored()).Neutral().Sized(96, 84),
-                Column(
-                    Label("txtTitle", mine.GetMineLevel, MineManager.NameOf).Styled(TextStyles.Name),
-                    DungeonWidgets.Difficulty(() => _battles).ShownWhile(() => _battles.OffersBattle)).Spaced(0).Sharing(),
-                Button("btnMineInfo", static () => UIManager.Instance.Pop(PopupType.Popup_MineInfo), Icon("ui_info", 44)).Neutral().Sized(96, 84)).Spaced(16),
+            Header(goBack),
             Tiles(MineManager.MapColumn).Spaced(Gap, Gap).With([.. _cells.Select(static cell => cell.Sized(CellSide, CellSide))]).Sized(BoardSide, BoardSide),
-            Row(Icon("atlas_main_icon_minepickaxe", 60),
-                Label("txtPickaxe", () => (items.Get(CurrencyType.MinePickaxe), mine.GetMaxPickaxeAmount()), static now => $"{now.Item1}/{now.Item2}").Styled(TextStyles.Button),
-                Label("txtPickaxeTimer", SecondsToNext, static seconds => seconds > 0 ? TimeUtils.ConvertTimeString((double)seconds) : "").Coloured(Palette.Muted)).Spaced(14).Along(Side.Middle),
-            Row(
-                Button("btnMinePass", OpenPass, Icon("atlas_item_pass_MinePass1", 64)).Neutral().Sized(130, 116),
-                Button("btnAutoMining", () => SetAutoMining(true), static () => Lang.K.main_mine_automining).Sharing().ShownWhile(() => !_isAuto),
-                Button("btnStopAutoMining", () => SetAutoMining(false), static () => Lang.K.main_mine_automining_progressing).Danger().Sharing().ShownWhile(() => _isAuto),
-                Button("btnMineBattle", static () => UIManager.Instance.Pop<PopupClearDungeonInfo>(static popup => popup.SetUI(BattleContents.Mine, CurrencyType.None)),
-                    static () => Lang.K.main_mine_challenge).Primary().Sharing().Badged(() => _battles.Lead >= 1).ShownWhile(() => _battles.OffersBattle)).Spaced(18).High(120))
+            Pickaxes(),
+            Actions())
             .Spaced(28).Padded(34, 28).Across(Side.Stretch).Filling());
     }
 
     private bool HasPass => _shop.HasBought(nameof(PidType.zv_pass_mine_0));
+
+    private Flow Header(Action goBack) => Row(
+        Button("btnBack", goBack, Icon("ui_arrow", 44).Mirrored()).Neutral().Sized(96, 84),
+        Column(
+            Label("txtTitle", _mine.GetMineLevel, MineManager.NameOf).Styled(TextStyles.Name),
+            DungeonWidgets.Difficulty(() => _battles).ShownWhile(() => _battles.OffersBattle))
+            .Spaced(0).Sharing(),
+        Button("btnMineInfo", static () => UIManager.Instance.Pop(PopupType.Popup_MineInfo), Icon("ui_info", 44)).Neutral().Sized(96, 84))
+        .Spaced(16);
+
+    private Flow Pickaxes() => Row(
+        Icon("atlas_main_icon_minepickaxe", 60),
+        Label("txtPickaxe", () => (_items.Get(CurrencyType.MinePickaxe), _mine.GetMaxPickaxeAmount()), static now => $"{now.Item1}/{now.Item2}")
+            .Styled(TextStyles.Button),
+        Label("txtPickaxeTimer", SecondsToNext, static seconds => seconds > 0 ? TimeUtils.ConvertTimeString((double)seconds) : "").Coloured(Palette.Muted))
+        .Spaced(14).Along(Side.Middle);
+
+    private Flow Actions() => Row(
+        Button("btnMinePass", OpenPass, Icon("atlas_item_pass_MinePass1", 64)).Neutral().Sized(130, 116),
+        Button("btnAutoMining", () => SetAutoMining(true), static () => Lang.K.main_mine_automining).Sharing()
+            .ShownWhile(() => !_isAuto),
+        Button("btnStopAutoMining", () => SetAutoMining(false), static () => Lang.K.main_mine_automining_progressing).Danger().Sharing()
+            .ShownWhile(() => _isAuto),
+        Button("btnMineBattle", OpenBattles, static () => Lang.K.main_mine_challenge).Primary().Sharing()
+            .Badged(() => _battles.Lead >= 1).ShownWhile(() => _battles.OffersBattle))
+        .Spaced(18).High(120);
 
     protected override void OnShown() => ShowBoard(isAnimated: false);
 
@@ -56,6 +70,9 @@ public sealed class MineBoard : Node
     private int SecondsToNext() => (int)MathF.Ceiling(_timers.GetRemainingTime(TimerManager.TimerType.PickaxeRecovery));
 
     private static void OpenPass() => UIManager.Instance.Pop<PopupPass>(static popup => popup.SetData(PassType.MinePass1));
+
+    private static void OpenBattles() =>
+        UIManager.Instance.Pop<PopupClearDungeonInfo>(static popup => popup.SetUI(BattleContents.Mine, CurrencyType.None));
 
     private void ShowBoard(bool isAnimated)
     {

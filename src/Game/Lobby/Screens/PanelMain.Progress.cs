@@ -16,22 +16,24 @@ public sealed partial class PanelMain
             .Styled(TextStyles.Title).Sized(46).At(104, 60, 488, 100),
         Button("btnChapterInfo", () => UIManager.Instance.Pop<PopupStageInfo>(popup => popup.SetData(BattleContents.MainStage, Chapter)),
             Icon("ui_info", 44)).Neutral().Sized(84, 84).Pinned(1, 0, 24, 24),
-        Bar(() => (float)Wave / WaveCount, Palette.Progress)
-            .With(Label("txtHighScore", () => (Wave, WaveCount), static waves => $"{Lang.K.main_wave} {waves.Wave} / {waves.WaveCount}").Sized(28).Outlined().Filling())
-            .At(44, 162, 544, 48),
+        WaveBar().At(44, 162, 544, 48),
         Touchable("btnChapterReward", static () => UIManager.Instance.Pop(PopupType.Popup_ChapterReward),
             Icon("atlas_main_icon_mainpopupchapterreward", 104)).Around(608, 180).Badged(() => _stages.OnIsBadgeChapterReward.CurrentValue)
             .ShownWhile(() => !_locks.IsLocked(ViewLocale.MainPopupChapterReward)),
-        Row(
-            Label("txtHighTotalDamage", () => _stages.Record?.TotalDamage ?? 0,
-                static damage => $"{Lang.K.main_panel_main_highdamage} <color=#FFDA50>{damage}</color>").Sized(24).Coloured(Palette.Muted)
-                .ShownWhile(() => _stages.Record?.TotalDamage > 0),
-            Label("txtRequirePen", () => (_defence, StatCalculator.GetStat(StatType.Penetration).CompareTo(_defence)),
-                now => RecommendedPenetration(now.Item2)).Sized(24).Coloured(Palette.Muted).ShownWhile(() => AsksForPenetration))
-            .Spaced(20).Padded(10, 0).Along(Side.Middle).OnWell().At(36, 234, 624, 54)
-            .ShownWhile(() => HasChapterFigures)).OnPanel().Bound(() => HasChapterFigures, static (plate, isTall) => plate.High(isTall ? 316 : 252));
+        ChapterFigures().At(36, 234, 624, 54))
+        .OnPanel().Bound(() => HasChapterFigures, static (plate, isTall) => plate.High(isTall ? 316 : 252));
+
+    private Bar WaveBar() => Bar(() => (float)Wave / WaveCount, Palette.Progress).With(
+        Label("txtHighScore", () => (Wave, WaveCount), static waves => $"{Lang.K.main_wave} {waves.Wave} / {waves.WaveCount}").Sized(28).Outlined().Filling());
 
     private bool HasChapterFigures => AsksForPenetration || _stages.Record?.TotalDamage > 0;
+
+    private Flow ChapterFigures() => Row(
+        Label("txtHighTotalDamage", () => _stages.Record?.TotalDamage ?? 0, static damage => $"{Lang.K.main_panel_main_highdamage} <color=#FFDA50>{damage}</color>")
+            .Sized(24).Coloured(Palette.Muted).ShownWhile(() => _stages.Record?.TotalDamage > 0),
+        Label("txtRequirePen", () => (_defence, StatCalculator.GetStat(StatType.Penetration).CompareTo(_defence)), now => RecommendedPenetration(now.Item2))
+            .Sized(24).Coloured(Palette.Muted).ShownWhile(() => AsksForPenetration))
+        .Spaced(20).Padded(10, 0).Along(Side.Middle).OnWell().ShownWhile(() => HasChapterFigures);
 
     private bool AsksForPenetration => _defence >= LeastDefence;
 

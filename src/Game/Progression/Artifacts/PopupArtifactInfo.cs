@@ -3,6 +3,8 @@ namespace Quorvane.Progression;
 /// <summary>One artifact: what it gives, and what its next grade costs.</summary>
 public sealed class PopupArtifactInfo(ArtifactManager artifacts, SaveManager saves) : Popup, IPopupArtifactInfo
 {
+    private const float Breadth = 840;
+
     private ArtifactItem _artifact = null!;
     private bool _isReadOnly;
 
@@ -20,33 +22,52 @@ public sealed class PopupArtifactInfo(ArtifactManager artifacts, SaveManager sav
     protected override Node Build() => Frame(static () => Lang.K.main_popup_artifactinfo_title,
         Label("txtArtifactName", () => artifacts.GetArtifact(_artifact.SubType) ?? _artifact, static artifact => artifact.GetName())
             .Styled(TextStyles.Name).Coloured(() => Palette.Of(_artifact.Tier)),
-        Group(
-            Icon("rays", 340).Centred().Turning().Faded(0.3f),
-            TierCell(210, () => _artifact.Tier, () => _artifact.GetImage()?.Name ?? "").Centred(0, -14).Bound(() => _artifact.IsActive, static (cell, isOwned) => cell.Opacity = isOwned ? 1 : 0.5f),
-            Stars(() => Grade, 44).Pinned(0.5f, 1, 0, 8).ShownWhile(() => _artifact.IsActive),
-            Label("txtUnowned", static () => Lang.K.main_not_obtained).Outlined().Pinned(0.5f, 1, 0, 8).ShownWhile(() => !_artifact.IsActive)).Sized(840, 310).Clipped().OnWell(),
+        Portrait(),
         Paragraph("txtDesc", () => _artifact.GetDescription()).Mid().Coloured(Palette.Muted).Wide(800),
         Column(
             StatRow("txtCurrentStat", static () => Lang.K.main_popup_artifactinfo_basestat, () => _artifact.MainStat, MainValue),
-            StatRow("txtPassive", static () => Lang.K.main_popup_artifactinfo_passivestat, () => _artifact.PassiveStat, PassiveValue)).Spaced(10).Across(Side.Stretch).Wide(840),
-        Touchable("btnSetInfo", () => UIManager.Instance.Pop<PopupArtifactSet>(popup => popup.SetData(Collection!)), Row(
+            StatRow("txtPassive", static () => Lang.K.main_popup_artifactinfo_passivestat, () => _artifact.PassiveStat, PassiveValue))
+            .Spaced(10).Across(Side.Stretch).Wide(Breadth),
+        WayToSet(),
+        Ingredients(),
+        Button("btnUpgrade", LevelUp, () => _artifact.IsActive ? Lang.K.main_popup_equip_info_btn_upgrade : Lang.K.main_get).Primary().Wide(440)
+            .ShownWhile(() => CanGrow).EnabledWhile(() => _artifact.IsActive || artifacts.CheckAvailableLevelUp(_artifact, showNotice: false)),
+        CloseButton(Close));
+
+    private bool CanGrow => !_isReadOnly && !IsMax;
+
+    private (int Stones, int Fragments) Price => ArtifactManager.GetPrice(_artifact);
+
+    private Node Portrait() => Group(
+        Icon("rays", 340).Centred().Turning().Faded(0.3f),
+        TierCell(210, () => _artifact.Tier, () => _artifact.GetImage()?.Name ?? "").Centred(0, -14)
+            .Bound(() => _artifact.IsActive, static (cell, isOwned) => cell.Opacity = isOwned ? 1 : 0.5f),
+        Stars(() => Grade, 44).Pinned(0.5f, 1, 0, 8).ShownWhile(() => _artifact.IsActive),
+        Label("txtUnowned", static () => Lang.K.main_not_obtained).Outlined().Pinned(0.5f, 1, 0, 8).ShownWhile(() => !_artifact.IsActive))
+        .Sized(Breadth, 310).Clipped().OnWell();
+
+    /// <summary>The set to which it belongs, and how much of that the player has.</summary>
+    private UIButton WayToSet() => Touchable("btnSetInfo", () => UIManager.Instance.Pop<PopupArtifactSet>(popup => popup.SetData(Collection!)),
+        Row(
             Label(static () => Lang.K.main_popup_artifactinfo_txt_set).Coloured(Palette.Muted),
             Label("txtSet", () => Collection, static set => set?.GetName() ?? "").Coloured(Palette.Value).Left().Sharing(),
             Label("txtSetCollectCount", () => Collection is { } set ? (set.Artifacts.Count(artifact => artifact.IsActive), set.Artifacts.Count) : default,
                 static now => $"{now.Item1}/{now.Item2}"),
-            Icon("ui_arrow", 36)).Spaced(14).Padded(24, 14).Filling()).OnCard().Sized(840, 84).ShownWhile(() => Collection is not null),
-        Column(
-            Label(static () => Lang.K.main_popup_artifactinfo_txt_upgrade_ingredient).Sized(26).Coloured(Palette.Muted),
-            Row(
-                Cost("txtCurrencyAmount", static () => CurrencyType.ArtifactUpgradeStone, () => Price.Stones).ShownWhile(() => Price.Stones > 0),
-                Row(Icon("ui_puzzle", 44), Label("txtCurrencyFragAmount", () => (_artifact.Amount, Price.Fragments), static now => $"{now.Amount}/{now.Item2}")
-                    .Red(() => _artifact.Amount < Price.Fragments)).Spaced(8).ShownWhile(() => Price.Fragments > 0)).Spaced(40))
-            .Spaced(8).ShownWhile(() => !_isReadOnly && !IsMax),
-        Button("btnUpgrade", LevelUp, () => _artifact.IsActive ? Lang.K.main_popup_equip_info_btn_upgrade : Lang.K.main_get).Primary().Wide(440)
-            .ShownWhile(() => !_isReadOnly && !IsMax).EnabledWhile(() => _artifact.IsActive || artifacts.CheckAvailableLevelUp(_artifact, showNotice: false)),
-        CloseButton(Close));
+            Icon("ui_arrow", 36))
+            .Spaced(14).Padded(24, 14).Filling())
+        .OnCard().Sized(Breadth, 84).ShownWhile(() => Collection is not null);
 
-    private (int Stones, int Fragments) Price => ArtifactManager.GetPrice(_artifact);
+    private Flow Ingredients() => Column(
+        Label(static () => Lang.K.main_popup_artifactinfo_txt_upgrade_ingredient).Sized(26).Coloured(Palette.Muted),
+        Row(
+            Cost("txtCurrencyAmount", static () => CurrencyType.ArtifactUpgradeStone, () => Price.Stones).ShownWhile(() => Price.Stones > 0),
+            Row(
+                Icon("ui_puzzle", 44),
+                Label("txtCurrencyFragAmount", () => (_artifact.Amount, Price.Fragments), static now => $"{now.Amount}/{now.Item2}")
+                    .Red(() => _artifact.Amount < Price.Fragments))
+                .Spaced(8).ShownWhile(() => Price.Fragments > 0))
+            .Spaced(40))
+        .Spaced(8).ShownWhile(() => CanGrow);
 
     private Flow StatRow(string name, Func<string> title, Func<ArtifactStatMetaData> stat, Func<int, BigNumber> valueAt) => Row(
         Column(Label(title).Sized(24).Coloured(Palette.Muted).Left(), Label("txtStatName", () => stat().StatType.GetStatName()).Left()).Spaced(0).Across(Side.Stretch).Sharing(),

@@ -9,6 +9,8 @@ public sealed class PanelMyCharacter(ItemManager items, CharacterManager heroes,
         (StatType.Penetration, static row => row.Penetration), (StatType.Weapon_AttackSpeed, static row => row.AttackSpeed), (StatType.SkillRange, static row => row.AttackRange),
     ];
 
+    private const float Breadth = 824;
+
     private CharacterDataContainer _hero = null!;
 
     private CharacterDataTable Row => _hero.Data;
@@ -16,34 +18,42 @@ public sealed class PanelMyCharacter(ItemManager items, CharacterManager heroes,
     protected override void Opening() => _hero = heroes.GetCurrentSelectedCharacter()!;
 
     protected override Node Build() => Frame(static () => Lang.K.main_panel_character_btn_character,
-        Row(
-            Group(
-                Icon("rays", 420).Centred().Turning().Faded(0.3f),
-                new FigureImage().Filling(10, 16, 10, 12).Bound(() => _hero, static (figure, hero) => figure.Character = hero.Key.ToString()))
-                .Sized(330, 330).Clipped().OnWell(),
-            Column(
-                Label("txtName", () => _hero.GetCharacterName()).Styled(TextStyles.Name).Coloured(Palette.Heading),
-                Stars(() => Row.OwnedStats.Count(stat => _hero.IsUnlock && stat.Level <= _hero.Level), 44),
-                Row(
-                    Label("txtLevel", () => _hero.Level, static level => Lang.K.main_level(level)),
-                    Gauge("gaugeExp", () => items.Get(heroes.GetLevelUpPrice(_hero).Currency), () => heroes.GetLevelUpPrice(_hero).Price, Palette.Experience)
-                        .High(40).Sharing()).Spaced(16).ShownWhile(() => _hero.IsUnlock),
-                UltimateSkill()).Spaced(12).Across(Side.Stretch).Sharing()).Spaced(24).Wide(824),
+        Portrait(),
         Label(static () => Lang.K.main_mycharacter_txt_default_stat).Coloured(Palette.Muted),
-        Tiles(BaseStats.Length / 2).Spaced(12, 10).With([.. BaseStats.Select(BaseStat)]).Wide(824),
+        Tiles(BaseStats.Length / 2).Spaced(12, 10).With([.. BaseStats.Select(BaseStat)]).Wide(Breadth),
         Label(static () => Lang.K.main_mycharacter_txt_owned_stat).Coloured(Palette.Muted),
-        Column().Spaced(8).Across(Side.Stretch).Wide(824).Each(() => Row.OwnedStats, OwnedStat),
+        Column().Spaced(8).Across(Side.Stretch).Wide(Breadth).Each(() => Row.OwnedStats, OwnedStat),
         Row().Spaced(24).With([.. heroes.Characters.Values.Select(HeroCell)]),
-        Row(
-            Button("btnUse", UseCharacter, static () => Lang.K.main_mycharacter_btn_use_character).Primary().Guarded().Sized(360, 124)
-                .ShownWhile(() => _hero is { IsUnlock: true, IsEquipped: false }),
-            Label("btnInUseGroup", static () => Lang.K.main_mycharacter_btn_in_use_character).Styled(TextStyles.Button).Coloured(Palette.Good).Sized(360, 124)
-                .ShownWhile(() => _hero.IsEquipped),
-            PriceButton("btnRecruit", () => heroes.Recruit(_hero), static () => Lang.K.main_mycharacter_btn_recruit, () => heroes.GetRecruitPrice(_hero))
-                .Primary().ShownWhile(() => !_hero.IsUnlock),
-            PriceButton("btnLevelUp", () => heroes.CharacterLevelUp(_hero.Key), static () => Lang.K.main_popup_equip_info_btn_upgrade, () => heroes.GetLevelUpPrice(_hero))
-                .ShownWhile(() => _hero.IsUnlock)).Spaced(24),
+        Actions(),
         CloseButton(Close));
+
+    private Flow Portrait() => Row(
+        Group(
+            Icon("rays", 420).Centred().Turning().Faded(0.3f),
+            new FigureImage().Filling(10, 16, 10, 12).Bound(() => _hero, static (figure, hero) => figure.Character = hero.Key.ToString()))
+            .Sized(330, 330).Clipped().OnWell(),
+        Column(
+            Label("txtName", () => _hero.GetCharacterName()).Styled(TextStyles.Name).Coloured(Palette.Heading),
+            Stars(() => Row.OwnedStats.Count(stat => _hero.IsUnlock && stat.Level <= _hero.Level), 44),
+            Row(
+                Label("txtLevel", () => _hero.Level, static level => Lang.K.main_level(level)),
+                Gauge("gaugeExp", () => items.Get(heroes.GetLevelUpPrice(_hero).Currency), () => heroes.GetLevelUpPrice(_hero).Price, Palette.Experience)
+                    .High(40).Sharing())
+                .Spaced(16).ShownWhile(() => _hero.IsUnlock),
+            UltimateSkill())
+            .Spaced(12).Across(Side.Stretch).Sharing())
+        .Spaced(24).Wide(Breadth);
+
+    private Flow Actions() => Row(
+        Button("btnUse", UseCharacter, static () => Lang.K.main_mycharacter_btn_use_character).Primary().Guarded().Sized(360, 124)
+            .ShownWhile(() => _hero is { IsUnlock: true, IsEquipped: false }),
+        Label("btnInUseGroup", static () => Lang.K.main_mycharacter_btn_in_use_character).Styled(TextStyles.Button).Coloured(Palette.Good).Sized(360, 124)
+            .ShownWhile(() => _hero.IsEquipped),
+        PriceButton("btnRecruit", () => heroes.Recruit(_hero), static () => Lang.K.main_mycharacter_btn_recruit, () => heroes.GetRecruitPrice(_hero)).Primary()
+            .ShownWhile(() => !_hero.IsUnlock),
+        PriceButton("btnLevelUp", () => heroes.CharacterLevelUp(_hero.Key), static () => Lang.K.main_popup_equip_info_btn_upgrade, () => heroes.GetLevelUpPrice(_hero))
+            .ShownWhile(() => _hero.IsUnlock))
+        .Spaced(24);
 
     /// <summary>The hero who fights behind the lobby changes at once.</summary>
     private void UseCharacter()

@@ -6,6 +6,7 @@ namespace Quorvane.Progression;
 public sealed class PopupEquipmentInfo(EquipmentManager equipment, TimeLimitedPackageManager offers, SaveManager saves) : Popup
 {
     private const string ResonanceColour = "#8CFAFF";
+    private const float Breadth = 860;
 
     private EquipmentItem _equip = null!;
     private List<(string Text, Tier Tier)> _tierStats = [];
@@ -28,32 +29,17 @@ public sealed class PopupEquipmentInfo(EquipmentManager equipment, TimeLimitedPa
     }
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_equip_info_txt_title,
-        Label("txtName", () => (_equip, _equip.Tier), static now => now._equip.GetTitle()).Styled(TextStyles.Name).Sized(40).Wide(860),
-        Row(
-            EquipmentWidgets.EquipmentCell(() => _equip, static _ => { }, 190),
-            Column(
-                StatLine("txtEquipLevel", static () => Lang.K.main_popup_equip_info_txt_level, () => $"{_equip.Level}/{_equip.MaxLevel}"),
-                StatLine("txtEquipType", static () => Lang.K.main_popup_equip_info_txt_type, () => _equip.SubSlotType.GetName()),
-                Row(
-                    Button("btnLock", Lock, Icon(() => _equip.IsLocked ? "PictoIcon_Lock_1" : "PictoIcon_Lock_Open", 48)).Neutral().Sized(100, 84),
-                    Button("btnDowngrade", Reset, Icon("atlas_main_icon_equipmentresethammer", 56)).Neutral().Sized(100, 84).ShownWhile(CanReset))
-                    .Spaced(12).ShownWhile(() => !_isInfoOnly)).Spaced(10).Across(Side.Stretch).Sharing()).Spaced(32).Padded(16, 8).Wide(860),
+        Label("txtName", () => (_equip, _equip.Tier), static now => now._equip.GetTitle()).Styled(TextStyles.Name).Sized(40).Wide(Breadth),
+        Summary(),
         Column(
             StatRow("txtDefaultStat1", () => _equip.MetaData.BaseStatType1),
-            StatRow("txtDefaultStat2", () => _equip.MetaData.BaseStatType2)).Spaced(8).Across(Side.Stretch).Wide(860),
-        Column().Spaced(4).Across(Side.Stretch).Padded(20, 14).OnWell().Wide(860).Each(() => _tierStats, TierRow)
+            StatRow("txtDefaultStat2", () => _equip.MetaData.BaseStatType2))
+            .Spaced(8).Across(Side.Stretch).Wide(Breadth),
+        Column().Spaced(4).Across(Side.Stretch).Padded(20, 14).OnWell().Wide(Breadth).Each(() => _tierStats, TierRow)
             .Bound(() => _equip, (_, piece) => _tierStats = TierStatsOf(piece)),
         Cost("currencyViewer", () => _equip.IsMaxLevel ? CurrencyType.EquipmentRecipe : CurrencyType.UpgradeStone,
             () => _equip.IsMaxLevel ? _equip.AscensionPrice : _equip.LevelUpPrice).Along(Side.Middle).ShownWhile(() => CanUpgrade),
-        Row(
-            Button("btnUnEquip", TakeOff, static () => Lang.K.main_popup_equip_info_btn_unequip).Neutral().Sharing()
-                .ShownWhile(() => _equip.IsEquipped && _equip.SubSlotType is not EquipmentSlotType.Weapon),
-            Button("btnUpgradeAll", LevelUpAll, static () => Lang.K.main_popup_equip_info_btn_upgrade_all).Sharing().ShownWhile(() => !_equip.IsMaxLevel),
-            LevelUpButton(),
-            Button("btnAscension", Ascend, static () => Lang.K.main_popup_equip_info_btn_ascension).Sharing().ShownWhile(() => _equip.CanAscension),
-            Button("btnMerge", Merge, static () => Lang.K.main_popup_equip_info_btn_merge).Sharing().ShownWhile(() => _equip is { IsFinishedUpgrade: true, IsMaxTier: false }),
-            Button("btnEquip", Equip, static () => Lang.K.main_popup_equip_info_btn_equip).Primary().Sharing().ShownWhile(() => !_equip.IsEquipped))
-            .Spaced(16).High(108).Wide(860).ShownWhile(() => !_isInfoOnly),
+        Actions(),
         CloseButton(Close));
 
     protected override void Closed()
@@ -64,6 +50,32 @@ public sealed class PopupEquipmentInfo(EquipmentManager equipment, TimeLimitedPa
             offers.OfferRecipes(_equip.AscensionPrice - new Purse(CurrencyType.EquipmentRecipe).Amount);
         saves.LateSaveData();
     }
+
+    private Flow Summary() => Row(
+        EquipmentWidgets.EquipmentCell(() => _equip, static _ => { }, 190),
+        Column(
+            StatLine("txtEquipLevel", static () => Lang.K.main_popup_equip_info_txt_level, () => $"{_equip.Level}/{_equip.MaxLevel}"),
+            StatLine("txtEquipType", static () => Lang.K.main_popup_equip_info_txt_type, () => _equip.SubSlotType.GetName()),
+            Row(
+                Button("btnLock", Lock, Icon(() => _equip.IsLocked ? "PictoIcon_Lock_1" : "PictoIcon_Lock_Open", 48)).Neutral().Sized(100, 84),
+                Button("btnDowngrade", Reset, Icon("atlas_main_icon_equipmentresethammer", 56)).Neutral().Sized(100, 84).ShownWhile(CanReset))
+                .Spaced(12).ShownWhile(() => !_isInfoOnly))
+            .Spaced(10).Across(Side.Stretch).Sharing())
+        .Spaced(32).Padded(16, 8).Wide(Breadth);
+
+    private Flow Actions() => Row(
+        Button("btnUnEquip", TakeOff, static () => Lang.K.main_popup_equip_info_btn_unequip).Neutral().Sharing()
+            .ShownWhile(() => _equip.IsEquipped && _equip.SubSlotType is not EquipmentSlotType.Weapon),
+        Button("btnUpgradeAll", LevelUpAll, static () => Lang.K.main_popup_equip_info_btn_upgrade_all).Sharing()
+            .ShownWhile(() => !_equip.IsMaxLevel),
+        LevelUpButton(),
+        Button("btnAscension", Ascend, static () => Lang.K.main_popup_equip_info_btn_ascension).Sharing()
+            .ShownWhile(() => _equip.CanAscension),
+        Button("btnMerge", Merge, static () => Lang.K.main_popup_equip_info_btn_merge).Sharing()
+            .ShownWhile(() => _equip is { IsFinishedUpgrade: true, IsMaxTier: false }),
+        Button("btnEquip", Equip, static () => Lang.K.main_popup_equip_info_btn_equip).Primary().Sharing()
+            .ShownWhile(() => !_equip.IsEquipped))
+        .Spaced(16).High(108).Wide(Breadth).ShownWhile(() => !_isInfoOnly);
 
     /// <summary>Held it goes on until the stones are used up.</summary>
     private UIButton LevelUpButton()

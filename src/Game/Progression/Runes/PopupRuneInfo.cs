@@ -4,6 +4,7 @@ namespace Quorvane.Progression;
 public sealed class PopupRuneInfo(RuneManager runes, SkillManager skills, SaveManager saves) : Popup
 {
     private const string MasterPieceKey = "RuneUseMasterPiece";
+    private const float Breadth = 840;
 
     private RuneItem _rune = null!;
     private bool _isInfoOnly;
@@ -14,33 +15,12 @@ public sealed class PopupRuneInfo(RuneManager runes, SkillManager skills, SaveMa
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_rune_info_title,
         Label("txtName", () => (_rune, Level), _ => RuneWidgets.ColouredName(_rune)).Styled(TextStyles.Name),
-        Row(
-            Group(
-                Icon("rays", 250).Centred().Turning().Faded(0.3f),
-                TierCell(170, () => _rune.Tier, () => _rune.GetImage()?.Name ?? "").Centred()).Sized(230, 220),
-            Column(
-                Label("txtLevel", () => (_rune, Level), _ => $"{Lang.K.main_level(Level)} / {_rune.MaxLevel}").Left(),
-                Label("txtType", () => _rune.RuneType, static type => RuneWidgets.TypeName(type)).Coloured(Palette.Muted).Left(),
-                Gauge("amountGauge", () => _rune.Amount, () => _rune.IsMaxLevel ? _rune.Amount : RuneManager.GetLevelUpCost(_rune)).Sized(440, 44)
-                    .ShownWhile(() => CanChange)).Spaced(12).Across(Side.Start).Sharing()).Spaced(24).Padded(24, 8).OnWell().Wide(840),
+        Summary(),
         Stats("ownedStat", static () => Lang.K.main_popup_rune_info_txt_owned_stat, () => _rune.OwnedStats),
         Stats("equipStat", static () => Lang.K.main_popup_rune_info_txt_equip_stat, () => _rune.EquipStats),
-        Column(
-            Label(static () => Lang.K.main_popup_rune_info_txt_equip_skill).Sized(26).Coloured(Palette.Muted).Left(),
-            Paragraph("txtUniqueSkill", () => SkillText(_rune.UniqueSkill)).Left()).Spaced(6).Across(Side.Stretch).Padded(24, 14).OnCard().Wide(840)
-            .ShownWhile(() => _rune.UniqueSkill is not SkillName.None),
-        Row(
-            Toggle("toggleUseMasterPiece", static () => UsesMasterPieces, static isOn => Preferences.SetInt(MasterPieceKey, isOn ? 1 : 0),
-                static () => Lang.K.main_popup_rune_info_txt_use_masterpiece).Sharing(),
-            Cost("pieceViewer", () => RuneBalance.GetMasterPiece(_rune.Tier), () => BigInteger.Max(0, RuneManager.GetLevelUpCost(_rune) - _rune.Amount))
-                .ShownWhile(static () => UsesMasterPieces)).Spaced(16).Wide(800).ShownWhile(() => CanChange && !_rune.IsMaxLevel),
-        Row(
-            Button("btnEquip", Equip, static () => Lang.K.main_popup_equip_info_btn_equip).Sharing().ShownWhile(() => !_rune.IsEquipped),
-            Button("btnUnequip", Unequip, static () => Lang.K.main_popup_equip_info_btn_unequip).Neutral().Sharing().ShownWhile(() => _rune.IsEquipped),
-            Button("btnUpgrade", LevelUp, static () => Lang.K.main_popup_equip_info_btn_upgrade).Primary().Sharing().ShownWhile(() => !_rune.IsMaxLevel)
-                .EnabledWhile(() => runes.CheckAvailableLevelUp(_rune, UsesMasterPieces, showNotice: false)),
-            Button("btnDissolve", Dissolve, static () => Lang.K.main_popup_rune_info_btn_dissolve).Danger().Sharing().ShownWhile(() => _rune.IsMaxLevel)
-                .EnabledWhile(() => RuneManager.CanDissolve(_rune, 1))).Spaced(20).Wide(840).ShownWhile(() => CanChange),
+        TaughtSkill(),
+        MasterPieces(),
+        Actions(),
         Label("txtNotOwned", static () => Lang.K.main_rune_not_owned_notice).Coloured(Palette.Muted).ShownWhile(() => !_isInfoOnly && !_rune.IsOwned),
         CloseButton(Close));
 
@@ -51,6 +31,43 @@ public sealed class PopupRuneInfo(RuneManager runes, SkillManager skills, SaveMa
     /// <summary>Of a rune that is only shown, its beginnings.</summary>
     private int Level => _isInfoOnly ? 0 : _rune.Level;
 
+    private Flow Summary() => Row(
+        Group(
+            Icon("rays", 250).Centred().Turning().Faded(0.3f),
+            TierCell(170, () => _rune.Tier, () => _rune.GetImage()?.Name ?? "").Centred())
+            .Sized(230, 220),
+        Column(
+            Label("txtLevel", () => (_rune, Level), _ => $"{Lang.K.main_level(Level)} / {_rune.MaxLevel}").Left(),
+            Label("txtType", () => _rune.RuneType, static type => RuneWidgets.TypeName(type)).Coloured(Palette.Muted).Left(),
+            Gauge("amountGauge", () => _rune.Amount, () => _rune.IsMaxLevel ? _rune.Amount : RuneManager.GetLevelUpCost(_rune)).Sized(440, 44)
+                .ShownWhile(() => CanChange))
+            .Spaced(12).Across(Side.Start).Sharing())
+        .Spaced(24).Padded(24, 8).OnWell().Wide(Breadth);
+
+    private Flow TaughtSkill() => Column(
+        Label(static () => Lang.K.main_popup_rune_info_txt_equip_skill).Sized(26).Coloured(Palette.Muted).Left(),
+        Paragraph("txtUniqueSkill", () => SkillText(_rune.UniqueSkill)).Left())
+        .Spaced(6).Across(Side.Stretch).Padded(24, 14).OnCard().Wide(Breadth).ShownWhile(() => _rune.UniqueSkill is not SkillName.None);
+
+    /// <summary>They stand in for copies that the player lacks.</summary>
+    private Flow MasterPieces() => Row(
+        Toggle("toggleUseMasterPiece", static () => UsesMasterPieces, static isOn => Preferences.SetInt(MasterPieceKey, isOn ? 1 : 0),
+            static () => Lang.K.main_popup_rune_info_txt_use_masterpiece).Sharing(),
+        Cost("pieceViewer", () => RuneBalance.GetMasterPiece(_rune.Tier), () => BigInteger.Max(0, RuneManager.GetLevelUpCost(_rune) - _rune.Amount))
+            .ShownWhile(static () => UsesMasterPieces))
+        .Spaced(16).Wide(800).ShownWhile(() => CanChange && !_rune.IsMaxLevel);
+
+    private Flow Actions() => Row(
+        Button("btnEquip", Equip, static () => Lang.K.main_popup_equip_info_btn_equip).Sharing()
+            .ShownWhile(() => !_rune.IsEquipped),
+        Button("btnUnequip", Unequip, static () => Lang.K.main_popup_equip_info_btn_unequip).Neutral().Sharing()
+            .ShownWhile(() => _rune.IsEquipped),
+        Button("btnUpgrade", LevelUp, static () => Lang.K.main_popup_equip_info_btn_upgrade).Primary().Sharing()
+            .ShownWhile(() => !_rune.IsMaxLevel).EnabledWhile(() => runes.CheckAvailableLevelUp(_rune, UsesMasterPieces, showNotice: false)),
+        Button("btnDissolve", Dissolve, static () => Lang.K.main_popup_rune_info_btn_dissolve).Danger().Sharing()
+            .ShownWhile(() => _rune.IsMaxLevel).EnabledWhile(() => RuneManager.CanDissolve(_rune, 1)))
+        .Spaced(20).Wide(Breadth).ShownWhile(() => CanChange);
+
     private string SkillText(SkillName name) => skills.GetSkillRef(name) is { } skill
         ? $"<color=#FFDA50>{skill.GetSkillName()}</color> - {skill.GetSkillDescription(1)}"
         : RuneItem.GetSkillDisplayName(name);
@@ -59,7 +76,7 @@ public sealed class PopupRuneInfo(RuneManager runes, SkillManager skills, SaveMa
         Label(title).Sized(26).Coloured(Palette.Muted).Left(),
         Column().Spaced(4).Across(Side.Stretch).Each(() => Array.ConvertAll(stats(), stat => (stat, Level)),
             line => Label(name, line, static now => RuneItem.FormatStat(now.stat, now.Level)).Left()))
-        .Spaced(6).Across(Side.Stretch).Padded(24, 14).OnCard().Wide(840).ShownWhile(() => stats().Length > 0);
+        .Spaced(6).Across(Side.Stretch).Padded(24, 14).OnCard().Wide(Breadth).ShownWhile(() => stats().Length > 0);
 
     private void LevelUp()
     {
