@@ -13,20 +13,9 @@ public sealed class PanelUpgradeArtifactOpen : Flow
         (_boxManager, _items, _saves) = (boxes, items, saves);
         this.Spaced(20).Across(Side.Stretch).With(
             BonusArea(),
-            Group(
-                Icon("rays", 620).Centred().Turning().Faded(0.3f),
-                Icon(() => _selectedTier.GetImage()?.Name ?? "", 380).Centred(0, -30).Named("imgChest").Bound(() => _selectedTier, static (image, _) => image.Reveal(0)),
-                Button("btnChestInfo", ShowChestInfo, Icon("ui_info", 44)).Neutral().Pinned(1, 0, 20, 20).Sized(92, 84),
-                Label("txtChestName", () => _selectedTier, static tier => new ArtifactBoxItem(tier, 1).GetName()).Styled(TextStyles.Name).Pinned(0.5f, 0, 0, 26)
-                    .Coloured(() => Palette.Of(_selectedTier.GetTier())),
-                Label("txtChestDesc", () => _selectedTier, static tier => new ArtifactBoxItem(tier, 1).GetDescription()).Mid().Coloured(Palette.Muted).Pinned(0.5f, 1, 0, 24).Wide(840))
-                .OnWell().Clipped().Sharing(),
+            Chest().Sharing(),
             Row([.. Enum.GetValues<ArtifactBoxTier>().Select(ChestSelector)]).Spaced(26).Along(Side.Middle),
-            Row(Button("btnOpen", Open, Column(
-                Label("txtChestOpen", () => Held, static held => held == 0
-                    ? Lang.K.main_panel_character_artifact_nobox : Lang.K.main_panel_upgrade_artifactopen_txt_open(GetOpenAmount(held))).Styled(TextStyles.Button),
-                Label("txtChestOpenPt", () => _boxManager.GetArtifactBox(_selectedTier)?.Bonus ?? 0, static points => Lang.K.main_panel_character_artifact_openpt(points))
-                    .Styled(TextStyles.Small.Outlined())).Spaced(0)).Primary().Guarded().Sized(560, 132).EnabledWhile(() => Held > 0)).Along(Side.Middle));
+            Row(OpenButton()).Along(Side.Middle));
     }
 
     private long Held => _boxManager.GetArtifactBoxCount(_selectedTier);
@@ -37,6 +26,23 @@ public sealed class PanelUpgradeArtifactOpen : Flow
         >= 10 => 10,
         _ => (int)held,
     };
+
+    private Node Chest() => Group(
+        Icon("rays", 620).Centred().Turning().Faded(0.3f),
+        Icon(() => _selectedTier.GetImage()?.Name ?? "", 380).Centred(0, -30).Named("imgChest").Bound(() => _selectedTier, static (image, _) => image.Reveal(0)),
+        Button("btnChestInfo", ShowChestInfo, Icon("ui_info", 44)).Neutral().Pinned(1, 0, 20, 20).Sized(92, 84),
+        Label("txtChestName", () => _selectedTier, static tier => new ArtifactBoxItem(tier, 1).GetName())
+            .Styled(TextStyles.Name).Coloured(() => Palette.Of(_selectedTier.GetTier())).Pinned(0.5f, 0, 0, 26),
+        Label("txtChestDesc", () => _selectedTier, static tier => new ArtifactBoxItem(tier, 1).GetDescription())
+            .Mid().Coloured(Palette.Muted).Pinned(0.5f, 1, 0, 24).Wide(840))
+        .OnWell().Clipped();
+
+    private UIButton OpenButton() => Button("btnOpen", Open, Column(
+        Label("txtChestOpen", () => Held, static held => held == 0
+            ? Lang.K.main_panel_character_artifact_nobox : Lang.K.main_panel_upgrade_artifactopen_txt_open(GetOpenAmount(held))).Styled(TextStyles.Button),
+        Label("txtChestOpenPt", () => _boxManager.GetArtifactBox(_selectedTier)?.Bonus ?? 0, static points => Lang.K.main_panel_character_artifact_openpt(points))
+            .Styled(TextStyles.Small.Outlined())).Spaced(0))
+        .Primary().Guarded().Sized(560, 132).EnabledWhile(() => Held > 0);
 
     private Flow BonusArea() => Row(
         Column(

@@ -16,25 +16,30 @@ public sealed class PanelCharacterEquipment : Flow
         (_equipment, _navigation, _saves) = (equipment, navigation, saves);
         this.Spaced(12).Padded(40, 16).Across(Side.Stretch)
             .Bound(() => (_equipment.Revision, _order), (_, _) => _items = SortItems())
-            .With(
-                Row(
-                    Label("txtTitle", () => _items.Count, static count => $"{Lang.K.main_panel_character_equip_title} <color=#FFDA50>{count}</color>")
-                        .Coloured(Palette.Muted).Left().Sharing(),
-                    Button("btnFilter", ApplyFilter, Label("txtFilter", () => _order, static order => GetFilterText(order)).Sized(29).Outlined())
-                        .Neutral().Sized(240, 84)).Padded(24, 0),
-                Group(
-                    Bag().Filling(),
-                    Paragraph("txtEmpty", static () => Lang.K.main_panel_character_equip_donotneed_auto_equip).Mid().Coloured(Palette.Muted).Centred().Wide(700)
-                        .ShownWhile(() => _items.Count == 0)).Sharing(),
-                Row(
-                    Button("btnMerge", static () => UIManager.Instance.Pop(PopupType.Popup_EquipmentUpgrade), static () => Lang.K.main_panel_character_equip_btn_merge)
-                        .WithIcon("atlas_main_icon_upgrade").Badged(() => _equipment.IsBadgeMerge.CurrentValue).Sharing(),
-                    Button("btnSummon", () => _navigation.NavigateTo(ViewLocale.Shop), static () => Lang.K.main_panel_character_equip_summon)
-                        .WithIcon("atlas_main_icon_equipgoldenkey").Sharing()
-                        .ShownWhile(() => _navigation.CanOffer(ViewLocale.Shop)),
-                    Button("btnAutoEquip", AutoEquip, static () => Lang.K.main_panel_character_equip_recommendequip).PrimaryWhile(() => _equipment.IsBadgeAutoEquip.CurrentValue)
-                        .Badged(() => _equipment.IsBadgeAutoEquip.CurrentValue).Sharing()).Spaced(20).High(108));
+            .With(Header(), Bag(), Actions());
     }
+
+    private Flow Header() => Row(
+        Label("txtTitle", () => _items.Count, static count => $"{Lang.K.main_panel_character_equip_title} <color=#FFDA50>{count}</color>")
+            .Coloured(Palette.Muted).Left().Sharing(),
+        Button("btnFilter", ApplyFilter, Label("txtFilter", () => _order, static order => GetFilterText(order)).Sized(29).Outlined())
+            .Neutral().Sized(240, 84))
+        .Padded(24, 0);
+
+    private Node Bag() => Group(
+        Grid().Filling(),
+        Paragraph("txtEmpty", static () => Lang.K.main_panel_character_equip_donotneed_auto_equip).Mid().Coloured(Palette.Muted).Centred().Wide(700)
+            .ShownWhile(() => _items.Count == 0))
+        .Sharing();
+
+    private Flow Actions() => Row(
+        Button("btnMerge", static () => UIManager.Instance.Pop(PopupType.Popup_EquipmentUpgrade), static () => Lang.K.main_panel_character_equip_btn_merge)
+            .WithIcon("atlas_main_icon_upgrade").Sharing().Badged(() => _equipment.IsBadgeMerge.CurrentValue),
+        Button("btnSummon", () => _navigation.NavigateTo(ViewLocale.Shop), static () => Lang.K.main_panel_character_equip_summon)
+            .WithIcon("atlas_main_icon_equipgoldenkey").Sharing().ShownWhile(() => _navigation.CanOffer(ViewLocale.Shop)),
+        Button("btnAutoEquip", AutoEquip, static () => Lang.K.main_panel_character_equip_recommendequip)
+            .PrimaryWhile(() => _equipment.IsBadgeAutoEquip.CurrentValue).Sharing().Badged(() => _equipment.IsBadgeAutoEquip.CurrentValue))
+        .Spaced(20).High(108);
 
     private static string GetFilterText(EquipmentOrder order) => order switch
     {
@@ -47,7 +52,7 @@ public sealed class PanelCharacterEquipment : Flow
     private List<EquipmentItem> SortItems() =>
         [.. _equipment.Inventory.Where(piece => !piece.IsEquipped).Sorted(_order), .. _equipment.Promotions.Sorted(EquipmentOrder.Tier)];
 
-    private Scroll Bag()
+    private Scroll Grid()
     {
         var cells = Cells(() => _items, CellSize, CellSize, item => EquipmentWidgets.EquipmentCell(item, Open, isListed: true)
             .Badged(() => !item().IsPromotion && _equipment.GetSlotEquipment(item().SubSlotType) is null));

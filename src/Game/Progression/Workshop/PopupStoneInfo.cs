@@ -6,6 +6,7 @@ namespace Quorvane.Progression;
 public sealed class PopupStoneInfo(SpiritStoneManager stones, SkillManager skills) : Popup
 {
     private const string KeyToggleSell = "EquipStoneInfo_Sell_Toggle";
+    private const float Breadth = 824;
 
     private List<SpiritStoneItem> _offered = [];
     private StoneComparison _shown = null!;
@@ -27,26 +28,35 @@ public sealed class PopupStoneInfo(SpiritStoneManager stones, SkillManager skill
     }
 
     protected override Node Build() => Frame(static () => Lang.K.main_equipstone,
-        Row(
-            Button("btnPrev", () => Step(-1), Icon("ui_arrow", 48).Mirrored()).Neutral().Sized(84, 108).EnabledWhile(() => IndexOf(Stone) > 0).ShownWhile(() => _offered.Count > 1),
-            StoneHead().Sharing(),
-            Button("btnNext", () => Step(1), Icon("ui_arrow", 48)).Neutral().Sized(84, 108).EnabledWhile(() => IndexOf(Stone) < _offered.Count - 1).ShownWhile(() => _offered.Count > 1))
-            .Spaced(16).Wide(824),
-        Column().Spaced(8).Across(Side.Stretch).Wide(824).Each(() => _shown.Lines, StatRow),
+        Pages(),
+        Column().Spaced(8).Across(Side.Stretch).Wide(Breadth).Each(() => _shown.Lines, StatRow),
         SkillText(),
-        Row(
-            Label(static () => Lang.K.main_battle_power).Coloured(Palette.Muted).Left().Sharing(),
-            Label("txtBattlePower", () => _shown.PowerGain, static gain => Signed(gain, gain.GetUnitString(0))).Sized(36).Coloured(() => ColourOf(_shown.PowerGain)))
-            .Padded(24, 12).OnWell().Wide(824).ShownWhile(() => CanEquip),
+        PowerGain(),
         Toggle("toggleSell", static () => SellsReplaced, static sells => Preferences.SetInt(KeyToggleSell, sells ? 1 : 0),
             static () => Lang.K.main_popup_equipstoneinfo_changesell).ShownWhile(() => CanSell),
-        Row(
-            Button("btnSell", AskSell, Column(Label(static () => Lang.K.main_sell).Styled(TextStyles.Button),
-                Row(Icon("atlas_main_icon_equipstone", 40), Label("txtPrice", () => $"+{SpiritStoneOdds.GetSalePrice(Stone.Tier)}").Outlined()).Spaced(6)).Spaced(0))
-                .Danger().Guarded().Sized(340, 124).ShownWhile(() => CanSell),
-            Button("btnEquip", AskEquip, static () => Lang.K.main_popup_equip_info_btn_equip).PrimaryWhile(() => _shown.PowerGain >= 0).Guarded().Sized(400, 124))
-            .Spaced(24).Named("buttonGrid").ShownWhile(() => CanEquip),
+        Actions(),
         CloseButton(Close));
+
+    private Flow Pages() => Row(
+        Button("btnPrev", () => Step(-1), Icon("ui_arrow", 48).Mirrored()).Neutral().Sized(84, 108)
+            .EnabledWhile(() => IndexOf(Stone) > 0).ShownWhile(() => _offered.Count > 1),
+        StoneHead().Sharing(),
+        Button("btnNext", () => Step(1), Icon("ui_arrow", 48)).Neutral().Sized(84, 108)
+            .EnabledWhile(() => IndexOf(Stone) < _offered.Count - 1).ShownWhile(() => _offered.Count > 1))
+        .Spaced(16).Wide(Breadth);
+
+    private Flow PowerGain() => Row(
+        Label(static () => Lang.K.main_battle_power).Coloured(Palette.Muted).Left().Sharing(),
+        Label("txtBattlePower", () => _shown.PowerGain, static gain => Signed(gain, gain.GetUnitString(0))).Sized(36).Coloured(() => ColourOf(_shown.PowerGain)))
+        .Padded(24, 12).OnWell().Wide(Breadth).ShownWhile(() => CanEquip);
+
+    private Flow Actions() => Row(
+        Button("btnSell", AskSell, Column(
+            Label(static () => Lang.K.main_sell).Styled(TextStyles.Button),
+            Row(Icon("atlas_main_icon_equipstone", 40), Label("txtPrice", () => $"+{SpiritStoneOdds.GetSalePrice(Stone.Tier)}").Outlined()).Spaced(6)).Spaced(0))
+            .Danger().Guarded().Sized(340, 124).ShownWhile(() => CanSell),
+        Button("btnEquip", AskEquip, static () => Lang.K.main_popup_equip_info_btn_equip).PrimaryWhile(() => _shown.PowerGain >= 0).Guarded().Sized(400, 124))
+        .Spaced(24).Named("buttonGrid").ShownWhile(() => CanEquip);
 
     private Node StoneHead() => Column(
         Group(
@@ -70,7 +80,7 @@ public sealed class PopupStoneInfo(SpiritStoneManager stones, SkillManager skill
             Label("txtUniqueChange", () => _shown.Lent?.Change ?? 0, static change => change == 0 ? "" : Signed(change, Percent($"{change * 100:0.#}")))
                 .Sized(28).Coloured(() => ColourOf(_shown.Lent?.Change ?? 0))).Spaced(20).Along(Side.Middle),
         Paragraph("txtUniqueDesc", () => _shown.Lent?.Description ?? "").Sized(26).Mid().Wide(760).ShownWhile(() => _shown.Lent?.Description is not ("" or null)))
-        .Spaced(6).Padded(20, 14).OnCard().Wide(824).Named("uniqueGroup").ShownWhile(() => _shown.Lent is not null);
+        .Spaced(6).Padded(20, 14).OnCard().Wide(Breadth).Named("uniqueGroup").ShownWhile(() => _shown.Lent is not null);
 
     private static string Signed(BigNumber value, string text) => value > 0 ? "+" + text : text;
 
