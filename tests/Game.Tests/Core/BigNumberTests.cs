@@ -100,6 +100,9 @@ public class BigNumberTests
     public void Shows_a_short_text(string number, int decimalPlaces, string shown) =>
         Assert.Equal(shown, ((BigNumber)number).GetUnitString(decimalPlaces));
 
+    [Fact]
+    public void Shows_a_large_floating_number_as_it_was_written() => Assert.Equal("2.0e28", ((BigNumber)2e28).GetUnitString(0));
+
     [Theory]
     [InlineData("9999", "9999")]
     [InlineData("-12345", "-12.3K")]

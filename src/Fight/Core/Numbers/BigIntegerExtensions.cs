@@ -7,7 +7,7 @@ public static class BigIntegerExtensions
 {
     public const string UnitAlphabet = "KMBTPEZY";
 
-    private static readonly BigInteger ScientificFrom = BigInteger.Pow(10, 27);
+    internal static readonly BigInteger ScientificFrom = BigInteger.Pow(10, 27);
 
     public static string GetUnitString(this BigInteger amount) => BigInteger.Abs(amount) < 10_000
         ? amount.ToString(CultureInfo.InvariantCulture)

@@ -26,9 +26,11 @@ public readonly partial struct BigNumber
         if (Abs(ToBigInt(true)) < PlainLimit)
             return ToFormattedString(ToFloat(), decimalPlaces);
         var magnitude = Abs(this);
-        return magnitude._bigRaw is null
-            ? BigIntegerExtensions.Abbreviate(magnitude.ToLong(), this < Zero)
-            : BigIntegerExtensions.Abbreviate(magnitude.ToBigInteger(), this < Zero);
+        if (magnitude._bigRaw is null)
+            return BigIntegerExtensions.Abbreviate(magnitude.ToLong(), this < Zero);
+        // What was made from a floating number can lie a hair below it: 2e28 shall not read 1.9e28.
+        var whole = magnitude.ToBigInteger();
+        return BigIntegerExtensions.Abbreviate(whole < BigIntegerExtensions.ScientificFrom ? whole : whole + whole / 1_000_000_000, this < Zero);
     }
 
     public static string ToFormattedString(float value, int decimalPlaces) => decimalPlaces > 0
