@@ -91,34 +91,40 @@ public sealed partial class StageBattleManager(BattleServices services, Challeng
             CountForMission(BattleMissionType.KillElite, count);
         if (type == CharacterType.Monster_Boss)
             CountForMission(BattleMissionType.KillBoss, count);
+        if (CountsForWave(wave, type, monsterLevel))
+            wave.AddKillPoint(1);
+        if (WaveType != BattleWaveType.EliteWave)
+            FollowKill(wave, type);
+    }
+
+    /// <summary>Each wave is about some monsters, and about those that came with it.</summary>
+    private bool CountsForWave(BattleWave wave, CharacterType type, int monsterLevel)
+    {
         var isElite = type is CharacterType.Monster_Elite or CharacterType.Monster_SuperElite;
-        var isOfWave = monsterLevel == wave.WaveData.Level;
         if (WaveType == BattleWaveType.EliteWave)
+            return isElite;
+        return monsterLevel == wave.WaveData.Level && wave.WaveData.Mode switch
         {
-            if (isElite)
-                wave.AddKillPoint(1);
-            return;
-        }
+            BattleMode.Boss => type == CharacterType.Monster_Boss,
+            BattleMode.Rush => type == CharacterType.Monster_Normal,
+            BattleMode.Elite => isElite,
+            _ => false,
+        };
+    }
+
+    private void FollowKill(BattleWave wave, CharacterType type)
+    {
         switch (wave.WaveData.Mode)
         {
             case BattleMode.Normal:
                 RefillEmptyField();
                 break;
             case BattleMode.Boss when type == CharacterType.Monster_Boss:
-                if (isOfWave)
-                    wave.AddKillPoint(1);
                 FinishBossWave(wave);
                 break;
             case BattleMode.Rush:
-                if (isOfWave && type == CharacterType.Monster_Normal)
-                    wave.AddKillPoint(1);
+            case BattleMode.Elite when type == CharacterType.Monster_Elite:
                 EventWaveRemainCount = Math.Max(0, EventWaveRemainCount - 1);
-                break;
-            case BattleMode.Elite when isElite:
-                if (isOfWave)
-                    wave.AddKillPoint(1);
-                if (type == CharacterType.Monster_Elite)
-                    EventWaveRemainCount = Math.Max(0, EventWaveRemainCount - 1);
                 break;
         }
     }

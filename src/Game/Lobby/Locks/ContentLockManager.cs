@@ -1,10 +1,7 @@
 namespace Quorvane.Lobby;
 
 /// <summary>Says for each content when it is shown and when it can be used. The server can switch off any of them.</summary>
-public sealed class ContentLockManager(
-    StageManager stages, EquipmentShopManager boxes, SpiritStoneManager stones, Quest7DaysEventManager quests, CheckIn7EventManager checkIn,
-    FirstPurchasePackageManager welcome, TimeLimitedPackageManager offers)
-    : IContentLockManager, ISaveHandler
+public sealed class ContentLockManager : IContentLockManager, ISaveHandler
 {
     /// <summary>Contents that aren't there before a wave is cleared.</summary>
     private static readonly (ViewLocale Content, int Chapter, int Wave)[] HiddenUntil =
@@ -58,9 +55,31 @@ public sealed class ContentLockManager(
         ViewLocale.CharacterRune, ViewLocale.DungeonRune,
     ];
 
+    private readonly Dictionary<ViewLocale, LockContainer> _locks = [];
+    private readonly StageManager _stages;
     private PlayDataExt? _playDataExt;
 
-    private readonly Dictionary<ViewLocale, LockContainer> _locks = CreateLocks(stages, boxes, stones, quests, checkIn, welcome, offers);
+    public ContentLockManager(
+        StageManager stages, EquipmentShopManager boxes, SpiritStoneManager stones, Quest7DaysEventManager quests, CheckIn7EventManager checkIn,
+        FirstPurchasePackageManager welcome, TimeLimitedPackageManager offers)
+    {
+        _stages = stages;
+        foreach (var (content, chapter, wave) in HiddenUntil)
+            Hide(content, After(chapter, wave));
+        foreach (var (content, chapter, wave) in ShutUntil)
+            Shut(content, After(chapter, wave));
+        // Before the first box there is nothing to wear.
+        Shut(ViewLocale.Character, new CountCondition(() => boxes.SummonSaveData.At, 1, static count => Lang.K.lockType_AdvancedBoxOpen(count)));
+        Shut(ViewLocale.MainPopupWorkShopAutoCreatePopup, new CountCondition(() => stones.Workshop.Level, 2, static level => Lang.K.lockType_WorkshopLevel(level)));
+        HideWhile(ViewLocale.MainEventQuest7Day, () => quests.GetEventRemainTime() < 1 || quests.IsAllGet());
+        HideWhile(ViewLocale.MainEventCheckIn7Day, () => checkIn.GetRewardIndex() >= CheckIn7EventManager.Days);
+        HideWhile(ViewLocale.MainShopFirstPurchase, welcome.IsAllRewardClaimed);
+        HideWhile(ViewLocale.MainEventDiceBlackjack, static () => IsClosed(MainEventType.MinigameDiceBlackjack));
+        HideWhile(ViewLocale.MainEventChuseok2026, static () => IsClosed(MainEventType.Chuseok2026));
+        Hide(ViewLocale.MainPopupTimeLimitedPackage, new FinishedCondition(() => offers.Offers.Count == 0));
+        // There are no pets yet.
+        Hide(ViewLocale.CharacterPet, new FinishedCondition(static () => true));
+    }
 
     public bool IsLocked(ViewLocale content) => GetLockContainer(content).IsLocked();
 
@@ -99,36 +118,15 @@ public sealed class ContentLockManager(
 
     public void InitSaveData(SaveData saveData, IStatData statData) => _playDataExt = saveData.PlayDataExt;
 
-    private static Dictionary<ViewLocale, LockContainer> CreateLocks(
-        StageManager stages, EquipmentShopManager boxes, SpiritStoneManager stones, Quest7DaysEventManager quests, CheckIn7EventManager checkIn,
-        FirstPurchasePackageManager welcome, TimeLimitedPackageManager offers)
-    {
-        var locks = new Dictionary<ViewLocale, LockContainer>();
-        foreach (var (content, chapter, wave) in HiddenUntil)
-            locks[content] = new LockContainer(content, [new StageClearCondition(stages, chapter, wave)], []);
-        foreach (var (content, chapter, wave) in ShutUntil)
-            locks[content] = new LockContainer(content, [], [new StageClearCondition(stages, chapter, wave)]);
-        // Before the first box there is nothing to wear.
-        AddCount(ViewLocale.Character, () => boxes.SummonSaveData.At, 1, static count => Lang.K.lockType_AdvancedBoxOpen(count));
-        AddCount(ViewLocale.MainPopupWorkShopAutoCreatePopup, () => stones.Workshop.Level, 2, static level => Lang.K.lockType_WorkshopLevel(level));
-        AddPassing(ViewLocale.MainEventQuest7Day, () => quests.GetEventRemainTime() < 1 || quests.IsAllGet());
-        AddPassing(ViewLocale.MainEventCheckIn7Day, () => checkIn.GetRewardIndex() >= CheckIn7EventManager.Days);
-        AddPassing(ViewLocale.MainShopFirstPurchase, welcome.IsAllRewardClaimed);
-        locks[ViewLocale.MainPopupTimeLimitedPackage] =
-            new LockContainer(ViewLocale.MainPopupTimeLimitedPackage, [new FinishedCondition(() => offers.Offers.Count == 0)], []);
-        // There are no pets yet.
-        locks[ViewLocale.CharacterPet] = new LockContainer(ViewLocale.CharacterPet, [new FinishedCondition(static () => true)], []);
-        AddEvent(ViewLocale.MainEventDiceBlackjack, MainEventType.MinigameDiceBlackjack);
-        AddEvent(ViewLocale.MainEventChuseok2026, MainEventType.Chuseok2026);
-        return locks;
+    private void Hide(ViewLocale content, params ILockCondition[] until) => _locks[content] = new LockContainer(content, until, []);
 
-        void AddCount(ViewLocale content, Func<int> count, int goal, Func<object?, string> describe) =>
-            locks[content] = new LockContainer(content, [], [new CountCondition(count, goal, describe)]);
+    private void Shut(ViewLocale content, ILockCondition until) => _locks[content] = new LockContainer(content, [], [until]);
 
-        void AddEvent(ViewLocale content, MainEventType type) =>
-            AddPassing(content, () => Main.Instance.Get<EventManager>().GetEventData(type) is not { IsAnyPartOpen: true });
+    /// <summary>For what comes with the first evening and goes again.</summary>
+    private void HideWhile(ViewLocale content, Func<bool> isOver) => Hide(content, After(3, 1), new FinishedCondition(isOver));
 
-        void AddPassing(ViewLocale content, Func<bool> isFinished) => locks[content] =
-            new LockContainer(content, [new StageClearCondition(stages, 3, 1), new FinishedCondition(isFinished)], []);
-    }
+    private StageClearCondition After(int chapter, int wave) => new(_stages, chapter, wave);
+
+    /// <summary>Events are made after their locks, because they ask them.</summary>
+    private static bool IsClosed(MainEventType type) => Main.Instance.Get<EventManager>().GetEventData(type) is not { IsAnyPartOpen: true };
 }
