@@ -10,7 +10,7 @@ namespace Quorvane.Bench;
 internal static class Choices
 {
     private const int LongestWait = 40;
-    private const int Accounts = 4;
+    private const int Accounts = 16;
 
     /// <param name="chapter">As the player counts it.</param>
     /// <param name="battles">For each way.</param>

@@ -7,6 +7,9 @@ public sealed partial class SkillCardPicker
     private const int FocusLevel = 11;
     private const int LongestLine = 7;
 
+    /// <summary>Who owns both halves of a combined skill has few picks left to meet it.</summary>
+    private const float CombinationWeight = 2;
+
     private readonly Dictionary<SkillName, float> _investments = [];
     private int _ownedWeaponRelated = -1;
 
@@ -50,7 +53,8 @@ public sealed partial class SkillCardPicker
         return cards[^1];
     }
 
-    private float GetSkillWeight(SkillData card) => GetLineWeight(card) * GetAttributeWeight(card.SkillAttribute);
+    private float GetSkillWeight(SkillData card) =>
+        GetLineWeight(card) * GetAttributeWeight(card.SkillAttribute) * (card.IsCombination ? CombinationWeight : 1);
 
     private float GetAttributeWeight(SkillAttribute element)
     {
