@@ -45,7 +45,7 @@ internal sealed class BattleSurroundings(MainSceneManager shell) : IBattleScene
         var home = BattleContentsManager.HomeOf(battle.BattleContents, battle.IsChallengeMode);
         var needsAdvice = battle.FailGuide is not null && Main.Instance.Get<TutorialManager>().Progress > LessonsBeforeAdvice;
         cleanUp();
-        MagneticField.Instance?.PlayReverse(0);
+        MagneticField.Instance?.PlayReverse();
         UIManager.Instance.Back();
         shell.StartIdleBattle();
         if (home is { } place and not ViewLocale.Main)

@@ -69,5 +69,15 @@ public sealed class SignTests : IDisposable
         Assert.True(next.ToggleGameSpeed());
     }
 
+    [Fact]
+    public void WhereTheHeroMayWalkARingShowsHowFar()
+    {
+        foreach (var obelisk in Battle.ObeliskList.ToArray())
+            obelisk.Dead(Hero, null, true);
+        _stage.Step(1);
+        Assert.True(Battle.MoveMode);
+        Assert.Equal(Battle.MoveLimitRange / 2, MagneticField.Instance!.Radius, 0.01f);
+    }
+
     public void Dispose() => _stage.Dispose();
 }

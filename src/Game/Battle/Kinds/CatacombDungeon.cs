@@ -14,7 +14,6 @@ public sealed class CatacombDungeon(BattleServices services) : ObjectiveBattleMa
     {
         base.InitBattleData(battleContents, hero, difficult);
         LetHeroWalk(FieldLimit);
-        MagneticField.Instance?.ShowEdge(FieldLimit);
         SetBottomLocated(true);
         InitObjectGoalCount(1);
         BattleWaveLevel = BossLevel;

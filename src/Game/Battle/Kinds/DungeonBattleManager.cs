@@ -15,6 +15,7 @@ public abstract class DungeonBattleManager(BattleServices services) : BattleMana
     {
         MoveMode = true;
         SetMoveLimit(limit);
+        MagneticField.Instance?.ShowEdge(limit);
         StartRoutine(TeachWalking());
     }
 

@@ -16,7 +16,6 @@ public sealed class GoldTempleDungeon(BattleServices services) : FailProgressBat
     {
         base.InitBattleData(battleContents, hero, difficult);
         LetHeroWalk(FieldLimit);
-        MagneticField.Instance?.ShowEdge(FieldLimit);
         SpawnDistance = FieldLimit * 0.75f;
         PlaceChest();
         hero.Object.Position += new Vector3(0, 0, -2);

@@ -55,6 +55,7 @@ public sealed partial class PvpBattleManager(BattleServices services, PvpManager
         (OpponentRank, OwnRank) = (rank, arena.GetMyRank());
         MoveMode = true;
         SetMoveLimit(FieldLimit);
+        MagneticField.Instance?.ShowEdge(FieldLimit);
         BattleTime = BattleRemainTime = RoundTime;
         Scene?.SetBackground(battleContents, 0);
         InitPlayer(hero);

@@ -9,7 +9,6 @@ public sealed partial class StageBattleManager
     private const int FewestObeliskWaves = 10;
     private const int ObeliskHpFactor = 10;
     private const float SmallRing = 3;
-    private const float WideRing = 10;
     private const int GiftedLevels = 10;
     private const int LevelForSecondAugment = 9;
     private const int FirstChapterWithAdChests = 4;
@@ -28,7 +27,7 @@ public sealed partial class StageBattleManager
             return;
         MoveMode = true;
         ShowSpawnDistance();
-        MagneticField.Instance?.PlayReverse(WideRing);
+        MagneticField.Instance?.ShowEdge(FieldLimit);
         Player!.PlayerTalking(PlayerTalkingType.Free);
         if (!isReward)
             return;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Quorvane.Battle;
 
-/// <summary>The ring that marks the edge of the battle. It grows when it appears and bursts outwards when it goes.</summary>
+/// <summary>The ring that marks the edge of the battle. It grows when it appears and shrinks when it goes.</summary>
 public sealed class MagneticField : Component
 {
     private const int Corners = 48;
@@ -29,10 +29,13 @@ public sealed class MagneticField : Component
     /// <summary>It has been played out.</summary>
     public bool IsInactive { get; private set; } = true;
 
-    /// <summary>Appears around the middle of the field; <paramref name="scale"/> 1 is a ring of some steps.</summary>
+    /// <summary>World units; 0 while there is none.</summary>
+    public float Radius { get; private set; }
+
+    /// <summary>Appears around the middle of the field, or grows from what it was; <paramref name="scale"/> 1 is a ring of some steps.</summary>
     public void PlayForward(float scale)
     {
-        Start(0, scale);
+        Start(IsInactive ? 0 : _to, scale);
         IsInactive = false;
         Line.Color = BattleManager.Instance?.IsMainBattleMode == false ? DungeonColor : MainColor;
     }
@@ -40,11 +43,11 @@ public sealed class MagneticField : Component
     /// <summary>Marks how far the hero may go, around the middle of the field.</summary>
     public void ShowEdge(float diameter) => PlayForward(diameter / 2 / UnitRadius);
 
-    public void PlayReverse(float scale)
+    public void PlayReverse()
     {
         if (IsInactive)
             return;
-        Start(_to, scale);
+        Start(_to, 0);
         IsInactive = true;
     }
 
@@ -59,11 +62,11 @@ public sealed class MagneticField : Component
         if (_way >= 1)
             return;
         _way = Math.Min(1, _way + World.RealDeltaTime / Duration);
-        var radius = UnitRadius * float.Lerp(_from, _to, 1 - (1 - _way) * (1 - _way));
+        Radius = UnitRadius * float.Lerp(_from, _to, 1 - (1 - _way) * (1 - _way));
         for (var corner = 0; corner <= Corners; corner++)
-            _points[corner] = Object.Position + Flat.Direction(corner * 360f / Corners) * radius;
+            _points[corner] = Object.Position + Flat.Direction(corner * 360f / Corners) * Radius;
         Line.SetPoints(_points);
-        Line.Opacity = IsInactive ? 1 - _way : _way;
+        Line.Opacity = IsInactive ? 1 - _way : _from > 0 ? 1 : _way;
         Line.Enabled = !IsInactive || _way < 1;
     }
 
