@@ -38,6 +38,15 @@ public sealed class ChoiceScreenTests : IDisposable
     }
 
     [Fact]
+    public void Who_masters_elements_reads_which_ones()
+    {
+        Hero.AddSkill(SkillName.Firebolt, 1);
+        Open(new GainedSkills([Battle.SkillManager.GetSkill(SkillName.ElementalMaster)!]));
+        _stage.Step(0.1f);
+        Assert.Equal(Lang.K.main_skill_desc_mostattribute, Tree.Read("txtAffected"));
+    }
+
+    [Fact]
     public void Skipping_the_reveal_stops_reels_that_are_turning()
     {
         Open(new SkillCardChoice(SelectType.Levelup));

@@ -146,6 +146,15 @@ public sealed class SkillsOfWonBattle : OverBattle
     private protected override void Open(WatchedBattle watched) => UIManager.Instance.Pop(new PopupOwnSkills(watched.Battle));
 }
 
+public sealed class StatsOfBattle : OverBattle
+{
+    private protected override void Open(WatchedBattle watched)
+    {
+        UIManager.Instance.Pop(new PopupOwnSkills(watched.Battle));
+        ((Button)UIManager.Instance.Root.Find("tab1")!).Clicked!();
+    }
+}
+
 public sealed class PathsOfSkills : OverBattle
 {
     private protected override void Open(WatchedBattle watched)

@@ -20,12 +20,22 @@ internal static class AffectedSkills
     /// <summary>Their pictures and how many they are; none for an augment that works on everything the hero does.</summary>
     public static Flow? Row(SkillData augment, Player hero)
     {
+        if (augment.SkillKey == SkillName.ElementalMaster)
+            return Favourites(hero);
         if (augment.SkillCategory != SkillCategory.Augment || Find(augment, hero) is not { } skills)
             return null;
         var row = Widgets.Row(Label("txtAffected", () => Lang.K.main_panel_battle_augment_affectskill(skills.Count)).Sized(26).Coloured(skills.Count > 0 ? Palette.Muted : Palette.Bad)).Spaced(10);
         foreach (var skill in skills.Take(Most))
             row.Add(Icon(skill.IconFor(hero), IconSize));
         return row;
+    }
+
+    /// <summary>The elements that the master is devoted to change with what the hero learns.</summary>
+    private static Flow? Favourites(Player hero)
+    {
+        var elements = hero.SkillManager!.GetMostOwnAttributeSkills(hero);
+        return elements.Count == 0 ? null : Widgets.Row([Label("txtAffected", static () => Lang.K.main_skill_desc_mostattribute).Sized(26).Coloured(Palette.Muted),
+            .. elements.Select(static element => Icon(element.GetImage()?.Name ?? "", IconSize))]).Spaced(4);
     }
 
     private static List<SkillData>? Find(SkillData augment, Player hero)

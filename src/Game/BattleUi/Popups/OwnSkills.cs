@@ -53,9 +53,18 @@ internal sealed class OwnSkills : Node
             Label("txtLevel", () => skill.LineLevel, static level => Lang.K.main_level(level)).Sized(24).Coloured(Palette.Value).Left().ShownWhile(() => skill.LineLevel > 1))
             .Spaced(2).Across(Side.Stretch).Sharing()).Spaced(18).Padded(18, 12).OnCard().Sharing().Explaining(skill.SkillData, _hero).High(116);
 
+    /// <summary>Coins are worth keeping, which nobody would guess.</summary>
+    private UIButton Luck()
+    {
+        var row = Touchable("btnLuck", static () => { }, Label(static () => Lang.K.main_battle_luck_title), Icon("ui_info", 44),
+            Label("txtLuck", () => _hero.GetLuckyCoin(false), static coins => $"{coins}").Coloured(Palette.Value).Right().Sharing()).Padded(8, 0).High(56);
+        row.Clicked = () => UIManager.Instance.Pop<PopupTooltip>(popup => popup.SetInfo(static () => Lang.K.main_battle_luck_title, static () => Lang.K.main_battle_luck_desc, row));
+        return row;
+    }
+
     private Flow StatList()
     {
-        var rows = Column().Spaced(10).Padded(24, 24).Across(Side.Stretch);
+        var rows = Column(Luck()).Spaced(10).Padded(24, 24).Across(Side.Stretch);
         foreach (var stat in Stats)
         {
             rows.Add(Row(Label(() => stat.GetStatName()).Left().Sharing(),
