@@ -56,6 +56,19 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
+    public void A_coupon_that_nobody_answered_need_not_be_typed_again()
+    {
+        using var stage = new Stage();
+        stage.Screens.Pop(new PopupCoupon(new CouponManager(null!)));
+        stage.Tree.Find<TextField>("inputField").Value = "hellohero";
+        stage.Step(0.5f);
+        Assert.True(stage.Tree.Press("btnSubmit"));
+        stage.Step(0.5f);
+        Assert.Equal("hellohero", stage.Tree.Find<TextField>("inputField").Value);
+        Assert.True(stage.Tree.Shows("PopupCoupon"));
+    }
+
+    [Fact]
     public void A_closed_server_is_explained_and_tried_again_with_the_same_account()
     {
         var uid = PlayOnce();

@@ -19,7 +19,8 @@ public sealed class PopupCoupon(CouponManager coupons) : Popup
             UIManager.Instance.PopToastMessage(Lang.K.main_coupon_use_fail_notexist);
             return;
         }
-        await UIManager.Instance.Load(() => coupons.UseCoupon(_input.Value));
-        Close();
+        // Whoever wasn't answered needn't type the code again.
+        if (await UIManager.Instance.Load(async () => (CouponState?)await coupons.UseCoupon(_input.Value)) is not null)
+            Close();
     }
 }

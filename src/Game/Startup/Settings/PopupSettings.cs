@@ -24,7 +24,7 @@ public sealed class PopupSettings(SettingManager settings, NetworkManager networ
             Tool("Notice", PopupType.Popup_Announcement, static () => Lang.K.main_popup_settings_txt_notice).Badged(() => settings.HasUnreadNotice),
             Tool("Server", PopupType.Popup_ServerSelect, static () => Lang.K.main_popup_server_select_title),
             Tool("LinkAccount", PopupType.Popup_LinkAccount, static () => Lang.K.main_popup_settings_txt_linkaccount)
-                .ShownWhile(static () => LoginManager.Instance.GetLoginType() is LoginType.Guest),
+                .Badged(static () => true).ShownWhile(static () => LoginManager.Instance.GetLoginType() is LoginType.Guest),
             Row(Label("txtEmail", static () => BackendHost.Find()?.Authentication.CurrentUser?.Email ?? "").Sized(28).Coloured(Palette.Good).Sharing())
                 .Padded(16, 0).OnWell().High(96)
                 .ShownWhile(static () => LoginManager.Instance.GetLoginType() is LoginType.Email),
