@@ -89,10 +89,12 @@ public class WeaponTests
         Assert.True(enemy.Stats.CurrentHp < 100000 - 20 * 300);
     }
 
-    [Fact]
-    public void Chainsaws_cut_ten_times_in_a_cooldown_and_let_skills_react_once()
+    [Theory]
+    [InlineData(SkillName.Sword)]
+    [InlineData(SkillName.Arrow)]
+    public void Chainsaws_cut_ten_times_in_a_cooldown_and_let_skills_react_once(SkillName weapon)
     {
-        using var fight = new SkillFight(SkillName.Sword);
+        using var fight = new SkillFight(weapon);
         fight.Learn(SkillName.ChainSawWeapon);
         var enemy = fight.Spawn(0, 2, 1000000);
         enemy.IsFixedObject = true;
@@ -104,6 +106,28 @@ public class WeaponTests
 
         var perCooldown = ((before - enemy.Stats.CurrentHp) / 4).ToFloat();
         Assert.Equal(fight.Hero.WeaponSkill.GetSkillDamage().ToFloat(), perCooldown, perCooldown * 0.4f);
+    }
+
+    [Theory]
+    [InlineData(SkillName.HeavyBlow)]
+    [InlineData(SkillName.ChainSawWeapon)]
+    public void What_changes_the_way_of_weapons_weakens_none_of_them(SkillName augment)
+    {
+        SkillName[] weapons = [SkillName.Sword, SkillName.Arrow, SkillName.Shield, SkillName.Dagger];
+
+        Assert.DoesNotContain(weapons, weapon => HurtCrowd(weapon, augment) < HurtCrowd(weapon));
+    }
+
+    /// <summary>What three enemies who stand together lose to a weapon in a while.</summary>
+    private static BigNumber HurtCrowd(SkillName weapon, SkillName augment = SkillName.None)
+    {
+        using var fight = new SkillFight(weapon);
+        if (augment != SkillName.None)
+            fight.Learn(augment);
+        for (var i = -1; i <= 1; i++)
+            fight.Spawn(i * 0.8f, 4, 1000000).IsFixedObject = true;
+        fight.Run(20);
+        return fight.Battle.Enemies.Aggregate(BigNumber.Zero, static (sum, enemy) => sum + enemy.Stats.GetStat(StatType.Hp) - enemy.Stats.CurrentHp);
     }
 
     private static bool IsHurt(Character enemy) => enemy.Stats.CurrentHp < enemy.Stats.GetStat(StatType.Hp);

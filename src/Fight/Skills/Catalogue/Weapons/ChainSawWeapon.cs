@@ -40,11 +40,12 @@ namespace Quorvane.Skills
         {
             Damage.Damage = SkillData.GetSkillDamage(Owner, Level, ElapsedTime) / CutsPerStrike;
             Damage.CriticalTier = Weapon?.CalcCritical() ?? 0;
+            // Each cut counts as a hit of its own: repeated ones of arrows and thrown shields would be weaker.
+            Damage.UniqueId = Owner.GetSkillUniqueId();
             Damage.IsSkillEffectActivate = ++_hitCount == CutsPerStrike;
             if (!Damage.IsSkillEffectActivate)
                 return;
             _hitCount = 0;
-            Damage.UniqueId = Owner.GetSkillUniqueId();
             RollCycleAttackCount();
         }
 
