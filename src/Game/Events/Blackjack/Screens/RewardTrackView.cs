@@ -4,7 +4,7 @@ namespace Quorvane.Events;
 
 /// <summary>
 /// The rewards of a lap on a strip. It glides from what it has shown to where the player stands, lap by lap, and every
-/// reward that it passes jumps for joy. The last one of the lap can always be seen.
+/// reward that it passes jumps for joy. The next one is larger, and the last one of the lap can always be seen.
 /// </summary>
 internal sealed class RewardTrackView : Node
 {
@@ -112,7 +112,8 @@ internal sealed class RewardTrackView : Node
     {
         var middle = RewardTrackLayout.NodeX(slot, Spacing);
         return Group(
-            RewardCell(() => _rewards[slot], NodeSize).Bound(() => slot < _passed.Shown, static (cell, isPassed) => cell.Opacity = isPassed ? 0.45f : 1),
+            RewardCell(() => _rewards[slot], NodeSize).Bound(() => slot.CompareTo(_passed.Shown), static (cell, order) =>
+                (cell.Opacity, cell.Scale) = (order < 0 ? 0.45f : 1, new Vector2(order == 0 ? 1.15f : 1))),
             Icon("ui_check", 48).Centred().ShownWhile(() => slot < _passed.Shown))
             .Sized(NodeSize, NodeSize).Around(middle, 56)
             .ShownWhile(() => Math.Abs(middle + _strip.Shift.X - Window / 2) < Window / 2 + NodeSize);
