@@ -18,7 +18,7 @@ public sealed class PopupContentRanking : Popup
             _tabs.Sized(Inner, 112),
             Group(
                 new RankingBoard(() => _board, Inner).Filling().ShownWhile(() => _tabs.Selected.Value == 0),
-                new PanelRushEventRankReward(() => _rewards, () => _board.Own.rank).Filling().ShownWhile(() => _tabs.Selected.Value == 1)).Sized(Inner, 1180),
+                new PanelRushEventRankReward(() => _rewards, () => _board).Filling().ShownWhile(() => _tabs.Selected.Value == 1)).Sized(Inner, 1180),
             CloseButton(Close));
     }
 

@@ -35,7 +35,7 @@ public sealed class PopupRushEvent(INavigationManager navigation) : Popup
             _tabs.Sized(Inner, 112),
             Group(
                 new PanelRushEventQuest(() => Quest, navigation, Close).Filling().ShownWhile(() => IsChosen(0)),
-                new PanelRushEventRankReward(() => Ranking.RankRewards, () => _board.Own.rank).Filling().ShownWhile(() => IsChosen(1)),
+                new PanelRushEventRankReward(() => Ranking.RankRewards, () => _board).Filling().ShownWhile(() => IsChosen(1)),
                 new RankingBoard(() => _board, Inner).Filling().ShownWhile(() => IsChosen(2)),
                 new PanelPackages(() => Packages).Filling().ShownWhile(() => IsChosen(3))).Sized(Inner, TabHeight),
             CloseButton(Close)).EachFrame((_, _) => CloseWhenOver());

@@ -2,17 +2,18 @@ using static Quorvane.Events.EventWidgets;
 
 namespace Quorvane.Events;
 
-/// <summary>What each place on the board is worth in the end; the player's own is lit.</summary>
+/// <summary>What each place on the board is worth in the end; the player's own is lit, and stands below.</summary>
 internal sealed class PanelRushEventRankReward : Flow
 {
     private const float RowHeight = 140;
     private const float RewardSize = 100;
 
-    public PanelRushEventRankReward(Func<IReadOnlyList<RankRangeReward>> rewards, Func<int> ownRank) : base(isRow: false) => this.Across(Side.Stretch).With(
+    public PanelRushEventRankReward(Func<IReadOnlyList<RankRangeReward>> rewards, Func<Leaderboard> board) : base(isRow: false) => this.Spaced(14).Across(Side.Stretch).With(
         List("grid", rewards, Inner, RowHeight, range => Row(
             Label("txtRanking", range, static now => TextOf(now)).Styled(TextStyles.Name).Left()
-                .Coloured(() => range().Holds(ownRank()) ? Palette.Value : Palette.Cream).Sharing(),
-            Rewards(() => range().Reward, RewardSize)).Spaced(24).Padded(36, 12).OnCard()).Sharing().WhenShown(static list => list.Progress = 0));
+                .Coloured(() => range().Holds(board().Own.rank) ? Palette.Value : Palette.Cream).Sharing(),
+            Rewards(() => range().Reward, RewardSize)).Spaced(24).Padded(36, 12).OnCard()).Sharing().WhenShown(static list => list.Progress = 0),
+        RankingWidgets.MyRanking(board));
 
     private static string TextOf(RankRangeReward range) => range switch
     {

@@ -11,5 +11,5 @@ internal sealed class RankingBoard : Flow
                 .Bound(board, static (list, _) => list.Progress = 0),
             Label("rankEmpty", () => board().IsLoading ? "" : Lang.K.main_popup_pvp_emptyrank).Coloured(Palette.Muted).Centred()
                 .ShownWhile(() => board().Entries.Count == 0)).Sharing(),
-        RankingWidgets.ItemRanking(() => board().Own, () => board().Type, static () => true).High(RankingWidgets.RowHeight).Named("myRanking"));
+        RankingWidgets.MyRanking(board));
 }

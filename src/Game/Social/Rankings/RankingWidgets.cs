@@ -22,6 +22,10 @@ internal static class RankingWidgets
         Label("txtPlayerName", () => entry().name ?? "").Left().Coloured(() => isOwn() ? Palette.Value : Palette.Cream).Sharing(),
         Score(entry, type)).Spaced(16).Padded(12, 8, 30, 8).OnCard();
 
+    /// <summary>Where the player stands, wherever the list has been scrolled.</summary>
+    public static Flow MyRanking(Func<Leaderboard> board) =>
+        ItemRanking(() => board().Own, () => board().Type, static () => true).High(RowHeight).Named("myRanking");
+
     private static Flow Score(Func<RankData> entry, Func<RankType> type) => Row(
         ArenaWidgets.TierBadge(() => entry().score, 60).ShownWhile(() => type() is RankType.PvP),
         Icon("ItemIcon_Star_Gold", 46).ShownWhile(() => type() is RankType.Challenge),
