@@ -4,6 +4,7 @@ namespace Quorvane.Events;
 public abstract class EventContent : IDisposable
 {
     private readonly ReactiveProperty<bool> _isBadge = new();
+    private IDisposable? _balance;
 
     public EventInstance Parent { get; internal set; } = null!;
 
@@ -41,10 +42,21 @@ public abstract class EventContent : IDisposable
 
     public void CheckBadge() => _isBadge.Value = IsActive() && HasNews();
 
-    public virtual void Dispose() => _isBadge.Dispose();
+    public virtual void Dispose()
+    {
+        _balance?.Dispose();
+        _isBadge.Dispose();
+    }
 
     /// <summary>Whether there is something to collect.</summary>
     protected virtual bool HasNews() => false;
+
+    /// <summary>Looks for news whenever the balance changes, be it by playing, buying or waiting.</summary>
+    protected void WatchBalance(ItemManager items, EventCurrencyType currency)
+    {
+        _balance?.Dispose();
+        _balance = items.SubscribeCurrency(currency, _ => CheckBadge());
+    }
 }
 
 /// <summary>A part with daily limits.</summary>

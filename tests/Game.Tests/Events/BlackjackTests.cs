@@ -74,10 +74,11 @@ public sealed class BlackjackTests : IDisposable
         Assert.Equal((2, 0), (rounds, (int)_content.Tickets));
         Assert.Equal(points, _content.Track.CurrentSlotIndex * 75 + _content.Track.Progress);
 
-        // One ticket comes back every two hours.
+        // One ticket comes back every two hours, and the lobby tells so.
+        Assert.False(_content.OnIsBadge.CurrentValue);
         EventSession.Pass(TimeSpan.FromHours(5));
         _content.OnActiveChanged(true);
-        Assert.Equal(2, _content.Tickets);
+        Assert.Equal((2, true), ((int)_content.Tickets, _content.OnIsBadge.CurrentValue));
         Assert.True(_content.GrantAdTicket());
         Assert.False(_content.GrantAdTicket());
         Assert.Equal(6, _content.Tickets);

@@ -63,7 +63,6 @@ public sealed class DiceBlackjackContent : EventContent, IEventDailyResettable, 
         Game.StartRound(bet, IsPityWin(bet));
         RecordRound(_save);
         _items.Use(Ticket, Config.GetEntryCost(bet), ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.MinigameDiceEntry);
-        CheckBadge();
         return true;
     }
 
@@ -96,6 +95,7 @@ public sealed class DiceBlackjackContent : EventContent, IEventDailyResettable, 
         Game.Restore(_save);
         Track.Bind(_save.Track ??= new EventRewardTrackSaveData());
         _recharger.Bind(() => _save.TicketRecoveryTime, time => _save.TicketRecoveryTime = time);
+        WatchBalance(_items, Ticket);
     }
 
     /// <summary>A round that was paid for goes on, with its bet.</summary>
@@ -179,7 +179,6 @@ public sealed class DiceBlackjackContent : EventContent, IEventDailyResettable, 
         RecordRound(_save);
         _saves.LateSaveData();
         _roundRewarded.OnNext(new DiceRoundReward(outcome, score));
-        CheckBadge();
     }
 
     private void RecordRound(DiceBlackjackSaveData save) =>
@@ -195,9 +194,6 @@ public sealed class DiceBlackjackContent : EventContent, IEventDailyResettable, 
             AddTickets(Config.InitialTicketAmount - Tickets, ItemTrace.MinigameDiceTicketRecovery);
     }
 
-    private void AddTickets(BigInteger amount, ItemTrace trace)
-    {
+    private void AddTickets(BigInteger amount, ItemTrace trace) =>
         _items.Add(Ticket, amount, ActionLogType.Reward, ActionLogDetailType.Reward, trace);
-        CheckBadge();
-    }
 }

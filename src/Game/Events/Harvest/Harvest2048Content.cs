@@ -66,7 +66,7 @@ public sealed class Harvest2048Content : EventContent, IEventDailyResettable, IE
             return null;
         }
         _items.Use(Charge, 1, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.MinigameHarvestSpawn);
-        CountForQuests(QuestType.MinigameSpawnTile, 1);
+        _services.Quests.UpdateProgress(QuestType.MinigameSpawnTile, 1);
         return index;
     }
 
@@ -79,7 +79,7 @@ public sealed class Harvest2048Content : EventContent, IEventDailyResettable, IE
         _save.TotalScore += result.MergedSum;
         rewards = AdvanceGauge(result.MergedSum);
         if (result.Merges.Count > 0)
-            CountForQuests(QuestType.MinigameMerge, result.Merges.Count);
+            _services.Quests.UpdateProgress(QuestType.MinigameMerge, result.Merges.Count);
         _services.Saves.LateSaveData();
         CheckBadge();
         return true;
@@ -164,6 +164,7 @@ public sealed class Harvest2048Content : EventContent, IEventDailyResettable, IE
         RemoveImpossibleTiles(_save.Board, _save.UnlockedMask);
         Board.Bind(_save.Board, _save.UnlockedMask);
         _recharger.Bind(() => _save.ChargeRecoveryTime, time => _save.ChargeRecoveryTime = time);
+        WatchBalance(_items, Charge);
     }
 
     public override void ResetSaveData(EventSaveData record, int newVersion) => record.Harvest2048 = new Harvest2048SaveData
@@ -218,17 +219,8 @@ public sealed class Harvest2048Content : EventContent, IEventDailyResettable, IE
     private bool Pay(int crops, ItemTrace trace) => _items.CheckAmount(Crop, crops, showNotice: true)
         && _items.Use(Crop, crops, ActionLogType.Action, ActionLogDetailType.Use, trace);
 
-    private void AddCharges(BigInteger amount, ItemTrace trace)
-    {
+    private void AddCharges(BigInteger amount, ItemTrace trace) =>
         _items.Add(Charge, amount, ActionLogType.Reward, ActionLogDetailType.Reward, trace);
-        CheckBadge();
-    }
-
-    private void CountForQuests(QuestType quest, int count)
-    {
-        _services.Quests.UpdateProgress(quest, count);
-        CheckBadge();
-    }
 
     /// <summary>A damaged save must not pay crops that never grew.</summary>
     private static void RemoveImpossibleTiles(List<int> cells, long unlockedMask)

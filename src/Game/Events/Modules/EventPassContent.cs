@@ -8,7 +8,6 @@ public sealed class EventPassContent(EventServices services, EventCurrencyType p
     IReadOnlyList<PassRewardData> steps) : EventShop(services, rewardTrace, [premiumProduct]), IPassTrack
 {
     private EventPassSaveData _pass = new();
-    private IDisposable? _points;
 
     public IReadOnlyList<PassRewardData> Rewards => steps;
 
@@ -51,8 +50,7 @@ public sealed class EventPassContent(EventServices services, EventCurrencyType p
     {
         _pass = record.Pass ??= new EventPassSaveData();
         base.CreateSaveData(record);
-        _points?.Dispose();
-        _points = Items.SubscribeCurrency(pointCurrency, _ => CheckBadge());
+        WatchBalance(Items, pointCurrency);
     }
 
     public override void ResetSaveData(EventSaveData record, int newVersion)
@@ -71,12 +69,6 @@ public sealed class EventPassContent(EventServices services, EventCurrencyType p
         }
         if (_pass.IsPremium && !Window.IsOpen && !Window.IsWaitingToOpen)
             await Mail(record.Version, _pass);
-    }
-
-    public override void Dispose()
-    {
-        _points?.Dispose();
-        base.Dispose();
     }
 
     protected override List<ShopSaveData> RecordsIn(EventSaveData record) => record.PassProduct ??= [];
