@@ -5,11 +5,18 @@ public sealed partial class PanelBattle
 {
     /// <summary>A new player gets to know the ultimate skill when it is full for the first time.</summary>
     private const int LastWaveWithoutUltimate = 8;
+    private const float GlowTime = 0.3f;
 
     private readonly UltimateButton _ultimate;
     private bool _knowsUltimate;
 
+    /// <summary>Seconds for which the level still glows because experience came in.</summary>
+    private float _glow;
+
     public override void UltGaugeGetAnimation() => _ultimate.Flash();
+
+    /// <summary>A glow ends before the next one begins: in a crowd something comes in all the time.</summary>
+    public override void FlashExperience() => _glow = _glow > 0 ? _glow : GlowTime;
 
     private Node Controls() => Group(
         ControlBoard(),
@@ -19,6 +26,7 @@ public sealed partial class PanelBattle
         Bar(ExperiencePart, Palette.Experience).With(
             Label("txtExpPercent", () => (int)(ExperiencePart() * 100), Percent).Sized(26).Outlined().Right().Filling(0, 0, 26, 0)).At(60, 0, 996, 44),
         new Image("diamond").Tinted(Palette.Experience).At(8, -40, 124, 124),
+        new Image("diamond").Tinted(Palette.Cream).At(8, -40, 124, 124).Named("glow").Bound(() => _glow, static (glow, left) => glow.Opacity = left / GlowTime),
         Label("txtPlayerLevel", () => Hero?.PlayerState.Level ?? 0, static level => $"{level + 1}").Sized(42).Outlined().At(20, -18, 100, 80)).At(0, -20, 1080, 44);
 
     /// <summary>A choice is open because the bar was full.</summary>

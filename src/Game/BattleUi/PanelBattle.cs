@@ -30,6 +30,7 @@ public sealed partial class PanelBattle : BattleUIBase
 
     protected override void OnStep(float seconds)
     {
+        _glow = Math.Max(0, _glow - seconds);
         if (Battle.IsBattleStop())
             return;
         var passed = Session.Current.World.DeltaTime;

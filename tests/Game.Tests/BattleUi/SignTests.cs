@@ -45,6 +45,17 @@ public sealed class SignTests : IDisposable
     }
 
     [Fact]
+    public void TheLevelGlowsAsExperienceComesIn()
+    {
+        Hero.ExpQueue.Clear();
+        _stage.Step(1);
+        Assert.Equal(0, Tree.Find<Image>("glow").Opacity);
+        Hero.AddExp(0.01f);
+        _stage.Step(0.05f);
+        Assert.True(Tree.Find<Image>("glow").Opacity > 0);
+    }
+
+    [Fact]
     public void GivingUpAsksFirst()
     {
         Hero.PlayerState.Level = 5;
