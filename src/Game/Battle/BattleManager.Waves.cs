@@ -101,7 +101,7 @@ public abstract partial class BattleManager
         Panel?.ShowMonster(Enum.Parse<MonsterKey>(monster));
     }
 
-    /// <summary>Without minions and obelisks.</summary>
+    /// <summary>Without minions, obelisks and treasure chests.</summary>
     public int GetAliveEnemyCount()
     {
         var count = 0;
@@ -147,7 +147,7 @@ public abstract partial class BattleManager
     }
 
     protected static bool IsCounted(Character enemy) => enemy.Exists() && !enemy.IsDead && enemy.Object.IsActive
-        && enemy.Type is not (CharacterType.Monster_Minion or CharacterType.Obelisk);
+        && enemy.Type is not (CharacterType.Monster_Minion or CharacterType.Obelisk or CharacterType.Object);
 
     private void TickMissions(float seconds)
     {

@@ -91,6 +91,19 @@ public class StageBattleTests
     }
 
     [Fact]
+    public void A_treasure_chest_waits_for_whoever_breaks_the_ring()
+    {
+        using var game = new HeadlessGame(1);
+        var battle = game.Start<StageBattleManager>(BattleContents.MainStage, LongChapter);
+        Fight(game, battle, () => battle.BattleWaveLevel >= 1);
+        var foes = battle.GetAliveEnemyCount();
+        battle.ObeliskList.ToList().ForEach(obelisk => obelisk.Dead(game.Hero, null, true));
+
+        Assert.Contains(battle.Enemies, static enemy => enemy is MonsterChest { IsDead: false });
+        Assert.Equal(foes, battle.GetAliveEnemyCount());
+    }
+
+    [Fact]
     public void A_boss_who_never_walks_stands_where_the_heros_weapon_reaches()
     {
         using var game = new HeadlessGame(1);

@@ -251,6 +251,22 @@ public sealed class ExplainedSkill : OverBattle
     }
 }
 
+/// <summary>What a hero finds who has broken the ring around him.</summary>
+public sealed class TreasureInTheField : IExhibit
+{
+    public Node Build()
+    {
+        var watched = new WatchedBattle(3, 1);
+        watched.RunUntil(static () => false, 2);
+        watched.Battle.Spawn(nameof(MonsterKey.Chest), CharacterType.Object, 0, new Vector3(0, 0, -8), 1, false);
+        watched.Battle.Spawn(nameof(MonsterKey.Chest), CharacterType.Object, 0, new Vector3(15, 0, 3), 1, false);
+        watched.RunUntil(static () => false, 0.05f);
+        watched.Battle.PauseGame();
+        watched.Watch(2);
+        return watched.Screen;
+    }
+}
+
 /// <summary>Shields that count, and a charge that is announced.</summary>
 public sealed class SignsOfMonsters : IExhibit
 {

@@ -15,6 +15,7 @@ public sealed class MonsterChest : Monster
     {
         base.InitCharacter(type, key);
         Type = CharacterType.Object;
+        OffscreenIndicator = "Play_Icon_Chest";
         _hitsLeft = HitsToBreak;
     }
 
@@ -32,7 +33,8 @@ public sealed class MonsterChest : Monster
             return;
         IsDead = true;
         ShowDeadEffect(attacker, damageInfo);
-        DropItem(battle);
+        if (isReward)
+            DropItem(battle);
         battle.Chests.Remove(this);
         battle.Enemies.Remove(this);
         BeginToLeave();

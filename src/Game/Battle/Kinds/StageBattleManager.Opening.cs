@@ -12,6 +12,7 @@ public sealed partial class StageBattleManager
     private const int GiftedLevels = 10;
     private const int LevelForSecondAugment = 9;
     private const int FirstChapterWithAdChests = 4;
+    private const float TreasureDistance = 15;
 
     private static readonly float[] ObeliskStrengths = [0.25f, 0.5f, 0.75f, 1];
 
@@ -33,6 +34,9 @@ public sealed partial class StageBattleManager
             return;
         Notices.Current?.Toast(Lang.K.main_battle_submission_main_reward);
         Panel?.ShowMoveHint();
+        // Now that the hero can walk, something is worth the way; a new player has enough to learn without it.
+        if (!IsFirstChapter)
+            Spawn(nameof(MonsterKey.Chest), CharacterType.Object, 0, GetRandomSpawnPosition(Player.Position, TreasureDistance, TreasureDistance, true), 1, false);
     }
 
     private void CharacterStartAnimation()

@@ -69,7 +69,7 @@ internal sealed class FighterMarks : Node
             if (enemy is { Type: CharacterType.Obelisk, IsDead: false, IsInit: true })
                 DrawBar(painter, enemy, 120, Palette.EnemyHp[0]);
             else
-                Mark(painter, enemy, Palette.EnemyHp[0]);
+                Mark(painter, enemy, enemy.Type == CharacterType.Object ? Palette.Value : Palette.EnemyHp[0]);
         }
     }
 
