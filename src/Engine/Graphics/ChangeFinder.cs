@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SkiaSharp;
 
@@ -73,6 +74,7 @@ public sealed class ChangeFinder(SKPixmap picture) : SKNWayCanvas(picture.Width,
     /// <summary>Something unknown is drawn, anywhere within the clip: that never looks as before.</summary>
     internal void AddUnknown() => Add(DeviceClipBounds, DeviceClipBounds, ++_unknown);
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     internal void Add(SKImage? page, QuadBatch.Fill fill, ReadOnlySpan<SKPoint> corners, ReadOnlySpan<SKPoint> sources, ReadOnlySpan<SKColor> tints)
     {
         var (view, clip) = (TotalMatrix, DeviceClipBounds);
@@ -115,6 +117,7 @@ public sealed class ChangeFinder(SKPixmap picture) : SKNWayCanvas(picture.Width,
         return recorder.EndRecordingAsDrawable();
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void Add(in SKRect place, SKRectI clip, ulong look)
     {
         // Soft edges reach a little further.

@@ -6,12 +6,15 @@ namespace Engine.Graphics;
 /// <summary>Where a piece lies on a picture, in pixels: its first row's ends, then its last row's.</summary>
 internal readonly struct Corners(in SKMatrix view, ReadOnlySpan<SKPoint> corners)
 {
+    /// <summary>No eye sees an edge that slants by less than this part of a pixel.</summary>
+    private const float Unseen = 0.01f;
+
     private readonly Vector2 _a = Map(view, corners[0]), _b = Map(view, corners[1]), _c = Map(view, corners[2]), _d = Map(view, corners[3]);
 
     public Vector2 Middle => (_a + _b + _c + _d) / 4;
     public Vector2 Across => (_b - _a + _d - _c) / 2;
     public Vector2 Down => (_c - _a + _d - _b) / 2;
-    public bool IsUpright => _a.Y == _b.Y && _c.Y == _d.Y && _a.X == _c.X && _b.X == _d.X;
+    public bool IsUpright => IsSame(_a.Y, _b.Y) && IsSame(_c.Y, _d.Y) && IsSame(_a.X, _c.X) && IsSame(_b.X, _d.X);
 
     /// <summary>The pixels whose middles may lie within.</summary>
     public SKRectI Box
@@ -33,6 +36,8 @@ internal readonly struct Corners(in SKMatrix view, ReadOnlySpan<SKPoint> corners
         Cut(_b, _d, row + 0.5f, ref cut);
         return (PixelAt(cut.Left), PixelAt(cut.Right));
     }
+
+    private static bool IsSame(float one, float other) => MathF.Abs(one - other) < Unseen;
 
     private static void Cut(Vector2 from, Vector2 to, float y, ref (float Left, float Right) cut)
     {

@@ -11,28 +11,23 @@ internal sealed unsafe class Pieces : SKDrawable
 {
     private const int Most = 256;
 
-    private static readonly Vector256<byte> Same = Texels.Order(0, 1, 2, 3), Swapped = Texels.Order(2, 1, 0, 3), AlphaOnly = Texels.Order(3, 3, 3, 3);
-
     private readonly Piece[] _pieces = new Piece[Most];
 
     /// <summary>Four for each ribbon, which looks at them until it is drawn.</summary>
     private readonly uint[] _colours = GC.AllocateArray<uint>(Most * 4, pinned: true);
 
     private SKPixmap _picture = null!;
+    private bool _isBlueFirst;
     private int _count;
 
-    public bool IsEmpty => _count == 0;
     public bool IsFull => _count == Most;
 
     /// <summary>Begins anew, for a canvas that draws on this picture.</summary>
-    public void Begin(SKPixmap picture) => (_picture, _count) = (picture, 0);
+    public void Begin(SKPixmap picture) => (_picture, _isBlueFirst, _count) = (picture, picture.ColorType == SKColorType.Bgra8888, 0);
 
     /// <summary>Adds a piece of a page, with its place there and a colour to multiply it with.</summary>
-    public void Add(in Corners corners, SKPixmap page, in SKRect source, SKColor tint, bool isSilhouette)
-    {
-        var order = isSilhouette ? AlphaOnly : page.ColorType == _picture.ColorType ? Same : Swapped;
-        _pieces[_count++] = new Piece(corners, new Texels(page), source, order, TintOf(tint));
-    }
+    public void Add(in Corners corners, in Texels page, in SKRect source, Vector256<byte> order, SKColor tint) =>
+        _pieces[_count++] = new Piece(corners, page, source, order, TintOf(tint));
 
     /// <summary>Adds a ribbon: a picture of two colours, one above the other, that is spread over its length.</summary>
     public void Add(in Corners corners, SKColor start, SKColor end)
@@ -41,7 +36,7 @@ internal sealed unsafe class Pieces : SKDrawable
         colours[..2].Fill(Premultiplied(start));
         colours[2..].Fill(Premultiplied(end));
         fixed (uint* first = colours)
-            _pieces[_count++] = new Piece(corners, new Texels((byte*)first, 2 * sizeof(uint), 2, 2), new SKRect(0.5f, 0.5f, 1.5f, 1.5f), Same, TintOf(SKColors.White));
+            _pieces[_count++] = new Piece(corners, new Texels((byte*)first, 2 * sizeof(uint), 2, 2), new SKRect(0.5f, 0.5f, 1.5f, 1.5f), Texels.Same, TintOf(SKColors.White));
     }
 
     protected override void OnDraw(SKCanvas canvas)
@@ -54,7 +49,7 @@ internal sealed unsafe class Pieces : SKDrawable
     private uint Premultiplied(SKColor colour)
     {
         var (red, green, blue) = (Part(colour.Red), Part(colour.Green), Part(colour.Blue));
-        return (uint)colour.Alpha << 24 | green << 8 | (_picture.ColorType == SKColorType.Bgra8888 ? red << 16 | blue : blue << 16 | red);
+        return (uint)colour.Alpha << 24 | green << 8 | (_isBlueFirst ? red << 16 | blue : blue << 16 | red);
 
         uint Part(byte part) => (uint)(part * colour.Alpha + 127) / 255;
     }

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.Intrinsics.X86;
 using SkiaSharp;
 
@@ -29,9 +30,13 @@ public sealed class QuadRaster : IDisposable
     }
 
     /// <summary>Takes pieces with four corners, places on the page and colours each; without a page the colours alone. They are drawn by <see cref="Finish"/>.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     internal void Add(SKImage? page, QuadBatch.Fill fill, ReadOnlySpan<SKPoint> corners, ReadOnlySpan<SKPoint> sources, ReadOnlySpan<SKColor> tints)
     {
         var view = _canvas!.TotalMatrix;
+        var pixels = page is null ? null : PixelsOf(page);
+        var texels = pixels is null ? default : new Texels(pixels);
+        var order = fill == QuadBatch.Fill.Silhouette ? Texels.AlphaOnly : pixels is not null && pixels.ColorType != _picture!.ColorType ? Texels.Swapped : Texels.Same;
         for (var at = 0; at < corners.Length; at += 4)
         {
             if (_pieces is { IsFull: true })
@@ -42,10 +47,10 @@ public sealed class QuadRaster : IDisposable
                 _pieces.Begin(_picture!);
             }
             var place = new Corners(view, corners[at..]);
-            if (page is null)
+            if (pixels is null)
                 _pieces.Add(place, tints[at], tints[at + 2]);
             else
-                _pieces.Add(place, PixelsOf(page)!, new SKRect(sources[at].X, sources[at].Y, sources[at + 3].X, sources[at + 3].Y), tints[at], fill == QuadBatch.Fill.Silhouette);
+                _pieces.Add(place, texels, new SKRect(sources[at].X, sources[at].Y, sources[at + 3].X, sources[at + 3].Y), order, tints[at]);
         }
     }
 

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Engine.Scene;
 using SkiaSharp;
 
@@ -13,6 +14,8 @@ public sealed class Renderer(SpriteStore sprites) : IDisposable
     private View[] _views = new View[512];
     private ulong[] _keys = new ulong[512];
 
+    // Compiled once for all: otherwise that is done again in the middle of a fight, with every kind of view in it, for 10 ms.
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Draw(SKCanvas canvas, World world, Camera camera)
     {
         var (count, fighters) = Sort(world.Views, camera);

@@ -17,6 +17,9 @@ internal readonly unsafe struct Texels(byte* first, int rowBytes, int width, int
     /// <summary>Two neighbours share what is seen of them, in parts that fit into a signed byte.</summary>
     public const int Whole = 1 << ShareDigits;
 
+    /// <summary>Which parts of a pixel become those of a mixed one: all as they are, red and blue exchanged, or its alpha everywhere.</summary>
+    public static readonly Vector256<byte> Same = Order(0, 1, 2, 3), Swapped = Order(2, 1, 0, 3), AlphaOnly = Order(3, 3, 3, 3);
+
     private const int ShareDigits = 6;
 
     private readonly byte* _first = first;
@@ -25,16 +28,6 @@ internal readonly unsafe struct Texels(byte* first, int rowBytes, int width, int
     private readonly int _mostV = (height - 1 << Digits) - 1;
 
     public Texels(SKPixmap pixels) : this((byte*)pixels.GetPixels(), pixels.RowBytes, pixels.Width, pixels.Height) { }
-
-    /// <summary>Which parts of a pixel become those of a mixed one: brings each together with the same of the right neighbour.</summary>
-    public static Vector256<byte> Order(int first, int second, int third, int fourth)
-    {
-        var parts = new[] { first, second, third, fourth };
-        var order = new byte[Vector256<byte>.Count];
-        for (var i = 0; i < order.Length; i++)
-            order[i] = (byte)(i % 16 / 8 * 8 + i % 2 * 4 + parts[i / 2 % 4]);
-        return Vector256.Create(order);
-    }
 
     /// <summary>The colours at four places, each mixed from the four pixels around it.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
@@ -90,6 +83,16 @@ internal readonly unsafe struct Texels(byte* first, int rowBytes, int width, int
     {
         var pairs = Pairs(row, offsets[0], offsets[1], offsets[2], offsets[3]);
         return pairs == Vector256<byte>.Zero ? default : MixPairs(pairs, shares, order);
+    }
+
+    /// <summary>Brings each part together with the same of the right neighbour.</summary>
+    private static Vector256<byte> Order(int first, int second, int third, int fourth)
+    {
+        var parts = new[] { first, second, third, fourth };
+        var order = new byte[Vector256<byte>.Count];
+        for (var i = 0; i < order.Length; i++)
+            order[i] = (byte)(i % 16 / 8 * 8 + i % 2 * 4 + parts[i / 2 % 4]);
+        return Vector256.Create(order);
     }
 
     /// <summary>At each of four places, the pixel and its right neighbour.</summary>
