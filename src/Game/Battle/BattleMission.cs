@@ -23,7 +23,9 @@ public sealed class BattleMission(
     public bool IsShowMission { get; } = isShow;
     public bool IsComplete { get; private set; }
 
-    public string Name => Type.GetMissionName();
+    public string Name => Type is >= BattleMissionType.MainBattle_Chall_0 and <= BattleMissionType.MainBattle_Chall_2
+        ? ChallengeRules.MissionOf(battle.BattleLevel, Type - BattleMissionType.MainBattle_Chall_0).GetName()
+        : Type.GetMissionName();
 
     /// <summary>Adds to the progress, or raises it to a value that is higher.</summary>
     public void UpdateProgress(int progress, bool isOverrideValue)

@@ -8,6 +8,8 @@ public sealed partial class PanelBattle
     /// <summary>From this chapter on it helps to see how others have won it.</summary>
     private const int FirstClearLog = 10;
 
+    private const float ShortMissionTime = 5;
+
     /// <summary>The first chapter has to be won before time can run faster.</summary>
     private bool ShowsSpeed => !IsMainStage || Battle.IsChallengeMode || Battle.BattleLevel > 0;
 
@@ -67,7 +69,9 @@ public sealed partial class PanelBattle
             Paragraph("txtMission", () => mission().Name).Sized(24),
             Label("txtProgress", () => (mission().CurrentProgress, mission().Goal), static way => $"{way.CurrentProgress}/{way.Goal}").Sized(26).Coloured(Palette.Value).Left()
                 .ShownWhile(() => mission().Goal > 0),
-            Bar(() => mission().RemainTime / mission().Timer, Palette.EnemyHp[1]).High(20).ShownWhile(() => mission().Timer > 0))
+            Bar(() => mission().RemainTime / mission().Timer, Palette.EnemyHp[1])
+                .With(Label("txtMissionTimer", () => (int)MathF.Ceiling(mission().RemainTime), static left => Lang.K.main_second(left)).Sized(24).Outlined()
+                    .Red(() => mission().RemainTime <= ShortMissionTime).Filling()).High(36).ShownWhile(() => mission().Timer > 0))
         .Spaced(6).Across(Side.Stretch).ShownWhile(() => mission() is { IsShowMission: true, Type: not BattleMissionType.MainBattle });
 
     private Flow DamageShare(Func<DamageShares.Entry> entry) => Row(

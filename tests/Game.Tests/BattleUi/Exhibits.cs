@@ -24,6 +24,18 @@ public sealed class BattleOfTheCrowd : IExhibit
     }
 }
 
+/// <summary>What earns the stars stands beside the fight.</summary>
+public sealed class GoalsOfChallenge : IExhibit
+{
+    public Node Build()
+    {
+        var watched = new WatchedBattle(BattleContents.ChallengeMainStage, 9, 400, SkillName.Firebolt, SkillName.IceSpike, SkillName.Tornado);
+        watched.RunUntil(() => watched.Battle.Enemies.Exists(static enemy => enemy.Type == CharacterType.Monster_Boss));
+        watched.RunUntil(static () => false, 3);
+        return watched.Screen;
+    }
+}
+
 /// <summary>A fight that has gone on for a while, with something opened over it.</summary>
 public abstract class OverBattle : IExhibit
 {

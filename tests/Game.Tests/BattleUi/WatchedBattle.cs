@@ -13,13 +13,15 @@ internal sealed class WatchedBattle : IBattleScene
     /// <param name="chapter">From 0.</param>
     /// <param name="attack">Of a hero who doesn't fall.</param>
     /// <param name="skills">What the hero has learnt already.</param>
-    public WatchedBattle(int chapter, float attack = 100, params SkillName[] skills)
+    public WatchedBattle(int chapter, float attack = 100, params SkillName[] skills) : this(BattleContents.MainStage, chapter, attack, skills) { }
+
+    public WatchedBattle(BattleContents contents, int chapter, float attack, params SkillName[] skills)
     {
         Game = new HeadlessGame(Session.Current, new SaveData { PlayData = { Stage = new StageSaveData { Chapter = chapter } } });
         View = new BattleView();
         Screen = Group(View, UIManager.Instance.Root).Filling();
         BattleScene.Current = this;
-        Battle = Game.Start<StageBattleManager>(BattleContents.MainStage, chapter);
+        Battle = Game.Start<StageBattleManager>(contents, chapter);
         Game.Hero.Stats.SetBaseStat(StatType.Attack, attack);
         Game.Hero.Stats.SetBaseStat(StatType.Hp, Health);
         Game.Hero.Stats.CurrentHp = 0.8f * Health;

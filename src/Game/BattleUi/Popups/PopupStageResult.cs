@@ -47,7 +47,7 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
             if (star < earned.Length)
                 big.Animate(StarPause, Easing.Linear, static _ => { }).After(StarsAfter + StarPause * star).Then(() => big.Sprite = "ui_star");
             rows.Add(Row(Icon(earned.Contains(star) ? "ui_star" : "ui_star_off", 44),
-                Label("txtChallengeGoal", () => Lang.GetStringFromKey("ChallengeModeQuestType_" + goal)).Left().Sharing()).Spaced(14).Padded(20, 8));
+                Label("txtChallengeGoal", () => goal.GetName()).Left().Sharing()).Spaced(14).Padded(20, 8));
         }
         return Column(stars, rows).Spaced(16).Wide(824).Across(Side.Stretch);
     }

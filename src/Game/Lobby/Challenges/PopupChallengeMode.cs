@@ -60,5 +60,5 @@ public sealed class PopupChallengeMode(ChallengeBattles battles, INavigationMana
         Icon("Icon_challenge_star", 54).Bound(() => battles.Challenges.IsCompleted(stage(), star), static (icon, isEarned) => icon.Opacity = isEarned ? 1 : 0.25f))]).Spaced(4);
 
     private Label Mission(Func<int> stage, int star) => Label("txtDescription", () => (stage(), battles.Challenges.IsCompleted(stage(), star)),
-        now => (now.Item2 ? "<color=#7CF08A>" : "<color=#A9C4D4>") + Lang.GetStringFromKey("ChallengeModeQuestType_" + ChallengeRules.MissionOf(now.Item1, star)) + "</color>").Sized(27).Left();
+        now => (now.Item2 ? "<color=#7CF08A>" : "<color=#A9C4D4>") + ChallengeRules.MissionOf(now.Item1, star).GetName() + "</color>").Sized(27).Left();
 }

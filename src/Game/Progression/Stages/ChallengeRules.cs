@@ -39,6 +39,8 @@ public static class ChallengeRules
         _ => ChallengeModeQuestType.StagePerfectClear,
     };
 
+    public static string GetName(this ChallengeModeQuestType mission) => Lang.GetStringFromKey("ChallengeModeQuestType_" + mission);
+
     /// <summary>The weapon that a challenge asks for, if it does.</summary>
     public static SkillName? WeaponFor(int stage) => MissionOf(stage) switch
     {
