@@ -119,6 +119,25 @@ public sealed class LobbyTests : IDisposable
         Assert.True(_stage.Tree.Shows("completeGetReward"));
     }
 
+    [Fact]
+    public void TheFieldCanBeLookedAtAgainAfterABattle()
+    {
+        GameManager.Instance!.SetGame(BattleContents.MainStage, 1);
+        _stage.Step(1);
+        _stage.Screens.Back();
+        MainSceneManager.Instance!.StartIdleBattle();
+        _stage.Step(1);
+
+        var finger = new Vector2(540, 1040);
+        _stage.Tree.Pointer.Press(finger);
+        for (var way = 0; way < 10; way++)
+        {
+            _stage.Tree.Pointer.Move(finger += new Vector2(20, 0));
+            _stage.Step(0.02f);
+        }
+        Assert.True(MathF.Abs(CameraManager.Instance!.Object.Position.X) > 0.5f);
+    }
+
     /// <summary>Presses, lets the finger rest, and takes away what was won.</summary>
     private void Buy(string button)
     {

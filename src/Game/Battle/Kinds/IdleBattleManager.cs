@@ -13,6 +13,8 @@ public sealed class IdleBattleManager(BattleServices services) : BattleManager(s
         BattleContents = battleContents;
         BattleLevel = difficult;
         MoveMode = false;
+        // The player looks around from here, whatever the last battle was looking at.
+        CameraManager.Instance?.ResetCamPos();
         SetMoveLimit(FieldLimit);
         Scene?.SetBackground(battleContents, StageManager.GetMainArea(difficult));
         ResetAll();
