@@ -24,6 +24,9 @@ public sealed class StatMap
         }
     }
 
+    public IEnumerable<KeyValuePair<StatType, BigNumber>> Entries =>
+        Enumerable.Range(0, Count).Select(place => KeyValuePair.Create(_keys[place], _values[place]));
+
     public StatType KeyAt(int index) => _keys[index];
 
     public bool Contains(StatType stat) => (uint)stat < (uint)Stats && _places[(int)stat] > 0;

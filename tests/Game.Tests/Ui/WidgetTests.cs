@@ -31,6 +31,24 @@ public sealed class WidgetTests
     }
 
     [Fact]
+    public void ListsOfStatsNameWhatMattersEvenAtZero()
+    {
+        using var stage = new Stage();
+        var table = new StatTable();
+        table.ShowFighter(new Dictionary<StatType, BigNumber>
+        {
+            [StatType.GoldGain_Battle] = 0.5f,
+            [StatType.Evasion] = 0,
+            [StatType.ExpGain] = 0,
+            [StatType.Hp_Mult] = 2,
+            [StatType.Attack] = 7,
+        }, showsCaps: false);
+        var list = stage.Show(table.Build("stats", 800).Sized(800, 900));
+        stage.Step(0.1f);
+        Assert.Equal(["Attack", "Evasion", "Battle gold"], list.Content.Children.Select(static row => row.FindShown("txtStatName")).OfType<Label>().Select(static name => name.Text));
+    }
+
+    [Fact]
     public void ControlsReadAndWriteTheirValues()
     {
         var (isOn, amount, server) = (false, 3f, 0);

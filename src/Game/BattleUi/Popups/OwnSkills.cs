@@ -3,26 +3,24 @@ namespace Quorvane.BattleUi;
 /// <summary>Three pages about the hero's run: his skills and augments, his stats, and which skills lead to which.</summary>
 internal sealed class OwnSkills : Node
 {
-    private static readonly StatType[] Stats =
-    [
-        StatType.Attack, StatType.Hp, StatType.Defence, StatType.Penetration, StatType.CritChance, StatType.CritDamage, StatType.Weapon_AttackSpeed,
-        StatType.Skill_AttackSpeed, StatType.MoveSpeed, StatType.Evasion, StatType.DamageReduction, StatType.ExpGain, StatType.SkillDuration, StatType.AllSkillSize,
-    ];
+    private const float PageWidth = 792;
 
     private readonly Player _hero;
+    private readonly StatTable _stats = new();
     private int _page;
 
     public OwnSkills(Player hero)
     {
         _hero = hero;
+        _stats.ShowFighter(hero.Stats.Stat.Entries, showsCaps: false);
         Add(Row(PageTab(0, static () => Lang.K.main_show_skill), PageTab(1, static () => Lang.K.main_popup_status_title),
                 PageTab(2, static () => Lang.K.main_popup_ownskill_skillpath)).At(0, 0, 824, 92),
-            Group(Page(0, Skills()), Page(1, StatList()), Page(2, SkillPaths.Build(hero))).OnWell().Filling(0, 96, 0, 0));
+            Group(Page(0, Scroll("page0", Skills())), Page(1, StatPage()), Page(2, Scroll("page2", SkillPaths.Build(hero)))).OnWell().Filling(0, 96, 0, 0));
     }
 
     private UIButton PageTab(int page, Func<string> text) => Tab($"tab{page}", () => _page = page, text, () => _page == page).Sharing();
 
-    private Scroll Page(int page, Node content) => Scroll($"page{page}", content).Filling(16).ShownWhile(() => _page == page);
+    private Node Page(int page, Node content) => content.Filling(16).ShownWhile(() => _page == page);
 
     /// <summary>Each line of skills stands together, the skill that it began with first.</summary>
     private Flow Skills()
@@ -53,6 +51,8 @@ internal sealed class OwnSkills : Node
             Label("txtLevel", () => skill.LineLevel, static level => Lang.K.main_level(level)).Sized(24).Coloured(Palette.Value).Left().ShownWhile(() => skill.LineLevel > 1))
             .Spaced(2).Across(Side.Stretch).Sharing()).Spaced(18).Padded(18, 12).OnCard().Sharing().Explaining(skill.SkillData, _hero).High(116);
 
+    private Node StatPage() => Group(Luck().At(0, 0, PageWidth, 56), _stats.Build("page1", PageWidth).Filling(0, 68, 0, 0));
+
     /// <summary>Coins are worth keeping, which nobody would guess.</summary>
     private UIButton Luck()
     {
@@ -60,17 +60,5 @@ internal sealed class OwnSkills : Node
             Label("txtLuck", () => _hero.GetLuckyCoin(false), static coins => $"{coins}").Coloured(Palette.Value).Right().Sharing()).Padded(8, 0).High(56);
         row.Clicked = () => UIManager.Instance.Pop<PopupTooltip>(popup => popup.SetInfo(static () => Lang.K.main_battle_luck_title, static () => Lang.K.main_battle_luck_desc, row));
         return row;
-    }
-
-    private Flow StatList()
-    {
-        var rows = Column(Luck()).Spaced(10).Padded(24, 24).Across(Side.Stretch);
-        foreach (var stat in Stats)
-        {
-            rows.Add(Row(Label(() => stat.GetStatName()).Left().Sharing(),
-                Label("txt" + stat, () => _hero.Stats.GetStat(stat), value => (value * stat.GetStatTypePowerValue()).GetUnitString(1) + stat.GetFormat())
-                    .Coloured(Palette.Value)).Padded(8, 8));
-        }
-        return rows;
     }
 }

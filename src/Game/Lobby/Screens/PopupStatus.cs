@@ -13,51 +13,20 @@ public sealed class PopupStatus(StatManager stats) : Popup
         Artifact = 7,
     }
 
-    private static readonly Func<string>[] Headings =
-    [
-        static () => Lang.K.main_popup_statusdetail_main, static () => Lang.K.main_popup_statusdetail_attack,
-        static () => Lang.K.main_popup_statusdetail_defence, static () => Lang.K.main_popup_statusdetail_etc,
-    ];
-
-    /// <summary>The popup's rows; those without a stat are headings.</summary>
-    private List<(int Category, StatType Stat, string Value)> _rows = [];
+    private readonly StatTable _table = new();
 
     public void SetStatus(ContentStatType type)
     {
-        var isHero = type is ContentStatType.All;
-        var stats = StatsOf(type).Where(entry => !entry.Key.HideShowStat() && IsListed(entry.Key, entry.Value, isHero));
-        var groups = StatCategory.Group(isHero ? StatCategory.Order(stats) : stats);
-        _rows = [.. groups.OrderBy(static group => group.Key).SelectMany(group => group.Value
-            .Select(entry => (group.Key, entry.Key, ValueText(entry.Key, entry.Value, isHero)))
-            .Prepend((group.Key, StatType.None, "")))];
+        if (type is ContentStatType.All)
+            _table.ShowFighter(StatCalculator.GetPlayerStat() ?? [], showsCaps: true);
+        else
+            _table.ShowShares(SumOf(type));
     }
 
-    protected override Node Build() => Frame(static () => Lang.K.main_popup_status_title,
-        List("gridTransform", () => _rows, 824, 72, StatRow).UpTo(1180).Wide(824).WhenShown(static scroll => scroll.Progress = 0),
-        CloseButton(Close));
+    protected override Node Build() => Frame(static () => Lang.K.main_popup_status_title, _table.Build("gridTransform", 824).UpTo(1180).Wide(824), CloseButton(Close));
 
-    private static Node StatRow(Func<(int Category, StatType Stat, string Value)> row) => Group(
-        Label("txtCategory", () => Headings[row().Category]()).Sized(34).Coloured(Palette.Heading).Left().Filling(12, 8, 0, 0)
-            .ShownWhile(() => row().Stat is StatType.None),
-        Row(
-            Icon(() => row().Stat.GetStatImageName()?.Name ?? "", 46),
-            Label("txtStatName", () => row().Stat is StatType.None ? "" : row().Stat.GetStatName()).Left().Sharing(),
-            Label("txtStat", () => row().Value).Coloured(Palette.Value).Right())
-            .Spaced(16).Padded(20, 0).OnWell().Filling(0, 3, 0, 3).ShownWhile(() => row().Stat is not StatType.None));
-
-    private static string ValueText(StatType stat, BigNumber value, bool showsCap) =>
-        StatCategory.FormatValue(stat, value)
-        + (showsCap && stat.GetMaxStatValue() is > 0 and var cap ? $" <color=#A9C4D4>/ {StatCategory.FormatValue(stat, cap)}</color>" : "");
-
-    /// <summary>What only multiplies other stats is no line of its own in the hero's; of lesser stats only those that he has count.</summary>
-    private static bool IsListed(StatType stat, BigNumber value, bool isHero) =>
-        !(isHero && (ContentStatMap.IsContentMult(stat) || stat is StatType.Attack_Mult or StatType.Hp_Mult or StatType.Defence_Mult or StatType.Penetration_Mult))
-        && value > 0;
-
-    private IEnumerable<KeyValuePair<StatType, BigNumber>> StatsOf(ContentStatType type)
+    private Dictionary<StatType, BigNumber> SumOf(ContentStatType type)
     {
-        if (type is ContentStatType.All)
-            return StatCalculator.GetPlayerStat() ?? [];
         using var contents = stats.CalcStat();
         var sums = new Dictionary<StatType, BigNumber>();
         foreach (var share in SharesOf(type, contents))

@@ -1,0 +1,49 @@
+namespace Quorvane.Ui;
+
+/// <summary>A long list of stats under their four headings.</summary>
+public sealed class StatTable
+{
+    private const float RowHeight = 72;
+
+    private static readonly Func<string>[] Headings =
+    [
+        static () => Lang.K.main_popup_statusdetail_main, static () => Lang.K.main_popup_statusdetail_attack,
+        static () => Lang.K.main_popup_statusdetail_defence, static () => Lang.K.main_popup_statusdetail_etc,
+    ];
+
+    /// <summary>Those without a stat are headings.</summary>
+    private List<(int Category, StatType Stat, string Value)> _rows = [];
+
+    /// <summary>What one content adds, in its own order.</summary>
+    public void ShowShares(IEnumerable<KeyValuePair<StatType, BigNumber>> stats) => Fill(stats.Where(IsListed), showsCaps: false);
+
+    /// <summary>The final values of a fighter. What only multiplies other stats is no line of its own there.</summary>
+    public void ShowFighter(IEnumerable<KeyValuePair<StatType, BigNumber>> stats, bool showsCaps) => Fill(StatCategory.Order(stats.Where(static entry =>
+        IsListed(entry) && !ContentStatMap.IsContentMult(entry.Key)
+        && entry.Key is not (StatType.Attack_Mult or StatType.Hp_Mult or StatType.Defence_Mult or StatType.Penetration_Mult))), showsCaps);
+
+    public Scroll Build(string name, float width) =>
+        List(name, () => _rows, width, RowHeight, StatRow).WhenShown(static scroll => scroll.Progress = 0);
+
+    /// <summary>Of lesser stats only those that are there count.</summary>
+    private static bool IsListed(KeyValuePair<StatType, BigNumber> entry) =>
+        !entry.Key.HideShowStat() && (entry.Value > 0 || StatCategory.GetIndex(entry.Key) < StatCategory.Count - 1);
+
+    private void Fill(IEnumerable<KeyValuePair<StatType, BigNumber>> stats, bool showsCaps) =>
+        _rows = [.. StatCategory.Group(stats).OrderBy(static group => group.Key).SelectMany(group => group.Value
+            .Select(entry => (group.Key, entry.Key, ValueText(entry.Key, entry.Value, showsCaps)))
+            .Prepend((group.Key, StatType.None, "")))];
+
+    private static string ValueText(StatType stat, BigNumber value, bool showsCap) =>
+        StatCategory.FormatValue(stat, value)
+        + (showsCap && stat.GetMaxStatValue() is > 0 and var cap ? $" <color=#A9C4D4>/ {StatCategory.FormatValue(stat, cap)}</color>" : "");
+
+    private static Node StatRow(Func<(int Category, StatType Stat, string Value)> row) => Group(
+        Label("txtCategory", () => Headings[row().Category]()).Sized(34).Coloured(Palette.Heading).Left().Filling(12, 8, 0, 0)
+            .ShownWhile(() => row().Stat is StatType.None),
+        Row(
+            Icon(() => row().Stat.GetStatImageName()?.Name ?? "", 46),
+            Label("txtStatName", () => row().Stat is StatType.None ? "" : row().Stat.GetStatName()).Left().Sharing(),
+            Label("txtStat", () => row().Value).Coloured(Palette.Value).Right())
+            .Spaced(16).Padded(20, 0).OnWell().Filling(0, 3, 0, 3).ShownWhile(() => row().Stat is not StatType.None));
+}
