@@ -1,7 +1,7 @@
 namespace Quorvane.Lobby;
 
 /// <summary>All challenges that the player has reached, each with its three stars.</summary>
-public sealed class PopupChallengeMode(ChallengeBattles battles, INavigationManager navigation) : Popup
+public sealed class PopupChallengeMode(ChallengeBattles battles, INavigationManager navigation, HonorManager honors) : Popup
 {
     private const float CellHeight = 322;
 
@@ -18,7 +18,7 @@ public sealed class PopupChallengeMode(ChallengeBattles battles, INavigationMana
             list,
             Row(
                 Button("btnRankingPopup", static () => PopupRanking.Show(RankType.Challenge), static () => Lang.K.main_popup_ranking_title)
-                    .Neutral().Sharing().ShownWhile(() => navigation.CanOffer(ViewLocale.MainRanking)),
+                    .Neutral().Sharing().Badged(() => honors.HasUnclaimedReward(HonorContentType.Challenge)).ShownWhile(() => navigation.CanOffer(ViewLocale.MainRanking)),
                 Button("btnRewardPopup", static () => UIManager.Instance.Pop(PopupType.Popup_RewardList), static () => Lang.K.main_reward).WithIcon("Icon_challenge_star").Sharing()
                     .Badged(() => battles.Challenges.OnIsBadgeStarReward.CurrentValue)).Spaced(20).Wide(824),
             CloseButton(Close));

@@ -50,7 +50,8 @@ public sealed class ContentLockManager : IContentLockManager, ISaveHandler
     private static readonly ViewLocale[] News =
     [
         ViewLocale.Upgrade, ViewLocale.MainPopupChapterReward, ViewLocale.Shop, ViewLocale.Character, ViewLocale.CharacterWorkshop, ViewLocale.DungeonCatacomb,
-        ViewLocale.MainPopupFastClear, ViewLocale.DungeonGoldTemple, ViewLocale.DungeonArsenal, ViewLocale.CharacterRelic, ViewLocale.MainPopupChallenge, ViewLocale.DungeonMine,
+        ViewLocale.MainPopupFastClear, ViewLocale.DungeonGoldTemple, ViewLocale.DungeonArsenal, ViewLocale.CharacterRelic, ViewLocale.DungeonTrainingIsland,
+        ViewLocale.MainPopupChallenge, ViewLocale.DungeonMine,
         ViewLocale.UpgradeStatue, ViewLocale.DungeonPVP, ViewLocale.DungeonCoOp, ViewLocale.UpgradeArtifact,
         ViewLocale.CharacterRune, ViewLocale.DungeonRune,
     ];
