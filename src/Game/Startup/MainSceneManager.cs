@@ -21,8 +21,9 @@ public sealed class MainSceneManager : Component
     {
         Player = CreateHero();
         StatCalculator.InitPlayerBaseStat();
-        UIManager.Instance.Root.Add(new LobbyField(Main.Instance.Get<HiddenBoxManager>(), _stageManager));
-        var bars = CreateBars(Main.Instance);
+        var main = Main.Instance;
+        UIManager.Instance.Root.Add(new LobbyField(main.Get<HiddenBoxManager>(), _stageManager, main.Get<INavigationManager>(), main.Get<IContentLockManager>()));
+        var bars = CreateBars(main);
         UIManager.Instance.Root.Add(bars, bars.Tutorial);
         var rewards = BattleSettlement.SettleUnfinished(BattleServices.Gather());
         if (_stageManager.Record is { Chapter: 0, Wave: 0 })

@@ -1,6 +1,6 @@
 namespace Quorvane.Lobby;
 
-/// <summary>The field behind the lobby as a place to look around in. Chests stand there, and a sword that won't budge.</summary>
+/// <summary>The field behind the lobby as a place to look around in. Chests stand there, one with the idle rewards, and a sword that won't budge.</summary>
 public sealed class LobbyField : Node
 {
     /// <summary>Chests stand there from this chapter on, counted from 0.</summary>
@@ -9,13 +9,15 @@ public sealed class LobbyField : Node
     private readonly HiddenBoxManager _boxes;
     private readonly StageManager _stages;
 
-    public LobbyField(HiddenBoxManager boxes, StageManager stages)
+    public LobbyField(HiddenBoxManager boxes, StageManager stages, INavigationManager navigation, IContentLockManager locks)
     {
         (_boxes, _stages) = (boxes, stages);
         this.Named("LobbyField").Filling().With(new CameraDragArea().Filling())
             .ShownWhile(static () => UIManager.Instance.GetTopPanel() is PanelType.Panel_Main && BattleManager.Instance is { BattleContents: BattleContents.IdleStage });
         for (var key = 0; key < HiddenBoxManager.MaxHiddenBoxCount; key++)
             AddChest(key);
+        Add(new FieldObject("IdleChest", "Chest", new Vector3(3.1f, 0, 5.6f), 0.5f, 130, () => navigation.NavigateTo(ViewLocale.MainPopupFastClear))
+            .ShownWhile(() => !locks.IsLocked(ViewLocale.MainPopupFastClear)));
         Add(new FieldObject("FieldSword", "Monster_Excaliver", new Vector3(-3.1f, 0, 5.6f), 0.4f, 130, static () => UIManager.Instance.PopToastMessage(Lang.K.main_panel_main_excaliver)));
     }
 

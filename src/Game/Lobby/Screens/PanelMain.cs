@@ -5,9 +5,13 @@ namespace Quorvane.Lobby;
 /// <summary>The lobby itself: how far the player has come, what waits for him, and the start of the next battle.</summary>
 public sealed partial class PanelMain(Action<int> startBattle) : Panel
 {
+    private const float CallTime = 0.5f;
+
     private readonly StageManager _stages = Get<StageManager>();
     private readonly IContentLockManager _locks = Get<IContentLockManager>();
     private readonly IdleRewards _idle = new(Get<StageManager>(), Get<ItemManager>(), Get<QuestManager>());
+
+    private SpeechBubble? _bubble;
 
     /// <summary>The hero has been called to battle, and everything else gives way.</summary>
     public bool IsStarting { get; private set; }
@@ -63,11 +67,23 @@ public sealed partial class PanelMain(Action<int> startBattle) : Panel
         UIManager.Instance.CloseAllPopup();
         if (BattleManager.Instance is { Player: { } hero } idle)
         {
+            ShowSurprise(hero);
             hero.Animator.Trigger("Ultimate");
             idle.KillAllMonster(false);
         }
         _ = Get<SaveManager>().Save();
-        yield return Wait.RealSeconds(0.5f);
+        yield return Wait.RealSeconds(CallTime);
         startBattle(chapter);
+    }
+
+    /// <summary>He is seen wherever the player has been looking.</summary>
+    private void ShowSurprise(Player hero)
+    {
+        if (CameraManager.Instance is not { } camera)
+            return;
+        camera.SetTarget(hero);
+        if (_bubble is null)
+            Add(_bubble = new SpeechBubble(camera.MainCamera));
+        _bubble.Say(hero, "!", CallTime);
     }
 }
