@@ -28,7 +28,7 @@ public sealed class LobbyField : Node
         chest.Bound(() => IsThere(key), static (chest, isThere) => chest.IsFaint = !isThere);
         chest.Add(Label("txtRemainTime", () => IsThere(key) ? 0 : _boxes.GetRemainTime(key) / TimeUtils.OneSecondMillisecond,
             static seconds => seconds > 0 ? TimeSpan.FromSeconds(seconds).ToString(@"hh\:mm\:ss") : "").Styled(TextStyles.Small.Outlined()).Pinned(0.5f, 1, 0, -34));
-        Add(chest, Group(new OffscreenIndicator(chest.Body, "Play_Icon_Chest", isIdleStage: true, () => Open(key))).Filling().ShownWhile(() => IsThere(key)));
+        Add(chest, Group(new OffscreenIndicator(chest.Body, "Play_Icon_Chest", () => Open(key))).Filling().ShownWhile(() => IsThere(key)));
     }
 
     private bool IsThere(int key) => _boxes.FindHiddenBox(key) is { IsInit: true };

@@ -1,25 +1,20 @@
 namespace Quorvane.Ui;
 
-/// <summary>
-/// Points from the edge of the screen at something in the field that is out of view. In the lobby, pressing it leads the camera there.
-/// </summary>
+/// <summary>Points from the edge of the lobby at something in the field that is out of view. Pressing it leads the camera there.</summary>
 public sealed class OffscreenIndicator : Node
 {
     private const float Half = 60;
 
     /// <summary>Between the lobby's menus and plates.</summary>
-    private static readonly (Vector2, Vector2) FreeOfLobby = (new(200, 600), new(870, 1030));
+    private static readonly (Vector2 Least, Vector2 Most) Room = (new(200, 600), new(870, 1030));
 
     private readonly SceneObject _owner;
     private readonly Node _arrow;
-    private readonly (Vector2 Least, Vector2 Most) _room;
 
     /// <param name="arrived">Runs when the camera has come to the thing.</param>
-    public OffscreenIndicator(SceneObject owner, string icon, bool isIdleStage, Action? arrived = null)
+    public OffscreenIndicator(SceneObject owner, string icon, Action? arrived = null)
     {
         _owner = owner;
-        var edge = new Vector2(Half + 24);
-        _room = isIdleStage ? FreeOfLobby : (edge, Engine.Graphics.Camera.Canvas - edge);
         _arrow = new Drawing(DrawArrow).Filling(-26);
         this.Sized(2 * Half, 2 * Half).Add(_arrow, Touchable("btnIndicator", () => Visit(arrived),
             new Box(Palette.Raised, Half) { Border = 6, BorderColour = Palette.Ink }.Filling().Ordered(-1), Icon(icon, 1.3f * Half)).Filling());
@@ -33,7 +28,7 @@ public sealed class OffscreenIndicator : Node
             return;
         var canvas = Engine.Graphics.Camera.Canvas;
         var place = camera.MainCamera.ToScreen(_owner.Position);
-        Position = Vector2.Clamp(place, _room.Least, _room.Most);
+        Position = Vector2.Clamp(place, Room.Least, Room.Most);
         var way = place - canvas / 2;
         _arrow.Turn = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
     }
