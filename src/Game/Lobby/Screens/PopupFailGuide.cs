@@ -13,20 +13,16 @@ public sealed class PopupFailGuide(IContentLockManager locks, ChapterPackageMana
 
     private IReadOnlyList<ViewLocale> _open = [];
 
-    /// <summary>The bundle of the latest chapter, until it is bought.</summary>
-    private ShopDataContainer? _offer;
+    /// <summary>The bundle of the latest chapter whose bundle isn't bought yet.</summary>
+    private ShopDataContainer? Offer => locks.IsLocked(ViewLocale.ShopSpecialPackage) ? null
+        : chapterOffers.Shelf.LastOrDefault(static product => product.CanBuy);
 
-    protected override void Opening()
-    {
-        _open = [.. UpgradeContents.Where(place => !locks.IsLocked(place))];
-        _offer = locks.IsLocked(ViewLocale.ShopSpecialPackage) ? null
-            : chapterOffers.Shelf.LastOrDefault(static product => product.CanBuy);
-    }
+    protected override void Opening() => _open = [.. UpgradeContents.Where(place => !locks.IsLocked(place))];
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_failguide_title,
         Paragraph("txtDesc", static () => Lang.K.main_popup_failguide_desc).Mid().Coloured(Palette.Muted).Wide(780),
-        Column().Across(Side.Stretch).Wide(800).ShownWhile(() => _offer is { CanBuy: true })
-            .Bound(() => _offer, static (place, offer) =>
+        Column().Across(Side.Stretch).Wide(800).ShownWhile(() => Offer is not null)
+            .Bound(() => Offer, static (place, offer) =>
             {
                 place.Clear();
                 if (offer is not null)

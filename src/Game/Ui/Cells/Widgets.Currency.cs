@@ -42,6 +42,6 @@ public static partial class Widgets
         Label(name, () => (purse().Amount, need()), static now => $"{now.Item1.GetUnitString()}/{now.Item2.GetUnitString()}").Sized(size)
             .Red(() => !purse().Holds(need()))).Spaced(8);
 
-    private static Image CurrencyIcon(Func<Purse> purse, float size) =>
+    public static Image CurrencyIcon(Func<Purse> purse, float size) =>
         new Image().Sized(size, size).Bound(purse, static (image, now) => image.Sprite = now.Icon);
 }
