@@ -1,4 +1,5 @@
 using Quorvane.Tests.Economy;
+using Quorvane.Tests.Events;
 using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Shop;
@@ -63,6 +64,23 @@ public sealed class PassTests : IDisposable
         var mail = _stage.Mails.Stored.Values.SingleOrDefault(static mail => mail.Sender == "UnclaimedPass");
         Assert.Equal(gems, mail is null ? 0 : (int)mail.Rewards.Single(static reward => reward.SubType == nameof(CurrencyType.Gem)).Amount);
         Assert.Equal((0, false, 1), ((int)Record.Progress, Monthly.IsBought, Record.Remain));
+    }
+
+    [Fact]
+    public void Beyond_the_last_step_no_pass_names_a_further_goal()
+    {
+        Progress(9999);
+        SampleEvents.Run();
+        SampleEvents.Give(EventCurrencyType.ChuseokPassPoint, 1040);
+        _stage.EnterLobby();
+        _stage.Screens.Pop<PopupPass>();
+        _stage.Step(0.1f);
+        Assert.Equal(Lang.K.main_max, _stage.Tree.Read("imgProgress"));
+        _stage.Screens.Pop<PopupEvent>();
+        _stage.Step(0.1f);
+        _stage.Tree.Press("tabPass");
+        _stage.Step(0.1f);
+        Assert.Equal(Lang.K.main_max, _stage.Tree.Read("txtGauge"));
     }
 
     private static int Gems(List<ItemBase> rewards) => (int)rewards.Single(static reward => reward.GetSubType() == nameof(CurrencyType.Gem)).Amount;

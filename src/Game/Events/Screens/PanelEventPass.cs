@@ -23,7 +23,7 @@ internal sealed class PanelEventPass : Flow
                         ShopWidgets.Offer(() => pass.PremiumProduct)).Spaced(4).Across(Side.Stretch).Wide(260).ShownWhile(() => !pass.IsBought)).Spaced(24),
                 Row(
                     Icon("atlas_main_icon_chuseokpasspoint", 64),
-                    Gauge("txtGauge", () => pass.CurrentPoint, () => pass.Rewards[pass.NextStep].Goal).High(44).Sharing()).Spaced(16))
+                    Gauge("txtGauge", () => pass.CurrentPoint, () => pass.IsReached(pass.NextStep) ? 0 : pass.Rewards[pass.NextStep].Goal).High(44).Sharing()).Spaced(16))
                 .Spaced(16).Across(Side.Stretch).Padded(28, 20).OnWell(),
             steps).WhenShown(_ => steps.Show(pass.CurrentStep));
     }

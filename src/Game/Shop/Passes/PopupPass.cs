@@ -28,7 +28,7 @@ public sealed class PopupPass(PassManager passes) : Popup
                     Paragraph("txtDescription", () => Pass.GetDescription()),
                     Label("txtRemainTimer", TimeUtils.GetStringUntilNextMonth).Sized(26).Coloured(Palette.Muted).Left()
                         .ShownWhile(() => Pass.ResetCycle == ResetCycle.Monthly)).Spaced(8).Across(Side.Stretch).Sharing()).Spaced(24).Wide(Inner),
-            Gauge("imgProgress", () => Pass.GetProgress(), () => Pass.Rewards[Pass.GetProgressStep()].Goal).Sized(Inner, 48),
+            Gauge("imgProgress", () => Pass.GetProgress(), () => Pass.IsReached(Pass.GetProgressStep()) ? 0 : Pass.Rewards[Pass.GetProgressStep()].Goal).Sized(Inner, 48),
             _steps,
             ExtraRewards().ShownWhile(() => Pass.ExtraReward is not null),
             Button("btnBuy", () => UIManager.Instance.Pop<PopupPassBuyInfo>(popup => popup.SetData(Pass)), Column(

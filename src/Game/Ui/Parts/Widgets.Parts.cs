@@ -6,12 +6,13 @@ public static partial class Widgets
 {
     private const int StarsInARow = 5;
 
-    /// <summary>A bar with its numbers on it, 3/10, that fills smoothly.</summary>
+    /// <summary>A bar with its numbers on it, 3/10, that fills smoothly. It is full when there is nothing more to reach, which is 0.</summary>
     public static Bar Gauge(string name, Func<BigInteger> progress, Func<BigInteger> most, SKColor? colour = null)
     {
         var shown = -1f;
         return new Bar("bar_back", "bar_fill", colour ?? Palette.Progress).With(
-            Label(name, () => (progress(), most()), static now => $"{now.Item1.GetUnitString()}/{now.Item2.GetUnitString()}")
+            Label(name, () => (progress(), most()), static now =>
+                now.Item2.IsZero ? Lang.K.main_max : $"{now.Item1.GetUnitString()}/{now.Item2.GetUnitString()}")
                 .Styled(TextStyles.Small.Outlined()).Filling())
             .WhenShown(_ => shown = -1)
             .Bound(() => PartOf(progress(), most()), (bar, part) =>
@@ -78,5 +79,5 @@ public static partial class Widgets
     }
 
     private static float PartOf(BigInteger progress, BigInteger most) =>
-        most < 1 ? 0 : Math.Clamp((float)((double)progress / (double)most), 0, 1);
+        most < 1 ? 1 : Math.Clamp((float)((double)progress / (double)most), 0, 1);
 }
