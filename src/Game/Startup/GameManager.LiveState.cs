@@ -66,12 +66,19 @@ public sealed partial class GameManager
     private void TickTwoMinutes()
     {
         if (TimeUtils.IsValidServerTime())
-            _saveManager.AddPlayTime(MinutesOfTick);
+            CountPlayTime();
         else
             ReportingTime();
         if (NowPhase == GamePhase.Main)
             _saveManager.LateSaveData();
         SendPresent();
+    }
+
+    /// <summary>Quests read the time where it is stored; they only have to hear that there is more of it.</summary>
+    private void CountPlayTime()
+    {
+        _saveManager.AddPlayTime(MinutesOfTick);
+        Main.Instance.Get<QuestManager>().UpdateProgress(QuestType.PlayTime, MinutesOfTick);
     }
 
     /// <summary>The first battle begins before there is an account that could have a mailbox.</summary>

@@ -1,0 +1,21 @@
+using Quorvane.Tests.Ui;
+
+namespace Quorvane.Tests.Startup;
+
+public sealed class LiveStateTests
+{
+    [Fact]
+    public void TheMinuteThatFillsAQuestMarksIt()
+    {
+        using var stage = new GameStage();
+        stage.EnterLobby();
+        var saves = Main.Instance.Get<SaveManager>();
+        var quest = Main.Instance.Get<RepeatQuestManager>().QuestDataTable.Single(static quest => quest.Type == QuestType.PlayTime);
+        saves.AddPlayTime((long)(quest.GetCurrentGoal() - saves.GetPlayTime()) - 1);
+        quest.CheckBadge();
+
+        Main.Instance.Get<TimerManager>().UpdateTimers(2 * TimeUtils.OneMinuteSecond);
+
+        Assert.True(quest.IsBadge.Value);
+    }
+}
