@@ -42,9 +42,9 @@ internal static class DungeonWidgets
         _ => $"<color=#FF7A6B>{Lang.K.main_hard}</color>",
     })).Sized(34);
 
-    /// <summary>What the player has of the ticket, and how many of them a day brings.</summary>
+    /// <summary>What the player has of the ticket, and how far a day fills it up.</summary>
     public static Flow Tickets(Func<DungeonEntry> entry) => Row(
         Icon(() => entry().NeedsTicket ? entry().Ticket.GetImage()?.Name ?? "" : "", 50),
-        Label("txtDungeonTicket", () => entry().TicketsLeft, static owned => $"{owned}/{StageManager.DefaultDailyDungeonTicket}")
+        Label("txtDungeonTicket", () => entry().TicketsLeft, static owned => StockText(owned, StageManager.DefaultDailyDungeonTicket))
             .Styled(TextStyles.Button).Red(() => entry().TicketsLeft < 1)).Spaced(6);
 }

@@ -2,6 +2,12 @@ namespace Quorvane.Tests.Ui;
 
 public sealed class WidgetTests
 {
+    [Theory]
+    [InlineData(1, "1/2")]
+    [InlineData(2, "2/2")]
+    [InlineData(17, "17")]
+    public void WhoeverOwnsMoreThanFillsUpReadsNoLimit(int owned, string text) => Assert.Equal(text, Widgets.StockText(owned, 2));
+
     [Fact]
     public void ShortListsFollowTheirEntries()
     {

@@ -44,7 +44,7 @@ public sealed class MineBoard : Node
 
     private Flow Pickaxes() => Row(
         Icon("atlas_main_icon_minepickaxe", 60),
-        Label("txtPickaxe", () => (_items.Get(CurrencyType.MinePickaxe), _mine.GetMaxPickaxeAmount()), static now => $"{now.Item1}/{now.Item2}")
+        Label("txtPickaxe", () => (_items.Get(CurrencyType.MinePickaxe), _mine.GetMaxPickaxeAmount()), static now => StockText(now.Item1, now.Item2))
             .Styled(TextStyles.Button),
         Label("txtPickaxeTimer", SecondsToNext, static seconds => seconds > 0 ? TimeUtils.ConvertTimeString((double)seconds) : "").Coloured(Palette.Muted))
         .Spaced(14).Along(Side.Middle);

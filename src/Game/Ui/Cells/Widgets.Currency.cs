@@ -9,11 +9,14 @@ public static partial class Widgets
         var energy = purse.Type == CurrencyType.Energy ? Main.Instance.Get<EnergyManager>() : null;
         var amount = "";
         var viewer = CurrencyPill(name, purse.Icon, () => amount, buy)
-            .Bound(() => (purse.Amount, energy?.OnMaxEnergy.CurrentValue), (_, now) => amount = now.Amount.GetUnitString() + (now.CurrentValue is { } most ? $"/{most}" : ""));
+            .Bound(() => (purse.Amount, energy?.OnMaxEnergy.CurrentValue), (_, now) => amount = now.CurrentValue is { } most ? StockText(now.Amount, most) : now.Amount.GetUnitString());
         if (buy is null)
             viewer.Clicked = () => UIManager.Instance.ShowItemDetailInfo(purse.ToItem(purse.Amount));
         return viewer;
     }
+
+    /// <summary>How much there is of what refills by itself up to a limit. Whoever has more owns it, and isn't told of the limit.</summary>
+    public static string StockText(BigInteger owned, int limit) => owned > limit ? owned.GetUnitString() : $"{owned}/{limit}";
 
     private static Action? WayToMore(CurrencyType currency)
     {

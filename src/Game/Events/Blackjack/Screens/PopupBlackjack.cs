@@ -41,7 +41,7 @@ public sealed class PopupBlackjack : Popup
 
     protected override Node Build() => Frame(_instance.GetTitle,
         Row(
-            CurrencyPill("tickets", "atlas_main_icon_diceblackjackticket", () => $"{_content.Tickets}/{Config.TicketRecoveryCap}", () => _isShopping = !_isShopping && IsIdle),
+            CurrencyPill("tickets", "atlas_main_icon_diceblackjackticket", () => StockText(_content.Tickets, Config.TicketRecoveryCap), () => _isShopping = !_isShopping && IsIdle),
             Label("txtTicketTimer", () => (int)_content.GetNextTicketRemainingSeconds(), DescribeRecovery).Styled(TextStyles.Small).Coloured(Palette.Muted).Left().Sharing(),
             Button("btnRewardInfo", ShowRewards, Icon("atlas_main_icon_package", 60)).Neutral().Sized(84, 84),
             Button("btnHelp", ShowHelp, Icon("ui_info", 44)).Neutral().Sized(84, 84)).Spaced(16).Wide(EventWidgets.Inner),
