@@ -56,6 +56,16 @@ public sealed class SignTests : IDisposable
     }
 
     [Fact]
+    public void TheHandThatShowsHowToWalkLeavesByItself()
+    {
+        _watched.Screen.All().OfType<BattleUIBase>().Single().ShowMoveHint();
+        _stage.Step(1);
+        Assert.True(Tree.Shows("moveHint"));
+        _stage.Step(10);
+        Assert.False(Tree.Shows("moveHint"));
+    }
+
+    [Fact]
     public void GivingUpAsksFirst()
     {
         Hero.PlayerState.Level = 5;
