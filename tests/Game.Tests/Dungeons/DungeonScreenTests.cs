@@ -36,6 +36,23 @@ public sealed class DungeonScreenTests : IDisposable
     }
 
     [Fact]
+    public void BehindAPortalAllTilesAreClosedAgain()
+    {
+        Press("btnDungeon");
+        Press("btnDungeonMine");
+        Press("mineCell0");
+        Press("mineCell1");
+        Assert.False(IsClosed("mineCell1"));
+        Main.Instance.Get<MineManager>().GetMap()[0].Type = MineTileType.Portal;
+        Press("mineCell0");
+        _stage.Step(1);
+        Assert.True(IsClosed("mineCell1"));
+
+        bool IsClosed(string cell) =>
+            _stage.Tree.Find<Node>(cell).All().Any(static node => node is Image { IsShown: true } image && image.Sprite.StartsWith("atlas_mine_tile", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void WhereMoreCanBeHadIsSomewhereElse()
     {
         Main.Instance.Get<INavigationManager>().NavigateTo(ViewLocale.DungeonMine);

@@ -15,7 +15,7 @@ internal sealed class MineCell : Node
                 strike(this);
         },
             FrameArt("well").Ordered(-1),
-            new Image().Filling(2).Bound(() => ClosedSprite, static (ground, sprite) => (ground.Sprite, ground.IsVisible) = (sprite, sprite.Length > 0)),
+            new Image().Filling(2).Bound(() => ClosedSprite, static (ground, sprite) => ground.Sprite = sprite),
             Icon(() => Reward?.GetImage()?.Name ?? "", 84).Centred().ShownWhile(() => Reward is not null)).Filling());
     }
 
