@@ -688,6 +688,7 @@ public sealed class LanguageKey
     public string main_item_friend_txt_connect_just => Text([]);
     public string main_mine => Text([]);
     public string main_mine_findchest => Text([]);
+    public string main_mine_chest_desc => Text([]);
     public string main_mine_challenge => Text([]);
     public string main_mine_automining => Text([]);
     public string main_mine_automining_progressing => Text([]);

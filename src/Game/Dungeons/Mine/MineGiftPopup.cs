@@ -17,6 +17,7 @@ public sealed class MineGiftPopup(Tier grade, IReadOnlyList<ItemBase> rewards) :
         Touchable("btnGift", OpenStep,
             Icon("rays", 560).Centred().Turning().Bound(() => _tier, static (rays, tier) => ((Image)rays).Tint = Palette.Of(tier)),
             _box.Centred()).Sized(760, 460),
+        Paragraph("txtDescription", static () => Lang.K.main_mine_chest_desc).Mid().Coloured(Palette.Muted).Wide(760),
         Row([.. Enumerable.Range(0, Checks).Select(CheckMark)]).Spaced(24).Along(Side.Middle),
         Button("btnOpen", OpenStep, Icon("ui_hand", 72)).Primary().Wide(300).EnabledWhile(() => _shown.Contains(null)));
 
