@@ -65,6 +65,19 @@ public sealed class TradeTests
     }
 
     [Fact]
+    public void ABoxThatWouldHoldNothingYetStaysClosedAndUnsold()
+    {
+        using var stage = new GameStage();
+        Main.Instance.Get<StageManager>().Record!.Chapter = BattleStageDataManager.EquipStoneUnlockLevel - 1;
+        var boxes = stage.Items.Get(CurrencyType.EquipStone_2Hour);
+        stage.Screens.Pop<PopupUseItem>(popup => popup.SetData(new CurrencyItem(CurrencyType.EquipStone_2Hour, boxes), null));
+        stage.Tree.Press("btnUse");
+
+        Assert.Equal(boxes, stage.Items.Get(CurrencyType.EquipStone_2Hour));
+        Assert.DoesNotContain(Main.Instance.Get<CommonShopManager>().Shelf, static product => product.Pid == "zv_common_shop_equipstone_0");
+    }
+
+    [Fact]
     public void ABoxFromTheBagOpensAndTheBagFollows()
     {
         using var stage = new GameStage();

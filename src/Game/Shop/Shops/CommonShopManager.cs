@@ -19,7 +19,7 @@ public sealed class CommonShopManager(ItemManager items, QuestManager quests, St
         Daily("zv_common_shop_loot_3", new ArtifactBoxItem(ArtifactBoxTier.Silver, 1), 800, 1, 50),
         Daily("zv_common_shop_loot_4", new ArtifactBoxItem(ArtifactBoxTier.Gold, 1), 2160, 1, 40),
         Daily("zv_common_shop_upgradestone_0", new CurrencyItem(CurrencyType.UpgradeStone_2Hour, 1), 300, 5),
-        Daily("zv_common_shop_equipstone_0", new CurrencyItem(CurrencyType.EquipStone_2Hour, 1), 300, 5),
+        Daily("zv_common_shop_equipstone_0", new CurrencyItem(CurrencyType.EquipStone_2Hour, 1), 300, 5, usedIn: ViewLocale.CharacterWorkshop),
         Daily("zv_common_shop_minepickaxe", new CurrencyItem(CurrencyType.MinePickaxe, 10), 200, 3, usedIn: ViewLocale.DungeonMine),
         Daily("zv_common_shop_equipcommonkey", new CurrencyItem(CurrencyType.EquipCommonKey, 1), 56, 3, 30),
         Daily("zv_common_shop_equiplegendarykey", new CurrencyItem(CurrencyType.EquipLegendaryKey, 1), 200, 1, 33),

@@ -58,6 +58,12 @@ public sealed class PopupUseItem(ItemManager items, CurrencyManager currencies) 
         var count = _amount.Current;
         if (count.IsZero || !items.CheckAmount(Type, count, showNotice: true))
             return;
+        // The first chapters yield no stones yet.
+        if (_pool is null && _rewards is [{ Amount.IsZero: true }])
+        {
+            UIManager.Instance.PopToastMessage(Lang.K.lockType_StageClear(BattleStageDataManager.EquipStoneUnlockLevel));
+            return;
+        }
         var trace = _pool?.TraceOf(Type) ?? ItemTrace.UsingItem;
         var granted = Grant(count);
         if (granted.Count == 0)
