@@ -58,5 +58,19 @@ public sealed class HarvestFieldTests : IDisposable
         Assert.Equal(20, _harvest.Charges);
     }
 
+    [Fact]
+    public void The_days_gift_lies_there_again_as_soon_as_the_next_day_begins()
+    {
+        _stage.Tree.Press("tabPackage");
+        _stage.Step(0.1f);
+        Assert.True(_stage.Tree.Press("btnFree"));
+        _stage.Screens.ClosePopup();
+        _stage.Step(0.5f);
+        Assert.False(_stage.Tree.Shows("btnFree"));
+        Main.Instance.Get<EventManager>().DailyReset(TimeUtils.GetCurrentTime());
+        _stage.Step(0.1f);
+        Assert.True(_stage.Tree.Shows("btnFree"));
+    }
+
     private IEnumerable<int> Tiles() => Enumerable.Range(0, _harvest.Board.Cells.Count).Where(cell => _harvest.Board.Cells[cell] != 0);
 }
