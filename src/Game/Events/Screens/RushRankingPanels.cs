@@ -19,6 +19,6 @@ internal sealed class PanelRushEventRankReward : Flow
     {
         { MaxRank: int.MaxValue } => $"{range.MinRank}~",
         _ when range.MinRank == range.MaxRank => $"{range.MinRank}",
-        _ => $"{range.MinRank}~{range.MaxRank}",
+        _ => $"{range.MinRank}–{range.MaxRank}",
     };
 }
