@@ -25,6 +25,23 @@ public sealed class ScreenTests
     }
 
     [Fact]
+    public void OneClickLeadsFromAnExplanationToTheNext()
+    {
+        using var stage = new GameStage();
+        stage.EnterLobby();
+        stage.Step(0.5f);
+        stage.Tree.Press("btnCharacter");
+        stage.Step(0.5f);
+        stage.Tree.Press("btnAttack");
+        stage.Step(0.5f);
+        var next = stage.Tree.Find<Node>("btnHp").RectOnCanvas();
+        stage.Tree.Pointer.Press(new(next.MidX, next.MidY));
+        stage.Tree.Pointer.Release(new(next.MidX, next.MidY));
+        stage.Step(0.5f);
+        Assert.Equal(StatType.Hp.GetStatName(), stage.Tree.Read("PopupTooltip/txtName"));
+    }
+
+    [Fact]
     public void ClosingAllLeavesWhatOpensMeanwhile()
     {
         using var stage = new GameStage();

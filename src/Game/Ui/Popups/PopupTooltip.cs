@@ -44,6 +44,16 @@ public sealed class PopupTooltip : Popup
             Place(_target.RectOnCanvas());
     }
 
+    /// <summary>A click on what lies beside the explained thing explains that next, as whoever reads along a row expects.</summary>
+    private protected override void PressedOutside()
+    {
+        Close();
+        var place = Tree!.Pointer.Place;
+        // Whoever only wants to close it must never buy or begin something with that.
+        var others = _target?.Parent?.Children.OfType<UIButton>().Where(static button => button.Kind == ButtonKind.Bare);
+        others?.FirstOrDefault(button => button != _target && Tree.IsReachable(button, place))?.Press();
+    }
+
     /// <summary>Points up; its foot covers the panel's edge.</summary>
     private static void DrawArrow(Painter painter, Vector2 size)
     {

@@ -46,11 +46,13 @@ public abstract class Popup : GameScreen
         });
     }
 
+    private protected virtual void PressedOutside()
+    {
+        if (ClosesOutside)
+            Close();
+    }
+
     private Node MakeScrim() => Group(
         Darkens ? Scrim() : null,
-        Touchable("btnBackground", () =>
-        {
-            if (ClosesOutside)
-                Close();
-        }).Filling()).Filling();
+        Touchable("btnBackground", PressedOutside).Filling()).Filling();
 }
