@@ -64,6 +64,7 @@ public sealed partial class PvpBattleManager(BattleServices services, PvpManager
         LetThemMeet(hero, EnemyPlayer!);
         IsInit = true;
         StartRoutine(PlayMatch());
+        StartRoutine(TeachWalking());
     }
 
     /// <summary>The first to fall in a round has lost it.</summary>
