@@ -117,6 +117,15 @@ public class StageBattleTests
     }
 
     [Fact]
+    public void A_boss_in_the_middle_of_a_chapter_leads_to_the_next_wave()
+    {
+        using var game = new HeadlessGame(1);
+        var battle = game.Start<StageBattleManager>(BattleContents.MainStage, LongChapter);
+        battle.BattleWaves[2].WaveData = battle.BattleWaves[2].WaveData with { Mode = BattleMode.Boss, Goal = 1 };
+        Fight(game, battle, () => battle.BattleWaveLevel > 2);
+    }
+
+    [Fact]
     public void Nobody_in_the_crowd_shoots_from_beyond_the_swords_reach()
     {
         using var game = new HeadlessGame(1);

@@ -60,7 +60,7 @@ public sealed partial class StageBattleManager
             DropItem(DropItemType.LuckyCoin, GetRandomPointInCircle(Player!.Position, 4), CoinsInDrop, true, true);
     }
 
-    private bool CanReconcile(BattleWave wave) => World.TimeScale > 0 && wave.WaveData.Mode is BattleMode.Rush or BattleMode.Elite
+    private bool CanReconcile(BattleWave wave) => World.TimeScale > 0 && IsEventWave
         && wave.IsFinishSpawn && _remainCount <= 0 && !Spawner.Exists(static marker => marker.IsSpawnPending);
 
     /// <summary>Takes over how many targets are really left.</summary>

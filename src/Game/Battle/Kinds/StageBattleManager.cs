@@ -28,6 +28,9 @@ public sealed partial class StageBattleManager(BattleServices services, Challeng
     public bool IsBossWaveStage => WaveType == BattleWaveType.BossWave;
     public bool IsRushWave => GetCurrentWave()?.WaveData.Mode == BattleMode.Rush;
 
+    /// <summary>It ends when its targets are dead.</summary>
+    public bool IsEventWave => GetCurrentWave()?.WaveData.Mode is BattleMode.Rush or BattleMode.Elite;
+
     private BattleWaveType WaveType => StageData!.BattleWaveType;
 
     private bool IsLastWave => BattleWaveLevel >= BattleWaves.Length - 1;
@@ -192,7 +195,7 @@ public sealed partial class StageBattleManager(BattleServices services, Challeng
         else if (wave != _completedEventWave)
         {
             _completedEventWave = wave;
-            EndEventWave();
+            StartRoutine(EndEventWave());
         }
     }
 }
