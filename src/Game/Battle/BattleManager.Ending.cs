@@ -24,7 +24,7 @@ public abstract partial class BattleManager
         if (IsBattleEnd || _isEnding)
             return;
         _isEnding = true;
-        StopAutoPlayMode(false);
+        SetAutoPlayMode(false);
         if (BattleContents == BattleContents.MainStage && BattleLevel == 0 && Scene is { } scene)
             scene.AfterSignIn(() => EndGameInternal(isClear, isForceEnd, waitTime));
         else
@@ -91,7 +91,7 @@ public abstract partial class BattleManager
     /// <summary>Marks the battle as ended; nothing of it runs on.</summary>
     protected void SetGameIsEnd()
     {
-        StopAutoPlayMode(false);
+        SetAutoPlayMode(false);
         ResumeGame(false);
         (IsBattleStart, IsBattleEnd) = (false, true);
         Choices.Clear();

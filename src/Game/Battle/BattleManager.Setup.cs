@@ -52,7 +52,7 @@ public abstract partial class BattleManager
     /// <summary>Takes everything back to the state before a battle; <see cref="IsChallengeMode"/> stays.</summary>
     protected void ResetAll()
     {
-        StopAutoPlayMode(false);
+        SetAutoPlayMode(false);
         (BattleElapsedTime, BattleWaveLevel, _warmedEffects) = (0, 0, 0);
         (IsInit, IsBottomLocated, IsBattleStart, IsBattlePause, IsBattleEnd) = (false, false, false, false, false);
         (IsReasonIsDead, HasShowGameSpeedAd, TreatObeliskAsNormal, _isEnding) = (false, false, false, false);

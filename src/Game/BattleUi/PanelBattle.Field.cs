@@ -27,11 +27,6 @@ public sealed partial class PanelBattle
             Label("txtTimer", () => (int)(10 * TimeLeft(held().Effect)), static tenths => $"{tenths / 10f:0.#}").Sized(26).Outlined())
         .Spaced(8).Padded(18, 4).OnPill());
 
-    private Node AutoPlayBanner() => Row(
-            Label("txtStatus", () => Battle.AutoPlayStatusMessage).Sized(28).Sharing(),
-            Button("btnCancel", () => Battle.StopAutoPlayMode(true), Icon("ui_close", 34)).Neutral().Sized(84, 84)).Padded(24, 8).OnCard()
-        .At(190, 1300, 700, 100).ShownWhile(() => Battle.IsAutoPlayMode);
-
     private Character? Aimed => Hero is { AimedTarget: { } aimed } && aimed.Exists() ? aimed : null;
 
     private float TimeLeft(SkillEffectName effect) => Hero?.CCState.TryGetValue(effect, out var entry) == true ? entry.Duration : 0;

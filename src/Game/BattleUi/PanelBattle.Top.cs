@@ -10,12 +10,14 @@ public sealed partial class PanelBattle
 
     private const float ShortMissionTime = 5;
 
-    /// <summary>The first chapter has to be won before time can run faster.</summary>
+    /// <summary>The first chapter has to be won before time can run faster, or somebody else choose.</summary>
     private bool ShowsSpeed => !IsMainStage || Battle.IsChallengeMode || Battle.BattleLevel > 0;
 
     private Node Top() => Group(
         new Image("dusk") { IsStretched = true }.Sized(1080, 330),
         PauseButton(), SpeedButton().ShownWhile(() => ShowsSpeed),
+        Button("btnAutoBattle", () => Battle.SetAutoPlayMode(!Battle.IsAutoPlayMode), Paragraph("txtAutoBattle", static () => Lang.K.main_autobattle).Sized(26).Outlined().Mid())
+            .Padded(6, 6, 6, 16).PrimaryWhile(() => Battle.IsAutoPlayMode).At(960, 132, 96, 96).ShownWhile(() => ShowsSpeed),
         Button("btnClearRecord", () => Battle.Choices.Add(new ClearLogChoice()), Icon("atlas_main_icon_mainranking", 60)).Neutral()
             .At(24, 132, 96, 96).ShownWhile(() => _boss.Boss is null && IsMainStage && Battle.BattleLevel >= FirstClearLog),
         Label("txtStageName", Battle.StageTitle).Sized(38).Outlined().Coloured(Palette.Heading).At(140, 22, 800, 56),
@@ -35,10 +37,15 @@ public sealed partial class PanelBattle
         new BossPortrait(() => _boss.Boss is { } boss ? ((MonsterKey)boss.Key).ToString() : "").At(-14, -64, 140, 152))
         .At(84, 150, 846, 60).ShownWhile(() => _boss.Boss is not null);
 
-    private Node Progress() => IsMainStage
-        ? new BattleWaveProgress(Battle).At(130, 158, 820, 44).ShownWhile(() => _boss.Boss is null)
+    private Node Progress() => Battle is StageBattleManager stage
+        ? Group(new BattleWaveProgress(stage).Filling().ShownWhile(() => !stage.IsEventWave), Targets(stage).Filling().ShownWhile(() => stage.IsEventWave))
+            .At(130, 158, 780, 44).ShownWhile(() => _boss.Boss is null)
         : Bar(ObjectivePart, Palette.Progress).With(Label("txtWaveProgress", () => (int)(ObjectivePart() * 100), Percent).Sized(28).Outlined().Filling())
             .At(130, 158, 820, 48).ShownWhile(() => _boss.Boss is null && !IsRuneDungeon);
+
+    /// <summary>How many of a rush or of the elites are left.</summary>
+    private static Bar Targets(StageBattleManager stage) => Bar(() => (float)stage.EventWaveRemainCount / Math.Max(1, stage.EventWaveGoal), Palette.EnemyHp[0])
+        .With(Row(Icon("skull", 40), Label("txtWaveProgress", () => stage.EventWaveRemainCount, static left => $"x{left}").Sized(32).Outlined()).Spaced(10).Along(Side.Middle).Filling());
 
     /// <summary>How much of a dungeon's task is done.</summary>
     private float ObjectivePart() => Battle.BattleContents switch

@@ -26,7 +26,7 @@ public sealed partial class PanelBattle : BattleUIBase
 
     protected override Node Build() => Group(
         FieldLayer(), _aimHint, BigCount.Of(() => Battle.Countdown).At(0, 720, 1080, 200), Top(), IsRuneDungeon ? new RuneDungeonUI(Battle).At(50, 232) : null, Missions(), Kills(), TargetInfo(), _introduction, Held(),
-        _market, Controls(), AutoPlayBanner()).Filling();
+        _market, Controls()).Filling();
 
     protected override void OnStep(float seconds)
     {

@@ -182,10 +182,8 @@ public sealed class ChoiceScreenTests : IDisposable
     [Fact]
     public void The_automatic_player_chooses_after_a_moment()
     {
+        Assert.True(Tree.Press("btnAutoBattle"));
         Open(new SkillBookChoice(Tier.B));
-        _stage.Step(2);
-        Assert.True(Tree.Shows("btnBook"));
-        Battle.SetAutoPlayMode(true);
         _stage.Step(1);
         Assert.Equal(BattleAutoPlayState.WaitingSkillBookOpen, Battle.AutoPlayState);
         _stage.Step(6);

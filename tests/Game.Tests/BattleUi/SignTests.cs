@@ -66,6 +66,15 @@ public sealed class SignTests : IDisposable
     }
 
     [Fact]
+    public void ARushOrElitesAreCountedDown()
+    {
+        Assert.False(Tree.Shows("txtWaveProgress"));
+        Battle.BattleWaveLevel = Array.FindIndex(Battle.BattleWaves, static wave => wave.WaveData.Mode is BattleMode.Rush or BattleMode.Elite);
+        _stage.Step(0.1f);
+        Assert.True(Tree.Shows("txtWaveProgress"));
+    }
+
+    [Fact]
     public void GivingUpAsksFirst()
     {
         Hero.PlayerState.Level = 5;

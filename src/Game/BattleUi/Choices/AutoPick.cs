@@ -4,16 +4,20 @@ namespace Quorvane.BattleUi;
 /// Lets the automatic player act after a moment in which the player may step in. It runs on real time, as the battle
 /// stands still meanwhile.
 /// </summary>
-internal sealed class AutoPick(BattleManager battle, BattleAutoPlayState waiting, string target, Action act)
+internal sealed class AutoPick(BattleManager battle, BattleAutoPlayState waiting, Action act)
 {
     private const float Tick = 0.1f;
 
-    private float _left;
+    private float _left = BattleManager.AutoSkillSelectDelay;
     private float _untilTick;
     private bool _isOver;
 
     /// <summary>The player has decided something himself.</summary>
-    public void Cancel() => _isOver = true;
+    public void Cancel()
+    {
+        _isOver = true;
+        GoOn();
+    }
 
     /// <summary>Once a frame. Whenever there is nothing to decide, the next decision gets its full time.</summary>
     public void Step(float seconds, bool isReady)
@@ -28,13 +32,18 @@ internal sealed class AutoPick(BattleManager battle, BattleAutoPlayState waiting
         if ((_untilTick -= seconds) <= 0)
         {
             _untilTick = Tick;
-            battle.SetAutoPlayCountdown(waiting, _left, target);
+            battle.SetAutoPlayStatus(waiting, Math.Max(1, (int)MathF.Ceiling(_left)));
         }
         if ((_left -= seconds) > 0)
             return;
         _isOver = true;
         act();
+        GoOn();
+    }
+
+    private void GoOn()
+    {
         if (battle.IsAutoPlayMode)
-            battle.SetAutoPlayStatus(BattleAutoPlayState.Running, "자동 모드 진행 중");
+            battle.SetAutoPlayStatus(BattleAutoPlayState.Running);
     }
 }

@@ -22,6 +22,8 @@ internal abstract class ChoicePopup<T>(T choice) : Popup where T : BattleChoice
     protected override void Closed()
     {
         Battle.Scene?.PointAt(null);
+        // What the automatic player waited for is decided.
+        Battle.SetAutoPlayMode(Battle.IsAutoPlayMode);
         choice.Close();
     }
 
@@ -35,9 +37,14 @@ internal abstract class ChoicePopup<T>(T choice) : Popup where T : BattleChoice
             scene.PointAt(control);
     }
 
-    protected static Node Sheet(Func<string> title, params ReadOnlySpan<Node?> children) => Group(
+    protected Node Sheet(Func<string> title, params ReadOnlySpan<Node?> children) => Group(
         Icon("rays", 1000).Around(540, 290).Faded(0.4f).Turning(),
-        Group(FrameArt("ribbon"), Label("txtTitle", title).Styled(TextStyles.Title).Filling(86, 0, 86, 24)).At(190, 226, 700, 130)).With(children).Filling();
+        Group(FrameArt("ribbon"), Label("txtTitle", title).Styled(TextStyles.Title).Filling(86, 0, 86, 24)).At(190, 226, 700, 130), AutoPlayBanner()).With(children).Filling();
+
+    /// <summary>The automatic player is about to choose; a press stops him.</summary>
+    private UIButton AutoPlayBanner() => Button("btnCancelAutoPlay", () => Battle.SetAutoPlayMode(false),
+            Label("txtStatus", () => Battle.AutoPlayCountdown, static left => $"{Lang.K.main_autobattle} {Lang.K.main_second(left)}").Styled(TextStyles.Button).Sharing(),
+            Icon("ui_close", 34)).Neutral().At(370, 56, 340, 92).ShownWhile(() => Battle.AutoPlayCountdown > 0);
 
     protected UIButton OwnSkillsButton() =>
         Button("btnOwnSkills", () => UIManager.Instance.Pop(new PopupOwnSkills(Battle)), static () => Lang.K.main_show_skill).Neutral().WithIcon("atlas_main_icon_maincodex", 54);

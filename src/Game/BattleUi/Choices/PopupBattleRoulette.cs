@@ -16,7 +16,7 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
 
     public PopupBattleRoulette(RouletteChoice choice) : base(choice)
     {
-        _auto = new AutoPick(Battle, BattleAutoPlayState.WaitingRouletteSpin, "룰렛", () => Spin(isAuto: true));
+        _auto = new AutoPick(Battle, BattleAutoPlayState.WaitingRouletteSpin, () => Spin(isAuto: true));
         _wheel = new Wheel(choice, Hero).At(90, 480, 900, 900);
     }
 
@@ -35,7 +35,7 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
             return;
         _isSpinning = true;
         if (Battle.IsAutoPlayMode)
-            Battle.SetAutoPlayStatus(BattleAutoPlayState.SpinningRoulette, isAuto ? "룰렛을 자동 실행합니다." : "룰렛을 진행합니다.");
+            Battle.SetAutoPlayStatus(BattleAutoPlayState.SpinningRoulette);
         SFXManager.Instance.PlaySound(SFXType.slotmachine_start);
         var turns = TurnsPerWinner * Choice.Winners.Count;
         _wheel.Animate(turns / TurnsPerSecond * 1000, Easing.Linear, way =>
@@ -82,7 +82,7 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
     private sealed class Wheel : Node
     {
         private const float IconSize = 108;
-        private const float NameWidth = 176;
+        private const float NameWidth = 214;
         private const float SkillsAt = 306;
 
         private readonly RouletteChoice _choice;

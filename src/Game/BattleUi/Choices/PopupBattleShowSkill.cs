@@ -1,17 +1,22 @@
 namespace Quorvane.BattleUi;
 
 /// <summary>Shows one after another what the hero has just learnt.</summary>
-internal sealed class PopupBattleShowSkill(GainedSkills choice) : ChoicePopup<GainedSkills>(choice)
+internal sealed class PopupBattleShowSkill : ChoicePopup<GainedSkills>
 {
     private const float LeastTime = 500;
 
     private readonly Node _card = Group().At(40, 700, 1000, 326);
+    private readonly AutoPick _auto;
     private int _shown = -1;
     private bool _mayClose;
+
+    public PopupBattleShowSkill(GainedSkills choice) : base(choice) => _auto = new AutoPick(Battle, BattleAutoPlayState.WaitingSkillSelect, Close);
 
     protected override Node Build() => Sheet(static () => Lang.K.main_popup_battleshowskill_title_0, _card,
         Label("txtClose", static () => Lang.K.main_touch_close).Sized(36).Outlined().At(40, 1140, 1000, 80).ShownWhile(() => _mayClose),
         Touchable("btnClose", Next).Filling());
+
+    protected override void OnStep(float seconds) => _auto.Step(seconds, _mayClose);
 
     protected override void OnShown()
     {

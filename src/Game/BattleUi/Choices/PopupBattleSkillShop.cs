@@ -8,7 +8,7 @@ internal sealed class PopupBattleSkillShop : ChoicePopup<SkillShopChoice>
     private readonly AutoPick _auto;
 
     public PopupBattleSkillShop(SkillShopChoice choice) : base(choice) =>
-        _auto = new AutoPick(Battle, BattleAutoPlayState.WaitingSkillSelect, "상점", BuyAutomatically);
+        _auto = new AutoPick(Battle, BattleAutoPlayState.WaitingSkillSelect, BuyAutomatically);
 
     protected override Node Build() => Sheet(static () => Lang.K.main_popup_battleskillshop_title,
         Label("txtDesc", static () => Lang.K.main_popup_battleskillshop_desc).Sized(32).Outlined().Left().At(48, 372, 660, 60),
@@ -65,7 +65,7 @@ internal sealed class PopupBattleSkillShop : ChoicePopup<SkillShopChoice>
 
     private void BuyAutomatically()
     {
-        Battle.SetAutoPlayStatus(BattleAutoPlayState.SelectingSkill, "스킬을 자동 선택합니다.");
+        Battle.SetAutoPlayStatus(BattleAutoPlayState.SelectingSkill);
         Choice.Decide();
         Close();
     }

@@ -9,7 +9,7 @@ internal sealed class PopupBossSkillSelect : ChoicePopup<BossSkillChoice>
     private readonly AutoPick _auto;
 
     public PopupBossSkillSelect(BossSkillChoice choice) : base(choice) =>
-        _auto = new AutoPick(Battle, BattleAutoPlayState.WaitingSkillSelect, "스킬", PickAutomatically);
+        _auto = new AutoPick(Battle, BattleAutoPlayState.WaitingSkillSelect, PickAutomatically);
 
     private IEnumerable<SkillCard> Cards => _cards.Children.OfType<SkillCard>();
 
@@ -57,7 +57,7 @@ internal sealed class PopupBossSkillSelect : ChoicePopup<BossSkillChoice>
 
     private void PickAutomatically()
     {
-        Battle.SetAutoPlayStatus(BattleAutoPlayState.SelectingSkill, "스킬을 자동 선택합니다.");
+        Battle.SetAutoPlayStatus(BattleAutoPlayState.SelectingSkill);
         if (SkillManager.PickAutoNormalSkillFromCurrentCards(Choice.Cards) is not { } skill)
             return;
         Mark(Cards.First(card => card.Skill == skill));

@@ -12,7 +12,7 @@ internal sealed class PopupSelectAugment : ChoicePopup<AugmentChoice>
 
     public PopupSelectAugment(AugmentChoice choice) : base(choice)
     {
-        _auto = new AutoPick(Battle, BattleAutoPlayState.WaitingAugmentSelect, "증강", PickAutomatically);
+        _auto = new AutoPick(Battle, BattleAutoPlayState.WaitingAugmentSelect, PickAutomatically);
         for (var slot = 0; slot < choice.Offer.Count; slot++)
             _slots.Add(Slot(slot));
     }
@@ -64,7 +64,7 @@ internal sealed class PopupSelectAugment : ChoicePopup<AugmentChoice>
 
     private void PickAutomatically()
     {
-        Battle.SetAutoPlayStatus(BattleAutoPlayState.SelectingAugment, "증강을 자동 선택합니다.");
+        Battle.SetAutoPlayStatus(BattleAutoPlayState.SelectingAugment);
         Take(Choice.Offer.IndexOf(SkillManager.PickAutoAugmentSkillFromCurrentCards(Choice.Offer)));
     }
 

@@ -15,7 +15,7 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
     public PopupSelectSkill(SkillCardChoice choice) : base(choice)
     {
         _isScroll = choice.Type == SelectType.BuyScroll;
-        _auto = new AutoPick(Battle, BattleAutoPlayState.WaitingSkillSelect, "스킬", PickAutomatically);
+        _auto = new AutoPick(Battle, BattleAutoPlayState.WaitingSkillSelect, PickAutomatically);
     }
 
     private IEnumerable<SkillCard> Cards => _cards.Children.OfType<SkillCard>();
@@ -143,7 +143,7 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
 
     private void PickAutomatically()
     {
-        Battle.SetAutoPlayStatus(BattleAutoPlayState.SelectingSkill, "스킬을 자동 선택합니다.");
+        Battle.SetAutoPlayStatus(BattleAutoPlayState.SelectingSkill);
         if (Choice.IsGuidedTakeAll)
             Choice.TakeAll();
         while (Choice.Selected.Count < Choice.SelectCount && Choice.PickNext() is { } next)

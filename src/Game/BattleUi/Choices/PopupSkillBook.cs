@@ -14,8 +14,8 @@ internal sealed class PopupSkillBook : ChoicePopup<SkillBookChoice>
 
     public PopupSkillBook(SkillBookChoice choice) : base(choice)
     {
-        _autoOpen = new AutoPick(Battle, BattleAutoPlayState.WaitingSkillBookOpen, "스킬북 열기", OpenBook);
-        _autoPick = new AutoPick(Battle, BattleAutoPlayState.WaitingSkillBookSelect, "스킬북 스킬", PickAutomatically);
+        _autoOpen = new AutoPick(Battle, BattleAutoPlayState.WaitingSkillBookOpen, OpenBook);
+        _autoPick = new AutoPick(Battle, BattleAutoPlayState.WaitingSkillBookSelect, PickAutomatically);
         _book = Touchable("btnBook", OpenByHand, Icon($"ItemIcon_Book_{(int)choice.Tier}", 420)).Sized(520, 520).Around(540, 860)
             .ShownWhile(() => !_isOpen);
     }
@@ -46,7 +46,7 @@ internal sealed class PopupSkillBook : ChoicePopup<SkillBookChoice>
         _isOpening = true;
         SFXManager.Instance.PlaySound(SFXType.skill_book_open_01);
         if (Battle.IsAutoPlayMode)
-            Battle.SetAutoPlayStatus(BattleAutoPlayState.OpeningSkillBook, "스킬북을 자동으로 엽니다.");
+            Battle.SetAutoPlayStatus(BattleAutoPlayState.OpeningSkillBook);
         _book.Animate(OpeningTime, Easing.CubicIn, way =>
         {
             _book.Scale = new Vector2(1 + 0.3f * way);
@@ -76,7 +76,7 @@ internal sealed class PopupSkillBook : ChoicePopup<SkillBookChoice>
 
     private void PickAutomatically()
     {
-        Battle.SetAutoPlayStatus(BattleAutoPlayState.SelectingSkillBook, "스킬북 스킬을 자동 선택합니다.");
+        Battle.SetAutoPlayStatus(BattleAutoPlayState.SelectingSkillBook);
         if (SkillManager.PickAutoNormalSkillFromCurrentCards(Choice.Cards) is { } skill)
             Pick(Cards.First(card => card.Skill == skill));
     }
