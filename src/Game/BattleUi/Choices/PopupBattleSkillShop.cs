@@ -12,20 +12,35 @@ internal sealed class PopupBattleSkillShop : ChoicePopup<SkillShopChoice>
 
     protected override Node Build() => Sheet(static () => Lang.K.main_popup_battleskillshop_title,
         Label("txtDesc", static () => Lang.K.main_popup_battleskillshop_desc).Sized(32).Outlined().Left().At(48, 372, 660, 60),
-        Row(Icon("atlas_main_icon_luckycoin", 56), Label("txtOwnLuckyCoin", () => (Choice.Coins, Choice.TotalPrice), static coins => coins.TotalPrice > 0
-            ? $"{coins.Coins - coins.TotalPrice} <color=#FF7A6B>(-{coins.TotalPrice})</color>" : $"{coins.Coins}").Outlined().Sharing())
-            .Spaced(8).Padded(16, 0).OnPill().At(740, 372, 300, 60),
+        Coins().At(740, 372, 300, 60),
         Column([.. Choice.Offer.Select((_, place) => Offer(place))]).Spaced(18).At(40, 450),
-        Row([.. Choice.Potions.Select((_, place) => new BattlePotion(Choice, place).Sharing()),
-            PriceButton("btnRefreshPotion", () => Act(Choice.RefreshPotions()), "ui_refresh", Choice.PotionShop.GetPotionRefreshPrice).Neutral().Wide(150)])
-            .Spaced(18).Across(Side.Stretch).At(40, 1238, 1000, 250),
-        Row(PriceButton("btnRefresh", () => Act(Choice.Refresh()), "ui_refresh", () => Choice.RefreshPrice).Sharing().ShownWhile(() => Choice.TotalPrice == 0),
-            PriceButton("btnBuySkill", Buy, "atlas_main_icon_luckycoin", () => Choice.TotalPrice).Primary().Sharing().ShownWhile(() => Choice.TotalPrice > 0),
-            OwnSkillsButton().Sharing(),
-            Button("btnClose", Close, static () => Lang.K.main_continue).Primary().Sharing().ShownWhile(() => Choice.TotalPrice == 0))
-            .Spaced(20).At(40, 1520, 1000, 122));
+        Potions().At(40, 1238, 1000, 250),
+        Actions().At(40, 1520, 1000, 122));
 
     protected override void OnStep(float seconds) => _auto.Step(seconds, true);
+
+    /// <summary>What the player has, less what he has marked.</summary>
+    private Flow Coins() => Row(
+        Icon("atlas_main_icon_luckycoin", 56),
+        Label("txtOwnLuckyCoin", () => (Choice.Coins, Choice.TotalPrice), static coins => coins.TotalPrice > 0
+            ? $"{coins.Coins - coins.TotalPrice} <color=#FF7A6B>(-{coins.TotalPrice})</color>"
+            : $"{coins.Coins}").Outlined().Sharing())
+        .Spaced(8).Padded(16, 0).OnPill();
+
+    private Flow Potions() => Row([
+        .. Choice.Potions.Select((_, place) => new BattlePotion(Choice, place).Sharing()),
+        PriceButton("btnRefreshPotion", () => Act(Choice.RefreshPotions()), "ui_refresh", Choice.PotionShop.GetPotionRefreshPrice).Neutral().Wide(150)])
+        .Spaced(18).Across(Side.Stretch);
+
+    private Flow Actions() => Row(
+        PriceButton("btnRefresh", () => Act(Choice.Refresh()), "ui_refresh", () => Choice.RefreshPrice).Sharing()
+            .ShownWhile(() => Choice.TotalPrice == 0),
+        PriceButton("btnBuySkill", Buy, "atlas_main_icon_luckycoin", () => Choice.TotalPrice).Primary().Sharing()
+            .ShownWhile(() => Choice.TotalPrice > 0),
+        OwnSkillsButton().Sharing(),
+        Button("btnClose", Close, static () => Lang.K.main_continue).Primary().Sharing()
+            .ShownWhile(() => Choice.TotalPrice == 0))
+        .Spaced(20);
 
     private UIButton PriceButton(string name, Action press, string icon, Func<int> price) =>
         Button(name, press, Icon(icon, 46), Label("txtPrice", price, static price => $"{price}").Styled(TextStyles.Button).Red(() => price() > Choice.Coins)).Guarded();
@@ -41,13 +56,17 @@ internal sealed class PopupBattleSkillShop : ChoicePopup<SkillShopChoice>
         face.Clear();
         face.Add(
             Group().OnChoice(() => Palette.Of((Tier)skill.Tier)).Filling(), new SkillCardView(skill, Hero, false, CardHeight),
-            Row(Icon("atlas_main_icon_luckycoin", 40), Label("txtPrice", () => Choice.GetPrice(skill), static price => $"{price}").Outlined()
-                    .Red(() => !Choice.IsMarked(skill) && Choice.Coins < Choice.TotalPrice + Choice.GetPrice(skill)))
-                .Spaced(6).Along(Side.Middle).At(44, 176, 182, 44).ShownWhile(() => !Choice.IsBought(skill)),
+            SkillPrice(skill).At(44, 176, 182, 44),
             new Box(SkiaSharp.SKColors.Transparent, 26) { Border = 10, BorderColour = Palette.Value }.Filling(-4).ShownWhile(() => Choice.IsMarked(skill)),
             Group(new Box(Palette.Scrim, 26).Filling(), Label("buyComplete", static () => Lang.K.main_purchasecomplete).Styled(TextStyles.Name).Coloured(Palette.Good).Filling())
                 .Filling().ShownWhile(() => Choice.IsBought(skill)));
     }
+
+    private Flow SkillPrice(SkillData skill) => Row(
+        Icon("atlas_main_icon_luckycoin", 40),
+        Label("txtPrice", () => Choice.GetPrice(skill), static price => $"{price}").Outlined()
+            .Red(() => !Choice.IsMarked(skill) && Choice.Coins < Choice.TotalPrice + Choice.GetPrice(skill)))
+        .Spaced(6).Along(Side.Middle).ShownWhile(() => !Choice.IsBought(skill));
 
     private void Buy()
     {

@@ -22,15 +22,7 @@ internal sealed class PanelRuneDungeon : Node
             Header(),
             DamageReward(),
             new RankingBoard(() => _board, Inner, hasPodium: false).Sharing(),
-            Row(
-                Button("btnBack", leave, Icon("ui_arrow", 48).Mirrored()).Neutral().Sized(116, ButtonHeight),
-                Button("btnShop", static () => UIManager.Instance.Pop<PopupContentShop>(static popup => popup.InitShop(ViewLocale.DungeonRune)), static () => Lang.K.main_runedungeon_btn_rune_shop)
-                    .WithIcon("atlas_main_icon_runeshopcoin").Badged(() => _shop.OnIsBadge.CurrentValue).Sized(380, ButtonHeight),
-                Button("btnStart", () => Begin(() => _entry.Enter()),
-                    Label(static () => Lang.K.main_gamestart).Styled(TextStyles.Button).Sized(46), DungeonWidgets.Tickets(() => _entry))
-                    .Primary().Guarded().High(ButtonHeight).Sharing().ShownWhile(() => !_entry.OffersAd),
-                Button("btnShowAD", () => Begin(_entry.WatchAd), static () => Lang.K.main_popup_dungeon_info_txt_ad_ticket)
-                    .WithIcon("ui_ad").Primary().Guarded().High(ButtonHeight).Sharing().ShownWhile(() => _entry.OffersAd)).Spaced(18))
+            Actions(leave))
             .Spaced(16).Across(Side.Stretch).Filling(24, 16, 24, 16));
     }
 
@@ -62,6 +54,19 @@ internal sealed class PanelRuneDungeon : Node
             .EnabledWhile(_dungeon.CanClaimDamageReward).Badged(_dungeon.CanClaimDamageReward).ShownWhile(() => !_dungeon.IsDamageRewardCompleted),
         Label("txtComplete", static () => Lang.K.main_runedungeon_txt_complete).Styled(TextStyles.Button).Coloured(Palette.Good).Wide(200)
             .ShownWhile(() => _dungeon.IsDamageRewardCompleted)).Spaced(24).Padded(24, 18).OnCard();
+
+    private Flow Actions(Action leave) => Row(
+        Button("btnBack", leave, Icon("ui_arrow", 48).Mirrored()).Neutral().Sized(116, ButtonHeight),
+        Button("btnShop", OpenShop, static () => Lang.K.main_runedungeon_btn_rune_shop)
+            .WithIcon("atlas_main_icon_runeshopcoin").Badged(() => _shop.OnIsBadge.CurrentValue).Sized(380, ButtonHeight),
+        Button("btnStart", () => Begin(() => _entry.Enter()),
+            Label(static () => Lang.K.main_gamestart).Styled(TextStyles.Button).Sized(46), DungeonWidgets.Tickets(() => _entry))
+            .Primary().Guarded().High(ButtonHeight).Sharing().ShownWhile(() => !_entry.OffersAd),
+        Button("btnShowAD", () => Begin(_entry.WatchAd), static () => Lang.K.main_popup_dungeon_info_txt_ad_ticket)
+            .WithIcon("ui_ad").Primary().Guarded().High(ButtonHeight).Sharing().ShownWhile(() => _entry.OffersAd))
+        .Spaced(18);
+
+    private static void OpenShop() => UIManager.Instance.Pop<PopupContentShop>(static popup => popup.InitShop(ViewLocale.DungeonRune));
 
     /// <summary>Nobody gets in while results are counted.</summary>
     private static void Begin(Action begin)

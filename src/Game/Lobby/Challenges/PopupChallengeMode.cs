@@ -3,24 +3,18 @@ namespace Quorvane.Lobby;
 /// <summary>All challenges that the player has reached, each with its three stars.</summary>
 public sealed class PopupChallengeMode(ChallengeBattles battles, INavigationManager navigation, HonorManager honors) : Popup
 {
+    private const float Breadth = 824;
     private const float CellHeight = 322;
 
     private IReadOnlyList<int> _stages = [];
 
     protected override Node Build()
     {
-        var list = List("enhancedGrid", () => _stages, 824, CellHeight, ChallengeCell).UpTo(1120).Wide(824).WhenShown(ShowNext);
+        var list = List("enhancedGrid", () => _stages, Breadth, CellHeight, ChallengeCell).UpTo(1120).Wide(Breadth).WhenShown(ShowNext);
         return Frame(static () => Lang.K.main_challenge,
-            Row(
-                CurrencyViewer("energy", CurrencyType.Energy), CurrencyViewer("gem", CurrencyType.Gem),
-                Row(Icon("Icon_challenge_star", 60), Label("txtTotalStarCount", battles.Challenges.GetTotalStarCount, static stars => $"x{stars}").Styled(TextStyles.Name).Coloured(Palette.Value))
-                    .Spaced(10).Along(Side.End).Sharing()).Spaced(16).Wide(824),
+            Purse(),
             list,
-            Row(
-                Button("btnRankingPopup", static () => PopupRanking.Show(RankType.Challenge), static () => Lang.K.main_popup_ranking_title)
-                    .Neutral().Sharing().Badged(() => honors.HasUnclaimedReward(HonorContentType.Challenge)).ShownWhile(() => navigation.CanOffer(ViewLocale.MainRanking)),
-                Button("btnRewardPopup", static () => UIManager.Instance.Pop(PopupType.Popup_RewardList), static () => Lang.K.main_reward).WithIcon("Icon_challenge_star").Sharing()
-                    .Badged(() => battles.Challenges.OnIsBadgeStarReward.CurrentValue)).Spaced(20).Wide(824),
+            Links(),
             CloseButton(Close));
     }
 
@@ -34,25 +28,51 @@ public sealed class PopupChallengeMode(ChallengeBattles battles, INavigationMana
         list.Animate(0, Easing.Linear, _ => list.JumpTo(_stages.Count < 2 ? 0 : next / (float)(_stages.Count - 1)));
     }
 
+    private Flow Purse() => Row(
+        CurrencyViewer("energy", CurrencyType.Energy),
+        CurrencyViewer("gem", CurrencyType.Gem),
+        Row(
+            Icon("Icon_challenge_star", 60),
+            Label("txtTotalStarCount", battles.Challenges.GetTotalStarCount, static stars => $"x{stars}").Styled(TextStyles.Name).Coloured(Palette.Value))
+            .Spaced(10).Along(Side.End).Sharing())
+        .Spaced(16).Wide(Breadth);
+
+    private Flow Links() => Row(
+        Button("btnRankingPopup", static () => PopupRanking.Show(RankType.Challenge), static () => Lang.K.main_popup_ranking_title)
+            .Neutral().Sharing().Badged(() => honors.HasUnclaimedReward(HonorContentType.Challenge)).ShownWhile(() => navigation.CanOffer(ViewLocale.MainRanking)),
+        Button("btnRewardPopup", static () => UIManager.Instance.Pop(PopupType.Popup_RewardList), static () => Lang.K.main_reward)
+            .WithIcon("Icon_challenge_star").Sharing().Badged(() => battles.Challenges.OnIsBadgeStarReward.CurrentValue))
+        .Spaced(20).Wide(Breadth);
+
     private Node ChallengeCell(Func<int> stage) => Group(
         FrameArt("card").Ordered(-1),
         Column(
             Row(
                 Label("txtName", stage, static now => ChallengeModeManager.GetStageName(now)).Styled(TextStyles.Name).Sized(38).Left().Sharing(),
-                Stars(stage)).Spaced(12),
-            Column([.. Enumerable.Range(0, ChallengeModeManager.MaxStageStar).Select(star => Mission(stage, star))]).Spaced(4).Across(Side.Stretch)
-                .ShownWhile(() => battles.IsOpen(stage())),
-            Row(Icon("ui_lock", 44), Label("txtLockReason", stage, static now => Lang.K.main_item_challenge_cell_txt_lock_description(now + 1)).Left().Sharing()).Spaced(12)
-                .ShownWhile(() => !battles.IsOpen(stage())),
+                Stars(stage))
+                .Spaced(12),
+            Column([.. Enumerable.Range(0, ChallengeModeManager.MaxStageStar).Select(star => Mission(stage, star))])
+                .Spaced(4).Across(Side.Stretch).ShownWhile(() => battles.IsOpen(stage())),
+            LockReason(stage).ShownWhile(() => !battles.IsOpen(stage())),
             Row(
-                Button("btnStart", () => battles.Start(stage()),
-                    Label("txtStart", () => battles.Challenges.CheckSweepable(stage()), static isSwept => isSwept ? Lang.K.main_item_challenge_cell_txt_sweep : Lang.K.main_gamestart)
-                        .Styled(TextStyles.Button),
-                    Price("txtPrice", static () => CurrencyType.Energy, () => battles.Price)).Guarded().Sized(420, 88)
-                    .Badged(() => battles.Challenges.CheckSweepable(stage())).ShownWhile(() => battles.IsOpen(stage()) && !IsDone(stage())),
-                Row(Icon("ui_check", 48), Label("txtComplete", static () => Lang.K.main_item_challenge_cell_txt_clear).Coloured(Palette.Good)).Spaced(10).High(88)
-                    .ShownWhile(() => IsDone(stage()))).Along(Side.End))
+                StartButton(stage).ShownWhile(() => battles.IsOpen(stage()) && !IsDone(stage())),
+                Row(Icon("ui_check", 48), Label("txtComplete", static () => Lang.K.main_item_challenge_cell_txt_clear).Coloured(Palette.Good))
+                    .Spaced(10).High(88).ShownWhile(() => IsDone(stage())))
+                .Along(Side.End))
             .Spaced(10).Padded(26, 18).Across(Side.Stretch).Filling());
+
+    private static Flow LockReason(Func<int> stage) => Row(
+        Icon("ui_lock", 44),
+        Label("txtLockReason", stage, static now => Lang.K.main_item_challenge_cell_txt_lock_description(now + 1)).Left().Sharing())
+        .Spaced(12);
+
+    private UIButton StartButton(Func<int> stage)
+    {
+        bool IsSwept() => battles.Challenges.CheckSweepable(stage());
+        return Button("btnStart", () => battles.Start(stage()),
+            Label("txtStart", IsSwept, static isSwept => isSwept ? Lang.K.main_item_challenge_cell_txt_sweep : Lang.K.main_gamestart).Styled(TextStyles.Button),
+            Price("txtPrice", static () => CurrencyType.Energy, () => battles.Price)).Guarded().Sized(420, 88).Badged(IsSwept);
+    }
 
     private bool IsDone(int stage) => battles.StarsOf(stage) == ChallengeModeManager.MaxStageStar;
 

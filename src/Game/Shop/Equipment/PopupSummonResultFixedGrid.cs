@@ -51,12 +51,7 @@ public sealed class PopupSummonResultFixedGrid : Popup
                 .Centred(0, 90).ShownWhile(() => _isOpened),
             _chest.ShownWhile(() => !_isOpened),
             Group([.. _trails]).Filling(),
-            Row(
-                Button("btnClose", Close, static () => Lang.K.main_confirm).Sized(400, 132),
-                Button("btnRetry", Retry, Column(
-                    Label("txtCount", () => _next?.Invoke().Count ?? 0, static count => Lang.K.main_open_box_count(count)).Styled(TextStyles.Button),
-                    Price("txtPrice", () => _next?.Invoke().Currency ?? CurrencyType.Gem, () => _next?.Invoke().Price ?? 0, 30)).Spaced(0))
-                    .Primary().Guarded().Sized(400, 132).ShownWhile(() => _next is not null)).Spaced(24).Pinned(0.5f, 0, 0, 1400).ShownWhile(() => _isDone),
+            Actions().Pinned(0.5f, 0, 0, 1400).ShownWhile(() => _isDone),
             Toggle("toggleSkip", static () => IsSkipped, SetSkipping, static () => Lang.K.main_skip_animation).Pinned(0.5f, 0, 0, 1580)
                 .ShownWhile(() => _isOpened)).Filling();
     }
@@ -70,6 +65,14 @@ public sealed class PopupSummonResultFixedGrid : Popup
     }
 
     protected override void OnShown() => Start(Reveal());
+
+    private Flow Actions() => Row(
+        Button("btnClose", Close, static () => Lang.K.main_confirm).Sized(400, 132),
+        Button("btnRetry", Retry, Column(
+            Label("txtCount", () => _next?.Invoke().Count ?? 0, static count => Lang.K.main_open_box_count(count)).Styled(TextStyles.Button),
+            Price("txtPrice", () => _next?.Invoke().Currency ?? CurrencyType.Gem, () => _next?.Invoke().Price ?? 0, 30)).Spaced(0))
+            .Primary().Guarded().Sized(400, 132).ShownWhile(() => _next is not null))
+        .Spaced(24);
 
     private static void SetSkipping(bool isOn)
     {
