@@ -124,6 +124,8 @@ public abstract partial class BattleManager
         StopAllRoutines();
         SetGameIsEnd();
         (World.TimeScale, World.FixedStepLength) = (1, BaseFixedDeltaTime);
+        if (isClear)
+            MagneticField.Instance?.PlayReverse();
         StartRoutine(EndGameRoutine(isClear, waitTime, Settle(isClear, isForceEnd)));
     }
 

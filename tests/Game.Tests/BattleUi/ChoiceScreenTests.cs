@@ -191,6 +191,17 @@ public sealed class ChoiceScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_automatic_player_needs_nobody_to_win()
+    {
+        Hero.Stats.SetBaseStat(StatType.Attack, 900);
+        Assert.True(Tree.Press("btnAutoBattle"));
+        for (var minute = 0; minute < 15 && Battle.Result is null; minute++)
+            _stage.Step(60);
+        Assert.True(Battle.Result?.IsClear);
+        Assert.True(MagneticField.Instance!.IsInactive, "The ring goes with the victory.");
+    }
+
+    [Fact]
     public void A_paused_battle_stands_still_until_the_player_goes_on()
     {
         Assert.True(Tree.Press("btnPause"));
