@@ -3,12 +3,14 @@ using System.Runtime.InteropServices;
 using Engine;
 using Quorvane.Desktop;
 using Quorvane.Registry;
+using Quorvane.Startup;
 
 // Players read and send each other numbers, so they are written alike on every machine. The region stays the player's.
 var culture = (CultureInfo)CultureInfo.CurrentCulture.Clone();
 (culture.NumberFormat, culture.DateTimeFormat) = (NumberFormatInfo.InvariantInfo, DateTimeFormatInfo.InvariantInfo);
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = culture;
 
+Rehearsal.Begin();
 var options = Options.Read(args);
 using var log = Log.File = new LogFile(Path.Combine(options.DataFolder, "log.txt"));
 Log.Info($"[Game] {VersionUtils.GameVersion()} on {RuntimeInformation.OSDescription}");

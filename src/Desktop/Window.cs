@@ -40,6 +40,7 @@ internal sealed unsafe class Window : IDisposable
     {
         (_application, _loop) = (application, loop);
         SDL_SetAppMetadata(title, null, title.ToLowerInvariant());
+        LookForNoBus();
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new InvalidOperationException("No window can be opened: " + SDL_GetError());
         DisplayErrors.Survive();
@@ -92,6 +93,13 @@ internal sealed unsafe class Window : IDisposable
         _screen.Dispose();
         SDL_Quit();
         _hasClosed.Set();
+    }
+
+    /// <summary>Where no message bus runs, as without a desktop, SDL would look for a program that starts one, which takes as long as the window itself.</summary>
+    private static void LookForNoBus()
+    {
+        if (OperatingSystem.IsLinux() && !File.Exists(Path.Join(Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR"), "bus")))
+            SDL_setenv_unsafe("DBUS_SESSION_BUS_ADDRESS", "disabled:", 0);
     }
 
     /// <summary>A system that ends the program lets it save first, as the player does.</summary>

@@ -102,10 +102,12 @@ public sealed class NetworkManager : IGlobalManager
     /// <summary>The notices to show, or none.</summary>
     public async Task<List<NoticeData>?> GetNotices()
     {
+        if (BackendHost.Find() is not { } backend)
+            return null;
         object? stored;
         try
         {
-            stored = await BackendHost.Current.Tree(TreeStore.Notices).Get((DataPath)"notice" / "list");
+            stored = await backend.Tree(TreeStore.Notices).Get((DataPath)"notice" / "list");
         }
         catch (BackendException exception)
         {

@@ -1,0 +1,100 @@
+using Engine.Graphics;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Serialization;
+using SkiaSharp;
+
+namespace Quorvane.Startup;
+
+/// <summary>
+/// Goes the way into the game once more, unseen and on other cores, while the window opens and the backend is asked. What
+/// .NET compiles on this way takes longer than all else; so it is ready when the player gets there.
+/// </summary>
+public static class Rehearsal
+{
+    private const float Scale = 0.25f;
+    private const float Frame = 0.1f;
+
+    /// <summary>Until the cover has opened.</summary>
+    private const int FramesOfLobby = 20;
+
+    public static void Begin()
+    {
+        Begin(ReadSave);
+        Begin(static () => EnterGame());
+    }
+
+    private static void Begin(Action part) => new Thread(() =>
+    {
+        Log.SendTo(static _ => { });
+        try
+        {
+            part();
+        }
+        catch (Exception failure)
+        {
+            // The player only waits longer.
+            Log.File?.Write($"[Rehearsal] {failure}");
+        }
+    })
+    { Name = "Rehearsal", IsBackground = true }.Start();
+
+    internal static void ReadSave() => Touch(typeof(SaveData), []);
+
+    /// <summary>Whether it got into the lobby.</summary>
+    internal static bool EnterGame()
+    {
+        var loop = MainLoop.Install();
+        using var session = new Session(new World());
+        using var world = session.World;
+        Lang.SetLanguage(LanguageCode.En);
+        Main.Instance.Register(new NetworkManager());
+        using var tree = new ViewTree(world, SpriteStore.Load(), TextStyles.FontsFor(LanguageCode.En));
+        UIManager.Instance.Attach(tree);
+        using var picture = SKSurface.Create(new SKImageInfo((int)(Camera.Canvas.X * Scale), (int)(Camera.Canvas.Y * Scale)));
+        picture.Canvas.Scale(Scale);
+
+        UIManager.Instance.Root.Add(new PanelLanding(new LandingManager()));
+        Play(1);
+        BattleTemplates.Register();
+        Main.Instance.SetSaveData(new SaveData { IsTemp = true, PlayData = new PlayData { Stage = new StageSaveData { Chapter = 1 } } });
+        GameSceneConfig.Instance.ChangeScene(SceneType.GameScene, 0);
+        Play(FramesOfLobby);
+        return tree.Shows("btnGameStart");
+
+        void Play(int frames)
+        {
+            for (; frames > 0; frames--)
+            {
+                loop.Pump();
+                world.Step(Frame);
+                tree.Step();
+                tree.Draw(picture.Canvas);
+            }
+        }
+    }
+
+    /// <summary>The way to a member is compiled when it is first touched.</summary>
+    private static void Touch(Type type, HashSet<Type> touched)
+    {
+        if (!touched.Add(type))
+            return;
+        switch (JsonSerializer.Create(JsonSettings.DictionarySettings).ContractResolver.ResolveContract(type))
+        {
+            case JsonObjectContract { DefaultCreator: { } create } contract:
+                var sample = create();
+                foreach (var member in contract.Properties)
+                {
+                    if (member is { Readable: true, Writable: true, ValueProvider: { } place })
+                        place.SetValue(sample, place.GetValue(sample));
+                    Touch(member.PropertyType!, touched);
+                }
+                break;
+            case JsonArrayContract { CollectionItemType: { } item }:
+                Touch(item, touched);
+                break;
+            case JsonDictionaryContract { DictionaryValueType: { } value }:
+                Touch(value, touched);
+                break;
+        }
+    }
+}
