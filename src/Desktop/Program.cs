@@ -10,6 +10,7 @@ var culture = (CultureInfo)CultureInfo.CurrentCulture.Clone();
 (culture.NumberFormat, culture.DateTimeFormat) = (NumberFormatInfo.InvariantInfo, DateTimeFormatInfo.InvariantInfo);
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = culture;
 
+MemoryCare.BeginStart();
 Rehearsal.Begin();
 var options = Options.Read(args);
 using var log = Log.File = new LogFile(Path.Combine(options.DataFolder, "log.txt"));

@@ -5,10 +5,24 @@ namespace Quorvane.Startup;
 /// <summary>What earlier scenes left in memory goes behind the cover before a battle, not in the fight, where it would show.</summary>
 public static class MemoryCare
 {
+    /// <summary>Twice what a start needs.</summary>
+    private const long Start = 128 << 20;
+
+    private static readonly Lock Turn = new();
+
+    /// <summary>While the game starts, next to nothing can go; to look for it again and again would take a tenth of the time.</summary>
+    public static void BeginStart() => GC.TryStartNoGCRegion(Start);
+
     public static void SetFight(bool isOn)
     {
         UIManager.Instance.Root.Tree?.Sprites.Forget();
-        GCSettings.LatencyMode = isOn ? GCLatencyMode.LowLatency : GCLatencyMode.Interactive;
+        // The rehearsal gets here, too.
+        lock (Turn)
+        {
+            if (GCSettings.LatencyMode == GCLatencyMode.NoGCRegion)
+                GC.EndNoGCRegion();
+            GCSettings.LatencyMode = isOn ? GCLatencyMode.LowLatency : GCLatencyMode.Interactive;
+        }
         if (isOn)
             GC.Collect();
     }
