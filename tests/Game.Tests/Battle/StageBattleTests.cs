@@ -126,6 +126,20 @@ public class StageBattleTests
     }
 
     [Fact]
+    public void Elites_are_counted_down_in_a_chapter_of_elites()
+    {
+        using var game = new HeadlessGame(1);
+        var battle = game.Start<StageBattleManager>(BattleContents.MainStage, 4);
+        Fight(game, battle, () => battle.BattleWaveLevel == 3);
+        game.Run(3);
+        var goal = battle.EventWaveGoal;
+        Assert.Equal((goal, goal), (battle.GetAliveEnemyCount(), battle.EventWaveRemainCount));
+        battle.Enemies.First(static enemy => enemy.Type == CharacterType.Monster_Elite).Dead(game.Hero, null, true);
+        game.Run(0.1f);
+        Assert.Equal((goal, goal - 1), (battle.EventWaveGoal, battle.EventWaveRemainCount));
+    }
+
+    [Fact]
     public void Nobody_in_the_crowd_shoots_from_beyond_the_swords_reach()
     {
         using var game = new HeadlessGame(1);

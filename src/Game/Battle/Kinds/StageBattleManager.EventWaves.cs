@@ -63,6 +63,10 @@ public sealed partial class StageBattleManager
     private bool CanReconcile(BattleWave wave) => World.TimeScale > 0 && IsEventWave
         && wave.IsFinishSpawn && _remainCount <= 0 && !Spawner.Exists(static marker => marker.IsSpawnPending);
 
+    /// <summary>In a rush that is everybody. Larger elites only count where every wave is one of elites.</summary>
+    private bool IsTarget(BattleWave wave, CharacterType type) => wave.WaveData.Mode == BattleMode.Rush || type == CharacterType.Monster_Elite
+        || type == CharacterType.Monster_SuperElite && WaveType == BattleWaveType.EliteWave;
+
     /// <summary>Takes over how many targets are really left.</summary>
     private void Reconcile(BattleWave wave)
     {
@@ -72,7 +76,7 @@ public sealed partial class StageBattleManager
             if (!IsCounted(enemy))
                 continue;
             left++;
-            if (wave.WaveData.Mode == BattleMode.Rush || enemy.Type == CharacterType.Monster_Elite)
+            if (IsTarget(wave, enemy.Type))
                 targets++;
         }
         if (_eventWaveMission is { } mission && Missions.Contains(mission))

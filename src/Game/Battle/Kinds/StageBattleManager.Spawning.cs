@@ -99,7 +99,6 @@ public sealed partial class StageBattleManager
     private void StartEliteWave(BattleWave wave, int goal)
     {
         Sound?.PlaySound(SFXType.Summon);
-        EventWaveGoal = EventWaveRemainCount = goal;
         if (WaveType != BattleWaveType.EliteWave)
         {
             Notices.Current?.Toast(Lang.K.main_battle_eliterush);
@@ -112,6 +111,7 @@ public sealed partial class StageBattleManager
             SpawnSuperElite(wave);
             wave.WaveData = wave.WaveData with { Goal = goal + 1 };
         }
+        EventWaveGoal = EventWaveRemainCount = wave.WaveData.Goal;
         Stream(wave, CharacterType.Monster_Elite, goal);
     }
 

@@ -96,8 +96,7 @@ public sealed partial class StageBattleManager(BattleServices services, Challeng
             CountForMission(BattleMissionType.KillBoss, count);
         if (CountsForWave(wave, type, monsterLevel))
             wave.AddKillPoint(1);
-        if (WaveType != BattleWaveType.EliteWave)
-            FollowKill(wave, type);
+        FollowKill(wave, type);
     }
 
     /// <summary>Each wave is about some monsters, and about those that came with it.</summary>
@@ -125,8 +124,7 @@ public sealed partial class StageBattleManager(BattleServices services, Challeng
             case BattleMode.Boss when type == CharacterType.Monster_Boss:
                 FinishBossWave(wave);
                 break;
-            case BattleMode.Rush:
-            case BattleMode.Elite when type == CharacterType.Monster_Elite:
+            case BattleMode.Rush or BattleMode.Elite when IsTarget(wave, type):
                 EventWaveRemainCount = Math.Max(0, EventWaveRemainCount - 1);
                 break;
         }
