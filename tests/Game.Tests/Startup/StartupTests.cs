@@ -100,7 +100,7 @@ public sealed class StartupTests : IDisposable
         GameManager.Instance!.GoLandingScene(ExitType.TimeOut);
         game.Until(() => game.Tree.Shows("PopupNotice"));
         Log.SendTo(null);
-        Assert.Contains(lines, static line => line.Contains("networktimeout", StringComparison.Ordinal));
+        Assert.Single(lines, static line => line.Contains("networktimeout", StringComparison.Ordinal));
     }
 
     [Fact]

@@ -59,10 +59,7 @@ public sealed partial class LandingManager : Component
             if (exit.Reason != ExitType.None)
                 Report(exit.Reason);
             if (LandingNotice.Of(exit.Reason, _network.Status) is { } notice)
-            {
-                Track(exit.Reason);
                 await Explain(notice);
-            }
             var result = await TryStart();
             exit.Reason = result.Exit;
             // A start-up ends with its scene: another one may have begun.
@@ -140,22 +137,6 @@ public sealed partial class LandingManager : Component
         UserStateType.LoadFail => ExitType.NetworkDisconnect,
         _ => ExitType.None,
     };
-
-    private static void Track(ExitType reason)
-    {
-        switch (reason)
-        {
-            case ExitType.NetworkDisconnect or ExitType.SaveVersionNewerThanApp:
-                EventTracker.NetworkDisconnect(GameSceneConfig.PlayedTime);
-                break;
-            case ExitType.TimeOut:
-                EventTracker.NetworkTimeOut(GameSceneConfig.PlayedTime);
-                break;
-            case ExitType.DataLoadError:
-                EventTracker.DataLoadingFail();
-                break;
-        }
-    }
 
     private void Show(float progress, string status) => (Progress, Status) = (progress, status);
 
