@@ -13,16 +13,18 @@ public sealed class PopupFailGuide(IContentLockManager locks, ChapterPackageMana
 
     private IReadOnlyList<ViewLocale> _open = [];
 
-    /// <summary>The bundle of the latest chapter whose bundle isn't bought yet.</summary>
-    private ShopDataContainer? Offer => locks.IsLocked(ViewLocale.ShopSpecialPackage) ? null
-        : chapterOffers.Shelf.LastOrDefault(static product => product.CanBuy);
+    private ShopDataContainer? _offer;
 
-    protected override void Opening() => _open = [.. UpgradeContents.Where(place => !locks.IsLocked(place))];
+    protected override void Opening()
+    {
+        _open = [.. UpgradeContents.Where(place => !locks.IsLocked(place))];
+        _offer = FindOffer();
+    }
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_failguide_title,
         Paragraph("txtDesc", static () => Lang.K.main_popup_failguide_desc).Mid().Coloured(Palette.Muted).Wide(780),
-        Column().Across(Side.Stretch).Wide(800).ShownWhile(() => Offer is not null)
-            .Bound(() => Offer, static (place, offer) =>
+        Column().Across(Side.Stretch).Wide(800).ShownWhile(() => _offer is not null)
+            .Bound(() => _offer, static (place, offer) =>
             {
                 place.Clear();
                 if (offer is not null)
@@ -30,6 +32,16 @@ public sealed class PopupFailGuide(IContentLockManager locks, ChapterPackageMana
             }),
         Scroll("layoutGroup", Column().Spaced(14).Padded(12, 20).Each(() => _open, place => GotoButton(place).Badged(() => HasNews(place())))).UpTo(900).Wide(824),
         CloseButton(Close));
+
+    protected override void OnStep(float seconds)
+    {
+        if (_offer is { CanBuy: false })
+            _offer = FindOffer();
+    }
+
+    /// <summary>The bundle of the latest chapter whose bundle isn't bought yet.</summary>
+    private ShopDataContainer? FindOffer() => locks.IsLocked(ViewLocale.ShopSpecialPackage) ? null
+        : chapterOffers.Shelf.LastOrDefault(static product => product.CanBuy);
 
     private bool HasNews(ViewLocale place) => place switch
     {

@@ -12,7 +12,7 @@ public sealed class OffscreenIndicator : Node
     private readonly Node _arrow;
 
     /// <param name="arrived">Runs when the camera has come to the thing.</param>
-    public OffscreenIndicator(SceneObject owner, string icon, Action? arrived = null)
+    public OffscreenIndicator(SceneObject owner, string icon, Action arrived)
     {
         _owner = owner;
         _arrow = new Drawing(DrawArrow).Filling(-26);
@@ -40,7 +40,7 @@ public sealed class OffscreenIndicator : Node
         return place.X < 0 || place.Y < 0 || place.X > canvas.X || place.Y > canvas.Y;
     }
 
-    private void Visit(Action? arrived)
+    private void Visit(Action arrived)
     {
         if (BattleManager.Instance is { BattleContents: BattleContents.IdleStage } && !_owner.IsDestroyed)
             CameraManager.Instance?.MoveToTarget(_owner.Position, arrived, 0.3f);
