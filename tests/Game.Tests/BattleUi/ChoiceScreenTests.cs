@@ -47,6 +47,20 @@ public sealed class ChoiceScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_skill_named_on_a_card_tells_about_itself()
+    {
+        Open(new GainedSkills([Battle.SkillManager.GetSkill(SkillName.Fire_Wind)!]));
+        _stage.Step(0.1f);
+        var text = Tree.Find<Label>("txtDescription");
+        var link = text.RectOf(nameof(SkillName.Hurricane));
+        var place = text.ToCanvas(new(link.MidX, link.MidY));
+        Tree.Pointer.Press(place);
+        Tree.Pointer.Release(place);
+        _stage.Step(0.1f);
+        Assert.Equal(SkillName.Hurricane.GetSkillName(), Tree.Read("PopupTooltip/txtName"));
+    }
+
+    [Fact]
     public void Skipping_the_reveal_stops_reels_that_are_turning()
     {
         Open(new SkillCardChoice(SelectType.Levelup));

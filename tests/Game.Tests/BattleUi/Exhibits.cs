@@ -107,7 +107,7 @@ public sealed class ClosedSkillBook : OverRunningBattle
 public sealed class LearntSkill : OverRunningBattle
 {
     private protected override void Open(WatchedBattle watched) =>
-        watched.Battle.Choices.Add(new GainedSkills([watched.Battle.SkillManager.GetSkill(SkillName.Meteor)!]));
+        watched.Battle.Choices.Add(new GainedSkills([watched.Battle.SkillManager.GetSkill(SkillName.Lightning_Dark)!]));
 }
 
 public sealed class NobodyWonYet : OverRunningBattle

@@ -112,7 +112,7 @@ public partial class TextTests
 
     public static IEnumerable<object[]> Translations => Enum.GetValues<LanguageCode>().Except([LanguageCode.En]).Select(language => new object[] { language });
 
-    [GeneratedRegex(@"\{\d[^}]*\}|<[^>]+>")]
+    [GeneratedRegex(@"\{\d[^}]*\}|<[^>]+>|\[@\w+\]")]
     private static partial Regex Mark();
 
     [GeneratedRegex("^((artifact|Equipments|relic|statue)_desc|minigame_dice_line|main_player_talking|main_tutorial_.*(dialogue|makeequipstone))_")]

@@ -17,10 +17,8 @@ internal sealed class SkillCardView : Node
         var line = skill.ParentSkill == SkillName.None ? skill : skills.GetSkillRef(skill.ParentSkill) ?? skill;
         var colour = Palette.Of((Tier)skill.Tier);
         var isLow = height < 300;
-        var description = Paragraph("txtDescription", () => Describe(skill, hero, isOwned)).Sized(isLow ? 26 : 32);
+        var description = Paragraph("txtDescription", () => Describe(skill, hero, isOwned)).Sized(isLow ? 26 : 32).ExplainingLinks();
         description.IsAtTop = true;
-        description.LinkClicked = link => UIManager.Instance.Pop<PopupTooltip>(
-            popup => popup.SetItem(new SkillItem(skills.GetSkillRef(SkillNameCache.Find(link)), null, 0, ItemType.Skills), description));
         this.Filling().Add(
             new Box(colour.WithAlpha(128), 18) { FadesTo = colour.WithAlpha(0), FadesSideways = true }.At(20, 20, 420, height - 40),
             TierCell(isLow ? 138 : 180, () => (Tier)skill.Tier, () => skill.IconFor(hero), 0.78f).At(isLow ? 66 : 48, isLow ? 32 : 46),

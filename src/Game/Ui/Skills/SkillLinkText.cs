@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using SkiaSharp;
 
 namespace Quorvane.Ui;
 
@@ -7,6 +6,14 @@ namespace Quorvane.Ui;
 public static partial class SkillLinkText
 {
     public static string GetText(string rawText) => SkillTag().Replace(rawText, Link);
+
+    /// <summary>Lets a touched link tell about its skill, beside the text itself or what is given.</summary>
+    public static Label ExplainingLinks(this Label text, Func<Node>? place = null)
+    {
+        text.LinkClicked = link => UIManager.Instance.Pop<PopupTooltip>(tooltip => tooltip.SetItem(
+            new SkillItem(Main.Instance.Get<SkillManager>().GetSkillRef(SkillNameCache.Find(link)), null, 0, ItemType.Skills), place?.Invoke() ?? text));
+        return text;
+    }
 
     private static string Link(Match tag)
     {
@@ -19,8 +26,11 @@ public static partial class SkillLinkText
 
     private static string Colored(SkillName skill, string text)
     {
-        var color = Main.Instance.Get<SkillManager>().GetSkillAttribute(skill).GetColorForBrightBG();
-        return color == SKColors.White ? text : $"<color=#{color.Red:X2}{color.Green:X2}{color.Blue:X2}>{text}</color>";
+        var element = Main.Instance.Get<SkillManager>().GetSkillAttribute(skill);
+        if (element is SkillAttribute.None)
+            return text;
+        var color = ElementColours.Of(element).Main;
+        return $"<color=#{color.Red:X2}{color.Green:X2}{color.Blue:X2}>{text}</color>";
     }
 
     [GeneratedRegex(@"\[@(\w+)\]")]
