@@ -63,6 +63,35 @@ public class EquipmentScreenTests
         Assert.False(stage.Screens.IsPopupOpen(PopupType.Popup_EquipmentUpgrade));
     }
 
+    [Fact]
+    public void A_full_grown_piece_shows_what_merging_would_make_of_it()
+    {
+        using var stage = new GameStage();
+        var sword = Main.Instance.Get<EquipmentManager>().GetSlotEquipment(EquipmentSlotType.Weapon)!;
+        Assert.True(sword is { IsFinishedUpgrade: true, IsMaxTier: false });
+        stage.Screens.Pop<PopupEquipmentInfo>(popup => popup.SetData(sword));
+        stage.Step(0.5f);
+
+        Assert.NotEqual(stage.Tree.Read("txtDefaultStat1").Split(' ')[0], "+" + stage.Tree.Read("txtNextStatValue"));
+    }
+
+    [Fact]
+    public void A_locked_piece_is_shown_to_the_anvil_but_stays_off_it()
+    {
+        using var stage = new GameStage();
+        var equipment = Main.Instance.Get<EquipmentManager>();
+        var amulet = equipment.Inventory.First(static piece => piece is { SubSlotType: EquipmentSlotType.Amulet, Tier: Tier.A, Grade: 0, IsEquipped: false });
+        foreach (var other in equipment.Inventory.Where(piece => equipment.CheckMerge(amulet, piece)).ToList())
+            equipment.LockItem(other, true);
+        stage.Screens.Pop<PopupEquipmentUpgrade>(popup => popup.SetTargetEquipment(amulet));
+        stage.Step(0.5f);
+
+        ((Button)stage.Tree.Find<Scroll>("grid").All().Where(static node => node.Name == "btnSelect").ElementAt(1)).Press();
+        stage.Step(0.1f);
+        Assert.Equal("This piece is locked.", stage.Tree.Read("txtMessage"));
+        Assert.False(stage.Tree.Press("btnMerge"));
+    }
+
     [Theory]
     [InlineData(CurrencyType.WeaponSelectionTicketA, 8)]
     [InlineData(CurrencyType.EquipSelectionTicketS, 20)]

@@ -58,6 +58,34 @@ public class GrowthScreenTests
     }
 
     [Fact]
+    public void A_set_leads_to_its_artifacts()
+    {
+        using var game = new GameStage();
+        var plate = Main.Instance.Get<ArtifactManager>().GetArtifact(ArtifactType.AncientLegendPlate)!;
+        game.Screens.Pop<PopupArtifactInfo>(popup => popup.SetData(plate));
+        game.Step(0.5f);
+
+        game.Tree.Press("btnSetInfo");
+        game.Step(0.5f);
+        game.Tree.Press("btn" + ArtifactType.AncientLegendBoots);
+        game.Step(0.5f);
+        Assert.Equal("Boots of the Ancient Legend", game.Tree.Read("txtArtifactName"));
+    }
+
+    [Fact]
+    public void The_workshop_tells_what_the_skills_of_its_stones_do()
+    {
+        using var game = new GameStage();
+        game.Screens.Pop(Made.With<PopupWorkshopInfo>(34));
+        game.Tree.Press("tabSkill");
+        game.Step(0.5f);
+
+        Assert.True(game.Tree.Press("btnInfo"));
+        game.Step(0.1f);
+        Assert.NotEmpty(game.Tree.Read("txtDescript"));
+    }
+
+    [Fact]
     public void Reels_reveal_what_a_creation_has_brought()
     {
         using var game = new GameStage();

@@ -8,6 +8,12 @@ public sealed class PopupArtifactSet : Popup
     public void SetData(ArtifactCollectionMetaData collection) => _collection = collection;
 
     protected override Node Build() => Frame(() => _collection.GetName(),
-        Column().Each(() => new[] { _collection }, static collection => ArtifactWidgets.SetCard(collection(), static _ => { })),
+        Column().Each(() => new[] { _collection }, collection => ArtifactWidgets.SetCard(collection(), ShowMember)),
         CloseButton(Close));
+
+    private void ShowMember(ArtifactItem artifact)
+    {
+        CloseQuietly();
+        ArtifactWidgets.Open(artifact);
+    }
 }

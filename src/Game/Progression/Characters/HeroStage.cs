@@ -8,19 +8,18 @@ public sealed class HeroStage : Node
     private const float Middle = 540;
     private const float Floor = 636;
 
-    private readonly CharacterManager _heroes;
-    private readonly EquipmentManager _equipment;
-
     public HeroStage(CharacterManager heroes, EquipmentManager equipment)
     {
-        (_heroes, _equipment) = (heroes, equipment);
         this.Filling().With(
             new Box(new SKColor(0xFF16304A)) { FadesTo = new SKColor(0xFF2C6078) }.At(0, 0, Camera.Canvas.X, 1000).Solid(),
             new Drawing(DrawHall).Filling(),
-            new FigureImage().At(Middle - 200, 264, 400, 400)
-                .Bound(() => _heroes.GetCurrentSelectedCharacter()?.Key, static (figure, hero) => figure.Character = hero?.ToString() ?? "")
-                .Bound(() => _equipment.GetSlotEquipment(EquipmentSlotType.Weapon)?.EquipmentKey, static (figure, weapon) => figure.Hold(weapon)));
+            Hero(heroes, equipment).At(Middle - 200, 264, 400, 400));
     }
+
+    /// <summary>The player's hero with his weapon.</summary>
+    public static FigureImage Hero(CharacterManager heroes, EquipmentManager equipment) => new FigureImage()
+        .Bound(() => heroes.GetCurrentSelectedCharacter()?.Key, static (figure, hero) => figure.Character = hero?.ToString() ?? "")
+        .Bound(() => equipment.GetSlotEquipment(EquipmentSlotType.Weapon)?.EquipmentKey, static (figure, weapon) => figure.Hold(weapon));
 
     private static void DrawHall(Painter painter, Vector2 size)
     {

@@ -10,11 +10,14 @@ public sealed partial class EquipmentManager
     public bool CanMerge(EquipmentItem piece) => Stock.CanMerge(piece);
 
     /// <summary>Whether the item may go into the merge of that piece.</summary>
-    public bool CheckMerge(EquipmentItem target, EquipmentItem ingredient)
+    public bool CheckMerge(EquipmentItem target, EquipmentItem ingredient) => !ingredient.IsLocked && Suits(target, ingredient);
+
+    /// <summary>Whether the item is what the merge of that piece takes, even if the player has locked it.</summary>
+    public bool Suits(EquipmentItem target, EquipmentItem ingredient)
     {
         if (ingredient.IsPromotion)
             return !target.IsTierPromotion && ingredient.SubSlotType == target.SubSlotType && ingredient.Tier == target.Tier;
-        if (ingredient.Id == target.Id || ingredient.IsLocked || !Owns(ingredient) || ingredient.Tier != target.Tier)
+        if (ingredient.Id == target.Id || !Owns(ingredient) || ingredient.Tier != target.Tier)
             return false;
         return target.IsTierPromotion
             ? ingredient.EquipmentKey == target.EquipmentKey && ingredient.Grade == target.Grade

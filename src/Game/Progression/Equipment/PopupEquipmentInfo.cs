@@ -14,6 +14,8 @@ public sealed class PopupEquipmentInfo(EquipmentManager equipment, TimeLimitedPa
 
     private bool CanUpgrade => !_isInfoOnly && !_equip.IsFinishedUpgrade;
 
+    private bool CanGrow => CanUpgrade || !_isInfoOnly && !_equip.IsMaxTier;
+
     /// <param name="isInfoOnly">Only tells about the piece, which may be somebody else's.</param>
     public void SetData(EquipmentItem item, bool isInfoOnly = false) => (_equip, _isInfoOnly) = (item, isInfoOnly);
 
@@ -30,6 +32,7 @@ public sealed class PopupEquipmentInfo(EquipmentManager equipment, TimeLimitedPa
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_equip_info_txt_title,
         Label("txtName", () => (_equip, _equip.Tier), static now => now._equip.GetTitle()).Styled(TextStyles.Name).Sized(40).Wide(Breadth),
+        Paragraph("txtDesc", () => _equip.GetDescription()).Mid().Coloured(Palette.Muted).Wide(Breadth),
         Summary(),
         Column(
             StatRow("txtDefaultStat1", () => _equip.MetaData.BaseStatType1),
@@ -106,9 +109,9 @@ public sealed class PopupEquipmentInfo(EquipmentManager equipment, TimeLimitedPa
         Icon(() => stat().GetStatImageName()?.Name ?? "", 44),
         Label("txtStatName", () => stat().GetStatName()).Coloured(Palette.Muted).Left().Sharing(),
         Label(name, () => (stat(), Now(), _equip.IsEquipped), now => CurrentText(now.Item1)),
-        Icon("ui_arrow", 34).ShownWhile(() => CanUpgrade),
+        Icon("ui_arrow", 34).ShownWhile(() => CanGrow),
         Label("txtNextStatValue", () => (stat(), Now()), now => Text(now.Item1, ValueAt(now.Item1, NextStep())))
-            .Coloured(Palette.Good).ShownWhile(() => CanUpgrade)).Spaced(12).Padded(20, 8).OnCard().ShownWhile(() => stat() is not StatType.None);
+            .Coloured(Palette.Good).ShownWhile(() => CanGrow)).Spaced(12).Padded(20, 8).OnCard().ShownWhile(() => stat() is not StatType.None);
 
     private string CurrentText(StatType stat)
     {
@@ -125,10 +128,16 @@ public sealed class PopupEquipmentInfo(EquipmentManager equipment, TimeLimitedPa
     /// <summary>The player's artifacts only strengthen his own pieces.</summary>
     private EquipmentStatContext Now() => _equip.GetCurrentStatContext(typeMult: _isInfoOnly ? 0 : EquipmentManager.GetEquippedTypeMultStat(_equip));
 
+    /// <summary>The next level, the ascension that opens further ones, or what a full-grown piece becomes by merging.</summary>
     private EquipmentStatContext NextStep()
     {
         var now = Now();
-        return _equip.IsMaxLevel ? now with { Ascension = now.Ascension + 1 } : now with { Level = now.Level + 1 };
+        if (!_equip.IsMaxLevel)
+            return now with { Level = now.Level + 1 };
+        if (!_equip.IsMaxAscension)
+            return now with { Ascension = now.Ascension + 1 };
+        var merged = EquipmentManager.GenerateDummyNextTier(_equip);
+        return now with { Tier = merged.Tier, Grade = merged.Grade };
     }
 
     private bool CanReset() => _equip.Level > 1 || _equip.Grade > 0 || EquipmentManager.CanResetTier(_equip);

@@ -26,7 +26,7 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, TimeLimite
         Group(
             Paragraph("objEmpty", static () => Lang.K.main_popup_equipment_upgrade_txt_empty_info).Mid().Coloured(Palette.Muted).Centred().Wide(700)
                 .ShownWhile(() => _target is null),
-            Anvil().Centred().ShownWhile(() => _target is not null)).OnWell().Sized(Inner, 440),
+            Anvil().Centred().ShownWhile(() => _target is not null)).OnWell().Sized(Inner, 480),
         Row(
             SlotFilter(EquipmentSlotType.None),
             Row([.. EquipmentSlotTypeHelper.AllValidTypes.Select(SlotFilter)]).Spaced(12)).Spaced(12).ShownWhile(() => _target is null),
@@ -42,6 +42,7 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, TimeLimite
     protected override void Closed() => SetTargetEquipment(null);
 
     private Flow Anvil() => Column(
+        Label("itemName", () => (_result, _result?.Tier), static now => now._result?.GetTitle() ?? "").Sized(32).Wide(Inner - 60),
         Row(
             EquipmentWidgets.EquipmentCell(() => _target, _ => SetTargetEquipment(null), 150),
             Icon("ui_arrow", 60),
@@ -50,7 +51,7 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, TimeLimite
             .Spaced(24).Wide(Inner - 60),
         Paragraph("tierStatDesc", () => _result?.MetaData.TierStats.ElementAtOrDefault((int)_result.Tier)?.GetText() ?? "")
             .Mid().Sized(26).Coloured(Palette.Value).Wide(Inner - 80).ShownWhile(() => _result?.Tier != _target?.Tier),
-        Row().Spaced(26).Along(Side.Middle).Each(() => Places[..Math.Max(0, _target?.TierUpIngredientCount ?? 0)], IngredientSlot)).Spaced(22);
+        Row().Spaced(26).Along(Side.Middle).Each(() => Places[..Math.Max(0, _target?.TierUpIngredientCount ?? 0)], IngredientSlot)).Spaced(18);
 
     /// <summary>An empty place shows faintly what belongs into it.</summary>
     private Node IngredientSlot(Func<int> place) => Group(
@@ -78,7 +79,8 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, TimeLimite
     private Scroll Bag()
     {
         var cells = Cells(() => _items, CellSize, CellSize, item => EquipmentWidgets.EquipmentCell(item, Select, isListed: true)
-            .Badged(() => _target is null && equipment.CanMerge(item()))
+            .Badged(() => _target is null && !item().IsPromotion && equipment.CanMerge(item()))
+            .Bound(() => _target is not null && item().IsLocked, static (cell, isKept) => cell.Opacity = isKept ? 0.5f : 1)
             .With(Icon("ui_check", 84).Centred().ShownWhile(() => item() == _target || _ingredients.Contains(item()))));
         cells.Gap = new Vector2(26, 22);
         cells.Columns = Columns;
@@ -87,18 +89,28 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, TimeLimite
 
     /// <summary>Everything that can be merged; once a piece is chosen, only what it takes.</summary>
     private List<EquipmentItem> FindItems() => _target is null
-        ? [.. equipment.Inventory.Where(piece => !piece.IsMaxTier && (_slot is EquipmentSlotType.None || piece.SubSlotType == _slot)).Sorted(EquipmentOrder.Tier)]
+        ?
+        [
+            .. equipment.Inventory.Where(piece => !piece.IsMaxTier && IsOfSlot(piece)).Sorted(EquipmentOrder.Tier),
+            .. equipment.Promotions.Where(IsOfSlot).Sorted(EquipmentOrder.Tier),
+        ]
         :
         [
             _target,
             .. equipment.Promotions.Where(stack => equipment.CheckMerge(_target, stack)),
-            .. equipment.Inventory.Where(piece => !piece.IsEquipped && equipment.CheckMerge(_target, piece)).Sorted(EquipmentOrder.Tier).AsEnumerable().Reverse(),
+            .. equipment.Inventory.Where(piece => !piece.IsEquipped && equipment.Suits(_target, piece)).Sorted(EquipmentOrder.Tier).AsEnumerable().Reverse(),
         ];
+
+    private bool IsOfSlot(EquipmentItem item) => _slot is EquipmentSlotType.None || item.SubSlotType == _slot;
 
     private void Select(EquipmentItem item)
     {
-        if (_target is null || item == _target)
+        if (_target is null && item.IsPromotion)
+            UIManager.Instance.ShowItemDetailInfo(item);
+        else if (_target is null || item == _target)
             SetTargetEquipment(_target is null ? item : null);
+        else if (item.IsLocked)
+            UIManager.Instance.PopToastMessage(Lang.K.main_popup_equipment_upgrade_toast_islocked);
         else if (_ingredients.RemoveAll(chosen => chosen == item) == 0)
         {
             var free = _target.TierUpIngredientCount - _ingredients.Count;

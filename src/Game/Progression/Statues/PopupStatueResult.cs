@@ -34,6 +34,7 @@ public sealed class PopupStatueResult : Popup
             ShowRewards();
             yield break;
         }
+        SFXManager.Instance.PlaySound(SFXType.OpenGetReward);
         for (var i = 0; i < _reels.Length; i++)
             _reels[i].Begin(_creation, i);
         for (var tier = Tier.C; tier <= _creation.Tier; tier++)

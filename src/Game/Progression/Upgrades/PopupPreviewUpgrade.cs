@@ -15,7 +15,7 @@ public sealed class PopupPreviewUpgrade(UpgradeManager upgrades) : Popup
 
     private UpgradeTierInfo Now => upgrades.UpgradeTierInfo.CurrentValue;
 
-    protected override Node Build() => Frame(static () => Lang.K.main_upgrade,
+    protected override Node Build() => Frame(static () => Lang.K.main_popup_preview_upgrade_title,
         Row([.. UpgradeManager.UpgradeTierLimits.Keys.Select(MajorTier)]).Spaced(8),
         _list = List("gridController", static () => Tiers, 824, RowHeight, TierRow).Sized(824, 1120).WhenShown(_ => Show(PlaceOf(Now), 0)),
         CloseButton(Close));

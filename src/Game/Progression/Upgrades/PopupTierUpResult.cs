@@ -1,7 +1,7 @@
 namespace Quorvane.Progression;
 
 /// <summary>Celebrates a new tier, and shows how it raises what was bought before. A tap hurries, the next one closes.</summary>
-public sealed class PopupTierUpResult(UpgradeManager upgrades) : Popup
+public sealed class PopupTierUpResult(UpgradeManager upgrades, CharacterManager heroes, EquipmentManager equipment) : Popup
 {
     private const float FirstRow = 0.5f;
     private const float RowEvery = 0.375f;
@@ -21,7 +21,8 @@ public sealed class PopupTierUpResult(UpgradeManager upgrades) : Popup
         Column(
             Group(
                 Icon("rays", 900).Centred().Faded(0.55f).Turning(),
-                Icon(() => TierAt(0).MajorTier.GetImage()?.Name ?? "", 340).Named("imgTier").Centred()).Sized(900, 420),
+                Icon(() => TierAt(0).MajorTier.GetImage()?.Name ?? "", 340).Named("imgTier").Centred(-180),
+                HeroStage.Hero(heroes, equipment).Sized(360, 360).Centred(180)).Sized(900, 420),
             Ribbon(static () => Lang.K.main_popup_tierupresult_title),
             Row(
                 Label("txtPrevTierName", () => Tier, _ => TierAt(-1).GetTierString()).Styled(TextStyles.Name).Coloured(Palette.Muted),

@@ -29,11 +29,17 @@ public sealed class PopupWorkshopInfo(int level, SkillManager skills) : Popup
         Label("txtTierName", () => row().Tier.GetName()).Sized(36).Left().Coloured(() => Palette.Of(row().Tier)).Sharing(),
         Label("txtTierChance", () => row().Chance, static chance => Percent($"{chance * 100:0.###}")).Sized(36)).Spaced(28).Padded(28, 8).High(108).OnCard();
 
-    private static Flow SkillRow(Func<SkillData> skill) => Row(
-        Icon(() => skill().GetSkillImage()?.Name ?? "", 84),
-        Label("txtSkillName", () => skill().GetSkillName()).Left().Sharing(),
-        Label("txtSkillRange", () => skill().GetEquipStoneRangeStatDescription()).Coloured(Palette.Value).Right())
-        .Spaced(20).Padded(20, 8).OnCard();
+    /// <summary>Pressed it tells what the skill does.</summary>
+    private static UIButton SkillRow(Func<SkillData> skill)
+    {
+        var row = Touchable("btnInfo", static () => { },
+            Icon(() => skill().GetSkillImage()?.Name ?? "", 84),
+            Label("txtSkillName", () => skill().GetSkillName()).Left().Sharing(),
+            Label("txtSkillRange", () => skill().GetEquipStoneRangeStatDescription()).Coloured(Palette.Value).Right())
+            .Spaced(20).Padded(20, 8).OnCard();
+        row.Clicked = () => UIManager.Instance.Pop<PopupTooltip>(popup => popup.SetItem(new SkillItem(skill(), null, 1, ItemType.Skills), row));
+        return row;
+    }
 
     private void ShowLevel(int shown)
     {

@@ -61,9 +61,11 @@ public sealed class WorkshopMain : Node
         }
     }
 
-    /// <summary>The first stone of an element is an event, any other one a choice.</summary>
+    /// <summary>The first stone of an element is an event, any other one a choice. Rare ones are announced.</summary>
     private void Present(SpiritStoneItem stone)
     {
+        if (stone.Tier >= Tier.A)
+            UIManager.Instance.PopToastMessage(ResultText(stone.Tier, SpiritStoneOdds.GetTierChart(_stones.Workshop.Level)[(int)stone.Tier]), Palette.Of(stone.Tier));
         if (stone.Tier >= Tier.B)
             _ = _saves.Save();
         if (_stones.GetEquippedStone(stone.EquipSlotType) is null)
@@ -71,6 +73,9 @@ public sealed class WorkshopMain : Node
         else
             StoneWidgets.ShowStone(stone);
     }
+
+    private static string ResultText(Tier tier, float chance) =>
+        $"{Lang.K.main_workshop_result_txt_tier(tier.GetName())} {Lang.K.main_workshop_result_txt_chance($"{chance * 100:0.###}")}";
 
     private void ToggleAuto()
     {

@@ -22,6 +22,6 @@ public sealed class PopupSummonChanceInfo(EquipmentManager equipment) : Popup
         Tiles(5).Spaced(18, 18).Each(() => chances().Entries, ChanceCell)).Spaced(20).Across(Side.Stretch).Padded(26, 20).OnCard();
 
     private static Flow ChanceCell(Func<KeyValuePair<ItemBase, float>> entry) => Column(
-        PopupSummonResultFixedGrid.SummonCell(() => entry().Key, Cell),
+        ItemCell(() => entry().Key, Cell),
         Label("txtChance", () => entry().Value, PopupGetChanceInfo.ChanceText).Styled(TextStyles.Small)).Spaced(12);
 }

@@ -87,20 +87,13 @@ public sealed class PopupSummonResultFixedGrid : Popup
         _ => "chest_premium",
     };
 
-    private UIButton ResultCell(Func<ItemBase> item, int place) => SummonCell(item, Cell)
+    private UIButton ResultCell(Func<ItemBase> item, int place) => ItemCell(item, Cell)
         .Bound(() => _isRevealed[place], static (cell, isRevealed) =>
         {
             cell.Opacity = isRevealed ? 1 : 0;
             if (isRevealed)
                 cell.Animate(260, Easing.Pop, way => cell.Scale = new Vector2(way));
         });
-
-    /// <summary>Single pieces need no amount.</summary>
-    internal static UIButton SummonCell(Func<ItemBase> item, float size)
-    {
-        var amount = "";
-        return ItemCell(item, size, amount: () => amount).Bound(() => item().Amount, (_, now) => amount = now > 1 ? $"x{now}" : "");
-    }
 
     private static bool IsSuperior(ItemBase item) => item is EquipmentItem { IsSuperior: true };
 

@@ -32,6 +32,8 @@ public static partial class Widgets
                 Icon("ui_star", size * 0.27f).Pinned(0, 0.5f, 4).ShownWhile(() => shown is EquipmentItem { IsSuperior: true }),
                 Label("txtItemTime", () => BoxHours(shown), static hours => hours > 0 ? Lang.K.main_hour(hours) : "")
                     .Styled(TextStyles.Small.Outlined()).Coloured(Palette.Value).Pinned(0, 0, 12, 6),
+                Label("txtTierGrade", () => (shown as EquipmentItem)?.Grade ?? 0, static grade => grade > 0 ? $"+{grade}" : "")
+                    .Styled(TextStyles.Small.Outlined()).Sized(size * 0.2f).Coloured(Palette.Value).Pinned(0, 0, 11, 5),
                 CellAmount("txtAmount", amount ?? (() => count)))
             .Sized(size, size);
     }
@@ -63,11 +65,12 @@ public static partial class Widgets
         _ => item.Amount,
     };
 
-    /// <summary>Skills show how far they are learnt, everything else how much there is of it.</summary>
+    /// <summary>Skills and single pieces of equipment show how far they have grown, everything else how much there is of it.</summary>
     private static string AmountText(ItemBase? item, BigInteger amount) => item switch
     {
         SkillItem { Type: ItemType.Skills } => amount > 1 ? Lang.K.main_level(amount) : "",
         SkillItem when amount < 2 => "",
+        EquipmentItem { IsPromotion: false } piece when amount < 2 => piece.Level > 1 ? Lang.K.main_level(piece.Level) : "",
         _ => amount > 0 ? "x" + amount.GetUnitString() : "",
     };
 
