@@ -7,7 +7,7 @@ internal static class KnightFriends
 {
     private const int OnlineMinutes = 17;
 
-    public static bool IsKnight(string number) => long.TryParse(number, out var id) && Knights.IsKnight(id) && -id <= Knights.Count;
+    public static bool IsKnight(string number) => long.TryParse(number, out var id) && Knights.IsResident(id);
 
     /// <summary>All knights, each day in another order.</summary>
     public static IEnumerable<string> OfToday(Transaction transaction)

@@ -171,6 +171,20 @@ public sealed class ArenaTests : IDisposable
         Assert.True(_arena.PowerOf(new RankData { numberId = -3, score = 4000 }) > StatCalculator.BattlePower.Value);
     }
 
+    [Fact]
+    public void Who_was_met_only_in_the_arena_is_shown_as_he_fought()
+    {
+        using var stage = new GameStage();
+        Main.Instance.Get<PvpManager>().Record.MatchLogs!.Add(new PvpMatchRecord { opponentId = -2_000_000, name = "Oddric the Late", score = 1020 });
+        stage.Screens.Pop(PopupType.Popup_Pvp_Record);
+        stage.Step(0.5f);
+        stage.Tree.Press("btnUserInfo");
+        stage.Step(0.5f);
+
+        Assert.Equal("13-2", stage.Tree.Read("PopupUserInfo/txtChapter"));
+        Assert.DoesNotContain(stage.Screens.Root.All(), static node => node is { Name: "btnAddFriend", IsShown: true });
+    }
+
     private static SaveData CreatePoorVeteran()
     {
         var save = SampleAccount.Create();

@@ -12,6 +12,15 @@ internal static class ArenaWidgets
         figure.Hold(who is null || Knights.IsKnight(who.numberId) ? null : who.weaponKey);
     }
 
+    /// <summary>A knight is shown as strong as he is, or was, in the match.</summary>
+    public static void ShowProfile(this PvpManager arena, RankData opponent)
+    {
+        if (Knights.IsKnight(opponent.numberId))
+            UserInfoPopupPresenter.Show(arena.GetProfile(opponent));
+        else
+            UserInfoPopupPresenter.Show(opponent.numberId);
+    }
+
     /// <summary>The badge of the tier to which a rating belongs.</summary>
     public static Image TierBadge(Func<long> score, float size) => TierBadge(() => PvpTierTable.GetTier(score()), size);
 

@@ -14,8 +14,8 @@ public sealed class PopupPvpRecord(PvpManager arena) : Popup
 
     protected override void Opening() => _matches = [.. arena.Record.MatchLogs!.AsEnumerable().Reverse()];
 
-    private static Flow ItemPvpRecord(Func<PvpMatchRecord> match) => Row(
-        Touchable("btnUserInfo", () => UserInfoPopupPresenter.Show(match().opponentId), PortraitWidgets.Portrait(() => match().opponentId, () => match().portrait, 92)).Sized(92, 92),
+    private Flow ItemPvpRecord(Func<PvpMatchRecord> match) => Row(
+        Touchable("btnUserInfo", () => ShowOpponent(match()), PortraitWidgets.Portrait(() => match().opponentId, () => match().portrait, 92)).Sized(92, 92),
         Column(
             Label("txtPlayerName", () => match().name ?? "").Left(),
             Label("txtRecordTime", () => match().time, static time => time < 1 ? "" : TimeUtils.TimestampToLocalDateTime(time).ToString("yyyy.MM.dd HH:mm"))
@@ -23,4 +23,7 @@ public sealed class PopupPvpRecord(PvpManager arena) : Popup
         Label("txtWin", () => match().isWin, static isWin => isWin ? Lang.K.main_popup_pvp_record_txt_win : Lang.K.main_popup_pvp_record_txt_lose)
             .Styled(TextStyles.Button).Wide(200).Coloured(() => match().isWin ? Palette.Good : Palette.Bad),
         Label("txtRate", () => match().rate, static rate => ArenaWidgets.Signed(rate)).Styled(TextStyles.Name).Right().Wide(120)).Spaced(20).Padded(20, 10, 32, 10).OnCard();
+
+    private void ShowOpponent(PvpMatchRecord match) =>
+        arena.ShowProfile(new RankData { numberId = match.opponentId, name = match.name, score = match.score });
 }

@@ -27,7 +27,7 @@ public sealed class PopupPvpSelect(PvpManager arena) : Popup
     {
         var reveal = _group.TakeWhile(other => other != opponent()).Count() * RevealPause;
         return Row(
-            Touchable("btnUserInfo", () => ShowProfile(opponent()), PortraitWidgets.Portrait(opponent, 128)).Sized(128, 128),
+            Touchable("btnUserInfo", () => arena.ShowProfile(opponent()), PortraitWidgets.Portrait(opponent, 128)).Sized(128, 128),
             Column(
                 Label("txtNickname", () => opponent().name ?? "").Styled(TextStyles.Button).Left(),
                 Row(Icon("Icon_Attack", 38), Label("txtPower", () => opponent().power, static power => BigNumber.LongScoreToString(power)).Left().Sharing(),
@@ -40,14 +40,6 @@ public sealed class PopupPvpSelect(PvpManager arena) : Popup
                 Icon("atlas_main_icon_pvpticket", 48)).Primary().Guarded().Sized(220, 108))
             .Spaced(20).Padded(20, 16).OnCard().High(176)
             .WhenShown(row => row.Animate(200, Easing.BackOut, way => row.Scale = new Vector2(way)).After(reveal));
-    }
-
-    private void ShowProfile(RankData opponent)
-    {
-        if (Knights.IsKnight(opponent.numberId))
-            UserInfoPopupPresenter.Show(arena.GetProfile(opponent));
-        else
-            UserInfoPopupPresenter.Show(opponent.numberId);
     }
 
     private (int Win, int Loss) PointsAgainst(RankData opponent) => PvpMatchPointTable.GetPoints(_rating, opponent.score);

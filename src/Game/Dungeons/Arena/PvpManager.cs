@@ -65,7 +65,8 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
     public UserSimpleData GetProfile(RankData knight)
     {
         var profile = new UserSimpleData { numberId = knight.numberId, name = knight.name, power = PowerOf(knight).ToLongScore(), statData = Arm(knight).ToSimpleData() };
-        var (chapter, wave) = _stages.GetIntToChapterAndWave((int)(Knights.ProgressOf(knight.numberId) * _stages.LastStage));
+        var stage = Knights.IsResident(knight.numberId) ? (int)(Knights.ProgressOf(knight.numberId) * _stages.LastStage) : KnightBuild.StageOf(knight, _stages);
+        var (chapter, wave) = _stages.GetIntToChapterAndWave(stage);
         profile.SetChapter(chapter, wave);
         return profile;
     }

@@ -40,5 +40,12 @@ internal static class KnightBuild
         return Math.Clamp(EqualRating * knight.score / expected, Weakest, Strongest);
     }
 
+    /// <summary>How far somebody of his rating has usually come.</summary>
+    public static int StageOf(RankData knight, StageManager stages)
+    {
+        var waves = (int)Math.Max(0, knight.score - PvpManager.InitialRating) / PointsPerWave;
+        return Math.Min(stages.LastStage, stages.GetStageToInt(ContentLevels.GetContentsUnlockLevel(BattleContents.PVP), waves));
+    }
+
     private static bool IsWeapon(EquipmentKey key) => key.GetSlotType() == EquipmentSlotType.Weapon;
 }

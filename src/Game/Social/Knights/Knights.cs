@@ -46,6 +46,9 @@ public static class Knights
 
     public static bool IsKnight(long numberId) => numberId < 0;
 
+    /// <summary>Whether he stands on the boards; the others come to the arena for a day, and nobody can find them again.</summary>
+    public static bool IsResident(long numberId) => numberId is < 0 and >= -Count;
+
     public static string NameOf(long numberId)
     {
         var (name, turn) = ((int)(-numberId % Names.Length), -numberId / Names.Length);

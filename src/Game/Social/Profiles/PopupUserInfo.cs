@@ -10,7 +10,8 @@ public sealed class PopupUserInfo(FriendManager friends) : Popup
 
     private string Id => _userSimpleData.numberId.ToString();
 
-    private bool IsOwn => _userSimpleData.numberId == friends.OwnNumber;
+    private bool CanBeFriend => _userSimpleData.numberId != friends.OwnNumber
+        && (!Knights.IsKnight(_userSimpleData.numberId) || Knights.IsResident(_userSimpleData.numberId));
 
     public void SetData(UserSimpleData userSimpleData)
     {
@@ -39,11 +40,11 @@ public sealed class PopupUserInfo(FriendManager friends) : Popup
 
     private Flow FriendButtons() => Row(
         Button("btnAddFriend", () => Change(FriendActions.Request), static () => Lang.K.main_item_friend_btn_add_friend).Primary().Guarded().Sized(340, 104)
-            .ShownWhile(() => !IsOwn && !friends.IsFriend(Id) && !friends.IsRequested(Id)),
+            .ShownWhile(() => CanBeFriend && !friends.IsFriend(Id) && !friends.IsRequested(Id)),
         Label("friendRequestCompleteGroup", static () => Lang.K.main_item_friend_txt_add_friend_complete).Coloured(Palette.Good)
-            .ShownWhile(() => !IsOwn && !friends.IsFriend(Id) && friends.IsRequested(Id)),
+            .ShownWhile(() => CanBeFriend && !friends.IsFriend(Id) && friends.IsRequested(Id)),
         Button("btnDelFriend", ConfirmDeleteFriend, static () => Lang.K.main_popup_friend_btn_delete).Neutral().Guarded().Sized(340, 104)
-            .ShownWhile(() => !IsOwn && friends.IsFriend(Id)));
+            .ShownWhile(() => CanBeFriend && friends.IsFriend(Id)));
 
     private void ConfirmDeleteFriend() => UIManager.Instance.Pop<PopupNotice>(popup => popup.SetData(
         Lang.K.main_notice, Lang.K.main_popup_friend_txt_delete_confirm, ok: () => Change(FriendActions.Delete), cancel: static () => { }));
