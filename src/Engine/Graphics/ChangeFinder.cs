@@ -14,8 +14,8 @@ public sealed class ChangeFinder(SKPixmap picture) : SKNWayCanvas(picture.Width,
 {
     private const int Side = 32;
 
-    /// <summary>Fewer fields aren't worth another thread.</summary>
-    private const int FieldsForThread = 30;
+    /// <summary>To call another thread takes as long as to draw so many layers of a field.</summary>
+    private const int LayersForThread = 1500;
 
     private readonly SKRectI _whole = picture.Info.Rect;
     private readonly int _columns = (picture.Width + Side - 1) / Side;
@@ -28,6 +28,9 @@ public sealed class ChangeFinder(SKPixmap picture) : SKNWayCanvas(picture.Width,
     private ulong _unknown;
     private int _taken;
 
+    /// <summary>How many things lie on the fields, all fields together.</summary>
+    private int _layers;
+
     internal SKPixmap Picture => picture;
 
     /// <summary>Draws a frame where it differs from the last one, and says where that was.</summary>
@@ -37,7 +40,7 @@ public sealed class ChangeFinder(SKPixmap picture) : SKNWayCanvas(picture.Width,
         var fields = FindPlaces();
         while (_surfaces.Count < _places.Count)
             _surfaces.Add(SKSurface.Create(picture));
-        _crew.Run(_places.Count, fields / FieldsForThread, place =>
+        _crew.Run(_places.Count, _layers * fields / _looks.Length / LayersForThread, place =>
         {
             var canvas = _surfaces[place].Canvas;
             canvas.Save();
@@ -107,6 +110,7 @@ public sealed class ChangeFinder(SKPixmap picture) : SKNWayCanvas(picture.Width,
     private SKDrawable Record(Action<SKCanvas> draw)
     {
         Array.Clear(_looks);
+        _layers = 0;
         // Also ends what a drawing left open that failed.
         RemoveAll();
         RestoreToCount(1);
@@ -128,7 +132,10 @@ public sealed class ChangeFinder(SKPixmap picture) : SKNWayCanvas(picture.Width,
         for (var row = (int)top / Side; row * Side < bottom; row++)
         {
             for (var column = (int)left / Side; column * Side < right; column++)
+            {
                 _looks[row * _columns + column] = Mix(_looks[row * _columns + column], look);
+                _layers++;
+            }
         }
     }
 
