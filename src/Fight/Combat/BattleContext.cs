@@ -6,7 +6,7 @@ public static class BattleContext
     /// <summary>None outside battles.</summary>
     public static IBattle? Current
     {
-        get => Session.Current.Battle;
+        get => (IBattle?)Session.Current.Battle;
         set => Session.Current.Battle = value;
     }
 }

@@ -28,7 +28,7 @@ public sealed class Session : IDisposable
     public World World { get; }
 
     /// <summary>Not among the states, because every fighter asks for it many times a frame.</summary>
-    internal Combat.IBattle? Battle { get; set; }
+    internal object? Battle { get; set; }
 
     /// <summary>Where this installation keeps its files; none, as in tests, keeps nothing beyond the game.</summary>
     public string? DataFolder { get; init; }

@@ -1,0 +1,7 @@
+global using System.Numerics;
+global using Engine;
+global using Engine.Graphics;
+global using Engine.Scene;
+global using Quorvane.Core;
+global using Quorvane.Localisation;
+global using R3;
