@@ -21,15 +21,7 @@ TaskScheduler.UnobservedTaskException += (_, failure) => Log.Error($"[Game] {fai
 
 var loop = MainLoop.Install();
 if (!options.IsSteered)
-{
-    // What fails in each frame is told once.
-    var told = new HashSet<string>();
-    loop.Failed = failure =>
-    {
-        if (told.Add(failure.ToString()))
-            Log.Error($"[Game] {failure}");
-    };
-}
+    loop.Failed = static failure => Log.Error($"[Game] {failure}");
 var game = new Game(options);
 using var window = new Window("Quorvane", game, loop, options.UsesGl);
 if (options.IsSteered)

@@ -28,7 +28,7 @@ public static class Log
             sink(message);
             return;
         }
-        File?.Write("! " + message);
-        Console.Error.WriteLine(message);
+        if (File?.WriteFailure(message) != false)
+            Console.Error.WriteLine(message);
     }
 }

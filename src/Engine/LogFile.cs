@@ -12,6 +12,7 @@ public sealed partial class LogFile(string path, long longest = 1 << 19) : IDisp
     private static readonly string Home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
 
     private readonly Lock _lock = new();
+    private readonly Dictionary<string, int> _failures = [];
     private FileStream? _file;
     private bool _isClosed;
 
@@ -19,18 +20,35 @@ public sealed partial class LogFile(string path, long longest = 1 << 19) : IDisp
 
     public void Write(string message)
     {
-        var line = Encoding.UTF8.GetBytes($"{DateTime.UtcNow:yyyy-MM-dd HH:mm:ss.fff} {Clean(message)}\n");
         lock (_lock)
         {
             try
             {
                 if (!_isClosed)
-                    Append(line);
+                    Append(Encoding.UTF8.GetBytes($"{DateTime.UtcNow:yyyy-MM-dd HH:mm:ss.fff} {Clean(message)}\n"));
             }
             catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
             {
                 // A full disk is no reason to stop the game, and there is nobody left to tell.
             }
+        }
+    }
+
+    /// <summary>
+    /// Tells a failure in full once, which it answers, and then only after ten, a hundred, a thousand times: one that
+    /// comes with each frame would soon leave nothing of what led to it.
+    /// </summary>
+    public bool WriteFailure(string message)
+    {
+        lock (_lock)
+        {
+            var kind = KindOf(message);
+            var times = _failures[kind] = _failures.GetValueOrDefault(kind) + 1;
+            if (times == 1)
+                Write("! " + message);
+            else if (Math.Log10(times) % 1 == 0)
+                Write($"! {times} times: {message.Split('\n')[0]}");
+            return times == 1;
         }
     }
 
@@ -49,6 +67,7 @@ public sealed partial class LogFile(string path, long longest = 1 << 19) : IDisp
         {
             _file.Dispose();
             _file = null;
+            _failures.Clear();
             File.Move(path, OldPath, overwrite: true);
         }
         _file ??= Open();
@@ -62,6 +81,9 @@ public sealed partial class LogFile(string path, long longest = 1 << 19) : IDisp
         return new FileStream(path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete, bufferSize: 0);
     }
 
+    /// <summary>What comes from the same place of the code is the same, whatever numbers it names.</summary>
+    private static string KindOf(string message) => message.Contains('\n') ? Digits().Replace(message, "") : message;
+
     private static string Clean(string message)
     {
         if (Home.Length > 1)
@@ -71,4 +93,7 @@ public sealed partial class LogFile(string path, long longest = 1 << 19) : IDisp
 
     [GeneratedRegex(@"[\w.+-]+@[\w-]+(\.[\w-]+)+")]
     private static partial Regex Address();
+
+    [GeneratedRegex(@"\d+")]
+    private static partial Regex Digits();
 }

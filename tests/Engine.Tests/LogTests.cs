@@ -31,6 +31,22 @@ public sealed class LogTests : IDisposable
     }
 
     [Fact]
+    public void What_fails_in_each_frame_leaves_room_for_what_led_there()
+    {
+        var path = Path.Combine(_folder, "log.txt");
+        using (var log = new LogFile(path, longest: 1000))
+        {
+            log.Write("the fight begins");
+            for (var frame = 0; frame < 2500; frame++)
+                log.WriteFailure($"Monster {frame} can't move\n   at Walk");
+            log.WriteFailure("The sound fails");
+        }
+        Assert.Equal(["the fight begins", "! Monster 0 can't move", "at Walk", "! 10 times: Monster 9 can't move",
+            "! 100 times: Monster 99 can't move", "! 1000 times: Monster 999 can't move", "! The sound fails"],
+            File.ReadLines(path).Select(static line => line.StartsWith(' ') ? line.Trim() : line.Split(' ', 3)[2]));
+    }
+
+    [Fact]
     public void What_fails_on_the_loop_is_told_and_the_rest_goes_on()
     {
         var (loop, failures, isDone) = (new MainLoop(), new List<string>(), false);

@@ -76,7 +76,7 @@ public static class Gambler
             if (entry.Rate != 0 && draw <= total)
                 return entry;
         }
-        BLog.LogError($"Gamble failed. Check Chart rate {draw}/{total}");
+        Log.Error($"Gamble failed. Check Chart rate {draw}/{total}");
         return likeliest;
     }
 

@@ -45,12 +45,12 @@ public static class Lang
             return "### key is null or empty###";
         if (Own.Table is not { } table)
         {
-            BLog.LogError("String Table is Null " + key);
+            Log.Error("String Table is Null " + key);
             return "###Str Table is Empty###";
         }
         if (table.TryGetValue(key, out var text))
             return Format(key, text, args);
-        BLog.LogWarning("Key not found. " + key);
+        Log.Error("Key not found. " + key);
         return "###Str is Empty " + key + "###";
     }
 
@@ -100,7 +100,7 @@ public static class Lang
         }
         catch (FormatException)
         {
-            BLog.LogError("Text doesn't fit its arguments: " + key);
+            Log.Error("Text doesn't fit its arguments: " + key);
             return text;
         }
     }
@@ -111,7 +111,7 @@ public static class Lang
         var own = ReadFamilies(language);
         if (own.Count == 0)
         {
-            BLog.LogError("JSON file not found. " + FolderOf(language));
+            Log.Error("JSON file not found. " + FolderOf(language));
             return null;
         }
         if (language == LanguageCode.En)
@@ -133,7 +133,7 @@ public static class Lang
             }
             catch (JsonException exception)
             {
-                BLog.LogError($"[Lang] A file in {FolderOf(language)} can't be read: {exception.Message}");
+                Log.Error($"[Lang] A file in {FolderOf(language)} can't be read: {exception.Message}");
             }
         }
         return texts;

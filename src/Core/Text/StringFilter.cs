@@ -15,17 +15,17 @@ public static partial class StringFilter
     {
         if (nickname is not { Length: >= ShortestName and <= LongestName })
         {
-            BLog.Log("[Name] It is too short or too long.");
+            Log.Info("[Name] It is too short or too long.");
             return (false, Lang.K.main_name_invalid_length);
         }
         if (nickname.StartsWith("gm", StringComparison.OrdinalIgnoreCase))
         {
-            BLog.Log("[Name] It begins with a sign that names may not begin with.");
+            Log.Info("[Name] It begins with a sign that names may not begin with.");
             return (false, Lang.K.main_name_invalid_start);
         }
         if (!LettersAndDigits().IsMatch(nickname))
         {
-            BLog.Log("[Name] It holds a sign that names may not hold.");
+            Log.Info("[Name] It holds a sign that names may not hold.");
             return (false, Lang.K.main_name_invalid_language);
         }
         return IsForbiddenName(nickname.ToLowerInvariant()) ? (false, Lang.K.main_name_invalid_forbidden) : (true, "");

@@ -29,14 +29,14 @@ public static partial class TimeUtils
     public static void UpdateServerTime(long serverTime)
     {
         (Clock.ServerTime, Clock.ReceivedAt) = (serverTime, Device.GetTimestamp());
-        BLog.Log($"[ServerTime] UpdateServerTime {TimestampToLocalDateTime(serverTime)}");
+        Log.Info($"[ServerTime] UpdateServerTime {TimestampToLocalDateTime(serverTime)}");
     }
 
     public static long GetCurrentTime()
     {
         if (Clock.ReceivedAt is not null)
             return Clock.ServerTime + Clock.Elapsed;
-        BLog.Log("[ServerTime] The server has not told its time yet.");
+        Log.Info("[ServerTime] The server has not told its time yet.");
         return GetLocalCurrentTime();
     }
 
@@ -46,7 +46,7 @@ public static partial class TimeUtils
         var elapsed = Clock.Elapsed;
         if (elapsed <= ServerTimeLifetime)
             return true;
-        BLog.Log($"[ServerTime] The server has been silent for {elapsed} ms.");
+        Log.Info($"[ServerTime] The server has been silent for {elapsed} ms.");
         return false;
     }
 

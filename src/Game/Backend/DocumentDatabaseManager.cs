@@ -49,7 +49,7 @@ public sealed partial class DocumentDatabaseManager(NetworkManager networkManage
         ListenToAccount();
         if (_numberId < 1)
         {
-            BLog.LogWarning($"[Documents] FriendsFlag subscribe skipped, numberId: {_numberId}");
+            Log.Error($"[Documents] FriendsFlag subscribe skipped, numberId: {_numberId}");
             return;
         }
         var numberId = _numberId.ToString();
@@ -78,7 +78,7 @@ public sealed partial class DocumentDatabaseManager(NetworkManager networkManage
         }
         catch (Exception exception) when (exception is FormatException or CryptographicException or JsonException)
         {
-            BLog.LogWarning($"[Documents] {typeof(T).Name} can't be read: {exception.Message}");
+            Log.Error($"[Documents] {typeof(T).Name} can't be read: {exception.Message}");
             return null;
         }
     }
@@ -128,7 +128,7 @@ public sealed partial class DocumentDatabaseManager(NetworkManager networkManage
         }
         catch (JsonException exception)
         {
-            BLog.LogError($"[Documents] {document.Name} can't be read: {exception.Message}");
+            Log.Error($"[Documents] {document.Name} can't be read: {exception.Message}");
         }
     }
 }

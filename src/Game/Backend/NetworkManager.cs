@@ -33,16 +33,16 @@ public sealed class NetworkManager : IGlobalManager
     /// <summary>Binds the signed-in account.</summary>
     public void SetAuth(string uid)
     {
-        BLog.Log("[Network] SetAuth " + uid);
+        Log.Info("[Network] SetAuth " + uid);
         DbManager.SetUser(uid);
     }
 
     /// <summary>Selects the character to play. After a merger of servers it moves to the one that hosts it now.</summary>
     public async Task SetSubUser(SubUserInfo subUserInfo)
     {
-        BLog.Log("[Network] SetSubUser " + subUserInfo.GetUserKey());
+        Log.Info("[Network] SetSubUser " + subUserInfo.GetUserKey());
         var server = await DbManager.GetServerPartInfo(subUserInfo.serverIndex);
-        BLog.Log($"[Network] PartServer count: {server.Count}, index: {server.Index}, off: {server.Off}");
+        Log.Info($"[Network] PartServer count: {server.Count}, index: {server.Index}, off: {server.Off}");
         PartServerInfo = server;
         _subUserInfo = subUserInfo;
         subUserInfo.serverIndex = server.Index;
@@ -94,7 +94,7 @@ public sealed class NetworkManager : IGlobalManager
         }
         catch (BackendException exception)
         {
-            BLog.LogError("[Network] GetGuestVersion Error: " + exception.Message);
+            Log.Error("[Network] GetGuestVersion Error: " + exception.Message);
             return "";
         }
     }
@@ -111,14 +111,14 @@ public sealed class NetworkManager : IGlobalManager
         }
         catch (BackendException exception)
         {
-            BLog.LogError("[Network] GetNotices Error: " + exception.Message);
+            Log.Error("[Network] GetNotices Error: " + exception.Message);
             return null;
         }
         if (stored is null || DataConvertManager.DictionaryToObject<Dictionary<string, NoticeData>>(stored) is not { Count: > 0 } notices)
             return null;
         foreach (var (id, notice) in notices)
             notice.NoticeId = id;
-        BLog.Log($"[Network] Notice: {notices.Count}");
+        Log.Info($"[Network] Notice: {notices.Count}");
         return [.. notices.Values];
     }
 
@@ -127,13 +127,12 @@ public sealed class NetworkManager : IGlobalManager
         Status = await BackendHost.Current.Open();
         if (Status != BackendStatus.Available)
         {
-            BLog.LogError($"[Network] The backend isn't available: {Status}");
+            Log.Error($"[Network] The backend isn't available: {Status}");
             return false;
         }
-        BLog.IsAvailable = true;
         CreateClients();
         _initialized = true;
-        BLog.Log("[Network] Init NetworkManager Complete");
+        Log.Info("[Network] Init NetworkManager Complete");
         return true;
     }
 

@@ -45,7 +45,7 @@ public sealed class PvpDataManager(NetworkManager networkManager)
         var numberId = networkManager.GetUserNumberId();
         if (numberId <= 0)
         {
-            BLog.LogWarning($"[PvP] [Save] data skipped, numberId: {numberId}");
+            Log.Error($"[PvP] [Save] data skipped, numberId: {numberId}");
             return false;
         }
         data.uid = uid;
@@ -167,7 +167,7 @@ public sealed class PvpDataManager(NetworkManager networkManager)
         }
         catch (Exception exception) when (exception is BackendException or Newtonsoft.Json.JsonException)
         {
-            BLog.LogWarning($"[PvP] {operation} error {exception.Message}");
+            Log.Error($"[PvP] {operation} error {exception.Message}");
             return false;
         }
     }

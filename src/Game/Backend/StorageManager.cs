@@ -30,19 +30,19 @@ public static class StorageManager
         try
         {
             await BackendHost.Current.Storage.Upload(path, data);
-            BLog.Log($"[Backup] Upload Success. Size: {data.Length}");
+            Log.Info($"[Backup] Upload Success. Size: {data.Length}");
             return true;
         }
         catch (BackendException exception)
         {
-            BLog.LogError($"[Backup] Error {exception.Message}");
+            Log.Error($"[Backup] Error {exception.Message}");
             return false;
         }
     }
 
     private static Task<bool> NothingToSave()
     {
-        BLog.Log("[Backup] Some data is empty.");
+        Log.Info("[Backup] Some data is empty.");
         return Task.FromResult(false);
     }
 }

@@ -59,7 +59,7 @@ public abstract partial class BattleManager
         key = ResolveSpawnMonsterKey(key, level, true);
         if (key == MonsterKey.None)
         {
-            BLog.LogWarning($"[Battle] {BattleContents} {chapter} has no {spawnType} for wave {level}.");
+            Log.Error($"[Battle] {BattleContents} {chapter} has no {spawnType} for wave {level}.");
             return;
         }
         WarmUpEffect();

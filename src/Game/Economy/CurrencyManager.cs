@@ -129,7 +129,7 @@ public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandle
             return null;
         if (Enum.TryParse<CurrencyType>(reward.SubType, ignoreCase: true, out var type))
             return type;
-        BLog.LogError("Unknown currency type: " + reward.SubType);
+        Log.Error("Unknown currency type: " + reward.SubType);
         return null;
     }
 

@@ -19,7 +19,7 @@ public sealed partial class ItemManager(SaveManager saves, QuestManager quests) 
     public void Register(IItemHandler manager)
     {
         if (!_itemManagers.TryAdd(manager.ItemType, manager))
-            BLog.LogWarning($"ItemManager already contains {manager.ItemType}");
+            Log.Error($"ItemManager already contains {manager.ItemType}");
     }
 
     public BigInteger Get(CurrencyType type) => Currencies?.GetAmount(type) ?? 0;

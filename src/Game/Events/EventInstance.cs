@@ -127,7 +127,7 @@ public sealed class EventInstance : IDisposable
             }
             catch (Exception exception)
             {
-                BLog.LogError($"[Event] {Type} owes a mail, to be tried again: {exception}");
+                Log.Error($"[Event] {Type} owes a mail, to be tried again: {exception}");
             }
         }
     }

@@ -20,7 +20,7 @@ public sealed class ShopManager(SaveManager saves) : IManagerRegistry<IShopHandl
     public void Register(IShopHandler manager)
     {
         if (!_managers.TryAdd(manager.ShopName, manager))
-            BLog.LogWarning("ShopManager already contains " + manager.ShopName);
+            Log.Error("ShopManager already contains " + manager.ShopName);
     }
 
     public ShopDataContainer? FindShopData(string productId) => FindSeller(productId)?.GetShopData(productId);

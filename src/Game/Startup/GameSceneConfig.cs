@@ -32,7 +32,7 @@ public sealed class GameSceneConfig
         if (_next == type)
             return;
         _next = type;
-        BLog.Log($"Change Scene {type}");
+        Log.Info($"Change Scene {type}");
         StartSceneTransition(time, () => LoadScene(type));
     });
 
@@ -64,17 +64,17 @@ public sealed class GameSceneConfig
     {
         if (_completeInitMain)
             return;
-        BLog.Log("Init Main");
+        Log.Info("Init Main");
         Main.Instance.Clear();
         Main.Instance.Init(new StatData());
         GameServices.Create();
         _completeInitMain = true;
-        BLog.Log("Init Main Complete");
+        Log.Info("Init Main Complete");
     }
 
     private void ClearMain()
     {
-        BLog.Log("Clear Main");
+        Log.Info("Clear Main");
         _completeInitMain = false;
         Main.Instance.Clear();
     }

@@ -8,7 +8,6 @@ public sealed class EventTrackerTests : IDisposable
     public void A_clear_in_the_first_week_is_reported_by_day_too()
     {
         var events = new List<string>();
-        BLog.IsAvailable = true;
         Log.SendTo(events.Add);
         EventTracker.StageClear(BattleContents.MainStage, 4, "12K", loginCount: 3);
         EventTracker.StageClear(BattleContents.MainStage, 4, "12K", loginCount: 8);

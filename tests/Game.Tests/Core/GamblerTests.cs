@@ -34,7 +34,6 @@ public sealed class GamblerTests : IDisposable
     {
         var lines = new List<string>();
         Log.SendTo(lines.Add);
-        BLog.IsAvailable = true;
 
         var prize = Gambler.Gamble([new Prize(0, 0.1f), new Prize(1, 0.2f)], 0, 0.9f * 1e6f);
         Log.SendTo(null);

@@ -79,7 +79,7 @@ public sealed class BossPatternSystem : Component
         var name = delay > 0 ? nameof(BossSkillSpawner) : template;
         if (ObjectPoolManager.Instance.GetObject(name) is not { } spawned)
         {
-            BLog.LogWarning($"[BossPatternSystem] There is no {name} for {template}.");
+            Log.Error($"[BossPatternSystem] There is no {name} for {template}.");
             return;
         }
         (spawned.Position, spawned.Yaw, spawned.LocalScale) = (position, yaw, new Vector3(size));

@@ -19,7 +19,7 @@ public sealed partial class DocumentDatabaseManager
         }
         catch (Exception exception) when (exception is BackendException or Newtonsoft.Json.JsonException)
         {
-            BLog.LogWarning($"[Documents] The account can't be read: {exception.Message}");
+            Log.Error($"[Documents] The account can't be read: {exception.Message}");
             return unread;
         }
     }
@@ -92,7 +92,7 @@ public sealed partial class DocumentDatabaseManager
     {
         if (_numberId < 1)
         {
-            BLog.LogWarning($"[Save] SimpleData skipped, numberId: {_numberId}");
+            Log.Error($"[Save] SimpleData skipped, numberId: {_numberId}");
             return false;
         }
         return await Write("SimpleData", () =>
@@ -114,7 +114,7 @@ public sealed partial class DocumentDatabaseManager
         }
         catch (Exception exception) when (exception is BackendException or Newtonsoft.Json.JsonException)
         {
-            BLog.LogWarning($"[Documents] A summary can't be read: {exception.Message}");
+            Log.Error($"[Documents] A summary can't be read: {exception.Message}");
             return null;
         }
     }
@@ -132,7 +132,7 @@ public sealed partial class DocumentDatabaseManager
         }
         catch (BackendException exception)
         {
-            BLog.LogError($"[Documents] {what} Error {exception.Message}");
+            Log.Error($"[Documents] {what} Error {exception.Message}");
             return false;
         }
     }

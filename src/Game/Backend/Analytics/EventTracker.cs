@@ -32,7 +32,7 @@ public static partial class EventTracker
         }
         catch (Exception exception)
         {
-            BLog.LogError($"[Event] ActionLog error {exception}");
+            Log.Error($"[Event] ActionLog error {exception}");
         }
     }
 

@@ -8,51 +8,51 @@ public static class LocalDataManager
 
     public static string? SaveFilePath => FolderPath is { } folder ? Path.Combine(folder, "actionlog.json") : null;
 
-    public static int ActionLogCount => Log.Entries.Count;
+    public static int ActionLogCount => Actions.Entries.Count;
 
-    private static ActionLog Log => Session.State<ActionLog>();
+    private static ActionLog Actions => Session.State<ActionLog>();
 
     /// <summary>Takes up what an earlier run has left; later calls do nothing, since the file is older than the entries by then.</summary>
     public static void LoadActionLog()
     {
-        if (Log.IsLoaded)
+        if (Actions.IsLoaded)
             return;
-        Log.IsLoaded = true;
+        Actions.IsLoaded = true;
         if (!File.Exists(SaveFilePath))
         {
-            BLog.Log("[LocalData] Load ActionLog file not found");
+            Log.Info("[LocalData] Load ActionLog file not found");
             return;
         }
         try
         {
             var stored = DataConvertManager.JsonToObject<List<Dictionary<string, object?>>>(File.ReadAllText(SaveFilePath))
                 ?? throw new InvalidDataException("The file is empty.");
-            Log.Entries.InsertRange(0, stored);
+            Actions.Entries.InsertRange(0, stored);
         }
         catch (Exception exception)
         {
-            BLog.LogError("[LocalData] Load ActionLog error: " + exception.Message);
+            Log.Error("[LocalData] Load ActionLog error: " + exception.Message);
             AtomicFile.SetAside(SaveFilePath, exception.Message);
         }
     }
 
-    public static void AddActionLog(Dictionary<string, object?> entry) => Log.Entries.Add(entry);
+    public static void AddActionLog(Dictionary<string, object?> entry) => Actions.Entries.Add(entry);
 
-    public static string GetActionLog() => DataConvertManager.ObjectToString(Log.Entries);
+    public static string GetActionLog() => DataConvertManager.ObjectToString(Actions.Entries);
 
     public static void ClearActionLog()
     {
-        Log.Entries.Clear();
+        Actions.Entries.Clear();
         if (!File.Exists(SaveFilePath))
             return;
         File.Delete(SaveFilePath);
-        BLog.Log("[LocalData] Clear ActionLog and SaveFile");
+        Log.Info("[LocalData] Clear ActionLog and SaveFile");
     }
 
     /// <summary>Forgets the oldest entries, so that those added during an upload stay.</summary>
     public static void RemoveFirstActionLogs(int count)
     {
-        Log.Entries.RemoveRange(0, Math.Min(count, ActionLogCount));
+        Actions.Entries.RemoveRange(0, Math.Min(count, ActionLogCount));
         if (ActionLogCount == 0)
             ClearActionLog();
     }
@@ -61,7 +61,7 @@ public static class LocalDataManager
     {
         if (ActionLogCount == 0 || SaveFilePath is null)
         {
-            BLog.Log($"[LocalData] Save ActionLog Empty: {ActionLogCount}");
+            Log.Info($"[LocalData] Save ActionLog Empty: {ActionLogCount}");
             return;
         }
         try
@@ -70,9 +70,9 @@ public static class LocalDataManager
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            BLog.LogError("[LocalData] Save ActionLog error: " + exception.Message);
+            Log.Error("[LocalData] Save ActionLog error: " + exception.Message);
         }
-        BLog.Log($"[LocalData] Save ActionLog in Local: {ActionLogCount}");
+        Log.Info($"[LocalData] Save ActionLog in Local: {ActionLogCount}");
     }
 
     private sealed class ActionLog

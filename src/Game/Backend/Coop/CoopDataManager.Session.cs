@@ -22,7 +22,7 @@ public sealed partial class CoopDataManager
     {
         if (OwnId.Length == 0)
         {
-            BLog.LogWarning("[Coop] play listen skipped (no numberId)");
+            Log.Error("[Coop] play listen skipped (no numberId)");
             return;
         }
         StopPlayListener();
@@ -43,7 +43,7 @@ public sealed partial class CoopDataManager
     {
         if (string.IsNullOrEmpty(sid))
         {
-            BLog.LogWarning("[Coop] session listen skipped (no sid/peerId)");
+            Log.Error("[Coop] session listen skipped (no sid/peerId)");
             return;
         }
         Stop(ref _sessionListener);
@@ -63,7 +63,7 @@ public sealed partial class CoopDataManager
     {
         if (string.IsNullOrEmpty(sid) || string.IsNullOrEmpty(myId))
         {
-            BLog.LogWarning("[Coop] event listen skipped (no sid/myId)");
+            Log.Error("[Coop] event listen skipped (no sid/myId)");
             return;
         }
         StopEventListener();
@@ -92,7 +92,7 @@ public sealed partial class CoopDataManager
     {
         if (string.IsNullOrEmpty(data?.Type) || string.IsNullOrEmpty(sid) || string.IsNullOrEmpty(peerId) || OwnId.Length == 0)
         {
-            BLog.LogWarning($"[Coop] send event skipped type={data?.Type} sid={sid} peerId={peerId}");
+            Log.Error($"[Coop] send event skipped type={data?.Type} sid={sid} peerId={peerId}");
             return;
         }
         data.NumberId = OwnId;
@@ -122,11 +122,11 @@ public sealed partial class CoopDataManager
             }
             catch (BackendException exception) when (tries < MaxTries)
             {
-                BLog.LogWarning($"[Coop] send event {document.Name} failed, tries again: {exception.Message}");
+                Log.Error($"[Coop] send event {document.Name} failed, tries again: {exception.Message}");
             }
             catch (BackendException exception)
             {
-                BLog.LogError($"[Coop] send event {document.Name} failed (gave up after {tries}) {exception.Message}");
+                Log.Error($"[Coop] send event {document.Name} failed (gave up after {tries}) {exception.Message}");
                 return;
             }
             await Pause(tries);

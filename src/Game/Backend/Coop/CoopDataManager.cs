@@ -32,7 +32,7 @@ public sealed partial class CoopDataManager(NetworkManager networkManager)
     {
         if (!string.IsNullOrEmpty(required))
             return Call(action, payload);
-        BLog.LogWarning($"[Coop] {action} invalid payload");
+        Log.Error($"[Coop] {action} invalid payload");
         return Task.FromResult(new CoopResult(ResCode.Error, CoopError.InvalidTarget, "invalidTarget"));
     }
 
@@ -40,7 +40,7 @@ public sealed partial class CoopDataManager(NetworkManager networkManager)
     {
         if (PlayerRequest.Of(networkManager, action, payload) is not { } request)
         {
-            BLog.LogWarning($"[Coop] {action} no auth (uid/numberId invalid)");
+            Log.Error($"[Coop] {action} no auth (uid/numberId invalid)");
             return new CoopResult(ResCode.Error, CoopError.NotYourAccount, PlayerRequest.NoAuth);
         }
         var answer = await FunctionManager.CallCoopApi(request);
@@ -50,7 +50,7 @@ public sealed partial class CoopDataManager(NetworkManager networkManager)
             answer = await FunctionManager.CallCoopApi(request);
         }
         var result = Read(action, answer);
-        BLog.Log($"[Coop] {action} code={result.Code} error={result.Error} type={result.Type} sid={result.Sid}");
+        Log.Info($"[Coop] {action} code={result.Code} error={result.Error} type={result.Type} sid={result.Sid}");
         return result;
     }
 
@@ -64,7 +64,7 @@ public sealed partial class CoopDataManager(NetworkManager networkManager)
         }
         catch (JsonException exception)
         {
-            BLog.LogError($"[Coop] {action} parse error {exception.Message}");
+            Log.Error($"[Coop] {action} parse error {exception.Message}");
             return new CoopResult(ResCode.Error, CoopError.Unknown, answer.Msg);
         }
     }

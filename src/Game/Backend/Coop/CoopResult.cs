@@ -26,7 +26,7 @@ public sealed record CoopResult(ResCode Code, CoopError Error, string? Msg, Coop
         }
         catch (Exception exception) when (exception is InvalidCastException or FormatException or OverflowException)
         {
-            BLog.LogWarning($"[Coop] p[{key}] cast fail {value.GetType().Name} -> {typeof(T).Name}");
+            Log.Error($"[Coop] p[{key}] cast fail {value.GetType().Name} -> {typeof(T).Name}");
             return fallback;
         }
     }

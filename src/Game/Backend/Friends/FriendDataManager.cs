@@ -44,11 +44,11 @@ public sealed class FriendDataManager(NetworkManager networkManager)
     {
         if (PlayerRequest.Of(networkManager, action, payload) is not { } request)
         {
-            BLog.LogWarning($"[Friend] {action} no auth (uid/numberId invalid)");
+            Log.Error($"[Friend] {action} no auth (uid/numberId invalid)");
             return new FriendResult<T>(ResCode.Error, FriendError.NotYourAccount, PlayerRequest.NoAuth, null);
         }
         var result = Read<T>(action, await FunctionManager.CallFriendApi(request));
-        BLog.Log($"[Friend] {action} code={result.Code} error={result.Error}");
+        Log.Info($"[Friend] {action} code={result.Code} error={result.Error}");
         return result;
     }
 
@@ -63,7 +63,7 @@ public sealed class FriendDataManager(NetworkManager networkManager)
         }
         catch (JsonException exception)
         {
-            BLog.LogError($"[Friend] {action} parse error {exception.Message}");
+            Log.Error($"[Friend] {action} parse error {exception.Message}");
             return new FriendResult<T>(ResCode.Error, FriendError.Unknown, answer.Msg, null);
         }
     }

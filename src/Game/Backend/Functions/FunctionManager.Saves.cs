@@ -15,13 +15,13 @@ public static partial class FunctionManager
         var uid = GetUserId();
         if (uid.Length == 0)
         {
-            BLog.Log("[Save] [Functions] SetData Error User Not Found");
+            Log.Info("[Save] [Functions] SetData Error User Not Found");
             return ResData.Failure("User Not Found");
         }
         var time = TimeUtils.GetCurrentTime();
         var text = FormSaveText(save, uid, time);
         var cipher = BackendHost.Current.Cipher;
-        BLog.Log($"[Functions] SetData Req: {uid} {Server} {time}");
+        Log.Info($"[Functions] SetData Req: {uid} {Server} {time}");
         var userKey = GetUserKey();
         var answer = await FunctionCall(FunctionType.SetUser, new()
         {
@@ -31,7 +31,7 @@ public static partial class FunctionManager
             ["data"] = await Task.Run(() => cipher.Encrypt(text.ToString(), time)),
             ["time"] = time,
         });
-        BLog.Log($"[Save] [Functions] Res: {answer.Code} {answer.Msg}");
+        Log.Info($"[Save] [Functions] Res: {answer.Code} {answer.Msg}");
         return answer;
     }
 
@@ -58,7 +58,7 @@ public static partial class FunctionManager
             ["userKey"] = GetUserKey(),
             ["copy"] = copy.ToString(),
         });
-        BLog.Log($"[Functions] GetData Res: {answer.Code} {answer.Msg} {answer.Time}");
+        Log.Info($"[Functions] GetData Res: {answer.Code} {answer.Msg} {answer.Time}");
         if (!answer.IsSuccess)
             return new SaveDownload(SaveDownloadState.NotReached, Message: answer.Msg);
         if (answer.Data is not string { Length: > 0 } text)
@@ -76,7 +76,7 @@ public static partial class FunctionManager
         }
         catch (Exception exception) when (exception is JsonException or FormatException or CryptographicException)
         {
-            BLog.LogError($"[Save] The save of {TimeUtils.TimestampToDateTime(time):u} can't be read: {exception.Message}");
+            Log.Error($"[Save] The save of {TimeUtils.TimestampToDateTime(time):u} can't be read: {exception.Message}");
             SaveQuarantine.Keep(GetUserId(), GetUserKey(), cipherText, time);
             return new SaveDownload(SaveDownloadState.Unreadable, Message: exception.Message, Time: time);
         }

@@ -39,7 +39,7 @@ public static partial class FunctionManager
     public static async Task<ResData> FunctionCall(FunctionType type, Dictionary<string, object?> arguments)
     {
         var name = GetFunctionName(type);
-        BLog.Log($"[Functions] {type}, Call: {name}");
+        Log.Info($"[Functions] {type}, Call: {name}");
         try
         {
             var answer = await BackendHost.Current.Functions.Call(name, arguments);
@@ -47,7 +47,7 @@ public static partial class FunctionManager
         }
         catch (Exception exception) when (exception is BackendException or JsonException or InvalidOperationException)
         {
-            BLog.LogError($"[Functions] {type}, Error: {name}, {exception.Message}");
+            Log.Error($"[Functions] {type}, Error: {name}, {exception.Message}");
             return ResData.Failure("Error " + name);
         }
     }
@@ -61,7 +61,7 @@ public static partial class FunctionManager
             ["name"] = "P",
             ["index"] = index,
         });
-        BLog.Log($"[Functions] GetNumberId Res: {answer.Code} {answer.Msg}");
+        Log.Info($"[Functions] GetNumberId Res: {answer.Code} {answer.Msg}");
         return answer is { IsSuccess: true, Data: long numberId } ? numberId : -1;
     }
 
@@ -74,7 +74,7 @@ public static partial class FunctionManager
             ["idToken"] = idToken,
             ["server"] = Server,
         });
-        BLog.Log($"[Functions] GetCustomToken Res: {answer.Code} {answer.Msg}");
+        Log.Info($"[Functions] GetCustomToken Res: {answer.Code} {answer.Msg}");
         return answer;
     }
 
@@ -114,7 +114,7 @@ public static partial class FunctionManager
     private static async Task<bool> Succeeds(FunctionType type, Dictionary<string, object?> arguments)
     {
         var answer = await FunctionCall(type, arguments);
-        BLog.Log($"[Functions] {type} Res: {answer.Code} {answer.Msg}");
+        Log.Info($"[Functions] {type} Res: {answer.Code} {answer.Msg}");
         return answer.IsSuccess;
     }
 

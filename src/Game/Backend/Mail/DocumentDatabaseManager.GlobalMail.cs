@@ -31,7 +31,7 @@ public sealed partial class DocumentDatabaseManager
         }
         catch (BackendException exception)
         {
-            BLog.LogError($"[Mail] Global Error {exception.Message}");
+            Log.Error($"[Mail] Global Error {exception.Message}");
         }
         finally
         {
@@ -42,7 +42,7 @@ public sealed partial class DocumentDatabaseManager
     private async Task ReceiveNewerThan(MailSaveData mark)
     {
         var published = await Live.List(new DocumentQuery(GlobalMails) { Above = ("Time", mark.Time), DescendingBy = "Time" });
-        BLog.Log($"[Mail] Global List Received {published.Count}");
+        Log.Info($"[Mail] Global List Received {published.Count}");
         foreach (var found in published.Reverse())
         {
             if (ReadGlobalMail(found) is { } mail && IsForCharacter(mail) && !await AddMailbox(mail, MailSource.Global))

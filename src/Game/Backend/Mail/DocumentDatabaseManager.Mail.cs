@@ -39,7 +39,7 @@ public sealed partial class DocumentDatabaseManager
         var entry = EncryptMail(mail);
         if (string.IsNullOrEmpty(mail.MailId))
         {
-            BLog.LogWarning("[Mail] A mail without an id can be received twice: " + mail.Sender);
+            Log.Error("[Mail] A mail without an id can be received twice: " + mail.Sender);
             return await Write("[Mail] Add", () => Live.Add(Mailbox, entry));
         }
         return await Write("[Mail] Add", () => Live.Transact(async transaction =>
@@ -77,7 +77,7 @@ public sealed partial class DocumentDatabaseManager
 
     public void GetRestoreData(Action<RestoreData> callback) => ListenToAdded("Restore", Restores, found =>
     {
-        BLog.Log("[Restore] Private Event Received " + found.Id);
+        Log.Info("[Restore] Private Event Received " + found.Id);
         if (DecryptData<RestoreData>(To<RestoreDataContainer>(found.Fields)!) is not { } restore)
             return;
         restore.Key = found.Id;
@@ -92,7 +92,7 @@ public sealed partial class DocumentDatabaseManager
         {
             [TimeUtils.GetCurrentTime().ToString()] = new Dictionary<string, object?> { ["pid"] = data.Pid, ["sender"] = data.Sender },
         });
-        BLog.Log("[Restore] add Received " + data.Pid);
+        Log.Info("[Restore] add Received " + data.Pid);
     });
 
     public async Task<List<MailData>?> GetPrivateMailList() => Uid.Length == 0 ? null : await ReadMailList(Mailbox, ReadMail);
@@ -123,7 +123,7 @@ public sealed partial class DocumentDatabaseManager
     {
         if (!string.IsNullOrEmpty(mail.MailId))
             return Write("[Mail] Delete", () => Live.Delete(folder / mail.MailId));
-        BLog.LogError("[Mail] mail id is null");
+        Log.Error("[Mail] mail id is null");
         return Task.FromResult(false);
     }
 
@@ -141,7 +141,7 @@ public sealed partial class DocumentDatabaseManager
                 mails.Add(mail);
             });
         }
-        BLog.Log($"[Mail] {folder.Name} List Received {mails.Count}");
+        Log.Info($"[Mail] {folder.Name} List Received {mails.Count}");
         return mails;
     }
 

@@ -28,7 +28,7 @@ public sealed class ClearLogFetcher
         }
         catch (BackendException exception)
         {
-            BLog.LogError($"[Log] Clear log error {exception.Message}");
+            Log.Error($"[Log] Clear log error {exception.Message}");
             return clears;
         }
         (_cachedLogs, _cachedContents, _cachedChapter) = (clears, contents, chapterNumber);

@@ -17,13 +17,13 @@ public sealed partial class TreeDatabaseManager
         }
         catch (Exception exception) when (exception is BackendException or JsonException)
         {
-            BLog.LogError($"[Honor] Error {exception.Message}");
+            Log.Error($"[Honor] Error {exception.Message}");
             return null;
         }
     }
 
     /// <summary>Keeps a record that the game never reads back.</summary>
-    public Task<bool> UploadLog(string key, IReadOnlyDictionary<string, object?> message) => Log(logs =>
+    public Task<bool> UploadLog(string key, IReadOnlyDictionary<string, object?> message) => Write(logs =>
         logs.Push((DataPath)"log" / key, Fields.Of(message)));
 
     /// <summary>Shows the others with what a level was cleared; the character's earlier record of it is replaced.</summary>
@@ -36,7 +36,7 @@ public sealed partial class TreeDatabaseManager
     {
         if (networkManager.GetCurrentSubUserInfo() is not { } character)
         {
-            BLog.LogError("[Log] SubUserInfo is null. Cannot upload stage clear log.");
+            Log.Error("[Log] SubUserInfo is null. Cannot upload stage clear log.");
             return false;
         }
         var record = Fields.Of(summary);
@@ -53,7 +53,7 @@ public sealed partial class TreeDatabaseManager
         record["firstLevelDamage"] = new List<object?> { DamageRecord(firstDamage) };
         var node = (DataPath)"clearlog" / battleContents.ToString() / ClearLogFetcher.ChapterKey(stageLevel) / $"P{character.numberId}";
         networkManager.ClearLogFetcher.ClearCache();
-        return await Log(logs => logs.Set(node, record));
+        return await Write(logs => logs.Set(node, record));
     }
 
     /// <param name="battleContents">What was played.</param>
@@ -67,7 +67,7 @@ public sealed partial class TreeDatabaseManager
         ["damage"] = entry.Damage.GetUnitString(0),
     };
 
-    private static async Task<bool> Log(Func<ITreeDatabase, Task> write)
+    private static async Task<bool> Write(Func<ITreeDatabase, Task> write)
     {
         try
         {
@@ -76,7 +76,7 @@ public sealed partial class TreeDatabaseManager
         }
         catch (BackendException exception)
         {
-            BLog.LogError($"[Log] Error {exception.Message}");
+            Log.Error($"[Log] Error {exception.Message}");
             return false;
         }
     }

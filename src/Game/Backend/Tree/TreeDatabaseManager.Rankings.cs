@@ -23,7 +23,7 @@ public sealed partial class TreeDatabaseManager
         if (SubscribeData.UserInfo.Value is { isAdmin: true })
         {
             serverKey = ServerKey.Administrators;
-            BLog.Log("[Rank] Admin SetDefault Server " + serverKey);
+            Log.Info("[Rank] Admin SetDefault Server " + serverKey);
         }
         var own = networkManager.GetUserNumberIdString();
         if (serverKey.Length == 0 || own.Length == 0 || data.score == 0)
@@ -36,7 +36,7 @@ public sealed partial class TreeDatabaseManager
         }
         catch (BackendException exception)
         {
-            BLog.LogError("[Rank] UploadRank error" + exception.Message);
+            Log.Error("[Rank] UploadRank error" + exception.Message);
         }
     }
 
@@ -59,7 +59,7 @@ public sealed partial class TreeDatabaseManager
             }
             catch (BackendException exception)
             {
-                BLog.LogError("[Rank] Rank name update error" + exception.Message);
+                Log.Error("[Rank] Rank name update error" + exception.Message);
             }
         }
     }
@@ -76,7 +76,7 @@ public sealed partial class TreeDatabaseManager
         }
         catch (BackendException exception)
         {
-            BLog.LogError("[Rank] GetRank error" + exception.Message);
+            Log.Error("[Rank] GetRank error" + exception.Message);
             return null;
         }
     }

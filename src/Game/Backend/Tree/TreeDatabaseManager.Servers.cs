@@ -45,7 +45,7 @@ public sealed partial class TreeDatabaseManager
         }
         catch (BackendException exception)
         {
-            BLog.LogError($"[Tree] AddServerCount Error {exception.Message}");
+            Log.Error($"[Tree] AddServerCount Error {exception.Message}");
         }
     }
 
@@ -66,7 +66,7 @@ public sealed partial class TreeDatabaseManager
         }
         catch (BackendException exception)
         {
-            BLog.LogError($"[Backup] Error {exception.Message}");
+            Log.Error($"[Backup] Error {exception.Message}");
         }
     }
 
@@ -95,7 +95,7 @@ public sealed partial class TreeDatabaseManager
         }
         catch (BackendException exception)
         {
-            BLog.LogError($"[Tree] {operation} Error {exception.Message}");
+            Log.Error($"[Tree] {operation} Error {exception.Message}");
             return null;
         }
     }

@@ -68,7 +68,7 @@ public sealed partial class TreeDatabaseManager(NetworkManager networkManager)
 
     public void Quit()
     {
-        BLog.Log("[Tree] Realtime DB Quit");
+        Log.Info("[Tree] Realtime DB Quit");
         foreach (var listener in _listeners.Values)
             listener.Dispose();
         _listeners.Clear();
@@ -87,7 +87,7 @@ public sealed partial class TreeDatabaseManager(NetworkManager networkManager)
     private static void OnServerInfo(object? value)
     {
         var info = value is null ? new ServerInfo() : DataConvertManager.DictionaryToObject<ServerInfo>(value);
-        BLog.Log($"[serverInfo]  {info?.Deploy}, {info?.VeriOS}, {info?.VerAndroid}");
+        Log.Info($"[serverInfo]  {info?.Deploy}, {info?.VeriOS}, {info?.VerAndroid}");
         SubscribeData.ServerInfo.Value = info;
     }
 
@@ -95,7 +95,7 @@ public sealed partial class TreeDatabaseManager(NetworkManager networkManager)
     {
         if (value is null)
             return;
-        BLog.Log($"[serverInfo] part off? {value}");
+        Log.Info($"[serverInfo] part off? {value}");
         if (value is true)
             SubscribeData.ServerOff.Value = true;
     }
@@ -105,7 +105,7 @@ public sealed partial class TreeDatabaseManager(NetworkManager networkManager)
         if (value is null)
             return;
         SubscribeData.PvpCanBattle.Value = !PvpDataManager.ParseLockValue(value);
-        BLog.Log($"[serverInfo] pvp locked? {SubscribeData.PvpCanBattle.Value}");
+        Log.Info($"[serverInfo] pvp locked? {SubscribeData.PvpCanBattle.Value}");
     }
 
     private static void OnRankLocks(object? value)
@@ -118,7 +118,7 @@ public sealed partial class TreeDatabaseManager(NetworkManager networkManager)
         }
         catch (JsonException exception)
         {
-            BLog.LogError($"[RankState] parse error {exception.Message}");
+            Log.Error($"[RankState] parse error {exception.Message}");
             SubscribeData.RankingLocks.Value = null;
         }
     }
@@ -129,7 +129,7 @@ public sealed partial class TreeDatabaseManager(NetworkManager networkManager)
             earlier.Dispose();
         _listeners[tag] = database.Listen(node, changed, exception =>
         {
-            BLog.LogError($"[Tree] {tag}: {exception.Message}");
+            Log.Error($"[Tree] {tag}: {exception.Message}");
             lost?.Invoke();
         });
     }

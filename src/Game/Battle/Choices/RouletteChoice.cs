@@ -37,7 +37,7 @@ public sealed class RouletteChoice : BattleChoice
         }
         if (Skills.Count == 0)
         {
-            BLog.LogWarning("[Roulette] There is no skill to win.");
+            Log.Error("[Roulette] There is no skill to win.");
             return false;
         }
         Battle.World.Random.Shuffle(Skills);

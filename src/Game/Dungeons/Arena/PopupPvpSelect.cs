@@ -68,7 +68,7 @@ public sealed class PopupPvpSelect(PvpManager arena) : Popup
         }
         catch (BackendException exception)
         {
-            BLog.LogWarning("[PvP] Nobody can be found to fight: " + exception.Message);
+            Log.Error("[PvP] Nobody can be found to fight: " + exception.Message);
         }
         finally
         {

@@ -46,7 +46,7 @@ public abstract class WalletItem<TSelf, TCurrency>(TCurrency subType, BigInteger
         if (Enum.TryParse<TCurrency>(type, ignoreCase: true, out var currency))
             Set(currency, amount);
         else
-            BLog.LogError("Unknown currency type: " + type);
+            Log.Error("Unknown currency type: " + type);
     }
 
     public void SetAmount(BigInteger amount) => Amount = amount;

@@ -34,7 +34,7 @@ public static class DailyPushManager
             return;
         info.latestPushTime = start;
         info.getPushCount++;
-        BLog.Log("[PUSH] Sent " + mail.MailId);
+        Log.Info("[PUSH] Sent " + mail.MailId);
     }
 
     private sealed record Window(int StartHour, int EndHour, Func<string> Text, params (CurrencyType Currency, int Amount)[] Rewards);

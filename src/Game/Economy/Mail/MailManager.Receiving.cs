@@ -47,7 +47,7 @@ public sealed partial class MailManager
         }
         catch (Exception exception)
         {
-            BLog.LogError($"[Mail] The rewards of {mail.MailId} can't be granted: {exception}");
+            Log.Error($"[Mail] The rewards of {mail.MailId} can't be granted: {exception}");
             return false;
         }
         _record!.Keys.Add(mail.MailId!);

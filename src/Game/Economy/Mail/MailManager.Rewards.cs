@@ -11,7 +11,7 @@ public sealed partial class MailManager
         var isStored = await SendPersonalMail(MailData.Builder().WithMailId(id).WithSender(sender).WithTitle(title).WithText(text)
             .WithRewards([.. sums.Select(static reward => new MailReward(reward))]).Build(), source);
         if (!isStored)
-            BLog.LogError("[Mail] This mail isn't stored and will be tried again: " + id);
+            Log.Error("[Mail] This mail isn't stored and will be tried again: " + id);
         return isStored;
     }
 }

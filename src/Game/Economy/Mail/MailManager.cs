@@ -39,7 +39,7 @@ public sealed partial class MailManager(ItemManager itemManager, SaveManager sav
         }
         catch (Exception exception)
         {
-            BLog.LogError($"[Mail] Initialization failed: {exception}");
+            Log.Error($"[Mail] Initialization failed: {exception}");
         }
     }
 
@@ -95,7 +95,7 @@ public sealed partial class MailManager(ItemManager itemManager, SaveManager sav
         var paid = mails.FindAll(mail => record.Keys.Contains(mail.MailId!));
         foreach (var mail in mails.Except(paid).Where(mail => FindMail(mail.MailId) is null))
         {
-            BLog.Log("[Mail] received " + mail.MailId);
+            Log.Info("[Mail] received " + mail.MailId);
             _mailData.Add(mail);
         }
         RemovePaid(paid);
@@ -121,7 +121,7 @@ public sealed partial class MailManager(ItemManager itemManager, SaveManager sav
         var mail = _restoreMail;
         _restoreId = null;
         if (!isGranted || mail is not null && !await mail || !await saveManager.Save())
-            BLog.LogError("[Restore] Not granted yet: " + restore.Pid);
+            Log.Error("[Restore] Not granted yet: " + restore.Pid);
         else
             await Network.RestoreEnd(restore);
     }

@@ -42,7 +42,7 @@ public sealed class EventCurrencyManager : ICurrencyHandler<EventCurrencyType>
             return null;
         if (Enum.TryParse<EventCurrencyType>(reward.SubType, ignoreCase: true, out var type))
             return type;
-        BLog.LogError("Unknown currency type: " + reward.SubType);
+        Log.Error("Unknown currency type: " + reward.SubType);
         return null;
     }
 }

@@ -231,7 +231,7 @@ public sealed class Harvest2048Content : EventContent, IEventDailyResettable, IE
             var isOnField = (unlockedMask >> index & 1) != 0;
             if (value == 0 || isOnField && BitOperations.IsPow2(value) && value is >= Harvest2048Config.BasicTileValue and <= MaxTileValue)
                 continue;
-            BLog.LogWarning($"[Harvest2048] A tile of {value} can't lie on cell {index}, so it is taken away.");
+            Log.Error($"[Harvest2048] A tile of {value} can't lie on cell {index}, so it is taken away.");
             cells[index] = 0;
         }
     }

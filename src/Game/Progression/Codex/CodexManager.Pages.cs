@@ -19,7 +19,7 @@ public sealed partial class CodexManager : IItemHandler
             return [];
         if (ConvertToDisplayItem(reward) is not { } page)
         {
-            BLog.LogError("[Codex] There is no codex page of " + reward.SubType);
+            Log.Error("[Codex] There is no codex page of " + reward.SubType);
             return [];
         }
         Acquire(reward.SubType, page.Amount);

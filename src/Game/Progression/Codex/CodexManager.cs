@@ -124,7 +124,7 @@ public sealed partial class CodexManager(ItemManager itemManager, StageManager s
         foreach (var row in DataLoader.DataLoad<CodexData>("Data/CodexData"))
         {
             if (row.CollectionId.Length == 0 || !collections.TryAdd(row.CollectionId, row))
-                BLog.LogError($"[Codex] Duplicate CollectionId in CodexData: {row.CollectionId}");
+                Log.Error($"[Codex] Duplicate CollectionId in CodexData: {row.CollectionId}");
         }
         return collections;
     }

@@ -62,7 +62,7 @@ public sealed partial class EquipmentManager
             return null;
         if (Enum.TryParse<EquipmentKey>(reward.SubType, ignoreCase: true, out var key) && (key.IsEquipment() || key.IsPromotion()))
             return key;
-        BLog.LogError($"[Equipment] {reward.SubType} names no equipment.");
+        Log.Error($"[Equipment] {reward.SubType} names no equipment.");
         return null;
     }
 
@@ -71,7 +71,7 @@ public sealed partial class EquipmentManager
         var added = GeneratePromotion(key, tier, amount);
         if (added.SubSlotType is EquipmentSlotType.None)
         {
-            BLog.LogError("Invalid Promotion Item / SlotType is None");
+            Log.Error("Invalid Promotion Item / SlotType is None");
             return [];
         }
         if (GetPromotion(added.SubSlotType, tier) is { } stack)

@@ -16,7 +16,7 @@ public sealed partial class EquipmentManager
         var candidates = GetSummonCandidates(equipmentType, tier, isSuperior);
         if (candidates.Count > 0)
             return [.. Enumerable.Range(0, count).Select(_ => candidates[Gambler.Gamble(candidates.Count)].Clone())];
-        BLog.LogError($"[EquipmentManager] SummonRandomEquipment: no candidates for {equipmentType} (superior: {isSuperior})");
+        Log.Error($"[EquipmentManager] SummonRandomEquipment: no candidates for {equipmentType} (superior: {isSuperior})");
         return [];
     }
 }

@@ -100,7 +100,7 @@ public sealed partial class EquipmentManager(ItemManager itemManager, QuestManag
     {
         if (GetEquipment(record.Key) is not { } kind)
         {
-            BLog.LogError($"Missing Equipment Key: {record.Key}");
+            Log.Error($"Missing Equipment Key: {record.Key}");
             return;
         }
         record.Amount = 1;

@@ -99,7 +99,7 @@ public sealed partial class StageManager(ItemManager itemManager, QuestManager q
         }
         if (DungeonOf(contents) is not { } dungeon)
         {
-            BLog.LogError($"{contents} does not exist in DungeonData.", true);
+            Log.Error($"{contents} does not exist in DungeonData.");
             return;
         }
         level = Math.Min(level, Stages.GetContentMaxLevel(contents) + 1);

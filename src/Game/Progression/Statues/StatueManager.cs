@@ -98,7 +98,7 @@ public sealed partial class StatueManager(ItemManager itemManager, QuestManager 
             return null;
         if (Enum.TryParse<StatueType>(reward.SubType, ignoreCase: true, out var type))
             return type;
-        BLog.LogWarning($"Unknown statue type: {reward.SubType}");
+        Log.Error($"Unknown statue type: {reward.SubType}");
         return null;
     }
 

@@ -26,7 +26,7 @@ public sealed class UpgradeTierInfo
     {
         if (upgradeTierLimit is not null)
             return MinorTier + upgradeTierLimit.Where(limit => limit.Key < MajorTier).Sum(limit => limit.Value);
-        BLog.LogError("upgradeTierLimit parameter never be null.");
+        Log.Error("upgradeTierLimit parameter never be null.");
         return MinorTier;
     }
 

@@ -10,7 +10,7 @@ public static class QuestDataExtension
     public static void AddQuestProgressCalculator(IQuestProgressCalculator calculator)
     {
         if (!Calculators.TryAdd(calculator.HandleType, calculator))
-            BLog.LogError($"QuestProgressCalculator already exists: {calculator.HandleType}");
+            Log.Error($"QuestProgressCalculator already exists: {calculator.HandleType}");
     }
 
     public static void ClearQuestProgressCalculator() => Calculators.Clear();

@@ -32,7 +32,7 @@ public sealed class SaveDataConverter : JsonConverter<SaveData>
         serializer.NullValueHandling = NullValueHandling.Ignore;
         serializer.Error += (_, args) =>
         {
-            BLog.LogError($"[Save] Left out what can't be read: {args.ErrorContext.Path}");
+            Log.Error($"[Save] Left out what can't be read: {args.ErrorContext.Path}");
             args.ErrorContext.Handled = true;
         };
         return serializer;

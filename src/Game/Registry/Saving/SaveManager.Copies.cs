@@ -29,7 +29,7 @@ public sealed partial class SaveManager
         }
         catch (Exception exception)
         {
-            BLog.LogError($"[Save] The summary can't be made: {exception}");
+            Log.Error($"[Save] The summary can't be made: {exception}");
             return null;
         }
     }
@@ -39,7 +39,7 @@ public sealed partial class SaveManager
         if (GetUserSimpleData() is not { } summary || _networkManager?.DocumentManager is not { } documents)
             return;
         var isStored = await documents.SetUserSimpleData(summary);
-        BLog.Log($"[Save] SimpleData Success? {isStored}");
+        Log.Info($"[Save] SimpleData Success? {isStored}");
     }
 
     public async Task SaveUserStatSourceData(SaveData data)
@@ -47,7 +47,7 @@ public sealed partial class SaveManager
         if (_networkManager?.PvpDataManager is not { } arena)
             return;
         var isStored = await arena.SetUserPvPData(UserStatSourceDataFactory.From(data));
-        BLog.Log($"[Save] UserStatSourceData Success? {isStored}");
+        Log.Info($"[Save] UserStatSourceData Success? {isStored}");
     }
 
     /// <summary>Keeps a copy of the plain save and of the item log for that hour, once. Before the first save there is nothing to keep.</summary>

@@ -72,11 +72,11 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
     {
         if (!Device.HasNetwork)
         {
-            BLog.Log("[Save]: Network is not available.");
+            Log.Info("[Save]: Network is not available.");
             SubscribeData.ExitApp.OnNext(ExitType.NetworkDisconnect);
             return Task.FromResult(false);
         }
-        BLog.Log("[Save] 1. Req");
+        Log.Info("[Save] 1. Req");
         if (_saveData.IsTemp)
             return Task.FromResult(false);
         LogAction($"req {Version}, saveFlag: {IsSaving}");
@@ -127,7 +127,7 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
         {
             result = ResCode.Error;
             LogAction($"error {Version}");
-            BLog.LogError($"[Save] Error: {exception}");
+            Log.Error($"[Save] Error: {exception}");
         }
         _running = null;
         // Asking again can't help against a save of a newer version.
@@ -137,29 +137,29 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
 
     private async Task<ResCode> RunPass()
     {
-        BLog.Log("[Save] 2. Start");
+        Log.Info("[Save] 2. Start");
         _isDue = false;
         foreach (var handler in _managers.Values)
             handler.SaveData(_saveData, _statManager.StatData);
-        BLog.Log("[Save] 3. Data Setting");
+        Log.Info("[Save] 3. Data Setting");
         var answer = await FunctionManager.SetUserData(_saveData);
         if (answer.IsSuccess)
         {
-            BLog.Log($"[Save] 4. Success {answer.Msg}");
+            Log.Info($"[Save] 4. Success {answer.Msg}");
             // Also for a game that is about to close, and for a player's very first hour.
             await SaveBackupData(TimeUtils.TimeChange.CurrentValue.Hour);
             LogAction($"Save {Version}, saveFlag: {IsSaving}");
         }
         else
         {
-            BLog.LogError($"[Save] 4. Refused: {answer.Code}, {answer.Msg}");
+            Log.Error($"[Save] 4. Refused: {answer.Code}, {answer.Msg}");
             LogAction($"error {Version}");
         }
         if (answer.Code == ResCode.Version)
             SubscribeData.ExitApp.OnNext(ExitType.SaveVersionNewerThanApp);
         _ = SaveSimpleData();
         _ = SaveUserStatSourceData(_saveData);
-        BLog.Log("[Save] 5. End");
+        Log.Info("[Save] 5. End");
         return answer.Code;
     }
 

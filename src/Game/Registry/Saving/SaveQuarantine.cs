@@ -15,11 +15,11 @@ public static class SaveQuarantine
         try
         {
             AtomicFile.Write(path, cipherText);
-            BLog.LogError($"[Save] The unreadable save was set aside as {Path.GetFileName(path)}");
+            Log.Error($"[Save] The unreadable save was set aside as {Path.GetFileName(path)}");
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            BLog.LogError($"[Save] The unreadable save can't be set aside: {exception.Message}");
+            Log.Error($"[Save] The unreadable save can't be set aside: {exception.Message}");
         }
     }
 

@@ -140,14 +140,14 @@ public sealed partial class PassManager(ItemManager items, MailManager mails)
             var rewards = GetRewardsLeftBehind(pass);
             if (rewards.Count > 0 && !await mails.SendPersonalMail(WriteMail(pass, resetTime, rewards), MailSource.UnclaimedPass))
             {
-                BLog.LogError($"[Pass] The rewards left behind could not be sent: {pass.Pid}");
+                Log.Error($"[Pass] The rewards left behind could not be sent: {pass.Pid}");
                 return;
             }
             ((PassSaveData)pass.GetSaveData()).Begin(resetTime, pass.BuyMax);
         }
         catch (Exception exception)
         {
-            BLog.LogError($"[Pass] The month could not be ended: {exception.Message}");
+            Log.Error($"[Pass] The month could not be ended: {exception.Message}");
         }
         finally
         {

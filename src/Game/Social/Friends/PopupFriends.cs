@@ -51,7 +51,7 @@ public sealed class PopupFriends : Popup
         }
         catch (BackendException exception)
         {
-            BLog.LogWarning("[Friend] The backend can't be reached: " + exception.Message);
+            Log.Error("[Friend] The backend can't be reached: " + exception.Message);
             FriendUIText.ToastError(FriendError.Unknown);
         }
         finally

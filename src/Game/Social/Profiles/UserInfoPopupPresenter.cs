@@ -30,7 +30,7 @@ public static class UserInfoPopupPresenter
         }
         catch (BackendException exception)
         {
-            BLog.LogWarning($"[UserInfo] Player {userId} can't be read: {exception.Message}", true);
+            Log.Error($"[UserInfo] Player {userId} can't be read: {exception.Message}");
             return null;
         }
     }

@@ -32,7 +32,7 @@ public sealed class Leaderboard(RankType type, PvpRankingCache top, Func<RankDat
         }
         catch (BackendException exception)
         {
-            BLog.LogWarning("[Ranking] The board can't be read: " + exception.Message);
+            Log.Error("[Ranking] The board can't be read: " + exception.Message);
         }
         finally
         {

@@ -35,7 +35,7 @@ public sealed class WeeklyRankSettlement(IWeeklySettlementSaveData record, Func<
         }
         catch (BackendException exception)
         {
-            BLog.LogError("[Week] The reward isn't sent yet: " + exception.Message);
+            Log.Error("[Week] The reward isn't sent yet: " + exception.Message);
         }
         finally
         {

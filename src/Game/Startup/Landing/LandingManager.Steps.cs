@@ -83,7 +83,7 @@ public sealed partial class LandingManager
     {
         if (account.deviceId == DeviceIdentity.Id)
             return;
-        BLog.Log($"[Landing] Other Device {account.deviceId} != {DeviceIdentity.Id}");
+        Log.Info($"[Landing] Other Device {account.deviceId} != {DeviceIdentity.Id}");
         await _network.DocumentManager.UpdateUserDevice(DeviceIdentity.Id);
         for (var second = 0; second < SecondsForOtherDevice; second++)
         {

@@ -71,7 +71,7 @@ public sealed partial class LandingManager : Component
     /// <summary>Whoever reads the log learns why the game had to end or could not begin.</summary>
     private static void Report(ExitType reason)
     {
-        BLog.Log($"[Landing] {reason}");
+        Log.Info($"[Landing] {reason}");
         if (reason is ExitType.TimeOut)
             EventTracker.NetworkTimeOut(GameSceneConfig.PlayedTime);
         else if (reason is ExitType.NetworkDisconnect or ExitType.SaveVersionNewerThanApp)

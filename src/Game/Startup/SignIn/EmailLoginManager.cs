@@ -14,14 +14,14 @@ public sealed class EmailLoginManager : IAuth
     {
         if (_email.Length == 0 || _password.Length == 0)
             return null;
-        BLog.Log("[Auth] LoginEmail");
+        Log.Info("[Auth] LoginEmail");
         try
         {
             return await BackendHost.Current.Authentication.SignInWithPassword(_email, _password);
         }
         catch (BackendException exception)
         {
-            BLog.LogError("[Auth] LoginEmail refused: " + exception.Failure);
+            Log.Error("[Auth] LoginEmail refused: " + exception.Failure);
             return null;
         }
     }

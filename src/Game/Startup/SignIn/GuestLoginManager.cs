@@ -18,7 +18,7 @@ public sealed class GuestLoginManager : IAuth
 
     public async Task<AuthUser?> Login()
     {
-        BLog.Log("[Auth] [GuestLogin] Login Start");
+        Log.Info("[Auth] [GuestLogin] Login Start");
         if (Authentication.CurrentUser is { } present)
             return present;
         try
@@ -28,7 +28,7 @@ public sealed class GuestLoginManager : IAuth
         catch (BackendException exception)
         {
             // The token stays: a new account would lock the player out of the old one for good.
-            BLog.LogError($"[Auth] [GuestLogin] {exception.Message}");
+            Log.Error($"[Auth] [GuestLogin] {exception.Message}");
             return null;
         }
     }
@@ -77,7 +77,7 @@ public sealed class GuestLoginManager : IAuth
         var (uid, token) = (Preferences.GetString(GuestUidKey), Preferences.GetString(GuestAuthKey));
         if (uid.Length == 0 || token.Length == 0)
             return null;
-        BLog.Log("[Auth] [GuestLogin] uid " + uid);
+        Log.Info("[Auth] [GuestLogin] uid " + uid);
         var answer = await FunctionManager.GetCustomToken(uid, token);
         if (answer.Code == ResCode.NotFound)
             return await ReturnToBackup(uid);

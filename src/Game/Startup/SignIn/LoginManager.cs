@@ -53,7 +53,7 @@ public sealed class LoginManager
         }
         catch (BackendException exception)
         {
-            BLog.LogWarning("[Auth] LinkEmail refused: " + exception.Failure);
+            Log.Error("[Auth] LinkEmail refused: " + exception.Failure);
             return exception.Failure;
         }
         SetLoginType(LoginType.Email);
@@ -75,7 +75,7 @@ public sealed class LoginManager
         _authManager = manager;
         if (await manager.Login() is not { } user)
             return false;
-        BLog.Log($"[Auth] {type} Login Success uid {user.Uid}");
+        Log.Info($"[Auth] {type} Login Success uid {user.Uid}");
         SetLoginType(type);
         return true;
     }

@@ -8,7 +8,7 @@ public sealed partial class UIManager
     /// <summary>Switches to a panel. One of the lobby's takes the place of the present one; a battle stacks on it.</summary>
     public void GoPanel(PanelType type)
     {
-        BLog.Log("[Navigation] GoPanel " + type);
+        Log.Info("[Navigation] GoPanel " + type);
         if (_history.TryPeek(out var top))
         {
             if (top == type)

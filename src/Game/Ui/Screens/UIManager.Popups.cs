@@ -107,7 +107,7 @@ public sealed partial class UIManager
         // Setting the order also puts it on top of the others of its layer.
         popup.Order = popup.Layer;
         popup.Open();
-        BLog.Log("[PopUp] list " + string.Join(",", _open.Select(static open => open.Name)));
+        Log.Info("[PopUp] list " + string.Join(",", _open.Select(static open => open.Name)));
         EventTracker.UIOpen(name);
         if (sound)
             SFXManager.Instance.PlaySound(SFXType.popup_open);

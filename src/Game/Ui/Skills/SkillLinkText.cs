@@ -20,7 +20,7 @@ public static partial class SkillLinkText
         var word = tag.Groups[1].Value;
         if (SkillNameCache.Find(word) is var skill and not SkillName.None)
             return $"<link=\"{word}\">{Colored(skill, $"[{skill.GetSkillName()}]")}</link>";
-        BLog.LogWarning($"[SkillLinkText] There is no skill {word}.");
+        Log.Error($"[SkillLinkText] There is no skill {word}.");
         return tag.Value;
     }
 
