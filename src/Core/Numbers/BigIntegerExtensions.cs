@@ -7,11 +7,17 @@ public static class BigIntegerExtensions
 {
     public const string UnitAlphabet = "KMBTPEZY";
 
+    /// <summary>A comma and a point change their parts from language to language; a space, which no line ends in, is read alike in all.</summary>
+    private static readonly NumberFormatInfo Spaced = new() { NumberGroupSeparator = "\u00a0" };
+
     internal static readonly BigInteger ScientificFrom = BigInteger.Pow(10, 27);
 
     public static string GetUnitString(this BigInteger amount) => BigInteger.Abs(amount) < 10_000
         ? amount.ToString(CultureInfo.InvariantCulture)
         : Abbreviate(BigInteger.Abs(amount), amount.Sign < 0);
+
+    /// <summary>All digits, for prices and what stands beside them: 14 000.</summary>
+    public static string GetFullString<T>(this T amount) where T : IBinaryInteger<T> => amount.ToString("#,0", Spaced);
 
     /// <summary>For a magnitude from 1,000; digits are cut, never rounded up.</summary>
     internal static string Abbreviate(BigInteger magnitude, bool isNegative)

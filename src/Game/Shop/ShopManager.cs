@@ -51,10 +51,10 @@ public sealed class ShopManager(SaveManager saves) : IManagerRegistry<IShopHandl
         }
         if (!product.CanBuy)
             return;
-        var (price, credit) = (product.Model.Price.ToString("N0"), Credit.ToString("N0"));
+        var (price, credit) = (product.Model.Price.GetFullString(), Credit.GetFullString());
         if (Credit < product.Model.Price)
             UIManager.Instance.Pop<PopupNotice>(notice => notice.SetData(
-                Lang.K.main_store_credit, Lang.K.main_store_credit_short(price, credit, MonthlyCredit.ToString("N0")), canDismiss: true));
+                Lang.K.main_store_credit, Lang.K.main_store_credit_short(price, credit, MonthlyCredit.GetFullString()), canDismiss: true));
         else
             UIManager.Instance.Pop<PopupNotice>(notice => notice.SetData(
                 product.Model.GetName(), Lang.K.main_store_credit_confirm(price, credit),

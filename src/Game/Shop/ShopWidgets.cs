@@ -88,7 +88,7 @@ internal static class ShopWidgets
     private static string PriceText(IShopModel product) => product switch
     {
         { Price: 0 } => Lang.K.main_free,
-        { IsForMoney: true } => product.Price.ToString("N0"),
+        { IsForMoney: true } => product.Price.GetFullString(),
         _ => ((BigInteger)product.Price).GetUnitString(),
     };
 
@@ -103,11 +103,11 @@ internal static class ShopWidgets
         return () =>
         {
             if (shown != Shops.Credit)
-                (shown, text) = (Shops.Credit, Shops.Credit.ToString("N0"));
+                (shown, text) = (Shops.Credit, Shops.Credit.GetFullString());
             return text;
         };
     }
 
     private static void ExplainCredit() => UIManager.Instance.Pop<PopupNotice>(static notice =>
-        notice.SetData(Lang.K.main_store_credit, Lang.K.main_store_credit_desc(ShopManager.MonthlyCredit.ToString("N0")), canDismiss: true));
+        notice.SetData(Lang.K.main_store_credit, Lang.K.main_store_credit_desc(ShopManager.MonthlyCredit.GetFullString()), canDismiss: true));
 }

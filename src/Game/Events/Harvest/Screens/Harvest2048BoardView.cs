@@ -32,7 +32,7 @@ internal sealed class Harvest2048BoardView : Flow
         return Row(
             Column(
                 Label(static () => Lang.K.minigame_harvest_2048_score).Styled(TextStyles.Small).Coloured(Palette.Muted),
-                Label("txtScore", () => _content.TotalScore, static score => $"{score:N0}").Styled(TextStyles.Button)).Spaced(0).Wide(190),
+                Label("txtScore", () => _content.TotalScore, static score => score.GetFullString()).Styled(TextStyles.Button)).Spaced(0).Wide(190),
             reward is null
                 ? Button("btnRanking", ShowRanking, static () => Lang.K.minigame_harvest_2048_rank).High(84).Sharing()
                 : Gauge("txtGauge", () => _content.GaugeProgress, static () => Harvest2048Config.GaugeRequirement).Sharing(),
