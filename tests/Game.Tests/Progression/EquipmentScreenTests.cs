@@ -76,6 +76,25 @@ public class EquipmentScreenTests
     }
 
     [Fact]
+    public void A_piece_that_merging_has_replaced_cant_be_worn()
+    {
+        using var stage = new GameStage();
+        var equipment = Main.Instance.Get<EquipmentManager>();
+        EquipmentItem[] swords = [.. Enumerable.Range(0, 4).Select(_ => (EquipmentItem)equipment.Add(equipment.GenerateEquipment(EquipmentKey.Sword_Normal_0, Tier.D, 0)!)[0])];
+        swords[0].SaveData.Level = 9;
+        stage.Screens.Pop<PopupEquipmentInfo>(popup => popup.SetData(swords[0]));
+        stage.Step(0.5f);
+
+        equipment.MergeAll();
+        equipment.Equip(swords[0]);
+        Assert.NotSame(swords[0], equipment.GetSlotEquipment(EquipmentSlotType.Weapon));
+        Assert.True(stage.Tree.Press("btnEquip"));
+        Assert.Equal((EquipmentKey.Sword_Normal_0, Tier.C), Worn());
+
+        (EquipmentKey, Tier) Worn() => equipment.GetSlotEquipment(EquipmentSlotType.Weapon) is { } worn && equipment.Owns(worn) ? (worn.EquipmentKey, worn.Tier) : default;
+    }
+
+    [Fact]
     public void A_locked_piece_is_shown_to_the_anvil_but_stays_off_it()
     {
         using var stage = new GameStage();

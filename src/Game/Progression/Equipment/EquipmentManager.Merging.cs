@@ -43,6 +43,7 @@ public sealed partial class EquipmentManager
         if (wasEquipped)
             Equip(merged);
         questManager.UpdateProgress(QuestType.EquipmentUpgrade, 1);
+        _merged.OnNext((target, merged));
         return (merged, refund);
     }
 

@@ -5,7 +5,7 @@ public sealed partial class EquipmentManager
     /// <summary>Puts an owned piece into its slot, in place of the one that is there.</summary>
     public void Equip(EquipmentItem piece)
     {
-        if (!piece.SubSlotType.IsValid())
+        if (!piece.SubSlotType.IsValid() || !Owns(piece))
             return;
         if (GetSlotEquipment(piece.SubSlotType) is { } before)
             before.SaveData.IsEquipped = false;

@@ -14,11 +14,15 @@ public sealed partial class EquipmentManager(ItemManager itemManager, QuestManag
     private StatData? _statData;
 
     private readonly Subject<EquipmentItem> _found = new();
+    private readonly Subject<(EquipmentItem Before, EquipmentItem After)> _merged = new();
 
     public ItemType ItemType => ItemType.Equipments;
 
     /// <summary>Tells of each fresh piece from tier A on.</summary>
     public Observable<EquipmentItem> OnFound => _found;
+
+    /// <summary>Tells of each piece that a merge has replaced.</summary>
+    public Observable<(EquipmentItem Before, EquipmentItem After)> OnMerged => _merged;
 
     /// <summary>Rises with every change, so that screens know when to sort anew.</summary>
     public int Revision { get; private set; }

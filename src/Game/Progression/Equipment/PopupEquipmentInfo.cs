@@ -11,6 +11,7 @@ public sealed class PopupEquipmentInfo(EquipmentManager equipment, TimeLimitedPa
     private EquipmentItem _equip = null!;
     private List<(string Text, Tier Tier)> _tierStats = [];
     private bool _isInfoOnly;
+    private IDisposable? _merges;
 
     private bool CanUpgrade => !_isInfoOnly && !_equip.IsFinishedUpgrade;
 
@@ -18,17 +19,6 @@ public sealed class PopupEquipmentInfo(EquipmentManager equipment, TimeLimitedPa
 
     /// <param name="isInfoOnly">Only tells about the piece, which may be somebody else's.</param>
     public void SetData(EquipmentItem item, bool isInfoOnly = false) => (_equip, _isInfoOnly) = (item, isInfoOnly);
-
-    /// <summary>Follows the piece into its merge; a piece that was used up has nothing more to show.</summary>
-    public void OnEquipmentMerged(EquipmentItem previous, EquipmentItem merged)
-    {
-        if (_isInfoOnly || !IsOpen)
-            return;
-        if (_equip == previous)
-            _equip = merged;
-        else if (!equipment.Owns(_equip))
-            CloseQuietly();
-    }
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_equip_info_txt_title,
         Label("txtName", () => (_equip, _equip.Tier), static now => now._equip.GetTitle()).Styled(TextStyles.Name).Sized(40).Wide(Breadth),
@@ -45,13 +35,29 @@ public sealed class PopupEquipmentInfo(EquipmentManager equipment, TimeLimitedPa
         Actions(),
         CloseButton(Close));
 
+    protected override void Opening()
+    {
+        _merges?.Dispose();
+        _merges = _isInfoOnly ? null : equipment.OnMerged.Subscribe(Follow);
+    }
+
     protected override void Closed()
     {
+        _merges?.Dispose();
         if (_isInfoOnly)
             return;
         if (_equip.CanAscension)
             offers.OfferRecipes(_equip.AscensionPrice - new Purse(CurrencyType.EquipmentRecipe).Amount);
         saves.LateSaveData();
+    }
+
+    /// <summary>Goes with the piece into its merge; a piece that was used up has nothing more to show.</summary>
+    private void Follow((EquipmentItem Before, EquipmentItem After) merge)
+    {
+        if (_equip == merge.Before)
+            _equip = merge.After;
+        else if (!equipment.Owns(_equip))
+            CloseQuietly();
     }
 
     private Flow Summary() => Row(

@@ -136,7 +136,6 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, TimeLimite
     {
         if (_target is null || equipment.Merge(_target, _ingredients) is not { } result)
             return;
-        (UIManager.Instance.FindPopup(PopupType.Popup_EquipmentInfo) as PopupEquipmentInfo)?.OnEquipmentMerged(_target, result.Merged);
         offers.OfferMoreOf(result.Merged);
         SetTargetEquipment(null);
         Show([result.Merged, .. result.Refund]);
