@@ -54,8 +54,8 @@ public sealed class MainSceneManager : Component
     private MainUI CreateBars(Main main)
     {
         var (locks, equipment) = (main.Get<IContentLockManager>(), main.Get<EquipmentManager>());
-        var guide = new TutorialGuide(
-            main.Get<TutorialManager>(), _stageManager, main.Get<UpgradeManager>(), main.Get<ItemManager>(), locks, main.Get<MineManager>(), equipment);
+        var guide = new TutorialGuide(main.Get<TutorialManager>(), _stageManager, main.Get<UpgradeManager>(), main.Get<ItemManager>(), locks,
+            main.Get<MineManager>(), equipment, main.Get<SpiritStoneManager>());
         var places = new MainButtonGrid(main.Get<INavigationManager>(), locks, equipment, _stageManager);
         return new MainUI(guide, places, main.Get<TimerManager>(), locks, main.Get<SettingManager>());
     }

@@ -67,17 +67,22 @@ public sealed class TutorialTests : IDisposable
         Assert.True(_tutorial.Progress > lesson);
     }
 
-    [Fact]
-    public void TheWorkshopsLessonSpeaksAndGivesItsStones()
+    /// <summary>Whoever has made stones has had the gift, and doesn't get it again with the next start.</summary>
+    [Theory]
+    [InlineData(0, 30)]
+    [InlineData(1, 4)]
+    public void TheWorkshopsLessonGivesTheShardsForItsStonesOnce(int stonesMade, int shards)
     {
         _stage.EnterLobby();
-        foreach (var stone in Main.Instance.Get<SaveManager>().GetSaveData().ItemData!.SpiritStone!.Stones.Values)
+        var workshop = Main.Instance.Get<SaveManager>().GetSaveData().ItemData!.SpiritStone!;
+        workshop.Total = stonesMade;
+        foreach (var stone in workshop.Stones.Values)
             stone.Equipped = false;
         _stage.Items.Use(CurrencyType.EquipStone, _stage.Items.Get(CurrencyType.EquipStone) - 4, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
         Begin(lesson: 5);
         _stage.Step(0.2f);
-        Assert.IsType<PopupDialogue>(_stage.Screens.GetTopPopup());
-        Assert.Equal(SpiritStoneManager.Price, _stage.Items.Get(CurrencyType.EquipStone));
+        Assert.Equal(stonesMade == 0, _stage.Screens.GetTopPopup() is PopupDialogue);
+        Assert.Equal(shards, _stage.Items.Get(CurrencyType.EquipStone));
     }
 
     [Fact]
@@ -132,7 +137,7 @@ public sealed class TutorialTests : IDisposable
     private static string? Next() => new TutorialGuide(
         Main.Instance.Get<TutorialManager>(), Main.Instance.Get<StageManager>(), Main.Instance.Get<UpgradeManager>(),
         Main.Instance.Get<ItemManager>(), Main.Instance.Get<IContentLockManager>(), Main.Instance.Get<MineManager>(),
-        Main.Instance.Get<EquipmentManager>()).GetNext().Control;
+        Main.Instance.Get<EquipmentManager>(), Main.Instance.Get<SpiritStoneManager>()).GetNext().Control;
 
     private static void Begin(int lesson)
     {

@@ -3,7 +3,7 @@ namespace Quorvane.Lobby;
 /// <summary>Points out the next control of the running lesson, or what a beginner can do while it has to wait.</summary>
 public sealed class TutorialGuide(
     TutorialManager tutorial, StageManager stages, UpgradeManager upgrades, ItemManager items, IContentLockManager locks, MineManager mine,
-    EquipmentManager equipment)
+    EquipmentManager equipment, SpiritStoneManager stones)
 {
     private const int LastChapter = 4;
 
@@ -69,16 +69,15 @@ public sealed class TutorialGuide(
         return isHome ? ("btnGameStart", stages.Record is { Wave: 0 } record ? BattleText(record.Chapter) : "") : ("btnMain", "");
     }
 
-    /// <summary>The hero says what the bench is for, and has the first shards for it.</summary>
+    /// <summary>The hero says what the bench is for, and has the shards for the first stones.</summary>
     private (string? Control, string Text) MakeStones()
     {
-        var isFirst = tutorial.Current?.GetProgress().IsZero == true;
-        if (isFirst && !_hasSpoken && IsFree && UIManager.Instance.GetTopPanel() == PanelType.Panel_Main && !locks.IsLocked(ViewLocale.CharacterWorkshop))
+        if (!stones.HasMadeStones && !_hasSpoken && IsFree && UIManager.Instance.GetTopPanel() == PanelType.Panel_Main && !locks.IsLocked(ViewLocale.CharacterWorkshop))
         {
             _hasSpoken = true;
             UIManager.Instance.Pop<PopupDialogue>(static popup =>
                 popup.SetDialogue([new DialogueData("Tuskel", static () => Lang.K.main_battle_tuskel, static () => Lang.K.main_tutorial_makeequipstone_1)]));
-            if (SpiritStoneManager.Price - items.Get(CurrencyType.EquipStone) is var missing && missing > 0)
+            if (SpiritStoneManager.FirstStones * SpiritStoneManager.Price - items.Get(CurrencyType.EquipStone) is var missing && missing > 0)
                 items.Add(CurrencyType.EquipStone, missing, ActionLogType.Reward, ActionLogDetailType.Acquire, ItemTrace.TutorialInitReward);
         }
         return Lesson(ViewLocale.CharacterWorkshop, items.Get(CurrencyType.EquipStone) >= SpiritStoneManager.Price, StoneText(), "createButton", "btnMain");

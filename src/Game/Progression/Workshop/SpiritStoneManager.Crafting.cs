@@ -6,7 +6,9 @@ public sealed partial class SpiritStoneManager
     /// <summary>The ore that a stone costs.</summary>
     public const int Price = 10;
 
-    private const int FirstStones = 3;
+    /// <summary>Who has none yet makes so many that are sure to be good.</summary>
+    public const int FirstStones = 3;
+
     private const int LevelOfFirstStones = 5;
 
     private SpiritStoneItem? _releasedStone;
@@ -14,6 +16,8 @@ public sealed partial class SpiritStoneManager
     /// <summary>The stone to decide on before another one is made: a new one, or the one that it has just replaced.</summary>
     public SpiritStoneItem? PendingStone => _tempStones.Count > 0 ? _tempStones[0]
         : _releasedStone is { IsEquipped: false } && _inventory.Contains(_releasedStone) ? _releasedStone : null;
+
+    public bool HasMadeStones => _saveData.Total > 0;
 
     /// <summary>Makes a stone; null when another one waits or the ore doesn't suffice.</summary>
     public SpiritStoneItem? Craft(bool showNotice)
