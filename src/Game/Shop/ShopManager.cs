@@ -3,8 +3,8 @@ namespace Quorvane.Shop;
 /// <summary>Knows every shop of the game; each purchase begins and ends here.</summary>
 public sealed class ShopManager(SaveManager saves) : IManagerRegistry<IShopHandler>, ISaveHandler, IMonthlyResetHandler
 {
-    /// <summary>In won, as the prices are.</summary>
-    public const int MonthlyCredit = 100_000;
+    /// <summary>In won, as the prices are. It reaches for the dearest offer: some come only once, for a day.</summary>
+    public const int MonthlyCredit = 150_000;
 
     private readonly OrderedDictionary<string, IShopHandler> _managers = [];
     private ShopData _record = new();

@@ -39,7 +39,7 @@ public sealed class ShopTests : IDisposable
     [InlineData("zv_common_shop_upgradestone_0", 0, 9999)]
     [InlineData("zv_common_shop_upgradestone_0", -1, 9999)]
     [InlineData("zv_common_shop_gold_0", int.MaxValue, 9999)]
-    [InlineData("zv_gem_6", 1, 9999)]
+    [InlineData("zv_gem_6", 2, 9999)]
     [InlineData("zv_gem_1", -1, 9999)]
     [InlineData("nothing", 1, 9999)]
     public void What_cant_be_paid_or_is_sold_out_changes_nothing(string product, int count, int gems)
@@ -98,6 +98,20 @@ public sealed class ShopTests : IDisposable
         Shops.MonthlyReset(long.MaxValue);
         Shops.MonthlyReset(long.MaxValue);
         Assert.Equal(2 * ShopManager.MonthlyCredit - 22000, Shops.Credit);
+    }
+
+    /// <summary>Some offers come only once, for a day: a full month's credit must reach.</summary>
+    [Fact]
+    public void A_months_credit_reaches_for_everything() => Assert.All(
+        Enum.GetNames<PidType>().Select(Shops.FindShopData).OfType<ShopDataContainer>().Where(static product => product.Model.IsForMoney),
+        static product => Assert.InRange(product.Model.Price, 1, ShopManager.MonthlyCredit));
+
+    [Fact]
+    public void The_daily_shop_has_everything_it_sells_on_its_shelf()
+    {
+        Main.Instance.Get<INavigationManager>().NavigateTo(ViewLocale.ShopCommon);
+        _stage.Step(1);
+        Assert.All(Common.Shelf, product => Assert.NotNull(_stage.Screens.Root.Find("slot" + product.Pid)));
     }
 
     [Fact]

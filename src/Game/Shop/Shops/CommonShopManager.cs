@@ -12,8 +12,8 @@ public sealed class CommonShopManager(ItemManager items, QuestManager quests, St
     [
         ForAdvert("zv_common_shop_gold_ad", CurrencyType.Gold_2Hour),
         ForAdvert("zv_common_shop_equipmentrecipe", CurrencyType.EquipmentRecipe),
-        new("zv_common_shop_gold_0", new CurrencyItem(CurrencyType.Gold_8Hour, 1)) { CurrencyType = CurrencyType.Gem, Price = 180, BuyMax = -1 },
-        new("zv_common_shop_gold_1", new CurrencyItem(CurrencyType.Gold_24Hour, 1)) { CurrencyType = CurrencyType.Gem, Price = 540, BuyMax = -1 },
+        Daily("zv_common_shop_gold_0", new CurrencyItem(CurrencyType.Gold_8Hour, 1), 180, -1),
+        Daily("zv_common_shop_gold_1", new CurrencyItem(CurrencyType.Gold_24Hour, 1), 540, -1),
         Daily("zv_common_shop_loot_1", new ArtifactBoxItem(ArtifactBoxTier.Wood, 1), 160, 1),
         Daily("zv_common_shop_loot_2", new ArtifactBoxItem(ArtifactBoxTier.Bronze, 2), 1280, 1, 20),
         Daily("zv_common_shop_loot_3", new ArtifactBoxItem(ArtifactBoxTier.Silver, 1), 800, 1, 50),
