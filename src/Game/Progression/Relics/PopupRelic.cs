@@ -118,8 +118,10 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
 
     private void Equip()
     {
-        if (relics.Equip(_relic))
-            BattleManager.Instance?.ApplyEquipmentChange();
+        if (!relics.Equip(_relic))
+            return;
+        BattleManager.Instance?.ApplyEquipmentChange();
+        saves.LateSaveData();
     }
 
     private void Upgrade() => Raise(RelicManager.GetNeedNext(_relic), RelicManager.GetNeedNext(_relic));

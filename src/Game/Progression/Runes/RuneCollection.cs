@@ -161,6 +161,8 @@ public sealed class RuneCollection : Flow
     private void LevelUpAll()
     {
         var levels = _runes.LevelUpAll();
+        if (levels > 0)
+            _saves.LateSaveData();
         UIManager.Instance.PopToastMessage(levels > 0 ? Lang.K.main_rune_levelup_all_done(levels) : Lang.K.main_rune_levelup_all_empty);
     }
 }
