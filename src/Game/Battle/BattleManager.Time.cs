@@ -64,22 +64,17 @@ public abstract partial class BattleManager
     {
         if (GamePlaySpeed == 0 && !IsFastSpeedFree)
             return false;
-        SetGameSpeed(1 - GamePlaySpeed, true);
+        SetGameSpeed(1 - GamePlaySpeed, OwnsFastSpeed);
         return true;
     }
 
-    /// <summary>Once earned, the higher speed stays free.</summary>
-    protected bool IsFastSpeedFree => HasShowGameSpeedAd || AdManager.Instance.HasRemoveAd() || StageManager.Record is { GameSpeed: not 0 }
-        || Services.Abilities.GetAbility(AbilityType.GameSpeed)?.Stat > 0;
+    protected bool IsFastSpeedFree => HasShowGameSpeedAd || OwnsFastSpeed;
 
-    /// <summary>As the player left it. The first chapter has no button for it.</summary>
-    private int FirstSpeed() => StageManager.Record?.GameSpeed switch
-    {
-        1 when BattleContents == BattleContents.MainStage && GetConvertBattleLevel() == 0 => 0,
-        1 => 1,
-        -1 => 0,
-        _ => AdManager.Instance.HasRemoveAd() ? 1 : 0,
-    };
+    private bool OwnsFastSpeed => AdManager.Instance.HasRemoveAd() || Services.Abilities.GetAbility(AbilityType.GameSpeed)?.Stat > 0;
+
+    /// <summary>Who owns the higher speed finds it as he left it. The first chapter has no button for it.</summary>
+    private int FirstSpeed() => OwnsFastSpeed && StageManager.Record is not { GameSpeed: -1 }
+        && (BattleContents != BattleContents.MainStage || GetConvertBattleLevel() > 0) ? 1 : 0;
 
     /// <summary>Time nearly stands still for that many real seconds, then recovers.</summary>
     protected IEnumerator<Wait> SlowAnimationRoutine(float duration)

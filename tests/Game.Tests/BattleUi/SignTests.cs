@@ -89,14 +89,26 @@ public sealed class SignTests : IDisposable
     }
 
     [Fact]
-    public void TheSpeedOnceEarnedIsKeptForTheNextBattle()
+    public void AnAdvertisementMakesOneBattleFasterAndTheAbilityAllOfThem()
     {
-        Assert.False(Battle.ToggleGameSpeed());
-        Battle.SetGameSpeed(1, true);
-        var next = _watched.Game.Start<StageBattleManager>(BattleContents.MainStage, 3);
+        Tree.Press("btnGameSpeed");
+        _stage.Step(0.5f);
+        Tree.Press("PopupBattleShowAd/btnAD");
+        Assert.Equal(1, Battle.GamePlaySpeed);
+        Assert.True(Battle.ToggleGameSpeed());
+        Assert.True(Battle.ToggleGameSpeed());
+
+        var next = NextBattle();
+        Assert.Equal(0, next.GamePlaySpeed);
+        Assert.False(next.ToggleGameSpeed());
+
+        Main.Instance.Get<AbilityManager>().Add(new ItemAbility(AbilityType.GameSpeed, 2));
+        next = NextBattle();
         Assert.Equal(1, next.GamePlaySpeed);
-        Assert.True(next.ToggleGameSpeed());
-        Assert.True(next.ToggleGameSpeed());
+        next.ToggleGameSpeed();
+        Assert.Equal(0, NextBattle().GamePlaySpeed);
+
+        StageBattleManager NextBattle() => _watched.Game.Start<StageBattleManager>(BattleContents.MainStage, 3);
     }
 
     [Fact]

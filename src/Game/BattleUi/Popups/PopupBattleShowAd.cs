@@ -48,7 +48,7 @@ internal sealed class PopupBattleShowAd(BattleManager battle, AdRewardType type)
                 break;
             case AdRewardType.GameSpeed:
                 battle.HasShowGameSpeedAd = true;
-                battle.SetGameSpeed(1, true);
+                battle.SetGameSpeed(1, false);
                 break;
         }
         Notices.Current?.Toast(Describe());
