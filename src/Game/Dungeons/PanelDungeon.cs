@@ -67,7 +67,7 @@ public sealed class PanelDungeon(
         var entry = new DungeonEntry(BattleContents.Rune, CurrencyType.RuneDungeonTicket, stages, items);
         return Card(ViewLocale.DungeonRune, BattleContents.Rune, nameof(MonsterKey.Monster_RuneDungeonBoss_0), () => GoTo(ViewLocale.DungeonRune),
             Label("txtStage", () => runes.Record.BestStage, static stage => stage > 0 ? Lang.K.main_battlecontent_stage_score(stage) : ""),
-            Rewards(RuneDungeonQuestTable.TimerRewards, DungeonWidgets.Tickets(() => entry)), () => runes.OnIsBadge.CurrentValue || runeShop.OnIsBadge.CurrentValue);
+            Rewards(RuneDungeonQuestTable.GetRunRewards(0, RuneDungeonQuestTable.TimerRewards.Count).DistinctBy(static reward => reward.SubType), DungeonWidgets.Tickets(() => entry)), () => runes.OnIsBadge.CurrentValue || runeShop.OnIsBadge.CurrentValue);
     }
 
     /// <summary>A place with its door, and below its description what it brings or why it is shut.</summary>

@@ -59,21 +59,22 @@ public sealed class RuneDungeonTests : IDisposable
     public void Every_rank_has_its_reward(int rank, int coins) =>
         Assert.Equal(coins, (int)(RuneDungeonQuestTable.GetRankReward(rank)?.Reward[0].Amount ?? 0));
 
-    /// <summary>Each half minute brings something, also the last one.</summary>
+    /// <summary>Each half minute brings something, also the last one, and so does the guardian's level.</summary>
     [Theory]
-    [InlineData(31, 1)]
-    [InlineData(125, 4)]
-    public void Who_holds_out_is_rewarded_by_the_half_minute(float seconds, int rewards)
+    [InlineData(31, "Gem 100, RuneEssence 112, RuneShopCoin 11")]
+    [InlineData(125, "EquipmentRecipe 1, Gem 100, RuneEssence 112, RunePickaxe 1, RuneShopCoin 41")]
+    public void Who_holds_out_is_rewarded_by_the_half_minute_and_the_stage(float seconds, string rewards)
     {
         var battle = _game.Start<RuneDungeonBattleManager>(BattleContents.Rune, 0);
+        battle.BattleLevel = 51;
         _game.Hero.IsInvincible++;
         _game.Run(200, () => battle.Result is not null || battle.BattleElapsedTime > seconds);
         if (battle.Result is null)
             _game.Hero.Dead(null, null, true);
         _game.Run(3);
 
-        Assert.Equal(rewards, battle.Result!.Rewards.Count);
-        Assert.Equal(1, _dungeon.Record.BestStage);
+        Assert.Equal(rewards, string.Join(", ", battle.Result!.Rewards.Select(static reward => $"{reward.GetKey()} {reward.Amount}").Order(StringComparer.Ordinal)));
+        Assert.Equal(52, _dungeon.Record.BestStage);
     }
 }
 

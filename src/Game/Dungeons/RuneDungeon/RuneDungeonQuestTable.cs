@@ -30,6 +30,11 @@ public static class RuneDungeonQuestTable
     /// <summary>What a run brings for each half minute that it lasts.</summary>
     public static IReadOnlyList<RewardData> TimerRewards { get; } = [new(Gem, 100), new(EquipmentRecipe, 1), new(RuneShopCoin, 30), new(RunePickaxe, 1)];
 
+    /// <param name="level">Of the guardian at the end, from 0.</param>
+    /// <param name="halfMinutes">For which the run lasted.</param>
+    public static IEnumerable<RewardData> GetRunRewards(int level, int halfMinutes) =>
+        [.. TimerRewards.Take(halfMinutes), new(RuneEssence, 2 * level + 10), new(RuneShopCoin, level / 5 + 1)];
+
     public static ItemBase CreateDamageStepReward() => Some(RunePickaxe, 1);
 
     public static ItemBase CreateQuestReward() => Some(RuneShopCoin, QuestRewardCoin);
