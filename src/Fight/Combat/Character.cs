@@ -50,15 +50,13 @@ public partial class Character : Component
     /// <summary>Never moves, and can't be moved.</summary>
     public bool IsFixedObject;
 
-    /// <summary>The fighter's own attacks so far.</summary>
-    public int AttackCount;
-
     /// <summary>Opponents within the fighter's detection range.</summary>
     public readonly List<Character> Enemies = [];
 
     /// <summary>The packets that have struck it, by who sent them: each fighter counts his own.</summary>
     private readonly Dictionary<Character, HitSkillHistory> _hitsOf = [];
 
+    /// <summary>Goes on through all lives: who has been struck by an earlier one remembers its numbers.</summary>
     private int _createdSkillCount;
 
     public Character() => (Stats, SkillAnswers) = (new CharacterStat(this), new SkillAnswers(OwnSkills));
@@ -84,7 +82,7 @@ public partial class Character : Component
 
     public bool CheckIsFixedObject() => IsFixedObject || IsObjectClass;
 
-    /// <summary>A number that all hits of one skill object share.</summary>
+    /// <summary>A number that all hits of one attack or skill object share.</summary>
     public int GetSkillUniqueId() => _createdSkillCount++;
 
     /// <summary>Begins a new life of the fighter; call it before switching the object on.</summary>
@@ -103,7 +101,6 @@ public partial class Character : Component
     {
         IsDead = false;
         (UltimateGauge, FxHitCooltime) = (0, 0);
-        (AttackCount, _createdSkillCount) = (0, 0);
         ResetBody();
         ResetSkillEffects(true);
         ResetSkillControllers();

@@ -48,6 +48,7 @@ public sealed partial class CharacterStat(Character owner)
         ModifierStats.Clear();
         _shields = NoShields;
         (_currentHp, _totalShield, _hitBlockCount) = (0, 0, 0);
+        (owner.Animator.MoveSpeed, owner.Animator.AttackSpeed) = (1, 1);
         InitSkillStats(true);
         SetBaseStat(type, key);
         CurrentHp = Stat[StatType.Hp];

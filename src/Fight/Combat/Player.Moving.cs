@@ -42,7 +42,7 @@ public sealed partial class Player
             (enemy as IContactProjectile)?.Strike(this);
             return;
         }
-        Damaged(new DamageInfo(enemy, SkillName.None, SkillAttribute.None, enemy.Stats.GetStat(StatType.Attack), 0, enemy.AttackCount++,
+        Damaged(new DamageInfo(enemy, SkillName.None, SkillAttribute.None, enemy.Stats.GetStat(StatType.Attack), 0, enemy.GetSkillUniqueId(),
             true, enemy.Position, true));
         enemy.KnockBack(null, enemy.Position - Position, 1, true);
         Touch(enemy);

@@ -35,7 +35,7 @@ public sealed class PlayerTests : IDisposable
         _battle.Run(1.1f);
         Assert.Equal(990, _hero.Stats.CurrentHp);
         Assert.Equal(5.8f, enemy.Position.X, 2);
-        Assert.Equal(1, enemy.AttackCount);
+        Assert.Equal(1, enemy.GetSkillUniqueId());
     }
 
     [Fact]

@@ -27,7 +27,7 @@ public partial class Monster
 
     /// <summary>The packet of the monster's own hits.</summary>
     protected DamageInfo MakeHit() => new(
-        this, SkillName.None, MonsterAttackAttribute, Stats.GetStat(StatType.Attack), 0, AttackCount++, true, Position, true);
+        this, SkillName.None, MonsterAttackAttribute, Stats.GetStat(StatType.Attack), 0, GetSkillUniqueId(), true, Position, true);
 
     protected void StopAttack() => (_attacked, IsAttackAnimation) = (null, false);
 

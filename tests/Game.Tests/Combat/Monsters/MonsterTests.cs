@@ -144,6 +144,22 @@ public sealed class MonsterTests : IDisposable
     }
 
     [Fact]
+    public void ANewLifeHurtsLikeTheFirstAndIsNotSlowedByIt()
+    {
+        Assert.Equal(LossByBomb(), LossByBomb());
+
+        BigNumber LossByBomb()
+        {
+            var (before, bomber) = (_field.Hero.Stats.CurrentHp, _field.Spawn(MonsterKey.Monster_Bomberman, 1.5f));
+            Assert.Equal(1, bomber.Animator.AttackSpeed);
+            bomber.Stats.SetSkillStat(SkillName.Hourglass, StatType.All_AttackSpeed_Mult, -0.5f);
+            bomber.Dead(null, null, true);
+            _field.Run(1);
+            return before - _field.Hero.Stats.CurrentHp;
+        }
+    }
+
+    [Fact]
     public void MarkersAnnounceMonstersAndCallThemOff()
     {
         _field.SpawnLogic(0, 7, new Vector3(4, 0, 0), CharacterType.Monster_Normal, 0.5f, MonsterKey.None);

@@ -199,7 +199,7 @@ internal sealed class Trial : IDisposable
             return;
         var attacker = attackers[_strikes++ % attackers.Count];
         var element = _strikes % 3 == 0 ? SkillAttribute.Fire : SkillAttribute.None;
-        _hero.Damaged(new DamageInfo(attacker, SkillName.None, element, Health * strength, 0, attacker.AttackCount++, true, attacker.Position, true));
+        _hero.Damaged(new DamageInfo(attacker, SkillName.None, element, Health * strength, 0, attacker.GetSkillUniqueId(), true, attacker.Position, true));
     }
 
     private void Pass(float seconds)
