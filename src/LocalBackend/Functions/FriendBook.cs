@@ -1,11 +1,11 @@
+using Quorvane.Social;
+
 namespace Quorvane.LocalBackend;
 
 /// <summary>Each character's friends, requests and gifts. Every change moves the character's change mark.</summary>
 internal sealed class FriendBook
 {
     private const long RequestLifetime = 7 * 86_400_000L;
-    private const long EnergyInGift = 2;
-    private const int MostFriends = 30;
 
     private static readonly DataPath Friendships = "Friends";
     private static readonly DataPath Marks = (DataPath)"Live" / "Server" / "Group" / "FriendsFlag";
@@ -23,7 +23,7 @@ internal sealed class FriendBook
             Drop(requests, time => (long)time! <= transaction.Now - RequestLifetime);
     }
 
-    public bool IsFull => Friends.Count >= MostFriends;
+    public bool IsFull => Friends.Count >= FriendManager.MaxFriendCount;
 
     /// <summary>When each friendship began, by the friend's number.</summary>
     public Map Friends => Part("friends");
@@ -69,7 +69,7 @@ internal sealed class FriendBook
     {
         if (((Gifts.GetValueOrDefault(sender) as Map)?["Energy"] as Map)?["day"] as long? == today)
             return false;
-        Gifts[sender] = new Map { ["Energy"] = new Map { ["count"] = EnergyInGift, ["day"] = today } };
+        Gifts[sender] = new Map { ["Energy"] = new Map { ["count"] = (long)FriendManager.GiftEnergyAmount, ["day"] = today } };
         Save();
         return true;
     }

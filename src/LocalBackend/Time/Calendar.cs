@@ -69,13 +69,13 @@ internal sealed class Calendar(Store store, ServerTime time, TimeProvider clock)
         var last = transaction.ReadMap(Times);
         if (last?["Hour"] as long? == ServerDays.Hour(now))
             return;
-        var week = ServerDays.WeekCount(now);
+        var week = RankingWeek.Count(now);
         if (last?["Day"] as long? != ServerDays.Day(now))
             KnightFriends.Introduce(transaction);
         if (last?["WeekCount"] as long? < week)
             CloseWeek(transaction, week - 1);
-        ArenaBoard.Train(transaction, week, ServerDays.PartOfWeek(now));
-        Rivals.Race(transaction, RuneDungeon, Rivals.RuneDungeon, week, ServerDays.PartOfWeek(now));
+        ArenaBoard.Train(transaction, week, RankingWeek.Part(now));
+        Rivals.Race(transaction, RuneDungeon, Rivals.RuneDungeon, week, RankingWeek.Part(now));
         transaction.Write(Times, new Map
         {
             ["Day"] = ServerDays.Day(now),

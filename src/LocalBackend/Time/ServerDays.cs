@@ -7,7 +7,6 @@ internal static class ServerDays
     public const long DayLength = 24 * HourLength;
 
     private const int DaysFromMondayToEpoch = 3;
-    private const int DaysFromWednesdayToEpoch = 1;
 
     public static long Hour(long time) => time - time % HourLength;
 
@@ -21,10 +20,4 @@ internal static class ServerDays
         var date = DateTimeOffset.FromUnixTimeMilliseconds(time);
         return Day(time) - (date.Day - 1) * DayLength;
     }
-
-    /// <summary>Grows by one each Wednesday; the ranking weeks are numbered by it.</summary>
-    public static long WeekCount(long time) => (time / DayLength + DaysFromWednesdayToEpoch) / 7;
-
-    /// <summary>How much of the ranking week is over, from 0 to 1.</summary>
-    public static double PartOfWeek(long time) => (time / (double)DayLength + DaysFromWednesdayToEpoch) / 7 % 1;
 }

@@ -70,6 +70,5 @@ internal sealed class PanelPvp : Node
 
     private void ShowRewards() => UIManager.Instance.Pop<PopupPvpRewardList>(popup => popup.Set(_board.Own.score, _board.Own.rank));
 
-    /// <summary>The week ends on a Wednesday morning in Korea.</summary>
-    private static int SecondsUntilEnd() => (int)TimeUtils.GetTimeUntilNextKoreaDayOfWeek(DayOfWeek.Wednesday, 9).TotalSeconds;
+    private static int SecondsUntilEnd() => (int)RankingWeek.Left(TimeUtils.GetCurrentTime()).TotalSeconds;
 }

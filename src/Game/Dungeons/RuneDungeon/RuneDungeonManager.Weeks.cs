@@ -3,8 +3,7 @@ namespace Quorvane.Dungeons;
 // The board, and what a week leaves behind when it ends.
 public sealed partial class RuneDungeonManager
 {
-    /// <summary>The weeks end on a Wednesday morning in Korea.</summary>
-    public TimeSpan GetResetRemainTime() => TimeUtils.GetTimeUntilNextKoreaDayOfWeek(DayOfWeek.Wednesday, 9);
+    public TimeSpan GetResetRemainTime() => RankingWeek.Left(TimeUtils.GetCurrentTime());
 
     /// <summary>A new week: everything begins anew, and last week's reward is due.</summary>
     public void WeeklyCountReset(int count)

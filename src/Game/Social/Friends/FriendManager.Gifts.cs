@@ -6,7 +6,7 @@ public sealed partial class FriendManager
     /// <summary>Senders, not gifts: whatever one has sent is taken together.</summary>
     public const int DailyGiftReceiveLimit = 10;
 
-    private const int GiftEnergyAmount = 2;
+    public const int GiftEnergyAmount = 2;
 
     private bool _isSendingGift;
 

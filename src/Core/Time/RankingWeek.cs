@@ -1,0 +1,15 @@
+namespace Quorvane.Core;
+
+/// <summary>The weeks of the arena and the rune dungeon. They end on a Wednesday morning in Korea.</summary>
+public static class RankingWeek
+{
+    private static readonly TimeSpan Length = TimeSpan.FromDays(7);
+
+    public static TimeSpan Left(long time) => TimeUtils.GetTimeUntilNextKoreaDayOfWeek(time, DayOfWeek.Wednesday, 9);
+
+    /// <summary>Grows by one with each week.</summary>
+    public static long Count(long time) => (TimeSpan.FromMilliseconds(time) + Left(time)).Ticks / Length.Ticks;
+
+    /// <summary>How much of the week is over, from 0 to 1.</summary>
+    public static double Part(long time) => 1 - Left(time) / Length;
+}
