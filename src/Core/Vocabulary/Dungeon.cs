@@ -4,23 +4,31 @@ namespace Quorvane.Core;
 /// <param name="Ticket">What an entry takes; none where it is free. Such tickets are filled up each day.</param>
 /// <param name="Opens">The chapter that opens it, and that its first level is as hard as.</param>
 /// <param name="Dweller">Who is drawn at its door.</param>
-public sealed record Dungeon(BattleContents Contents, ViewLocale Place, CurrencyType Ticket, int Opens, MonsterKey Dweller)
+/// <param name="Growth">None where all levels are equally hard, because the battle itself says how strong everybody is.</param>
+/// <param name="Experience">What those who fall there leave.</param>
+public sealed record Dungeon(
+    BattleContents Contents, ViewLocale Place, CurrencyType Ticket, int Opens, MonsterKey Dweller, DungeonGrowth? Growth, (int Normal, int Elite) Experience)
 {
     public static IReadOnlyList<Dungeon> All { get; } =
     [
-        new(BattleContents.Catacomb, ViewLocale.DungeonCatacomb, CurrencyType.CatacombTicket, Opens: 3, MonsterKey.Monster_SkeletonKing)
-            { OpensAtWave = 1, HasBoss = true, Board = RankType.Catacomb, LevelQuest = QuestType.CatacombLevel, HasEnd = true },
-        new(BattleContents.GoldTemple, ViewLocale.DungeonGoldTemple, CurrencyType.GoldTempleTicket, Opens: 5, MonsterKey.Mimic)
-            { Board = RankType.GoldTemple, LevelQuest = QuestType.GoldTempleLevel, HasEnd = true },
-        new(BattleContents.Arsenal, ViewLocale.DungeonArsenal, CurrencyType.ArsenalTicket, Opens: 7, MonsterKey.Arsenal_Chest)
-            { Board = RankType.Arsenal, LevelQuest = QuestType.ArsenalLevel, HasEnd = true },
-        new(BattleContents.TrainingIsland, ViewLocale.DungeonTrainingIsland, CurrencyType.TrainingTicket, Opens: 9, MonsterKey.Monster_Scarecrow) { HasBoss = true },
-        new(BattleContents.CoOp, ViewLocale.DungeonCoOp, CurrencyType.CoOpTicket, Opens: 15, MonsterKey.Monster_Paladin),
-        new(BattleContents.Mine, ViewLocale.DungeonMine, CurrencyType.None, Opens: 10, MonsterKey.Monster_ZombieKing)
-            { HasBoss = true, Board = RankType.Mine, LevelQuest = QuestType.MineLevel },
-        new(BattleContents.PVP, ViewLocale.DungeonPVP, CurrencyType.None, Opens: 12, MonsterKey.Monster_HeavyKnight) { IsContest = true },
-        new(BattleContents.Rune, ViewLocale.DungeonRune, CurrencyType.RuneDungeonTicket, Opens: 20, MonsterKey.Monster_RuneDungeonBoss_0) { HasBoss = true, IsContest = true },
+        new(BattleContents.Catacomb, ViewLocale.DungeonCatacomb, CurrencyType.CatacombTicket, Opens: 3, MonsterKey.Monster_SkeletonKing, DungeonGrowth.Rising, (1, 0))
+            { OpensAtWave = 1, HasBoss = true, Board = RankType.Catacomb, Honor = HonorContentType.Catacomb, LevelQuest = QuestType.CatacombLevel, HasEnd = true },
+        new(BattleContents.GoldTemple, ViewLocale.DungeonGoldTemple, CurrencyType.GoldTempleTicket, Opens: 5, MonsterKey.Mimic, DungeonGrowth.Rising, (1, 10))
+            { Board = RankType.GoldTemple, Honor = HonorContentType.GoldTemple, LevelQuest = QuestType.GoldTempleLevel, HasEnd = true },
+        new(BattleContents.Arsenal, ViewLocale.DungeonArsenal, CurrencyType.ArsenalTicket, Opens: 7, MonsterKey.Arsenal_Chest, DungeonGrowth.Rising, (1, 10))
+            { Board = RankType.Arsenal, Honor = HonorContentType.Arsenal, LevelQuest = QuestType.ArsenalLevel, HasEnd = true },
+        new(BattleContents.TrainingIsland, ViewLocale.DungeonTrainingIsland, CurrencyType.TrainingTicket, Opens: 9, MonsterKey.Monster_Scarecrow, Growth: null, (0, 0))
+            { HasBoss = true, IsScored = true },
+        new(BattleContents.CoOp, ViewLocale.DungeonCoOp, CurrencyType.CoOpTicket, Opens: 15, MonsterKey.Monster_Paladin, new(static _ => 0) { PerWave = (1.08f, 1.13f) }, (0, 0))
+            { IsScored = true },
+        new(BattleContents.Mine, ViewLocale.DungeonMine, CurrencyType.None, Opens: 10, MonsterKey.Monster_ZombieKing, DungeonGrowth.Rising, (1, 5))
+            { HasBoss = true, Board = RankType.Mine, Honor = HonorContentType.Mine, LevelQuest = QuestType.MineLevel },
+        new(BattleContents.PVP, ViewLocale.DungeonPVP, CurrencyType.None, Opens: 12, MonsterKey.Monster_HeavyKnight, Growth: null, (0, 0)) { IsContest = true },
+        new(BattleContents.Rune, ViewLocale.DungeonRune, CurrencyType.RuneDungeonTicket, Opens: 20, MonsterKey.Monster_RuneDungeonBoss_0,
+            new(static level => 2 * level - 3) { Wave = 10 }, (0, 0)) { HasBoss = true, IsContest = true },
     ];
+
+    public static IEnumerable<RankType> Boards => All.Select(static dungeon => dungeon.Board).OfType<RankType>();
 
     private static readonly Dictionary<BattleContents, Dungeon> ByContents = All.ToDictionary(static dungeon => dungeon.Contents);
 
@@ -33,16 +41,25 @@ public sealed record Dungeon(BattleContents Contents, ViewLocale Place, Currency
     /// <summary>The board on which its levels count.</summary>
     public RankType? Board { get; init; }
 
+    /// <summary>Who is first to win some of its levels is honored there.</summary>
+    public HonorContentType Honor { get; init; }
+
     /// <summary>The quests for which its levels count.</summary>
     public QuestType? LevelQuest { get; init; }
 
     /// <summary>The last victory is stored as a mark of its own; elsewhere the stored level goes one beyond the last.</summary>
     public bool HasEnd { get; init; }
 
+    /// <summary>Each visit begins at the bottom, and how far it gets is what counts.</summary>
+    public bool IsScored { get; init; }
+
     /// <summary>Players compete there week by week; it has a screen, a shop and a badge of its own.</summary>
     public bool IsContest { get; init; }
 
     public bool NeedsTicket => Ticket is not CurrencyType.None;
+
+    /// <summary>For what has to be a dungeon.</summary>
+    public static Dungeon Of(BattleContents contents) => Find(contents) ?? throw new ArgumentOutOfRangeException(nameof(contents), contents, "It has no row among the dungeons.");
 
     /// <summary>None for what isn't a dungeon, such as the main stage.</summary>
     public static Dungeon? Find(BattleContents contents) => ByContents.GetValueOrDefault(contents);

@@ -50,9 +50,10 @@ public partial interface IBattle
     IBattleCamera? Camera { get; }
     IBattleScreen? Screen { get; }
 
-    bool IsMainBattleMode => BattleContents is BattleContents.MainStage or BattleContents.ChallengeMainStage or BattleContents.TrainingRoom;
+    bool IsMainBattleMode { get; }
 
-    bool IsBattleStop() => IsBattlePause || IsBattleEnd || !IsBattleStart;
+    /// <summary>Nothing moves: it is paused, over, or hasn't begun.</summary>
+    bool IsBattleStop();
 
     bool AllowSkillStacking() => BattleContents
         is not (BattleContents.TrainingRoom or BattleContents.PVP or BattleContents.CoOp or BattleContents.Relic);

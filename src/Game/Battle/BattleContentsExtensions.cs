@@ -12,6 +12,7 @@ public static class BattleContentsExtensions
         BattleContents.MainStage or BattleContents.TrainingRoom => level + 2,
         BattleContents.Catacomb or BattleContents.Mine => level + 10,
         BattleContents.Rune => 0,
-        _ => 1,
+        _ when Dungeon.Find(contents) is not null => 1,
+        _ => throw new ArgumentOutOfRangeException(nameof(contents), contents, null),
     };
 }

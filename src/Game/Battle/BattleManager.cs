@@ -115,7 +115,7 @@ public abstract partial class BattleManager : Component, IBattle
     public IReadOnlyList<MonsterSkillData> ChapterSkills => StageData?.ChapterSkills ?? [];
     public IReadOnlyList<MonsterSkillData> BossSkills => StageData?.BossSkills ?? [];
 
-    public bool IsMainBattleMode => BattleContents is BattleContents.MainStage or BattleContents.ChallengeMainStage;
+    public bool IsMainBattleMode => BattleContents == BattleContents.MainStage;
 
     public bool IsBattleStop() => IsBattlePause || IsBattleEnd || !IsBattleStart;
 

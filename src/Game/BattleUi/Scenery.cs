@@ -66,7 +66,7 @@ internal sealed class Scenery
 
     public void Show(BattleContents contents, int area)
     {
-        var land = Dungeons.GetValueOrDefault(contents, LandOf(area));
+        var land = contents <= BattleContents.ChallengeMainStage ? LandOf(area) : Dungeons[contents];
         (_ground.Sprite, _clearing.Sprite) = (land.Ground, land.Clearing);
         for (var i = 0; i < _props.Count; i++)
         {

@@ -24,8 +24,7 @@ public sealed class DungeonEntry(BattleContents contents, CurrencyType ticket, S
     /// <summary>The level that waits, from 0; at the end the last one.</summary>
     public int Level => Math.Min(Cleared, Levels - 1);
 
-    /// <summary>Each visit begins at the bottom, and how far it gets is what counts.</summary>
-    public bool IsScored => contents is BattleContents.TrainingIsland or BattleContents.CoOp;
+    public bool IsScored => Dungeon.Of(contents).IsScored;
 
     /// <summary>As the player counts: the level that waits, or how far he has got. The mine itself is as deep as he has fought.</summary>
     public int ShownLevel => IsScored || contents is BattleContents.Mine ? Cleared : Level + 1;

@@ -76,8 +76,8 @@ public sealed partial class ItemManager
     }
 
     private static bool IsSavedAtOnce(CurrencyType type) => type is CurrencyType.Energy or CurrencyType.Gem
-        or CurrencyType.EquipCommonKey or CurrencyType.EquipGoldenKey or CurrencyType.EquipLegendaryKey
-        or CurrencyType.CatacombTicket or CurrencyType.GoldTempleTicket or CurrencyType.ArsenalTicket or CurrencyType.RunePickaxe;
+        or CurrencyType.EquipCommonKey or CurrencyType.EquipGoldenKey or CurrencyType.EquipLegendaryKey or CurrencyType.RunePickaxe
+        || Dungeon.All.Any(dungeon => dungeon.Ticket == type);
 
     /// <summary>Saves at the loop's next turn: by then the caller has granted what was paid for, and no save holds one without the other.</summary>
     private void Save() => MainThread.Run(() => _ = saves.Save());

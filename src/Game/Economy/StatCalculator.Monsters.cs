@@ -56,18 +56,15 @@ public static partial class StatCalculator
         {
             case BattleContents.IdleStage or BattleContents.MainStage or BattleContents.TrainingRoom:
                 return Grow(BaseStats(key), type, originContent, level, subLevel);
-            case BattleContents.Catacomb or BattleContents.GoldTemple or BattleContents.Arsenal or BattleContents.Mine or BattleContents.Relic:
-                return CalcMonsterStat(key, type, BattleContents.MainStage, contents, converted, subLevel);
-            case BattleContents.Rune:
-                return CalcMonsterStat(key, type, BattleContents.MainStage, contents, converted, 10);
-            case BattleContents.CoOp:
-                var stats = CalcMonsterStat(key, type, BattleContents.MainStage, contents, converted, subLevel);
-                Scale(stats, MathF.Pow(1.08f, subLevel), StatType.Attack, StatType.Defence, StatType.Penetration);
-                Scale(stats, MathF.Pow(1.13f, subLevel), StatType.Hp);
-                return stats;
-            default:
-                return BaseStats(key);
+            case BattleContents.Relic:
+                return Grow(BaseStats(key), type, contents, converted, subLevel);
         }
+        if (Dungeon.Of(contents).Growth is not { } growth)
+            return BaseStats(key);
+        var stats = Grow(BaseStats(key), type, contents, converted, growth.Wave ?? subLevel);
+        Scale(stats, MathF.Pow(growth.PerWave.Attack, subLevel), StatType.Attack, StatType.Defence, StatType.Penetration);
+        Scale(stats, MathF.Pow(growth.PerWave.Hp, subLevel), StatType.Hp);
+        return stats;
     }
 
     public static BigNumber GetStageDefence(BattleContents contents, int level) => Footman(contents, level)[StatType.Defence];

@@ -14,7 +14,8 @@ internal static class ProgressBoards
     private static readonly (RankType Board, int End)[] Boards =
     [
         (RankType.Stage, Stages.Sum(static stage => BattleStageDataManager.WavesOf(stage.BattleWaveType))),
-        (RankType.Catacomb, 20), (RankType.GoldTemple, 20), (RankType.Arsenal, 20), (RankType.Mine, 20), (RankType.Challenge, 90),
+        .. Dungeon.Boards.Select(static board => (board, BattleStageDataManager.LevelsOfDungeons(Stages.Count))),
+        (RankType.Challenge, 90),
     ];
 
     public static int Chapters => Stages.Count;

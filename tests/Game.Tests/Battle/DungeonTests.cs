@@ -1,5 +1,6 @@
 using Quorvane.Battle;
 using Quorvane.Bench;
+using Quorvane.BattleUi;
 
 namespace Quorvane.Tests.Battle;
 
@@ -33,6 +34,26 @@ public sealed class DungeonTests : IDisposable
         Assert.Equal(Level + 1, _game.Stages.GetContentsLevel(dungeon));
         Assert.All(battle.Missions, mission => Assert.True(mission.IsComplete));
     }
+
+    /// <summary>What isn't in a dungeon's own row throws where it is missing.</summary>
+    [Theory]
+    [MemberData(nameof(Dungeons))]
+    public void EveryDungeonIsKnownWhereverItIsAskedFor(BattleContents contents)
+    {
+        var (dungeon, stages) = (Dungeon.Of(contents), _game.Stages.Stages);
+        Assert.Equal((dungeon.Board is null, dungeon.Board is null), (dungeon.LevelQuest is null, dungeon.Honor is HonorContentType.None));
+        Assert.NotEmpty(Scenery.GroundOf(contents));
+        Assert.DoesNotContain("###", contents.GetBattleContentsName() + contents.GetBattleContentsDescription() + dungeon.Place.GetName());
+        if (contents != BattleContents.PVP)
+        {
+            Assert.InRange(stages.GetContentMaxLevel(contents), 1, int.MaxValue);
+            Assert.NotEmpty(stages.GetContentClearRewardData(contents, 1, 1, isClear: true, isShowUI: true, isChallengeMode: false));
+        }
+        _game.Start<BattleManager>(contents, 0);
+        _game.Run(1);
+    }
+
+    public static TheoryData<BattleContents> Dungeons => [.. Dungeon.All.Select(static dungeon => dungeon.Contents)];
 
     /// <summary>Also those that no wave brings.</summary>
     [Theory]

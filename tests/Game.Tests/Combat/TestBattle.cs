@@ -14,6 +14,7 @@ public class TestBattle(SkillManager skills) : IStageBattle, IBattleScreen
     public bool MoveMode { get; set; }
     public bool IsWaitForMove { get; set; }
     public bool IsBattleStart { get; set; } = true;
+    public bool IsMainBattleMode => BattleContents == BattleContents.MainStage;
     public bool IsBattlePause { get; set; }
     public bool IsBattleEnd { get; set; }
     public bool IsChallengeMode { get; set; }
@@ -60,6 +61,7 @@ public class TestBattle(SkillManager skills) : IStageBattle, IBattleScreen
     /// <summary>What the battle was told, in order.</summary>
     public List<string> Told { get; } = [];
 
+    public bool IsBattleStop() => IsBattlePause || IsBattleEnd || !IsBattleStart;
     public List<Character> GetOpponents(Character attacker) => PlayerAllies.Contains(attacker) ? Enemies : PlayerAllies;
     public int GetConvertBattleLevel() => BattleLevel;
     public int GetHiddenLuckyPoint() => 0;

@@ -19,14 +19,8 @@ public partial class Monster
             case BattleContents.MainStage or BattleContents.ChallengeMainStage:
                 DropInMainStage();
                 break;
-            case BattleContents.Catacomb when Type == CharacterType.Monster_Normal:
-                DropExp(1);
-                break;
-            case BattleContents.GoldTemple or BattleContents.Arsenal:
-                DropByRank(elite: 10);
-                break;
-            case BattleContents.Mine:
-                DropByRank(elite: 5);
+            default:
+                DropInDungeon(Dungeon.Of(battle.BattleContents));
                 break;
         }
 
@@ -46,11 +40,12 @@ public partial class Monster
                 Drop(DropItemType.EquipStone);
         }
 
-        void DropByRank(int elite)
+        void DropInDungeon(Dungeon dungeon) => DropExp(Type switch
         {
-            if (Type is CharacterType.Monster_Normal or CharacterType.Monster_Elite)
-                DropExp(Type == CharacterType.Monster_Elite ? elite : 1);
-        }
+            CharacterType.Monster_Normal => dungeon.Experience.Normal,
+            CharacterType.Monster_Elite => dungeon.Experience.Elite,
+            _ => 0,
+        });
 
         void Drop(DropItemType item) => battle.DropItem(item, place, 1, true, true);
 

@@ -5,8 +5,7 @@ public sealed partial class TreeDatabaseManager
     /// <summary>The boards that show the present name and portrait.</summary>
     private static readonly RankType[] LastingBoards =
     [
-        RankType.Stage, RankType.Catacomb, RankType.GoldTemple, RankType.Arsenal,
-        RankType.Mine, RankType.Challenge, RankType.PvP, RankType.RuneDungeon,
+        RankType.Stage, RankType.Challenge, RankType.PvP, RankType.RuneDungeon, .. Dungeon.Boards,
     ];
 
     public ITreeDatabase GetRankRootRef(RankType type) => type switch

@@ -49,11 +49,13 @@ public sealed class ContentLockManager : IContentLockManager, ISaveHandler
     /// <summary>Big enough to be announced when they open, in this order.</summary>
     private static readonly ViewLocale[] News =
     [
-        ViewLocale.Upgrade, ViewLocale.MainPopupChapterReward, ViewLocale.Shop, ViewLocale.Character, ViewLocale.CharacterWorkshop, ViewLocale.DungeonCatacomb,
-        ViewLocale.MainPopupFastClear, ViewLocale.DungeonGoldTemple, ViewLocale.DungeonArsenal, ViewLocale.CharacterRelic, ViewLocale.DungeonTrainingIsland,
-        ViewLocale.MainPopupChallenge, ViewLocale.DungeonMine,
-        ViewLocale.UpgradeStatue, ViewLocale.DungeonPVP, ViewLocale.DungeonCoOp, ViewLocale.UpgradeArtifact,
-        ViewLocale.CharacterRune, ViewLocale.DungeonRune,
+        ViewLocale.Upgrade, ViewLocale.MainPopupChapterReward, ViewLocale.Shop, ViewLocale.Character,
+        .. InOrderOfOpening(
+        [
+            ViewLocale.CharacterWorkshop, ViewLocale.MainPopupFastClear, ViewLocale.MainPopupChallenge, ViewLocale.CharacterRune,
+            .. Dungeon.All.Select(static dungeon => dungeon.Place),
+            ViewLocale.CharacterRelic, ViewLocale.UpgradeStatue, ViewLocale.UpgradeArtifact,
+        ]),
     ];
 
     private readonly Dictionary<ViewLocale, LockContainer> _locks = [];
@@ -127,6 +129,9 @@ public sealed class ContentLockManager : IContentLockManager, ISaveHandler
     private void HideWhile(ViewLocale content, Func<bool> isOver) => Hide(content, After(3, 1), new FinishedCondition(isOver));
 
     private StageClearCondition After(int chapter, int wave) => new(_stages, chapter, wave);
+
+    private static IEnumerable<ViewLocale> InOrderOfOpening(ViewLocale[] places) => places.OrderBy(static place =>
+        HiddenUntil.Concat(ShutUntil).Where(row => row.Content == place).Select(static row => (row.Chapter, row.Wave)).First());
 
     /// <summary>Events are made after their locks, because they ask them.</summary>
     private static bool IsClosed(MainEventType type) => Main.Instance.Get<EventManager>().GetEventData(type) is not { IsAnyPartOpen: true };

@@ -88,6 +88,8 @@ public sealed partial class BattleStageDataManager
                 if (level >= 5)
                     Add(CurrencyType.TierUpPotion, level / 10 + 1);
                 break;
+            default:
+                throw new ArgumentOutOfRangeException(nameof(contents), contents, "Nobody says what a victory brings there.");
         }
         return rewards;
 

@@ -20,10 +20,10 @@ public sealed partial class BattleStageDataManager : IManager, IIdleIncome, ICon
     internal BattleStageDataManager(AbilityManager abilities, List<BattleStageData> chapters)
     {
         (_abilities, MainStageData) = (abilities, chapters);
-        CreateStageData(BattleContents.MainStage, chapters, 600, CurrencyType.Energy, BattleEnergy);
-        var levels = Math.Max(0, chapters.Count - ChaptersBeforeDungeons);
+        CreateStageData(BattleContents.MainStage, chapters, 600, CurrencyType.Energy, BattleEnergy, CreateWave);
         foreach (var dungeon in DungeonStages.All)
-            CreateStageData(dungeon.Contents, dungeon.Build(levels), dungeon.Time, dungeon.Currency, dungeon.Price);
+            CreateStageData(dungeon.Contents, dungeon.Build(LevelsOfDungeons(chapters.Count)), dungeon.Time, dungeon.Currency, dungeon.Price,
+                (_, _, wave) => new BattleWaveData { Level = wave, Mode = dungeon.Mode });
         ChapterRewards = CreateChapterRewardData();
     }
 
@@ -56,6 +56,9 @@ public sealed partial class BattleStageDataManager : IManager, IIdleIncome, ICon
             : MonsterKey.None;
     }
 
+    /// <summary>Of those that have an end.</summary>
+    public static int LevelsOfDungeons(int chapters) => Math.Max(0, chapters - ChaptersBeforeDungeons);
+
     public static int GetPlayerMaxLevel(int expandLevel) => 30 + expandLevel;
 
     /// <summary>What a hero needs to leave a level of a battle; it stops growing at level 20.</summary>
@@ -71,7 +74,8 @@ public sealed partial class BattleStageDataManager : IManager, IIdleIncome, ICon
     public static BigNumber GetWaveTotalMonsterCount(int chapterLevel, int waveLevel) =>
         GetNeedPlayerExp(waveLevel) * Math.Max(Math.Min(0.3f + 0.01f * chapterLevel, 0.6f), 1 - Math.Max(0, 0.04f * (waveLevel - 2)));
 
-    private void CreateStageData(BattleContents contents, List<BattleStageData> stages, float battleTime, CurrencyType currency, int price)
+    private void CreateStageData(BattleContents contents, List<BattleStageData> stages, float battleTime, CurrencyType currency, int price,
+        Func<BattleStageData, int, int, BattleWaveData> createWave)
     {
         StageDatas[contents] = [.. stages];
         for (var level = 0; level < stages.Count; level++)
@@ -79,7 +83,7 @@ public sealed partial class BattleStageDataManager : IManager, IIdleIncome, ICon
             var stage = stages[level];
             (stage.BattleTime, stage.BattleCurrency, stage.BattlePrice) = (battleTime, currency, price);
             stage.MaxWaveLevel = WavesOf(stage.BattleWaveType);
-            stage.WaveDatas = [.. Enumerable.Range(0, stage.MaxWaveLevel).Select(wave => CreateWave(contents, stage, level, wave))];
+            stage.WaveDatas = [.. Enumerable.Range(0, stage.MaxWaveLevel).Select(wave => createWave(stage, level, wave))];
         }
     }
 
@@ -90,12 +94,8 @@ public sealed partial class BattleStageDataManager : IManager, IIdleIncome, ICon
         _ => 1,
     };
 
-    private static BattleWaveData CreateWave(BattleContents contents, BattleStageData stage, int chapter, int wave)
+    private static BattleWaveData CreateWave(BattleStageData stage, int chapter, int wave)
     {
-        if (contents is BattleContents.GoldTemple or BattleContents.Arsenal or BattleContents.Mine)
-            return new BattleWaveData { Level = wave };
-        if (contents != BattleContents.MainStage)
-            return new BattleWaveData { Level = wave, Mode = BattleMode.Boss };
         var count = GetWaveTotalMonsterCount(chapter, wave);
         if (wave < stage.MaxWaveLevel - 1)
             return new BattleWaveData { Level = wave, Goal = count.ToInt() };

@@ -1,7 +1,8 @@
 namespace Quorvane.Progression;
 
 /// <summary>The levels of the dungeons: who waits there, what resists, and what an entry costs.</summary>
-internal sealed record DungeonStages(BattleContents Contents, float Time)
+/// <param name="Mode">Whether the fight is about a boss.</param>
+internal sealed record DungeonStages(BattleContents Contents, float Time, BattleMode Mode)
 {
     private const float Resistance = -0.3f;
 
@@ -10,22 +11,22 @@ internal sealed record DungeonStages(BattleContents Contents, float Time)
 
     public static IReadOnlyList<DungeonStages> All { get; } =
     [
-        new(BattleContents.Mine, 300)
+        new(BattleContents.Mine, 300, BattleMode.Normal)
         {
             Monsters = level => [Monster(MonsterKey.Monster_MinerZombie), Monster(MonsterKey.Monster_Spector, level < 4 ? 0 : 0.1f)],
             Skills = [SkillName.Monster_FireResist, SkillName.Monster_LightResist],
         },
-        new(BattleContents.Catacomb, 120)
+        new(BattleContents.Catacomb, 120, BattleMode.Boss)
         {
             Monsters = _ => [Monster(MonsterKey.Monster_Skeleton), Monster(MonsterKey.Monster_SkeletonArcher, 0.1f, 10)],
             Skills = [SkillName.Monster_LightningResist, SkillName.Monster_LightResist],
         },
-        new(BattleContents.GoldTemple, 90)
+        new(BattleContents.GoldTemple, 90, BattleMode.Normal)
         {
             Monsters = _ => [Monster(MonsterKey.Mimic)],
             Skills = [SkillName.Monster_IceResist, SkillName.Monster_WindResist],
         },
-        new(BattleContents.Arsenal, 180)
+        new(BattleContents.Arsenal, 180, BattleMode.Normal)
         {
             Monsters = _ =>
             [
@@ -34,17 +35,17 @@ internal sealed record DungeonStages(BattleContents Contents, float Time)
             ],
             Skills = [SkillName.Monster_DarkResist, SkillName.Monster_LightningResist],
         },
-        new(BattleContents.TrainingIsland, 120) { Levels = EndlessLevels },
-        new(BattleContents.Rune, 120)
+        new(BattleContents.TrainingIsland, 120, BattleMode.Boss) { Levels = EndlessLevels },
+        new(BattleContents.Rune, 120, BattleMode.Boss)
         {
             Levels = 1, WaveType = BattleWaveType.BossWave,
         },
-        new(BattleContents.CoOp, 20)
+        new(BattleContents.CoOp, 20, BattleMode.Boss)
         {
             Levels = CoopBattleManager.Waves,
             Monsters = _ => Array.ConvertAll(CoopBattleManager.Crowd, static key => Monster(key)),
         },
-        new(BattleContents.TrainingRoom, -1) { Levels = 1 },
+        new(BattleContents.TrainingRoom, -1, BattleMode.Boss) { Levels = 1 },
     ];
 
     public CurrencyType Currency => Dungeon.Find(Contents)?.Ticket ?? CurrencyType.None;

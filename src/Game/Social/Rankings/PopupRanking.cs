@@ -5,7 +5,7 @@ public sealed class PopupRanking(HonorManager honors, StageManager stages, Chall
 {
     private const float Inner = 824;
 
-    private static readonly RankType[] TabRankTypes = [RankType.Stage, RankType.Catacomb, RankType.GoldTemple, RankType.Arsenal, RankType.Mine, RankType.Challenge];
+    private static readonly RankType[] TabRankTypes = [RankType.Stage, .. Dungeon.Boards, RankType.Challenge];
 
     private readonly TabButtonGroup _tabs = new();
     private readonly Leaderboard[] _boards = Array.ConvertAll(TabRankTypes, type => new Leaderboard(network, type, () => ScoreOf(type, stages, challenges)));
