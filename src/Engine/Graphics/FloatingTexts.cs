@@ -20,6 +20,9 @@ public sealed class FloatingTexts : View
 
     private const float Room = 1.2f;
 
+    /// <summary>The same for words, which are wider than numbers.</summary>
+    private const float WordRoom = 5;
+
     private readonly Item[] _items = new Item[Most];
     private readonly QuadBatch _batch = new();
     private GlyphSheet? _letters;
@@ -36,6 +39,17 @@ public sealed class FloatingTexts : View
     {
         _items[_next] = new Item(text, place, size, color, mark ?? default, World.Time);
         _next = (_next + 1) % Most;
+    }
+
+    /// <summary>Whether the same text can still be read close by, so that another one would only cover it.</summary>
+    public bool IsSaid(string text, Vector3 place)
+    {
+        foreach (ref var item in _items.AsSpan())
+        {
+            if (item.Text == text && item.AgeAt(World.Time) is not null && Vector3.DistanceSquared(item.Place, place) < WordRoom * WordRoom)
+                return true;
+        }
+        return false;
     }
 
     /// <summary>Whether a text has only just come up there, so that another one would make both unreadable.</summary>

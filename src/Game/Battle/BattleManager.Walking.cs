@@ -23,10 +23,7 @@ public abstract partial class BattleManager
         if (BattleLevel > 0)
             yield break;
         yield return Wait.Until(() => !IsBattleStop() && Choices.Current is null);
-        if (!StageManager.Teach("Walk_" + BattleContents))
-            yield break;
-        Panel?.ShowMoveHint();
-        yield return Wait.Seconds(1);
-        Player?.PlayerTalking(PlayerTalkingType.Move);
+        if (StageManager.Teach("Walk_" + BattleContents))
+            Panel?.ShowMoveHint();
     }
 }

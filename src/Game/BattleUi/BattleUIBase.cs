@@ -43,8 +43,11 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
 
     public void ShowDamageTextFont(string textKey, Vector3 worldPos, float size, SKColor color)
     {
-        if (!_settings.HideText)
-            _texts?.Show(Lang.GetStringFromKey(textKey), BesideHero(worldPos) + AboveNumbers, size, color);
+        if (_settings.HideText || _texts is null)
+            return;
+        var (text, place) = (Lang.GetStringFromKey(textKey), BesideHero(worldPos) + AboveNumbers);
+        if (!_texts.IsSaid(text, place))
+            _texts.Show(text, place, size, color);
     }
 
     /// <summary>Moves what would cover the hero to his nearer side.</summary>

@@ -7,7 +7,10 @@ public sealed partial class PanelBattle
     private const int LastWaveWithoutUltimate = 8;
     private const float GlowTime = 0.3f;
 
+    private const float ControlsTop = 1536;
+
     private readonly UltimateButton _ultimate;
+    private readonly SkillSlots _skills;
     private bool _knowsUltimate;
 
     /// <summary>Seconds for which the level still glows because experience came in.</summary>
@@ -18,9 +21,11 @@ public sealed partial class PanelBattle
     /// <summary>A glow ends before the next one begins: in a crowd something comes in all the time.</summary>
     public override void FlashExperience() => _glow = _glow > 0 ? _glow : GlowTime;
 
+    /// <summary>They grow upwards when the hero has more skills than fit into one row.</summary>
     private Node Controls() => Group(
         ControlBoard(),
-        Experience(), HitPoints(), SkillSlots.Of(Battle).At(24, 150, 704, 112), Coins(), _ultimate.At(762, 62).ShownWhile(KnowsUltimate)).At(0, 1550, 1080, 370);
+        Experience(), HitPoints(), FighterStats(), _skills.At(24, 176), Coins(), _ultimate.Pinned(1, 1, 38, 28).ShownWhile(KnowsUltimate))
+        .Bound(() => _skills.ExtraHeight, static (controls, extra) => controls.At(0, ControlsTop - extra, 1080, 1920 - ControlsTop + extra));
 
     private Node Experience() => Group(
         Bar(ExperiencePart, Palette.Experience).With(
@@ -36,7 +41,13 @@ public sealed partial class PanelBattle
     private Bar HitPoints() => Bar(() => HealthPart(false), Palette.Hp)
         .Bound(() => HealthPart(true), static (bar, part) => (bar.BehindValue, bar.BehindColour) = (part, Palette.Shield))
         .With(Label("txtHP", () => (Hero?.Stats.CurrentHp ?? 0, Hero?.Stats.GetStat(StatType.Hp) ?? 0, Hero?.Stats.TotalShield ?? 0), static hp => HealthText(hp.Item1, hp.Item2, hp.Item3))
-            .Outlined().Filling(16, 0, 16, 0)).At(24, 72, 700, 60);
+            .Outlined().Filling(16, 0, 16, 0)).At(24, 70, 700, 56);
+
+    /// <summary>They change while he fights.</summary>
+    private Flow FighterStats() => Row(FighterStat(StatType.Attack), FighterStat(StatType.Defence), FighterStat(StatType.Penetration)).At(32, 132, 684, 38);
+
+    private Flow FighterStat(StatType stat) => Row(Icon(stat.GetStatImageName()?.Name ?? "", 36),
+        Label("txt" + stat, () => Hero?.Stats.GetStat(stat) ?? 0, value => StatCategory.FormatValue(stat, value)).Sized(26).Left().Sharing()).Spaced(10).Sharing();
 
     private float HealthPart(bool withShield)
     {
@@ -60,7 +71,7 @@ public sealed partial class PanelBattle
             .Spaced(0).Across(Side.Stretch).Sharing()).Badged(() => CanBuyScroll).Sized(190, 82),
         Button("btnSetPrimaryTarget", () => Battle.SetElitePrimaryTarget(!Battle.IsElitePrimaryTarget),
             Icon("ui_check", 34).Bound(() => Battle.IsElitePrimaryTarget, static (tick, isOn) => tick.Opacity = isOn ? 1 : 0.2f),
-            Label(static () => Lang.K.main_battle_eliteprimarytarget).Sized(26).Outlined().Sharing()).Neutral().High(82).Sharing()).Spaced(14).At(24, 276, 704, 84);
+            Label(static () => Lang.K.main_battle_eliteprimarytarget).Sized(26).Outlined().Sharing()).Neutral().High(82).Sharing()).Spaced(14).Sized(704, 84).Pinned(0, 1, 24, 8);
 
     /// <summary>A new player has enough to learn without it.</summary>
     private bool HasMarket => !IsMainStage || Battle.GetConvertBattleLevel() > 0;

@@ -20,9 +20,9 @@ public sealed partial class PanelBattle
                 Bar(() => Aimed?.Stats.HealthPart ?? 0, Palette.EnemyHp[0]).With(Label("txtHP", () => (int)MathF.Round(100 * (Aimed?.Stats.HealthPart ?? 0)), Percent).Sized(24).Outlined().Filling()).High(38))
                 .Spaced(4).Across(Side.Stretch).Sharing(),
             Button("btnClose", () => Hero!.AimedTarget = null, Icon("ui_close", 34)).Neutral().Sized(84, 84)).Spaced(12).Padded(14, 10).OnCard().Filling())
-        .At(290, 1400, 500, 112).ShownWhile(() => Aimed is { IsDead: false, IsInit: true });
+        .At(290, 1386, 500, 112).ShownWhile(() => Aimed is { IsDead: false, IsInit: true });
 
-    private Flow Held() => Row().Spaced(10).At(24, 1456, 1032, 48).Each(() => _held, held => Row(
+    private Flow Held() => Row().Spaced(10).At(24, 1442, 1032, 48).Each(() => _held, held => Row(
             Label("txtCCName", () => held().Effect, static effect => effect.GetEffectName()).Sized(26).Outlined().Coloured(Palette.Bad),
             Label("txtTimer", () => (int)(10 * TimeLeft(held().Effect)), static tenths => $"{tenths / 10f:0.#}").Sized(26).Outlined())
         .Spaced(8).Padded(18, 4).OnPill());

@@ -69,17 +69,37 @@ public sealed partial class PanelBattle
     private Flow Missions() => Column(
             Column().Spaced(10).Across(Side.Stretch).Each(() => Battle.Missions, Mission),
             Column().Spaced(8).Across(Side.Stretch).Each(() => _damage.Entries, DamageShare))
-        .Spaced(12).Padded(16, 16).Across(Side.Stretch).OnCard().At(24, IsRuneDungeon ? 430 : 250).Wide(250).ShownWhile(() => _damage.Entries.Count > 0);
+        .Spaced(12).Padded(16, 16).Across(Side.Stretch).OnCard().At(24, IsRuneDungeon ? 430 : 250).Wide(250).ShownWhile(() => _damage.Entries.Count > 0 || NamesMission());
 
-    /// <summary>The waves have a bar of their own, so the mission to clear them isn't named again.</summary>
-    private static Node Mission(Func<BattleMission> mission) => Column(
+    private bool NamesMission()
+    {
+        foreach (var mission in Battle.Missions)
+        {
+            if (IsNamed(mission))
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>
+    /// The waves have a bar of their own, so the mission to clear them isn't named again, nor is a challenge's goal while a
+    /// mission with a clock is about the same.
+    /// </summary>
+    private bool IsNamed(BattleMission mission) => mission.IsShowMission && mission.Type switch
+    {
+        BattleMissionType.MainBattle => false,
+        BattleMissionType.MainBattle_Chall_1 => !ChallengeRules.WantsQuickBossKill(Battle.BattleLevel) || Battle.GetBattleMission(BattleMissionType.KillBoss) is null,
+        _ => true,
+    };
+
+    private Node Mission(Func<BattleMission> mission) => Column(
             Paragraph("txtMission", () => mission().Name).Sized(24),
             Label("txtProgress", () => (mission().CurrentProgress, mission().Goal), static way => $"{way.CurrentProgress}/{way.Goal}").Sized(26).Coloured(Palette.Value).Left()
                 .ShownWhile(() => mission().Goal > 0),
             Bar(() => mission().RemainTime / mission().Timer, Palette.EnemyHp[1])
                 .With(Label("txtMissionTimer", () => (int)MathF.Ceiling(mission().RemainTime), static left => Lang.K.main_second(left)).Sized(24).Outlined()
                     .Red(() => mission().RemainTime <= ShortMissionTime).Filling()).High(36).ShownWhile(() => mission().Timer > 0))
-        .Spaced(6).Across(Side.Stretch).ShownWhile(() => mission() is { IsShowMission: true, Type: not BattleMissionType.MainBattle });
+        .Spaced(6).Across(Side.Stretch).ShownWhile(() => IsNamed(mission()));
 
     private Flow DamageShare(Func<DamageShares.Entry> entry) => Row(
         Icon(() => entry().Icon, 46),

@@ -13,6 +13,7 @@ public sealed partial class PanelBattle : BattleUIBase
     {
         _damage = new DamageShares(battle, 3);
         _ultimate = new UltimateButton(battle);
+        _skills = SkillSlots.Of(battle);
         _introduction = new MonsterIntroduction().At(300, IsRuneDungeon ? 430 : 250);
         _market = new CoinMarket(battle);
         _aimHint = new AimTutorial(battle, view.Camera);
@@ -20,13 +21,15 @@ public sealed partial class PanelBattle : BattleUIBase
 
     private bool IsRuneDungeon => Battle.BattleContents == BattleContents.Rune;
 
+    protected override float FieldBottom => ControlsTop;
+
     private bool IsMainStage => Battle.BattleContents == BattleContents.MainStage;
 
     public override void ShowMonster(MonsterKey key) => _introduction.Request(key);
 
     protected override Node Build() => Group(
-        FieldLayer(), _aimHint, BigCount.Of(() => Battle.Countdown).At(0, 720, 1080, 200), Top(), IsRuneDungeon ? new RuneDungeonUI(Battle).At(50, 232) : null, Missions(), Kills(), TargetInfo(), _introduction, Held(),
-        _market, Controls()).Filling();
+        FieldLayer(), _aimHint, BigCount.Of(() => Battle.Countdown).At(0, 720, 1080, 200), Top(), IsRuneDungeon ? new RuneDungeonUI(Battle).At(50, 232) : null, Missions(), Kills(), _introduction,
+        Group(TargetInfo(), Held(), _market).Filling().Bound(() => _skills.ExtraHeight, static (above, extra) => above.Shift = new Vector2(0, -extra)), Controls()).Filling();
 
     protected override void OnStep(float seconds)
     {

@@ -9,7 +9,10 @@ public sealed partial class PanelBattlePvp(PvpBattleManager match, BattleView vi
     private const float PortraitSize = 116;
     private const float BarWidth = SideWidth - PortraitSize - 12;
 
+    private const float ControlsTop = 1640;
+
     private readonly UltimateButton _ultimate = new(match);
+    private readonly SkillSlots _skills = SkillSlots.Of(match);
 
     public override void UltGaugeGetAnimation() => _ultimate.Flash();
 
@@ -55,6 +58,6 @@ public sealed partial class PanelBattlePvp(PvpBattleManager match, BattleView vi
         Bar(() => match.Player?.Stats.HealthPart ?? 0, Palette.Hp)
             .With(Label("txtHP", () => (Hero?.Stats.CurrentHp ?? 0, Hero?.Stats.GetStat(StatType.Hp) ?? 0, Hero?.Stats.TotalShield ?? 0),
                 static hp => PanelBattle.HealthText(hp.Item1, hp.Item2, hp.Item3)).Outlined().Filling(16, 0, 16, 0)).At(24, 36, 700, 60),
-        SkillSlots.Of(match).At(24, 120, 704, 112),
-        _ultimate.At(762, -30)).At(0, 1640, 1080, 280);
+        _skills.At(24, 120), _ultimate.Pinned(1, 1, 38, 30))
+        .Bound(() => _skills.ExtraHeight, static (controls, extra) => controls.At(0, ControlsTop - extra, 1080, 1920 - ControlsTop + extra));
 }

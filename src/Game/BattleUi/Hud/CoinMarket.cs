@@ -13,7 +13,7 @@ internal sealed class CoinMarket : Node
             .Tab("tabSkills", static () => Lang.K.main_panel_battle_buyskill)
             .Tab("tabBaseStats", static () => Lang.K.main_panel_battle_basestat)
             .Tab("tabOtherStats", static () => Lang.K.main_panel_battle_utilstat);
-        this.Named("coinMarket").At(0, 960, 1080, 560).ShownWhile(() => _isOpen && !battle.IsBattleEnd).Add(
+        this.Named("coinMarket").At(0, 946, 1080, 560).ShownWhile(() => _isOpen && !battle.IsBattleEnd).Add(
             Group().OnPanel().Filling().Solid(),
             tabs.At(24, 22, 930, 112),
             Button("btnCloseBuyScroll", ClosePanel, Icon("ui_close", 36)).Neutral().At(966, 24, 92, 88),

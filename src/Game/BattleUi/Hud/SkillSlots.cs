@@ -6,11 +6,19 @@ namespace Quorvane.BattleUi;
 internal sealed class SkillSlots : Node
 {
     private const float LargeSlot = 110;
+    private const float Slot = 84;
+    private const float Gap = 4;
+
+    /// <summary>The controls have room for one row of the largest slots.</summary>
+    private const float Room = 112;
+
+    private const int SlotsInARow = 8;
 
     /// <summary>A slot lights up whenever its skill is cast.</summary>
     private const float GlintTime = 260;
 
     private static readonly SKColor Shade = new(0xA80E1F33);
+    private static readonly SKColor Running = new(0x90FFDA50);
 
     private readonly Func<Player?> _hero;
     private readonly List<SkillController> _skills = [];
@@ -26,13 +34,16 @@ internal sealed class SkillSlots : Node
         foreach (var (count, perRow, size) in sizes)
         {
             var from = _most;
-            Add(Tiles(perRow).Spaced(size == LargeSlot ? 8 : 4, 4).Each(() => _skills, skill => size == LargeSlot ? WithNumbers(Slot(skill, size), skill) : Slot(skill, size))
+            Add(Tiles(perRow).Spaced(size == LargeSlot ? 8 : Gap, Gap).Each(() => _skills, skill => size < Slot ? SlotOf(skill, size) : WithNumbers(SlotOf(skill, size), skill, size))
                 .Wide(width).ShownWhile(() => _skills.Count > from && _skills.Count <= count));
             _most = count;
         }
     }
 
-    public static SkillSlots Of(BattleManager battle) => new(() => battle.Player, 704, (6, 6, LargeSlot), (9, 9, 73), (24, 12, 54));
+    public static SkillSlots Of(BattleManager battle) => new(() => battle.Player, 704, (6, 6, LargeSlot), (24, SlotsInARow, Slot));
+
+    /// <summary>What further rows need above the room that the controls have.</summary>
+    public float ExtraHeight => (_skills.Count - 1) / SlotsInARow is var more and > 0 ? (more + 1) * (Slot + Gap) - Gap - Room : 0;
 
     /// <summary>A small row for somebody else.</summary>
     public static SkillSlots OfOpponent(Func<Player?> opponent, float width) => new(opponent, width, (16, 8, 50));
@@ -50,16 +61,17 @@ internal sealed class SkillSlots : Node
         }
     }
 
-    private static Node WithNumbers(Node slot, Func<SkillController> skill) => slot.With(
-        Label("txtCooldown", () => WaitOf(skill()), static wait => wait > 0 ? wait.ToString() : "").Sized(38).Outlined().Centred(0, -14),
-        Label("txtLevel", () => skill().LineLevel, static level => Lang.K.main_level(level)).Sized(26).Outlined().Filling(0, 74, 0, 0));
+    private static Node WithNumbers(Node slot, Func<SkillController> skill, float size) => slot.With(
+        Label("txtCooldown", () => WaitOf(skill()), static wait => wait > 0 ? wait.ToString() : "").Sized(0.35f * size).Outlined().Centred(0, -0.13f * size),
+        Label("txtLevel", () => skill().LineLevel, static level => Lang.K.main_level(level)).Sized(Math.Max(24, 0.24f * size)).Outlined().Filling(0, 0.67f * size, 0, 0));
 
-    private TouchArea Slot(Func<SkillController> skill, float size)
+    private TouchArea SlotOf(Func<SkillController> skill, float size)
     {
         var glint = new Box(Palette.Cream, 0.2f * size).Filling(0.03f * size).Faded(0);
         var slot = new TouchArea { Released = () => ShowRange(0) }.Named("skillSlot").Sized(size, size).With(
             new Image().Filling().Bound(skill, (image, own) => image.Sprite = own.SkillData.IconFor(_hero())),
             new Image("shade") { IsStretched = true }.Filling(0.03f * size).Tinted(Shade).FilledBy(() => CoolingPart(skill()), FillFrom.Top),
+            new Image("shade") { IsStretched = true }.Filling(0.03f * size).Tinted(Running).FilledBy(() => RunningPart(skill()), FillFrom.Bottom),
             new Box(default, 0.2f * size) { Border = 0.05f * size }.Filling().Bound(() => skill().SlotTier, static (rim, tier) => rim.BorderColour = Palette.Of((Tier)tier))
                 .ShownWhile(() => skill().SlotTier > 0),
             glint.Bound(() => skill().UseCount, static (glint, _) => glint.Animate(GlintTime, Easing.Linear, way => glint.Opacity = 0.7f * (1 - way))));
@@ -75,10 +87,21 @@ internal sealed class SkillSlots : Node
     private void ShowRange(float range) => _hero()?.DetectCollider.ToggleSkillRange(range > 0, range);
 
     /// <summary>Whole seconds, or charges that the skill still waits for.</summary>
-    private static int WaitOf(SkillController skill) =>
-        skill.RemainCooltime > 0 ? (int)MathF.Ceiling(skill.RemainCooltime) : skill.RemainTriggerCount;
+    private static int WaitOf(SkillController skill) => skill switch
+    {
+        { RemainChannelingTime: > 0 } => 0,
+        { RemainCooltime: > 0 } => (int)MathF.Ceiling(skill.RemainCooltime),
+        _ => skill.RemainTriggerCount,
+    };
 
-    private static float CoolingPart(SkillController skill) => skill.RemainCooltime > 0
-        ? skill.RemainCooltime / Math.Max(0.01f, skill.CooltimeOrigin)
-        : (float)skill.RemainTriggerCount / Math.Max(1, skill.RemainTriggerCountOrigin);
+    /// <summary>A skill that lasts runs out before it begins to cool.</summary>
+    private static float RunningPart(SkillController skill) =>
+        skill.RemainChannelingTime > 0 ? skill.RemainChannelingTime / Math.Max(0.01f, skill.SkillChannelingTimeOrigin) : 0;
+
+    private static float CoolingPart(SkillController skill) => skill switch
+    {
+        { RemainChannelingTime: > 0 } => 1,
+        { RemainCooltime: > 0 } => skill.RemainCooltime / Math.Max(0.01f, skill.CooltimeOrigin),
+        _ => (float)skill.RemainTriggerCount / Math.Max(1, skill.RemainTriggerCountOrigin),
+    };
 }

@@ -1,0 +1,31 @@
+namespace Quorvane.BattleUi;
+
+/// <summary>Shows how to walk, in the lower corner of the field, where it hides no fighter.</summary>
+internal sealed class MoveHint : Node
+{
+    /// <summary>Whoever hasn't walked by then doesn't want to, and the hint would only be in the way.</summary>
+    private const float Patience = 10;
+
+    private const float Reach = 70;
+    private const float PadSize = 220;
+
+    private readonly Action _end;
+    private float _left = Patience;
+
+    public MoveHint(float bottom, Action end)
+    {
+        _end = end;
+        var hand = Icon("ui_hand", 110).Around(PadSize / 2, PadSize / 2 + 30);
+        hand.Animate(1600, Easing.Linear, way => hand.Shift = new Vector2(Reach * MathF.Sin(way * MathF.Tau), 0)).Forever();
+        this.Named("moveHint").At(24, bottom - PadSize - 60, 1032, PadSize).Add(
+            Icon("pad", PadSize).Faded(0.7f), hand,
+            Column(Paragraph("txtMove", static () => Lang.K.main_player_talking_move).Sized(30)).Padded(28, 16).Across(Side.Stretch).OnPill().Wide(640).Pinned(0, 0.5f, PadSize + 20));
+    }
+
+    /// <summary>The time of the battle counts, so that a choice doesn't take it away.</summary>
+    protected override void OnStep(float seconds)
+    {
+        if ((_left -= Session.Current.World.DeltaTime) <= 0)
+            _end();
+    }
+}
