@@ -60,6 +60,14 @@ public static class BattleContentsManager
         };
     }
 
+    /// <summary>How far the player has ever come, as a number and what counts beside it. Both only rise.</summary>
+    public static (int Reached, BigInteger Score) GetBest(BattleContents contents, BattleServices services) => contents switch
+    {
+        BattleContents.MainStage => (services.Stages.GetHighestStageToInt(), 0),
+        BattleContents.Rune => services.Saves.GetSaveData().PlayDataExt.RuneDungeon is { } record ? (record.BestStage, record.BestScore) : default,
+        _ => (services.Stages.GetLevelsWon(contents), 0),
+    };
+
     /// <summary>Some chapters have no waves to count, but one single boss.</summary>
     private static string ChapterScore(BattleStageData chapter, BattleResult result) =>
         chapter.BattleWaveType == BattleWaveType.BossWave ? chapter.BossKey.GetMonsterName() : $"{result.Score}-{result.SubScore}";

@@ -126,7 +126,13 @@ public abstract partial class BattleManager
         (World.TimeScale, World.FixedStepLength) = (1, BaseFixedDeltaTime);
         if (isClear)
             MagneticField.Instance?.PlayReverse();
-        StartRoutine(EndGameRoutine(isClear, waitTime, Settle(isClear, isForceEnd)));
+        var best = BattleContentsManager.GetBest(BattleContents, Services);
+        var rewards = Settle(isClear, isForceEnd);
+        StartRoutine(EndGameRoutine(waitTime, new BattleResult(BattleContents, IsChallengeMode, isClear, BattleLevel + 1, SubScore, rewards)
+        {
+            IsBest = BattleContentsManager.GetBest(BattleContents, Services) != best,
+            KeepsTicket = Dungeon.Find(BattleContents) is { NeedsTicket: true } && !IsEntryDue(isClear),
+        }));
     }
 
     private List<ItemBase> Settle(bool isClear, bool isForceEnd)
@@ -180,16 +186,16 @@ public abstract partial class BattleManager
             FailGuide = new FailGuide(Player!.PlayerState.WeaponTier < Tier.A ? Player.PlayerState.EquipWeaponType : SkillName.None);
     }
 
-    private IEnumerator<Wait> EndGameRoutine(bool isClear, float waitTime, List<ItemBase> rewards)
+    private IEnumerator<Wait> EndGameRoutine(float waitTime, BattleResult result)
     {
         yield return Wait.Seconds(waitTime);
-        if (isClear && BattleContents == BattleContents.MainStage && BattleLevel + 1 == BattleStageDataManager.EquipStoneUnlockLevel
+        if (result.IsClear && BattleContents == BattleContents.MainStage && BattleLevel + 1 == BattleStageDataManager.EquipStoneUnlockLevel
             && Services.Saves.GetSaveData().ItemData.SpiritStone is null or { Total: 0 } && Scene is { } scene)
             yield return Wait.Through(scene.Speak(new DialogueLine("Player", "main_tutorial_makeequipstone_0")));
         ResumeGame(false);
-        Result = new BattleResult(BattleContents, IsChallengeMode, isClear, BattleLevel + 1, SubScore, rewards);
-        Sound?.PlaySound(isClear ? SFXType.StageClear : SFXType.Fail);
-        Panel?.ShowResult(Result);
+        Result = result;
+        Sound?.PlaySound(result.IsClear ? SFXType.StageClear : SFXType.Fail);
+        Panel?.ShowResult(result);
     }
 
     /// <summary>None before the result is shown.</summary>

@@ -36,4 +36,11 @@ public interface IBattlePanel : IBattleScreen
 /// <summary>How a battle went.</summary>
 /// <param name="Score">The level as the player counts it.</param>
 /// <param name="SubScore">The wave; the damage in the rune dungeon.</param>
-public sealed record BattleResult(BattleContents Contents, bool IsChallenge, bool IsClear, BigNumber Score, BigNumber SubScore, IReadOnlyList<ItemBase> Rewards);
+public sealed record BattleResult(BattleContents Contents, bool IsChallenge, bool IsClear, BigNumber Score, BigNumber SubScore, IReadOnlyList<ItemBase> Rewards)
+{
+    /// <summary>The player had never come so far.</summary>
+    public bool IsBest { get; init; }
+
+    /// <summary>The battle would have cost a ticket, but took none.</summary>
+    public bool KeepsTicket { get; init; }
+}

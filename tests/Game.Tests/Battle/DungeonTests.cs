@@ -68,13 +68,13 @@ public sealed class DungeonTests : IDisposable
     }
 
     [Theory]
-    [InlineData(BattleContents.Catacomb, "time")]
-    [InlineData(BattleContents.Arsenal, "time")]
-    [InlineData(BattleContents.Mine, "time")]
-    [InlineData(BattleContents.GoldTemple, "death")]
-    [InlineData(BattleContents.GoldTemple, "giving up")]
-    [InlineData(BattleContents.GoldTemple, "chest")]
-    public void ADefeatCostsNothingAndBringsNothing(BattleContents dungeon, string end)
+    [InlineData(BattleContents.Catacomb, "time", "The time ran out. Skeleton King: 100% HP left You keep your ticket.")]
+    [InlineData(BattleContents.Arsenal, "time", "The time ran out. Break every chest 0/3 You keep your ticket.")]
+    [InlineData(BattleContents.Mine, "time", "The time ran out.")]
+    [InlineData(BattleContents.GoldTemple, "death", "The hero has fallen. Defend the treasure 1/90 You keep your ticket.")]
+    [InlineData(BattleContents.GoldTemple, "giving up", "Defend the treasure 1/90 You keep your ticket.")]
+    [InlineData(BattleContents.GoldTemple, "chest", "The treasure was plundered. Defend the treasure 1/90 You keep your ticket.")]
+    public void ADefeatCostsNothingBringsNothingAndSaysWhatWasMissing(BattleContents dungeon, string end, string reasons)
     {
         var battle = _game.Start<BattleManager>(dungeon, Level);
         _game.Run(3);
@@ -102,6 +102,7 @@ public sealed class DungeonTests : IDisposable
         _game.Run(3);
 
         Assert.False(battle.Result!.IsClear);
+        Assert.Equal(reasons, string.Join(' ', battle.ReasonsOfDefeat(battle.Result)));
         Assert.Equal(purse, Newtonsoft.Json.JsonConvert.SerializeObject(_game.Save.CurrencyData));
         Assert.Equal(0, _game.Stages.GetContentsLevel(dungeon));
     }

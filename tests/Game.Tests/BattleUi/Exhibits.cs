@@ -182,10 +182,26 @@ public sealed class PagesOfWonBattle : OverBattle
         [.. watched.Game.Hero.OwnSkills.Values.Select(static skill => new SkillItem(skill.SkillData, null, 1, ItemType.SkillCodex))]));
 }
 
-public sealed class WonChallenge : OverBattle
+public sealed class WonChallenge : IExhibit
 {
-    private protected override void Open(WatchedBattle watched) => watched.Panel.ShowResult(
-        new BattleResult(BattleContents.MainStage, true, true, 4, 20, WonBattle.Rewards()));
+    public Node Build()
+    {
+        var watched = new WatchedBattle(BattleContents.ChallengeMainStage, 9, 400);
+        watched.Battle.PauseGame();
+        watched.Panel.ShowResult(new BattleResult(BattleContents.MainStage, true, true, 10, 20, WonBattle.Rewards()));
+        return watched.Screen;
+    }
+}
+
+/// <summary>It says why, and by how little.</summary>
+public sealed class LostBattle : OverBattle
+{
+    private protected override void Open(WatchedBattle watched)
+    {
+        watched.Battle.Spawn(nameof(MonsterKey.Monster_HeavyKnight), CharacterType.Monster_Boss, 0, new Vector3(0, 0, 8), 2, false)!.Stats.CurrentHp *= 0.3f;
+        watched.Game.Hero.IsDead = true;
+        watched.Panel.ShowResult(new BattleResult(BattleContents.MainStage, false, false, 4, 6, WonBattle.Rewards()) { IsBest = true, KeepsTicket = true });
+    }
 }
 
 public sealed class Merchant : OverRunningBattle

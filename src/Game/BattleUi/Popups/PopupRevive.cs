@@ -11,6 +11,7 @@ internal sealed class PopupRevive(BattleManager battle) : Popup
 
     protected override Node Build() => Frame(static () => Lang.K.main_fail,
         Group(Icon("rays", 420).Centred().Turning(), Icon("ItemIcon_Heart_Red", 220).Centred()).Sized(824, 330),
+        Paragraph("txtDesc", static () => Lang.K.main_panel_battle_revive_desc).Mid().Wide(760),
         Button("btnRevive", () => AdManager.Instance.ShowReward(_ => Answer(battle.ReviveAd), "reviveAdInGame"), static () => Lang.K.main_panel_battle_revive)
             .Primary().Guarded().WithIcon("ui_ad").Wide(460),
         Group(Button("btnNoRevive", () => Answer(battle.DeclineRevive), static () => Lang.K.main_nothanks).Neutral().Wide(400).Centred().ShownWhile(() => _mayRefuse)

@@ -15,8 +15,9 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
 
     protected override Node Build() => Frame(() => result.IsClear ? Lang.K.main_win : Lang.K.main_fail,
         Label("txtChapter", Title).Styled(TextStyles.Name).Coloured(Palette.Heading),
-        Rewards(),
         result.IsChallenge ? null : Scores(),
+        result.IsClear ? null : Explanation(),
+        Rewards(),
         result is { IsChallenge: true, IsClear: true } ? Stars() : null,
         _pages.Count == 0 ? null : Button("btnPages", () => UIManager.Instance.Pop(new PopupSkillPages(_pages)),
             Icon("atlas_main_icon_maincodex", 54), Label(() => $"{Lang.K.main_item_skillcodex_name} x{_pages.Sum(static page => (int)page.Amount)}").Styled(TextStyles.Button)).Neutral().Wide(824),
@@ -26,12 +27,16 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
         Button("btnHome", battle.GoHome, static () => Lang.K.main_confirm).Primary().Guarded().Wide(460));
 
     private string Title() => result.Contents == BattleContents.MainStage
-        ? $"{Lang.K.main_battlecontent_chapter(result.Score)}<br><size=34>{Lang.GetStringFromKey("chapter_name_" + battle.BattleLevel)}</size>"
+        ? $"{battle.StageTitle()}<br><size=34>{Lang.GetStringFromKey("chapter_name_" + battle.BattleLevel)}</size>"
         : battle.StageTitle();
 
     private Flow Scores() => Column(
         Label("txtCurrentScore", () => result, result => BattleContentsManager.GetResultTexts(result, battle.Services).Score).Styled(TextStyles.Title).Coloured(result.IsClear ? Palette.Good : Palette.Cream),
-        Label("txtHighScore", () => result, result => $"{Lang.K.main_high_score} {BattleContentsManager.GetResultTexts(result, battle.Services).Best}").Coloured(Palette.Muted)).Spaced(0).Padded(48, 16).OnWell().Wide(824);
+        Label("txtHighScore", () => result, result => result.IsBest ? Lang.K.main_new_best : $"{Lang.K.main_high_score} {BattleContentsManager.GetResultTexts(result, battle.Services).Best}")
+            .Sized(result.IsBest ? 38 : 30).Coloured(result.IsBest ? Palette.Value : Palette.Muted)).Spaced(0).Padded(48, 16).OnWell().Wide(824);
+
+    /// <summary>Why the battle was lost, how little was missing, and what it didn't cost.</summary>
+    private Flow Explanation() => Column([.. battle.ReasonsOfDefeat(result).Select(static reason => Label("txtReason", () => reason))]).Spaced(6);
 
     /// <summary>The three goals of a challenge; the stars that were earned light up one after another.</summary>
     private Flow Stars()
