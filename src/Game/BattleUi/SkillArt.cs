@@ -12,13 +12,13 @@ internal static class SkillArt
         TierCell(size, () => (Tier)skill.Tier, () => skill.IconFor(owner), 0.78f).Explaining(skill, owner).Sized(size, size);
 
     /// <summary>Lets a picture or a whole row tell what the skill does.</summary>
-    public static UIButton Explaining(this Node face, SkillData skill, Player owner)
+    public static UIButton Explaining(this Node face, SkillData skill, Player owner, Func<string>? note = null)
     {
         var button = Touchable("skill" + skill.Name, () => { }, face);
-        button.Clicked = () => Explain(skill, owner, button);
+        button.Clicked = () => Explain(skill, owner, button, note);
         return button;
     }
 
-    public static void Explain(SkillData skill, Player owner, Node beside) =>
-        UIManager.Instance.Pop<PopupTooltip>(popup => popup.SetItem(new SkillItem(skill, owner, 1, ItemType.Skills), beside));
+    public static void Explain(SkillData skill, Player owner, Node beside, Func<string>? note = null) =>
+        UIManager.Instance.Pop<PopupTooltip>(popup => popup.SetItem(new SkillItem(skill, owner, 1, ItemType.Skills), beside, note));
 }

@@ -78,7 +78,7 @@ public sealed class ChoiceScreenTests : IDisposable
         var cards = choice.Cards;
         Assert.False(Tree.Shows("btnConfirm"));
         Tree.Press("card");
-        Assert.True(Tree.Press("btnConfirm"));
+        Assert.False(Tree.Press("btnConfirm"));
         Assert.Equal(0, choice.Phase);
 
         foreach (var card in Tree.Root.All().OfType<SkillCard>().Take(2).ToList())
@@ -88,6 +88,29 @@ public sealed class ChoiceScreenTests : IDisposable
 
         Assert.Equal(1, choice.Phase);
         Assert.NotSame(cards, choice.Cards);
+    }
+
+    [Fact]
+    public void One_press_makes_all_the_picks_before_a_fight()
+    {
+        var choice = Open(new SkillCardChoice(SelectType.Free) { SelectCount = 2, Tiers = [-1, -1, -1] });
+        _stage.Step(3);
+        var known = Hero.Stats.SkillLevels.Values.Sum();
+        Assert.True(Tree.Press("btnChooseRest"));
+        _stage.Step(1);
+        Assert.Equal(3, choice.Phase);
+        Assert.True(Hero.Stats.SkillLevels.Values.Sum() >= known + 6);
+        Assert.False(Battle.IsBattlePause);
+    }
+
+    [Fact]
+    public void What_a_card_combines_to_tells_about_itself_and_what_is_missing()
+    {
+        Open(new GainedSkills([Battle.SkillManager.GetSkill(SkillName.Firebolt)!]));
+        _stage.Step(0.1f);
+        Assert.True(Tree.Press("skill" + Battle.SkillManager.GetHigherSkillNames(SkillName.Firebolt)[0]));
+        _stage.Step(0.1f);
+        Assert.Contains("Still missing: ", Tree.Read("PopupTooltip/txtDescript"));
     }
 
     [Fact]

@@ -22,13 +22,16 @@ internal static class AffectedSkills
     {
         if (augment.SkillKey == SkillName.ElementalMaster)
             return Favourites(hero);
-        if (augment.SkillCategory != SkillCategory.Augment || Find(augment, hero) is not { } skills)
+        if (augment.SkillCategory != SkillCategory.Augment || !HasSkills(hero) || Find(augment, hero) is not { } skills)
             return null;
         var row = Widgets.Row(Label("txtAffected", () => Lang.K.main_panel_battle_augment_affectskill(skills.Count)).Sized(26).Coloured(skills.Count > 0 ? Palette.Muted : Palette.Bad)).Spaced(10);
         foreach (var skill in skills.Take(Most))
             row.Add(Icon(skill.IconFor(hero), IconSize));
         return row;
     }
+
+    /// <summary>At the beginning there is nothing yet that an augment could miss.</summary>
+    private static bool HasSkills(Player hero) => hero.OwnSkills.Values.Any(static skill => skill.SkillData.SkillCategory == SkillCategory.Normal);
 
     /// <summary>The elements that the master is devoted to change with what the hero learns.</summary>
     private static Flow? Favourites(Player hero)

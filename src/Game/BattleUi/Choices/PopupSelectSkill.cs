@@ -74,6 +74,7 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
             .ShownWhile(() => Choice.AllowsReroll && Allowance.Rerolls > 0).Sharing(),
         Button("btnRefreshSkillAD", RerollForAd, () => $"{Lang.K.main_refresh} {Allowance.AdRerolls}/{CardAllowance.MaxAdRerolls}").WithIcon("ui_ad", 50)
             .ShownWhile(() => Choice.AllowsReroll && Allowance.Rerolls < 1 && !IsEarly).Sharing(),
+        Button("btnChooseRest", ChooseRest, static () => Lang.K.main_popup_selectskill_auto).ShownWhile(() => Choice.Tiers.Count > 1).Sharing(),
         Button("btnGetAllSkills", TakeAll, () => $"{Lang.K.main_popup_selectskill_getall} {Allowance.TakeAlls}/{CardAllowance.MaxTakeAlls}").PrimaryWhile(() => Choice.IsGuidedTakeAll || Allowance.TakeAlls > 0).WithIcon("ui_ad", 50)
             .ShownWhile(() => Choice.CanTakeAll || Choice.IsGuidedTakeAll).Sharing(),
         Button("btnSell", Sell, Icon("atlas_main_icon_luckycoin", 56), Label("txtSellPrice", () => $"+{Choice.SellPrice}").Styled(TextStyles.Button))
@@ -82,8 +83,8 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
         .Spaced(20).At(40, 1520, 1000, 122).ShownWhile(() => _isScroll ? !IsClosing : IsReady);
 
     private Node Below() => Group(
-        Toggle("toggleSkip", () => Preferences.GetInt(PreferenceKey) == 1, SetSkipping, () => Lang.K.main_skip_animation).Pinned(0.5f, 0),
-        Button("btnConfirm", Confirm, () => Lang.K.main_confirm).PrimaryWhile(() => Choice.Selected.Count >= Choice.SelectCount).Wide(400).Pinned(0.5f, 0, 0, 96).ShownWhile(() => Choice is { SelectCount: > 1, Selected.Count: > 0 }))
+        Toggle("toggleSkip", () => Preferences.GetInt(PreferenceKey) == 1, SetSkipping, () => Lang.K.main_skip_animation).Padded(16, 0, 32, 0).OnPill().Pinned(0.5f, 0),
+        Button("btnConfirm", Apply, () => Lang.K.main_confirm).Primary().EnabledWhile(() => Choice.Selected.Count >= Choice.SelectCount).Wide(400).Pinned(0.5f, 0, 0, 96).ShownWhile(() => Choice is { SelectCount: > 1, Selected.Count: > 0 }))
         .At(40, 1680, 1000, 220).ShownWhile(() => !_isScroll);
 
     /// <summary>The first chapters have no rerolls for advertisements.</summary>
@@ -133,12 +134,14 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
         card.IsSelected = Choice.Selected.Contains(card.Skill);
     }
 
-    private void Confirm()
+    /// <summary>Many picks before a short fight are a matter of one press for whoever has made them often.</summary>
+    private void ChooseRest()
     {
-        if (Choice.Selected.Count >= Choice.SelectCount)
-            Apply();
-        else
-            Notices.Current?.Toast(Lang.K.main_popup_selectskill_selectcount(Choice.SelectCount));
+        if (!IsReady)
+            return;
+        _auto.Cancel();
+        Choice.Decide();
+        Close();
     }
 
     private void PickAutomatically()
@@ -153,6 +156,8 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
 
     private void Apply()
     {
+        if (IsClosing)
+            return;
         var rest = Cards.Where(card => !Choice.Selected.Contains(card.Skill)).ToList();
         var goesOn = Choice.Apply();
         Leave(rest, () =>

@@ -9,6 +9,9 @@ internal sealed class SkillCard : UIButton
     private const float Unfolded = 1000;
     private const float UnfoldTime = 100;
 
+    /// <summary>The face may reach so far over the card's edge.</summary>
+    private const float Rim = 20;
+
     /// <summary>Pictures a second.</summary>
     private const float ReelSpeed = 50;
 
@@ -24,7 +27,7 @@ internal sealed class SkillCard : UIButton
         Clicked = () => pick(this);
         _frame = Group().OnChoice(() => Palette.Of(_isUnfolded ? (Tier)skill.Tier : Tier.D)).Sized(Unfolded, height).Pinned(0, 0);
         _reel.Initialize([.. Passing(hero)], skill.IconFor(hero), SlotStopStyle.Overshoot);
-        _face = Group(new SkillCardView(skill, hero, false, height)).Filling();
+        _face = Group(Group(new SkillCardView(skill, hero, false, height)).At(Rim, Rim, Unfolded, height)).Sized(Unfolded + 2 * Rim, height + 2 * Rim).Pinned(0, 0, -Rim, -Rim);
         _reel.IsFloating = true;
         this.Sized(Unfolded, height).Named("card").Add(_frame, _reel.At(60, (height - 150) / 2, 150, 150), _face,
             new Box(SKColors.Transparent, 26) { Border = 10, BorderColour = Palette.Value }.Filling(-4).ShownWhile(() => IsSelected));
@@ -54,7 +57,8 @@ internal sealed class SkillCard : UIButton
         _reel.ShowResultImmediately();
         (_reel.IsVisible, _face.IsVisible) = (false, true);
         _face.Animate(UnfoldTime, Easing.Linear, way => _face.Opacity = way);
-        _frame.Animate(UnfoldTime, Easing.CubicOut, way => _frame.Size = _frame.Size with { X = float.Lerp(Folded, Unfolded, way) }).Then(() => IsRevealed = true);
+        _face.IsClipped = true;
+        _frame.Animate(UnfoldTime, Easing.CubicOut, Widen).Then(() => (IsRevealed, _face.IsClipped) = (true, false));
     }
 
     protected override void OnStep(float seconds)
@@ -62,6 +66,14 @@ internal sealed class SkillCard : UIButton
         base.OnStep(seconds);
         if (!_reel.IsRunning)
             Unfold();
+    }
+
+    /// <summary>What the card tells comes to light with the card.</summary>
+    private void Widen(float way)
+    {
+        var width = float.Lerp(Folded, Unfolded, way);
+        _frame.Size = _frame.Size with { X = width };
+        _face.Size = _face.Size with { X = width + 2 * Rim };
     }
 
     private static IEnumerable<string> Passing(Player hero) =>

@@ -18,8 +18,11 @@ public sealed class PopupTooltip : Popup
 
     protected override bool Darkens => false;
 
-    public void SetItem(ItemBase item, Node target) =>
-        Fill(item.GetName, item.GetDescription, Palette.Of(item.Tier), target, (item as SkillItem)?.SkillData);
+    /// <param name="item">What is explained.</param>
+    /// <param name="target">What was pressed.</param>
+    /// <param name="note">What matters about it just there.</param>
+    public void SetItem(ItemBase item, Node target, Func<string>? note = null) =>
+        Fill(item.GetName, note is null ? item.GetDescription : () => $"{item.GetDescription()}<br><br>{note()}", Palette.Of(item.Tier), target, (item as SkillItem)?.SkillData);
 
     public void SetMonster(MonsterKey monster, Node target) =>
         Fill(() => monster.GetMonsterName(), () => monster.GetMonsterDescription(), Palette.Rim, target);
