@@ -10,6 +10,7 @@ internal sealed class ShopScreens : ScreenList
         screens.Add(PopupType.Popup_Pass, static () => new PopupPass(Get<PassManager>()));
         screens.Add(PopupType.Popup_PassBuyInfo, static () => new PopupPassBuyInfo(Get<PassManager>(), Get<ShopManager>()));
         screens.Add(PopupType.Popup_Subscription, static () => new PanelSubscription(Get<SubscribeManager>(), Get<GemShopManager>(), Get<ShopManager>()));
+        screens.Add(PopupType.Popup_BattleBuySubscribe, static () => new PopupBattleBuySubscribe(Get<SubscribeManager>(), Get<ShopManager>()));
         screens.Add(PopupType.Popup_FirstPurchasePackage, static () => new PopupFirstPurchasePackage(Get<FirstPurchasePackageManager>(), Get<ShopManager>()));
         screens.Add(PopupType.Popup_TimelimitPackage, static () => new PopupTimelimitPackage(Get<TimeLimitedPackageManager>(), Get<ShopManager>()));
     }

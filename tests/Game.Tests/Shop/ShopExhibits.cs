@@ -100,6 +100,11 @@ public sealed class SubscriptionsThatRun : IScreenExhibit
     }
 }
 
+public sealed class OfferWithoutAdverts : IScreenExhibit
+{
+    public void Open(UIManager screens) => screens.Pop(PopupType.Popup_BattleBuySubscribe);
+}
+
 public sealed class WelcomePackages : IScreenExhibit
 {
     public void Open(UIManager screens) => screens.Pop(PopupType.Popup_FirstPurchasePackage);

@@ -56,7 +56,7 @@ internal sealed class OwnSkills : Node
     /// <summary>Coins are worth keeping, which nobody would guess.</summary>
     private UIButton Luck()
     {
-        var row = Touchable("btnLuck", static () => { }, Label(static () => Lang.K.main_battle_luck_title), Icon("ui_info", 44),
+        var row = Touchable("btnLuck", static () => { }, Label(static () => Lang.K.main_battle_luck_title), Group(new Box(Palette.Rim, 22).Filling(), Icon("ui_info", 30).Centred()).Sized(44, 44),
             Label("txtLuck", () => _hero.GetLuckyCoin(false), static coins => $"{coins}").Coloured(Palette.Value).Right().Sharing()).Padded(8, 0).High(56);
         row.Clicked = () => UIManager.Instance.Pop<PopupTooltip>(popup => popup.SetInfo(static () => Lang.K.main_battle_luck_title, static () => Lang.K.main_battle_luck_desc, row));
         return row;

@@ -20,11 +20,22 @@ internal sealed class PopupBattleShowAd(BattleManager battle, AdRewardType type)
     protected override Node Build() => Frame(() => type == AdRewardType.GameSpeed ? Lang.K.main_gamespeed_title : Lang.K.main_battlechest_title,
         Group(Icon("rays", 420).Centred().Turning(), Icon(type.ToString(), 220).Centred()).Sized(824, 330),
         Paragraph("txtRewardDesc", Describe).Mid().Wide(760),
-        Button("btnAD", Watch, static () => Lang.K.main_free).Primary().Guarded().WithIcon("ui_ad").Wide(460), CloseButton(Close));
+        Button("btnAD", Watch, static () => Lang.K.main_free).Primary().Guarded().WithIcon("ui_ad").Wide(460),
+        Button("btnRemoveAd", OfferRemoveAd, Icon("atlas_main_icon_mainpopupsubscribe", 64), Paragraph("txtRemoveAd", static () => Lang.K.main_adbanner_desc).Sized(28).Sharing())
+            .Neutral().Wide(760).ShownWhile(OffersRemoveAd), CloseButton(Close));
 
     protected override void Opening() => battle.PauseGame();
 
     protected override void Closed() => battle.ResumeGame(true);
+
+    /// <summary>A new player has enough to learn without it.</summary>
+    private bool OffersRemoveAd() => !AdManager.Instance.HasRemoveAd() && (battle.BattleContents != BattleContents.MainStage || battle.GetConvertBattleLevel() > 1);
+
+    private void OfferRemoveAd() => UIManager.Instance.Pop<PopupBattleBuySubscribe>(offer => offer.SetData(() =>
+    {
+        battle.SetGameSpeed(1, true);
+        Close();
+    }));
 
     private string Describe() => Lang.GetStringFromKey("main_" + type.ToString().ToLowerInvariant());
 

@@ -1,0 +1,24 @@
+using static Quorvane.Economy.QuestWidgets;
+
+namespace Quorvane.Shop;
+
+/// <summary>Offers freedom from advertisements where one would have to be watched, and closes as soon as it is bought.</summary>
+public sealed class PopupBattleBuySubscribe(SubscribeManager subscriptions, ShopManager shop) : Popup
+{
+    private Action _bought = static () => { };
+
+    public void SetData(Action bought) => _bought = bought;
+
+    protected override Node Build() => Frame(static () => Lang.K.main_popup_subscription_title,
+        ShopWidgets.CreditPill(),
+        new SubscriptionPackage(subscriptions, shop, (ShopSubscribeDataContainer)subscriptions.GetShopData(SubscribeManager.PidRemoveAd)!).Wide(Inner),
+        CloseButton(Close));
+
+    protected override void OnStep(float seconds)
+    {
+        if (!IsOpen || !AdManager.Instance.HasRemoveAd())
+            return;
+        Close();
+        _bought();
+    }
+}
