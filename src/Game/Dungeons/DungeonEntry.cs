@@ -26,6 +26,9 @@ public sealed class DungeonEntry(BattleContents contents, CurrencyType ticket, S
 
     public bool IsScored => Dungeon.Of(contents).IsScored;
 
+    /// <summary>There is no victory to be paid for, but each wave that was held.</summary>
+    public bool PaysByWave => contents is BattleContents.CoOp;
+
     /// <summary>As the player counts: the level that waits, or how far he has got. The mine itself is as deep as he has fought.</summary>
     public int ShownLevel => IsScored || contents is BattleContents.Mine ? Cleared : Level + 1;
 

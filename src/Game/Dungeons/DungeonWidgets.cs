@@ -22,8 +22,8 @@ internal static class DungeonWidgets
     }
 
     /// <summary>Rewards with their amounts, and the chance of those that aren't certain.</summary>
-    public static Node Rewards(Func<IReadOnlyList<RewardData>> rewards) => Column(
-        Label(static () => Lang.K.main_clear_reward).Coloured(Palette.Muted),
+    public static Node Rewards(Func<IReadOnlyList<RewardData>> rewards, Func<string> title) => Column(
+        Label(title).Coloured(Palette.Muted),
         Row().Spaced(18).Along(Side.Middle).Across(Side.Start).Each(rewards, static reward => Column(
             RewardCell(reward),
             Label("txtChance", () => reward().DropChance, PopupGetChanceInfo.ChanceText).Sized(26).Coloured(Palette.Value)

@@ -20,7 +20,7 @@ public sealed class PopupClearDungeonInfo(StageManager stages, ItemManager items
         Column(
             DungeonWidgets.Level("txtDungeonLevel", () => _entry, () => Level + 1),
             DungeonWidgets.Difficulty(() => _entry).ShownWhile(() => !_entry.NeedsTicket)).Spaced(4),
-        DungeonWidgets.Rewards(() => _rewards),
+        DungeonWidgets.Rewards(() => _rewards, static () => Lang.K.main_clear_reward),
         Label("txtAllClear", static () => Lang.K.main_dungeon_allclear).Coloured(Palette.Good).ShownWhile(() => !_entry.NeedsTicket && !_entry.OffersBattle),
         Button("btnClear", () => _entry.Sweep(), Column(Label(static () => Lang.K.main_fast_clear).Styled(TextStyles.Button), DungeonWidgets.Tickets(() => _entry)).Spaced(0))
             .Primary().Guarded().Sized(460, 140).ShownWhile(() => _entry.NeedsTicket),

@@ -16,7 +16,7 @@ public sealed class PopupDungeonInfo(StageManager stages, ItemManager items, INa
         Column(
             DungeonWidgets.Level("txtDungeonLevel", () => _entry, () => _entry.ShownLevel),
             DungeonWidgets.Difficulty(() => _entry).ShownWhile(() => !_entry.IsScored)).Spaced(4),
-        DungeonWidgets.Rewards(() => _rewards),
+        DungeonWidgets.Rewards(() => _rewards, () => _entry.PaysByWave ? Lang.K.main_wave_reward : Lang.K.main_clear_reward),
         Label("txtAllClear", static () => Lang.K.main_dungeon_allclear).Coloured(Palette.Good).ShownWhile(() => _entry.Cleared >= _entry.Levels),
         Row(
             Button("btnClear", Sweep, Column(Label(static () => Lang.K.main_fast_clear).Styled(TextStyles.Button), DungeonWidgets.Tickets(() => _entry)).Spaced(0))
@@ -27,7 +27,7 @@ public sealed class PopupDungeonInfo(StageManager stages, ItemManager items, INa
                 .WithIcon("ui_ad").Primary().Guarded().Sized(460, 140).ShownWhile(() => _entry.OffersAd)).Spaced(24),
         CloseButton(Close));
 
-    protected override void Opening() => _rewards = _entry.Preview(_entry.Level);
+    protected override void Opening() => _rewards = _entry.Preview(_entry.PaysByWave ? 0 : _entry.Level);
 
     private void Enter()
     {

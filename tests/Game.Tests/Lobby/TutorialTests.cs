@@ -10,20 +10,21 @@ public sealed class TutorialTests : IDisposable
     public void Dispose() => _stage.Dispose();
 
     [Fact]
-    public void WhatWasDoneBeforeALessonDoesntCountForIt()
+    public void OfWhatWasDoneBeforeItsLessonOnlyTheFirstBoxCounts()
     {
         Begin(lesson: 2);
         var quests = Main.Instance.Get<QuestManager>();
         quests.UpdateProgress(QuestType.SummonEquip, 0, 1);
+        quests.UpdateProgress(QuestType.EquipmentLevelUp, 0, 1);
         Assert.False(_tutorial.ClearTutorial());
 
         quests.UpdateProgress(QuestType.UpgradeMastery, 1);
         Assert.True(_tutorial.ClearTutorial());
-        Assert.Equal(3, _tutorial.Progress);
-        Assert.False(_tutorial.ClearTutorial());
-        quests.UpdateProgress(QuestType.SummonEquip, 0, 1);
         Assert.True(_tutorial.ClearTutorial(3));
-        Assert.False(_tutorial.ClearTutorial(3));
+        Assert.False(_tutorial.ClearTutorial());
+        quests.UpdateProgress(QuestType.EquipmentLevelUp, 0, 1);
+        Assert.True(_tutorial.ClearTutorial(4));
+        Assert.False(_tutorial.ClearTutorial(4));
     }
 
     /// <summary>The guide follows the player wherever he goes, one control at a time.</summary>
@@ -86,18 +87,44 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
-    public void DailyThingsWaitUntilTheLessonIsOver()
+    public void DailyThingsGiveWayToALessonOnlyWhenItIsNew()
     {
         _stage.EnterLobby();
         Main.Instance.Get<StageManager>().Record!.Chapter = 3;
         Begin(lesson: 2);
         _stage.Step(0.2f);
         Assert.False(MarksQuests());
-        Begin(TutorialManager.Lessons);
+        _stage.Screens.Root.Find("MainUI")!.IsVisible = false;
+        _stage.Step(0.2f);
+        _stage.Screens.Root.Find("MainUI")!.IsVisible = true;
         _stage.Step(0.2f);
         Assert.True(MarksQuests());
 
         bool MarksQuests() => _stage.Tree.Find<UIButton>("btnMainPopupQuest").All().Any(static node => node is Image { Sprite: "badge", IsShown: true });
+    }
+
+    [Fact]
+    public void OneTapTooManyAfterASpeechBeginsNoBattle()
+    {
+        _stage.EnterLobby();
+        _stage.Screens.Pop<PopupDialogue>(static popup => popup.SetDialogue([new DialogueData("Tuskel", static () => "Tuskel", static () => "Off we go!")]));
+        _stage.Step(1);
+        var start = _stage.Tree.Find<Node>("btnGameStart").RectOnCanvas();
+        Tap();
+        Assert.Null(_stage.Screens.GetTopPopup());
+        _stage.Step(0.2f);
+        Tap();
+        Assert.True(_stage.Tree.Shows("btnGameStart"));
+        _stage.Step(1);
+        Tap();
+        Assert.False(_stage.Tree.Shows("btnGameStart"));
+
+        void Tap()
+        {
+            _stage.Tree.Pointer.Press(new Vector2(start.MidX, start.MidY));
+            _stage.Tree.Pointer.Release(new Vector2(start.MidX, start.MidY));
+            _stage.Step(0.05f);
+        }
     }
 
     /// <summary>Battles say anew in each frame what to press.</summary>

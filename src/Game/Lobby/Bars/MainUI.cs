@@ -20,6 +20,7 @@ public sealed class MainUI : Node
             // What is new is announced before the hero speaks of it.
             .Bound(FindNews, (_, news) => Announce(news))
             .Bound(guide.GetNext, (_, next) => Tutorial.PointAt(next.Control, next.Text));
+        Shown += guide.BeginVisit;
         Shown += () => RewardFlights.Targets.Add(FindCounter);
         Hidden += () => RewardFlights.Targets.Remove(FindCounter);
     }

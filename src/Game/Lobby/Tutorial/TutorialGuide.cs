@@ -9,7 +9,15 @@ public sealed class TutorialGuide(
 
     private static readonly (string? Control, string Text) Nothing = (null, "");
 
+    private static readonly string[] WayToFirstBox = ["btnAdvancedFree", "tabShop", "btnShop"];
+
     private bool _hasSpoken;
+
+    /// <summary>Whether this visit to the lobby has begun with something new; unknown before the first lesson.</summary>
+    private bool? _isLessonNew;
+
+    /// <summary>The player comes into the lobby.</summary>
+    public void BeginVisit() => _isLessonNew = null;
 
     /// <summary>The control to press, with a word on the first times.</summary>
     public (string? Control, string Text) GetNext()
@@ -23,7 +31,7 @@ public sealed class TutorialGuide(
             0 => Lesson(ViewLocale.MainPopupChapterReward, stages.OnIsBadgeChapterReward.CurrentValue, Lang.K.main_tutorial_get_chapter_reward, "btnChapterReward", "btnMain"),
             1 => Lesson(ViewLocale.Upgrade, CanRaiseStat, RaiseStatText(), "btnUpgradeAttack", "tabUpgrade", "btnUpgrade"),
             2 => Lesson(ViewLocale.Upgrade, items.Get(MasteryManager.LevelUpCurrency) > 0, Lang.K.main_tutorial_upgrade_mastery, "btnLevelUp", "tabUpgradeCharacteristic", "btnUpgrade"),
-            3 => Lesson(ViewLocale.Shop, true, Lang.K.main_tutorial_open_box, "btnAdvancedFree", "tabShop", "btnShop"),
+            3 => Lesson(ViewLocale.Shop, true, Lang.K.main_tutorial_open_box, WayToFirstBox),
             4 => RaiseEquipment(),
             5 => MakeStones(),
             6 when UIManager.Instance.GetTopPopup() is PopupDungeonInfo => (nameof(PopupDungeonInfo) + "/btnEnter", ""),
@@ -47,7 +55,13 @@ public sealed class TutorialGuide(
             return Nothing;
         if (locks.IsLocked(content) || !isPossible)
             return Waiting();
-        tutorial.IsTeaching = stages.GetHighestStageChapter() <= LastChapter;
+        var isNew = tutorial.Introduce();
+        tutorial.IsTeaching = (_isLessonNew ??= isNew) && stages.GetHighestStageChapter() <= LastChapter;
+        return NextOf(way, text);
+    }
+
+    private static (string? Control, string Text) NextOf(ReadOnlySpan<string> way, string text)
+    {
         foreach (var control in way)
         {
             if (PopupTutorial.FindControl(control) is not null)
@@ -61,6 +75,9 @@ public sealed class TutorialGuide(
     {
         if (stages.GetHighestStageChapter() > LastChapter)
             return Nothing;
+        // What he has to wear waits behind the first box.
+        if (!locks.IsLocked(ViewLocale.Shop) && locks.IsLocked(ViewLocale.Character))
+            return NextOf(WayToFirstBox, Lang.K.main_tutorial_open_box);
         var isHome = UIManager.Instance.GetTopPanel() == PanelType.Panel_Main;
         if (isHome && stages.OnIsBadgeChapterReward.CurrentValue && !locks.IsLocked(ViewLocale.MainPopupChapterReward))
             return ("btnChapterReward", "");

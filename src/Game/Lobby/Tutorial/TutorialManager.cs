@@ -10,7 +10,7 @@ public sealed class TutorialManager : ISaveHandler, IQuestHandler
         new("GetChapterReward", 0, QuestType.GetChapterReward, -1, 1, true),
         new("UpgradeStatus", 1, QuestType.UpgradeStatus, 0, 10, true),
         new("UpgradeMastery", 2, QuestType.UpgradeMastery, -1, 1, false),
-        new("SummonEquip", 3, QuestType.SummonEquip, 0, 1, false),
+        new("SummonEquip", 3, QuestType.SummonEquip, 0, 1, true),
         new("EquipmentLevelUp", 4, QuestType.EquipmentLevelUp, 0, 1, false),
         new("EquippedEquipStone", 5, QuestType.EquippedEquipStone, -1, 3, false),
         new("OpenCatacomb", 6, QuestType.DungeonFast, (int)BattleContents.Catacomb, 1, false),
@@ -25,13 +25,22 @@ public sealed class TutorialManager : ISaveHandler, IQuestHandler
     /// <summary>The running lesson; past the last one the player knows his way.</summary>
     public int Progress => _saveData.Progress;
 
-    /// <summary>Whether a lesson leads the player through the lobby just now. Daily things and offers wait until it is over.</summary>
+    /// <summary>Whether a lesson that is new to the player leads him through the lobby just now. Daily things and offers wait meanwhile.</summary>
     public bool IsTeaching { get; set; }
 
     /// <summary>The quest of the running lesson, if there is one.</summary>
     public TutorialQuestData? Current => Array.Find(_quests, quest => quest.Index == Progress);
 
     public IEnumerable<IQuestData> GetQuests() => _quests;
+
+    /// <summary>Shows the running lesson; false when the player has seen it before.</summary>
+    public bool Introduce()
+    {
+        if (_saveData.Introduced > Progress)
+            return false;
+        _saveData.Introduced = Progress + 1;
+        return true;
+    }
 
     /// <summary>Ends the running lesson when it is learnt.</summary>
     public bool ClearTutorial() => ClearTutorial(Progress);

@@ -71,6 +71,9 @@ public sealed class TutorialSaveData
     /// <summary>The step reached.</summary>
     public int Progress { get; set; }
 
+    /// <summary>The first step that the player hasn't seen yet.</summary>
+    public int Introduced { get; set; }
+
     /// <summary>In the order of the tutorial's table.</summary>
     public List<QuestSaveData> Quests { get; set; } = [];
 }

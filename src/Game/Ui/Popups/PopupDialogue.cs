@@ -8,6 +8,9 @@ public sealed class PopupDialogue : Popup
 {
     private const float TapLock = 0.5f;
 
+    /// <summary>Whoever taps a speech away often taps once too often; that must not begin what lies behind it.</summary>
+    private const float LateTaps = 500;
+
     private readonly FigureImage _speaker = new FigureImage { IsMirrored = true }.At(40, 1010, 420, 420);
     private IReadOnlyList<DialogueData> _dialogues = [];
     private Action? _closeAction;
@@ -30,6 +33,13 @@ public sealed class PopupDialogue : Popup
             Icon("ui_arrow", 44).Turned(90).Pinned(1, 1, 36, 28)).OnPanel().At(24, 1400, 1032, 320);
         return Group(_speaker, panel, Touchable("btnClose", Advance).Filling()).Filling()
             .Bound(() => Line, (_, line) => Present(panel, line));
+    }
+
+    protected override void Closed()
+    {
+        var cover = Group().Filling().Solid().Ordered(Layers.Popups);
+        UIManager.Instance.Root.Add(cover);
+        cover.Animate(LateTaps, Easing.Linear, static _ => { }).Then(() => cover.Parent?.Remove(cover));
     }
 
     private void Present(Node panel, DialogueData? line)
