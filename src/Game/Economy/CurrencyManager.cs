@@ -12,7 +12,7 @@ public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandle
 
     public ItemType ItemType => ItemType.Currency;
 
-    /// <summary>Whether a box or ticket waits to be opened.</summary>
+    /// <summary>A box or ticket has come since the player last looked into his bag.</summary>
     public ReadOnlyReactiveProperty<bool> IsBadgeInventory => _isBadgeInventory;
 
     private int Chapter => _stage?.Chapter ?? 0;
@@ -29,6 +29,8 @@ public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandle
         or CurrencyType.UpgradeStone_2Hour or CurrencyType.UpgradeStone_8Hour or CurrencyType.UpgradeStone_24Hour
         or CurrencyType.WeaponSelectionTicketA or CurrencyType.EquipSelectionTicketA or CurrencyType.EquipSelectionTicketS
         or CurrencyType.RandomRewardBox || type.IsEquipmentSummonTicket() || type.IsRuneBox() || type.IsArtifactBox();
+
+    public void MarkBagSeen() => _isBadgeInventory.Value = false;
 
     public bool CanUse(CurrencyType type) => IsUsable(type) && GetAmount(type) > 0;
 
@@ -55,7 +57,8 @@ public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandle
     public ItemBase Add(CurrencyType type, BigInteger amount)
     {
         var change = _currencyStorage.Add(type, amount);
-        CheckInventory(type);
+        if (CanUse(type))
+            _isBadgeInventory.Value = true;
         return change;
     }
 
@@ -64,7 +67,6 @@ public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandle
         var change = _currencyStorage.Use(type, amount);
         if (type == CurrencyType.Gem)
             questManager.UpdateProgress(QuestType.UseGem, amount);
-        CheckInventory(type);
         return change;
     }
 
@@ -89,10 +91,8 @@ public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandle
     /// <summary>Unlike a spend, it counts for no quest.</summary>
     public void TakeBack(ItemBase stored)
     {
-        if (stored is not CurrencyItem currency)
-            return;
-        _currencyStorage.Use(currency.SubType, currency.Amount);
-        CheckInventory(currency.SubType);
+        if (stored is CurrencyItem currency)
+            _currencyStorage.Use(currency.SubType, currency.Amount);
     }
 
     public ItemBase? ConvertToDisplayItem(RewardData item) => ReadCurrency(item) is { } type
@@ -104,7 +104,6 @@ public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandle
         _stage = saveData.PlayData?.Stage;
         _currencySaveData = saveData.CurrencyData;
         _currencyStorage.Init(_currencySaveData.Currency ??= []);
-        CheckInventory();
     }
 
     /// <summary>A new day begins for all totals of items.</summary>
@@ -141,12 +140,4 @@ public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandle
 
     private List<ItemBase> UpgradeStones(float hours) =>
         [new CurrencyItem(CurrencyType.UpgradeStone, _income!.GetIdleRewardUpgradeStonePerHour(Chapter, hours, isClearBattle: false))];
-
-    private void CheckInventory(CurrencyType changed)
-    {
-        if (IsUsable(changed))
-            CheckInventory();
-    }
-
-    private void CheckInventory() => _isBadgeInventory.Value = Array.Exists(Enum.GetValues<CurrencyType>(), CanUse);
 }

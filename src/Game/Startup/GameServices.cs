@@ -45,7 +45,7 @@ internal static class GameServices
         Add(new ChapterPackageManager(items, stages));
         var gems = Add(new GemShopManager(items, stages));
         Add(new CommonShopManager(items, quests, stages));
-        Add(new SubscribeManager(items, gems));
+        Add(new SubscribeManager(items));
         Add(new PassManager(items, mails));
         Add(new MonsterManager());
         Add(new CharacterManager(items));

@@ -25,7 +25,7 @@ public class CurrencyManagerTests
     }
 
     [Fact]
-    public void The_inventory_says_when_there_is_a_box_to_open()
+    public void The_bag_says_when_a_box_has_come_until_it_is_looked_into()
     {
         using var game = new EconomySession().Begin();
         var currencies = Main.Instance.Get<CurrencyManager>();
@@ -34,7 +34,8 @@ public class CurrencyManagerTests
         Assert.False(currencies.IsBadgeInventory.CurrentValue);
         game.Give(CurrencyType.RandomRewardBox, 3);
         Assert.True(currencies.IsBadgeInventory.CurrentValue);
-        game.Take(CurrencyType.RandomRewardBox, 3);
+        currencies.MarkBagSeen();
+        game.Take(CurrencyType.RandomRewardBox, 1);
         Assert.False(currencies.IsBadgeInventory.CurrentValue);
     }
 

@@ -92,6 +92,30 @@ public sealed class LobbyTests : IDisposable
         Assert.Equal(1, Stages.GetStageFastClearAdCount());
     }
 
+    /// <summary>He could pay many upgrades; only what costs nothing is announced.</summary>
+    [Fact]
+    public void TheBarBelowMarksAnEmptySlotWithARuneForIt()
+    {
+        Stages.Record!.Chapter = 24;
+        var (runes, digs, relics) = (Main.Instance.Get<RuneManager>(), Main.Instance.Get<RuneExcavationManager>(), Main.Instance.Get<RelicManager>());
+        Main.Instance.Get<EquipmentManager>().AutoEquip();
+        while (digs.HasClaimableReward)
+            digs.ClaimNextLevelReward();
+        while (relics.GetRelicList().Any(relics.CompleteChallenge))
+            ;
+        foreach (var slot in new[] { RuneSlot.Left, RuneSlot.Right, RuneSlot.Center }.Where(slot => runes.GetEquipped(slot) is null && runes.GetEquippable(slot).Any()))
+            runes.Equip(runes.GetEquippable(slot).First(), slot);
+        Assert.False(IsMarked("btnCharacter"));
+        runes.Unequip(RuneSlot.Left);
+        Assert.True(IsMarked("btnCharacter"));
+    }
+
+    private bool IsMarked(string button)
+    {
+        _stage.Step(0.1f);
+        return _stage.Tree.Find<Node>(button).All().Any(static node => node is Image { Sprite: "badge", IsShown: true });
+    }
+
     /// <summary>The sample player is at 18-14: of his chapters' rewards 18-10 is the next and the last that he has reached.</summary>
     [Fact]
     public void ChapterRewardsAreTakenInOrder()

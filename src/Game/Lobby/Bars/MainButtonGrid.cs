@@ -25,17 +25,18 @@ public sealed class MainButtonGrid : Node
     private readonly INavigationManager _navigation;
     private readonly IContentLockManager _locks;
 
-    public MainButtonGrid(INavigationManager navigation, IContentLockManager locks, EquipmentManager equipment, StageManager stages)
+    public MainButtonGrid(
+        INavigationManager navigation, IContentLockManager locks, EquipmentManager equipment, RuneManager runes, RuneExcavationManager digs, RelicManager relics, StageManager stages)
     {
         (_navigation, _locks) = (navigation, locks);
         _badges = new()
         {
             [ViewLocale.Shop] = static () => News.Has<EquipmentShopManager>() || News.Has<SpecialPackageManager>() || News.Has<PackageShopManager>()
                 || News.Has<CommonShopManager>() || News.Has<GemShopManager>(),
-            [ViewLocale.Character] = () => equipment.IsBadgeAutoEquip.CurrentValue,
+            [ViewLocale.Character] = () => equipment.IsBadgeAutoEquip.CurrentValue || runes.IsBadgeSlot.CurrentValue
+                || digs.HasClaimableReward && !locks.IsLocked(ViewLocale.CharacterRune) || relics.IsBadgeChallenge.CurrentValue,
             [ViewLocale.Upgrade] = News.Has<ArtifactBoxManager>,
-            [ViewLocale.Dungeon] = () => stages.HasDungeonBadge
-                || News.Has<PvpManager>() || News.Has<RuneDungeonManager>() || News.Has<RuneDungeonShop>(),
+            [ViewLocale.Dungeon] = () => stages.HasDungeonBadge || News.Has<PvpManager>() || News.Has<RuneDungeonManager>(),
         };
         this.Sized(Camera.Canvas.X, BarHeight).Bound(UIManager.Instance.GetTopPanel, static (grid, chosen) => grid.LayOut(chosen));
     }

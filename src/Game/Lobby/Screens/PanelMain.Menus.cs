@@ -29,7 +29,7 @@ public sealed partial class PanelMain
         (ViewLocale.MainEventChuseok2026, HasBadge(MainEventType.Chuseok2026)),
         (ViewLocale.MainEventCheckIn7Day, News.Has<CheckIn7EventManager>),
         (ViewLocale.MainEventQuest7Day, News.Has<Quest7DaysEventManager>),
-        (ViewLocale.MainEventRush, static () => News.Has<RushEventManager>() || News.Has<RushEventShop>()));
+        (ViewLocale.MainEventRush, News.Has<RushEventManager>));
 
     /// <summary>Shows an offer that has just come up, or today's news, as soon as nothing else is open.</summary>
     private void ShowNewOffer()

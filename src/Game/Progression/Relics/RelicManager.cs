@@ -6,12 +6,16 @@ public sealed partial class RelicManager(ItemManager itemManager, IRelicUnlockCh
 {
     private readonly OrderedDictionary<RelicKey, RelicItem> _relics = ByKey(metaData ?? DataLoader.DataLoad<RelicItem>("Data/Relic"));
     private readonly ReactiveProperty<bool> _isBadge = new();
+    private readonly ReactiveProperty<bool> _isBadgeChallenge = new();
     private RelicSaveData _saveData = new();
     private IContentLockManager? _contentLockManager;
     private IDisposable? _stones;
 
     public ItemType ItemType => ItemType.Relic;
     public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
+
+    /// <summary>A relic can be taken or awakened, which costs nothing.</summary>
+    public ReadOnlyReactiveProperty<bool> IsBadgeChallenge => _isBadgeChallenge;
 
     public IReadOnlyList<RelicItem> GetRelicList() => _relics.Values;
 
@@ -31,8 +35,12 @@ public sealed partial class RelicManager(ItemManager itemManager, IRelicUnlockCh
 
     public void SetContentLockManager(IContentLockManager contentLockManager) => _contentLockManager = contentLockManager;
 
-    public void CheckBadge() => _isBadge.Value = _contentLockManager?.IsLocked(ViewLocale.CharacterRelic) is not true
-        && _relics.Values.Any(relic => GetAvailableChallenge(relic) is not RelicChallengeType.None || CanUnlockSkill(relic) || CanLevelUpOnce(relic));
+    public void CheckBadge()
+    {
+        var isOpen = _contentLockManager?.IsLocked(ViewLocale.CharacterRelic) is not true;
+        _isBadgeChallenge.Value = isOpen && _relics.Values.Any(relic => GetAvailableChallenge(relic) is not RelicChallengeType.None);
+        _isBadge.Value = _isBadgeChallenge.Value || isOpen && _relics.Values.Any(relic => CanUnlockSkill(relic) || CanLevelUpOnce(relic));
+    }
 
     /// <summary>The record keeps one sound entry for each relic.</summary>
     public void InitSaveData(SaveData saveData, IStatData statData)

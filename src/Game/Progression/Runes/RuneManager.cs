@@ -6,12 +6,16 @@ public sealed partial class RuneManager(ItemManager itemManager, IEnumerable<Run
 {
     private readonly OrderedDictionary<RuneKey, RuneItem> _runes = ByKey(metaData ?? DataLoader.DataLoad<RuneItem>("Data/Rune"));
     private readonly ReactiveProperty<bool> _isBadge = new();
+    private readonly ReactiveProperty<bool> _isBadgeSlot = new();
     private RuneSaveData _saveData = new();
     private StatData? _statData;
     private IContentLockManager? _contentLockManager;
 
     public ItemType ItemType => ItemType.Rune;
     public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
+
+    /// <summary>A slot is empty though there is a rune for it.</summary>
+    public ReadOnlyReactiveProperty<bool> IsBadgeSlot => _isBadgeSlot;
 
     /// <summary>Every kind, owned or not, in the table's order.</summary>
     public IReadOnlyList<RuneItem> GetRuneList() => _runes.Values;
@@ -32,8 +36,12 @@ public sealed partial class RuneManager(ItemManager itemManager, IEnumerable<Run
 
     public void SetContentLockManager(IContentLockManager contentLockManager) => _contentLockManager = contentLockManager;
 
-    public void CheckBadge() => _isBadge.Value = _contentLockManager?.IsLocked(ViewLocale.CharacterRune) is not true
-        && (_runes.Values.Any(rune => CheckAvailableLevelUp(rune, useMasterPiece: false, showNotice: false)) || HasEquippableEmptySlot());
+    public void CheckBadge()
+    {
+        var isOpen = _contentLockManager?.IsLocked(ViewLocale.CharacterRune) is not true;
+        _isBadgeSlot.Value = isOpen && HasEquippableEmptySlot();
+        _isBadge.Value = _isBadgeSlot.Value || isOpen && _runes.Values.Any(rune => CheckAvailableLevelUp(rune, useMasterPiece: false, showNotice: false));
+    }
 
     /// <summary>The record keeps one entry for each kind; whatever else it claims is put right.</summary>
     public void InitSaveData(SaveData saveData, IStatData statData)
@@ -51,7 +59,11 @@ public sealed partial class RuneManager(ItemManager itemManager, IEnumerable<Run
         ShowEquipped();
     }
 
-    public void Dispose() => _isBadge.Dispose();
+    public void Dispose()
+    {
+        _isBadge.Dispose();
+        _isBadgeSlot.Dispose();
+    }
 
     private static OrderedDictionary<RuneKey, RuneItem> ByKey(IEnumerable<RuneItem> rows)
     {

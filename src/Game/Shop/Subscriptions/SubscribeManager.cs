@@ -3,7 +3,7 @@ using static Quorvane.Shop.Goods;
 namespace Quorvane.Shop;
 
 /// <summary>Sells the subscriptions and pays their rewards, day by day.</summary>
-public sealed class SubscribeManager(ItemManager items, GemShopManager gems) : IShopHandler, ISaveHandler, IDailyResetHandler
+public sealed class SubscribeManager(ItemManager items) : IShopHandler, ISaveHandler, IDailyResetHandler
 {
     public const string PidRemoveAd = "zv_remove_ad";
 
@@ -28,7 +28,6 @@ public sealed class SubscribeManager(ItemManager items, GemShopManager gems) : I
     ];
 
     private readonly ReactiveProperty<bool> _isBadge = new();
-    private IDisposable? _gift;
 
     public ShopType ShopType => ShopType.Subscription;
 
@@ -66,9 +65,7 @@ public sealed class SubscribeManager(ItemManager items, GemShopManager gems) : I
         return granted;
     }
 
-    /// <summary>The day's free gems are announced here too, as they lie beside the subscriptions.</summary>
-    public void CheckBadge() => _isBadge.Value = gems.OnIsBadge.CurrentValue
-        || Subscriptions.Any(static product => product is { IsBuy: true, IsGetDailyReward: false });
+    public void CheckBadge() => _isBadge.Value = Subscriptions.Any(static product => product is { IsBuy: true, IsGetDailyReward: false });
 
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
@@ -76,7 +73,6 @@ public sealed class SubscribeManager(ItemManager items, GemShopManager gems) : I
         foreach (var model in Models)
             records.TryAdd(model.SubscribeType, new SubscribeSaveData());
         Subscriptions = [.. Models.Select(model => new ShopSubscribeDataContainer(model, records[model.SubscribeType]))];
-        _gift = gems.OnIsBadge.Skip(1).Subscribe(_ => CheckBadge());
     }
 
     public void DailyReset(long resetTime)
@@ -86,5 +82,5 @@ public sealed class SubscribeManager(ItemManager items, GemShopManager gems) : I
         CheckBadge();
     }
 
-    public void Dispose() => _gift?.Dispose();
+    public void Dispose() => _isBadge.Dispose();
 }

@@ -14,6 +14,7 @@ public sealed class PopupInventory(CurrencyManager currencies) : Popup
 
     private void Refresh()
     {
+        currencies.MarkBagSeen();
         _items.Clear();
         foreach (var type in Enum.GetValues<CurrencyType>())
         {
