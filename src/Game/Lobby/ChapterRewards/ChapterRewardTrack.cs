@@ -14,6 +14,8 @@ public enum ChapterRewardState
 /// <summary>The chapter rewards of one area: that of the next reward, or the last one when all are taken.</summary>
 public sealed class ChapterRewardTrack(StageManager stages, ItemManager items)
 {
+    private const int WavesPerStop = 5;
+
     public int Area { get; private set; } = -1;
 
     public IReadOnlyList<ChapterRewardData> Rewards { get; private set; } = [];
@@ -42,10 +44,22 @@ public sealed class ChapterRewardTrack(StageManager stages, ItemManager items)
     public float GetProgress()
     {
         var passed = Rewards.Count(reward => stages.CheckChapterReward(reward.Key));
-        if (passed == Rewards.Count)
-            return passed - 1;
-        var from = passed > 0 ? StageOf(Rewards[passed - 1]) : stages.GetStageToInt(Rewards[0].Chapter, 0);
-        return passed - 1 + (float)Math.Max(0, stages.GetHighestStageToInt() - from) / (StageOf(Rewards[passed]) - from);
+        return passed == Rewards.Count ? passed - 1 : PlaceOf(Math.Max(StageBefore(passed), stages.GetHighestStageToInt()), passed);
+    }
+
+    /// <summary>Every fifth wave on the way from reward to reward, and how far on that way it lies.</summary>
+    public IEnumerable<ChapterStop> GetStops()
+    {
+        for (var next = 0; next < Rewards.Count; next++)
+        {
+            var (chapter, end) = (Rewards[next].Chapter, Rewards[next].Wave);
+            for (var wave = WavesPerStop; wave < end; wave += WavesPerStop)
+            {
+                var stage = stages.GetStageToInt(chapter, wave);
+                if (stage > StageBefore(next))
+                    yield return new ChapterStop(PlaceOf(stage, next), Constants.StringUtils.GetChapterString(chapter, wave), stages.GetHighestStageToInt() >= stage);
+            }
+        }
     }
 
     public void Take(ChapterRewardData reward)
@@ -57,6 +71,11 @@ public sealed class ChapterRewardTrack(StageManager stages, ItemManager items)
         stages.CheckBadge();
         Notices.Current?.Rewards(granted);
     }
+
+    private float PlaceOf(int stage, int next) => next - 1 + (float)(stage - StageBefore(next)) / (StageOf(Rewards[next]) - StageBefore(next));
+
+    /// <summary>Where the way to that reward begins.</summary>
+    private int StageBefore(int reward) => reward > 0 ? StageOf(Rewards[reward - 1]) : stages.GetStageToInt(Rewards[0].Chapter, 0);
 
     private int StageOf(ChapterRewardData reward) => stages.GetStageToInt(reward.Chapter, reward.Wave);
 }

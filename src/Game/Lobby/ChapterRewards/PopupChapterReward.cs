@@ -3,6 +3,7 @@ namespace Quorvane.Lobby;
 public sealed class PopupChapterReward(ChapterRewardTrack track) : Popup
 {
     private const float StopSize = 132;
+    private const float MilestoneSize = 48;
     private const float GroundTile = 412;
 
     private readonly Node _road = Group();
@@ -57,6 +58,8 @@ public sealed class PopupChapterReward(ChapterRewardTrack track) : Popup
                 _road.Add(new Image(Scenery.GroundOf(track.Area)) { IsStretched = true }.At(x, y, GroundTile + 1, GroundTile + 1));
         }
         _road.Add(path);
+        foreach (var stop in track.GetStops())
+            _road.Add(Milestone(stop).Around(path.PointAt(stop.Place).X, path.PointAt(stop.Place).Y));
         for (var i = 0; i < track.Rewards.Count; i++)
             _stops.Add(Stop(i).Around(path.PointAt(i).X, path.PointAt(i).Y));
         _road.Add([.. _stops]);
@@ -64,6 +67,10 @@ public sealed class PopupChapterReward(ChapterRewardTrack track) : Popup
         _road.Add(Icon("Tuskel", 170).Around(hero.X, hero.Y - 70));
         _road.Sized(path.Size.X, path.Size.Y);
     }
+
+    private static Node Milestone(ChapterStop stop) => Group(
+        new Box(stop.IsPassed ? Palette.Progress : Palette.Raised, MilestoneSize / 2) { Border = 6, BorderColour = Palette.Ink }.Filling(),
+        Label("txtWave", () => stop.Name).Styled(TextStyles.Small.Outlined()).Sized(160, 36).Pinned(0.5f, 1, 0, -38)).Sized(MilestoneSize, MilestoneSize);
 
     private UIButton Stop(int index)
     {

@@ -7,7 +7,7 @@ internal sealed class TrackPath : Node
 {
     public const float RoadWidth = 824;
 
-    private const float Step = 250;
+    private const float Step = 330;
     private const float Sway = 220;
     private const float RoomBelow = 330;
     private const float RoomAbove = 260;

@@ -7,6 +7,7 @@ public sealed class UpgradeProgressBar : Node
     private const int LevelsPerMilestone = 10;
     private const float Cell = 112;
     private const float Length = 940;
+    private const float TierTextWidth = 230;
 
     private readonly UpgradeManager _upgrades;
 
@@ -30,7 +31,10 @@ public sealed class UpgradeProgressBar : Node
         ItemBase? reward = null;
         return Group(
             ItemCell(() => reward, Cell).Filling().ShownWhile(() => reward is not null),
-            Icon(() => NextTier.MajorTier.GetImage()?.Name ?? "", Cell).Filling().Named("TierIcon").ShownWhile(() => reward is null),
+            Group(
+                Icon(() => NextTier.MajorTier.GetImage()?.Name ?? "", Cell - 24).Pinned(0.5f, 0).Named("TierIcon"),
+                Label("TierText", () => NextTier, static tier => tier.GetTierString()).Styled(TextStyles.Small.Outlined()).Right().At(Cell - TierTextWidth, Cell - 36, TierTextWidth, 40))
+                .Filling().ShownWhile(() => reward is null),
             Icon("ui_check", 64).Pinned(1, 1, -10, -10).ShownWhile(() => Done >= level))
             .Sized(Cell, Cell).Bound(() => FirstLevel, (_, start) => reward = _upgrades.GetUpgradeReward(start + level));
     }
