@@ -18,7 +18,7 @@ internal static class Frames
     public static void Measure(string? picture)
     {
         SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
-        using var screen = Screen.Open("Bench", Width, Height, usesGl: true);
+        using var screen = Screen.Open("Bench", Width, Height);
         using var fight = new StageFight(SpriteStore.Load());
         var times = new double[Count];
         var allocated = 0L;

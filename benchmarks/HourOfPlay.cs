@@ -51,7 +51,7 @@ internal sealed class HourOfPlay
         var output = Console.Out;
         Console.SetOut(TextWriter.Null);
         Console.SetError(_errors);
-        using (var window = new Window("An hour of play", _game, _loop, usesGl: true))
+        using (var window = new Window("An hour of play", _game, _loop))
         {
             _loop.Post(Agree);
             window.Run();

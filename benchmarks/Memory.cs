@@ -16,7 +16,7 @@ internal static class Memory
     public static void Measure()
     {
         SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
-        using var screen = Screen.Open("Bench", Frames.Width, Frames.Height, usesGl: true);
+        using var screen = Screen.Open("Bench", Frames.Width, Frames.Height);
         using var fight = new StageFight(SpriteStore.Load());
         MemoryCare.SetFight(true);
         var fullCollections = GC.CollectionCount(2);

@@ -31,7 +31,7 @@ switch (args)
         return;
     case ["arena", .. var names]:
         var loop = MainLoop.Install();
-        using (var window = new Window("Arena", new Arena(names), loop, usesGl: true))
+        using (var window = new Window("Arena", new Arena(names), loop))
             window.Run();
         return;
     case ["players", var players, var battles, .. var way]:

@@ -44,14 +44,14 @@ internal sealed unsafe class GlScreen : Screen
     public static bool MayHelp => !OperatingSystem.IsLinux() || !QuadRaster.IsSupported || Array.Exists(CardDevices, Path.Exists);
 
     /// <summary>Null where the window has no usable OpenGL, or no graphics card behind it.</summary>
-    public static GlScreen? TryCreate(SDL_Window* window)
+    public static GlScreen? TryCreate(SDL_Window* window, bool takesStandIn)
     {
         var gl = SDL_GL_CreateContext(window);
         if (gl is null)
             return null;
         // The loop keeps its own pace.
         SDL_GL_SetSwapInterval(0);
-        using var functions = IsStoodInFor() && QuadRaster.IsSupported ? null : GRGlInterface.Create();
+        using var functions = !takesStandIn && IsStoodInFor() && QuadRaster.IsSupported ? null : GRGlInterface.Create();
         if (functions is not null && GRContext.CreateGl(functions) is { } context)
             return new GlScreen(window, gl, context);
         SDL_GL_DestroyContext(gl);

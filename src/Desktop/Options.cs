@@ -8,7 +8,8 @@ internal sealed record Options
     public string DataFolder { get; private init; } =
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Quorvane");
 
-    public bool UsesGl { get; private init; } = true;
+    /// <summary>Whether to draw with OpenGL, whatever drives it; null lets the game look for a graphics card.</summary>
+    public bool? UsesGl { get; private init; }
 
     /// <summary>How far ahead of the system's clock the game's runs.</summary>
     public TimeSpan ClockShift { get; private init; }
@@ -28,10 +29,11 @@ internal sealed record Options
             options = name switch
             {
                 "--data" when value.Length > 0 => options with { DataFolder = Path.GetFullPath(value) },
+                "--gl" => options with { UsesGl = true },
                 "--no-gl" => options with { UsesGl = false },
                 "--ahead" => options with { ClockShift = TimeSpan.FromHours(double.Parse(value, CultureInfo.InvariantCulture)) },
                 "--steered" => options with { IsSteered = true },
-                _ => throw new ArgumentException($"There is no option {argument}. Known: --data=FOLDER --no-gl --ahead=HOURS --steered"),
+                _ => throw new ArgumentException($"There is no option {argument}. Known: --data=FOLDER --gl --no-gl --ahead=HOURS --steered"),
             };
         }
         return options;

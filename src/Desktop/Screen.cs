@@ -20,13 +20,14 @@ internal abstract unsafe class Screen(SDL_Window* window) : IDisposable
     private SKSurface Surface { get; set; } = null!;
 
     /// <summary>Opens a window that draws with the graphics card or, where there is none, through memory.</summary>
-    public static Screen Open(string title, int width, int height, bool usesGl)
+    /// <param name="usesGl">Decides it beforehand: true takes any driver of OpenGL.</param>
+    public static Screen Open(string title, int width, int height, bool? usesGl = null)
     {
-        if (usesGl && GlScreen.MayHelp)
+        if (usesGl ?? GlScreen.MayHelp)
         {
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
             var window = SDL_CreateWindow(title, width, height, Flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
-            if (window is not null && GlScreen.TryCreate(window) is { } screen)
+            if (window is not null && GlScreen.TryCreate(window, takesStandIn: usesGl == true) is { } screen)
                 return screen;
             Log.Info("[Window] There is no graphics card to draw with, so pictures are drawn through memory. " + SDL_GetError());
             if (window is not null)

@@ -36,7 +36,7 @@ internal sealed unsafe class Window : IDisposable
     private Task<bool>? _farewell;
     private TimeSpan _deadline = TimeSpan.MaxValue;
 
-    public Window(string title, IApplication application, MainLoop loop, bool usesGl)
+    public Window(string title, IApplication application, MainLoop loop, bool? usesGl = null)
     {
         (_application, _loop) = (application, loop);
         SDL_SetAppMetadata(title, null, title.ToLowerInvariant());

@@ -26,7 +26,7 @@ internal readonly unsafe struct Piece
     /// <param name="tint">What each part is multiplied with, 256 being all of it.</param>
     public Piece(in Corners corners, in Texels texels, in SKRect source, Vector256<byte> order, Vector256<ushort> tint)
     {
-        (_corners, _texels, _order, _tint) = (corners, texels, order, tint);
+        (_corners, _texels, _order, _tint) = (corners, texels.Only(source), order, tint);
         var (across, down, size) = (corners.Across, corners.Down, new Vector2(source.Width, source.Height));
         var area = across.X * down.Y - across.Y * down.X;
         if (area == 0)

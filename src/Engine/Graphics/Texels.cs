@@ -9,7 +9,7 @@ namespace Engine.Graphics;
 /// Pixels in memory from which others are mixed, four at a time. Each part of a mixed pixel takes sixteen bits and is
 /// <see cref="Whole"/> times as large as a byte's.
 /// </summary>
-internal readonly unsafe struct Texels(byte* first, int rowBytes, int width, int height)
+internal readonly unsafe struct Texels
 {
     /// <summary>Places are whole numbers with so many binary digits behind the point.</summary>
     public const int Digits = 16;
@@ -22,18 +22,35 @@ internal readonly unsafe struct Texels(byte* first, int rowBytes, int width, int
 
     private const int ShareDigits = 6;
 
-    private readonly byte* _first = first;
-    private readonly int _rowBytes = rowBytes;
-    private readonly int _mostU = (width - 1 << Digits) - 1;
-    private readonly int _mostV = (height - 1 << Digits) - 1;
+    private readonly byte* _first;
+    private readonly int _rowBytes;
+    private readonly int _leastU, _leastV, _mostU, _mostV;
+
+    public Texels(byte* first, int rowBytes, int width, int height)
+    {
+        _first = first;
+        (_rowBytes, _mostU, _mostV) = (rowBytes, (width - 1 << Digits) - 1, (height - 1 << Digits) - 1);
+    }
 
     public Texels(SKPixmap pixels) : this((byte*)pixels.GetPixels(), pixels.RowBytes, pixels.Width, pixels.Height) { }
+
+    private Texels(in Texels whole, in SKRect part)
+    {
+        this = whole;
+        (_leastU, _leastV) = (Math.Max(0, Edge(part.Left)), Math.Max(0, Edge(part.Top)));
+        (_mostU, _mostV) = (Math.Clamp(Edge(part.Right), _leastU, _mostU), Math.Clamp(Edge(part.Bottom), _leastV, _mostV));
+
+        static int Edge(float place) => (int)((place - 0.5f) * (1 << Digits));
+    }
+
+    /// <summary>The same, but where a place lies beside this part, it is mixed from the part's edge.</summary>
+    public Texels Only(in SKRect part) => new(this, part);
 
     /// <summary>The colours at four places, each mixed from the four pixels around it.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public Vector256<ushort> Mix(Vector128<int> u, Vector128<int> v, Vector256<byte> order)
     {
-        (u, v) = (Within(u, _mostU), Within(v, _mostV));
+        (u, v) = (Within(u, _leastU, _mostU), Within(v, _leastV, _mostV));
         var offsets = (v >>> Digits) * _rowBytes + (u >>> Digits << 2);
         var (above, below) = (Pairs(_first, offsets[0], offsets[1], offsets[2], offsets[3]), Pairs(_first + _rowBytes, offsets[0], offsets[1], offsets[2], offsets[3]));
         // Much of a sprite is empty.
@@ -48,22 +65,22 @@ internal readonly unsafe struct Texels(byte* first, int rowBytes, int width, int
     public (int First, int Count) Columns(int start, int step, int count, int* offsets, Vector256<byte>* shares)
     {
         var end = start + (count - 1) * step;
-        var first = Math.Clamp(Math.Min(start, end), 0, _mostU) >> Digits;
+        var first = Math.Clamp(Math.Min(start, end), _leastU, _mostU) >> Digits;
         var u = Vector128.Create(start) + Vector128.Create(0, 1, 2, 3) * step;
         for (var at = 0; at < count; at += 4, u += Vector128.Create(4 * step))
         {
-            var inside = Within(u, _mostU);
+            var inside = Within(u, _leastU, _mostU);
             (Vector128.Max((inside >>> Digits) - Vector128.Create(first), Vector128<int>.Zero) << 2).Store(offsets + at);
             shares[at / 4] = PairShares(inside);
         }
-        return (first, (Math.Clamp(Math.Max(start, end), 0, _mostU) >> Digits) - first + 2);
+        return (first, (Math.Clamp(Math.Max(start, end), _leastU, _mostU) >> Digits) - first + 2);
     }
 
     /// <summary>Mixes the two rows around a place, and nothing across them yet.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public void MixRows(int v, int first, int count, byte* row)
     {
-        v = Math.Clamp(v, 0, _mostV);
+        v = Math.Clamp(v, _leastV, _mostV);
         var above = _first + (nint)(v >> Digits) * _rowBytes + first * 4;
         var below = above + _rowBytes;
         var share = v >> Digits - ShareDigits & Whole - 1;
@@ -134,5 +151,5 @@ internal readonly unsafe struct Texels(byte* first, int rowBytes, int width, int
     private static Vector256<byte> Twice(Vector128<byte> value) => Vector256.Create(value, value);
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    private static Vector128<int> Within(Vector128<int> places, int most) => Vector128.Min(Vector128.Max(places, Vector128<int>.Zero), Vector128.Create(most));
+    private static Vector128<int> Within(Vector128<int> places, int least, int most) => Vector128.Min(Vector128.Max(places, Vector128.Create(least)), Vector128.Create(most));
 }

@@ -33,6 +33,23 @@ public sealed class QuadRasterTests
         Assert.NotEqual(0, content);
     }
 
+    [Fact]
+    public void A_piece_thinner_than_a_pixel_shows_no_colour_of_its_neighbours()
+    {
+        using var page = SKSurface.Create(new SKImageInfo(64, 64, SKColorType.Bgra8888));
+        page.Canvas.Clear(SKColors.Blue);
+        using var paint = new SKPaint { Color = SKColors.Red };
+        page.Canvas.DrawRect(0, 20, 64, 24, paint);
+        using var picture = page.Snapshot();
+        using var surface = SKSurface.Create(Info);
+        using var batch = new QuadBatch();
+        batch.Add(surface.Canvas, picture, new SKRect(0, 22, 64, 42), new SKRect(0, 10.45f, 64, 10.65f), Matrix3x2.Identity, SKColors.White);
+        batch.Flush(surface.Canvas);
+
+        using var pixels = surface.PeekPixels();
+        Assert.Equal(SKColors.Red, pixels.GetPixelColor(30, 10));
+    }
+
     private static SKImage DrawPage()
     {
         using var surface = SKSurface.Create(new SKImageInfo(128, 128, SKColorType.Rgba8888));

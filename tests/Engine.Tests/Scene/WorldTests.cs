@@ -81,6 +81,17 @@ public sealed class WorldTests
         Assert.DoesNotContain("fixed", _calls);
     }
 
+    [Fact]
+    public void AfterALongPauseOnlyTheCalendarCatchesUp()
+    {
+        Add<Probe>().Object.IsActive = true;
+        var before = _world.Clock.GetUtcNow();
+        _world.Step(3600);
+        Assert.Equal(TimeSpan.FromHours(1), _world.Clock.GetUtcNow() - before);
+        Assert.InRange(_world.Time, 0, 0.2);
+        Assert.InRange(_calls.Count(static call => call == "fixed"), 1, 10);
+    }
+
     [Theory]
     [InlineData(0f, 0f, true)]
     [InlineData(2.4f, 0f, false)]
@@ -152,6 +163,20 @@ public sealed class WorldTests
     }
 
     [Fact]
+    public void WhatLiesOnAWayIsFoundTheNearestFirst()
+    {
+        foreach (var distance in (float[])[5, 2, 8, -3, 3])
+        {
+            var ball = Add<CircleCollider>(layer: 1);
+            ball.Object.Position = new Vector3(0, 0, distance);
+            ball.Object.IsActive = true;
+        }
+        var found = new Collider[8];
+        var count = _world.Space.FindOnWay(Vector3.Zero, Vector3.UnitZ, 6, 0.1f, 1 << 1, found);
+        Assert.Equal([2, 3, 5], found.Take(count).Select(static ball => ball.Object.Position.Z));
+    }
+
+    [Fact]
     public void SwitchingOneOffKeepsTheOthersStepping()
     {
         var (first, second) = (Add<Probe>(), Add<Probe>());
@@ -193,12 +218,12 @@ public sealed class WorldTests
         protected override void Wake() => Calls.Add("wake");
         protected override void Activated() => Calls.Add("activated");
         protected override void Started() => Calls.Add("started");
-        protected override void FixedStep() => Calls.Add("fixed");
-        protected override void FrameStep() => Calls.Add("frame");
-        protected override void LateStep() => Calls.Add("late");
+        protected internal override void FixedStep() => Calls.Add("fixed");
+        protected internal override void FrameStep() => Calls.Add("frame");
+        protected internal override void LateStep() => Calls.Add("late");
         protected override void Deactivated() => Calls.Add("deactivated");
         protected override void Destroyed() => Calls.Add("destroyed");
-        protected override void ContactEnter(Collider other) => Calls.Add("enter");
-        protected override void ContactExit(Collider other) => Calls.Add("exit");
+        protected internal override void ContactEnter(Collider other) => Calls.Add("enter");
+        protected internal override void ContactExit(Collider other) => Calls.Add("exit");
     }
 }

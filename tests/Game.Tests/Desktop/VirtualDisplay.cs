@@ -8,10 +8,11 @@ internal sealed class VirtualDisplay : IDisposable
 {
     private readonly Process _server;
     private readonly string _folder;
-    private readonly string _name;
     private readonly List<Process> _started = [];
 
-    private VirtualDisplay(Process server, string folder, string name) => (_server, _folder, _name) = (server, folder, name);
+    private VirtualDisplay(Process server, string folder, string name) => (_server, _folder, Name) = (server, folder, name);
+
+    public string Name { get; }
 
     public static async Task<VirtualDisplay> Open(int width, int height)
     {
@@ -36,7 +37,7 @@ internal sealed class VirtualDisplay : IDisposable
 
     public Process Start(ProcessStartInfo start)
     {
-        start.Environment["DISPLAY"] = _name;
+        start.Environment["DISPLAY"] = Name;
         start.Environment.Remove("WAYLAND_DISPLAY");
         // What the program keeps stays apart from the player's own.
         start.Environment["XDG_DATA_HOME"] = start.Environment["XDG_CONFIG_HOME"] = _folder;

@@ -7,7 +7,7 @@ namespace Quorvane.Tests.Ui;
 /// <summary>A stage on which the game's services run, with the account of somebody who has played for weeks.</summary>
 public sealed class GameStage : Stage
 {
-    public GameStage(LanguageCode language = LanguageCode.En) : base(language)
+    public GameStage(LanguageCode language = LanguageCode.En, SpriteStore? sprites = null) : base(language, sprites)
     {
         TimeUtils.UpdateServerTime(TimeUtils.GetLocalCurrentTime());
         BattleTemplates.Register();

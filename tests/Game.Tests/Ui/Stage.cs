@@ -5,12 +5,12 @@ public class Stage : IDisposable
 {
     private static readonly Lazy<SpriteStore> LoadedSprites = new(SpriteStore.Load);
 
-    public Stage(LanguageCode language = LanguageCode.En)
+    public Stage(LanguageCode language = LanguageCode.En, SpriteStore? sprites = null)
     {
         World = new World();
         Session = new Session(World);
         Lang.SetLanguage(language);
-        Tree = new ViewTree(World, LoadedSprites.Value, TextStyles.FontsFor(language));
+        Tree = new ViewTree(World, sprites ?? LoadedSprites.Value, TextStyles.FontsFor(language));
         Screens.Attach(Tree);
     }
 

@@ -1,0 +1,72 @@
+using System.Numerics;
+using Engine.Graphics;
+using SkiaSharp;
+
+namespace Engine.Tests.Graphics;
+
+public sealed class ChangeFinderTests : IDisposable
+{
+    private static readonly SKRect Left = new(0, 0, 8, 8), Right = new(8, 0, 16, 8);
+
+    private readonly SKSurface _shown = SKSurface.Create(new SKImageInfo(96, 96, SKColorType.Bgra8888));
+    private readonly QuadBatch _batch = new();
+    private readonly SKImage _page = DrawPage(SKColors.Red, SKColors.Lime);
+    private readonly SKImage _other = DrawPage(SKColors.Cyan, SKColors.Yellow);
+
+    public static TheoryData<string> Changes => [.. Looks.Keys];
+
+    private static Dictionary<string, Func<Look, Look>> Looks { get; } = new()
+    {
+        ["its colour"] = static look => look with { Tint = SKColors.Gray },
+        ["how far it can be seen through"] = static look => look with { Tint = SKColors.White.WithAlpha(100) },
+        ["its place on the page"] = static look => look with { Source = Right },
+        ["its page"] = static look => look with { IsOther = true },
+        ["its fill"] = static look => look with { Fill = QuadBatch.Fill.Silhouette },
+        ["its place"] = static look => look with { Place = 20 },
+        ["the view"] = static look => look with { Shift = 11 },
+        ["the clip"] = static look => look with { Clip = 45 },
+    };
+
+    [Theory]
+    [MemberData(nameof(Changes))]
+    public void A_picture_is_drawn_anew_only_when_it_changes(string change)
+    {
+        var look = new Look(SKColors.White, Left, IsOther: false, QuadBatch.Fill.Picture, Place: 36, Shift: 0, Clip: 96);
+        using var pixels = _shown.PeekPixels();
+        using var changes = new ChangeFinder(pixels);
+        Assert.NotEqual(0, changes.Redraw(canvas => Draw(canvas, look)).Length);
+        Assert.Equal(0, changes.Redraw(canvas => Draw(canvas, look)).Length);
+        var before = pixels.GetPixelSpan().ToArray();
+
+        Assert.NotEqual(0, changes.Redraw(canvas => Draw(canvas, Looks[change](look))).Length);
+        Assert.NotEqual(before, pixels.GetPixelSpan().ToArray());
+    }
+
+    public void Dispose()
+    {
+        _batch.Dispose();
+        _shown.Dispose();
+        _page.Dispose();
+        _other.Dispose();
+    }
+
+    private void Draw(SKCanvas canvas, Look look)
+    {
+        canvas.Clear(SKColors.Black);
+        canvas.ClipRect(new SKRect(0, 0, look.Clip, 96));
+        canvas.Translate(look.Shift, 0);
+        _batch.Add(canvas, look.IsOther ? _other : _page, look.Source, SKRect.Create(look.Place, 36, 24, 24), Matrix3x2.Identity, look.Tint, look.Fill);
+        _batch.Flush(canvas);
+    }
+
+    private static SKImage DrawPage(SKColor left, SKColor right)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(16, 8, SKColorType.Bgra8888));
+        using var paint = new SKPaint { Color = right };
+        surface.Canvas.Clear(left);
+        surface.Canvas.DrawRect(Right, paint);
+        return surface.Snapshot();
+    }
+
+    private sealed record Look(SKColor Tint, SKRect Source, bool IsOther, QuadBatch.Fill Fill, float Place, float Shift, float Clip);
+}

@@ -1,0 +1,106 @@
+using Quorvane.Desktop;
+using Quorvane.Tests.BattleUi;
+using Quorvane.Tests.Ui;
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Quorvane.Tests.Desktop;
+
+public class GraphicsCardTests
+{
+    /// <summary>At this scale no edge lies in the very middle of a pixel, where each way decides for itself.</summary>
+    private const int Width = 648;
+
+    private const int Height = 1152;
+
+    /// <summary>Edges are softened in another way, so only what is larger counts.</summary>
+    private const int Side = 6;
+
+    private const int Tolerance = 24;
+
+    [Fact]
+    public async Task Lobby_and_battle_look_the_same_through_OpenGL_and_through_memory()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        using var display = await VirtualDisplay.Open(Width, Height);
+        SDL_setenv_unsafe("DISPLAY", display.Name, 1);
+        SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11");
+        Assert.True(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO), SDL_GetError());
+        using (var screen = Screen.Open("Comparison", Width, Height, usesGl: true))
+        {
+            Assert.IsType<GlScreen>(screen);
+            using (var lobby = new GameStage(sprites: SpriteStore.Load()))
+            {
+                lobby.EnterLobby();
+                lobby.Step(1);
+                Compare(lobby, screen, "lobby");
+            }
+            using var battle = new Stage(sprites: SpriteStore.Load());
+            var watched = new WatchedBattle(12);
+            watched.RunUntil(static () => false, 20);
+            battle.Tree.Root.Add(watched.Screen);
+            battle.Step(1);
+            Compare(battle, screen, "battle");
+        }
+        SDL_Quit();
+    }
+
+    private static void Compare(Stage stage, Screen screen, string name)
+    {
+        var info = new SKImageInfo(Width, Height, SKColorType.Bgra8888);
+        using var byCard = new SKBitmap(info);
+        using var throughMemory = SKSurface.Create(info);
+        using var pixels = throughMemory.PeekPixels();
+        using var changes = new ChangeFinder(pixels);
+        screen.Show(Draw);
+        screen.Read(byCard);
+        changes.Redraw(Draw);
+        var difference = FindDifference(byCard.Bytes, pixels.GetPixelSpan());
+        if (difference is not null)
+        {
+            Keep(byCard.PeekPixels(), name + "-gl");
+            Keep(pixels, name + "-memory");
+        }
+        Assert.Equal((name, null), (name, difference));
+
+        void Draw(SKCanvas canvas)
+        {
+            canvas.Clear(SKColors.Black);
+            canvas.SetMatrix(Fit.To(Width, Height).Matrix);
+            stage.Tree.Draw(canvas);
+        }
+    }
+
+    /// <summary>Where small squares differ in their mean colour.</summary>
+    private static SKPointI? FindDifference(ReadOnlySpan<byte> one, ReadOnlySpan<byte> other)
+    {
+        for (var top = 0; top < Height; top += Side)
+        {
+            for (var left = 0; left < Width; left += Side)
+            {
+                for (var part = 0; part < 3; part++)
+                {
+                    var sum = 0;
+                    for (var i = 0; i < Side * Side; i++)
+                    {
+                        var at = ((top + i / Side) * Width + left + i % Side) * 4 + part;
+                        sum += one[at] - other[at];
+                    }
+                    if (Math.Abs(sum) > Tolerance * Side * Side)
+                        return new SKPointI(left, top);
+                }
+            }
+        }
+        return null;
+    }
+
+    private static void Keep(SKPixmap picture, string name)
+    {
+        var file = Path.Combine(BuiltProgram.Root, "artifacts", "comparison", name + ".png");
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        using var stream = File.Create(file);
+        picture.Encode(stream, SKEncodedImageFormat.Png, 90);
+    }
+}
