@@ -111,7 +111,7 @@ internal sealed class DailyPlayer(HeadlessGame game)
                 else if (!isBeaten && entry.Cleared < entry.Levels)
                     isBeaten = game.Play(contents, entry.Level)?.IsClear != true;
                 else if (entry.OffersSweep)
-                    entry.Sweep();
+                    entry.Sweep(1);
                 else
                     break;
             }

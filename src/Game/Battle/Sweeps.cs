@@ -28,6 +28,6 @@ public sealed class Sweeps(BattleStageDataManager stages, SkillManager skills, A
         return rewards;
     }
 
-    /// <summary>The chance that something of an hourly chance comes in one sweep.</summary>
-    public static float GetSweepDisplayDropChance(float hourlyChance) => hourlyChance <= 0 ? 0 : 1 - (1 - hourlyChance) * (1 - hourlyChance);
+    /// <summary>The chance that something of an hourly chance comes in some sweeps of two hours each.</summary>
+    public static float GetSweepDisplayDropChance(float hourlyChance, int count) => hourlyChance <= 0 ? 0 : 1 - MathF.Pow(1 - hourlyChance, 2 * count);
 }

@@ -59,12 +59,13 @@ public sealed class DungeonEntry(BattleContents contents, CurrencyType ticket, S
         return GameSceneConfig.Instance.StartBattle(() => GameManager.Instance?.SetGame(contents, level));
     }
 
-    public void Sweep()
+    /// <summary>Repeats the highest level won so many times, each for a ticket.</summary>
+    public void Sweep(BigInteger times)
     {
-        if (Cleared < 1 || !items.CheckAmount(ticket, 1, showNotice: true)
-            || !items.Use(ticket, 1, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.DungeonClearReward))
+        if (Cleared < 1 || times < 1 || !items.CheckAmount(ticket, times, showNotice: true)
+            || !items.Use(ticket, times, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.DungeonClearReward))
             return;
-        var rewards = stages.Stages.GetContentClearRewardData(contents, Cleared - 1, 0, true, false, false);
+        var rewards = Enumerable.Range(0, (int)times).SelectMany(_ => stages.Stages.GetContentClearRewardData(contents, Cleared - 1, 0, true, false, false));
         Notices.Current?.Rewards(items.Add(rewards, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.DungeonClearReward, true));
         EventTracker.StageSweep(contents, Cleared);
     }

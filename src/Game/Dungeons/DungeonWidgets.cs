@@ -42,6 +42,14 @@ internal static class DungeonWidgets
         _ => $"<color=#FF7A6B>{Lang.K.main_hard}</color>",
     })).Sized(34);
 
+    /// <summary>What some battles take.</summary>
+    public static Flow TicketPrice(Func<DungeonEntry> entry, Func<BigInteger>? battles = null) =>
+        Price("txtPrice", () => entry().Ticket, battles ?? (static () => 1)).ShownWhile(() => entry().NeedsTicket);
+
+    /// <summary>What the player has of the ticket, in a corner of the door.</summary>
+    public static Flow TicketsAtDoor(Func<DungeonEntry> entry) =>
+        Tickets(entry).Padded(20, 6).OnPill().Pinned(0, 0, 20, 20).ShownWhile(() => entry().NeedsTicket);
+
     /// <summary>What the player has of the ticket, and how far a day fills it up.</summary>
     public static Flow Tickets(Func<DungeonEntry> entry) => Row(
         Icon(() => entry().NeedsTicket ? entry().Ticket.GetImage()?.Name ?? "" : "", 50),

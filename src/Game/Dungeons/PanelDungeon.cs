@@ -16,6 +16,7 @@ public sealed class PanelDungeon(
     {
         ViewLocale.DungeonMine => [CurrencyType.UpgradeStone, CurrencyType.StatueStone, CurrencyType.Gem],
         ViewLocale.DungeonPVP => [CurrencyType.PvpTicket, CurrencyType.PvpCoin, CurrencyType.Gem],
+        ViewLocale.DungeonRune => [CurrencyType.RuneDungeonTicket, CurrencyType.RuneShopCoin, CurrencyType.Gem],
         _ => base.Currencies,
     };
 

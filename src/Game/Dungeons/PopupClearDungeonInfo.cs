@@ -16,14 +16,19 @@ public sealed class PopupClearDungeonInfo(StageManager stages, ItemManager items
 
     protected override Node Build() => Frame(() => _entry.Contents.GetBattleContentsName(),
         DungeonWidgets.Door(() => _entry.Contents, 824, 260).With(
+            DungeonWidgets.TicketsAtDoor(() => _entry),
             Button("btnInfo", ShowStage, Icon("ui_info", 44)).Neutral().Sized(92, 84).Pinned(1, 0, 20, 20).ShownWhile(() => !_entry.NeedsTicket)),
         Column(
             DungeonWidgets.Level("txtDungeonLevel", () => _entry, () => Level + 1),
             DungeonWidgets.Difficulty(() => _entry).ShownWhile(() => !_entry.NeedsTicket)).Spaced(4),
         DungeonWidgets.Rewards(() => _rewards, static () => Lang.K.main_clear_reward),
         Label("txtAllClear", static () => Lang.K.main_dungeon_allclear).Coloured(Palette.Good).ShownWhile(() => !_entry.NeedsTicket && !_entry.OffersBattle),
-        Button("btnClear", () => _entry.Sweep(), Column(Label(static () => Lang.K.main_fast_clear).Styled(TextStyles.Button), DungeonWidgets.Tickets(() => _entry)).Spaced(0))
-            .Primary().Guarded().Sized(460, 140).ShownWhile(() => _entry.NeedsTicket),
+        Row(
+            Button("btnClearAll", () => _entry.Sweep(_entry.TicketsLeft), Column(
+                Label("txtAll", () => _entry.TicketsLeft, static tickets => Lang.K.main_all_of_them(tickets)).Styled(TextStyles.Button),
+                DungeonWidgets.TicketPrice(() => _entry, () => _entry.TicketsLeft)).Spaced(0)).Guarded().Sized(390, 140).ShownWhile(() => _entry.TicketsLeft > 1),
+            Button("btnClear", () => _entry.Sweep(1), Column(Label(static () => Lang.K.main_fast_clear).Styled(TextStyles.Button), DungeonWidgets.TicketPrice(() => _entry)).Spaced(0))
+                .Primary().Guarded().Sized(390, 140)).Spaced(24).ShownWhile(() => _entry.NeedsTicket),
         Button("btnEnter", Enter, Label(static () => Lang.K.main_gamestart).Styled(TextStyles.Button).Sized(46))
             .Primary().Guarded().Sized(460, 132).ShownWhile(() => !_entry.NeedsTicket && _entry.OffersBattle),
         CloseButton(Close));

@@ -10,6 +10,7 @@ public sealed class PopupDungeonInfo(StageManager stages, ItemManager items, INa
 
     protected override Node Build() => Frame(() => _entry.Contents.GetBattleContentsName(),
         DungeonWidgets.Door(() => _entry.Contents, 824, 300).With(
+            DungeonWidgets.TicketsAtDoor(() => _entry),
             Button("btnInfo", ShowStage, Icon("ui_info", 44)).Neutral().Sized(92, 84).Pinned(1, 0, 20, 20),
             Button("btnRanking", () => PopupRanking.Show(Dungeon.Find(_entry.Contents)!.Board!.Value), Icon("atlas_main_icon_mainranking", 60)).Neutral().Sized(92, 84).Pinned(1, 0, 128, 20)
                 .ShownWhile(() => Dungeon.Find(_entry.Contents) is { Board: not null } && navigation.CanOffer(ViewLocale.MainRanking))),
@@ -19,9 +20,9 @@ public sealed class PopupDungeonInfo(StageManager stages, ItemManager items, INa
         DungeonWidgets.Rewards(() => _rewards, () => _entry.PaysByWave ? Lang.K.main_wave_reward : Lang.K.main_clear_reward),
         Label("txtAllClear", static () => Lang.K.main_dungeon_allclear).Coloured(Palette.Good).ShownWhile(() => _entry.Cleared >= _entry.Levels),
         Row(
-            Button("btnClear", Sweep, Column(Label(static () => Lang.K.main_fast_clear).Styled(TextStyles.Button), DungeonWidgets.Tickets(() => _entry)).Spaced(0))
+            Button("btnClear", Sweep, Column(Label(static () => Lang.K.main_fast_clear).Styled(TextStyles.Button), DungeonWidgets.TicketPrice(() => _entry)).Spaced(0))
                 .Guarded().Sized(390, 140).ShownWhile(() => _entry.OffersSweep),
-            Button("btnEnter", Enter, Column(Label(static () => Lang.K.main_gamestart).Styled(TextStyles.Button).Sized(46), DungeonWidgets.Tickets(() => _entry)).Spaced(0))
+            Button("btnEnter", Enter, Column(Label(static () => Lang.K.main_gamestart).Styled(TextStyles.Button).Sized(46), DungeonWidgets.TicketPrice(() => _entry)).Spaced(0))
                 .Primary().Guarded().Sized(390, 140).ShownWhile(() => _entry.OffersBattle),
             Button("btnAD", () => _entry.WatchAd(), static () => Lang.K.main_popup_dungeon_info_txt_ad_ticket)
                 .WithIcon("ui_ad").Primary().Guarded().Sized(460, 140).ShownWhile(() => _entry.OffersAd)).Spaced(24),

@@ -19,16 +19,15 @@ public sealed class RuneDungeonTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Damage_adds_up_and_is_paid_step_by_step()
+    public void Damage_adds_up_and_all_its_steps_are_paid_at_once()
     {
         _dungeon.ReportBattleResult(600_000, 5);
         _dungeon.ReportBattleResult(400_000, 4);
         _dungeon.ReportBattleResult(0, 6);
 
         Assert.Equal((600_000, 6, 1_000_000), ((int)_dungeon.Record.BestScore, _dungeon.Record.BestStage, (int)_dungeon.Record.AccumulatedDamage));
-        Assert.Single(_dungeon.ClaimDamageReward());
-        Assert.Single(_dungeon.ClaimDamageReward());
-        Assert.Empty(_dungeon.ClaimDamageReward());
+        Assert.Equal(2, Assert.Single(_dungeon.ClaimDamageRewards()).Amount);
+        Assert.Empty(_dungeon.ClaimDamageRewards());
         Assert.Equal(2, _game.Items.Get(CurrencyType.RunePickaxe));
     }
 

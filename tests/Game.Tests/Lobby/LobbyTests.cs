@@ -84,8 +84,8 @@ public sealed class LobbyTests : IDisposable
         _stage.Items.Add(CurrencyType.Energy, 100, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.None);
         var energy = _stage.Items.Get(CurrencyType.Energy);
         _stage.Screens.Pop(PopupType.Popup_Sweep);
-        for (var battle = 0; battle < StageManager.DefaultStageFastClearCount; battle++)
-            Buy("btnClear");
+        Buy("btnClear");
+        Buy("btnClearAll");
         Assert.False(_stage.Tree.Press("PopupSweep/btnClear"));
         Assert.Equal(energy - 40, _stage.Items.Get(CurrencyType.Energy));
         Buy("btnAd");

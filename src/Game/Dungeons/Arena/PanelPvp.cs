@@ -48,7 +48,7 @@ internal sealed class PanelPvp : Node
 
     private UIButton StartButton() => Button("btnStart", static () => UIManager.Instance.Pop(PopupType.Popup_Pvp_Select),
         Label(static () => Lang.K.main_panel_pvp_btn_pvp_start).Styled(TextStyles.Button).Sized(44),
-        Icon("atlas_main_icon_pvpticket", 54), Label("txtTickets", () => Tickets, static tickets => $"{tickets}").Styled(TextStyles.Button))
+        Price("txtPrice", static () => CurrencyType.PvpTicket, static () => 1))
         .Primary().High(116).EnabledWhile(static () => IsOpen).Badged(() => Tickets > 0);
 
     /// <summary>More matches for gems, as often as the day allows.</summary>

@@ -50,7 +50,7 @@ internal sealed class PanelRuneDungeon : Node
         Column(
             Label("txtDamage", static () => Lang.K.main_runedungeon_txt_total_damage).Left(),
             Gauge("damageProgress", () => _dungeon.Record.AccumulatedDamage, _dungeon.GetCurrentDamageGoal).High(48)).Spaced(10).Across(Side.Stretch).Sharing(),
-        Button("btnReward", ClaimDamageReward, static () => Lang.K.main_receive).Guarded().Sized(200, 100)
+        Button("btnReward", ClaimDamageRewards, static () => Lang.K.main_receive).Guarded().Sized(200, 100)
             .EnabledWhile(_dungeon.CanClaimDamageReward).Badged(_dungeon.CanClaimDamageReward).ShownWhile(() => !_dungeon.IsDamageRewardCompleted),
         Label("txtComplete", static () => Lang.K.main_runedungeon_txt_complete).Styled(TextStyles.Button).Coloured(Palette.Good).Wide(200)
             .ShownWhile(() => _dungeon.IsDamageRewardCompleted)).Spaced(24).Padded(24, 18).OnCard();
@@ -60,7 +60,7 @@ internal sealed class PanelRuneDungeon : Node
         Button("btnShop", OpenShop, static () => Lang.K.main_runedungeon_btn_rune_shop)
             .WithIcon("atlas_main_icon_runeshopcoin").Badged(() => _shop.OnIsBadge.CurrentValue).Sized(380, ButtonHeight),
         Button("btnStart", () => Begin(() => _entry.Enter()),
-            Label(static () => Lang.K.main_gamestart).Styled(TextStyles.Button).Sized(46), DungeonWidgets.Tickets(() => _entry))
+            Label(static () => Lang.K.main_gamestart).Styled(TextStyles.Button).Sized(46), DungeonWidgets.TicketPrice(() => _entry))
             .Primary().Guarded().High(ButtonHeight).Sharing().ShownWhile(() => !_entry.OffersAd),
         Button("btnShowAD", () => Begin(_entry.WatchAd), static () => Lang.K.main_popup_dungeon_info_txt_ad_ticket)
             .WithIcon("ui_ad").Primary().Guarded().High(ButtonHeight).Sharing().ShownWhile(() => _entry.OffersAd))
@@ -77,9 +77,9 @@ internal sealed class PanelRuneDungeon : Node
             begin();
     }
 
-    private void ClaimDamageReward()
+    private void ClaimDamageRewards()
     {
-        if (_dungeon.ClaimDamageReward() is { Count: > 0 } rewards)
+        if (_dungeon.ClaimDamageRewards() is { Count: > 0 } rewards)
             UIManager.Instance.PopGetReward(rewards);
     }
 

@@ -49,13 +49,15 @@ public sealed partial class RuneDungeonManager : ISaveHandler, IBadgeHandler, IQ
 
     public bool CanClaimDamageReward() => !IsDamageRewardCompleted && Record.AccumulatedDamage >= GetCurrentDamageGoal();
 
-    /// <summary>Grants the reward of one step; answers what to show.</summary>
-    public List<ItemBase> ClaimDamageReward()
+    /// <summary>Grants the rewards of all steps that were reached; answers what to show.</summary>
+    public List<ItemBase> ClaimDamageRewards()
     {
-        if (!CanClaimDamageReward())
+        var due = new List<ItemBase>();
+        for (; CanClaimDamageReward(); Record.ClaimedDamageStep = CurrentDamageStep + 1)
+            due.Add(RuneDungeonQuestTable.CreateDamageStepReward());
+        if (due.Count == 0)
             return [];
-        Record.ClaimedDamageStep = CurrentDamageStep + 1;
-        var granted = _items.Add(RuneDungeonQuestTable.CreateDamageStepReward(), ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.RuneDungeonDamageReward, true);
+        var granted = _items.Add(due, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.RuneDungeonDamageReward, isMerge: true);
         Refresh();
         return granted;
     }

@@ -12,7 +12,10 @@ public sealed class FastBattles(StageManager stages, ItemManager items, QuestMan
 
     public int AdsLeft => stages.GetStageFastClearAdCount();
 
-    public bool CanBuy => Left > 0 && items.Get(CurrencyType.Energy) >= Price;
+    /// <summary>As many as the day and the energy allow.</summary>
+    public int Most => (int)BigInteger.Min(Left, items.Get(CurrencyType.Energy) / Price);
+
+    public bool CanBuy => Most > 0;
 
     private int Chapter => Math.Max(0, stages.GetHighestStageChapter() - 1);
 
@@ -39,7 +42,7 @@ public sealed class FastBattles(StageManager stages, ItemManager items, QuestMan
             || !items.Use(CurrencyType.Energy, count * Price, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.StageFastClear))
             return false;
         if (!AdManager.Instance.HasRemoveAd())
-            stages.UseStageFastClear();
+            stages.UseStageFastClear(count);
         Fight(count);
         return true;
     }

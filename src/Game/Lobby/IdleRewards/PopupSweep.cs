@@ -6,21 +6,29 @@ public sealed class PopupSweep(FastBattles battles) : Popup
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_clearbattle_sweeptitle,
         Label("txtPreview", static () => Lang.K.main_popup_clearbattle_estimatedReward).Coloured(Palette.Muted),
-        Group(Scroll("rewardGrid", Column(Tiles(5).Spaced(20, 16).Each(() => _preview, Reward)).Padded(16, 24)).Filling(12).WhenShown(static scroll => scroll.Progress = 0))
-            .OnWell().Sized(800, 560),
+        Rewards("rewardGrid", () => _preview, static () => 1),
         Row(
             Offer("txtAdRemain", () => battles.AdsLeft, StageManager.GetMaxStageFastClearAdCount(),
                 Button("btnAd", battles.WatchAd, static () => Lang.K.main_free).WithIcon("ui_ad").PrimaryWhile(() => battles.AdsLeft > 0).Guarded().EnabledWhile(() => battles.AdsLeft > 0).Wide(390)),
             Offer("txtClearRemain", () => battles.Left, StageManager.GetMaxStageFastClearCount(),
                 Button("btnClear", battles.Buy, Price("txtPrice", static () => CurrencyType.Energy, static () => FastBattles.Price))
                     .PrimaryWhile(() => battles.AdsLeft < 1).Guarded().EnabledWhile(() => battles.Left > 0).Wide(390))).Spaced(20),
+        Button("btnClearAll", () => battles.Buy(battles.Most), Label("txtAll", () => battles.Most, static most => Lang.K.main_all_of_them(most)).Styled(TextStyles.Button),
+            Price("txtPriceOfAll", static () => CurrencyType.Energy, () => battles.Most * FastBattles.Price)).Spaced(20).Guarded().Wide(800)
+            .ShownWhile(() => battles.Most > 1 && battles.Left < int.MaxValue),
         CloseButton(Close));
 
-    /// <summary>With its chance, where it doesn't always come.</summary>
-    private static Flow Reward(Func<ItemBase> item) => Column(
-        ItemCell(item, 128),
-        Label("txtChance", () => item().DropChance, static chance => PopupGetChanceInfo.ChanceText(Sweeps.GetSweepDisplayDropChance(chance)))
-            .Sized(26).Coloured(Palette.Value).High(32)).Spaced(2);
+    /// <summary>What so many battles may bring, with its chance where it doesn't always come.</summary>
+    internal static Node Rewards(string name, Func<IReadOnlyList<ItemBase>> preview, Func<int> battles)
+    {
+        return Group(Scroll(name, Column(Tiles(5).Spaced(20, 16).Each(preview, Reward)).Padded(16, 24)).Filling(12).WhenShown(static scroll => scroll.Progress = 0))
+            .OnWell().Sized(800, 560);
+
+        Flow Reward(Func<ItemBase> item) => Column(
+            ItemCell(item, 128),
+            Label("txtChance", () => (item().DropChance, battles()), static now => PopupGetChanceInfo.ChanceText(Sweeps.GetSweepDisplayDropChance(now.DropChance, now.Item2)))
+                .Sized(26).Coloured(Palette.Value).High(32)).Spaced(2);
+    }
 
     protected override void Opening() => _preview = battles.Preview();
 

@@ -9,7 +9,7 @@ public sealed class PopupSweepQuantity(FastBattles battles, ItemManager items) :
     protected override void Opening() => _amount.SetData(FastBattles.Price, items.Get(CurrencyType.Energy));
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_clearbattle_sweeptitle,
-        Group(ItemGrid("useItemParent", () => _preview).Filling(12)).OnWell().Sized(800, 520),
+        PopupSweep.Rewards("useItemParent", () => _preview, () => (int)_amount.Current),
         _amount.Build(),
         Button("btnUse", Use, Price("txtPrice", static () => CurrencyType.Energy, () => FastBattles.Price * _amount.Current)).Primary().Guarded().Wide(440)
             .EnabledWhile(() => !_amount.Current.IsZero),

@@ -52,10 +52,10 @@ public sealed partial class StageManager
 
     public static int GetMaxStageFastClearAdCount() => DefaultStageFastClearAdCount;
 
-    public void UseStageFastClear()
+    public void UseStageFastClear(int count)
     {
-        if (_saveData?.StageFastClear is { FastClear: > 0 } fastClear)
-            fastClear.FastClear--;
+        if (_saveData?.StageFastClear is { } fastClear)
+            fastClear.FastClear = Math.Max(0, fastClear.FastClear - count);
     }
 
     public bool UseStageFastClearAd()
