@@ -31,7 +31,6 @@ internal sealed class Savings(HeadlessGame game)
             DigRunes();
         RaiseHeroes();
         RaiseRelics();
-        StatCalculator.CalcPlayerStat(isShowChange: false);
     }
 
     private void Claim()

@@ -145,9 +145,6 @@ public abstract partial class BattleManager : Component, IBattle
         IgnoresLevel = BattleContents != BattleContents.MainStage,
     });
 
-    /// <summary>After a change of equipment in the lobby.</summary>
-    public virtual void ApplyEquipmentChange() => StatCalculator.CalcPlayerStat(true);
-
     private int ConvertedMainLevel => IsChallengeMode ? BattleLevel + BattleSettlement.ChallengeLevels : BattleLevel;
 
     protected override void Wake() => BattleContext.Current = this;

@@ -1,7 +1,7 @@
 namespace Quorvane.Economy;
 
 /// <summary>Lasting bonuses of the account, one value for each type. They only ever grow.</summary>
-public sealed class AbilityManager : IItemHandler
+public sealed class AbilityManager(StatManager statManager) : IItemHandler
 {
     private readonly OrderedDictionary<AbilityType, ItemAbility> _abilities = [];
     private readonly Dictionary<AbilityType, ReactiveProperty<float>> _abilityObservers = [];
@@ -70,6 +70,7 @@ public sealed class AbilityManager : IItemHandler
         if (!_abilities.TryGetValue(type, out var held))
             _abilities[type] = held = new ItemAbility(type, 0);
         held.Add(value);
+        statManager.Changed();
         if (_abilityObservers.TryGetValue(type, out var observer))
             observer.Value = held.Stat;
     }

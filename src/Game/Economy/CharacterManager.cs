@@ -1,7 +1,7 @@
 namespace Quorvane.Economy;
 
 /// <summary>The playable characters. Every one that the player owns adds to the hero's stats, chosen or not.</summary>
-public sealed class CharacterManager(ItemManager itemManager) : ISaveHandler, IStatHandler
+public sealed class CharacterManager(ItemManager itemManager, StatManager statManager) : ISaveHandler, IStatHandler
 {
     public const CharacterKey DefaultCharacter = CharacterKey.Tuskel;
 
@@ -26,6 +26,7 @@ public sealed class CharacterManager(ItemManager itemManager) : ISaveHandler, IS
         selected.SetEquipped(true);
         if (_statData is not null)
             _statData.SelectedCharacter = selected;
+        statManager.Changed();
     }
 
     public CharacterDataContainer? GetCurrentSelectedCharacter() => OwnedOrDefault(_characterSaveData?.CurrentCharacter ?? DefaultCharacter);
@@ -41,7 +42,7 @@ public sealed class CharacterManager(ItemManager itemManager) : ISaveHandler, IS
         if (character.IsUnlock || !Pay(currency, price, ItemTrace.CharacterRecruit))
             return false;
         character.Recruit();
-        StatCalculator.CalcPlayerStat(isShowChange: true);
+        statManager.Changed();
         return true;
     }
 
@@ -53,7 +54,7 @@ public sealed class CharacterManager(ItemManager itemManager) : ISaveHandler, IS
         if (!Pay(currency, price, ItemTrace.CharacterUpgrade))
             return false;
         record.Level++;
-        StatCalculator.CalcPlayerStat(isShowChange: true);
+        statManager.Changed();
         return true;
     }
 

@@ -47,7 +47,7 @@ public static partial class StatCalculator
         return stats;
     }
 
-    /// <summary>Brings the hero's stats up to date; every growth action ends with it.</summary>
+    /// <summary>Brings the hero's stats up to date; see <see cref="StatManager.Changed"/>.</summary>
     public static void CalcPlayerStat(bool isShowChange)
     {
         var before = BattlePower.Value;

@@ -5,9 +5,29 @@ public sealed class StatManager(IStatData statData, SaveData saveData) : IManage
 {
     private readonly OrderedDictionary<Type, IStatHandler> _handlers = [];
     private readonly Stack<ContentStat> _pool = new([new(), new(), new()]);
+    private readonly Subject<Unit> _updated = new();
     private IReadOnlyList<IStatHandler>? _orderedHandlers;
+    private bool _isStale;
+    private bool _isShown;
 
     public IStatData StatData => statData;
+
+    /// <summary>Tells that the hero has been brought up to date.</summary>
+    public Observable<Unit> OnUpdated => _updated;
+
+    /// <summary>
+    /// Every service says so when something that the hero has or wears is different. He is brought up to date once for all
+    /// that happens in the same turn of the loop.
+    /// </summary>
+    /// <param name="isShown">The player sees how his power changes.</param>
+    public void Changed(bool isShown = true)
+    {
+        _isShown |= isShown;
+        if (_isStale)
+            return;
+        _isStale = true;
+        MainThread.Run(Update);
+    }
 
     public void Register(IStatHandler manager) => _handlers.TryAdd(manager.GetType(), manager);
 
@@ -32,8 +52,24 @@ public sealed class StatManager(IStatData statData, SaveData saveData) : IManage
 
     public void Dispose()
     {
+        _isStale = false;
         _handlers.Clear();
         _pool.Clear();
+        _updated.Dispose();
+    }
+
+    /// <summary>Before the hero is first formed there is nothing to bring up to date.</summary>
+    private void Update()
+    {
+        if (!_isStale)
+            return;
+        _isStale = false;
+        if (StatCalculator.GetPlayerStat() is not null)
+        {
+            StatCalculator.CalcPlayerStat(_isShown);
+            _updated.OnNext(Unit.Default);
+        }
+        _isShown = false;
     }
 
     private List<IStatHandler> Sorted() => [.. _handlers.Values.OrderBy(handler => handler.StatCalcOrder())];

@@ -10,25 +10,25 @@ internal static class GameServices
     {
         var main = Main.Instance;
         var (items, quests) = (main.Get<ItemManager>(), main.Get<QuestManager>());
-        var (saves, network) = (main.Get<SaveManager>(), main.Find<NetworkManager>());
+        var (saves, stats, network) = (main.Get<SaveManager>(), main.Get<StatManager>(), main.Find<NetworkManager>());
 
         var timers = Add(new TimerManager());
         var currencies = Add(new CurrencyManager(quests));
         Add(new EventCurrencyManager());
-        var abilities = Add(new AbilityManager());
+        var abilities = Add(new AbilityManager(stats));
         var stages = Add(new StageManager(items, quests, abilities));
         var portraits = Add(new PortraitManager(saves, items, stages));
         currencies.BindManagers(stages.Stages);
-        Add(new MasteryManager(items, quests));
-        var upgrades = Add(new UpgradeManager(items, quests, saves));
-        var codex = Add(new CodexManager(items, stages, Add(new SkillManager())));
+        Add(new MasteryManager(items, quests, stats));
+        var upgrades = Add(new UpgradeManager(items, quests, saves, stats));
+        var codex = Add(new CodexManager(items, stages, Add(new SkillManager()), stats));
         Add(new HiddenBoxManager(quests, stages));
         var challenges = Add(new ChallengeModeManager(items, quests, stages));
-        var equipment = Add(new EquipmentManager(items, quests, codex));
+        var equipment = Add(new EquipmentManager(items, quests, codex, stats));
         var boxes = Add(new EquipmentShopManager(items, quests, equipment));
-        var stones = Add(new SpiritStoneManager(items, quests, stages, saves));
+        var stones = Add(new SpiritStoneManager(items, quests, stages, saves, stats));
         Add(new MineManager(items, quests, stages, abilities, timers, saves));
-        Add(new StatueManager(items, quests, stages, saves));
+        Add(new StatueManager(items, quests, stages, saves, stats));
         Add(new EnergyManager(abilities, items, timers));
         var checkIn = Add(new CheckIn7EventManager(items));
         var beginners = Add(new Quest7DaysEventManager(items));
@@ -48,7 +48,7 @@ internal static class GameServices
         Add(new SubscribeManager(items));
         Add(new PassManager(items, mails));
         Add(new MonsterManager());
-        Add(new CharacterManager(items));
+        Add(new CharacterManager(items, stats));
         Add(new DailyQuestManager(items, quests));
         Add(new RepeatQuestManager(items));
         Add(new HonorManager(items, saves, stages, challenges, network));
@@ -60,11 +60,11 @@ internal static class GameServices
         Add(new PvpShop(items, stages, equipment));
         var events = Add(new EventManager(ofEvents));
         stages.Stages.IdleBonuses.Add(events.AppendIdleBonusRewards);
-        var artifacts = Add(new ArtifactManager(items));
+        var artifacts = Add(new ArtifactManager(items, stats));
         Add(new ArtifactBoxManager(items, artifacts));
-        var runes = Add(new RuneManager(items));
+        var runes = Add(new RuneManager(items, stats));
         Add(new RuneExcavationManager(items, saves));
-        Add(new RelicManager(items, new RelicUnlockChecker(stages)));
+        Add(new RelicManager(items, stats, new RelicUnlockChecker(stages)));
         Add(new FriendManager(items, network));
         Add(new RuneDungeonManager(items, quests, stages, saves, mails, network));
         Add(new RuneDungeonShop(items, stages, runes));
@@ -75,7 +75,7 @@ internal static class GameServices
         TicketPools.All.Add(new RuneTickets(runes, items));
         main.BindContentLockManager();
         QuestProgressCalculator.RegisterAll(stages, upgrades, saves);
-        main.Get<StatManager>().InitOrderedHandlers();
+        stats.InitOrderedHandlers();
         saves.InitSaveData();
         // A new player's account is made behind his first battle, and then his mails are asked for.
         if (network?.GetUserNumberId() > 0)

@@ -1,3 +1,5 @@
+using Quorvane.Tests.Ui;
+
 namespace Quorvane.Tests.Economy;
 
 public class CharacterManagerTests
@@ -39,7 +41,7 @@ public class CharacterManagerTests
     private static EconomySession Start(out CharacterManager characters)
     {
         var game = new EconomySession();
-        characters = new CharacterManager(game.Items);
+        characters = Made.With<CharacterManager>();
         Main.Instance.Register(characters);
         return game.Begin();
     }

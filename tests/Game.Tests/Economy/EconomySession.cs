@@ -1,4 +1,5 @@
 using Quorvane.Tests.Registry;
+using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Economy;
 
@@ -14,7 +15,7 @@ internal sealed class EconomySession : IDisposable
         TimeUtils.UpdateServerTime(TimeUtils.GetLocalCurrentTime());
         Notices.Current = Seen;
         Main.Instance.Register(Quests);
-        Main.Instance.Register(new AbilityManager());
+        Main.Instance.Register(Made.With<AbilityManager>());
         Main.Instance.Register(new CurrencyManager(Main.Instance.Get<QuestManager>()));
     }
 
@@ -31,6 +32,7 @@ internal sealed class EconomySession : IDisposable
     public EconomySession Begin()
     {
         _session.Saves.InitSaveData();
+        StatCalculator.InitPlayerBaseStat();
         return this;
     }
 

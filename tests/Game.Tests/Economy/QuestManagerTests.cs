@@ -158,7 +158,7 @@ public class QuestManagerTests
     {
         var game = new EconomySession();
         progress = Main.Instance.Get<QuestManager>();
-        var upgrades = new UpgradeManager(game.Items, progress, Main.Instance.Get<SaveManager>());
+        var upgrades = new UpgradeManager(game.Items, progress, Main.Instance.Get<SaveManager>(), Main.Instance.Get<StatManager>());
         QuestProgressCalculator.RegisterAll(Made.With<StageManager>(), upgrades, Main.Instance.Get<SaveManager>());
         return game;
     }

@@ -30,8 +30,6 @@ public class StatCalculatorTests
         game.Begin();
         game.Items.Add(new ItemAbility(AbilityType.Attack, 0.3f), ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.RepeatQuestReward);
 
-        StatCalculator.CalcPlayerStat(isShowChange: true);
-
         Assert.Equal(expected, StatCalculator.GetStat(StatType.Attack).ToDouble(), 0.01);
         Assert.Equal(0.5, StatCalculator.GetStat(StatType.Attack_Mult).ToDouble(), 0.001);
         Assert.Single(game.Seen.All);

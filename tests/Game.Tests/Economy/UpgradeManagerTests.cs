@@ -1,4 +1,5 @@
 using Quorvane.Progression;
+using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Economy;
 
@@ -72,7 +73,7 @@ public class UpgradeManagerTests
     private static EconomySession Start(out UpgradeManager upgrades)
     {
         var game = new EconomySession();
-        upgrades = new UpgradeManager(game.Items, Main.Instance.Get<QuestManager>(), Main.Instance.Get<SaveManager>());
+        upgrades = Made.With<UpgradeManager>();
         Main.Instance.Register(upgrades);
         return game.Begin();
     }

@@ -1,4 +1,5 @@
 using Quorvane.Tests.Economy;
+using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Progression;
 
@@ -65,7 +66,7 @@ public class ArtifactManagerTests
     private static EconomySession Start(out ArtifactManager artifacts, out ArtifactBoxManager boxes)
     {
         var game = new EconomySession();
-        Main.Instance.Register(artifacts = new ArtifactManager(game.Items));
+        Main.Instance.Register(artifacts = Made.With<ArtifactManager>());
         Main.Instance.Register(boxes = new ArtifactBoxManager(game.Items, artifacts));
         return game.Begin();
     }

@@ -99,7 +99,7 @@ public class CodexManagerTests
         var game = new EconomySession();
         var stages = Made.With<StageManager>();
         Main.Instance.Register(stages);
-        Main.Instance.Register(codex = new CodexManager(game.Items, stages, new SkillManager()));
+        Main.Instance.Register(codex = new CodexManager(game.Items, stages, new SkillManager(), Main.Instance.Get<StatManager>()));
         return game.Begin();
     }
 }

@@ -1,4 +1,5 @@
 using Quorvane.Tests.Economy;
+using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Progression;
 
@@ -78,7 +79,7 @@ public class MasteryManagerTests
     private static EconomySession Start(out MasteryManager mastery)
     {
         var game = new EconomySession();
-        mastery = new MasteryManager(game.Items, Main.Instance.Get<QuestManager>());
+        mastery = Made.With<MasteryManager>();
         Main.Instance.Register(mastery);
         return game.Begin();
     }

@@ -9,7 +9,7 @@ public sealed class RelicTests : IDisposable
     private readonly RelicManager _relics;
     private readonly RelicItem _crown = new() { SubType = RelicKey.Crown, BaseExp = 100, ExpInc = 10, MaxLevel = 5, MaxTier = 12, UniqueSkill = SkillName.Crown, UnlockType = RelicUnlockType.StageClear, UnlockParam = 12 };
 
-    public RelicTests() => Main.Instance.Register(_relics = new RelicManager(_game.Items, new Stages(), [_crown]));
+    public RelicTests() => Main.Instance.Register(_relics = new RelicManager(_game.Items, Main.Instance.Get<StatManager>(), new Stages(), [_crown]));
 
     public void Dispose() => _game.Dispose();
 

@@ -10,7 +10,7 @@ public sealed class RuneTests : IDisposable
 
     public RuneTests()
     {
-        Main.Instance.Register(_runes = new RuneManager(_game.Items));
+        Main.Instance.Register(_runes = new RuneManager(_game.Items, Main.Instance.Get<StatManager>()));
         Main.Instance.Register(_digs = new RuneExcavationManager(_game.Items, Main.Instance.Get<SaveManager>()));
     }
 

@@ -154,7 +154,7 @@ public class SpiritStoneManagerTests
         var quests = Main.Instance.Get<QuestManager>();
         var stages = Made.With<StageManager>();
         Main.Instance.Register(stages);
-        stones = new SpiritStoneManager(game.Items, quests, stages, Main.Instance.Get<SaveManager>());
+        stones = new SpiritStoneManager(game.Items, quests, stages, Main.Instance.Get<SaveManager>(), Main.Instance.Get<StatManager>());
         Main.Instance.Register(stones);
         return game.Begin();
     }

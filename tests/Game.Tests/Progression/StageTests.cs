@@ -5,13 +5,15 @@ namespace Quorvane.Tests.Progression;
 
 public class StageTests
 {
+    private static readonly AbilityManager Nothing = new(new StatManager(new StatData(), new SaveData()));
+
     [Fact]
     public void Stages_follow_from_the_chapters()
     {
-        var stages = new BattleStageDataManager(new AbilityManager(), Chapters(30));
+        var stages = new BattleStageDataManager(Nothing, Chapters(30));
 
         Assert.Equal(20, stages.GetContentMaxLevel(BattleContents.Catacomb));
-        Assert.Equal(0, new BattleStageDataManager(new AbilityManager(), Chapters(10)).GetContentMaxLevel(BattleContents.Mine));
+        Assert.Equal(0, new BattleStageDataManager(Nothing, Chapters(10)).GetContentMaxLevel(BattleContents.Mine));
         Assert.True(stages.GetContentMaxLevel(BattleContents.TrainingIsland) > 0);
         var chapter = stages.GetStageData(BattleContents.MainStage, 1);
         Assert.Equal((BattleMode.Boss, 1), (chapter.WaveDatas[^1].Mode, chapter.WaveDatas[^1].Goal));
@@ -33,7 +35,7 @@ public class StageTests
     [Fact]
     public void The_wave_plan_brings_events_every_five_waves()
     {
-        var stages = new BattleStageDataManager(new AbilityManager(), Chapters(30));
+        var stages = new BattleStageDataManager(Nothing, Chapters(30));
         var plan = WavePlan.Create(stages.GetStageData(BattleContents.MainStage, 1), 1, 1);
 
         Assert.All(plan.Index().Where(wave => (wave.Index + 1) % 5 != 0), wave => Assert.Equal(BattleMode.Normal, wave.Item.Mode));
@@ -60,7 +62,7 @@ public class StageTests
     public void Chapter_rewards_wait_at_the_middle_and_the_end()
     {
         using var game = new HeadlessGame(1);
-        var stages = new BattleStageDataManager(new AbilityManager(), Chapters(30));
+        var stages = new BattleStageDataManager(Nothing, Chapters(30));
 
         Assert.Equal([(0, 10), (1, 10), (1, 20), (2, 10), (2, 20)], stages.ChapterRewards.Take(5).Select(reward => (reward.Chapter, reward.Wave)));
         Assert.Equal(["Gold 800", "Gem 100"], Texts(stages.ChapterRewards[0]));

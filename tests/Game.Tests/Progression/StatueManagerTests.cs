@@ -87,7 +87,7 @@ public class StatueManagerTests
     {
         var game = new EconomySession(save);
         var quests = Main.Instance.Get<QuestManager>();
-        statues = new StatueManager(game.Items, quests, Made.With<StageManager>(), Main.Instance.Get<SaveManager>());
+        statues = new StatueManager(game.Items, quests, Made.With<StageManager>(), Main.Instance.Get<SaveManager>(), Main.Instance.Get<StatManager>());
         Main.Instance.Register(statues);
         return game.Begin();
     }

@@ -14,7 +14,7 @@ public sealed class HonorTests
         var save = new SaveData { PlayData = new PlayData { Stage = new StageSaveData { Chapter = 11 } } };
         var saves = online.Enter(save);
         var main = Main.Instance;
-        main.Register(new AbilityManager());
+        main.Register(Made.With<AbilityManager>());
         main.Register(new CurrencyManager(main.Get<QuestManager>()));
         var stages = Made.With<StageManager>();
         var challenges = new ChallengeModeManager(main.Get<ItemManager>(), main.Get<QuestManager>(), stages);

@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace Quorvane.Battle;
 
 /// <summary>The endless fight behind the lobby: nobody gets hurt, and nothing is won.</summary>
@@ -7,6 +9,9 @@ public sealed class IdleBattleManager(BattleServices services) : BattleManager(s
     private const float FieldLimit = 48;
     private const float SpawnInterval = 0.5f;
     private const float Distance = 1.5f;
+
+    private IDisposable? _growth;
+    private string _loadout = "";
 
     public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
     {
@@ -19,17 +24,8 @@ public sealed class IdleBattleManager(BattleServices services) : BattleManager(s
         Scene?.SetBackground(battleContents, StageManager.GetMainArea(difficult));
         ResetAll();
         InitPlayer(hero);
+        _growth = Services.Stats.OnUpdated.Subscribe(_ => Rearm(hero));
         SpawnMonsters();
-    }
-
-    public override void ApplyEquipmentChange()
-    {
-        base.ApplyEquipmentChange();
-        if (Player is not { } hero)
-            return;
-        PlayerAllies.Clear();
-        hero.ResetState();
-        InitPlayer(hero);
     }
 
     protected override void SpawnMonsters()
@@ -44,8 +40,21 @@ public sealed class IdleBattleManager(BattleServices services) : BattleManager(s
 
     protected override void Destroyed()
     {
+        _growth?.Dispose();
         ResetAll();
         base.Destroyed();
+    }
+
+    /// <summary>Lets the hero begin anew when he has something else to fight with; greater strength alone doesn't show here.</summary>
+    private void Rearm(Player hero)
+    {
+        var loadout = JsonConvert.SerializeObject(HeroLoadouts.OfPlayer());
+        if (loadout == _loadout)
+            return;
+        _loadout = loadout;
+        PlayerAllies.Clear();
+        hero.ResetState();
+        InitPlayer(hero);
     }
 
     private IEnumerator<Wait> KeepSpawning()

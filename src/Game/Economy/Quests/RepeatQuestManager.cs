@@ -28,8 +28,6 @@ public sealed class RepeatQuestManager(ItemManager itemManager) : IQuestHandler,
             ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.RepeatQuestReward, isMerge: true);
         record.TotalGet += rounds;
         record.IsGet = quest.ResetCycle != ResetCycle.Repeat || quest.MaxCompleteCount > 0 && record.TotalGet >= quest.MaxCompleteCount;
-        if (quest.Reward.Exists(reward => reward.ItemType == ItemType.Ability))
-            StatCalculator.CalcPlayerStat(isShowChange: true);
         quest.CheckBadge();
         CheckBadge();
         _refresh.OnNext(Unit.Default);

@@ -74,7 +74,7 @@ public sealed partial class ArtifactManager
         }
         CheckBadge();
         if (hasNew)
-            StatCalculator.CalcPlayerStat(isShowChange: true);
+            statManager.Changed();
         return granted;
     }
 

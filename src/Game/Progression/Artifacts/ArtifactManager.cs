@@ -1,7 +1,7 @@
 namespace Quorvane.Progression;
 
 /// <summary>The artifacts, their fragments, and the sets that they make up.</summary>
-public sealed partial class ArtifactManager(ItemManager itemManager)
+public sealed partial class ArtifactManager(ItemManager itemManager, StatManager statManager)
     : IItemHandler, IStatHandler, IQuestHandler, IContentLockBinder, IBadgeHandler
 {
     private readonly OrderedDictionary<ArtifactType, ArtifactItem> _artifacts = LoadArtifacts();
@@ -65,7 +65,7 @@ public sealed partial class ArtifactManager(ItemManager itemManager)
         if (fragments > 0)
             itemManager.Use(Shown(artifact, isFragment: true, fragments), ActionLogType.Upgrade, ActionLogDetailType.Use, trace);
         Raise(artifact);
-        StatCalculator.CalcPlayerStat(isShowChange: true);
+        statManager.Changed();
         return true;
     }
 

@@ -45,7 +45,7 @@ public sealed class PanelMyCharacter(ItemManager items, CharacterManager heroes,
         .Spaced(24).Wide(Breadth);
 
     private Flow Actions() => Row(
-        Button("btnUse", UseCharacter, static () => Lang.K.main_mycharacter_btn_use_character).Primary().Guarded().Sized(360, 124)
+        Button("btnUse", () => heroes.SetSelectedCharacter(_hero.Key), static () => Lang.K.main_mycharacter_btn_use_character).Primary().Guarded().Sized(360, 124)
             .ShownWhile(() => _hero is { IsUnlock: true, IsEquipped: false }),
         Label("btnInUseGroup", static () => Lang.K.main_mycharacter_btn_in_use_character).Styled(TextStyles.Button).Coloured(Palette.Good).Sized(360, 124)
             .ShownWhile(() => _hero.IsEquipped),
@@ -54,13 +54,6 @@ public sealed class PanelMyCharacter(ItemManager items, CharacterManager heroes,
         PriceButton("btnLevelUp", () => heroes.CharacterLevelUp(_hero.Key), static () => Lang.K.main_popup_equip_info_btn_upgrade, () => heroes.GetLevelUpPrice(_hero))
             .ShownWhile(() => _hero.IsUnlock))
         .Spaced(24);
-
-    /// <summary>The hero who fights behind the lobby changes at once.</summary>
-    private void UseCharacter()
-    {
-        heroes.SetSelectedCharacter(_hero.Key);
-        BattleManager.Instance?.ApplyEquipmentChange();
-    }
 
     private static UIButton PriceButton(string name, Action press, Func<string> text, Func<(CurrencyType Currency, BigInteger Amount)> price) =>
         Button(name, press, Column(Label(text).Styled(TextStyles.Button), Price("txtPrice", () => price().Currency, () => price().Amount, 32)).Spaced(0))

@@ -1,7 +1,7 @@
 namespace Quorvane.Progression;
 
 /// <summary>Collections of equipment and skills, which strengthen the hero, and the rewards for monsters met.</summary>
-public sealed partial class CodexManager(ItemManager itemManager, StageManager stageManager, SkillManager skills)
+public sealed partial class CodexManager(ItemManager itemManager, StageManager stageManager, SkillManager skills, StatManager statManager)
     : IStatHandler, IContentLockBinder, IBadgeHandler
 {
     public const int GemRewardAmount = 50;
@@ -63,7 +63,7 @@ public sealed partial class CodexManager(ItemManager itemManager, StageManager s
             progress.Points[component.PointKey] -= CodexRules.GetRequired(collection.CollectionType, component.Tier, progress.Level);
         progress.Level++;
         CheckBadge();
-        StatCalculator.CalcPlayerStat(isShowChange: true);
+        statManager.Changed();
         return true;
     }
 

@@ -19,6 +19,7 @@ public sealed partial class EquipmentManager
         var refund = GetLevelDownPrice(piece);
         piece.InitLevel();
         CheckBadgeLevelUp();
+        statManager.Changed();
         return itemManager.Add(refund, ActionLogType.Reset, ActionLogDetailType.Acquire, ItemTrace.EquipmentInitLevel, isMerge: true);
     }
 

@@ -31,7 +31,6 @@ public sealed partial class EquipmentManager
         questManager.UpdateProgress(QuestType.EquipmentLevelUp, affordable);
         questManager.UpdateProgress(QuestType.EquipmentLevelUp, (int)piece.SubSlotType, affordable);
         Upgraded();
-        StatCalculator.CalcPlayerStat(isShowChange: true);
         return true;
     }
 
@@ -43,7 +42,6 @@ public sealed partial class EquipmentManager
         itemManager.Use(CurrencyType.EquipmentRecipe, price, ActionLogType.Upgrade, ActionLogDetailType.Use, ItemTrace.EquipmentAscensionUp);
         piece.AscensionUp();
         Upgraded();
-        StatCalculator.CalcPlayerStat(isShowChange: true);
         return true;
     }
 
@@ -116,5 +114,6 @@ public sealed partial class EquipmentManager
         Revision++;
         UpdateQuestEquippedLevelProgress();
         CheckBadgeLevelUp();
+        statManager.Changed();
     }
 }

@@ -109,6 +109,7 @@ public sealed partial class EquipmentManager
         _save.SetEquippedEquipmentCache(slot, piece?.SaveData);
         if (_statData is not null)
             _statData.EquipmentData[(int)slot] = piece?.SaveData;
+        statManager.Changed();
     }
 
     private void WornChanged()

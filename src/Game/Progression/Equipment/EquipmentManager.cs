@@ -1,7 +1,7 @@
 namespace Quorvane.Progression;
 
 /// <summary>The player's equipment: the bag, the stacks of generic merge ingredients, and what the hero wears.</summary>
-public sealed partial class EquipmentManager(ItemManager itemManager, QuestManager questManager, CodexManager codexManager)
+public sealed partial class EquipmentManager(ItemManager itemManager, QuestManager questManager, CodexManager codexManager, StatManager statManager)
     : IItemHandler, IStatHandler, IContentLockBinder, IBadgeHandler
 {
     private readonly Dictionary<EquipmentKey, EquipmentData> _equipmentData =

@@ -78,7 +78,6 @@ public sealed class PanelCharacterEquipment : Flow
             UIManager.Instance.PopToastMessage(Lang.K.main_panel_character_equip_donotneed_auto_equip);
             return;
         }
-        BattleManager.Instance?.ApplyEquipmentChange();
         _saves.LateSaveData();
         SFXManager.Instance.PlaySound(SFXType.Equip);
     }

@@ -174,7 +174,6 @@ public sealed class PopupEquipmentInfo(EquipmentManager equipment, TimeLimitedPa
     private void PutOn()
     {
         equipment.Equip(_equip);
-        BattleManager.Instance?.ApplyEquipmentChange();
         SFXManager.Instance.PlaySound(SFXType.Equip);
         Close();
     }
@@ -182,7 +181,6 @@ public sealed class PopupEquipmentInfo(EquipmentManager equipment, TimeLimitedPa
     private void TakeOff()
     {
         equipment.UnEquip(_equip.SubSlotType);
-        BattleManager.Instance?.ApplyEquipmentChange();
         Close();
     }
 

@@ -80,7 +80,6 @@ public sealed class PopupEquipmentReset(EquipmentManager equipment, SaveManager 
         _replaced(granted.OfType<EquipmentItem>().FirstOrDefault(item => item.EquipmentKey == _equipmentItem.EquipmentKey) ?? _equipmentItem);
         saves.LateSaveData();
         Close();
-        BattleManager.Instance?.ApplyEquipmentChange();
         UIManager.Instance.PopGetReward(granted);
     }
 }

@@ -153,7 +153,6 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, TimeLimite
     private void Show(IReadOnlyList<ItemBase> items)
     {
         saves.LateSaveData();
-        BattleManager.Instance?.ApplyEquipmentChange();
         UIManager.Instance.PopGetReward(items);
         SFXManager.Instance.PlaySound(SFXType.Merge);
     }

@@ -1,7 +1,7 @@
 namespace Quorvane.Progression;
 
 /// <summary>Trees of nodes that raise stats and skills for mastery potions.</summary>
-public sealed class MasteryManager(ItemManager itemManager, QuestManager questManager)
+public sealed class MasteryManager(ItemManager itemManager, QuestManager questManager, StatManager statManager)
     : ISaveHandler, IStatHandler, IContentLockBinder, IBadgeHandler
 {
     public const CurrencyType LevelUpCurrency = CurrencyType.MasteryPotion;
@@ -40,7 +40,7 @@ public sealed class MasteryManager(ItemManager itemManager, QuestManager questMa
         node.LevelUp();
         questManager.UpdateProgress(QuestType.UpgradeMastery, 1);
         CheckBadge();
-        RefreshHero();
+        statManager.Changed();
         return true;
     }
 
@@ -52,7 +52,7 @@ public sealed class MasteryManager(ItemManager itemManager, QuestManager questMa
         BigInteger refund = node.Reset(resetLevel: true) + ResetClosed(node.Children);
         itemManager.Add(LevelUpCurrency, refund, ActionLogType.Reset, ActionLogDetailType.Acquire, ItemTrace.MasteryReset);
         CheckBadge();
-        RefreshHero();
+        statManager.Changed();
         return refund;
     }
 
@@ -124,13 +124,6 @@ public sealed class MasteryManager(ItemManager itemManager, QuestManager questMa
             refund += ResetClosed(node.Children);
         }
         return refund;
-    }
-
-    /// <summary>The hero who fights behind the lobby learns at once.</summary>
-    private static void RefreshHero()
-    {
-        StatCalculator.CalcPlayerStat(isShowChange: true);
-        MainSceneManager.Instance?.Player.AddMasterySkills(HeroLoadouts.OfPlayer());
     }
 
     private MasteryTree? TreeOf(MasteryData node) => Trees.FirstOrDefault(tree => tree.Nodes.Contains(node));

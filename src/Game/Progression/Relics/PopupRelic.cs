@@ -120,7 +120,6 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
     {
         if (!relics.Equip(_relic))
             return;
-        BattleManager.Instance?.ApplyEquipmentChange();
         saves.LateSaveData();
     }
 

@@ -52,7 +52,7 @@ public sealed partial class RelicManager
         if (GetRareCost(relic, count) is > 0 and var rare)
             Spend(CurrencyType.RareRelicStone, rare, ItemTrace.RelicLevelUp);
         ApplyExp(relic, count * (long)RelicBalance.ExpPerStone);
-        StatCalculator.CalcPlayerStat(isShowChange: true);
+        statManager.Changed();
         CheckBadge();
         return count;
     }
@@ -76,7 +76,7 @@ public sealed partial class RelicManager
                 if (record.SkillLevel > 0)
                     record.SkillLevel++;
                 itemManager.Add(CurrencyType.RareRelicStone, RelicBalance.PromotionRareReward, ActionLogType.Reward, ActionLogDetailType.Acquire, ItemTrace.RelicChallengeReward);
-                StatCalculator.CalcPlayerStat(isShowChange: true);
+                statManager.Changed();
                 CheckBadge();
                 return true;
             default:
@@ -95,6 +95,7 @@ public sealed partial class RelicManager
             return false;
         Spend(CurrencyType.RareRelicStone, RelicBalance.SkillUnlockRareCost, ItemTrace.RelicSkillUnlock);
         relic.SaveData!.SkillLevel = 1;
+        statManager.Changed();
         CheckBadge();
         return true;
     }

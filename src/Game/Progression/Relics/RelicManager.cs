@@ -1,7 +1,7 @@
 namespace Quorvane.Progression;
 
 /// <summary>The player's relics: what each has grown to, and the one that he carries.</summary>
-public sealed partial class RelicManager(ItemManager itemManager, IRelicUnlockChecker unlockChecker, IEnumerable<RelicItem>? metaData = null)
+public sealed partial class RelicManager(ItemManager itemManager, StatManager statManager, IRelicUnlockChecker unlockChecker, IEnumerable<RelicItem>? metaData = null)
     : IItemHandler, IStatHandler, IContentLockBinder, IBadgeHandler
 {
     private readonly OrderedDictionary<RelicKey, RelicItem> _relics = ByKey(metaData ?? DataLoader.DataLoad<RelicItem>("Data/Relic"));
@@ -30,6 +30,7 @@ public sealed partial class RelicManager(ItemManager itemManager, IRelicUnlockCh
         if (!IsOwned(relic))
             return false;
         _saveData.EquippedKey = relic.SubType;
+        statManager.Changed();
         return true;
     }
 
@@ -138,7 +139,7 @@ public sealed partial class RelicManager(ItemManager itemManager, IRelicUnlockCh
         if (relic?.SaveData is not { IsOwned: false } record)
             return [];
         (record.Level, record.Tier, record.Exp, record.SkillLevel) = (1, 0, 0, 0);
-        StatCalculator.CalcPlayerStat(isShowChange: true);
+        statManager.Changed();
         CheckBadge();
         return [relic.Clone(withSaveData: false)];
     }

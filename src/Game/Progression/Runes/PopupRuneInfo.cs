@@ -98,8 +98,7 @@ public sealed class PopupRuneInfo(RuneManager runes, SkillManager skills, SaveMa
 
     private void Unequip()
     {
-        if (runes.Unequip(_rune.Slot))
-            BattleManager.Instance?.ApplyEquipmentChange();
+        runes.Unequip(_rune.Slot);
         saves.LateSaveData();
         Close();
     }

@@ -130,7 +130,6 @@ public sealed class RuneCollection : Flow
             return false;
         }
         _runes.Equip(rune, slot);
-        BattleManager.Instance?.ApplyEquipmentChange();
         _saves.LateSaveData();
         SFXManager.Instance.PlaySound(SFXType.Equip);
         return true;

@@ -21,7 +21,7 @@ public sealed partial class RuneManager
     {
         if (!Raise(rune, useMasterPiece))
             return false;
-        StatCalculator.CalcPlayerStat(isShowChange: true);
+        statManager.Changed();
         CheckBadge();
         return true;
     }
@@ -37,7 +37,7 @@ public sealed partial class RuneManager
         }
         if (levels > 0)
         {
-            StatCalculator.CalcPlayerStat(isShowChange: true);
+            statManager.Changed();
             CheckBadge();
         }
         return levels;

@@ -57,7 +57,7 @@ public sealed partial class RuneManager
         if (hasNew)
         {
             UnlockSlots();
-            StatCalculator.CalcPlayerStat(isShowChange: true);
+            statManager.Changed();
         }
         CheckBadge();
         return granted;

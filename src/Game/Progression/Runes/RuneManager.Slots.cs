@@ -67,7 +67,7 @@ public sealed partial class RuneManager
     private void EquipmentChanged()
     {
         ShowEquipped();
-        StatCalculator.CalcPlayerStat(isShowChange: true);
+        statManager.Changed();
         CheckBadge();
     }
 

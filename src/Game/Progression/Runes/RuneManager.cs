@@ -1,7 +1,7 @@
 namespace Quorvane.Progression;
 
 /// <summary>The player's runes: what he owns of each kind, and the three that he wears.</summary>
-public sealed partial class RuneManager(ItemManager itemManager, IEnumerable<RuneItem>? metaData = null)
+public sealed partial class RuneManager(ItemManager itemManager, StatManager statManager, IEnumerable<RuneItem>? metaData = null)
     : IItemHandler, IStatHandler, IContentLockBinder, IBadgeHandler
 {
     private readonly OrderedDictionary<RuneKey, RuneItem> _runes = ByKey(metaData ?? DataLoader.DataLoad<RuneItem>("Data/Rune"));

@@ -40,7 +40,7 @@ public sealed partial class StatueManager
         _saveData.RollCount++;
         questManager.UpdateProgress(QuestType.CreateStatue, 1);
         EventTracker.StatueCreate(stageManager.GetHighestStageChapter(), RollingCount);
-        StatCalculator.CalcPlayerStat(isShowChange: false);
+        statManager.Changed(isShown: false);
         _ = saveManager.Save();
         return creation;
     }

@@ -1,7 +1,7 @@
 namespace Quorvane.Progression;
 
 /// <summary>Raises four stats of the hero for gold. All levels together lead up a ladder of tiers.</summary>
-public sealed partial class UpgradeManager(ItemManager itemManager, QuestManager questManager, SaveManager saveManager)
+public sealed partial class UpgradeManager(ItemManager itemManager, QuestManager questManager, SaveManager saveManager, StatManager statManager)
     : ISaveHandler, IStatHandler, IContentLockBinder, IBadgeHandler
 {
     private const int LevelsPerMilestone = 10;
@@ -71,7 +71,7 @@ public sealed partial class UpgradeManager(ItemManager itemManager, QuestManager
         var milestone = ReachMilestone(GetTotalStatLevel());
         questManager.UpdateProgress(QuestType.UpgradeStatus, 1);
         _ = saveManager.Save();
-        StatCalculator.CalcPlayerStat(isShowChange: true);
+        statManager.Changed();
         if (milestone is not null)
             _milestones.OnNext(milestone);
         return milestone is null;

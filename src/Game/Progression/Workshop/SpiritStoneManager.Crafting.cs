@@ -65,10 +65,6 @@ public sealed partial class SpiritStoneManager
         if (wasPending)
             _releasedStone = released;
         CheckBadge();
-        // The skill that a stone lends changes the hero who fights behind the lobby.
-        if (stone.UniqueStat is not null || released?.UniqueStat is not null)
-            BattleManager.Instance?.ApplyEquipmentChange();
-        StatCalculator.CalcPlayerStat(isShowChange: true);
         if (stone.Tier >= Tier.B)
             saveManager.LateSaveData();
         return released;

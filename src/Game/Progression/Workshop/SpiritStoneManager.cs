@@ -1,7 +1,7 @@
 namespace Quorvane.Progression;
 
 /// <summary>The spirit stones: those kept, the new ones that wait for a decision, and the one in each element's slot.</summary>
-public sealed partial class SpiritStoneManager(ItemManager itemManager, QuestManager questManager, StageManager stageManager, SaveManager saveManager)
+public sealed partial class SpiritStoneManager(ItemManager itemManager, QuestManager questManager, StageManager stageManager, SaveManager saveManager, StatManager statManager)
     : IItemHandler, IStatHandler, IContentLockBinder, IBadgeHandler
 {
     /// <summary>How many stones the screens say there is room for; more are kept all the same.</summary>
@@ -169,6 +169,7 @@ public sealed partial class SpiritStoneManager(ItemManager itemManager, QuestMan
         _equippedStones[(int)attribute] = stone;
         if (_statData is not null)
             _statData.EquippedStones[(int)attribute] = stone?.SaveData;
+        statManager.Changed();
     }
 
     /// <summary>A stone to decide on, or ore for another one.</summary>

@@ -1,0 +1,28 @@
+using Quorvane.Battle;
+using Quorvane.Bench;
+
+namespace Quorvane.Tests.Battle;
+
+public sealed class IdleBattleTests
+{
+    /// <summary>No screen has a part in it.</summary>
+    [Fact]
+    public void The_hero_behind_the_lobby_takes_whatever_the_player_gives_him()
+    {
+        using var game = new HeadlessGame(1);
+        game.Start<IdleBattleManager>(BattleContents.IdleStage, 0);
+        var power = StatCalculator.BattlePower.Value;
+        var bow = (EquipmentItem)game.Items.Add(new RewardData(ItemType.Equipments, nameof(EquipmentKey.Bow_Normal_0), 1, Tier.A, 0),
+            ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest)[0];
+
+        game.Equipment.Equip(bow);
+
+        Assert.Equal(SkillName.Arrow, game.Hero.PlayerState.EquipWeaponType);
+        Assert.True(StatCalculator.BattlePower.Value > power);
+        var skills = game.Hero.OwnSkills.Values.ToList();
+        power = StatCalculator.BattlePower.Value;
+        game.Items.Add(new ItemAbility(AbilityType.Attack, 0.3f), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        Assert.True(StatCalculator.BattlePower.Value > power);
+        Assert.Equal(skills, game.Hero.OwnSkills.Values);
+    }
+}
