@@ -22,6 +22,8 @@ public partial class Character
     /// <summary>A crowd control holds that stops moving.</summary>
     public bool IsCCStopMove { get; private set; }
 
+    private bool IsImmuneToControl => IsImmuneCC > 0 || Stats.GetStat(StatType.ImmuneCC) > 0 || (Type.IsMonster() && Battle is { IsBerserkMode: true });
+
     public bool HasCC(SkillEffectName name) => CCState.TryGetValue(name, out var entry) && entry.IsActive;
 
     public static bool CheckIsHardCC(SkillEffectName name) => name
@@ -32,7 +34,7 @@ public partial class Character
     {
         if (IsDead || CheckIsFixedObject())
             return false;
-        if (isForceApply || (Stats.GetStat(StatType.ImmuneCC) <= 0 && IsImmuneCC < 1))
+        if (isForceApply || !IsImmuneToControl)
             return true;
         Say(FloatingWord.ControlImmunity);
         return false;

@@ -34,6 +34,9 @@ public partial interface IBattle
     bool IsReasonIsDead { get; set; }
     bool IsAutoPlayMode { get; }
 
+    /// <summary>The crowd has lost its patience: nothing controls monsters any more, and they come much faster.</summary>
+    bool IsBerserkMode { get; }
+
     /// <summary>A popup covers the field; the ultimate waits for it.</summary>
     bool IsPopupOpen { get; }
 

@@ -72,6 +72,7 @@ public abstract partial class BattleManager : Component, IBattle
     public bool IsElitePrimaryTarget { get; set; }
     public bool TreatObeliskAsNormal { get; protected set; }
     public bool MoveMode { get; protected set; }
+    public bool IsBerserkMode { get; protected set; }
     public virtual bool IsWaitForMove => false;
 
     /// <summary>Seconds that the battle has run.</summary>

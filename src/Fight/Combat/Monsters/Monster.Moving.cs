@@ -9,6 +9,7 @@ public partial class Monster
     private const float WobblesPerSecond = 0.7f;
     private const float MostMeleePace = 3;
     private const float FarFactor = 1.8f;
+    private const float RageFactor = 4;
 
     /// <summary>Grows while the monster hasn't reached the hero, and its speed with it.</summary>
     public float MoveElapsedTime;
@@ -134,7 +135,7 @@ public partial class Monster
         var isMain = battle.IsMainBattleMode;
         if (!isMain && battle.BattleContents != BattleContents.IdleStage)
             return Math.Min(2 * MathF.Pow(1.04f, Math.Max(wave - 10, 0)), 5);
-        var speed = ((int)(wave / 4.75f) * 0.25f + 0.8f) * Pace;
+        var speed = ((int)(wave / 4.75f) * 0.25f + 0.8f) * Pace * (battle.IsBerserkMode ? RageFactor : 1);
         return _fastMoveEnd ? speed : speed * CatchUp(battle, isMain);
     }
 

@@ -138,6 +138,7 @@ public sealed partial class StageBattleManager(BattleServices services, Challeng
         if (IsBattleStop())
             return;
         MarkRunning();
+        WatchCrowd();
         if (!TryCompleteEventWave() && BattleRemainTime <= 0)
             EndGame(false, true, 1);
     }

@@ -75,6 +75,19 @@ public sealed class MonsterTests : IDisposable
     }
 
     [Fact]
+    public void NothingHoldsARagingCrowdAndItComesFourTimesAsFast()
+    {
+        var monster = _field.Spawn(MonsterKey.Monster_Footman, 14);
+        _field.Run(1);
+        var usual = 14 - monster.Position.X;
+        _field.IsBerserkMode = true;
+        Assert.False(monster.AddCCState(_field.Hero, SkillEffectName.Debuff_Stun, 1));
+        Assert.True(_field.Hero.AddCCState(monster, SkillEffectName.Debuff_Stun, 1));
+        _field.Run(1);
+        Assert.Equal(5 * usual, 14 - monster.Position.X, 0.3f);
+    }
+
+    [Fact]
     public void StunnedMonstersDropTheirAttack()
     {
         var archer = _field.Spawn(MonsterKey.Monster_Archer, 5);
