@@ -8,9 +8,6 @@ public readonly record struct SkillCast(string SkillAssetName, TargetFindType Ta
 
     public Character? MainTarget { get; init; }
 
-    /// <summary>Damage of each object; 0 stands for the skill's own damage.</summary>
-    public BigNumber Dmg { get; init; }
-
     /// <summary>Whether the hits may set off other skills.</summary>
     public bool IsEffectActivateSkill { get; init; } = true;
 

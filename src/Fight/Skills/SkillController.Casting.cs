@@ -109,7 +109,7 @@ public abstract partial class SkillController
     private SkillVolley Prepare(in SkillCast cast, Vector3 start, int count, Character? mainTarget)
     {
         var uniqueId = Owner.GetSkillUniqueId();
-        var damage = FixStrength(cast.Dmg);
+        var damage = FixStrength();
         if (SkillData.SkillAttribute != SkillAttribute.None)
             (Owner as Player)?.Elementals.Find(spirit => spirit.SkillAttribute == SkillData.SkillAttribute)?.ShowUseSkillEffect();
         var cooldown = SkillData.GetSkillCooltime(Level, Owner);
@@ -125,12 +125,11 @@ public abstract partial class SkillController
     }
 
     /// <summary>Lets the owner's skills have their say about an attack, and fixes its damage.</summary>
-    /// <param name="given">0 stands for the skill's own damage.</param>
-    public BigNumber FixStrength(BigNumber given = default)
+    public BigNumber FixStrength()
     {
         foreach (var skill in Owner.Answering<IStartsAttack>())
             skill.AttackStarts(SkillData);
-        var damage = given == 0 ? GetSkillDamage() : given;
+        var damage = GetAttackDamage();
         foreach (var skill in Owner.Answering<IStrengthensAttack>())
             damage = skill.Strengthen(damage, SkillData);
         foreach (var skill in Owner.Answering<IEndsAttack>())

@@ -8,6 +8,9 @@ public abstract partial class SkillController
 
     public BigNumber GetSkillDamage() => SkillData.GetSkillDamage(Owner, Level, 0);
 
+    /// <summary>What one object of a cast deals.</summary>
+    public virtual BigNumber GetAttackDamage() => GetSkillDamage();
+
     public float GetSkillRange()
     {
         var range = SkillData.GetSkillRange(Level, Owner);

@@ -6,11 +6,11 @@ public class HookTests
     public void The_strength_of_an_attack_passes_from_one_skill_to_the_next()
     {
         using var arena = new Arena();
-        var attack = arena.Give<Plain>(arena.Hero, Named(SkillName.Burn));
+        var attack = arena.Give<Hundred>(arena.Hero, Named(SkillName.Burn));
         arena.Give<Tenth>(arena.Hero, Named(SkillName.Chill));
         arena.Give<HeirOfTenth>(arena.Hero, Named(SkillName.Meteor));
 
-        Assert.Equal(121, attack.FixStrength(100).ToFloat(), 0.01f);
+        Assert.Equal(121, attack.FixStrength().ToFloat(), 0.01f);
     }
 
     [Fact]
@@ -92,6 +92,11 @@ public class HookTests
     private static SkillData Named(SkillName name) => new() { SkillKey = name, SkillCategory = SkillCategory.Normal, MaxLevel = 5 };
 
     private sealed class Plain : SkillController;
+
+    private sealed class Hundred : SkillController
+    {
+        public override BigNumber GetAttackDamage() => 100;
+    }
 
     private sealed class Part : PassiveSubSkill;
 

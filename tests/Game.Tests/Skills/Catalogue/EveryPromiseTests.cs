@@ -11,7 +11,7 @@ namespace Quorvane.Tests.Skills.Catalogue;
 /// Whatever a player can get must change a fight: every line of every skill, and every stat that his belongings raise.
 /// Each is tried with and without it; what leaves no trace in any situation is named.
 /// </summary>
-public class EveryPromiseTests
+public partial class EveryPromiseTests
 {
     private const string ForGear = "strengthens pieces of that kind before the fight";
 
@@ -19,6 +19,7 @@ public class EveryPromiseTests
     private static readonly Dictionary<string, string> Exceptions = new()
     {
         ["EternalIce Hp_Mult"] = "only the text names it; the wall stands by MaxHp_Ratio",
+        ["CounterAttack WeaponCounterAttackDamage with Arrow"] = "bows strike back with plain arrows, and no card promises them more",
         ["GoldGain_Battle"] = "raises the gold of the result",
         ["GoldGain_Idle"] = "raises the gold of the time between battles",
         ["Increase_Sword"] = ForGear,
@@ -32,28 +33,14 @@ public class EveryPromiseTests
         ["Increase_Amulet"] = ForGear,
     };
 
-    /// <summary>What shows no difference in the first situation may in another, or when the dice fall in another way.</summary>
-    private static readonly Situation[] Situations = [.. Enumerable.Range(1, 3).SelectMany(seed => new Situation[]
-    {
-        new(SkillName.Arrow, [SkillName.IceSpike, SkillName.BurningGround], 1, 0.4f, seed),
-        new(SkillName.Sword, [SkillName.LightningNova, SkillName.Tornado, SkillName.Firebolt], 5, 6, seed),
-        new(SkillName.Shield, [SkillName.Laser, SkillName.DarkOrb], 10, 6, seed),
-        new(SkillName.Dagger, [SkillName.ChainLightning, SkillName.FrostWave], 10, 0.4f, seed),
-    })];
+    /// <summary>They change how often something happens, or live on what happens now and then.</summary>
+    private static readonly SkillName[] NeedDice =
+    [
+        SkillName.TriggerChance, SkillName.Alchemist, SkillName.EQ_CritDamageUp, SkillName.EQ_Dark, SkillName.EQ_HitCounterAttack_Recovery,
+        SkillName.EQ_HitCounterAttackChance, SkillName.EQ_HitCounterAttackChance_Increase, SkillName.EQ_HitCounterAttackChance_Stack,
+    ];
 
-    private static readonly Dictionary<StatType, BigNumber> HeroStats = new()
-    {
-        [StatType.Attack] = 100_000,
-        [StatType.Hp] = Trial.Health,
-        [StatType.Defence] = 0.1f,
-        [StatType.Penetration] = 0.05f,
-        [StatType.CritChance] = 0.3f,
-        [StatType.CritDamage] = 0.5f,
-        [StatType.MoveSpeed] = 5,
-        [StatType.Evasion] = 0.05f,
-        [StatType.Parrying] = 0.1f,
-        [StatType.Weapon_MultistrikeChance] = 0.3f,
-    };
+    private static readonly SkillName[] Weapons = [SkillName.Sword, SkillName.Arrow, SkillName.Shield, SkillName.Dagger];
 
     /// <summary>What a skill builds on beyond its own row: gear teaches one skill after the other.</summary>
     private readonly Dictionary<SkillName, SkillName[]> _company = new()
@@ -63,43 +50,73 @@ public class EveryPromiseTests
         [SkillName.Bow_Slow] = [SkillName.Arrow_1],
     };
 
-    /// <summary>Fights of a hero without anything to try.</summary>
-    private readonly ConcurrentDictionary<Situation, List<int>> _usual = new();
-
     [Fact]
     public void It_takes_effect_and_can_be_had()
     {
         using var game = new HeadlessGame(1);
-        var gear = DataLoader.DataLoad<EquipmentData>("Data/Equipments")
-            .ConvertAll(piece => piece.TierStats.Select(tier => tier.SkillName).Where(skill => skill != SkillName.None).ToArray());
-        foreach (var skills in gear)
-        {
-            for (var i = 1; i < skills.Length; i++)
-                _company.TryAdd(skills[i], skills[..i]);
-        }
+        var gear = FindGifts();
         var masteries = Main.Instance.Get<MasteryManager>().Trees.SelectMany(tree => tree.Nodes).Select(node => node.Stat).ToList();
         var runes = Main.Instance.Get<RuneManager>().GetRuneList();
-        var taught = gear.SelectMany(skills => skills).Concat(masteries.Select(node => node.SkillName))
+        var taught = gear.Select(static gift => gift.Skill).Concat(masteries.Select(node => node.SkillName))
             .Concat(runes.Select(rune => rune.UniqueSkill)).Concat(Enum.GetNames<RelicKey>().Select(SkillNameCache.Find)).ToHashSet();
         var improved = masteries.Select(node => (node.SkillName, node.StatType))
             .Concat(runes.SelectMany(rune => rune.EquipStats).Select(stat => (stat.SkillName, stat.StatType)))
             .Where(pair => pair is { SkillName: not SkillName.None, StatType: not StatType.None }).Distinct();
 
-        var trials = Skills().Select<SkillData, Func<IEnumerable<string>>>(skill => () => FaultsOf(skill))
+        var trials = Skills().Where(skill => skill.SkillCategory != SkillCategory.Augment && !gear.Exists(gift => gift.Skill == skill.SkillKey)).Select<SkillData, Func<IEnumerable<string>>>(skill => () => FaultsOf(skill))
             .Concat(improved.Select<(SkillName, StatType), Func<IEnumerable<string>>>(pair => () => FaultsOf(pair.Item1, pair.Item2)))
             .Concat(GrownStats().Distinct().Select(FaultsOf)).ToList();
         var faults = new ConcurrentBag<string>(new[] { "Equipment_Skills", "Talent_Skills" }
             .SelectMany(table => DataLoader.DataLoad<SkillData>($"Data/{table}"))
             .Where(skill => !taught.Contains(skill.SkillKey)).Select(skill => $"{skill.SkillKey}: nobody can get it")
             .Concat(FindIdlePotions(game)));
+        Try(trials, faults);
+    }
+
+    /// <summary>Augments come to whatever hero, and so do all gifts but those of weapons.</summary>
+    [Fact]
+    public void It_takes_effect_with_every_weapon()
+    {
+        using var game = new HeadlessGame(1);
+        var augments = Trial.Definitions.GetAllSkills().Values.Where(static skill => skill.SkillCategory == SkillCategory.Augment).SelectMany(static skill => Weapons.Select(weapon => (skill.SkillKey, weapon)));
+        var gifts = FindGifts().SelectMany(static gift => Weapons.Where(weapon => gift.Weapon is SkillName.None || gift.Weapon == weapon).Select(weapon => (gift.Skill, weapon)));
+        Try(augments.Concat(gifts).Distinct().Select<(SkillName, SkillName), Func<IEnumerable<string>>>(pair => () => FaultsOf(Trial.Definitions.GetSkill(pair.Item1)!, pair.Item2)), []);
+    }
+
+    private static void Try(IEnumerable<Func<IEnumerable<string>>> trials, ConcurrentBag<string> faults)
+    {
         Parallel.ForEach(trials, new ParallelOptions { MaxDegreeOfParallelism = 4 }, trial =>
         {
             foreach (var fault in trial())
                 faults.Add(fault);
         });
-
-        var unexpected = faults.Where(fault => !Exceptions.ContainsKey(fault)).Order().ToList();
+        var unexpected = faults.Where(static fault => !Exceptions.ContainsKey(fault)).Order().ToList();
         Assert.True(unexpected.Count == 0, string.Join('\n', unexpected));
+    }
+
+    /// <summary>What pieces teach, and the weapon that one must hold for it.</summary>
+    private List<(SkillName Skill, SkillName Weapon)> FindGifts()
+    {
+        var gifts = new List<(SkillName, SkillName)>();
+        foreach (var piece in DataLoader.DataLoad<EquipmentData>("Data/Equipments"))
+        {
+            var weapon = piece.Key.GetEquipmentType() switch
+            {
+                EquipmentType.Sword => SkillName.Sword,
+                EquipmentType.Bow => SkillName.Arrow,
+                EquipmentType.Shield => SkillName.Shield,
+                EquipmentType.Dagger => SkillName.Dagger,
+                _ => SkillName.None,
+            };
+            SkillName[] skills = [.. piece.TierStats.Select(static tier => tier.SkillName).Where(static skill => skill != SkillName.None)];
+            for (var i = 0; i < skills.Length; i++)
+            {
+                gifts.Add((skills[i], weapon));
+                if (i > 0)
+                    _company.TryAdd(skills[i], skills[..i]);
+            }
+        }
+        return gifts;
     }
 
     /// <summary>All that heroes can learn, and each kind of upgrade for each skill that takes it.</summary>
@@ -187,8 +204,12 @@ public class EveryPromiseTests
         }, other);
     }
 
-    private IEnumerable<string> FaultsOf(SkillData skill)
+    /// <param name="weapon">None for any.</param>
+    private IEnumerable<string> FaultsOf(SkillData skill, SkillName weapon = SkillName.None)
     {
+        var where = weapon is SkillName.None ? "" : $" with {weapon}";
+        var situations = weapon is SkillName.None ? Situations
+            : Array.ConvertAll(NeedDice.Contains(skill.SkillKey) ? Situations : FixedSituations, situation => situation with { Weapon = weapon });
         // A stone's strength is its own, whatever its level.
         for (var level = 1; level < skill.MaxLevel && skill.SkillCategory != SkillCategory.EquipStone; level++)
         {
@@ -197,7 +218,7 @@ public class EveryPromiseTests
         }
         var idle = skill.Stats.Where(line => line.BaseStat != 0 || line.StatIncrease != 0).Select(line => line.StatType).Distinct().ToList();
         var isIdle = idle.Count == 0;
-        foreach (var situation in Situations)
+        foreach (var situation in situations)
         {
             if (idle.Count == 0 && !isIdle)
                 break;
@@ -207,76 +228,8 @@ public class EveryPromiseTests
             idle.RemoveAll(stat => !IsSame(whole, usual => Fight(situation, tried, Without(tried, stat), usual)));
         }
         if (isIdle)
-            yield return skill.Name;
+            yield return skill.Name + where;
         foreach (var stat in idle)
-            yield return $"{skill.Name} {stat}";
+            yield return $"{skill.Name} {stat}{where}";
     }
-
-    private static bool IsSame(List<int> usual, Func<List<int>, List<int>> fightAgainst) =>
-        fightAgainst(usual) is var trace && trace.Count == usual.Count && trace[^1] == usual[^1];
-
-    /// <summary>What happens by chance happens more often, so that a short fight shows it.</summary>
-    private static SkillData MakeLikely(SkillData skill, float luck)
-    {
-        var copy = skill.Clone();
-        foreach (var line in copy.Stats)
-        {
-            if (line.StatType is StatType.Evasion or StatType.Parrying || line.StatType.ToString().Contains("Chance", StringComparison.Ordinal))
-                line.BaseStat *= luck;
-        }
-        return copy;
-    }
-
-    private static SkillData Without(SkillData skill, StatType stat)
-    {
-        var copy = skill.Clone();
-        foreach (var line in copy.Stats.Where(line => line.StatType == stat))
-            (line.BaseStat, line.StatIncrease) = (0, 0);
-        return copy;
-    }
-
-    /// <param name="skill">Decides what the hero needs to know.</param>
-    /// <param name="learnt">What he learns of it, if anything.</param>
-    private List<int> Fight(Situation situation, SkillData skill, SkillData? learnt, List<int>? other = null)
-    {
-        var weapon = skill.SkillKey.IsWeaponSkill() ? skill.SkillKey : skill.ParentSkill.IsWeaponSkill() ? skill.ParentSkill : situation.Weapon;
-        return Fight(situation with { Weapon = weapon }, HeroStats, hero =>
-        {
-            Learn(hero, skill.ParentSkill);
-            foreach (var other in _company.GetValueOrDefault(skill.SkillKey, []).Concat(skill.Prerequisite.Select(needed => needed.Key)))
-                Learn(hero, other);
-            if (learnt is null)
-                return;
-            if (hero.GetSkillController(learnt.SkillKey) is { } known)
-                known.SkillData.Stats = learnt.Clone().Stats;
-            else
-                hero.AddSkill(learnt.Clone(), skill.MaxLevel);
-            (hero.GetSkillController(learnt.SkillKey) as AdBuff)?.Grant();
-        }, other);
-    }
-
-    private static List<int> Fight(
-        Situation situation, IReadOnlyDictionary<StatType, BigNumber> stats, Action<Player>? teach = null, List<int>? other = null)
-    {
-        using var trial = new Trial(situation.Weapon, stats, situation.Seed);
-        teach?.Invoke(trial.Hero);
-        foreach (var skill in situation.Skills)
-            Learn(trial.Hero, skill);
-        return trial.Run(situation.Rest, other);
-    }
-
-    private static void Learn(Player hero, SkillName skill)
-    {
-        if (skill == SkillName.None || hero.GetSkillController(skill) is not null)
-            return;
-        var definition = Trial.Definitions.GetSkill(skill)!;
-        Learn(hero, definition.ParentSkill);
-        foreach (var needed in definition.Prerequisite)
-            Learn(hero, needed.Key);
-        hero.AddSkill(definition, 1);
-    }
-
-    /// <param name="Luck">How often things happen that happen by chance.</param>
-    /// <param name="Rest">Seconds before the fight begins.</param>
-    private sealed record Situation(SkillName Weapon, SkillName[] Skills, float Luck, float Rest, int Seed);
 }

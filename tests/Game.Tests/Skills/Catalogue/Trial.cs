@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+using Engine;
 using Quorvane.Economy;
 using Quorvane.Tests.Combat;
 
@@ -29,9 +31,12 @@ internal sealed class Trial : IDisposable
 
     public static SkillManager Definitions => Skills.Value;
 
+    /// <param name="seed">0 for dice that always fall in the same way: whatever may happen does, and nobody's roll changes another's.</param>
     public Trial(SkillName weapon, IReadOnlyDictionary<StatType, BigNumber> stats, int seed)
     {
         _world = new World(seed);
+        if (seed == 0)
+            (First(_world.Random), Second(_world.Random), Third(_world.Random), Fourth(_world.Random)) = (0, 0, 0, 0);
         Log.SendTo(static _ => { });
         _session = new Session(_world);
         BattleContext.Current = _battle;
@@ -52,6 +57,9 @@ internal sealed class Trial : IDisposable
     }
 
     public Player Hero => _hero;
+
+    /// <summary>That it is there, and waits, isn't an effect.</summary>
+    public SkillName Tried { get; init; } = SkillName.None;
 
     /// <summary>A number for each moment, from all that can be seen of it. Ends where it first differs from another trace.</summary>
     /// <param name="rest">Seconds before anybody comes.</param>
@@ -224,7 +232,8 @@ internal sealed class Trial : IDisposable
             Add(buff.Duration);
         foreach (var skill in _hero.OwnSkills.Values)
         {
-            Add(skill.RemainCooltime);
+            if (skill.SkillData.SkillKey != Tried)
+                Add(skill.RemainCooltime);
         }
         foreach (var enemy in _battle.Enemies)
             Note(enemy);
@@ -248,4 +257,16 @@ internal sealed class Trial : IDisposable
     }
 
     private void Add(float value) => _moment.Add(value);
+
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_a")]
+    private static extern ref uint First(RandomSource dice);
+
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_b")]
+    private static extern ref uint Second(RandomSource dice);
+
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_c")]
+    private static extern ref uint Third(RandomSource dice);
+
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_d")]
+    private static extern ref uint Fourth(RandomSource dice);
 }

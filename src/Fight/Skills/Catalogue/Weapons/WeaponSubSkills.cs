@@ -25,6 +25,8 @@ public sealed class Shield_3() : SiblingRaise(SkillName.Shield_2, StatType.MaxSh
 /// <summary>Sends a wave from the place of a slash.</summary>
 public sealed class Sword_1 : SkillController
 {
+    public override BigNumber GetAttackDamage() => GetParentDamage();
+
     public void SendWave(Vector3 startPos)
     {
         SkillEffects.Show("fx_Use_Sword", startPos, 2);
@@ -33,7 +35,6 @@ public sealed class Sword_1 : SkillController
         StartRoutine(ActivateSkill(new SkillCast("Sword_Projectile", TargetFindType.Single_Rapid_Nonetarget)
         {
             ShootPos = ground,
-            Dmg = GetParentDamage(),
             IsNoCooltime = true,
         }));
     }
@@ -42,10 +43,12 @@ public sealed class Sword_1 : SkillController
 /// <summary>Throws an extra dagger with every few stabs.</summary>
 public sealed class Dagger_1 : SkillController
 {
+    public override BigNumber GetAttackDamage() => GetParentDamage();
+
     public void ThrowDagger()
     {
         MinusRemainTriggerCount();
-        UseSkill(new SkillCast("Dagger_Projectile", TargetFindType.Single_Rapid) { ShootPos = Owner.HitPos.Position, Dmg = GetParentDamage() });
+        UseSkill(new SkillCast("Dagger_Projectile", TargetFindType.Single_Rapid) { ShootPos = Owner.HitPos.Position });
     }
 }
 

@@ -3,12 +3,14 @@ namespace Quorvane.Skills;
 /// <summary>Answers every few attacks of its owner's weapons with a volley as strong as they are.</summary>
 public abstract class WeaponWave(string asset, TargetFindType targetFind) : SkillController, IStartsAttack
 {
+    public override BigNumber GetAttackDamage() => GetParentDamage();
+
     public void AttackStarts(SkillData attack)
     {
         if (!attack.IsWeaponLine || GetParentSkillController() is null)
             return;
         MinusRemainTriggerCount();
         if (CheckSkillAvailable())
-            UseSkill(new SkillCast(asset, targetFind) { Dmg = GetParentDamage() });
+            UseSkill(new SkillCast(asset, targetFind));
     }
 }

@@ -27,7 +27,6 @@ public sealed class Arrow() : WeaponSkillController("Bow_Object")
         {
             ShootPos = from,
             MainTarget = target,
-            Dmg = GetArrowDamage(),
             AngleOffset = FanStep,
             IsNoCooltime = true,
             ForceUse = true,
@@ -40,5 +39,5 @@ public sealed class Arrow() : WeaponSkillController("Bow_Object")
     public TargetFindType GetTargetFindType() =>
         Owned<EQ_Strafe>() is not null ? TargetFindType.Single_Rapid : TargetFindType.Single_Spread;
 
-    public BigNumber GetArrowDamage() => GetSkillDamage() * (1 + (Owned<Bow_Slow>()?.RaisePerArrow ?? 0));
+    public override BigNumber GetAttackDamage() => GetSkillDamage() * (1 + (Owned<Bow_Slow>()?.RaisePerArrow ?? 0));
 }

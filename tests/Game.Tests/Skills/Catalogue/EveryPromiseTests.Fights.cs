@@ -1,0 +1,118 @@
+using System.Collections.Concurrent;
+
+namespace Quorvane.Tests.Skills.Catalogue;
+
+// The fights that are compared.
+public partial class EveryPromiseTests
+{
+    /// <summary>What shows no difference in the first situation may in another, or when the dice fall in another way.</summary>
+    private static readonly Situation[] Situations = [.. Enumerable.Range(1, 3).SelectMany(seed => new Situation[]
+    {
+        new(SkillName.Arrow, [SkillName.IceSpike, SkillName.BurningGround], 1, 0.4f, seed),
+        new(SkillName.Sword, [SkillName.LightningNova, SkillName.Tornado, SkillName.Firebolt], 5, 6, seed),
+        new(SkillName.Shield, [SkillName.Laser, SkillName.DarkOrb], 10, 6, seed),
+        new(SkillName.Dagger, [SkillName.ChainLightning, SkillName.FrostWave], 10, 0.4f, seed),
+    })];
+
+    /// <summary>Here whatever may happen does, so that no skill seems to act only because it rolls dice, too.</summary>
+    private static readonly Situation[] FixedSituations =
+    [
+        new(default, [SkillName.IceSpike, SkillName.BurningGround], 1, 0.4f, 0),
+        new(default, [SkillName.LightningNova, SkillName.Tornado, SkillName.Firebolt], 1, 6, 0) { Sure = [StatType.CritChance, StatType.Weapon_MultistrikeChance] },
+        new(default, [SkillName.Laser, SkillName.DarkOrb], 1, 6, 0) { Sure = [StatType.CritChance, StatType.Parrying] },
+        new(default, [SkillName.ChainLightning, SkillName.FrostWave], 1, 0.4f, 0) { Sure = [StatType.Evasion] },
+    ];
+
+    private static readonly StatType[] Chances = [StatType.CritChance, StatType.Evasion, StatType.Parrying, StatType.Weapon_MultistrikeChance];
+
+    private static readonly Dictionary<StatType, BigNumber> HeroStats = new()
+    {
+        [StatType.Attack] = 100_000,
+        [StatType.Hp] = Trial.Health,
+        [StatType.Defence] = 0.1f,
+        [StatType.Penetration] = 0.05f,
+        [StatType.CritChance] = 0.3f,
+        [StatType.CritDamage] = 0.5f,
+        [StatType.MoveSpeed] = 5,
+        [StatType.Evasion] = 0.05f,
+        [StatType.Parrying] = 0.1f,
+        [StatType.Weapon_MultistrikeChance] = 0.3f,
+    };
+
+    /// <summary>Fights of a hero without anything to try.</summary>
+    private readonly ConcurrentDictionary<Situation, List<int>> _usual = new();
+
+    private static bool IsSame(List<int> usual, Func<List<int>, List<int>> fightAgainst) =>
+        fightAgainst(usual) is var trace && trace.Count == usual.Count && trace[^1] == usual[^1];
+
+    /// <summary>What happens by chance happens more often, so that a short fight shows it.</summary>
+    private static SkillData MakeLikely(SkillData skill, float luck)
+    {
+        var copy = skill.Clone();
+        foreach (var line in copy.Stats)
+        {
+            if (line.StatType is StatType.Evasion or StatType.Parrying || line.StatType.ToString().Contains("Chance", StringComparison.Ordinal))
+                line.BaseStat *= luck;
+        }
+        return copy;
+    }
+
+    private static SkillData Without(SkillData skill, StatType stat)
+    {
+        var copy = skill.Clone();
+        foreach (var line in copy.Stats.Where(line => line.StatType == stat))
+            (line.BaseStat, line.StatIncrease) = (0, 0);
+        return copy;
+    }
+
+    /// <param name="skill">Decides what the hero needs to know.</param>
+    /// <param name="learnt">What he learns of it, if anything.</param>
+    private List<int> Fight(Situation situation, SkillData skill, SkillData? learnt, List<int>? other = null)
+    {
+        var weapon = skill.SkillKey.IsWeaponSkill() ? skill.SkillKey : skill.ParentSkill.IsWeaponSkill() ? skill.ParentSkill : situation.Weapon;
+        return Fight(situation with { Weapon = weapon }, HeroStats, hero =>
+        {
+            Learn(hero, skill.ParentSkill);
+            foreach (var other in _company.GetValueOrDefault(skill.SkillKey, []).Concat(skill.Prerequisite.Select(needed => needed.Key)))
+                Learn(hero, other);
+            if (learnt is null)
+                return;
+            if (hero.GetSkillController(learnt.SkillKey) is { } known)
+                known.SkillData.Stats = learnt.Clone().Stats;
+            else
+                hero.AddSkill(learnt.Clone(), skill.MaxLevel);
+            (hero.GetSkillController(learnt.SkillKey) as AdBuff)?.Grant();
+        }, other, skill.SkillKey);
+    }
+
+    private static List<int> Fight(
+        Situation situation, IReadOnlyDictionary<StatType, BigNumber> stats, Action<Player>? teach = null, List<int>? other = null, SkillName tried = SkillName.None)
+    {
+        if (situation.Seed == 0)
+            stats = stats.Where(stat => !Chances.Contains(stat.Key) || situation.Sure.Contains(stat.Key)).ToDictionary();
+        using var trial = new Trial(situation.Weapon, stats, situation.Seed) { Tried = tried };
+        teach?.Invoke(trial.Hero);
+        foreach (var skill in situation.Skills)
+            Learn(trial.Hero, skill);
+        return trial.Run(situation.Rest, other);
+    }
+
+    private static void Learn(Player hero, SkillName skill)
+    {
+        if (skill == SkillName.None || hero.GetSkillController(skill) is not null)
+            return;
+        var definition = Trial.Definitions.GetSkill(skill)!;
+        Learn(hero, definition.ParentSkill);
+        foreach (var needed in definition.Prerequisite)
+            Learn(hero, needed.Key);
+        hero.AddSkill(definition, 1);
+    }
+
+    /// <param name="Luck">How often things happen that happen by chance.</param>
+    /// <param name="Rest">Seconds before the fight begins.</param>
+    private sealed record Situation(SkillName Weapon, SkillName[] Skills, float Luck, float Rest, int Seed)
+    {
+        /// <summary>Chances of the hero's own that always come true; without dice the others never do.</summary>
+        public StatType[] Sure { get; init; } = [];
+    }
+}
