@@ -1,3 +1,5 @@
+using Quorvane.Tests.Skills.Catalogue;
+
 namespace Quorvane.Tests.Skills;
 
 public class SkillTextTests
@@ -25,7 +27,25 @@ public class SkillTextTests
         Assert.EndsWith(" " + Lang.K.main_skill_stack_count(3), growth.GetSkillDescription(1));
         Assert.StartsWith("[Projectile] [Lasting]\n", augment.GetSkillDescription(1));
 
+        Main.Instance.Register(Trial.Definitions);
+        Assert.EndsWith("Damage 80%</color>", Of(SkillName.Sword_1));
+        Assert.EndsWith("Damage 300%</color>", Of(SkillName.Fire_Ice));
+        Assert.EndsWith("Damage +15%</color>", Of(SkillName.ChainLightning_2));
+        Assert.Equal("+150~300%", SkillDataTests.With(new SkillData(), (StatType.Attack_Mult, 1, 1.5f, 0)).GetEquipStoneRangeStatDescription());
+
+        static string Of(SkillName skill) => Trial.Definitions.GetSkill(skill)!.GetSkillDescription(1);
+
         static string With(SkillName skill, StatType stat, float value) =>
             SkillDataTests.With(new SkillData { SkillKey = skill, SkillType = SkillType.Passive }, (stat, value, 0, 0)).GetSkillDescription(1);
+    }
+
+    [Theory]
+    [InlineData(SkillName.Sword, true)]
+    [InlineData(SkillName.Arrow, false)]
+    public void Only_who_strikes_back_himself_is_promised_harder_counters(SkillName weapon, bool isPromised)
+    {
+        using var trial = new Trial(weapon, new Dictionary<StatType, BigNumber>(), 1);
+        Lang.SetLanguage(LanguageCode.En);
+        Assert.Equal(isPromised, Trial.Definitions.GetSkill(SkillName.CounterAttack)!.GetSkillDescription(1, 1, trial.Hero).Contains("Counter damage +50%", StringComparison.Ordinal));
     }
 }

@@ -16,7 +16,8 @@ public static class SkillTexts
         ? Lang.K.main_skill_modular_name(skill.SkillKey.GetSkillName(), skill.ParentSkill.GetSkillName())
         : skill.SkillKey.GetSkillName();
 
-    public static string GetSkillDescription(this SkillData skill, int skillLevel, float baseStatMultiplier = 1)
+    /// <param name="reader">Isn't promised what his weapon never makes of it.</param>
+    public static string GetSkillDescription(this SkillData skill, int skillLevel, float baseStatMultiplier = 1, Character? reader = null)
     {
         if (skill.SkillCategory == SkillCategory.RelicSkill)
             return RelicSkillDisplay.GetDescription(skill, skillLevel);
@@ -27,7 +28,7 @@ public static class SkillTexts
         if (skill.SkillCategory == SkillCategory.EquipStone)
             text.Append(Lang.GetStringFromKey($"skill_desc_{skill.SkillKey}", skill.Stats.Length > 0 ? Shown(skill.Stats[0], step, baseStatMultiplier) : ""));
         else if (skill.SkillType is SkillType.Passive_SubSkill or SkillType.Modular or SkillType.Passive_StatApplyer)
-            AppendStats(text, skill, step, baseStatMultiplier);
+            AppendStats(text, skill, step, baseStatMultiplier, reader);
         else
             AppendSentence(text, skill, step, baseStatMultiplier);
         if (skill.GetSkillStat(StatType.Max_SkillStack) is { } stacks && (int)ValueAt(stacks, step, baseStatMultiplier) is var most and >= 1)
@@ -43,7 +44,7 @@ public static class SkillTexts
         var line = skill.Stats[0];
         var unit = line.BaseStat * (line.StatType.IsPercentageExposeStat() ? 100 : 1);
         var sign = unit > 0 ? "+" : "";
-        return $"{sign}{Number(line.StatIncrease * unit)}~{sign}{Number(2 * line.StatIncrease * unit)}{line.StatType.GetFormat()}";
+        return $"{sign}{Number(line.StatIncrease * unit)}~{Number(2 * line.StatIncrease * unit)}{line.StatType.GetFormat()}";
     }
 
     /// <summary>The icon as the owner sees it.</summary>
@@ -77,7 +78,7 @@ public static class SkillTexts
             text.Append('\n');
     }
 
-    /// <summary>What the skill does, in words, and below them the numbers that the words leave out. Its damage and its chance are its own; all else adds to the hero's.</summary>
+    /// <summary>What the skill does, in words, and below them the numbers that the words leave out. What is its own stands without a sign; all else adds to the hero's.</summary>
     private static void AppendSentence(StringBuilder text, SkillData skill, int step, float baseStatMultiplier)
     {
         var key = $"skill_desc_{skill.SkillKey}";
@@ -85,14 +86,23 @@ public static class SkillTexts
         text.Append(SkillLinkText.GetText(Lang.GetStringFromKey(key, [.. skill.Stats.Select(line => Shown(line, step, baseStatMultiplier))])));
         var numbers = skill.Stats
             .Where((line, index) => !Untold.Contains(line.StatType) && ValueAt(line, step, baseStatMultiplier) != 0 && !words.Contains("{" + index))
-            .Select(line => $"{line.StatType.GetStatName()} {Shown(line, step, baseStatMultiplier).ToString(line.StatType is StatType.Damage or StatType.TriggerChance ? "" : ShownValue.Signed)}")
+            .Select(line => $"{line.StatType.GetStatName()} {Shown(line, step, baseStatMultiplier).ToString(IsItsOwn(line.StatType, skill) ? "" : ShownValue.Signed)}")
             .ToList();
         if (numbers.Count > 0)
             text.Append("\n<color=#FFDA50>").AppendJoin(" · ", numbers).Append("</color>");
     }
 
-    private static void AppendStats(StringBuilder text, SkillData skill, int step, float baseStatMultiplier) =>
+    /// <summary>Cards that hang below a skill, and joined elements, deal a part of another skill's damage, but for those that make that skill stronger.</summary>
+    private static bool IsItsOwn(StatType stat, SkillData skill) => stat is StatType.Damage or StatType.TriggerChance
+        || stat is StatType.Damage_Mult && (skill.ParentSkill != SkillName.None || skill.IsCombination)
+            && skill.SkillKey is not (SkillName.Sword_3 or SkillName.ChainLightning_2 or SkillName.BlackHole_2);
+
+    /// <summary>Bows strike back with arrows like any others.</summary>
+    private static bool IsFelt(StatType stat, Character? reader) =>
+        stat is not StatType.WeaponCounterAttackDamage || reader is not Player { PlayerState.EquipWeaponType: SkillName.Arrow };
+
+    private static void AppendStats(StringBuilder text, SkillData skill, int step, float baseStatMultiplier, Character? reader) =>
         text.AppendJoin('\n', skill.Stats
-            .Where(line => line.StatType != StatType.None && ValueAt(line, step, baseStatMultiplier) != 0)
+            .Where(line => line.StatType != StatType.None && ValueAt(line, step, baseStatMultiplier) != 0 && IsFelt(line.StatType, reader))
             .Select(line => $"{line.StatType.GetStatName()} {Shown(line, step, baseStatMultiplier):+}"));
 }
