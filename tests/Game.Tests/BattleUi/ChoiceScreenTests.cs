@@ -227,6 +227,43 @@ public sealed class ChoiceScreenTests : IDisposable
         Assert.Null(Battle.Choices.Current);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_steps_in_gets_the_full_time_again(bool isMerchant)
+    {
+        Hero.PlayerState.CurrentLuckyCoin = 500;
+        Assert.True(Tree.Press("btnAutoBattle"));
+        Open<BattleChoice>(isMerchant ? new SkillShopChoice() : new AugmentChoice(false));
+        _stage.Step(1.2f);
+        Assert.True(Tree.Press(isMerchant ? "offer1" : "augment0/btnRefreshSkill"));
+        _stage.Step(1.2f);
+        Assert.NotNull(Battle.Choices.Current);
+        _stage.Step(1);
+        Assert.IsNotType<AugmentChoice>(Battle.Choices.Current);
+        Assert.IsNotType<SkillShopChoice>(Battle.Choices.Current);
+    }
+
+    [Fact]
+    public void The_automatic_player_and_choices_wait_for_what_is_being_read()
+    {
+        Assert.True(Tree.Press("btnAutoBattle"));
+        var choice = Open(new AugmentChoice(false));
+        UIManager.Instance.Pop<PopupDialogue>(static words => words.SetDialogue([new DialogueData("Tuskel", static () => "", static () => "Look!", default)]));
+        _stage.Step(4);
+        Assert.Same(choice, Battle.Choices.Current);
+        choice.Close();
+        Battle.Choices.Add(new AugmentChoice(false));
+        _stage.Step(1);
+        Assert.Null(Battle.Choices.Current);
+
+        UIManager.Instance.CloseAllPopup();
+        _stage.Step(0.1f);
+        Assert.NotNull(Battle.Choices.Current);
+        _stage.Step(4);
+        Assert.Null(Battle.Choices.Current);
+    }
+
     [Fact]
     public void The_automatic_player_needs_nobody_to_win()
     {

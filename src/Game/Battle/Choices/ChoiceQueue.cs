@@ -41,7 +41,8 @@ public sealed class ChoiceQueue(BattleManager battle)
     /// <summary>Once a frame while the battle runs.</summary>
     internal void OpenNext()
     {
-        if (_waiting.Count == 0 || Current is not null || IsHeld || battle.IsBattleEnd)
+        // What is open is read or answered first; a choice would lie over it, or run off below it.
+        if (_waiting.Count == 0 || Current is not null || IsHeld || battle.IsBattleEnd || battle.Scene?.IsPopupOpen == true)
             return;
         var choice = _waiting[0];
         _waiting.RemoveAt(0);

@@ -89,13 +89,11 @@ public sealed class SkillShopChoice : BattleChoice
         return true;
     }
 
-    /// <summary>Buys the best skill that the coins are enough for.</summary>
+    /// <summary>Buys what is marked, else the best skill that the coins are enough for.</summary>
     public override void Decide()
     {
-        if (Offer.Where(skill => !IsBought(skill) && GetPrice(skill) <= Coins).MaxBy(static skill => skill.Tier) is not { } best)
-            return;
-        _marked.Clear();
-        Toggle(best);
+        if (_marked.Count == 0 && Offer.Where(skill => !IsBought(skill) && GetPrice(skill) <= Coins).MaxBy(static skill => skill.Tier) is { } best)
+            Toggle(best);
         BuySkill();
     }
 

@@ -17,6 +17,9 @@ internal abstract class ChoicePopup<T>(T choice) : Popup where T : BattleChoice
     /// <summary>The player has chosen; nothing more can be pressed.</summary>
     protected bool IsClosing { get; private set; }
 
+    /// <summary>Nothing lies over the choice, such as what the hero has to say about it.</summary>
+    protected bool IsOnTop => UIManager.Instance.GetTopPopup() == this;
+
     protected override bool ClosesOutside => false;
 
     protected override void Closed()

@@ -27,7 +27,7 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
             Button("btnSpin", () => Spin(isAuto: false), static () => Lang.K.main_popup_battleroulette_spin).Primary().Sharing())
             .Spaced(24).At(90, 1520, 900, 122).ShownWhile(() => !_isSpinning));
 
-    protected override void OnStep(float seconds) => _auto.Step(seconds, !_isSpinning);
+    protected override void OnStep(float seconds) => _auto.Step(seconds, IsOnTop && !_isSpinning);
 
     private void Spin(bool isAuto)
     {

@@ -16,7 +16,7 @@ internal sealed class PopupBattleShowSkill : ChoicePopup<GainedSkills>
         Touchable("btnClose", Next).Filling(), _card,
         Label("txtClose", static () => Lang.K.main_touch_close).Sized(36).Outlined().At(40, 1140, 1000, 80).ShownWhile(() => _mayClose));
 
-    protected override void OnStep(float seconds) => _auto.Step(seconds, _mayClose);
+    protected override void OnStep(float seconds) => _auto.Step(seconds, IsOnTop && _mayClose);
 
     protected override void OnShown()
     {

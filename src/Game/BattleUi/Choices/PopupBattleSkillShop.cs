@@ -17,7 +17,7 @@ internal sealed class PopupBattleSkillShop : ChoicePopup<SkillShopChoice>
         Potions().At(40, 1238, 1000, 250),
         Actions().At(40, 1520, 1000, 122));
 
-    protected override void OnStep(float seconds) => _auto.Step(seconds, true);
+    protected override void OnStep(float seconds) => _auto.Step(seconds, IsOnTop);
 
     /// <summary>What the player has, less what he has marked.</summary>
     private Flow Coins() => Row(
@@ -70,14 +70,14 @@ internal sealed class PopupBattleSkillShop : ChoicePopup<SkillShopChoice>
 
     private void Buy()
     {
-        _auto.Cancel();
+        _auto.Restart();
         Choice.BuySkill();
         SFXManager.Instance.PlaySound(SFXType.UI_Success);
     }
 
     private void Act(bool isDone)
     {
-        _auto.Cancel();
+        _auto.Restart();
         if (!isDone)
             Notices.Current?.Toast(Lang.K.main_popup_battleskillshop_short);
     }

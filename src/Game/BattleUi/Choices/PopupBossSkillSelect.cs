@@ -36,13 +36,13 @@ internal sealed class PopupBossSkillSelect : ChoicePopup<BossSkillChoice>
         }
     }
 
-    protected override void OnStep(float seconds) => _auto.Step(seconds, !IsClosing && Cards.All(static card => card.IsRevealed));
+    protected override void OnStep(float seconds) => _auto.Step(seconds, IsOnTop && !IsClosing && Cards.All(static card => card.IsRevealed));
 
     private void Mark(SkillCard marked)
     {
         if (IsClosing || !marked.IsRevealed)
             return;
-        _auto.Cancel();
+        _auto.Restart();
         foreach (var card in Cards)
             card.IsSelected = card == marked;
     }
@@ -58,9 +58,8 @@ internal sealed class PopupBossSkillSelect : ChoicePopup<BossSkillChoice>
     private void PickAutomatically()
     {
         Battle.SetAutoPlayStatus(BattleAutoPlayState.SelectingSkill);
-        if (SkillManager.PickAutoNormalSkillFromCurrentCards(Choice.Cards) is not { } skill)
-            return;
-        Mark(Cards.First(card => card.Skill == skill));
+        if (Marked is null && SkillManager.PickAutoNormalSkillFromCurrentCards(Choice.Cards) is { } skill)
+            Mark(Cards.First(card => card.Skill == skill));
         Confirm();
     }
 }

@@ -30,7 +30,7 @@ internal sealed class PopupSelectAugment : ChoicePopup<AugmentChoice>
             Start(Guide("augment1", "main_tutorial_selectaugment_dialogue_0", "main_tutorial_selectaugment_dialogue_1"));
     });
 
-    protected override void OnStep(float seconds) => _auto.Step(seconds, _isOpen && !IsClosing);
+    protected override void OnStep(float seconds) => _auto.Step(seconds, IsOnTop && _isOpen && !IsClosing);
 
     private Node Slot(int slot)
     {
@@ -56,7 +56,7 @@ internal sealed class PopupSelectAugment : ChoicePopup<AugmentChoice>
 
     private void Reroll(int slot)
     {
-        _auto.Cancel();
+        _auto.Restart();
         Choice.Reroll(slot);
         var card = _slots.Children[slot];
         card.Animate(260, Easing.Pop, way => card.Scale = new Vector2(way));
@@ -72,7 +72,7 @@ internal sealed class PopupSelectAugment : ChoicePopup<AugmentChoice>
     {
         if (!_isOpen || IsClosing || _taken != SkillName.None)
             return;
-        _auto.Cancel();
+        _auto.Restart();
         _taken = Choice.Offer[slot];
         Choice.Take(_taken);
         Leave(_slots.Children.Where((_, place) => place != slot), Close);

@@ -39,7 +39,7 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
 
     protected override void OnStep(float seconds)
     {
-        _auto.Step(seconds, IsReady && !_isScroll);
+        _auto.Step(seconds, IsOnTop && IsReady && !_isScroll);
         if (IsReady && Choice.IsGuidedTakeAll && !_isGuided)
         {
             _isGuided = true;
@@ -122,7 +122,7 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
     {
         if (_isScroll || !IsReady || Choice.IsGuidedTakeAll)
             return;
-        _auto.Cancel();
+        _auto.Restart();
         Select(card);
         if (Choice.SelectCount == 1)
             Apply();
@@ -173,7 +173,7 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
     {
         if (!IsReady || Choice.IsGuidedTakeAll || (isAd ? Allowance.AdRerolls : Allowance.Rerolls) < 1 || !Choice.Deal())
             return;
-        _auto.Cancel();
+        _auto.Restart();
         if (isAd)
             Allowance.AdRerolls--;
         else
@@ -203,7 +203,7 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
 
     private void TakeEvery()
     {
-        _auto.Cancel();
+        _auto.Restart();
         if (!Choice.TakeAll())
             return;
         foreach (var card in Cards)

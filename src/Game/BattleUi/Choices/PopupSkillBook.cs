@@ -29,13 +29,13 @@ internal sealed class PopupSkillBook : ChoicePopup<SkillBookChoice>
 
     protected override void OnStep(float seconds)
     {
-        _autoOpen.Step(seconds, !_isOpening && !_isOpen);
-        _autoPick.Step(seconds, _isOpen && !IsClosing && Cards.All(static card => card.IsRevealed));
+        _autoOpen.Step(seconds, IsOnTop && !_isOpening && !_isOpen);
+        _autoPick.Step(seconds, IsOnTop && _isOpen && !IsClosing && Cards.All(static card => card.IsRevealed));
     }
 
     private void OpenByHand()
     {
-        _autoOpen.Cancel();
+        _autoOpen.Restart();
         OpenBook();
     }
 
@@ -68,7 +68,7 @@ internal sealed class PopupSkillBook : ChoicePopup<SkillBookChoice>
     {
         if (IsClosing || !card.IsRevealed)
             return;
-        _autoPick.Cancel();
+        _autoPick.Restart();
         card.IsSelected = true;
         Choice.Take(card.Skill);
         Leave(Cards.Where(other => other != card).ToList(), Close);
