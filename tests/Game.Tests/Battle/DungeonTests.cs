@@ -124,6 +124,16 @@ public sealed class DungeonTests : IDisposable
         Assert.Equal(battle.BattleLevel + 1, _game.Stages.GetContentsLevel(BattleContents.TrainingIsland));
     }
 
+    [Fact]
+    public void TrainingGoesOnWhenTheScarecrowFallsAtOnce()
+    {
+        var battle = _game.Start<TrainingDungeon>(BattleContents.TrainingIsland, 0);
+        _game.Run(10, () => battle.IsBattleStart);
+        battle.Enemies[0].Dead(_game.Hero, null, true);
+        _game.Run(200, () => battle.Result is not null);
+        Assert.True(battle.Result?.IsClear);
+    }
+
     [Theory]
     [InlineData("time", true)]
     [InlineData("death", true)]

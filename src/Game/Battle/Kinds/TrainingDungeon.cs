@@ -21,13 +21,10 @@ public sealed class TrainingDungeon(BattleServices services) : FailProgressBattl
     private IEnumerator<Wait> GetReady()
     {
         yield return Wait.Seconds(1.1f);
-        // Choices only open while the battle runs.
-        IsBattleStart = true;
-        Choices.Add(new SkillCardChoice(SelectType.Free));
-        yield return Wait.Until(() => Choices is { Count: 0, Current: null });
-        IsBattleStart = false;
         yield return Wait.Through(CountDown());
         Notices.Current?.Toast(Lang.K.main_dungeon_recordhighscore);
+        // It opens as soon as the battle runs, which from then on never stops: a scarecrow may fall at the first blow.
+        Choices.Add(new SkillCardChoice(SelectType.Free) { IgnoresLevel = true });
         BattleStart(1);
     }
 }
