@@ -95,10 +95,15 @@ public abstract partial class BattleManager
     /// <summary>A kind that the player sees for the first time is noted in his codex and introduced. What runs behind the lobby doesn't count.</summary>
     protected void Meet(string monster)
     {
-        if (BattleContents is BattleContents.IdleStage || StageManager.Record?.FindMonsterList is not { } met || met.Contains(monster))
+        if (BattleContents is BattleContents.IdleStage || StageManager.Record is not { } record)
             return;
-        met.Add(monster);
-        Panel?.ShowMonster(Enum.Parse<MonsterKey>(monster));
+        if (!record.FindMonsterList.Contains(monster))
+        {
+            record.FindMonsterList.Add(monster);
+            record.UnknownMonsters.Add(monster);
+        }
+        if (record.UnknownMonsters.Contains(monster))
+            Panel?.ShowMonster(Enum.Parse<MonsterKey>(monster));
     }
 
     /// <summary>Without minions, obelisks and treasure chests.</summary>

@@ -107,8 +107,28 @@ public sealed class SignTests : IDisposable
         Assert.Equal(1, next.GamePlaySpeed);
         next.ToggleGameSpeed();
         Assert.Equal(0, NextBattle().GamePlaySpeed);
+    }
 
-        StageBattleManager NextBattle() => _watched.Game.Start<StageBattleManager>(BattleContents.MainStage, 3);
+    [Fact]
+    public void WhoWasStillToBeIntroducedIsSoTheNextTime()
+    {
+        var record = Battle.StageManager.Record!;
+        (record.FindMonsterList, record.UnknownMonsters) = ([.. Enum.GetNames<MonsterKey>().Except([nameof(MonsterKey.Monster_Bard), nameof(MonsterKey.Mimic)])], []);
+        var battle = NextBattle();
+        Meet(battle, MonsterKey.Monster_Bard);
+        Meet(battle, MonsterKey.Mimic);
+        Assert.Equal(MonsterKey.Monster_Bard.GetMonsterName(), Tree.Read("txtMonsterName"));
+        _stage.Step(5.2f);
+        Assert.Equal([nameof(MonsterKey.Mimic)], record.UnknownMonsters);
+
+        Meet(NextBattle(), MonsterKey.Mimic);
+        Assert.Equal(MonsterKey.Mimic.GetMonsterName(), Tree.Read("txtMonsterName"));
+
+        void Meet(StageBattleManager battle, MonsterKey key)
+        {
+            battle.Spawn(key.ToString(), CharacterType.Monster_Normal, 0, new Vector3(9, 0, 9), 1, false);
+            _stage.Step(0.1f);
+        }
     }
 
     [Fact]
@@ -122,4 +142,6 @@ public sealed class SignTests : IDisposable
     }
 
     public void Dispose() => _stage.Dispose();
+
+    private StageBattleManager NextBattle() => _watched.Game.Start<StageBattleManager>(BattleContents.MainStage, 3);
 }

@@ -8,6 +8,9 @@ public sealed class GoldTempleDungeon(BattleServices services) : FailProgressBat
     private const float FieldLimit = 20;
     private const int NormalsPerElite = 20;
 
+    /// <summary>So far that neither covers the other.</summary>
+    private static readonly Vector3 BesideChest = new(-4, 0, -1);
+
     private BattleMission? _mission;
 
     public GoldTempleChest? GoldTempleChest { get; private set; }
@@ -18,7 +21,7 @@ public sealed class GoldTempleDungeon(BattleServices services) : FailProgressBat
         LetHeroWalk(FieldLimit);
         SpawnDistance = FieldLimit * 0.75f;
         PlaceChest();
-        hero.Object.Position += new Vector3(0, 0, -2);
+        hero.Object.Position = BesideChest;
         _mission = AddBattleMission(BattleMissionType.Goldtemple, BattleMissionRewardType.None, (int)BattleTime, 0, true);
         Notices.Current?.Toast(Lang.K.main_dungeon_goldtemple_goal);
         BattleStart(1);

@@ -139,7 +139,7 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
     {
         if (!IsReady)
             return;
-        _auto.Cancel();
+        _auto.Restart();
         Choice.Decide();
         Close();
     }

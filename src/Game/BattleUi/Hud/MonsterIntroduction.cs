@@ -5,19 +5,26 @@ internal sealed class MonsterIntroduction : Node
 {
     private const float ShownFor = 5;
 
+    private readonly BattleManager _battle;
     private readonly Queue<MonsterKey> _waiting = [];
     private MonsterKey _shown = MonsterKey.None;
     private float _left;
 
-    public MonsterIntroduction() =>
+    public MonsterIntroduction(BattleManager battle)
+    {
+        _battle = battle;
         this.At(300, 250, 480, 150).ShownWhile(() => _shown != MonsterKey.None).Add(Row(
             Icon(() => _shown == MonsterKey.None ? "" : _shown.ToString(), 118),
             Column(Label("txtMonsterName", () => _shown, static key => key == MonsterKey.None ? "" : key.GetMonsterName()).Left().Coloured(Palette.Heading),
-                Paragraph("txtMonsterDesc", () => _shown == MonsterKey.None ? "" : _shown.GetMonsterDescription()).Sized(24).Sharing())
+                Paragraph("txtMonsterDesc", () => Describe(_shown)).Sized(24).Sharing())
                 .Spaced(0).Across(Side.Stretch).Sharing()).Spaced(10).Padded(14, 12).Across(Side.Stretch).OnCard().Filling());
+    }
 
+    /// <summary>What is asked for again while it waits comes once.</summary>
     public void Request(MonsterKey key)
     {
+        if (key == _shown || _waiting.Contains(key))
+            return;
         _waiting.Enqueue(key);
         if (_shown == MonsterKey.None)
             ShowNext();
@@ -26,9 +33,19 @@ internal sealed class MonsterIntroduction : Node
     /// <summary>Goes on with the time of the battle, so that a card isn't missed behind a choice.</summary>
     public void Follow(float seconds)
     {
-        if (_shown != MonsterKey.None && (_left -= seconds) <= 0)
-            ShowNext();
+        if (_shown == MonsterKey.None || (_left -= seconds) > 0)
+            return;
+        _battle.StageManager.Record?.UnknownMonsters.Remove(_shown.ToString());
+        ShowNext();
     }
+
+    /// <summary>The temple's chest looks like any other, but is there to be guarded.</summary>
+    private string Describe(MonsterKey key) => key switch
+    {
+        MonsterKey.None => "",
+        MonsterKey.Chest when _battle.BattleContents is BattleContents.GoldTemple => Lang.K.monster_desc_GoldTemple_Chest,
+        _ => key.GetMonsterDescription(),
+    };
 
     private void ShowNext()
     {

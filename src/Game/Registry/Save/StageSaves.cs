@@ -11,6 +11,9 @@ public sealed class StageSaveData
     /// <summary>Monsters met so far.</summary>
     public List<string> FindMonsterList { get; set; } = [];
 
+    /// <summary>Those among them that the player hasn't been introduced to: the battle ended before their turn came.</summary>
+    public List<string> UnknownMonsters { get; set; } = [];
+
     public bool ClearAllChapter { get; set; }
     public long DailyReset { get; set; }
 
