@@ -6,7 +6,7 @@ public sealed class HiddenBoxManager(QuestManager quests, StageManager stages) :
     public const int MaxHiddenBoxCount = 3;
     public const long CreateBoxTime = 7 * TimeUtils.OneHourMillisecond;
 
-    private const float Radius = 8;
+    private const float Radius = 9;
     private const int RewardKinds = 4;
     private const int FewestStones = 20;
 

@@ -61,7 +61,7 @@ public sealed class PopupStoneInfo(SpiritStoneManager stones, SkillManager skill
     private Node StoneHead() => Column(
         Group(
             Icon("rays", 300).Centred().Turning().Faded(0.3f).ShownWhile(() => Stone.Tier >= Tier.A),
-            StoneWidgets.StoneCell(() => Stone, 190, static _ => { }).Centred(),
+            StoneWidgets.StoneCell(() => Stone, 190, static _ => { }).Centred().Named("stone"),
             Group(FrameArt("flag_new"), Label("txtNew", static () => Lang.K.main_skill_new).Sized(28).Outlined().Filling(0, 0, 18, 0)).At(0, 8, 128, 48).ShownWhile(() => !Stone.IsInventory))
             .Sized(360, 220).Clipped(),
         Label("txtName", () => Stone, static stone => stone.GetName()).Styled(TextStyles.Name).Sized(40).Coloured(() => Palette.Of(Stone.Tier))).Spaced(4);
@@ -109,6 +109,7 @@ public sealed class PopupStoneInfo(SpiritStoneManager stones, SkillManager skill
     {
         var stone = Stone;
         var released = stones.Equip(stone);
+        StoneWidgets.FlyToBench(stone, Find("stone")!);
         SFXManager.Instance.PlaySound(SFXType.Equip);
         if (released is null)
         {

@@ -3,6 +3,8 @@ namespace Quorvane.Progression;
 /// <summary>The workbench in the lobby: makes one stone after another, by hand or by itself.</summary>
 public sealed class WorkshopMain : Node
 {
+    private const float SlotSize = 92;
+
     private readonly SpiritStoneManager _stones;
     private readonly ItemManager _items;
     private readonly IContentLockManager _locks;
@@ -15,7 +17,7 @@ public sealed class WorkshopMain : Node
     public WorkshopMain(SpiritStoneManager stones, ItemManager items, IContentLockManager locks, INavigationManager navigation, SkillManager skills, SaveManager saves)
     {
         (_stones, _items, _locks, _navigation, _saves) = (stones, items, locks, navigation, saves);
-        this.Named("Workshop").Sized(688, 150).OnCard().With(
+        this.Named("Workshop").Sized(688, 248).OnCard().With(
             CreateButton().At(14, 13, 150, 124),
             Label("txt_workshopLevel", () => _stones.Workshop.Level, static level => $"{Lang.K.main_workshop} <color=#FFDA50>{Lang.K.main_level(level)}</color>").Sized(32).Left().At(186, 18, 270, 50),
             Bar(() => (_stones.Workshop.Exp / _stones.Workshop.GoalExp).ToFloat(), Palette.Experience).With(
@@ -23,6 +25,8 @@ public sealed class WorkshopMain : Node
                     .Styled(TextStyles.Small.Outlined()).Filling()).At(186, 80, 264, 44),
             AutoButton().At(468, 21, 98, 108),
             Button("btnInventory", () => UIManager.Instance.Pop(new WorkshopInventory(_stones, skills)), Icon("atlas_main_icon_mainpopupinventory", 64)).Neutral().At(576, 21, 98, 108))
+            .With(Row([.. SpiritStoneManager.ValidAttributes.Select(element => StoneWidgets.StoneSlot(_stones, element, SlotSize, StoneWidgets.ShowStone))])
+                .Spaced(19).At(20, 144))
             .WhenShown(bench => bench.Start(AutoCreate()));
         _stones.Workshop.WorkshopLevel.Skip(1).Subscribe(static level => UIManager.Instance.PopToastMessage(Lang.K.main_workshop_main_txt_level_up(level)));
     }

@@ -6,7 +6,7 @@ public sealed class OffscreenIndicator : Node
     private const float Half = 60;
 
     /// <summary>Between the lobby's menus and plates.</summary>
-    private static readonly (Vector2 Least, Vector2 Most) Room = (new(200, 600), new(870, 1030));
+    private static readonly (Vector2 Least, Vector2 Most) Room = (new(200, 600), new(870, 940));
 
     private readonly SceneObject _owner;
     private readonly Node _arrow;

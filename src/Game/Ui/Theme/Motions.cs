@@ -25,6 +25,14 @@ public static class Motions
     public static void Reveal(this Node reward, int place) =>
         reward.Animate(260, Easing.Pop, way => reward.Scale = new Vector2(way)).After(70 * place);
 
+    /// <summary>Something has arrived there.</summary>
+    public static void Flash(this Node place)
+    {
+        var light = new Box(SkiaSharp.SKColors.White, 22).Filling();
+        place.Add(light);
+        light.FadeOut(250, () => place.Remove(light));
+    }
+
     /// <summary>Rays behind something precious turn slowly.</summary>
     public static T Turning<T>(this T rays) where T : Node => rays.EachFrame(static (rays, seconds) => rays.Turn += 20 * seconds);
 }
