@@ -12,6 +12,9 @@ public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandle
 
     public ItemType ItemType => ItemType.Currency;
 
+    /// <summary>Rises with every change, so that lists know when to be made anew.</summary>
+    public int Revision { get; private set; }
+
     /// <summary>A box or ticket has come since the player last looked into his bag.</summary>
     public ReadOnlyReactiveProperty<bool> IsBadgeInventory => _isBadgeInventory;
 
@@ -56,6 +59,7 @@ public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandle
 
     public ItemBase Add(CurrencyType type, BigInteger amount)
     {
+        Revision++;
         var change = _currencyStorage.Add(type, amount);
         if (CanUse(type))
             _isBadgeInventory.Value = true;
@@ -64,6 +68,7 @@ public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandle
 
     public ItemBase Use(CurrencyType type, BigInteger amount)
     {
+        Revision++;
         var change = _currencyStorage.Use(type, amount);
         if (type == CurrencyType.Gem)
             questManager.UpdateProgress(QuestType.UseGem, amount);

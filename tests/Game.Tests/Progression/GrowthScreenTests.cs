@@ -47,14 +47,23 @@ public class GrowthScreenTests
         // Before anything else the player decides on the stone that has waited.
         Assert.Equal(stones.PendingStone!.GetName(), game.Tree.Read("txtName"));
         Assert.True(game.Tree.Press("btnSell"));
-        game.Step(3.2f);
+        game.Step(2.2f);
         var afterOne = (stones.Workshop.Exp - made).ToInt();
-        game.Step(6.3f);
+        game.Step(3.3f);
 
-        // Two at a time every two seconds, all sold; only an empty slot keeps one.
+        // Two at a time every second, all sold; only an empty slot keeps one.
         Assert.InRange(afterOne, 1, 2);
         Assert.True(stones.PendingStone is null or { EquipSlotType: SkillAttribute.Dark });
-        Assert.True(stones.PendingStone is not null || stones.Workshop.Exp - made == 8);
+        var all = (stones.Workshop.Exp - made).ToInt();
+        Assert.True(stones.PendingStone is not null || all == 8);
+
+        // He is told what has become of them.
+        var kept = stones.PendingStone is null ? 0 : 1;
+        Assert.StartsWith($"{all - kept} sold, +", game.Tree.Read("txt_workshopLevel"));
+        game.Screens.CloseAllPopup();
+        Assert.True(game.Tree.Press("btnSetting"));
+        game.Step(0.1f);
+        Assert.StartsWith($"The workshop made {all} stones: {all - kept} sold for ", game.Tree.Read("txtMessage"));
     }
 
     [Fact]

@@ -37,6 +37,11 @@ public sealed class RuneOfTitan : IScreenExhibit
     public void Open(UIManager screens) => screens.Pop<PopupRuneInfo>(static popup => popup.SetData(Main.Instance.Get<RuneManager>().GetRune(RuneKey.Titan)!, false));
 }
 
+public sealed class RunesToChooseFrom : IScreenExhibit
+{
+    public void Open(UIManager screens) => screens.Pop<PopupSelectItem>(static popup => popup.SetData(CurrencyType.RuneSelectBox_A));
+}
+
 public sealed class RunesWorn : IScreenExhibit
 {
     public void Open(UIManager screens) => screens.Pop(PopupType.Popup_RuneStatus);

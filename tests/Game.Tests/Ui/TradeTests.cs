@@ -55,7 +55,7 @@ public sealed class TradeTests
         using var stage = new GameStage();
         TicketPools.All.Insert(0, new SampleTickets { CanGrant = canGrant });
         var before = stage.Items.Get(CurrencyType.EquipSummonTicketA);
-        stage.Screens.Pop<PopupUseItem>(static popup => popup.SetData(new CurrencyItem(CurrencyType.EquipSummonTicketA, 9), null));
+        stage.Screens.Pop<PopupUseItem>(static popup => popup.SetData(new CurrencyItem(CurrencyType.EquipSummonTicketA, 9)));
         stage.Tree.Press("btnPlus");
         stage.Tree.Press("btnPlus");
         stage.Tree.Press("btnUse");
@@ -70,7 +70,7 @@ public sealed class TradeTests
         using var stage = new GameStage();
         Main.Instance.Get<StageManager>().Record!.Chapter = BattleStageDataManager.EquipStoneUnlockLevel - 1;
         var boxes = stage.Items.Get(CurrencyType.EquipStone_2Hour);
-        stage.Screens.Pop<PopupUseItem>(popup => popup.SetData(new CurrencyItem(CurrencyType.EquipStone_2Hour, boxes), null));
+        stage.Screens.Pop<PopupUseItem>(popup => popup.SetData(new CurrencyItem(CurrencyType.EquipStone_2Hour, boxes)));
         stage.Tree.Press("btnUse");
 
         Assert.Equal(boxes, stage.Items.Get(CurrencyType.EquipStone_2Hour));
@@ -100,7 +100,7 @@ public sealed class TradeTests
         using var stage = new GameStage();
         TicketPools.All.Insert(0, new SampleTickets());
         var (tickets, gems) = (stage.Items.Get(CurrencyType.WeaponSelectionTicketA), stage.Items.Get(CurrencyType.Gem));
-        stage.Screens.Pop<PopupSelectItem>(static popup => popup.SetData(CurrencyType.WeaponSelectionTicketA, null));
+        stage.Screens.Pop<PopupSelectItem>(static popup => popup.SetData(CurrencyType.WeaponSelectionTicketA));
         Assert.False(stage.Tree.Shows("btnConfirm"));
         ((Button)stage.Tree.Find<Scroll>("selectScroll").All().Where(static node => node.Name == "btnSelect").ElementAt(1)).Press();
         stage.Tree.Press("btnConfirm");

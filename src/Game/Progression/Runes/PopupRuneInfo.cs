@@ -14,7 +14,7 @@ public sealed class PopupRuneInfo(RuneManager runes, SkillManager skills, SaveMa
         (_rune, _isInfoOnly, _onEquipRequest) = (rune, isInfoOnly, onEquipRequest);
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_rune_info_title,
-        Label("txtName", () => (_rune, Level), _ => RuneWidgets.ColouredName(_rune)).Styled(TextStyles.Name),
+        Label("txtName", () => (_rune, _rune.Level), _ => RuneWidgets.ColouredName(_rune)).Styled(TextStyles.Name),
         Summary(),
         Stats("ownedStat", static () => Lang.K.main_popup_rune_info_txt_owned_stat, () => _rune.OwnedStats),
         Stats("equipStat", static () => Lang.K.main_popup_rune_info_txt_equip_stat, () => _rune.EquipStats),
@@ -28,16 +28,13 @@ public sealed class PopupRuneInfo(RuneManager runes, SkillManager skills, SaveMa
 
     private bool CanChange => !_isInfoOnly && _rune.IsOwned;
 
-    /// <summary>Of a rune that is only shown, its beginnings.</summary>
-    private int Level => _isInfoOnly ? 0 : _rune.Level;
-
     private Flow Summary() => Row(
         Group(
             Icon("rays", 250).Centred().Turning().Faded(0.3f),
             TierCell(170, () => _rune.Tier, () => _rune.GetImage()?.Name ?? "").Centred())
             .Sized(230, 220),
         Column(
-            Label("txtLevel", () => (_rune, Level), _ => $"{Lang.K.main_level(Level)} / {_rune.MaxLevel}").Left(),
+            Label("txtLevel", () => (_rune, _rune.Level), _ => $"{Lang.K.main_level(_rune.Level)} / {_rune.MaxLevel}").Left(),
             Label("txtType", () => _rune.RuneType, static type => RuneWidgets.TypeName(type)).Coloured(Palette.Muted).Left(),
             Gauge("amountGauge", () => _rune.Amount, () => _rune.IsMaxLevel ? _rune.Amount : RuneManager.GetLevelUpCost(_rune)).Sized(440, 44)
                 .ShownWhile(() => CanChange))
@@ -74,7 +71,7 @@ public sealed class PopupRuneInfo(RuneManager runes, SkillManager skills, SaveMa
 
     private Flow Stats(string name, Func<string> title, Func<RuneStat[]> stats) => Column(
         Label(title).Sized(26).Coloured(Palette.Muted).Left(),
-        Column().Spaced(4).Across(Side.Stretch).Each(() => Array.ConvertAll(stats(), stat => (stat, Level)),
+        Column().Spaced(4).Across(Side.Stretch).Each(() => Array.ConvertAll(stats(), stat => (stat, _rune.Level)),
             line => Label(name, line, static now => RuneItem.FormatStat(now.stat, now.Level)).Left()))
         .Spaced(6).Across(Side.Stretch).Padded(24, 14).OnCard().Wide(Breadth).ShownWhile(() => stats().Length > 0);
 

@@ -17,5 +17,9 @@ internal sealed class RuneTickets(RuneManager runes, ItemManager items) : ITicke
 
     public ItemTrace TraceOf(CurrencyType ticket) => ticket.IsRandomBox() ? ItemTrace.RuneRandomBox : ItemTrace.RuneSelectBox;
 
-    public void ShowInfo(ItemBase candidate, Node cell) => ItemInfo.Show(candidate, cell);
+    public string LevelOf(ItemBase candidate) => OwnOf(candidate) is { IsOwned: true } own ? Lang.K.main_level(own.Level) : "";
+
+    public void ShowInfo(ItemBase candidate, Node cell) => ItemInfo.Show(OwnOf(candidate) ?? candidate, cell);
+
+    private RuneItem? OwnOf(ItemBase candidate) => runes.GetRune(((RuneItem)candidate).SubType);
 }

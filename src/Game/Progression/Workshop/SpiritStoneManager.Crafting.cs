@@ -35,20 +35,20 @@ public sealed partial class SpiritStoneManager
 
     /// <summary>
     /// Makes as many stones as were asked for and sells those that nobody wants. One that is worth a look ends the batch and
-    /// waits. Answers the ore paid for the others.
+    /// waits. Answers how many others there were, and the ore paid for them.
     /// </summary>
-    public int CraftBatch()
+    public (int Sold, int Ore) CraftBatch()
     {
         using var logs = EventTracker.BeginWorkshopActionLogBatch();
         var filter = SpiritStoneAutoCreateFilter.From(AutoStoneSetting, Stats.AdditionalOptions);
-        var sold = 0;
+        var (sold, ore) = (0, 0);
         for (var left = SpiritStoneAutoCreateFilter.GetSelectedAutoCreateBatchCount(Workshop.Level, AutoStoneSetting.batchCount); left > 0; left--)
         {
             if (Craft(showNotice: false) is not { } stone || filter.Keeps(stone, GetEquippedStone(stone.EquipSlotType), GetPower))
                 break;
-            sold += Dismantle(stone);
+            (sold, ore) = (sold + 1, ore + Dismantle(stone));
         }
-        return sold;
+        return (sold, ore);
     }
 
     /// <summary>

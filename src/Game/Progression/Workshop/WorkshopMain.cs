@@ -14,12 +14,17 @@ public sealed class WorkshopMain : Node
     /// <summary>How far the next automatic batch has come.</summary>
     private float _autoProgress;
 
+    /// <summary>What has become of the stones since the bench was told to work by itself.</summary>
+    private (int Sold, int Ore, int Kept) _made;
+
     public WorkshopMain(SpiritStoneManager stones, ItemManager items, IContentLockManager locks, INavigationManager navigation, SkillManager skills, SaveManager saves)
     {
         (_stones, _items, _locks, _navigation, _saves) = (stones, items, locks, navigation, saves);
         this.Named("Workshop").Sized(688, 248).OnCard().With(
             CreateButton().At(14, 13, 150, 124),
-            Label("txt_workshopLevel", () => _stones.Workshop.Level, static level => $"{Lang.K.main_workshop} <color=#FFDA50>{Lang.K.main_level(level)}</color>").Sized(32).Left().At(186, 18, 270, 50),
+            Label("txt_workshopLevel", () => (_stones.Workshop.Level, IsAuto ? _made : default), static now => now.Item2.Sold > 0
+                ? Lang.K.main_workshop_sold(now.Item2.Sold, now.Item2.Ore)
+                : $"{Lang.K.main_workshop} <color=#FFDA50>{Lang.K.main_level(now.Level)}</color>").Sized(32).Left().At(186, 18, 270, 50),
             Bar(() => (_stones.Workshop.Exp / _stones.Workshop.GoalExp).ToFloat(), Palette.Experience).With(
                 Label("txt_workshopEXP", () => (_stones.Workshop.Exp, _stones.Workshop.GoalExp), static exp => $"{exp.Exp.GetUnitString(0)}/{exp.GoalExp.GetUnitString(0)}")
                     .Styled(TextStyles.Small.Outlined()).Filling()).At(186, 80, 264, 44),
@@ -27,7 +32,8 @@ public sealed class WorkshopMain : Node
             Button("btnInventory", () => UIManager.Instance.Pop(new WorkshopInventory(_stones, skills)), Icon("atlas_main_icon_mainpopupinventory", 64)).Neutral().At(576, 21, 98, 108))
             .With(Row([.. SpiritStoneManager.ValidAttributes.Select(element => StoneWidgets.StoneSlot(_stones, element, SlotSize, StoneWidgets.ShowStone))])
                 .Spaced(19).At(20, 144))
-            .WhenShown(bench => bench.Start(AutoCreate()));
+            .WhenShown(bench => bench.Start(AutoCreate()))
+            .Bound(() => IsAuto, (_, _) => SumUp());
         _stones.Workshop.WorkshopLevel.Skip(1).Subscribe(static level => UIManager.Instance.PopToastMessage(Lang.K.main_workshop_main_txt_level_up(level)));
     }
 
@@ -89,6 +95,15 @@ public sealed class WorkshopMain : Node
             UIManager.Instance.Pop(new PopupAutoStone(_stones, _navigation, _locks));
     }
 
+    /// <summary>Says at the end what came of it.</summary>
+    private void SumUp()
+    {
+        var (sold, ore, kept) = _made;
+        if (sold + kept > 0)
+            UIManager.Instance.PopToastMessage(Lang.K.main_workshop_sum(sold + kept, sold, ore, kept));
+        _made = default;
+    }
+
     /// <summary>Goes on as long as the lobby is shown.</summary>
     private IEnumerator<Wait> AutoCreate()
     {
@@ -101,7 +116,9 @@ public sealed class WorkshopMain : Node
                 yield return Wait.RealSeconds(0.05f);
             if (_autoProgress < 1)
                 continue;
-            StoneSales.Show(_stones.CraftBatch(), Find("createButton"));
+            var (sold, ore) = _stones.CraftBatch();
+            StoneSales.Show(ore, Find("createButton"));
+            _made = (_made.Sold + sold, _made.Ore + ore, _made.Kept + (_stones.PendingStone is null ? 0 : 1));
             // With something else open the stone waits on the bench.
             if (_stones.PendingStone is { } stone && UIManager.Instance.GetPopupCount() == 0)
                 Present(stone);

@@ -3,8 +3,8 @@ namespace Quorvane.Progression;
 /// <summary>How long the workshop takes for a batch of its own. Two things that players can buy shorten it.</summary>
 public static class WorkshopSpeed
 {
-    private const float Seconds = 2;
-    private const float SecondsWithoutAds = 0.4f;
+    private const float Seconds = 1;
+    private const float SecondsWithoutAds = 0.2f;
 
     /// <summary>The workshop pass makes every level count, down to a fifth of the time.</summary>
     private const float GainPerLevel = 0.05f;

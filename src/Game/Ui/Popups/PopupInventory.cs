@@ -7,10 +7,8 @@ public sealed class PopupInventory(CurrencyManager currencies) : Popup
 
     protected override Node Build() => Frame(() => Lang.K.main_popup_inventory_title,
         Column(ItemGrid("grid", () => _items, CellSize, Choose, item => currencies.CanUse(((CurrencyItem)item).SubType)).High(1180))
-            .Across(Side.Stretch).OnWell().Wide(848),
+            .Across(Side.Stretch).OnWell().Wide(848).Bound(() => currencies.Revision, (_, _) => Refresh()),
         CloseButton(Close));
-
-    protected override void Opening() => Refresh();
 
     private void Refresh()
     {
@@ -29,8 +27,8 @@ public sealed class PopupInventory(CurrencyManager currencies) : Popup
         if (!CurrencyManager.IsUsable(type))
             UIManager.Instance.ShowItemDetailInfo(item);
         else if (type.IsSelectionTicket())
-            UIManager.Instance.Pop<PopupSelectItem>(popup => popup.SetData(type, Refresh));
+            UIManager.Instance.Pop<PopupSelectItem>(popup => popup.SetData(type));
         else
-            UIManager.Instance.Pop<PopupUseItem>(popup => popup.SetData((CurrencyItem)item, Refresh));
+            UIManager.Instance.Pop<PopupUseItem>(popup => popup.SetData((CurrencyItem)item));
     }
 }

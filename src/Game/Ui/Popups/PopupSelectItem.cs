@@ -7,12 +7,10 @@ public sealed class PopupSelectItem(ItemManager items) : Popup
     private ITicketPool? _pool;
     private IReadOnlyList<ItemBase> _candidates = [];
     private ItemBase? _selected;
-    private Action? _used;
 
-    /// <summary>The action runs after the ticket was spent.</summary>
-    public void SetData(CurrencyType ticket, Action? used)
+    public void SetData(CurrencyType ticket)
     {
-        (_ticket, _used, _selected, _pool) = (new CurrencyItem(ticket, 1), used, null, TicketPools.Of(ticket));
+        (_ticket, _selected, _pool) = (new CurrencyItem(ticket, 1), null, TicketPools.Of(ticket));
         _candidates = _pool?.GetCandidates(ticket) ?? [];
     }
 
@@ -29,7 +27,7 @@ public sealed class PopupSelectItem(ItemManager items) : Popup
         Button("btnConfirm", Confirm, () => Lang.K.main_select).Primary().Guarded().Wide(420).ShownWhile(() => _selected is not null),
         CloseButton(Close));
 
-    protected override void Closed() => (_selected, _used) = (null, null);
+    protected override void Closed() => _selected = null;
 
     private Node CandidateCell(Func<ItemBase> candidate)
     {
@@ -38,7 +36,7 @@ public sealed class PopupSelectItem(ItemManager items) : Popup
         {
             _selected = item;
             _pool?.ShowInfo(item, cell);
-        });
+        }, () => _pool?.LevelOf(candidate()) ?? "");
         return cell.With(new Box(SkiaSharp.SKColors.Transparent, 26) { Border = 8, BorderColour = Palette.Value }.Filling(-8)
             .ShownWhile(() => _selected is not null && ReferenceEquals(_selected, candidate())));
     }
@@ -56,7 +54,6 @@ public sealed class PopupSelectItem(ItemManager items) : Popup
             return;
         }
         items.Use(_ticket.SubType, 1, ActionLogType.Action, ActionLogDetailType.Use, trace);
-        _used?.Invoke();
         Close();
         UIManager.Instance.PopGetReward(granted);
     }

@@ -7,14 +7,12 @@ public sealed class PopupUseItem(ItemManager items, CurrencyManager currencies) 
     private CurrencyItem? _box;
     private ITicketPool? _pool;
     private IReadOnlyList<ItemBase> _rewards = [];
-    private Action? _used;
 
     private CurrencyType Type => _box?.SubType ?? CurrencyType.None;
 
-    /// <summary>The action runs after a successful use.</summary>
-    public void SetData(CurrencyItem box, Action? used)
+    public void SetData(CurrencyItem box)
     {
-        (_box, _used, _pool) = (box, used, TicketPools.Of(box.SubType));
+        (_box, _pool) = (box, TicketPools.Of(box.SubType));
         _rewards = _pool is null ? currencies.GetUsableReward(box.SubType) : EqualChances(_pool.GetCandidates(box.SubType));
         _amount.SetData(1, currencies.GetAmount(box.SubType));
     }
@@ -35,8 +33,6 @@ public sealed class PopupUseItem(ItemManager items, CurrencyManager currencies) 
             Button("btnCancel", Close, () => Lang.K.main_cancel).Wide(360),
             Button("btnUse", Use, () => Lang.K.main_use).Primary().Guarded().Wide(360).EnabledWhile(() => !_amount.Current.IsZero)).Spaced(24),
         CloseButton(Close));
-
-    protected override void Closed() => _used = null;
 
     private Flow RewardOf(Func<ItemBase> reward) => Column(
         ItemCell(reward, 130, amount: static () => ""),
@@ -72,7 +68,6 @@ public sealed class PopupUseItem(ItemManager items, CurrencyManager currencies) 
             return;
         }
         items.Use(Type, count, ActionLogType.Action, ActionLogDetailType.Use, trace);
-        _used?.Invoke();
         Close();
         UIManager.Instance.PopGetReward(granted);
     }

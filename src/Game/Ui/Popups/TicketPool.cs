@@ -8,6 +8,9 @@ public interface ITicketPool
     /// <summary>Everything that one ticket may become, in the order in which it is shown.</summary>
     IReadOnlyList<ItemBase> GetCandidates(CurrencyType ticket);
 
+    /// <summary>How far the player's own one of a candidate has grown, if he has it and it can grow.</summary>
+    string LevelOf(ItemBase candidate) => "";
+
     /// <summary>Draws and grants that many; empty when nothing could be granted.</summary>
     List<ItemBase> Draw(CurrencyType ticket, int count);
 

@@ -59,12 +59,12 @@ public sealed class Inventory : IScreenExhibit
 
 public sealed class UseItem : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.Pop<PopupUseItem>(static popup => popup.SetData(new CurrencyItem(CurrencyType.RandomRewardBox, 7), null));
+    public void Open(UIManager screens) => screens.Pop<PopupUseItem>(static popup => popup.SetData(new CurrencyItem(CurrencyType.RandomRewardBox, 7)));
 }
 
 public sealed class SelectItem : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.Pop<PopupSelectItem>(static popup => popup.SetData(CurrencyType.WeaponSelectionTicketA, null));
+    public void Open(UIManager screens) => screens.Pop<PopupSelectItem>(static popup => popup.SetData(CurrencyType.WeaponSelectionTicketA));
 }
 
 public sealed class Tooltip : IScreenExhibit
