@@ -169,7 +169,7 @@ public sealed partial class Player : Character
         Target = AimedTarget.Exists() ? AimedTarget : WeaponSkill?.FirstTarget ?? Target;
         if (!IsPressedJoystick && Target.Exists())
             SetSide(Target.Position - Position);
-        if (battle.IsAutoPlayMode && Enemies.Count >= CrowdForUltimate && GetUltimateGauge() >= 1)
+        if (battle.IsAutoPlayMode && GetUltimateGauge() >= 1 && IsUltimateWorthIt())
             UseUltimateSkill();
     }
 
@@ -187,6 +187,19 @@ public sealed partial class Player : Character
         SkillName.Dagger => "Attack_Dagger",
         _ => "Attack_Sword",
     };
+
+    /// <summary>For the automatic player: a crowd, or somebody who is worth one.</summary>
+    private bool IsUltimateWorthIt()
+    {
+        if (Enemies.Count >= CrowdForUltimate)
+            return true;
+        foreach (var enemy in Enemies)
+        {
+            if (enemy is { IsDead: false, Type: CharacterType.Monster_Boss or CharacterType.Monster_SuperElite })
+                return true;
+        }
+        return false;
+    }
 
     private void Aim(IBattle battle)
     {

@@ -91,11 +91,7 @@ public sealed class PlayerTests : IDisposable
     public void UltimateFreezesTheBattleAndWaitsForPopups()
     {
         var fired = 0;
-        var ultimate = DamageTests.Give(_hero, SkillName.Ult_Tuskel);
-        ultimate.SkillData.SkillCategory = SkillCategory.Ultimate;
-        ultimate.SkillData.Cooltime = 10;
-        ultimate.OnUse = () => fired++;
-        _hero.UltimateController = ultimate;
+        GiveUltimate().OnUse = () => fired++;
         _hero.UseUltimateSkill();
         Assert.False(_hero.IsPlayingUltimate);
         _hero.AddUltimateGauge(20, false);
@@ -106,6 +102,21 @@ public sealed class PlayerTests : IDisposable
         _battle.IsPopupOpen = false;
         _battle.Run(0.8f);
         Assert.Equal((1, 0, 1f), (fired, _hero.IsInvincible, _battle.World.TimeScale));
+    }
+
+    [Theory]
+    [InlineData(CharacterType.Monster_Normal, 1, false)]
+    [InlineData(CharacterType.Monster_Normal, 20, true)]
+    [InlineData(CharacterType.Monster_Boss, 1, true)]
+    public void AutoKeepsTheUltimateForCrowdsAndBosses(CharacterType type, int count, bool isUsed)
+    {
+        GiveUltimate();
+        _hero.AddUltimateGauge(20, false);
+        for (var i = 0; i < count; i++)
+            _battle.AddEnemy(type, 6, i * 0.1f);
+        _battle.IsAutoPlayMode = true;
+        _battle.Run(0.2f);
+        Assert.Equal(isUsed, _hero.IsPlayingUltimate);
     }
 
     [Fact]
@@ -146,5 +157,13 @@ public sealed class PlayerTests : IDisposable
         _hero.Stats.SetStat(StatType.HpRecovery_Flat, 0.01f);
         _battle.Run(3.5f);
         Assert.InRange(_hero.Stats.CurrentHp.ToInt(), 814, 830);
+    }
+
+    private TestSkill GiveUltimate()
+    {
+        var ultimate = DamageTests.Give(_hero, SkillName.Ult_Tuskel);
+        (ultimate.SkillData.SkillCategory, ultimate.SkillData.Cooltime) = (SkillCategory.Ultimate, 10);
+        _hero.UltimateController = ultimate;
+        return ultimate;
     }
 }
