@@ -86,6 +86,7 @@ public sealed class MineGift : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
+        screens.PopToastMessage(Lang.K.main_mine_findchest);
         screens.Pop(new MineGiftPopup(Tier.B, []));
         screens.Root.Tree!.Press("btnOpen");
         screens.Root.Tree!.Press("btnOpen");

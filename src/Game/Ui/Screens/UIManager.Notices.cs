@@ -24,9 +24,12 @@ public sealed partial class UIManager : INotices
             return;
         while (_toasts.Children.Count >= MostToasts)
             _toasts.Remove(_toasts.Children[0]);
-        _toasts.Shift = new Vector2(0, GetPopupCount() > 0 ? RiseOverPopups : GetTopPanel().IsMainPanel() ? 0 : RiseInBattle);
+        PlaceToasts();
         _toasts.Add(new ToastMessage(message, colour ?? Palette.Cream));
     }
+
+    /// <summary>What has just been said covers nothing that opens after it.</summary>
+    private void PlaceToasts() => _toasts.Shift = new Vector2(0, GetPopupCount() > 0 ? RiseOverPopups : GetTopPanel().IsMainPanel() ? 0 : RiseInBattle);
 
     /// <summary>Covers the screen until a request has ended, however it ends. One that fails is told, and answers nothing.</summary>
     public async Task<T?> Load<T>(Func<Task<T>> request)

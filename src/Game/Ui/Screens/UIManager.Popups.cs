@@ -104,6 +104,7 @@ public sealed partial class UIManager
         _open.Remove(popup);
         if (controlled)
             _open.Add(popup);
+        PlaceToasts();
         // Setting the order also puts it on top of the others of its layer.
         popup.Order = popup.Layer;
         popup.Open();
