@@ -34,8 +34,8 @@ internal static class KnightRuns
 
     private static KnightRun Describe(HeadlessGame game, int player)
     {
-        string Text(StatType stat, int decimals) => game.Hero.Stats.GetStat(stat).GetUnitString(decimals);
+        string Text(StatType stat) => ClearLog.TextOf(game.Hero, stat);
         return new KnightRun(BattleManager.Instance!.BattleLevel + 1, player, StatCalculator.BattlePower.Value.ToLongScore(),
-            Text(StatType.Attack, 0), Text(StatType.Hp, 0), Text(StatType.Defence, 2), Text(StatType.Penetration, 2), [.. game.Hero.OwnSkills.Keys]);
+            Text(StatType.Attack), Text(StatType.Hp), Text(StatType.Defence), Text(StatType.Penetration), [.. game.Hero.OwnSkills.Keys]);
     }
 }

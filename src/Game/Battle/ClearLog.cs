@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Quorvane.Battle;
 
 /// <summary>Shows other players with what a battle was won.</summary>
@@ -11,10 +13,13 @@ internal static class ClearLog
             return;
         var meter = hero.SkillDamageMeter;
         _ = logs.UploadStageClearLog(summary, battle.BattleContents, battle.BattleLevel + 1, [.. hero.OwnSkills.Keys],
-            Text(StatType.Attack, 0), Text(StatType.Hp, 0), Text(StatType.Defence, 2), Text(StatType.Penetration, 2),
+            TextOf(hero, StatType.Attack), TextOf(hero, StatType.Hp), TextOf(hero, StatType.Defence), TextOf(hero, StatType.Penetration),
             meter.GetTopDamageSkills(ShownSkills).Select(entry => (entry.Key, entry.Value)), battle.BattleElapsedTime,
             meter.DamageMeter.Select(entry => (entry.Key, entry.Value)).FirstOrDefault(("", 0)));
-
-        string Text(StatType stat, int decimals) => hero.Stats.GetStat(stat).GetUnitString(decimals);
     }
+
+    /// <summary>Shares as parts of one, so that they can be told in hundredths of a percent.</summary>
+    public static string TextOf(Player hero, StatType stat) => stat is StatType.Attack or StatType.Hp
+        ? hero.Stats.GetStat(stat).GetUnitString(0)
+        : hero.Stats.GetStat(stat).ToFloat().ToString("0.####", CultureInfo.InvariantCulture);
 }

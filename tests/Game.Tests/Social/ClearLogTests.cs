@@ -20,6 +20,15 @@ public sealed class ClearLogTests
     }
 
     [Fact]
+    public void Shares_are_kept_to_a_hundredth_of_a_percent()
+    {
+        using var game = new HeadlessGame(1);
+        game.Start<StageBattleManager>(BattleContents.MainStage, 0);
+        game.Hero.Stats.AddBaseStat(StatType.Penetration, 0.1688f - game.Hero.Stats.GetStat(StatType.Penetration));
+        Assert.Equal("0.1688", ClearLog.TextOf(game.Hero, StatType.Penetration));
+    }
+
+    [Fact]
     public void A_run_is_followed_until_another_level_is_tried()
     {
         using var game = new HeadlessGame(1);

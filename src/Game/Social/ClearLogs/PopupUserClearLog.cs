@@ -46,6 +46,6 @@ internal sealed class PopupUserClearLog(BattleManager battle, ClearLogData log) 
         if (stat is StatType.Attack or StatType.Hp)
             return text;
         var part = float.TryParse(text, System.Globalization.CultureInfo.InvariantCulture, out var value) ? value : 0;
-        return new BigNumber(part * 100).GetUnitString(2) + stat.GetFormat();
+        return StatCategory.FormatValue(stat, part);
     }
 }
