@@ -76,8 +76,10 @@ public sealed class GalleryTests(ShownScreens shown) : IClassFixture<ShownScreen
         shown.Note(exhibit, stage.Tree.Root);
         stage.Keep(Language is LanguageCode.En ? exhibit.Name : Path.Combine(Language.ToString(), exhibit.Name));
         Assert.Empty(stage.Tree.FindFaults());
+        Assert.Empty(FindHoles(stage.Tree));
         if (Language is not LanguageCode.En)
             return;
+        Assert.Empty(FindMovingTabs(stage));
 
         // Other languages need more room than English.
         using var wordy = new FontSet { Spread = 1.35f };
@@ -89,6 +91,36 @@ public sealed class GalleryTests(ShownScreens shown) : IClassFixture<ShownScreen
             Assert.Fail(string.Join('\n', faults));
         }
     }
+
+    /// <summary>Tabs that lie elsewhere when another one is chosen, so that the next click misses them.</summary>
+    private static IEnumerable<string> FindMovingTabs(Stage stage)
+    {
+        foreach (var tabs in stage.Tree.Root.All().OfType<TabButtonGroup>().Where(static tabs => tabs.IsShown).ToList())
+        {
+            var (chosen, top) = (tabs.Selected.Value, tabs.RectOnCanvas().Top);
+            for (var tab = 0; tab < tabs.Content.Children.Count; tab++)
+            {
+                tabs.Select(tab);
+                stage.Step(0.1f);
+                if (Math.Abs(tabs.RectOnCanvas().Top - top) > 2)
+                    yield return $"{tab}: {tabs.RectOnCanvas().Top} instead of {top}";
+            }
+            tabs.Select(chosen);
+        }
+    }
+
+    /// <summary>Where a click on a window's own ground falls through to what closes it.</summary>
+    private static IEnumerable<string> FindHoles(ViewTree tree) =>
+        from popup in tree.Root.All().OfType<Popup>()
+        where popup is { IsOpen: true, CanDismiss: true }
+        let outside = popup.Find("btnBackground")
+        from ground in popup.All().OfType<Image>()
+        where ground is { IsShown: true, Sprite: "panel" or "ribbon" }
+        let place = ground.RectOnCanvas()
+        from part in Enumerable.Range(0, 100)
+        let spot = new Vector2(place.Left + place.Width * (part % 10 + 0.5f) / 10, place.Top + place.Height * (part / 10 + 0.5f) / 10)
+        where tree.IsReachable(outside, spot)
+        select $"{popup.Name}: {ground.Sprite} at {spot}";
 
     private static IEnumerable<object[]> TypesOf<T>() =>
         typeof(T).Assembly.GetTypes().Where(static type => type.IsClass && !type.IsAbstract && type.IsAssignableTo(typeof(T))).Select(static type => new object[] { type });

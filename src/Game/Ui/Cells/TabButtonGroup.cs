@@ -3,8 +3,11 @@ namespace Quorvane.Ui;
 /// <summary>A row of tabs of which one is chosen. When they don't fit, the row scrolls.</summary>
 public sealed class TabButtonGroup : Scroll
 {
+    private const float Margin = 24;
+
     private readonly List<(UIButton Button, IButtonLock? Lock)> _tabs = [];
     private bool _isStarted;
+    private Vector2? _middle;
 
     public TabButtonGroup() : base(Row().Spaced(10).Padded(0, 20, 14, 0).Across(Side.Stretch)) => (IsHorizontal, IsVertical, ShowsMore) = (true, false, true);
 
@@ -27,10 +30,42 @@ public sealed class TabButtonGroup : Scroll
 
     public void Select(int index)
     {
+        var top = Window?.Bounds.Top;
         // A popup may be told its tab before it is built.
         Selected.Value = _tabs.Count == 0 ? index : Math.Clamp(index, 0, _tabs.Count - 1);
+        if (_isStarted && top is not null)
+            KeepTop(top.Value);
         if (IsShown && _tabs.Count > 0)
             ShowInMiddle(_tabs[Selected.Value].Button, _isStarted ? 250 : 0);
+    }
+
+    /// <summary>What the popup shows on which the tabs lie.</summary>
+    private Node? Window
+    {
+        get
+        {
+            Node? node = this;
+            while (node is not null and not { Parent: Popup })
+                node = node.Parent;
+            return node;
+        }
+    }
+
+    /// <summary>A popup that is taller with another tab grows downwards: the next click meets the tab at which it aims.</summary>
+    private void KeepTop(float top)
+    {
+        Tree?.Refresh();
+        var window = Window!;
+        _middle ??= window.Position;
+        window.Position += new Vector2(0, Math.Min(top - window.Bounds.Top, Camera.Canvas.Y - Margin - window.Bounds.Bottom));
+    }
+
+    protected override void OnHidden()
+    {
+        _isStarted = false;
+        if (_middle is { } middle)
+            Window!.Position = middle;
+        _middle = null;
     }
 
     protected override Vector2 MeasureContent(float widest) => base.MeasureContent(widest) with { X = widest };

@@ -36,7 +36,7 @@ public sealed class PopupTooltip : Popup
             Label("txtName", () => _name()).Styled(TextStyles.Name).Sized(40).Coloured(() => _colour == Palette.Rim ? Palette.Cream : _colour),
             SkillTags(() => _skill),
             Scroll("scroll", Column(Paragraph("txtDescript", () => _text()).ExplainingLinks(() => _target!)).Across(Side.Stretch)).UpTo(420))
-            .Spaced(18).Across(Side.Stretch).Padded(36, 30).OnPanel().Wide(640);
+            .Spaced(18).Across(Side.Stretch).Padded(36, 30).OnPanel().Wide(640).Solid();
         return Group(_panel, _arrow).Filling();
     }
 

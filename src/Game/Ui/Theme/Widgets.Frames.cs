@@ -8,11 +8,11 @@ public static partial class Widgets
 
     /// <summary>The frame of a popup: a panel in the middle of the screen, a ribbon with its title, one thing below the other.</summary>
     public static Flow Frame(Func<string> title, params ReadOnlySpan<Node?> children) =>
-        Column(children).Spaced(24).Padded(48, 92, 48, 48).OnPanel().Wide(PopupWidth).Centred()
+        Column(children).Spaced(24).Padded(48, 92, 48, 48).OnPanel().Wide(PopupWidth).Centred().Solid()
             .With(Ribbon(title).Pinned(0.5f, 0, 0, -52));
 
     public static Node Ribbon(Func<string> title) =>
-        Group(FrameArt("ribbon"), Label("txtTitle", title).Styled(TextStyles.Title).Filling(84, 0, 84, 20)).Sized(740, 116);
+        Group(FrameArt("ribbon"), Label("txtTitle", title).Styled(TextStyles.Title).Filling(84, 0, 84, 20)).Sized(740, 116).Solid();
 
     /// <summary>The button in the corner of a popup.</summary>
     public static UIButton CloseButton(Action close) =>
