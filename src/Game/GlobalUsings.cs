@@ -14,6 +14,7 @@ global using Quorvane.Events;
 global using Quorvane.Lobby;
 global using Quorvane.Localisation;
 global using Quorvane.Progression;
+global using Quorvane.Quests;
 global using Quorvane.Registry;
 global using Quorvane.Shop;
 global using Quorvane.Skills;

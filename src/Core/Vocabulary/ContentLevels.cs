@@ -3,6 +3,9 @@ namespace Quorvane.Core;
 /// <summary>Which level of the main stage a level of another content is as hard as.</summary>
 public static class ContentLevels
 {
+    /// <summary>The first chapter whose monsters yield equip stones.</summary>
+    public const int EquipStoneChapter = 3;
+
     private const int RelicChapter = 9;
 
     public static int GetContentsUnlockLevel(BattleContents contents) => contents switch

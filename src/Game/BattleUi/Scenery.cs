@@ -12,28 +12,6 @@ internal sealed class Scenery
     /// <summary>So much room around the middle stays free for the first fight.</summary>
     private const float Clearing = 9;
 
-    private static readonly Land Meadow = new("ground_meadow", "decal_clearing", ["prop_tree", "prop_bush", "prop_rock", "prop_fence"]);
-    private static readonly Land Frost = new("ground_frost", "decal_frost", ["prop_frost_tree", "prop_frost_ice", "prop_frost_snowman"]);
-    private static readonly Land Ember = new("ground_ember", "decal_ember", ["prop_ember_tree", "prop_ember_rock", "prop_ember_fence"]);
-    private static readonly Land Ruins = new("ground_ruins", "decal_ruins", ["prop_ruins_column", "prop_ruins_statue", "prop_ruins_urn"]);
-    private static readonly Land Catacomb = new("ground_catacomb", "decal_catacomb", ["prop_catacomb_grave", "prop_catacomb_coffin", "prop_catacomb_candles"]);
-    private static readonly Land Court = new("ground_court", "decal_court", ["prop_court_banner", "prop_court_lamp", "prop_court_thorns"]);
-
-    /// <summary>Ten chapters each; the last one also for all that follow.</summary>
-    private static readonly Land[] Areas = [Meadow, Frost, Ember, Ruins, Catacomb, Court];
-
-    private static readonly Dictionary<BattleContents, Land> Dungeons = new()
-    {
-        [BattleContents.Catacomb] = Catacomb,
-        [BattleContents.Mine] = Ember,
-        [BattleContents.GoldTemple] = Ruins,
-        [BattleContents.Arsenal] = Court,
-        [BattleContents.TrainingIsland] = Meadow,
-        [BattleContents.Rune] = Court,
-        [BattleContents.PVP] = Ruins,
-        [BattleContents.CoOp] = Frost,
-    };
-
     private readonly GroundView _ground;
     private readonly SpriteView _clearing;
     private readonly List<SpriteView> _props = [];
@@ -58,15 +36,9 @@ internal sealed class Scenery
         Show(BattleContents.IdleStage, 0);
     }
 
-    /// <summary>The picture of an area's ground.</summary>
-    public static string GroundOf(int area) => LandOf(area).Ground;
-
-    /// <summary>The same for a dungeon.</summary>
-    public static string GroundOf(BattleContents dungeon) => Dungeons[dungeon].Ground;
-
     public void Show(BattleContents contents, int area)
     {
-        var land = contents <= BattleContents.ChallengeMainStage ? LandOf(area) : Dungeons[contents];
+        var land = Land.Of(contents, area);
         (_ground.Sprite, _clearing.Sprite) = (land.Ground, land.Clearing);
         for (var i = 0; i < _props.Count; i++)
         {
@@ -74,8 +46,6 @@ internal sealed class Scenery
             _props[i].Enabled = contents != BattleContents.CoOp || !CoopLanePath.Covers(_props[i].Object.Position);
         }
     }
-
-    private static Land LandOf(int area) => Areas[Math.Clamp(area, 0, Areas.Length - 1)];
 
     private static void AddRing(World world)
     {
@@ -94,6 +64,4 @@ internal sealed class Scenery
         added.IsActive = true;
         return view;
     }
-
-    private sealed record Land(string Ground, string Clearing, string[] Props);
 }

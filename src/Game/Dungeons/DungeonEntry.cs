@@ -1,5 +1,3 @@
-using Quorvane.Startup;
-
 namespace Quorvane.Dungeons;
 
 /// <summary>
@@ -56,7 +54,7 @@ public sealed class DungeonEntry(BattleContents contents, CurrencyType ticket, S
         if (NeedsTicket && !items.CheckAmount(ticket, 1, showNotice: true))
             return false;
         var level = IsScored ? 0 : Level;
-        return GameSceneConfig.Instance.StartBattle(() => GameManager.Instance?.SetGame(contents, level));
+        return BattleEntrance.Current?.Enter(contents, level) is true;
     }
 
     /// <summary>Repeats the highest level won so many times, each for a ticket.</summary>

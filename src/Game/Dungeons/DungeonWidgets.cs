@@ -14,7 +14,7 @@ internal static class DungeonWidgets
         var ground = Group().Filling();
         for (var x = 0f; x < width; x += GroundTile)
             ground.Add(new Image { IsStretched = true }.At(x, (height - GroundTile) / 2, GroundTile + 1, GroundTile + 1)
-                .Bound(dungeon, static (tile, now) => tile.Sprite = Scenery.GroundOf(now)));
+                .Bound(dungeon, static (tile, now) => tile.Sprite = Land.Of(now, 0).Ground));
         ground.IsClipped = true;
         return Group(ground.Filling(6),
             Icon(dweller, height * 0.86f).Centred(),

@@ -15,6 +15,12 @@ public interface INotices
 
     void Rewards(IReadOnlyList<ItemBase> items);
 
+    /// <summary>Lets the player say how many he wants to buy.</summary>
+    void Offer(ItemBase item, Purse purse, BigInteger price, BigInteger limit, Action<BigInteger> buy);
+
+    /// <summary>Does something once the player has agreed; without an action he is only told.</summary>
+    void Ask(string title, string text, Action? agreed = null, string? agree = null);
+
     void PowerChange(BigNumber before, BigNumber after);
 }
 

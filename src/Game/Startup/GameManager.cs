@@ -4,7 +4,7 @@ namespace Quorvane.Startup;
 /// Drives the game scene: its timers, the battles that follow each other, and the way back to the landing scene when the
 /// server, the account or the connection demands it.
 /// </summary>
-public sealed partial class GameManager : Component
+public sealed partial class GameManager : Component, IBattleEntrance
 {
     private const float BadgeInterval = 1;
 
@@ -23,6 +23,10 @@ public sealed partial class GameManager : Component
 
     /// <summary>Whether the player fights; otherwise he is in the lobby.</summary>
     public GamePhase NowPhase => BattleManager.Instance is { BattleContents: not BattleContents.IdleStage } ? GamePhase.Battle : GamePhase.Main;
+
+    public bool IsChanging => GameSceneConfig.Instance.IsChanging;
+
+    public bool Enter(BattleContents contents, int level) => GameSceneConfig.Instance.StartBattle(() => SetGame(contents, level));
 
     /// <summary>Starts a battle in place of the running one.</summary>
     public void SetGame(BattleContents content, int level)
@@ -60,6 +64,7 @@ public sealed partial class GameManager : Component
     protected override void Wake()
     {
         Session.State<Holder>().Driver = this;
+        BattleEntrance.Current = this;
         _shell = Object.Add<MainSceneManager>();
         _shell.SetMainScene();
         _timerManager.StartRepeatingTimer(TimerManager.TimerType.BadgeCheckPerMinute, BadgeInterval, CheckBadges);
@@ -75,7 +80,11 @@ public sealed partial class GameManager : Component
 
     protected override void FrameStep() => _timerManager.UpdateTimers();
 
-    protected override void Destroyed() => _liveState.Dispose();
+    protected override void Destroyed()
+    {
+        BattleEntrance.Current = null;
+        _liveState.Dispose();
+    }
 
     private sealed class Holder
     {

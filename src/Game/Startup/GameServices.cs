@@ -16,7 +16,7 @@ internal static class GameServices
         var currencies = Add(new CurrencyManager(quests));
         Add(new EventCurrencyManager());
         var abilities = Add(new AbilityManager(stats));
-        var stages = Add(new StageManager(items, quests, abilities));
+        var stages = Add(new StageManager(items, quests, abilities, Add(new BattleStageDataManager(abilities))));
         var portraits = Add(new PortraitManager(saves, items, stages));
         currencies.BindManagers(stages.Stages);
         Add(new MasteryManager(items, quests, stats));

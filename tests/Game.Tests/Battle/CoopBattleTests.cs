@@ -51,7 +51,7 @@ public sealed class CoopBattleTests : IDisposable
     {
         MakeHarmless();
         _game.Run(5);
-        GoTo(CoopBattleManager.Waves - 1);
+        GoTo(CoopWaves.Count - 1);
         Assert.True(_battle.IsBossWave);
         var boss = _battle.Enemies.Find(static enemy => enemy.Type == CharacterType.Monster_SuperElite)!;
         var others = _battle.Enemies.FindAll(enemy => enemy != boss);
@@ -66,7 +66,7 @@ public sealed class CoopBattleTests : IDisposable
         _battle.BattleRemainTime = 0.01f;
         _game.Run(5);
         Assert.True(_battle.Result!.IsClear);
-        Assert.Equal(CoopBattleManager.Waves, _game.Stages.GetContentsLevel(BattleContents.CoOp));
+        Assert.Equal(CoopWaves.Count, _game.Stages.GetContentsLevel(BattleContents.CoOp));
     }
 
     [Fact]

@@ -1,6 +1,5 @@
 using Quorvane.Battle;
 using Quorvane.Bench;
-using Quorvane.BattleUi;
 
 namespace Quorvane.Tests.Battle;
 
@@ -42,7 +41,7 @@ public sealed class DungeonTests : IDisposable
     {
         var (dungeon, stages) = (Dungeon.Of(contents), _game.Stages.Stages);
         Assert.Equal((dungeon.Board is null, dungeon.Board is null), (dungeon.LevelQuest is null, dungeon.Honor is HonorContentType.None));
-        Assert.NotEmpty(Scenery.GroundOf(contents));
+        Assert.NotEmpty(Land.Of(contents, 0).Ground);
         Assert.DoesNotContain("###", contents.GetBattleContentsName() + contents.GetBattleContentsDescription() + dungeon.Place.GetName());
         if (contents != BattleContents.PVP)
         {

@@ -59,6 +59,10 @@ internal sealed class NoticeRecorder : INotices
 
     public void Rewards(IReadOnlyList<ItemBase> items) => All.Add(items);
 
+    public void Offer(ItemBase item, Purse purse, BigInteger price, BigInteger limit, Action<BigInteger> buy) => All.Add(item);
+
+    public void Ask(string title, string text, Action? agreed = null, string? agree = null) => All.Add(text);
+
     public void PowerChange(BigNumber before, BigNumber after) => All.Add((before, after));
 }
 

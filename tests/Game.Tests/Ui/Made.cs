@@ -7,9 +7,15 @@ internal static class Made
     public static T With<T>(params object[] own)
     {
         var constructor = typeof(T).GetConstructors().Single();
-        var find = typeof(Main).GetMethod(nameof(Main.Find))!;
         var left = new Queue<object>(own);
         return (T)constructor.Invoke([.. constructor.GetParameters().Select(parameter =>
-            parameter.ParameterType.IsAssignableTo(typeof(IManager)) ? find.MakeGenericMethod(parameter.ParameterType).Invoke(Main.Instance, null) : left.Dequeue())]);
+            parameter.ParameterType.IsAssignableTo(typeof(IManager)) ? Service(parameter.ParameterType) : left.Dequeue())]);
+    }
+
+    private static object? Service(Type type)
+    {
+        if (type == typeof(BattleStageDataManager))
+            Main.Instance.Register(new BattleStageDataManager(Main.Instance.Get<AbilityManager>()));
+        return typeof(Main).GetMethod(nameof(Main.Find))!.MakeGenericMethod(type).Invoke(Main.Instance, null);
     }
 }

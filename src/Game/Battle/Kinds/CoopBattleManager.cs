@@ -6,9 +6,6 @@ namespace Quorvane.Battle;
 /// </summary>
 public sealed class CoopBattleManager(BattleServices services) : BattleManager(services), ICoopBattle
 {
-    public const int Waves = 80;
-    public const int WavesPerBoss = 10;
-
     /// <summary>So many monsters are too many.</summary>
     public const int CapCount = 80;
 
@@ -22,13 +19,6 @@ public sealed class CoopBattleManager(BattleServices services) : BattleManager(s
     private const int BossExperience = 10;
     private const int BossCoins = 3;
     private const float BossSize = 2;
-
-    /// <summary>Who runs in all waves but a boss's.</summary>
-    internal static readonly MonsterKey[] Crowd =
-    [
-        MonsterKey.Monster_Footman, MonsterKey.Monster_HeavyInfantry, MonsterKey.Monster_Archer, MonsterKey.Monster_Assasin,
-        MonsterKey.Monster_Mage, MonsterKey.Monster_Shieldbearer, MonsterKey.Monster_Executioner,
-    ];
 
     private static readonly MonsterKey[] Bosses =
     [
@@ -50,7 +40,7 @@ public sealed class CoopBattleManager(BattleServices services) : BattleManager(s
 
     public bool IsBossWave => GetCurrentWave()?.WaveData.Mode == BattleMode.Boss;
 
-    private bool IsLastWave => BattleWaveLevel >= Waves - 1;
+    private bool IsLastWave => BattleWaveLevel >= CoopWaves.Count - 1;
 
     public Vector3 ClampToLane(Vector3 position) => CoopLanePath.Clamp(position);
 
@@ -91,7 +81,7 @@ public sealed class CoopBattleManager(BattleServices services) : BattleManager(s
     protected override void LoadLevelData(int difficult)
     {
         base.LoadLevelData(difficult);
-        BattleWaves = [.. Enumerable.Range(0, Waves).Select(static wave => new BattleWave((wave + 1) % WavesPerBoss == 0
+        BattleWaves = [.. Enumerable.Range(0, CoopWaves.Count).Select(static wave => new BattleWave((wave + 1) % CoopWaves.PerBoss == 0
             ? new BattleWaveData { Level = wave, Mode = BattleMode.Boss, Goal = 1 }
             : new BattleWaveData { Level = wave, Goal = MonstersPerWave }))];
     }
@@ -100,7 +90,7 @@ public sealed class CoopBattleManager(BattleServices services) : BattleManager(s
     protected override void SpawnMonsters()
     {
         BattleTime = BattleRemainTime = IsBossWave ? BossTime : WaveTime;
-        var kinds = IsBossWave ? Bosses : Crowd;
+        var kinds = IsBossWave ? Bosses : CoopWaves.Crowd;
         StartRoutine(SendWave(GetCurrentWave()!, kinds[World.Random.Range(0, kinds.Length)], BattleWaveLevel));
         if (IsBossWave)
             Panel?.ShowBossNotice();
@@ -132,7 +122,7 @@ public sealed class CoopBattleManager(BattleServices services) : BattleManager(s
     protected override void OnSettled(bool isClear, bool isForceEnd)
     {
         if (isClear)
-            BattleWaveLevel = Waves;
+            BattleWaveLevel = CoopWaves.Count;
         StageManager.SetHighestStage(BattleContents, BattleWaveLevel, 0);
     }
 

@@ -3,7 +3,7 @@ namespace Quorvane.Dungeons;
 /// <summary>The board of a content with its leaders in person, and what each place on it is worth.</summary>
 public sealed class PopupContentRanking : Popup
 {
-    private const float Inner = EventWidgets.Inner;
+    private const float Inner = 824;
 
     private readonly TabButtonGroup _tabs = new();
     private Leaderboard _board = null!;

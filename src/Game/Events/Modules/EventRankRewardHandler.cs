@@ -1,11 +1,5 @@
 namespace Quorvane.Events;
 
-/// <summary>What the places from one rank to another are given.</summary>
-public sealed record RankRangeReward(int MinRank, int MaxRank, params IReadOnlyList<ItemBase> Reward)
-{
-    public bool Holds(int rank) => MinRank <= rank && rank <= MaxRank;
-}
-
 /// <summary>Rewards the final places on the event's board.</summary>
 public sealed class EventRankRewardHandler(EventServices services, RankType rankType, IReadOnlyList<RankRangeReward> rankRewards) : EventContent
 {

@@ -1,4 +1,4 @@
-using static Quorvane.Economy.QuestWidgets;
+using static Quorvane.Quests.QuestWidgets;
 using static Quorvane.Events.EventWidgets;
 
 namespace Quorvane.Events;

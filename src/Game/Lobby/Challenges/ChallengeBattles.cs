@@ -56,11 +56,7 @@ public sealed class ChallengeBattles(
         || BattleManager.Instance?.Player?.PlayerState.EquipWeaponType == weapon;
 
     /// <summary>The battle takes its energy when it ends.</summary>
-    private static void Enter(int stage) => GameSceneConfig.Instance.StartBattle(() =>
-    {
-        UIManager.Instance.CloseAllPopup();
-        GameManager.Instance?.SetGame(BattleContents.ChallengeMainStage, stage);
-    });
+    private static void Enter(int stage) => BattleEntrance.Current?.Enter(BattleContents.ChallengeMainStage, stage);
 
     /// <summary>A challenge far behind the player earns all its stars without a fight.</summary>
     private void Sweep(int stage)

@@ -55,7 +55,7 @@ public sealed class PopupChapterReward(ChapterRewardTrack track) : Popup
         for (var y = 0f; y < path.Size.Y; y += GroundTile)
         {
             for (var x = 0f; x < TrackPath.RoadWidth; x += GroundTile)
-                _road.Add(new Image(Scenery.GroundOf(track.Area)) { IsStretched = true }.At(x, y, GroundTile + 1, GroundTile + 1));
+                _road.Add(new Image(Land.Of(BattleContents.MainStage, track.Area).Ground) { IsStretched = true }.At(x, y, GroundTile + 1, GroundTile + 1));
         }
         _road.Add(path);
         foreach (var stop in track.GetStops())

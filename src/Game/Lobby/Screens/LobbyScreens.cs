@@ -6,7 +6,7 @@ internal sealed class LobbyScreens : ScreenList
 {
     public override void AddTo(ScreenMap screens)
     {
-        screens.Add(PanelType.Panel_Main, static () => new PanelMain(static chapter => GameManager.Instance!.SetGame(BattleContents.MainStage, chapter)));
+        screens.Add(PanelType.Panel_Main, static () => new PanelMain(static chapter => BattleEntrance.Current!.SetGame(BattleContents.MainStage, chapter)));
         screens.Add(PopupType.Popup_Status, static () => new PopupStatus(Get<StatManager>()));
         screens.Add(PopupType.Popup_BuyEnergy, static () => new PopupBuyEnergy(new EnergyShop(Get<EnergyManager>(), Get<ItemManager>(), Get<QuestManager>())));
         screens.Add(PopupType.Popup_ChapterReward, static () => new PopupChapterReward(new ChapterRewardTrack(Get<StageManager>(), Get<ItemManager>())));

@@ -59,7 +59,7 @@ public sealed partial class PanelMain
     }
 
     /// <summary>Milestones are contents that a stage opens.</summary>
-    private StageClearCondition StageOf(ViewLocale milestone) => _locks.GetLockContainer(milestone).Stage!;
+    private StageClearCondition StageOf(ViewLocale milestone) => _locks.GetLockContainer(milestone).Condition<StageClearCondition>()!;
 
     /// <summary>What the chapter's monsters ask for, in a colour that says whether the hero has it.</summary>
     private string RecommendedPenetration(int comparison)

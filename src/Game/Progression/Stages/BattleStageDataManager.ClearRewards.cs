@@ -45,7 +45,7 @@ public sealed partial class BattleStageDataManager
     {
         var rewards = new List<RewardData>();
         AddDungeonReward(rewards, CurrencyType.ArtifactUpgradeStone, StonesPerWave * waves);
-        AddDungeonReward(rewards, CurrencyType.Gem, GemsPerBoss * (waves / CoopBattleManager.WavesPerBoss));
+        AddDungeonReward(rewards, CurrencyType.Gem, GemsPerBoss * (waves / CoopWaves.PerBoss));
         return rewards;
     }
 

@@ -4,7 +4,7 @@ namespace Quorvane.Progression;
 public sealed partial class BattleStageDataManager : IManager, IIdleIncome, IContentLockBinder
 {
     /// <summary>The first chapter whose monsters yield equip stones.</summary>
-    public static int EquipStoneUnlockLevel => 3;
+    public static int EquipStoneUnlockLevel => ContentLevels.EquipStoneChapter;
 
     private const int BattleEnergy = 5;
     private const int WavesBeyondTable = 20;

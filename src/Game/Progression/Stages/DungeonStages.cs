@@ -42,8 +42,8 @@ internal sealed record DungeonStages(BattleContents Contents, float Time, Battle
         },
         new(BattleContents.CoOp, 20, BattleMode.Boss)
         {
-            Levels = CoopBattleManager.Waves,
-            Monsters = _ => Array.ConvertAll(CoopBattleManager.Crowd, static key => Monster(key)),
+            Levels = CoopWaves.Count,
+            Monsters = _ => Array.ConvertAll(CoopWaves.Crowd, static key => Monster(key)),
         },
         new(BattleContents.TrainingRoom, -1, BattleMode.Boss) { Levels = 1 },
     ];

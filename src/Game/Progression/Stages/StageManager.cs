@@ -1,7 +1,7 @@
 namespace Quorvane.Progression;
 
 /// <summary>How far the player has come in the main stage and the dungeons. The record is changed in place.</summary>
-public sealed partial class StageManager(ItemManager itemManager, QuestManager questManager, AbilityManager abilities)
+public sealed partial class StageManager(ItemManager itemManager, QuestManager questManager, AbilityManager abilities, BattleStageDataManager stages)
     : ISaveHandler, IDailyResetHandler, IContentLockBinder
 {
     private const int ChaptersOfArea = 10;
@@ -10,8 +10,7 @@ public sealed partial class StageManager(ItemManager itemManager, QuestManager q
     private readonly Subject<(BattleContents Contents, int Level)> _newBest = new();
     private StageSaveData? _saveData;
 
-    /// <summary>The definitions exist exactly as long as this service.</summary>
-    public BattleStageDataManager Stages { get; } = RegisterStages(abilities);
+    public BattleStageDataManager Stages => stages;
 
     /// <summary>The highest main stage as a running number; see <see cref="GetStageToInt"/>.</summary>
     public ReadOnlyReactiveProperty<int> OnStageProgress => _stageProgress;
@@ -144,12 +143,5 @@ public sealed partial class StageManager(ItemManager itemManager, QuestManager q
             RankEntry.Register(board, won);
         }
         _newBest.OnNext((contents, won));
-    }
-
-    private static BattleStageDataManager RegisterStages(AbilityManager abilities)
-    {
-        var stages = new BattleStageDataManager(abilities);
-        Main.Instance.Register(stages);
-        return stages;
     }
 }

@@ -1,13 +1,5 @@
 namespace Quorvane.Shop;
 
-/// <summary>The boxes of equipment, from the plainest to the finest.</summary>
-public enum BoxType
-{
-    Common = 0,
-    Hero = 1,
-    Legendary = 2,
-}
-
 /// <summary>Something that may be in a box.</summary>
 public abstract record SummonTableData(float Rate) : IGambleData;
 

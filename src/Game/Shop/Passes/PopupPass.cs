@@ -1,4 +1,4 @@
-using static Quorvane.Economy.QuestWidgets;
+using static Quorvane.Quests.QuestWidgets;
 
 namespace Quorvane.Shop;
 

@@ -5,7 +5,7 @@ namespace Quorvane.Shop;
 /// <summary>Sells the subscriptions and pays their rewards, day by day.</summary>
 public sealed class SubscribeManager(ItemManager items) : IShopHandler, ISaveHandler, IDailyResetHandler
 {
-    public const string PidRemoveAd = "zv_remove_ad";
+    public const string PidRemoveAd = nameof(PidType.zv_remove_ad);
 
     private static readonly SubscribeModel[] Models =
     [

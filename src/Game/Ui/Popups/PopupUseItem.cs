@@ -57,7 +57,7 @@ public sealed class PopupUseItem(ItemManager items, CurrencyManager currencies) 
         // The first chapters yield no stones yet.
         if (_pool is null && _rewards is [{ Amount.IsZero: true }])
         {
-            UIManager.Instance.PopToastMessage(Lang.K.lockType_StageClear(BattleStageDataManager.EquipStoneUnlockLevel));
+            UIManager.Instance.PopToastMessage(Lang.K.lockType_StageClear(ContentLevels.EquipStoneChapter));
             return;
         }
         var trace = _pool?.TraceOf(Type) ?? ItemTrace.UsingItem;

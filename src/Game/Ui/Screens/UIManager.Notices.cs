@@ -107,18 +107,23 @@ public sealed partial class UIManager : INotices
 
     void INotices.Unsaved() => Pop<PopupNotice>(static popup => popup.SetData(Lang.K.main_notice, Lang.K.main_save_failed_text));
 
-    void INotices.Shortage(CurrencyType currency) => TellShortage(currency.GetGoto(), popup => popup.SetData(currency));
+    void INotices.Shortage(CurrencyType currency) => TellShortage(currency.GetGoto(), currency);
 
-    void INotices.Shortage(EventCurrencyType currency) => TellShortage(currency.GetGoto(), popup => popup.SetData(currency));
+    void INotices.Shortage(EventCurrencyType currency) => TellShortage(currency.GetGoto(), currency);
 
     void INotices.Rewards(IReadOnlyList<ItemBase> items) => PopGetReward(items);
 
+    void INotices.Offer(ItemBase item, Purse purse, BigInteger price, BigInteger limit, Action<BigInteger> buy) => PopBuy(item, purse, price, limit, buy);
+
+    void INotices.Ask(string title, string text, Action? agreed, string? agree) => Pop<PopupNotice>(notice => notice.SetData(
+        title, text, agreed, canDismiss: agreed is null, okLabel: agree, cancelLabel: agreed is null ? null : Lang.K.main_cancel));
+
     void INotices.PowerChange(BigNumber before, BigNumber after) => PopChangeBattlePower(before, after);
 
-    private void TellShortage(IReadOnlyList<ViewLocale>? sources, Action<PopupLackCurrency> name)
+    private void TellShortage(IReadOnlyList<ViewLocale>? sources, Purse purse)
     {
         if (sources is { Count: > 0 })
-            Pop(name);
+            Pop<IPopupLackCurrency>(PopupType.Popup_LackCurrency, popup => popup.SetData(purse));
         else
             PopToastMessage(Lang.K.main_not_enough_currency);
     }

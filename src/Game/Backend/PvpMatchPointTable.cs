@@ -1,0 +1,18 @@
+namespace Quorvane.Backend;
+
+/// <summary>What a match does to the rating: the stronger the opponent, the more there is to win and the less to lose.</summary>
+public static class PvpMatchPointTable
+{
+    private static readonly (long Gap, int Win, int Loss)[] Rows = [(100, 20, -5), (50, 15, -8), (20, 10, -10), (-19, 8, -10), (long.MinValue, 6, -10)];
+
+    /// <summary>No match brings more.</summary>
+    public static int MostPoints => Rows[0].Win;
+
+    public static (int Win, int Loss) GetPoints(long myScore, long opponentScore)
+    {
+        var row = 0;
+        while (opponentScore - myScore < Rows[row].Gap)
+            row++;
+        return (Rows[row].Win, Rows[row].Loss);
+    }
+}

@@ -1,0 +1,48 @@
+namespace Quorvane.BattleUi;
+
+/// <summary>Who won the running battle's level last.</summary>
+/// <param name="battle">Whose level it is about.</param>
+/// <param name="pause">Holds the battle as long as the list is open, where nothing else does.</param>
+internal sealed class PopupClearLog(BattleManager battle, BattleChoice? pause = null) : Popup
+{
+    private const float Inner = 824;
+
+    private IReadOnlyList<ClearLogData> _logs = [];
+    private bool _isLoading;
+
+    /// <summary>Leads here from the screens of a battle.</summary>
+    public static UIButton OpenButton(BattleManager battle) =>
+        Button("btnClearLog", () => UIManager.Instance.Pop(new PopupClearLog(battle)), static () => Lang.K.main_clearlog_title).Neutral().WithIcon("atlas_main_icon_friend", 54);
+
+    internal void SetData(IReadOnlyList<ClearLogData> logs) => _logs = logs;
+
+    protected override Node Build() => Frame(static () => Lang.K.main_clearlog_title,
+        Label("txtTitle", battle.StageTitle).Coloured(Palette.Heading),
+        Group(
+            List("clearLogs", () => _logs, Inner - 32, 152, RowOf).Filling(16),
+            Paragraph("objEmpty", static () => Lang.K.main_popup_clearlog_empty).Mid().Coloured(Palette.Muted).Wide(600).Centred().ShownWhile(() => _logs.Count == 0 && !_isLoading))
+            .OnWell().Sized(Inner, 860),
+        CloseButton(Close));
+
+    protected override void Opening() => _ = Load();
+
+    protected override void Closed() => pause?.Close();
+
+    private async Task Load()
+    {
+        if (battle.Services.Network?.DbManager is not { } tree)
+            return;
+        _isLoading = true;
+        _logs = await tree.GetStageClearLog(battle.BattleContents, battle.BattleLevel);
+        _isLoading = false;
+    }
+
+    private Node RowOf(Func<ClearLogData> log) => Touchable("btnSelect", () => UIManager.Instance.Pop(new PopupUserClearLog(battle, log())),
+        PortraitWidgets.Portrait(() => log().StatData.numberId, () => log().StatData.portrait, 112),
+        Column(
+            Label("txtPlayerName", () => log().StatData.name ?? "").Left(),
+            Row(Icon("Icon_Attack", 40), Label("txtBattlePower", () => log().StatData.power, static power => BigNumber.LongScoreToString(power)).Coloured(Palette.Value))
+                .Spaced(10).Along(Side.Start)).Spaced(4).Across(Side.Stretch).Sharing(),
+        Tag(static () => Lang.K.main_skill_reference, static () => Palette.Value).ShownWhile(() => battle.TrackedClearLogData?.StatData.numberId == log().StatData.numberId),
+        Icon("ui_arrow", 40)).Spaced(20).Padded(20, 16, 28, 16).OnCard();
+}

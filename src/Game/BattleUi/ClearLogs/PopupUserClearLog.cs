@@ -1,0 +1,51 @@
+namespace Quorvane.BattleUi;
+
+/// <summary>With what somebody won. Followed, his skills are marked on the cards of the running battle.</summary>
+internal sealed class PopupUserClearLog(BattleManager battle, ClearLogData log) : Popup
+{
+    private const float Inner = 824;
+    private const float Page = Inner - 56;
+
+    private static readonly (StatType Stat, string Icon)[] Stats =
+        [(StatType.Attack, "Icon_Attack"), (StatType.Hp, "Icon_Hp"), (StatType.Defence, "Icon_Defence"), (StatType.Penetration, "Icon_Penetration")];
+
+    protected override Node Build()
+    {
+        var learnt = Learnt().ToList();
+        var build = new PlayerBuild(Page);
+        build.SetData(log.StatData.statData);
+        return Frame(() => log.StatData.name ?? "",
+            Column(Tiles(4, [.. Stats.Select(stat => Row(Icon(stat.Icon, 44), Label("txt" + stat.Stat, () => TextOf(stat.Stat)).Sized(30)).Spaced(10).Along(Side.Middle))])
+                .Spaced(12, 12)).Across(Side.Stretch).Padded(16, 18).OnWell().Wide(Inner),
+            Scroll("ScrollRect", Column(
+                Skills("skillGrid", learnt.Where(static skill => !IsAugment(skill))),
+                Label(static () => Lang.K.main_popup_ownskills_augmentskill).Coloured(Palette.Muted).ShownWhile(() => learnt.Exists(IsAugment)),
+                Skills("augmentSkillGrid", learnt.Where(IsAugment)),
+                build.ShownWhile(() => log.StatData.statData is not null)).Spaced(20).Padded(28, 24)).UpTo(1000).Wide(Inner),
+            Toggle("toggleTrackSkills", () => battle.TrackedClearLogData?.StatData.numberId == log.StatData.numberId, isOn => battle.TrackedClearLogData = isOn ? log : null, static () => Lang.K.main_popup_clearlog_reference),
+            CloseButton(Close));
+    }
+
+    private static bool IsAugment(SkillItem skill) => skill.SkillData?.SkillCategory is SkillCategory.Augment;
+
+    /// <summary>Each skill with the steps that were learnt of it.</summary>
+    private IEnumerable<SkillItem> Learnt() =>
+        from key in log.Skills
+        let skill = battle.SkillManager.GetSkill(key)
+        where skill is { SkillCategory: not (SkillCategory.Ultimate or SkillCategory.EquipStone or SkillCategory.Buff) }
+        let steps = log.Skills.Count(other => other.StartsWith(key + "_MOD_", StringComparison.Ordinal))
+        select new SkillItem(skill, null, 1 + steps, ItemType.Skills, log.StatData.statData);
+
+    private static Tiles Skills(string name, IEnumerable<SkillItem> skills) =>
+        Tiles(0, [.. skills.Select(static skill => ItemCell(() => skill, 134))]).Spaced(20, 20).Wide(Page).Named(name);
+
+    /// <summary>Defence and penetration are kept as parts of one.</summary>
+    private string TextOf(StatType stat)
+    {
+        var text = log.Stat.GetValueOrDefault(stat, "");
+        if (stat is StatType.Attack or StatType.Hp)
+            return text;
+        var part = float.TryParse(text, System.Globalization.CultureInfo.InvariantCulture, out var value) ? value : 0;
+        return StatCategory.FormatValue(stat, part);
+    }
+}

@@ -1,0 +1,47 @@
+namespace Quorvane.Economy;
+
+/// <summary>A currency with what the player has of it, whether it is an ordinary one or an event's.</summary>
+public readonly record struct Purse
+{
+    private readonly CurrencyType _type = CurrencyType.None;
+    private readonly EventCurrencyType _eventType = EventCurrencyType.None;
+
+    public Purse(CurrencyType type) => _type = type;
+
+    public Purse(EventCurrencyType type) => _eventType = type;
+
+    public CurrencyType Type => _type;
+
+    public BigInteger Amount => IsOfEvent ? Items.Get(_eventType) : Items.Get(_type);
+
+    public string Name => IsOfEvent ? _eventType.GetName() : _type.GetName();
+
+    public string Icon => (IsOfEvent ? _eventType.GetImage() : _type.GetImage())?.Name ?? "";
+
+    /// <summary>Where the currency can be earned.</summary>
+    public IReadOnlyList<ViewLocale> Sources => (IsOfEvent ? _eventType.GetGoto() : _type.GetGoto()) ?? [];
+
+    /// <summary>What the store offers when it runs short.</summary>
+    public IReadOnlyList<PidType> Offers => (IsOfEvent ? _eventType.GetLackCurrencyPids() : _type.GetLackCurrencyPids()) ?? [];
+
+    private bool IsOfEvent => _eventType != EventCurrencyType.None;
+
+    private static ItemManager Items => Main.Instance.Get<ItemManager>();
+
+    public static implicit operator Purse(CurrencyType type) => new(type);
+
+    public static implicit operator Purse(EventCurrencyType type) => new(type);
+
+    public bool Holds(BigInteger amount) => Amount >= amount;
+
+    /// <summary>Whether that much is there; if not, a notice says where to get more.</summary>
+    public bool Ask(BigInteger amount) => IsOfEvent
+        ? Items.CheckAmount(_eventType, amount, showNotice: true)
+        : Items.CheckAmount(_type, amount, showNotice: true);
+
+    public bool Pay(BigInteger amount, ActionLogType logType, ActionLogDetailType detailType, ItemTrace trace) => IsOfEvent
+        ? Items.Use(_eventType, amount, logType, detailType, trace)
+        : Items.Use(_type, amount, logType, detailType, trace);
+
+    public ItemBase ToItem(BigInteger amount) => IsOfEvent ? new EventCurrencyItem(_eventType, amount) : new CurrencyItem(_type, amount);
+}

@@ -1,0 +1,117 @@
+namespace Quorvane.Economy;
+
+/// <summary>Knows every shop of the game; each purchase begins and ends here.</summary>
+public sealed class ShopManager(SaveManager saves) : IManagerRegistry<IShopHandler>, ISaveHandler, IMonthlyResetHandler
+{
+    /// <summary>In won, as the prices are. It reaches for the dearest offer: some come only once, for a day.</summary>
+    public const int MonthlyCredit = 150_000;
+
+    private readonly OrderedDictionary<string, IShopHandler> _managers = [];
+    private ShopData _record = new();
+    private StoreCreditSaveData _credit = new();
+
+    /// <summary>
+    /// What the player can spend on offers for which a store would ask money. Each month brings more, and what is left stays.
+    /// </summary>
+    public long Credit => _credit.Left;
+
+    public bool HasBought(string productId) => _record.BuyData.ContainsKey(productId);
+
+    public void Register(IShopHandler manager)
+    {
+        if (!_managers.TryAdd(manager.ShopName, manager))
+            Log.Error("ShopManager already contains " + manager.ShopName);
+    }
+
+    public ShopDataContainer? FindShopData(string productId) => FindSeller(productId)?.GetShopData(productId);
+
+    /// <summary>Lets the player take a product for what it costs, be that nothing, an advertisement or a currency.</summary>
+    public void BuyItemToInGame(ShopDataContainer product)
+    {
+        if (product is { CanBuy: true, Model: ShopModel { Price: > 0 } model })
+        {
+            if (model.Purse.Ask(model.Price))
+                Notices.Current?.Offer(model.Rewards[0], model.Purse, model.Price, product.Remain, count => Finalize((int)count, isAd: false));
+        }
+        else if (product.CanBuy)
+            Finalize(1, isAd: false);
+        else if (product.HasAdRemain)
+            AdManager.Instance.ShowReward(_ => Finalize(1, isAd: true), product.Pid);
+
+        void Finalize(int count, bool isAd) => FinalizePurchase(product.Pid, count, PurchaseSource.Purchase, isAd);
+    }
+
+    /// <summary>Lets the player take an offer for credit, once he has agreed. What is free he gets at once.</summary>
+    public void BuyItemToInApp(ShopDataContainer product)
+    {
+        if (!product.Model.IsForMoney)
+        {
+            BuyItemToInGame(product);
+            return;
+        }
+        if (!product.CanBuy)
+            return;
+        var (price, credit) = (product.Model.Price.GetFullString(), Credit.GetFullString());
+        if (Credit < product.Model.Price)
+            Notices.Current?.Ask(Lang.K.main_store_credit, Lang.K.main_store_credit_short(price, credit, MonthlyCredit.GetFullString()));
+        else
+            Notices.Current?.Ask(product.Model.GetName(), Lang.K.main_store_credit_confirm(price, credit),
+                () => FinalizePurchase(product.Pid, 1, PurchaseSource.Purchase, isAd: false), Lang.K.main_purchase);
+    }
+
+    /// <summary>Lets the shop that has the product grant it, and saves; false when no shop has it, or has none left.</summary>
+    public bool FinalizePurchase(string? productId, int count, PurchaseSource source, bool isAd)
+    {
+        if (string.IsNullOrEmpty(productId) || FindSeller(productId) is not { } seller || seller.GetShopData(productId) is not { Model: { } model })
+            return false;
+        var credit = model.IsForMoney ? (long)model.Price * count : 0;
+        if (Credit < credit || !(isAd ? seller.FinalizePurchaseAd(productId, count, source) : seller.FinalizePurchase(productId, count, source)))
+            return false;
+        _credit.Left -= credit;
+        Book(productId, source);
+        Notices.Current?.Toast(Lang.K.main_complete_purchase(model.GetName()));
+        if (model.IsForMoney)
+            CountPurchase(productId);
+        else if (model is ShopModel goods)
+        {
+            foreach (var reward in goods.Rewards)
+                EventTracker.BuyShopItem(reward.GetSubType());
+        }
+        _ = saves.Save();
+        return true;
+    }
+
+    public void InitSaveData(SaveData saveData, IStatData statData)
+    {
+        _record = (saveData.ItemData ??= new ItemData()).ShopData;
+        _credit = _record.Credit ??= new StoreCreditSaveData();
+    }
+
+    public void MonthlyReset(long resetTime)
+    {
+        if (_credit.Monthly >= resetTime)
+            return;
+        _credit.Monthly = resetTime;
+        _credit.Left += MonthlyCredit;
+    }
+
+    public void Dispose() => _managers.Clear();
+
+    private IShopHandler? FindSeller(string productId) => _managers.Values.FirstOrDefault(shop => shop.GetShopData(productId) is not null);
+
+    private void Book(string productId, PurchaseSource source)
+    {
+        if (!_record.BuyData.TryGetValue(productId, out var purchase))
+            _record.BuyData[productId] = purchase = new InAppBuyData();
+        purchase.Count++;
+        if (source == PurchaseSource.Restored)
+            purchase.Restored++;
+    }
+
+    private void CountPurchase(string productId)
+    {
+        if (_record.buyCount++ == 0)
+            EventTracker.FirstPurchase(productId, saves.GetLoginCount());
+        EventTracker.PurchaseProduct(productId, saves.GetLoginCount());
+    }
+}

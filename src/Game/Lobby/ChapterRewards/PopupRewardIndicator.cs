@@ -1,0 +1,35 @@
+namespace Quorvane.Lobby;
+
+/// <summary>Lies in the lobby while a chapter's reward waits, shows what it is and leads to it.</summary>
+public sealed class PopupRewardIndicator : Flow
+{
+    /// <summary>Beside more of them there is no room for words.</summary>
+    private const int FewRewards = 2;
+
+    private readonly StageManager _stages;
+    private IReadOnlyList<RewardData> _rewards = [];
+
+    public PopupRewardIndicator(StageManager stages) : base(isRow: true)
+    {
+        _stages = stages;
+        this.Bound(() => Next, (_, index) => _rewards = stages.Stages.GetChapterRewardData(index)?.Rewards ?? [])
+            .ShownWhile(CheckClear).With(
+                Touchable("btnGoTo", GoTo,
+                    Icon("atlas_main_icon_mainpopupchapterreward", 92),
+                    Label("txtTitle", () => Lang.K.main_panel_main_getchapterreward).Left().Sharing()
+                        .ShownWhile(() => _rewards.Count <= FewRewards),
+                    Row().Spaced(12).Each(() => _rewards, reward => RewardCell(reward, 84, _ => GoTo())))
+                    .OnCard().Padded(24, 16).Sharing());
+    }
+
+    private int Next => _stages.Record?.LatestChapterReward ?? 0;
+
+    /// <summary>Whether the next reward can be taken.</summary>
+    public bool CheckClear() => _stages.CheckChapterReward(Next);
+
+    private void GoTo()
+    {
+        if (CheckClear())
+            UIManager.Instance.Pop(PopupType.Popup_ChapterReward);
+    }
+}

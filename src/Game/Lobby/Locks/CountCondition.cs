@@ -1,9 +1,0 @@
-namespace Quorvane.Lobby;
-
-/// <summary>Locked until something has been done, or has grown, so far.</summary>
-public sealed class CountCondition(Func<int> count, int goal, Func<object?, string> describe) : ILockCondition
-{
-    public bool IsLocked() => count() < goal;
-
-    public string GetDescription() => describe(goal);
-}

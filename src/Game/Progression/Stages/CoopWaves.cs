@@ -1,0 +1,15 @@
+namespace Quorvane.Progression;
+
+/// <summary>The waves that two heroes meet back to back.</summary>
+public static class CoopWaves
+{
+    public const int Count = 80;
+    public const int PerBoss = 10;
+
+    /// <summary>Who runs in all waves but a boss's.</summary>
+    internal static readonly MonsterKey[] Crowd =
+    [
+        MonsterKey.Monster_Footman, MonsterKey.Monster_HeavyInfantry, MonsterKey.Monster_Archer, MonsterKey.Monster_Assasin,
+        MonsterKey.Monster_Mage, MonsterKey.Monster_Shieldbearer, MonsterKey.Monster_Executioner,
+    ];
+}

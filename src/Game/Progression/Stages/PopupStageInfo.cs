@@ -1,0 +1,38 @@
+namespace Quorvane.Progression;
+
+/// <summary>The talents of a stage's monsters, and who they are; the boss comes last.</summary>
+public sealed class PopupStageInfo(BattleStageDataManager stages, SkillManager skills) : Popup
+{
+    private IReadOnlyList<MonsterKey> _monsters = [];
+    private List<MonsterSkillData> _talents = [];
+    private MonsterKey _boss;
+
+    /// <summary>For the main stage the level is the chapter.</summary>
+    public void SetData(BattleContents contents, int level)
+    {
+        var stage = stages.GetStageData(contents, level);
+        _boss = stage.BossKey;
+        _monsters = [.. stage.StageMonsterData?.Select(static monster => monster.MonsterName) ?? [], .. _boss == MonsterKey.None ? [] : (MonsterKey[])[_boss]];
+        _talents = [.. stage.ChapterSkills?.Where(static skill => skill.SkillName != SkillName.None) ?? []];
+    }
+
+    protected override Node Build() => Frame(() => Lang.K.main_popup_stageinfo_title,
+        Heading(() => Lang.K.main_popup_stageinfo_talent),
+        Column(
+            Label("txtNoTalent", () => Lang.K.main_popup_stageinfo_notalent).Coloured(Palette.Muted).ShownWhile(() => _talents.Count == 0),
+            Column().Spaced(10).Across(Side.Stretch).Each(() => _talents, talent =>
+                Label("txtStageTalent", talent, TalentText).Left())).Across(Side.Stretch).Padded(28, 20).OnWell().Wide(800),
+        Heading(() => Lang.K.main_popup_stageinfo_monsters),
+        Scroll("monsterGrid", Column(Tiles(0).Spaced(14, 14).Each(() => _monsters,
+            monster => MonsterCell(monster, () => monster() == _boss))).Across(Side.Stretch).Padded(8, 12)).UpTo(680).Wide(824),
+        CloseButton(Close));
+
+    private static Label Heading(Func<string> text) => Label(text).Sized(34).Coloured(Palette.Heading);
+
+    private string TalentText(MonsterSkillData talent)
+    {
+        var stat = skills.GetSkill(talent.SkillName)?.Stats.FirstOrDefault()?.StatType ?? StatType.None;
+        var value = stat.IsPercentageExposeStat() ? talent.Value * 100 : talent.Value;
+        return string.Create(System.Globalization.CultureInfo.InvariantCulture, $"{talent.SkillName.GetSkillName()} {value:0.###}{stat.GetFormat()}");
+    }
+}

@@ -1,0 +1,43 @@
+namespace Quorvane.Progression;
+
+/// <summary>Reads the progress of one type of quest where the game itself knows it.</summary>
+public sealed class QuestProgressCalculator(QuestType handleType, Func<IQuestData, BigInteger> progress) : IQuestProgressCalculator
+{
+    public QuestType HandleType { get; } = handleType;
+
+    /// <summary>Everything that quests measure by a standing value instead of counting reports.</summary>
+    public static void RegisterAll(StageManager stages, UpgradeManager upgrades, SaveManager saves)
+    {
+        var save = saves.GetSaveData();
+        QuestDataExtension.ClearQuestProgressCalculator();
+        Register(QuestType.None, quest => quest.GetSaveData()?.Progress ?? 0);
+        Register(QuestType.HighestStage, _ => stages.GetHighestStageToInt());
+        Register(QuestType.GetChapterReward, _ => stages.Record?.LatestChapterReward ?? 0);
+        Register(QuestType.ClearChapter, _ => stages.GetHighestStageChapter());
+        foreach (var dungeon in Dungeon.All)
+        {
+            if (dungeon.LevelQuest is { } quest)
+                Register(quest, _ => stages.GetLevelsWon(dungeon.Contents));
+        }
+        Register(QuestType.WorkshopLevel, _ => save.ItemData?.SpiritStone?.Level ?? 0);
+        Register(QuestType.UpgradeStatus, quest => UpgradeStatus(upgrades, quest.SubType));
+        Register(QuestType.UpgradeLevel, _ => upgrades.UpgradeTierInfo.CurrentValue?.GetTotalMinorTier(UpgradeManager.UpgradeTierLimits) ?? 0);
+        Register(QuestType.EquippedEquipStone, _ => save.ItemData?.SpiritStone?.Stones.Values.Count(stone => stone.Equipped) ?? 0);
+        Register(QuestType.PlayTime, _ => saves.GetPlayTime());
+        Register(QuestType.StatueLevel, _ => save.PlayData?.Statue?.Statues?.Sum(statue => statue?.Level ?? 0) ?? 0);
+        Register(QuestType.ChangeNickname, _ => save.PlayDataExt?.Setting?.settings?.NickChange ?? 0);
+    }
+
+    public BigInteger CalculateProgress(IQuestData quest) => progress(quest);
+
+    private static void Register(QuestType type, Func<IQuestData, BigInteger> progress) =>
+        QuestDataExtension.AddQuestProgressCalculator(new QuestProgressCalculator(type, progress));
+
+    /// <summary>The level of one stat, or of all together for -1.</summary>
+    private static BigInteger UpgradeStatus(UpgradeManager upgrades, int stat) => stat switch
+    {
+        -1 => upgrades.GetTotalStatLevel(),
+        _ when (uint)stat < (uint)UpgradeManager.UpgradeStatTypes.Count => upgrades.GetStatLevel(UpgradeManager.UpgradeStatTypes[stat]),
+        _ => 0,
+    };
+}

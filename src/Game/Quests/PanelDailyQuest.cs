@@ -1,0 +1,49 @@
+using static Quorvane.Quests.QuestWidgets;
+
+namespace Quorvane.Quests;
+
+/// <summary>The quests of the day above which their points gather, for the day and for the week.</summary>
+internal sealed class PanelDailyQuest : Flow
+{
+    private const string PointIcon = "ui_star";
+
+    private readonly DailyQuestManager _quests;
+    private readonly IContentLockManager _locks;
+    private readonly INavigationManager _navigation;
+    private readonly Image _dailyPoints = Icon(PointIcon, 72);
+    private readonly Image _weeklyPoints = Icon(PointIcon, 72);
+    private List<BasicQuestData> _sorted = [];
+
+    public PanelDailyQuest(DailyQuestManager quests, IContentLockManager locks, INavigationManager navigation) : base(isRow: false)
+    {
+        (_quests, _locks, _navigation) = (quests, locks, navigation);
+        this.Spaced(16).Across(Side.Stretch).With(
+            Row(
+                Label("txtDaily", static () => Lang.K.main_daily_remain_count).Left().Sharing(),
+                Label("txtRemainTime", TimeUtils.GetStringUntilNextDay).Coloured(Palette.Muted)).Padded(12, 0),
+            new ItemProgressReward(_dailyPoints, quests.DailyTrack, quests.GetAllDailyProgressReward).Named("dailyProgress"),
+            Label("txtWeekly", static () => Lang.K.main_weekly_remain_count).Left(),
+            new ItemProgressReward(_weeklyPoints, quests.WeeklyTrack, quests.GetAllWeeklyProgressReward).Named("weeklyProgress"),
+            List("grid", () => _sorted, Inner, RowHeight, ItemDailyQuest).Sharing().WhenShown(static list => list.Progress = 0))
+            .Following(quests.OnRefresh, () => _sorted = quests.QuestDataTable.Where(IsPossible).InOrder(static quest => quest.Order));
+    }
+
+    /// <summary>What asks for a place that is still closed can't be done today.</summary>
+    private bool IsPossible(BasicQuestData quest) => quest.IsCompleted() || !_locks.IsLocked(quest.GotoLocale);
+
+    private Node ItemDailyQuest(Func<BasicQuestData> quest)
+    {
+        var icon = Icon(PointIcon, 64);
+        var points = Column(icon, Label("txtPoint", () => quest().Point, static point => $"+{point}").Coloured(Palette.Value)).Spaced(0).Wide(RewardSize);
+        return QuestRow(quest, static quest => quest.GetTitle(), points, QuestAction(quest, () => Claim(quest(), icon), () => _navigation.NavigateTo(quest().GotoLocale)));
+    }
+
+    /// <summary>There is no reward to show: the points fly to where they count.</summary>
+    private void Claim(BasicQuestData quest, Image icon)
+    {
+        var from = icon.RectOnCanvas();
+        _quests.GetDailyQuest(quest);
+        foreach (var points in new[] { _dailyPoints, _weeklyPoints })
+            UIManager.Instance.ShowGetCurrencyAnimation(PointIcon, from, points, quest.Point);
+    }
+}

@@ -1,0 +1,25 @@
+using static Quorvane.Quests.QuestWidgets;
+
+namespace Quorvane.Quests;
+
+/// <summary>Quests that begin anew with a higher goal whenever they are done.</summary>
+internal sealed class PanelRepeatQuest : Node
+{
+    private readonly RepeatQuestManager _quests;
+    private List<BasicQuestData> _sorted = [];
+
+    public PanelRepeatQuest(RepeatQuestManager quests)
+    {
+        _quests = quests;
+        this.With(List("grid", () => _sorted, Inner, RowHeight, ItemRepeatQuest).Filling().WhenShown(static list => list.Progress = 0))
+            .Following(quests.OnRefresh, () => _sorted = quests.QuestDataTable.Where(static quest => !quest.IsGet()).InOrder(static quest => quest.Order));
+    }
+
+    private Flow ItemRepeatQuest(Func<BasicQuestData> quest) => QuestRow(quest, TitleOf,
+        RewardCell(() => quest().Reward.FirstOrDefault(), RewardSize),
+        QuestAction(quest, () => ShowRewards(_quests.GetRepeatQuest(quest())), goTo: null));
+
+    private static string TitleOf(BasicQuestData quest) => quest.MaxCompleteCount > 0 && quest.GetSaveData() is QuestSaveData record
+        ? $"{quest.GetTitle()} ({record.TotalGet}/{quest.MaxCompleteCount})"
+        : quest.GetTitle();
+}

@@ -1,0 +1,43 @@
+using SkiaSharp;
+
+namespace Quorvane.Quests;
+
+/// <summary>A present for each of the first seven days.</summary>
+public sealed class Popup7DayLogin(CheckIn7EventManager checkIn) : Popup
+{
+    private const int Columns = 3;
+    private const float SlotWidth = 264;
+    private const float SlotHeight = 330;
+
+    private static readonly SKColor OpenDay = new(0xFFB4004B);
+    private static readonly SKColor LockedDay = new(0xFF333333);
+
+    protected override Node Build()
+    {
+        var slots = Tiles(Columns).Spaced(16, 16).Wide(Columns * SlotWidth + (Columns - 1) * 16);
+        for (var day = 1; day < CheckIn7EventManager.Days; day++)
+            slots.Add(Slot(day).High(SlotHeight));
+        return Frame(static () => ViewLocale.MainEventCheckIn7Day.GetName(),
+            slots,
+            Slot(CheckIn7EventManager.Days).Sized(slots.Size.X, SlotHeight),
+            CloseButton(Close));
+    }
+
+    private UIButton Slot(int day)
+    {
+        bool IsLocked() => checkIn.GetLoginDays() < day;
+        bool IsTaken() => checkIn.GetRewardIndex() >= day;
+        bool IsReady() => !IsLocked() && !IsTaken();
+        void Claim() => QuestWidgets.ShowRewards(checkIn.ObtainRewards(day));
+        var rewards = Row().Spaced(28).Centred(0, 26);
+        foreach (var reward in CheckIn7EventManager.GetRewards(day)!)
+            rewards.Add(RewardCell(() => reward, 150).Claiming(IsReady, Claim).TickedWhile(IsTaken, 100));
+        return Touchable("btnDay" + day, Claim,
+            FrameArt("card").Ordered(-2),
+            new Box(new SKColor(0), 24) { Border = 8, BorderColour = Palette.Value }.Filling(4).ShownWhile(IsReady),
+            Group(new Box(OpenDay, 16) { Border = 5, BorderColour = Palette.Ink }.Filling().Bound(IsLocked, static (box, isLocked) => box.Colour = isLocked ? LockedDay : OpenDay),
+                Label("txtDay", () => Lang.K.main_daycount(day)).Outlined().Filling()).Filling(24, 20, 24, SlotHeight - 76),
+            rewards,
+            Icon("ui_lock", 52).Pinned(0.5f, 1, 0, 10).Named("lockGroup").ShownWhile(IsLocked)).Badged(IsReady);
+    }
+}

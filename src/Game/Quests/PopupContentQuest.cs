@@ -1,0 +1,35 @@
+using static Quorvane.Quests.QuestWidgets;
+
+namespace Quorvane.Quests;
+
+/// <summary>The quests of one content.</summary>
+public sealed class PopupContentQuest : Popup
+{
+    private ViewLocale _content;
+    private IContentQuestHandler? _handler;
+    private IReadOnlyList<IContentQuest> _quests = [];
+    private IDisposable? _subscription;
+
+    public void InitQuest(ViewLocale content, IContentQuestHandler handler) => (_content, _handler) = (content, handler);
+
+    protected override Node Build() => Frame(() => _content.GetName(),
+        Label("txtTimer", () => (long)(_handler?.GetResetRemainTime().TotalSeconds ?? 0),
+            static left => left > 0 ? Lang.K.main_end_remain_time(TimeUtils.ConvertTimeString(left * TimeUtils.OneSecondMillisecond)) : "").Coloured(Palette.Muted),
+        List("grid", () => _quests, Inner, RowHeight, ContentQuest).Sized(Inner, 1060).WhenShown(static list => list.Progress = 0),
+        CloseButton(Close));
+
+    protected override void Opening()
+    {
+        _subscription?.Dispose();
+        _subscription = _handler?.OnRefresh.Subscribe(_ => Refresh());
+        Refresh();
+    }
+
+    protected override void Closed() => _subscription?.Dispose();
+
+    private void Refresh() => _quests = _handler?.GetSortedQuests() ?? [];
+
+    private Flow ContentQuest(Func<IContentQuest> quest) => QuestRow(quest, static quest => quest.GetTitle(),
+        Row().Spaced(14).Each(() => quest().Reward, static reward => ItemCell(reward, RewardSize)),
+        QuestAction(quest, () => ShowRewards(_handler!.ClaimAllCompleted()), Close));
+}

@@ -1,0 +1,48 @@
+namespace Quorvane.Quests;
+
+/// <summary>The mailbox: what waits for the player first, then what he has taken.</summary>
+public sealed class PopupMail(MailManager mails) : Popup
+{
+    private const float Inner = 824;
+    private const float RewardSize = 108;
+    private const int MostRewards = 5;
+
+    private List<ItemMail> _items = [];
+
+    protected override Node Build() => Frame(static () => Lang.K.main_popup_mail_title,
+        Group(
+            Scroll("grid", Column(Cells(() => _items, Inner - 32, 216, CellOf)).Across(Side.Stretch).Padded(16, 20))
+                .Filling().WhenShown(static list => list.Progress = 0),
+            Column(
+                Icon("atlas_main_icon_mainpopupmail", 200).Faded(0.5f),
+                Label("txtEmpty", static () => Lang.K.main_popup_mail_txt_nothing).Coloured(Palette.Muted))
+                .Spaced(24).Centred().Named("emptyGroup").ShownWhile(() => _items.Count == 0)).Sized(Inner, 1060),
+        Row(
+            Button("btnRemoveAll", mails.DeleteAllReadMail, static () => Lang.K.main_popup_mail_btn_delete_all).Neutral()
+                .EnabledWhile(() => mails.GetReadMailList().Count > 0).Wide(390),
+            Button("btnGetAll", mails.ReceiveAllMail, static () => Lang.K.main_popup_mail_btn_get_all).Primary()
+                .EnabledWhile(() => mails.GetUnreadMailList().Count > 0).Wide(390)).Spaced(20),
+        CloseButton(Close)).Following(mails.OnRefresh, SetMail);
+
+    private void SetMail() => _items =
+    [
+        .. mails.GetUnreadMailList().OrderByDescending(static mail => mail.Time).Select(static mail => new ItemMail(mail, false)),
+        .. mails.GetReadMailList().OrderByDescending(static mail => mail.Time).Select(static mail => new ItemMail(mail, true)),
+    ];
+
+    private static Node CellOf(Func<ItemMail> item) => Touchable("btnMail", () => Open(item()),
+        Column(
+            Row(
+                Label("txtTitle", () => item().Mail.Title ?? "").Sized(34).Left().Sharing(),
+                Label("txtTime", () => (item(), TimeUtils.GetCurrentTime() / TimeUtils.OneSecondMillisecond), static now => now.Item1.GetTimeText())
+                    .Styled(TextStyles.Small).Coloured(Palette.Muted).Right()).Spaced(20),
+            Row(
+                Row().Spaced(16).Along(Side.Start).Each(() => item().Rewards.Take(MostRewards).ToArray(), static reward => RewardCell(reward, RewardSize)).Sharing(),
+                Label("txtMore", () => item().Rewards.Count - MostRewards, static more => more > 0 ? $"+{more}" : "").Coloured(Palette.Muted),
+                Icon("ui_check", 64).Named("completeGroup").ShownWhile(() => item().IsRead)).Spaced(20).High(RewardSize))
+            .Spaced(16).Across(Side.Stretch).Sharing())
+        .Guarded().Padded(28, 18).OnCard().Badged(() => !item().IsRead)
+        .Bound(() => item().IsRead, static (cell, isRead) => cell.Opacity = isRead ? 0.7f : 1);
+
+    private static void Open(ItemMail item) => UIManager.Instance.Pop<PopupMailDetail>(popup => popup.SetData(item));
+}

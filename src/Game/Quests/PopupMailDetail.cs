@@ -1,0 +1,35 @@
+namespace Quorvane.Quests;
+
+public sealed class PopupMailDetail(MailManager mails) : Popup
+{
+    private const float Inner = 824;
+    private const float RewardSize = 140;
+
+    private ItemMail _item = new(new MailData(), true);
+
+    public void SetData(ItemMail item) => _item = item;
+
+    protected override Node Build() => Frame(static () => Lang.K.main_popup_mail_title,
+        Label("txtTitle", () => _item.Mail.Title ?? "").Styled(TextStyles.Name).Wide(Inner),
+        Scroll("scrollText", Column(Paragraph("txtText", () => _item.Mail.Text ?? "").Wide(Inner - 72)).Padded(36, 28))
+            .UpTo(620).Wide(Inner).OnWell().WhenShown(static scroll => scroll.Progress = 0),
+        Scroll("scrollRewards", Column(Rewards()).Padded(20, 24)).UpTo(420).Wide(Inner).ShownWhile(() => _item.Rewards.Count > 0),
+        Row(Icon("ui_check", 56), Label("txtComplete", static () => Lang.K.main_item_mail_txt_complete).Coloured(Palette.Good))
+            .Spaced(12).Named("completeGroup").ShownWhile(() => _item.IsRead),
+        Button("btnAction", Act, () => _item.IsRead ? Lang.K.main_close : Lang.K.main_receive).Primary().Guarded().Wide(400),
+        CloseButton(Close));
+
+    private Tiles Rewards()
+    {
+        var rewards = Tiles(0).Spaced(20, 20).Each(() => _item.Rewards, static reward => RewardCell(reward, RewardSize)).Wide(Inner - 40);
+        rewards.Along = Side.Middle;
+        return rewards;
+    }
+
+    private void Act()
+    {
+        Close();
+        if (!_item.IsRead)
+            mails.ReceiveMail(_item.Mail);
+    }
+}

@@ -1,0 +1,49 @@
+namespace Quorvane.Quests;
+
+/// <summary>What all lists of quests have in common.</summary>
+internal static class QuestWidgets
+{
+    public const float Inner = 824;
+    public const float RowHeight = 156;
+    public const float RewardSize = 104;
+
+    /// <summary>A quest with how far it is, between what it gives and what can be done about it.</summary>
+    public static Flow QuestRow<T>(Func<T> quest, Func<T, string> title, Node reward, Node action) where T : IQuestData => Row(
+        reward,
+        Column(
+            Label("txtTitle", () => (quest(), quest().IsGet(), Lang.OnLanguageChange.CurrentValue), now => title(now.Item1)).Sized(28).Left(),
+            Gauge("txtProgress", () => quest().GetProgress(), () => quest().GetCurrentGoal()).High(40))
+            .Spaced(10).Across(Side.Stretch).Sharing(),
+        action).Spaced(24).Padded(22, 14).OnCard();
+
+    /// <summary>Takes the reward of a finished quest, or leads to where it can be finished.</summary>
+    public static Node QuestAction(Func<IQuestData> quest, Action claim, Action? goTo) => Group(
+        Button("btnGet", claim, static () => Lang.K.main_receive).Primary().Guarded().Filling()
+            .ShownWhile(() => quest().IsCompleted() && !quest().IsGet()),
+        goTo is null ? null : Button("btnGoto", goTo, static () => Lang.K.main_goto).Neutral().Guarded().Filling()
+            .ShownWhile(() => !quest().IsCompleted() && !quest().IsGet()),
+        Icon("ui_check", 64).Centred().Named("completeGroup").ShownWhile(() => quest().IsGet())).Sized(176, 96);
+
+    /// <summary>Lets the cell of a reward claim it as soon as that is possible; before and after, it tells about the reward.</summary>
+    public static UIButton Claiming(this UIButton cell, Func<bool> canClaim, Action claim)
+    {
+        var tell = cell.Clicked;
+        cell.Clicked = () => (canClaim() ? claim : tell)?.Invoke();
+        return cell;
+    }
+
+    /// <summary>Covers the cell of a reward that is taken.</summary>
+    public static UIButton TickedWhile(this UIButton cell, Func<bool> isTaken, float size) => cell.With(
+        new Box(Palette.Scrim, 18).Filling().ShownWhile(isTaken),
+        Icon("ui_check", size).Centred().Named("completeGroup").ShownWhile(isTaken));
+
+    public static void ShowRewards(IReadOnlyList<ItemBase> rewards)
+    {
+        if (rewards.Count > 0)
+            UIManager.Instance.PopGetReward(rewards);
+    }
+
+    /// <summary>What waits first, what is done last.</summary>
+    public static List<T> InOrder<T>(this IEnumerable<T> quests, Func<T, int> order) where T : IQuestData =>
+        [.. quests.OrderBy(static quest => quest.IsGet()).ThenByDescending(static quest => quest.IsCompleted()).ThenBy(order)];
+}

@@ -1,0 +1,34 @@
+using Newtonsoft.Json;
+
+namespace Quorvane.Registry;
+
+/// <summary>A place on the ladder of the gold upgrades.</summary>
+public sealed class UpgradeTierInfo
+{
+    [JsonConstructor]
+    public UpgradeTierInfo() : this(UpgradeTierType.Bronze, 1)
+    {
+    }
+
+    public UpgradeTierInfo(UpgradeTierType majorTier, int minorTier) => (MajorTier, MinorTier) = (majorTier, minorTier);
+
+    public UpgradeTierInfo(UpgradeTierInfo other) : this(other.MajorTier, other.MinorTier)
+    {
+    }
+
+    public UpgradeTierType MajorTier { get; set; }
+
+    /// <summary>The step within the major tier, from 1.</summary>
+    public int MinorTier { get; set; }
+
+    /// <summary>The place as one running count, given how many steps each major tier has.</summary>
+    public int GetTotalMinorTier(IReadOnlyDictionary<UpgradeTierType, int>? upgradeTierLimit)
+    {
+        if (upgradeTierLimit is not null)
+            return MinorTier + upgradeTierLimit.Where(limit => limit.Key < MajorTier).Sum(limit => limit.Value);
+        Log.Error("upgradeTierLimit parameter never be null.");
+        return MinorTier;
+    }
+
+    public string GetTierString() => $"{MajorTier.GetName()} - {MinorTier}";
+}

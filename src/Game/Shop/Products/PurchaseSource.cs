@@ -1,9 +1,0 @@
-namespace Quorvane.Shop;
-
-public enum PurchaseSource
-{
-    None = 0,
-    Purchase = 1,
-    Restored = 2,
-    PendingRestored = 3,
-}

@@ -1,0 +1,48 @@
+namespace Quorvane.Social;
+
+// News of the operators, and which of it the player has read on this device.
+public sealed partial class SettingManager
+{
+    private const string ReadNoticesKey = "ReadNotices";
+    private const string ShowNoticeKey = "showNotice";
+    private const char Separator = ',';
+
+    private List<NoticeData> _notices = [];
+    private HashSet<string> _readNoticeIds = [];
+
+    /// <summary>The newest first.</summary>
+    public IReadOnlyList<NoticeData> AnnouncementList => _notices;
+
+    public bool HasUnreadNotice => _notices.Exists(notice => !IsNoticeRead(notice.NoticeId));
+
+    /// <summary>The latest news comes by itself once a day until it is read.</summary>
+    public bool IsNoticeDue => _notices.Count > 0 && !IsNoticeRead(_notices[0].NoticeId) && Preferences.GetInt(ShowNoticeKey) == 0;
+
+    public bool IsNoticeRead(string noticeId) => _readNoticeIds.Contains(noticeId);
+
+    public async Task LoadNotices()
+    {
+        if (network is not { Status: BackendStatus.Available } || await network.GetNotices() is not { } notices)
+            return;
+        var read = Preferences.GetString(ReadNoticesKey).Split(Separator);
+        Keep(notices, [.. read.Intersect(notices.Select(static notice => notice.NoticeId))]);
+    }
+
+    public void MarkRead(string noticeId)
+    {
+        if (!_readNoticeIds.Add(noticeId))
+            return;
+        Preferences.SetString(ReadNoticesKey, string.Join(Separator, _readNoticeIds));
+        Preferences.Save();
+        CheckBadge();
+    }
+
+    /// <summary>The list has been opened, so that it needn't come by itself today.</summary>
+    public static void MarkShown() => Preferences.SetInt(ShowNoticeKey, 1);
+
+    internal void Keep(IEnumerable<NoticeData> notices, HashSet<string> read)
+    {
+        (_notices, _readNoticeIds) = ([.. notices.OrderByDescending(static notice => notice.CreatedAt)], read);
+        CheckBadge();
+    }
+}

@@ -1,0 +1,116 @@
+namespace Quorvane.Social;
+
+/// <summary>Keeps the settings that belong to a character, what he has done for his account, and the news that he has read.</summary>
+public sealed partial class SettingManager(ItemManager itemManager, SaveManager saves, MailManager mails, NetworkManager? network) : ISaveHandler, IBadgeHandler
+{
+    /// <summary>The first name is free, and even earns as much as any later one costs.</summary>
+    private const int PriceOfName = 100;
+
+    public const int LinkReward = 100;
+
+    private readonly ReactiveProperty<bool> _isBadge = new();
+    private SettingPopupSaveData _saveData = new();
+
+    /// <summary>The player still has the name that he was given, or there is news.</summary>
+    public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
+
+    public bool IsFirstChange => _saveData.NickChange == 0;
+
+    public int NamePrice => IsFirstChange ? 0 : PriceOfName;
+
+    public bool LowQuality
+    {
+        get => _saveData.LowQuality;
+        set => _saveData.LowQuality = value;
+    }
+
+    public bool HideText
+    {
+        get => _saveData.HideText;
+        set => _saveData.HideText = value;
+    }
+
+    public void InitSaveData(SaveData saveData, IStatData statData)
+    {
+        var settings = saveData.PlayDataExt.Setting ??= new SettingSaveData();
+        _saveData = settings.settings ??= new SettingPopupSaveData();
+        CheckBadge();
+        _ = LoadNotices();
+        _ = SettleName();
+        _ = SettleLink();
+    }
+
+    /// <summary>Takes a name that nobody else has. It is noted first, so that it is paid once, whenever the game ends.</summary>
+    public async Task<bool> ChangeNickname(string name)
+    {
+        if (network?.GetCurrentSubUserInfo() is not { } character)
+            return false;
+        _saveData.WantedName = name;
+        var isMine = await saves.Save() && await FunctionManager.SetUserName(character.userIndex, name);
+        _saveData.WantedName = null;
+        if (isMine)
+        {
+            character.nickname = name;
+            network.ClearLogFetcher.ClearCache();
+            PayName();
+        }
+        _ = saves.Save();
+        return isMine;
+    }
+
+    /// <summary>Pays a name that was taken just before the game ended.</summary>
+    private async Task SettleName()
+    {
+        if (_saveData.WantedName is not { } wanted)
+            return;
+        // Until every service has its records.
+        await Task.Yield();
+        _saveData.WantedName = null;
+        if (network?.GetCurrentSubUserInfo()?.nickname == wanted)
+            PayName();
+    }
+
+    /// <summary>Thanks each hero of a linked account, also those who came later or whose mail was lost on the way.</summary>
+    private async Task SettleLink()
+    {
+        await Task.Yield();
+        if (SubscribeData.UserInfo.Value is { loginType: not LoginType.Guest })
+            await SendReward();
+    }
+
+    /// <summary>The first name is rewarded.</summary>
+    private void PayName()
+    {
+        if (IsFirstChange)
+        {
+            Notices.Current?.Rewards(itemManager.Add([new RewardData(CurrencyType.Gem, PriceOfName)],
+                ActionLogType.Action, ActionLogDetailType.Reward, ItemTrace.SettingsNickNameChange, true));
+            EventTracker.ChangeNickname();
+        }
+        else
+        {
+            itemManager.Use(CurrencyType.Gem, PriceOfName, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.SettingsNickNameChange);
+        }
+        _saveData.NickChange++;
+        CheckBadge();
+    }
+
+    /// <summary>Thanks a guest who has linked his account. The mail has one id, so it can't come twice.</summary>
+    public async Task SendReward()
+    {
+        if (_saveData.GetLinkReward)
+            return;
+        var mail = MailData.Builder()
+            .WithMailId("mail_reward_linked_account")
+            .WithSender("Local")
+            .WithTitle(Lang.K.main_linkaccount_reward_mail_title)
+            .WithText(Lang.K.main_linkaccount_reward_mail_notice(LoginType.Email))
+            .WithRewards([new MailReward(new CurrencyItem(CurrencyType.Gem, LinkReward))])
+            .Build();
+        _saveData.GetLinkReward = await mails.SendPersonalMail(mail, MailSource.Local);
+    }
+
+    public void CheckBadge() => _isBadge.Value = IsFirstChange || HasUnreadNotice;
+
+    public void Dispose() => _isBadge.Dispose();
+}

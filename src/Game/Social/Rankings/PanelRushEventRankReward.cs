@@ -1,0 +1,23 @@
+namespace Quorvane.Social;
+
+/// <summary>What each place on the board is worth in the end; the player's own is lit, and stands below.</summary>
+internal sealed class PanelRushEventRankReward : Flow
+{
+    private const float Inner = 824;
+    private const float RowHeight = 140;
+    private const float RewardSize = 100;
+
+    public PanelRushEventRankReward(Func<IReadOnlyList<RankRangeReward>> rewards, Func<Leaderboard> board) : base(isRow: false) => this.Spaced(14).Across(Side.Stretch).With(
+        List("grid", rewards, Inner, RowHeight, range => Row(
+            Label("txtRanking", range, static now => TextOf(now)).Styled(TextStyles.Name).Left()
+                .Coloured(() => range().Holds(board().Own.rank) ? Palette.Value : Palette.Cream).Sharing(),
+            Row().Spaced(14).Along(Side.Start).Each(() => range().Reward, static reward => ItemCell(reward, RewardSize))).Spaced(24).Padded(36, 12).OnCard()).Sharing().WhenShown(static list => list.Progress = 0),
+        RankingWidgets.MyRanking(board));
+
+    private static string TextOf(RankRangeReward range) => range switch
+    {
+        { MaxRank: int.MaxValue } => $"{range.MinRank}~",
+        _ when range.MinRank == range.MaxRank => $"{range.MinRank}",
+        _ => $"{range.MinRank}–{range.MaxRank}",
+    };
+}

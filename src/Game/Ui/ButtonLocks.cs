@@ -1,0 +1,22 @@
+namespace Quorvane.Ui;
+
+public static class ButtonLocks
+{
+    /// <summary>Hides the button, or has it refuse with the reason, as long as its content is locked.</summary>
+    public static T LockedBy<T>(this T button, IButtonLock? locked, float markSize = 40) where T : Button
+    {
+        if (locked is null)
+            return button;
+        var condition = button.VisibleWhile;
+        button.MayClick = () =>
+        {
+            if (!locked.IsInteractableLock())
+                return true;
+            UIManager.Instance.PopToastMessage(locked.GetLockDescription());
+            return false;
+        };
+        return button
+            .With(Icon("ui_lock", markSize).Pinned(1, 0, 8, 8).Ordered(5).ShownWhile(locked.IsInteractableLock))
+            .ShownWhile(() => !locked.IsVisibleLock() && condition?.Invoke() != false);
+    }
+}

@@ -1,0 +1,37 @@
+namespace Quorvane.Ui;
+
+/// <summary>What a fighter says, above its head. A new word takes the place of the last one.</summary>
+internal sealed class SpeechBubble : Node
+{
+    private readonly Camera _camera;
+    private Character? _speaker;
+    private string _text = "";
+    private float _left;
+
+    public SpeechBubble(Camera camera)
+    {
+        _camera = camera;
+        Add(Row(Label("txtTalk", () => _text).Sized(32)).Padded(28, 16).OnPill().Pinned(0.5f, 1));
+        this.Sized(600, 80).ShownWhile(() => _left > 0);
+    }
+
+    public void Say(Character speaker, string text, float seconds) => (_speaker, _text, _left) = (speaker, text, seconds);
+
+    protected override void OnRefresh() => Follow();
+
+    protected override void OnStep(float seconds)
+    {
+        _left -= seconds;
+        if (!_speaker.Exists() || !_speaker.Object.IsActive)
+            _left = 0;
+    }
+
+    /// <summary>Moves the picture only, so that nothing has to be laid out anew.</summary>
+    private void Follow()
+    {
+        if (!_speaker.Exists())
+            return;
+        var head = _camera.ToScreen((_speaker.HpPos ?? _speaker.HitPos).Position);
+        Shift = new Vector2(Math.Clamp(head.X - 300, 0, Camera.Canvas.X - 600), Math.Max(330, head.Y - 100));
+    }
+}

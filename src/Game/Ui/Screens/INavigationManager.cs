@@ -1,0 +1,11 @@
+namespace Quorvane.Ui;
+
+/// <summary>Leads the player to the places of the game.</summary>
+public interface INavigationManager : IManager
+{
+    /// <summary>Whether a screen may offer the way there: not in a battle, and not to what the server has closed.</summary>
+    bool CanOffer(ViewLocale locale);
+
+    /// <summary>Opens a place; false when it is locked, which a notice explains, or can't be opened.</summary>
+    bool NavigateTo(ViewLocale locale);
+}

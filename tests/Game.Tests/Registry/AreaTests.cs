@@ -1,0 +1,71 @@
+namespace Quorvane.Tests.Registry;
+
+/// <summary>Who changes an area has to know only those below it.</summary>
+public sealed class AreaTests
+{
+    /// <summary>From the lowest to the highest; those of one line know each other.</summary>
+    private static readonly string[][] Layers =
+    [
+        ["Registry", "Backend", "Economy"],
+        ["Ui"],
+        ["Quests"],
+        ["Progression"],
+        ["Shop"],
+        ["Social"],
+        ["Dungeons"],
+        ["Events"],
+        ["Battle"],
+        ["BattleUi"],
+        ["Lobby"],
+        ["Startup"],
+    ];
+
+    /// <summary>What still looks up. No line may be added.</summary>
+    private static readonly string[] Exceptions =
+    [
+        "Economy: ItemManager uses StatueItem of Progression",
+        "Economy: ItemRegistry uses RelicItem of Progression",
+        "Economy: ItemRegistry uses RuneItem of Progression",
+        "Economy: RewardBoxRoller uses ArtifactBoxItem of Progression",
+        "Progression: EquipmentScreens uses TimeLimitedPackageManager of Shop",
+        "Progression: PanelCharacter uses RuneDungeonShop of Dungeons",
+        "Progression: PanelRune uses RuneDungeonShop of Dungeons",
+        "Progression: PopupAutoStone uses PopupPass of Shop",
+        "Progression: PopupEquipmentInfo uses TimeLimitedPackageManager of Shop",
+        "Progression: PopupEquipmentUpgrade uses TimeLimitedPackageManager of Shop",
+        "Progression: RuneExcavationBoard uses BaseShopHandler of Shop",
+        "Progression: RuneExcavationBoard uses PopupContentShop of Dungeons",
+        "Progression: RuneExcavationBoard uses RuneDungeonShop of Dungeons",
+        "Social: RankingWidgets uses ArenaWidgets of Dungeons",
+        "Social: UserInfoPopupPresenter uses PvpManager of Dungeons",
+        "Ui: IPopupArtifactInfo uses ArtifactItem of Progression",
+        "Ui: ItemInfo uses ArtifactItem of Progression",
+        "Ui: ItemInfo uses EquipmentItem of Progression",
+        "Ui: ItemInfo uses PopupEquipmentInfo of Progression",
+        "Ui: ItemInfo uses PopupRuneInfo of Progression",
+        "Ui: ItemInfo uses RuneItem of Progression",
+        "Ui: Widgets uses EquipmentItem of Progression",
+    ];
+
+    [Fact]
+    public void An_area_uses_only_those_below_it()
+    {
+        var game = typeof(Main).Assembly;
+        var upwards = from type in game.GetTypes()
+                      from used in References.Of(type)
+                      where used.Assembly == game && LayerOf(type) < LayerOf(used)
+                      select $"{AreaOf(type)}: {Outermost(type)} uses {Outermost(used)} of {AreaOf(used)}";
+
+        Assert.Equal(Exceptions.Order(StringComparer.Ordinal), upwards.Distinct().Order(StringComparer.Ordinal));
+    }
+
+    [Fact]
+    public void Every_area_has_its_place() =>
+        Assert.DoesNotContain(typeof(Main).Assembly.GetTypes(), static type => AreaOf(type).Length > 0 && LayerOf(type) < 0);
+
+    private static int LayerOf(Type type) => Array.FindIndex(Layers, layer => layer.Contains(AreaOf(type)));
+
+    private static string AreaOf(Type type) => type.Namespace?.Split('.') is ["Quorvane", var area, ..] ? area : "";
+
+    private static string Outermost(Type type) => type.DeclaringType is { } around ? Outermost(around) : type.Name;
+}
