@@ -12,6 +12,10 @@ public sealed class CharacterDataContainer(CharacterDataTable data, CharacterDat
     public CharacterKey Key => Data.Key;
     public int Level => SaveData?.Level ?? 0;
     public int Exp => SaveData?.Exp ?? 0;
+
+    /// <summary>No further level would bring anything.</summary>
+    public bool IsMaxLevel => Data.OwnedStats.TrueForAll(stat => stat.Level <= Level);
+
     public bool IsUnlock => SaveData is { IsUnlock: true };
     public IReadOnlyList<CharacterAbility>? Abilities => SaveData?.Abilities;
 

@@ -8,6 +8,9 @@ public sealed class CharacterManager(ItemManager itemManager, StatManager statMa
     private const int RecruitPrice = 100;
     private const int LevelUpPrice = 100;
 
+    /// <summary>For each level that he then has.</summary>
+    private const int PriceOfStar = 5;
+
     private readonly OrderedDictionary<CharacterKey, CharacterDataContainer> _characters = [];
     private CharacterSaveData? _characterSaveData;
     private StatData? _statData;
@@ -33,7 +36,9 @@ public sealed class CharacterManager(ItemManager itemManager, StatManager statMa
 
     public (CurrencyType Currency, BigInteger Price) GetRecruitPrice(CharacterDataContainer character) => (CurrencyType.Gem, RecruitPrice);
 
-    public (CurrencyType Currency, BigInteger Price) GetLevelUpPrice(CharacterDataContainer character) => (CurrencyType.ExpPotion, LevelUpPrice);
+    /// <summary>A level that brings a star asks for ambition rather than for work.</summary>
+    public (CurrencyType Currency, BigInteger Price) GetLevelUpPrice(CharacterDataContainer character) => character.Level + 1 is var next
+        && character.Data.OwnedStats.Exists(stat => stat.Level == next) ? (CurrencyType.TierUpPotion, PriceOfStar * next) : (CurrencyType.ExpPotion, LevelUpPrice);
 
     /// <summary>Pays for a new character and unlocks it; false when the player can't pay.</summary>
     public bool Recruit(CharacterDataContainer character)
@@ -48,7 +53,7 @@ public sealed class CharacterManager(ItemManager itemManager, StatManager statMa
 
     public bool CharacterLevelUp(CharacterKey key)
     {
-        if (!_characters.TryGetValue(key, out var character) || character.SaveData is not { IsUnlock: true } record)
+        if (!_characters.TryGetValue(key, out var character) || character.SaveData is not { IsUnlock: true } record || character.IsMaxLevel)
             return false;
         var (currency, price) = GetLevelUpPrice(character);
         if (!Pay(currency, price, ItemTrace.CharacterUpgrade))

@@ -28,6 +28,7 @@ public static class CurrencySources
         [CurrencyType.EquipmentRecipe] =
             [ViewLocale.MainBattle, ViewLocale.MainPopupFastClear, ViewLocale.DungeonArsenal, ViewLocale.ShopCommon],
         [CurrencyType.ExpPotion] = [ViewLocale.DungeonTrainingIsland],
+        [CurrencyType.TierUpPotion] = [ViewLocale.DungeonTrainingIsland],
         [CurrencyType.MasteryPotion] = [ViewLocale.Upgrade],
         [CurrencyType.RelicStone] = [ViewLocale.MainBattle, ViewLocale.MainPopupFastClear],
         [CurrencyType.ArtifactUpgradeStone] = [ViewLocale.DungeonCoOp],

@@ -33,9 +33,26 @@ public class CharacterManagerTests
         while (characters.CharacterLevelUp(CharacterKey.Tuskel))
             levels++;
 
-        Assert.Equal((4, 50), (levels, game.Items.Get(CurrencyType.ExpPotion)));
+        Assert.Equal((3, 150), (levels, game.Items.Get(CurrencyType.ExpPotion)));
+        game.Give(CurrencyType.TierUpPotion, 30);
+        Assert.True(characters.CharacterLevelUp(CharacterKey.Tuskel));
+        Assert.Equal(5, game.Items.Get(CurrencyType.TierUpPotion));
         Assert.Equal(0.03, StatCalculator.GetStat(StatType.Attack_Mult).ToDouble(), 0.001);
         Assert.False(characters.CharacterLevelUp(CharacterKey.LesserPanda));
+    }
+
+    [Fact]
+    public void The_last_star_is_the_last_level()
+    {
+        using var game = Start(out var characters);
+        game.Give(CurrencyType.ExpPotion, 10_000);
+        game.Give(CurrencyType.TierUpPotion, 10_000);
+
+        while (characters.CharacterLevelUp(CharacterKey.Tuskel))
+        {
+        }
+
+        Assert.Equal((50, 5_600), (characters.Characters[CharacterKey.Tuskel].Level, game.Items.Get(CurrencyType.ExpPotion)));
     }
 
     private static EconomySession Start(out CharacterManager characters)

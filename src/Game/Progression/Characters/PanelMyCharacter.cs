@@ -38,7 +38,7 @@ public sealed class PanelMyCharacter(ItemManager items, CharacterManager heroes,
             Row(
                 Label("txtLevel", () => _hero.Level, static level => Lang.K.main_level(level)),
                 Gauge("gaugeExp", () => items.Get(heroes.GetLevelUpPrice(_hero).Currency), () => heroes.GetLevelUpPrice(_hero).Price, Palette.Experience)
-                    .High(40).Sharing())
+                    .High(40).Sharing().ShownWhile(() => !_hero.IsMaxLevel))
                 .Spaced(16).ShownWhile(() => _hero.IsUnlock),
             UltimateSkill())
             .Spaced(12).Across(Side.Stretch).Sharing())
@@ -52,7 +52,9 @@ public sealed class PanelMyCharacter(ItemManager items, CharacterManager heroes,
         PriceButton("btnRecruit", () => heroes.Recruit(_hero), static () => Lang.K.main_mycharacter_btn_recruit, () => heroes.GetRecruitPrice(_hero)).Primary()
             .ShownWhile(() => !_hero.IsUnlock),
         PriceButton("btnLevelUp", () => heroes.CharacterLevelUp(_hero.Key), static () => Lang.K.main_popup_equip_info_btn_upgrade, () => heroes.GetLevelUpPrice(_hero))
-            .ShownWhile(() => _hero.IsUnlock))
+            .ShownWhile(() => _hero is { IsUnlock: true, IsMaxLevel: false }),
+        Label("btnMaxLevel", static () => Lang.K.main_maxlevel).Styled(TextStyles.Button).Coloured(Palette.Good).Sized(360, 124)
+            .ShownWhile(() => _hero is { IsUnlock: true, IsMaxLevel: true }))
         .Spaced(24);
 
     private static UIButton PriceButton(string name, Action press, Func<string> text, Func<(CurrencyType Currency, BigInteger Amount)> price) =>
