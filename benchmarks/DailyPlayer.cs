@@ -73,7 +73,7 @@ internal sealed class DailyPlayer(HeadlessGame game)
         while (energy.AdsLeft > 0)
             energy.WatchAd();
         var last = game.Stages.Stages.MainStageData.Count;
-        while (Items.Get(CurrencyType.Energy) >= game.Stages.Stages.GetBattleEnergy() && game.Stages.GetHighestStageChapter() < last)
+        while (Items.Get(CurrencyType.Energy) >= game.Stages.Stages.GetBattleEnergy() && game.Stages.GetChaptersWon() < last)
         {
             var won = game.Play(BattleContents.MainStage, game.Stages.GetHighestStageChapter())?.IsClear == true;
             Battles = (Battles.Fought + 1, Battles.Won + (won ? 1 : 0));

@@ -24,13 +24,32 @@ public sealed class ChallengeTests : IDisposable
         _stage.Step(0.5f);
         Assert.Equal((3, energy - 5), (challenges.GetTotalStarCount(), _stage.Items.Get(CurrencyType.Energy)));
 
-        var services = BattleServices.Gather();
-        var battles = new ChallengeBattles(challenges, services.Stages, services.Items, services.Quests, services.Saves,
-            new Sweeps(services.Stages.Stages, services.Skills, services.Abilities));
+        var battles = Battles(challenges);
         gems = _stage.Items.Get(CurrencyType.Gem);
         battles.ClaimStarRewards();
         battles.ClaimStarRewards();
         Assert.Equal((gems + 300, 3), (_stage.Items.Get(CurrencyType.Gem), challenges.GetTotalStarRewardCount()));
+    }
+
+    [Fact]
+    public void WhoeverHasWonTheLastChapterMayChallengeItToo()
+    {
+        var challenges = Main.Instance.Get<ChallengeModeManager>();
+        var last = challenges.MaxStage - 1;
+        var services = BattleServices.Gather();
+        services.Stages.SetHighestStage(BattleContents.MainStage, last, 0);
+        Assert.False(Battles(challenges).IsOpen(last));
+
+        new BattleSettlement(services, BattleContents.MainStage, last, 0, isChallengeMode: false).RecordVictory();
+
+        Assert.True(Battles(challenges).IsOpen(last));
+    }
+
+    private static ChallengeBattles Battles(ChallengeModeManager challenges)
+    {
+        var services = BattleServices.Gather();
+        return new ChallengeBattles(challenges, services.Stages, services.Items, services.Quests, services.Saves,
+            new Sweeps(services.Stages.Stages, services.Skills, services.Abilities));
     }
 }
 

@@ -14,9 +14,9 @@ public sealed class ChallengeBattles(
     public int Price => stages.Stages.GetBattleEnergy();
 
     /// <summary>Every chapter behind the player, and the next one as a promise.</summary>
-    public int Shown => Math.Min(challenges.MaxStage, stages.GetHighestStageChapter() + 1);
+    public int Shown => Math.Min(challenges.MaxStage, stages.GetChaptersWon() + 1);
 
-    public bool IsOpen(int stage) => stage < stages.GetHighestStageChapter();
+    public bool IsOpen(int stage) => stage < stages.GetChaptersWon();
 
     public int StarsOf(int stage) => Enumerable.Range(0, ChallengeModeManager.MaxStageStar).Count(star => challenges.IsCompleted(stage, star));
 

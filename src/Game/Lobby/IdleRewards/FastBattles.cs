@@ -17,7 +17,7 @@ public sealed class FastBattles(StageManager stages, ItemManager items, QuestMan
 
     public bool CanBuy => Most > 0;
 
-    private int Chapter => Math.Max(0, stages.GetHighestStageChapter() - 1);
+    private int Chapter => Math.Max(0, stages.GetChaptersWon() - 1);
 
     /// <summary>Everything that so many may bring.</summary>
     public IReadOnlyList<ItemBase> Preview(int count = 1) => sweeps.GetSweepRewardsList(Chapter, true, count);

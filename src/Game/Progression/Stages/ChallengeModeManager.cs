@@ -80,7 +80,7 @@ public sealed class ChallengeModeManager(ItemManager itemManager, QuestManager q
     }
 
     /// <summary>Challenges well below the player's chapter needn't be fought again.</summary>
-    public bool CheckSweepable(int level) => level + SweepLead < stageManager.GetHighestStageChapter();
+    public bool CheckSweepable(int level) => level + SweepLead < stageManager.GetChaptersWon();
 
     public void CheckBadge()
     {

@@ -13,7 +13,7 @@ public sealed class QuestProgressCalculator(QuestType handleType, Func<IQuestDat
         Register(QuestType.None, quest => quest.GetSaveData()?.Progress ?? 0);
         Register(QuestType.HighestStage, _ => stages.GetHighestStageToInt());
         Register(QuestType.GetChapterReward, _ => stages.Record?.LatestChapterReward ?? 0);
-        Register(QuestType.ClearChapter, _ => stages.GetHighestStageChapter());
+        Register(QuestType.ClearChapter, _ => stages.GetChaptersWon());
         foreach (var dungeon in Dungeon.All)
         {
             if (dungeon.LevelQuest is { } quest)

@@ -41,6 +41,9 @@ public sealed partial class StageManager(ItemManager itemManager, QuestManager q
 
     public int GetHighestStageChapter() => _saveData?.Chapter ?? 0;
 
+    /// <summary>How many chapters the player has won. He stays in the last one after he has won it.</summary>
+    public int GetChaptersWon() => _saveData?.ClearAllChapter == true ? Stages.MainStageData.Count : GetHighestStageChapter();
+
     public int GetHighestStageToInt() => GetStageToInt(_saveData?.Chapter ?? 0, _saveData?.Wave ?? 0);
 
     /// <summary>The last wave of the last chapter, counted like <see cref="GetHighestStageToInt"/>.</summary>
