@@ -6,6 +6,7 @@ public sealed partial class PanelBattle
     /// <summary>A new player gets to know the ultimate skill when it is full for the first time.</summary>
     private const int LastWaveWithoutUltimate = 8;
     private const float GlowTime = 0.3f;
+    private const float LeastStat = 0.01f;
 
     private const float ControlsTop = 1536;
 
@@ -43,11 +44,12 @@ public sealed partial class PanelBattle
         .With(Label("txtHP", () => (Hero?.Stats.CurrentHp ?? 0, Hero?.Stats.GetStat(StatType.Hp) ?? 0, Hero?.Stats.TotalShield ?? 0), static hp => HealthText(hp.Item1, hp.Item2, hp.Item3))
             .Outlined().Filling(16, 0, 16, 0)).At(24, 70, 700, 56);
 
-    /// <summary>They change while he fights.</summary>
+    /// <summary>They change while he fights. What hardly counts yet would only puzzle a new player.</summary>
     private Flow FighterStats() => Row(FighterStat(StatType.Attack), FighterStat(StatType.Defence), FighterStat(StatType.Penetration)).At(32, 132, 684, 38);
 
     private Flow FighterStat(StatType stat) => Row(Icon(stat.GetStatImageName()?.Name ?? "", 36),
-        Label("txt" + stat, () => Hero?.Stats.GetStat(stat) ?? 0, value => StatCategory.FormatValue(stat, value)).Sized(26).Left().Sharing()).Spaced(10).Sharing();
+        Label("txt" + stat, () => Hero?.Stats.GetStat(stat) ?? 0, value => StatCategory.FormatValue(stat, value)).Sized(26).Left().Sharing()).Spaced(10).Sharing()
+        .ShownWhile(() => Hero?.Stats.GetStat(stat) >= LeastStat);
 
     private float HealthPart(bool withShield)
     {

@@ -45,6 +45,15 @@ public sealed class DungeonEntry(BattleContents contents, CurrencyType ticket, S
     /// <summary>How many chapters the player is ahead of the waiting level; below 0 it is ahead of him.</summary>
     public int Lead => stages.GetHighestStageChapter() - ContentLevels.GetConvertContentsLevel(contents, Level) - 1;
 
+    /// <summary>How many chapters he is further than those who usually win that level: in some dungeons levels grow faster than chapters.</summary>
+    public float Odds => Lead - contents switch
+    {
+        BattleContents.Catacomb => -2,
+        BattleContents.GoldTemple => 4 + 0.2f * Level,
+        BattleContents.Arsenal => 2 + 0.8f * Level,
+        _ => 0,
+    };
+
     /// <summary>What winning a level can bring.</summary>
     public IReadOnlyList<RewardData> Preview(int level) => stages.Stages.GetContentClearRewardData(contents, level, 0, true, true, false);
 

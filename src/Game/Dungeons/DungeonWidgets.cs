@@ -35,11 +35,12 @@ internal static class DungeonWidgets
         Label(name, level, now => now > 0 ? entry().NameOf(now) : Lang.K.main_none_record).Styled(TextStyles.Name).Coloured(Palette.Value)).Spaced(14);
 
     /// <summary>How hard the waiting level is for this player.</summary>
-    public static Label Difficulty(Func<DungeonEntry> entry) => Label("txtDifficulty", () => entry().Lead, static lead => Lang.K.main_popup_dungeoninfo_showdifficult(lead switch
+    public static Label Difficulty(Func<DungeonEntry> entry) => Label("txtDifficulty", () => entry().Odds, static odds => Lang.K.main_popup_dungeoninfo_showdifficult(odds switch
     {
-        > 0 => $"<color=#4CD630>{Lang.K.main_easy}</color>",
-        0 => $"<color=#FFFFFF>{Lang.K.main_medium}</color>",
-        _ => $"<color=#FF7A6B>{Lang.K.main_hard}</color>",
+        > 1 => $"<color=#4CD630>{Lang.K.main_easy}</color>",
+        >= -1 => $"<color=#FFFFFF>{Lang.K.main_medium}</color>",
+        > -3 => $"<color=#FFB938>{Lang.K.main_hard}</color>",
+        _ => $"<color=#FF7A6B>{Lang.K.main_hopeless}</color>",
     })).Sized(34);
 
     /// <summary>What some battles take.</summary>
