@@ -52,9 +52,9 @@ public sealed partial class PanelBattle
         var name = ((MonsterKey)aimed.Key).GetMonsterName();
         return aimed.Type switch
         {
-            CharacterType.Monster_Boss => $"{name} ({Lang.K.main_monstertype_boss})",
-            CharacterType.Monster_SuperElite => $"{name} ({Lang.K.main_monstertype_superelite})",
-            CharacterType.Monster_Elite => $"{name} ({Lang.K.main_monstertype_elite})",
+            CharacterType.Monster_Boss => Lang.K.main_with_kind(name, Lang.K.main_monstertype_boss),
+            CharacterType.Monster_SuperElite => Lang.K.main_with_kind(name, Lang.K.main_monstertype_superelite),
+            CharacterType.Monster_Elite => Lang.K.main_with_kind(name, Lang.K.main_monstertype_elite),
             _ => name,
         };
     }

@@ -107,7 +107,7 @@ public sealed partial class PanelBattle
             Label("txtShare", () => (int)MathF.Round(entry().Share * 100), Percent).Sized(24).Outlined().Right().Filling(8, 0, 12, 0)).High(36).Sharing()).Spaced(8);
 
     private Node Kills() => Group(
-        Label("txtMultiKillCount", () => Battle.KillStreak.Count, static count => $"{count} {Lang.K.main_kill}!").Styled(TextStyles.Name).Coloured(Palette.Value).Right()
+        Label("txtMultiKillCount", () => Battle.KillStreak.Count, static count => Lang.K.main_kill(count)).Styled(TextStyles.Name).Coloured(Palette.Value).Right()
             .At(0, 0, 500, 64),
         Bar(() => Battle.KillStreak.Remaining, Palette.EnemyHp[1]).At(286, 64, 214, 30)).At(550, 250, 500, 100).ShownWhile(() => Battle.KillStreak.Count >= FewestKills);
 }

@@ -24,10 +24,10 @@ public sealed class PopupAutoStone(SpiritStoneManager stones, INavigationManager
             OptionSelector("dropdownOption1", 1, () => _settings.option1, entry => _settings.option1 = entry),
             OptionSelector("dropdownOption2", 2, () => _settings.option2, entry => _settings.option2 = entry))).ShownWhile(() => OptionCount > 0),
         Toggle("toggleLowPower", () => _settings.sellLowPower, sells => _settings.sellLowPower = sells, static () => Lang.K.main_popup_autostone_toggle_low_power_autosell),
-        Row(
-            SpeedButton("btnSpeed", ViewLocale.MainPopupPass, static () => WorkshopSpeed.HasPass,
+        Column(
+            SpeedButton("btnSpeed", ViewLocale.MainPopupPass, static () => Lang.K.shop_zv_pass_workshop_0, static () => WorkshopSpeed.HasPass,
                 static () => UIManager.Instance.Pop<PopupPass>(static popup => popup.SetData(PassType.SpiritWorkshopPass1))),
-            SpeedButton("btnSpeed_ad", ViewLocale.MainPopupSubscribe, AdManager.Instance.HasRemoveAd,
+            SpeedButton("btnSpeed_ad", ViewLocale.MainPopupSubscribe, static () => Lang.K.shop_zv_remove_ad, AdManager.Instance.HasRemoveAd,
                 () => navigation.NavigateTo(ViewLocale.MainPopupSubscribe))).Spaced(24),
         Button("btnStart", StartAutoCreateStone, static () => Lang.K.main_popup_autostone_btn_start).Primary().Guarded().Wide(440),
         CloseButton(Close));
@@ -39,9 +39,9 @@ public sealed class PopupAutoStone(SpiritStoneManager stones, INavigationManager
         Lang.K.main_popup_autostone_option_tier_list(((Tier)entry).GetColorString()[1..], ((Tier)entry).GetName());
 
     /// <summary>Leads to what makes the workshop faster, until the player has it.</summary>
-    private UIButton SpeedButton(string name, ViewLocale place, Func<bool> isBought, Action offer) =>
+    private UIButton SpeedButton(string name, ViewLocale place, Func<string> product, Func<bool> isBought, Action offer) =>
         Button(name, offer, Icon(place.GetImage()?.Name ?? "", 60),
-            Label(static () => Lang.K.main_workshop_main_fastcreate).Styled(TextStyles.Button).Sized(30)).Neutral().Wide(390)
+            Label(() => Lang.K.main_labelled(Lang.K.main_workshop_main_fastcreate, product())).Styled(TextStyles.Button).Sized(30)).Neutral().Wide(640)
             .ShownWhile(() => navigation.CanOffer(place) && !locks.IsLocked(place) && !isBought());
 
     private Dropdown OptionSelector(string name, int place, Func<int> chosen, Action<int> choose) =>

@@ -50,7 +50,7 @@ public sealed class SpiritStoneItem(SpiritStoneSave saveData, SortedDictionary<S
     {
         var lines = OptionStats.Select(option => $"{option.Key.GetStatName()} +{StatCategory.FormatValue(option.Key, option.Value)}");
         if (UniqueStat is { } unique)
-            lines = lines.Append($"{Lang.K.main_unique_option}: [{unique.Skill.GetSkillName()}]");
+            lines = lines.Append(Lang.K.main_labelled(Lang.K.main_unique_option, $"[{unique.Skill.GetSkillName()}]"));
         return string.Join('\n', lines);
     }
 

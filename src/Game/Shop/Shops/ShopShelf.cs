@@ -5,8 +5,9 @@ public sealed class ShopShelf : Flow
 {
     private readonly List<ShopDataContainer> _products = [];
 
+    /// <param name="title">None where the whole window is this shelf.</param>
     /// <param name="cycle">Only what comes back each day, week or month.</param>
-    public ShopShelf(BaseShopHandler shop, Func<string> title, int columns, Func<Func<ShopDataContainer>, Node> slot, ResetCycle? cycle = null) : base(isRow: false)
+    public ShopShelf(BaseShopHandler shop, Func<string>? title, int columns, Func<Func<ShopDataContainer>, Node> slot, ResetCycle? cycle = null) : base(isRow: false)
     {
         Func<string> timer = cycle switch
         {
@@ -17,7 +18,7 @@ public sealed class ShopShelf : Flow
         };
         Fill();
         this.WhenShown(_ => Fill()).Spaced(20).Across(Side.Stretch).With(
-            Row(
+            title is null ? null : Row(
                 Label("txtTitle", title).Styled(TextStyles.Name).Left().Sharing(),
                 Label("txtTimer", timer).Sized(28).Coloured(Palette.Muted),
                 _products.Exists(static product => product.Model.IsForMoney) ? ShopWidgets.CreditPill() : null).Spaced(20).Padded(12, 0),
