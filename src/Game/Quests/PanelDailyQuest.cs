@@ -13,6 +13,7 @@ internal sealed class PanelDailyQuest : Flow
     private readonly Image _dailyPoints = Icon(PointIcon, 72);
     private readonly Image _weeklyPoints = Icon(PointIcon, 72);
     private List<BasicQuestData> _sorted = [];
+    private int _reachable;
 
     public PanelDailyQuest(DailyQuestManager quests, IContentLockManager locks, INavigationManager navigation) : base(isRow: false)
     {
@@ -24,8 +25,16 @@ internal sealed class PanelDailyQuest : Flow
             new ItemProgressReward(_dailyPoints, quests.DailyTrack, quests.GetAllDailyProgressReward).Named("dailyProgress"),
             Label("txtWeekly", static () => Lang.K.main_weekly_remain_count).Left(),
             new ItemProgressReward(_weeklyPoints, quests.WeeklyTrack, quests.GetAllWeeklyProgressReward).Named("weeklyProgress"),
+            Label("txtReachable", () => _reachable, static points => Lang.K.main_quest_points_open(points)).Styled(TextStyles.Small).Coloured(Palette.Muted)
+                .ShownWhile(() => _reachable < quests.DailyTrack.Steps[^1].Goal),
             List("grid", () => _sorted, Inner, RowHeight, ItemDailyQuest).Sharing().WhenShown(static list => list.Progress = 0))
-            .Following(quests.OnRefresh, () => _sorted = quests.QuestDataTable.Where(IsPossible).InOrder(static quest => quest.Order));
+            .Following(quests.OnRefresh, Sort);
+    }
+
+    private void Sort()
+    {
+        _sorted = _quests.QuestDataTable.Where(IsPossible).InOrder(static quest => quest.Order);
+        _reachable = _sorted.Sum(static quest => quest.Point);
     }
 
     /// <summary>What asks for a place that is still closed can't be done today.</summary>

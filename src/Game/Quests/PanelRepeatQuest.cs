@@ -17,7 +17,13 @@ internal sealed class PanelRepeatQuest : Node
 
     private Flow ItemRepeatQuest(Func<BasicQuestData> quest) => QuestRow(quest, TitleOf,
         RewardCell(() => quest().Reward.FirstOrDefault(), RewardSize),
-        QuestAction(quest, () => ShowRewards(_quests.GetRepeatQuest(quest())), goTo: null));
+        QuestAction(quest, () => ShowRewards(_quests.GetRepeatQuest(quest())), goTo: null), Rounds(quest));
+
+    /// <summary>Whoever has done a quest several times over is told how often it pays.</summary>
+    private static Node Rounds(Func<BasicQuestData> quest) => Group(
+        Progress(quest).Filling().ShownWhile(() => quest().GetRemainClearCount() < 2),
+        Label("txtRounds", () => quest().GetRemainClearCount(), static rounds => Lang.K.main_quest_rounds(rounds)).Sized(26).Coloured(Palette.Good).Left().Filling()
+            .ShownWhile(() => quest().GetRemainClearCount() > 1));
 
     private static string TitleOf(BasicQuestData quest) => quest.MaxCompleteCount > 0 && quest.GetSaveData() is QuestSaveData record
         ? $"{quest.GetTitle()} ({record.TotalGet}/{quest.MaxCompleteCount})"

@@ -8,13 +8,15 @@ internal static class QuestWidgets
     public const float RewardSize = 104;
 
     /// <summary>A quest with how far it is, between what it gives and what can be done about it.</summary>
-    public static Flow QuestRow<T>(Func<T> quest, Func<T, string> title, Node reward, Node action) where T : IQuestData => Row(
+    public static Flow QuestRow<T>(Func<T> quest, Func<T, string> title, Node reward, Node action, Node? progress = null) where T : IQuestData => Row(
         reward,
         Column(
             Label("txtTitle", () => (quest(), quest().IsGet(), Lang.OnLanguageChange.CurrentValue), now => title(now.Item1)).Sized(28).Left(),
-            Gauge("txtProgress", () => quest().GetProgress(), () => quest().GetCurrentGoal()).High(40))
+            (progress ?? Progress(() => quest())).High(40))
             .Spaced(10).Across(Side.Stretch).Sharing(),
         action).Spaced(24).Padded(22, 14).OnCard();
+
+    public static Node Progress(Func<IQuestData> quest) => Gauge("txtProgress", () => quest().GetProgress(), () => quest().GetCurrentGoal());
 
     /// <summary>Takes the reward of a finished quest, or leads to where it can be finished.</summary>
     public static Node QuestAction(Func<IQuestData> quest, Action claim, Action? goTo) => Group(

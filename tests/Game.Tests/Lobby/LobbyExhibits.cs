@@ -69,3 +69,16 @@ public sealed class FirstUpgrade : IScreenExhibit
         Main.Instance.Get<SaveManager>().GetSaveData().PlayDataExt!.Tutorial!.Progress = 1;
     }
 }
+
+/// <summary>The first hint of all.</summary>
+public sealed class FirstReward : IScreenExhibit
+{
+    public void Open(UIManager screens)
+    {
+        var stages = Main.Instance.Get<StageManager>();
+        (stages.Record!.Chapter, stages.Record.Wave, stages.Record.LatestChapterReward, stages.Record.TotalDamage) = (1, 0, 0, 0);
+        stages.CheckBadge();
+        Main.Instance.Get<SaveManager>().GetSaveData().PlayDataExt!.Tutorial!.Progress = 0;
+        screens.GoPanel(PanelType.Panel_Main);
+    }
+}

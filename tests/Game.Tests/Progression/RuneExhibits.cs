@@ -30,6 +30,18 @@ public sealed class RuneDigToBegin() : RunePage("tabSummon");
 
 public sealed class RunesOwned() : RunePage("tabOwned");
 
+/// <summary>A rune was chosen, and now its slot.</summary>
+public sealed class RuneToPlace() : RunePage("tabOwned")
+{
+    public override void Open(UIManager screens)
+    {
+        base.Open(screens);
+        screens.Root.Tree!.Refresh();
+        screens.Root.Tree.Find<Scroll>("grid").All().OfType<UIButton>().First(static cell => cell.All().OfType<Image>().All(static image => image is not { Sprite: "ui_check", IsShown: true })).Press();
+        screens.Press("PopupRuneInfo/btnEquip");
+    }
+}
+
 public sealed class RunesToCraft() : RunePage("tabCraft");
 
 public sealed class RuneOfTitan : IScreenExhibit

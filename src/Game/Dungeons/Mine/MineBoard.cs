@@ -26,7 +26,7 @@ public sealed class MineBoard : Node
         this.With(Column(
             Header(goBack),
             Tiles(MineManager.MapColumn).Spaced(Gap, Gap).With([.. _cells.Select(static cell => cell.Sized(CellSide, CellSide))]).Sized(BoardSide, BoardSide),
-            Pickaxes(),
+            Pickaxes().Sharing(),
             Actions())
             .Spaced(28).Padded(34, 28).Across(Side.Stretch).Filling());
     }
@@ -43,9 +43,9 @@ public sealed class MineBoard : Node
         .Spaced(16);
 
     private Flow Pickaxes() => Row(
-        Icon("atlas_main_icon_minepickaxe", 60),
+        Icon("atlas_main_icon_minepickaxe", 96),
         Label("txtPickaxe", () => (_items.Get(CurrencyType.MinePickaxe), _mine.GetMaxPickaxeAmount()), static now => StockText(now.Item1, now.Item2))
-            .Styled(TextStyles.Button),
+            .Styled(TextStyles.Name),
         Label("txtPickaxeTimer", SecondsToNext, static seconds => seconds > 0 ? TimeUtils.ConvertTimeString((double)seconds) : "").Coloured(Palette.Muted))
         .Spaced(14).Along(Side.Middle);
 

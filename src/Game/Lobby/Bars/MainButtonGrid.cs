@@ -64,7 +64,7 @@ public sealed class MainButtonGrid : Node
         FrameArt("nav_off").Ordered(-2),
         Icon(place.GetImage()?.Name ?? "", 88).Pinned(0.5f, 0, 0, 16),
         MenuName(place).Sized(26).Coloured(Palette.Muted).Pinned(0.5f, 1, 0, 12),
-        _badges.TryGetValue(place, out var news) ? Badge(news).Pinned(1, 0, 10, -14) : null)
+        _badges.TryGetValue(place, out var news) ? Badge(() => news() && !_locks.IsLocked(place)).Pinned(1, 0, 10, -14) : null)
         .LockedBy(_locks.GetLockContainer(place));
 
     private static Label MenuName(ViewLocale place) => Label("txtMenuName", () => place.GetName());

@@ -6,6 +6,7 @@ namespace Quorvane.Lobby;
 public sealed class PopupTutorial : Node
 {
     private const float HandSize = 150;
+    private const float ArrowSize = 60;
     private const float Margin = 24;
 
     /// <summary>Between the control and its word: room for the arrow.</summary>
@@ -13,6 +14,9 @@ public sealed class PopupTutorial : Node
 
     /// <summary>How far away a word may lie where it would hide something nearer.</summary>
     private const float Farthest = 520;
+
+    /// <summary>The arrow hides what is small, such as a sign on a button, as a whole.</summary>
+    private const float ArrowWeight = 10;
 
     /// <summary>What a word hides counts against how far it is.</summary>
     private const float DistanceWeight = 25;
@@ -49,7 +53,7 @@ public sealed class PopupTutorial : Node
             .WhenShown(hand => hand.Animate(700, Easing.Swing, way => hand.Shift = _away * (Tap * way)).Forever());
         (_hand.Pivot, _hand.Hub) = (Tip, Tip);
         _word = Row(Label("txtTutorialText", () => _text).Sized(34)).Padded(36, 14).OnPanel().At(0, 0).Named("textIndicator").ShownWhile(() => _text.Length > 0);
-        _arrow = Icon("ui_arrow", 60).Named("arrow").ShownWhile(() => _text.Length > 0)
+        _arrow = Icon("ui_arrow", ArrowSize).Named("arrow").ShownWhile(() => _text.Length > 0)
             .WhenShown(static arrow => arrow.Animate(500, Easing.Swing, way => arrow.Scale = new Vector2(1 + 0.4f * way)).Forever());
         this.Named("PopupTutorial").Filling().Ordered(Layers.Tutorial).With(_focus, _word, _arrow, _hand)
             .ShownWhile(FindTarget)
@@ -97,6 +101,8 @@ public sealed class PopupTutorial : Node
     private void PlaceWord(SKRect target, Vector2 size)
     {
         var least = float.MaxValue;
+        var (arrowAbove, arrowBelow) = (new Vector2(target.MidX, target.Top - Distance / 2), new Vector2(target.MidX, target.Bottom + Distance / 2));
+        var (hiddenAbove, hiddenBelow) = (HiddenByArrow(arrowAbove), HiddenByArrow(arrowBelow));
         for (var distance = Distance; distance < Farthest; distance += Step)
         {
             foreach (var isAbove in (ReadOnlySpan<bool>)[false, true])
@@ -107,17 +113,21 @@ public sealed class PopupTutorial : Node
                 foreach (var share in Shares)
                 {
                     var left = Math.Clamp(target.MidX - size.X * share, Margin, Math.Max(Margin, Camera.Canvas.X - Margin - size.X));
-                    var cost = _places.Hidden(SKRect.Create(left, top, size.X, size.Y)) + distance * DistanceWeight;
+                    var cost = _places.Hidden(SKRect.Create(left, top, size.X, size.Y)) + (isAbove ? hiddenAbove : hiddenBelow) + distance * DistanceWeight;
                     if (cost >= least)
                         continue;
                     least = cost;
                     _word.Position = new Vector2(left, top);
-                    _arrow.Around(target.MidX, isAbove ? target.Top - Distance / 2 : target.Bottom + Distance / 2);
+                    var arrow = isAbove ? arrowAbove : arrowBelow;
+                    _arrow.Around(arrow.X, arrow.Y);
                     _arrow.Turn = isAbove ? 90 : -90;
                 }
             }
         }
     }
+
+    private float HiddenByArrow(Vector2 place) =>
+        ArrowWeight * _places.Hidden(SKRect.Create(place.X - ArrowSize / 2, place.Y - ArrowSize / 2, ArrowSize, ArrowSize));
 
     /// <summary>It comes from where there is room for it, and from below if it can.</summary>
     private void PlaceHand(SKRect target)

@@ -35,7 +35,9 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, TimeLimite
             Button("btnMergeAll", MergeAll, static () => Lang.K.main_popup_equipment_upgrade_merge_all).Guarded().Filling()
                 .Bound(() => equipment.Revision, (button, _) => button.Kind = equipment.CanMergeAll ? ButtonKind.Primary : ButtonKind.Neutral)
                 .ShownWhile(() => _target is null),
-            Button("btnMerge", Merge, static () => Lang.K.main_popup_equip_info_btn_merge).Primary().Guarded().Filling()
+            Button("btnMerge", Merge, Label("txtMerge", () => _target is null ? 0 : _target.TierUpIngredientCount - _ingredients.Count, static missing => missing > 0
+                ? Lang.K.main_merge_missing(missing)
+                : Lang.K.main_popup_equip_info_btn_merge).Styled(TextStyles.Button)).Primary().Guarded().Filling()
                 .ShownWhile(() => _target is not null).EnabledWhile(() => IsComplete)).Sized(480, 108),
         CloseButton(StepBack));
 

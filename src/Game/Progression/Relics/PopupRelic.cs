@@ -55,11 +55,16 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
     private static string Value((RelicStat Stat, int Level, int, bool) row, int tier) =>
         StatCategory.FormatValue(row.Stat.StatType, RelicBalance.GetStatValue(row.Stat, row.Level, tier));
 
-    private static Flow GrowthRow(string name, Func<string> title, Func<string> now, Func<string> next) => Row(
-        Label(title).Sized(28).Coloured(Palette.Muted).Left().Sharing(),
-        Label(name, now).Coloured(Palette.Value),
-        Icon("ui_arrow", 30).ShownWhile(() => next().Length > 0),
-        Label("txtNext", next).Coloured(Palette.Good).ShownWhile(() => next().Length > 0)).Spaced(12).Padded(24, 8).OnWell();
+    /// <summary>Not everything grows with each step.</summary>
+    private static Flow GrowthRow(string name, Func<string> title, Func<string> now, Func<string> next)
+    {
+        bool Grows() => next() is { Length: > 0 } then && then != now();
+        return Row(
+            Label(title).Sized(28).Coloured(Palette.Muted).Left().Sharing(),
+            Label(name, now).Coloured(Palette.Value),
+            Icon("ui_arrow", 30).ShownWhile(Grows),
+            Label("txtNext", next).Coloured(Palette.Good).ShownWhile(Grows)).Spaced(12).Padded(24, 8).OnWell();
+    }
 
     private Flow SkillPart() => Column(
         Paragraph("txtSkillDesc", () => RelicSkillDisplay.GetDescription(Skill, SkillLevel)).Left(),

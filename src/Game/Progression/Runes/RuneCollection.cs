@@ -33,7 +33,7 @@ public sealed class RuneCollection : Flow
         Row(
             Label("txtEquipGuide", () => _candidate, _ => Lang.K.main_popup_rune_equip_select_slot(string.Join("/", SlotsFor(_candidate).Select(RuneWidgets.SlotName)))),
             Button("btnCloseEquipGuide", () => _candidate = null, Icon("ui_close", 36)).Neutral().Sized(76, 76)).Spaced(20).Padded(30, 10).OnPanel()
-            .Around(540, 640).ShownWhile(() => _candidate is not null)).Filling();
+            .Around(540, 372).ShownWhile(() => _candidate is not null)).Filling();
 
     /// <summary>Whatever was half chosen is forgotten, and what was found since takes its place among the player's own.</summary>
     internal void EndChoosing()
