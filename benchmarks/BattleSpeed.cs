@@ -39,7 +39,7 @@ internal static class BattleSpeed
     {
         using var game = new HeadlessGame(1);
         var battle = game.Start<StageBattleManager>(BattleContents.MainStage, FullChapter);
-        (game.Hero.IsInvincible, battle.BattleRemainTime) = (1, 100_000);
+        (game.Hero.Invincibilities, battle.BattleRemainTime) = (1, 100_000);
         game.Run(1);
         for (var i = battle.Enemies.Count; i < Crowd; i++)
             battle.SpawnLogic(FullChapter, i % 10, battle.GetRandomPointInDonut(Vector3.Zero, 5, 20), CharacterType.Monster_Normal, 0);

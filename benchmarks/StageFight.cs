@@ -26,7 +26,7 @@ internal sealed class StageFight : IDisposable
         UIManager.Instance.Attach(_tree);
         _watched = new WatchedBattle(Chapter);
         var (battle, hero) = (_watched.Battle, _watched.Game.Hero);
-        (hero.IsInvincible, battle.BattleRemainTime) = (1, 100_000);
+        (hero.Invincibilities, battle.BattleRemainTime) = (1, 100_000);
         for (var card = 0; card < Cards; card++)
             battle.Choices.Add(new SkillCardChoice(SelectType.Free));
         _watched.RunUntil(static () => false, 10);

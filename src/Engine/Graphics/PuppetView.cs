@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Engine.Graphics;
 
 /// <summary>
-/// A fighter that moves: cut into parts, or, in the crowd, one baked picture for each pose. The game names triggers;
-/// which motion that is, and where it stands, is worked out only when somebody looks.
+/// A fighter that moves: cut into parts, or, in the crowd, one baked picture for each pose. How far
+/// its motion has come is worked out only when somebody looks.
 /// </summary>
 public sealed class PuppetView : View
 {
@@ -14,12 +14,10 @@ public sealed class PuppetView : View
 
     private Motion _motion;
     private Motion _restingMotion;
-    private string _restingState = "Idle";
     private bool _isUnscaled;
     private float _elapsed;
     private double _readAt;
     private float _speed = 1;
-    private string _state = "Idle";
     private double _hitAt = double.NegativeInfinity;
 
     /// <summary>The name of the drawing.</summary>
@@ -82,16 +80,6 @@ public sealed class PuppetView : View
     /// <summary>How fast it strikes, shoots and casts.</summary>
     public float AttackSpeed { get; set; } = 1;
 
-    /// <summary>The trigger whose motion plays now.</summary>
-    public string State
-    {
-        get
-        {
-            Follow();
-            return _state;
-        }
-    }
-
     public Motion Motion
     {
         get
@@ -118,22 +106,23 @@ public sealed class PuppetView : View
     /// <summary>Seconds since it was last hit; it flinches over whatever it is doing.</summary>
     internal float SinceHit => (float)(Now - _hitAt);
 
-    /// <summary>Starts what the name stands for; names that no fighter knows are ignored.</summary>
-    public void Trigger(string name)
+    public void Flinch()
     {
-        if (name == "Hit" && SinceHit >= HitPause)
+        if (SinceHit >= HitPause)
             _hitAt = Now;
-        if (MotionOf(name) is not { } motion)
-            return;
+    }
+
+    public void Play(Motion motion)
+    {
         Follow();
         if (Motions.IsLooping(motion))
         {
-            (_restingMotion, _restingState) = (motion, name);
+            _restingMotion = motion;
             // A blow is carried through before the fighter walks on; only the dead get up at once.
             if (motion == _motion || !(Motions.IsLooping(_motion) || _motion == Motion.Death))
                 return;
         }
-        (_motion, _state, _elapsed) = (motion, name, 0);
+        (_motion, _elapsed) = (motion, 0);
     }
 
     internal override void Draw(ScenePainter painter) => PuppetPainter.Draw(painter, this);
@@ -141,20 +130,9 @@ public sealed class PuppetView : View
     protected override void Activated()
     {
         base.Activated();
-        (_motion, _state, _restingMotion, _restingState) = (Motion.Idle, "Idle", Motion.Idle, "Idle");
+        (_motion, _restingMotion) = (Motion.Idle, Motion.Idle);
         (_elapsed, _readAt, _hitAt) = (0, Now, double.NegativeInfinity);
     }
-
-    private static Motion? MotionOf(string trigger) => trigger switch
-    {
-        "Idle" or "End" => Motion.Idle,
-        "Run" or "Walk" => Motion.Walk,
-        "Attack_Bow" or "Shoot" => Motion.Shoot,
-        "Ultimate" or "Cast" or "Start" => Motion.Cast,
-        "Attack" or "Dash" or "Strike" => Motion.Strike,
-        "Dead" => Motion.Death,
-        _ => trigger.StartsWith("Attack_", StringComparison.Ordinal) ? Motion.Strike : null,
-    };
 
     /// <summary>Takes over the time since the last look, and falls back to standing or walking after a blow.</summary>
     private void Follow()
@@ -173,6 +151,6 @@ public sealed class PuppetView : View
         if (Motions.IsLooping(_motion))
             _elapsed %= Motions.Length(_motion);
         else if (_motion != Motion.Death && _elapsed >= Motions.Length(_motion))
-            (_motion, _state, _elapsed) = (_restingMotion, _restingState, 0);
+            (_motion, _elapsed) = (_restingMotion, 0);
     }
 }

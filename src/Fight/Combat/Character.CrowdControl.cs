@@ -22,7 +22,7 @@ public partial class Character
     /// <summary>A crowd control holds that stops moving.</summary>
     public bool IsCCStopMove { get; private set; }
 
-    private bool IsImmuneToControl => IsImmuneCC > 0 || Stats.GetStat(StatType.ImmuneCC) > 0 || (Type.IsMonster() && Battle is { IsBerserkMode: true });
+    private bool IsImmuneToControl => IsImmuneCC || Stats.GetStat(StatType.ImmuneCC) > 0 || (Type.IsMonster() && Battle is { IsBerserkMode: true });
 
     public bool HasCC(SkillEffectName name) => CCState.TryGetValue(name, out var entry) && entry.IsActive;
 

@@ -18,13 +18,13 @@ public partial class Character
         (StatType.Dark_AttributeResist, StatType.Dark_ResistDown),
     ];
 
+    /// <summary>Changes nothing: what was a first hit has been noted before.</summary>
     public BigNumber CalculateFinalDamage(DamageInfo hit)
     {
         var damage = hit.Damage;
         var pvp = Battle as IPvpBattle;
         if (pvp is not null)
             damage *= 0.4f - 0.05f * pvp.CurrentRound;
-        hit.WasFirstHit = CheckIsFirstHitSkill(hit);
         if (!hit.WasFirstHit)
             damage *= RepeatedShare(hit);
         if (hit.SkillSizeDamageMult != 0)
@@ -73,7 +73,7 @@ public partial class Character
         foreach (var skill in attacker.Answering<IMultipliesDamage>())
             factor *= skill.FactorAgainst(this, hit);
         factor *= 1 + attacker.Stat(IsEliteMonster ? StatType.AddDamage_Boss : StatType.AddDamage_Normal);
-        if (IsFixedObject)
+        if (IsRooted)
             factor *= 1 + attacker.Stat(StatType.ObjectDamage);
         if (Stats.TotalShield > 0)
             factor *= 1 + attacker.Stat(StatType.Shield_Damage) + (hit.IsWeaponAttack ? attacker.Stat(StatType.Shield_WeaponDamage) : 0);

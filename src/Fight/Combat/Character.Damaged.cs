@@ -11,12 +11,16 @@ public partial class Character
     public float FxHitCooltime;
 
     /// <summary>Every hit comes in here. True when it landed, also when a shield or a block took it.</summary>
-    public virtual bool Damaged(DamageInfo damage) =>
-        Battle?.IsBattleStop() == false && IsInit && !IsDead
-        && IsAttackable(damage) && damage.Damage > 0 && damage.Attacker != this
-        && ProcessDamage(damage);
+    public virtual bool Damaged(DamageInfo damage)
+    {
+        if (Battle?.IsBattleStop() != false || !IsInit || IsDead || !IsAttackable(damage) || damage.Damage <= 0 || damage.Attacker == this)
+            return false;
+        if (CheckParrying())
+            Parry(damage);
+        return ProcessDamage(damage);
+    }
 
-    /// <summary>Whether anything refuses the hit. A parried one lands with a quarter of its force.</summary>
+    /// <summary>Asks everything that could refuse the hit, luck included; who asks twice may get two answers.</summary>
     public bool IsAttackable(DamageInfo damage)
     {
         if (IsDead)
@@ -30,7 +34,7 @@ public partial class Character
             if (skill.Absorb(damage))
                 return Refuse(FloatingWord.Absorbed);
         }
-        if (CheckEvade() || IsAllEvade > 0)
+        if (CheckEvade() || IsAllEvade)
         {
             foreach (var skill in Answering<IEvades>())
                 skill.Evaded(damage.Attacker);
@@ -42,8 +46,6 @@ public partial class Character
             Battle?.Sound?.PlaySound(SFXType.Dash, true);
             return Refuse(FloatingWord.Missed);
         }
-        if (CheckParrying())
-            Parry(damage);
         return true;
     }
 
@@ -87,7 +89,7 @@ public partial class Character
 
     private FloatingWord? FindImmunity(DamageInfo damage)
     {
-        if (IsInvincible >= 1)
+        if (IsInvincible)
             return FloatingWord.Invincible;
         if (damage.IsWeaponAttack && Stats.GetStat(StatType.ImmunePhysics) > 0)
             return FloatingWord.PhysicalImmunity;
@@ -100,6 +102,7 @@ public partial class Character
             : null;
     }
 
+    /// <summary>The hit lands with a quarter of its force.</summary>
     private void Parry(DamageInfo damage)
     {
         damage.OriginDamage *= ParriedShare;
@@ -120,6 +123,7 @@ public partial class Character
             damage.IsTrueDamage = true;
         }
         var hit = damage.Clone();
+        hit.WasFirstHit = CheckIsFirstHitSkill(hit);
         var left = hit.Damage = CalculateFinalDamage(hit);
         Report(hit);
         if (hit.Attacker.Stats.GetStat(StatType.Shield_Penetration_Ratio) is var penetration && penetration > 0)

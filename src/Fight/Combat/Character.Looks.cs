@@ -87,7 +87,7 @@ public partial class Character
     private void ResetBody()
     {
         (Animator.Speed, Animator.IsUnscaled, Animator.Opacity) = (1, false, 1);
-        Animator.Trigger("Idle");
+        Animator.Play(Motion.Idle);
         BaseModelMat.SetMaterialByState(Material_State.None, true);
     }
 

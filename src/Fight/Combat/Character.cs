@@ -41,14 +41,13 @@ public partial class Character : Component
 
     public bool IsDead;
 
-    /// <summary>Counted by those who grant it; it holds while above 0.</summary>
-    public int IsInvincible;
+    /// <summary>Who grants one of these raises its count, and lowers it when that ends.</summary>
+    public int Invincibilities;
+    public int ControlImmunities;
+    public int Evasions;
 
-    public int IsImmuneCC;
-    public int IsAllEvade;
-
-    /// <summary>Never moves, and can't be moved.</summary>
-    public bool IsFixedObject;
+    /// <summary>A fighter who never moves, and can't be moved.</summary>
+    public bool IsRooted;
 
     /// <summary>Opponents within the fighter's detection range.</summary>
     public readonly List<Character> Enemies = [];
@@ -80,7 +79,12 @@ public partial class Character : Component
     /// <summary>Its width in the world.</summary>
     public float BodyWidth => (BoxCollider?.Size.X ?? 1) * MathF.Abs(Object.LocalScale.X);
 
-    public bool CheckIsFixedObject() => IsFixedObject || IsObjectClass;
+    public bool IsInvincible => Invincibilities > 0;
+    public bool IsImmuneCC => ControlImmunities > 0;
+    public bool IsAllEvade => Evasions > 0;
+
+    /// <summary>A thing of the field, or a fighter who is rooted to it.</summary>
+    public bool CheckIsFixedObject() => IsRooted || IsObjectClass;
 
     /// <summary>A number that all hits of one attack or skill object share.</summary>
     public int GetSkillUniqueId() => _createdSkillCount++;
@@ -105,7 +109,7 @@ public partial class Character : Component
         ResetSkillEffects(true);
         ResetSkillControllers();
         // Effects that end lower what they have raised.
-        (IsInvincible, IsImmuneCC, IsAllEvade) = (0, 0, 0);
+        (Invincibilities, ControlImmunities, Evasions) = (0, 0, 0);
         ForgetHits();
         StopDisplacement();
         Graphic.LocalPosition = Vector3.Zero;

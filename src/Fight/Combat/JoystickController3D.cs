@@ -66,7 +66,7 @@ public sealed class JoystickController3D(Camera camera)
     private static void AimAt(Player hero, Character? target)
     {
         if (target is not null && target != hero.AimedTarget)
-            target.Animator.Trigger("Hit");
+            target.Animator.Flinch();
         hero.AimedTarget = target;
     }
 

@@ -52,8 +52,8 @@ public sealed partial class Player
     private void Stand()
     {
         IsMoving = false;
-        if (Animator.State == "Run")
-            Animator.Trigger("Idle");
+        if (Animator.Motion == Motion.Walk)
+            Animator.Play(Motion.Idle);
     }
 
     private void MoveInDirection(Vector3 direction, IBattle battle)
@@ -69,8 +69,8 @@ public sealed partial class Player
         Object.Position = battle is ICoopBattle coop ? coop.ClampToLane(place) : KeepInField(place, battle.MoveLimitRange);
         CurrentMoveDirection = direction;
         SetSide(direction);
-        if (Animator.State == "Idle")
-            Animator.Trigger("Run");
+        if (Animator.Motion == Motion.Idle)
+            Animator.Play(Motion.Walk);
     }
 
     private Vector3 KeepInField(Vector3 place, float diameter)

@@ -20,14 +20,14 @@ public sealed partial class Player
         PlayerState.UltimateUseCount++;
         if (battle.BattleContents == BattleContents.PVP)
         {
-            Animator.Trigger("Ultimate");
+            Animator.Play(Motion.Cast);
             battle.Camera?.ShakeCamera(0.5f, 3);
             FireUltimate();
             yield break;
         }
         IsPlayingUltimate = true;
-        IsInvincible++;
-        Animator.Trigger("Idle");
+        Invincibilities++;
+        Animator.Play(Motion.Idle);
         Animator.IsUnscaled = true;
         World.TimeScale = 0;
         yield return Wait.Frame;
@@ -39,8 +39,8 @@ public sealed partial class Player
             World.TimeScale = 0;
             if (!battle.IsPopupOpen)
                 left -= World.RealDeltaTime;
-            if (left < SwingBefore && Animator.State != "Ultimate")
-                Animator.Trigger("Ultimate");
+            if (left < SwingBefore && Animator.Motion != Motion.Cast)
+                Animator.Play(Motion.Cast);
             yield return Wait.Frame;
         }
         Animator.IsUnscaled = false;
@@ -49,7 +49,7 @@ public sealed partial class Player
         battle.Camera?.ToggleCloseUp(false, this);
         FireUltimate();
         IsPlayingUltimate = false;
-        IsInvincible--;
+        Invincibilities--;
     }
 
     private void FireUltimate()

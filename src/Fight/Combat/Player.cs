@@ -94,15 +94,15 @@ public sealed partial class Player : Character
     {
         ReviveState();
         Stats.CurrentHp = Stats.GetStat(StatType.Hp);
-        Animator.Trigger("Idle");
+        Animator.Play(Motion.Idle);
         SetCoroutines();
     }
 
     /// <summary>Strikes the pose of an attack and turns to its target.</summary>
     public void PlayAttackAnimation(Vector3 targetPos)
     {
-        if (Animator.State is not ("Ultimate" or "Dash" or "Dead"))
-            Animator.Trigger(AttackPose(PlayerState.EquipWeaponType));
+        if (Animator.Motion is not (Motion.Cast or Motion.Death))
+            Animator.Play(PlayerState.EquipWeaponType is SkillName.Arrow ? Motion.Shoot : Motion.Strike);
         if (!IsPressedJoystick)
             SetSide(targetPos - Position);
     }
@@ -121,7 +121,7 @@ public sealed partial class Player : Character
             return;
         base.Dead(attacker, damageInfo, true);
         Animator.Speed = 1;
-        Animator.Trigger("Dead");
+        Animator.Play(Motion.Death);
         if (battle.IsMainBattleMode)
             KnockbackAllEnemies(1, true);
         if (battle.Player == this)
@@ -179,14 +179,6 @@ public sealed partial class Player : Character
             DetectCollider.Object.Destroy();
         base.Destroyed();
     }
-
-    private static string AttackPose(SkillName weapon) => weapon switch
-    {
-        SkillName.Arrow => "Attack_Bow",
-        SkillName.Shield => "Attack_Shield",
-        SkillName.Dagger => "Attack_Dagger",
-        _ => "Attack_Sword",
-    };
 
     /// <summary>For the automatic player: a crowd, or somebody who is worth one.</summary>
     private bool IsUltimateWorthIt()

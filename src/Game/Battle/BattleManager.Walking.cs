@@ -8,13 +8,13 @@ public abstract partial class BattleManager
     /// <summary>Lets the hero run to where his weapon reaches somebody.</summary>
     protected IEnumerator<Wait> RunUp(Player hero, Vector3 goal)
     {
-        hero.Animator.Trigger("Run");
+        hero.Animator.Play(Motion.Walk);
         while (hero.Position != goal && !hero.IsMoving)
         {
             yield return Wait.Frame;
             hero.Object.Position = Flat.MoveTowards(hero.Position, goal, RunUpSpeed * World.DeltaTime);
         }
-        hero.Animator.Trigger("Idle");
+        hero.Animator.Play(Motion.Idle);
     }
 
     /// <summary>Tells the player once in each content that he can walk there.</summary>

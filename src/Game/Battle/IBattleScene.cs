@@ -33,7 +33,7 @@ public interface IBattleScene
 /// <param name="Speaker">Whose picture is shown: a monster's name, or "Player".</param>
 /// <param name="TextKey">What is said.</param>
 /// <param name="Motion">What the picture does.</param>
-public sealed record DialogueLine(string Speaker, string TextKey, string Motion = "Idle");
+public sealed record DialogueLine(string Speaker, string TextKey, Motion Motion = Motion.Idle);
 
 /// <summary>Leads battles to the game around them.</summary>
 public static class BattleScene

@@ -72,6 +72,6 @@ internal sealed class BattleSurroundings(MainSceneManager shell) : IBattleScene
         var isHero = line.Speaker == "Player";
         return new DialogueData(isHero ? "Tuskel" : line.Speaker,
             isHero ? static () => Lang.K.main_battle_tuskel : () => Lang.GetStringFromKey("monster_" + line.Speaker),
-            () => Lang.GetStringFromKey(line.TextKey), line.Motion == "Run" ? Motion.Walk : Motion.Idle);
+            () => Lang.GetStringFromKey(line.TextKey), line.Motion);
     }
 }

@@ -11,19 +11,18 @@ public class PuppetTests
         using var world = new World();
         var puppet = Add(world);
 
-        puppet.Trigger("Run");
-        puppet.Trigger("Attack");
-        puppet.Trigger("Run");
-        puppet.Trigger("Somersault");
-        Assert.Equal(("Attack", Motion.Strike), (puppet.State, puppet.Motion));
+        puppet.Play(Motion.Walk);
+        puppet.Play(Motion.Strike);
+        puppet.Play(Motion.Walk);
+        Assert.Equal(Motion.Strike, puppet.Motion);
 
         Step(world, 0.5f);
-        Assert.Equal(("Run", Motion.Walk), (puppet.State, puppet.Motion));
+        Assert.Equal(Motion.Walk, puppet.Motion);
 
-        puppet.Trigger("Dead");
+        puppet.Play(Motion.Death);
         Step(world, 5);
         Assert.Equal(Motion.Death, puppet.Motion);
-        puppet.Trigger("Idle");
+        puppet.Play(Motion.Idle);
         Assert.Equal(Motion.Idle, puppet.Motion);
     }
 
@@ -33,7 +32,7 @@ public class PuppetTests
         using var world = new World();
         var (frozen, unscaled) = (Add(world), Add(world));
         unscaled.IsUnscaled = true;
-        frozen.Trigger("Run");
+        frozen.Play(Motion.Walk);
         Step(world, 0.1f);
 
         frozen.Speed = 0;

@@ -35,7 +35,7 @@ public sealed class BattleSoundTests
         var recorder = new Recorder();
         SFXManager.Instance.Attach(recorder);
         game.Start<RuneDungeonBattleManager>(BattleContents.Rune, 0);
-        game.Hero.IsInvincible++;
+        game.Hero.Invincibilities++;
         game.Run(90);
         Assert.Empty(((string[])["roar", "cast", "explosion"]).Except(recorder.Played.Select(static sound => sound["SFX/".Length..])));
     }

@@ -114,7 +114,7 @@ public sealed class CoopBattleTests : IDisposable
         Partner.Get<CoopAIController>()!.Enabled = false;
         foreach (var hero in new[] { Hero, Partner })
         {
-            hero.IsInvincible++;
+            hero.Invincibilities++;
             foreach (var skill in hero.OwnSkills.Keys.ToList())
                 hero.RemoveSkill(skill);
         }

@@ -141,7 +141,7 @@ public sealed class DungeonTests : IDisposable
     {
         var battle = _game.Start<RuneDungeonBattleManager>(BattleContents.Rune, 0);
         var tickets = _game.Items.Get(CurrencyType.RuneDungeonTicket);
-        _game.Hero.IsInvincible++;
+        _game.Hero.Invincibilities++;
         _game.Run(5);
         Assert.False(battle.IsBattleStop());
         var guardian = Assert.Single(battle.Enemies);

@@ -49,7 +49,7 @@ public sealed class PvpBattleTests : IDisposable
         RunTo(battle, PvpStep.Fight);
         Assert.False(battle.Player.IsDead || battle.EnemyPlayer.IsDead);
         battle.Player.Stats.CurrentHp *= 0.5f;
-        battle.EnemyPlayer.IsInvincible++;
+        battle.EnemyPlayer.Invincibilities++;
         battle.BattleRemainTime = 0.01f;
         RunTo(battle, PvpStep.RoundResult);
         Assert.Equal((1, 1), (battle.PlayerWinCount, battle.EnemyWinCount));

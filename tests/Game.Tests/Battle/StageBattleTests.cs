@@ -108,11 +108,11 @@ public class StageBattleTests
     {
         using var game = new HeadlessGame(1);
         var battle = game.Start<StageBattleManager>(BattleContents.MainStage, 9);
-        game.Hero.IsInvincible = 1;
+        game.Hero.Invincibilities = 1;
         Character? boss = null;
         Fight(game, battle, () => (boss = battle.Enemies.Find(enemy => enemy.Type == CharacterType.Monster_Boss)) is not null);
 
-        Assert.True(boss!.IsFixedObject);
+        Assert.True(boss!.IsRooted);
         Assert.True(Flat.Distance(boss.Position, game.Hero.Position) <= game.Hero.GetAttackRange());
     }
 
@@ -131,7 +131,7 @@ public class StageBattleTests
         using var game = new HeadlessGame(1);
         var battle = game.Start<StageBattleManager>(BattleContents.MainStage, 25);
         game.Run(2);
-        game.Hero.IsInvincible++;
+        game.Hero.Invincibilities++;
         for (var i = 0; i < 60; i++)
             battle.Spawn(nameof(MonsterKey.Monster_Footman), CharacterType.Monster_Normal, 0, Flat.Direction(i * 6) * 12, 1, false);
         game.Run(10);

@@ -46,7 +46,7 @@ public sealed class CrowdControlTests : IDisposable
     public void ImmuneFightersSaySoAndForceStillMovesThem()
     {
         var enemy = _battle.AddEnemy();
-        enemy.IsImmuneCC = 1;
+        enemy.ControlImmunities = 1;
         Assert.False(enemy.AddCCState(null, Stun, 1));
         Assert.Equal(["main_cc_immunity"], _battle.Told);
         enemy.KnockBack(null, Vector3.UnitX, 1, true);

@@ -70,14 +70,14 @@ public sealed class DamageTests : IDisposable
     [Fact]
     public void RefusedHitsSayWhy()
     {
-        _enemy.IsInvincible = 1;
+        _enemy.Invincibilities = 1;
         Assert.False(_enemy.Damaged(Hit(10)));
-        _enemy.IsInvincible = 0;
+        _enemy.Invincibilities = 0;
         _enemy.Stats.SetStat(StatType.ImmunePhysics, 1);
         Assert.False(_enemy.Damaged(Hit(10)));
         _enemy.Stats.SetStat(StatType.Fire_AttributeResist, 1);
         Assert.False(_enemy.Damaged(Hit(10, SkillAttribute.Fire, isWeapon: false)));
-        _enemy.IsAllEvade = 1;
+        _enemy.Evasions = 1;
         Assert.False(_enemy.Damaged(Hit(10, isWeapon: false)));
         Assert.Equal(["main_invincible_attack", "main_physical_immunity", "main_elemental_immunity", "main_evade_attack"], _battle.Told);
         Assert.Equal(1000, _enemy.Stats.CurrentHp);

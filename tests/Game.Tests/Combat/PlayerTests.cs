@@ -98,10 +98,10 @@ public sealed class PlayerTests : IDisposable
         _hero.UseUltimateSkill();
         _battle.IsPopupOpen = true;
         _battle.Run(2);
-        Assert.Equal((0, 1, 0f), (fired, _hero.IsInvincible, _battle.World.TimeScale));
+        Assert.Equal((0, 1, 0f), (fired, _hero.Invincibilities, _battle.World.TimeScale));
         _battle.IsPopupOpen = false;
         _battle.Run(0.8f);
-        Assert.Equal((1, 0, 1f), (fired, _hero.IsInvincible, _battle.World.TimeScale));
+        Assert.Equal((1, 0, 1f), (fired, _hero.Invincibilities, _battle.World.TimeScale));
     }
 
     [Theory]

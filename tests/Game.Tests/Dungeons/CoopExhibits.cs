@@ -25,7 +25,7 @@ public sealed class CoopCrowd : IScreenExhibit
         DungeonFight.Open(BattleContents.CoOp, 1, level: 0);
         var battle = (CoopBattleManager)BattleManager.Instance!;
         battle.BattleWaveLevel = 60;
-        battle.Player!.IsInvincible++;
+        battle.Player!.Invincibilities++;
         while (battle.CapRemainTime > 6)
             Session.Current.World.Step(1f / 50);
     }

@@ -66,7 +66,7 @@ public sealed class RuneDungeonTests : IDisposable
     {
         var battle = _game.Start<RuneDungeonBattleManager>(BattleContents.Rune, 0);
         battle.BattleLevel = 51;
-        _game.Hero.IsInvincible++;
+        _game.Hero.Invincibilities++;
         _game.Run(200, () => battle.Result is not null || battle.BattleElapsedTime > seconds);
         if (battle.Result is null)
             _game.Hero.Dead(null, null, true);

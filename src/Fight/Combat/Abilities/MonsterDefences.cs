@@ -58,7 +58,7 @@ public sealed class Monster_Invincible : SkillController
 
     private void Toggle(bool isOn)
     {
-        Owner.IsInvincible += isOn ? 1 : -1;
+        Owner.Invincibilities += isOn ? 1 : -1;
         _halo!.IsActive = isOn;
     }
 }

@@ -24,7 +24,7 @@ public abstract class MonsterPatternBoss : Monster
     {
         base.InitCharacter(type, key);
         _patternSystem = BossPatternSystem.Of(this);
-        IsFixedObject = true;
+        IsRooted = true;
     }
 
     public override void ResetState()
@@ -82,7 +82,7 @@ public abstract class MonsterPatternBoss : Monster
         {
             _sequence = BuildPattern(_patternIndex, Position, targetPosition).GetEnumerator();
             _patternIndex = 1 - _patternIndex;
-            Animator.Trigger("Attack");
+            Animator.Play(Motion.Strike);
             Battle?.Sound?.PlaySound(SFXType.boss_skill_roar_01);
         }
         if (!_sequence.MoveNext())

@@ -29,7 +29,7 @@ public sealed class MonsterRuneDungeonBoss : Monster
     {
         base.InitCharacter(type, key);
         _patternSystem = BossPatternSystem.Of(this);
-        IsFixedObject = true;
+        IsRooted = true;
         (_lastWasRanged, _attack) = (false, null);
         (_rangedTimer, _areaTimer) = (RangedCooltime / 2, AreaCooltime);
     }
@@ -88,7 +88,7 @@ public sealed class MonsterRuneDungeonBoss : Monster
         if (ranged is null && area is null)
             return;
         _lastWasRanged = area is null || (ranged is not null && !_lastWasRanged);
-        Animator.Trigger("Attack");
+        Animator.Play(Motion.Strike);
         battle.Sound?.PlaySound(SFXType.boss_skill_roar_01);
         var damage = new DamageInfo(this, SkillName.None, SkillAttribute.None, Stats.GetStat(StatType.Attack), 0, 0, false, Position, false);
         _attack = _lastWasRanged ? Shoot(ranged!, level, target, damage) : Cover(area!, level, battle, target, damage);

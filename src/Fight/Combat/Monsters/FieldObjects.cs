@@ -17,7 +17,7 @@ public sealed class GoldTempleChest : Character
 
     public override bool Damaged(DamageInfo damage)
     {
-        Animator.Trigger("Hit");
+        Animator.Flinch();
         Stats.CurrentHp -= 1;
         if (Stats.CurrentHp <= 0)
             Dead(Battle?.Player, null, true);
@@ -29,7 +29,7 @@ public sealed class GoldTempleChest : Character
         if (IsDead)
             return;
         IsDead = true;
-        Animator.Trigger("Dead");
+        Animator.Play(Motion.Death);
         Battle?.EndGame(false, false, 1);
     }
 

@@ -16,5 +16,5 @@ public sealed class FxMonsterDead : Component
         _body.HiddenParts = only == default ? dead.HiddenParts : ~only;
     }
 
-    protected override void Activated() => _body.Trigger("Dead");
+    protected override void Activated() => _body.Play(Motion.Death);
 }

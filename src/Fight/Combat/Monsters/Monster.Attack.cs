@@ -20,7 +20,7 @@ public partial class Monster
         (_attacked, IsAttackAnimation, _attackTimer) = (Target, true, 0);
         _windUp = Stats.GetStat(StatType.AttackDelay).ToFloat() / Animator.AttackSpeed;
         SetAttackPause();
-        Animator.Trigger("Attack");
+        Animator.Play(Motion.Strike);
         Owned<Monster_Stealth>()?.Reveal();
         TickAttack();
     }

@@ -14,7 +14,7 @@ public partial class Monster
     /// <summary>Its arms come off as it loses hit points.</summary>
     public bool HasLooseArms { get; init; }
 
-    public void FlashSprite() => Animator.Trigger("Hit");
+    public void FlashSprite() => Animator.Flinch();
 
     /// <summary>Elites have red eyes, a ring under their feet and an arrow at the screen's edge.</summary>
     private void ShowRank()

@@ -71,7 +71,7 @@ public partial class Monster
         if (!IsMoving)
             return;
         IsMoving = false;
-        Animator.Trigger("Idle");
+        Animator.Play(Motion.Idle);
     }
 
     /// <summary>Goes on in a direction at that many units a second.</summary>
@@ -83,7 +83,7 @@ public partial class Monster
         if (IsMoving)
             return;
         IsMoving = true;
-        Animator.Trigger("Run");
+        Animator.Play(Motion.Walk);
     }
 
     private static Vector3 Normalized(Vector3 way)

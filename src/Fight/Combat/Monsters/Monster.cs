@@ -49,7 +49,7 @@ public partial class Monster : Character
     public override void ResetState()
     {
         // Bosses that stand still are marked after this; the mark of an earlier life would cost them their skills.
-        IsFixedObject = false;
+        IsRooted = false;
         base.ResetState();
         ResetMoving();
         StopAttack();

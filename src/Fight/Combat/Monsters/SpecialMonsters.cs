@@ -51,7 +51,7 @@ public sealed class MonsterBard : Monster
     public override void Attack()
     {
         IsAttackAnimation = true;
-        Animator.Trigger("Attack");
+        Animator.Play(Motion.Strike);
     }
 
     protected override void FrameStep()

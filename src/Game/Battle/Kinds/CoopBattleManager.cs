@@ -182,7 +182,7 @@ public sealed class CoopBattleManager(BattleServices services) : BattleManager(s
     private IEnumerator<Wait> ClearRoutine()
     {
         // Nothing takes the victory away any more.
-        Player!.IsInvincible++;
+        Player!.Invincibilities++;
         KillAllMonster(false);
         yield return Wait.Through(SlowAnimationRoutine(1));
         EndGame(true, false, 1);

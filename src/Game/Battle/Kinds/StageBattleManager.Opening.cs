@@ -129,7 +129,7 @@ public sealed partial class StageBattleManager
         yield return Wait.Seconds(1);
         if (Scene is { } scene)
             yield return Wait.Through(scene.Speak(
-                new DialogueLine(nameof(MonsterKey.Monster_Footman), "main_tutorial_dialogue_0", "Run"),
+                new DialogueLine(nameof(MonsterKey.Monster_Footman), "main_tutorial_dialogue_0", Motion.Walk),
                 new DialogueLine("Player", "main_tutorial_dialogue_1")));
         CameraManager.Instance?.SetTarget(hero);
         ShowSpawnDistance();

@@ -161,7 +161,7 @@ public sealed partial class StageBattleManager(BattleServices services, Challeng
     private IEnumerator<Wait> GameClearRoutine()
     {
         // Nothing takes the victory away any more.
-        Player!.IsInvincible++;
+        Player!.Invincibilities++;
         GetBattleMission(BattleMissionType.MainBattle)?.UpdateProgress(BattleWaves.Length, true);
         StopSpawning();
         KillAllMonster(false);

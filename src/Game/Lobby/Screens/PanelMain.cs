@@ -68,7 +68,7 @@ public sealed partial class PanelMain(Action<int> startBattle) : Panel
         if (BattleManager.Instance is { Player: { } hero } idle)
         {
             ShowSurprise(hero);
-            hero.Animator.Trigger("Ultimate");
+            hero.Animator.Play(Motion.Cast);
             idle.KillAllMonster(false);
         }
         _ = Get<SaveManager>().Save();

@@ -94,15 +94,15 @@ public class PassiveTests
 
         fight.Hero.IsAttackable(fight.Hit(1));
         fight.Run(0.1f);
-        Assert.Equal(1, fight.Hero.IsAllEvade);
+        Assert.Equal(1, fight.Hero.Evasions);
         fight.Run(ghost.SkillData.Duration);
-        Assert.Equal(0, fight.Hero.IsAllEvade);
+        Assert.Equal(0, fight.Hero.Evasions);
 
         ghost.SetRemainCooltime(0);
         fight.Hero.IsAttackable(fight.Hit(1));
         fight.Run(0.1f);
         fight.Hero.InitCharacter(CharacterType.Player, 0);
-        Assert.Equal(0, fight.Hero.IsAllEvade);
+        Assert.Equal(0, fight.Hero.Evasions);
     }
 
     [Fact]

@@ -97,7 +97,7 @@ public class WeaponTests
         using var fight = new SkillFight(weapon);
         fight.Learn(SkillName.ChainSawWeapon);
         var enemy = fight.Spawn(0, 2, 1000000);
-        enemy.IsFixedObject = true;
+        enemy.IsRooted = true;
         fight.Run(1);
         var before = enemy.Stats.CurrentHp;
         var cooldown = fight.Hero.WeaponSkill!.GetCooldownDuration();
@@ -125,7 +125,7 @@ public class WeaponTests
         if (augment != SkillName.None)
             fight.Learn(augment);
         for (var i = -1; i <= 1; i++)
-            fight.Spawn(i * 0.8f, 4, 1000000).IsFixedObject = true;
+            fight.Spawn(i * 0.8f, 4, 1000000).IsRooted = true;
         fight.Run(20);
         return fight.Battle.Enemies.Aggregate(BigNumber.Zero, static (sum, enemy) => sum + enemy.Stats.GetStat(StatType.Hp) - enemy.Stats.CurrentHp);
     }

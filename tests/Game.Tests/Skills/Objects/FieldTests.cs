@@ -57,7 +57,7 @@ public sealed class FieldTests
     {
         using var arena = new Arena();
         var tower = arena.Enemy(4.4f, 0);
-        tower.IsFixedObject = true;
+        tower.IsRooted = true;
         var skill = arena.Own(arena.Hero, SkillName.BatteringRam, data => { (data.Speed, data.Duration) = (10, 2.2f); return data; });
         var ram = skill.Launch("BatteringRam_SkillObject", Vector3.Zero, angle: 90);
         Assert.Equal(0.4f, ram.Object.Position.X, 3);

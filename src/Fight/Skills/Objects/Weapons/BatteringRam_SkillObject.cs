@@ -55,7 +55,7 @@ public sealed class BatteringRam_SkillObject : Skill
     {
         enemy.Airborne(Owner, ThrowPower, 1);
         var hit = Damage;
-        if (enemy.IsFixedObject)
+        if (enemy.IsRooted)
         {
             hit = Damage.Clone();
             hit.Damage *= FixedObjectFactor;

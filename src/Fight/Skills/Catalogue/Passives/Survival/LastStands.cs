@@ -59,10 +59,10 @@ public sealed class Ghost : SkillController, IThreatened
     private IEnumerator<Wait> EvadeAll(EffectSkill effect)
     {
         ApplySkillStat(Owner, StatType.MoveSpeed_Mult);
-        Owner.IsAllEvade++;
+        Owner.Evasions++;
         while (effect.Duration > 0)
             yield return effect.UntilEnd();
-        Owner.IsAllEvade--;
+        Owner.Evasions--;
         RemoveSkillStat(Owner);
     }
 }

@@ -17,8 +17,8 @@ public abstract class Revival(float invincibleSeconds) : SkillController
 
     private IEnumerator<Wait> MakeInvincible()
     {
-        Owner.IsInvincible++;
+        Owner.Invincibilities++;
         yield return Wait.Seconds(invincibleSeconds);
-        Owner.IsInvincible--;
+        Owner.Invincibilities--;
     }
 }
