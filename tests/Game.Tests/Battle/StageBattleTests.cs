@@ -103,6 +103,22 @@ public class StageBattleTests
         Assert.Equal(foes, battle.GetAliveEnemyCount());
     }
 
+    /// <summary>Those who are on their way count, too.</summary>
+    [Fact]
+    public void No_more_than_five_priests_come_at_once()
+    {
+        using var game = new HeadlessGame(1);
+        var battle = game.Start<StageBattleManager>(BattleContents.MainStage, LongChapter);
+        for (var i = 0; i < 4; i++)
+        {
+            battle.Spawn(nameof(MonsterKey.Monster_Priest), CharacterType.Monster_Normal, 0, Flat.Direction(i * 90) * 20, 1, false);
+            battle.SpawnLogic(LongChapter, 0, Flat.Direction(i * 90 + 45) * 20, CharacterType.Monster_Normal, 0.5f, MonsterKey.Monster_Priest);
+        }
+        game.Run(1);
+
+        Assert.Equal(5, battle.Enemies.Count(static enemy => enemy.Key == (int)MonsterKey.Monster_Priest));
+    }
+
     [Fact]
     public void A_boss_who_never_walks_stands_where_the_heros_weapon_reaches()
     {

@@ -32,6 +32,33 @@ public sealed class DamageTests : IDisposable
     }
 
     [Theory]
+    [InlineData(StatType.AOE_Resist, 0.5f, true, false, 100)]
+    [InlineData(StatType.AOE_Resist, 0.5f, false, false, 200)]
+    [InlineData(StatType.MonsterAttackDecrease, 0.25f, false, true, 150)]
+    [InlineData(StatType.MonsterAttackDecrease, 0.25f, false, false, 200)]
+    public void SomeDefencesHelpAgainstSomeHits(StatType stat, float value, bool isArea, bool isMonsters, int expected)
+    {
+        var (struck, attacker) = isMonsters ? (_hero, _enemy) : (_enemy, (Character)_hero);
+        struck.Stats.SetStat(stat, value);
+        struck.Damaged(Hit(200, isArea: isArea, attacker: attacker));
+        Assert.Equal(1000 - expected, struck.Stats.CurrentHp);
+    }
+
+    [Theory]
+    [InlineData(BattleContents.MainStage, 0, 800)]
+    [InlineData(BattleContents.MainStage, 0.5f, 950)]
+    [InlineData(BattleContents.MainStage, 9, 1000)]
+    [InlineData(BattleContents.PVP, 0, 530)]
+    public void HealingIsWorthATenthInTheArena(BattleContents contents, float bonus, int expected)
+    {
+        _battle.BattleContents = contents;
+        _hero.Stats.CurrentHp = 500;
+        _hero.Stats.SetStat(StatType.Heal_EffectIncrease, bonus);
+        _hero.Heal(300, showFx: false);
+        Assert.Equal(expected, _hero.Stats.CurrentHp.ToDouble(), 0.01);
+    }
+
+    [Theory]
     [InlineData(0, 100)]
     [InlineData(1, 200)]
     [InlineData(2, 300)]

@@ -22,6 +22,20 @@ public partial class TextTests
         });
     }
 
+    /// <summary>The build fills gaps with English, so nobody else would notice. Only skills and portraits have texts that are never shown.</summary>
+    [Theory]
+    [MemberData(nameof(Translations))]
+    public void Every_language_has_every_text(LanguageCode language)
+    {
+        using var session = new Session(new World());
+        var needed = Keys(LanguageCode.En).Where(static key => !key.StartsWith("skill_") && !key.StartsWith("portrait_"))
+            .Union(Enum.GetValues<LanguageCode>().Except([LanguageCode.En]).SelectMany(Keys));
+        Assert.Empty(needed.Except(Keys(language)));
+
+        static IEnumerable<string> Keys(LanguageCode language) =>
+            Resources.ReadTexts("Lang/" + language.ToString().ToLowerInvariant()).SelectMany(family => JObject.Parse(family, Strict).Properties()).Select(static text => text.Name);
+    }
+
     [Theory]
     [MemberData(nameof(Translations))]
     public void Translations_keep_arguments_and_marks(LanguageCode language)

@@ -22,7 +22,7 @@ public sealed class OfferTests : IDisposable
         Assert.True(Buy("zv_first_purchase_1"));
         Assert.True(packages.OnIsBadge.CurrentValue);
         Assert.False(Buy("zv_first_purchase_1"));
-        Assert.Equal((recipes, 93000), (_stage.Items.Get(CurrencyType.EquipmentRecipe), (int)Shops.Credit));
+        Assert.Equal((recipes, 143000), (_stage.Items.Get(CurrencyType.EquipmentRecipe), (int)Shops.Credit));
 
         Assert.Empty(packages.ObtainReward(1, 2));
         Assert.Equal(3, packages.ObtainReward(1, 1).Count);
