@@ -55,9 +55,14 @@ public sealed class TutorialGuide(
             return Nothing;
         if (locks.IsLocked(content) || !isPossible)
             return Waiting();
+        Teach();
+        return NextOf(way, text);
+    }
+
+    private void Teach()
+    {
         var isNew = tutorial.Introduce();
         tutorial.IsTeaching = (_isLessonNew ??= isNew) && stages.GetHighestStageChapter() <= LastChapter;
-        return NextOf(way, text);
     }
 
     private static (string? Control, string Text) NextOf(ReadOnlySpan<string> way, string text)
@@ -92,6 +97,7 @@ public sealed class TutorialGuide(
         if (!stones.HasMadeStones && !_hasSpoken && IsFree && UIManager.Instance.GetTopPanel() == PanelType.Panel_Main && !locks.IsLocked(ViewLocale.CharacterWorkshop))
         {
             _hasSpoken = true;
+            Teach();
             UIManager.Instance.Pop<PopupDialogue>(static popup =>
                 popup.SetDialogue([new DialogueData("Tuskel", static () => Lang.K.main_battle_tuskel, static () => Lang.K.main_tutorial_makeequipstone_1)]));
             if (SpiritStoneManager.FirstStones * SpiritStoneManager.Price - items.Get(CurrencyType.EquipStone) is var missing && missing > 0)
