@@ -108,7 +108,7 @@ internal sealed class Monkey : IDisposable
         if (kind < 4 && Tree.FocusedField is { } field)
             field.Type(_random.Chance(0.5f) ? "Bramble 7" : "ann@kingdom.example");
         else if (kind < 7)
-            Note("back", static () => UIManager.Instance.ClosePopup());
+            Note("back", static () => UIManager.Instance.GoBack());
         else if (kind < 14)
             Drag();
         else if (FindButton(Tree.Root) is var (button, place))

@@ -100,10 +100,20 @@ internal sealed class Game : IApplication
 
     public void KeyChanged(KeyPress press)
     {
-        if (press is { Key: Key.F3, IsDown: true, IsRepeat: false })
-            _figures.IsShowProfiler = !_figures.IsShowProfiler;
-        if (!Tree.TakeKey(press) && press is { Key: Key.Escape, IsDown: true, IsRepeat: false })
-            GoBack();
+        if (Tree.TakeKey(press) || press is not { IsDown: true, IsRepeat: false })
+            return;
+        switch (press.Key)
+        {
+            case Key.F3:
+                _figures.IsShowProfiler = !_figures.IsShowProfiler;
+                break;
+            case Key.Enter:
+                UIManager.Instance.Confirm();
+                break;
+            case Key.Escape when !UIManager.Instance.GoBack() && BattleManager.Instance?.Panel is BattleUi.BattleUIBase panel:
+                panel.PauseGame();
+                break;
+        }
     }
 
     public void TextTyped(string text) => Tree.FocusedField?.Type(text);
@@ -140,11 +150,4 @@ internal sealed class Game : IApplication
             _leavesUnsaved = false;
             game.ReturnFromBackground();
         }));
-
-    /// <summary>Closes what lies on top; in a battle it opens the pause.</summary>
-    private static void GoBack()
-    {
-        if (!UIManager.Instance.ClosePopup() && BattleManager.Instance?.Panel is BattleUi.BattleUIBase panel)
-            panel.PauseGame();
-    }
 }

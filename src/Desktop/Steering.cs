@@ -1,7 +1,7 @@
 using System.Globalization;
-using System.Numerics;
 using Engine;
 using Engine.Interface;
+using Engine.Text;
 
 namespace Quorvane.Desktop;
 
@@ -12,9 +12,6 @@ namespace Quorvane.Desktop;
 internal sealed class Steering(Game game, Options options)
 {
     private const string Answer = "= ";
-
-    /// <summary>Where on a control to click: in the middle, or beside what lies there.</summary>
-    private static readonly Vector2[] Spots = [new(0.5f), new(0.5f, 0.1f), new(0.5f, 0.9f)];
 
     private readonly MainLoop _loop = (MainLoop)SynchronizationContext.Current!;
     private long _lastFrame = -1;
@@ -27,12 +24,8 @@ internal sealed class Steering(Game game, Options options)
         if (!game.Tree.Shows(name) || game.Tree.Find<Node>(name) is Button { IsEnabled: false })
             return false;
         var control = game.Tree.Find<Node>(name);
-        var place = control.RectOnCanvas();
-        foreach (var part in Spots)
+        if (game.Tree.SpotOf(control) is { } spot)
         {
-            var spot = new Vector2(place.Left, place.Top) + part * new Vector2(place.Width, place.Height);
-            if (!game.Tree.IsReachable(control, spot))
-                continue;
             game.PointerPressed(spot);
             game.PointerReleased(spot);
             return true;
@@ -69,7 +62,7 @@ internal sealed class Steering(Game game, Options options)
         {
             "click" => Click(subject).ToString(),
             "shows" => game.Tree.Shows(subject).ToString(),
-            "read" => game.Tree.Shows(subject) ? game.Tree.Read(subject).ReplaceLineEndings(" ") : "",
+            "read" => game.Tree.Shows(subject) ? Read(game.Tree.Find<Node>(subject)) : "",
             "controls" => string.Join(' ', game.Tree.Root.All().OfType<Button>().Where(static button => button.IsShown).Select(static button => button.Name)),
             "picture" => Keep(subject),
             "frames" => game.Tree.World.Frame.ToString(CultureInfo.InvariantCulture),
@@ -77,6 +70,10 @@ internal sealed class Steering(Game game, Options options)
             _ => "There is no order " + order,
         };
     }
+
+    /// <summary>What a control says: a label's text, or that of all labels on it.</summary>
+    private static string Read(Node control) =>
+        string.Join(' ', control.All().OfType<Label>().Where(static label => label.IsShown).Select(static label => new RichText(label.Text).Plain)).ReplaceLineEndings(" ");
 
     private string Keep(string file)
     {

@@ -14,14 +14,19 @@ public sealed class Pointer
 
     public Vector2 Place { get; private set; }
 
+    /// <summary>Whether what happens now answers a press or a click.</summary>
+    public bool IsAnswered { get; private set; }
+
     public void Press(Vector2 place)
     {
         Release(Place);
         Move(place);
         _touch = new Touch(place);
         _owner = NodeAt(place);
-        _tree.Focus(_owner as TextField);
-        _owner?.OnPressed(_touch);
+        // Whoever presses the button of a form may have to type on.
+        if (_owner is not Button)
+            _tree.Focus(_owner as TextField);
+        Answer(() => _owner?.OnPressed(_touch));
     }
 
     public void Move(Vector2 place)
@@ -49,7 +54,7 @@ public sealed class Pointer
         var (touch, owner) = (_touch, _owner);
         (_touch, _owner) = (null, null);
         touch.IsClick = touch.IsOver && !touch.IsDrag;
-        owner?.OnReleased(touch);
+        Answer(() => owner?.OnReleased(touch));
     }
 
     /// <summary>Ends the touch without a click, as when the window loses the pointer.</summary>
@@ -76,6 +81,19 @@ public sealed class Pointer
             Cancel();
         if (_hovered == hidden)
             Hover(null);
+    }
+
+    private void Answer(Action act)
+    {
+        IsAnswered = true;
+        try
+        {
+            act();
+        }
+        finally
+        {
+            IsAnswered = false;
+        }
     }
 
     private void HandOver()

@@ -11,6 +11,7 @@ public class TextField : Label
     private string _value = "";
     private string _composition = "";
     private string _hint = "";
+    private bool _isPassword;
     private int _caret;
     private double _caretSince;
     private double _pressedAt = double.NegativeInfinity;
@@ -32,13 +33,24 @@ public class TextField : Label
     }
 
     public SKColor HintColour { get; set; } = SKColors.Gray;
-    public bool IsPassword { get; set; }
+
+    /// <summary>Shows a dot for each letter.</summary>
+    public bool IsPassword
+    {
+        get => _isPassword;
+        set
+        {
+            _isPassword = value;
+            Show();
+        }
+    }
+
     public int Longest { get; set; } = 64;
 
     public event Action<string>? Changed;
 
-    /// <summary>Enter was pressed or the field lost the keyboard.</summary>
-    public event Action<string>? Ended;
+    /// <summary>What Enter does here; without it, whoever handed in the key finds what to do.</summary>
+    public Action? Entered { get; set; }
 
     public string Value
     {
@@ -98,8 +110,10 @@ public class TextField : Label
         Tree?.Device?.StartTyping(CaretRect);
     }
 
-    public void Press(KeyPress press)
+    /// <summary>False for a key that means the screen on which the field lies.</summary>
+    public bool Press(KeyPress press)
     {
+        _caretSince = Tree?.World.RealTime ?? 0;
         switch (press.Key)
         {
             case Key.V when press.WithControl:
@@ -137,11 +151,31 @@ public class TextField : Label
             case Key.Delete when _caret < _value.Length:
                 Accept(_value.Remove(_caret, After(_caret) - _caret));
                 break;
-            case Key.Enter or Key.Escape:
-                Tree?.Focus(null);
+            case Key.Tab:
+                Next()?.Mark();
                 break;
+            case Key.Enter when Entered is not null:
+                Entered();
+                break;
+            case Key.Enter or Key.Escape:
+                return false;
         }
-        _caretSince = Tree?.World.RealTime ?? 0;
+        return true;
+    }
+
+    /// <summary>Gives the keyboard to the next field of the same form, the first one after the last; null when there is no other.</summary>
+    public TextField? Next()
+    {
+        for (var form = Parent; form is not null; form = form.Parent)
+        {
+            var fields = form.All().OfType<TextField>().Where(static field => field.IsShown).ToList();
+            if (fields.Count < 2)
+                continue;
+            var next = fields[(fields.IndexOf(this) + 1) % fields.Count];
+            Tree?.Focus(next);
+            return next;
+        }
+        return null;
     }
 
     protected override void Draw(Painter painter)
@@ -177,13 +211,12 @@ public class TextField : Label
         Show();
         if (isFocused)
             Tree!.Device?.StartTyping(CaretRect);
-        else
-            Ended?.Invoke(_value);
     }
 
     private void MoveTo(int place) => (_caret, _isMarked) = (place, false);
 
-    private void Mark() => (_isMarked, _caret) = (_value.Length > 0, _value.Length);
+    /// <summary>Has the next letter take the place of all.</summary>
+    public void Mark() => (_isMarked, _caret) = (_value.Length > 0, _value.Length);
 
     private void Erase()
     {

@@ -1,8 +1,13 @@
+using System.Numerics;
+
 namespace Engine.Interface;
 
 /// <summary>Using a screen by the names of its controls, as tests and the tutorial do.</summary>
 public static class ViewTreeNames
 {
+    /// <summary>Where on a control to click: in the middle, or beside what lies there.</summary>
+    private static readonly Vector2[] Spots = [new(0.5f), new(0.5f, 0.1f), new(0.5f, 0.9f)];
+
     /// <summary>The topmost shown node of that name and kind. Names may be joined by a slash to say in what it lies.</summary>
     public static T Find<T>(this ViewTree tree, string name) where T : Node =>
         tree.Search<T>(name) ?? throw new InvalidOperationException($"No {typeof(T).Name} \"{name}\" is shown.");
@@ -16,7 +21,20 @@ public static class ViewTreeNames
     public static string Read(this ViewTree tree, string name) => new Text.RichText(tree.Find<Label>(name).Text).Plain;
 
     /// <summary>Whether a click there would get to the node, or to something on it.</summary>
-    public static bool IsReachable(this ViewTree tree, Node node, System.Numerics.Vector2 place) => tree.Root.Hit(place)?.IsIn(node) == true;
+    public static bool IsReachable(this ViewTree tree, Node node, Vector2 place) => tree.Root.Hit(place)?.IsIn(node) == true;
+
+    /// <summary>Where a click gets to the control; null when something lies on it.</summary>
+    public static Vector2? SpotOf(this ViewTree tree, Node control)
+    {
+        var place = control.RectOnCanvas();
+        foreach (var part in Spots)
+        {
+            var spot = new Vector2(place.Left, place.Top) + part * new Vector2(place.Width, place.Height);
+            if (tree.IsReachable(control, spot))
+                return spot;
+        }
+        return null;
+    }
 
     private static T? Search<T>(this ViewTree tree, string path) where T : Node
     {

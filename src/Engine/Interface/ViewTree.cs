@@ -13,6 +13,7 @@ namespace Engine.Interface;
 public sealed class ViewTree : IDisposable
 {
     private readonly Painter _painter;
+    private readonly HashSet<Key> _held = [];
     private TextField? _focused;
 
     public ViewTree(World world, SpriteStore sprites, FontSet fonts)
@@ -29,8 +30,8 @@ public sealed class ViewTree : IDisposable
     public Pointer Pointer { get; }
     public Node Root { get; }
 
-    /// <summary>The field that typed text goes to.</summary>
-    public TextField? FocusedField => _focused is { IsShown: true } ? _focused : null;
+    /// <summary>The field that typed text goes to; none while something lies over it, such as a question.</summary>
+    public TextField? FocusedField => _focused is { IsShown: true } && this.SpotOf(_focused) is not null ? _focused : null;
 
     /// <summary>Where text fields find the clipboard and the input method; none in tests.</summary>
     public IDevice? Device { get; set; }
@@ -88,19 +89,23 @@ public sealed class ViewTree : IDisposable
         _painter.End();
     }
 
-    /// <summary>Hands a key to the field that has the keyboard, else to whoever listens; false when no field has it.</summary>
+    /// <summary>Hands a key to the field that has the keyboard, else to whoever listens; true when a field has used it.</summary>
     public bool TakeKey(KeyPress press)
     {
-        if (FocusedField is not { } field)
+        if (!press.IsDown)
         {
-            if (press.IsDown)
-                KeyPressed?.Invoke(press);
+            _held.Remove(press.Key);
             return false;
         }
-        if (press.IsDown)
-            field.Press(press);
-        return true;
+        if (FocusedField is { } field)
+            return field.Press(press);
+        _held.Add(press.Key);
+        KeyPressed?.Invoke(press);
+        return false;
     }
+
+    /// <summary>Whether one of these keys is held down, and not for typing.</summary>
+    public bool IsHeld(Key key, Key other) => _held.Contains(key) || _held.Contains(other);
 
     /// <summary>Gives the keyboard to a field, or with null takes it away.</summary>
     public void Focus(TextField? field)

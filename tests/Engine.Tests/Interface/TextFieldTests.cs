@@ -11,9 +11,8 @@ public sealed class TextFieldTests
     public void TypingGoesToTheCaretAndStopsAtTheLimit()
     {
         using var test = new TestTree(_field);
-        var (changes, ended) = (new List<string>(), "");
+        var changes = new List<string>();
         _field.Changed += changes.Add;
-        _field.Ended += text => ended = text;
         test.Click(10, 30);
         Assert.Same(_field, test.Tree.FocusedField);
 
@@ -24,10 +23,29 @@ public sealed class TextFieldTests
         _field.Type("12345");
         Assert.Equal("<b>1boar", _field.Value);
 
-        _field.Press(new KeyPress(Key.Enter, true));
-        Assert.Null(test.Tree.FocusedField);
-        Assert.Equal("<b>1boar", ended);
         Assert.Equal(["boar", "<b>boar", "<b>1boar"], changes);
+    }
+
+    [Fact]
+    public void KeysLeadThroughAFormAndOutOfIt()
+    {
+        var (password, isSent) = (new TextField(TestTree.Plain).At(0, 100, 600, 60), false);
+        using var test = new TestTree(_field, password, new Button().At(0, 200, 600, 100));
+        test.Click(10, 30);
+        Assert.True(test.Tree.TakeKey(new KeyPress(Key.Tab, true)));
+        Assert.Same(password, test.Tree.FocusedField);
+        test.Click(10, 250);
+        Assert.Same(password, test.Tree.FocusedField);
+
+        Assert.False(test.Tree.TakeKey(new KeyPress(Key.Enter, true)));
+        password.Entered = () => isSent = true;
+        Assert.True(test.Tree.TakeKey(new KeyPress(Key.Enter, true)));
+        Assert.True(isSent);
+
+        test.Tree.TakeKey(new KeyPress(Key.Tab, true));
+        test.Tree.Root.Add(new Node().Filling().Solid());
+        test.Step(0.02f);
+        Assert.Null(test.Tree.FocusedField);
     }
 
     [Fact]

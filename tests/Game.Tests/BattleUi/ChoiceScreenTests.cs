@@ -50,7 +50,7 @@ public sealed class ChoiceScreenTests : IDisposable
     public void A_skill_named_on_a_card_tells_about_itself()
     {
         Open(new GainedSkills([Battle.SkillManager.GetSkill(SkillName.Fire_Wind)!]));
-        _stage.Step(0.1f);
+        _stage.Step(0.5f);
         var text = Tree.Find<Label>("txtDescription");
         var link = text.RectOf(nameof(SkillName.Hurricane));
         var place = text.ToCanvas(new(link.MidX, link.MidY));

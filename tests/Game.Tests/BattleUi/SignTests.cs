@@ -35,6 +35,23 @@ public sealed class SignTests : IDisposable
         Assert.False(Hero.DetectCollider.ShowsSkillRange);
     }
 
+    [Theory]
+    [InlineData(1, 0, Key.Right)]
+    [InlineData(-0.7071f, 0.7071f, Key.A, Key.W)]
+    public void KeysWalkTheHeroUntilTheyAreLetGo(float x, float z, params Key[] keys)
+    {
+        Hold(isDown: true);
+        _stage.Step(0.1f);
+        Assert.True(Hero.IsPressedForMove);
+        Assert.Equal(0, Vector3.Distance(new Vector3(x, 0, z), Hero.JoystickDragDir), 0.01f);
+
+        Hold(isDown: false);
+        _stage.Step(0.1f);
+        Assert.Equal((false, Vector3.Zero), (Hero.IsPressedForMove, Hero.JoystickDragDir));
+
+        void Hold(bool isDown) => Array.ForEach(keys, key => Tree.TakeKey(new KeyPress(key, isDown)));
+    }
+
     [Fact]
     public void ASkillsLevelCountsTheCardsOfItsLine()
     {

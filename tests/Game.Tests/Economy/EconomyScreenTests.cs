@@ -70,7 +70,7 @@ public sealed class EconomyScreenTests : IDisposable
         var gems = Gems;
         Press("Spend energy", "btnGet");
         Assert.Equal(gems + 60, Gems);
-        _stage.Screens.ClosePopup();
+        _stage.Screens.ClosePopup(_stage.Screens.GetTopPopup()!);
         _stage.Step(0.2f);
         Assert.Equal("250/300", ((Label)RowOf("Spend energy").Find("txtProgress")!).Text);
 

@@ -46,14 +46,15 @@ public sealed class AccountTests : IDisposable
             LoginManager.Instance.Logout();
         }
         using var game = new StartedGame(_folder);
-        foreach (var (address, password) in new[] { ("ann@kingdom.example", "sekret"), ("", "secret") })
-        {
-            game.Click("btnEmail");
-            game.Until(() => game.Tree.Shows("PopupEmailLogin"));
-            game.Tree.Find<TextField>("ID_inputField").Type(address);
-            game.Tree.Find<TextField>("Password_inputField").Type(password);
-            game.Click("btnConfirm");
-        }
+        game.Click("btnEmail");
+        game.Until(() => game.Tree.Shows("PopupEmailLogin"));
+        game.Tree.Find<TextField>("ID_inputField").Type("ann@kingdom.example");
+        game.Tree.Find<TextField>("Password_inputField").Type("sekret");
+        game.Click("btnConfirm");
+        game.Until(() => game.Tree.Shows("txtMessage"));
+        // The next letter takes the place of the wrong ones.
+        game.Tree.Find<TextField>("Password_inputField").Type("secret");
+        game.Click("btnConfirm");
         game.Until(() => game.Backend.Authentication.CurrentUser?.Uid == uid);
     }
 

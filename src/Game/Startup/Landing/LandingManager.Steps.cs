@@ -55,10 +55,9 @@ public sealed partial class LandingManager
 
     private static async Task LoginByEmail()
     {
-        var typed = new TaskCompletionSource<bool>();
-        UIManager.Instance.Pop<PopupEmailLogin>(popup => popup.LoginCallback = typed.SetResult);
-        if (await typed.Task && !await LoginManager.Instance.LoginEmail())
-            UIManager.Instance.PopToastMessage(Lang.K.main_landing_login_denied);
+        var left = new TaskCompletionSource();
+        UIManager.Instance.Pop<PopupEmailLogin>(popup => popup.Left = left.SetResult);
+        await left.Task;
     }
 
     /// <summary>The account, made now if it is new; none when it can't be had.</summary>

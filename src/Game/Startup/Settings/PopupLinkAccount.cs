@@ -25,6 +25,7 @@ public sealed class PopupLinkAccount(SettingManager settings, NetworkManager net
     {
         _email.SetQuietly("");
         _password.SetQuietly("");
+        _password.IsPassword = true;
     }
 
     private async Task Link()

@@ -3,6 +3,10 @@ namespace Quorvane.Ui;
 /// <summary>A screen over the others. <see cref="UIManager.Pop(PopupType, bool, bool)"/> opens it, and it closes itself.</summary>
 public abstract class Popup : GameScreen
 {
+    /// <summary>So long nobody can have seen what opens by itself; a click then was meant for what lay there before.</summary>
+    private const float Unseen = 333;
+
+    private readonly Node _cover = Group().Filling().Solid().Ordered(int.MaxValue);
     private Node? _scrim;
 
     /// <summary>Whether a tap beside the popup, or the way back, closes it.</summary>
@@ -24,10 +28,12 @@ public abstract class Popup : GameScreen
     internal override void Open()
     {
         if (_scrim is null)
-            Add(_scrim = MakeScrim());
+            Add(_scrim = MakeScrim(), _cover);
         base.Open();
         if (IsOpen)
             Face!.PopIn(_scrim);
+        _cover.IsVisible = Tree?.Pointer.IsAnswered == false;
+        Animate(Unseen, Easing.Linear, static _ => { }).Then(() => _cover.IsVisible = false);
     }
 
     internal override void Hide()

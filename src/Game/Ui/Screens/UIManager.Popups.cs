@@ -75,16 +75,6 @@ public sealed partial class UIManager
             SFXManager.Instance.PlaySound(SFXType.popup_close);
     }
 
-    /// <summary>Closes the top one, unless it wants an answer; false when none is open.</summary>
-    public bool ClosePopup()
-    {
-        if (GetTopPopup() is not { } top)
-            return false;
-        if (top.CanDismiss)
-            ClosePopup(top);
-        return true;
-    }
-
     /// <summary>Closes all that are open now. What opens because one closes stays, such as a reward.</summary>
     public void CloseAllPopup()
     {

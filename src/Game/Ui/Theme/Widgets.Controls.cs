@@ -75,6 +75,8 @@ public static partial class Widgets
     /// <summary>Gives the field the keyboard as soon as it appears.</summary>
     public static TextField TypedFirst(this TextField field) => field.WhenShown(static shown => shown.Tree?.Focus(shown));
 
-    /// <summary>Such a field in a well, as forms have it.</summary>
-    public static Flow InWell(this TextField field) => Row(field.Sharing()).Padded(28, 22).OnWell().Wide(700);
+    /// <summary>Such a field in a well, as forms have it. What one types unseen can be looked at.</summary>
+    public static Flow InWell(this TextField field) => Row(
+        field.Sharing(),
+        field.IsPassword ? Touchable("btnLook", () => field.IsPassword = !field.IsPassword, Icon("ui_eye", 52)) : null).Padded(28, 22).OnWell().Wide(700);
 }

@@ -1,0 +1,41 @@
+namespace Quorvane.Ui;
+
+// What a player can do without the mouse.
+public sealed partial class UIManager
+{
+    /// <summary>By these a screen is left that wants an answer: with a no, or else by going on.</summary>
+    private static readonly string[] WaysBack =
+        ["btnCancel", "btnSkip", "btnClose", "btnNoRevive", "btnBack", "btnGoHome", "btnHome", "btnAgain", "btnGoOn", "btnOk"];
+
+    /// <summary>Closes or leaves what lies on top; false when there is nothing to leave.</summary>
+    public bool GoBack()
+    {
+        if (GetTopPopup() is { CanDismiss: true } top && IsFree(top.Find("btnBackground")))
+        {
+            ClosePopup(top);
+            return true;
+        }
+        if (FindFree(static button => WaysBack.Contains(button.Name)).MinBy(static button => WaysBack.IndexOf(button.Name)) is { } way)
+            return way.Press();
+        if (GetPopupCount() > 0 || GetTopPanel() == PanelType.Panel_Main)
+            return GetPopupCount() > 0;
+        return FindFree(static button => button.Name == "btnMain").FirstOrDefault()?.Press() == true;
+    }
+
+    /// <summary>Presses the one saffron button, or what leads on where a click anywhere does. From a field that leaves others empty it goes to the next.</summary>
+    public void Confirm()
+    {
+        var buttons = FindFree(static button => button.Kind == ButtonKind.Primary).ToList();
+        if (buttons.Count == 0)
+            buttons = [.. FindFree(static button => button is { Kind: ButtonKind.Bare, Name: "btnSkip" or "btnClose" })];
+        if (buttons is [var button])
+            button.Press();
+        else
+            _tree?.FocusedField?.Next();
+    }
+
+    private IEnumerable<UIButton> FindFree(Func<UIButton, bool> isWanted) =>
+        Root.All().OfType<UIButton>().Where(button => button.IsShown && isWanted(button) && button.IsEnabled && IsFree(button));
+
+    private bool IsFree(Node? control) => control is not null && _tree?.SpotOf(control) is not null;
+}

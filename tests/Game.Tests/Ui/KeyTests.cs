@@ -1,0 +1,76 @@
+namespace Quorvane.Tests.Ui;
+
+/// <summary>What a player at a desk does by keys, and how clicks are kept from what they weren't meant for.</summary>
+public sealed class KeyTests : IDisposable
+{
+    private readonly GameStage _stage = new();
+
+    private UIManager Screens => _stage.Screens;
+
+    [Fact]
+    public void EscapeSaysNoOrGoesOnAndReturnPressesTheSaffronButton()
+    {
+        var answers = new List<string>();
+        void Ask(Action? cancel) => Screens.Pop<PopupNotice>(popup => popup.SetData("", "", () => answers.Add("yes"), cancel));
+
+        Ask(() => answers.Add("no"));
+        _stage.Step(0.5f);
+        Assert.True(Screens.GoBack());
+        Ask(null);
+        _stage.Step(0.5f);
+        Assert.True(Screens.GoBack());
+        Ask(() => answers.Add("no"));
+        _stage.Step(0.5f);
+        Screens.Confirm();
+        Assert.Equal(["no", "yes", "yes"], answers);
+
+        Screens.PopGetReward(new CurrencyItem(CurrencyType.Gem, 5));
+        _stage.Step(2);
+        Assert.True(Screens.GoBack());
+        Assert.False(Screens.GoBack());
+    }
+
+    [Fact]
+    public void EscapeLeadsFromEveryPlaceToTheLobby()
+    {
+        _stage.EnterLobby();
+        Screens.GoPanel(PanelType.Panel_Dungeon);
+        Screens.GetUIPanel(PanelType.Panel_Dungeon)!.GoTo(ViewLocale.DungeonMine);
+        _stage.Step(0.5f);
+        Assert.True(Screens.GoBack());
+        _stage.Step(0.5f);
+        Assert.Equal((PanelType.Panel_Dungeon, ViewLocale.Dungeon), (Screens.GetTopPanel(), Screens.GetUIPanel(PanelType.Panel_Dungeon)!.Place));
+        Assert.True(Screens.GoBack());
+        _stage.Step(0.5f);
+        Assert.Equal(PanelType.Panel_Main, Screens.GetTopPanel());
+    }
+
+    [Fact]
+    public void AWindowThatOpensByItselfTakesNoClickBeforeItIsSeen()
+    {
+        void Tell() => Screens.Pop<PopupNotice>(static popup => popup.SetData("", ""));
+        Tell();
+        _stage.Step(0.1f);
+        Click("btnOk");
+        Assert.True(Screens.IsPopupOpen(PopupType.Popup_Notice));
+        _stage.Step(0.4f);
+        Click("btnOk");
+        Assert.False(Screens.IsPopupOpen(PopupType.Popup_Notice));
+
+        _stage.Show(Button("btnAsk", Tell, static () => "Ask").At(0, 0, 300, 100));
+        _stage.Step(1);
+        Click("btnAsk");
+        _stage.Step(0.1f);
+        Click("btnOk");
+        Assert.False(Screens.IsPopupOpen(PopupType.Popup_Notice));
+    }
+
+    public void Dispose() => _stage.Dispose();
+
+    private void Click(string button)
+    {
+        var place = _stage.Tree.Find<Node>(button).RectOnCanvas();
+        _stage.Tree.Pointer.Press(new(place.MidX, place.MidY));
+        _stage.Tree.Pointer.Release(new(place.MidX, place.MidY));
+    }
+}
