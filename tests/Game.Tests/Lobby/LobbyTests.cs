@@ -65,12 +65,18 @@ public sealed class LobbyTests : IDisposable
     public void IdleRewardsArePaidOnceAndShownInAnyCase()
     {
         Stages.SetStageFastClearTime(TimeUtils.GetCurrentTime() - 3 * TimeUtils.OneHourMillisecond);
-        var gold = _stage.Items.Get(CurrencyType.Gold);
+        const int gold = 100;
+        Spend(CurrencyType.Gold, leaving: gold);
+        _stage.Step(0.1f);
         Assert.True(_stage.Tree.Press("btnMainPopupFastClear"));
+        _stage.Step(0.1f);
+        Assert.Equal("100", _stage.Tree.Read("Gold/txtAmount"));
         var earned = _stage.Items.Get(CurrencyType.Gold) - gold;
         Assert.InRange((float)earned / Stages.Stages.GetIdleRewardGoldPerHour(17, 1, true), 3, 3.01f);
         Assert.True(_stage.Tree.Press("PopupClearBattle/btnClose"));
         Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_GetReward));
+        _stage.Step(0.1f);
+        Assert.Equal((100 + earned).GetUnitString(), _stage.Tree.Read("Gold/txtAmount"));
 
         _stage.Screens.CloseAllPopup();
         _stage.Screens.Pop(PopupType.Popup_ClearBattle);

@@ -12,6 +12,8 @@ public sealed class MineGiftPopup(Tier grade, IReadOnlyList<ItemBase> rewards) :
 
     protected override bool ClosesOutside => false;
 
+    protected internal override bool HidesGains => true;
+
     protected override Node Build() => Frame(static () => Lang.K.main_mine,
         Label("txtTier", () => _tier, static tier => tier.GetName()).Styled(TextStyles.Title).Coloured(() => Palette.Of(_tier)),
         Touchable("btnGift", OpenStep,

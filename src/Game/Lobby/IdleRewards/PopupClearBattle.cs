@@ -6,6 +6,8 @@ public sealed class PopupClearBattle(IdleRewards idle, FastBattles fastBattles) 
     private IReadOnlyList<ItemBase> _rewards = [];
     private long _time;
 
+    protected internal override bool HidesGains => _rewards.Count > 0;
+
     protected override Node Build() => Frame(static () => Lang.K.main_popup_clearbattle_title,
         Paragraph("txtDescription", static () => Lang.K.main_popup_clearbattle_txt_description).Mid().Coloured(Palette.Muted).Wide(800),
         Column(

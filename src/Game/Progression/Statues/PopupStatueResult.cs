@@ -15,6 +15,8 @@ public sealed class PopupStatueResult : Popup
     /// <summary>The statues are granted already; this only shows them.</summary>
     protected override bool ClosesOutside => false;
 
+    protected internal override bool HidesGains => true;
+
     public void SetData(StatueCreation creation, PanelUpgradeStatue shelf) => (_creation, _shelf) = (creation, shelf);
 
     protected override Node Build() => Frame(static () => Lang.K.main_panel_character_statue_title,

@@ -7,12 +7,19 @@ public static partial class Widgets
     {
         var buy = WayToMore(purse.Type);
         var energy = purse.Type == CurrencyType.Energy ? Main.Instance.Get<EnergyManager>() : null;
-        var amount = "";
+        var (owned, amount) = (Revealed(() => purse.Amount), "");
         var viewer = CurrencyPill(name, purse.Icon, () => amount, buy)
-            .Bound(() => (purse.Amount, energy?.OnMaxEnergy.CurrentValue), (_, now) => amount = now.CurrentValue is { } most ? StockText(now.Amount, most) : now.Amount.GetUnitString());
+            .Bound(() => (owned(), energy?.OnMaxEnergy.CurrentValue), (_, now) => amount = now.CurrentValue is { } most ? StockText(now.Item1, most) : now.Item1.GetUnitString());
         if (buy is null)
             viewer.Clicked = () => UIManager.Instance.ShowItemDetailInfo(purse.ToItem(purse.Amount));
         return viewer;
+    }
+
+    /// <summary>A number that stays as it was while a popup has yet to reveal what has changed it.</summary>
+    public static Func<T> Revealed<T>(Func<T> value)
+    {
+        var shown = value();
+        return () => shown = UIManager.Instance.HidesGains ? shown : value();
     }
 
     /// <summary>How much there is of what refills by itself up to a limit. Whoever has more owns it, and isn't told of the limit.</summary>

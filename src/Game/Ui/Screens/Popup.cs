@@ -15,6 +15,9 @@ public abstract class Popup : GameScreen
     /// <summary>Whether what lies behind is darkened. It is out of reach in any case.</summary>
     protected virtual bool Darkens => true;
 
+    /// <summary>Whether it has yet to reveal what the player owns already: the numbers in the bars wait for it.</summary>
+    protected internal virtual bool HidesGains => false;
+
     /// <summary>Popups of one layer lie in the order in which they were opened.</summary>
     protected internal virtual int Layer => Layers.Popups;
 

@@ -65,6 +65,9 @@ public sealed partial class UIManager
 
     public int GetPopupCount() => _open.Count;
 
+    /// <summary>Whether something is being revealed that the player owns already.</summary>
+    public bool HidesGains => _open.Exists(static popup => popup.HidesGains);
+
     public void ClosePopup(Popup popup, bool sound = true)
     {
         _open.Remove(popup);
