@@ -89,7 +89,7 @@ internal static class ShopWidgets
     {
         { Price: 0 } => Lang.K.main_free,
         { IsForMoney: true } => product.Price.GetFullString(),
-        _ => ((BigInteger)product.Price).GetUnitString(),
+        _ => ((BigInteger)product.Price).GetMoneyString(),
     };
 
     private static bool CanPay(IShopModel product) => product is ShopModel { IsForMoney: false } goods

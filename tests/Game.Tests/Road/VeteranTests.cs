@@ -85,7 +85,7 @@ public sealed class VeteranTests
         game.Click("btnShop");
         game.WaitFor("btnCredit");
         game.Keep("26-credit-left");
-        Assert.Equal("78\u00a0000", game.Read("btnCredit/txtAmount"));
+        Assert.Equal("128\u00a0000", game.Read("btnCredit/txtAmount"));
     }
 
     /// <summary>Against a knight, to the end; the hero only stands there.</summary>

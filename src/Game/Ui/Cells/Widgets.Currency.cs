@@ -9,7 +9,7 @@ public static partial class Widgets
         var energy = purse.Type == CurrencyType.Energy ? Main.Instance.Get<EnergyManager>() : null;
         var (owned, amount) = (Revealed(() => purse.Amount), "");
         var viewer = CurrencyPill(name, purse.Icon, () => amount, buy)
-            .Bound(() => (owned(), energy?.OnMaxEnergy.CurrentValue), (_, now) => amount = now.CurrentValue is { } most ? StockText(now.Item1, most) : now.Item1.GetUnitString());
+            .Bound(() => (owned(), energy?.OnMaxEnergy.CurrentValue), (_, now) => amount = now.CurrentValue is { } most ? StockText(now.Item1, most) : now.Item1.GetMoneyString());
         if (buy is null)
             viewer.Clicked = () => UIManager.Instance.ShowItemDetailInfo(purse.ToItem(purse.Amount));
         return viewer;
@@ -43,7 +43,7 @@ public static partial class Widgets
     /// <summary>A price with its currency, red while the player can't pay it.</summary>
     public static Flow Price(string name, Func<Purse> purse, Func<BigInteger> price, float size = 36) => Row(
         CurrencyIcon(purse, size * 1.35f),
-        Label(name, price, static price => price.GetUnitString()).Styled(TextStyles.Button).Sized(size)
+        Label(name, price, static price => price.GetMoneyString()).Styled(TextStyles.Button).Sized(size)
             .Red(() => !purse().Holds(price()))).Spaced(8);
 
     /// <summary>What the player has and what is needed: 90/100.</summary>

@@ -31,7 +31,7 @@ public sealed class PopupBuy(ItemManager items) : Popup
             Label("txtBuyLabel", () => _buyLabel?.Invoke() ?? Lang.K.main_purchase).Styled(TextStyles.Button),
             Price("txtPrice", () => _purse, () => Total, 32)).Spaced(2)).Primary().Guarded().Sized(440, 140),
         Row(CurrencyIcon(() => _purse, 44),
-            Label("txtOwned", () => _purse.Amount, static owned => Lang.K.main_popup_lack_currency_owned_quantity(owned.GetUnitString())).Coloured(Palette.Muted)).Spaced(10),
+            Label("txtOwned", () => _purse.Amount, static owned => Lang.K.main_popup_lack_currency_owned_quantity(owned.GetFullString())).Coloured(Palette.Muted)).Spaced(10),
         CloseButton(Close));
 
     protected override void Closed() => _buy = null;
