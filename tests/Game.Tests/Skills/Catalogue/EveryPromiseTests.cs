@@ -78,7 +78,8 @@ public partial class EveryPromiseTests
     public void It_takes_effect_with_every_weapon()
     {
         using var game = new HeadlessGame(1);
-        var augments = Trial.Definitions.GetAllSkills().Values.Where(static skill => skill.SkillCategory == SkillCategory.Augment).SelectMany(static skill => Weapons.Select(weapon => (skill.SkillKey, weapon)));
+        var augments = Trial.Definitions.GetAllSkills().Values.Where(static skill => skill.SkillCategory == SkillCategory.Augment)
+            .SelectMany(static skill => Weapons.Where(weapon => skill.Prerequisite.All(needed => !needed.Key.IsWeaponSkill() || needed.Key == weapon)).Select(weapon => (skill.SkillKey, weapon)));
         var gifts = FindGifts().SelectMany(static gift => Weapons.Where(weapon => gift.Weapon is SkillName.None || gift.Weapon == weapon).Select(weapon => (gift.Skill, weapon)));
         Try(augments.Concat(gifts).Distinct().Select<(SkillName, SkillName), Func<IEnumerable<string>>>(pair => () => FaultsOf(Trial.Definitions.GetSkill(pair.Item1)!, pair.Item2)), []);
     }
