@@ -41,6 +41,9 @@ internal static class BattleSpeed
         var battle = game.Start<StageBattleManager>(BattleContents.MainStage, FullChapter);
         (game.Hero.Invincibilities, battle.BattleRemainTime) = (1, 100_000);
         game.Run(1);
+        // Only a rush may stay such a crowd; any other would rage before long, and strike four times as often.
+        var wave = battle.GetCurrentWave()!;
+        wave.WaveData = wave.WaveData with { Mode = BattleMode.Rush };
         for (var i = battle.Enemies.Count; i < Crowd; i++)
             battle.SpawnLogic(FullChapter, i % 10, battle.GetRandomPointInDonut(Vector3.Zero, 5, 20), CharacterType.Monster_Normal, 0);
         foreach (var enemy in battle.Enemies)
