@@ -19,7 +19,8 @@ public interface INotices
     void Offer(ItemBase item, Purse purse, BigInteger price, BigInteger limit, Action<BigInteger> buy);
 
     /// <summary>Does something once the player has agreed; without an action he is only told.</summary>
-    void Ask(string title, string text, Action? agreed = null, string? agree = null);
+    /// <param name="goods">What he gets for it.</param>
+    void Ask(string title, string text, Action? agreed = null, string? agree = null, IReadOnlyList<ItemBase>? goods = null);
 
     void PowerChange(BigNumber before, BigNumber after);
 }

@@ -43,7 +43,8 @@ public sealed class PanelShop : Panel
         _scroll = Scroll("scroll", Column([.. _sections.Select(section => section.Shop)]).Spaced(48).Across(Side.Stretch).Padded(Margin, Margin));
         _scroll.Scrolled += Follow;
         _scroll.DragBegun += () => _way?.Stop();
-        _tabs.Selected.Skip(1).Subscribe(Lead);
+        _tabs.Selected.Skip(1).Where(tab => tab != GetSectionInView()).Subscribe(Lead);
+        _tabs.Pressed += Lead;
         return Group(
             new Box(Palette.Panel).Filling().Solid(),
             Group(_tabs.At(24, 0, Camera.Canvas.X - 48, 112), _scroll.Filling(0, 112, 0, 0)).Filling(0, TopBar, 0, BottomBar)).Filling();
@@ -71,11 +72,9 @@ public sealed class PanelShop : Panel
 
     private float TopOf(Node shop) => shop.RectOn(_scroll.Content).Top;
 
-    /// <summary>Scrolls to the chosen shop, unless the scrolling has chosen it.</summary>
+    /// <summary>Scrolls to the top of a shop.</summary>
     private void Lead(int tab)
     {
-        if (tab == GetSectionInView())
-            return;
         var from = _scroll.Offset.Y;
         _scroll.StopVelocity();
         _way?.Stop();

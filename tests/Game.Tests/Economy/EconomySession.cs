@@ -61,7 +61,7 @@ internal sealed class NoticeRecorder : INotices
 
     public void Offer(ItemBase item, Purse purse, BigInteger price, BigInteger limit, Action<BigInteger> buy) => All.Add(item);
 
-    public void Ask(string title, string text, Action? agreed = null, string? agree = null) => All.Add(text);
+    public void Ask(string title, string text, Action? agreed = null, string? agree = null, IReadOnlyList<ItemBase>? goods = null) => All.Add(text);
 
     public void PowerChange(BigNumber before, BigNumber after) => All.Add((before, after));
 }

@@ -2,6 +2,19 @@ using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Shop;
 
+/// <summary>What an offer brings stands in the question.</summary>
+public sealed class OfferToAgreeTo : IScreenExhibit
+{
+    public void Open(UIManager screens) =>
+        Main.Instance.Get<ShopManager>().BuyItemToInApp(Main.Instance.Get<PackageShopManager>().GetShopData("zv_daily_dungeon")!);
+}
+
+public sealed class OneBoxADay : IScreenExhibit
+{
+    public void Open(UIManager screens) =>
+        Main.Instance.Get<ShopManager>().BuyItemToInGame(Main.Instance.Get<CommonShopManager>().GetShopData("zv_common_shop_loot_3")!);
+}
+
 public sealed class EquipmentBoxes : IScreenExhibit
 {
     public void Open(UIManager screens) => screens.Press("btnShop");

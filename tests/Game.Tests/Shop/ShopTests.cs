@@ -143,6 +143,11 @@ public sealed class ShopTests : IDisposable
         _stage.Tree.Press("tabShop");
         _stage.Step(1);
         Assert.Equal((0, 0), (scroll.Progress, ChosenTab()));
+        scroll.Offset = new Vector2(0, 300);
+        Assert.Equal(0, ChosenTab());
+        _stage.Tree.Press("tabShop");
+        _stage.Step(1);
+        Assert.Equal(0, scroll.Progress, 0.01f);
 
         int ChosenTab() => _stage.Screens.Root.All().OfType<TabButtonGroup>().First(static tabs => tabs.IsShown).Selected.Value;
     }

@@ -56,7 +56,7 @@ public sealed class ShopManager(SaveManager saves) : IManagerRegistry<IShopHandl
             Notices.Current?.Ask(Lang.K.main_store_credit, Lang.K.main_store_credit_short(price, credit, MonthlyCredit.GetFullString()));
         else
             Notices.Current?.Ask(product.Model.GetName(), Lang.K.main_store_credit_confirm(price, credit),
-                () => FinalizePurchase(product.Pid, 1, PurchaseSource.Purchase, isAd: false), Lang.K.main_purchase);
+                () => FinalizePurchase(product.Pid, 1, PurchaseSource.Purchase, isAd: false), Lang.K.main_purchase, FindSeller(product.Pid)?.GetGoods(product.Pid));
     }
 
     /// <summary>Lets the shop that has the product grant it, and saves; false when no shop has it, or has none left.</summary>

@@ -7,6 +7,9 @@ public interface IShopHandler : IManager, IBadgeHandler
     ShopType ShopType { get; }
     ShopDataContainer? GetShopData(string productId);
 
+    /// <summary>What a purchase brings at once.</summary>
+    IReadOnlyList<ItemBase> GetGoods(string productId) => GetShopData(productId)?.Model is ShopModel goods ? goods.Rewards : [];
+
     /// <summary>Takes the price and grants the goods; false when that can't be, and then nothing has changed.</summary>
     bool FinalizePurchase(string productId, int count, PurchaseSource source);
 

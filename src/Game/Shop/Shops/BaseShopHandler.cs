@@ -31,6 +31,14 @@ public abstract class BaseShopHandler(ItemManager items, StageManager stages, It
 
     public ShopDataContainer? GetShopData(string productId) => _products.GetValueOrDefault(productId);
 
+    public IReadOnlyList<ItemBase> GetGoods(string productId)
+    {
+        var goods = new List<ItemBase>();
+        if (GetShopData(productId) is { } product)
+            items.MakeTotalItemBase(goods, GetShopRewards(product).Where(static reward => reward is not CurrencyItem { SubType: CurrencyType.InAppPoint }).Select(static reward => reward.Clone()), isMerge: true);
+        return goods;
+    }
+
     public bool FinalizePurchase(string productId, int count, PurchaseSource source) =>
         GetShopData(productId) is { } product && product.TrySell(count, source, trace, model => Grant(product, model, count, isAd: false));
 

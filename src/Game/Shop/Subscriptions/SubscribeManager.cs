@@ -37,6 +37,8 @@ public sealed class SubscribeManager(ItemManager items) : IShopHandler, ISaveHan
 
     public ShopDataContainer? GetShopData(string productId) => Subscriptions.FirstOrDefault(product => product.Pid == productId);
 
+    public IReadOnlyList<ItemBase> GetGoods(string productId) => (GetShopData(productId) as ShopSubscribeDataContainer)?.Subscription.ImmediateReward ?? [];
+
     public bool FinalizePurchase(string productId, int count, PurchaseSource source)
     {
         if (source is PurchaseSource.Restored || count != 1 || GetShopData(productId) is not ShopSubscribeDataContainer { CanBuy: true } product)

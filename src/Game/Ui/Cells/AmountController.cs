@@ -17,7 +17,7 @@ public sealed class AmountController
 
     public void ChangeValue(BigInteger value) => Current = BigInteger.Max(BigInteger.Min(1, Max), BigInteger.Min(value, Max));
 
-    /// <summary>The selector's buttons, number and slider.</summary>
+    /// <summary>The selector's buttons, number and slider, as long as there is something to select.</summary>
     public Node Build() => Column(
         Row(
             Button("btnMin", () => ChangeValue(1), () => "1").Neutral().Sized(96, 84),
@@ -26,7 +26,7 @@ public sealed class AmountController
                 .Red(() => Current.IsZero).Sharing()).OnWell().High(84).Sharing(),
             Button("btnPlus", () => ChangeValue(Current + 1), Icon("ui_plus", 40)).Repeating().Sized(96, 84),
             Button("btnMax", () => ChangeValue(Max), () => Lang.K.main_max).Neutral().Sized(132, 84)).Wide(760),
-        Slider("slider", () => Max.IsZero ? 0 : (float)((double)Current / (double)Max), Slide).Wide(760)).Spaced(20);
+        Slider("slider", () => Max.IsZero ? 0 : (float)((double)Current / (double)Max), Slide).Wide(760)).Spaced(20).ShownWhile(() => !Max.IsOne);
 
     private void Slide(float part) => ChangeValue(BigInteger.Max(1, new BigInteger(Math.Round((double)part * (double)Max))));
 }

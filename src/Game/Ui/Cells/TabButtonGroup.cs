@@ -14,11 +14,14 @@ public sealed class TabButtonGroup : Scroll
     /// <summary>The number of the chosen tab; a new subscriber is told the present one.</summary>
     public ReactiveProperty<int> Selected { get; } = new(0);
 
+    /// <summary>Tells the number of each tab that is pressed, even if it was chosen already.</summary>
+    public event Action<int>? Pressed;
+
     /// <summary>Adds the next tab, with a badge, a lock or a picture if it has them.</summary>
     public TabButtonGroup Tab(string name, Func<string> text, Func<bool>? badge = null, IButtonLock? locked = null, string? icon = null)
     {
         var index = _tabs.Count;
-        var tab = Widgets.Tab(name, () => Select(index), text, () => Selected.Value == index).Padded(18, 0).Sharing().LockedBy(locked);
+        var tab = Widgets.Tab(name, () => Press(index), text, () => Selected.Value == index).Padded(18, 0).Sharing().LockedBy(locked);
         if (icon is not null)
             tab.Add(Widgets.Icon(icon, 76));
         if (badge is not null)
@@ -26,6 +29,12 @@ public sealed class TabButtonGroup : Scroll
         _tabs.Add((tab, locked));
         Content.Add(tab);
         return this;
+    }
+
+    private void Press(int index)
+    {
+        Select(index);
+        Pressed?.Invoke(index);
     }
 
     public void Select(int index)

@@ -25,7 +25,7 @@ public sealed class PopupBuy(ItemManager items) : Popup
     protected override Node Build() => Frame(() => Lang.K.main_purchase,
         ItemCell(() => _item, 200),
         Label("txtName", () => _item, static item => item?.GetName() ?? "").Styled(TextStyles.Name).Coloured(() => Palette.Of(_item?.Tier ?? Tier.None)),
-        Paragraph("txtDescription", () => _description?.Invoke() ?? Lang.K.main_popup_buy_txt_description).Mid().Wide(780),
+        Paragraph("txtDescription", () => _description?.Invoke() ?? (_amount.Max.IsOne ? _item?.GetDescription() ?? "" : Lang.K.main_popup_buy_txt_description)).Mid().Wide(780),
         _amount.Build(),
         Button("btnBuy", Buy, Column(
             Label("txtBuyLabel", () => _buyLabel?.Invoke() ?? Lang.K.main_purchase).Styled(TextStyles.Button),

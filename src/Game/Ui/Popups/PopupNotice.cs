@@ -8,20 +8,24 @@ public sealed class PopupNotice : Popup
     private Answer _ok;
     private Answer? _cancel;
     private bool _canDismiss;
+    private IReadOnlyList<ItemBase> _goods = [];
 
     protected override bool ClosesOutside => _canDismiss;
 
     /// <summary>Without words of its own an answer is called "confirm" or "cancel".</summary>
+    /// <param name="goods">What the player gets if he agrees.</param>
     /// <param name="canDismiss">Whether the player may close it without an answer.</param>
     public void SetData(string title, string message, Action? ok = null, Action? cancel = null, string? okLabel = null,
-        string? cancelLabel = null, bool canDismiss = false)
+        string? cancelLabel = null, bool canDismiss = false, IReadOnlyList<ItemBase>? goods = null)
     {
+        _goods = goods ?? [];
         (_title, _message, _canDismiss) = (() => title, () => message, canDismiss);
         _ok = new Answer(okLabel, ok);
         _cancel = cancel is null && cancelLabel is null ? null : new Answer(cancelLabel, cancel);
     }
 
     protected override Node Build() => Frame(() => _title(),
+        Row().Spaced(22).Along(Side.Middle).Each(() => _goods, static item => ItemCell(item, 124)).ShownWhile(() => _goods.Count > 0),
         Paragraph("txtDescription", () => _message()).Mid().Wide(780),
         Row(
             Button("btnCancel", () => Choose(_cancel!.Value), () => _cancel?.Label ?? Lang.K.main_cancel).Guarded().Wide(360).ShownWhile(() => _cancel is not null),

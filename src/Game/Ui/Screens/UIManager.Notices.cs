@@ -115,8 +115,8 @@ public sealed partial class UIManager : INotices
 
     void INotices.Offer(ItemBase item, Purse purse, BigInteger price, BigInteger limit, Action<BigInteger> buy) => PopBuy(item, purse, price, limit, buy);
 
-    void INotices.Ask(string title, string text, Action? agreed, string? agree) => Pop<PopupNotice>(notice => notice.SetData(
-        title, text, agreed, canDismiss: agreed is null, okLabel: agree, cancelLabel: agreed is null ? null : Lang.K.main_cancel));
+    void INotices.Ask(string title, string text, Action? agreed, string? agree, IReadOnlyList<ItemBase>? goods) => Pop<PopupNotice>(notice => notice.SetData(
+        title, text, agreed, canDismiss: agreed is null, okLabel: agree, cancelLabel: agreed is null ? null : Lang.K.main_cancel, goods: goods));
 
     void INotices.PowerChange(BigNumber before, BigNumber after) => PopChangeBattlePower(before, after);
 
