@@ -6,9 +6,6 @@ namespace Quorvane.LocalBackend;
 /// <summary>The boards of how far everybody has come. Knights have settled all along the way, so that there is always one to overtake.</summary>
 internal static class ProgressBoards
 {
-    /// <summary>How far the best knight has come: whoever wins everything stands above him.</summary>
-    private const double BestShare = 0.98;
-
     private static readonly IReadOnlyList<BattleStageData> Stages = DataLoader.DataLoad<BattleStageData>("Data/ChapterData");
 
     private static readonly (RankType Board, int End)[] Boards =
@@ -28,9 +25,9 @@ internal static class ProgressBoards
             var entries = (DataPath)"Ranking" / board.ToString() / ServerKey.Of(1);
             for (long knight = 1; knight <= Knights.Count; knight++)
             {
-                var score = Math.Max(1, Math.Floor(end * BestShare * Knights.ProgressOf(-knight)));
+                var score = Knights.StepsOf(-knight, end);
                 if (Values.Number(transaction.Read(entries / $"K{knight}" / "score")) != score)
-                    Leaves.Write(transaction, entries / $"K{knight}", new Map { ["name"] = Knights.NameOf(-knight), ["numberId"] = -knight, ["score"] = score });
+                    Leaves.Write(transaction, entries / $"K{knight}", new Map { ["name"] = Knights.NameOf(-knight), ["numberId"] = -knight, ["score"] = (double)score });
             }
         }
     }

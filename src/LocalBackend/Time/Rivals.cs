@@ -8,8 +8,8 @@ internal static class Rivals
     /// <summary>What counts in the rush events lies close together.</summary>
     public static readonly Pace Rush = new(6400, 0.9);
 
-    /// <summary>Damage grows by the thousands on a hero's way, so each hero finds neighbours on the board.</summary>
-    public static readonly Pace RuneDungeon = new(2e12, 0.5);
+    /// <summary>Who has just got in stands at the end of the board, and needs a fifth more for the next place.</summary>
+    public static readonly Pace RuneDungeon = new(1e9, 0.84);
 
     private static readonly string Server = ServerKey.Of(1);
 

@@ -172,6 +172,30 @@ public sealed class ArenaTests : IDisposable
     }
 
     [Fact]
+    public void Knights_are_stronger_the_further_they_have_come()
+    {
+        var (leader, beginner) = (_arena.GetProfile(-90), _arena.GetProfile(-3));
+        Assert.InRange(beginner.power, 100, 200);
+        Assert.True(leader.power > 50_000);
+        Assert.All(leader.statData!.Equipments!, static piece => Assert.True(piece.Level > 50));
+        Assert.InRange(beginner.statData!.Equipments![0].Level, 1, 5);
+        Assert.Null(beginner.statData.Equipments[5]);
+    }
+
+    [Theory]
+    [InlineData(1000)]
+    [InlineData(2500)]
+    public void Each_opponent_is_stronger_than_the_next_and_none_out_of_reach(int rating)
+    {
+        _game.Stages.Record!.Chapter = 30;
+        _arena.Record.MyRating = rating;
+        var powers = new[] { -400, -40, 0, 50, 200 }.Select(gap => (_arena.PowerOf(new RankData { score = rating + gap }) / StatCalculator.BattlePower.Value).ToFloat()).ToList();
+        Assert.Equal(powers.Order().Distinct(), powers);
+        Assert.InRange(powers[1], 0.5f, 0.7f);
+        Assert.InRange(powers[^1], 0.7f, 1);
+    }
+
+    [Fact]
     public void Who_was_met_only_in_the_arena_is_shown_as_he_fought()
     {
         using var stage = new GameStage();

@@ -14,7 +14,7 @@ public sealed class ClearLogTests
         Assert.NotEmpty(logs);
         Assert.All(logs, static log =>
         {
-            Assert.True(Knights.ProgressOf(log.StatData.numberId) > 0.5);
+            Assert.True(Knights.StepsOf(log.StatData.numberId, 100) > 50);
             Assert.All(log.Skills, static skill => Assert.NotEqual(SkillName.None, SkillNameCache.Find(skill[Math.Max(0, skill.IndexOf("MOD_"))..])));
         });
     }

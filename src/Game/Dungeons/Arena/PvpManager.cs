@@ -55,26 +55,26 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
         return group;
     }
 
-    public BigNumber PowerOf(RankData knight) => StatCalculator.BattlePower.Value * KnightBuild.StrengthOf(knight, _stages.Record);
+    /// <summary>With how much power a knight comes to a match.</summary>
+    public BigNumber PowerOf(RankData knight) => StatCalculator.BattlePower.Value * ArenaStrength.Of(knight.score, Record.MyRating, _stages.Record);
 
-    /// <summary>What a knight would show of himself.</summary>
-    public UserSimpleData GetProfile(long numberId) =>
-        GetProfile(new RankData { numberId = numberId, name = Knights.NameOf(numberId), score = Knights.RatingOf(numberId) });
-
-    /// <summary>As he stands in a list, so that both say the same.</summary>
-    public UserSimpleData GetProfile(RankData knight)
+    /// <summary>What a knight shows of himself: who has come further is stronger.</summary>
+    public UserSimpleData GetProfile(long numberId)
     {
-        var profile = new UserSimpleData { numberId = knight.numberId, name = knight.name, power = PowerOf(knight).ToLongScore(), statData = Arm(knight).ToSimpleData() };
-        var stage = Knights.IsResident(knight.numberId) ? (int)(Knights.ProgressOf(knight.numberId) * _stages.LastStage) : KnightBuild.StageOf(knight, _stages);
-        var (chapter, wave) = _stages.GetIntToChapterAndWave(stage);
-        profile.SetChapter(chapter, wave);
-        return profile;
+        var (chapter, wave) = StageOf(numberId, 0);
+        return GetProfile(new RankData { numberId = numberId, name = Knights.NameOf(numberId) },
+            KnightPower.After(chapter + wave / (double)_stages.Stages.GetChapterWaveCount(chapter)));
     }
+
+    /// <summary>How he comes to the arena, so that the list of opponents and his profile say the same.</summary>
+    public UserSimpleData GetProfile(RankData opponent) => GetProfile(opponent, PowerOf(opponent));
 
     /// <summary>What the opponent fights with; none when that can't be read, or not by this version.</summary>
     public async Task<UserStatSourceData?> GetSnapshot(RankData opponent)
     {
-        var snapshot = Knights.IsKnight(opponent.numberId) ? Arm(opponent) : Board is { } board ? await board.GetUserPvPData(opponent.numberId) : null;
+        var snapshot = Knights.IsKnight(opponent.numberId)
+            ? KnightBuild.Of(opponent.numberId, StatCalculator.GetUserStatData(_saves.GetSaveData()))
+            : Board is { } board ? await board.GetUserPvPData(opponent.numberId) : null;
         return snapshot is { IsSupportedSchema: true } ? snapshot : null;
     }
 
@@ -144,8 +144,17 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
         await board.SetRank(GetMyRank());
     }
 
-    private UserStatSourceData Arm(RankData knight) =>
-        KnightBuild.Of(knight, StatCalculator.GetUserStatData(_saves.GetSaveData()));
+    private UserSimpleData GetProfile(RankData knight, BigNumber power)
+    {
+        var profile = new UserSimpleData { numberId = knight.numberId, name = knight.name, power = power.ToLongScore(), statData = KnightThings.Of(knight.numberId, power) };
+        var (chapter, wave) = StageOf(knight.numberId, knight.score);
+        profile.SetChapter(chapter, wave);
+        return profile;
+    }
+
+    /// <summary>Who stands on no board has come as far as his rating lets expect.</summary>
+    private (int Chapter, int Wave) StageOf(long knight, long rating) => _stages.GetIntToChapterAndWave(
+        Knights.IsResident(knight) ? Knights.StepsOf(knight, _stages.LastStage + 1) : ArenaStrength.StageOf(rating, _stages));
 
     private Task<bool> SendReward(RankData result, int week) => _mails.SendRewards($"pvpWeekReward_{week}_{result.rank}", "RankingReward", MailSource.RankingReward,
         Lang.K.main_pvp_week_reward_title(result.rank), Lang.K.main_pvp_week_reward_desc(result.rank),

@@ -7,6 +7,10 @@ namespace Quorvane.Social;
 public static class Knights
 {
     private const int RatingStep = 26;
+
+    /// <summary>How far the best of them has come: whoever wins everything stands above him.</summary>
+    private const double BestShare = 0.98;
+
     private const int BestOfMany = 75;
 
     private static readonly string[] Names =
@@ -34,8 +38,8 @@ public static class Knights
     /// <summary>With the player they all fit into the list that a board shows, so that his rank is exact.</summary>
     public const int Count = 90;
 
-    /// <summary>How much of all ways he has behind him.</summary>
-    public static double ProgressOf(long numberId) => Math.Min(1, -numberId / (double)Count);
+    /// <summary>How far he has come on a way that has so many steps. He stands on the boards with that.</summary>
+    public static int StepsOf(long numberId, int steps) => Math.Max(1, (int)(steps * BestShare * Math.Min(1, -numberId / (double)Count)));
 
     /// <summary>His rating in the arena in a usual week. The masters leave the others far behind.</summary>
     public static int RatingOf(long numberId)

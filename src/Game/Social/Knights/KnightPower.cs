@@ -1,0 +1,31 @@
+namespace Quorvane.Social;
+
+/// <summary>How strong knights are who have come a certain way: as strong as those who have won these chapters.</summary>
+internal static class KnightPower
+{
+    /// <summary>From chapter to chapter power multiplies, so it is kept as its logarithm.</summary>
+    private static readonly double[] Powers =
+        [.. DataLoader.DataLoad<KnightRun>("Data/KnightRun").GroupBy(static run => run.Chapter).OrderBy(static runs => runs.Key).Select(static runs => Math.Log(runs.Average(static run => run.Power)))];
+
+    public static int Chapters => Powers.Length;
+
+    /// <param name="chapters">Won, with the share of the next one.</param>
+    public static double After(double chapters)
+    {
+        var won = Math.Clamp((int)chapters, 0, Chapters - 1);
+        return Math.Exp(double.Lerp(Powers[won], Powers[Math.Min(won + 1, Chapters - 1)], Math.Min(1, chapters - won)));
+    }
+
+    /// <summary>How far those have come who are that strong.</summary>
+    public static double ChaptersFor(double power)
+    {
+        var log = Math.Log(Math.Max(1, power));
+        var next = Array.FindIndex(Powers, other => other > log);
+        return next switch
+        {
+            < 0 => Chapters,
+            0 => 0,
+            _ => next - 1 + (log - Powers[next - 1]) / (Powers[next] - Powers[next - 1]),
+        };
+    }
+}

@@ -1,0 +1,33 @@
+namespace Quorvane.Social;
+
+/// <summary>The spirit stones of knights.</summary>
+internal static class KnightStones
+{
+    private static readonly StatType[] Lines = [StatType.Attack, StatType.Hp, StatType.Defence, StatType.Penetration];
+
+    /// <summary>From how far a workshop has come on, with which chance its stones have a tier; the rest is the last one.</summary>
+    private static readonly (int Workshop, (float Below, Tier Tier)[] Chances)[] Tiers =
+    [
+        (20, [(0.05f, Tier.SS), (0.25f, Tier.S), (0.65f, Tier.A), (1, Tier.B)]),
+        (13, [(0.1f, Tier.S), (0.6f, Tier.A), (1, Tier.B)]),
+        (9, [(0.4f, Tier.A), (0.8f, Tier.B), (1, Tier.C)]),
+        (6, [(0.15f, Tier.A), (0.65f, Tier.B), (1, Tier.C)]),
+        (5, [(0.1f, Tier.B), (0.8f, Tier.C), (1, Tier.D)]),
+        (0, [(1, Tier.D)]),
+    ];
+
+    public static List<SpiritStoneSave> Of(double chapters, RandomSource random)
+    {
+        var workshop = Math.Max(1, (int)(chapters * 2 / 3));
+        return [.. Enumerable.Range(0, chapters switch { < 3 => 0, < 6 => 3, < 15 => 5, _ => 6 }).Select(element => new SpiritStoneSave(element + 1)
+        {
+            Tier = TierOf(workshop, random.NextFloat()),
+            Level = random.Range(Math.Max(1, (int)(3.5f * (workshop - 1))), Math.Max(5, 5 * workshop) + 1),
+            SkillAttribute = (SkillAttribute)element,
+            Stats = [.. Lines.Select(line => new SpiritStoneStatSave { Type = line, Value = random.Range(10, 101) })],
+        })];
+    }
+
+    private static Tier TierOf(int workshop, float luck) =>
+        Array.Find(Array.Find(Tiers, row => workshop >= row.Workshop).Chances, chance => luck <= chance.Below).Tier;
+}
