@@ -6,7 +6,7 @@ internal static class DocumentQueries
     public static List<Document> Apply(DocumentQuery query, IEnumerable<Document> documents)
     {
         if (query.Equal is { } equal)
-            documents = documents.Where(document => Values.Compare(Field(document, equal.Field), Values.Accept(equal.Value, null, 0)) == 0);
+            documents = documents.Where(document => IsEqual(Field(document, equal.Field), Values.Accept(equal.Value, null, 0)));
         if (query.Above is { } above)
             documents = documents.Where(document => Values.Number(Field(document, above.Field)) is not null && Values.Compare(Field(document, above.Field), above.Value) > 0);
         if (query.StartAfterId is { } start)
@@ -17,6 +17,10 @@ internal static class DocumentQueries
             documents = documents.Where(document => Field(document, name) is not null).OrderByDescending(document => Field(document, name), Comparer<object?>.Create(Values.Compare));
         return documents.Take(query.Limit ?? int.MaxValue).ToList();
     }
+
+    private static bool IsEqual(object? one, object? other) => one is string text && other is string searched
+        ? text.Equals(searched, StringComparison.OrdinalIgnoreCase)
+        : Values.Compare(one, other) == 0;
 
     private static object? Field(Document document, string name) => document.Fields.GetValueOrDefault(name);
 }

@@ -57,6 +57,7 @@ public sealed class DocumentTests : IDisposable
         string Ids(DocumentQuery query) => string.Concat(_test.Wait(_documents.List(query)).Select(document => document.Id));
 
         Assert.Equal("abcd", Ids(new(mails)));
+        Assert.Equal("b", Ids(new(mails) { Equal = ("Key", "B") }));
         Assert.Equal("da", Ids(new(mails) { Above = ("Time", 20), DescendingBy = "Time" }));
         Assert.Equal("d", Ids(new(mails) { DescendingBy = "Time", Limit = 1 }));
         Assert.Equal("c", Ids(new(mails) { Equal = ("Key", "c") }));

@@ -43,6 +43,29 @@ public sealed class FriendTests : IDisposable
         Assert.Equal(["-6", "-7", "-1", "-2", "-3"], _friends.GetNextRecommendPage().Select(static entry => entry.Id));
     }
 
+    [Fact]
+    public void ShowsTheSamePlayersAgainAfterASearch()
+    {
+        _friends.SetRecommendPool([.. SampleFriends.Of(1, 12).Select(static friend => new RecommendEntry { Id = friend.Key, Profile = friend.Value.Profile })]);
+        _stage.Screens.Pop(PopupType.Popup_Friends);
+        _stage.Step(0.5f);
+        _stage.Tree.Press("tabAdd");
+        _stage.Tree.Press("btnRefresh");
+        _stage.Step(0.5f);
+        var before = Names();
+        _stage.Tree.Find<TextField>("txtSearchText").SetQuietly(Knights.NameOf(-30).ToUpperInvariant());
+        _stage.Step(0.1f);
+        _stage.Tree.Press("btnSearch");
+        _stage.Step(0.5f);
+        Assert.Equal([Knights.NameOf(-30)], Names());
+        _stage.Tree.Press("btnDeleteSearchText");
+        _stage.Step(0.1f);
+
+        Assert.Equal(before, Names());
+
+        List<string> Names() => [.. _stage.Tree.Root.All().OfType<Label>().Where(static label => label is { Name: "txtNickName", IsShown: true }).Select(static label => label.Text)];
+    }
+
     [Theory]
     [InlineData(59_999, "Just now")]
     [InlineData(60_000, "1 min ago")]

@@ -27,6 +27,9 @@ public sealed class HonorTests
         online.Until(() => honors.CanClaim(tenth));
         Assert.Equal(online.Network.GetUserNumberId(), honors.GetHolder(tenth)!.numberId);
         Assert.Null(honors.GetHolder(twentieth));
+        (main.Get<SaveManager>().GetSaveData().PlayData.Portrait = new PortraitSaveData()).SetUse(PortraitType.PortraitImage, 2);
+        online.Wait(honors.RefreshAsync());
+        Assert.Equal(2_000_000, honors.GetHolder(tenth)!.portrait);
         Assert.Equal(HonorManager.RewardGemAmount, Assert.Single(honors.ClaimReward(tenth)).Amount);
         Assert.Empty(honors.ClaimReward(tenth));
         Assert.Empty(honors.ClaimReward(twentieth));

@@ -67,10 +67,10 @@ public sealed class AccountTests : IDisposable
         items.Add(CurrencyType.Gem, 777, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
         var gems = items.Get(CurrencyType.Gem);
 
-        StatCalculator.BattlePower.Value = 4321;
+        StatCalculator.BattlePower.Value = 4320.6f;
         UIManager.Instance.Pop(PopupType.Popup_ServerSelect);
         game.Until(() => game.Tree.Shows("txtPower"));
-        Assert.Equal(BigNumber.LongScoreToString(new BigNumber(4321).ToLongScore()), game.Tree.Find<Label>("txtPower").Text);
+        Assert.Equal("4321", game.Tree.Find<Label>("txtPower").Text);
 
         ChangeHero(game, "btnNewCharacter", "btnOk");
         Assert.NotEqual(first, Network.GetUserNumberId());

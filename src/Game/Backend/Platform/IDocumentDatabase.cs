@@ -66,7 +66,7 @@ public sealed record DocumentChange(DocumentChangeKind Kind, Document Document);
 /// <summary>The documents of one collection that match, in the order of their ids unless another field is named.</summary>
 public sealed record DocumentQuery(DataPath Collection)
 {
-    /// <summary>Only documents whose field equals the value.</summary>
+    /// <summary>Only documents whose field equals the value, texts in whatever letter case.</summary>
     public (string Field, object Value)? Equal { get; init; }
 
     /// <summary>Only documents whose field is greater than the value.</summary>

@@ -26,7 +26,7 @@ public static class RankEntry
             score = score,
             weaponKey = (Main.Instance.Get<StatManager>().StatData as StatData)?.GetWeaponKey() ?? 0,
             country = Lang.GetCountryCodeFromSystem(),
-            power = StatCalculator.BattlePower.Value.ToLongScore(),
+            power = PowerScore.Of(StatCalculator.BattlePower.Value),
             PlayTime = (int)(saves.GetPlayTime()),
             LoginCount = saves.GetLoginCount(),
         };

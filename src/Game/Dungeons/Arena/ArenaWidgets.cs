@@ -27,6 +27,9 @@ internal static class ArenaWidgets
     public static Image TierBadge(Func<PvpTier> tier, float size) =>
         new Image().Sized(size, size).Bound(tier, static (badge, now) => badge.Sprite = $"Icon_GradeBadge_{now}");
 
+    public static UIButton HeaderButton(string name, Action press, string icon, Func<string> text) =>
+        Touchable(name, press, FrameArt("card"), Column(Icon(icon, 66), Label(text).Styled(TextStyles.Small).Wide(140)).Spaced(2).Centred()).Sized(160, 124);
+
     /// <summary>What a match adds to the rating, or takes from it.</summary>
     public static string Signed(long change) => change < 0 ? change.ToString() : $"+{change}";
 }

@@ -35,8 +35,8 @@ internal sealed class PanelPvp : Node
             Label("txtTier", () => PvpTierTable.GetTier(_board.Own.score), static tier => tier.GetName()).Styled(TextStyles.Name).Left(),
             Label("txtRemainTime", SecondsUntilEnd, static left => Lang.K.main_panel_pvp_txt_season_remain_time(TimeUtils.ConvertTimeString((double)left)))
                 .Coloured(Palette.Muted).Left()).Spaced(6).Across(Side.Stretch).Sharing(),
-        MenuCard("btnRewardInfo", ShowRewards, "chest_gold", static () => Lang.K.main_panel_pvp_btn_reward).Wide(150),
-        MenuCard("btnRecordInfo", static () => UIManager.Instance.Pop(PopupType.Popup_Pvp_Record), "ItemIcon_Book_3", static () => Lang.K.main_panel_pvp_btn_pvp_record).Wide(150),
+        ArenaWidgets.HeaderButton("btnRewardInfo", ShowRewards, "chest_gold", static () => Lang.K.main_panel_pvp_btn_reward),
+        ArenaWidgets.HeaderButton("btnRecordInfo", static () => UIManager.Instance.Pop(PopupType.Popup_Pvp_Record), "ItemIcon_Book_3", static () => Lang.K.main_panel_pvp_btn_pvp_record),
         Button("btnPvpInfo", static () => UIManager.Instance.Pop<PopupInfo>(static popup => popup.SetInfo(
             static () => ViewLocale.DungeonPVP.GetName(), static () => ViewLocale.DungeonPVP.GetDescription())), Icon("ui_info", 44)).Neutral().Sized(84, 84))
         .Spaced(20).Padded(24, 16).OnCard();

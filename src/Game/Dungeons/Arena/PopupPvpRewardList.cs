@@ -52,7 +52,7 @@ public sealed class PopupPvpRewardList : Popup
         ArenaWidgets.TierBadge(() => tier().Tier, 96),
         Column(
             Label("txtTier", () => tier().Tier, static now => now.GetName()).Styled(TextStyles.Button).Left().Coloured(() => tier().Tier == _tier ? Palette.Value : Palette.Cream),
-            Label("txtRate", () => tier().MinScore, static score => $"{score}~").Coloured(Palette.Muted).Left()).Spaced(2).Across(Side.Stretch).Sharing(),
+            Label("txtRate", () => tier().Tier, PvpTierTable.GetRange).Coloured(Palette.Muted).Left()).Spaced(2).Across(Side.Stretch).Sharing(),
         Rewards(() => PvpTierTable.GetWeeklyRewards(tier().Tier, 0))).Spaced(20).Padded(24, 10).OnCard();
 
     private Flow Rank(Func<PvpRankMultiplier> band) => Row(

@@ -30,7 +30,7 @@ public sealed class PopupPvpSelect(PvpManager arena) : Popup
             Touchable("btnUserInfo", () => arena.ShowProfile(opponent()), PortraitWidgets.Portrait(opponent, 128)).Sized(128, 128),
             Column(
                 Label("txtNickname", () => opponent().name ?? "").Styled(TextStyles.Button).Left(),
-                Row(Icon("Icon_Attack", 38), Label("txtPower", () => opponent().power, static power => BigNumber.LongScoreToString(power)).Left().Sharing(),
+                Row(Icon("Icon_Attack", 38), Label("txtPower", () => opponent().power, PowerScore.TextOf).Left().Sharing(),
                     ArenaWidgets.TierBadge(() => opponent().score, 44), Label("txtPvpRate", () => opponent().score, static score => $"{score}").Left().Wide(110)).Spaced(8),
                 Row(
                     Label("txtWinPoint", () => PointsAgainst(opponent()).Win, static points => ArenaWidgets.Signed(points)).Coloured(Palette.Good),

@@ -51,7 +51,7 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
     {
         var group = Matchmaker.GetCurrentGroup();
         foreach (var knight in group.Where(static opponent => Knights.IsKnight(opponent.numberId)))
-            knight.power = PowerOf(knight).ToLongScore();
+            knight.power = PowerScore.Of(PowerOf(knight));
         return group;
     }
 
@@ -146,7 +146,7 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
 
     private UserSimpleData GetProfile(RankData knight, BigNumber power)
     {
-        var profile = new UserSimpleData { numberId = knight.numberId, name = knight.name, power = power.ToLongScore(), statData = KnightThings.Of(knight.numberId, power) };
+        var profile = new UserSimpleData { numberId = knight.numberId, name = knight.name, power = PowerScore.Of(power), statData = KnightThings.Of(knight.numberId, power) };
         var (chapter, wave) = StageOf(knight.numberId, knight.score);
         profile.SetChapter(chapter, wave);
         return profile;

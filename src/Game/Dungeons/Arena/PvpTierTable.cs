@@ -37,6 +37,9 @@ public static class PvpTierTable
         new(101, int.MaxValue, NoBonus),
     ];
 
+    /// <summary>The ratings that belong to a tier, such as "1400~1699".</summary>
+    public static string GetRange(PvpTier tier) => $"{Tiers[(int)tier].MinScore}~{(tier < Tiers[^1].Tier ? Tiers[(int)tier + 1].MinScore - 1 : "")}";
+
     public static PvpTier GetTier(long score)
     {
         var tier = Tiers.Count - 1;

@@ -17,7 +17,7 @@ public sealed partial class SaveManager
                 name = character.nickname,
                 numberId = character.numberId,
                 uid = FunctionManager.GetUserId(),
-                power = StatCalculator.BattlePower.Value.ToLongScore(),
+                power = PowerScore.Of(StatCalculator.BattlePower.Value),
                 statData = _statManager.StatData.GetUserSimpleStatData(),
                 time = TimeUtils.GetCurrentTime(),
                 portrait = _saveData.PlayData?.Portrait?.GetPortraitCode() ?? 0,

@@ -8,6 +8,7 @@ internal sealed class PanelAddFriend : Flow
     private readonly TextField _search;
     private bool _isLoaded;
     private bool _isSearching;
+    private IReadOnlyList<RecommendEntry> _page = [];
     private IReadOnlyList<FriendRow> _rows = [];
 
     public PanelAddFriend(FriendManager friends, Action<Func<Task>> load) : base(isRow: false)
@@ -18,7 +19,7 @@ internal sealed class PanelAddFriend : Flow
         this.Spaced(16).Across(Side.Stretch).With(
             Row(
                 _search.InWell().Sharing(),
-                Button("btnDeleteSearchText", ShowNextPage, Icon("ui_close", 40)).Neutral().Sized(92, 92).ShownWhile(() => _search.Value.Length > 0),
+                Button("btnDeleteSearchText", ClearSearch, Icon("ui_close", 40)).Neutral().Sized(92, 92).ShownWhile(() => _search.Value.Length > 0),
                 Button("btnSearch", Search, static () => Lang.K.main_popup_friend_tab_add).Guarded().Sized(190, 92)).Spaced(14),
             Row(
                 Label(static () => Lang.K.main_popup_friend_txt_recommend_friend).Coloured(Palette.Muted).Left().Sharing(),
@@ -49,8 +50,15 @@ internal sealed class PanelAddFriend : Flow
 
     private void ShowNextPage()
     {
+        _page = _friends.GetNextRecommendPage();
+        ClearSearch();
+    }
+
+    /// <summary>Shows the players again who stood there before.</summary>
+    private void ClearSearch()
+    {
         _search.SetQuietly("");
-        Show(_friends.GetNextRecommendPage());
+        Show(_page);
     }
 
     private void Show(IEnumerable<RecommendEntry> entries) =>

@@ -103,6 +103,8 @@ public sealed class HonorManager : ISaveHandler, IBadgeHandler
         if (_isOver)
             return;
         _honors = honors ?? _honors;
+        foreach (var own in _honors.Values.Where(holder => holder.numberId == _network?.GetUserNumberId()))
+            own.portrait = _saves.GetSaveData().PlayData.Portrait?.GetPortraitCode() ?? 0;
         CheckBadge();
     }
 

@@ -17,6 +17,9 @@ public sealed class Leaderboard(RankType type, PvpRankingCache top, Func<RankDat
 
     public IReadOnlyList<RankData> Entries => _result.Rankings;
 
+    /// <summary>The best three, if there are so many, stand above the list in person.</summary>
+    public IReadOnlyList<RankData> BelowPodium { get; private set; } = [];
+
     public RankData Own { get; private set; } = new();
 
     public bool IsLoading { get; private set; }
@@ -48,5 +51,6 @@ public sealed class Leaderboard(RankType type, PvpRankingCache top, Func<RankDat
         for (var place = 0; place < Entries.Count; place++)
             Entries[place].rank = place + 1;
         Own.rank = _result.MyRank;
+        BelowPodium = Entries.Count < RankingWidgets.PodiumPlaces ? Entries : [.. Entries.Skip(RankingWidgets.PodiumPlaces)];
     }
 }

@@ -3,13 +3,34 @@ namespace Quorvane.Social;
 /// <summary>Everybody on a board, where there is room the best three in person, and the player once more below.</summary>
 internal sealed class RankingBoard : Flow
 {
-    public RankingBoard(Func<Leaderboard> board, float width, bool hasPodium = true) : base(isRow: false) => this.Spaced(14).Across(Side.Stretch).With(
-        hasPodium ? RankingWidgets.Podium(board) : null,
-        Group(
-            List("ranking", () => board().Entries, width, RankingWidgets.RowHeight,
-                entry => RankingWidgets.ItemRanking(entry, () => board().Type, () => entry().numberId == board().Own.numberId)).Filling()
-                .Bound(board, static (list, _) => list.Progress = 0),
-            Label("rankEmpty", () => board().IsLoading ? "" : Lang.K.main_popup_pvp_emptyrank).Coloured(Palette.Muted).Centred()
-                .ShownWhile(() => board().Entries.Count == 0)).Sharing(),
-        RankingWidgets.MyRanking(board));
+    private readonly Func<Leaderboard> _board;
+    private readonly bool _hasPodium;
+
+    public RankingBoard(Func<Leaderboard> board, float width, bool hasPodium = true) : base(isRow: false)
+    {
+        (_board, _hasPodium) = (board, hasPodium);
+        this.Spaced(14).Across(Side.Stretch).With(
+            hasPodium ? RankingWidgets.Podium(board) : null,
+            Group(
+                List("ranking", () => Entries, width, RankingWidgets.RowHeight,
+                    entry => RankingWidgets.ItemRanking(entry, () => board().Type, () => IsOwn(entry()))).Filling()
+                    .Bound(() => (board(), Entries.Count, board().Own.rank), (list, _) => list.Animate(0, Easing.Linear, _ => ShowOwn(list))),
+                Label("rankEmpty", () => board().IsLoading ? "" : Lang.K.main_popup_pvp_emptyrank).Coloured(Palette.Muted).Centred()
+                    .ShownWhile(() => board().Entries.Count == 0)).Sharing(),
+            RankingWidgets.MyRanking(board));
+    }
+
+    private IReadOnlyList<RankData> Entries => _hasPodium ? _board().BelowPodium : _board().Entries;
+
+    private bool IsOwn(RankData entry) => entry.numberId == _board().Own.numberId;
+
+    /// <summary>Opens the list where the player stands, among those whom he can overtake.</summary>
+    private void ShowOwn(Scroll list)
+    {
+        var place = Entries.TakeWhile(entry => !IsOwn(entry)).Count();
+        if (place < Entries.Count)
+            ((RecycledGrid)list.Content).Show(place);
+        else
+            list.Progress = 0;
+    }
 }

@@ -5,12 +5,14 @@ internal static class RankingWidgets
 {
     public const float RowHeight = 108;
 
+    public const int PodiumPlaces = 3;
+
     private static readonly string[] Medals = ["Icon_GradeBadge_Gold", "Icon_GradeBadge_Silver", "Icon_GradeBadge_Bronze"];
 
     /// <summary>The best three in person, the first in the middle.</summary>
     public static Flow Podium(Func<Leaderboard> board) =>
         Row(Ranker(board, 1, 200), Ranker(board, 0, 250), Ranker(board, 2, 200))
-            .Spaced(8).Along(Side.Middle).Across(Side.End).Padded(16, 16).OnWell().ShownWhile(() => board().Entries.Count >= Medals.Length);
+            .Spaced(8).Along(Side.Middle).Across(Side.End).Padded(16, 16).OnWell().ShownWhile(() => board().Entries.Count >= PodiumPlaces);
 
     /// <summary>Somebody's place, face, name and score. His face leads to his profile.</summary>
     public static Flow ItemRanking(Func<RankData> entry, Func<RankType> type, Func<bool> isOwn) => Row(

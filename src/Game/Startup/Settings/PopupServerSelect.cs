@@ -31,7 +31,7 @@ public sealed class PopupServerSelect(NetworkManager network, SaveManager saves)
             PortraitWidgets.Portrait(() => character().numberId, () => Summary()?.portrait ?? 0, 130),
             Column(
                 Label("txtNickname", () => character().nickname ?? "").Left(),
-                Row(Icon("Icon_Attack", 40), Label("txtPower", () => Summary()?.power ?? 0, static power => BigNumber.LongScoreToString(power)).Coloured(Palette.Value))
+                Row(Icon("Icon_Attack", 40), Label("txtPower", () => Summary()?.power ?? 0, PowerScore.TextOf).Coloured(Palette.Value))
                     .Spaced(10).Along(Side.Start).ShownWhile(() => Summary() is not null),
                 Label("txtLastLogin", () => character().loginTime, static time => FriendUIText.LastConnect(time)).Styled(TextStyles.Small).Coloured(Palette.Muted).Left())
                 .Spaced(2).Across(Side.Stretch).Sharing(),
