@@ -27,7 +27,7 @@ public readonly record struct EventWindow(bool IsOn, long StartTime, long EndTim
             LanguageCode.Fr or LanguageCode.Es or LanguageCode.Pt or LanguageCode.Vi => "d/M",
             _ => "M/d",
         };
-        return $"{Day(StartTime)} – {Day(EndTime)}";
+        return $"{Day(StartTime)} – {Day(EndTime - 1)}";
 
         string Day(long time) => TimeUtils.TimestampToLocalDateTime(time).ToString(form, System.Globalization.CultureInfo.InvariantCulture);
     }

@@ -76,6 +76,7 @@ public sealed class GalleryTests(ShownScreens shown) : IClassFixture<ShownScreen
         shown.Note(exhibit, stage.Tree.Root);
         stage.Keep(Language is LanguageCode.En ? exhibit.Name : Path.Combine(Language.ToString(), exhibit.Name));
         Assert.Empty(stage.Tree.FindFaults());
+        Assert.Empty(FindCutTabs(stage.Tree.Root));
         Assert.Empty(FindHoles(stage.Tree));
         if (Language is not LanguageCode.En)
             return;
@@ -121,6 +122,9 @@ public sealed class GalleryTests(ShownScreens shown) : IClassFixture<ShownScreen
         let spot = new Vector2(place.Left + place.Width * (part % 10 + 0.5f) / 10, place.Top + place.Height * (part / 10 + 0.5f) / 10)
         where tree.IsReachable(outside, spot)
         select $"{popup.Name}: {ground.Sprite} at {spot}";
+
+    private static IEnumerable<string> FindCutTabs(Node root) => root.All().OfType<TabButtonGroup>().Where(static row => row.IsShown && row.Furthest.X > 0)
+        .Select(static row => "Some tabs are cut: " + string.Join(", ", row.Content.All().OfType<Label>().Select(static name => name.Text)));
 
     private static IEnumerable<object[]> TypesOf<T>() =>
         typeof(T).Assembly.GetTypes().Where(static type => type.IsClass && !type.IsAbstract && type.IsAssignableTo(typeof(T))).Select(static type => new object[] { type });

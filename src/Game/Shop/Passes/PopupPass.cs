@@ -17,14 +17,14 @@ public sealed class PopupPass(PassManager passes) : Popup
     protected override Node Build()
     {
         foreach (var pass in passes.Passes)
-            _tabs.Tab("tab" + pass.PassType, pass.GetName, () => pass.IsBadge.Value, pass.Lock);
+            _tabs.Tab("tab" + pass.PassType, static () => "", () => pass.IsBadge.Value, pass.Lock, pass.GetImageName());
         _steps = new PassStepList(() => Pass, Claim, Inner, 690);
         _tabs.Selected.Subscribe(_ => ShowCurrentStep());
         return Frame(static () => ViewLocale.MainPopupPass.GetName(),
             _tabs.Sized(Inner, 112),
             Row(
-                Icon(() => Pass.GetImageName(), 130),
                 Column(
+                    Label("txtName", () => (Pass, Lang.OnLanguageChange.CurrentValue), static now => now.Pass.GetName()).Styled(TextStyles.Name).Left(),
                     Paragraph("txtDescription", () => Pass.GetDescription()),
                     Label("txtRemainTimer", TimeUtils.GetStringUntilNextMonth).Sized(26).Coloured(Palette.Muted).Left()
                         .ShownWhile(() => Pass.ResetCycle == ResetCycle.Monthly)).Spaced(8).Across(Side.Stretch).Sharing()).Spaced(24).Wide(Inner),

@@ -1,11 +1,11 @@
 namespace Quorvane.Ui;
 
-/// <summary>A row of tabs of which one is chosen. When they don't fit, the row scrolls.</summary>
+/// <summary>A row of tabs of which one is chosen. Names become smaller or break to fit; when that isn't enough, the row scrolls.</summary>
 public sealed class TabButtonGroup : Scroll
 {
     private const float Margin = 24;
 
-    private readonly List<(UIButton Button, IButtonLock? Lock)> _tabs = [];
+    private readonly List<(UIButton Button, Label Name, IButtonLock? Lock)> _tabs = [];
     private bool _isStarted;
     private Vector2? _middle;
 
@@ -26,7 +26,7 @@ public sealed class TabButtonGroup : Scroll
             tab.Add(Widgets.Icon(icon, 76));
         if (badge is not null)
             tab.Badged(badge);
-        _tabs.Add((tab, locked));
+        _tabs.Add((tab, tab.All().OfType<Label>().First(), locked));
         Content.Add(tab);
         return this;
     }
@@ -78,6 +78,26 @@ public sealed class TabButtonGroup : Scroll
     }
 
     protected override Vector2 MeasureContent(float widest) => base.MeasureContent(widest) with { X = widest };
+
+    protected override void ArrangeChildren()
+    {
+        IsHorizontal = false;
+        ShareRoom();
+        base.ArrangeChildren();
+        if (_tabs.TrueForAll(static tab => !tab.Button.IsVisible || tab.Name.Fits))
+            return;
+        IsHorizontal = true;
+        base.ArrangeChildren();
+    }
+
+    /// <summary>All tabs are equally wide, unless a name needs more than that.</summary>
+    private void ShareRoom()
+    {
+        var widths = _tabs.ConvertAll(static tab => tab.Button.IsVisible ? tab.Button.Measure(float.PositiveInfinity).X : 0);
+        var isEven = widths.Count(static width => width > 0) * widths.DefaultIfEmpty().Max() < Width;
+        for (var tab = 0; tab < _tabs.Count; tab++)
+            _tabs[tab].Button.Share = isEven ? 1 : Math.Max(1, widths[tab]);
+    }
 
     protected override void OnShown()
     {
