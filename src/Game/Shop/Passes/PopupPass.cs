@@ -18,7 +18,7 @@ public sealed class PopupPass(PassManager passes) : Popup
     {
         foreach (var pass in passes.Passes)
             _tabs.Tab("tab" + pass.PassType, static () => "", () => pass.IsBadge.Value, pass.Lock, pass.GetImageName());
-        _steps = new PassStepList(() => Pass, Claim, Inner, 690);
+        _steps = new PassStepList(() => Pass, Claim, Inner, 610);
         _tabs.Selected.Subscribe(_ => ShowCurrentStep());
         return Frame(static () => ViewLocale.MainPopupPass.GetName(),
             _tabs.Sized(Inner, 112),

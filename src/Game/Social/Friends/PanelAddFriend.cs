@@ -24,7 +24,7 @@ internal sealed class PanelAddFriend : Flow
             Row(
                 Label(static () => Lang.K.main_popup_friend_txt_recommend_friend).Coloured(Palette.Muted).Left().Sharing(),
                 Label("txtUid", () => _friends.OwnNumber, static number => Lang.K.main_popup_settings_txt_user_id(number)).Sized(26).Coloured(Palette.Muted),
-                Button("btnCopyUid", CopyUid, static () => Lang.K.main_copy).Neutral().Sized(190, 76)).Spaced(16).Padded(10, 0),
+                Button("btnCopyUid", CopyUid, static () => Lang.K.main_copy).Neutral().Sized(230, 76)).Spaced(16).Padded(10, 0),
             FriendWidgets.Rows(() => _rows, static () => Lang.K.main_popup_friend_toast_no_search_result, Candidate).Sharing(),
             Button("btnRefresh", ShowNextPage, Icon("ui_refresh", 56)).Neutral().Sized(240, 100));
     }

@@ -49,7 +49,7 @@ public sealed class PopupSettings(SettingManager settings, NetworkManager networ
         Label("txtUserId", () => Character?.numberId ?? 0, static id => Lang.K.main_popup_settings_txt_user_id(id)).Sized(26).Coloured(Palette.Muted).Left().At(194, 126, 420, 40),
         Button("btnChangeNickname", static () => UIManager.Instance.Pop(PopupType.Popup_Nickname), static () => Lang.K.main_popup_nickname).Sized(190, 84)
             .Badged(() => settings.IsFirstChange).Pinned(1, 0, 16, 10),
-        Button("btnCopyUserId", CopyUserId, static () => Lang.K.main_copy).Neutral().Sized(190, 84).Pinned(1, 1, 16, 8)).OnWell().Sized(824, 192);
+        Button("btnCopyUserId", CopyUserId, static () => Lang.K.main_copy).Neutral().Sized(230, 84).Pinned(1, 1, 16, 8)).OnWell().Sized(824, 192);
 
     private static Flow Option(string name, Func<string> text, Func<bool> isOn, Action<bool> change) =>
         Row(Label(text).Left().Sharing(), Switch("toggle" + name, isOn, change)).Padded(24, 10).OnWell();
