@@ -19,7 +19,7 @@ public static class ArtifactWidgets
     /// <summary>What a set gives from a grade on; faint until it is reached.</summary>
     public static Flow SetEffect(ArtifactCollectionMetaData collection, ArtifactCollectionStatMetaData effect) => Row(
         Icon("ItemIcon_Star_Gold", 34),
-        Label("txtStarCount", () => $"{effect.Grade}").Wide(40).Left(),
+        Label("txtStarCount", () => $"{effect.Grade}").Wide(46).Left(),
         Label("txtStatDescription", () => $"{effect.StatType.GetStatName()} +{StatCategory.FormatValue(effect.StatType, effect.Stat)}").Sized(26).Left().Sharing())
         .Spaced(6).Bound(() => ArtifactManager.GetCollectionGrade(collection) >= effect.Grade, static (line, isOn) => line.Opacity = isOn ? 1 : 0.45f);
 
@@ -27,7 +27,7 @@ public static class ArtifactWidgets
     public static Flow SetCard(ArtifactCollectionMetaData collection, Action<ArtifactItem> click) => Column(
         Label("txtSetName", collection.GetName).Styled(TextStyles.Name).Sized(36).Coloured(Palette.Heading),
         Row().Spaced(14).Along(Side.Middle).With([.. collection.Artifacts.Select(artifact => ArtifactCell(artifact, click, 176))]),
-        Tiles(2).Spaced(16, 4).With([.. collection.CollectionStats.Select(effect => SetEffect(collection, effect).Wide(380))]))
+        Tiles(2).Spaced(16, 4).With([.. collection.CollectionStats.Select(effect => SetEffect(collection, effect).Wide(392))]))
         .Spaced(14).Padded(24, 22);
 
     public static void Open(ArtifactItem artifact) => UIManager.Instance.Pop<PopupArtifactInfo>(popup => popup.SetData(artifact));

@@ -29,10 +29,17 @@ public sealed class PanelUpgradeArtifactList : Node
     }
 }
 
-/// <summary>All sets with their members and effects.</summary>
+/// <summary>All sets with their members and effects, those first of which the player has the most.</summary>
 public sealed class PanelUpgradeArtifactSetList : Node
 {
-    public PanelUpgradeArtifactSetList(ArtifactManager artifacts) => this.With(Scroll("setContainer", Column(
-        [.. artifacts.Collections.Select(static collection => ArtifactWidgets.SetCard(collection, ArtifactWidgets.Open).OnCard())])
-        .Spaced(20).Across(Side.Stretch).Padded(0, 10)).Filling());
+    public PanelUpgradeArtifactSetList(ArtifactManager artifacts)
+    {
+        var cards = artifacts.Collections.Select(static collection => (Collection: collection, Card: ArtifactWidgets.SetCard(collection, ArtifactWidgets.Open).OnCard())).ToList();
+        var list = Column().Spaced(20).Across(Side.Stretch).Padded(0, 10);
+        this.With(Scroll("setContainer", list).Filling()).WhenShown(_ =>
+        {
+            list.Clear();
+            list.Add([.. cards.OrderByDescending(static set => set.Collection.Artifacts.Count(static artifact => artifact.IsActive)).Select(static set => set.Card)]);
+        });
+    }
 }

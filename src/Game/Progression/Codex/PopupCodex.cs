@@ -24,7 +24,7 @@ public sealed class PopupCodex(CodexManager codex, EquipmentManager equipment, S
         _tabs.Tab("tabEquipment", static () => Lang.K.main_popup_codex_equipment, () => codex.GetBadge(CollectionType.Equipment).CurrentValue)
             .Tab("tabSkill", static () => Lang.K.main_popup_codex_skill, () => codex.GetBadge(CollectionType.Skill).CurrentValue)
             .Tab("tabMonster", static () => Lang.K.main_popup_codex_monster, () => codex.GetBadge(CollectionType.Monster).CurrentValue);
-        return Frame(Title,
+        return Frame(static () => ViewLocale.MainCodex.GetName(),
             _tabs.Sized(Inner, 112),
             Row(
                 Paragraph("txtDesc", Description).Sized(27).Left().Coloured(Palette.Muted).Sharing(),
@@ -35,13 +35,6 @@ public sealed class PopupCodex(CodexManager codex, EquipmentManager equipment, S
                 Monsters().Filling().ShownWhile(() => Tab is CollectionType.Monster)).Sized(Inner, 1080),
             CloseButton(Close));
     }
-
-    private string Title() => Tab switch
-    {
-        CollectionType.Equipment => Lang.K.main_popup_codex_equipment,
-        CollectionType.Skill => Lang.K.main_popup_codex_skill,
-        _ => Lang.K.main_popup_codex_monster,
-    };
 
     private string Description() => Tab is CollectionType.Equipment ? Lang.K.main_popup_codex_desc_equipment : Lang.K.main_popup_codex_desc_skill;
 

@@ -26,7 +26,11 @@ public sealed class MasteryTree(string table, SkillAttribute element = SkillAttr
         }
     }
 
-    public void CheckBadge(BigInteger potions) => _isBadge.Value = Nodes.Any(node => IsAffordable(node, potions));
+    public void CheckBadge(BigInteger potions) => _isBadge.Value = FindAffordable(potions) is not null;
+
+    /// <summary>The furthest node that so many potions can raise; null when there is none.</summary>
+    public MasteryData? FindAffordable(BigInteger potions) => Nodes
+        .Where(node => !node.IsMaxLevel() && node.CheckAvailable() && !IsCoreBlocked(node) && node.GetPrice() <= potions).MaxBy(static node => node.Grade);
 
     /// <summary>What the levels of such a record cost together.</summary>
     public int GetTotalPrice(IEnumerable<MasteryNodeSaveData?> records) =>
@@ -50,7 +54,4 @@ public sealed class MasteryTree(string table, SkillAttribute element = SkillAttr
         }
         return nodes;
     }
-
-    private static bool IsAffordable(MasteryData node, BigInteger potions) =>
-        !node.IsMaxLevel() && node.CheckAvailable() && node.GetPrice() <= potions;
 }

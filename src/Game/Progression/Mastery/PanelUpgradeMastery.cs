@@ -16,8 +16,8 @@ public sealed class PanelUpgradeMastery : Flow
     {
         (_mastery, _items, _skills) = (masteries, items, skills);
         _tree = _mastery.Trees[0];
-        _node = LatestNode();
-        _graph = new MasteryGraph(() => _tree, () => _node, node => _node = node).WhenShown(_ => SelectLatestNode());
+        _node = NextNode();
+        _graph = new MasteryGraph(() => _tree, () => _node, node => _node = node).WhenShown(_ => Begin());
         _picture = new MasteryNodeView(() => _node, () => IsOpen, 132);
         _scroll = Scroll("scrollRect", Column(_graph).Along(Side.End));
         this.Spaced(14).Padded(24, 12).Across(Side.Stretch).With(
@@ -68,22 +68,22 @@ public sealed class PanelUpgradeMastery : Flow
         return $"{Lang.K.main_panel_mastery_lock}<br>{Lang.K.main_panel_mastery_minlevel(tree, _node.MinUnlockLevel)} ({_node.CalcParentTotalLevel()}/{_node.MinUnlockLevel})";
     }
 
+    /// <summary>Begins where potions can be spent.</summary>
+    private void Begin() =>
+        SelectTree(_tree.OnIsBadge.CurrentValue ? _tree : _mastery.Trees.FirstOrDefault(static tree => tree is { HasTab: true, OnIsBadge.CurrentValue: true }) ?? _tree);
+
     private void SelectTree(MasteryTree tree)
     {
         _tree = tree;
-        SelectLatestNode();
-    }
-
-    /// <summary>Goes on where the player has got to.</summary>
-    private void SelectLatestNode()
-    {
-        _node = LatestNode();
+        _node = NextNode();
         Tree?.Refresh();
         if (_graph.ViewOf(_node) is { } view)
             _scroll.ShowInMiddle(view);
     }
 
-    private MasteryData LatestNode() => _tree.Nodes.Where(static node => node.GetLevel() > 0).MaxBy(static node => node.Grade) ?? _tree.Nodes[0];
+    /// <summary>What can be raised now, or else where the player has got to.</summary>
+    private MasteryData NextNode() => _tree.FindAffordable(_items.Get(MasteryManager.LevelUpCurrency))
+        ?? _tree.Nodes.Where(static node => node.GetLevel() > 0).MaxBy(static node => node.Grade) ?? _tree.Nodes[0];
 
     private void LevelUp()
     {
