@@ -23,6 +23,7 @@ public sealed class PopupPassBuyInfo(PassManager passes, ShopManager shops) : Po
         ItemGrid("instantRewardGrid", () => _atOnce).Wide(Inner).UpTo(360).OnWell(),
         Label(static () => Lang.K.main_popup_pass_txt_all_reward).Coloured(Palette.Muted),
         ItemGrid("totalRewardGrid", () => _inAll).Wide(Inner).UpTo(520).OnWell(),
+        Paragraph("txtEnd", static () => Lang.K.main_popup_pass_end).Mid().Sized(26).Coloured(Palette.Muted).Wide(Inner).ShownWhile(() => Pass.ResetCycle is ResetCycle.Monthly),
         Button("btnBuy", () => shops.BuyItemToInApp(passes.GetShopData(Pass.PassType)), ShopWidgets.ProductPrice("txtBtnPrice", () => Pass))
             .Primary().Guarded().Sized(460, 116),
         CloseButton(Close))
