@@ -23,6 +23,12 @@ internal sealed unsafe class Device(SDL_Window* window, Func<Fit> fit) : IDevice
         set => _frameRate = Math.Clamp(value, 10, 240);
     }
 
+    public bool FillsScreen
+    {
+        get => (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
+        set => SDL_SetWindowFullscreen(window, value);
+    }
+
     public Mixer Sound { get; } = new();
 
     public bool Open(string address) =>

@@ -24,6 +24,8 @@ internal sealed class Game : IApplication
 
     private const float HurriedStep = 1 / 30f;
 
+    private const string FillsScreen = "FillsScreen";
+
     private readonly Options _options;
     private readonly World _world;
     private readonly Session _session;
@@ -63,6 +65,8 @@ internal sealed class Game : IApplication
         Tree.Root.Add(_figures.Ordered(int.MaxValue));
         SFXManager.Instance.Attach(device.Sound);
         Quorvane.Backend.Device.LinkOpener = address => device.Open(address.AbsoluteUri);
+        if (Preferences.GetInt(FillsScreen) > 0)
+            device.FillsScreen = true;
         BattleTemplates.Register();
         GameSceneConfig.Instance.Start();
     }
@@ -100,6 +104,11 @@ internal sealed class Game : IApplication
 
     public void KeyChanged(KeyPress press)
     {
+        if (press is { IsDown: true, IsRepeat: false } and ({ Key: Key.F11 } or { Key: Key.Enter, WithAlt: true }))
+        {
+            ToggleFullScreen(Tree.Device!);
+            return;
+        }
         if (Tree.TakeKey(press) || press is not { IsDown: true, IsRepeat: false })
             return;
         switch (press.Key)
@@ -114,6 +123,13 @@ internal sealed class Game : IApplication
                 panel.PauseGame();
                 break;
         }
+    }
+
+    private static void ToggleFullScreen(IDevice device)
+    {
+        var isFull = !device.FillsScreen;
+        device.FillsScreen = isFull;
+        Preferences.SetInt(FillsScreen, isFull ? 1 : 0);
     }
 
     public void TextTyped(string text) => Tree.FocusedField?.Type(text);

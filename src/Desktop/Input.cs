@@ -63,7 +63,7 @@ internal sealed class Input(IApplication application)
         // Commands go by the letter on the key, wherever the keyboard has it.
         var key = withCommand && e.key is >= SDL_Keycode.SDLK_A and <= SDL_Keycode.SDLK_Z ? Key.A + (int)(e.key - SDL_Keycode.SDLK_A) : KeyOf(e.scancode);
         if (key != Key.None)
-            application.KeyChanged(new KeyPress(key, e.down, e.repeat, withCommand));
+            application.KeyChanged(new KeyPress(key, e.down, e.repeat, withCommand, (e.mod & SDL_Keymod.SDL_KMOD_ALT) != 0));
     }
 
     private static Key KeyOf(SDL_Scancode code) => code switch

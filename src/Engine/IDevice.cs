@@ -11,6 +11,9 @@ public interface IDevice
     /// <summary>Frames a second, at most.</summary>
     int FrameRate { get; set; }
 
+    /// <summary>Whether the window takes the whole screen.</summary>
+    bool FillsScreen { get; set; }
+
     Mixer Sound { get; }
 
     /// <summary>Shows a page or starts a mail; false for anything else and where nothing can show it.</summary>

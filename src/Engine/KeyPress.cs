@@ -10,4 +10,4 @@ public enum Key
 }
 
 /// <param name="WithControl">With the key for commands: Control, or Command on a Mac.</param>
-public readonly record struct KeyPress(Key Key, bool IsDown, bool IsRepeat = false, bool WithControl = false);
+public readonly record struct KeyPress(Key Key, bool IsDown, bool IsRepeat = false, bool WithControl = false, bool WithAlt = false);

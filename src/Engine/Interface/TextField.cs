@@ -152,7 +152,7 @@ public class TextField : Label
                 Accept(_value.Remove(_caret, After(_caret) - _caret));
                 break;
             case Key.Tab:
-                Next()?.Mark();
+                Tree?.FocusNext();
                 break;
             case Key.Enter when Entered is not null:
                 Entered();
@@ -161,21 +161,6 @@ public class TextField : Label
                 return false;
         }
         return true;
-    }
-
-    /// <summary>Gives the keyboard to the next field of the same form, the first one after the last; null when there is no other.</summary>
-    public TextField? Next()
-    {
-        for (var form = Parent; form is not null; form = form.Parent)
-        {
-            var fields = form.All().OfType<TextField>().Where(static field => field.IsShown).ToList();
-            if (fields.Count < 2)
-                continue;
-            var next = fields[(fields.IndexOf(this) + 1) % fields.Count];
-            Tree?.Focus(next);
-            return next;
-        }
-        return null;
     }
 
     protected override void Draw(Painter painter)

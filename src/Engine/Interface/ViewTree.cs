@@ -120,6 +120,20 @@ public sealed class ViewTree : IDisposable
             Device?.StopTyping();
     }
 
+    /// <summary>Gives the keyboard to the next field of the same form, the first one after the last.</summary>
+    public void FocusNext()
+    {
+        for (var form = FocusedField?.Parent; form is not null; form = form.Parent)
+        {
+            var fields = form.All().OfType<TextField>().Where(static field => field.IsShown).ToList();
+            if (fields.Count < 2)
+                continue;
+            Focus(fields[(fields.IndexOf(_focused!) + 1) % fields.Count]);
+            _focused!.Mark();
+            return;
+        }
+    }
+
     public void Dispose()
     {
         Root.IsVisible = false;

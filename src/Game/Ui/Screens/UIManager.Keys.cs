@@ -31,7 +31,7 @@ public sealed partial class UIManager
         if (buttons is [var button])
             button.Press();
         else
-            _tree?.FocusedField?.Next();
+            _tree?.FocusNext();
     }
 
     private IEnumerable<UIButton> FindFree(Func<UIButton, bool> isWanted) =>

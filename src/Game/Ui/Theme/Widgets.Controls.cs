@@ -78,5 +78,5 @@ public static partial class Widgets
     /// <summary>Such a field in a well, as forms have it. What one types unseen can be looked at.</summary>
     public static Flow InWell(this TextField field) => Row(
         field.Sharing(),
-        field.IsPassword ? Touchable("btnLook", () => field.IsPassword = !field.IsPassword, Icon("ui_eye", 52)) : null).Padded(28, 22).OnWell().Wide(700);
+        field.IsPassword ? Touchable("btnLook", () => field.IsPassword = !field.IsPassword, Icon("ui_eye", 40)) : null).Padded(28, 22).OnWell().Wide(700);
 }
