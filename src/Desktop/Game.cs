@@ -26,10 +26,13 @@ internal sealed class Game : IApplication
 
     private const string FillsScreen = "FillsScreen";
 
+    private static readonly TimeSpan LongestEnd = TimeSpan.FromSeconds(5);
+
     private readonly Options _options;
     private readonly World _world;
     private readonly Session _session;
     private readonly EmbeddedBackend _backend;
+    private readonly Task _opening;
     private readonly Task<SpriteStore> _sprites = Task.Run(SpriteStore.Load);
     private readonly ProfilingTool _figures = new();
     private IDisposable? _language;
@@ -45,7 +48,7 @@ internal sealed class Game : IApplication
             IsPlayerKnown = static () => !LoginManager.Instance.GetOnlyFirstOpen(),
         };
         // Goes on while the window opens; whoever needs the backend waits for it then.
-        _ = _backend.Open();
+        _opening = _backend.Open();
     }
 
     public Sprite[] Icon => [Tree.Sprites.Find("PortraitBackground_Meadow"), Tree.Sprites.Find("Portrait_Tuskel")];
@@ -152,12 +155,18 @@ internal sealed class Game : IApplication
             AskToLeave(game);
             return false;
         }
+        await _opening;
+        return true;
+    }
+
+    /// <summary>Here, where nobody can ask the backend any more, it closes.</summary>
+    public void End()
+    {
         Main.Instance.Find<NetworkManager>()?.Quit();
-        await _backend.DisposeAsync();
+        Task.Run(async () => await _backend.DisposeAsync()).Wait(LongestEnd);
         _language?.Dispose();
         Tree.Dispose();
         _session.Dispose();
-        return true;
     }
 
     private void AskToLeave(GameManager game) => UIManager.Instance.Pop<PopupNotice>(popup => popup.SetData(

@@ -82,6 +82,7 @@ internal sealed unsafe class Window : IDisposable
                 _loop.Guard(draw);
             WaitForNextFrame(now);
         }
+        _application.End();
         if (_farewell is { IsCompleted: true })
             _farewell.GetAwaiter().GetResult();
     }

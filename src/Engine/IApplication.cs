@@ -44,4 +44,7 @@ public interface IApplication
     /// The player closes the window: it stays until this is done, so that everything can be saved. False keeps it open.
     /// </summary>
     Task<bool> Close();
+
+    /// <summary>Nothing runs on the loop any more; the window is still there.</summary>
+    void End() { }
 }
