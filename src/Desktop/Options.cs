@@ -33,7 +33,7 @@ internal sealed record Options
                 "--no-gl" => options with { UsesGl = false },
                 "--ahead" => options with { ClockShift = TimeSpan.FromHours(double.Parse(value, CultureInfo.InvariantCulture)) },
                 "--steered" => options with { IsSteered = true },
-                _ => throw new ArgumentException($"There is no option {argument}. Known: --data=FOLDER --gl --no-gl --ahead=HOURS --steered"),
+                _ => throw new StartException($"There is no option {argument}. Known: --data=FOLDER --gl --no-gl --ahead=HOURS --steered"),
             };
         }
         return options;

@@ -37,7 +37,7 @@ internal abstract unsafe class Screen(SDL_Window* window) : IDisposable
         if (SDL_GetCurrentVideoDriver() == "x11")
             SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
         var plain = SDL_CreateWindow(title, width, height, Flags);
-        return plain is not null ? new MemoryScreen(plain) : throw new InvalidOperationException("No window can be opened: " + SDL_GetError());
+        return plain is not null ? new MemoryScreen(plain) : throw new StartException("No window can be opened: " + SDL_GetError());
     }
 
     /// <summary>Shows a frame. It may be drawn in parts, and what is the same as in the last one not at all.</summary>

@@ -49,9 +49,11 @@ internal static class FontFamilies
     public static SKTypeface Any(SKFontStyle style)
     {
         var manager = SKFontManager.Default;
-        return manager.MatchCharacter(null, style, null, 'A')
-            ?? manager.FontFamilies.Select(family => manager.MatchFamily(family, style)).FirstOrDefault(found => found is not null && Has(found, 'A'))
-            ?? SKTypeface.Default;
+        if ((manager.MatchCharacter(null, style, null, 'A')
+            ?? manager.FontFamilies.Select(family => manager.MatchFamily(family, style)).FirstOrDefault(found => found is not null && Has(found, 'A'))) is { } some)
+            return some;
+        Log.Error($"[Text] No font is installed, so no word can be read. Please install {Latin[0]}: on Debian and Ubuntu that is fonts-mplus.");
+        return SKTypeface.Default;
     }
 
     private static bool Has(SKTypeface typeface, char letter)

@@ -4,6 +4,25 @@ namespace Quorvane.Tests.Desktop;
 
 public class ProgramTests
 {
+    [Fact]
+    public async Task Without_a_display_the_program_says_so_in_a_sentence()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        using var program = Process.Start(new ProcessStartInfo("dotnet", [BuiltProgram.Path, "--data=" + folder])
+        {
+            RedirectStandardError = true,
+            Environment = { ["DISPLAY"] = null, ["WAYLAND_DISPLAY"] = null },
+        })!;
+        var said = await program.StandardError.ReadToEndAsync();
+        await program.WaitForExitAsync();
+        Directory.Delete(folder, recursive: true);
+        Assert.Equal(1, program.ExitCode);
+        Assert.Contains("needs a display", said);
+        Assert.DoesNotContain("   at ", said);
+    }
+
     [Theory]
     [InlineData("0")]
     // A server that answers so to OpenGL stands for every driver that can't be loaded.
