@@ -67,7 +67,7 @@ public sealed partial class PanelBattle
     private Flow Coins() => Row(
         CurrencyPill("luckyCoin", "atlas_main_icon_luckycoin", () => LuckyCoins.ToString(), HasMarket ? _market.Toggle : null).Sized(HasMarket ? 190 : 170, 56),
         Button("btnBuyScroll", BuySkillScroll, Column(
-            Label(static () => Lang.K.main_buy_scroll).Sized(20).Outlined().High(22),
+            Label(static () => Lang.K.main_buy_scroll).Sized(24).Outlined().High(28),
             Row(Icon("atlas_main_icon_luckycoin", 26),
                 Label("txtBuyScrollPrice", () => Battle.CardAllowance.ScrollPrice, static price => $"{price}").Sized(26).Outlined().Red(() => !CanBuyScroll)).Spaced(6).Along(Side.Middle).High(28))
             .Spaced(0).Across(Side.Stretch).Sharing()).Badged(() => CanBuyScroll).Sized(190, 82),

@@ -20,15 +20,16 @@ public sealed partial class PanelMain
         (ViewLocale.MainPopupFriends, News.Has<FriendManager>),
         (ViewLocale.MainRanking, News.Has<HonorManager>));
 
+    /// <summary>What a new player gets in his first week stands where he needn't scroll.</summary>
     private MainMenuGrid AccountMenu() => Menu(
         (ViewLocale.MainPopupInventory, () => _currencies.IsBadgeInventory.CurrentValue),
         (ViewLocale.MainPopupQuest, static () => News.Has<DailyQuestManager>() || News.Has<RepeatQuestManager>()),
-        (ViewLocale.MainCodex, News.Has<CodexManager>),
-        (ViewLocale.MainPopupMail, News.Has<MailManager>),
-        (ViewLocale.MainEventDiceBlackjack, HasBadge(MainEventType.MinigameDiceBlackjack)),
-        (ViewLocale.MainEventChuseok2026, HasBadge(MainEventType.Chuseok2026)),
         (ViewLocale.MainEventCheckIn7Day, News.Has<CheckIn7EventManager>),
         (ViewLocale.MainEventQuest7Day, News.Has<Quest7DaysEventManager>),
+        (ViewLocale.MainPopupMail, News.Has<MailManager>),
+        (ViewLocale.MainCodex, News.Has<CodexManager>),
+        (ViewLocale.MainEventDiceBlackjack, HasBadge(MainEventType.MinigameDiceBlackjack)),
+        (ViewLocale.MainEventChuseok2026, HasBadge(MainEventType.Chuseok2026)),
         (ViewLocale.MainEventRush, News.Has<RushEventManager>));
 
     /// <summary>Shows an offer that has just come up, or today's news, as soon as nothing else is open.</summary>
