@@ -45,6 +45,19 @@ public sealed class TutorialTests : IDisposable
         Assert.Null(Next());
     }
 
+    /// <summary>What can be paid is pointed at, instead of the way back to where the hand came from.</summary>
+    [Fact]
+    public void GoldLeadsToAStatWhileALessonHasToWait()
+    {
+        _stage.EnterLobby();
+        _stage.Step(0.5f);
+        Main.Instance.Get<StageManager>().Record!.Chapter = 2;
+        Begin(lesson: 6);
+        _stage.Tree.Press("btnUpgrade");
+        _stage.Step(0.5f);
+        Assert.StartsWith("btnUpgrade", Next());
+    }
+
     [Theory]
     [InlineData(2)]
     [InlineData(3)]

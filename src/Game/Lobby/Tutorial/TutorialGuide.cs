@@ -11,6 +11,9 @@ public sealed class TutorialGuide(
 
     private static readonly string[] WayToFirstBox = ["btnAdvancedFree", "tabShop", "btnShop"];
 
+    /// <summary>Stats at their limit have no button.</summary>
+    private static readonly string[] WayToStats = ["btnUpgradeAttack", "btnUpgradeHp", "btnUpgradeDefence", "btnUpgradePenetration", "tabUpgrade"];
+
     private bool _hasSpoken;
 
     /// <summary>Whether this visit to the lobby has begun with something new; unknown before the first lesson.</summary>
@@ -88,6 +91,8 @@ public sealed class TutorialGuide(
             return ("btnChapterReward", "");
         if (isHome && !locks.IsLocked(ViewLocale.Upgrade) && CanRaiseStat)
             return ("btnUpgrade", upgrades.GetTotalStatLevel() == 0 ? Lang.K.main_tutorial_upgrade_tuskel : "");
+        if (UIManager.Instance.GetTopPanel() == PanelType.Panel_Upgrade && CanRaiseStat)
+            return NextOf(WayToStats, "");
         return isHome ? ("btnGameStart", stages.Record is { Wave: 0 } record ? BattleText(record.Chapter) : "") : ("btnMain", "");
     }
 
