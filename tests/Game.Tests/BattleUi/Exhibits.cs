@@ -328,3 +328,15 @@ public sealed class BeamsOfAllKinds : IExhibit
         return watched.Screen;
     }
 }
+
+/// <summary>Its slot runs out before it begins to cool.</summary>
+public sealed class SkillThatLasts : IExhibit
+{
+    public Node Build()
+    {
+        var watched = new WatchedBattle(3, 1, SkillName.Tornado, SkillName.OrbitalSatellites);
+        watched.RunUntil(() => watched.Game.Hero.GetSkillController(SkillName.OrbitalSatellites)!.RemainChannelingTime is > 1 and < 4, 60);
+        watched.Battle.PauseGame();
+        return watched.Screen;
+    }
+}

@@ -18,7 +18,6 @@ internal sealed class SkillSlots : Node
     private const float GlintTime = 260;
 
     private static readonly SKColor Shade = new(0xA80E1F33);
-    private static readonly SKColor Running = new(0x90FFDA50);
 
     private readonly Func<Player?> _hero;
     private readonly List<SkillController> _skills = [];
@@ -71,9 +70,9 @@ internal sealed class SkillSlots : Node
         var slot = new TouchArea { Released = () => ShowRange(0) }.Named("skillSlot").Sized(size, size).With(
             new Image().Filling().Bound(skill, (image, own) => image.Sprite = own.SkillData.IconFor(_hero())),
             new Image("shade") { IsStretched = true }.Filling(0.03f * size).Tinted(Shade).FilledBy(() => CoolingPart(skill()), FillFrom.Top),
-            new Image("shade") { IsStretched = true }.Filling(0.03f * size).Tinted(Running).FilledBy(() => RunningPart(skill()), FillFrom.Bottom),
             new Box(default, 0.2f * size) { Border = 0.05f * size }.Filling().Bound(() => skill().SlotTier, static (rim, tier) => rim.BorderColour = Palette.Of((Tier)tier))
                 .ShownWhile(() => skill().SlotTier > 0),
+            new Box(default, 0.2f * size) { Border = 0.07f * size, BorderColour = Palette.Value }.Filling().ShownWhile(() => skill().RemainChannelingTime > 0),
             glint.Bound(() => skill().UseCount, static (glint, _) => glint.Animate(GlintTime, Easing.Linear, way => glint.Opacity = 0.7f * (1 - way))));
         slot.Pressed = _ =>
         {
@@ -95,12 +94,9 @@ internal sealed class SkillSlots : Node
     };
 
     /// <summary>A skill that lasts runs out before it begins to cool.</summary>
-    private static float RunningPart(SkillController skill) =>
-        skill.RemainChannelingTime > 0 ? skill.RemainChannelingTime / Math.Max(0.01f, skill.SkillChannelingTimeOrigin) : 0;
-
     private static float CoolingPart(SkillController skill) => skill switch
     {
-        { RemainChannelingTime: > 0 } => 1,
+        { RemainChannelingTime: > 0 } => 1 - skill.RemainChannelingTime / Math.Max(0.01f, skill.SkillChannelingTimeOrigin),
         { RemainCooltime: > 0 } => skill.RemainCooltime / Math.Max(0.01f, skill.CooltimeOrigin),
         _ => (float)skill.RemainTriggerCount / Math.Max(1, skill.RemainTriggerCountOrigin),
     };
