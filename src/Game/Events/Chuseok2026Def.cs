@@ -18,7 +18,7 @@ internal static class Chuseok2026Def
     ];
 
     public static EventInstance Create(EventServices services) => new(MainEventType.Chuseok2026, EventGroup.Seasonal,
-        new Harvest2048Content(services, HarvestBinding.Festival), CreateDailyQuests(services), CreatePass(services), CreateCurrencyShop(services), CreatePackages(services))
+        new Harvest2048Content(services, Harvest2048Config.Festival, HarvestBinding.Festival), CreateDailyQuests(services), CreatePass(services), CreateCurrencyShop(services), CreatePackages(services))
     {
         Currencies = [EventCurrencyType.ChuseokSongpyeon, EventCurrencyType.ChuseokHarvestCharge, EventCurrencyType.ChuseokHarvestCrop, EventCurrencyType.ChuseokPassPoint],
     };
@@ -67,7 +67,11 @@ internal static class Chuseok2026Def
         HarvestPack(2, 14000, gems: 3000, scrolls: 10, keys: 20, boxes: 2, songpyeon: 1500),
         HarvestPack(3, 29000, gems: 6000, scrolls: 20, keys: 30, boxes: 4, songpyeon: 3200),
         HarvestPack(4, 75000, gems: 16000, scrolls: 50, keys: 50, boxes: 10, songpyeon: 7500),
-        HarvestPack(5, 150000, gems: 34000, scrolls: 100, keys: 80, boxes: 25, songpyeon: 16000));
+        HarvestPack(5, 150000, gems: 34000, scrolls: 100, keys: 80, boxes: 25, songpyeon: 16000))
+    {
+        // Nobody sows any more.
+        Afterwards = [Package("free", 0, 1, ResetCycle.Daily, Some(Gem, 50))],
+    };
 
     private static ShopModel HarvestPack(int number, int price, int gems, int scrolls, int keys, int boxes, int songpyeon) =>
         Package("pack_" + number, price, 3, WholeSeason,

@@ -43,6 +43,13 @@ public abstract class EventService : ISaveHandler, IQuestHandler, IShopHandler, 
     /// <summary>Events sell nothing for advertisements.</summary>
     public bool FinalizePurchaseAd(string productId, int count, PurchaseSource source) => false;
 
+    /// <summary>Opens and closes events as time passes, not only when their schedule is published.</summary>
+    public void CheckActive()
+    {
+        foreach (var instance in Events)
+            instance.CheckActive();
+    }
+
     public void CheckBadge()
     {
         foreach (var instance in Events)

@@ -13,6 +13,8 @@ public sealed partial class GameManager : Component, IBattleEntrance
     private readonly StageManager _stageManager = Main.Instance.Get<StageManager>();
     private readonly SaveManager _saveManager = Main.Instance.Get<SaveManager>();
     private readonly MailManager _mails = Main.Instance.Get<MailManager>();
+    private readonly EventManager _events = Main.Instance.Get<EventManager>();
+    private readonly RushEventManager _rushEvents = Main.Instance.Get<RushEventManager>();
     private MainSceneManager _shell = null!;
 
     /// <summary>None outside the game scene.</summary>
@@ -78,7 +80,12 @@ public sealed partial class GameManager : Component, IBattleEntrance
         Main.Instance.Get<HiddenBoxManager>().CheckAndCreateBox();
     }
 
-    protected override void FrameStep() => _timerManager.UpdateTimers();
+    protected override void FrameStep()
+    {
+        _timerManager.UpdateTimers();
+        _events.CheckActive();
+        _rushEvents.CheckActive();
+    }
 
     protected override void Destroyed()
     {

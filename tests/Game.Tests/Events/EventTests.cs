@@ -1,3 +1,5 @@
+using Quorvane.Tests.Ui;
+
 namespace Quorvane.Tests.Events;
 
 public sealed class EventTests : IDisposable
@@ -26,6 +28,30 @@ public sealed class EventTests : IDisposable
         // All steps but the third, and as all were reached, what is given for the whole.
         Assert.Equal(3800 - 100 + 4000, _game.Mailed(CurrencyType.Gem));
         Assert.Single(_game.Mails.Stored);
+    }
+
+    [Fact]
+    public void A_festival_opens_while_somebody_plays()
+    {
+        using var stage = new GameStage();
+        stage.EnterLobby();
+        var now = TimeUtils.GetCurrentTime();
+        SubscribeData.EventMap.Value = new() { ["Chuseok2026"] = new() { Name = "Chuseok2026", On = true, Start = now, End = now + 86_400_000, Ver = 1 } };
+        Assert.Equal(0, stage.Items.Get(EventCurrencyType.ChuseokHarvestCharge));
+        stage.Step(0.1f);
+        Assert.Equal(20, stage.Items.Get(EventCurrencyType.ChuseokHarvestCharge));
+    }
+
+    [Theory]
+    [InlineData(1, 30)]
+    [InlineData(-1, 20)]
+    public void The_daily_gift_holds_charges_as_long_as_the_field_is_open(int days, int charges)
+    {
+        var schedule = new Dictionary<string, EventType>(SubscribeData.EventMap.Value!);
+        schedule["Chuseok2026"] = new EventType { Name = "Chuseok2026", On = true, Start = 1, End = TimeUtils.GetCurrentTime() + days * 86_400_000L, Ver = 1 };
+        SubscribeData.EventMap.Value = schedule;
+        Assert.True(_game.Festivals.FinalizePurchase("zv_event_harvest_free", 1, PurchaseSource.Purchase));
+        Assert.Equal((50, charges), ((int)_game.Items.Get(CurrencyType.Gem), (int)_game.Items.Get(EventCurrencyType.ChuseokHarvestCharge)));
     }
 
     [Fact]

@@ -51,7 +51,7 @@ public sealed class HarvestTests : IDisposable
         Assert.False(_content.Board.IsFullAndBlocked);
 
         Assert.True(_content.TryMove(HarvestDirection.Left, out var result, out _));
-        Assert.Equal((3, 12, 12L), (result.Merges.Count, _content.GaugeProgress, _content.TotalScore));
+        Assert.Equal((3, 12L, 12L), (result.Merges.Count, _content.GaugeProgress, _content.TotalScore));
         Assert.Equal((9, 3), (Quest(QuestType.MinigameSpawnTile), Quest(QuestType.MinigameMerge)));
         Assert.False(_content.TryUnlock(8 + Size));
         Assert.Equal(18, _content.Harvest());
@@ -94,6 +94,33 @@ public sealed class HarvestTests : IDisposable
         Assert.Equal((0L, 0), (record.PendingSettlementValue, record.PendingSettlementVersion));
     }
 
+    [Theory]
+    [InlineData(0, 30, 40, 60, 50, 15, 0, 60)]
+    [InlineData(3, 90, 370, 556, 463, 18, 18, 350)]
+    [InlineData(6, 240, 3431, 5146, 4288, 21, 36, 2041)]
+    [InlineData(40, 8230, int.MaxValue, int.MaxValue, int.MaxValue, 55, 60, 975_105_159_774)]
+    public void The_board_of_its_own_grows_dearer_without_end(int level, int unlock, int seed, int bag, int hands, int cap, int percent, long gauge)
+    {
+        var rules = Harvest2048Config.StandAlone;
+        Assert.Equal([unlock, seed, bag, hands, cap, percent], [
+            rules.GetUnlockPrice(level), .. Enum.GetValues<Harvest2048UpgradeType>().Select(type => rules.GetUpgradePrice(type, level)),
+            rules.GetChargeCap(level), (int)MathF.Round(100 * rules.GetAdvancedTileChance(level))]);
+        Assert.Equal(gauge, rules.GaugeRequirement(level));
+    }
+
+    [Fact]
+    public void The_gauge_of_the_board_of_its_own_pays_more_gems_each_time()
+    {
+        var content = SampleEvents.RunHarvest(new EventSaveData
+        {
+            Version = 1,
+            Harvest2048 = new Harvest2048SaveData { Board = ReadRow("64 64 32 32 0 0", out var mask), UnlockedMask = mask },
+        }).GetContent<Harvest2048Content>()!;
+        Assert.True(content.TryMove(HarvestDirection.Left, out _, out var rewards));
+        Assert.Equal((300, 24, 194), ((int)rewards.Single().Amount, (int)content.GaugeProgress, (int)content.GaugeRequirement));
+        Assert.False(content.TryBuyChargeWithGem());
+    }
+
     [Fact]
     public void A_full_gauge_pays_rice_cakes_as_often_as_it_was_filled()
     {
@@ -103,7 +130,7 @@ public sealed class HarvestTests : IDisposable
         };
         _content.CreateSaveData(record);
         Assert.True(_content.TryMove(HarvestDirection.Left, out _, out var rewards));
-        Assert.Equal((300, 12), ((int)rewards.Single().Amount, _content.GaugeProgress));
+        Assert.Equal((300, 12), ((int)rewards.Single().Amount, (int)_content.GaugeProgress));
         Assert.Equal(300, _game.Items.Get(EventCurrencyType.ChuseokSongpyeon));
     }
 

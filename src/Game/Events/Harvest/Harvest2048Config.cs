@@ -7,25 +7,66 @@ public enum Harvest2048UpgradeType
     ChargeSpeed,
 }
 
-/// <summary>All numbers of the harvest board.</summary>
-public static class Harvest2048Config
+/// <summary>The numbers of a harvest board. Those that stand here are the board's own; the festival has others.</summary>
+public sealed record Harvest2048Config
 {
     public const int BoardSize = 6;
     public const int BasicTileValue = 2;
     public const int AdvancedTileValue = 4;
-
-    /// <summary>Merged values that fill the gauge once, and the rice cakes it then pays.</summary>
-    public const int GaugeRequirement = 200;
-    public const int GaugeReward = 100;
-
     public const int AdChargeAmount = 10;
     public const int AdChargeDailyLimit = 2;
-    public const int GemChargeAmount = 20;
-    public const int GemChargeDailyLimit = 3;
-    public const int UpgradeMaxLevel = 5;
 
     private const int StartAreaOffset = 1;
     private const int StartAreaSize = 3;
+    private const int ChargeIntervalSeconds = 3600;
+    private const float ChargeSpeedMultiplier = 0.85f;
+    private const int GemChargePriceStep = 100;
+    private const float AdvancedTileChanceMax = 0.6f;
+
+    public static readonly Harvest2048Config StandAlone = new();
+
+    public static readonly Harvest2048Config Festival = new()
+    {
+        ChargeCapBase = 20,
+        ChargeCapPerLevel = 5,
+        GemChargeAmount = 20,
+        GemChargeDailyLimit = 3,
+        SellsChargesBeforeAds = true,
+        UnlockPrice = static unlocked => Math.Min(30, 10 + 5 * unlocked),
+        UpgradeBasePrices = [10, 10, 20],
+        UpgradeGrowth = 2,
+        UpgradeMaxLevel = 5,
+        AdvancedTileChancePerLevel = 0.1f,
+        GaugeRequirement = static _ => 200,
+        GaugeReward = static _ => new EventCurrencyItem(EventCurrencyType.ChuseokSongpyeon, 100),
+    };
+
+    public int GemChargeAmount { get; private init; } = 15;
+
+    public int GemChargeDailyLimit { get; private init; } = int.MaxValue;
+
+    /// <summary>Gems buy charges even while there are some for luck.</summary>
+    public bool SellsChargesBeforeAds { get; private init; }
+
+    public int UpgradeMaxLevel { get; private init; } = int.MaxValue;
+
+    /// <summary>Points that fill the gauge after it was filled that many times.</summary>
+    public Func<int, long> GaugeRequirement { get; private init; } = static stage => (long)Math.Round(60 * Math.Pow(1.8, stage), MidpointRounding.AwayFromZero);
+
+    /// <summary>What it pays when it is full for the first time, the second and so on.</summary>
+    public Func<int, ItemBase> GaugeReward { get; private init; } = static stage => new CurrencyItem(CurrencyType.Gem, 100 * stage);
+
+    private int ChargeCapBase { get; init; } = 15;
+
+    private int ChargeCapPerLevel { get; init; } = 1;
+
+    private Func<long, long> UnlockPrice { get; init; } = static unlocked => 30 + 5 * unlocked * (unlocked + 1);
+
+    private int[] UpgradeBasePrices { get; init; } = [40, 60, 50];
+
+    private double UpgradeGrowth { get; init; } = 2.1;
+
+    private float AdvancedTileChancePerLevel { get; init; } = 0.06f;
 
     /// <summary>The cells that are open from the start, one bit each.</summary>
     public static long GetStartUnlockedMask()
@@ -36,16 +77,16 @@ public static class Harvest2048Config
         return mask;
     }
 
-    public static int GetUnlockPrice(int unlockedCount) => Math.Min(30, 10 + 5 * unlockedCount);
+    public static float GetChargeIntervalSeconds(int level) => ChargeIntervalSeconds * MathF.Pow(ChargeSpeedMultiplier, level);
 
-    public static int GetUpgradePrice(Harvest2048UpgradeType type, int level) =>
-        (type == Harvest2048UpgradeType.ChargeSpeed ? 20 : 10) << level;
+    public static int GetGemChargePrice(int boughtToday) => GemChargePriceStep * (boughtToday + 1);
 
-    public static float GetAdvancedTileChance(int level) => 0.1f * level;
+    public int GetUnlockPrice(int unlockedCount) => (int)UnlockPrice(unlockedCount);
 
-    public static int GetChargeCap(int level) => 20 + 5 * level;
+    public int GetUpgradePrice(Harvest2048UpgradeType type, int level) =>
+        (int)Math.Min(int.MaxValue, Math.Round(UpgradeBasePrices[(int)type] * Math.Pow(UpgradeGrowth, level), MidpointRounding.AwayFromZero));
 
-    public static float GetChargeIntervalSeconds(int level) => 3600 * MathF.Pow(0.85f, level);
+    public float GetAdvancedTileChance(int level) => Math.Min(AdvancedTileChanceMax, AdvancedTileChancePerLevel * level);
 
-    public static int GetGemChargePrice(int boughtToday) => 100 * (boughtToday + 1);
+    public int GetChargeCap(int level) => ChargeCapBase + ChargeCapPerLevel * level;
 }

@@ -1,7 +1,7 @@
 namespace Quorvane.Events;
 
 /// <summary>
-/// The harvest board as part of a festival. A new tile costs a charge, merging fills a gauge that pays rice cakes, and the
+/// The harvest board as part of an event. A new tile costs a charge, merging fills a gauge that pays rewards, and the
 /// harvested field becomes crops, which make the field better.
 /// </summary>
 public sealed class Harvest2048Content : EventContent, IEventDailyResettable, IEventSettlementSource
@@ -13,12 +13,14 @@ public sealed class Harvest2048Content : EventContent, IEventDailyResettable, IE
     private readonly EventCurrencyRecharger _recharger;
     private Harvest2048SaveData _save = new();
 
-    public Harvest2048Content(EventServices services, HarvestBinding binding)
+    public Harvest2048Content(EventServices services, Harvest2048Config config, HarvestBinding binding)
     {
-        (_services, _items, Binding) = (services, services.Items, binding);
+        (_services, _items, Config, Binding) = (services, services.Items, config, binding);
         _recharger = new EventCurrencyRecharger(_items, services.Timers, binding.ChargeTimer, Charge, ItemTrace.MinigameHarvestChargeRecovery,
             () => ChargeCap, () => Harvest2048Config.GetChargeIntervalSeconds(_save.ChargeSpeedLevel));
     }
+
+    public Harvest2048Config Config { get; }
 
     public HarvestBinding Binding { get; }
 
@@ -29,12 +31,19 @@ public sealed class Harvest2048Content : EventContent, IEventDailyResettable, IE
     public Harvest2048Board Board { get; } = new(Harvest2048Config.BoardSize);
 
     public long TotalScore => _save.TotalScore;
-    public int GaugeProgress => (int)_save.GaugeProgress;
+    public int GaugeStage => _save.GaugeStage;
+    public long GaugeProgress => _save.GaugeProgress;
+    public long GaugeRequirement => Config.GaugeRequirement(_save.GaugeStage);
+
+    /// <summary>What the gauge pays when it is full.</summary>
+    public ItemBase GaugeReward => Config.GaugeReward(_save.GaugeStage + 1);
+
     public BigInteger Charges => _items.Get(Charge);
-    public int ChargeCap => Harvest2048Config.GetChargeCap(_save.MaxChargeLevel);
-    public int UnlockPrice => Harvest2048Config.GetUnlockPrice(_save.UnlockCount);
+    public int ChargeCap => Config.GetChargeCap(_save.MaxChargeLevel);
+    public int UnlockPrice => Config.GetUnlockPrice(_save.UnlockCount);
     public int AdChargeRemaining => Math.Max(0, Harvest2048Config.AdChargeDailyLimit - _save.AdChargeUsedToday);
-    public int GemChargeRemaining => Math.Max(0, Harvest2048Config.GemChargeDailyLimit - _save.GemChargeBoughtToday);
+    public int GemChargeRemaining => Math.Max(0, Config.GemChargeDailyLimit - _save.GemChargeBoughtToday);
+    public bool CanBuyChargeWithGem => IsActive() && GemChargeRemaining > 0 && (Config.SellsChargesBeforeAds || AdChargeRemaining == 0);
     public int GemChargePrice => Harvest2048Config.GetGemChargePrice(_save.GemChargeBoughtToday);
 
     public override string GetTitle() => Lang.K.main_popup_event_minigame;
@@ -48,9 +57,9 @@ public sealed class Harvest2048Content : EventContent, IEventDailyResettable, IE
         _ => _save.ChargeSpeedLevel,
     };
 
-    public bool IsUpgradeMaxed(Harvest2048UpgradeType type) => GetUpgradeLevel(type) >= Harvest2048Config.UpgradeMaxLevel;
+    public bool IsUpgradeMaxed(Harvest2048UpgradeType type) => GetUpgradeLevel(type) >= Config.UpgradeMaxLevel;
 
-    public int GetUpgradePrice(Harvest2048UpgradeType type) => Harvest2048Config.GetUpgradePrice(type, GetUpgradeLevel(type));
+    public int GetUpgradePrice(Harvest2048UpgradeType type) => Config.GetUpgradePrice(type, GetUpgradeLevel(type));
 
     public bool CanUpgrade(Harvest2048UpgradeType type) => IsActive() && !IsUpgradeMaxed(type) && _items.CheckAmount(Crop, GetUpgradePrice(type));
 
@@ -59,7 +68,7 @@ public sealed class Harvest2048Content : EventContent, IEventDailyResettable, IE
     {
         if (!IsActive() || !_items.CheckAmount(Charge, 1, showNotice: true))
             return null;
-        var isAdvanced = Gambler.Gamble(Harvest2048Config.GetAdvancedTileChance(_save.AdvancedTileLevel));
+        var isAdvanced = Gambler.Gamble(Config.GetAdvancedTileChance(_save.AdvancedTileLevel));
         if (Board.Spawn(isAdvanced ? Harvest2048Config.AdvancedTileValue : Harvest2048Config.BasicTileValue) is not { } index)
         {
             Notices.Current?.Toast(Lang.K.minigame_harvest_2048_noempty);
@@ -147,11 +156,11 @@ public sealed class Harvest2048Content : EventContent, IEventDailyResettable, IE
 
     public bool TryBuyChargeWithGem()
     {
-        if (!IsActive() || GemChargeRemaining == 0
+        if (!CanBuyChargeWithGem
             || !_items.Use(CurrencyType.Gem, GemChargePrice, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.MinigameHarvestGemCharge))
             return false;
         _save.GemChargeBoughtToday++;
-        AddCharges(Harvest2048Config.GemChargeAmount, ItemTrace.MinigameHarvestGemCharge);
+        AddCharges(Config.GemChargeAmount, ItemTrace.MinigameHarvestGemCharge);
         return true;
     }
 
@@ -202,18 +211,18 @@ public sealed class Harvest2048Content : EventContent, IEventDailyResettable, IE
 
     protected override bool HasNews() => Charges > 0 && Board.HasRoom;
 
-    private IReadOnlyList<ItemBase> AdvanceGauge(int points)
+    private List<ItemBase> AdvanceGauge(int points)
     {
-        if (Binding.GaugeReward is not { } reward)
+        var rewards = new List<ItemBase>();
+        for (_save.GaugeProgress += points; _save.GaugeProgress >= GaugeRequirement; _save.GaugeStage++)
+        {
+            rewards.Add(GaugeReward);
+            _save.GaugeProgress -= GaugeRequirement;
+        }
+        if (rewards.Count == 0)
             return [];
-        _save.GaugeProgress += points;
-        var filled = (int)(_save.GaugeProgress / Harvest2048Config.GaugeRequirement);
-        if (filled == 0)
-            return [];
-        _save.GaugeStage += filled;
-        _save.GaugeProgress %= Harvest2048Config.GaugeRequirement;
-        return _items.Add(new EventCurrencyItem(reward, filled * Harvest2048Config.GaugeReward),
-            ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.MinigameHarvestGaugeReward, isMerge: true);
+        ReportScore();
+        return _items.Add(rewards, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.MinigameHarvestGaugeReward, isMerge: true);
     }
 
     private bool Pay(int crops, ItemTrace trace) => _items.CheckAmount(Crop, crops, showNotice: true)

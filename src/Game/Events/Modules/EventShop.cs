@@ -37,7 +37,7 @@ public abstract class EventShop(EventServices services, ItemTrace trace, IReadOn
         {
             if (purchases.Find(purchase => purchase.Pid == model.Pid) is not { } purchase)
                 purchases.Add(purchase = new ShopSaveData(model.Pid, model.BuyMax));
-            _containers[model.Pid] = new ShopDataContainer(model, purchase);
+            _containers[model.Pid] = new ShopDataContainer(Choose(model), purchase);
         }
         CheckBadge();
     }
@@ -51,6 +51,9 @@ public abstract class EventShop(EventServices services, ItemTrace trace, IReadOn
         });
 
     protected abstract List<ShopSaveData> RecordsIn(EventSaveData record);
+
+    /// <summary>What is sold now under the id of that product.</summary>
+    protected virtual ShopModel Choose(ShopModel model) => model;
 
     protected virtual void Grant(ShopModel model, int count)
     {
@@ -75,10 +78,19 @@ public sealed class EventPackageShop(EventServices services, ItemTrace trace, pa
 {
     private EventSaveData? _record;
 
+    /// <summary>Products that take the place of those with the same id once the event itself is over, and the shop isn't.</summary>
+    public IReadOnlyList<ShopModel> Afterwards { get; init; } = [];
+
     public override void CreateSaveData(EventSaveData record)
     {
         _record = record;
         base.CreateSaveData(record);
+    }
+
+    public override void OnActiveChanged(bool isActive)
+    {
+        if (_record is not null)
+            base.CreateSaveData(_record);
     }
 
     public override void ResetSaveData(EventSaveData record, int newVersion) => record.Package = null;
@@ -92,6 +104,9 @@ public sealed class EventPackageShop(EventServices services, ItemTrace trace, pa
             product.Reset(ResetCycle.Daily);
         CheckBadge();
     }
+
+    protected override ShopModel Choose(ShopModel model) =>
+        Parent.IsActive() ? model : Afterwards.FirstOrDefault(other => other.Pid == model.Pid) ?? model;
 
     protected override List<ShopSaveData> RecordsIn(EventSaveData record) => record.Package ??= [];
 }

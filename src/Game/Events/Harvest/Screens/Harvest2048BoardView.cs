@@ -11,7 +11,8 @@ internal sealed class Harvest2048BoardView : Flow
     public Harvest2048BoardView(Harvest2048Content content) : base(isRow: false)
     {
         (_content, _field) = (content, new HarvestField(content));
-        this.Spaced(14).Along(Side.Middle).With(
+        this.Spaced(12).Along(Side.Middle).With(
+            EventWidgets.RemainTime(() => content.Parent.Window).Coloured(Palette.Muted),
             Basket(),
             _field,
             Row(SowOrGetCharges(), Button("btnHarvest", _field.Harvest,
@@ -28,15 +29,16 @@ internal sealed class Harvest2048BoardView : Flow
 
     private Flow Basket()
     {
-        var reward = _content.Binding.GaugeReward is { } paid ? new EventCurrencyItem(paid, Harvest2048Config.GaugeReward) : null;
+        ItemBase? reward = null;
         return Row(
             Column(
                 Label(static () => Lang.K.minigame_harvest_2048_score).Styled(TextStyles.Small).Coloured(Palette.Muted),
                 Label("txtScore", () => _content.TotalScore, static score => score.GetFullString()).Styled(TextStyles.Button)).Spaced(0).Wide(190),
-            reward is null
-                ? Button("btnRanking", ShowRanking, static () => Lang.K.minigame_harvest_2048_rank).High(84).Sharing()
-                : Gauge("txtGauge", () => _content.GaugeProgress, static () => Harvest2048Config.GaugeRequirement).Sharing(),
-            reward is null ? null : ItemCell(() => reward, 84),
+            Gauge("txtGauge", () => _content.GaugeProgress, () => _content.GaugeRequirement).Sharing(),
+            ItemCell(() => reward, 84).Bound(() => _content.GaugeStage, (_, _) => reward = _content.GaugeReward),
+            _content.Parent.GetContent<EventRankScoreReporter>() is { } scores
+                ? Button("btnRanking", () => ShowRanking(scores), Icon("atlas_main_icon_mainranking", 56)).Neutral().Sized(84, 84)
+                : null,
             Button("btnInfo", ShowInfo, Icon("ui_info", 44)).Neutral().Sized(84, 84)).Spaced(20).Wide(EventWidgets.Inner);
     }
 
@@ -45,18 +47,18 @@ internal sealed class Harvest2048BoardView : Flow
     {
         bool MustGetCharges() => _content.Charges < 1;
         bool OffersAd() => MustGetCharges() && _content.AdChargeRemaining > 0;
-        bool OffersGem() => MustGetCharges() && !OffersAd() && _content.GemChargeRemaining > 0;
+        bool OffersGem() => MustGetCharges() && !OffersAd() && _content.CanBuyChargeWithGem;
         return Group(
             Button("btnSpawn", _field.Sow,
                     PictureOf(_content.Charge),
                     Column(
                         Label(static () => Lang.K.minigame_harvest_2048_spawn_btn).Styled(TextStyles.Button),
                         Label("txtCharges", () => (_content.Charges, _content.ChargeCap, SecondsLeft()), static now => $"{StockText(now.Charges, now.ChargeCap)}  {Describe(now.Item3)}").Outlined()).Spaced(0))
-                .Primary().Filling().Badged(() => _content.OnIsBadge.CurrentValue).ShownWhile(() => !OffersAd() && !OffersGem()),
+                .Primary().Filling().EnabledWhile(() => _content.Board.HasRoom).Badged(() => _content.OnIsBadge.CurrentValue).ShownWhile(() => !OffersAd() && !OffersGem()),
             Button("btnAdCharge", GetForAd, () => $"+{Harvest2048Config.AdChargeAmount} ({_content.AdChargeRemaining}/{Harvest2048Config.AdChargeDailyLimit})")
                 .WithIcon("ui_ad").Primary().Guarded().Filling().ShownWhile(OffersAd),
             Button("btnGemCharge", AskForGems,
-                    Label(static () => $"+{Harvest2048Config.GemChargeAmount}").Styled(TextStyles.Button),
+                    Label(() => $"+{_content.Config.GemChargeAmount}").Styled(TextStyles.Button),
                     Price("txtPrice", static () => CurrencyType.Gem, () => _content.GemChargePrice))
                 .Primary().Guarded().Filling().ShownWhile(OffersGem)).Sized(400, ActionHeight);
     }
@@ -73,14 +75,14 @@ internal sealed class Harvest2048BoardView : Flow
         var price = _content.GemChargePrice;
         if (!new Purse(CurrencyType.Gem).Ask(price))
             return;
-        var (gems, charges) = ($"{CurrencyType.Gem.GetName()} x{price}", $"{_content.Charge.GetName()} x{Harvest2048Config.GemChargeAmount}");
+        var (gems, charges) = ($"{CurrencyType.Gem.GetName()} x{price}", $"{_content.Charge.GetName()} x{_content.Config.GemChargeAmount}");
         UIManager.Instance.Pop<PopupNotice>(notice => notice.SetData(
             Lang.K.main_popup_notice_confirmpurchase, Lang.K.main_popup_notice_confirmbuy(gems, charges),
             ok: () => _content.TryBuyChargeWithGem(), cancelLabel: Lang.K.main_cancel));
     }
 
-    private void ShowRanking() => UIManager.Instance.Pop<PopupEventRanking>(popup =>
-        popup.SetBoard(_content.Parent.GetContent<EventRankScoreReporter>()!.CreateBoard(() => _content.TotalScore)));
+    private void ShowRanking(EventRankScoreReporter scores) =>
+        UIManager.Instance.Pop<PopupEventRanking>(popup => popup.SetBoard(scores.CreateBoard(() => _content.TotalScore)));
 
     private static void ShowInfo() => UIManager.Instance.Pop<PopupInfo>(static popup =>
         popup.SetInfo(static () => Lang.K.minigame_MinigameHarvest2048, static () => Lang.K.minigame_desc_MinigameHarvest2048));
@@ -105,9 +107,9 @@ internal sealed class Harvest2048BoardView : Flow
     }
 
     /// <summary>What the upgrade does now, and what it would do next.</summary>
-    private static string Describe(Harvest2048UpgradeType type, int level)
+    private string Describe(Harvest2048UpgradeType type, int level)
     {
-        var isMaxed = level >= Harvest2048Config.UpgradeMaxLevel;
+        var isMaxed = level >= _content.Config.UpgradeMaxLevel;
         var (now, next) = (EffectOf(type, level), EffectOf(type, level + 1));
         return (type, isMaxed) switch
         {
@@ -120,10 +122,10 @@ internal sealed class Harvest2048BoardView : Flow
         };
     }
 
-    private static string EffectOf(Harvest2048UpgradeType type, int level) => type switch
+    private string EffectOf(Harvest2048UpgradeType type, int level) => type switch
     {
-        Harvest2048UpgradeType.AdvancedTile => $"{MathF.Round(100 * Harvest2048Config.GetAdvancedTileChance(level))}",
-        Harvest2048UpgradeType.MaxCharge => $"{Harvest2048Config.GetChargeCap(level)}",
+        Harvest2048UpgradeType.AdvancedTile => $"{MathF.Round(100 * _content.Config.GetAdvancedTileChance(level))}",
+        Harvest2048UpgradeType.MaxCharge => $"{_content.Config.GetChargeCap(level)}",
         _ => Clock((int)MathF.Ceiling(Harvest2048Config.GetChargeIntervalSeconds(level))),
     };
 

@@ -26,7 +26,7 @@ internal sealed class HarvestField : TouchArea
         this.Sized(Length, Length).OnWell();
         for (var index = 0; index < _tileAt.Length; index++)
             Add(LandAt(index));
-        Add(_tiles);
+        Add(_tiles, PushHint());
         // A new season brings other cells.
         this.Bound(() => content.Board.Cells, static (field, _) => field.ShowTiles()).WhenShown(static field => field.Arrive());
         Shown += () => Tree!.KeyPressed += TakeKey;
@@ -99,6 +99,12 @@ internal sealed class HarvestField : TouchArea
         if (direction is { } way && UIManager.Instance.GetPopupCount() == 1)
             Push(way);
     }
+
+    /// <summary>A hand that pushes crops together, until the player has done so himself.</summary>
+    private Node PushHint() => Group(
+        Icon("ui_hand", 120).Centred().EachFrame(static (hand, _) => hand.Shift = new Vector2(150 * MathF.Sin((float)(hand.Tree!.World.RealTime * Math.Tau / 2.4)), 30)),
+        Paragraph("txtPushHint", static () => Lang.K.MainEventType_desc_MinigameHarvest2048).Mid().Outlined().Wide(600).Pinned(0.5f, 1, 0, 24))
+        .Filling().ShownWhile(() => _content.TotalScore == 0 && Board.Sum > 0);
 
     private Node LandAt(int index)
     {
