@@ -63,6 +63,11 @@ public sealed class BlackjackTableTests : IDisposable
         Assert.False(_stage.Tree.Shows("btnAd"));
         Assert.True(_stage.Tree.Press("btnStart"));
         Assert.False(_content.Game.CanRoll);
+
+        // Then tickets are for sale in place of the table.
+        _stage.Step(0.1f);
+        Assert.True(_stage.Tree.Shows("packagezv_event_blackjack_dicepack_0"));
+        Assert.Equal(1, _stage.Screens.GetPopupCount());
     }
 
     [Fact]

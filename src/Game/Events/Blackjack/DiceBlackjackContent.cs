@@ -58,7 +58,7 @@ public sealed class DiceBlackjackContent : EventContent, IEventDailyResettable, 
 
     public bool TryStartRound(int bet)
     {
-        if (!Config.IsValidBet(bet) || !IsActive() || Game.CanRoll || !_items.CheckAmount(Ticket, Config.GetEntryCost(bet), showNotice: true))
+        if (!Config.IsValidBet(bet) || !IsActive() || Game.CanRoll || !CanAffordBet(bet))
             return false;
         Game.StartRound(bet, IsPityWin(bet));
         RecordRound(_save);

@@ -43,9 +43,6 @@ public static class RewardTrackLayout
     public static float ContainerOffset(float worldProgress, float viewportWidth, float pinRatio, float trackLength) =>
         Math.Clamp(worldProgress - viewportWidth * pinRatio, 0, MaxOffset(trackLength, viewportWidth));
 
-    /// <summary>The head's place within the viewport.</summary>
-    public static float HeadX(float worldProgress, float containerOffset) => worldProgress - containerOffset;
-
     public static RewardTrackStage GetStage(float containerOffset, float maxOffset)
     {
         if (containerOffset <= 0)

@@ -48,7 +48,7 @@ public sealed class PopupBlackjack : Popup
         _track,
         Group(Touchable("btnScene", HurryUp, _scene).Sized(EventWidgets.Inner, BlackjackScene.SceneHeight).ShownWhile(() => !_isShopping), TicketShop().ShownWhile(() => _isShopping)).Sized(EventWidgets.Inner, BlackjackScene.SceneHeight),
         ScoreTable(),
-        Group(BetAndStart().ShownWhile(() => IsIdle), RollOrStand().ShownWhile(() => IsMyTurn)).Sized(EventWidgets.Inner, 176),
+        Group(BetAndStart().ShownWhile(() => IsIdle), RollOrStand().ShownWhile(() => IsMyTurn), HurryHint()).Sized(EventWidgets.Inner, 176),
         CloseButton(Close)).Spaced(18).EachFrame((_, _) => LeaveWhenOver());
 
     protected override void Opening()
@@ -121,6 +121,9 @@ public sealed class PopupBlackjack : Popup
                 .Guarded().EnabledWhile(() => Game.PlayerTotal >= LeastToStand).High(ActionHeight).Sharing()).Spaced(24).Wide(EventWidgets.Inner))
         .Spaced(12).Filling();
 
+    private Node HurryHint() => Label("txtHurry", static () => Lang.K.minigame_dice_hurry).Coloured(Palette.Muted).Centred()
+        .ShownWhile(() => _isBusy && !Game.CanRoll && !_scene.IsHurried);
+
     private bool OffersAd => !_content.CanAffordBet(_bet) && _content.CanWatchAdTicket;
 
     private bool OffersGem => !_content.CanAffordBet(_bet) && !OffersAd && _content.CanBuyTicketWithGem;
@@ -145,7 +148,7 @@ public sealed class PopupBlackjack : Popup
 
     private void StartRound()
     {
-        _isShopping = false;
+        _isShopping = !_content.CanAffordBet(_bet);
         if (_content.TryStartRound(_bet))
         {
             Show(_scene.Deal());

@@ -90,7 +90,7 @@ internal sealed class RewardTrackView : Node
         var length = RewardTrackLayout.TrackLength(_nodes.Length, Spacing);
         var offset = RewardTrackLayout.ContainerOffset(progress, Window, PinRatio, length);
         _strip.Shift = new Vector2(-offset, 0);
-        _bar.Value = RewardTrackLayout.HeadX(progress, offset) / Window;
+        _bar.Value = point % _track.PointsPerSlot / _track.PointsPerSlot;
         BeckonAtEnd(RewardTrackLayout.GetStage(offset, RewardTrackLayout.MaxOffset(length, Window)));
         while (_passed.TryNext(RewardTrackLayout.ClaimsOf(_milestones, point), out var index))
         {
