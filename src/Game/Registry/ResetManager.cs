@@ -63,8 +63,6 @@ public sealed class ResetManager : IManagerRegistry<IResetHandler>, ISaveHandler
     {
         var info = _infoData!;
         info.LoginCount++;
-        Preferences.SetInt("showNotice", 0);
-        Preferences.Save();
         EventTracker.LoginCount(info.LoginCount);
     }
 }

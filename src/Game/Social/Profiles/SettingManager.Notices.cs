@@ -4,7 +4,7 @@ namespace Quorvane.Social;
 public sealed partial class SettingManager
 {
     private const string ReadNoticesKey = "ReadNotices";
-    private const string ShowNoticeKey = "showNotice";
+    private const string ShownNoticeKey = "ShownNotice";
     private const char Separator = ',';
 
     private List<NoticeData> _notices = [];
@@ -15,8 +15,8 @@ public sealed partial class SettingManager
 
     public bool HasUnreadNotice => _notices.Exists(notice => !IsNoticeRead(notice.NoticeId));
 
-    /// <summary>The latest news comes by itself once a day until it is read.</summary>
-    public bool IsNoticeDue => _notices.Count > 0 && !IsNoticeRead(_notices[0].NoticeId) && Preferences.GetInt(ShowNoticeKey) == 0;
+    /// <summary>The latest news comes by itself once.</summary>
+    public bool IsNoticeDue => _notices.Count > 0 && !IsNoticeRead(_notices[0].NoticeId) && Preferences.GetString(ShownNoticeKey) != _notices[0].NoticeId;
 
     public bool IsNoticeRead(string noticeId) => _readNoticeIds.Contains(noticeId);
 
@@ -37,8 +37,14 @@ public sealed partial class SettingManager
         CheckBadge();
     }
 
-    /// <summary>The list has been opened, so that it needn't come by itself today.</summary>
-    public static void MarkShown() => Preferences.SetInt(ShowNoticeKey, 1);
+    /// <summary>The list has been opened.</summary>
+    public void MarkShown()
+    {
+        if (_notices.Count == 0)
+            return;
+        Preferences.SetString(ShownNoticeKey, _notices[0].NoticeId);
+        Preferences.Save();
+    }
 
     internal void Keep(IEnumerable<NoticeData> notices, HashSet<string> read)
     {

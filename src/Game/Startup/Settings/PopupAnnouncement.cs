@@ -9,7 +9,7 @@ public sealed class PopupAnnouncement(SettingManager settings) : Popup
 
     protected override void Opening()
     {
-        SettingManager.MarkShown();
+        settings.MarkShown();
         _ = settings.LoadNotices();
     }
 

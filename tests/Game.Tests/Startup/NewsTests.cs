@@ -1,0 +1,23 @@
+using Quorvane.Social;
+using Quorvane.Tests.Ui;
+
+namespace Quorvane.Tests.Startup;
+
+public sealed class NewsTests
+{
+    [Fact]
+    public void News_open_by_themselves_once_not_each_day()
+    {
+        using var stage = new GameStage();
+        var settings = Main.Instance.Get<SettingManager>();
+        settings.Keep([NewsOf(1)], []);
+        Assert.True(settings.IsNoticeDue);
+        settings.MarkShown();
+        TimeUtils.PublishTimeData(new TimeChangeData(TimeUtils.GetCurrentTime() + 86_400_000, 1, 1, 1, 1));
+        Assert.False(settings.IsNoticeDue);
+        settings.Keep([NewsOf(1), NewsOf(2)], []);
+        Assert.True(settings.IsNoticeDue);
+    }
+
+    private static NoticeData NewsOf(int day) => new() { NoticeId = $"news{day}", CreatedAt = day };
+}
