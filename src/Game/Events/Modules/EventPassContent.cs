@@ -23,7 +23,7 @@ public sealed class EventPassContent(EventServices services, EventCurrencyType p
     /// <summary>The first step with something to claim, or else the next one.</summary>
     public int CurrentStep => Claimable is { IsEmpty: false } claimable ? BitOperations.TrailingZeroCount(claimable.Free | claimable.Premium) : NextStep;
 
-    private int ReachedSteps => steps.Count(step => step.Goal <= CurrentPoint);
+    public int ReachedSteps => steps.Count(step => step.Goal <= CurrentPoint);
 
     /// <summary>The steps whose rewards can be claimed now, one bit each.</summary>
     private PassSteps Claimable => IsActive() ? PassSteps.LeftIn(_pass, steps).Below(ReachedSteps) : default;

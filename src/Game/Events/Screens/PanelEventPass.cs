@@ -23,8 +23,12 @@ internal sealed class PanelEventPass : Flow
                         ShopWidgets.Offer(() => pass.PremiumProduct)).Spaced(4).Across(Side.Stretch).Wide(260).ShownWhile(() => !pass.IsBought)).Spaced(24),
                 Row(
                     Icon("atlas_main_icon_chuseokpasspoint", 64),
-                    Gauge("txtGauge", () => pass.CurrentPoint, () => pass.IsReached(pass.NextStep) ? 0 : pass.Rewards[pass.NextStep].Goal).High(44).Sharing()).Spaced(16))
+                    PassStepList.Rank("txtCurrentLevel", () => pass.ReachedSteps),
+                    Gauge("txtGauge", () => pass.CurrentPoint, () => IsFull() ? 0 : pass.Rewards[pass.NextStep].Goal).High(44).Sharing(),
+                    PassStepList.Rank("txtNextLevel", () => pass.NextStep + 1).ShownWhile(() => !IsFull())).Spaced(16))
                 .Spaced(16).Across(Side.Stretch).Padded(28, 20).OnWell(),
             steps).WhenShown(_ => steps.Show(pass.CurrentStep));
+
+        bool IsFull() => pass.IsReached(pass.NextStep);
     }
 }

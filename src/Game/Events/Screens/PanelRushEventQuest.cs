@@ -35,7 +35,7 @@ internal sealed class PanelRushEventQuest : Flow
     private Flow ItemRushEventTask(Func<int> step) => Row(
         EventWidgets.Rewards(() => _quest().Steps[step()].Reward, RewardSize),
         Column(
-            Label("txtName", () => (_quest().Type, Lang.OnLanguageChange.CurrentValue), static now => now.Type.GetQuestName(-1)).Sized(28).Left(),
+            Label("txtName", static () => Lang.K.minigame_dice_score_title).Sized(28).Left(),
             Gauge("txtProgress", () => BigInteger.Min(_quest().TotalPoint, GoalOf(step)), () => GoalOf(step)).High(40))
             .Spaced(10).Across(Side.Stretch).Sharing(),
         Group(

@@ -25,7 +25,8 @@ public sealed class PopupClearBattle(IdleRewards idle, FastBattles fastBattles) 
         Row(
             Button("btnClear", static () => UIManager.Instance.Pop(PopupType.Popup_Sweep), static () => Lang.K.main_fast_clear)
                 .WithIcon("atlas_main_icon_mainpopupfastclear").Badged(() => fastBattles.CanBuy || fastBattles.AdsLeft > 0).Wide(390),
-            Button("btnGet", Take, static () => Lang.K.main_receive).Primary().Wide(390)).Spaced(20),
+            Button("btnGet", Take, static () => Lang.K.main_receive).Wide(390)
+                .Bound(() => _rewards.Count > 0, static (button, isFull) => button.Kind = isFull ? ButtonKind.Primary : ButtonKind.Neutral)).Spaced(20),
         CloseButton(Close));
 
     protected override void Opening()

@@ -28,6 +28,10 @@ public sealed class PassStepList : Flow
     /// <summary>Scrolls to a step as soon as the steps lie in their places.</summary>
     public void Show(int step) => this.Animate(0, Easing.Linear, _ => _rows.Show(step));
 
+    public static Node Rank(string name, Func<int> rank) => Group(
+        Icon("diamond", RankWidth).Centred(),
+        Label(name, rank, static rank => rank.ToString()).Styled(TextStyles.Button).Outlined().Filling()).Sized(RankWidth, RankWidth);
+
     private Flow Step(Slot slot)
     {
         PassRewardData Data() => _track().Rewards[Math.Max(0, slot.Index)];
@@ -35,9 +39,7 @@ public sealed class PassStepList : Flow
         return Row(
             Row().Spaced(16).Along(Side.Middle).Each(() => Data().FreeRewards,
                 reward => Reward(reward, IsReached, () => _track().IsFreeGet(slot.Index), static () => true)).Wide(FreeWidth),
-            Group(
-                Icon("diamond", RankWidth).Centred(),
-                Label("txtProgress", () => slot.Index + 1, static rank => rank.ToString()).Styled(TextStyles.Button).Outlined().Filling()).Sized(RankWidth, RankWidth),
+            Rank("txtProgress", () => slot.Index + 1),
             Row().Spaced(16).Along(Side.Middle).Each(() => Data().PremiumRewards,
                 reward => Reward(reward, IsReached, () => _track().IsPremiumGet(slot.Index), () => _track().IsBought)).Sharing())
             .Spaced(0).OnCard().Bound(IsReached, static (row, isReached) => row.Opacity = isReached ? 1 : 0.6f);
