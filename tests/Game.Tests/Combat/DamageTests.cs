@@ -45,6 +45,27 @@ public sealed class DamageTests : IDisposable
     }
 
     [Theory]
+    [InlineData(true, 700)]
+    [InlineData(false, 800)]
+    public void SiegeHurtsOnlyWhatStandsFast(bool isRooted, int left)
+    {
+        _hero.Stats.SetStat(StatType.ObjectDamage, 0.5f);
+        _enemy.IsRooted = isRooted;
+        _enemy.Damaged(Hit(200));
+        Assert.Equal(left, _enemy.Stats.CurrentHp);
+    }
+
+    [Fact]
+    public void WhoeverHasAShieldMaySufferLess()
+    {
+        _enemy.Stats.SetStat(StatType.Shield_DamageReduce, 0.25f);
+        _enemy.Damaged(Hit(100));
+        _enemy.Stats.AddShield(SkillName.Shield, 5, 100, 0, false);
+        _enemy.Damaged(Hit(100));
+        Assert.Equal((25, 900), (_enemy.Stats.TotalShield, _enemy.Stats.CurrentHp));
+    }
+
+    [Theory]
     [InlineData(BattleContents.MainStage, 0, 800)]
     [InlineData(BattleContents.MainStage, 0.5f, 950)]
     [InlineData(BattleContents.MainStage, 9, 1000)]

@@ -28,6 +28,17 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal(9.5f, _hero.Position.X, 2);
     }
 
+    [Theory]
+    [InlineData(BattleContents.MainStage, 5)]
+    [InlineData(BattleContents.PVP, 6.5f)]
+    public void WalksFasterInTheArena(BattleContents contents, float way)
+    {
+        (_battle.BattleContents, _battle.MoveMode) = (contents, true);
+        (_hero.IsPressedJoystick, _hero.JoystickDragDir) = (true, Vector3.UnitX);
+        _battle.Run(1);
+        Assert.Equal(way, _hero.Position.X, 0.15f);
+    }
+
     [Fact]
     public void TouchHurtsTheHeroAndThrowsTheEnemyBack()
     {

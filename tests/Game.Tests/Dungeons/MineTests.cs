@@ -50,6 +50,15 @@ public sealed class MineTests : IDisposable
     }
 
     [Fact]
+    public void AnAbilityLetsTilesPayMore()
+    {
+        _game.Items.Add(new ItemAbility(AbilityType.MineTileReward, 0.5f), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        var tile = _mine.GetMap()[3];
+        (tile.Type, tile.Hp, tile.Reward) = (MineTileType.Obsidian, 0, CurrencyType.Gem);
+        Assert.Equal(45, _mine.Strike(tile).Rewards.Single().Amount);
+    }
+
+    [Fact]
     public void EveryTileHoldsWhatItShows()
     {
         var tile = _mine.GetMap()[3];

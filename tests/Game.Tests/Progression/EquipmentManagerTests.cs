@@ -41,6 +41,22 @@ public class EquipmentManagerTests
     }
 
     [Fact]
+    public void The_lowest_piece_of_a_full_set_strengthens_all()
+    {
+        using var game = Start(out var equipment);
+        foreach (var type in new[] { EquipmentType.Sword, EquipmentType.Armor, EquipmentType.Helmet, EquipmentType.Gloves, EquipmentType.Ring, EquipmentType.Amulet })
+        {
+            var piece = Give(equipment, EquipmentManager.GetSummonPoolKeys(type, isSuperior: false).First(), Tier.D);
+            piece.SaveData.Level = type is EquipmentType.Ring ? 4 : 9;
+            equipment.Equip(piece);
+        }
+
+        using var stats = Main.Instance.Get<StatManager>().CalcStat();
+        Assert.Equal(4, equipment.GetEquippedResonanceLevel());
+        Assert.Equal(equipment.Equipped.Sum(static piece => piece!.CalculateStats(resonanceLevel: 4).GetValueOrDefault(StatType.Attack).ToDouble()), stats.Equipments[StatType.Attack].ToDouble(), 0.001);
+    }
+
+    [Fact]
     public void Levels_cost_stones_up_to_the_cap_and_come_back_by_a_reset()
     {
         using var game = Start(out var equipment);

@@ -33,7 +33,7 @@ public sealed class RelicTests : IDisposable
         }
         Assert.Equal((10, 10), (_crown.SaveData.Tier, (int)_game.Items.Get(CurrencyType.RareRelicStone)));
         Assert.True(_relics.UnlockSkill(_crown));
-        Assert.Equal(9, _relics.GetUsableStoneCount(_crown));
+        Assert.Equal((9, 0), (_relics.LevelUpMax(_crown), (int)_game.Items.Get(CurrencyType.RareRelicStone)));
 
         Assert.Empty(HeroLoadouts.OfPlayer().EquipmentSkills);
         Assert.True(_relics.Equip(_crown));
