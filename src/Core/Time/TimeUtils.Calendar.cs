@@ -46,9 +46,6 @@ public static partial class TimeUtils
         return now.Date.AddDays(1 - now.Day).AddMonths(1) - now;
     }
 
-    public static TimeSpan GetTimeUntilNextKoreaDayOfWeek(DayOfWeek day, int hour, int minute = 0) =>
-        GetTimeUntilNextKoreaDayOfWeek(GetCurrentTime(), day, hour, minute);
-
     /// <summary>From that time to the next such moment in Korea, a whole week when it is just now.</summary>
     public static TimeSpan GetTimeUntilNextKoreaDayOfWeek(long time, DayOfWeek day, int hour, int minute = 0)
     {

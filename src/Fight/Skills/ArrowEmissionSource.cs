@@ -1,8 +1,7 @@
 namespace Quorvane.Skills;
 
-/// <summary>The bow that fired an arrow, and how many of its arrows are in the air.</summary>
-public sealed class ArrowEmissionSource(int bowInstanceId)
+/// <summary>Counts how many arrows of one bow are in the air.</summary>
+public sealed class ArrowEmissionSource
 {
-    public int BowInstanceId { get; } = bowInstanceId;
     public int ActiveArrowCount { get; set; }
 }

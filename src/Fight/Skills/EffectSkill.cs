@@ -40,8 +40,6 @@ public sealed class EffectSkill(
     /// <summary>What the routine waits for since its last step.</summary>
     private float _wait;
 
-    public bool IsGraphicOn { get; private set; }
-
     /// <summary>Seconds since the routine's last step.</summary>
     public float Waited { get; private set; }
 
@@ -73,7 +71,6 @@ public sealed class EffectSkill(
 
     public void ToggleGraphics(bool on)
     {
-        IsGraphicOn = on;
         if (Graphics.Exists())
             Graphics.IsActive = on;
     }

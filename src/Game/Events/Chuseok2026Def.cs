@@ -17,7 +17,7 @@ internal static class Chuseok2026Def
         Some(Gem, 150), Some(EquipLegendaryKey, 1), Some(MinePickaxe, 20), Some(RunePickaxe, 1), Some(RuneShopCoin, 300),
     ];
 
-    public static EventInstance Create(EventServices services) => new(MainEventType.Chuseok2026, EventGroup.Seasonal,
+    public static EventInstance Create(EventServices services) => new(MainEventType.Chuseok2026,
         new Harvest2048Content(services, Harvest2048Config.Festival, HarvestBinding.Festival), CreateDailyQuests(services), CreatePass(services), CreateCurrencyShop(services), CreatePackages(services))
     {
         Currencies = [EventCurrencyType.ChuseokSongpyeon, EventCurrencyType.ChuseokHarvestCharge, EventCurrencyType.ChuseokHarvestCrop, EventCurrencyType.ChuseokPassPoint],

@@ -11,9 +11,9 @@ public sealed class EventInstance : IDisposable
     private readonly EventContent[] _contents;
     private Task _payment = Task.CompletedTask;
 
-    public EventInstance(MainEventType type, EventGroup group, params EventContent[] contents)
+    public EventInstance(MainEventType type, params EventContent[] contents)
     {
-        (Type, Group, _contents) = (type, group, contents);
+        (Type, _contents) = (type, contents);
         foreach (var content in contents)
         {
             content.Parent = this;
@@ -22,8 +22,6 @@ public sealed class EventInstance : IDisposable
     }
 
     public MainEventType Type { get; }
-
-    public EventGroup Group { get; }
 
     /// <summary>Currencies that a new season takes back.</summary>
     public IReadOnlyList<EventCurrencyType> Currencies { get; init; } = [];

@@ -1,8 +1,8 @@
 namespace Quorvane.Registry;
 
 /// <summary>
-/// Where every service finds every other. Global services live as long as the game runs, the others for one game
-/// scene; those are also enrolled with the registry of each role they play.
+/// Holds every service. They get each other by constructor; who puts them or a screen together takes them from here. Global
+/// ones live as long as the game runs, the others for one game scene; those are also enrolled with the registry of each role.
 /// </summary>
 public sealed class Main : IDisposable
 {
@@ -13,8 +13,6 @@ public sealed class Main : IDisposable
 
     public static Main Instance => Session.State<Main>();
 
-    public ICameraManager? CameraManager { get; private set; }
-
     /// <summary>Registers under the type named at the call; the first of a type stays.</summary>
     public void Register<T>(T manager) where T : IManager
     {
@@ -23,8 +21,6 @@ public sealed class Main : IDisposable
         else
             RegisterInGame(manager);
     }
-
-    public void Register(ICameraManager cameraManager) => CameraManager = cameraManager;
 
     /// <summary>The service of that type, which must exist.</summary>
     public T Get<T>() where T : class =>
@@ -83,7 +79,6 @@ public sealed class Main : IDisposable
         QuestDataExtension.ClearQuestProgressCalculator();
         DisposeAll(_managers);
         _isInitialized = false;
-        CameraManager = null;
         TimeUtils.ClearSubscribe();
     }
 

@@ -20,9 +20,6 @@ public sealed partial class GameManager : Component, IBattleEntrance
     /// <summary>None outside the game scene.</summary>
     public static GameManager? Instance => Session.State<Holder>().Driver is { } driver && driver.Exists() ? driver : null;
 
-    /// <summary>What one battle of the main stage costs.</summary>
-    public int BattleEnergy => _stageManager.Stages.GetBattleEnergy();
-
     /// <summary>Whether the player fights; otherwise he is in the lobby.</summary>
     public GamePhase NowPhase => BattleManager.Instance is { BattleContents: not BattleContents.IdleStage } ? GamePhase.Battle : GamePhase.Main;
 

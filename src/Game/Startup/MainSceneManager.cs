@@ -5,9 +5,6 @@ public sealed class MainSceneManager : Component
 {
     private readonly StageManager _stageManager = Main.Instance.Get<StageManager>();
 
-    /// <summary>None outside the game scene.</summary>
-    public static MainSceneManager? Instance => Session.State<Holder>().Shell is { } shell && shell.Exists() ? shell : null;
-
     public BattleView Field { get; private set; } = null!;
 
     public Player Player { get; private set; } = null!;
@@ -39,7 +36,6 @@ public sealed class MainSceneManager : Component
 
     protected override void Wake()
     {
-        Session.State<Holder>().Shell = this;
         UIManager.Instance.Root.Add(Field = new BattleView());
         BattleScene.Current = new BattleSurroundings(this);
     }
@@ -66,10 +62,5 @@ public sealed class MainSceneManager : Component
         var body = ObjectPoolManager.Instance.Templates.Create(World, HeroTemplate.Name)!;
         body.IsActive = true;
         return body.Get<Player>()!;
-    }
-
-    private sealed class Holder
-    {
-        public MainSceneManager? Shell { get; set; }
     }
 }

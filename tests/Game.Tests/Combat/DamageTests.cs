@@ -132,6 +132,13 @@ public sealed class DamageTests : IDisposable
     }
 
     [Fact]
+    public void NobodyHurtsHimself()
+    {
+        Assert.False(_hero.Damaged(Hit(10, attacker: _hero)));
+        Assert.Equal(1000, _hero.Stats.CurrentHp);
+    }
+
+    [Fact]
     public void ParriedHitLandsWithAQuarter()
     {
         _enemy.Stats.SetStat(StatType.Parrying, 100);

@@ -49,6 +49,16 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal(1, enemy.GetSkillUniqueId());
     }
 
+    /// <summary>With so many coins luck is certain.</summary>
+    [Fact]
+    public void CoinsMayBringOneCardMore()
+    {
+        _hero.PlayerState.CurrentLuckyCoin = 1_000_000;
+        _hero.AddExp(3);
+        _battle.Run(1);
+        Assert.Equal("cards 4", _battle.Told[^1]);
+    }
+
     [Fact]
     public void NoticesEnemiesAroundItAndForgetsThem()
     {

@@ -155,7 +155,7 @@ public sealed class LobbyTests : IDisposable
         GameManager.Instance!.SetGame(BattleContents.MainStage, 1);
         _stage.Step(1);
         _stage.Screens.Back();
-        MainSceneManager.Instance!.StartIdleBattle();
+        GameManager.Instance!.SetGame(BattleContents.IdleStage, 1);
         _stage.Step(1);
 
         var finger = new Vector2(540, 1040);

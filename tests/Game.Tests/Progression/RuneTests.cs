@@ -32,7 +32,7 @@ public sealed class RuneTests : IDisposable
         Assert.Equal((22, 2, 1, 0), (rune.Level, rune.SaveData.use, rune.SaveData.mpUse, (int)_game.Items.Get(CurrencyType.RuneMasterPiece_D)));
 
         rune.Amount = 7;
-        Assert.Equal(0, _runes.DissolveAll());
+        Assert.Equal((false, 0), (_runes.Dissolve(rune, 1), (int)_runes.DissolveAll()));
         rune.SaveData.Level = rune.MaxLevel;
         Assert.Equal(7, _runes.DissolveAll());
         Assert.True(_game.Items.Get(CurrencyType.RuneEssence) == 7 && rune is { IsOwned: true, Amount.IsZero: true });

@@ -141,6 +141,31 @@ public class StageTests
 
         Assert.Equal((2, 5), ((int)game.Items.Get(CurrencyType.ArsenalTicket), (int)game.Items.Get(CurrencyType.CatacombTicket)));
         Assert.Equal((6, 1), (record.StageFastClear.FastClear, game.Stages.GetRemainTicketAd(BattleContents.Catacomb)));
+        (record.StageFastClear.FastClear, record.StageFastClear.FastClearAd) = (0, 0);
+        game.Stages.DailyReset(record.DailyReset + 1);
+        Assert.Equal((4, 2), (game.Stages.GetStageFastClearCount(), game.Stages.GetStageFastClearAdCount()));
+    }
+
+    [Fact]
+    public void An_ability_lets_dungeons_pay_more()
+    {
+        using var game = new HeadlessGame(1);
+        Assert.Equal(100, Gems());
+        game.Items.Add(new ItemAbility(AbilityType.DungeonReward, 0.5f), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        Assert.Equal(150, Gems());
+
+        int Gems() => game.Stages.Stages.GetContentClearRewardData(BattleContents.Mine, 3, 0, true, false, false)
+            .Single(static reward => reward.SubType == nameof(CurrencyType.Gem)).Amount.ToInt();
+    }
+
+    [Fact]
+    public void A_challenge_pays_like_the_chapter_that_it_is_as_hard_as()
+    {
+        using var game = new HeadlessGame(1);
+        Assert.Equal(Gold(9, isChallenge: false), Gold(3, isChallenge: true));
+
+        BigInteger Gold(int chapter, bool isChallenge) => new BattleSettlement(BattleServices.Gather(), BattleContents.MainStage, chapter, 19, isChallenge)
+            .GrantRewards(false, new Dictionary<CurrencyType, BigInteger>()).Single(static item => item.GetKey() == nameof(CurrencyType.Gold)).Amount;
     }
 
     /// <summary>The first is short; every third has no boss.</summary>

@@ -4,10 +4,11 @@ namespace Quorvane.Tests.Startup;
 
 public class RehearsalTests
 {
-    /// <summary>Nobody would notice that it fails, but everybody would wait longer.</summary>
+    /// <summary>Nobody would notice that it fails, but everybody would wait longer. And it isn't the player's game: it must write nothing of his.</summary>
     [Fact]
-    public async Task The_rehearsal_gets_into_the_lobby()
+    public async Task The_rehearsal_gets_into_the_lobby_and_leaves_no_file()
     {
+        var files = Files();
         var failures = new ConcurrentQueue<string>();
         Log.SendTo(line =>
         {
@@ -18,5 +19,9 @@ public class RehearsalTests
         Rehearsal.ReadSave();
         Assert.True(await Task.Factory.StartNew(Rehearsal.EnterGame, TaskCreationOptions.LongRunning));
         Assert.Empty(failures);
+        Assert.Equal(files, Files());
+
+        static string[] Files() => [.. new[] { Environment.CurrentDirectory, Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Quorvane") }
+            .Where(Directory.Exists).SelectMany(Directory.GetFileSystemEntries).Order(StringComparer.Ordinal)];
     }
 }

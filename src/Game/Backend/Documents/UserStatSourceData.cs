@@ -1,4 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
 using Newtonsoft.Json;
 
 namespace Quorvane.Backend;
@@ -23,26 +22,6 @@ public sealed class UserStatSourceData
 
     [JsonIgnore]
     public bool IsSupportedSchema => SchemaVersion <= CurrentSchemaVersion;
-
-    /// <summary>Reads a stored snapshot; false when it can't be read or a newer version wrote it.</summary>
-    public static bool TryFromJson(string? text, [NotNullWhen(true)] out UserStatSourceData? snapshot)
-    {
-        snapshot = null;
-        if (string.IsNullOrEmpty(text))
-            return false;
-        try
-        {
-            snapshot = DataConvertManager.JsonToObject<UserStatSourceData>(text);
-        }
-        catch (JsonException)
-        {
-            return false;
-        }
-        if (snapshot is not { IsSupportedSchema: true })
-            snapshot = null;
-        snapshot?.Normalize();
-        return snapshot is not null;
-    }
 
     public UserStatSourceData Clone() =>
         DataConvertManager.JsonToObject<UserStatSourceData>(DataConvertManager.ObjectToString(this))!;

@@ -4,7 +4,7 @@ namespace Quorvane.Battle;
 /// Carries the camera: follows the hero, leans to where he aims and to bosses, and shows more of the field the more
 /// enemies there are. Its object is the rig; below it hang the shaker and the camera.
 /// </summary>
-public sealed partial class CameraManager : Component, ICameraManager, IBattleCamera
+public sealed partial class CameraManager : Component, IBattleCamera
 {
     private const float SmallestView = 8;
     private const float LargestView = 28;
@@ -97,7 +97,6 @@ public sealed partial class CameraManager : Component, ICameraManager, IBattleCa
     protected override void Wake()
     {
         Instance = this;
-        Main.Instance.Register((ICameraManager)this);
         ResetCamPos();
     }
 

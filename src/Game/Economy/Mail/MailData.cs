@@ -37,7 +37,6 @@ public sealed class MailData
         public MailDataBuilder WithMailId(string? mailId) => With(() => _mail.MailId = mailId);
         public MailDataBuilder WithTitle(string? title) => With(() => _mail.Title = title);
         public MailDataBuilder WithText(string? text) => With(() => _mail.Text = text);
-        public MailDataBuilder WithReceiveTime(long time) => With(() => _mail.ReceiveTime = time);
         public MailDataBuilder WithRemainTime(long time) => With(() => _mail.RemainTime = time);
         public MailDataBuilder WithDeadline(long time) => With(() => _mail.ReceiveDeadline = time);
         public MailDataBuilder WithLevelLimit(int level) => With(() => _mail.LevelLimit = level);

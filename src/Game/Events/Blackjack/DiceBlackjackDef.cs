@@ -3,7 +3,7 @@ namespace Quorvane.Events;
 /// <summary>Dice blackjack, and tickets for it.</summary>
 internal static class DiceBlackjackDef
 {
-    public static EventInstance Create(EventServices services) => new(MainEventType.MinigameDiceBlackjack, EventGroup.Minigame,
+    public static EventInstance Create(EventServices services) => new(MainEventType.MinigameDiceBlackjack,
         new DiceBlackjackContent(services, new DiceBlackjackConfig(), new SeededDiceRoller(), new SeededDiceRoller()),
         new EventPackageShop(services, ItemTrace.MinigameDicePackageShop,
             DicePack(0, 1100, most: 3, benefit: 10, Tickets(7)),

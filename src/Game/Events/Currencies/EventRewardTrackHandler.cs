@@ -59,9 +59,6 @@ public sealed class EventRewardTrackHandler(ItemManager items, EventRewardTrackS
 
     public int GetSelection(int slotIndex) => _save.Selections?[slotIndex] ?? NotChosen;
 
-    /// <summary>What can be had from the slot on this lap, before it grows.</summary>
-    public IReadOnlyList<RewardData> GetSlotOptions(int slotIndex) => settings.Slots[slotIndex].GetOptions(Lap);
-
     /// <summary>What the slot pays on that lap; of a choice not made yet, the first option.</summary>
     public IReadOnlyList<RewardData> GetMultiplierRewardData(int slotIndex, int lap)
     {

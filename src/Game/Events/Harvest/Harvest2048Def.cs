@@ -3,7 +3,7 @@ namespace Quorvane.Events;
 /// <summary>The harvest board as an event of its own, with a board of the best fields. The game's calendar doesn't have it yet.</summary>
 internal static class Harvest2048Def
 {
-    public static EventInstance Create(EventServices services) => new(MainEventType.MinigameHarvest2048, EventGroup.Minigame,
+    public static EventInstance Create(EventServices services) => new(MainEventType.MinigameHarvest2048,
         // First of all, since it counts what the others are about to drop.
         new EventSettlementHandler(services, CurrencyType.Gold_2Hour, 0.1),
         new Harvest2048Content(services, Harvest2048Config.StandAlone, HarvestBinding.StandAlone),

@@ -40,7 +40,7 @@ internal static class RushEventFactory
 
     /// <param name="help">What helps with what counts, as much of it as comes with the last reward; the packages sell it, too.</param>
     private static EventInstance Create(EventServices services, MainEventType type, QuestType counted, RankType board, CurrencyItem help,
-        string pid, ItemTrace trace, CurrencyItem present, int[] helpInPackages) => new(type, EventGroup.RushEvent,
+        string pid, ItemTrace trace, CurrencyItem present, int[] helpInPackages) => new(type,
             new EventStepQuestHandler(services, counted,
                 [.. Steps.Select(static step => new StepDefinition(step.Goal, [Some(RushEventCoin, step.Coins), Some(Gem, step.Gems)]))],
                 [Some(RushEventCoin, 560), Some(Gem, 4000), help]),

@@ -121,6 +121,18 @@ public sealed class MonsterTests : IDisposable
         Assert.True(Vector3.Distance(one.Position, other.Position) > 0.8f);
     }
 
+    /// <summary>With so many coins luck is certain.</summary>
+    [Theory]
+    [InlineData(2, false)]
+    [InlineData(3, true)]
+    public void StonesLieOnlyInLaterChapters(int chapter, bool isThere)
+    {
+        _field.BattleLevel = chapter;
+        _field.Hero.PlayerState.CurrentLuckyCoin = 1_000_000;
+        _field.Spawn(MonsterKey.Monster_Footman, 5).Dead(_field.Hero, null, true);
+        Assert.Equal(isThere, _field.Told.Contains("drop EquipStone"));
+    }
+
     [Theory]
     [InlineData(CharacterType.Monster_Normal, BattleContents.MainStage, "exp 1", 1)]
     [InlineData(CharacterType.Monster_Elite, BattleContents.MainStage, "exp 20", 20)]

@@ -7,7 +7,7 @@ public sealed class ArrowTests
     {
         using var arena = new Arena();
         var bow = arena.Own(arena.Hero, SkillName.Arrow, data => { (data.Speed, data.Duration) = (1, 0); return data; });
-        var source = new ArrowEmissionSource(7);
+        var source = new ArrowEmissionSource();
         for (var i = 0; i < 3000; i++)
             Shoot(bow, source, i);
         var simulation = ArrowSimulation.GetOrCreate();

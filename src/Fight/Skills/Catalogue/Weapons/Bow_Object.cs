@@ -17,7 +17,7 @@ public sealed class Bow_Object : BaseSkillObject
 
     protected override void Activated()
     {
-        EmissionSource = new ArrowEmissionSource(Object.Number);
+        EmissionSource = new ArrowEmissionSource();
         base.Activated();
     }
 

@@ -1,6 +1,0 @@
-namespace Quorvane.Registry;
-
-public interface ICameraManager
-{
-    SceneObject GetMainCam();
-}
