@@ -43,6 +43,6 @@ public sealed class SubscriptionPackage : Flow
         { IsBuy: false } => Lang.K.main_popup_subscription_supply_day(product.Subscription.Duration),
         { RemainDay: SubscribeModel.Endless } => Lang.K.main_remain_endless,
         { RemainDay: 0 } => TimeUtils.ConvertTimeString((long)product.RemainTime.TotalMilliseconds),
-        _ => Lang.K.main_popup_subscription_remainday(product.RemainDay),
+        _ => Lang.K.main_popup_subscription_remainday(product.RemainDay + 1),
     };
 }
