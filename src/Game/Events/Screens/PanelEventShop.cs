@@ -5,12 +5,15 @@ namespace Quorvane.Events;
 /// <summary>What the festival's own currency buys.</summary>
 internal sealed class PanelEventShop : Flow
 {
+    /// <summary>In the last two days it is urgent.</summary>
+    private const long Urgent = 2 * 24 * 60 * 60;
+
     public PanelEventShop(EventCurrencyShop shop) : base(isRow: false)
     {
         var products = shop.Shelf;
         this.Spaced(16).Across(Side.Stretch).With(
             RemainTime(() => shop.Window).Coloured(Palette.Muted),
-            Label("txtEnd", static () => Lang.K.main_event_shop_end).Sized(26).Coloured(Palette.Muted),
+            Label("txtEnd", static () => Lang.K.main_event_shop_end).Sized(26).Coloured(Palette.Muted).Red(() => shop.Window.GetRemainSeconds() < Urgent),
             Scroll("grid", Tiles(2).Spaced(20, 20).Each(() => products, ShopWidgets.Slot)).Sharing().WhenShown(static list => list.Progress = 0))
             .WhenShown(_ => products = shop.Shelf);
     }
