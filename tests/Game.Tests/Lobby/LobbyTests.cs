@@ -142,6 +142,16 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
+    public void BetweenRewardsTheRoadStopsEveryFiveWaves()
+    {
+        var track = new ChapterRewardTrack(Stages, _stage.Items);
+        track.Refresh();
+        var next = track.Next;
+        Assert.Equal([("18-5", next - 0.5f, true), ("18-15", next + 0.5f, false)],
+            track.GetStops().Where(static stop => stop.Name.StartsWith("18-", StringComparison.Ordinal)).Select(static stop => (stop.Name, stop.Place, stop.IsPassed)));
+    }
+
+    [Fact]
     public void TheRoadStaysOpenWhenEveryRewardIsTaken()
     {
         Stages.Record!.LatestChapterReward = Stages.Stages.ChapterRewards.Count;

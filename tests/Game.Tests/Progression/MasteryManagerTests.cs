@@ -65,6 +65,7 @@ public class MasteryManagerTests
             }
             Assert.Equal(nodes[^1].MaxLevel, nodes[^1].GetLevel());
         }
+        Assert.False(mastery.OnIsBadge.CurrentValue, "What another core shuts is no news.");
     }
 
     private static void Learn(MasteryManager mastery, params MasteryData[] nodes)

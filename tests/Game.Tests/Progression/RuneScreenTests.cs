@@ -33,6 +33,34 @@ public sealed class RuneScreenTests : IDisposable
     }
 
     [Fact]
+    public void RaisedRunesAndAChosenRelicAreSavedSoon()
+    {
+        var log = new List<string>();
+        var relics = Main.Instance.Get<RelicManager>();
+        foreach (var relic in relics.GetRelicList())
+            relics.CompleteChallenge(relic);
+        _stage.Show(Made.With<PanelRune>(900f, 700f));
+        _stage.Tree.Press("tabOwned");
+        Assert.True(Saves("btnLevelUpAll"));
+        Assert.False(Saves("btnLevelUpAll"));
+        var chosen = relics.GetRelicList().First(relic => RelicManager.IsOwned(relic) && relic != relics.GetEquipped());
+        chosen.SaveData!.SkillLevel = 1;
+        _stage.Screens.Pop<PopupRelic>(popup => popup.SetData(chosen));
+        Assert.True(Saves("PopupRelic/btnEquip"));
+
+        bool Saves(string button)
+        {
+            _stage.Step(4);
+            log.Clear();
+            Log.SendTo(log.Add);
+            _stage.Tree.Press(button);
+            _stage.Step(4);
+            Log.SendTo(null);
+            return log.Contains("[Save] 1. Req");
+        }
+    }
+
+    [Fact]
     public void AnOpenRunGoesOnByItselfWithItsOwnStake()
     {
         var digs = Main.Instance.Get<RuneExcavationManager>();
