@@ -46,7 +46,7 @@ public sealed class LockTests : IDisposable
         var record = Main.Instance.Get<EquipmentShopManager>().SummonSaveData;
         record.At = 0;
         Assert.True(Locks.GetLockContainer(ViewLocale.Character).IsInteractableLock());
-        Assert.Equal("First open in the shop: advanced box ×1", Locks.GetLockContainer(ViewLocale.Character).GetLockDescription());
+        Assert.Equal("Open the free box in the shop first.", Locks.GetLockContainer(ViewLocale.Character).GetLockDescription());
         record.At = 1;
         Assert.False(Locks.IsLocked(ViewLocale.Character));
     }

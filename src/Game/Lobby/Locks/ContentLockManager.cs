@@ -72,7 +72,7 @@ public sealed class ContentLockManager : IContentLockManager, ISaveHandler
         foreach (var (content, chapter, wave) in ShutUntil)
             Shut(content, After(chapter, wave));
         // Before the first box there is nothing to wear.
-        Shut(ViewLocale.Character, new CountCondition(() => boxes.SummonSaveData.At, 1, static count => Lang.K.lockType_AdvancedBoxOpen(count)));
+        Shut(ViewLocale.Character, new CountCondition(() => boxes.SummonSaveData.At, 1, static _ => Lang.K.lockType_AdvancedBoxOpen));
         Shut(ViewLocale.MainPopupWorkShopAutoCreatePopup, new CountCondition(() => stones.Workshop.Level, 2, static level => Lang.K.lockType_WorkshopLevel(level)));
         HideWhile(ViewLocale.MainEventQuest7Day, () => quests.GetEventRemainTime() < 1 || quests.IsAllGet());
         HideWhile(ViewLocale.MainEventCheckIn7Day, () => checkIn.GetRewardIndex() >= CheckIn7EventManager.Days);
