@@ -40,7 +40,9 @@ internal abstract class ChoicePopup<T>(T choice) : Popup where T : BattleChoice
             scene.PointAt(control);
     }
 
+    /// <summary>The battle's controls shine through less than its field, since the buttons of the choice lie over them.</summary>
     protected Node Sheet(Func<string> title, params ReadOnlySpan<Node?> children) => Group(
+        new Box(Palette.Scrim.WithAlpha(0)) { FadesTo = Palette.Scrim }.At(0, 1400, 1080, 130), new Box(Palette.Scrim).At(0, 1530, 1080, 390),
         Icon("rays", 1000).Around(540, 290).Faded(0.4f).Turning(),
         Group(FrameArt("ribbon"), Label("txtTitle", title).Styled(TextStyles.Title).Filling(86, 0, 86, 24)).At(190, 226, 700, 130), AutoPlayBanner()).With(children).Filling();
 

@@ -6,6 +6,7 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
     private const string SkipKey = "SkillAnimationSkip";
     private const float HighCard = 326;
     private const float LowCard = 244;
+    private const float WidestButton = 480;
 
     private readonly Flow _cards = Column().Spaced(24).At(40, 446);
     private readonly AutoPick _auto;
@@ -69,18 +70,23 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
         return dots;
     }
 
-    private Flow Buttons() => Row(
-        Button("btnRefreshSkill", () => Reroll(isAd: false), () => $"{Lang.K.main_refresh} {Allowance.Rerolls}/{Allowance.MaxRerolls}").WithIcon("ui_refresh", 50)
-            .ShownWhile(() => Choice.AllowsReroll && Allowance.Rerolls > 0).Sharing(),
-        Button("btnRefreshSkillAD", RerollForAd, () => $"{Lang.K.main_refresh} {Allowance.AdRerolls}/{CardAllowance.MaxAdRerolls}").WithIcon("ui_ad", 50)
-            .ShownWhile(() => Choice.AllowsReroll && Allowance.Rerolls < 1 && !IsEarly).Sharing(),
-        Button("btnChooseRest", ChooseRest, static () => Lang.K.main_popup_selectskill_auto).ShownWhile(() => Choice.Tiers.Count > 1).Sharing(),
-        Button("btnGetAllSkills", TakeAll, () => $"{Lang.K.main_popup_selectskill_getall} {Allowance.TakeAlls}/{CardAllowance.MaxTakeAlls}").PrimaryWhile(() => Choice.IsGuidedTakeAll || Allowance.TakeAlls > 0).WithIcon("ui_ad", 50)
-            .ShownWhile(() => Choice.CanTakeAll || Choice.IsGuidedTakeAll).Sharing(),
-        Button("btnSell", Sell, Icon("atlas_main_icon_luckycoin", 56), Label("txtSellPrice", () => $"+{Choice.SellPrice}").Styled(TextStyles.Button))
-            .ShownWhile(() => _isScroll).Sharing(),
-        OwnSkillsButton().Sharing())
-        .Spaced(20).At(40, 1520, 1000, 122).ShownWhile(() => _isScroll ? !IsClosing : IsReady);
+    private Flow Buttons()
+    {
+        var row = Row(
+            Button("btnRefreshSkill", () => Reroll(isAd: false), () => $"{Lang.K.main_refresh} {Allowance.Rerolls}/{Allowance.MaxRerolls}").WithIcon("ui_refresh", 50)
+                .ShownWhile(() => Choice.AllowsReroll && Allowance.Rerolls > 0).Sharing(),
+            Button("btnRefreshSkillAD", RerollForAd, () => $"{Lang.K.main_refresh} {Allowance.AdRerolls}/{CardAllowance.MaxAdRerolls}").WithIcon("ui_ad", 50)
+                .ShownWhile(() => Choice.AllowsReroll && Allowance.Rerolls < 1 && !IsEarly).Sharing(),
+            Button("btnChooseRest", ChooseRest, static () => Lang.K.main_popup_selectskill_auto).ShownWhile(() => Choice.Tiers.Count > 1).Sharing(),
+            Button("btnGetAllSkills", TakeAll, () => $"{Lang.K.main_popup_selectskill_getall} {Allowance.TakeAlls}/{CardAllowance.MaxTakeAlls}").PrimaryWhile(() => Choice.IsGuidedTakeAll || Allowance.TakeAlls > 0).WithIcon("ui_ad", 50)
+                .ShownWhile(() => Choice.CanTakeAll || Choice.IsGuidedTakeAll).Sharing(),
+            Button("btnSell", Sell, Icon("atlas_main_icon_luckycoin", 56), Label("txtSellPrice", () => $"+{Choice.SellPrice}").Styled(TextStyles.Button))
+                .ShownWhile(() => _isScroll).Sharing(),
+            OwnSkillsButton().Sharing())
+            .Spaced(20).ShownWhile(() => _isScroll ? !IsClosing : IsReady);
+        // In the first chapter there is only one, which would look lost so wide.
+        return row.Bound(() => Math.Min(1000, row.Children.Count(static button => button.IsShown) * WidestButton), static (row, width) => row.At(540 - width / 2, 1520, width, 122));
+    }
 
     private Node Below() => Group(
         Toggle("toggleSkip", () => Preferences.GetInt(PreferenceKey) == 1, SetSkipping, () => Lang.K.main_skip_animation).Padded(16, 0, 32, 0).OnPill().Pinned(0.5f, 0),
