@@ -6,13 +6,16 @@ public sealed partial class UIManager : INotices
 {
     private const int MostToasts = 4;
 
-    /// <summary>Above what a popup offers, where one is open.</summary>
-    private const float RiseOverPopups = -450;
+    /// <summary>From the top of the lobby.</summary>
+    private const float ToastsInLobby = 560;
 
     /// <summary>Above the hero and what he says.</summary>
-    private const float RiseInBattle = -140;
+    private const float ToastsInBattle = 420;
 
-    private readonly Node _toasts = Column().Spaced(12).Named("ToastArea").Pinned(0.5f, 0, 0, 560).Ordered(Layers.Toasts);
+    /// <summary>From the bottom of the screen, where no popup reaches.</summary>
+    private const float ToastsBelowPopups = 24;
+
+    private readonly Node _toasts = Column().Spaced(12).Named("ToastArea").Ordered(Layers.Toasts);
     private PopupLoading? _loading;
     private PopupBattlePower? _power;
     private int _requests;
@@ -28,8 +31,14 @@ public sealed partial class UIManager : INotices
         _toasts.Add(new ToastMessage(message, colour ?? Palette.Cream));
     }
 
-    /// <summary>What has just been said covers nothing that opens after it.</summary>
-    private void PlaceToasts() => _toasts.Shift = new Vector2(0, GetPopupCount() > 0 ? RiseOverPopups : GetTopPanel().IsMainPanel() ? 0 : RiseInBattle);
+    /// <summary>What is said, or has just been said, covers nothing that a popup shows.</summary>
+    private void PlaceToasts()
+    {
+        if (GetPopupCount() > 0)
+            _toasts.Pinned(0.5f, 1, 0, ToastsBelowPopups);
+        else
+            _toasts.Pinned(0.5f, 0, 0, GetTopPanel().IsMainPanel() ? ToastsInLobby : ToastsInBattle);
+    }
 
     /// <summary>Covers the screen until a request has ended, however it ends. One that fails is told, and answers nothing.</summary>
     public async Task<T?> Load<T>(Func<Task<T>> request)
