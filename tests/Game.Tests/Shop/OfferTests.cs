@@ -60,6 +60,24 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_lacks_recipes_for_an_ascension_is_offered_some()
+    {
+        var equipment = Main.Instance.Get<EquipmentManager>();
+        var piece = (EquipmentItem)equipment.Add(equipment.GenerateEquipment(EquipmentKey.Sword_Superior_0, Tier.SS, 0)!)[0];
+        piece.SaveData.Level = piece.MaxLevel;
+        _stage.Items.Use(CurrencyType.EquipmentRecipe, _stage.Items.Get(CurrencyType.EquipmentRecipe), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        while (piece.AscensionPrice <= 10)
+        {
+            piece.AscensionUp();
+            piece.SaveData.Level = piece.MaxLevel;
+        }
+
+        equipment.PutBack(piece);
+
+        Assert.StartsWith("zv_equipmentup_", Assert.Single(Offers.Offers).Pid);
+    }
+
+    [Fact]
     public void The_lobby_shows_a_new_offer_once_and_the_offer_closes_when_it_is_taken()
     {
         _stage.EnterLobby();

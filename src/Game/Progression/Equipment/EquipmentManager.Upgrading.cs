@@ -34,6 +34,13 @@ public sealed partial class EquipmentManager
         return true;
     }
 
+    /// <summary>The player has done with the piece what he wanted or could.</summary>
+    public void PutBack(EquipmentItem piece)
+    {
+        if (piece.CanAscension)
+            _waiting.OnNext(piece);
+    }
+
     public bool Ascend(EquipmentItem piece, bool showNotice = false)
     {
         var price = piece.AscensionPrice;

@@ -16,6 +16,8 @@ public sealed partial class EquipmentManager(ItemManager itemManager, QuestManag
     private readonly Subject<EquipmentItem> _found = new();
     private readonly Subject<(EquipmentItem Before, EquipmentItem After)> _merged = new();
 
+    private readonly Subject<EquipmentItem> _waiting = new();
+
     public ItemType ItemType => ItemType.Equipments;
 
     /// <summary>Tells of each fresh piece from tier A on.</summary>
@@ -23,6 +25,9 @@ public sealed partial class EquipmentManager(ItemManager itemManager, QuestManag
 
     /// <summary>Tells of each piece that a merge has replaced.</summary>
     public Observable<(EquipmentItem Before, EquipmentItem After)> OnMerged => _merged;
+
+    /// <summary>Tells of each piece that was put back though it waits for its ascension.</summary>
+    public Observable<EquipmentItem> OnWaiting => _waiting;
 
     /// <summary>Rises with every change, so that screens know when to sort anew.</summary>
     public int Revision { get; private set; }

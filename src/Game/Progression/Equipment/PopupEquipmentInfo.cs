@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Quorvane.Progression;
 
 /// <summary>One piece of equipment, with everything that can be done with it.</summary>
-public sealed class PopupEquipmentInfo(EquipmentManager equipment, TimeLimitedPackageManager offers, SaveManager saves) : Popup
+public sealed class PopupEquipmentInfo(EquipmentManager equipment, SaveManager saves) : Popup
 {
     private const string ResonanceColour = "#8CFAFF";
     private const float Breadth = 860;
@@ -46,8 +46,7 @@ public sealed class PopupEquipmentInfo(EquipmentManager equipment, TimeLimitedPa
         _merges?.Dispose();
         if (_isInfoOnly)
             return;
-        if (_equip.CanAscension)
-            offers.OfferRecipes(_equip.AscensionPrice - new Purse(CurrencyType.EquipmentRecipe).Amount);
+        equipment.PutBack(_equip);
         saves.LateSaveData();
     }
 

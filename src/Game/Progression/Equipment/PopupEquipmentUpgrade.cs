@@ -1,7 +1,7 @@
 namespace Quorvane.Progression;
 
 /// <summary>The anvil: a piece and what it takes to raise its grade or tier, chosen from the bag below.</summary>
-public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, TimeLimitedPackageManager offers, SaveManager saves) : Popup
+public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManager saves) : Popup
 {
     private const float Inner = 840;
     private const int Columns = 5;
@@ -138,7 +138,6 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, TimeLimite
     {
         if (_target is null || equipment.Merge(_target, _ingredients) is not { } result)
             return;
-        offers.OfferMoreOf(result.Merged);
         SetTargetEquipment(null);
         Show([result.Merged, .. result.Refund]);
     }

@@ -9,7 +9,7 @@ public sealed partial class TimeLimitedPackageManager(ItemManager items, StageMa
 {
     private readonly List<ShopDataContainer> _offers = [];
     private TimeLimitedPackageSaveData _record = new();
-    private IDisposable? _equipmentFound;
+    private IDisposable? _equipment;
 
     public override ShopType ShopType => ShopType.TimeLimit;
 
@@ -59,7 +59,7 @@ public sealed partial class TimeLimitedPackageManager(ItemManager items, StageMa
     }
 
     /// <summary>Offers more of a superior piece that has just grown.</summary>
-    public void OfferMoreOf(EquipmentItem merged)
+    private void OfferMoreOf(EquipmentItem merged)
     {
         if (merged is { IsSuperior: true, Tier: Tier.A, Grade: > 1 })
             Activate(GetSuperiorPid(merged), isForced: true);
@@ -84,12 +84,15 @@ public sealed partial class TimeLimitedPackageManager(ItemManager items, StageMa
         _record = saveData.ItemData!.ShopData.TimeLimitedPackage ??= new TimeLimitedPackageSaveData();
         _offers.AddRange(_record.ActiveSlots.OrderBy(static slot => slot.Value.ActivatedAtServerTime)
             .Select(slot => GetShopData(slot.Key)).OfType<ShopDataContainer>());
-        _equipmentFound = equipment.OnFound.Subscribe(OfferFor);
+        _equipment = Disposable.Combine(
+            equipment.OnFound.Subscribe(OfferFor),
+            equipment.OnMerged.Subscribe(merge => OfferMoreOf(merge.After)),
+            equipment.OnWaiting.Subscribe(piece => OfferRecipes(piece.AscensionPrice - new Purse(CurrencyType.EquipmentRecipe).Amount)));
     }
 
     public override void Dispose()
     {
-        _equipmentFound?.Dispose();
+        _equipment?.Dispose();
         base.Dispose();
     }
 
