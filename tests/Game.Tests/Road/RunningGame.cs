@@ -13,8 +13,10 @@ internal sealed class RunningGame : IDisposable
     private readonly Queue<string> _lastLines = [];
 
     /// <param name="hoursAhead">How much later than now it is in the game.</param>
-    public RunningGame(VirtualDisplay display, string folder, double hoursAhead = 0) =>
-        _process = display.Start(new ProcessStartInfo("dotnet", [BuiltProgram.Path, "--steered", "--data=" + folder, FormattableString.Invariant($"--ahead={hoursAhead}")])
+    /// <param name="program">What is started; without it, what was built with the tests.</param>
+    public RunningGame(VirtualDisplay display, string folder, double hoursAhead = 0, string? program = null) =>
+        _process = display.Start(new ProcessStartInfo(program ?? "dotnet",
+            [.. program is null ? [BuiltProgram.Path] : Array.Empty<string>(), "--steered", "--data=" + folder, FormattableString.Invariant($"--ahead={hoursAhead}")])
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
