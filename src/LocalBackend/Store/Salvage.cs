@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Microsoft.Data.Sqlite;
+using SQLitePCL;
 
 namespace Quorvane.LocalBackend;
 
@@ -63,7 +64,7 @@ internal static class Salvage
         var rows = 0;
         foreach (var (path, value) in Read(source).Where(static row => IsWhole(row.Path, row.Value)))
         {
-            Execute(target, "INSERT OR REPLACE INTO node VALUES ($path, $value)", ("$path", path), ("$value", value));
+            Execute(target, "INSERT OR IGNORE INTO node VALUES ($path, $value)", ("$path", path), ("$value", value));
             rows++;
         }
         // The save before a lost one is the newest now.
@@ -98,39 +99,27 @@ internal static class Salvage
             file.Write(page);
     }
 
+    /// <summary>Asks SQLite itself, since a damaged page can refuse tens of thousands of times.</summary>
     private static IEnumerable<(string Path, string Value)> Read(SqliteConnection source)
     {
-        var (last, gap) = (0L, 0);
-        while (gap < LongestGap)
+        if (raw.sqlite3_prepare_v2(source.Handle, "SELECT rowid, path, value FROM node WHERE rowid > ? ORDER BY rowid", out var rows) != raw.SQLITE_OK)
+            yield break;
+        using (rows)
         {
-            using var command = source.CreateCommand();
-            command.CommandText = "SELECT rowid, path, value FROM node WHERE rowid > $last ORDER BY rowid";
-            command.Parameters.AddWithValue("$last", last);
-            SqliteDataReader? reader = null;
-            while (Next(command, ref reader) is { } hasRow)
+            for (var (last, gap) = (0L, 0); gap < LongestGap; (last, gap) = (last + 1, gap + 1))
             {
-                if (!hasRow)
+                raw.sqlite3_reset(rows);
+                raw.sqlite3_bind_int64(rows, 1, last);
+                int answer;
+                while ((answer = raw.sqlite3_step(rows)) == raw.SQLITE_ROW && gap < LongestGap)
+                {
+                    // A broken page may lead back to rows that were read before, and round and round.
+                    (last, gap) = raw.sqlite3_column_int64(rows, 0) is var row && row > last ? (row, 0) : (last, gap + 1);
+                    yield return (raw.sqlite3_column_text(rows, 1).utf8_to_string() ?? "", raw.sqlite3_column_text(rows, 2).utf8_to_string() ?? "");
+                }
+                if (answer == raw.SQLITE_DONE)
                     yield break;
-                (last, gap) = (reader!.GetInt64(0), 0);
-                if (reader.GetValue(1) is string path && reader.GetValue(2) is string value)
-                    yield return (path, value);
             }
-            reader?.Dispose();
-            (last, gap) = (last + 1, gap + 1);
-        }
-    }
-
-    /// <summary>Whether there is a next row, or nothing when it can't be read.</summary>
-    private static bool? Next(SqliteCommand command, ref SqliteDataReader? reader)
-    {
-        try
-        {
-            reader ??= command.ExecuteReader();
-            return reader.Read();
-        }
-        catch (SqliteException)
-        {
-            return null;
         }
     }
 

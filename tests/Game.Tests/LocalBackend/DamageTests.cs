@@ -1,4 +1,7 @@
+using System.IO.Compression;
+using System.Text;
 using Quorvane.Backend;
+using Quorvane.LocalBackend;
 
 namespace Quorvane.Tests.LocalBackend;
 
@@ -42,6 +45,20 @@ public sealed class DamageTests : IDisposable
         Assert.Contains("second", Load());
     }
 
+    /// <summary>What was cut off, overwritten by chance, or stands where another part belongs.</summary>
+    [Fact]
+    public void No_damage_keeps_a_rescue_busy_for_ever()
+    {
+        _test.Close();
+        var whole = File.ReadAllBytes(Database);
+        Parallel.For(0, 200, seed =>
+        {
+            var file = Path.Combine(_test.Folder, $"{seed}.db");
+            File.WriteAllBytes(file, Damage(whole, new Random(seed)));
+            Assert.True(Task.Run(() => Salvage.Run(file)).Wait(Surroundings.Patience), $"The rescue of damage {seed} never ends.");
+        });
+    }
+
     [Fact]
     public void A_rescue_that_was_killed_goes_on()
     {
@@ -66,11 +83,24 @@ public sealed class DamageTests : IDisposable
 
         Assert.Equal(BackendStatus.Lost, _test.Reopen());
         var backup = _test.Wait(_test.Backend.FindBackups())[0];
-        Assert.Equal((_uid, "u0", 77), (backup.Uid, backup.UserKey, backup.Time));
+        Assert.Equal((_uid, "u0", _test.Now), (backup.Uid, backup.UserKey, backup.Time));
         _test.Wait(_test.Backend.Restore(backup));
         Assert.Equal(BackendStatus.Available, _test.Wait(_test.Backend.Open()));
         Assert.Equal(_uid, _test.Backend.Authentication.CurrentUser?.Uid);
         Assert.Contains("backup", Load());
+    }
+
+    [Fact]
+    public void Backups_of_the_first_version_say_whose_they_are_inside()
+    {
+        var storage = new LocalStorage(Path.Combine(_test.Folder, "backups"), static () => Caller.Operator, () => _test.Now);
+        Directory.CreateDirectory(Path.Combine(_test.Folder, "backups"));
+        using (var packed = new GZipStream(File.Create(storage.FileOf($"UserData/live/{_uid}/u1/10_12.json")), CompressionLevel.Fastest))
+            packed.Write(Encoding.UTF8.GetBytes(TextOf("backup")));
+
+        var backup = Assert.Single(_test.Wait(_test.Backend.FindBackups()));
+
+        Assert.Equal(new Backup(_uid, "u1", 77, TextOf("backup")), backup);
     }
 
     [Fact]
@@ -107,6 +137,24 @@ public sealed class DamageTests : IDisposable
     {
         var answer = _test.Call("live_user-get", new() { ["uid"] = _uid, ["userKey"] = "u0" });
         return answer.Data is string { Length: > 0 } data ? _test.Backend.Cipher.Decrypt(data, answer.Time) : "";
+    }
+
+    private static byte[] Damage(byte[] whole, Random random)
+    {
+        var damaged = (byte[])whole.Clone();
+        var (place, length) = (random.Next(whole.Length), random.Next(8192));
+        var hit = damaged.AsSpan(place, Math.Min(length, whole.Length - place));
+        switch (random.Next(3))
+        {
+            case 0:
+                return damaged[..place];
+            case 1:
+                random.NextBytes(hit);
+                return damaged;
+            default:
+                whole.AsSpan(random.Next(whole.Length - hit.Length), hit.Length).CopyTo(hit);
+                return damaged;
+        }
     }
 
     private void Change(Action<FileStream> change)
