@@ -4,7 +4,7 @@ using System.Text.RegularExpressions;
 
 namespace Quorvane.LocalBackend;
 
-/// <summary>Reads the hourly backups, whose file names don't tell what they hold.</summary>
+/// <summary>Reads the backups, of which each hour of a month leaves one.</summary>
 internal sealed partial class Backups(LocalStorage storage)
 {
     private const int MostCharacters = 10;
@@ -31,17 +31,24 @@ internal sealed partial class Backups(LocalStorage storage)
         try
         {
             using var text = new StreamReader(new GZipStream(File.OpenRead(file), CompressionMode.Decompress), Encoding.UTF8);
-            var save = text.ReadToEnd();
-            return Owner().Match(save) is { Success: true } owner && Upload().Match(save) is { Success: true } upload
-                && CharacterOf(file, owner.Groups[1].Value) is { } userKey
-                ? new Backup(owner.Groups[1].Value, userKey, long.Parse(upload.Groups[1].Value), save)
-                : null;
+            var first = text.ReadLine() ?? "";
+            var label = Label().Match(first);
+            return label.Success
+                ? new Backup(label.Groups["uid"].Value, label.Groups["hero"].Value, long.Parse(label.Groups["time"].Value), text.ReadToEnd())
+                : ReadUnlabelled(file, first);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or InvalidDataException)
         {
             return null;
         }
     }
+
+    /// <summary>Version 1.0.0 wrote nothing but the save, in one line.</summary>
+    private Backup? ReadUnlabelled(string file, string save) =>
+        Owner().Match(save) is { Success: true } owner && Upload().Match(save) is { Success: true } upload
+        && CharacterOf(file, owner.Groups[1].Value) is { } userKey
+            ? new Backup(owner.Groups[1].Value, userKey, long.Parse(upload.Groups[1].Value), save)
+            : null;
 
     /// <summary>The name is a digest of the path, in which the character stands beside day and hour.</summary>
     private string? CharacterOf(string file, string uid) =>
@@ -51,6 +58,9 @@ internal sealed partial class Backups(LocalStorage storage)
         from day in Enumerable.Range(1, 31)
         from hour in Enumerable.Range(0, 24)
         select storage.FileOf($"UserData/live/{uid}/{userKey}/{day:D2}_{hour:D2}{kind}.json");
+
+    [GeneratedRegex(@"^UserData/live/(?<uid>\w+)/(?<hero>u\d+)/\d\d_\d\d\.json (?<time>\d+)$")]
+    private static partial Regex Label();
 
     [GeneratedRegex("\"Version\":\\{\"uid\":\"(\\w+)\"")]
     private static partial Regex Owner();

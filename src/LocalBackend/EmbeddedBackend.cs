@@ -28,7 +28,7 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
         _calendar = new Calendar(_store, _time, clock);
         _authentication = new LocalAuthentication(_store);
         var backups = Path.Combine(folder, "backups");
-        _storage = new LocalStorage(backups, Player);
+        _storage = new LocalStorage(backups, Player, _time.Now);
         _backups = new Backups(_storage);
         _linked = new LinkedAccounts(Path.Combine(backups, "accounts.json"));
         Functions = new LocalFunctions(_store, Player, () => Cipher, _backups);

@@ -5,7 +5,7 @@ using System.Text;
 namespace Quorvane.LocalBackend;
 
 /// <summary>Keeps uploaded texts as packed files beside the database, so that they outlive damage to it.</summary>
-internal sealed class LocalStorage(string folder, Func<Caller> caller) : IStorage
+internal sealed class LocalStorage(string folder, Func<Caller> caller, Func<long> now) : IStorage
 {
     private const string Ending = ".json.gz";
 
@@ -38,11 +38,12 @@ internal sealed class LocalStorage(string folder, Func<Caller> caller) : IStorag
     public string FileOf(string path) =>
         Path.Combine(folder, Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(path)))[..32] + Ending);
 
+    /// <summary>The first line says what the name doesn't: whose it is, and when it was made.</summary>
     private void Write(string path, string json)
     {
         using var content = new MemoryStream();
         using (var packed = new GZipStream(content, CompressionLevel.Optimal, leaveOpen: true))
-            packed.Write(Encoding.UTF8.GetBytes(json));
+            packed.Write(Encoding.UTF8.GetBytes($"{path} {now()}\n{json}"));
         Engine.AtomicFile.Write(FileOf(path), content.ToArray());
     }
 }

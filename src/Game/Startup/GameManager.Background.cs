@@ -16,7 +16,7 @@ public sealed partial class GameManager
         LocalDataManager.SaveActionLog();
         if (NowPhase == GamePhase.Battle && BattleManager.Instance is { IsBattlePause: false, IsBattleEnd: false, Panel: BattleUIBase panel })
             panel.PauseGame();
-        return _saveManager.Save();
+        return _saveManager.SaveWithBackup();
     }
 
     /// <summary>After a long time the game begins anew, since much may have changed.</summary>

@@ -89,4 +89,28 @@ public class SaveTransferTests
         var node = TimeUtils.DayHourNode(hour);
         Assert.EndsWith($"/u0/{node}.json", StorageManager.GetPath(node));
     }
+
+    /// <summary>Renewed every few minutes, and whenever the player leaves.</summary>
+    [Fact]
+    public void A_backup_is_never_much_older_than_the_save()
+    {
+        using var game = new OnlineGame();
+        var save = new SaveData();
+        var saves = game.Enter(save);
+        TimeUtils.PublishTimeData(new TimeChangeData(1, game.Now, 1, 1, 1));
+
+        Assert.Equal(0, KeptAfter(0, saves.Save));
+        Assert.Equal(0, KeptAfter(1, saves.Save));
+        Assert.Equal(2, KeptAfter(2, saves.SaveWithBackup));
+        game.Pass(TimeSpan.FromMinutes(6));
+        Assert.Equal(3, KeptAfter(3, saves.Save));
+
+        BigInteger KeptAfter(int playTime, Func<Task<bool>> leave)
+        {
+            save.PlayData.Info!.PlayTime = playTime;
+            Assert.True(game.Wait(leave()));
+            var backup = Assert.Single(game.Wait(game.Backend.FindBackups()));
+            return DataConvertManager.JsonToObject<SaveData>(backup.Save)!.PlayData.Info!.PlayTime;
+        }
+    }
 }

@@ -1,9 +1,12 @@
 namespace Quorvane.Registry;
 
-// What goes out beside the save: the summary and the stats that other players see, and the hourly backup.
+// What goes out beside the save: the summary and the stats that other players see, and the backup.
 public sealed partial class SaveManager
 {
+    private const long BackupInterval = 5 * TimeUtils.OneMinuteMillisecond;
+
     private bool _isBackingUp;
+    private long _backupLastsUntil;
 
     /// <summary>What other players see of the character, or none before one is selected.</summary>
     public UserSimpleData? GetUserSimpleData()
@@ -50,16 +53,25 @@ public sealed partial class SaveManager
         Log.Info($"[Save] UserStatSourceData Success? {isStored}");
     }
 
-    /// <summary>Keeps a copy of the plain save and of the item log for that hour, once. Before the first save there is nothing to keep.</summary>
+    /// <summary>
+    /// Keeps a copy of the plain save for that hour and renews it every few minutes, so that whoever loses everything else
+    /// loses no more than that. The item log goes along once an hour. Before the first save there is nothing to keep.
+    /// </summary>
     public async Task SaveBackupData(long hour)
     {
-        if (_isBackingUp || _saveData.IsTemp || _saveData.PlayData?.Version is not { } version || version.uid is null || version.LastBackupTime >= hour)
+        if (_isBackingUp || _saveData.IsTemp || _saveData.PlayData?.Version is not { } version || version.uid is null)
+            return;
+        var (now, isNewHour) = (TimeUtils.GetCurrentTime(), version.LastBackupTime < hour);
+        if (!isNewHour && now < _backupLastsUntil)
             return;
         _isBackingUp = true;
         try
         {
             var node = TimeUtils.DayHourNode(hour);
             if (!await StorageManager.SaveBackup(node, SaveText.Write(_saveData)))
+                return;
+            _backupLastsUntil = now + BackupInterval;
+            if (!isNewHour)
                 return;
             _ = _networkManager?.DbManager?.SetBackupMeta(node);
             await StorageManager.SaveActionLog(node + "_Log");
@@ -69,6 +81,13 @@ public sealed partial class SaveManager
         {
             _isBackingUp = false;
         }
+    }
+
+    /// <summary>Saves for a player who leaves, and may never come back to this save; so its copy has to hold as much.</summary>
+    public Task<bool> SaveWithBackup()
+    {
+        _backupLastsUntil = 0;
+        return Save();
     }
 
     private void BackUp(TimeChangeData time) => _ = SaveBackupData(time.Hour);
