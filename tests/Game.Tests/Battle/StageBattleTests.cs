@@ -148,19 +148,24 @@ public class StageBattleTests
         var battle = game.Start<StageBattleManager>(BattleContents.MainStage, 25);
         game.Run(2);
         game.Hero.Invincibilities++;
-        for (var i = 0; i < 60; i++)
-            battle.Spawn(nameof(MonsterKey.Monster_Footman), CharacterType.Monster_Normal, 0, Flat.Direction(i * 6) * 12, 1, false);
+        Crowd();
         game.Run(10);
         Assert.InRange(battle.RageRemainTime, 20, 30);
         battle.KillAllMonster(false);
         game.Run(0.1f);
         Assert.Equal((0, false), (battle.RageRemainTime, battle.IsBerserkMode));
 
-        battle.BattleWaveLevel = 0;
-        game.Run(300, () => battle.IsBerserkMode);
+        Crowd();
+        game.Run(36);
         battle.KillAllMonster(false);
         game.Run(0.1f);
         Assert.True(battle.IsBerserkMode);
+
+        void Crowd()
+        {
+            for (var i = 0; i < 110; i++)
+                battle.Spawn(nameof(MonsterKey.Monster_Footman), CharacterType.Monster_Normal, 0, Flat.Direction(i * 6) * 12, 1, false);
+        }
     }
 
     [Fact]

@@ -4,7 +4,7 @@ namespace Quorvane.Battle;
 public sealed partial class StageBattleManager
 {
     /// <summary>Whoever wins never has so many around him for long.</summary>
-    private const int LargestCrowd = 60;
+    private const int LargestCrowd = 100;
 
     private const float Patience = 5;
     private const float WarningTime = 30;
