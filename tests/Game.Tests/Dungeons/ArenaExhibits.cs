@@ -11,7 +11,7 @@ public abstract class ArenaMatch(float seconds) : IScreenExhibit
     {
         var arena = Main.Instance.Get<PvpManager>();
         arena.Record.MyRating = 1695;
-        var rival = new RankData { numberId = -17, name = Knights.NameOf(-17), score = 1730 };
+        var rival = new RankData { numberId = -13, name = Knights.NameOf(-13), score = 1730 };
         arena.SetOpponent(rival, arena.GetSnapshot(rival).GetAwaiter().GetResult()!);
         GameManager.Instance!.SetGame(BattleContents.PVP, 0);
         var battle = (PvpBattleManager)BattleManager.Instance!;

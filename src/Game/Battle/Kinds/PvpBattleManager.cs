@@ -128,7 +128,10 @@ public sealed partial class PvpBattleManager(BattleServices services, PvpManager
         EnemyPlayer.InitCharacter(CharacterType.Player_Enemy, 0);
         EnemyPlayer.SetLoadout(HeroLoadouts.Of(build));
         if (isKnight)
+        {
             EnemyPlayer.Animator.Character = Knights.FigureOf(OpponentRank.numberId);
+            EnemyPlayer.Animator.Size *= Knights.SizeOf(OpponentRank.numberId);
+        }
         Enemies.Add(EnemyPlayer);
         body.Add(new PvpPlayerAI(EnemyPlayer, hero));
         var gap = PowerOf(EnemyPlayer) is var enemyPower && enemyPower > 0 ? (PowerOf(hero) / enemyPower).ToFloat() : 1;

@@ -67,6 +67,9 @@ public static class Knights
     /// <summary>How he looks on the field.</summary>
     public static string FigureOf(long numberId) => "Monster_" + LookOf(numberId).Figure;
 
+    /// <summary>Some figures are drawn twice as large, for bosses. In a match all are equal.</summary>
+    public static float SizeOf(long numberId) => LookOf(numberId).Figure is "HeavyKnight" or "Paladin" or "SharpShooter" ? 0.5f : 1;
+
     public static string PortraitOf(long numberId) => "Portrait_" + LookOf(numberId).Figure;
 
     public static EquipmentType WeaponOf(long numberId) => LookOf(numberId).Weapon;
