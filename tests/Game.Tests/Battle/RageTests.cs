@@ -1,0 +1,34 @@
+using Quorvane.Battle;
+using Quorvane.Bench;
+
+namespace Quorvane.Tests.Battle;
+
+public sealed class RageTests
+{
+    [Fact]
+    public void A_crowd_that_nobody_thins_out_warns_and_then_rages()
+    {
+        using var game = new HeadlessGame(1);
+        var battle = game.Start<StageBattleManager>(BattleContents.MainStage, 25);
+        game.Run(2);
+        game.Hero.Invincibilities++;
+        Crowd();
+        game.Run(10);
+        Assert.InRange(battle.RageRemainTime, 20, 30);
+        battle.KillAllMonster(false);
+        game.Run(0.1f);
+        Assert.Equal((0, false), (battle.RageRemainTime, battle.IsBerserkMode));
+
+        Crowd();
+        game.Run(36);
+        battle.KillAllMonster(false);
+        game.Run(0.1f);
+        Assert.True(battle.IsBerserkMode);
+
+        void Crowd()
+        {
+            for (var i = 0; i < 110; i++)
+                battle.Spawn(nameof(MonsterKey.Monster_Footman), CharacterType.Monster_Normal, 0, Flat.Direction(i * 6) * 12, 1, false);
+        }
+    }
+}

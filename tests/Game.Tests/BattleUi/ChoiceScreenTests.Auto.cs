@@ -1,0 +1,66 @@
+using Quorvane.Battle;
+
+namespace Quorvane.Tests.BattleUi;
+
+// Choices that make themselves.
+public sealed partial class ChoiceScreenTests
+{
+    [Fact]
+    public void The_automatic_player_chooses_after_a_moment()
+    {
+        Assert.True(Tree.Press("btnAutoBattle"));
+        Open(new SkillBookChoice(Tier.B));
+        _stage.Step(1);
+        Assert.Equal(BattleAutoPlayState.WaitingSkillBookOpen, Battle.AutoPlayState);
+        _stage.Step(6);
+        Assert.Null(Battle.Choices.Current);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_steps_in_gets_the_full_time_again(bool isMerchant)
+    {
+        Hero.PlayerState.CurrentLuckyCoin = 500;
+        Assert.True(Tree.Press("btnAutoBattle"));
+        Open<BattleChoice>(isMerchant ? new SkillShopChoice() : new AugmentChoice(false));
+        _stage.Step(1.2f);
+        Assert.True(Tree.Press(isMerchant ? "offer1" : "augment0/btnRefreshSkill"));
+        _stage.Step(1.2f);
+        Assert.NotNull(Battle.Choices.Current);
+        _stage.Step(1);
+        Assert.IsNotType<AugmentChoice>(Battle.Choices.Current);
+        Assert.IsNotType<SkillShopChoice>(Battle.Choices.Current);
+    }
+
+    [Fact]
+    public void The_automatic_player_and_choices_wait_for_what_is_being_read()
+    {
+        Assert.True(Tree.Press("btnAutoBattle"));
+        var choice = Open(new AugmentChoice(false));
+        UIManager.Instance.Pop<PopupDialogue>(static words => words.SetDialogue([new DialogueData("Tuskel", static () => "", static () => "Look!", default)]));
+        _stage.Step(4);
+        Assert.Same(choice, Battle.Choices.Current);
+        choice.Close();
+        Battle.Choices.Add(new AugmentChoice(false));
+        _stage.Step(1);
+        Assert.Null(Battle.Choices.Current);
+
+        UIManager.Instance.CloseAllPopup();
+        _stage.Step(0.1f);
+        Assert.NotNull(Battle.Choices.Current);
+        _stage.Step(4);
+        Assert.Null(Battle.Choices.Current);
+    }
+
+    [Fact]
+    public void The_automatic_player_needs_nobody_to_win()
+    {
+        Hero.Stats.SetBaseStat(StatType.Attack, 900);
+        Assert.True(Tree.Press("btnAutoBattle"));
+        for (var minute = 0; minute < 15 && Battle.Result is null; minute++)
+            _stage.Step(60);
+        Assert.True(Battle.Result?.IsClear);
+        Assert.True(MagneticField.Instance!.IsInactive, "The ring goes with the victory.");
+    }
+}
