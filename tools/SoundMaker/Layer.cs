@@ -24,6 +24,9 @@ internal sealed record Layer
     public double Peak { get; init; }
     public double Vibrato { get; init; }
 
+    /// <summary>Where it stands beside its player: -1 is left, 1 right. Two that are almost alike make him wide.</summary>
+    public double Side { get; init; }
+
     /// <summary>How often a second the loudness flutters, which makes a growl.</summary>
     public double Growl { get; init; }
 
@@ -44,6 +47,7 @@ internal sealed record Layer
             Peak = Take("peak", 0.7),
             Vibrato = Take("vibrato", 0),
             Growl = Take("growl", 0),
+            Side = Take("side", 0),
             Low = extras.Remove("low", out var low) ? Slide.Read(low) : wave == Wave.Noise ? pitch : null,
             High = extras.Remove("high", out var high) ? Slide.Read(high) : null,
         };
@@ -52,8 +56,9 @@ internal sealed record Layer
         double Take(string key, double other) => extras.Remove(key, out var value) ? Slide.Number(value) : other;
     }
 
-    public void Play(Track track, double at, double pitch, double held, double volume, int seed)
+    public void Play(Track track, double at, double pitch, double held, double volume, int seed, double side = 0)
     {
+        var shares = track.SharesOf(side + Side);
         held = IsHeld ? held : 0;
         var oscillator = new Oscillator(Wave, track.Rate, seed);
         var (low, high) = (new Filter(track.Rate, keepsLow: true, Peak), new Filter(track.Rate, keepsLow: false));
@@ -66,7 +71,7 @@ internal sealed record Layer
                 sample = low.Next(sample, cut, way, i);
             if (High is { } floor)
                 sample = high.Next(sample, floor, way, i);
-            track.Add(first + i, sample * LoudnessAt(time, held) * volume);
+            track.Add(first + i, sample * LoudnessAt(time, held) * volume, shares);
         }
     }
 

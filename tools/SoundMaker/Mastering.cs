@@ -11,15 +11,24 @@ internal static class Mastering
     /// <param name="loudness">In decibels, of the loudest tenth of a second or of the whole loop.</param>
     public static void Finish(Track track, double loudness)
     {
-        var samples = track.Samples;
+        foreach (var ear in track.Ears)
+            Centre(ear);
+        var heard = track.Ears.Average(ear => Heard(ear, track.IsLoop ? track.Length : track.Rate / 10, track.Rate));
+        var scale = (float)(Math.Pow(10, loudness / 20) / heard);
+        foreach (var ear in track.Ears)
+        {
+            for (var i = 0; i < ear.Length; i++)
+                ear[i] = Round(ear[i] * scale);
+            if (!track.IsLoop)
+                FadeOut(ear, track.Rate / 100);
+        }
+    }
+
+    private static void Centre(float[] samples)
+    {
         var middle = samples.Average();
         for (var i = 0; i < samples.Length; i++)
             samples[i] -= middle;
-        var scale = (float)(Math.Pow(10, loudness / 20) / Heard(samples, track.IsLoop ? samples.Length : track.Rate / 10, track.Rate));
-        for (var i = 0; i < samples.Length; i++)
-            samples[i] = Round(samples[i] * scale);
-        if (!track.IsLoop)
-            FadeOut(samples, track.Rate / 100);
     }
 
     /// <summary>Deep tones need more strength to be heard, so they count less.</summary>

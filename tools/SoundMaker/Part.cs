@@ -26,6 +26,9 @@ internal sealed record Part
     /// <summary>One mark for each section: "x" where it plays, "." where it rests. Without any it always plays.</summary>
     public string? Sections { get; init; }
 
+    /// <summary>Where it is heard: -1 is left, 1 right.</summary>
+    public double Side { get; init; }
+
     public double Room { get; init; }
     public double Echo { get; init; }
 }

@@ -3,8 +3,7 @@ namespace Quorvane.SoundMaker;
 /// <summary>A piece of music that repeats for ever.</summary>
 internal sealed record Piece
 {
-    /// <summary>Half of what effects have: music needs no more, and takes half the room.</summary>
-    private const int Rate = 22050;
+    private const int Rate = 44100;
 
     private const int BeatsOfBar = 4;
     private const int BarsOfSection = 8;
@@ -35,14 +34,15 @@ internal sealed record Piece
         var chords = Score.Join(score.Chords, Chords);
         var lines = Array.ConvertAll(band.Parts, part => part.Melody is { } names ? Score.Join(score.Melodies, names) : new Line((part.Pattern ?? part.Drums)!));
         var bars = lines.Append(chords).Max(static line => line.Bars);
-        var (music, hall) = (new Track(Rate, bars * BarLength, isLoop: true), new Track(Rate, bars * BarLength, isLoop: true));
+        Track Silence() => new(Rate, bars * BarLength, isLoop: true, isStereo: true);
+        var (music, hall) = (Silence(), Silence());
         for (var i = 0; i < lines.Length; i++)
         {
-            var (part, track) = (band.Parts[i], new Track(Rate, bars * BarLength, isLoop: true));
+            var (part, track) = (band.Parts[i], Silence());
             for (var bar = 0; bar < bars; bar += lines[i].Bars)
                 Play(score, part, lines[i], chords, bar, track);
             music.Add(track);
-            music.Add(track, part.Echo, BarLength * 3 / 16);
+            music.Add(track, part.Echo, BarLength * 3 / 16, isMirrored: true);
             hall.Add(track, part.Room);
         }
         music.Add(Room.Answer(hall));
@@ -61,7 +61,7 @@ internal sealed record Piece
             var pitch = part.Drums is null ? SoundMaker.Scale.Frequency(KeyOf(part, note.Name, chords.NameAt(bar + note.At))) : 1;
             var instrument = part.Drums is null ? Cast.GetValueOrDefault(part.Plays, part.Plays) : note.Name;
             foreach (var layer in score.Instruments[instrument])
-                Layer.Read(layer).Play(track, start, pitch, (end - start) * 0.95, volume, seed: (int)(note.At * 64) + 1);
+                Layer.Read(layer).Play(track, start, pitch, (end - start) * 0.95, volume, seed: (int)(note.At * 64) + 1, part.Side);
         }
     }
 

@@ -2,25 +2,29 @@ namespace Quorvane.SoundMaker;
 
 internal static class WaveFile
 {
-    /// <summary>Writes a track as 16-bit mono.</summary>
+    /// <summary>Writes a track with 16 bits for each ear's samples.</summary>
     public static void Write(string path, Track track)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         using var file = new BinaryWriter(File.Create(path));
-        var size = track.Samples.Length * sizeof(short);
+        var frame = track.Ears.Length * sizeof(short);
+        var size = track.Length * frame;
         file.Write("RIFF"u8);
         file.Write(36 + size);
         file.Write("WAVEfmt "u8);
         file.Write(16);
         file.Write((short)1);
-        file.Write((short)1);
+        file.Write((short)track.Ears.Length);
         file.Write(track.Rate);
-        file.Write(track.Rate * sizeof(short));
-        file.Write((short)sizeof(short));
+        file.Write(track.Rate * frame);
+        file.Write((short)frame);
         file.Write((short)16);
         file.Write("data"u8);
         file.Write(size);
-        foreach (var sample in track.Samples)
-            file.Write((short)MathF.Round(sample * short.MaxValue));
+        for (var i = 0; i < track.Length; i++)
+        {
+            foreach (var ear in track.Ears)
+                file.Write((short)MathF.Round(ear[i] * short.MaxValue));
+        }
     }
 }

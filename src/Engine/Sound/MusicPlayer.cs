@@ -1,36 +1,24 @@
 namespace Engine.Sound;
 
-/// <summary>Lets one piece of music fade into the next, and gives it the width that its files lack.</summary>
+/// <summary>Lets one piece of music fade into the next.</summary>
 internal sealed class MusicPlayer
 {
     private const float FadeSeconds = 1.2f;
-    private const float Width = 0.35f;
-
-    /// <summary>Deep tones stay in the middle.</summary>
-    private const float DeepTones = 0.04f;
 
     private readonly List<Piece> _pieces = [];
-    private readonly float[] _past = new float[Mixer.Rate * 11 / 1000];
     private string _wanted = "";
-    private float _deep;
-    private int _now;
 
     public void AddTo(Span<float> buffer, string wanted, bool isDriven, float volume)
     {
         if (_wanted != wanted)
             Change(wanted);
-        if (_pieces.Count == 0)
-            return;
-        for (var i = 0; i + 1 < buffer.Length; i += 2)
+        for (var i = _pieces.Count - 1; i >= 0; i--)
         {
-            var sample = 0f;
-            foreach (var piece in _pieces)
-                sample += piece.Next(piece.Name == wanted, isDriven);
-            var side = Beside(sample);
-            buffer[i] += (sample + side) * volume;
-            buffer[i + 1] += (sample - side) * volume;
+            if (_pieces[i].AddTo(buffer, _pieces[i].Name == wanted, isDriven, volume))
+                continue;
+            _pieces[i].Dispose();
+            _pieces.RemoveAt(i);
         }
-        _pieces.RemoveAll(static piece => piece.HasFaded);
     }
 
     /// <summary>A piece that is still fading away rises again instead of beginning anew.</summary>
@@ -41,42 +29,39 @@ internal sealed class MusicPlayer
             _pieces.Add(new Piece(wanted));
     }
 
-    /// <summary>What one ear hears more and the other less: the music of a moment ago.</summary>
-    private float Beside(float sample)
-    {
-        var side = _past[_now];
-        _deep += (sample - _deep) * DeepTones;
-        _past[_now] = (sample - _deep) * Width;
-        _now = (_now + 1) % _past.Length;
-        return side;
-    }
-
-    private sealed class Piece(string name)
+    private sealed class Piece(string name) : IDisposable
     {
         private const float FadeStep = 1 / (FadeSeconds * Mixer.Rate);
 
-        private readonly Samples _music = Samples.Load(name);
-        private readonly Samples _drums = Samples.Load(name + "_Drive", isOptional: true);
-        private double _place;
+        private readonly MusicFile? _music = MusicFile.Open(name);
+
+        /// <summary>They play along unheard until they join in, so that they keep the beat.</summary>
+        private readonly MusicFile? _drums = MusicFile.Open(name + "_Drive", isOptional: true);
+
         private float _level;
         private float _drive;
 
         public string Name { get; } = name;
-        public bool HasFaded => _level <= 0;
 
-        public float Next(bool isWanted, bool isDriven)
+        /// <summary>False when it has faded away.</summary>
+        public bool AddTo(Span<float> buffer, bool isWanted, bool isDriven, float volume)
         {
-            _level = Math.Clamp(_level + (isWanted ? FadeStep : -FadeStep), 0, 1);
-            _drive = Math.Clamp(_drive + (isDriven ? FadeStep : -FadeStep), 0, 1);
-            if (_music.Length == 0)
-                return 0;
-            var sample = _music.At(_place, isLoop: true);
-            if (_drive > 0 && _drums.Length > 0)
-                sample += _drums.At(_place % _drums.Length, isLoop: true) * _drive;
-            _place += _music.Step;
-            if (_place >= _music.Length)
-                _place -= _music.Length;
-            return sample * _level;
+            for (var i = 0; i + 1 < buffer.Length; i += 2)
+            {
+                _level = Math.Clamp(_level + (isWanted ? FadeStep : -FadeStep), 0, 1);
+                _drive = Math.Clamp(_drive + (isDriven ? FadeStep : -FadeStep), 0, 1);
+                var (left, right) = _music?.Next() ?? default;
+                var (drumsLeft, drumsRight) = _drums?.Next() ?? default;
+                buffer[i] += (left + drumsLeft * _drive) * _level * volume;
+                buffer[i + 1] += (right + drumsRight * _drive) * _level * volume;
+            }
+            return _level > 0;
+        }
+
+        public void Dispose()
+        {
+            _music?.Dispose();
+            _drums?.Dispose();
         }
     }
 }

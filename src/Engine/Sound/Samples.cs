@@ -1,9 +1,8 @@
-using System.Buffers.Binary;
 using System.Runtime.InteropServices;
 
 namespace Engine.Sound;
 
-/// <summary>A sound in memory: 16-bit samples of one channel, at the rate of its file.</summary>
+/// <summary>A short sound in memory: samples of one channel, at the rate of its file.</summary>
 internal sealed class Samples(short[] values, int rate)
 {
     private static readonly Samples Silence = new([], Mixer.Rate);
@@ -14,14 +13,13 @@ internal sealed class Samples(short[] values, int rate)
     public double Step { get; } = (double)rate / Mixer.Rate;
 
     /// <summary>The sound of that name, or silence.</summary>
-    public static Samples Load(string name, bool isOptional = false)
+    public static Samples Load(string name)
     {
         try
         {
             if (Resources.Find($"Sound/{name}.wav") is { } path)
-                return Read(path);
-            if (!isOptional)
-                Log.Error($"[Sound] \"{name}\" stays silent: there is none of that name");
+                return Read(File.ReadAllBytes(path));
+            Log.Error($"[Sound] \"{name}\" stays silent: there is none of that name");
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or InvalidDataException)
         {
@@ -31,46 +29,23 @@ internal sealed class Samples(short[] values, int rate)
     }
 
     /// <summary>The sound between its samples, on the curve through the four around the place.</summary>
-    public float At(double place, bool isLoop = false)
+    public float At(double place)
     {
         var index = (int)place;
         var way = (float)(place - index);
-        var (before, here, next, after) = (Value(index - 1, isLoop), Value(index, isLoop), Value(index + 1, isLoop), Value(index + 2, isLoop));
+        var (before, here, next, after) = (Value(index - 1), Value(index), Value(index + 1), Value(index + 2));
         var (slope, bend) = ((next - before) / 2, before - 2.5f * here + 2 * next - after / 2);
         return (((((after - before) / 2 + 1.5f * (here - next)) * way + bend) * way + slope) * way + here) / short.MaxValue;
     }
 
-    private float Value(int index, bool isLoop)
-    {
-        if ((uint)index < (uint)values.Length)
-            return values[index];
-        return isLoop ? values[(index + values.Length) % values.Length] : 0;
-    }
+    private float Value(int index) => (uint)index < (uint)values.Length ? values[index] : 0;
 
-    private static Samples Read(string path)
+    private static Samples Read(ReadOnlySpan<byte> file)
     {
-        ReadOnlySpan<byte> file = File.ReadAllBytes(path);
-        if (file.Length < 12 || !file[..4].SequenceEqual("RIFF"u8) || !file[8..12].SequenceEqual("WAVE"u8))
-            throw new InvalidDataException("not a WAV file");
-        var rate = 0;
-        for (var at = 12; at + 8 <= file.Length;)
-        {
-            var size = BinaryPrimitives.ReadInt32LittleEndian(file[(at + 4)..]);
-            var chunk = file[(at + 8)..].Slice(0, Math.Clamp(size, 0, file.Length - at - 8));
-            if (file.Slice(at, 4).SequenceEqual("fmt "u8))
-                rate = ReadRate(chunk);
-            else if (file.Slice(at, 4).SequenceEqual("data"u8) && rate > 0)
-                return new Samples(MemoryMarshal.Cast<byte, short>(chunk).ToArray(), rate);
-            at += 8 + chunk.Length + chunk.Length % 2;
-        }
-        throw new InvalidDataException("the file holds no sound");
-    }
-
-    private static int ReadRate(ReadOnlySpan<byte> form)
-    {
-        var isPlain = form.Length >= 16 && BinaryPrimitives.ReadInt16LittleEndian(form) == 1;
-        if (!isPlain || BinaryPrimitives.ReadInt16LittleEndian(form[2..]) != 1 || BinaryPrimitives.ReadInt16LittleEndian(form[14..]) != 16)
-            throw new InvalidDataException("only plain 16-bit samples of one channel are understood");
-        return BinaryPrimitives.ReadInt32LittleEndian(form[4..]);
+        var form = WaveForm.Read(file);
+        if (form.Channels != 1)
+            throw new InvalidDataException("a sound has one channel");
+        var data = file[form.First..];
+        return new Samples(MemoryMarshal.Cast<byte, short>(data[..Math.Min(form.Length, data.Length)]).ToArray(), form.Rate);
     }
 }

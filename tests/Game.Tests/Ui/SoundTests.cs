@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Engine.Sound;
 
 namespace Quorvane.Tests.Ui;
@@ -38,6 +39,27 @@ public sealed class SoundTests
         Assert.True(Listen(mixer, 4).Peak > calm * 1.2f);
         SFXManager.Instance.SetBgm(false);
         Assert.Equal(0, Listen(mixer, 2).End, 0.0001f);
+    }
+
+    [Fact]
+    public void MusicRepeatsWithoutASeamAndItsDrumsKeepTheBeat()
+    {
+        const float volume = 0.4f;
+        var name = SoundFiles.Of(BGMType.Tuskel_Chapter_0);
+        var music = Read(name);
+        var drums = Read(name + "_Drive");
+        var mixer = new Mixer { Music = name, IsMusicDriven = true, MusicVolume = volume };
+        var buffer = new float[1000];
+        for (var at = 0; at < music.Length * 3 / 2; at += buffer.Length)
+        {
+            mixer.Mix(buffer);
+            // By then it has faded in.
+            if (at > Mixer.Rate * 4)
+                Assert.Equal((music[at % music.Length] + drums[at % drums.Length]) * volume / short.MaxValue, buffer[0], 1e-4f);
+        }
+
+        static ReadOnlySpan<short> Read(string name) =>
+            MemoryMarshal.Cast<byte, short>(File.ReadAllBytes(Resources.Find($"Sound/{name}.wav")!).AsSpan(44));
     }
 
     [Fact]
