@@ -56,7 +56,7 @@ public static class BattleContentsManager
             BattleContents.TrainingIsland => (Lang.K.main_battlecontent_stage_score(score), Lang.K.main_battlecontent_stage_score(level)),
             BattleContents.CoOp => ($"{Lang.K.main_wave} {result.SubScore}", $"{Lang.K.main_wave} {level}"),
             BattleContents.Rune => (RuneScore(score, result.SubScore), RuneBest(services.Saves)),
-            _ => (Lang.K.main_battlecontent_level_score(score), Lang.K.main_battlecontent_level_score(level)),
+            _ => (Lang.K.main_battlecontent_level_score(score), level > 0 ? Lang.K.main_battlecontent_level_score(level) : Lang.K.main_none_record),
         };
     }
 
