@@ -19,7 +19,8 @@ internal sealed class MoveHint : Node
         hand.Animate(1600, Easing.Linear, way => hand.Shift = new Vector2(Reach * MathF.Sin(way * MathF.Tau), 0)).Forever();
         this.Named("moveHint").At(24, bottom - PadSize - 60, 1032, PadSize).Add(
             Icon("pad", PadSize).Faded(0.7f), hand,
-            Column(Paragraph("txtMove", static () => Lang.K.main_player_talking_move).Sized(30)).Padded(28, 16).Across(Side.Stretch).OnPill().Wide(640).Pinned(0, 0.5f, PadSize + 20));
+            Column(Paragraph("txtMove", static () => Lang.K.main_player_talking_move).Sized(30),
+                Paragraph("txtKeys", static () => Lang.K.main_move_keys).Sized(26).Coloured(Palette.Muted)).Spaced(4).Padded(32, 16).Across(Side.Stretch).OnPill().Wide(640).Pinned(0, 0.5f, PadSize + 20));
     }
 
     /// <summary>The time of the battle counts, so that a choice doesn't take it away.</summary>
