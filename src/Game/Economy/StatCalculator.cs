@@ -59,6 +59,9 @@ public static partial class StatCalculator
 
     public static void InitPlayerBaseStat() => CalcPlayerStat(isShowChange: false);
 
+    /// <summary>The next game may be another hero's.</summary>
+    internal static void ForgetPlayer() => Own.Stats = null;
+
     /// <summary>The hero's final stats themselves, null before they are first formed; copy them before changing anything.</summary>
     public static Dictionary<StatType, BigNumber>? GetPlayerStat() => Own.Stats;
 

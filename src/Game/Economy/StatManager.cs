@@ -53,6 +53,7 @@ public sealed class StatManager(IStatData statData, SaveData saveData) : IManage
     public void Dispose()
     {
         _isStale = false;
+        StatCalculator.ForgetPlayer();
         _handlers.Clear();
         _pool.Clear();
         _updated.Dispose();

@@ -35,6 +35,20 @@ public class StatCalculatorTests
         Assert.Single(game.Seen.All);
     }
 
+    /// <summary>Else the next hero would seem to have grown, or shrunk, from the last one.</summary>
+    [Fact]
+    public void A_game_that_is_over_tells_of_no_more_changes()
+    {
+        using var game = new EconomySession().Begin();
+        var stats = Main.Instance.Get<StatManager>();
+        Main.Instance.Clear();
+
+        stats.Changed();
+
+        Assert.Empty(game.Seen.All);
+        Assert.Null(StatCalculator.GetPlayerStat());
+    }
+
     [Fact]
     public void Lower_orders_run_first_and_equal_ones_as_registered()
     {
