@@ -12,6 +12,12 @@ public sealed class IdleBattleTests
         using var game = new HeadlessGame(1);
         game.Start<IdleBattleManager>(BattleContents.IdleStage, 0);
         var power = StatCalculator.BattlePower.Value;
+        var skills = game.Hero.OwnSkills.Values.ToList();
+        game.Items.Add(new ItemAbility(AbilityType.Attack, 0.3f), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        Assert.True(StatCalculator.BattlePower.Value > power);
+        Assert.Equal(skills, game.Hero.OwnSkills.Values);
+
+        power = StatCalculator.BattlePower.Value;
         var bow = (EquipmentItem)game.Items.Add(new RewardData(ItemType.Equipments, nameof(EquipmentKey.Bow_Normal_0), 1, Tier.A, 0),
             ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest)[0];
 
@@ -19,10 +25,5 @@ public sealed class IdleBattleTests
 
         Assert.Equal(SkillName.Arrow, game.Hero.PlayerState.EquipWeaponType);
         Assert.True(StatCalculator.BattlePower.Value > power);
-        var skills = game.Hero.OwnSkills.Values.ToList();
-        power = StatCalculator.BattlePower.Value;
-        game.Items.Add(new ItemAbility(AbilityType.Attack, 0.3f), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
-        Assert.True(StatCalculator.BattlePower.Value > power);
-        Assert.Equal(skills, game.Hero.OwnSkills.Values);
     }
 }

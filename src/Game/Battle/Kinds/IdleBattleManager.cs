@@ -13,6 +13,9 @@ public sealed class IdleBattleManager(BattleServices services) : BattleManager(s
     private IDisposable? _growth;
     private string _loadout = "";
 
+    /// <summary>What the player gives the hero, as a text that can be compared.</summary>
+    private static string Loadout => JsonConvert.SerializeObject(HeroLoadouts.OfPlayer());
+
     public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
     {
         BattleContents = battleContents;
@@ -24,6 +27,7 @@ public sealed class IdleBattleManager(BattleServices services) : BattleManager(s
         Scene?.SetBackground(battleContents, StageManager.GetMainArea(difficult));
         ResetAll();
         InitPlayer(hero);
+        _loadout = Loadout;
         _growth = Services.Stats.OnUpdated.Subscribe(_ => Rearm(hero));
         SpawnMonsters();
     }
@@ -48,7 +52,7 @@ public sealed class IdleBattleManager(BattleServices services) : BattleManager(s
     /// <summary>Lets the hero begin anew when he has something else to fight with; greater strength alone doesn't show here.</summary>
     private void Rearm(Player hero)
     {
-        var loadout = JsonConvert.SerializeObject(HeroLoadouts.OfPlayer());
+        var loadout = Loadout;
         if (loadout == _loadout)
             return;
         _loadout = loadout;
