@@ -10,8 +10,8 @@ public static class ImageUtil
     /// <summary>The packed pictures, given by whoever shows the game.</summary>
     public static SpriteStore? Sprites
     {
-        get => Session.State<Slot>().Sprites;
-        set => Session.State<Slot>().Sprites = value;
+        get => Session.State<Holder<SpriteStore>>().Value;
+        set => Session.State<Holder<SpriteStore>>().Value = value;
     }
 
     public static Sprite? GetSpriteFromAtlas(AtlasType atlas, string name)
@@ -20,16 +20,11 @@ public static class ImageUtil
             return null;
         if (TryGetSprite(atlas, name) is { } sprite)
             return sprite;
-        Engine.Log.Error($"[ImageUtil] {name} sprite is null ");
+        Log.Error($"[ImageUtil] {name} sprite is null ");
         return TryGetSprite(AtlasType.main, Fallback);
     }
 
     /// <summary>The sprite or nothing, without a stand-in.</summary>
     public static Sprite? TryGetSprite(AtlasType atlas, string? name) =>
         !string.IsNullOrEmpty(name) && Sprites is { } sprites && sprites.Knows(name) ? sprites.Find(name) : null;
-
-    private sealed class Slot
-    {
-        public SpriteStore? Sprites { get; set; }
-    }
 }

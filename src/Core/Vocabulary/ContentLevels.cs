@@ -3,7 +3,7 @@ namespace Quorvane.Core;
 /// <summary>Which level of the main stage a level of another content is as hard as.</summary>
 public static class ContentLevels
 {
-    /// <summary>The first chapter whose monsters yield equip stones.</summary>
+    /// <summary>The first chapter whose monsters yield equip stones, counted from 0.</summary>
     public const int EquipStoneChapter = 3;
 
     private const int RelicChapter = 9;

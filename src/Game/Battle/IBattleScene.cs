@@ -41,12 +41,7 @@ public static class BattleScene
     /// <summary>None without a window.</summary>
     public static IBattleScene? Current
     {
-        get => Session.State<Holder>().Scene;
-        set => Session.State<Holder>().Scene = value;
-    }
-
-    private sealed class Holder
-    {
-        public IBattleScene? Scene { get; set; }
+        get => Session.State<Holder<IBattleScene>>().Value;
+        set => Session.State<Holder<IBattleScene>>().Value = value;
     }
 }

@@ -19,12 +19,7 @@ public static class BattleEntrance
     /// <summary>None outside the game scene.</summary>
     public static IBattleEntrance? Current
     {
-        get => Session.State<Holder>().Game;
-        set => Session.State<Holder>().Game = value;
-    }
-
-    private sealed class Holder
-    {
-        public IBattleEntrance? Game { get; set; }
+        get => Session.State<Holder<IBattleEntrance>>().Value;
+        set => Session.State<Holder<IBattleEntrance>>().Value = value;
     }
 }

@@ -31,12 +31,7 @@ public static class Notices
     /// <summary>Null as long as there are no screens.</summary>
     public static INotices? Current
     {
-        get => Session.State<Holder>().Screens;
-        set => Session.State<Holder>().Screens = value;
-    }
-
-    private sealed class Holder
-    {
-        public INotices? Screens { get; set; }
+        get => Session.State<Holder<INotices>>().Value;
+        set => Session.State<Holder<INotices>>().Value = value;
     }
 }

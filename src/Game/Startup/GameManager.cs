@@ -6,19 +6,17 @@ namespace Quorvane.Startup;
 /// </summary>
 public sealed partial class GameManager : Component, IBattleEntrance
 {
-    private const float BadgeInterval = 1;
+    private const float ClockInterval = 1;
 
     private readonly NetworkManager _networkManager = Main.Instance.Get<NetworkManager>();
     private readonly TimerManager _timerManager = Main.Instance.Get<TimerManager>();
     private readonly StageManager _stageManager = Main.Instance.Get<StageManager>();
     private readonly SaveManager _saveManager = Main.Instance.Get<SaveManager>();
     private readonly MailManager _mails = Main.Instance.Get<MailManager>();
-    private readonly EventManager _events = Main.Instance.Get<EventManager>();
-    private readonly RushEventManager _rushEvents = Main.Instance.Get<RushEventManager>();
     private MainSceneManager _shell = null!;
 
     /// <summary>None outside the game scene.</summary>
-    public static GameManager? Instance => Session.State<Holder>().Driver is { } driver && driver.Exists() ? driver : null;
+    public static GameManager? Instance => BattleEntrance.Current as GameManager;
 
     /// <summary>Whether the player fights; otherwise he is in the lobby.</summary>
     public GamePhase NowPhase => BattleManager.Instance is { BattleContents: not BattleContents.IdleStage } ? GamePhase.Battle : GamePhase.Main;
@@ -62,37 +60,28 @@ public sealed partial class GameManager : Component, IBattleEntrance
 
     protected override void Wake()
     {
-        Session.State<Holder>().Driver = this;
         BattleEntrance.Current = this;
         _shell = Object.Add<MainSceneManager>();
         _shell.SetMainScene();
-        _timerManager.StartRepeatingTimer(TimerManager.TimerType.BadgeCheckPerMinute, BadgeInterval, CheckBadges);
+        _timerManager.StartRepeatingTimer(TimerManager.TimerType.BadgeCheckPerMinute, ClockInterval, LookAtTheClock);
         SetGameQuality();
         FollowLiveState();
     }
 
-    private void CheckBadges()
+    private void LookAtTheClock()
     {
+        Main.Instance.Get<EventManager>().CheckActive();
+        Main.Instance.Get<RushEventManager>().CheckActive();
         _stageManager.CheckBadge();
         Main.Instance.Get<HiddenBoxManager>().CheckAndCreateBox();
     }
 
-    protected override void FrameStep()
-    {
-        _timerManager.UpdateTimers();
-        _events.CheckActive();
-        _rushEvents.CheckActive();
-    }
+    protected override void FrameStep() => _timerManager.UpdateTimers();
 
     protected override void Destroyed()
     {
         BattleEntrance.Current = null;
         _liveState.Dispose();
-    }
-
-    private sealed class Holder
-    {
-        public GameManager? Driver { get; set; }
     }
 }
 

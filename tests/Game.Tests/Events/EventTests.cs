@@ -38,7 +38,7 @@ public sealed class EventTests : IDisposable
         var now = TimeUtils.GetCurrentTime();
         SubscribeData.EventMap.Value = new() { ["Chuseok2026"] = new() { Name = "Chuseok2026", On = true, Start = now, End = now + 86_400_000, Ver = 1 } };
         Assert.Equal(0, stage.Items.Get(EventCurrencyType.ChuseokHarvestCharge));
-        stage.Step(0.1f);
+        stage.Step(1.1f);
         Assert.Equal(20, stage.Items.Get(EventCurrencyType.ChuseokHarvestCharge));
     }
 

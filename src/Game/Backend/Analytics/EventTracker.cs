@@ -3,12 +3,12 @@ namespace Quorvane.Backend;
 /// <summary>Notes what the player does, for whoever reads his log. No note ever fails its caller.</summary>
 public static partial class EventTracker
 {
-    private static Holder Own => Session.State<Holder>();
+    private static Holder<WorkshopActionLogBatch> Batch => Session.State<Holder<WorkshopActionLogBatch>>();
 
     /// <summary>Keeps a record of items got or used until the next backup takes it.</summary>
     public static void ActionLog(ItemActionLog log)
     {
-        if (Own.Batch is { } batch && log.Source is ItemTrace.WorkshopCraft or ItemTrace.EquipStoneSell)
+        if (Batch.Value is { } batch && log.Source is ItemTrace.WorkshopCraft or ItemTrace.EquipStoneSell)
             batch.Add(log);
         else
             WriteActionLogPayload(log);
@@ -17,9 +17,9 @@ public static partial class EventTracker
     /// <summary>Gathers the logs of an automatic workshop run into one; dispose it when the run ends.</summary>
     public static WorkshopActionLogBatch BeginWorkshopActionLogBatch()
     {
-        if (Own.Batch is not null)
+        if (Batch.Value is not null)
             throw new InvalidOperationException("A workshop action-log batch is already active.");
-        return Own.Batch = new WorkshopActionLogBatch(() => Own.Batch = null);
+        return Batch.Value = new WorkshopActionLogBatch(() => Batch.Value = null);
     }
 
     public static void WriteActionLogPayload(object entry)
@@ -34,10 +34,5 @@ public static partial class EventTracker
         {
             Log.Error($"[Event] ActionLog error {exception}");
         }
-    }
-
-    private sealed class Holder
-    {
-        public WorkshopActionLogBatch? Batch { get; set; }
     }
 }

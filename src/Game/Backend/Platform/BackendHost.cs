@@ -6,14 +6,9 @@ public static class BackendHost
     public static IBackend Current
     {
         get => Find() ?? throw new InvalidOperationException("This session has no backend.");
-        set => Session.State<Slot>().Backend = value;
+        set => Session.State<Holder<IBackend>>().Value = value;
     }
 
     /// <summary>The backend, or none in a session that plays without one.</summary>
-    public static IBackend? Find() => Session.State<Slot>().Backend;
-
-    private sealed class Slot
-    {
-        public IBackend? Backend { get; set; }
-    }
+    public static IBackend? Find() => Session.State<Holder<IBackend>>().Value;
 }

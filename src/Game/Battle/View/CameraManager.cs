@@ -35,8 +35,8 @@ public sealed partial class CameraManager : Component, IBattleCamera
     /// <summary>None without a window.</summary>
     public static CameraManager? Instance
     {
-        get => Session.State<Holder>().Camera is { } camera && camera.Exists() ? camera : null;
-        private set => Session.State<Holder>().Camera = value;
+        get => Session.State<Holder<CameraManager>>().Value is { } camera && camera.Exists() ? camera : null;
+        private set => Session.State<Holder<CameraManager>>().Value = value;
     }
 
     public Camera MainCamera { get; private set; } = null!;
@@ -53,8 +53,6 @@ public sealed partial class CameraManager : Component, IBattleCamera
         rig.IsActive = true;
         return camera;
     }
-
-    public SceneObject GetMainCam() => MainCamera.Object;
 
     public Vector2 ToView(Vector3 place) => MainCamera.ToView(place);
 
@@ -186,9 +184,4 @@ public sealed partial class CameraManager : Component, IBattleCamera
 
     private float MidpointFactor() =>
         _midpoint is ({ } a, { } b) ? 0.6f + 0.4f * Math.Clamp((Flat.Distance(a.Position, b.Position) - 3) / 9, 0, 1) : 1;
-
-    private sealed class Holder
-    {
-        public CameraManager? Camera { get; set; }
-    }
 }

@@ -20,8 +20,8 @@ public sealed class MagneticField : Component
     /// <summary>None without a window.</summary>
     public static MagneticField? Instance
     {
-        get => Session.State<Holder>().Field is { } ring && ring.Exists() ? ring : null;
-        private set => Session.State<Holder>().Field = value;
+        get => Session.State<Holder<MagneticField>>().Value is { } ring && ring.Exists() ? ring : null;
+        private set => Session.State<Holder<MagneticField>>().Value = value;
     }
 
     public LineView Line { get; init; } = null!;
@@ -71,9 +71,4 @@ public sealed class MagneticField : Component
     }
 
     private void Start(float from, float to) => (_from, _to, _way) = (from, to, 0);
-
-    private sealed class Holder
-    {
-        public MagneticField? Field { get; set; }
-    }
 }

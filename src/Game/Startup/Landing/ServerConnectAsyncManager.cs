@@ -17,12 +17,12 @@ public sealed class ServerConnectAsyncManager
         _start = AwaitStart();
     }
 
-    public static void Begin(LandingSequence sequence) => Session.State<Holder>().Current = new ServerConnectAsyncManager(sequence);
+    public static void Begin(LandingSequence sequence) => Session.State<Holder<ServerConnectAsyncManager>>().Value = new ServerConnectAsyncManager(sequence);
 
     /// <summary>Goes on as soon as the battle belongs to an account. What keeps it from getting one is told by the landing scene.</summary>
     public static async void WaitingAsync(Action onComplete)
     {
-        if (Session.State<Holder>().Current is not { _saveData.IsTemp: true } first)
+        if (Session.State<Holder<ServerConnectAsyncManager>>().Value is not { _saveData.IsTemp: true } first)
             onComplete();
         else if (await UIManager.Instance.Load(() => first._start) is var failure and not ExitType.None)
             GameManager.Instance?.GoLandingScene(failure);
@@ -33,8 +33,8 @@ public sealed class ServerConnectAsyncManager
     /// <summary>What was played with before there was an account; none the second time.</summary>
     public static SaveData? TakeSave()
     {
-        var save = Session.State<Holder>().Current?._saveData;
-        Session.State<Holder>().Current = null;
+        var save = Session.State<Holder<ServerConnectAsyncManager>>().Value?._saveData;
+        Session.State<Holder<ServerConnectAsyncManager>>().Value = null;
         if (save is not { IsTemp: true })
             return null;
         save.IsTemp = false;
@@ -70,10 +70,5 @@ public sealed class ServerConnectAsyncManager
             Log.Error($"[FirstPlay] {exception}");
             return _saveData.IsTemp ? ExitType.NetworkDisconnect : ExitType.None;
         }
-    }
-
-    private sealed class Holder
-    {
-        public ServerConnectAsyncManager? Current { get; set; }
     }
 }
