@@ -189,7 +189,7 @@ public abstract partial class BattleManager
     private IEnumerator<Wait> EndGameRoutine(float waitTime, BattleResult result)
     {
         yield return Wait.Seconds(waitTime);
-        if (result.IsClear && BattleContents == BattleContents.MainStage && BattleLevel + 1 == BattleStageDataManager.EquipStoneUnlockLevel
+        if (result.IsClear && BattleContents == BattleContents.MainStage && BattleLevel + 1 == ContentLevels.EquipStoneChapter
             && Services.Saves.GetSaveData().ItemData.SpiritStone is null or { Total: 0 } && Scene is { } scene)
             yield return Wait.Through(scene.Speak(new DialogueLine("Player", "main_tutorial_makeequipstone_0")));
         ResumeGame(false);

@@ -68,7 +68,7 @@ public sealed class TradeTests
     public void ABoxThatWouldHoldNothingYetStaysClosedAndUnsold()
     {
         using var stage = new GameStage();
-        Main.Instance.Get<StageManager>().Record!.Chapter = BattleStageDataManager.EquipStoneUnlockLevel - 1;
+        Main.Instance.Get<StageManager>().Record!.Chapter = ContentLevels.EquipStoneChapter - 1;
         var boxes = stage.Items.Get(CurrencyType.EquipStone_2Hour);
         stage.Screens.Pop<PopupUseItem>(popup => popup.SetData(new CurrencyItem(CurrencyType.EquipStone_2Hour, boxes)));
         stage.Tree.Press("btnUse");

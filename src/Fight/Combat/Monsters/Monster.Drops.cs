@@ -5,7 +5,6 @@ public partial class Monster
 {
     private const float LuckyCoinChance = 0.03f;
     private const float EquipStoneChance = 0.001f;
-    private const int FirstChapterWithStones = 3;
 
     /// <summary>All drops of one death lie in one place.</summary>
     private void ItemDrop(IBattle battle)
@@ -36,7 +35,7 @@ public partial class Monster
             var alchemist = hero.Owned<Alchemist>()?.MoreCoins ?? 0;
             if (Gambler.Gamble((1 + alchemist) * (1 + battle.LuckyCoinBonus) * LuckyCoinChance))
                 Drop(DropItemType.LuckyCoin);
-            if (Gambler.Gamble((1 + 0.01f * hero.GetLuckyCoin(true)) * EquipStoneChance) && battle.BattleLevel >= FirstChapterWithStones)
+            if (Gambler.Gamble((1 + 0.01f * hero.GetLuckyCoin(true)) * EquipStoneChance) && battle.BattleLevel >= ContentLevels.EquipStoneChapter)
                 Drop(DropItemType.EquipStone);
         }
 

@@ -32,7 +32,7 @@ public sealed partial class BattleStageDataManager
         foreach (var item in GetIdleRewardData(level, (long)(hours * 3_600_000), false, false, false))
         {
             var amount = item.Amount;
-            if (item is CurrencyItem { SubType: CurrencyType.EquipStone } && level >= EquipStoneUnlockLevel)
+            if (item is CurrencyItem { SubType: CurrencyType.EquipStone } && level >= ContentLevels.EquipStoneChapter)
                 amount = BigInteger.Max(amount, LeastEquipStones);
             if (amount > 0)
                 rewards.Add(new(item.Type, item.GetSubType(), amount, item.Tier, 0));

@@ -3,9 +3,6 @@ namespace Quorvane.Progression;
 /// <summary>The definition of every stage of every battle content, and what stages reward.</summary>
 public sealed partial class BattleStageDataManager : IManager, IIdleIncome, IContentLockBinder
 {
-    /// <summary>The first chapter whose monsters yield equip stones.</summary>
-    public static int EquipStoneUnlockLevel => ContentLevels.EquipStoneChapter;
-
     private const int BattleEnergy = 5;
     private const int WavesBeyondTable = 20;
     private const int ChaptersBeforeDungeons = 10;
