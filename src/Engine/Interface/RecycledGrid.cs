@@ -23,9 +23,6 @@ public class RecycledGrid(Vector2 cell, Func<int> count, Func<Slot, Node> makeCe
     /// <summary>0 for as many as fit.</summary>
     public int Columns { get; set; }
 
-    /// <summary>An entry came into view.</summary>
-    public event Action<int, Node>? Filled;
-
     private int ColumnCount => Columns > 0 ? Columns : Math.Max(1, (int)((Width + Gap.X + 0.5f) / (cell.X + Gap.X)));
 
     /// <summary>The cell that now shows an entry; null while that is out of view.</summary>
@@ -103,10 +100,8 @@ public class RecycledGrid(Vector2 cell, Func<int> count, Func<Slot, Node> makeCe
             return;
         slot.Index = index;
         node.IsVisible = index >= 0;
-        if (index < 0)
-            return;
-        node.Arrange(PlaceOf(index));
-        Filled?.Invoke(index, node);
+        if (index >= 0)
+            node.Arrange(PlaceOf(index));
     }
 
     private void AddCell()

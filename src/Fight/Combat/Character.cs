@@ -33,9 +33,6 @@ public partial class Character : Component
     public BoxCollider? BoxCollider;
     public Vector3 CurrentMoveDirection;
 
-    /// <summary>Degrees; written by skills.</summary>
-    public float LatestAttackDir;
-
     /// <summary>Set up and in the battle; hits and updates are ignored otherwise.</summary>
     public bool IsInit;
 

@@ -28,7 +28,6 @@ public partial interface IBattle
     /// <summary>A challenge of the main stage.</summary>
     bool IsChallengeMode { get; }
 
-    bool IsBottomLocated { get; }
     bool IsElitePrimaryTarget { get; }
     bool TreatObeliskAsNormal { get; }
     bool IsReasonIsDead { get; set; }
@@ -106,7 +105,6 @@ public interface IStageBattle : IBattle
     List<Character> ObeliskList { get; }
     bool IsBossWaveStage { get; }
     bool IsRushWave { get; }
-    int WaveCount { get; }
     void RemoveObelisk(Character obelisk, bool isReward);
     void ShowAugmentSelect(bool isFirstPick);
 }

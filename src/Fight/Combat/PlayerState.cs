@@ -21,7 +21,6 @@ public sealed class PlayerState
     public int MissionClearCount;
     public int UltimateUseCount;
     public bool KillBoss30Second;
-    public bool HasAugmentSkill;
     public readonly Dictionary<StatType, int> StatUpgradeLevels = [];
     public readonly Dictionary<SkillAttribute, int> MasteryPoints = [];
 }

@@ -10,10 +10,10 @@ public sealed class ShieldData(SkillName skill)
 
     public BigNumber Amount { get; set; }
 
-    /// <summary>The most that the shield can hold; 0 or less is no limit.</summary>
-    public BigNumber AmountThreshold { get; private set; }
-
     /// <summary>Renews the shield: the larger amount and the longer time stay.</summary>
+    /// <param name="duration">Of the new shield.</param>
+    /// <param name="amount">Of the new shield.</param>
+    /// <param name="maxAmount">The most that the shield can hold; 0 or less is no limit.</param>
     public void Set(float duration, BigNumber amount, BigNumber maxAmount) =>
         Renew(duration, BigNumber.Max(Amount, amount), maxAmount);
 
@@ -23,7 +23,6 @@ public sealed class ShieldData(SkillName skill)
     private void Renew(float newDuration, BigNumber newAmount, BigNumber maxAmount)
     {
         Duration = Math.Max(newDuration, Duration);
-        AmountThreshold = maxAmount;
         Amount = maxAmount > 0 ? BigNumber.Min(newAmount, maxAmount) : newAmount;
     }
 }

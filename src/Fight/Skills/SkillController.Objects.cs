@@ -10,7 +10,7 @@ public abstract partial class SkillController
     {
         if (shot.Target.Exists())
             LatestTargetPos = shot.Target.Object.Position;
-        LatestAttackDir = Owner.LatestAttackDir = shot.Angle;
+        LatestAttackDir = shot.Angle;
         if (GetMyObjectPoolItem(shot.ProjectileName) is not { } created)
             return null;
         (created.Position, created.Yaw, created.LocalScale) = (shot.StartPos, shot.Angle, Vector3.One);
@@ -32,7 +32,7 @@ public abstract partial class SkillController
     {
         if (shot.Target.Exists())
             LatestTargetPos = shot.Target.Object.Position;
-        LatestAttackDir = Owner.LatestAttackDir = shot.Angle;
+        LatestAttackDir = shot.Angle;
         (projectile.Position, projectile.Yaw, projectile.LocalScale) = (shot.StartPos, shot.Angle, Vector3.One);
         SetUp(projectile, shot);
     }

@@ -165,7 +165,6 @@ public sealed partial class ChoiceScreenTests : IDisposable
 
         Tree.Press("augment0");
         _stage.Step(1);
-        Assert.True(Hero.PlayerState.HasAugmentSkill);
         Assert.NotNull(Hero.GetSkillController(choice.Offer[0]));
     }
 

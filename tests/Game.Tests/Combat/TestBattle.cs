@@ -18,7 +18,6 @@ public class TestBattle(SkillManager skills) : IStageBattle, IBattleScreen
     public bool IsBattlePause { get; set; }
     public bool IsBattleEnd { get; set; }
     public bool IsChallengeMode { get; set; }
-    public bool IsBottomLocated { get; set; }
     public bool IsElitePrimaryTarget { get; set; }
     public bool TreatObeliskAsNormal { get; set; }
     public bool IsReasonIsDead { get; set; }
@@ -27,7 +26,6 @@ public class TestBattle(SkillManager skills) : IStageBattle, IBattleScreen
     public bool IsPopupOpen { get; set; }
     public bool IsBossWaveStage { get; set; }
     public bool IsRushWave { get; set; }
-    public int WaveCount => 20;
     public SkillManager SkillManager { get; } = skills;
     public EnemyFinder EnemyFinder { get; } = new();
     public Player? Player { get; set; }

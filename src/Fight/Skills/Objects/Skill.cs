@@ -42,7 +42,6 @@ public abstract partial class Skill : Component, IMovementEffectTarget
     public bool IsNoDamageProjectile;
     public bool IsNoTargetProjectile;
     public bool IsNotCritical;
-    public float OriginDuration;
     public float Duration;
     public bool IsInfinityDuration;
 
@@ -107,7 +106,7 @@ public abstract partial class Skill : Component, IMovementEffectTarget
 
     public virtual void ResetState()
     {
-        Duration = OriginDuration = SkillData.GetSkillDuration(Level, Owner);
+        Duration = SkillData.GetSkillDuration(Level, Owner);
         ElapsedTime = 0;
         ResetHits();
         RefreshState();

@@ -38,12 +38,6 @@ public sealed class SkillMovementEffects : Component
         Recalculate();
     }
 
-    public void Remove(SkillEffectName effectName)
-    {
-        _effects.RemoveAll(effect => effect.Name == effectName);
-        Recalculate();
-    }
-
     public void Clear()
     {
         _effects.Clear();

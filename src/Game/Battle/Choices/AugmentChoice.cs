@@ -36,7 +36,6 @@ public sealed class AugmentChoice(bool isFirstPick) : BattleChoice
     public void Take(SkillName augment)
     {
         Hero.AddSkill(augment, 1);
-        Hero.PlayerState.HasAugmentSkill = true;
         EventTracker.SelectAugmentSkill(augment.ToString());
     }
 

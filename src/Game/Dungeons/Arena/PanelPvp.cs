@@ -4,13 +4,12 @@ namespace Quorvane.Dungeons;
 internal sealed class PanelPvp : Node
 {
     private readonly PvpManager _arena;
-    private readonly PvpShop _shop;
     private readonly Leaderboard _board;
     private readonly ItemManager _items;
 
     public PanelPvp(PvpManager arena, PvpShop shop, ItemManager items, Action leave)
     {
-        (_arena, _shop, _items, _board) = (arena, shop, items, new Leaderboard(RankType.PvP, arena.RankingCache, arena.GetMyRank));
+        (_arena, _items, _board) = (arena, items, new Leaderboard(RankType.PvP, arena.RankingCache, arena.GetMyRank));
         this.Bound(() => arena.RankingCache.Version, static (panel, _) => panel._board.Load()).With(Column(
             Header(),
             Group(

@@ -9,7 +9,6 @@ public sealed class MineBoard : Node
     private const float AutoMineInterval = 0.12f;
 
     private readonly MineManager _mine;
-    private readonly StageManager _stages;
     private readonly ItemManager _items;
     private readonly DungeonEntry _battles;
     private readonly MineCell[] _cells;
@@ -20,7 +19,7 @@ public sealed class MineBoard : Node
 
     public MineBoard(MineManager mine, StageManager stages, ItemManager items, TimerManager timers, ShopManager shop, Action goBack)
     {
-        (_mine, _stages, _items, _timers, _shop) = (mine, stages, items, timers, shop);
+        (_mine, _items, _timers, _shop) = (mine, items, timers, shop);
         _battles = new DungeonEntry(BattleContents.Mine, CurrencyType.None, stages, items);
         _cells = [.. Enumerable.Range(0, MineManager.MapSize).Select(place => new MineCell(place, cell => !_isAuto && !cell.IsMoving, cell => Strike(cell)))];
         this.With(Column(

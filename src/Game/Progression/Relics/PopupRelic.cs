@@ -123,9 +123,8 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
 
     private void Equip()
     {
-        if (!relics.Equip(_relic))
-            return;
-        saves.LateSaveData();
+        if (relics.Equip(_relic))
+            saves.LateSaveData();
     }
 
     private void Upgrade() => Raise(RelicManager.GetNeedNext(_relic), RelicManager.GetNeedNext(_relic));

@@ -2,10 +2,6 @@ namespace Quorvane.Registry;
 
 public static class QuestTypeExtension
 {
-    /// <summary>What the quest asks for, a narrower kind included.</summary>
-    public static string GetQuestName(this QuestType type, int subType) =>
-        Lang.GetStringFromKey(subType < 0 ? $"quest_{type}" : $"quest_{type}_{subType}");
-
     /// <summary>Where the quest's button leads.</summary>
     public static ViewLocale GetGotoViewLocale(this QuestType type) => type switch
     {
