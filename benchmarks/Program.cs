@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Engine;
 using Quorvane.Bench;
 using Quorvane.Desktop;
@@ -47,12 +46,8 @@ switch (args)
         Walls.Find(int.Parse(days), int.Parse(accounts));
         return;
     case ["accidents", var count]:
-        Parallel.For(0, Environment.ProcessorCount, part => Accidents.Survive(
-            folder => new ProcessStartInfo("dotnet", ["exec", typeof(Accidents).Assembly.Location, "accident", folder]), int.Parse(count) / Environment.ProcessorCount + 1, part));
+        Parallel.For(0, Environment.ProcessorCount, part => Accidents.Survive(int.Parse(count) / Environment.ProcessorCount + 1, part));
         Console.WriteLine($"Nothing was lost in {count} kills and {count} power failures.");
-        return;
-    case ["accident", var folder]:
-        Accidents.Play(folder);
         return;
     case ["monkey", var seed]:
         Monkeys.Play(int.Parse(seed));

@@ -45,14 +45,20 @@ public sealed class WorkingGame : IDisposable
     private static SaveManager Saves => Main.Instance.Get<SaveManager>();
 
     /// <summary>How many rounds each place knows of; what was paid may still lie in the mailbox.</summary>
-    public (int Wealth, int Name, int Board) Read()
+    public IEnumerable<(string Place, int Round)> Read()
     {
         var wealth = (int)Items.Get(CurrencyType.Gem) + PriceOfBox * ((int)Items.Get(CurrencyType.EquipCommonKey) + _mails.GetUnreadMailList().Count);
-        if (wealth % PriceOfBox != 0)
-            throw new InvalidDataException($"A box was paid or bought alone: {wealth}.");
-        var name = _network.GetCurrentSubUserInfo()!.nickname ?? "";
-        var rank = Wait(_network.DbManager.GetRank(RankType.Stage));
-        return (wealth / PriceOfBox, name.Split('-') is [var round, _] ? int.Parse(round) : 0, (int)(rank?.score ?? 0));
+        DemandWhole(wealth % PriceOfBox == 0, "A box was paid or bought alone");
+        yield return ("mails, wallet and boxes", wealth / PriceOfBox);
+
+        // These are written together, and have to stay together.
+        var before = Wait(FunctionManager.DownloadSave(SaveCopy.Previous)).Save!;
+        DemandWhole(before.PlayData.CheckPoint.version == Saves.GetSaveData().PlayData.CheckPoint.version - 1, "A save was changed without the one before it");
+        var round = int.Parse(_network.GetCurrentSubUserInfo()!.nickname!.Split('-')[0]);
+        DemandWhole(IsTaken(NameOf(round)) && !IsTaken(NameOf(round + 1)), "A name was taken, but not given");
+        yield return ("the name", round);
+
+        yield return ("the board", (int)(Wait(_network.DbManager.GetRank(RankType.Stage))?.score ?? 0));
     }
 
     public void Play(int round)
@@ -67,7 +73,7 @@ public sealed class WorkingGame : IDisposable
         Saves.GetSaveData().PlayData.Stage = new StageSaveData { FindMonsterList = [new string((char)('a' + round % 26), LengthOfSave)] };
         Demand(Wait(Saves.Save()), "save");
 
-        var name = $"{round}-boar";
+        var name = NameOf(round);
         Demand(Wait(FunctionManager.SetUserName(0, name)), "name");
         Wait(_network.DbManager.SetRank(RankType.Stage, new RankData { name = name, score = round }));
     }
@@ -79,6 +85,10 @@ public sealed class WorkingGame : IDisposable
         _session.Dispose();
         SynchronizationContext.SetSynchronizationContext(_before);
     }
+
+    private static string NameOf(int round) => $"{round}-boar";
+
+    private bool IsTaken(string name) => Wait(_backend.OperatorDocuments(DocumentStore.Live).Get((DataPath)"Server" / "Record" / "ID" / name)) is not null;
 
     private async Task SignIn()
     {
@@ -106,6 +116,12 @@ public sealed class WorkingGame : IDisposable
     {
         if (!isDone)
             throw new InvalidOperationException($"The {what} was refused.");
+    }
+
+    private static void DemandWhole(bool isWhole, string what)
+    {
+        if (!isWhole)
+            throw new InvalidDataException(what + ".");
     }
 
     private sealed class NoStats : IStatData

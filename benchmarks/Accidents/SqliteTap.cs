@@ -1,0 +1,97 @@
+using System.Collections.Concurrent;
+using System.Runtime.InteropServices;
+
+namespace Quorvane.Bench;
+
+/// <summary>Stands between SQLite and the system, and tells a disk that watches a folder what is written to files in it.</summary>
+internal static class SqliteTap
+{
+    // Where SQLite's own tables keep these functions, on every system with 64 bits.
+    private const int FileSystemOpen = 40;
+    private const int FileWrite = 24;
+    private const int FileTruncate = 32;
+    private const int FileSync = 40;
+    private const int SizeOfFileTable = 152;
+
+    private static readonly ConcurrentDictionary<string, RecordedDisk> Watched = [];
+    private static readonly ConcurrentDictionary<nint, OpenFile> Files = [];
+    private static readonly Open HookedOpen = OpenWatched;
+    private static readonly Write HookedWrite = WriteWatched;
+    private static readonly Truncate HookedTruncate = TruncateWatched;
+    private static readonly Sync HookedSync = SyncWatched;
+    private static readonly Open SystemOpen = Intercept();
+
+    [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
+    private delegate int Open(nint system, nint name, nint file, int flags, nint flagsOut);
+
+    [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
+    private delegate int Write(nint file, nint content, int length, long place);
+
+    [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
+    private delegate int Truncate(nint file, long length);
+
+    [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
+    private delegate int Sync(nint file, int flags);
+
+    public static void Watch(string folder, RecordedDisk disk) => Watched[folder] = disk;
+
+    public static void Leave(string folder) => Watched.TryRemove(folder, out _);
+
+    private static Open Intercept()
+    {
+        var system = FindFileSystem(0);
+        var open = Marshal.GetDelegateForFunctionPointer<Open>(Marshal.ReadIntPtr(system, FileSystemOpen));
+        Marshal.WriteIntPtr(system, FileSystemOpen, Marshal.GetFunctionPointerForDelegate(HookedOpen));
+        return open;
+    }
+
+    private static int OpenWatched(nint system, nint name, nint file, int flags, nint flagsOut)
+    {
+        var result = SystemOpen(system, name, file, flags, flagsOut);
+        if (result != 0 || Marshal.PtrToStringUTF8(name) is not { } path || !Watched.TryGetValue(Path.GetDirectoryName(path)!, out var disk))
+            return result;
+        var own = Marshal.ReadIntPtr(file);
+        Files[file] = new OpenFile(disk, Path.GetFileName(path),
+            Marshal.GetDelegateForFunctionPointer<Write>(Marshal.ReadIntPtr(own, FileWrite)),
+            Marshal.GetDelegateForFunctionPointer<Truncate>(Marshal.ReadIntPtr(own, FileTruncate)),
+            Marshal.GetDelegateForFunctionPointer<Sync>(Marshal.ReadIntPtr(own, FileSync)));
+        // Never freed: SQLite may look into it until the process ends.
+        var hooked = Marshal.AllocHGlobal(SizeOfFileTable);
+        for (var at = 0; at < SizeOfFileTable; at += nint.Size)
+            Marshal.WriteIntPtr(hooked, at, Marshal.ReadIntPtr(own, at));
+        Marshal.WriteIntPtr(hooked, FileWrite, Marshal.GetFunctionPointerForDelegate(HookedWrite));
+        Marshal.WriteIntPtr(hooked, FileTruncate, Marshal.GetFunctionPointerForDelegate(HookedTruncate));
+        Marshal.WriteIntPtr(hooked, FileSync, Marshal.GetFunctionPointerForDelegate(HookedSync));
+        Marshal.WriteIntPtr(file, hooked);
+        return result;
+    }
+
+    private static int WriteWatched(nint file, nint content, int length, long place)
+    {
+        var (disk, name, write, _, _) = Files[file];
+        var written = new byte[length];
+        Marshal.Copy(content, written, 0, length);
+        disk.Written(name, (int)place, written);
+        return write(file, content, length, place);
+    }
+
+    private static int TruncateWatched(nint file, long length)
+    {
+        var (disk, name, _, truncate, _) = Files[file];
+        disk.Truncated(name, (int)length);
+        return truncate(file, length);
+    }
+
+    private static int SyncWatched(nint file, int flags)
+    {
+        var (disk, name, _, _, sync) = Files[file];
+        var result = sync(file, flags);
+        disk.Synced(name);
+        return result;
+    }
+
+    [DllImport("e_sqlite3", EntryPoint = "sqlite3_vfs_find")]
+    private static extern nint FindFileSystem(nint name);
+
+    private sealed record OpenFile(RecordedDisk Disk, string Name, Write Write, Truncate Truncate, Sync Sync);
+}
