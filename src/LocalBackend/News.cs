@@ -21,9 +21,17 @@ internal static class News
             ["createdAt"] = row.Time,
             ["updatedAt"] = row.Time,
         }));
-        foreach (var row in rows.Where(row => row.Coupon is not null && transaction.Text(Coupons / row.Coupon) is null))
-            transaction.Write(Coupons / row.Coupon!, CouponOf(row, cipher, transaction.Now));
+        foreach (var row in rows.Where(static row => row.Coupon is not null))
+        {
+            var coupon = transaction.ReadMap(Coupons / row.Coupon!) ?? CouponOf(row, cipher, transaction.Now);
+            // Version 1.0.0 published them in English only.
+            if (coupon.TryAdd("Lan", TitlesOf(row)))
+                transaction.Write(Coupons / row.Coupon!, coupon);
+        }
     }
+
+    private static Map TitlesOf(Row row) => Enum.GetValues<LanguageCode>()
+        .ToDictionary(static language => language.ToString(), object? (language) => new Map { ["Title"] = row.Title.In(language) });
 
     private static Map Texts(NoticeTitle text) => new(text.Select(static entry => KeyValuePair.Create(entry.Key, (object?)entry.Value)));
 
@@ -32,7 +40,6 @@ internal static class News
         var coupon = new Coupon
         {
             Code = row.Coupon,
-            Title = row.Title["en"],
             End = TimeUtils.MaxTime,
             Rewards = [new MailReward(new CurrencyItem(CurrencyType.Gem, row.Gems))],
         };

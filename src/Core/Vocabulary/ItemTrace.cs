@@ -37,5 +37,5 @@ public enum ItemTrace
     RuneExcavation = 130, RuneExcavationLevelReward, RuneDungeonDamageReward, RuneDungeonQuestReward, RuneDungeonShop,
     ArtifactSelectBox, ArtifactRandomBox, ChuseokDailyQuestReward, ChuseokDailyQuestReset, ChuseokPassReward,
     ChuseokCurrencyShopPurchase = 140, ChuseokPackageShop, RelicLevelUp, RelicSkillUnlock, RelicChallengeReward,
-    MinigameDicePackageShop,
+    MinigameDicePackageShop, AccountLinked,
 }

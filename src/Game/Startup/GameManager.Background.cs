@@ -7,7 +7,10 @@ public sealed partial class GameManager
 
     private long? _pauseStartTime;
 
-    /// <summary>The window was minimised: everything is saved, and a battle waits.</summary>
+    /// <summary>
+    /// The window was minimised: everything is saved, and a battle waits. Nothing is left to save for whoever has just
+    /// signed out or deleted his account.
+    /// </summary>
     public Task<bool> GoToBackground()
     {
         LogAction("Pause True");
@@ -16,7 +19,7 @@ public sealed partial class GameManager
         LocalDataManager.SaveActionLog();
         if (NowPhase == GamePhase.Battle && BattleManager.Instance is { IsBattlePause: false, IsBattleEnd: false, Panel: BattleUIBase panel })
             panel.PauseGame();
-        return _saveManager.SaveWithBackup();
+        return _saveManager.GetSaveData().IsTemp ? Task.FromResult(true) : _saveManager.SaveWithBackup();
     }
 
     /// <summary>After a long time the game begins anew, since much may have changed.</summary>

@@ -37,7 +37,7 @@ internal static class GameServices
         var locks = Add<IContentLockManager>(new ContentLockManager(stages, boxes, stones, beginners, checkIn, welcome, offers));
         Add<INavigationManager>(new NavigationManager(locks));
         var mails = Add(new MailManager(items, saves, main.Get<ShopManager>(), network?.DocumentManager));
-        Add(new SettingManager(items, saves, mails, network));
+        Add(new SettingManager(items, saves, network));
         if (network is not null)
             Add(new CouponManager(network));
         Add(new SpecialPackageManager(items, stages));

@@ -20,10 +20,14 @@ internal static class AccountFunctions
     /// <summary>Gives a guest who still holds the enciphered token a way back into the account.</summary>
     public static ResData GetCustomToken(Request request)
     {
-        var uid = request.Text("uid");
-        if (AccountBook.Find(request.Transaction, uid) is not { } user)
+        var (transaction, uid) = (request.Transaction, request.Text("uid"));
+        var isOwner = IsTokenOf(request.Cipher, request.Text("idToken"), uid);
+        // Damage may take the account and leave its progress, which is newer than any backup.
+        if (isOwner && AccountBook.Find(transaction, uid) is null && SaveFunctions.Know(transaction, uid))
+            AccountBook.Welcome(transaction, uid);
+        if (AccountBook.Find(transaction, uid) is not { } user)
             return request.Refuse(ResCode.NotFound, "There is no such account.");
-        return user.IsAnonymous && IsTokenOf(request.Cipher, request.Text("idToken"), uid)
+        return user.IsAnonymous && isOwner
             ? request.Done(AccountBook.IssueToken(request.Transaction, uid))
             : request.Refuse(ResCode.Unauthorized, "The token does not belong to the account.");
     }

@@ -49,6 +49,8 @@ internal static class SaveFunctions
         }
     }
 
+    public static bool Know(Transaction transaction, string uid) => DataPath.IsName(uid) && transaction.Below(Saves / uid).Count > 0;
+
     public static void Forget(Transaction transaction, string uid, string userKey) => transaction.Clear(Place(uid, userKey));
 
     private static DataPath Place(string uid, string userKey) => Saves / uid / userKey;

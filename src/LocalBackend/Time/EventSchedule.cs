@@ -45,8 +45,9 @@ internal static class EventSchedule
     private static (long Start, long Version) Begin(Transaction transaction, Season season, Map? last)
     {
         var start = season.StartAt(transaction.Now);
+        // Who comes with a backup has seen the seasons of another database, and takes only a higher number for a new one.
         if (last is null)
-            return (start, 1);
+            return (start, season.NumberAt(start));
         var (lastStart, version) = ((long)last["start"]!, (long)last["ver"]!);
         if (start <= lastStart)
             return (lastStart, version);
@@ -79,6 +80,8 @@ internal static class EventSchedule
         public bool HasBoard { get; init; }
 
         public long Length => Days * ServerDays.DayLength;
+
+        public long NumberAt(long start) => Math.Max(1, (start - FirstDay) / (EveryDays * ServerDays.DayLength) + 1);
 
         public long StartAt(long now)
         {

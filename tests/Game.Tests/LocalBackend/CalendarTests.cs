@@ -125,17 +125,18 @@ public sealed class CalendarTests : IDisposable
     {
         var board = (DataPath)"RushEnergy" / "s000001";
         var results = (DataPath)"RushEnergyWeek" / "Rank";
-        Assert.Equal(1L, Event("RushEnergy")["ver"]);
+        // The fourth of the calendar, whenever this database began: a player may bring the third from another one.
+        Assert.Equal(4L, Event("RushEnergy")["ver"]);
         Write(TreeStore.RotationEvents, board / "P1", new Dictionary<string, object?> { ["score"] = 9.5 });
 
         _test.Restart(() => _test.Clock.Advance(TimeSpan.FromDays(70)));
-        Assert.Equal(2L, Event("RushEnergy")["ver"]);
+        Assert.Equal(5L, Event("RushEnergy")["ver"]);
         // Behind all rivals.
         Assert.Equal(31L, Read(TreeStore.RotationEvents, results / "s000001" / "P1" / "rank"));
         Assert.Null(Read(TreeStore.RotationEvents, board / "P1"));
 
         Skip(21);
-        Assert.Equal(3L, Event("RushEnergy")["ver"]);
+        Assert.Equal(6L, Event("RushEnergy")["ver"]);
         Assert.Null(Read(TreeStore.RotationEvents, results / "s000001" / "P1"));
     }
 

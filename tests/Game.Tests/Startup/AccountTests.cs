@@ -6,6 +6,8 @@ public sealed class AccountTests : IDisposable
 {
     private readonly string _folder = Path.Combine(Path.GetTempPath(), "quorvane-test-" + Guid.NewGuid().ToString("N"));
 
+    private static BigInteger Gems => Main.Instance.Get<ItemManager>().Get(CurrencyType.Gem);
+
     private static NetworkManager Network => Main.Instance.Get<NetworkManager>();
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
@@ -14,15 +16,16 @@ public sealed class AccountTests : IDisposable
     public void A_guest_links_an_address_is_thanked_once_and_finds_back_with_it()
     {
         using var game = Begin();
-        var uid = Network.GetUserId();
+        var (uid, gems) = (Network.GetUserId(), Gems);
         Assert.Equal(BackendFailure.Invalid, game.Wait(LoginManager.Instance.LinkEmail("nobody", "secret")));
         UIManager.Instance.Pop(PopupType.Popup_LinkAccount);
         game.Until(() => game.Tree.Shows("PopupLinkAccount"));
         game.Tree.Find<TextField>("ID_inputField").Value = "ann@kingdom.example";
         game.Tree.Find<TextField>("Password_inputField").Value = "secret";
         game.Click("btnLink");
-        var mails = Main.Instance.Get<MailManager>();
-        game.Until(() => mails.GetUnreadMailList().Any(static mail => mail.MailId == "mail_reward_linked_account"));
+        game.Until(() => Gems == gems + SettingManager.LinkReward);
+        Main.Instance.Get<SettingManager>().ThankForLink();
+        Assert.Equal(gems + SettingManager.LinkReward, Gems);
         Assert.Equal("ann@kingdom.example", SubscribeData.UserInfo.Value!.email);
 
         LoginManager.Instance.Logout();
@@ -56,6 +59,40 @@ public sealed class AccountTests : IDisposable
         game.Tree.Find<TextField>("Password_inputField").Type("secret");
         game.Click("btnConfirm");
         game.Until(() => game.Backend.Authentication.CurrentUser?.Uid == uid);
+    }
+
+    /// <summary>The machine's settings stay, and nobody is signed in unasked afterwards.</summary>
+    [Fact]
+    public void Only_the_account_is_deleted_and_the_window_may_be_closed_at_once()
+    {
+        using (var game = Begin())
+        {
+            SFXManager.Instance.SetBgm(false);
+            UIManager.Instance.Pop(PopupType.Popup_Settings);
+            game.Click("btnDeleteAccount");
+            game.Until(() => game.Tree.Shows("PopupNotice"));
+            Assert.EndsWith("\n" + Network.GetCurrentSubUserInfo()!.nickname, game.Tree.Find<Label>("PopupNotice/txtDescription").Text);
+            game.Click("PopupNotice/btnOk");
+            game.Until(() => !LoginManager.Instance.IsLogin());
+            Assert.True(game.Wait(GameManager.Instance!.GoToBackground()));
+        }
+        using var again = new StartedGame(_folder);
+        again.Until(() => again.Tree.Shows("btnGuest"));
+        Assert.False(SFXManager.Instance.BGMOn);
+    }
+
+    [Fact]
+    public void A_name_that_the_hero_has_costs_nothing()
+    {
+        using var game = Begin();
+        Assert.True(game.Wait(Main.Instance.Get<SettingManager>().ChangeNickname("Bristle")));
+        var gems = Gems;
+        UIManager.Instance.Pop(PopupType.Popup_Nickname);
+        game.Until(() => game.Tree.Shows("PopupNickname"));
+        game.Tree.Find<TextField>("inputField").Value = "Bristle";
+        game.Click("btnChange");
+        game.Until(() => !game.Tree.Shows("PopupNickname"));
+        Assert.Equal(gems, Gems);
     }
 
     [Fact]
@@ -100,13 +137,20 @@ public sealed class AccountTests : IDisposable
         using var game = Begin();
         var settings = Main.Instance.Get<SettingManager>();
         game.Until(() => settings.HasUnreadNotice);
+        // The player hasn't asked to be told.
+        Assert.False(settings.IsNoticeDue);
+        Preferences.SetInt("Push", 1);
+        Assert.True(settings.IsNoticeDue);
         foreach (var notice in settings.AnnouncementList)
             settings.MarkRead(notice.NoticeId);
         game.Wait(settings.LoadNotices());
         Assert.False(settings.HasUnreadNotice);
 
         var coupons = Main.Instance.Get<CouponManager>();
+        Lang.SetLanguage(LanguageCode.De);
         Assert.Equal(CouponState.Valid, game.Wait(coupons.UseCoupon("hellohero")));
+        var mails = Main.Instance.Get<MailManager>();
+        game.Until(() => mails.GetUnreadMailList().Any(mail => settings.AnnouncementList.Any(notice => notice.Title!["de"] == mail.Title)));
         Assert.Equal(CouponState.Used, game.Wait(coupons.UseCoupon("HELLOHERO")));
     }
 

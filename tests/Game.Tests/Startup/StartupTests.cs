@@ -108,18 +108,26 @@ public sealed class StartupTests : IDisposable
     {
         PlayOnce(gold: 22);
         PlayOnce(gold: 33);
-        using (var file = new SqliteConnection($"Data Source={Path.Combine(_folder, "backend.db")};Pooling=False"))
-        {
-            file.Open();
-            using var command = file.CreateCommand();
-            command.CommandText = """UPDATE node SET value = replace(value, '"data":"', '"data":"AAAA') WHERE path LIKE 'Saves/%/u0'""";
-            Assert.Equal(1, command.ExecuteNonQuery());
-        }
+        ChangeDatabase("""UPDATE node SET value = replace(value, '"data":"', '"data":"AAAA') WHERE path LIKE 'Saves/%/u0'""");
         using var again = new StartedGame(_folder);
         again.Click("btnOk");
         again.Enter();
         Assert.Equal(22, Main.Instance.Get<ItemManager>().Get(CurrencyType.Gold));
         Assert.Single(Directory.GetFiles(SaveQuarantine.Folder!));
+    }
+
+    /// <summary>The backup is older, and nobody has to ask for it.</summary>
+    [Fact]
+    public void A_guest_whose_account_was_damaged_keeps_his_newest_progress()
+    {
+        var uid = PlayOnce(gold: 22);
+        PlayOnce(gold: 33);
+        ChangeDatabase("DELETE FROM node WHERE path LIKE 'Accounts/%' OR path = 'Settings/SignedIn'");
+
+        using var again = new StartedGame(_folder);
+        again.Enter();
+
+        Assert.Equal((uid, 33), (FunctionManager.GetUserId(), Main.Instance.Get<ItemManager>().Get(CurrencyType.Gold)));
     }
 
     [Fact]
@@ -312,6 +320,15 @@ public sealed class StartupTests : IDisposable
             game.Until(() => Session.Current.World.RealTime > end);
             Assert.Equal(scene, GameSceneConfig.Instance.SceneType);
         }
+    }
+
+    private void ChangeDatabase(string sql)
+    {
+        using var file = new SqliteConnection($"Data Source={Path.Combine(_folder, "backend.db")};Pooling=False");
+        file.Open();
+        using var command = file.CreateCommand();
+        command.CommandText = sql;
+        Assert.NotEqual(0, command.ExecuteNonQuery());
     }
 
     private void LoseDatabase()

@@ -62,10 +62,12 @@ public sealed class TutorialGuide(
         return NextOf(way, text);
     }
 
-    private void Teach()
+    /// <summary>False when the player has seen the lesson before.</summary>
+    private bool Teach()
     {
         var isNew = tutorial.Introduce();
         tutorial.IsTeaching = (_isLessonNew ??= isNew) && stages.GetHighestStageChapter() <= LastChapter;
+        return isNew;
     }
 
     private static (string? Control, string Text) NextOf(ReadOnlySpan<string> way, string text)
@@ -96,15 +98,17 @@ public sealed class TutorialGuide(
         return isHome ? ("btnGameStart", stages.Record is { Wave: 0 } record ? BattleText(record.Chapter) : "") : ("btnMain", "");
     }
 
-    /// <summary>The hero says what the bench is for, and has the shards for the first stones.</summary>
+    /// <summary>The hero says once what the bench is for, and has the shards for the first stones.</summary>
     private (string? Control, string Text) MakeStones()
     {
         if (!stones.HasMadeStones && !_hasSpoken && IsFree && UIManager.Instance.GetTopPanel() == PanelType.Panel_Main && !locks.IsLocked(ViewLocale.CharacterWorkshop))
         {
             _hasSpoken = true;
-            Teach();
-            UIManager.Instance.Pop<PopupDialogue>(static popup =>
-                popup.SetDialogue([new DialogueData("Tuskel", static () => Lang.K.main_battle_tuskel, static () => Lang.K.main_tutorial_makeequipstone_1)]));
+            if (Teach())
+            {
+                UIManager.Instance.Pop<PopupDialogue>(static popup =>
+                    popup.SetDialogue([new DialogueData("Tuskel", static () => Lang.K.main_battle_tuskel, static () => Lang.K.main_tutorial_makeequipstone_1)]));
+            }
             if (SpiritStoneManager.FirstStones * SpiritStoneManager.Price - items.Get(CurrencyType.EquipStone) is var missing && missing > 0)
                 items.Add(CurrencyType.EquipStone, missing, ActionLogType.Reward, ActionLogDetailType.Acquire, ItemTrace.TutorialInitReward);
         }

@@ -55,11 +55,12 @@ public sealed partial class SaveManager
 
     /// <summary>
     /// Keeps a copy of the plain save for that hour and renews it every few minutes, so that whoever loses everything else
-    /// loses no more than that. The item log goes along once an hour. Before the first save there is nothing to keep.
+    /// loses no more than that. The item log goes along once an hour. Before the first save there is nothing to keep, and
+    /// before the server has told the hour no place for it.
     /// </summary>
     public async Task SaveBackupData(long hour)
     {
-        if (_isBackingUp || _saveData.IsTemp || _saveData.PlayData?.Version is not { } version || version.uid is null)
+        if (hour == 0 || _isBackingUp || _saveData.IsTemp || _saveData.PlayData?.Version is not { } version || version.uid is null)
             return;
         var (now, isNewHour) = (TimeUtils.GetCurrentTime(), version.LastBackupTime < hour);
         if (!isNewHour && now < _backupLastsUntil)

@@ -5,6 +5,7 @@ public sealed partial class SettingManager
 {
     private const string ReadNoticesKey = "ReadNotices";
     private const string ShownNoticeKey = "ShownNotice";
+    private const string WantsNewsKey = "Push";
     private const char Separator = ',';
 
     private List<NoticeData> _notices = [];
@@ -15,8 +16,8 @@ public sealed partial class SettingManager
 
     public bool HasUnreadNotice => _notices.Exists(notice => !IsNoticeRead(notice.NoticeId));
 
-    /// <summary>The latest news comes by itself once.</summary>
-    public bool IsNoticeDue => _notices.Count > 0 && !IsNoticeRead(_notices[0].NoticeId) && Preferences.GetString(ShownNoticeKey) != _notices[0].NoticeId;
+    /// <summary>The latest news comes by itself once, to those who want to be told.</summary>
+    public bool IsNoticeDue => Preferences.GetInt(WantsNewsKey, 1) != 0 && _notices.Count > 0 && !IsNoticeRead(_notices[0].NoticeId) && Preferences.GetString(ShownNoticeKey) != _notices[0].NoticeId;
 
     public bool IsNoticeRead(string noticeId) => _readNoticeIds.Contains(noticeId);
 

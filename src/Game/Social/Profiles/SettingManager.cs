@@ -1,7 +1,7 @@
 namespace Quorvane.Social;
 
 /// <summary>Keeps the settings that belong to a character, what he has done for his account, and the news that he has read.</summary>
-public sealed partial class SettingManager(ItemManager itemManager, SaveManager saves, MailManager mails, NetworkManager? network) : ISaveHandler, IBadgeHandler
+public sealed partial class SettingManager(ItemManager itemManager, SaveManager saves, NetworkManager? network) : ISaveHandler, IBadgeHandler
 {
     /// <summary>The first name is free, and even earns as much as any later one costs.</summary>
     private const int PriceOfName = 100;
@@ -17,6 +17,9 @@ public sealed partial class SettingManager(ItemManager itemManager, SaveManager 
     public bool IsFirstChange => _saveData.NickChange == 0;
 
     public int NamePrice => IsFirstChange ? 0 : PriceOfName;
+
+    /// <summary>Whether the hero has been given that very name by his player, who needn't pay for it again.</summary>
+    public bool HasName(string name) => !IsFirstChange && network?.GetCurrentSubUserInfo()?.nickname == name;
 
     public bool LowQuality
     {
@@ -70,12 +73,12 @@ public sealed partial class SettingManager(ItemManager itemManager, SaveManager 
             PayName();
     }
 
-    /// <summary>Thanks each hero of a linked account, also those who came later or whose mail was lost on the way.</summary>
+    /// <summary>Thanks each hero of a linked account, also those who came later.</summary>
     private async Task SettleLink()
     {
         await Task.Yield();
         if (SubscribeData.UserInfo.Value is { loginType: not LoginType.Guest })
-            await SendReward();
+            ThankForLink();
     }
 
     /// <summary>The first name is rewarded.</summary>
@@ -95,19 +98,14 @@ public sealed partial class SettingManager(ItemManager itemManager, SaveManager 
         CheckBadge();
     }
 
-    /// <summary>Thanks a guest who has linked his account. The mail has one id, so it can't come twice.</summary>
-    public async Task SendReward()
+    /// <summary>Once, and at once: a new hero has no mail yet.</summary>
+    public void ThankForLink()
     {
         if (_saveData.GetLinkReward)
             return;
-        var mail = MailData.Builder()
-            .WithMailId("mail_reward_linked_account")
-            .WithSender("Local")
-            .WithTitle(Lang.K.main_linkaccount_reward_mail_title)
-            .WithText(Lang.K.main_linkaccount_reward_mail_notice(LoginType.Email))
-            .WithRewards([new MailReward(new CurrencyItem(CurrencyType.Gem, LinkReward))])
-            .Build();
-        _saveData.GetLinkReward = await mails.SendPersonalMail(mail, MailSource.Local);
+        _saveData.GetLinkReward = true;
+        Notices.Current?.Rewards(itemManager.Add([new RewardData(CurrencyType.Gem, LinkReward)],
+            ActionLogType.Action, ActionLogDetailType.Reward, ItemTrace.AccountLinked, true));
     }
 
     public void CheckBadge() => _isBadge.Value = IsFirstChange || HasUnreadNotice;

@@ -20,7 +20,7 @@ public sealed partial class LandingManager
                 case RecoveryChoice.Anew:
                     recovery.BeginAnew();
                     if (newest is not null)
-                        GuestLoginManager.Instance.GiveUp(newest);
+                        GuestLoginManager.Instance.ForgetAccount(newest.Uid);
                     break;
             }
             result = await _sequence.InitNetwork();

@@ -15,6 +15,8 @@ internal sealed record LandingNotice(Func<string> Title, Func<string> Text, bool
         [ExitType.DataLoadError] = new(() => Lang.K.main_notice, () => Lang.K.main_landing_broken_text),
         [ExitType.NewVersionAccessed] = new(() => Lang.K.main_high_version_data_title, () => Lang.K.main_high_version_data_text),
         [ExitType.SaveVersionNewerThanApp] = new(() => Lang.K.main_landing_networkdis_title, () => Lang.K.main_landing_networkdis_text),
+        [ExitType.LoginFail] = new(() => Lang.K.main_notice, () => Lang.K.main_landing_login_failed, GoesOn: true),
+        [ExitType.FailMakeSubUser] = new(() => Lang.K.main_notice, () => Lang.K.main_landing_nohero_text, GoesOn: true),
         [ExitType.TimeOut] = new(() => Lang.K.main_landing_timeout_title, () => Lang.K.main_landing_timeout_text, GoesOn: true),
     };
 

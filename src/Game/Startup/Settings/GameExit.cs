@@ -12,6 +12,6 @@ internal static class GameExit
             Ask(title, Lang.K.main_popup_settings_unsaved, leave);
     }
 
-    public static void Ask(string title, string text, Action yes) =>
-        UIManager.Instance.Pop<PopupNotice>(popup => popup.SetData(title, text, yes, static () => { }, canDismiss: true));
+    public static void Ask(string title, string text, Action yes, bool isDangerous = false) =>
+        UIManager.Instance.Pop<PopupNotice>(popup => popup.SetData(title, text, yes, static () => { }, canDismiss: true, isDangerous: isDangerous));
 }

@@ -38,7 +38,6 @@ public sealed class PopupLinkAccount(SettingManager settings, NetworkManager net
                 return (true, refusal);
             await network.DocumentManager.UpdateUserEmail(email);
             await network.DocumentManager.UpdateUserLoginType(LoginType.Email);
-            await settings.SendReward();
             EventTracker.LinkAccount(LoginType.Email);
             return (true, refusal);
         });
@@ -51,7 +50,9 @@ public sealed class PopupLinkAccount(SettingManager settings, NetworkManager net
             BackendFailure.Invalid => Lang.K.main_popup_linkaccount_txt_invalid,
             _ => Lang.K.main_panel_linkaccount_fail,
         });
-        if (failure is null)
-            Close();
+        if (failure is not null)
+            return;
+        Close();
+        settings.ThankForLink();
     }
 }

@@ -23,6 +23,11 @@ public sealed class PopupNickname(SettingManager settings) : Popup
             UIManager.Instance.PopToastMessage(reason);
             return;
         }
+        if (settings.HasName(name))
+        {
+            Close();
+            return;
+        }
         if (!new Purse(CurrencyType.Gem).Ask(settings.NamePrice))
             return;
         var isMine = await UIManager.Instance.Load(() => settings.ChangeNickname(name));

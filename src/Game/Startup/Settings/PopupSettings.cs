@@ -25,7 +25,7 @@ public sealed class PopupSettings(SettingManager settings, NetworkManager networ
             Tool("Server", PopupType.Popup_ServerSelect, static () => Lang.K.main_popup_server_select_title),
             Tool("LinkAccount", PopupType.Popup_LinkAccount, static () => Lang.K.main_popup_settings_txt_linkaccount)
                 .Badged(static () => true).ShownWhile(static () => LoginManager.Instance.GetLoginType() is LoginType.Guest),
-            Row(Label("txtEmail", static () => BackendHost.Find()?.Authentication.CurrentUser?.Email ?? "").Sized(28).Coloured(Palette.Good).Sharing())
+            Row(Label("txtEmail", static () => BackendHost.Find()?.Authentication.CurrentUser?.Email ?? "").AsTyped().Sized(28).Coloured(Palette.Good).Sharing())
                 .Padded(16, 0).OnWell().High(96)
                 .ShownWhile(static () => LoginManager.Instance.GetLoginType() is LoginType.Email),
             Tool("Coupon", PopupType.Popup_Coupon, static () => Lang.K.main_popup_settings_txt_coupon).ShownWhile(() => !IsLocked(ViewLocale.MainPopupSettingCoupon)),
@@ -65,18 +65,23 @@ public sealed class PopupSettings(SettingManager settings, NetworkManager networ
         UIManager.Instance.PopToastMessage(Lang.K.main_complete_copy);
     }
 
-    private static void AskForLogout() => GameExit.Ask(Lang.K.main_popup_settings_txt_logout, Lang.K.main_popup_settings_txt_logout_text,
-        () => _ = GameExit.SaveAndLeave(Lang.K.main_popup_settings_txt_logout, static () => Leave(ExitType.ChangeAccount)));
+    private void AskForLogout() => GameExit.Ask(Lang.K.main_popup_settings_txt_logout, Lang.K.main_popup_settings_txt_logout_text,
+        () => _ = GameExit.SaveAndLeave(Lang.K.main_popup_settings_txt_logout, () => Leave(ExitType.ChangeAccount)));
 
-    private void AskForDeletion() =>
-        GameExit.Ask(Lang.K.main_popup_settings_txt_deleteaccount, Lang.K.main_popup_settings_txt_deleteaccount_desc, () => _ = Delete());
+    /// <summary>Names the heroes that would go.</summary>
+    private void AskForDeletion()
+    {
+        var heroes = SubscribeData.UserInfo.Value?.subUsers.OrderBy(static hero => hero.Key).Select(static hero => hero.Value.nickname) ?? [];
+        GameExit.Ask(Lang.K.main_popup_settings_txt_deleteaccount, string.Join('\n', [Lang.K.main_popup_settings_txt_deleteaccount_desc, "", .. heroes]),
+            () => _ = Delete(), isDangerous: true);
+    }
 
     /// <summary>This device forgets the account only when the backend has deleted it.</summary>
     private async Task Delete()
     {
         var uid = FunctionManager.GetUserId();
-        var save = saves.GetSaveData();
         // Nothing may be sent any more once the account is gone.
+        var save = saves.GetSaveData();
         save.IsTemp = true;
         if (!await UIManager.Instance.Load(async () => await network.DocumentManager.DeleteAccount() && await FunctionManager.DeleteUser()))
         {
@@ -90,8 +95,10 @@ public sealed class PopupSettings(SettingManager settings, NetworkManager networ
         Leave(ExitType.Logout);
     }
 
-    private static void Leave(ExitType reason)
+    /// <summary>What is left of the scene has nothing more to save.</summary>
+    private void Leave(ExitType reason)
     {
+        saves.GetSaveData().IsTemp = true;
         LoginManager.Instance.Logout();
         Game.GoLandingScene(reason);
     }

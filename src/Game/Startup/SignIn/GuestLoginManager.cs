@@ -51,24 +51,11 @@ public sealed class GuestLoginManager : IAuth
         Preferences.Save();
     }
 
-    /// <summary>Whoever begins anew isn't led back to what he gave up.</summary>
-    public void GiveUp(Backup backup)
+    /// <summary>Nobody is led back to what he has deleted or given up; another guest's way back stays.</summary>
+    public void ForgetAccount(string uid)
     {
-        if (Preferences.GetString(GuestUidKey) == backup.Uid)
+        if (Preferences.GetString(GuestUidKey) == uid)
             ClearGuestCache();
-    }
-
-    /// <summary>Clears what this device knows of a deleted account and its settings; another guest's way back stays.</summary>
-    public void ForgetAccount(string deleted)
-    {
-        var (uid, token) = (Preferences.GetString(GuestUidKey), Preferences.GetString(GuestAuthKey));
-        Preferences.DeleteAll();
-        if (uid.Length > 0 && uid != deleted)
-        {
-            Preferences.SetString(GuestUidKey, uid);
-            Preferences.SetString(GuestAuthKey, token);
-        }
-        Preferences.Save();
     }
 
     /// <summary>None when this device knows no guest, or his account is gone.</summary>

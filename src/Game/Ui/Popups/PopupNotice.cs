@@ -8,6 +8,7 @@ public sealed class PopupNotice : Popup
     private Answer _ok;
     private Answer? _cancel;
     private bool _canDismiss;
+    private bool _isDangerous;
     private IReadOnlyList<ItemBase> _goods = [];
 
     protected override bool ClosesOutside => _canDismiss;
@@ -15,10 +16,11 @@ public sealed class PopupNotice : Popup
     /// <summary>Without words of its own an answer is called "confirm" or "cancel".</summary>
     /// <param name="goods">What the player gets if he agrees.</param>
     /// <param name="canDismiss">Whether the player may close it without an answer.</param>
+    /// <param name="isDangerous">Whether something is lost for good if he agrees.</param>
     public void SetData(string title, string message, Action? ok = null, Action? cancel = null, string? okLabel = null,
-        string? cancelLabel = null, bool canDismiss = false, IReadOnlyList<ItemBase>? goods = null)
+        string? cancelLabel = null, bool canDismiss = false, IReadOnlyList<ItemBase>? goods = null, bool isDangerous = false)
     {
-        _goods = goods ?? [];
+        (_goods, _isDangerous) = (goods ?? [], isDangerous);
         (_title, _message, _canDismiss) = (() => title, () => message, canDismiss);
         _ok = new Answer(okLabel, ok);
         _cancel = cancel is null && cancelLabel is null ? null : new Answer(cancelLabel, cancel);
@@ -29,7 +31,8 @@ public sealed class PopupNotice : Popup
         Paragraph("txtDescription", () => _message()).Mid().Wide(780),
         Row(
             Button("btnCancel", () => Choose(_cancel!.Value), () => _cancel?.Label ?? Lang.K.main_cancel).Guarded().Wide(360).ShownWhile(() => _cancel is not null),
-            Button("btnOk", () => Choose(_ok), () => _ok.Label ?? Lang.K.main_confirm).Primary().Guarded().Wide(360)).Spaced(24),
+            Button("btnOk", () => Choose(_ok), () => _ok.Label ?? Lang.K.main_confirm)
+                .Bound(() => _isDangerous, static (button, isOn) => button.Kind = isOn ? ButtonKind.Danger : ButtonKind.Primary).Guarded().Wide(360)).Spaced(24),
         CloseButton(Close).ShownWhile(() => _canDismiss));
 
     /// <summary>Closes first, so that the action can open the next notice.</summary>

@@ -17,6 +17,13 @@ public static class Looks
     /// <summary>With an ink line around the letters, for texts on scenes, bars and bright colours.</summary>
     public static T Outlined<T>(this T label) where T : Label => label.Styled(label.Style.Outlined());
 
+    /// <summary>Shows what somebody has typed, whatever signs are in it.</summary>
+    public static T AsTyped<T>(this T label) where T : Label
+    {
+        label.HasMarks = false;
+        return label;
+    }
+
     public static T Coloured<T>(this T label, SKColor colour) where T : Label
     {
         label.Colour = colour;
