@@ -55,7 +55,7 @@ public sealed class ServerConnectAsyncManager
                 return refused.Exit;
             _sequence.BeginPlay();
             _saveData.IsTemp = false;
-            Session.State<Holder>().Current = null;
+            Session.State<Holder<ServerConnectAsyncManager>>().Value = null;
             // Services that were there before the account ask for what is his.
             if (Main.Instance.Find<MailManager>() is { } mails)
                 await Task.WhenAll(mails.InitMailAsync(), Main.Instance.Get<HonorManager>().RefreshAsync());
