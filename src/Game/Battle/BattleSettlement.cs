@@ -49,13 +49,13 @@ public sealed class BattleSettlement(BattleServices services, BattleContents con
         {
             if (isChallengeMode)
                 return;
-            _progress.SetHighestStage(contents, isLast ? level : level + 1, isLast ? _stages.GetChapterWaveCount(level) : 0);
             if (_progress.Record is not { } record)
                 return;
             if (isLast)
                 record.ClearAllChapter = true;
             else
                 record.TotalDamage = 0;
+            _progress.SetHighestStage(contents, isLast ? level : level + 1, isLast ? _stages.GetChapterWaveCount(level) : 0);
         }
         else if (contents != BattleContents.Rune)
         {

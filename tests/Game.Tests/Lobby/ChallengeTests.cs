@@ -39,10 +39,14 @@ public sealed class ChallengeTests : IDisposable
         var services = BattleServices.Gather();
         services.Stages.SetHighestStage(BattleContents.MainStage, last, 0);
         Assert.False(Battles(challenges).IsOpen(last));
+        // Quests and badges look when the stage changes.
+        var won = 0;
+        using var quests = services.Stages.OnStageProgress.Subscribe(_ => won = services.Stages.GetChaptersWon());
 
         new BattleSettlement(services, BattleContents.MainStage, last, 0, isChallengeMode: false).RecordVictory();
 
         Assert.True(Battles(challenges).IsOpen(last));
+        Assert.Equal(challenges.MaxStage, won);
     }
 
     private static ChallengeBattles Battles(ChallengeModeManager challenges)
