@@ -127,6 +127,20 @@ public sealed class SignTests : IDisposable
     }
 
     [Fact]
+    public void WhoBuysFreedomFromAdvertisementsGetsWhatOneWasOfferedFor()
+    {
+        var shops = Main.Instance.Get<ShopManager>();
+        shops.MonthlyReset(1);
+        UIManager.Instance.Pop(new PopupBattleShowAd(Battle, AdRewardType.Battle_Heal));
+        _stage.Step(0.5f);
+        Tree.Press("PopupBattleShowAd/btnRemoveAd");
+        Assert.True(shops.FinalizePurchase(SubscribeManager.PidRemoveAd, 1, PurchaseSource.Purchase, isAd: false));
+        _stage.Step(0.5f);
+        Assert.Equal((1f, 1), (Hero.Stats.HealthPart, Battle.GamePlaySpeed));
+        Assert.False(Tree.Shows("PopupBattleShowAd"));
+    }
+
+    [Fact]
     public void WhoWasStillToBeIntroducedIsSoTheNextTime()
     {
         var record = Battle.StageManager.Record!;

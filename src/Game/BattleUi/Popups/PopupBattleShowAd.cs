@@ -31,10 +31,11 @@ internal sealed class PopupBattleShowAd(BattleManager battle, AdRewardType type)
     /// <summary>A new player has enough to learn without it.</summary>
     private bool OffersRemoveAd() => !AdManager.Instance.HasRemoveAd() && (battle.BattleContents != BattleContents.MainStage || battle.GetConvertBattleLevel() > 1);
 
+    /// <summary>Who buys it has earned what was offered here, too.</summary>
     private void OfferRemoveAd() => UIManager.Instance.Pop<PopupBattleBuySubscribe>(offer => offer.SetData(() =>
     {
         battle.SetGameSpeed(1, true);
-        Close();
+        Watch();
     }));
 
     private string Describe() => Lang.GetStringFromKey("main_" + type.ToString().ToLowerInvariant());
