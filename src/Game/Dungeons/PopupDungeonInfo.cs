@@ -9,7 +9,7 @@ public sealed class PopupDungeonInfo(StageManager stages, ItemManager items, INa
     public void SetUI(BattleContents dungeon, CurrencyType currency) => _entry = new DungeonEntry(dungeon, currency, stages, items);
 
     protected override Node Build() => Frame(() => _entry.Contents.GetBattleContentsName(),
-        DungeonWidgets.Door(() => _entry.Contents, 824, 300).With(
+        DungeonWidgets.Door(() => _entry.Contents, Inner, 300).With(
             DungeonWidgets.TicketsAtDoor(() => _entry),
             Button("btnInfo", ShowStage, Icon("ui_info", 44)).Neutral().Sized(92, 84).Pinned(1, 0, 20, 20),
             Button("btnRanking", () => PopupRanking.Show(Dungeon.Find(_entry.Contents)!.Board!.Value), Icon("atlas_main_icon_mainranking", 60)).Neutral().Sized(92, 84).Pinned(1, 0, 128, 20)

@@ -30,6 +30,6 @@ public sealed class PopupContentQuest : Popup
     private void Refresh() => _quests = _handler?.GetSortedQuests() ?? [];
 
     private Flow ContentQuest(Func<IContentQuest> quest) => QuestRow(quest, static quest => quest.GetTitle(),
-        Row().Spaced(14).Each(() => quest().Reward, static reward => ItemCell(reward, RewardSize)),
+        ItemRow(() => quest().Reward, RewardSize),
         QuestAction(quest, () => ShowRewards(_handler!.ClaimAllCompleted()), Close));
 }

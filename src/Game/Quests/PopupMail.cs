@@ -3,7 +3,6 @@ namespace Quorvane.Quests;
 /// <summary>The mailbox: what waits for the player first, then what he has taken.</summary>
 public sealed class PopupMail(MailManager mails) : Popup
 {
-    private const float Inner = 824;
     private const float RewardSize = 108;
     private const int MostRewards = 5;
 

@@ -2,7 +2,6 @@ namespace Quorvane.Quests;
 
 public sealed class PopupMailDetail(MailManager mails) : Popup
 {
-    private const float Inner = 824;
     private const float RewardSize = 140;
 
     private ItemMail _item = new(new MailData(), true);

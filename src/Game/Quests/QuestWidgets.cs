@@ -3,7 +3,6 @@ namespace Quorvane.Quests;
 /// <summary>What all lists of quests have in common.</summary>
 internal static class QuestWidgets
 {
-    public const float Inner = 824;
     public const float RowHeight = 156;
     public const float RewardSize = 104;
 

@@ -43,7 +43,7 @@ internal static class ShopWidgets
             Label("txtName", () => (product(), product().Remain), static now => NameOf(now.Item1)).Styled(TextStyles.Name).Sized(38).Left().Sharing(),
             BenefitTag(() => GoodsOf(product).BenefitValue, isDiscount: false)).Spaced(16),
         Row(
-            new Scroll(Row().Spaced(16).Padded(10, 20).Each(() => GoodsOf(product).Rewards, static reward => ItemCell(reward, RewardSize)))
+            new Scroll(ItemRow(() => GoodsOf(product).Rewards, RewardSize).Spaced(16).Padded(10, 20))
             { IsHorizontal = true, IsVertical = false, ShowsMore = true }.High(RewardSize + 40).Sharing(),
             Offer(product, buy).Wide(270)).Spaced(24))
         .Spaced(4).Across(Side.Stretch).Padded(28, 24, 28, 10).OnCard().Named("package" + product().Pid);

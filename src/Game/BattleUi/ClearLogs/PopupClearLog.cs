@@ -5,8 +5,6 @@ namespace Quorvane.BattleUi;
 /// <param name="pause">Holds the battle as long as the list is open, where nothing else does.</param>
 internal sealed class PopupClearLog(BattleManager battle, BattleChoice? pause = null) : Popup
 {
-    private const float Inner = 824;
-
     private IReadOnlyList<ClearLogData> _logs = [];
     private bool _isLoading;
 

@@ -3,7 +3,6 @@ namespace Quorvane.BattleUi;
 /// <summary>With what somebody won. Followed, his skills are marked on the cards of the running battle.</summary>
 internal sealed class PopupUserClearLog(BattleManager battle, ClearLogData log) : Popup
 {
-    private const float Inner = 824;
     private const float Page = Inner - 56;
 
     private static readonly (StatType Stat, string Icon)[] Stats =

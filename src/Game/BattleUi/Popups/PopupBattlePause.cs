@@ -4,10 +4,10 @@ namespace Quorvane.BattleUi;
 internal sealed class PopupBattlePause(BattleManager battle) : Popup
 {
     protected override Node Build() => Frame(battle.StageTitle,
-        new OwnSkills(battle.Player!).Sized(824, 1000),
+        new OwnSkills(battle.Player!).Sized(Inner, 1000),
         Row(Button("btnHome", GoHome, static () => Lang.K.main_giveup).Danger().Sharing(),
             Button("btnOwnSkills", () => UIManager.Instance.Pop(new PopupDamageMeter(battle)), static () => Lang.K.main_panel_battle_damagerecord).Neutral().Sharing(),
-            Button("btnResume", Close, static () => Lang.K.main_continue).Primary().Sharing()).Spaced(20).Wide(824));
+            Button("btnResume", Close, static () => Lang.K.main_continue).Primary().Sharing()).Spaced(20).Wide(Inner));
 
     protected override void Closed() => battle.ResumeGame(true);
 

@@ -16,7 +16,7 @@ internal sealed class PopupDamageMeter(BattleManager battle) : Popup
             rows.Add(Entry(hero.OwnSkills[key], hero, damage, (damage / hero.SkillDamageMeter.TotalDamage).ToFloat(), rank));
         return Frame(static () => Lang.K.main_panel_battle_damagerecord,
             Group(Scroll("meters", rows).Filling(8), Label("emptyDesc", static () => Lang.K.main_battle_damagemeter_empty).Coloured(Palette.Muted).Filling(40)
-                .ShownWhile(() => entries.Count == 0)).OnWell().Sized(824, 1200),
+                .ShownWhile(() => entries.Count == 0)).OnWell().Sized(Inner, 1200),
             CloseButton(Close));
     }
 

@@ -4,5 +4,5 @@ namespace Quorvane.BattleUi;
 internal sealed class PopupOwnSkills(BattleManager battle) : Popup
 {
     protected override Node Build() => Frame(static () => Lang.K.main_show_skill,
-        new OwnSkills(battle.Player!).Sized(824, 1100), PopupClearLog.OpenButton(battle).Wide(440), CloseButton(Close));
+        new OwnSkills(battle.Player!).Sized(Inner, 1100), PopupClearLog.OpenButton(battle).Wide(440), CloseButton(Close));
 }

@@ -23,14 +23,14 @@ internal sealed class PopupPvpResult(PvpBattleManager match, BattleResult result
     protected override Node Build() => Frame(() => result.IsClear ? Lang.K.main_win : Lang.K.main_fail,
         Group(
             Icon("rays", 420).Centred().Faded(0.6f).Turning().ShownWhile(() => result.IsClear),
-            Badge()).Sized(824, 330),
+            Badge()).Sized(Inner, 330),
         Label("txtTier", () => (OldTier, NewTier), static tier => tier.OldTier == tier.NewTier ? tier.NewTier.GetName() : $"{tier.OldTier.GetName()} > {tier.NewTier.GetName()}")
             .Styled(TextStyles.Name).Coloured(NewTier > OldTier ? Palette.Good : NewTier < OldTier ? Palette.Bad : Palette.Cream),
         Row(
             Label("txtMyResultPoint", () => _shown, static points => $"{points}").Styled(TextStyles.Title),
             Label("txtMatchResultPoint", () => _change, ArenaWidgets.Signed).Styled(TextStyles.Name).Coloured(_change > 0 ? Palette.Good : Palette.Bad))
-            .Spaced(28).Along(Side.Middle).Padded(48, 16).OnWell().Wide(824),
-        Row().Spaced(20).Along(Side.Middle).Each(() => result.Rewards, static reward => ItemCell(reward)),
+            .Spaced(28).Along(Side.Middle).Padded(48, 16).OnWell().Wide(Inner),
+        ItemRow(() => result.Rewards).Spaced(20).Along(Side.Middle),
         Button("btnGoHome", match.GoHome, static () => Lang.K.main_confirm).Primary().Guarded().Wide(460));
 
     protected override void OnShown() => Animate(CountTime, Easing.Linear, way => _shown = _before + (long)(way * _change)).After(CountAfter);

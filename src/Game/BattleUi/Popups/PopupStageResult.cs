@@ -20,10 +20,10 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
         Rewards(),
         result is { IsChallenge: true, IsClear: true } ? Stars() : null,
         _pages.Count == 0 ? null : Button("btnPages", () => UIManager.Instance.Pop(new PopupSkillPages(_pages)),
-            Icon("atlas_main_icon_maincodex", 54), Label(() => $"{Lang.K.main_item_skillcodex_name} x{_pages.Sum(static page => (int)page.Amount)}").Styled(TextStyles.Button)).Neutral().Wide(824),
+            Icon("atlas_main_icon_maincodex", 54), Label(() => $"{Lang.K.main_item_skillcodex_name} x{_pages.Sum(static page => (int)page.Amount)}").Styled(TextStyles.Button)).Neutral().Wide(Inner),
         Row(Button("btnShowSkill", () => UIManager.Instance.Pop(new PopupOwnSkills(battle)), static () => Lang.K.main_show_skill).Neutral().Sharing(),
             Button("btnShowDamageMeter", () => UIManager.Instance.Pop(new PopupDamageMeter(battle)), static () => Lang.K.main_panel_battle_damagerecord).Neutral().Sharing())
-            .Spaced(20).Wide(824),
+            .Spaced(20).Wide(Inner),
         Button("btnHome", battle.GoHome, static () => Lang.K.main_confirm).Primary().Guarded().Wide(460));
 
     private string Title() => result.Contents == BattleContents.MainStage
@@ -33,7 +33,7 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
     private Flow Scores() => Column(
         Label("txtCurrentScore", () => result, result => BattleContentsManager.GetResultTexts(result, battle.Services).Score).Styled(TextStyles.Title).Coloured(result.IsClear ? Palette.Good : Palette.Cream),
         Label("txtHighScore", () => result, result => result.IsBest ? Lang.K.main_new_best : $"{Lang.K.main_high_score} {BattleContentsManager.GetResultTexts(result, battle.Services).Best}")
-            .Sized(result.IsBest ? 38 : 30).Coloured(result.IsBest ? Palette.Value : Palette.Muted)).Spaced(0).Padded(48, 16).OnWell().Wide(824);
+            .Sized(result.IsBest ? 38 : 30).Coloured(result.IsBest ? Palette.Value : Palette.Muted)).Spaced(0).Padded(48, 16).OnWell().Wide(Inner);
 
     /// <summary>Why the battle was lost, how little was missing, and what it didn't cost.</summary>
     private Flow Explanation() => Column([.. battle.ReasonsOfDefeat(result).Select(static reason => Label("txtReason", () => reason))]).Spaced(6);
@@ -54,7 +54,7 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
             rows.Add(Row(Icon(earned.Contains(star) ? "ui_star" : "ui_star_off", 44),
                 Label("txtChallengeGoal", () => goal.GetName()).Left().Sharing()).Spaced(14).Padded(20, 8));
         }
-        return Column(stars, rows).Spaced(16).Wide(824).Across(Side.Stretch);
+        return Column(stars, rows).Spaced(16).Wide(Inner).Across(Side.Stretch);
     }
 
     private Node Rewards()
@@ -62,6 +62,6 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
         var grid = ItemGrid("rewards", () => _rewards, 130).UpTo(RewardsHeight);
         // It must not swell beyond its size, for the list would cut it.
         grid.WhenShown(static grid => grid.Animate(260, Easing.CubicOut, way => grid.Content.Scale = new Vector2(way)).After(RewardsAfter));
-        return Column(grid).Padded(20, 0).OnWell().Wide(824).Across(Side.Stretch).ShownWhile(() => _rewards.Count > 0);
+        return Column(grid).Padded(20, 0).OnWell().Wide(Inner).Across(Side.Stretch).ShownWhile(() => _rewards.Count > 0);
     }
 }

@@ -7,9 +7,9 @@ public sealed class PopupPvpRecord(PvpManager arena) : Popup
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_pvp_record_title,
         Group(
-            List("matches", () => _matches, 824, 132, ItemPvpRecord).Filling().WhenShown(static list => list.Progress = 0),
+            List("matches", () => _matches, Inner, 132, ItemPvpRecord).Filling().WhenShown(static list => list.Progress = 0),
             Paragraph("emptyGroup", static () => Lang.K.main_popup_pvp_record_txt_empty_list).Mid().Coloured(Palette.Muted).Wide(700).Centred()
-                .ShownWhile(() => _matches.Count == 0)).Sized(824, 1056),
+                .ShownWhile(() => _matches.Count == 0)).Sized(Inner, 1056),
         CloseButton(Close));
 
     protected override void Opening() => _matches = [.. arena.Record.MatchLogs!.AsEnumerable().Reverse()];

@@ -25,11 +25,11 @@ public sealed class PopupPvpRewardList : Popup
         return Frame(static () => Lang.K.main_panel_pvp_btn_reward,
             Paragraph("txtDescription", static () => Lang.K.main_popup_pvp_reward_list_txt_desc).Mid().Coloured(Palette.Muted).Wide(780),
             MyReward(),
-            _tabs.Sized(824, 112),
+            _tabs.Sized(Inner, 112),
             Group(
-                List("tiers", () => _tiers, 824, RowHeight, Tier).Filling().ShownWhile(() => _tabs.Selected.Value == 0).WhenShown(static list => list.Progress = 0),
-                List("ranks", static () => PvpTierTable.RankMultipliers, 824, RowHeight, Rank).Filling().ShownWhile(() => _tabs.Selected.Value == 1)
-                    .WhenShown(static list => list.Progress = 0)).Sized(824, 5.5f * RowHeight),
+                List("tiers", () => _tiers, Inner, RowHeight, Tier).Filling().ShownWhile(() => _tabs.Selected.Value == 0).WhenShown(static list => list.Progress = 0),
+                List("ranks", static () => PvpTierTable.RankMultipliers, Inner, RowHeight, Rank).Filling().ShownWhile(() => _tabs.Selected.Value == 1)
+                    .WhenShown(static list => list.Progress = 0)).Sized(Inner, 5.5f * RowHeight),
             CloseButton(Close));
     }
 
@@ -43,7 +43,7 @@ public sealed class PopupPvpRewardList : Popup
             Label("txtMultiplier", () => PvpTierTable.GetRankMultiplierX10(_rank),
                 static tenths => Lang.K.main_popup_pvp_reward_list_my_txt_tier(PvpRankMultiplier.ToMultiplierText(tenths))).Coloured(Palette.Value).Left())
             .Spaced(4).Across(Side.Stretch).Sharing(),
-        Rewards(() => _rewards)).Spaced(20).Padded(24, 16).OnCard().Wide(824);
+        ItemRow(() => _rewards, RewardSize)).Spaced(20).Padded(24, 16).OnCard().Wide(Inner);
 
     private static string RankText(PvpTier tier, int rank) =>
         rank is > 0 and <= PvpRankingCache.RankingCount ? Lang.K.main_popup_pvp_reward_list_txt_rank_single(rank) : tier.GetName();
@@ -53,7 +53,7 @@ public sealed class PopupPvpRewardList : Popup
         Column(
             Label("txtTier", () => tier().Tier, static now => now.GetName()).Styled(TextStyles.Button).Left().Coloured(() => tier().Tier == _tier ? Palette.Value : Palette.Cream),
             Label("txtRate", () => tier().Tier, PvpTierTable.GetRange).Coloured(Palette.Muted).Left()).Spaced(2).Across(Side.Stretch).Sharing(),
-        Rewards(() => PvpTierTable.GetWeeklyRewards(tier().Tier, 0))).Spaced(20).Padded(24, 10).OnCard();
+        ItemRow(() => PvpTierTable.GetWeeklyRewards(tier().Tier, 0), RewardSize)).Spaced(20).Padded(24, 10).OnCard();
 
     private Flow Rank(Func<PvpRankMultiplier> band) => Row(
         Icon(() => band().MinRank switch { 1 => "Icon_GradeBadge_Gold", 2 => "Icon_GradeBadge_Silver", 3 => "Icon_GradeBadge_Bronze", _ => "" }, 84),
@@ -67,6 +67,4 @@ public sealed class PopupPvpRewardList : Popup
         _ when band.MinRank == band.MaxRank => Lang.K.main_popup_pvp_reward_list_txt_rank_single(band.MinRank),
         _ => Lang.K.main_popup_pvp_reward_list_txt_rank_range(band.MinRank, band.MaxRank),
     };
-
-    private static Flow Rewards(Func<IReadOnlyList<ItemBase>> rewards) => Row().Spaced(14).Each(rewards, static reward => ItemCell(reward, RewardSize));
 }

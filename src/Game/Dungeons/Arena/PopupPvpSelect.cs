@@ -14,10 +14,10 @@ public sealed class PopupPvpSelect(PvpManager arena) : Popup
         Row(
             Row(Icon("Icon_Attack", 44), Label("txtPower", static () => StatCalculator.BattlePower.Value, static power => power.GetUnitString(0)).Styled(TextStyles.Button))
                 .Spaced(8).Along(Side.Start).Sharing(),
-            CurrencyViewer("currencyViewer", CurrencyType.PvpTicket)).Wide(824),
+            CurrencyViewer("currencyViewer", CurrencyType.PvpTicket)).Wide(Inner),
         Group(
             Column().Spaced(16).Across(Side.Stretch).Each(() => _group, Member).Filling(),
-            Icon("ui_refresh", 110).Centred().Turning().ShownWhile(() => _isLoading)).Sized(824, 5 * 176 + 4 * 16),
+            Icon("ui_refresh", 110).Centred().Turning().ShownWhile(() => _isLoading)).Sized(Inner, 5 * 176 + 4 * 16),
         Button("btnRefresh", Refresh, static () => Lang.K.main_popup_pvp_select_btn_refresh).WithIcon("ui_refresh").Guarded().Wide(420),
         CloseButton(Close));
 

@@ -15,9 +15,9 @@ public sealed class PopupMineInfo(MineManager mine) : Popup
         Row(
             Button("btnPrev", () => _level--, Icon("ui_arrow", 48).Mirrored()).Neutral().Repeating(0.1f).Sized(96, 96).EnabledWhile(() => _level > 1),
             Label("txtLevel", () => _level, MineManager.NameOf).Styled(TextStyles.Name).Sharing(),
-            Button("btnNext", () => _level++, Icon("ui_arrow", 48)).Neutral().Repeating(0.1f).Sized(96, 96).EnabledWhile(() => _level < mine.GetMineLevel() + LevelsAhead)).Wide(824),
+            Button("btnNext", () => _level++, Icon("ui_arrow", 48)).Neutral().Repeating(0.1f).Sized(96, 96).EnabledWhile(() => _level < mine.GetMineLevel() + LevelsAhead)).Wide(Inner),
         Paragraph("txtDescription", static () => Lang.K.main_mine_tilereward_desc).Mid().Coloured(Palette.Muted).Wide(780),
-        Column([.. Tiles.Select(TileRow)]).Spaced(14).Across(Side.Stretch).Wide(824),
+        Column([.. Tiles.Select(TileRow)]).Spaced(14).Across(Side.Stretch).Wide(Inner),
         CloseButton(Close));
 
     private Flow TileRow(MineTileType type) => Row(

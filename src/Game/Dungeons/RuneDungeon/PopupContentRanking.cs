@@ -3,8 +3,6 @@ namespace Quorvane.Dungeons;
 /// <summary>The board of a content with its leaders in person, and what each place on it is worth.</summary>
 public sealed class PopupContentRanking : Popup
 {
-    private const float Inner = 824;
-
     private readonly TabButtonGroup _tabs = new();
     private Leaderboard _board = null!;
     private IReadOnlyList<RankRangeReward> _rewards = [];

@@ -3,8 +3,6 @@ namespace Quorvane.Events;
 /// <summary>What the screens of all events have in common.</summary>
 internal static class EventWidgets
 {
-    public const float Inner = 824;
-
     private const float BannerHeight = 232;
 
     public static Label RemainTime(Func<EventWindow> window) =>
@@ -18,8 +16,4 @@ internal static class EventWidgets
             Label("txtPeriod", () => (instance().Window, Lang.OnLanguageChange.CurrentValue), static now => now.Window.GetPeriodText()).Sized(28).Outlined().Left(),
             RemainTime(() => instance().Window).Outlined().Left().ShownWhile(() => !instance().Window.IsWaitingToOpen))
             .Spaced(8).Across(Side.Stretch).Wide(430).Pinned(0, 0.5f, 36)).Sized(Inner, BannerHeight);
-
-    /// <summary>Rewards side by side.</summary>
-    public static Flow Rewards(Func<IReadOnlyList<ItemBase>> rewards, float size) =>
-        Row().Spaced(14).Along(Side.Start).Each(rewards, reward => ItemCell(reward, size));
 }

@@ -10,7 +10,7 @@ internal sealed class PanelEventPass : Flow
 
     public PanelEventPass(EventPassContent pass) : base(isRow: false)
     {
-        var steps = new PassStepList(() => pass, () => ShowRewards(pass.ClaimAll()), EventWidgets.Inner, StepsHeight);
+        var steps = new PassStepList(() => pass, () => ShowRewards(pass.ClaimAll()), Inner, StepsHeight);
         this.Spaced(16).Across(Side.Stretch).With(
             Column(
                 Row(

@@ -25,7 +25,7 @@ internal sealed class PanelEventQuest : Flow
     }
 
     private Flow ContentQuest(Func<IContentQuest> quest, Action? go) => QuestRow(quest, static quest => quest.GetTitle(),
-        EventWidgets.Rewards(() => quest().Reward, RewardSize),
+        ItemRow(() => quest().Reward, RewardSize),
         QuestAction(quest, () => Claim(quest()), go));
 
     private void Sort() => _ordered = [.. _content.Quests.OrderBy(static quest => quest.IsGet())];

@@ -1,5 +1,3 @@
-using static Quorvane.Events.EventWidgets;
-
 namespace Quorvane.Events;
 
 /// <summary>What an event offers, as long as there is something left of it.</summary>

@@ -21,7 +21,7 @@ internal sealed class PanelRushEventQuest : Flow
     }
 
     private Flow CompleteReward() => Row(
-        EventWidgets.Rewards(() => _quest().CompleteReward, RewardSize),
+        ItemRow(() => _quest().CompleteReward, RewardSize),
         Gauge("txtCompleteRound", () => ClaimedSteps, () => _quest().Steps.Count).High(40).Sharing(),
         Group(
             Button("btnGet", ClaimAll, static () => Lang.K.main_receive).Guarded().Filling().Badged(() => _quest().IsCompleteRewardClaimable)
@@ -33,7 +33,7 @@ internal sealed class PanelRushEventQuest : Flow
     private int ClaimedSteps => Enumerable.Range(0, _quest().Steps.Count).Count(_quest().IsStepClaimed);
 
     private Flow ItemRushEventTask(Func<int> step) => Row(
-        EventWidgets.Rewards(() => _quest().Steps[step()].Reward, RewardSize),
+        ItemRow(() => _quest().Steps[step()].Reward, RewardSize),
         Column(
             Label("txtName", static () => Lang.K.minigame_dice_score_title).Sized(28).Left(),
             Gauge("txtProgress", () => BigInteger.Min(_quest().TotalPoint, GoalOf(step)), () => GoalOf(step)).High(40))

@@ -1,5 +1,3 @@
-using static Quorvane.Events.EventWidgets;
-
 namespace Quorvane.Events;
 
 /// <summary>The running festival: its field, its quests, its pass and its shops. What is over has no tab any more.</summary>

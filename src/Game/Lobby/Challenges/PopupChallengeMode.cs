@@ -3,14 +3,13 @@ namespace Quorvane.Lobby;
 /// <summary>All challenges that the player has reached, each with its three stars.</summary>
 public sealed class PopupChallengeMode(ChallengeBattles battles, INavigationManager navigation, HonorManager honors) : Popup
 {
-    private const float Breadth = 824;
     private const float CellHeight = 322;
 
     private IReadOnlyList<int> _stages = [];
 
     protected override Node Build()
     {
-        var list = List("enhancedGrid", () => _stages, Breadth, CellHeight, ChallengeCell).UpTo(1120).Wide(Breadth).WhenShown(ShowNext);
+        var list = List("enhancedGrid", () => _stages, Inner, CellHeight, ChallengeCell).UpTo(1120).Wide(Inner).WhenShown(ShowNext);
         return Frame(static () => Lang.K.main_challenge,
             Purse(),
             list,
@@ -35,14 +34,14 @@ public sealed class PopupChallengeMode(ChallengeBattles battles, INavigationMana
             Icon("Icon_challenge_star", 60),
             Label("txtTotalStarCount", battles.Challenges.GetTotalStarCount, static stars => $"x{stars}").Styled(TextStyles.Name).Coloured(Palette.Value))
             .Spaced(10).Along(Side.End).Sharing())
-        .Spaced(16).Wide(Breadth);
+        .Spaced(16).Wide(Inner);
 
     private Flow Links() => Row(
         Button("btnRankingPopup", static () => PopupRanking.Show(RankType.Challenge), static () => Lang.K.main_popup_ranking_title)
             .Neutral().Sharing().Badged(() => honors.HasUnclaimedReward(HonorContentType.Challenge)).ShownWhile(() => navigation.CanOffer(ViewLocale.MainRanking)),
         Button("btnRewardPopup", static () => UIManager.Instance.Pop(PopupType.Popup_RewardList), static () => Lang.K.main_reward)
             .WithIcon("Icon_challenge_star").Sharing().Badged(() => battles.Challenges.OnIsBadgeStarReward.CurrentValue))
-        .Spaced(20).Wide(Breadth);
+        .Spaced(20).Wide(Inner);
 
     private Node ChallengeCell(Func<int> stage) => Group(
         FrameArt("card").Ordered(-1),

@@ -16,7 +16,7 @@ public sealed class PopupChapterReward(ChapterRewardTrack track) : Popup
     private ChapterRewardState State => track.StateOf(Selected);
 
     protected override Node Build() => Frame(() => Lang.GetStringFromKey($"main_area_{track.Area}"),
-        _scroll = Scroll("scrollRect", _road).Sized(TrackPath.RoadWidth, 860).WhenShown(_ => Select(_selected, 0)),
+        _scroll = Scroll("scrollRect", _road).Sized(Inner, 860).WhenShown(_ => Select(_selected, 0)),
         Column(
             Row(
                 Arrow("btnPrev", -1),
@@ -31,7 +31,7 @@ public sealed class PopupChapterReward(ChapterRewardTrack track) : Popup
                     ? Lang.K.main_popup_chapterreward_txt_get_prev_reward
                     : Lang.K.main_popup_chapterreward_desc_clear_stage(StageOf(now.Selected)))
                     .Coloured(Palette.Muted).Filling().ShownWhile(() => State is ChapterRewardState.AfterOthers or ChapterRewardState.Ahead))
-                .Sized(500, 108)).Spaced(22).Padded(30, 24).OnCard().Wide(TrackPath.RoadWidth),
+                .Sized(500, 108)).Spaced(22).Padded(30, 24).OnCard().Wide(Inner),
         CloseButton(Close));
 
     protected override void Opening()
@@ -54,7 +54,7 @@ public sealed class PopupChapterReward(ChapterRewardTrack track) : Popup
         var path = new TrackPath(track.Rewards.Count, progress);
         for (var y = 0f; y < path.Size.Y; y += GroundTile)
         {
-            for (var x = 0f; x < TrackPath.RoadWidth; x += GroundTile)
+            for (var x = 0f; x < Inner; x += GroundTile)
                 _road.Add(new Image(Land.Of(BattleContents.MainStage, track.Area).Ground) { IsStretched = true }.At(x, y, GroundTile + 1, GroundTile + 1));
         }
         _road.Add(path);

@@ -5,8 +5,6 @@ namespace Quorvane.Lobby;
 /// <summary>A road that winds upwards from stop to stop; the part that the player has walked shines.</summary>
 internal sealed class TrackPath : Node
 {
-    public const float RoadWidth = 824;
-
     private const float Step = 330;
     private const float Sway = 220;
     private const float RoomBelow = 330;
@@ -22,14 +20,14 @@ internal sealed class TrackPath : Node
     public TrackPath(int stops, float progress)
     {
         (_stops, _progress) = (stops, progress);
-        this.Sized(RoadWidth, RoomBelow + RoomAbove + (stops - 1) * Step);
+        this.Sized(Inner, RoomBelow + RoomAbove + (stops - 1) * Step);
         _road = Wind(stops - 1);
         _walked = Wind(progress);
     }
 
     /// <summary>A place on the road; -1 is its beginning, 0 the first stop.</summary>
     public Vector2 PointAt(float stop) =>
-        new(RoadWidth / 2 + Sway * MathF.Sin((stop + 1) * MathF.PI / 2), RoomAbove + (_stops - 1 - stop) * Step);
+        new(Inner / 2 + Sway * MathF.Sin((stop + 1) * MathF.PI / 2), RoomAbove + (_stops - 1 - stop) * Step);
 
     protected override void Draw(Painter painter)
     {

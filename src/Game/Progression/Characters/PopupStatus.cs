@@ -23,7 +23,7 @@ public sealed class PopupStatus(StatManager stats) : Popup
             _table.ShowShares(SumOf(type));
     }
 
-    protected override Node Build() => Frame(static () => Lang.K.main_popup_status_title, _table.Build("gridTransform", 824).UpTo(1180).Wide(824), CloseButton(Close));
+    protected override Node Build() => Frame(static () => Lang.K.main_popup_status_title, _table.Build("gridTransform", Inner).UpTo(1180).Wide(Inner), CloseButton(Close));
 
     private Dictionary<StatType, BigNumber> SumOf(ContentStatType type)
     {

@@ -12,8 +12,8 @@ public sealed class PopupRuneChanceInfo(RuneManager runes, RuneExcavationManager
         Row(
             Button("btnPrev", () => _level--, Icon("ui_arrow", 48).Mirrored()).Neutral().Sized(96, 96).EnabledWhile(() => _level > 0),
             Label("txtLevel", () => _level, static level => Lang.K.main_rune_excavate_level(level + 1)).Styled(TextStyles.Name).Sharing(),
-            Button("btnNext", () => _level++, Icon("ui_arrow", 48)).Neutral().Sized(96, 96).EnabledWhile(() => _level + 1 < RuneExcavationBalance.MaxLevel)).Wide(824),
-        Grid().Sized(824, 1080),
+            Button("btnNext", () => _level++, Icon("ui_arrow", 48)).Neutral().Sized(96, 96).EnabledWhile(() => _level + 1 < RuneExcavationBalance.MaxLevel)).Wide(Inner),
+        Grid().Sized(Inner, 1080),
         CloseButton(Close));
 
     /// <summary>The best first; the highest level pays coins as well.</summary>

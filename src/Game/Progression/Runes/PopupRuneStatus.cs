@@ -12,7 +12,7 @@ public sealed class PopupRuneStatus(RuneManager runes) : Popup
             SlotStatus(RuneSlot.Center), SlotStatus(RuneSlot.Left), SlotStatus(RuneSlot.Right),
             Label(static () => Lang.K.main_popup_rune_info_txt_owned_stat).Styled(TextStyles.Name).Coloured(Palette.Heading),
             Column().Spaced(6).Across(Side.Stretch).Each(() => _owned, static stat => StatLine("txtStat", () => stat().Key.GetStatName(), () => StatCategory.FormatValue(stat().Key, stat().Value))))
-            .Spaced(16).Across(Side.Stretch)).UpTo(1240).Wide(824),
+            .Spaced(16).Across(Side.Stretch)).UpTo(1240).Wide(Inner),
         CloseButton(Close));
 
     private Flow SlotStatus(RuneSlot slot) => Column(

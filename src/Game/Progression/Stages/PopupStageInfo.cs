@@ -24,7 +24,7 @@ public sealed class PopupStageInfo(BattleStageDataManager stages, SkillManager s
                 Label("txtStageTalent", talent, TalentText).Left())).Across(Side.Stretch).Padded(28, 20).OnWell().Wide(800),
         Heading(() => Lang.K.main_popup_stageinfo_monsters),
         Scroll("monsterGrid", Column(Tiles(0).Spaced(14, 14).Each(() => _monsters,
-            monster => MonsterCell(monster, () => monster() == _boss))).Across(Side.Stretch).Padded(8, 12)).UpTo(680).Wide(824),
+            monster => MonsterCell(monster, () => monster() == _boss))).Across(Side.Stretch).Padded(8, 12)).UpTo(680).Wide(Inner),
         CloseButton(Close));
 
     private static Label Heading(Func<string> text) => Label(text).Sized(34).Coloured(Palette.Heading);

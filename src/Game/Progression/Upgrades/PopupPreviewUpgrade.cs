@@ -17,7 +17,7 @@ public sealed class PopupPreviewUpgrade(UpgradeManager upgrades) : Popup
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_preview_upgrade_title,
         Row([.. UpgradeManager.UpgradeTierLimits.Keys.Select(MajorTier)]).Spaced(8),
-        _list = List("gridController", static () => Tiers, 824, RowHeight, TierRow).Sized(824, 1120).WhenShown(_ => Show(PlaceOf(Now), 0)),
+        _list = List("gridController", static () => Tiers, Inner, RowHeight, TierRow).Sized(Inner, 1120).WhenShown(_ => Show(PlaceOf(Now), 0)),
         CloseButton(Close));
 
     private static int PlaceOf(UpgradeTierInfo tier) => tier.GetTotalMinorTier(UpgradeManager.UpgradeTierLimits) - 1;
@@ -35,7 +35,7 @@ public sealed class PopupPreviewUpgrade(UpgradeManager upgrades) : Popup
             Label("txtGrade", tier, static tier => tier.GetTierString()).Sized(26)).Spaced(4).Wide(230),
         Milestone(tier, 1), Milestone(tier, 2), Milestone(tier, 3),
         Label("txtPoint", () => (PlaceOf(tier()) + 1) * UpgradeManager.MaxStatLevelPerTier, static level => Lang.K.main_level(level)).Sized(26).Coloured(Palette.Muted).Sharing())
-        .Spaced(18).Padded(16, 12).Sized(824, RowHeight - 12)
+        .Spaced(18).Padded(16, 12).Sized(Inner, RowHeight - 12)
         .With(FrameArt("card").Ordered(-2), new Box(new SkiaSharp.SKColor(0x00000000), 24) { Border = 6, BorderColour = Palette.Value }.Filling().Ordered(-1)
             .ShownWhile(() => PlaceOf(tier()) == PlaceOf(Now)));
 

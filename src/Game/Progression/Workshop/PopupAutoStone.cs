@@ -33,7 +33,7 @@ public sealed class PopupAutoStone(SpiritStoneManager stones, INavigationManager
         CloseButton(Close));
 
     private static Flow Setting(Func<string> text, Node selector) =>
-        Row(Label(text).Left().Sharing(), selector).Spaced(20).Padded(24, 14).OnCard().Wide(824);
+        Row(Label(text).Left().Sharing(), selector).Spaced(20).Padded(24, 14).OnCard().Wide(Inner);
 
     private static string TierText(int entry) =>
         Lang.K.main_popup_autostone_option_tier_list(((Tier)entry).GetColorString()[1..], ((Tier)entry).GetName());

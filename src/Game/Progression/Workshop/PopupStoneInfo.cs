@@ -6,7 +6,6 @@ namespace Quorvane.Progression;
 public sealed class PopupStoneInfo(SpiritStoneManager stones, SkillManager skills) : Popup
 {
     private const string KeyToggleSell = "EquipStoneInfo_Sell_Toggle";
-    private const float Breadth = 824;
 
     private List<SpiritStoneItem> _offered = [];
     private StoneComparison _shown = null!;
@@ -29,7 +28,7 @@ public sealed class PopupStoneInfo(SpiritStoneManager stones, SkillManager skill
 
     protected override Node Build() => Frame(static () => Lang.K.main_equipstone,
         Pages(),
-        Column().Spaced(8).Across(Side.Stretch).Wide(Breadth).Each(() => _shown.Lines, StatRow),
+        Column().Spaced(8).Across(Side.Stretch).Wide(Inner).Each(() => _shown.Lines, StatRow),
         SkillText(),
         PowerGain(),
         Toggle("toggleSell", static () => SellsReplaced, static sells => Preferences.SetInt(KeyToggleSell, sells ? 1 : 0),
@@ -43,12 +42,12 @@ public sealed class PopupStoneInfo(SpiritStoneManager stones, SkillManager skill
         StoneHead().Sharing(),
         Button("btnNext", () => Step(1), Icon("ui_arrow", 48)).Neutral().Sized(84, 108)
             .EnabledWhile(() => IndexOf(Stone) < _offered.Count - 1).ShownWhile(() => _offered.Count > 1))
-        .Spaced(16).Wide(Breadth);
+        .Spaced(16).Wide(Inner);
 
     private Flow PowerGain() => Row(
         Label(static () => Lang.K.main_battle_power).Coloured(Palette.Muted).Left().Sharing(),
         Label("txtBattlePower", () => _shown.PowerGain, static gain => Signed(gain, gain.GetUnitString(0))).Sized(36).Coloured(() => ColourOf(_shown.PowerGain)))
-        .Padded(24, 12).OnWell().Wide(Breadth).ShownWhile(() => CanEquip);
+        .Padded(24, 12).OnWell().Wide(Inner).ShownWhile(() => CanEquip);
 
     private Flow Actions() => Row(
         Button("btnSell", AskSell, Column(
@@ -80,7 +79,7 @@ public sealed class PopupStoneInfo(SpiritStoneManager stones, SkillManager skill
             Label("txtUniqueChange", () => _shown.Lent?.Change ?? 0, static change => change == 0 ? "" : Signed(change, Percent($"{change * 100:0.#}")))
                 .Sized(28).Coloured(() => ColourOf(_shown.Lent?.Change ?? 0))).Spaced(20).Along(Side.Middle),
         Paragraph("txtUniqueDesc", () => _shown.Lent?.Description ?? "").Sized(26).Mid().Wide(760).ShownWhile(() => _shown.Lent?.Description is not ("" or null)))
-        .Spaced(6).Padded(20, 14).OnCard().Wide(Breadth).Named("uniqueGroup").ShownWhile(() => _shown.Lent is not null);
+        .Spaced(6).Padded(20, 14).OnCard().Wide(Inner).Named("uniqueGroup").ShownWhile(() => _shown.Lent is not null);
 
     private static string Signed(BigNumber value, string text) => value > 0 ? "+" + text : text;
 

@@ -16,11 +16,11 @@ public sealed class PopupWorkshopInfo(int level, SkillManager skills) : Popup
         Row(
             Button("btnPrev", () => level--, Icon("ui_arrow", 48).Mirrored()).Neutral().Repeating().Sized(96, 96).EnabledWhile(() => level > 1),
             Label("txtLevel", () => level, static level => Lang.K.main_level(level)).Styled(TextStyles.Name).Sharing(),
-            Button("btnNext", () => level++, Icon("ui_arrow", 48)).Neutral().Repeating().Sized(96, 96).EnabledWhile(() => level < WorkshopManager.MaxLevel)).Wide(824),
-        _tabs.High(112).Wide(824),
-        Column().Spaced(12).Across(Side.Stretch).Sized(824, ListHeight).Named("chancePanel").ShownWhile(() => _tabs.Selected.Value == 0)
+            Button("btnNext", () => level++, Icon("ui_arrow", 48)).Neutral().Repeating().Sized(96, 96).EnabledWhile(() => level < WorkshopManager.MaxLevel)).Wide(Inner),
+        _tabs.High(112).Wide(Inner),
+        Column().Spaced(12).Across(Side.Stretch).Sized(Inner, ListHeight).Named("chancePanel").ShownWhile(() => _tabs.Selected.Value == 0)
             .Each(() => _chances, ChanceRow),
-        List("skillPanel", () => _known, 824, 116, SkillRow).Sized(824, ListHeight).ShownWhile(() => _tabs.Selected.Value == 1),
+        List("skillPanel", () => _known, Inner, 116, SkillRow).Sized(Inner, ListHeight).ShownWhile(() => _tabs.Selected.Value == 1),
         CloseButton(Close))
         .Bound(() => level, (_, now) => ShowLevel(now));
 

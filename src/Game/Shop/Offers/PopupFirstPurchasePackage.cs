@@ -41,7 +41,7 @@ public sealed class PopupFirstPurchasePackage(FirstPurchasePackageManager packag
             Column(
                 Label("txtDay", day, static now => Lang.K.main_daycount(now)).Styled(TextStyles.Button),
                 Icon("ui_lock", 48).ShownWhile(() => packages.GetUnlockedDay(Package) < day())).Wide(150),
-            Row().Spaced(18).Each(() => packages.GetRewards(Package, day()), static reward => ItemCell(reward, 116)).Sharing(),
+            ItemRow(() => packages.GetRewards(Package, day()), 116).Spaced(18).Sharing(),
             Group(
                 Button("btnGet", () => Claim(day()), static () => Lang.K.main_receive).Guarded().Filling().Badged(CanClaim)
                     .ShownWhile(() => !packages.IsDayClaimed(Package, day()))

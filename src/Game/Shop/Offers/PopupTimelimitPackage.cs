@@ -1,5 +1,3 @@
-using static Quorvane.Quests.QuestWidgets;
-
 namespace Quorvane.Shop;
 
 /// <summary>What is on offer for a short time only.</summary>
@@ -20,7 +18,7 @@ public sealed class PopupTimelimitPackage(TimeLimitedPackageManager offers, Shop
                 BenefitTag(() => Package.BenefitValue, isDiscount: false)).Spaced(16),
             Label("txtTimer", () => offers.GetRemainingSeconds(Package.Pid),
                 static left => Lang.K.main_end_remain_time(TimeUtils.ConvertTimeString(left * TimeUtils.OneSecondMillisecond))).Coloured(Palette.Muted).Left(),
-            Row().Spaced(20).Each(() => Package.Rewards, static reward => ItemCell(reward, 128))).Spaced(20).Across(Side.Stretch).Padded(28, 26).OnCard().Wide(Inner),
+            ItemRow(() => Package.Rewards, 128).Spaced(20)).Spaced(20).Across(Side.Stretch).Padded(28, 26).OnCard().Wide(Inner),
         Button("btnBuy", () => shops.BuyItemToInApp(_selected!), ShopWidgets.ProductPrice("txtPackagePrice", () => Package)).Primary().Guarded().Sized(460, 116),
         ShopWidgets.CreditPill(),
         CloseButton(Close))

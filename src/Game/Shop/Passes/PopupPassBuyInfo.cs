@@ -1,5 +1,3 @@
-using static Quorvane.Quests.QuestWidgets;
-
 namespace Quorvane.Shop;
 
 /// <summary>Shows what a pass brings at once and in all, before it is bought.</summary>

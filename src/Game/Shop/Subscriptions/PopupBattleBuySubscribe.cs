@@ -1,5 +1,3 @@
-using static Quorvane.Quests.QuestWidgets;
-
 namespace Quorvane.Shop;
 
 /// <summary>Offers freedom from advertisements where one would have to be watched, and closes as soon as it is bought.</summary>

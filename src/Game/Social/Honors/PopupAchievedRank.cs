@@ -5,7 +5,6 @@ namespace Quorvane.Social;
 /// <summary>The honors of one content: who was the first at each goal, and gems for everybody when there is one.</summary>
 public sealed class PopupAchievedRank(HonorManager honors) : Popup
 {
-    private const float Inner = 824;
     private const float RowWidth = Inner - 32;
     private const float RowHeight = 180;
 

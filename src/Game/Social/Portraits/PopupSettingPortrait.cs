@@ -21,8 +21,8 @@ public sealed class PopupSettingPortrait(PortraitManager portraits, NetworkManag
         cells.Gap = new Vector2(16);
         return Frame(static () => Lang.K.portrait_popup_title,
             PortraitWidgets.Portrait(static () => 0, () => PortraitCode.Encode(Chosen(PortraitType.PortraitImage), Chosen(PortraitType.PortraitBackground), Chosen(PortraitType.PortraitFrame)), 260),
-            _tabs.High(112).Wide(824),
-            Scroll("scrollRect", Column(cells).Across(Side.Stretch).Padded(14, 14)).Sized(824, 720).Bound(() => _tabs.Selected.Value, static (list, _) => list.Progress = 0),
+            _tabs.High(112).Wide(Inner),
+            Scroll("scrollRect", Column(cells).Across(Side.Stretch).Padded(14, 14)).Sized(Inner, 720).Bound(() => _tabs.Selected.Value, static (list, _) => list.Progress = 0),
             Button("btnUse", Use, static () => Lang.K.main_use).Primary().Wide(440).EnabledWhile(() => _pending.Any(part => portraits.GetUsed(part.Key) != part.Value)),
             CloseButton(Close));
     }

@@ -3,8 +3,6 @@ namespace Quorvane.Social;
 /// <summary>What everybody may know about a player: how far he is, and what he wears.</summary>
 public sealed class PopupUserInfo(FriendManager friends) : Popup
 {
-    private const float Inner = 824;
-
     private readonly PlayerBuild _build = new(Inner);
     private UserSimpleData _userSimpleData = new();
 

@@ -3,7 +3,6 @@ namespace Quorvane.Social;
 /// <summary>What each place on the board is worth in the end; the player's own is lit, and stands below.</summary>
 internal sealed class PanelRushEventRankReward : Flow
 {
-    private const float Inner = 824;
     private const float RowHeight = 140;
     private const float RewardSize = 100;
 
@@ -11,7 +10,7 @@ internal sealed class PanelRushEventRankReward : Flow
         List("grid", rewards, Inner, RowHeight, range => Row(
             Label("txtRanking", range, static now => TextOf(now)).Styled(TextStyles.Name).Left()
                 .Coloured(() => range().Holds(board().Own.rank) ? Palette.Value : Palette.Cream).Sharing(),
-            Row().Spaced(14).Along(Side.Start).Each(() => range().Reward, static reward => ItemCell(reward, RewardSize))).Spaced(24).Padded(36, 12).OnCard()).Sharing().WhenShown(static list => list.Progress = 0),
+            ItemRow(() => range().Reward, RewardSize)).Spaced(24).Padded(36, 12).OnCard()).Sharing().WhenShown(static list => list.Progress = 0),
         RankingWidgets.MyRanking(board));
 
     private static string TextOf(RankRangeReward range) => range switch

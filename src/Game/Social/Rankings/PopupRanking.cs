@@ -3,8 +3,6 @@ namespace Quorvane.Social;
 /// <summary>How far everybody has come, by what there is to do.</summary>
 public sealed class PopupRanking(HonorManager honors, StageManager stages, ChallengeModeManager challenges, NetworkManager? network) : Popup
 {
-    private const float Inner = 824;
-
     private static readonly RankType[] TabRankTypes = [RankType.Stage, .. Dungeon.Boards, RankType.Challenge];
 
     private readonly TabButtonGroup _tabs = new();

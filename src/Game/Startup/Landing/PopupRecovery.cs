@@ -27,7 +27,7 @@ public sealed class PopupRecovery(Backup? backup, Action<RecoveryChoice> choose)
             Label("txtChapterName", () => Chapter, static chapter => Lang.GetStringFromKey($"chapter_name_{chapter}")).Styled(TextStyles.Name).Left(),
             Label("txtDate", () => backup!.Time, static time => TimeUtils.TimestampToLocalDateTime(time).ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture))
                 .Left().Coloured(Palette.Muted)).Spaced(8).Across(Side.Stretch).Sharing())
-        .Spaced(24).Padded(24, 20).OnCard().Wide(824);
+        .Spaced(24).Padded(24, 20).OnCard().Wide(Inner);
 
     private void Choose(RecoveryChoice choice)
     {

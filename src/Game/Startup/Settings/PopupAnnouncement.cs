@@ -5,8 +5,6 @@ namespace Quorvane.Startup;
 /// <summary>What there is to tell the players.</summary>
 public sealed class PopupAnnouncement(SettingManager settings) : Popup
 {
-    private const float Inner = 824;
-
     protected override void Opening()
     {
         settings.MarkShown();

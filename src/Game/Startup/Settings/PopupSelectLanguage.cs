@@ -13,7 +13,7 @@ public sealed class PopupSelectLanguage : Popup
             var button = Button("btn" + language, () => Choose(language), () => language.GetDisplayName()).High(108);
             languages.Add(Lang.GetLanguage() == language ? button : button.Neutral());
         }
-        return Frame(static () => Lang.K.main_popup_select_language_txt_title, languages.Wide(824), CloseButton(Close));
+        return Frame(static () => Lang.K.main_popup_select_language_txt_title, languages.Wide(Inner), CloseButton(Close));
     }
 
     private void Choose(LanguageCode language)

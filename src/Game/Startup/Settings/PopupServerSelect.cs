@@ -3,8 +3,6 @@ namespace Quorvane.Startup;
 /// <summary>The heroes of the account. One of them is played at a time; to change leads through the landing scene.</summary>
 public sealed class PopupServerSelect(NetworkManager network, SaveManager saves) : Popup
 {
-    private const float Inner = 824;
-
     private readonly Dictionary<long, UserSimpleData> _summaries = [];
     private List<SubUserInfo> _characters = [];
 

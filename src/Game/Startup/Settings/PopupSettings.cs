@@ -18,7 +18,7 @@ public sealed class PopupSettings(SettingManager settings, NetworkManager networ
                 Game.SetGameQuality();
             }),
             Option("HideText", static () => Lang.K.main_popup_settings_txt_inactivetext, () => settings.HideText, isOn => settings.HideText = isOn))
-            .Spaced(12).Across(Side.Stretch).Wide(824),
+            .Spaced(12).Across(Side.Stretch).Wide(Inner),
         Tiles(2,
             Tool("Language", PopupType.Popup_SelectLanguage, static () => Lang.K.main_labelled(Lang.K.main_popup_select_language_txt_title, Lang.GetLanguage().GetDisplayName())).ShownWhile(static () => PopupSelectLanguage.Offered.Count > 1),
             Tool("Notice", PopupType.Popup_Announcement, static () => Lang.K.main_popup_settings_txt_notice).Badged(() => settings.HasUnreadNotice),
@@ -34,7 +34,7 @@ public sealed class PopupSettings(SettingManager settings, NetworkManager networ
             Button("btnTermsOfService", static () => PopupPolicy.ReadTermsOfUse(), static () => Lang.K.main_termsofuse_title).High(96),
             Button("btnLogout", AskForLogout, static () => Lang.K.main_popup_settings_txt_logout).Neutral().Guarded().High(96),
             Button("btnDeleteAccount", AskForDeletion, static () => Lang.K.main_popup_settings_txt_deleteaccount).Danger().Guarded().High(96))
-            .Spaced(16, 16).Wide(824),
+            .Spaced(16, 16).Wide(Inner),
         Label("txtGameVersion", static () => "Version " + VersionUtils.GetDisplayVersion()).Styled(TextStyles.Small).Coloured(Palette.Muted),
         CloseButton(Close));
 
@@ -49,7 +49,7 @@ public sealed class PopupSettings(SettingManager settings, NetworkManager networ
         Label("txtUserId", () => Character?.numberId ?? 0, static id => Lang.K.main_popup_settings_txt_user_id(id)).Sized(26).Coloured(Palette.Muted).Left().At(194, 126, 420, 40),
         Button("btnChangeNickname", static () => UIManager.Instance.Pop(PopupType.Popup_Nickname), static () => Lang.K.main_popup_nickname).Sized(190, 84)
             .Badged(() => settings.IsFirstChange).Pinned(1, 0, 16, 10),
-        Button("btnCopyUserId", CopyUserId, static () => Lang.K.main_copy).Neutral().Sized(230, 84).Pinned(1, 1, 16, 8)).OnWell().Sized(824, 192);
+        Button("btnCopyUserId", CopyUserId, static () => Lang.K.main_copy).Neutral().Sized(230, 84).Pinned(1, 1, 16, 8)).OnWell().Sized(Inner, 192);
 
     private static Flow Option(string name, Func<string> text, Func<bool> isOn, Action<bool> change) =>
         Row(Label(text).Left().Sharing(), Switch("toggle" + name, isOn, change)).Padded(24, 10).OnWell();

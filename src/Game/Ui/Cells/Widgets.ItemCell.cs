@@ -46,6 +46,10 @@ public static partial class Widgets
             (_, now) => item = now is null ? null : Main.Instance.Get<ItemManager>().ConvertToDisplayItem(now));
     }
 
+    /// <summary>Some items side by side.</summary>
+    public static Flow ItemRow(Func<IReadOnlyList<ItemBase>> items, float size = CellSize) =>
+        Row().Spaced(14).Each(items, item => ItemCell(item, size));
+
     /// <summary>A scrolling grid of items.</summary>
     public static Scroll ItemGrid(string name, Func<IReadOnlyList<ItemBase>> items, float size = CellSize, Action<ItemBase>? click = null,
         Func<ItemBase, bool>? isBadged = null)

@@ -10,6 +10,6 @@ public sealed class PopupInfo : Popup
 
     protected override Node Build() => Frame(() => _title(),
         Column(Scroll("scrollRect", Column(Paragraph("txtInfo", () => _info())).Across(Side.Stretch)).UpTo(1100)
-            .WhenShown(static scroll => scroll.Progress = 0)).Across(Side.Stretch).Padded(28, 24).OnWell().Wide(824),
+            .WhenShown(static scroll => scroll.Progress = 0)).Across(Side.Stretch).Padded(28, 24).OnWell().Wide(Inner),
         CloseButton(Close));
 }

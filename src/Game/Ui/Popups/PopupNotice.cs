@@ -27,7 +27,7 @@ public sealed class PopupNotice : Popup
     }
 
     protected override Node Build() => Frame(() => _title(),
-        Row().Spaced(22).Along(Side.Middle).Each(() => _goods, static item => ItemCell(item, 124)).ShownWhile(() => _goods.Count > 0),
+        ItemRow(() => _goods, 124).Spaced(22).Along(Side.Middle).ShownWhile(() => _goods.Count > 0),
         Paragraph("txtDescription", () => _message()).Mid().Wide(780),
         Row(
             Button("btnCancel", () => Choose(_cancel!.Value), () => _cancel?.Label ?? Lang.K.main_cancel).Guarded().Wide(360).ShownWhile(() => _cancel is not null),

@@ -4,11 +4,15 @@ namespace Quorvane.Ui;
 
 public static partial class Widgets
 {
+    /// <summary>The room for what lies in a popup's frame.</summary>
+    public const float Inner = PopupWidth - 2 * PopupEdge;
+
     private const float PopupWidth = 920;
+    private const float PopupEdge = 48;
 
     /// <summary>The frame of a popup: a panel in the middle of the screen, a ribbon with its title, one thing below the other.</summary>
     public static Flow Frame(Func<string> title, params ReadOnlySpan<Node?> children) =>
-        Column(children).Spaced(24).Padded(48, 92, 48, 48).OnPanel().Wide(PopupWidth).Centred().Solid()
+        Column(children).Spaced(24).Padded(PopupEdge, 92, PopupEdge, 48).OnPanel().Wide(PopupWidth).Centred().Solid()
             .With(Ribbon(title).Pinned(0.5f, 0, 0, -52));
 
     public static Node Ribbon(Func<string> title) =>

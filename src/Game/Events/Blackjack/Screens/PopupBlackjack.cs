@@ -44,11 +44,11 @@ public sealed class PopupBlackjack : Popup
             CurrencyPill("tickets", "atlas_main_icon_diceblackjackticket", () => StockText(_content.Tickets, Config.TicketRecoveryCap), () => _isShopping = !_isShopping && IsIdle),
             Label("txtTicketTimer", () => (int)_content.GetNextTicketRemainingSeconds(), DescribeRecovery).Styled(TextStyles.Small).Coloured(Palette.Muted).Left().Sharing(),
             Button("btnRewardInfo", ShowRewards, Icon("atlas_main_icon_package", 60)).Neutral().Sized(84, 84),
-            Button("btnHelp", ShowHelp, Icon("ui_info", 44)).Neutral().Sized(84, 84)).Spaced(16).Wide(EventWidgets.Inner),
+            Button("btnHelp", ShowHelp, Icon("ui_info", 44)).Neutral().Sized(84, 84)).Spaced(16).Wide(Inner),
         _track,
-        Group(Touchable("btnScene", HurryUp, _scene).Sized(EventWidgets.Inner, BlackjackScene.SceneHeight).ShownWhile(() => !_isShopping), TicketShop().ShownWhile(() => _isShopping)).Sized(EventWidgets.Inner, BlackjackScene.SceneHeight),
+        Group(Touchable("btnScene", HurryUp, _scene).Sized(Inner, BlackjackScene.SceneHeight).ShownWhile(() => !_isShopping), TicketShop().ShownWhile(() => _isShopping)).Sized(Inner, BlackjackScene.SceneHeight),
         ScoreTable(),
-        Group(BetAndStart().ShownWhile(() => IsIdle), RollOrStand().ShownWhile(() => IsMyTurn), HurryHint()).Sized(EventWidgets.Inner, 176),
+        Group(BetAndStart().ShownWhile(() => IsIdle), RollOrStand().ShownWhile(() => IsMyTurn), HurryHint()).Sized(Inner, 176),
         CloseButton(Close)).Spaced(18).EachFrame((_, _) => LeaveWhenOver());
 
     protected override void Opening()
@@ -75,7 +75,7 @@ public sealed class PopupBlackjack : Popup
         Score(1, () => Lang.K.minigame_dice_score_row_mid(Config.ScoreMidMin, Config.ScoreHighMin - 1), Config.ScoreMid),
         Score(2, () => Lang.K.minigame_dice_score_row_high(Config.ScoreHighMin, Config.BustThreshold - 1), Config.ScoreHigh),
         Score(3, () => Lang.K.minigame_dice_score_row_perfect(Config.BustThreshold), Config.ScorePerfect),
-        Score(4, static () => Lang.K.minigame_dice_score_col_lose, Config.LossScore)).Spaced(10).Wide(EventWidgets.Inner);
+        Score(4, static () => Lang.K.minigame_dice_score_col_lose, Config.LossScore)).Spaced(10).Wide(Inner);
 
     /// <summary>What such a total pays at the chosen bet; it lights up while the player has one.</summary>
     private Node Score(int row, Func<string> range, int score) => Column(
@@ -118,7 +118,7 @@ public sealed class PopupBlackjack : Popup
             Button("btnRoll", Game.Roll, () => Game.CanStand ? Lang.K.minigame_dice_btn_roll_more : Lang.K.minigame_dice_btn_roll)
                 .Primary().Guarded().EnabledWhile(() => Game.PlayerTotal <= MostToRoll).High(ActionHeight).Sharing(),
             Button("btnStand", Stand, static () => Lang.K.minigame_dice_btn_stand)
-                .Guarded().EnabledWhile(() => Game.PlayerTotal >= LeastToStand).High(ActionHeight).Sharing()).Spaced(24).Wide(EventWidgets.Inner))
+                .Guarded().EnabledWhile(() => Game.PlayerTotal >= LeastToStand).High(ActionHeight).Sharing()).Spaced(24).Wide(Inner))
         .Spaced(12).Filling();
 
     private Node HurryHint() => Label("txtHurry", static () => Lang.K.minigame_dice_hurry).Coloured(Palette.Muted).Centred()

@@ -26,8 +26,8 @@ public sealed class PopupBlackjackRewardInfo : Popup
             LapButton("btnNextLap", 1).ShownWhile(() => _lap < MaxPreviewLap)).Spaced(24).High(84),
         Label("txtRunProgress", () => (Opened, _rewards.Length), static now => $"({now.Opened}/{now.Length})").Coloured(Palette.Muted),
         Scroll("scrollRect", Column(Tiles(6).Spaced(28, 30).Each(() => _slots, RewardAt)).Padded(14, 20))
-            .UpTo(1080).Wide(EventWidgets.Inner).WhenShown(static list => list.Progress = 0),
-        Paragraph("txtInfo", static () => Lang.K.minigame_dice_reward_desc).Mid().Coloured(Palette.Muted).Wide(EventWidgets.Inner),
+            .UpTo(1080).Wide(Inner).WhenShown(static list => list.Progress = 0),
+        Paragraph("txtInfo", static () => Lang.K.minigame_dice_reward_desc).Mid().Coloured(Palette.Muted).Wide(Inner),
         CloseButton(Close));
 
     private UIButton LapButton(string name, int step) =>

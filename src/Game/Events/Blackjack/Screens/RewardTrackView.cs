@@ -34,14 +34,14 @@ internal sealed class RewardTrackView : Node
         _strip = Group(_nodes);
         _bar = new Bar("bar_back", "bar_fill", Palette.Progress);
         _last = RewardCell(() => _rewards[^1], 104);
-        this.Sized(EventWidgets.Inner, 196).With(
+        this.Sized(Inner, 196).With(
             Label("txtLap", () => (Lap: _lap, Point: (int)_point), now => $"{Lang.K.minigame_dice_track_lap(now.Lap)} ({now.Point}/{_milestones[^1]})")
                 .Left().At(8, 0, 540, 40),
             Group(_strip).Clipped().At(0, 44, Window, 112),
             _bar.At(0, 158, Window, 38).With(
                 Label("txtGauge", () => (int)_point % track.PointsPerSlot, now => $"{now}/{track.PointsPerSlot}").Styled(TextStyles.Small.Outlined()).Filling()),
             Label(static () => Lang.K.minigame_dice_finalreward).Styled(TextStyles.Small).Coloured(Palette.Muted).Right().At(560, 0, 264, 40),
-            _last.Around(EventWidgets.Inner - 56, 124));
+            _last.Around(Inner - 56, 124));
     }
 
     private int PointOfModel => _track.CurrentSlotIndex * _track.PointsPerSlot + _track.Progress;
