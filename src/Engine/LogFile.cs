@@ -77,7 +77,7 @@ public sealed partial class LogFile(string path, long longest = 1 << 19) : IDisp
     /// <summary>Without a buffer of its own, so that the last lines before a crash are there.</summary>
     private FileStream Open()
     {
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        PrivateFolder.Make(Path.GetDirectoryName(path)!);
         return new FileStream(path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete, bufferSize: 0);
     }
 

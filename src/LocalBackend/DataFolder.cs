@@ -1,6 +1,6 @@
 namespace Quorvane.LocalBackend;
 
-/// <summary>The folder with the player's data: readable by its user only, and used by one running game at a time.</summary>
+/// <summary>The folder with the player's data, used by one running game at a time.</summary>
 internal sealed class DataFolder : IDisposable
 {
     private readonly FileStream _lock;
@@ -12,9 +12,7 @@ internal sealed class DataFolder : IDisposable
     /// <summary>Gives null when another copy of the game uses the folder.</summary>
     public static DataFolder? Take(string path)
     {
-        Directory.CreateDirectory(path);
-        if (!OperatingSystem.IsWindows())
-            File.SetUnixFileMode(path, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+        Engine.PrivateFolder.Make(path);
         var file = System.IO.Path.Combine(path, "lock");
         try
         {

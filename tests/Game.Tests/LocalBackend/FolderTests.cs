@@ -30,12 +30,25 @@ public sealed class FolderTests
         Assert.Equal(before, File.ReadAllBytes(file));
     }
 
-    [Fact]
-    public void Only_the_user_can_read_the_folder()
+    /// <summary>The log comes first.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Only_a_folder_that_the_game_has_made_is_closed_to_others(bool isShared)
     {
-        using var test = new TestBackend();
-        if (!OperatingSystem.IsWindows())
-            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute, File.GetUnixFileMode(test.Folder));
+        if (OperatingSystem.IsWindows())
+            return;
+        const UnixFileMode user = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
+        const UnixFileMode others = UnixFileMode.GroupRead | UnixFileMode.GroupExecute | UnixFileMode.OtherRead | UnixFileMode.OtherExecute;
+        using var test = new TestBackend(isOpen: false);
+        if (isShared)
+            File.SetUnixFileMode(Directory.CreateDirectory(test.Folder).FullName, user | others);
+
+        using (var log = new Engine.LogFile(Path.Combine(test.Folder, "log.txt")))
+            log.Write("Hello");
+        Assert.Equal(BackendStatus.Available, test.Wait(test.Backend.Open()));
+
+        Assert.Equal(isShared ? user | others : user, File.GetUnixFileMode(test.Folder));
     }
 
     private static void Execute(string file, string sql)

@@ -33,6 +33,8 @@ internal sealed class Migration003() : ISaveDataMigration(2, 3)
         {
             Level = old.Level,
             Exp = old.Exp,
+            // New stones are numbered from here, and one whose number is taken would be lost.
+            Total = old.Total,
             Stones = (old.Gems ?? []).ToDictionary(stone => stone.Key, stone => stone.Value.ToSpriteStoneSave()),
         };
     }
