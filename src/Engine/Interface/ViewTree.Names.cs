@@ -23,17 +23,21 @@ public static class ViewTreeNames
     /// <summary>Whether a click there would get to the node, or to something on it.</summary>
     public static bool IsReachable(this ViewTree tree, Node node, Vector2 place) => tree.Root.Hit(place)?.IsIn(node) == true;
 
-    /// <summary>Where a click gets to the control; null when something lies on it.</summary>
+    /// <summary>Where a click gets to the control, if need be to a part of it such as a link; null when something lies over it.</summary>
     public static Vector2? SpotOf(this ViewTree tree, Node control)
     {
         var place = control.RectOnCanvas();
+        Vector2? onPart = null;
         foreach (var part in Spots)
         {
             var spot = new Vector2(place.Left, place.Top) + part * new Vector2(place.Width, place.Height);
-            if (tree.IsReachable(control, spot))
+            var hit = tree.Root.Hit(spot);
+            if (hit == control)
                 return spot;
+            if (hit?.IsIn(control) == true)
+                onPart ??= spot;
         }
-        return null;
+        return onPart;
     }
 
     private static T? Search<T>(this ViewTree tree, string path) where T : Node

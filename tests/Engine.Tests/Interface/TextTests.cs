@@ -82,6 +82,20 @@ public sealed class TextTests
         Assert.Equal("burn", clicked);
     }
 
+    [Fact]
+    public void AButtonIsClickedBesideTheLinkOnIt()
+    {
+        using var test = new TestTree();
+        var label = Show(test, "<link=\"burn\">Burn</link>", 600, 200);
+        label.LinkClicked = static _ => { };
+        var card = new Button().At(0, 0, 600, 200);
+        label.Parent!.Add(card);
+        card.Add(label);
+        test.Tree.Refresh();
+        Assert.True(test.Tree.IsReachable(label, new(300, 100)));
+        Assert.Equal(new(300, 20), test.Tree.SpotOf(card));
+    }
+
     private static byte[] Draw(string text, FontSet fonts)
     {
         using var tree = new ViewTree(new World(), new SpriteStore(), fonts);
