@@ -164,11 +164,16 @@ public sealed class AccountTests : IDisposable
 
     private static void ChangeHero(StartedGame game, params string[] buttons)
     {
-        // The scene closes popups while it begins.
+        // The scene closes popups while it begins, sometimes also later: that takes as long as the backend does.
         var (before, start) = (GameManager.Instance, Session.Current.World.RealTime);
         game.Until(() => Session.Current.World.RealTime > start + 3);
-        UIManager.Instance.Pop(PopupType.Popup_ServerSelect);
-        foreach (var button in buttons)
+        game.Until(() =>
+        {
+            if (!UIManager.Instance.IsPopupOpen(PopupType.Popup_ServerSelect))
+                UIManager.Instance.Pop(PopupType.Popup_ServerSelect);
+            return game.Tree.Shows(buttons[0]) && game.Tree.Press(buttons[0]);
+        });
+        foreach (var button in buttons[1..])
             game.Click(button);
         game.Until(() => GameManager.Instance is { } driver && driver != before);
     }
