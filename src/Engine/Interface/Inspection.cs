@@ -6,6 +6,9 @@ namespace Engine.Interface;
 /// <summary>Looks at a tree without a window: as a picture, and for what a player should never see.</summary>
 public static class Inspection
 {
+    /// <summary>On a window of half the canvas's size nobody can read what is smaller.</summary>
+    private const float SmallestText = 20;
+
     /// <summary>Writes the tree as a PNG of that width.</summary>
     public static void WritePicture(this ViewTree tree, string file, int width = 540)
     {
@@ -42,6 +45,9 @@ public static class Inspection
                     break;
                 case Label { Text.Length: > 0, Fits: false } label:
                     yield return $"{PathOf(node)}: \"{label.Text}\" doesn't fit into {label.Width:0} × {label.Height:0}";
+                    break;
+                case Label { Text.Length: > 0, ShownSize: < SmallestText } label:
+                    yield return $"{PathOf(node)}: \"{label.Text}\" is only {label.ShownSize:0.#} high";
                     break;
                 case Label { Text.Length: > 0, Parent: Button button } label when label.Height > button.Height:
                     yield return $"{PathOf(node)}: \"{label.Text}\" is higher than its button";

@@ -75,6 +75,9 @@ public class Label : Node
     /// <summary>False when even shrunk and broken the text reaches over its box.</summary>
     public bool Fits => Layout is not null && _fits;
 
+    /// <summary>The size of its letters after it was shrunk.</summary>
+    public float ShownSize => _style.Size * Layout.Scale;
+
     /// <summary>Where its text stands on the canvas; a label is often larger.</summary>
     public SKRect TextOnCanvas()
     {

@@ -75,12 +75,12 @@ public sealed class GalleryTests(ShownScreens shown) : IClassFixture<ShownScreen
         stage.Step(1);
         shown.Note(exhibit, stage.Tree.Root);
         stage.Keep(Language is LanguageCode.En ? exhibit.Name : Path.Combine(Language.ToString(), exhibit.Name));
-        Assert.Empty(stage.Tree.FindFaults());
+        ExpectNone(stage.Tree.FindFaults());
         Assert.Empty(FindCutTabs(stage.Tree.Root));
-        Assert.Empty(FindHoles(stage.Tree));
+        ExpectNone(FindHoles(stage.Tree));
         if (Language is not LanguageCode.En)
             return;
-        Assert.Empty(FindMovingTabs(stage));
+        ExpectNone(FindMovingTabs(stage));
 
         // Other languages need more room than English.
         using var wordy = new FontSet { Spread = 1.35f };
@@ -91,6 +91,13 @@ public sealed class GalleryTests(ShownScreens shown) : IClassFixture<ShownScreen
             stage.Keep(exhibit.Name + "-wordy");
             Assert.Fail(string.Join('\n', faults));
         }
+    }
+
+    /// <summary>Names them all in full, which an assertion about a list doesn't.</summary>
+    private static void ExpectNone(IEnumerable<string> faults)
+    {
+        if (faults.ToList() is { Count: > 0 } found)
+            Assert.Fail(string.Join('\n', found));
     }
 
     /// <summary>Tabs that lie elsewhere when another one is chosen, so that the next click misses them.</summary>
