@@ -20,7 +20,7 @@ public sealed partial class PanelMain
         Touchable("btnChapterReward", static () => UIManager.Instance.Pop(PopupType.Popup_ChapterReward),
             Icon("atlas_main_icon_mainpopupchapterreward", 104)).Around(608, 180).Badged(() => _stages.OnIsBadgeChapterReward.CurrentValue)
             .ShownWhile(() => !_locks.IsLocked(ViewLocale.MainPopupChapterReward)),
-        ChapterFigures().At(36, 234, 624, 54))
+        ChapterFigures().At(24, 234, 648, 54))
         .OnPanel().Bound(() => HasChapterFigures, static (plate, isTall) => plate.High(isTall ? 316 : 252));
 
     private Bar WaveBar() => Bar(() => (float)Wave / WaveCount, Palette.Progress).With(

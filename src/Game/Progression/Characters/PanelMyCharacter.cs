@@ -69,7 +69,7 @@ public sealed class PanelMyCharacter(ItemManager items, CharacterManager heroes,
     private Flow BaseStat((StatType Type, Func<CharacterDataTable, int> Value) stat) => Row(
         Icon(stat.Type.GetStatImageName()?.Name ?? "", 40),
         Label("txtStatName", () => stat.Type.GetStatName()).Sized(24).Left().Coloured(Palette.Muted).Sharing(),
-        Label("txtStat", () => stat.Value(Row), static value => $"{value}").Sized(28)).Spaced(8).Padded(14, 4).OnWell().Sized(266, 60);
+        Label("txtStat", () => stat.Value(Row), static value => $"{value}").Sized(28)).Spaced(8).Padded(10, 4).OnWell().Sized(266, 60);
 
     private Flow OwnedStat(Func<CharacterOwnedStat> stat) => Row(
         Icon(() => stat().StatType.GetStatImageName()?.Name ?? "", 44),

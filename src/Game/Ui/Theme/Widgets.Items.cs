@@ -40,7 +40,7 @@ public static partial class Widgets
         Touchable(name, press,
             FrameArt("card").Ordered(-2).Faded(0.94f),
             Icon(icon, 78).Pinned(0.5f, 0, 0, 9),
-            Label("txtName", text).Styled(TextStyles.Small.Outlined()).Pinned(0.5f, 1, 0, -10))
+            Label("txtName", text).Styled(TextStyles.Small.Outlined()).Wide(138).Pinned(0.5f, 1, 0, -10))
         .Sized(112, 112);
 
     /// <summary>A number with its icon in a well.</summary>

@@ -91,10 +91,12 @@ internal sealed class Harvest2048BoardView : Flow
     {
         var card = Touchable("btnUpgrade" + type, () => { },
             Column(
-                Label("txtTitle", () => (_content.GetUpgradeLevel(type), Lang.OnLanguageChange.CurrentValue), now => $"{name()}  {Lang.K.main_level(now.Item1)}").Styled(TextStyles.Small),
+                Label("txtTitle", name).Styled(TextStyles.Small),
                 Label("txtDesc", () => _content.GetUpgradeLevel(type), level => Describe(type, level)).Styled(TextStyles.Small).Coloured(Palette.Good),
-                Price("txtPrice", () => _content.Crop, () => _content.GetUpgradePrice(type), 28).ShownWhile(() => !_content.IsUpgradeMaxed(type)),
-                Label(static () => Lang.K.main_max).Coloured(Palette.Value).ShownWhile(() => _content.IsUpgradeMaxed(type))).Spaced(2))
+                Row(
+                    Label("txtLevel", () => _content.GetUpgradeLevel(type), static level => Lang.K.main_level(level)).Styled(TextStyles.Small).Coloured(Palette.Muted),
+                    Price("txtPrice", () => _content.Crop, () => _content.GetUpgradePrice(type), 28)).Spaced(16).ShownWhile(() => !_content.IsUpgradeMaxed(type)),
+                Label(static () => Lang.K.main_max).Coloured(Palette.Value).ShownWhile(() => _content.IsUpgradeMaxed(type))).Spaced(2).Padded(12, 0))
             .OnCard().High(140).Sharing().Badged(() => _content.CanUpgrade(type));
         card.Clicked = () =>
         {
