@@ -48,4 +48,18 @@ public class SkillTextTests
         Lang.SetLanguage(LanguageCode.En);
         Assert.Equal(isPromised, Trial.Definitions.GetSkill(SkillName.CounterAttack)!.GetSkillDescription(1, 1, trial.Hero).Contains("Counter damage +50%", StringComparison.Ordinal));
     }
+
+    [Theory]
+    [InlineData("AugmentSkills")]
+    [InlineData("Equipment_Skills")]
+    [InlineData("MonsterSkills")]
+    [InlineData("Skills")]
+    public void A_share_of_the_health_stands_in_a_sentence(string table)
+    {
+        using var session = new Session(new World());
+        Main.Instance.Register(Trial.Definitions);
+        Lang.SetLanguage(LanguageCode.En);
+        foreach (var skill in DataLoader.DataLoad<SkillData>($"Data/{table}").Where(static skill => skill.GetSkillStat(StatType.MaxHp_Ratio) is not null))
+            Assert.Contains("% ", skill.GetSkillDescription(1).Split('\n')[0], StringComparison.Ordinal);
+    }
 }

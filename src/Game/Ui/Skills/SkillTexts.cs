@@ -27,7 +27,7 @@ public static class SkillTexts
             AppendTags(text, skill);
         if (skill.SkillCategory == SkillCategory.EquipStone)
             text.Append(Lang.GetStringFromKey($"skill_desc_{skill.SkillKey}", skill.Stats.Length > 0 ? Shown(skill.Stats[0], step, baseStatMultiplier) : ""));
-        else if (skill.SkillType is SkillType.Passive_SubSkill or SkillType.Modular or SkillType.Passive_StatApplyer)
+        else if (skill.SkillType is SkillType.Passive_SubSkill or SkillType.Modular or SkillType.Passive_StatApplyer && !IsShareOfHealth(skill))
             AppendStats(text, skill, step, baseStatMultiplier, reader);
         else
             AppendSentence(text, skill, step, baseStatMultiplier);
@@ -96,6 +96,9 @@ public static class SkillTexts
     private static bool IsItsOwn(StatType stat, SkillData skill) => stat is StatType.Damage or StatType.TriggerChance
         || stat is StatType.Damage_Mult && (skill.ParentSkill != SkillName.None || skill.IsCombination)
             && skill.SkillKey is not (SkillName.Sword_3 or SkillName.ChainLightning_2 or SkillName.BlackHole_2);
+
+    /// <summary>Such a share is a shield for one skill and a second life for another, which only a sentence can say.</summary>
+    private static bool IsShareOfHealth(SkillData skill) => skill.GetSkillStat(StatType.MaxHp_Ratio) is not null;
 
     /// <summary>Bows strike back with arrows like any others.</summary>
     private static bool IsFelt(StatType stat, Character? reader) =>
