@@ -35,10 +35,11 @@ internal sealed record Piece
         var lines = Array.ConvertAll(band.Parts, part => part.Melody is { } names ? Score.Join(score.Melodies, names) : new Line((part.Pattern ?? part.Drums)!));
         var bars = lines.Append(chords).Max(static line => line.Bars);
         Track Silence() => new(Rate, bars * BarLength, isLoop: true, isStereo: true);
-        var (music, hall) = (Silence(), Silence());
+        var (music, hall, track) = (Silence(), Silence(), Silence());
         for (var i = 0; i < lines.Length; i++)
         {
-            var (part, track) = (band.Parts[i], Silence());
+            var part = band.Parts[i];
+            track.Clear();
             for (var bar = 0; bar < bars; bar += lines[i].Bars)
                 Play(score, part, lines[i], chords, bar, track);
             music.Add(track);

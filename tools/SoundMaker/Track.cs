@@ -31,6 +31,8 @@ internal sealed class Track(int rate, int length, bool isLoop, bool isStereo = f
             Ears[ear][index] += (float)(value * shares[ear]);
     }
 
+    public void Clear() => Array.ForEach(Ears, Array.Clear);
+
     /// <summary>Ends where nothing is heard any more.</summary>
     public Track WithoutEnd()
     {
