@@ -47,6 +47,22 @@ public sealed class LogTests : IDisposable
     }
 
     [Fact]
+    public void Work_that_leads_to_more_work_leaves_time_for_frames()
+    {
+        var (loop, done) = (new MainLoop(), 0);
+        loop.Post(Again);
+        loop.Pump();
+        loop.Pump();
+        Assert.Equal(2, done);
+
+        void Again()
+        {
+            if (++done < 100)
+                loop.Post(Again);
+        }
+    }
+
+    [Fact]
     public void What_fails_on_the_loop_is_told_and_the_rest_goes_on()
     {
         var (loop, failures, isDone) = (new MainLoop(), new List<string>(), false);

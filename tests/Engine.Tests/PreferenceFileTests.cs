@@ -40,6 +40,17 @@ public sealed class PreferenceFileTests : IDisposable
     }
 
     [Fact]
+    public void A_full_disk_leaves_the_old_values()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        AtomicFile.Write(FilePath, "old");
+        File.CreateSymbolicLink(FilePath + ".new", "/dev/full");
+        Assert.Throws<IOException>(() => AtomicFile.Write(FilePath, "new"));
+        Assert.Equal("old", File.ReadAllText(FilePath));
+    }
+
+    [Fact]
     public void A_file_that_may_not_be_read_is_set_aside()
     {
         AtomicFile.Write(FilePath, "{}");

@@ -61,6 +61,17 @@ public sealed class BindingTests
     }
 
     [Fact]
+    public void ALoopingMotionGoesOn()
+    {
+        var way = 0f;
+        var node = new Node();
+        using var test = new TestTree(node);
+        node.Animate(1000, Easing.Linear, now => way = now).Forever();
+        test.Step(2.5f);
+        Assert.Equal(0.5f, way, 0.05f);
+    }
+
+    [Fact]
     public void UnchangedScreensAllocateNothing()
     {
         var column = new Flow(isRow: false);

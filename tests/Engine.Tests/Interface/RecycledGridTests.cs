@@ -26,6 +26,12 @@ public sealed class RecycledGridTests
         Assert.Equal(["0", "1", "2", "3"], Texts(grid));
         Assert.Equal(0, scroll.Offset.Y);
 
+        scroll.IsVisible = false;
+        _items.RemoveRange(2, 2);
+        scroll.IsVisible = true;
+        test.Step(0.02f);
+        Assert.Equal(["0", "1"], Texts(grid));
+
         _items.Clear();
         test.Step(0.02f);
         Assert.Empty(Texts(grid));

@@ -90,8 +90,48 @@ public sealed class TouchTests
 
         test.Step(3);
         Assert.True(scroll.Offset.Y > released + 50);
-        scroll.Progress = 1;
+        scroll.Offset = new(0, 9000);
         Assert.Equal(4412 - 500, scroll.Offset.Y);
+
+        scroll.Offset = new(0, 350);
+        test.Click(200, 90);
+        Assert.Equal(0, _clicks);
+        test.Click(200, 110);
+        Assert.Equal(1, _clicks);
+    }
+
+    [Fact]
+    public void ADragIsNoClick()
+    {
+        using var test = new TestTree(new TouchArea { Clicked = _ => _clicks++ }.At(100, 100, 400, 400));
+        test.Drag(150, 150, 300, 300);
+        Assert.Equal(0, _clicks);
+        test.Click(150, 150);
+        Assert.Equal(1, _clicks);
+    }
+
+    [Fact]
+    public void AThumbMovesInStepsBetweenItsEnds()
+    {
+        var slider = new Slider(new Node(), new Node(), new Node().Sized(40, 40)) { Least = 10, Most = 31, StepSize = 5 }.At(100, 100, 440, 40);
+        var values = new List<float>();
+        slider.SetQuietly(10);
+        slider.Changed += values.Add;
+        using var test = new TestTree(slider);
+        test.Drag(120, 120, 900, 120);
+        test.Drag(520, 120, 0, 120);
+        Assert.Equal([15, 20, 25, 30, 31, 30, 25, 20, 15, 10], values);
+    }
+
+    [Fact]
+    public void AListToChooseFromStaysOnTheCanvas()
+    {
+        var dropdown = new Dropdown(static () => 5, static _ => new Button().Sized(300, 80), static rows => rows.Named("menu"));
+        using var test = new TestTree(dropdown.At(100, 1800, 300, 80));
+        test.Click(150, 1840);
+        test.Step(0.02f);
+        var menu = test.Tree.Find<Node>("menu").RectOnCanvas();
+        Assert.True(menu.Bottom <= 1800 && menu.Top > 0, menu.ToString());
     }
 
     [Fact]

@@ -82,6 +82,36 @@ public sealed class WorldTests
     }
 
     [Fact]
+    public void OneThatFailsStopsNobodyElse()
+    {
+        var lines = new List<string>();
+        Log.SendTo(lines.Add);
+        var broken = _world.Create("broken");
+        broken.Add(new Broken());
+        broken.IsActive = true;
+        Add<Probe>().Object.IsActive = true;
+        _calls.Clear();
+        _world.Step(0.02f);
+        _world.Step(0.02f);
+        Log.SendTo(null);
+        Assert.Equal(["started", "fixed", "frame", "late", "fixed", "frame", "late"], _calls);
+        Assert.Equal(2, lines.Count);
+    }
+
+    [Fact]
+    public void TimersOfTheClockRepeatInTimeUntilTheyAreStopped()
+    {
+        var times = new List<long>();
+        using (_world.Clock.CreateTimer(_ => times.Add(_world.Clock.GetTimestamp() / TimeSpan.TicksPerMillisecond), null, TimeSpan.FromSeconds(1), TimeSpan.FromSeconds(2)))
+        {
+            for (var i = 0; i < 11; i++)
+                _world.Step(0.5f);
+        }
+        _world.Step(10);
+        Assert.Equal([1000, 3000, 5000], times);
+    }
+
+    [Fact]
     public void AfterALongPauseOnlyTheCalendarCatchesUp()
     {
         Add<Probe>().Object.IsActive = true;
@@ -196,6 +226,11 @@ public sealed class WorldTests
         if (component is Probe probe)
             probe.Calls = _calls;
         return component;
+    }
+
+    private sealed class Broken : Component
+    {
+        protected internal override void FrameStep() => throw new InvalidOperationException("broken");
     }
 
     /// <summary>Every second one goes back to where it came from.</summary>

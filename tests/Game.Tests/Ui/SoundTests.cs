@@ -52,9 +52,12 @@ public sealed class SoundTests
         var buffer = new float[1000];
         for (var at = 0; at < music.Length * 3 / 2; at += buffer.Length)
         {
+            // Whoever turns it off and on at once hears it go on.
+            var round = at / buffer.Length % 400;
+            mixer.Music = round == 399 ? "" : name;
             mixer.Mix(buffer);
             // By then it has faded in.
-            if (at > Mixer.Rate * 4)
+            if (at > Mixer.Rate * 4 && round is > 10 and < 399)
                 Assert.Equal((music[at % music.Length] + drums[at % drums.Length]) * volume / short.MaxValue, buffer[0], 1e-4f);
         }
 
