@@ -12,8 +12,8 @@ public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandle
 
     public ItemType ItemType => ItemType.Currency;
 
-    /// <summary>Rises with every change, so that lists know when to be made anew.</summary>
-    public int Revision { get; private set; }
+    /// <summary>Rises with every change of a balance.</summary>
+    public int Revision => _currencyStorage.Revision;
 
     /// <summary>A box or ticket has come since the player last looked into his bag.</summary>
     public ReadOnlyReactiveProperty<bool> IsBadgeInventory => _isBadgeInventory;
@@ -59,7 +59,6 @@ public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandle
 
     public ItemBase Add(CurrencyType type, BigInteger amount)
     {
-        Revision++;
         var change = _currencyStorage.Add(type, amount);
         if (CanUse(type))
             _isBadgeInventory.Value = true;
@@ -68,7 +67,6 @@ public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandle
 
     public ItemBase Use(CurrencyType type, BigInteger amount)
     {
-        Revision++;
         var change = _currencyStorage.Use(type, amount);
         if (type == CurrencyType.Gem)
             questManager.UpdateProgress(QuestType.UseGem, amount);

@@ -8,6 +8,9 @@ public sealed class CurrencyStorage<TItem, TCurrency> : IDisposable
     private readonly Dictionary<TCurrency, TItem> _currencies = [];
     private readonly Dictionary<TCurrency, ReactiveProperty<BigInteger>> _currencyObservers = [];
 
+    /// <summary>Rises with every change, so that lists know when to be made anew.</summary>
+    public int Revision { get; private set; }
+
     /// <summary>Binds every currency to its entry in the save. Entries of unknown names stay there untouched.</summary>
     public void Init(Dictionary<string, TItem> saved)
     {
@@ -42,6 +45,7 @@ public sealed class CurrencyStorage<TItem, TCurrency> : IDisposable
     {
         if (!_currencies.TryGetValue(type, out var item))
             return;
+        Revision++;
         item.SetAmount(amount);
         _currencyObservers[type].Value = amount;
     }

@@ -105,7 +105,7 @@ public sealed class DungeonScreenTests : IDisposable
         Assert.Equal($"Lv {cleared}", _stage.Tree.Read("PopupClearDungeonInfo/txtDungeonLevel"));
         var stones = _stage.Items.Get(CurrencyType.UpgradeStone);
         Press("PopupClearDungeonInfo/btnClear");
-        _stage.Screens.ClosePopup(_stage.Screens.GetTopPopup()!);
+        _stage.ClosePopup();
         var won = _stage.Items.Get(CurrencyType.UpgradeStone) - stones;
         var promised = Stages.Stages.GetContentClearRewardData(BattleContents.Arsenal, cleared - 1, 0, true, true, false);
         Assert.Equal(promised.Single(reward => reward.SubType == nameof(CurrencyType.UpgradeStone)).Amount.ToBigInt(false), won);

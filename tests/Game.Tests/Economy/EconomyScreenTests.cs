@@ -21,7 +21,7 @@ public sealed class EconomyScreenTests : IDisposable
         Assert.Equal(["Lunch break!", "Harvest feast in the Willow Glade", "Thank you for linking"], Titles());
         Press("Lunch break!", "btnMail");
         Press("PopupMailDetail/btnAction");
-        _stage.Screens.ClosePopup(_stage.Screens.GetTopPopup()!);
+        _stage.ClosePopup();
         Assert.Equal(["Harvest feast in the Willow Glade", "Lunch break!", "Thank you for linking"], Titles());
 
         Press("Lunch break!", "btnMail");
@@ -29,7 +29,7 @@ public sealed class EconomyScreenTests : IDisposable
         Assert.Equal(gems + 30, Gems);
 
         Press("btnGetAll");
-        _stage.Screens.ClosePopup(_stage.Screens.GetTopPopup()!);
+        _stage.ClosePopup();
         Assert.Equal(gems + 530, Gems);
         Assert.False(_stage.Tree.Press("btnGetAll"));
         Press("btnRemoveAll");
@@ -44,7 +44,7 @@ public sealed class EconomyScreenTests : IDisposable
         Press("btnMainPopupQuest");
         var keys = _stage.Items.Get(CurrencyType.EquipCommonKey);
         Press("dailyProgress/btnGet0");
-        _stage.Screens.ClosePopup(_stage.Screens.GetTopPopup()!);
+        _stage.ClosePopup();
         Assert.Equal(keys, _stage.Items.Get(CurrencyType.EquipCommonKey));
 
         foreach (var quest in new[] { "Log in 1×", "Spend 20 energy" })
@@ -56,7 +56,7 @@ public sealed class EconomyScreenTests : IDisposable
         Assert.DoesNotContain("Log in 1×", Titles()[..2]);
 
         Press("dailyProgress/btnGet0");
-        _stage.Screens.ClosePopup(_stage.Screens.GetTopPopup()!);
+        _stage.ClosePopup();
         Press("dailyProgress/btnGet0");
         Assert.Equal(keys + 2, _stage.Items.Get(CurrencyType.EquipCommonKey));
     }
@@ -70,7 +70,7 @@ public sealed class EconomyScreenTests : IDisposable
         var gems = Gems;
         Press("Spend energy", "btnGet");
         Assert.Equal(gems + 60, Gems);
-        _stage.Screens.ClosePopup(_stage.Screens.GetTopPopup()!);
+        _stage.ClosePopup();
         _stage.Step(0.2f);
         Assert.Equal("250/300", ((Label)RowOf("Spend energy").Find("txtProgress")!).Text);
 
@@ -87,7 +87,7 @@ public sealed class EconomyScreenTests : IDisposable
         Press("btnDay4");
         Assert.Equal(gems, Gems);
         Press("btnDay2");
-        _stage.Screens.ClosePopup(_stage.Screens.GetTopPopup()!);
+        _stage.ClosePopup();
         Press("btnDay3");
         Assert.Equal(gems + 700, Gems);
         Assert.True(_stage.Tree.Shows("btnDay3/completeGroup"));
@@ -104,7 +104,7 @@ public sealed class EconomyScreenTests : IDisposable
 
         var (gems, points) = (Gems, Main.Instance.Get<Quest7DaysEventManager>().TotalTrack.Points);
         Press("Fight 3 main battles", "btnGet");
-        _stage.Screens.ClosePopup(_stage.Screens.GetTopPopup()!);
+        _stage.ClosePopup();
         Assert.Equal(gems + 50, Gems);
         Assert.True(Main.Instance.Get<Quest7DaysEventManager>().TotalTrack.Points >= points + 40);
         Assert.False(RowOf("Fight 3 main battles").Find("btnGet")!.IsShown);
@@ -124,7 +124,7 @@ public sealed class EconomyScreenTests : IDisposable
         _stage.Step(0.2f);
         Press("Reach stage 3", "btnGet");
         Assert.IsType<PopupGetReward>(_stage.Screens.GetTopPopup());
-        _stage.Screens.ClosePopup(_stage.Screens.GetTopPopup()!);
+        _stage.ClosePopup();
         Assert.Equal(["Reach stage 10", "Reach stage 3"], Titles());
         Press("Reach stage 10", "btnGoto");
         Assert.Equal(0, _stage.Screens.GetPopupCount());

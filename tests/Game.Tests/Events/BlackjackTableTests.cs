@@ -32,7 +32,7 @@ public sealed class BlackjackTableTests : IDisposable
         // Left in the middle of a throw, the round goes on where the rules are.
         Assert.True(_stage.Tree.Press("btnRoll"));
         _stage.Step(0.1f);
-        _stage.Screens.ClosePopup(_stage.Screens.GetTopPopup()!);
+        _stage.ClosePopup();
         _stage.Step(0.5f);
         _stage.Screens.Pop<PopupBlackjack>();
         _stage.Step(0.5f);
@@ -56,7 +56,7 @@ public sealed class BlackjackTableTests : IDisposable
         _stage.Step(0.1f);
         Assert.True(_stage.Tree.Press("btnAd"));
         Assert.Equal(4, _content.Tickets);
-        _stage.Screens.ClosePopup(_stage.Screens.GetTopPopup()!);
+        _stage.ClosePopup();
         for (var plus = 0; plus < 4; plus++)
             _stage.Tree.Press("btnBetPlus");
         _stage.Step(1);

@@ -64,7 +64,7 @@ public sealed class HarvestFieldTests : IDisposable
         _stage.Tree.Press("tabPackage");
         _stage.Step(0.1f);
         Assert.True(_stage.Tree.Press("btnFree"));
-        _stage.Screens.ClosePopup(_stage.Screens.GetTopPopup()!);
+        _stage.ClosePopup();
         _stage.Step(0.5f);
         Assert.False(_stage.Tree.Shows("btnFree"));
         Main.Instance.Get<EventManager>().DailyReset(TimeUtils.GetCurrentTime());

@@ -49,7 +49,7 @@ public sealed class LobbyTests : IDisposable
 
         Buy("btnBuy");
         Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_LackCurrency));
-        _stage.Screens.ClosePopup(_stage.Screens.GetTopPopup()!);
+        _stage.ClosePopup();
         Assert.Equal(150, _stage.Items.Get(CurrencyType.Gem));
 
         _stage.Items.Add(CurrencyType.Gem, 50, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.None);

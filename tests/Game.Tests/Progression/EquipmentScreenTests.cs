@@ -40,7 +40,7 @@ public class EquipmentScreenTests
         stage.Tree.Pointer.Press(new(button.MidX, button.MidY));
         stage.Step(1);
         Assert.True(stage.Screens.IsPopupOpen(PopupType.Popup_LackCurrency));
-        stage.Screens.ClosePopup(stage.Screens.GetTopPopup()!);
+        stage.ClosePopup();
         stage.Step(1);
         Assert.False(stage.Screens.IsPopupOpen(PopupType.Popup_LackCurrency));
         Assert.Equal(2, sword.Level);

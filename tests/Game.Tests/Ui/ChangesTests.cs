@@ -24,7 +24,7 @@ public sealed class ChangesTests
             if (frame == 20)
                 stage.Screens.Pop<PopupNotice>(static popup => popup.SetData(Lang.K.main_notice, Lang.K.main_popup_settings_unsaved, static () => { }, static () => { }));
             if (frame == 50)
-                stage.Screens.ClosePopup(stage.Screens.GetTopPopup()!);
+                stage.ClosePopup();
             if (frame % 10 == 5)
                 stage.Tree.Pointer.Move(new(frame * 15, frame * 25));
         });

@@ -18,7 +18,7 @@ public sealed class ScreenTests
         Assert.True(stage.Tree.Press("btnClose"));
         Assert.False(first.IsOpen);
         Assert.Equal("Second", stage.Tree.Read("txtTitle"));
-        stage.Screens.ClosePopup(stage.Screens.GetTopPopup()!);
+        stage.ClosePopup();
         Assert.False(second.IsOpen);
         stage.Step(0.2f);
         Assert.DoesNotContain(stage.Screens.Root.All(), static node => node is Popup { IsVisible: true });
