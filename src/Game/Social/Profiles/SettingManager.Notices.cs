@@ -16,8 +16,16 @@ public sealed partial class SettingManager
 
     public bool HasUnreadNotice => _notices.Exists(notice => !IsNoticeRead(notice.NoticeId));
 
-    /// <summary>The latest news comes by itself once, to those who want to be told.</summary>
-    public bool IsNoticeDue => Preferences.GetInt(WantsNewsKey, 1) != 0 && _notices.Count > 0 && !IsNoticeRead(_notices[0].NoticeId) && Preferences.GetString(ShownNoticeKey) != _notices[0].NoticeId;
+    /// <summary>Whether the player wants to be told; he is asked before his first start.</summary>
+    public static bool WantsNews
+    {
+        get => Preferences.GetInt(WantsNewsKey, 1) != 0;
+        set => Preferences.SetInt(WantsNewsKey, value ? 1 : 0);
+    }
+
+    /// <summary>The latest news comes by itself once, to those who want it.</summary>
+    public bool IsNoticeDue => WantsNews && _notices.Count > 0
+        && !IsNoticeRead(_notices[0].NoticeId) && Preferences.GetString(ShownNoticeKey) != _notices[0].NoticeId;
 
     public bool IsNoticeRead(string noticeId) => _readNoticeIds.Contains(noticeId);
 
