@@ -12,15 +12,6 @@ internal sealed class DailyPlayer(HeadlessGame game)
     private const int Visits = 3;
     private const int EnergyBetweenVisits = 24;
 
-    private static readonly (BattleContents Contents, CurrencyType Ticket, ViewLocale Place)[] Dungeons =
-    [
-        (BattleContents.Catacomb, CurrencyType.CatacombTicket, ViewLocale.DungeonCatacomb),
-        (BattleContents.GoldTemple, CurrencyType.GoldTempleTicket, ViewLocale.DungeonGoldTemple),
-        (BattleContents.Arsenal, CurrencyType.ArsenalTicket, ViewLocale.DungeonArsenal),
-        (BattleContents.TrainingIsland, CurrencyType.TrainingTicket, ViewLocale.DungeonTrainingIsland),
-        (BattleContents.Rune, CurrencyType.RuneDungeonTicket, ViewLocale.DungeonRune),
-    ];
-
     private readonly Savings _savings = new(game);
 
     /// <summary>Battles of the main stage fought today, and those won.</summary>
@@ -93,9 +84,10 @@ internal sealed class DailyPlayer(HeadlessGame game)
     /// <summary>Everything else that is open, with the tickets of the day.</summary>
     private void Visit()
     {
-        foreach (var (contents, ticket, place) in Dungeons.Where(dungeon => !Get<IContentLockManager>().IsLocked(dungeon.Place)))
+        // Nobody plays beside him where two are needed.
+        foreach (var dungeon in Dungeon.All.Where(dungeon => dungeon is { NeedsTicket: true, HasWaves: false } && !Get<IContentLockManager>().IsLocked(dungeon.Place)))
         {
-            var entry = new DungeonEntry(contents, ticket, game.Stages, Items);
+            var (contents, entry) = (dungeon.Contents, new DungeonEntry(dungeon.Contents, game.Stages, Items));
             for (var isBeaten = false; ;)
             {
                 while (entry.OffersAd && entry.AdsLeft is var ads)
@@ -104,7 +96,7 @@ internal sealed class DailyPlayer(HeadlessGame game)
                     if (entry.AdsLeft == ads)
                         break;
                 }
-                if (Items.Get(ticket) < 1)
+                if (entry.TicketsLeft < 1)
                     break;
                 if (contents is BattleContents.Rune || entry.IsScored)
                     game.Play(contents, 0);

@@ -12,15 +12,15 @@ public sealed record Dungeon(
     public static IReadOnlyList<Dungeon> All { get; } =
     [
         new(BattleContents.Catacomb, ViewLocale.DungeonCatacomb, CurrencyType.CatacombTicket, Opens: 3, MonsterKey.Monster_SkeletonKing, DungeonGrowth.Rising, (1, 0))
-            { OpensAtWave = 1, HasBoss = true, Board = RankType.Catacomb, Honor = HonorContentType.Catacomb, LevelQuest = QuestType.CatacombLevel, HasEnd = true },
+            { OpensAtWave = 1, HasBoss = true, Board = RankType.Catacomb, Honor = HonorContentType.Catacomb, LevelQuest = QuestType.CatacombLevel, HasEnd = true, WinnersLead = static _ => -2 },
         new(BattleContents.GoldTemple, ViewLocale.DungeonGoldTemple, CurrencyType.GoldTempleTicket, Opens: 5, MonsterKey.Mimic, DungeonGrowth.Rising, (1, 10))
-            { Board = RankType.GoldTemple, Honor = HonorContentType.GoldTemple, LevelQuest = QuestType.GoldTempleLevel, HasEnd = true },
+            { Board = RankType.GoldTemple, Honor = HonorContentType.GoldTemple, LevelQuest = QuestType.GoldTempleLevel, HasEnd = true, WinnersLead = static level => 4 + 0.2f * level },
         new(BattleContents.Arsenal, ViewLocale.DungeonArsenal, CurrencyType.ArsenalTicket, Opens: 7, MonsterKey.Arsenal_Chest, DungeonGrowth.Rising, (1, 10))
-            { Board = RankType.Arsenal, Honor = HonorContentType.Arsenal, LevelQuest = QuestType.ArsenalLevel, HasEnd = true },
+            { Board = RankType.Arsenal, Honor = HonorContentType.Arsenal, LevelQuest = QuestType.ArsenalLevel, HasEnd = true, WinnersLead = static level => 2 + 0.8f * level },
         new(BattleContents.TrainingIsland, ViewLocale.DungeonTrainingIsland, CurrencyType.TrainingTicket, Opens: 9, MonsterKey.Monster_Scarecrow, Growth: null, (0, 0))
             { HasBoss = true, IsScored = true },
         new(BattleContents.CoOp, ViewLocale.DungeonCoOp, CurrencyType.CoOpTicket, Opens: 15, MonsterKey.Monster_Paladin, new(static _ => 0) { PerWave = (1.08f, 1.13f) }, (0, 0))
-            { IsScored = true },
+            { IsScored = true, HasWaves = true },
         new(BattleContents.Mine, ViewLocale.DungeonMine, CurrencyType.None, Opens: 10, MonsterKey.Monster_ZombieKing, DungeonGrowth.Rising, (1, 5))
             { HasBoss = true, Board = RankType.Mine, Honor = HonorContentType.Mine, LevelQuest = QuestType.MineLevel },
         new(BattleContents.PVP, ViewLocale.DungeonPVP, CurrencyType.None, Opens: 12, MonsterKey.Monster_HeavyKnight, Growth: null, (0, 0)) { IsContest = true },
@@ -52,6 +52,12 @@ public sealed record Dungeon(
 
     /// <summary>Each visit begins at the bottom, and how far it gets is what counts.</summary>
     public bool IsScored { get; init; }
+
+    /// <summary>There is no level to win: each wave that was held counts, and pays.</summary>
+    public bool HasWaves { get; init; }
+
+    /// <summary>How many chapters ahead of a level those are who usually win it: it may grow faster than chapters.</summary>
+    public Func<int, float> WinnersLead { get; init; } = static _ => 0;
 
     /// <summary>Players compete there week by week; it has a screen, a shop and a badge of its own.</summary>
     public bool IsContest { get; init; }

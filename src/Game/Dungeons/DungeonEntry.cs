@@ -4,15 +4,17 @@ namespace Quorvane.Dungeons;
 /// The way into one dungeon. A battle takes its ticket when it is won; a fast battle repeats the highest level won so far
 /// and takes it at once.
 /// </summary>
-public sealed class DungeonEntry(BattleContents contents, CurrencyType ticket, StageManager stages, ItemManager items)
+public sealed class DungeonEntry(BattleContents contents, StageManager stages, ItemManager items)
 {
+    private readonly Dungeon _dungeon = Dungeon.Of(contents);
+
     public BattleContents Contents => contents;
 
-    public CurrencyType Ticket => ticket;
+    public CurrencyType Ticket => _dungeon.Ticket;
 
-    public BigInteger TicketsLeft => items.Get(ticket);
+    public BigInteger TicketsLeft => items.Get(Ticket);
 
-    public bool NeedsTicket => ticket != CurrencyType.None;
+    public bool NeedsTicket => _dungeon.NeedsTicket;
 
     /// <summary>Levels won.</summary>
     public int Cleared => stages.GetLevelsWon(contents);
@@ -22,16 +24,15 @@ public sealed class DungeonEntry(BattleContents contents, CurrencyType ticket, S
     /// <summary>The level that waits, from 0; at the end the last one.</summary>
     public int Level => Math.Min(Cleared, Levels - 1);
 
-    public bool IsScored => Dungeon.Of(contents).IsScored;
+    public bool IsScored => _dungeon.IsScored;
 
-    /// <summary>There is no victory to be paid for, but each wave that was held.</summary>
-    public bool PaysByWave => contents is BattleContents.CoOp;
+    public bool HasWaves => _dungeon.HasWaves;
 
     /// <summary>As the player counts: the level that waits, or how far he has got. The mine itself is as deep as he has fought.</summary>
     public int ShownLevel => IsScored || contents is BattleContents.Mine ? Cleared : Level + 1;
 
     /// <summary>How the player calls a level.</summary>
-    public string NameOf(int level) => contents == BattleContents.CoOp ? $"{Lang.K.main_wave} {level}" : Lang.K.main_level(level);
+    public string NameOf(int level) => HasWaves ? $"{Lang.K.main_wave} {level}" : Lang.K.main_level(level);
 
     public int AdsLeft => stages.GetRemainTicketAd(contents);
 
@@ -45,14 +46,8 @@ public sealed class DungeonEntry(BattleContents contents, CurrencyType ticket, S
     /// <summary>How many chapters the player is ahead of the waiting level; below 0 it is ahead of him.</summary>
     public int Lead => stages.GetHighestStageChapter() - ContentLevels.GetConvertContentsLevel(contents, Level) - 1;
 
-    /// <summary>How many chapters he is further than those who usually win that level: in some dungeons levels grow faster than chapters.</summary>
-    public float Odds => Lead - contents switch
-    {
-        BattleContents.Catacomb => -2,
-        BattleContents.GoldTemple => 4 + 0.2f * Level,
-        BattleContents.Arsenal => 2 + 0.8f * Level,
-        _ => 0,
-    };
+    /// <summary>How many chapters he is further than those who usually win that level.</summary>
+    public float Odds => Lead - _dungeon.WinnersLead(Level);
 
     /// <summary>What winning a level can bring.</summary>
     public IReadOnlyList<RewardData> Preview(int level) => stages.Stages.GetContentClearRewardData(contents, level, 0, true, true, false);
@@ -60,7 +55,7 @@ public sealed class DungeonEntry(BattleContents contents, CurrencyType ticket, S
     /// <summary>Begins the battle behind a closed cover; false when the ticket is missing.</summary>
     public bool Enter()
     {
-        if (NeedsTicket && !items.CheckAmount(ticket, 1, showNotice: true))
+        if (NeedsTicket && !items.CheckAmount(Ticket, 1, showNotice: true))
             return false;
         var level = IsScored ? 0 : Level;
         return BattleEntrance.Current?.Enter(contents, level) is true;
@@ -69,8 +64,8 @@ public sealed class DungeonEntry(BattleContents contents, CurrencyType ticket, S
     /// <summary>Repeats the highest level won so many times, each for a ticket.</summary>
     public void Sweep(BigInteger times)
     {
-        if (Cleared < 1 || times < 1 || !items.CheckAmount(ticket, times, showNotice: true)
-            || !items.Use(ticket, times, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.DungeonClearReward))
+        if (Cleared < 1 || times < 1 || !items.CheckAmount(Ticket, times, showNotice: true)
+            || !items.Use(Ticket, times, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.DungeonClearReward))
             return;
         var rewards = Enumerable.Range(0, (int)times).SelectMany(_ => stages.Stages.GetContentClearRewardData(contents, Cleared - 1, 0, true, false, false));
         Notices.Current?.Rewards(items.Add(rewards, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.DungeonClearReward, true));
@@ -86,6 +81,6 @@ public sealed class DungeonEntry(BattleContents contents, CurrencyType ticket, S
     private void TakeAdTicket()
     {
         if (stages.UseAdTicket(contents))
-            items.Add(ticket, 1, ActionLogType.Action, ActionLogDetailType.Reward, ItemTrace.DungeonAdReward, isNotice: true);
+            items.Add(Ticket, 1, ActionLogType.Action, ActionLogDetailType.Reward, ItemTrace.DungeonAdReward, isNotice: true);
     }
 }

@@ -45,12 +45,12 @@ public sealed class PanelDungeon(
         if (dungeon.Contents is BattleContents.Mine)
             GoTo(dungeon.Place);
         else
-            UIManager.Instance.Pop<PopupDungeonInfo>(popup => popup.SetUI(dungeon.Contents, dungeon.Ticket));
+            UIManager.Instance.Pop<PopupDungeonInfo>(popup => popup.SetUI(dungeon.Contents));
     }
 
     private UIButton Cell(Dungeon dungeon)
     {
-        var entry = new DungeonEntry(dungeon.Contents, dungeon.Ticket, stages, items);
+        var entry = new DungeonEntry(dungeon.Contents, stages, items);
         return Card(dungeon.Place, dungeon.Contents, dungeon.Dweller.ToString(), () => Select(dungeon),
             Label("txtDungeonLevel", () => entry.ShownLevel, level => level > 0 ? entry.NameOf(level) : ""),
             Rewards(entry.Preview(LevelWithAllRewards), entry.NeedsTicket ? DungeonWidgets.Tickets(() => entry) : Stock(CurrencyType.MinePickaxe, mine.GetMaxPickaxeAmount)),
@@ -65,7 +65,7 @@ public sealed class PanelDungeon(
 
     private UIButton RuneCell()
     {
-        var entry = new DungeonEntry(BattleContents.Rune, CurrencyType.RuneDungeonTicket, stages, items);
+        var entry = new DungeonEntry(BattleContents.Rune, stages, items);
         return Card(ViewLocale.DungeonRune, BattleContents.Rune, nameof(MonsterKey.Monster_RuneDungeonBoss_0), () => GoTo(ViewLocale.DungeonRune),
             Label("txtStage", () => runes.Record.BestStage, static stage => stage > 0 ? Lang.K.main_battlecontent_stage_score(stage) : ""),
             Rewards(RuneDungeonQuestTable.GetRunRewards(0, RuneDungeonQuestTable.TimerRewards.Count).DistinctBy(static reward => reward.SubType), DungeonWidgets.Tickets(() => entry)), () => runes.OnIsBadge.CurrentValue || runeShop.OnIsBadge.CurrentValue);

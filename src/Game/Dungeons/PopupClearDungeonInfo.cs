@@ -6,13 +6,13 @@ namespace Quorvane.Dungeons;
 /// </summary>
 public sealed class PopupClearDungeonInfo(StageManager stages, ItemManager items) : Popup
 {
-    private DungeonEntry _entry = new(BattleContents.Mine, CurrencyType.None, stages, items);
+    private DungeonEntry _entry = new(BattleContents.Mine, stages, items);
     private IReadOnlyList<RewardData> _rewards = [];
 
     /// <summary>From 0.</summary>
     private int Level => _entry.NeedsTicket ? Math.Max(0, _entry.Cleared - 1) : _entry.Level;
 
-    public void SetUI(BattleContents dungeon, CurrencyType currency) => _entry = new DungeonEntry(dungeon, currency, stages, items);
+    public void SetUI(BattleContents dungeon) => _entry = new DungeonEntry(dungeon, stages, items);
 
     protected override Node Build() => Frame(() => _entry.Contents.GetBattleContentsName(),
         DungeonWidgets.Door(() => _entry.Contents, Inner, 260).With(

@@ -3,10 +3,10 @@ namespace Quorvane.Dungeons;
 /// <summary>A dungeon's waiting level: how hard it is, what it brings, and the ways to play it.</summary>
 public sealed class PopupDungeonInfo(StageManager stages, ItemManager items, INavigationManager navigation) : Popup
 {
-    private DungeonEntry _entry = new(BattleContents.Catacomb, CurrencyType.CatacombTicket, stages, items);
+    private DungeonEntry _entry = new(BattleContents.Catacomb, stages, items);
     private IReadOnlyList<RewardData> _rewards = [];
 
-    public void SetUI(BattleContents dungeon, CurrencyType currency) => _entry = new DungeonEntry(dungeon, currency, stages, items);
+    public void SetUI(BattleContents dungeon) => _entry = new DungeonEntry(dungeon, stages, items);
 
     protected override Node Build() => Frame(() => _entry.Contents.GetBattleContentsName(),
         DungeonWidgets.Door(() => _entry.Contents, Inner, 300).With(
@@ -17,7 +17,7 @@ public sealed class PopupDungeonInfo(StageManager stages, ItemManager items, INa
         Column(
             DungeonWidgets.Level("txtDungeonLevel", () => _entry, () => _entry.ShownLevel),
             DungeonWidgets.Difficulty(() => _entry).ShownWhile(() => !_entry.IsScored)).Spaced(4),
-        DungeonWidgets.Rewards(() => _rewards, () => _entry.PaysByWave ? Lang.K.main_wave_reward : Lang.K.main_clear_reward),
+        DungeonWidgets.Rewards(() => _rewards, () => _entry.HasWaves ? Lang.K.main_wave_reward : Lang.K.main_clear_reward),
         Label("txtAllClear", static () => Lang.K.main_dungeon_allclear).Coloured(Palette.Good).ShownWhile(() => _entry.Cleared >= _entry.Levels),
         Row(
             Button("btnClear", Sweep, Column(Label(static () => Lang.K.main_fast_clear).Styled(TextStyles.Button), DungeonWidgets.TicketPrice(() => _entry)).Spaced(0))
@@ -28,7 +28,7 @@ public sealed class PopupDungeonInfo(StageManager stages, ItemManager items, INa
                 .WithIcon("ui_ad").Primary().Guarded().Sized(460, 140).ShownWhile(() => _entry.OffersAd)).Spaced(24),
         CloseButton(Close));
 
-    protected override void Opening() => _rewards = _entry.Preview(_entry.PaysByWave ? 0 : _entry.Level);
+    protected override void Opening() => _rewards = _entry.Preview(_entry.HasWaves ? 0 : _entry.Level);
 
     private void Enter()
     {
@@ -39,7 +39,7 @@ public sealed class PopupDungeonInfo(StageManager stages, ItemManager items, INa
     private void Sweep()
     {
         if (items.CheckAmount(_entry.Ticket, 1, showNotice: true))
-            UIManager.Instance.Pop<PopupClearDungeonInfo>(popup => popup.SetUI(_entry.Contents, _entry.Ticket));
+            UIManager.Instance.Pop<PopupClearDungeonInfo>(popup => popup.SetUI(_entry.Contents));
     }
 
     private void ShowStage() => UIManager.Instance.Pop<PopupStageInfo>(popup => popup.SetData(_entry.Contents, _entry.Level));

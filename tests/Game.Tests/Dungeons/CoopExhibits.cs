@@ -8,7 +8,7 @@ public sealed class CoopInfo : IScreenExhibit
     public void Open(UIManager screens)
     {
         Main.Instance.Get<StageManager>().SetHighestStage(BattleContents.CoOp, 23, 0);
-        screens.Pop<PopupDungeonInfo>(static popup => popup.SetUI(BattleContents.CoOp, CurrencyType.CoOpTicket));
+        screens.Pop<PopupDungeonInfo>(static popup => popup.SetUI(BattleContents.CoOp));
     }
 }
 

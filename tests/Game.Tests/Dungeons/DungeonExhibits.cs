@@ -23,7 +23,7 @@ public sealed class DungeonInfo : IScreenExhibit
     public void Open(UIManager screens)
     {
         Main.Instance.Get<StageManager>().SetHighestStage(BattleContents.Arsenal, 4, 0);
-        screens.Pop<PopupDungeonInfo>(static popup => popup.SetUI(BattleContents.Arsenal, CurrencyType.ArsenalTicket));
+        screens.Pop<PopupDungeonInfo>(static popup => popup.SetUI(BattleContents.Arsenal));
     }
 }
 
@@ -33,7 +33,7 @@ public sealed class DungeonWithoutTickets : IScreenExhibit
     {
         var items = Main.Instance.Get<ItemManager>();
         items.Use(CurrencyType.GoldTempleTicket, items.Get(CurrencyType.GoldTempleTicket), ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.None);
-        screens.Pop<PopupDungeonInfo>(static popup => popup.SetUI(BattleContents.GoldTemple, CurrencyType.GoldTempleTicket));
+        screens.Pop<PopupDungeonInfo>(static popup => popup.SetUI(BattleContents.GoldTemple));
     }
 }
 
@@ -42,13 +42,13 @@ public sealed class DungeonSweep : IScreenExhibit
     public void Open(UIManager screens)
     {
         Main.Instance.Get<StageManager>().SetHighestStage(BattleContents.Catacomb, 5, 0);
-        screens.Pop<PopupClearDungeonInfo>(static popup => popup.SetUI(BattleContents.Catacomb, CurrencyType.CatacombTicket));
+        screens.Pop<PopupClearDungeonInfo>(static popup => popup.SetUI(BattleContents.Catacomb));
     }
 }
 
 public sealed class MineEntry : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.Pop<PopupClearDungeonInfo>(static popup => popup.SetUI(BattleContents.Mine, CurrencyType.None));
+    public void Open(UIManager screens) => screens.Pop<PopupClearDungeonInfo>(static popup => popup.SetUI(BattleContents.Mine));
 }
 
 public sealed class GoldTempleFight : IScreenExhibit
@@ -76,7 +76,7 @@ public sealed class TrainingIslandInfo : IScreenExhibit
     public void Open(UIManager screens)
     {
         Main.Instance.Get<StageManager>().SetHighestStage(BattleContents.TrainingIsland, 16, 0);
-        screens.Pop<PopupDungeonInfo>(static popup => popup.SetUI(BattleContents.TrainingIsland, CurrencyType.TrainingTicket));
+        screens.Pop<PopupDungeonInfo>(static popup => popup.SetUI(BattleContents.TrainingIsland));
     }
 }
 

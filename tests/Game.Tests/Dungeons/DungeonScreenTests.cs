@@ -145,7 +145,7 @@ public sealed class DungeonScreenTests : IDisposable
 
     private void OpenArsenal()
     {
-        _stage.Screens.Pop<PopupDungeonInfo>(static popup => popup.SetUI(BattleContents.Arsenal, CurrencyType.ArsenalTicket));
+        _stage.Screens.Pop<PopupDungeonInfo>(static popup => popup.SetUI(BattleContents.Arsenal));
         _stage.Step(0.3f);
     }
 

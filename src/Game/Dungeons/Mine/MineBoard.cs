@@ -20,7 +20,7 @@ public sealed class MineBoard : Node
     public MineBoard(MineManager mine, StageManager stages, ItemManager items, TimerManager timers, ShopManager shop, Action goBack)
     {
         (_mine, _items, _timers, _shop) = (mine, items, timers, shop);
-        _battles = new DungeonEntry(BattleContents.Mine, CurrencyType.None, stages, items);
+        _battles = new DungeonEntry(BattleContents.Mine, stages, items);
         _cells = [.. Enumerable.Range(0, MineManager.MapSize).Select(place => new MineCell(place, cell => !_isAuto && !cell.IsMoving, cell => Strike(cell)))];
         this.With(Column(
             Header(goBack),
@@ -71,7 +71,7 @@ public sealed class MineBoard : Node
     private static void OpenPass() => UIManager.Instance.Pop<PopupPass>(static popup => popup.SetData(PassType.MinePass1));
 
     private static void OpenBattles() =>
-        UIManager.Instance.Pop<PopupClearDungeonInfo>(static popup => popup.SetUI(BattleContents.Mine, CurrencyType.None));
+        UIManager.Instance.Pop<PopupClearDungeonInfo>(static popup => popup.SetUI(BattleContents.Mine));
 
     private void ShowBoard(bool isAnimated)
     {

@@ -16,7 +16,7 @@ internal sealed class PanelRuneDungeon : Node
 
     public PanelRuneDungeon(RuneDungeonManager dungeon, RuneDungeonShop shop, StageManager stages, ItemManager items, Action leave)
     {
-        (_dungeon, _shop, _entry) = (dungeon, shop, new DungeonEntry(BattleContents.Rune, CurrencyType.RuneDungeonTicket, stages, items));
+        (_dungeon, _shop, _entry) = (dungeon, shop, new DungeonEntry(BattleContents.Rune, stages, items));
         _board = new Leaderboard(RankType.RuneDungeon, _dungeon.RankingCache, () => RankEntry.Create(_dungeon.GetBestLongScore()));
         this.Named(nameof(PanelRuneDungeon)).Bound(() => _dungeon.RankingCache.Version, static (panel, _) => panel._board.Load()).With(Column(
             Header(),
