@@ -73,7 +73,8 @@ public sealed partial class PanelBattle
             .Spaced(0).Across(Side.Stretch).Sharing()).Badged(() => CanBuyScroll).Sized(190, 82),
         Button("btnSetPrimaryTarget", () => Battle.SetElitePrimaryTarget(!Battle.IsElitePrimaryTarget),
             Icon("ui_check", 34).Bound(() => Battle.IsElitePrimaryTarget, static (tick, isOn) => tick.Opacity = isOn ? 1 : 0.2f),
-            Label(static () => Lang.K.main_battle_eliteprimarytarget).Sized(26).Outlined().Sharing()).Neutral().High(82).Sharing()).Spaced(14).Sized(704, 84).Pinned(0, 1, 24, 8);
+            Label(static () => Lang.K.main_battle_eliteprimarytarget).Sized(26).Outlined().Sharing()).Neutral().High(82).Sharing().ShownWhile(() => HasMarket))
+        .Spaced(14).Along(Side.Start).Sized(704, 84).Pinned(0, 1, 24, 8).ShownWhile(() => HasMarket || LuckyCoins > 0);
 
     /// <summary>A new player has enough to learn without it.</summary>
     private bool HasMarket => !IsMainStage || Battle.GetConvertBattleLevel() > 0;
