@@ -33,6 +33,16 @@ public sealed class Settings : IScreenExhibit
     public void Open(UIManager screens) => screens.Pop(PopupType.Popup_Settings);
 }
 
+public sealed class AccountDeletion : IScreenExhibit
+{
+    public void Open(UIManager screens)
+    {
+        SubscribeData.UserInfo.Value!.subUsers[1] = new SubUserInfo { nickname = "Thistle", userIndex = 1 };
+        screens.Pop(PopupType.Popup_Settings);
+        screens.Root.Tree!.Press("btnDeleteAccount");
+    }
+}
+
 public sealed class Nickname : IScreenExhibit
 {
     public void Open(UIManager screens) => screens.Pop(PopupType.Popup_Nickname);
