@@ -11,10 +11,12 @@ public static class Resources
 
     public static bool HasFolder(string path) => Folders.Any(folder => Directory.Exists(Path.Combine(folder, path)));
 
-    /// <summary>The texts of all resources in a folder, in the order of their names; empty when there is none.</summary>
-    public static IReadOnlyList<string> ReadTexts(string folder) =>
+    public static IReadOnlyList<string> ReadTexts(string folder) => [.. FindTables(folder).Select(File.ReadAllText)];
+
+    /// <summary>Where the tables of a folder lie, in the order of their names; empty when there is none.</summary>
+    public static IReadOnlyList<string> FindTables(string folder) =>
         Folders.Select(root => Path.Combine(root, folder)).FirstOrDefault(Directory.Exists) is { } found
-            ? [.. Directory.EnumerateFiles(found, "*.json").Order(StringComparer.Ordinal).Select(File.ReadAllText)]
+            ? [.. Directory.EnumerateFiles(found, "*.json").Order(StringComparer.Ordinal)]
             : [];
 
     /// <summary>Where a resource lies, named with its extension; null when there is none.</summary>

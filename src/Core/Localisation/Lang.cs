@@ -125,15 +125,15 @@ public static class Lang
     private static Dictionary<string, string> ReadFamilies(LanguageCode language)
     {
         var texts = new Dictionary<string, string>();
-        foreach (var family in Resources.ReadTexts(FolderOf(language)))
+        foreach (var family in Resources.FindTables(FolderOf(language)))
         {
             try
             {
-                JsonConvert.PopulateObject(family, texts);
+                JsonConvert.PopulateObject(File.ReadAllText(family), texts);
             }
             catch (JsonException exception)
             {
-                Log.Error($"[Lang] A file in {FolderOf(language)} can't be read: {exception.Message}");
+                Log.Error($"[Lang] {FolderOf(language)}/{Path.GetFileName(family)} can't be read: {exception.Message}");
             }
         }
         return texts;
