@@ -100,6 +100,13 @@ public partial class TextTests
         Assert.All(Resources.ReadTexts("Lang/en"), static family => Assert.DoesNotMatch(American(), Mark().Replace(family, "")));
     }
 
+    [Fact]
+    public void French_marks_begin_no_line()
+    {
+        using var session = new Session(new World());
+        Assert.All(Resources.ReadTexts("Lang/fr"), static family => Assert.DoesNotMatch("« | [!?;:»]", family));
+    }
+
     [Theory]
     [InlineData("zhs")]
     [InlineData("zht")]
