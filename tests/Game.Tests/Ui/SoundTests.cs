@@ -113,7 +113,7 @@ public sealed class SoundTests
         Assert.Equal("", recorder.Music);
         SFXManager.Instance.SetBgm(true);
         Assert.Equal("BGM/Tuskel_Chapter_3", recorder.Music);
-        Assert.Equal(BGMType.Tuskel_Chapter_0, SFXManager.GetChapterBGM(7));
+        Assert.Equal((BGMType.Tuskel_Chapter_7, BGMType.Tuskel_Chapter_0), (SFXManager.GetChapterBGM(7), SFXManager.GetChapterBGM(14)));
     }
 
     private static (float Peak, float End) Listen(Mixer mixer, int seconds)

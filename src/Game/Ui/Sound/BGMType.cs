@@ -11,4 +11,9 @@ public enum BGMType
     Tuskel_Chapter_2 = 5,
     Tuskel_Chapter_3 = 6,
     Tuskel_Chapter_4 = 7,
+    Tuskel_Chapter_5 = 8,
+    Tuskel_Chapter_6 = 9,
+    Tuskel_Chapter_7 = 10,
+    Tuskel_Chapter_8 = 11,
+    Tuskel_Chapter_9 = 12,
 }

@@ -11,6 +11,8 @@ public sealed class SFXManager : IBattleSound
     private const float MusicVolume = 0.3f;
     private const float SfxDuplicateBlockTime = 0.1f;
     private const int MaxSameMultiSfxCount = 2;
+    private const int AreasWithOwnMusic = 10;
+    private const int LastArea = 14;
 
     /// <summary>What comes again as soon as this sounds a little different each time.</summary>
     private const float QuickRepeat = 0.6f;
@@ -70,7 +72,9 @@ public sealed class SFXManager : IBattleSound
         Tell();
     }
 
-    public static BGMType GetChapterBGM(int chapter) => chapter is >= 1 and <= 4 ? BGMType.Tuskel_Chapter_0 + chapter : BGMType.Tuskel_Chapter_0;
+    /// <summary>The last areas lead back to the first tunes, until the hero is home.</summary>
+    public static BGMType GetChapterBGM(int area) =>
+        BGMType.Tuskel_Chapter_0 + Math.Clamp(area < AreasWithOwnMusic ? area : LastArea - area, 0, AreasWithOwnMusic - 1);
 
     public void SetBgm(bool isOn)
     {

@@ -10,8 +10,21 @@ internal sealed record Land(string Ground, string Clearing, string[] Props)
     private static readonly Land Catacomb = new("ground_catacomb", "decal_catacomb", ["prop_catacomb_grave", "prop_catacomb_coffin", "prop_catacomb_candles"]);
     private static readonly Land Court = new("ground_court", "decal_court", ["prop_court_banner", "prop_court_lamp", "prop_court_thorns"]);
 
-    /// <summary>Ten chapters each; the last one also for all that follow.</summary>
-    private static readonly Land[] Areas = [Meadow, Frost, Ember, Ruins, Catacomb, Court];
+    /// <summary>Ten chapters each.</summary>
+    private static readonly Land[] Areas =
+    [
+        Meadow, Frost, Ember, Ruins, Catacomb,
+        new("ground_coast", "decal_coast", ["prop_coast_anchor", "prop_coast_boat", "prop_coast_shell"]),
+        new("ground_glass", "decal_glass", ["prop_glass_cactus", "prop_glass_shards", "prop_glass_bones"]),
+        new("ground_roots", "decal_roots", ["prop_roots_arch", "prop_roots_mushroom", "prop_roots_stump"]),
+        new("ground_copper", "decal_copper", ["prop_copper_gear", "prop_copper_boiler", "prop_copper_pipes"]),
+        new("ground_drowned", "decal_drowned", ["prop_drowned_coral", "prop_drowned_clam", "prop_drowned_bell"]),
+        new("ground_peaks", "decal_peaks", ["prop_peaks_mirror", "prop_peaks_crystal", "prop_peaks_cairn"]),
+        new("ground_orchard", "decal_orchard", ["prop_orchard_tree", "prop_orchard_basket", "prop_orchard_hive"]),
+        new("ground_clouds", "decal_clouds", ["prop_clouds_column", "prop_clouds_puff", "prop_clouds_lamp"]),
+        Court,
+        new("ground_home", "decal_home", ["prop_home_sign", "prop_home_stone", "prop_home_wheel"]),
+    ];
 
     private static readonly Dictionary<BattleContents, Land> Dungeons = new()
     {
