@@ -9,7 +9,7 @@ namespace Quorvane.Bench;
 /// </summary>
 internal static class Choices
 {
-    private const int LongestWait = 40;
+    private const int LongestWait = 150;
     private const int Accounts = 16;
 
     /// <param name="chapter">As the player counts it.</param>

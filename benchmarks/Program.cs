@@ -45,6 +45,9 @@ switch (args)
     case ["walls", var days, var accounts]:
         Walls.Find(int.Parse(days), int.Parse(accounts));
         return;
+    case ["strengths", var first, var last, var accounts]:
+        Strengths.Find(int.Parse(first), int.Parse(last), int.Parse(accounts));
+        return;
     case ["accidents", var count]:
         Parallel.For(0, Environment.ProcessorCount, part => Accidents.Survive(int.Parse(count) / Environment.ProcessorCount + 1, part));
         Console.WriteLine($"Nothing was lost in {count} kills and {count} power failures.");
@@ -56,6 +59,6 @@ switch (args)
         KnightRuns.Write(file);
         return;
     default:
-        Console.Error.WriteLine("usage: battle | frames [PICTURE] | memory | start | pace | save | hour | arena NAME… | players COUNT BATTLES [WAY] | choices CHAPTER BATTLES | days COUNT [SEED [WAY]] | walls DAYS ACCOUNTS | runs FILE | monkey SEED | accidents COUNT");
+        Console.Error.WriteLine("usage: battle | frames [PICTURE] | memory | start | pace | save | hour | arena NAME… | players COUNT BATTLES [WAY] | choices CHAPTER BATTLES | days COUNT [SEED [WAY]] | walls DAYS ACCOUNTS | strengths FIRST LAST ACCOUNTS | runs FILE | monkey SEED | accidents COUNT");
         return;
 }

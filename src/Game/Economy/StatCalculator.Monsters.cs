@@ -67,8 +67,6 @@ public static partial class StatCalculator
         return stats;
     }
 
-    public static BigNumber GetStageDefence(BattleContents contents, int level) => Footman(contents, level)[StatType.Defence];
-
     public static BigNumber GetStageBattlePower(BattleContents contents, int level) => CalcBattlePower(Footman(contents, level));
 
     private static Dictionary<StatType, BigNumber> Footman(BattleContents contents, int level) =>

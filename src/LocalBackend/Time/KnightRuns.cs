@@ -10,9 +10,10 @@ internal static class KnightRuns
 
     private static readonly DataPath Logs = (DataPath)"Logs" / "clearlog" / nameof(BattleContents.MainStage);
 
+    /// <summary>Also where an older version of the game had fewer chapters.</summary>
     public static void Plant(Transaction transaction)
     {
-        if (Leaves.Read(transaction, Logs / ClearLogFetcher.ChapterKey(1) / "K1") is not null)
+        if (Leaves.Read(transaction, Logs / ClearLogFetcher.ChapterKey(ProgressBoards.Chapters) / "K1") is not null)
             return;
         foreach (var run in DataLoader.DataLoad<KnightRun>("Data/KnightRun"))
         {

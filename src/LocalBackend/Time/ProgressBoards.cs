@@ -12,7 +12,7 @@ internal static class ProgressBoards
     [
         (RankType.Stage, Stages.Sum(static stage => BattleStageDataManager.WavesOf(stage.BattleWaveType))),
         .. Dungeon.Boards.Select(static board => (board, BattleStageDataManager.LevelsOfDungeons(Stages.Count))),
-        (RankType.Challenge, 90),
+        (RankType.Challenge, ChallengeModeManager.MaxStageStar * Stages.Count),
     ];
 
     public static int Chapters => Stages.Count;

@@ -7,14 +7,14 @@ public class RankingTests
     {
         using var game = new RankedGame();
         // Above the knights that stand on the board from the start.
-        var first = game.Enter(637);
-        var second = game.Enter(637);
-        var best = game.Enter(638);
+        var first = game.Enter(9637);
+        var second = game.Enter(9637);
+        var best = game.Enter(9638);
         game.Enter(0);
 
         var board = game.Wait(game.Tree.GetRankList(RankType.Stage, 100));
 
-        Assert.Equal([(best, 638), (first, 637), (second, 637)], board.Take(3).Select(entry => (entry.numberId, entry.score)));
+        Assert.Equal([(best, 9638), (first, 9637), (second, 9637)], board.Take(3).Select(entry => (entry.numberId, entry.score)));
         Assert.Equal(first, game.Wait(game.Tree.GetRankList(RankType.Stage, 2))[^1].numberId);
     }
 

@@ -174,7 +174,7 @@ public sealed class ArenaTests : IDisposable
     [Fact]
     public void Knights_are_stronger_the_further_they_have_come()
     {
-        var (leader, beginner) = (_arena.GetProfile(-90), _arena.GetProfile(-3));
+        var (leader, beginner) = (_arena.GetProfile(-90), _arena.GetProfile(-1));
         Assert.InRange(beginner.power, 100, 200);
         Assert.True(leader.power > 50_000);
         Assert.All(leader.statData!.Equipments!, static piece => Assert.True(piece.Level > 50));

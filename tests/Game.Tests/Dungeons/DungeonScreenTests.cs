@@ -67,10 +67,10 @@ public sealed class DungeonScreenTests : IDisposable
     [InlineData(3, 1, 1, "btnEnter btnClear")]
     [InlineData(3, 0, 1, "btnAD")]
     [InlineData(3, 0, 0, "btnEnter btnClear")]
-    [InlineData(20, 1, 0, "btnClear")]
+    [InlineData(999, 1, 0, "btnClear")]
     public void TicketsAndLevelsDecideWhatIsOffered(int cleared, int tickets, int ads, string offered)
     {
-        GoTo(BattleContents.Arsenal, cleared);
+        GoTo(BattleContents.Arsenal, Math.Min(cleared, Stages.Stages.GetContentMaxLevel(BattleContents.Arsenal)));
         SetTickets(tickets);
         Stages.Record!.DungeonData![BattleContents.Arsenal].AdRemain = ads;
         OpenArsenal();
@@ -133,12 +133,13 @@ public sealed class DungeonScreenTests : IDisposable
     public void TheMineEndsWithItsLastLevel()
     {
         SubscribeData.ContentsLocks.Value = null;
-        GoTo(BattleContents.Mine, 19);
+        var last = Stages.Stages.GetContentMaxLevel(BattleContents.Mine) - 1;
+        GoTo(BattleContents.Mine, last);
         Press("btnDungeon");
         Press("btnDungeonMine");
         Press("btnMineBattle");
         Assert.True(_stage.Tree.Shows("btnEnter"));
-        new BattleSettlement(BattleServices.Gather(), BattleContents.Mine, 19, 0, false).RecordVictory();
+        new BattleSettlement(BattleServices.Gather(), BattleContents.Mine, last, 0, false).RecordVictory();
         _stage.Step(0.1f);
         Assert.False(_stage.Tree.Shows("btnEnter"));
     }

@@ -59,7 +59,6 @@ public class MonsterStatTests
             ContentLevels.GetConvertContentsLevel(BattleContents.Rune, 1),
             ContentLevels.GetConvertContentsLevel(BattleContents.Relic, 1),
             ContentLevels.GetConvertContentsLevel(BattleContents.CoOp, 7)));
-        Assert.Equal(0, StatCalculator.GetStageDefence(BattleContents.Catacomb, 0));
         Assert.True(StatCalculator.GetStageBattlePower(BattleContents.Catacomb, 10) > StatCalculator.GetStageBattlePower(BattleContents.MainStage, 15));
     }
 

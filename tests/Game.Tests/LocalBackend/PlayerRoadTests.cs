@@ -10,10 +10,11 @@ public sealed class PlayerRoadTests
     {
         using var test = new TestBackend();
         var board = (DataPath)"Stage" / "s000001";
-        test.Wait(test.Backend.OperatorTree(TreeStore.Ranking).Set(board / "K90" / "score", 599));
+        var waves = DataLoader.DataLoad<BattleStageData>("Data/ChapterData").Sum(static stage => BattleStageDataManager.WavesOf(stage.BattleWaveType));
+        test.Wait(test.Backend.OperatorTree(TreeStore.Ranking).Set(board / "K90" / "score", waves + 1));
         test.Restart();
         var best = test.Wait(test.Backend.Tree(TreeStore.Ranking).Get(board / "K90" / "score"));
-        Assert.InRange(Convert.ToInt32(best), 460, 482);
+        Assert.InRange(Convert.ToInt32(best), waves * 0.95, waves - 1);
     }
 
     [Fact]

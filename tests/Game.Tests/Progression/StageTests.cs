@@ -122,7 +122,7 @@ public class StageTests
         Assert.Equal("4-20", stages.GetHighestStageString(false));
         Assert.Equal((4, 0), stages.GetIntToChapterAndWave(stages.GetHighestStageToInt()));
         stages.SetHighestStage(BattleContents.Catacomb, 999, 0);
-        Assert.Equal(21, stages.GetContentsLevel(BattleContents.Catacomb));
+        Assert.Equal(stages.Stages.GetContentMaxLevel(BattleContents.Catacomb) + 1, stages.GetContentsLevel(BattleContents.Catacomb));
     }
 
     [Fact]

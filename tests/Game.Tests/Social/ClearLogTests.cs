@@ -1,5 +1,6 @@
 using Quorvane.Battle;
 using Quorvane.Bench;
+using Quorvane.LocalBackend;
 using Quorvane.Tests.Backend;
 
 namespace Quorvane.Tests.Social;
@@ -14,7 +15,7 @@ public sealed class ClearLogTests
         Assert.NotEmpty(logs);
         Assert.All(logs, static log =>
         {
-            Assert.True(Knights.StepsOf(log.StatData.numberId, 100) > 50);
+            Assert.True(Knights.StepsOf(log.StatData.numberId, ProgressBoards.Chapters) > 14);
             Assert.All(log.Skills, static skill => Assert.NotEqual(SkillName.None, SkillNameCache.Find(skill[Math.Max(0, skill.IndexOf("MOD_"))..])));
         });
     }

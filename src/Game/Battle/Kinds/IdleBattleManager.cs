@@ -32,6 +32,10 @@ public sealed class IdleBattleManager(BattleServices services) : BattleManager(s
         SpawnMonsters();
     }
 
+    public override IReadOnlyDictionary<StatType, BigNumber> GetBaseStats(CharacterType type, int key) => type == CharacterType.Player
+        ? base.GetBaseStats(type, key)
+        : BattleStageDataManager.Strengths.Fit(base.GetBaseStats(type, key), BattleLevel);
+
     protected override void SpawnMonsters()
     {
         IsBattleStart = true;

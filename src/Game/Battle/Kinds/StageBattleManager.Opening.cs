@@ -94,8 +94,9 @@ public sealed partial class StageBattleManager
         ObeliskList.Clear();
         var strengths = ObeliskStrengths.ToArray();
         World.Random.Shuffle(strengths);
-        var hp = StatCalculator.CalcMonsterStat(MonsterKey.Monster_Obelisk, CharacterType.Object, BattleContents.MainStage, BattleContents.MainStage,
-            GetConvertBattleLevel(), Math.Max(FewestObeliskWaves, WaveCount))[StatType.Hp] * ObeliskHpFactor;
+        var level = GetConvertBattleLevel();
+        var hp = StageManager.Stages.Strengths.Fit(StatCalculator.CalcMonsterStat(MonsterKey.Monster_Obelisk, CharacterType.Object,
+            BattleContents.MainStage, BattleContents.MainStage, level, Math.Max(FewestObeliskWaves, WaveCount)), level)[StatType.Hp] * ObeliskHpFactor;
         for (var index = 0; index < strengths.Length; index++)
         {
             var place = Flat.Direction(index * 90 + 45) * ObeliskDistance;

@@ -6,10 +6,6 @@ namespace Quorvane.Battle;
 /// </summary>
 public sealed partial class StageBattleManager(BattleServices services, ChallengeModeManager challenges) : BattleManager(services), IStageBattle
 {
-    private const int DefeatsWithoutRelief = 2;
-    private const float ReliefOfDefeat = 0.1f;
-    private const float MostRelief = 0.6f;
-
     private const float FieldLimit = 60;
     private const float SecondsPerWave = 45;
     private const float EliteWaveTime = 60;
@@ -72,17 +68,11 @@ public sealed partial class StageBattleManager(BattleServices services, Challeng
         var stats = base.GetBaseStats(type, key);
         if (type == CharacterType.Player || StageData is not { } stage)
             return stats;
-        var strength = 1 - GetRelief();
-        return new Dictionary<StatType, BigNumber>(stats)
-        {
-            [StatType.Attack] = stats[StatType.Attack] * (strength * stage.Attack * (type == CharacterType.Monster_Boss ? stage.BossAttack : 1)),
-            [StatType.Hp] = stats[StatType.Hp] * (strength * stage.Hp),
-        };
+        var (isBoss, fitted) = (type == CharacterType.Monster_Boss, StageManager.Stages.Strengths.Fit(stats, GetConvertBattleLevel()));
+        fitted[StatType.Attack] *= stage.Strength * (isBoss ? stage.BossAttack : 1);
+        fitted[StatType.Hp] *= stage.Strength * (isBoss ? stage.BossHp : 1);
+        return fitted;
     }
-
-    /// <summary>Whoever falls again and again meets weaker monsters, so that no chapter holds him up for a week.</summary>
-    private float GetRelief() => IsChallengeMode ? 0
-        : Math.Clamp(ReliefOfDefeat * ((StageManager.Record?.FailCount ?? 0) - DefeatsWithoutRelief), 0, MostRelief);
 
     public override void AddMonsterKillCount(Vector3 deadPos, CharacterType type, int monsterLevel, int count, int point, Character? killer)
     {

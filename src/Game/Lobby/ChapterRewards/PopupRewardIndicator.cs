@@ -18,8 +18,8 @@ public sealed class PopupRewardIndicator : Flow
                     Icon("atlas_main_icon_mainpopupchapterreward", 92),
                     Label("txtTitle", () => Lang.K.main_panel_main_getchapterreward).Left().Sharing()
                         .ShownWhile(() => _rewards.Count <= FewRewards),
-                    Row().Spaced(12).Each(() => _rewards, reward => RewardCell(reward, 84, _ => GoTo())))
-                    .OnCard().Padded(24, 16).Sharing());
+                    Row().Spaced(14).Each(() => _rewards, reward => RewardCell(reward, 100, _ => GoTo())))
+                    .OnCard().Padded(24, 6).Sharing());
     }
 
     private int Next => _stages.Record?.LatestChapterReward ?? 0;

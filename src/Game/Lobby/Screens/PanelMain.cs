@@ -34,7 +34,7 @@ public sealed partial class PanelMain(Action<int> startBattle) : Panel
     protected override void Opening()
     {
         IsStarting = false;
-        _defence = StatCalculator.GetStageDefence(BattleContents.MainStage, Chapter);
+        _defence = _stages.Stages.Strengths.Of(Chapter).Defence;
     }
 
     private UIButton SideButton(ViewLocale content, Func<string> text) =>

@@ -21,15 +21,14 @@ public sealed class BattleStageData
     public List<MonsterSkillData>? ChapterSkills { get; set; }
 
     /// <summary>
-    /// The hit points of all its monsters, as a share of what the curve of the chapters gives. It levels out steps that the
-    /// mix of monsters makes, and falls with the chapters: the curve rises faster than heroes grow. See ./bench walls.
+    /// What the hit points and the attack of all its monsters are multiplied with, so that chapters with an easy mix are no
+    /// holidays and those with a hard one no walls. See ./bench walls.
     /// </summary>
-    public float Hp { get; set; } = 1;
+    public float Strength { get; set; } = 1;
 
-    /// <summary>The same for their attack.</summary>
-    public float Attack { get; set; } = 1;
+    /// <summary>The same for its bosses, on top.</summary>
+    public float BossHp { get; set; } = 1;
 
-    /// <summary>The same for its bosses' attack, on top: the first bosses shall cost about a third of the hero's health.</summary>
     public float BossAttack { get; set; } = 1;
 
     public BattleStageData Clone()

@@ -27,6 +27,9 @@ public sealed partial class BattleStageDataManager : IManager, IIdleIncome, ICon
     /// <summary>The chapters in order.</summary>
     public IReadOnlyList<BattleStageData> MainStageData { get; }
 
+    /// <summary>How strong their monsters are.</summary>
+    public ChapterStrengths Strengths { get; } = new(DataLoader.DataLoad<ChapterStrength>("Data/ChapterStrength"));
+
     /// <summary>By content and level.</summary>
     public Dictionary<BattleContents, BattleStageData[]> StageDatas { get; } = [];
 

@@ -30,8 +30,8 @@ public sealed class ChapterPackageManager(ItemManager items, StageManager stages
             Some(CurrencyType.Energy, 300), Some(CurrencyType.Gem, 19000)),
         Package(9, 55000, 25, Some(CurrencyType.EquipLegendaryKey, 30), Some(CurrencyType.RunePickaxe, 24), GoldenBoxes,
             Some(CurrencyType.Energy, 400), Some(CurrencyType.Gem, 25000)),
-        Package(10, 55000, 30, Some(CurrencyType.EquipLegendaryKey, 30), Some(CurrencyType.RunePickaxe, 24), GoldenBoxes,
-            Some(CurrencyType.Energy, 400), Some(CurrencyType.Gem, 25000)),
+        .. new[] { 30, 40, 55, 75, 100, 125 }.Select(static (chapter, place) => Package(10 + place, 55000, chapter, Some(CurrencyType.EquipLegendaryKey, 30),
+            Some(CurrencyType.RunePickaxe, 24), GoldenBoxes, Some(CurrencyType.Energy, 400), Some(CurrencyType.Gem, 25000))),
     ];
 
     private static ItemBase GoldenBoxes => Boxes(ArtifactBoxTier.Gold, 10);

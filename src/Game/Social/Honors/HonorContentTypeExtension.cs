@@ -4,9 +4,9 @@ public static class HonorContentTypeExtension
 {
     private static readonly Dictionary<HonorContentType, (RankType Board, HonorSlot[] Slots)> Ladders = new(
     [
-        Ladder(HonorContentType.MainChapter, RankType.Stage, step: 10, last: 30),
-        Ladder(HonorContentType.Challenge, RankType.Challenge, step: 30, last: 90),
-        .. from dungeon in Dungeon.All where dungeon.Board is not null select Ladder(dungeon.Honor, dungeon.Board!.Value, step: 5, last: 20),
+        Ladder(HonorContentType.MainChapter, RankType.Stage, step: 10, last: 150),
+        Ladder(HonorContentType.Challenge, RankType.Challenge, step: 30, last: 450),
+        .. from dungeon in Dungeon.All where dungeon.Board is not null select Ladder(dungeon.Honor, dungeon.Board!.Value, step: 5, last: 140),
     ]);
 
     public static IReadOnlyList<HonorSlot> AllSlots { get; } = [.. Ladders.Values.SelectMany(static ladder => ladder.Slots)];

@@ -20,9 +20,10 @@ public static partial class Widgets
     public static Label CellAmount(string name, Func<string> amount)
     {
         const float height = 38;
+        const float overhang = 14;
         var label = Label(name, amount).Styled(TextStyles.Small.Outlined()).Sized(28).Right().Filling(-8, 0, 8, 0);
-        // As wide as the cell, so that long amounts shrink in small ones.
-        (label.AnchorMin, label.Size, label.Position) = (new Vector2(0, 1), new Vector2(0, height), new Vector2(-8, -height - 2));
+        // Hardly wider than the cell, so that long amounts shrink in small ones.
+        (label.AnchorMin, label.Size, label.Position) = (new Vector2(0, 1), new Vector2(overhang, height), new Vector2(-8 - overhang, -height - 2));
         return label;
     }
 

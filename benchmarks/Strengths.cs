@@ -1,0 +1,61 @@
+namespace Quorvane.Bench;
+
+/// <summary>
+/// Finds how strong the monsters of chapters may be. Whoever comes to one for the first time fights there again and again, from
+/// the same save, while its strength settles where half of the battles are won. Chapters that ask for less than the table gives stand like walls.
+/// </summary>
+internal static class Strengths
+{
+    private const int LongestWay = 200;
+    private const int Battles = 14;
+    private const float FirstStep = 0.25f;
+    private const float LastStep = 0.06f;
+
+    /// <param name="first">As the player counts them, as well as the last one.</param>
+    /// <param name="accounts">More even out luck.</param>
+    public static void Find(int first, int last, int accounts)
+    {
+        var found = Enumerable.Range(1, accounts).AsParallel().SelectMany(seed => Live(seed, first, last)).ToLookup(static row => row.Chapter, static row => row.Strength);
+        using var game = new HeadlessGame(1);
+        Console.WriteLine("chapter  in the table  found");
+        foreach (var chapter in found.OrderBy(static chapter => chapter.Key))
+            Console.WriteLine($"{chapter.Key,7}  {game.Stages.Stages.MainStageData[chapter.Key - 1].Strength,12}  {Math.Exp(chapter.Average(MathF.Log)),5:F2}");
+    }
+
+    private static List<(int Chapter, float Strength)> Live(int seed, int first, int last)
+    {
+        using var game = new HeadlessGame(seed);
+        List<(int Chapter, float Strength)> found = [];
+        var player = new DailyPlayer(game) { Won = Measure };
+        for (var day = 0; day < LongestWay && game.Stages.GetChaptersWon() < last; day++)
+            player.Live(day, LongGame.First);
+        return found;
+
+        void Measure()
+        {
+            var chapter = game.Stages.GetHighestStageChapter();
+            if (chapter >= first - 1 && chapter < last)
+                found.Add((chapter + 1, Settle(SaveText.Write(game.Save), seed, chapter)));
+        }
+    }
+
+    private static float Settle(string account, int seed, int chapter)
+    {
+        var (strength, step, hadWon) = (0f, FirstStep, (bool?)null);
+        var settled = new List<float>();
+        for (var battle = 0; battle < Battles; battle++)
+        {
+            using var game = new HeadlessGame(seed * 1000 + battle, DataConvertManager.JsonToObject<SaveData>(account));
+            var stage = game.Stages.Stages.MainStageData[chapter];
+            strength = battle == 0 ? stage.Strength : strength;
+            stage.Strength = strength;
+            var hasWon = game.Play(BattleContents.MainStage, chapter)?.IsClear == true;
+            strength *= MathF.Exp(hasWon ? step : -step);
+            step = hadWon is { } before && before != hasWon ? Math.Max(LastStep, step * 0.7f) : step;
+            hadWon = hasWon;
+            if (battle >= Battles / 2)
+                settled.Add(strength);
+        }
+        return settled.Average();
+    }
+}

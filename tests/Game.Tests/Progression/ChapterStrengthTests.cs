@@ -1,0 +1,33 @@
+using Quorvane.Battle;
+using Quorvane.Bench;
+
+namespace Quorvane.Tests.Progression;
+
+public sealed class ChapterStrengthTests
+{
+    [Fact]
+    public void Chapters_between_two_rows_rise_evenly()
+    {
+        var strengths = new ChapterStrengths([new() { Key = 0, Attack = 1, Hp = 10, Defence = 0 }, new() { Key = 10, Attack = 4, Hp = 1000, Defence = 1 }]);
+
+        Assert.Equal((2, 100, 0.5f), (strengths.Of(5).Attack, MathF.Round(strengths.Of(5).Hp, 2), strengths.Of(5).Defence));
+    }
+
+    /// <summary>The lobby advises as much penetration as a footman has defence; a challenge is a later chapter.</summary>
+    [Theory]
+    [InlineData(BattleContents.MainStage, 33)]
+    [InlineData(BattleContents.ChallengeMainStage, 39)]
+    public void A_footman_is_as_strong_as_the_table_says(BattleContents contents, int chapter)
+    {
+        using var game = new HeadlessGame(1);
+        var battle = game.Start<StageBattleManager>(contents, 33);
+        var wanted = game.Stages.Stages.Strengths.Of(chapter);
+
+        var footman = battle.GetBaseStats(CharacterType.Monster_Normal, (int)MonsterKey.Monster_Footman);
+
+        var strength = game.Stages.Stages.MainStageData[33].Strength;
+        Assert.Equal(wanted.Defence, footman[StatType.Defence].ToFloat(), 0.001f);
+        Assert.Equal(wanted.Hp * strength, footman[StatType.Hp].ToFloat(), wanted.Hp * 0.001f);
+        Assert.Equal(wanted.Attack * strength, footman[StatType.Attack].ToFloat(), wanted.Attack * 0.001f);
+    }
+}
