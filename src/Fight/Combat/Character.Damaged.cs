@@ -1,10 +1,9 @@
 namespace Quorvane.Combat;
 
-// The way of a hit: refused, or calculated, reported, answered by skills, and taken from shields and hit points.
+// The way of a hit that nothing refuses: calculated, reported, answered by skills, and taken from shields and hit points.
 public partial class Character
 {
     private const float HitSparkPause = 0.1f;
-    private const float ParriedShare = 0.25f;
     private const float IdleHitShare = 0.35f;
 
     /// <summary>Seconds until the next spark may show.</summary>
@@ -20,50 +19,12 @@ public partial class Character
         return ProcessDamage(damage);
     }
 
-    /// <summary>Asks everything that could refuse the hit, luck included; who asks twice may get two answers.</summary>
-    public bool IsAttackable(DamageInfo damage)
-    {
-        if (IsDead)
-            return false;
-        foreach (var skill in Answering<IThreatened>())
-            skill.Threatened();
-        if (FindImmunity(damage) is { } immunity)
-            return Refuse(immunity);
-        foreach (var skill in Answering<IAbsorbsHits>())
-        {
-            if (skill.Absorb(damage))
-                return Refuse(FloatingWord.Absorbed);
-        }
-        if (CheckEvade() || IsAllEvade)
-        {
-            foreach (var skill in Answering<IEvades>())
-                skill.Evaded(damage.Attacker);
-            Battle?.Sound?.PlaySound(SFXType.Dash, true);
-            return Refuse(FloatingWord.Evaded);
-        }
-        if (!IsWellAimed(damage))
-        {
-            Battle?.Sound?.PlaySound(SFXType.Dash, true);
-            return Refuse(FloatingWord.Missed);
-        }
-        return true;
-    }
-
-    public bool CheckEvade() => Roll(StatType.Evasion);
-
-    public bool CheckParrying() => Roll(StatType.Parrying);
-
     /// <summary>Whether no hit of that packet has landed on this fighter before.</summary>
     public bool CheckIsFirstHitSkill(DamageInfo damage) =>
         !_hitsOf.TryGetValue(damage.Attacker, out var hits) || !hits.Contains(damage.UniqueId);
 
     /// <summary>Lets a short word rise from the fighter.</summary>
     public void Say(FloatingWord word) => Battle?.Screen?.ShowDamageTextFont(word.TextKey, HitPos.Position, word.Size, word.Color);
-
-    /// <summary>Only the blinded miss.</summary>
-    private static bool IsWellAimed(DamageInfo damage) =>
-        damage.Attacker.GetSkillController(damage.SkillName)?.CheckAttackAccuracy()
-        ?? (damage.Attacker.Stats.GetStat(StatType.Accuracy) is var accuracy && (accuracy >= 0 || Gambler.Gamble(1 + accuracy)));
 
     private void RememberHit(DamageInfo hit)
     {
@@ -76,40 +37,6 @@ public partial class Character
     {
         foreach (var hits in _hitsOf.Values)
             hits.Clear();
-    }
-
-    private bool Roll(StatType chance) =>
-        World.Random.Chance(Math.Min(chance.GetMaxStatValue(), Stats.GetStat(chance).ToFloat()));
-
-    private bool Refuse(FloatingWord word)
-    {
-        Say(word);
-        return false;
-    }
-
-    private FloatingWord? FindImmunity(DamageInfo damage)
-    {
-        if (IsInvincible)
-            return FloatingWord.Invincible;
-        if (damage.IsWeaponAttack && Stats.GetStat(StatType.ImmunePhysics) > 0)
-            return FloatingWord.PhysicalImmunity;
-        if (damage.Attribute == SkillAttribute.None)
-            return null;
-        if (Stats.GetStat(StatType.ImmuneElementals) > 0)
-            return FloatingWord.ElementalImmunity;
-        return CheckAttributeResistIsImmune(damage)
-            ? FloatingWord.ElementalImmunity with { Color = ElementColours.Of(damage.Attribute).Main }
-            : null;
-    }
-
-    /// <summary>The hit lands with a quarter of its force.</summary>
-    private void Parry(DamageInfo damage)
-    {
-        damage.OriginDamage *= ParriedShare;
-        damage.Damage *= ParriedShare;
-        Say(FloatingWord.Parried);
-        foreach (var skill in Answering<IParries>())
-            skill.Parried();
     }
 
     private bool ProcessDamage(DamageInfo damage)

@@ -1,4 +1,4 @@
-using System.Runtime.CompilerServices;
+using System.Reflection;
 using Engine;
 using Quorvane.Economy;
 using Quorvane.Tests.Combat;
@@ -9,7 +9,7 @@ namespace Quorvane.Tests.Skills.Catalogue;
 /// A short fight in which everything happens to a hero that skills may answer: he strikes and is struck, walks, is
 /// healed, clears a wave, unleashes his ultimate, and falls. Equal heroes leave equal traces.
 /// </summary>
-internal sealed class Trial : IDisposable
+internal sealed partial class Trial : IDisposable
 {
     /// <summary>Large numbers, so that rounding hides nothing.</summary>
     public const int Health = 1_000_000;
@@ -36,7 +36,7 @@ internal sealed class Trial : IDisposable
     {
         _world = new World(seed);
         if (seed == 0)
-            (First(_world.Random), Second(_world.Random), Third(_world.Random), Fourth(_world.Random)) = (0, 0, 0, 0);
+            Array.ForEach(typeof(RandomSource).GetFields(BindingFlags.Instance | BindingFlags.NonPublic), part => part.SetValue(_world.Random, 0u));
         Log.SendTo(static _ => { });
         _session = new Session(_world);
         BattleContext.Current = _battle;
@@ -220,53 +220,4 @@ internal sealed class Trial : IDisposable
                 Note();
         }
     }
-
-    private void Note()
-    {
-        _moment = default;
-        Note(_hero);
-        Add(_hero.PlayerState.CurrentExp.ToFloat());
-        Add(_hero.PlayerState.CurrentLuckyCoin);
-        Add(_hero.GetUltimateGauge());
-        foreach (var buff in _hero.BuffList)
-            Add(buff.Duration);
-        foreach (var skill in _hero.OwnSkills.Values)
-        {
-            if (skill.SkillData.SkillKey != Tried)
-                Add(skill.RemainCooltime);
-        }
-        foreach (var enemy in _battle.Enemies)
-            Note(enemy);
-        foreach (var found in _world.Objects)
-        {
-            if (found.IsActive && found.Get<Skill>() is not null)
-                Add(found.Position.X + found.Position.Z + found.LocalScale.X);
-        }
-        _moment.Add(_battle.Told.Count);
-        _trace.Add(_moment.ToHashCode());
-        _isDifferent = _other is not null && _trace[^1] != _other[_trace.Count - 1];
-    }
-
-    private void Note(Character fighter)
-    {
-        Add(fighter.Stats.CurrentHp.ToFloat());
-        Add(fighter.Stats.GetStat(StatType.Hp).ToFloat());
-        Add(fighter.Stats.TotalShield.ToFloat());
-        Add(fighter.Position.X + fighter.Position.Z);
-        Add(fighter.Object.LocalScale.X + fighter.Graphic.LocalPosition.Y);
-    }
-
-    private void Add(float value) => _moment.Add(value);
-
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_a")]
-    private static extern ref uint First(RandomSource dice);
-
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_b")]
-    private static extern ref uint Second(RandomSource dice);
-
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_c")]
-    private static extern ref uint Third(RandomSource dice);
-
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_d")]
-    private static extern ref uint Fourth(RandomSource dice);
 }

@@ -1,0 +1,42 @@
+namespace Quorvane.Tests.Skills.Catalogue;
+
+// What can be seen of a fight at one moment.
+internal sealed partial class Trial
+{
+    private void Note()
+    {
+        _moment = default;
+        Note(_hero);
+        Add(_hero.PlayerState.CurrentExp.ToFloat());
+        Add(_hero.PlayerState.CurrentLuckyCoin);
+        Add(_hero.GetUltimateGauge());
+        foreach (var buff in _hero.BuffList)
+            Add(buff.Duration);
+        foreach (var skill in _hero.OwnSkills.Values)
+        {
+            if (skill.SkillData.SkillKey != Tried)
+                Add(skill.RemainCooltime);
+        }
+        foreach (var enemy in _battle.Enemies)
+            Note(enemy);
+        foreach (var found in _world.Objects)
+        {
+            if (found.IsActive && found.Get<Skill>() is not null)
+                Add(found.Position.X + found.Position.Z + found.LocalScale.X);
+        }
+        _moment.Add(_battle.Told.Count);
+        _trace.Add(_moment.ToHashCode());
+        _isDifferent = _other is not null && _trace[^1] != _other[_trace.Count - 1];
+    }
+
+    private void Note(Character fighter)
+    {
+        Add(fighter.Stats.CurrentHp.ToFloat());
+        Add(fighter.Stats.GetStat(StatType.Hp).ToFloat());
+        Add(fighter.Stats.TotalShield.ToFloat());
+        Add(fighter.Position.X + fighter.Position.Z);
+        Add(fighter.Object.LocalScale.X + fighter.Graphic.LocalPosition.Y);
+    }
+
+    private void Add(float value) => _moment.Add(value);
+}
