@@ -78,27 +78,7 @@ public sealed class DungeonTests : IDisposable
         var battle = _game.Start<BattleManager>(dungeon, Level);
         _game.Run(3);
         var purse = Newtonsoft.Json.JsonConvert.SerializeObject(_game.Save.CurrencyData);
-        switch (end)
-        {
-            case "time":
-                battle.BattleRemainTime = 0.01f;
-                break;
-            case "death":
-                _game.Hero.Dead(null, null, true);
-                break;
-            case "giving up":
-                battle.Leave();
-                break;
-            case "chest":
-                for (var touch = 0; touch < 10; touch++)
-                {
-                    Assert.Null(battle.Result);
-                    Assert.False(battle.IsBattleEnd);
-                    ((GoldTempleDungeon)battle).GoldTempleChest!.Damaged(null!);
-                }
-                break;
-        }
-        _game.Run(3);
+        End(battle, end);
 
         Assert.False(battle.Result!.IsClear);
         Assert.Equal(reasons, string.Join(' ', battle.ReasonsOfDefeat(battle.Result)));
@@ -148,7 +128,14 @@ public sealed class DungeonTests : IDisposable
         for (var defeat = 0; defeat < 70; defeat++)
             guardian.Dead(_game.Hero, null, true);
         Assert.Equal((180, 70), (battle.BattleTime, battle.BattleLevel));
-        switch (end)
+        End(battle, end);
+        Assert.Equal(isClear, battle.Result!.IsClear);
+        Assert.Equal(isClear ? tickets - 1 : tickets, _game.Items.Get(CurrencyType.RuneDungeonTicket));
+    }
+
+    private void End(BattleManager battle, string how)
+    {
+        switch (how)
         {
             case "time":
                 battle.BattleRemainTime = 0.01f;
@@ -159,10 +146,16 @@ public sealed class DungeonTests : IDisposable
             case "giving up":
                 battle.Leave();
                 break;
+            case "chest":
+                for (var touch = 0; touch < 10; touch++)
+                {
+                    Assert.Null(battle.Result);
+                    Assert.False(battle.IsBattleEnd);
+                    ((GoldTempleDungeon)battle).GoldTempleChest!.Damaged(null!);
+                }
+                break;
         }
         _game.Run(3);
-        Assert.Equal(isClear, battle.Result!.IsClear);
-        Assert.Equal(isClear ? tickets - 1 : tickets, _game.Items.Get(CurrencyType.RuneDungeonTicket));
     }
 
     /// <summary>Strikes down whoever comes near the hero, and last what he has to reach.</summary>

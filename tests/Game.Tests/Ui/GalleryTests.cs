@@ -76,7 +76,7 @@ public sealed class GalleryTests(ShownScreens shown) : IClassFixture<ShownScreen
         shown.Note(exhibit, stage.Tree.Root);
         stage.Keep(Language is LanguageCode.En ? exhibit.Name : Path.Combine(Language.ToString(), exhibit.Name));
         ExpectNone(stage.Tree.FindFaults());
-        Assert.Empty(FindCutTabs(stage.Tree.Root));
+        ExpectNone(FindCutTabs(stage.Tree.Root));
         ExpectNone(FindHoles(stage.Tree));
         if (Language is not LanguageCode.En)
             return;
