@@ -15,7 +15,8 @@ public sealed class PanelUpgradeArtifactOpen : Flow
             BonusArea(),
             Chest().Sharing(),
             Row([.. Enum.GetValues<ArtifactBoxTier>().Select(ChestSelector)]).Spaced(26).Along(Side.Middle),
-            Row(OpenButton()).Along(Side.Middle));
+            Row(OpenButton()).Along(Side.Middle))
+            .WhenShown(_ => SelectHeld());
     }
 
     private long Held => _boxManager.GetArtifactBoxCount(_selectedTier);
@@ -26,6 +27,13 @@ public sealed class PanelUpgradeArtifactOpen : Flow
         >= 10 => 10,
         _ => (int)held,
     };
+
+    /// <summary>Turns to a box that can be opened when there is none of the chosen kind.</summary>
+    private void SelectHeld()
+    {
+        if (Held == 0)
+            _selectedTier = Enum.GetValues<ArtifactBoxTier>().FirstOrDefault(tier => _boxManager.GetArtifactBoxCount(tier) > 0, _selectedTier);
+    }
 
     private Node Chest() => Group(
         Icon("rays", 620).Centred().Turning().Faded(0.3f),
@@ -40,7 +48,7 @@ public sealed class PanelUpgradeArtifactOpen : Flow
     private UIButton OpenButton() => Button("btnOpen", Open, Column(
         Label("txtChestOpen", () => Held, static held => held == 0
             ? Lang.K.main_panel_character_artifact_nobox : Lang.K.main_panel_upgrade_artifactopen_txt_open(GetOpenAmount(held))).Styled(TextStyles.Button),
-        Label("txtChestOpenPt", () => _boxManager.GetArtifactBox(_selectedTier)?.Bonus ?? 0, static points => Lang.K.main_panel_character_artifact_openpt(points))
+        Label("txtChestOpenPt", () => (_boxManager.GetArtifactBox(_selectedTier)?.Bonus ?? 0) * Math.Max(1, GetOpenAmount(Held)), static points => Lang.K.main_panel_character_artifact_openpt(points))
             .Styled(TextStyles.Small.Outlined())).Spaced(0))
         .Primary().Guarded().Sized(560, 132).EnabledWhile(() => Held > 0);
 
@@ -68,6 +76,7 @@ public sealed class PanelUpgradeArtifactOpen : Flow
     {
         var (held, count) = (Held, GetOpenAmount(Held));
         Show(_boxManager.OpenArtifactBox(_selectedTier, count), isMerge: held >= 100);
+        SelectHeld();
     }
 
     private void GetBonus() => Show(_boxManager.GetAllBonusBoxes(), isMerge: false);

@@ -81,8 +81,8 @@ public sealed class PanelUpgradeMastery : Flow
             _scroll.ShowInMiddle(view);
     }
 
-    /// <summary>What can be raised now, or else where the player has got to.</summary>
-    private MasteryData NextNode() => _tree.FindAffordable(_items.Get(MasteryManager.LevelUpCurrency))
+    /// <summary>What can be raised now or with more potions, or else where the player has got to.</summary>
+    private MasteryData NextNode() => _tree.FindAffordable(_items.Get(MasteryManager.LevelUpCurrency)) ?? _tree.FindAffordable(long.MaxValue)
         ?? _tree.Nodes.Where(static node => node.GetLevel() > 0).MaxBy(static node => node.Grade) ?? _tree.Nodes[0];
 
     private void LevelUp()
