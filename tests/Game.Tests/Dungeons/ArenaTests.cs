@@ -161,6 +161,20 @@ public sealed class ArenaTests : IDisposable
     }
 
     [Fact]
+    public async Task No_two_knights_from_nowhere_bear_the_same_name()
+    {
+        for (var day = 0; day < 5; day++)
+        {
+            var matchmaker = new PvpMatchmaker(new PvpRankingCache(_ => Task.FromResult<List<RankData>>([])), (_, _) => Task.FromResult<List<RankData>>([]), () => 9, () => 0);
+            await matchmaker.EnsurePool(1000);
+            var met = new HashSet<RankData>();
+            for (var group = 0; group < 45; group++, matchmaker.NextGroup())
+                met.UnionWith(matchmaker.GetCurrentGroup());
+            Assert.Equal(met.Count, met.Select(static knight => knight.name).Distinct().Count());
+        }
+    }
+
+    [Fact]
     public async Task A_knight_keeps_his_things_and_is_as_strong_as_his_rating()
     {
         var knight = new RankData { numberId = -3, score = 1000 };

@@ -48,9 +48,9 @@ public sealed partial class PvpMatchmaker
     private bool Take(Pool pool, int missingLower, int missingHigher)
     {
         for (var i = 0; i < missingLower; i++)
-            pool.Lower.Add(CreateDummy(Math.Max(0, pool.Score - Random.Range(1, LowerDummyMaxOffset + 1))));
+            pool.Lower.Add(CreateDummy(pool, Math.Max(0, pool.Score - Random.Range(1, LowerDummyMaxOffset + 1))));
         for (var i = 0; i < missingHigher; i++)
-            pool.Higher.Add(CreateDummy(pool.Score + HigherOffset()));
+            pool.Higher.Add(CreateDummy(pool, pool.Score + HigherOffset()));
         if (_isTopOutdated || _pool is { Policy: not Policy.Ai } last && HasMoved(last, pool.Score))
             _recentOpponents.Clear();
         _pool = pool with
@@ -67,10 +67,11 @@ public sealed partial class PvpMatchmaker
         ? Random.Range(HigherDummyNearOffset + 1, HigherDummyMaxOffset + 1)
         : Random.Range(1, HigherDummyNearOffset + 1);
 
-    private static RankData CreateDummy(long score)
+    /// <summary>Nobody else at hand or on the boards bears his name.</summary>
+    private static RankData CreateDummy(Pool pool, long score)
     {
         var number = -Random.Range(FirstDummy, LastDummy + 1);
-        while (Knights.Find(Knights.NameOf(number)) is not null)
+        while (Knights.Find(Knights.NameOf(number)) is not null || pool.Lower.Concat(pool.Higher).Any(other => other.name == Knights.NameOf(number)))
             number--;
         return new RankData { numberId = number, name = Knights.NameOf(number), score = score };
     }
