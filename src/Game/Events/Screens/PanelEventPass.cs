@@ -6,11 +6,9 @@ namespace Quorvane.Events;
 /// <summary>The festival's pass: what its points have reached, for everybody and for the buyer.</summary>
 internal sealed class PanelEventPass : Flow
 {
-    private const float StepsHeight = 815;
-
     public PanelEventPass(EventPassContent pass) : base(isRow: false)
     {
-        var steps = new PassStepList(() => pass, () => ShowRewards(pass.ClaimAll()), Inner, StepsHeight);
+        var steps = new PassStepList(() => pass, () => ShowRewards(pass.ClaimAll()), Inner);
         this.Spaced(16).Across(Side.Stretch).With(
             Column(
                 Row(
@@ -27,7 +25,7 @@ internal sealed class PanelEventPass : Flow
                     Gauge("txtGauge", () => pass.CurrentPoint, () => IsFull() ? 0 : pass.Rewards[pass.NextStep].Goal).High(44).Sharing(),
                     PassStepList.Rank("txtNextLevel", () => pass.NextStep + 1).ShownWhile(() => !IsFull())).Spaced(16))
                 .Spaced(16).Across(Side.Stretch).Padded(28, 20).OnWell(),
-            steps).WhenShown(_ => steps.Show(pass.CurrentStep));
+            steps.Sharing()).WhenShown(_ => steps.Show(pass.CurrentStep));
 
         bool IsFull() => pass.IsReached(pass.NextStep);
     }

@@ -13,7 +13,7 @@ public sealed class PassStepList : Flow
     private readonly RecycledGrid _rows;
 
     /// <param name="claim">Takes everything that waits, whichever reward is pressed.</param>
-    public PassStepList(Func<IPassTrack> track, Action claim, float width, float height) : base(isRow: false)
+    public PassStepList(Func<IPassTrack> track, Action claim, float width) : base(isRow: false)
     {
         (_track, _claim) = (track, claim);
         _rows = new RecycledGrid(new Vector2(width, RowHeight), () => track().Rewards.Count, Step) { Columns = 1 };
@@ -22,7 +22,7 @@ public sealed class PassStepList : Flow
                 Label("txtFreePass", static () => Lang.K.main_popup_pass_txt_free_reward).Coloured(Palette.Muted).Wide(FreeWidth),
                 Group().Wide(RankWidth),
                 Label("txtPremiumPass", static () => Lang.K.main_popup_pass_txt_premium_reward).Coloured(Palette.Value).Sharing()).Spaced(0),
-            new Scroll(_rows).Named("scrollRect").Sized(width, height));
+            new Scroll(_rows).Named("scrollRect").Sharing());
     }
 
     /// <summary>Scrolls to a step as soon as the steps lie in their places.</summary>

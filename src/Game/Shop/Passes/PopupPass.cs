@@ -18,7 +18,7 @@ public sealed class PopupPass(PassManager passes) : Popup
     {
         foreach (var pass in passes.Passes)
             _tabs.Tab("tab" + pass.PassType, static () => "", () => pass.IsBadge.Value, pass.Lock, pass.GetImageName());
-        _steps = new PassStepList(() => Pass, Claim, Inner, 610);
+        _steps = new PassStepList(() => Pass, Claim, Inner);
         _tabs.Selected.Subscribe(_ => ShowCurrentStep());
         return Frame(static () => ViewLocale.MainPopupPass.GetName(),
             _tabs.Sized(Inner, 112),
@@ -29,7 +29,7 @@ public sealed class PopupPass(PassManager passes) : Popup
                     Label("txtRemainTimer", TimeUtils.GetStringUntilNextMonth).Sized(26).Coloured(Palette.Muted).Left()
                         .ShownWhile(() => Pass.ResetCycle == ResetCycle.Monthly)).Spaced(8).Across(Side.Stretch).Sharing()).Spaced(24).Wide(Inner),
             Gauge("imgProgress", () => Pass.GetProgress(), () => Pass.IsReached(Pass.GetProgressStep()) ? 0 : Pass.Rewards[Pass.GetProgressStep()].Goal).Sized(Inner, 48),
-            _steps,
+            _steps.Sized(Inner, 660),
             ExtraRewards().ShownWhile(() => Pass.ExtraReward is not null),
             Button("btnBuy", () => UIManager.Instance.Pop<PopupPassBuyInfo>(popup => popup.SetData(Pass)), Column(
                 Label("txtBtnName", () => Pass, static pass => Lang.K.main_popup_pass_btn_buy_pass(pass.GetName())).Styled(TextStyles.Button),
