@@ -45,9 +45,7 @@ internal sealed class Savings(HeadlessGame game)
             daily.GetDailyQuest(quest);
         daily.GetAllDailyProgressReward();
         daily.GetAllWeeklyProgressReward();
-        var repeated = Get<RepeatQuestManager>();
-        foreach (var quest in repeated.QuestDataTable.Where(static quest => quest.GetRemainClearCount() > 0))
-            repeated.GetRepeatQuest(quest);
+        Get<RepeatQuestManager>().ClaimAllCompleted();
         var beginners = Get<Quest7DaysEventManager>();
         for (var day = 1; day <= beginners.GetOpenDays(); day++)
             beginners.ObtainDayQuests(day);

@@ -6,6 +6,7 @@ namespace Quorvane.Quests;
 internal sealed class PanelDailyQuest : Flow
 {
     private const string PointIcon = "ui_star";
+    private const int MostStars = 20;
 
     private readonly DailyQuestManager _quests;
     private readonly IContentLockManager _locks;
@@ -44,15 +45,16 @@ internal sealed class PanelDailyQuest : Flow
     {
         var icon = Icon(PointIcon, 64);
         var points = Column(icon, Label("txtPoint", () => quest().Point, static point => $"+{point}").Coloured(Palette.Value)).Spaced(0).Wide(RewardSize);
-        return QuestRow(quest, static quest => quest.GetTitle(), points, QuestAction(quest, () => Claim(quest(), icon), () => _navigation.NavigateTo(quest().GotoLocale)));
+        return QuestRow(quest, static quest => quest.GetTitle(), points, QuestAction(quest, () => Claim(icon), () => _navigation.NavigateTo(quest().GotoLocale)));
     }
 
-    /// <summary>There is no reward to show: the points fly to where they count.</summary>
-    private void Claim(BasicQuestData quest, Image icon)
+    /// <summary>Takes the points of all quests that are done. There is no reward to show: they fly to where they count.</summary>
+    private void Claim(Image icon)
     {
         var from = icon.RectOnCanvas();
-        _quests.GetDailyQuest(quest);
+        var done = _sorted.FindAll(static quest => quest.IsCompleted() && !quest.IsGet());
+        done.ForEach(_quests.GetDailyQuest);
         foreach (var points in new[] { _dailyPoints, _weeklyPoints })
-            UIManager.Instance.ShowGetCurrencyAnimation(PointIcon, from, points, quest.Point);
+            UIManager.Instance.ShowGetCurrencyAnimation(PointIcon, from, points, Math.Min(MostStars, done.Sum(static quest => quest.Point)));
     }
 }

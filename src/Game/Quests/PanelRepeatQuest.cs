@@ -2,7 +2,7 @@ using static Quorvane.Quests.QuestWidgets;
 
 namespace Quorvane.Quests;
 
-/// <summary>Quests that begin anew with a higher goal whenever they are done.</summary>
+/// <summary>Quests that begin anew with a higher goal whenever they are done. Taking one reward takes all that wait.</summary>
 internal sealed class PanelRepeatQuest : Node
 {
     private readonly RepeatQuestManager _quests;
@@ -17,7 +17,7 @@ internal sealed class PanelRepeatQuest : Node
 
     private Flow ItemRepeatQuest(Func<BasicQuestData> quest) => QuestRow(quest, TitleOf,
         RewardCell(() => quest().Reward.FirstOrDefault(), RewardSize),
-        QuestAction(quest, () => ShowRewards(_quests.GetRepeatQuest(quest())), goTo: null), Rounds(quest));
+        QuestAction(quest, () => ShowRewards(_quests.ClaimAllCompleted()), goTo: null), Rounds(quest));
 
     /// <summary>Whoever has done a quest several times over is told how often it pays.</summary>
     private static Node Rounds(Func<BasicQuestData> quest) => Group(

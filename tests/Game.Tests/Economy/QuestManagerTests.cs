@@ -53,10 +53,9 @@ public class QuestManagerTests
         var record = new QuestSaveData { key = key, Progress = progress, TotalGet = claimed };
         game.Save.PlayData.RepeatQuest = new RepeatQuestSaveData { quests = [record, new() { key = "gone" }] };
         var quests = game.Register(new RepeatQuestManager(game.Items));
-        var quest = quests.QuestDataTable.Single(row => row.Key == key);
 
-        quests.GetRepeatQuest(quest);
-        quests.GetRepeatQuest(quest);
+        quests.ClaimAllCompleted();
+        quests.ClaimAllCompleted();
 
         Assert.Equal((claimedAfter, gems), (record.TotalGet, game.Items.Get(CurrencyType.Gem)));
         Assert.Equal(quests.QuestDataTable.Select(row => row.Key), game.Save.PlayData.RepeatQuest.quests.Select(saved => saved.key));

@@ -30,9 +30,9 @@ public sealed class HonorTests
         (main.Get<SaveManager>().GetSaveData().PlayData.Portrait = new PortraitSaveData()).SetUse(PortraitType.PortraitImage, 2);
         online.Wait(honors.RefreshAsync());
         Assert.Equal(2_000_000, honors.GetHolder(tenth)!.portrait);
-        Assert.Equal(HonorManager.RewardGemAmount, Assert.Single(honors.ClaimReward(tenth)).Amount);
-        Assert.Empty(honors.ClaimReward(tenth));
-        Assert.Empty(honors.ClaimReward(twentieth));
+        Assert.Equal(HonorManager.RewardGemAmount, Assert.Single(honors.ClaimRewards([tenth, twentieth])).Amount);
+        Assert.Empty(honors.ClaimRewards([tenth]));
+        Assert.Empty(honors.ClaimRewards([twentieth]));
 
         stages.SetHighestStage(BattleContents.MainStage, 19, 0);
         online.Until(() => honors.OnIsBadge.CurrentValue);
@@ -86,7 +86,7 @@ public sealed class HallOfHonor : IScreenExhibit
         var slots = HonorContentType.MainChapter.GetSlots();
         RankData Holder(long id, string name, int portrait) => new() { numberId = id, name = name, portrait = portrait, recordTime = 1_772_000_000_000 };
         honors.Keep(new() { [slots[0].Key] = Holder(100_000_001, "Bramblefoot", 4_002_003), [slots[1].Key] = Holder(100_000_002, "Marigoldwhiskers", 7_001_002) });
-        honors.ClaimReward(slots[0]);
+        honors.ClaimRewards([slots[0]]);
         PopupRanking.Show(RankType.Stage);
         screens.Root.Tree!.Press("btnHonor");
     }

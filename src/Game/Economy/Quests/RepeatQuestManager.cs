@@ -17,18 +17,10 @@ public sealed class RepeatQuestManager(ItemManager itemManager) : IQuestHandler,
 
     public void CheckBadge() => _isBadge.Value = QuestDataTable.Any(quest => quest.IsBadge.Value);
 
-    /// <summary>Claims every round that is done; answers what to show.</summary>
-    public List<ItemBase> GetRepeatQuest(BasicQuestData quest)
+    /// <summary>Claims every round of every quest that is done; answers what to show.</summary>
+    public List<ItemBase> ClaimAllCompleted()
     {
-        var rounds = quest.GetRemainClearCount();
-        if (rounds < 1 || quest.IsGet() || quest.GetSaveData() is not QuestSaveData record)
-            return [];
-        var factor = IsDungeonLadder(quest.Type) ? SumOfRounds(record.TotalGet + 1, rounds) : rounds;
-        var shown = itemManager.Add(quest.Reward.Select(reward => new RewardData(reward) { Amount = reward.Amount * factor }),
-            ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.RepeatQuestReward, isMerge: true);
-        record.TotalGet += rounds;
-        record.IsGet = quest.ResetCycle != ResetCycle.Repeat || quest.MaxCompleteCount > 0 && record.TotalGet >= quest.MaxCompleteCount;
-        quest.CheckBadge();
+        var shown = itemManager.Add(QuestDataTable.SelectMany(Finish).ToList(), ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.RepeatQuestReward, isMerge: true);
         CheckBadge();
         _refresh.OnNext(Unit.Default);
         return shown;
@@ -50,6 +42,18 @@ public sealed class RepeatQuestManager(ItemManager itemManager) : IQuestHandler,
         _subscriptions?.Dispose();
         _isBadge.Dispose();
         _refresh.Dispose();
+    }
+
+    private static IEnumerable<RewardData> Finish(BasicQuestData quest)
+    {
+        var rounds = quest.GetRemainClearCount();
+        if (rounds < 1 || quest.IsGet() || quest.GetSaveData() is not QuestSaveData record)
+            return [];
+        var factor = IsDungeonLadder(quest.Type) ? SumOfRounds(record.TotalGet + 1, rounds) : rounds;
+        record.TotalGet += rounds;
+        record.IsGet = quest.ResetCycle != ResetCycle.Repeat || quest.MaxCompleteCount > 0 && record.TotalGet >= quest.MaxCompleteCount;
+        quest.CheckBadge();
+        return quest.Reward.Select(reward => new RewardData(reward) { Amount = reward.Amount * factor });
     }
 
     /// <summary>The n-th level of a dungeon pays n times the first.</summary>

@@ -38,13 +38,14 @@ public sealed class HonorManager : ISaveHandler, IBadgeHandler
 
     public bool HasUnclaimedReward(HonorContentType type) => type.GetSlots().Any(CanClaim);
 
-    /// <summary>Grants the gems of an honor once, and answers what to show.</summary>
-    public List<ItemBase> ClaimReward(HonorSlot slot)
+    /// <summary>Grants the gems of honors, of each once, and answers what to show.</summary>
+    public List<ItemBase> ClaimRewards(IEnumerable<HonorSlot> slots)
     {
-        if (!CanClaim(slot))
+        var due = slots.Where(CanClaim).ToList();
+        if (due.Count == 0)
             return [];
-        _saveData.ReceivedSlotKeys.Add(slot.Key);
-        var granted = _items.Add([new RewardData(CurrencyType.Gem, RewardGemAmount)], ActionLogType.Reward, ActionLogDetailType.Acquire, ItemTrace.HonorReward, true);
+        due.ForEach(slot => _saveData.ReceivedSlotKeys.Add(slot.Key));
+        var granted = _items.Add([new RewardData(CurrencyType.Gem, RewardGemAmount * due.Count)], ActionLogType.Reward, ActionLogDetailType.Acquire, ItemTrace.HonorReward, true);
         _saves.LateSaveData();
         CheckBadge();
         return granted;

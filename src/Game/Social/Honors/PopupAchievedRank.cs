@@ -45,14 +45,15 @@ public sealed class PopupAchievedRank(HonorManager honors) : Popup
             Group(
                 ItemCell(() => _reward, 120).Filling().Badged(() => honors.CanClaim(slot()))
                     .Bound(() => honors.IsReceived(slot()), static (cell, isReceived) => cell.Opacity = isReceived ? 0.5f : 1),
-                Touchable("btnClaim", () => Claim(slot())).Filling().ShownWhile(() => honors.CanClaim(slot())),
+                Touchable("btnClaim", Claim).Filling().ShownWhile(() => honors.CanClaim(slot())),
                 Icon("ui_check", 76).Centred().Named("objComplete").ShownWhile(() => honors.IsReceived(slot()))).Sized(120, 120))
             .Spaced(20).Padded(22, 20).OnCard();
     }
 
-    private void Claim(HonorSlot slot)
+    /// <summary>One press takes the gems of all honors here.</summary>
+    private void Claim()
     {
-        if (honors.ClaimReward(slot) is { Count: > 0 } gems)
+        if (honors.ClaimRewards(_slots) is { Count: > 0 } gems)
             UIManager.Instance.PopGetReward(gems);
     }
 }
