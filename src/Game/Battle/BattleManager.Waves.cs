@@ -95,14 +95,10 @@ public abstract partial class BattleManager
     /// <summary>A kind that the player sees for the first time is noted in his codex and introduced. What runs behind the lobby doesn't count.</summary>
     protected void Meet(string monster)
     {
-        if (BattleContents is BattleContents.IdleStage || StageManager.Record is not { } record)
+        if (BattleContents is BattleContents.IdleStage)
             return;
-        if (!record.FindMonsterList.Contains(monster))
-        {
-            record.FindMonsterList.Add(monster);
-            record.UnknownMonsters.Add(monster);
-        }
-        if (record.UnknownMonsters.Contains(monster))
+        StageManager.Meet(monster);
+        if (StageManager.Record?.UnknownMonsters.Contains(monster) is true)
             Panel?.ShowMonster(Enum.Parse<MonsterKey>(monster));
     }
 

@@ -85,6 +85,7 @@ internal static class GameServices
         main.InitBadge();
         // What a chapter opens may have something to fetch at once.
         stages.OnStageProgress.Skip(1).Subscribe(_ => main.InitBadge());
+        stages.OnNewMonster.Subscribe(_ => codex.CheckBadge());
     }
 
     /// <summary>Answers the service that is registered: the first of a type stays.</summary>

@@ -83,6 +83,19 @@ public class CodexManagerTests
     }
 
     [Fact]
+    public void A_monster_met_in_any_battle_is_announced_at_once()
+    {
+        using var stage = new GameStage();
+        var (stages, codex) = (Main.Instance.Get<StageManager>(), Main.Instance.Get<CodexManager>());
+        stages.Record!.FindMonsterList.Clear();
+        codex.CheckBadge();
+        var badge = codex.GetBadge(CollectionType.Monster);
+        Assert.False(badge.CurrentValue);
+        stages.Meet("Monster_Bard");
+        Assert.True(badge.CurrentValue);
+    }
+
+    [Fact]
     public void Every_collection_gathers_what_a_player_can_get()
     {
         using var game = Start(out var codex);

@@ -8,6 +8,7 @@ public sealed partial class StageManager(ItemManager itemManager, QuestManager q
 
     private readonly ReactiveProperty<int> _stageProgress = new();
     private readonly Subject<(BattleContents Contents, int Level)> _newBest = new();
+    private readonly Subject<string> _newMonster = new();
     private StageSaveData? _saveData;
 
     public BattleStageDataManager Stages => stages;
@@ -18,6 +19,9 @@ public sealed partial class StageManager(ItemManager itemManager, QuestManager q
     /// <summary>Tells each new best, levels counted as the player sees them.</summary>
     public Observable<(BattleContents Contents, int Level)> OnNewBest => _newBest;
 
+    /// <summary>Tells each kind of monster that the player meets for the first time.</summary>
+    public Observable<string> OnNewMonster => _newMonster;
+
     public StageSaveData? Record => _saveData;
 
     /// <summary>Notes that the player is being taught something; false when he has been before.</summary>
@@ -27,6 +31,16 @@ public sealed partial class StageManager(ItemManager itemManager, QuestManager q
             return false;
         _saveData?.BattleLessons.Add(lesson);
         return true;
+    }
+
+    /// <summary>Notes a kind of monster for the codex when the player hasn't met it before.</summary>
+    public void Meet(string monster)
+    {
+        if (_saveData is not { } record || record.FindMonsterList.Contains(monster))
+            return;
+        record.FindMonsterList.Add(monster);
+        record.UnknownMonsters.Add(monster);
+        _newMonster.OnNext(monster);
     }
 
     /// <summary>The level that waits for the player.</summary>
@@ -130,6 +144,7 @@ public sealed partial class StageManager(ItemManager itemManager, QuestManager q
         _saveData = null;
         _badges.Dispose();
         _newBest.Dispose();
+        _newMonster.Dispose();
     }
 
     private DungeonSaveData? DungeonOf(BattleContents contents) => _saveData?.DungeonData?.GetValueOrDefault(contents);
