@@ -70,7 +70,7 @@ public sealed class PopupChallengeMode(ChallengeBattles battles, INavigationMana
         bool IsSwept() => battles.Challenges.CheckSweepable(stage());
         return Button("btnStart", () => battles.Start(stage()),
             Label("txtStart", IsSwept, static isSwept => isSwept ? Lang.K.main_item_challenge_cell_txt_sweep : Lang.K.main_gamestart).Styled(TextStyles.Button),
-            Price("txtPrice", static () => CurrencyType.Energy, () => battles.Price)).Guarded().Sized(420, 88).Badged(IsSwept);
+            Price("txtPrice", static () => CurrencyType.Energy, () => battles.Price)).Guarded().Sized(420, 88);
     }
 
     private bool IsDone(int stage) => battles.StarsOf(stage) == ChallengeModeManager.MaxStageStar;

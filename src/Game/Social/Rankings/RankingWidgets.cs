@@ -24,9 +24,10 @@ internal static class RankingWidgets
         Label("txtPlayerName", () => entry().name ?? "").Left().Coloured(() => isOwn() ? Palette.Value : Palette.Cream).Sharing(),
         Score(entry, type)).Spaced(16).Padded(12, 8, 30, 8).OnCard();
 
-    /// <summary>Where the player stands, wherever the list has been scrolled.</summary>
+    /// <summary>Where the player stands, wherever the list has been scrolled. Its border tells it from his row in there.</summary>
     public static Flow MyRanking(Func<Leaderboard> board) =>
-        ItemRanking(() => board().Own, () => board().Type, static () => true).High(RowHeight).Named("myRanking");
+        ItemRanking(() => board().Own, () => board().Type, static () => true).High(RowHeight).Named("myRanking")
+            .With(new Box(default, 24) { Border = 5, BorderColour = Palette.Value }.Filling());
 
     private static Flow Score(Func<RankData> entry, Func<RankType> type) => Row(
         ArenaWidgets.TierBadge(() => entry().score, 60).ShownWhile(() => type() is RankType.PvP),

@@ -5,18 +5,19 @@ namespace Quorvane.Ui;
 /// <summary>A short text that comes up, stays long enough to be read, and goes.</summary>
 internal sealed class ToastMessage : Flow
 {
-    private const float Stay = 1600;
+    private const float ShortestStay = 1600;
+    private const float StayOfLetter = 50;
 
     public ToastMessage(string message, SKColor colour) : base(isRow: true)
     {
-        this.Padded(48, 18).OnPill().With(Label("txtMessage", () => message).Coloured(colour)).WhenShown(static toast => toast.Play());
+        this.Padded(48, 18).OnPill().With(Label("txtMessage", () => message).Coloured(colour)).WhenShown(toast => toast.Play(Math.Max(ShortestStay, StayOfLetter * message.Length)));
     }
 
     protected override Vector2 MeasureContent(float widest) => base.MeasureContent(Math.Min(widest, 960));
 
-    private void Play()
+    private void Play(float stay)
     {
         this.Animate(160, Easing.BackOut, way => (Opacity, Scale) = (Math.Min(1, way), new Vector2(float.Lerp(0.8f, 1, way))));
-        this.Animate(240, Easing.Linear, way => Opacity = way > 0 ? 1 - way : Opacity).After(Stay).Then(() => Parent?.Remove(this));
+        this.Animate(240, Easing.Linear, way => Opacity = way > 0 ? 1 - way : Opacity).After(stay).Then(() => Parent?.Remove(this));
     }
 }
