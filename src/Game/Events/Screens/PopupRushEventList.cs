@@ -16,7 +16,7 @@ public sealed class PopupRushEventList(RushEventManager rush, RushEventShop shop
     protected override void Opening() => _events = rush.GetBannerEvents();
 
     private static UIButton ItemRushEventBanner(Func<EventInstance> instance) => Touchable("btn" + instance().Type, () => Enter(instance()),
-        EventWidgets.Banner(instance, Label("txtName", () => instance().GetTitle()).Styled(TextStyles.Title)),
+        EventWidgets.Banner(instance, Label("txtName", () => instance().GetTitle()).Styled(TextStyles.Title).Sized(46)),
         Group(
             new Box(Palette.Scrim, 24).Filling(),
             Row(
