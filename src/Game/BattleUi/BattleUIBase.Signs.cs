@@ -11,7 +11,8 @@ public abstract partial class BattleUIBase
 
     private readonly SpeechBubble _bubble;
     private MoveHint? _moveHint;
-    private readonly Node _bossNotice = Group(new Box(Palette.Scrim).Filling(), Label("txtBoss", static () => Lang.K.main_battle_boss).Styled(TextStyles.Call).Coloured(Palette.Bad).Filling())
+    private readonly Node _bossNotice = Group(new Box(Palette.Scrim).Filling(), Label("txtBoss", static () => Lang.K.main_battle_boss).Styled(TextStyles.Call)
+        .Coloured(Palette.Bad).Filling())
         .At(0, 640, 1080, 170).Faded(0);
     private readonly Image _vignette = new Image("vignette") { IsStretched = true }.Filling().Tinted(Palette.EnemyHp[0]).Faded(0);
 

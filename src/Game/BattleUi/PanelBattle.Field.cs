@@ -16,13 +16,15 @@ public sealed partial class PanelBattle
 
     /// <summary>The crowd grows impatient, or has lost its patience.</summary>
     private Label? Rage() => Battle is not StageBattleManager stage ? null
-        : Label("txtRage", () => (int)MathF.Ceiling(stage.RageRemainTime), static left => left > 0 ? $"{Lang.K.main_panel_battle_rage_warning} {Lang.K.main_second(left)}" : Lang.K.main_panel_battle_rage)
+        : Label("txtRage", () => (int)MathF.Ceiling(stage.RageRemainTime),
+            static left => left > 0 ? $"{Lang.K.main_panel_battle_rage_warning} {Lang.K.main_second(left)}" : Lang.K.main_panel_battle_rage)
             .Styled(TextStyles.Name).Outlined().Red(() => stage.RageRemainTime <= ShortMissionTime).At(290, 410, 500, 70).ShownWhile(() => stage.IsBerserkMode || stage.RageRemainTime > 0);
 
     private Node TargetInfo() => Group(
         Row(Icon(() => Aimed is Monster aimed ? ((MonsterKey)aimed.Key).ToString() : "", 84),
             Column(Label("txtMonsterName", () => Aimed, static aimed => NameOf(aimed)).Sized(26).Left(),
-                Bar(() => Aimed?.Stats.HealthPart ?? 0, Palette.EnemyHp[0]).With(Label("txtHP", () => (int)MathF.Round(100 * (Aimed?.Stats.HealthPart ?? 0)), Percent).Sized(24).Outlined().Filling()).High(38))
+                Bar(() => Aimed?.Stats.HealthPart ?? 0, Palette.EnemyHp[0]).With(Label("txtHP", () => (int)MathF.Round(100 * (Aimed?.Stats.HealthPart ?? 0)), Percent)
+                    .Sized(24).Outlined().Filling()).High(38))
                 .Spaced(4).Across(Side.Stretch).Sharing(),
             Button("btnClose", () => Hero!.AimedTarget = null, Icon("ui_close", 34)).Neutral().Sized(84, 84)).Spaced(12).Padded(14, 10).OnCard().Filling())
         .At(290, 1386, 500, 112).ShownWhile(() => Aimed is { IsDead: false, IsInit: true });

@@ -28,7 +28,8 @@ public sealed partial class PanelBattle : BattleUIBase
     public override void ShowMonster(MonsterKey key) => _introduction.Request(key);
 
     protected override Node Build() => Group(
-        FieldLayer(), _aimHint, BigCount.Of(() => Battle.Countdown).At(0, 720, 1080, 200), Top(), IsRuneDungeon ? new RuneDungeonUI(Battle).At(50, 232) : null, Missions(), Kills(), Rage(), _introduction,
+        FieldLayer(), _aimHint, BigCount.Of(() => Battle.Countdown).At(0, 720, 1080, 200), Top(),
+        IsRuneDungeon ? new RuneDungeonUI(Battle).At(50, 232) : null, Missions(), Kills(), Rage(), _introduction,
         Group(TargetInfo(), Held(), _market).Filling().Bound(() => _skills.ExtraHeight, static (above, extra) => above.Shift = new Vector2(0, -extra)), Controls()).Filling();
 
     protected override void OnStep(float seconds)

@@ -34,8 +34,10 @@ public sealed class PanelBattleCoop(CoopBattleManager battle, BattleView view, S
         Health("txtHP", battle.MyPlayer.Player).At(24, 24, 350, 76), Health("txtPartnerHP", battle.OtherPlayer.Player).At(388, 24, 350, 76),
         Button("btnCreate", BuySkill,
             Label(static () => Lang.K.main_coop_newskill).Styled(TextStyles.Button),
-            Row(Icon("drop_exp", 44), Label("txtPrice", () => (battle.MyPlayer.Player.GetCurrentExp(), battle.MyPlayer.GetCreatePrice()), static way => $"{way.Item1.GetUnitString(0)}/{way.Item2}")
-                .Styled(TextStyles.Button).Red(() => !battle.MyPlayer.CanCreate)).Spaced(8)).PrimaryWhile(() => battle.MyPlayer.CanCreate).Guarded().Badged(() => battle.MyPlayer.CanCreate).At(24, 120, 500, 130),
+            Row(Icon("drop_exp", 44), Label("txtPrice", () => (battle.MyPlayer.Player.GetCurrentExp(), battle.MyPlayer.GetCreatePrice()),
+                static way => $"{way.Item1.GetUnitString(0)}/{way.Item2}")
+                .Styled(TextStyles.Button).Red(() => !battle.MyPlayer.CanCreate)).Spaced(8)).PrimaryWhile(() => battle.MyPlayer.CanCreate).Guarded()
+                    .Badged(() => battle.MyPlayer.CanCreate).At(24, 120, 500, 130),
         CurrencyPill("luckyCoin", "atlas_main_icon_luckycoin", () => $"{Hero?.GetLuckyCoin(false) ?? 0}", _market.Toggle).At(548, 156, 190, 56),
         _ultimate.At(762, -14)).At(0, 1640, 1080, 280);
 

@@ -32,9 +32,11 @@ public sealed class PanelDungeon(
 
     protected override Node Build() => Group(
         new Box(Palette.Panel).Filling().Solid(),
-        Scroll("dungeons", Column([.. Dungeon.All.Where(static dungeon => !dungeon.IsContest).Select(Cell), ArenaCell(), RuneCell()]).Spaced(20).Padded(24, 24).Across(Side.Stretch)).Filling(0, TopBar, 0, BottomBar)
+        Scroll("dungeons", Column([.. Dungeon.All.Where(static dungeon => !dungeon.IsContest).Select(Cell), ArenaCell(), RuneCell()])
+            .Spaced(20).Padded(24, 24).Across(Side.Stretch)).Filling(0, TopBar, 0, BottomBar)
             .ShownWhile(() => _place == ViewLocale.Dungeon),
-        new MineBoard(mine, stages, items, Get<TimerManager>(), Get<ShopManager>(), () => GoTo(ViewLocale.Dungeon)).Filling(0, TopBar, 0, BottomBar).ShownWhile(() => _place == ViewLocale.DungeonMine),
+        new MineBoard(mine, stages, items, Get<TimerManager>(), Get<ShopManager>(), () => GoTo(ViewLocale.Dungeon)).Filling(0, TopBar, 0, BottomBar)
+            .ShownWhile(() => _place == ViewLocale.DungeonMine),
         new PanelPvp(arena, shop, items, () => GoTo(ViewLocale.Dungeon)).Filling(0, TopBar, 0, BottomBar).ShownWhile(() => _place == ViewLocale.DungeonPVP),
         new PanelRuneDungeon(runes, runeShop, stages, items, () => GoTo(ViewLocale.Dungeon)).Filling(0, TopBar, 0, BottomBar).ShownWhile(() => _place == ViewLocale.DungeonRune)).Filling();
 
@@ -68,7 +70,8 @@ public sealed class PanelDungeon(
         var entry = new DungeonEntry(BattleContents.Rune, stages, items);
         return Card(ViewLocale.DungeonRune, BattleContents.Rune, nameof(MonsterKey.Monster_RuneDungeonBoss_0), () => GoTo(ViewLocale.DungeonRune),
             Label("txtStage", () => runes.Record.BestStage, static stage => stage > 0 ? Lang.K.main_battlecontent_stage_score(stage) : ""),
-            Rewards(RuneDungeonQuestTable.GetRunRewards(0, RuneDungeonQuestTable.TimerRewards.Count).DistinctBy(static reward => reward.SubType), DungeonWidgets.Tickets(() => entry)), () => runes.OnIsBadge.CurrentValue || runeShop.OnIsBadge.CurrentValue);
+            Rewards(RuneDungeonQuestTable.GetRunRewards(0, RuneDungeonQuestTable.TimerRewards.Count).DistinctBy(static reward => reward.SubType), DungeonWidgets.Tickets(() => entry)),
+            () => runes.OnIsBadge.CurrentValue || runeShop.OnIsBadge.CurrentValue);
     }
 
     /// <summary>A place with its door, and below its description what it brings or why it is shut.</summary>

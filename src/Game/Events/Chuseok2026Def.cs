@@ -18,7 +18,8 @@ internal static class Chuseok2026Def
     ];
 
     public static EventInstance Create(EventServices services) => new(MainEventType.Chuseok2026,
-        new Harvest2048Content(services, Harvest2048Config.Festival, HarvestBinding.Festival), CreateDailyQuests(services), CreatePass(services), CreateCurrencyShop(services), CreatePackages(services))
+        new Harvest2048Content(services, Harvest2048Config.Festival, HarvestBinding.Festival), CreateDailyQuests(services), CreatePass(services),
+            CreateCurrencyShop(services), CreatePackages(services))
     {
         Currencies = [EventCurrencyType.ChuseokSongpyeon, EventCurrencyType.ChuseokHarvestCharge, EventCurrencyType.ChuseokHarvestCrop, EventCurrencyType.ChuseokPassPoint],
     };

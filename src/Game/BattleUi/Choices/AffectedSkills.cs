@@ -24,7 +24,8 @@ internal static class AffectedSkills
             return Favourites(hero);
         if (augment.SkillCategory != SkillCategory.Augment || !HasSkills(hero) || Find(augment, hero) is not { } skills)
             return null;
-        var row = Widgets.Row(Label("txtAffected", () => Lang.K.main_panel_battle_augment_affectskill(skills.Count)).Sized(26).Coloured(skills.Count > 0 ? Palette.Muted : Palette.Bad)).Spaced(10);
+        var row = Widgets.Row(Label("txtAffected", () => Lang.K.main_panel_battle_augment_affectskill(skills.Count)).Sized(26)
+            .Coloured(skills.Count > 0 ? Palette.Muted : Palette.Bad)).Spaced(10);
         foreach (var skill in skills.Take(Most))
             row.Add(Icon(skill.IconFor(hero), IconSize));
         return row;

@@ -16,7 +16,8 @@ internal sealed class BattlePotion : UIButton
             Label("txtName", () => TextOf(_data)).Sized(26).At(10, 136, 248, 50),
             Row(Icon("atlas_main_icon_luckycoin", 40), Label("txtPrice", () => BattlePotionManager.GetPotionPrice(_data.Tier), static price => $"{price}").Outlined()
                 .Red(() => shop.Coins < shop.TotalPrice + BattlePotionManager.GetPotionPrice(_data.Tier))).Spaced(6).Pinned(0.5f, 1, 0, 14),
-            Group(new Box(Palette.Scrim, 26).Filling(), Label("soldOut", static () => Lang.K.main_soldout).Outlined().Filling()).Filling().ShownWhile(() => shop.Potions[place] is null)).Filling());
+            Group(new Box(Palette.Scrim, 26).Filling(), Label("soldOut", static () => Lang.K.main_soldout).Outlined().Filling()).Filling()
+                .ShownWhile(() => shop.Potions[place] is null)).Filling());
         this.Bound(() => shop.Potions[place], static (cell, potion) => cell._data = potion ?? cell._data);
     }
 

@@ -78,7 +78,8 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
             Button("btnRefreshSkillAD", RerollForAd, () => $"{Lang.K.main_refresh} {Allowance.AdRerolls}/{CardAllowance.MaxAdRerolls}").WithIcon("ui_ad", 50)
                 .ShownWhile(() => Choice.AllowsReroll && Allowance.Rerolls < 1 && !IsEarly).Sharing(),
             Button("btnChooseRest", ChooseRest, static () => Lang.K.main_popup_selectskill_auto).ShownWhile(() => Choice.Tiers.Count > 1).Sharing(),
-            Button("btnGetAllSkills", TakeAll, () => $"{Lang.K.main_popup_selectskill_getall} {Allowance.TakeAlls}/{CardAllowance.MaxTakeAlls}").PrimaryWhile(() => Choice.IsGuidedTakeAll || Allowance.TakeAlls > 0).WithIcon("ui_ad", 50)
+            Button("btnGetAllSkills", TakeAll, () => $"{Lang.K.main_popup_selectskill_getall} {Allowance.TakeAlls}/{CardAllowance.MaxTakeAlls}")
+                .PrimaryWhile(() => Choice.IsGuidedTakeAll || Allowance.TakeAlls > 0).WithIcon("ui_ad", 50)
                 .ShownWhile(() => Choice.CanTakeAll || Choice.IsGuidedTakeAll).Sharing(),
             Button("btnSell", Sell, Icon("atlas_main_icon_luckycoin", 56), Label("txtSellPrice", () => $"+{Choice.SellPrice}").Styled(TextStyles.Button))
                 .ShownWhile(() => _isScroll).Sharing(),
@@ -90,7 +91,8 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
 
     private Node Below() => Group(
         Toggle("toggleSkip", () => Preferences.GetInt(PreferenceKey) == 1, SetSkipping, () => Lang.K.main_skip_animation).Padded(16, 0, 32, 0).OnPill().Pinned(0.5f, 0),
-        Button("btnConfirm", Apply, () => Lang.K.main_confirm).Primary().EnabledWhile(() => Choice.Selected.Count >= Choice.SelectCount).Wide(400).Pinned(0.5f, 0, 0, 96).ShownWhile(() => Choice is { SelectCount: > 1, Selected.Count: > 0 }))
+        Button("btnConfirm", Apply, () => Lang.K.main_confirm).Primary().EnabledWhile(() => Choice.Selected.Count >= Choice.SelectCount).Wide(400).Pinned(0.5f, 0, 0, 96)
+            .ShownWhile(() => Choice is { SelectCount: > 1, Selected.Count: > 0 }))
         .At(40, 1680, 1000, 220).ShownWhile(() => !_isScroll);
 
     /// <summary>The first chapters have no rerolls for advertisements.</summary>

@@ -25,7 +25,8 @@ internal sealed class SkillCardView : Node
             isOwned || isLow ? null : Stars(skill, line),
             Column(
                 Row(Label("txtName", skill.GetSkillName).Styled(TextStyles.Name).Coloured(colour).Left().Sharing(), Combinations(skill, hero)).High(60),
-                SkillTags(() => skill), description.Sharing(), AffectedSkills.Row(skill, hero)).Spaced(isLow ? 2 : 8).Across(Side.Stretch).At(TextLeft, isLow ? 18 : 34, 696, height - (isLow ? 36 : 58)),
+                SkillTags(() => skill), description.Sharing(), AffectedSkills.Row(skill, hero)).Spaced(isLow ? 2 : 8).Across(Side.Stretch)
+                    .At(TextLeft, isLow ? 18 : 34, 696, height - (isLow ? 36 : 58)),
             isOwned ? null : Flag(skill));
     }
 
@@ -66,7 +67,8 @@ internal sealed class SkillCardView : Node
     /// <summary>What it takes besides this card, and whether the hero has that already.</summary>
     private static string OtherHalf(SkillData combined, SkillData card, Player hero)
     {
-        var others = combined.Prerequisite.Where(needed => needed.Key != card.SkillKey).ToLookup(needed => hero.GetSkillController(needed.Key) is not null, static needed => $"[@{needed.Key}]");
+        var others = combined.Prerequisite.Where(needed => needed.Key != card.SkillKey)
+            .ToLookup(needed => hero.GetSkillController(needed.Key) is not null, static needed => $"[@{needed.Key}]");
         return SkillLinkText.GetText(others[false].Any() ? Lang.K.main_skill_half_missing(string.Join(", ", others[false])) : Lang.K.main_skill_half_known(string.Join(", ", others[true])));
     }
 

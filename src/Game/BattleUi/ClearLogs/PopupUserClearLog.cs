@@ -21,7 +21,8 @@ internal sealed class PopupUserClearLog(BattleManager battle, ClearLogData log) 
                 Label(static () => Lang.K.main_popup_ownskills_augmentskill).Coloured(Palette.Muted).ShownWhile(() => learnt.Exists(IsAugment)),
                 Skills("augmentSkillGrid", learnt.Where(IsAugment)),
                 build.ShownWhile(() => log.StatData.statData is not null)).Spaced(20).Padded(28, 24)).UpTo(1000).Wide(Inner),
-            Toggle("toggleTrackSkills", () => battle.TrackedClearLogData?.StatData.numberId == log.StatData.numberId, isOn => battle.TrackedClearLogData = isOn ? log : null, static () => Lang.K.main_popup_clearlog_reference),
+            Toggle("toggleTrackSkills", () => battle.TrackedClearLogData?.StatData.numberId == log.StatData.numberId, isOn => battle.TrackedClearLogData = isOn ? log : null,
+                static () => Lang.K.main_popup_clearlog_reference),
             CloseButton(Close));
     }
 

@@ -28,7 +28,8 @@ internal sealed class PanelBattleSkillGacha : Node
                 Label("txtChance", () => (slot.Chance, slot.BonusChance), static chance => TextOf(chance.Chance, chance.BonusChance)).Outlined().Pinned(0.5f, 0, 0, 12),
                 _reel.Sized(ReelSize, ReelSize).Pinned(0.5f, 0, 0, 58),
                 Label("txtRemain", () => slot.Remaining, left => $"{left}/{slot.Limit}").Sized(26).Coloured(Palette.Muted).Pinned(0.5f, 0, 0, 236),
-                Button("btnRoll", RollSkill, Icon("atlas_main_icon_luckycoin", 46), Label("txtPrice", () => slot.Price, static price => $"{price}").Styled(TextStyles.Button).Red(() => !slot.CanPay))
+                Button("btnRoll", RollSkill, Icon("atlas_main_icon_luckycoin", 46), Label("txtPrice", () => slot.Price, static price => $"{price}").Styled(TextStyles.Button)
+                    .Red(() => !slot.CanPay))
                     .EnabledWhile(() => !gacha.IsPlayingGacha).Sized(240, 96).Pinned(0.5f, 1, 0, 18).ShownWhile(() => slot.Remaining > 0 || _isRolling));
         }
 

@@ -19,8 +19,10 @@ internal sealed class RuneDungeonUI : Node
         float last = SecondsPerReward * RuneDungeonQuestTable.TimerRewards.Count;
         this.With(
             Row(
-                Label("txtTime", () => ((int)battle.BattleElapsedTime, (int)battle.BattleTime), static time => $"{TimeText(time.Item1)} / {TimeText(time.Item2)}").Styled(TextStyles.Name).Outlined(),
-                Label("txtTotalDamage", () => battle.Player?.SkillDamageMeter.TotalDamage.ToBigInteger() ?? 0, static damage => Lang.K.main_labelled(Lang.K.main_runedungeon_txt_total_damage, damage.GetUnitString()))
+                Label("txtTime", () => ((int)battle.BattleElapsedTime, (int)battle.BattleTime), static time => $"{TimeText(time.Item1)} / {TimeText(time.Item2)}")
+                    .Styled(TextStyles.Name).Outlined(),
+                Label("txtTotalDamage", () => battle.Player?.SkillDamageMeter.TotalDamage.ToBigInteger() ?? 0,
+                    static damage => Lang.K.main_labelled(Lang.K.main_runedungeon_txt_total_damage, damage.GetUnitString()))
                     .Sized(34).Outlined().Coloured(Palette.Value)).Spaced(40).Along(Side.Middle).At(0, 0, BarWidth, 60),
             Bar(() => Math.Min(1, battle.BattleElapsedTime / last), Palette.Progress).At(0, 96, BarWidth, 32),
             BigCount.Of(SecondsAtTheEnd).At(0, 880, BarWidth, 200));

@@ -26,7 +26,8 @@ internal sealed class OwnSkills : Node
     private Flow Skills()
     {
         var (skills, augments) = (Tiles(2).Spaced(12, 12), Tiles(2).Spaced(12, 12));
-        foreach (var skill in _hero.OwnSkills.Values.OrderBy(static owned => owned.GetParentSkillController() is { } head ? head.SkillData.Name : owned.SkillData.Name, StringComparer.Ordinal)
+        foreach (var skill in _hero.OwnSkills.Values.OrderBy(static owned => owned.GetParentSkillController() is { } head ? head.SkillData.Name : owned.SkillData.Name,
+            StringComparer.Ordinal)
                      .ThenBy(static owned => owned.GetParentSkillController() is not null).ThenBy(static owned => owned.SkillData.Tier))
         {
             switch (skill.SkillData.SkillCategory)
@@ -56,7 +57,8 @@ internal sealed class OwnSkills : Node
     /// <summary>Coins are worth keeping, which nobody would guess.</summary>
     private UIButton Luck()
     {
-        var row = Touchable("btnLuck", static () => { }, Label(static () => Lang.K.main_battle_luck_title), Group(new Box(Palette.Rim, 22).Filling(), Icon("ui_info", 30).Centred()).Sized(44, 44),
+        var row = Touchable("btnLuck", static () => { }, Label(static () => Lang.K.main_battle_luck_title),
+            Group(new Box(Palette.Rim, 22).Filling(), Icon("ui_info", 30).Centred()).Sized(44, 44),
             Label("txtLuck", () => _hero.GetLuckyCoin(false), static coins => $"{coins}").Coloured(Palette.Value).Right().Sharing()).Padded(8, 0).High(56);
         row.Clicked = () => UIManager.Instance.Pop<PopupTooltip>(popup => popup.SetInfo(static () => Lang.K.main_battle_luck_title, static () => Lang.K.main_battle_luck_desc, row));
         return row;

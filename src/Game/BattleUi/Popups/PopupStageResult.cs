@@ -20,7 +20,8 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
         Rewards(),
         result is { IsChallenge: true, IsClear: true } ? Stars() : null,
         _pages.Count == 0 ? null : Button("btnPages", () => UIManager.Instance.Pop(new PopupSkillPages(_pages)),
-            Icon("atlas_main_icon_maincodex", 54), Label(() => $"{Lang.K.main_item_skillcodex_name} x{_pages.Sum(static page => (int)page.Amount)}").Styled(TextStyles.Button)).Neutral().Wide(Inner),
+            Icon("atlas_main_icon_maincodex", 54), Label(() => $"{Lang.K.main_item_skillcodex_name} x{_pages.Sum(static page => (int)page.Amount)}").Styled(TextStyles.Button))
+                .Neutral().Wide(Inner),
         Row(Button("btnShowSkill", () => UIManager.Instance.Pop(new PopupOwnSkills(battle)), static () => Lang.K.main_show_skill).Neutral().Sharing(),
             Button("btnShowDamageMeter", () => UIManager.Instance.Pop(new PopupDamageMeter(battle)), static () => Lang.K.main_panel_battle_damagerecord).Neutral().Sharing())
             .Spaced(20).Wide(Inner),
@@ -31,7 +32,8 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
         : battle.StageTitle();
 
     private Flow Scores() => Column(
-        Label("txtCurrentScore", () => result, result => BattleContentsManager.GetResultTexts(result, battle.Services).Score).Styled(TextStyles.Title).Coloured(result.IsClear ? Palette.Good : Palette.Cream),
+        Label("txtCurrentScore", () => result, result => BattleContentsManager.GetResultTexts(result, battle.Services).Score).Styled(TextStyles.Title)
+            .Coloured(result.IsClear ? Palette.Good : Palette.Cream),
         Label("txtHighScore", () => result, result => result.IsBest ? Lang.K.main_new_best : $"{Lang.K.main_high_score} {BattleContentsManager.GetResultTexts(result, battle.Services).Best}")
             .Sized(result.IsBest ? 38 : 30).Coloured(result.IsBest ? Palette.Value : Palette.Muted)).Spaced(0).Padded(48, 16).OnWell().Wide(Inner);
 

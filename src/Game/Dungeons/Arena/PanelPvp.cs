@@ -17,7 +17,8 @@ internal sealed class PanelPvp : Node
                 Settlement().Filling().ShownWhile(() => !IsOpen)).Sharing(),
             Row(
                 Button("btnBack", leave, Icon("ui_arrow", 48).Mirrored()).Neutral().Sized(116, 116),
-                Button("btnShop", static () => UIManager.Instance.Pop<PopupContentShop>(static popup => popup.InitShop(ViewLocale.DungeonPVP)), static () => Lang.K.main_panel_pvp_btn_pvp_shop)
+                Button("btnShop", static () => UIManager.Instance.Pop<PopupContentShop>(static popup => popup.InitShop(ViewLocale.DungeonPVP)),
+                    static () => Lang.K.main_panel_pvp_btn_pvp_shop)
                     .WithIcon("atlas_main_icon_pvpcoin").Badged(() => shop.OnIsBadge.CurrentValue).Sized(330, 116),
                 StartButton().Sharing().ShownWhile(() => Tickets > 0),
                 TicketButton().Sharing().ShownWhile(() => Tickets < 1)).Spaced(18)).Spaced(16).Across(Side.Stretch).Filling(24, 20, 24, 20));

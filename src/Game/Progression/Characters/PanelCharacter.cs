@@ -40,7 +40,8 @@ public sealed class PanelCharacter : Panel
         var locks = Get<IContentLockManager>();
         foreach (var (place, name, _) in Places)
         {
-            _tabs.Tab("tab" + place, name, () => place is ViewLocale.Character ? _equipment.OnIsBadge.CurrentValue : place is ViewLocale.CharacterRune && (News.Has<RuneManager>() || News.Has<RuneExcavationManager>()),
+            _tabs.Tab("tab" + place, name, () => place is ViewLocale.Character ? _equipment.OnIsBadge.CurrentValue
+                : place is ViewLocale.CharacterRune && (News.Has<RuneManager>() || News.Has<RuneExcavationManager>()),
                 place is ViewLocale.Character ? null : locks.GetLockContainer(place));
         }
         return Group(
@@ -48,8 +49,10 @@ public sealed class PanelCharacter : Panel
             Hero(),
             new Box(Palette.Panel) { Border = 6, BorderColour = Palette.Ink }.At(-6, Waist, Camera.Canvas.X + 12, Camera.Canvas.Y - Waist).Solid(),
             new Box(Palette.Progress).At(0, Waist + 3, Camera.Canvas.X, 7),
-            new PanelCharacterEquipment(_equipment, Get<INavigationManager>(), Get<SaveManager>()).At(0, Waist + 10, Camera.Canvas.X, BottomBar - Waist - 10).ShownWhile(() => _tabs.Selected.Value == 0),
-            new PanelRune(Waist + 10, BottomBar - Waist - 10, Get<RuneManager>(), Get<RuneExcavationManager>(), Get<RuneDungeonShop>(), Get<ItemManager>(), Get<SaveManager>()).ShownWhile(() => _tabs.Selected.Value == 1),
+            new PanelCharacterEquipment(_equipment, Get<INavigationManager>(), Get<SaveManager>()).At(0, Waist + 10, Camera.Canvas.X, BottomBar - Waist - 10)
+                .ShownWhile(() => _tabs.Selected.Value == 0),
+            new PanelRune(Waist + 10, BottomBar - Waist - 10, Get<RuneManager>(), Get<RuneExcavationManager>(), Get<RuneDungeonShop>(), Get<ItemManager>(), Get<SaveManager>())
+                .ShownWhile(() => _tabs.Selected.Value == 1),
             _tabs.At(36, Waist - 112, 1008, 112)).Filling();
     }
 
@@ -60,7 +63,8 @@ public sealed class PanelCharacter : Panel
             Resonance().At(390, 172, 300, 60)).Filling().ShownWhile(() => _tabs.Selected.Value == 0),
         Button("btnShowStat", static () => UIManager.Instance.Pop<PopupStatus>(static popup => popup.SetStatus(PopupStatus.ContentStatType.All)),
             Icon("ui_info", 48)).Neutral().At(238, 584, 92, 92),
-        Button("btnHeroes", static () => UIManager.Instance.Pop(new PanelMyCharacter(Get<ItemManager>(), Get<CharacterManager>(), Get<SkillManager>())), Icon("LesserPanda", 72)).Neutral().At(750, 584, 92, 92),
+        Button("btnHeroes", static () => UIManager.Instance.Pop(new PanelMyCharacter(Get<ItemManager>(), Get<CharacterManager>(), Get<SkillManager>())),
+            Icon("LesserPanda", 72)).Neutral().At(750, 584, 92, 92),
         Button("btnRelic", ShowRelic, Icon("Relic_Excaliver", 72)).Neutral().Badged(News.Has<RelicManager>)
             .LockedBy(Get<IContentLockManager>().GetLockContainer(ViewLocale.CharacterRelic)).At(750, 480, 92, 92),
         MainStats().At(24, 706, 1032, 168)).Filling();

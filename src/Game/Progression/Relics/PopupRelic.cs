@@ -69,11 +69,13 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
     private Flow SkillPart() => Column(
         Paragraph("txtSkillDesc", () => RelicSkillDisplay.GetDescription(Skill, SkillLevel)).Left(),
         GrowthRow("skillGrowth", () => Growth(0).Name, () => Growth(0).Value, () => RelicManager.IsMaxTier(_relic) ? "" : Growth(1).Value).ShownWhile(() => IsUnlocked),
-        GrowthRow("skillCooltime", static () => Lang.K.main_popup_relic_skill_cooltime, () => Cooltime(0), () => RelicManager.IsMaxTier(_relic) ? "" : Cooltime(1)).ShownWhile(() => IsUnlocked),
+        GrowthRow("skillCooltime", static () => Lang.K.main_popup_relic_skill_cooltime, () => Cooltime(0), () => RelicManager.IsMaxTier(_relic) ? "" : Cooltime(1))
+            .ShownWhile(() => IsUnlocked),
         Label("txtSkillLocked", static () => Lang.K.main_popup_relic_unlock_skill_btn_3star).Coloured(Palette.Muted)
             .ShownWhile(() => Tier < RelicBalance.SkillUnlockMinTier && !IsUnlocked),
         Button("btnSkillGet", UnlockSkill, Label(static () => Lang.K.main_get).Styled(TextStyles.Button),
-            Price("txtSkillPrice", static () => CurrencyType.RareRelicStone, static () => RelicBalance.SkillUnlockRareCost)).High(92).ShownWhile(() => IsOwned && !IsUnlocked && Tier >= RelicBalance.SkillUnlockMinTier),
+            Price("txtSkillPrice", static () => CurrencyType.RareRelicStone, static () => RelicBalance.SkillUnlockRareCost)).High(92)
+                .ShownWhile(() => IsOwned && !IsUnlocked && Tier >= RelicBalance.SkillUnlockMinTier),
         Button("btnEquip", Equip, () => IsCarried ? Lang.K.main_equipped : Lang.K.main_equip).High(92).EnabledWhile(() => !IsCarried).ShownWhile(() => IsUnlocked))
         .Spaced(10).Across(Side.Stretch).Padded(24, 16).OnCard().Wide(Breadth).ShownWhile(() => Skill is not null);
 
@@ -91,7 +93,8 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
     private Flow GrowthPart() => Column(
         Gauge("upgradeExpGauge", () => _relic.SaveData?.Exp ?? 0, () => RelicManager.GetRequiredExp(_relic)).High(44).ShownWhile(() => !IsGrown),
         Row(
-            UpgradeButton("btnUpgradeAll", UpgradeAll, static () => Lang.K.main_popup_equip_info_btn_upgrade_all, () => Math.Max(RelicManager.GetNeedNext(_relic), relics.GetUsableStoneCount(_relic))),
+            UpgradeButton("btnUpgradeAll", UpgradeAll, static () => Lang.K.main_popup_equip_info_btn_upgrade_all,
+                () => Math.Max(RelicManager.GetNeedNext(_relic), relics.GetUsableStoneCount(_relic))),
             UpgradeButton("btnUpgrade", Upgrade, static () => Lang.K.main_popup_equip_info_btn_upgrade, () => RelicManager.GetNeedNext(_relic)).Primary()).Spaced(20))
         .Spaced(14).Across(Side.Stretch).Wide(Breadth).ShownWhile(() => IsOwned && Challenge is not RelicChallengeType.Promotion);
 

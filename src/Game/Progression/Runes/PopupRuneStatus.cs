@@ -11,7 +11,8 @@ public sealed class PopupRuneStatus(RuneManager runes) : Popup
         Scroll("scrollView", Column(
             SlotStatus(RuneSlot.Center), SlotStatus(RuneSlot.Left), SlotStatus(RuneSlot.Right),
             Label(static () => Lang.K.main_popup_rune_info_txt_owned_stat).Styled(TextStyles.Name).Coloured(Palette.Heading),
-            Column().Spaced(6).Across(Side.Stretch).Each(() => _owned, static stat => StatLine("txtStat", () => stat().Key.GetStatName(), () => StatCategory.FormatValue(stat().Key, stat().Value))))
+            Column().Spaced(6).Across(Side.Stretch).Each(() => _owned,
+                static stat => StatLine("txtStat", () => stat().Key.GetStatName(), () => StatCategory.FormatValue(stat().Key, stat().Value))))
             .Spaced(16).Across(Side.Stretch)).UpTo(1240).Wide(Inner),
         CloseButton(Close));
 

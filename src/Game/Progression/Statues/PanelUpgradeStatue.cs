@@ -17,7 +17,8 @@ public sealed class PanelUpgradeStatue : Flow
         this.Spaced(16).Padded(24, 12).Across(Side.Stretch).With(
             Row(
                 Label("txtTotalLevel", _statues.GetTotalLevel, static level => Lang.K.main_panel_character_statue_totalLevel(level)).Sized(34).Left().Sharing(),
-                Button("btnStat", static () => UIManager.Instance.Pop<PopupStatus>(static popup => popup.SetStatus(PopupStatus.ContentStatType.Statue)), Icon("atlas_main_status", 50)).Neutral().Sized(92, 84),
+                Button("btnStat", static () => UIManager.Instance.Pop<PopupStatus>(static popup => popup.SetStatus(PopupStatus.ContentStatType.Statue)),
+                    Icon("atlas_main_status", 50)).Neutral().Sized(92, 84),
                 Button("btnRateInfo", ShowRateInfo, Icon("ui_info", 44)).Neutral().Sized(92, 84)).Spaced(12).Padded(28, 10, 16, 10).OnCard(),
             Scroll("scrollRect", Column(shelf).Across(Side.Stretch).Padded(0, 8)).Sharing(),
             CreateButton());

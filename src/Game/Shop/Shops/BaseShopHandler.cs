@@ -35,7 +35,8 @@ public abstract class BaseShopHandler(ItemManager items, StageManager stages, It
     {
         var goods = new List<ItemBase>();
         if (GetShopData(productId) is { } product)
-            items.MakeTotalItemBase(goods, GetShopRewards(product).Where(static reward => reward is not CurrencyItem { SubType: CurrencyType.InAppPoint }).Select(static reward => reward.Clone()), isMerge: true);
+            items.MakeTotalItemBase(goods, GetShopRewards(product).Where(static reward => reward is not CurrencyItem { SubType: CurrencyType.InAppPoint })
+                .Select(static reward => reward.Clone()), isMerge: true);
         return goods;
     }
 

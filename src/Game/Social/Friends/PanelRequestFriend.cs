@@ -13,8 +13,10 @@ internal sealed class PanelRequestFriend : Flow
         this.Spaced(16).Across(Side.Stretch).Bound(() => friends.FriendData.CurrentValue, static (panel, data) => panel._rows = Sort(data)).With(
             FriendWidgets.Rows(() => _rows, static () => Lang.K.main_popup_friend_txt_no_request, Asking).Sharing(),
             Row(
-                Button("btnAllDecline", () => Decline(Everybody), static () => Lang.K.main_popup_friend_btn_all_decline).Neutral().Guarded().High(108).Sharing().EnabledWhile(() => _rows.Count > 0),
-                Button("btnAllAccept", () => Accept(Everybody), static () => Lang.K.main_popup_friend_btn_all_accept).Primary().Guarded().High(108).Sharing().EnabledWhile(() => _rows.Count > 0))
+                Button("btnAllDecline", () => Decline(Everybody), static () => Lang.K.main_popup_friend_btn_all_decline).Neutral().Guarded().High(108).Sharing()
+                    .EnabledWhile(() => _rows.Count > 0),
+                Button("btnAllAccept", () => Accept(Everybody), static () => Lang.K.main_popup_friend_btn_all_accept).Primary().Guarded().High(108).Sharing()
+                    .EnabledWhile(() => _rows.Count > 0))
                 .Spaced(20));
     }
 

@@ -40,7 +40,8 @@ public sealed class PopupAchievedRank(HonorManager honors) : Popup
                 Label("txtTitle", slot, BuildTitle).Left(),
                 Label("txtPlayerName", () => Holder()?.name ?? Lang.K.main_popup_achievedrank_txt_vacant).Sized(30).Left()
                     .Coloured(() => Holder() is null ? Palette.Muted : Palette.Value),
-                Label("txtDate", () => Holder()?.recordTime ?? 0, static time => time > 0 ? TimeUtils.TimestampToLocalDateTime(time).ToString("yyyy-MM-dd", CultureInfo.InvariantCulture) : "")
+                Label("txtDate", () => Holder()?.recordTime ?? 0,
+                    static time => time > 0 ? TimeUtils.TimestampToLocalDateTime(time).ToString("yyyy-MM-dd", CultureInfo.InvariantCulture) : "")
                     .Styled(TextStyles.Small).Coloured(Palette.Muted).Left()).Spaced(4).Across(Side.Stretch).Sharing(),
             Group(
                 ItemCell(() => _reward, 120).Filling().Badged(() => honors.CanClaim(slot()))

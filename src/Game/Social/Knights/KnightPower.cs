@@ -5,7 +5,8 @@ internal static class KnightPower
 {
     /// <summary>From chapter to chapter power multiplies, so it is kept as its logarithm.</summary>
     private static readonly double[] Powers =
-        [.. DataLoader.DataLoad<KnightRun>("Data/KnightRun").GroupBy(static run => run.Chapter).OrderBy(static runs => runs.Key).Select(static runs => Math.Log(runs.Average(static run => BigNumber.FromLongScore(run.Power).ToDouble())))];
+        [.. DataLoader.DataLoad<KnightRun>("Data/KnightRun").GroupBy(static run => run.Chapter).OrderBy(static runs => runs.Key)
+            .Select(static runs => Math.Log(runs.Average(static run => BigNumber.FromLongScore(run.Power).ToDouble())))];
 
     public static int Chapters => Powers.Length;
 

@@ -28,7 +28,8 @@ public sealed class PopupUserInfo(FriendManager friends) : Popup
         Column(
             Label("txtName", () => _userSimpleData.name ?? "").Styled(TextStyles.Name).Left(),
             Row(Icon("Icon_Attack", 42), Label("txtPower", () => _userSimpleData.power, PowerScore.TextOf).Coloured(Palette.Value),
-                Icon("atlas_main_status", 42), Label("txtChapter", () => _userSimpleData.ParseChapter(), static at => Main.Instance.Get<StageManager>().GetStageString(at.Chapter, at.Wave, showProgressScore: true)))
+                Icon("atlas_main_status", 42), Label("txtChapter", () => _userSimpleData.ParseChapter(),
+                    static at => Main.Instance.Get<StageManager>().GetStageString(at.Chapter, at.Wave, showProgressScore: true)))
                 .Spaced(12).Along(Side.Start),
             Row(Label("txtUid", () => _userSimpleData.numberId, static id => Lang.K.main_popup_settings_txt_user_id(id)).Sized(26).Coloured(Palette.Muted).Left().Sharing(),
                 Button("btnCopyUid", CopyUid, static () => Lang.K.main_copy).Neutral().Sized(230, 76)).ShownWhile(() => !Knights.IsKnight(_userSimpleData.numberId)),

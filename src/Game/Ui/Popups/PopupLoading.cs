@@ -11,7 +11,8 @@ public sealed class PopupLoading : Popup
     protected internal override int Layer => Layers.Loading;
 
     protected override Node Build() => Column(
-        Group(new Drawing(static (painter, size) => painter.CanvasFor(SkiaSharp.SKRect.Create(size.X, size.Y + 6), 0).DrawOval(size.X / 2, size.Y - 8, size.X * 0.32f, 14, painter.Paint(Palette.Ink.WithAlpha(0x59)))).Filling(),
+        Group(new Drawing(static (painter, size) => painter.CanvasFor(SkiaSharp.SKRect.Create(size.X, size.Y + 6), 0)
+            .DrawOval(size.X / 2, size.Y - 8, size.X * 0.32f, 14, painter.Paint(Palette.Ink.WithAlpha(0x59)))).Filling(),
             Icon("Tuskel", 280).Filling().EachFrame((hero, _) => (hero.Shift, hero.Turn) = (new Vector2(0, -14 * MathF.Abs(MathF.Sin(_time * 7))), 3 * MathF.Sin(_time * 7))))
             .Sized(280, 280),
         Label("txtLoading", () => (int)(_time / Interval), static step => Lang.K.main_loading + new string('.', (step + 1) % 4)).Styled(TextStyles.Name).Wide(320))

@@ -46,7 +46,8 @@ public sealed class PopupBlackjack : Popup
             Button("btnRewardInfo", ShowRewards, Icon("atlas_main_icon_package", 60)).Neutral().Sized(84, 84),
             Button("btnHelp", ShowHelp, Icon("ui_info", 44)).Neutral().Sized(84, 84)).Spaced(16).Wide(Inner),
         _track,
-        Group(Touchable("btnScene", HurryUp, _scene).Sized(Inner, BlackjackScene.SceneHeight).ShownWhile(() => !_isShopping), TicketShop().ShownWhile(() => _isShopping)).Sized(Inner, BlackjackScene.SceneHeight),
+        Group(Touchable("btnScene", HurryUp, _scene).Sized(Inner, BlackjackScene.SceneHeight).ShownWhile(() => !_isShopping), TicketShop().ShownWhile(() => _isShopping))
+            .Sized(Inner, BlackjackScene.SceneHeight),
         ScoreTable(),
         Group(BetAndStart().ShownWhile(() => IsIdle), RollOrStand().ShownWhile(() => IsMyTurn), HurryHint()).Sized(Inner, 176),
         CloseButton(Close)).Spaced(18).EachFrame((_, _) => LeaveWhenOver());

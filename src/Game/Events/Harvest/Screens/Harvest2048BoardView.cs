@@ -53,7 +53,8 @@ internal sealed class Harvest2048BoardView : Flow
                     PictureOf(_content.Charge),
                     Column(
                         Label(static () => Lang.K.minigame_harvest_2048_spawn_btn).Styled(TextStyles.Button),
-                        Label("txtCharges", () => (_content.Charges, _content.ChargeCap, SecondsLeft()), static now => $"{StockText(now.Charges, now.ChargeCap)}  {Describe(now.Item3)}").Outlined()).Spaced(0))
+                        Label("txtCharges", () => (_content.Charges, _content.ChargeCap, SecondsLeft()),
+                            static now => $"{StockText(now.Charges, now.ChargeCap)}  {Describe(now.Item3)}").Outlined()).Spaced(0))
                 .Primary().Filling().EnabledWhile(() => _content.Board.HasRoom).Badged(() => _content.OnIsBadge.CurrentValue).ShownWhile(() => !OffersAd() && !OffersGem()),
             Button("btnAdCharge", GetForAd, () => $"+{Harvest2048Config.AdChargeAmount} ({_content.AdChargeRemaining}/{Harvest2048Config.AdChargeDailyLimit})")
                 .WithIcon("ui_ad").Primary().Guarded().Filling().ShownWhile(OffersAd),
