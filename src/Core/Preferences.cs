@@ -17,13 +17,6 @@ public static class Preferences
 
     public static void DeleteKey(string key) => File.Delete(key);
 
-    /// <summary>Forgets all of them at once.</summary>
-    public static void DeleteAll()
-    {
-        File.DeleteAll();
-        Save();
-    }
-
     /// <summary>Writes them now; otherwise they are written when the game ends.</summary>
     public static void Save() => File.Save();
 

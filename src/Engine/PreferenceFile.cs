@@ -32,12 +32,6 @@ public sealed class PreferenceFile
 
     public void Delete(string key) => _isChanged |= _values.Remove(key);
 
-    public void DeleteAll()
-    {
-        _isChanged |= _values.Count > 0;
-        _values.Clear();
-    }
-
     /// <summary>Writes what has changed. What can't be written now is kept for the next time.</summary>
     public void Save()
     {

@@ -67,11 +67,6 @@ public static partial class StatCalculator
         return stats;
     }
 
-    public static BigNumber GetStageBattlePower(BattleContents contents, int level) => CalcBattlePower(Footman(contents, level));
-
-    private static Dictionary<StatType, BigNumber> Footman(BattleContents contents, int level) =>
-        CalcMonsterStat(MonsterKey.Monster_Footman, CharacterType.Monster_Normal, contents, contents, level, 0);
-
     private static Dictionary<StatType, BigNumber> BaseStats(MonsterKey key) => Main.Instance.Get<MonsterManager>().MonsterStatDic.TryGetValue(key, out var stats)
         ? new(stats)
         : throw new KeyNotFoundException($"{key} has no row in Data/Monster.");

@@ -59,7 +59,9 @@ public class MonsterStatTests
             ContentLevels.GetConvertContentsLevel(BattleContents.Rune, 1),
             ContentLevels.GetConvertContentsLevel(BattleContents.Relic, 1),
             ContentLevels.GetConvertContentsLevel(BattleContents.CoOp, 7)));
-        Assert.True(StatCalculator.GetStageBattlePower(BattleContents.Catacomb, 10) > StatCalculator.GetStageBattlePower(BattleContents.MainStage, 15));
+        Assert.True(Attack(BattleContents.Catacomb, 10) > Attack(BattleContents.MainStage, 15));
+
+        static BigNumber Attack(BattleContents contents, int level) => Footman(CharacterType.Monster_Normal, contents, level, 0)[StatType.Attack];
     }
 
     private static Dictionary<StatType, BigNumber> Footman(CharacterType type, BattleContents contents, int level, int wave) =>

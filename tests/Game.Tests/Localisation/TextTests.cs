@@ -11,7 +11,7 @@ public partial class TextTests
     public void Every_key_stands_once_and_counts_its_values_from_zero()
     {
         using var session = new Session(new World());
-        var texts = Resources.ReadTexts("Lang/en").SelectMany(family => JObject.Parse(family, Strict).Properties()).ToList();
+        var texts = TextsOf(LanguageCode.En).ToList();
 
         Assert.Distinct(texts.Select(text => text.Name));
         // Skills fill in as many stats as their rows have.
@@ -32,8 +32,7 @@ public partial class TextTests
             .Union(Enum.GetValues<LanguageCode>().Except([LanguageCode.En]).SelectMany(Keys));
         Assert.Empty(needed.Except(Keys(language)));
 
-        static IEnumerable<string> Keys(LanguageCode language) =>
-            Resources.ReadTexts("Lang/" + language.ToString().ToLowerInvariant()).SelectMany(family => JObject.Parse(family, Strict).Properties()).Select(static text => text.Name);
+        static IEnumerable<string> Keys(LanguageCode language) => TextsOf(language).Select(static text => text.Name);
     }
 
     [Theory]
@@ -41,11 +40,8 @@ public partial class TextTests
     public void Translations_keep_arguments_and_marks(LanguageCode language)
     {
         using var session = new Session(new World());
-        var english = Read(LanguageCode.En).ToDictionary(text => text.Name, text => Marks((string)text.Value!));
-        Assert.All(Read(language), text => Assert.Equal(english[text.Name], Marks((string)text.Value!)));
-
-        static IEnumerable<JProperty> Read(LanguageCode language) =>
-            Resources.ReadTexts("Lang/" + language.ToString().ToLowerInvariant()).SelectMany(family => JObject.Parse(family, Strict).Properties());
+        var english = TextsOf(LanguageCode.En).ToDictionary(text => text.Name, text => Marks((string)text.Value!));
+        Assert.All(TextsOf(language), text => Assert.Equal(english[text.Name], Marks((string)text.Value!)));
 
         // Whether a value needs its sign depends on the words around it.
         static IEnumerable<string> Marks(string text) =>
@@ -57,8 +53,8 @@ public partial class TextTests
     public void No_two_skills_share_a_name(LanguageCode language)
     {
         using var session = new Session(new World());
-        Assert.Distinct(Resources.ReadTexts("Lang/" + language.ToString().ToLowerInvariant()).SelectMany(family => JObject.Parse(family, Strict).Properties())
-            .Where(static text => text.Name.StartsWith("skill_") && !text.Name.StartsWith("skill_desc_")).Select(static text => ((string)text.Value!).ToLowerInvariant()));
+        Assert.Distinct(TextsOf(language).Where(static text => text.Name.StartsWith("skill_") && !text.Name.StartsWith("skill_desc_"))
+            .Select(static text => ((string)text.Value!).ToLowerInvariant()));
     }
 
     [Theory]
@@ -69,21 +65,17 @@ public partial class TextTests
         var english = Stats(LanguageCode.En).ToDictionary(static stat => stat.Name, static stat => (string)stat.Value!);
         Assert.All(Stats(language).GroupBy(static stat => (string)stat.Value!, stat => english[stat.Name].TrimEnd('s')), static name => Assert.Single(name.Distinct()));
 
-        static IEnumerable<JProperty> Stats(LanguageCode language) =>
-            Resources.ReadTexts("Lang/" + language.ToString().ToLowerInvariant()).SelectMany(family => JObject.Parse(family, Strict).Properties())
-                .Where(static text => text.Name.StartsWith("stat_"));
+        static IEnumerable<JProperty> Stats(LanguageCode language) => TextsOf(language).Where(static text => text.Name.StartsWith("stat_"));
     }
 
     /// <summary>Stories and characters talk as they like, and a call in battle has no time for manners. Only servers get crowded.</summary>
     [Theory]
-    [InlineData("kr", @"(?<!니)다\.|(?<![세까])요\.|죠\.|당신")]
-    [InlineData("ja", @"(?<!です|ます|ました|でした|ください|ましょう|でしょう)(?<=[うくぐすつぬぶむるただい])。|(?<!サーバーは)満員|君")]
-    public void The_game_is_polite(string language, string rude)
+    [InlineData(LanguageCode.Kr, @"(?<!니)다\.|(?<![세까])요\.|죠\.|당신")]
+    [InlineData(LanguageCode.Ja, @"(?<!です|ます|ました|でした|ください|ましょう|でしょう)(?<=[うくぐすつぬぶむるただい])。|(?<!サーバーは)満員|君")]
+    public void The_game_is_polite(LanguageCode language, string rude)
     {
         using var session = new Session(new World());
-        Assert.All(
-            Resources.ReadTexts("Lang/" + language).SelectMany(static family => JObject.Parse(family, Strict).Properties()).Where(static text => !Story().IsMatch(text.Name)),
-            text => Assert.DoesNotMatch(rude, (string)text.Value!));
+        Assert.All(TextsOf(language).Where(static text => !Story().IsMatch(text.Name)), text => Assert.DoesNotMatch(rude, (string)text.Value!));
     }
 
     [Fact]
@@ -122,6 +114,9 @@ public partial class TextTests
         using var session = new Session(new World());
         Assert.All(Resources.ReadTexts("Lang/zht"), static family => Assert.DoesNotMatch(Mainland(), family));
     }
+
+    private static IEnumerable<JProperty> TextsOf(LanguageCode language) =>
+        Resources.ReadTexts("Lang/" + language.ToString().ToLowerInvariant()).SelectMany(static family => JObject.Parse(family, Strict).Properties());
 
     public static IEnumerable<object[]> Languages => Enum.GetValues<LanguageCode>().Select(static language => new object[] { language });
 

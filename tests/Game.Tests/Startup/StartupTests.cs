@@ -31,11 +31,11 @@ public sealed class StartupTests : IDisposable
         {
             before.AgreeToTerms();
             before.Enter();
-            // Whoever signs out and clears his settings is new here.
             LoginManager.Instance.Logout();
-            Preferences.DeleteAll();
             Open(before, 0);
         }
+        // Whoever has signed out and lost his settings is new here.
+        File.Delete(Path.Combine(_folder, "preferences.json"));
         using var game = new StartedGame(_folder);
         game.AgreeToTerms();
         game.Until(static () => GameManager.Instance is not null && BattleManager.Instance is StageBattleManager);
