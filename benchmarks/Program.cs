@@ -59,6 +59,6 @@ switch (args)
         KnightRuns.Write(file);
         return;
     default:
-        Console.Error.WriteLine("usage: battle | frames [PICTURE] | memory | start | pace | save | hour | arena NAME… | players COUNT BATTLES [WAY] | choices CHAPTER BATTLES | days COUNT [SEED [WAY]] | walls DAYS ACCOUNTS | strengths FIRST LAST ACCOUNTS | runs FILE | monkey SEED | accidents COUNT");
+        Console.Error.WriteLine("There is no such bench; see benchmarks/README.md.");
         return;
 }

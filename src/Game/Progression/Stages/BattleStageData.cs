@@ -22,7 +22,7 @@ public sealed class BattleStageData
 
     /// <summary>
     /// What the hit points and the attack of all its monsters are multiplied with, so that chapters with an easy mix are no
-    /// holidays and those with a hard one no walls. See ./bench walls.
+    /// holidays and those with a hard one no walls. See ./bench strengths.
     /// </summary>
     public float Strength { get; set; } = 1;
 
