@@ -71,6 +71,21 @@ public class MailTests
         Assert.Equal(CouponState.SoldOut, game.UseCoupon("GIFT").State);
     }
 
+    [Fact]
+    public void A_coupon_pays_a_hero_who_is_younger_than_the_servers_last_word_about_the_time()
+    {
+        using var game = new MailGame();
+        var hero = game.NewPlayer();
+        hero.created = game.Now + 30_000;
+        SubscribeData.UserInfo.Value = new UserInfo { currentUserIndex = hero.userIndex, subUsers = { [hero.userIndex] = hero } };
+        game.PublishCoupon("GIFT", 60, remain: 1, server: 0);
+        game.UseCoupon("GIFT");
+
+        game.Open(new SaveData());
+
+        Assert.Equal(["coupon_GIFT"], game.Received.Distinct());
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("../../Mail")]

@@ -38,7 +38,7 @@ public sealed partial class DocumentDatabaseManager
             (coupon.Title, coupon.Text) = (texts.Title, texts.Text);
         transaction.Merge(CouponUsage, new Dictionary<string, object?> { [code] = now });
         transaction.Merge(Coupons / code, new Dictionary<string, object?> { [nameof(CouponContainer.Remain)] = coupon.Remain - 1 });
-        var mail = coupon.ToMail(code, now);
+        var mail = coupon.ToMail(code, TimeOfMail());
         transaction.Set(Mailbox / mail.MailId!, EncryptMail(mail));
         return coupon;
     }

@@ -34,8 +34,7 @@ public sealed partial class DocumentDatabaseManager
     public async Task<bool> AddMailbox(MailData mail, MailSource source)
     {
         mail.Source = source;
-        // The server tells its time once a minute, so a new character can be a little ahead of it; older mails aren't his.
-        mail.Time = Math.Max(TimeUtils.GetCurrentTime(), CharacterCreated());
+        mail.Time = TimeOfMail();
         var entry = EncryptMail(mail);
         if (string.IsNullOrEmpty(mail.MailId))
         {
@@ -164,6 +163,9 @@ public sealed partial class DocumentDatabaseManager
     }
 
     private static bool IsOpen(MailData mail, long now) => mail.ReceiveDeadline >= now && mail.RemainTime >= now;
+
+    /// <summary>The server tells its time once a minute, so a new character can be a little ahead of it; older mails aren't his.</summary>
+    private static long TimeOfMail() => Math.Max(TimeUtils.GetCurrentTime(), CharacterCreated());
 
     /// <summary>When the character in play was made; −1 when that isn't known.</summary>
     private static long CharacterCreated() =>

@@ -19,9 +19,9 @@ public sealed class Coupon
     public int Server { get; set; }
 
     /// <summary>The mail that brings the rewards to whoever used the code.</summary>
-    public MailData ToMail(string code, long now) => MailData.Builder()
+    public MailData ToMail(string code, long time) => MailData.Builder()
         .WithMailId("coupon_" + code)
-        .WithTimestamp(now)
+        .WithTimestamp(time)
         .WithSender("Local")
         .WithTitle(Title)
         .WithText(Text)
