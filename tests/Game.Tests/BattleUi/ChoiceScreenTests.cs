@@ -104,13 +104,13 @@ public sealed partial class ChoiceScreenTests : IDisposable
     }
 
     [Fact]
-    public void What_a_card_combines_to_tells_about_itself_and_what_is_missing()
+    public void What_a_card_leads_to_tells_about_itself_and_what_it_takes()
     {
         Open(new GainedSkills([Battle.SkillManager.GetSkill(SkillName.Firebolt)!]));
         _stage.Step(0.1f);
         Assert.True(Tree.Press("skill" + Battle.SkillManager.GetHigherSkillNames(SkillName.Firebolt)[0]));
         _stage.Step(0.1f);
-        Assert.Contains("Still missing: ", Tree.Read("PopupTooltip/txtDescript"));
+        Assert.EndsWith("With this card it can come up.", Tree.Read("PopupTooltip/txtDescript"));
     }
 
     [Fact]

@@ -59,17 +59,9 @@ internal sealed class SkillCardView : Node
         foreach (var other in others.Take(3))
         {
             if (skills.GetSkillRef(other) is { } found)
-                row.Add(Icon(found.IconFor(hero), 62).Explaining(found, hero, skill.IsCombination ? null : () => OtherHalf(found, skill, hero)).Sized(70, 70));
+                row.Add(Icon(found.IconFor(hero), 62).Explaining(found, hero, skill.IsCombination ? null : static () => Lang.K.main_skill_opened_by_card).Sized(70, 70));
         }
         return row;
-    }
-
-    /// <summary>What it takes besides this card, and whether the hero has that already.</summary>
-    private static string OtherHalf(SkillData combined, SkillData card, Player hero)
-    {
-        var others = combined.Prerequisite.Where(needed => needed.Key != card.SkillKey)
-            .ToLookup(needed => hero.GetSkillController(needed.Key) is not null, static needed => $"[@{needed.Key}]");
-        return SkillLinkText.GetText(others[false].Any() ? Lang.K.main_skill_half_missing(string.Join(", ", others[false])) : Lang.K.main_skill_half_known(string.Join(", ", others[true])));
     }
 
     /// <summary>One for the skill and one for each that grows out of it; the one that this card brings blinks.</summary>
