@@ -73,7 +73,7 @@ internal sealed class SkillCard : UIButton
     {
         var width = float.Lerp(Folded, Unfolded, way);
         _frame.Size = _frame.Size with { X = width };
-        _face.Size = _face.Size with { X = width + 2 * Rim };
+        _face.Size = _face.Size with { X = width };
     }
 
     private static IEnumerable<string> Passing(Player hero) =>
