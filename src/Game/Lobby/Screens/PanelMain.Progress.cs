@@ -44,22 +44,20 @@ public sealed partial class PanelMain
     /// <summary>A chapter's reward that waits, or else the next content to open.</summary>
     private Node NextGoal()
     {
-        var (next, icon) = (ViewLocale.None, "");
+        var (next, icon, stage) = (ViewLocale.None, "", (StageClearCondition?)null);
         return Group(
             _rewardIndicator.Filling(),
             Group(
                 Icon(() => icon, 84).Around(66, 56),
                 Label("txtNextContentName", () => next, static next => Lang.K.main_labelled(Lang.K.main_next, next.GetName())).Sized(32).Left().At(130, 10, 530, 46),
                 Label("txtNextContentGoal", () => _locks.GetLockContainer(next).GetLockDescription()).Sized(26).Coloured(Palette.Muted).Left().At(130, 58, 318, 40),
-                Bar(() => (float)StageOf(next).Progress / StageOf(next).TargetStage, Palette.ProgressCool).With(
-                    Label("txtNextContentProgress", () => (StageOf(next).Progress, StageOf(next).TargetStage), static stage => $"{stage.Progress} / {stage.TargetStage}")
+                Bar(() => stage is null ? 0 : (float)stage.Progress / stage.TargetStage, Palette.ProgressCool).With(
+                    Label("txtNextContentProgress", () => (stage?.Progress, stage?.TargetStage), static now => $"{now.Progress} / {now.TargetStage}")
                         .Styled(TextStyles.Small.Outlined()).Filling()).At(460, 58, 200, 38))
-                .OnCard().Filling().Named("nextContentGuide").Bound(_locks.GetNextMilestone, (_, content) => (next, icon) = (content, content.GetImage()?.Name ?? ""))
+                .OnCard().Filling().Named("nextContentGuide").Bound(_locks.GetNextMilestone, (_, content) => (next, icon, stage) =
+                    (content, content.GetImage()?.Name ?? "", content is ViewLocale.None ? null : _locks.GetLockContainer(content).Condition<StageClearCondition>()))
                 .ShownWhile(() => !_rewardIndicator.CheckClear() && _locks.GetNextMilestone() != ViewLocale.None));
     }
-
-    /// <summary>Milestones are contents that a stage opens.</summary>
-    private StageClearCondition StageOf(ViewLocale milestone) => _locks.GetLockContainer(milestone).Condition<StageClearCondition>()!;
 
     /// <summary>What the chapter's monsters ask for, in a colour that says whether the hero has it.</summary>
     private string RecommendedPenetration(int comparison)

@@ -10,7 +10,9 @@ public sealed partial class UpgradeManager
 
     private const int CostOfTier = 100;
 
-    public static IReadOnlyList<StatType> UpgradeStatTypes { get; } = [StatType.Attack, StatType.Hp, StatType.Defence, StatType.Penetration];
+    private static readonly StatType[] Stats = [StatType.Attack, StatType.Hp, StatType.Defence, StatType.Penetration];
+
+    public static IReadOnlyList<StatType> UpgradeStatTypes => Stats;
 
     /// <summary>How many minor tiers each major tier has.</summary>
     public static IReadOnlyDictionary<UpgradeTierType, int> UpgradeTierLimits { get; } = new OrderedDictionary<UpgradeTierType, int>

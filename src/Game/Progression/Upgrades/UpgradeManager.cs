@@ -116,7 +116,7 @@ public sealed partial class UpgradeManager(ItemManager itemManager, QuestManager
         return record;
     }
 
-    private static int IndexOf(StatType stat) => UpgradeStatTypes.TakeWhile(type => type != stat).Count();
+    private static int IndexOf(StatType stat) => Array.IndexOf(Stats, stat);
 
     private static int StatLevel(UpgradeSaveData record, StatType stat) => record.GetStatLevel(IndexOf(stat));
 

@@ -22,12 +22,12 @@ public sealed class UpgradeTierInfo
     public int MinorTier { get; set; }
 
     /// <summary>The place as one running count, given how many steps each major tier has.</summary>
-    public int GetTotalMinorTier(IReadOnlyDictionary<UpgradeTierType, int>? upgradeTierLimit)
+    public int GetTotalMinorTier(IReadOnlyDictionary<UpgradeTierType, int> upgradeTierLimit)
     {
-        if (upgradeTierLimit is not null)
-            return MinorTier + upgradeTierLimit.Where(limit => limit.Key < MajorTier).Sum(limit => limit.Value);
-        Log.Error("upgradeTierLimit parameter never be null.");
-        return MinorTier;
+        var total = MinorTier;
+        for (var below = UpgradeTierType.Bronze; below < MajorTier && upgradeTierLimit.TryGetValue(below, out var steps); below++)
+            total += steps;
+        return total;
     }
 
     public string GetTierString() => $"{MajorTier.GetName()} - {MinorTier}";
