@@ -20,7 +20,7 @@ public static partial class TimeUtils
     public static string GetCurrentKoreaDateString() =>
         TimestampToKoreaDateTime(GetCurrentTime()).ToString("yy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
 
-    /// <summary>The name of the hourly backup: day and hour in Korea.</summary>
+    /// <summary>The name of an hour's backup: day and hour in Korea.</summary>
     public static string DayHourNode(long time)
     {
         var korea = TimestampToKoreaDateTime(time);

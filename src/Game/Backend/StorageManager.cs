@@ -1,6 +1,6 @@
 namespace Quorvane.Backend;
 
-/// <summary>Keeps the hourly backups: the plain save and the log of items got and used.</summary>
+/// <summary>Keeps a backup for each hour: the plain save and the log of items got and used.</summary>
 public static class StorageManager
 {
     public static string GetPath(string node) =>
