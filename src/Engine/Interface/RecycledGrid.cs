@@ -23,6 +23,9 @@ public class RecycledGrid(Vector2 cell, Func<int> count, Func<Slot, Node> makeCe
     /// <summary>0 for as many as fit.</summary>
     public int Columns { get; set; }
 
+    /// <summary>Whether entries that don't fill a row lie in its middle instead of at its start.</summary>
+    public bool IsCentred { get; set; }
+
     private int ColumnCount => Columns > 0 ? Columns : Math.Max(1, (int)((Width + Gap.X + 0.5f) / (cell.X + Gap.X)));
 
     /// <summary>The cell that now shows an entry; null while that is out of view.</summary>
@@ -138,7 +141,8 @@ public class RecycledGrid(Vector2 cell, Func<int> count, Func<Slot, Node> makeCe
     private SKRect PlaceOf(int index)
     {
         var columns = ColumnCount;
-        var spare = Math.Max(0, Width - columns * (cell.X + Gap.X) + Gap.X);
+        var filled = IsCentred ? Math.Min(columns, _count) : columns;
+        var spare = Math.Max(0, Width - filled * (cell.X + Gap.X) + Gap.X);
         return SKRect.Create(spare / 2 + index % columns * (cell.X + Gap.X), index / columns * (cell.Y + Gap.Y), cell.X, cell.Y);
     }
 }

@@ -37,6 +37,17 @@ public sealed class RecycledGridTests
         Assert.Empty(Texts(grid));
     }
 
+    [Theory]
+    [InlineData(false, 1, 0)]
+    [InlineData(true, 1, 110)]
+    [InlineData(true, 4, 0)]
+    public void FewCellsLieInTheMiddleWhenAsked(bool isCentred, int count, float left)
+    {
+        var grid = new RecycledGrid(new(100, 100), () => count, MakeCell) { Gap = new(10), IsCentred = isCentred };
+        using var test = new TestTree(new Scroll(grid).At(0, 0, 320, 500));
+        Assert.Equal(left, grid.CellOf(0)!.Bounds.Left);
+    }
+
     private Label MakeCell(Slot slot)
     {
         _made++;

@@ -59,12 +59,11 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
         return Column(stars, rows).Spaced(16).Wide(Inner).Across(Side.Stretch);
     }
 
-    /// <summary>In the middle also when they fill no row.</summary>
     private Node Rewards()
     {
-        var grid = ItemGrid("rewards", () => _rewards, 130).UpTo(RewardsHeight).Wide(Math.Min(_rewards.Count, 5) * 149 + 32);
+        var grid = ItemGrid("rewards", () => _rewards, 130).UpTo(RewardsHeight);
         // It must not swell beyond its size, for the list would cut it.
         grid.WhenShown(static grid => grid.Animate(260, Easing.CubicOut, way => grid.Content.Scale = new Vector2(way)).After(RewardsAfter));
-        return Column(grid).Padded(20, 0).OnWell().Wide(Inner).ShownWhile(() => _rewards.Count > 0);
+        return Column(grid).Padded(20, 0).OnWell().Wide(Inner).Across(Side.Stretch).ShownWhile(() => _rewards.Count > 0);
     }
 }

@@ -50,7 +50,7 @@ public static partial class Widgets
     public static Flow ItemRow(Func<IReadOnlyList<ItemBase>> items, float size = CellSize) =>
         Row().Spaced(14).Each(items, item => ItemCell(item, size));
 
-    /// <summary>A scrolling grid of items.</summary>
+    /// <summary>A scrolling grid of items. Few that are there to be seen only lie in its middle.</summary>
     public static Scroll ItemGrid(string name, Func<IReadOnlyList<ItemBase>> items, float size = CellSize, Action<ItemBase>? click = null,
         Func<ItemBase, bool>? isBadged = null)
     {
@@ -58,6 +58,7 @@ public static partial class Widgets
             ? ItemCell(item, size, click)
             : ItemCell(item, size, click).Badged(() => isBadged(item())));
         cells.Gap = new Vector2(size * 0.14f);
+        cells.IsCentred = click is null;
         // Ornaments and badges reach over the edge of the first row.
         return Scroll(name, Column(cells).Across(Side.Stretch).Padded(16, 24));
     }
