@@ -34,6 +34,9 @@ public sealed class PopupTutorial : Node
     /// <summary>Which part of the word, or of the control under the hand, lies beside the control's middle.</summary>
     private static readonly float[] Shares = [0.5f, 0.2f, 0.8f];
 
+    /// <summary>The same for words, which may lie wholly at one side.</summary>
+    private static readonly float[] WordShares = [.. Shares, 0, 1];
+
     private readonly FreePlaces _places = new();
     private readonly Node _focus;
     private readonly Node _hand;
@@ -110,7 +113,7 @@ public sealed class PopupTutorial : Node
                 var top = isAbove ? target.Top - distance - size.Y : target.Bottom + distance;
                 if (top < Margin || top + size.Y > Camera.Canvas.Y - Margin)
                     continue;
-                foreach (var share in Shares)
+                foreach (var share in WordShares)
                 {
                     var left = Math.Clamp(target.MidX - size.X * share, Margin, Math.Max(Margin, Camera.Canvas.X - Margin - size.X));
                     var cost = _places.Hidden(SKRect.Create(left, top, size.X, size.Y)) + (isAbove ? hiddenAbove : hiddenBelow) + distance * DistanceWeight;
