@@ -34,6 +34,8 @@ public class Dropdown(Func<int> count, Func<int, Button> makeRow, Func<Node, Nod
     /// <summary>At most so high; longer lists scroll.</summary>
     public float Highest { get; set; } = 640;
 
+    public bool IsOpen => _open is not null;
+
     public void SetQuietly(int chosen) => _chosen = chosen;
 
     public void Open()

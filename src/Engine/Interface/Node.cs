@@ -172,10 +172,12 @@ public partial class Node
             StopMotions();
             Tree?.Pointer.Forget(this);
             OnHidden();
-            Hidden?.Invoke();
         }
         for (var i = 0; i < _children.Count; i++)
             _children[i].SetShown(shown && _children[i].AskVisible());
+        // Whoever hears it may take the node away, and what lies on it must have left by then.
+        if (!shown)
+            Hidden?.Invoke();
     }
 
     protected virtual void OnShown() { }

@@ -30,6 +30,19 @@ public sealed class KeyTests : IDisposable
         Assert.False(Screens.GoBack());
     }
 
+    /// <summary>Who listens must still find the canvas on which he lay.</summary>
+    [Fact]
+    public void AWindowMadeForOneTimeLeavesWithAllThatListens()
+    {
+        var (popup, heard) = (new OneTime(), 0);
+        popup.Content.Hidden += () => heard += popup.Content.Tree is null ? 0 : 1;
+        Screens.Pop(popup);
+        _stage.Step(0.5f);
+        Screens.GoBack();
+        _stage.Step(0.5f);
+        Assert.Equal((1, false), (heard, _stage.Tree.Shows(nameof(OneTime))));
+    }
+
     [Fact]
     public void EscapeLeadsFromEveryPlaceToTheLobby()
     {
@@ -66,6 +79,13 @@ public sealed class KeyTests : IDisposable
     }
 
     public void Dispose() => _stage.Dispose();
+
+    private sealed class OneTime : Popup
+    {
+        public Node Content { get; } = Group();
+
+        protected override Node Build() => Frame(static () => "", Content);
+    }
 
     private void Click(string button)
     {

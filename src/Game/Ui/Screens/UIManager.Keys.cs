@@ -5,11 +5,16 @@ public sealed partial class UIManager
 {
     /// <summary>By these a screen is left that wants an answer: with a no, or else by going on.</summary>
     private static readonly string[] WaysBack =
-        ["btnCancel", "btnSkip", "btnClose", "btnNoRevive", "btnBack", "btnGoHome", "btnHome", "btnAgain", "btnGoOn", "btnOk"];
+        ["btnCancel", "btnSkip", "btnClose", "btnNoRevive", "btnBack", "btnGoHome", "btnHome", "btnAgain", "btnGoOn", "btnGift", "btnOk"];
 
     /// <summary>Closes or leaves what lies on top; false when there is nothing to leave.</summary>
     public bool GoBack()
     {
+        if (Root.All().OfType<Dropdown>().FirstOrDefault(static dropdown => dropdown.IsOpen) is { } list)
+        {
+            list.Close();
+            return true;
+        }
         if (GetTopPopup() is { CanDismiss: true } top && IsFree(top.Find("btnBackground")))
         {
             ClosePopup(top);
