@@ -4,7 +4,7 @@ using Engine.Scene;
 
 namespace Engine.Tests.Scene;
 
-public sealed class WorldTests
+public sealed partial class WorldTests
 {
     private readonly World _world = new();
     private readonly List<string> _calls = [];
@@ -120,90 +120,6 @@ public sealed class WorldTests
         Assert.Equal(TimeSpan.FromHours(1), _world.Clock.GetUtcNow() - before);
         Assert.InRange(_world.Time, 0, 0.2);
         Assert.InRange(_calls.Count(static call => call == "fixed"), 1, 10);
-    }
-
-    [Theory]
-    [InlineData(0f, 0f, true)]
-    [InlineData(2.4f, 0f, false)]
-    [InlineData(0f, 2.4f, true)]
-    public void TurnedBoxMeetsWhatItCovers(float x, float z, bool meets)
-    {
-        _world.Space.LetMeet(1, 2);
-        var box = Add<BoxCollider>(layer: 1);
-        box.Size = new Vector2(4, 1);
-        box.Object.Yaw = 90;
-        var probe = Add<Probe>(layer: 2);
-        probe.Object.Add<CircleCollider>().Radius = 0.5f;
-        probe.Object.Position = new Vector3(x, 0, z);
-        box.Object.IsActive = probe.Object.IsActive = true;
-        _world.Step(0.02f);
-        Assert.Equal(meets, _calls.Contains("enter"));
-        box.Object.IsActive = false;
-        _world.Step(0.02f);
-        Assert.Equal(meets, _calls.Contains("exit"));
-    }
-
-    [Theory]
-    [InlineData(3.5f, 2, 45, true)]
-    [InlineData(3.5f, 2, -45, false)]
-    [InlineData(0, 0, 90, true)]
-    [InlineData(3.4f, 3.4f, 0, true)]
-    [InlineData(3.6f, 3.4f, 0, false)]
-    public void BoxesMeetWhereverTheyCross(float x, float z, float yaw, bool meets)
-    {
-        _world.Space.LetMeet(1, 2);
-        var (lying, standing) = (Add<BoxCollider>(layer: 1), Add<BoxCollider>(layer: 2));
-        (lying.Size, standing.Size) = (new Vector2(6, 1), new Vector2(1, 6));
-        (standing.Object.Position, standing.Object.Yaw) = (new Vector3(x, 0, z), yaw);
-        standing.Object.Add(new Probe { Calls = _calls });
-        lying.Object.IsActive = standing.Object.IsActive = true;
-        _world.Step(0.02f);
-        Assert.Equal(meets, _calls.Contains("enter"));
-    }
-
-    [Fact]
-    public void ShapesThatMoveOrGrowAreMetAndFoundAsTheyAreNow()
-    {
-        _world.Space.LetMeet(1, 2);
-        var found = new Collider[4];
-        foreach (var change in (Action<CircleCollider>[])
-            [
-                ball => ball.Radius = 3,
-                ball => ball.Center = new Vector3(3, 0, 0),
-                ball => ball.Object.LocalScale = new Vector3(6),
-                ball => ball.Object.Position = new Vector3(3, 0, 0),
-            ])
-        {
-            var (ball, probe) = (Add<CircleCollider>(layer: 1), Add<Probe>(layer: 2));
-            probe.Object.Add<CircleCollider>();
-            probe.Object.Position = new Vector3(3, 0, 0);
-            ball.Object.IsActive = probe.Object.IsActive = true;
-            _world.Step(0.02f);
-            _world.Step(0.02f);
-            Assert.DoesNotContain("enter", _calls);
-            change(ball);
-            Assert.Equal(1, _world.Space.FindInCircle(new Vector3(3, 0, 0), 0.1f, 1 << 1, found));
-            Assert.Equal(1, _world.Space.FindOnWay(new Vector3(3, 0, -5), Vector3.UnitZ, 10, 0.1f, 1 << 1, found));
-            _world.Step(0.02f);
-            Assert.Contains("enter", _calls);
-            ball.Object.Destroy();
-            probe.Object.Destroy();
-            _calls.Clear();
-        }
-    }
-
-    [Fact]
-    public void WhatLiesOnAWayIsFoundTheNearestFirst()
-    {
-        foreach (var distance in (float[])[5, 2, 8, -3, 3])
-        {
-            var ball = Add<CircleCollider>(layer: 1);
-            ball.Object.Position = new Vector3(0, 0, distance);
-            ball.Object.IsActive = true;
-        }
-        var found = new Collider[8];
-        var count = _world.Space.FindOnWay(Vector3.Zero, Vector3.UnitZ, 6, 0.1f, 1 << 1, found);
-        Assert.Equal([2, 3, 5], found.Take(count).Select(static ball => ball.Object.Position.Z));
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using Quorvane.Tests.Ui;
+
 namespace Quorvane.Tests.Backend;
 
 public class MailTests
@@ -94,6 +96,19 @@ public class MailTests
     {
         using var game = new MailGame();
         Assert.Equal(CouponState.NotExist, game.UseCoupon(code).State);
+    }
+
+    [Fact]
+    public void A_coupon_that_nobody_answered_need_not_be_typed_again()
+    {
+        using var stage = new Stage();
+        stage.Screens.Pop(new PopupCoupon(new CouponManager(null!)));
+        stage.Tree.Find<TextField>("inputField").Value = "hellohero";
+        stage.Step(0.5f);
+        Assert.True(stage.Tree.Press("btnSubmit"));
+        stage.Step(0.5f);
+        Assert.Equal("hellohero", stage.Tree.Find<TextField>("inputField").Value);
+        Assert.True(stage.Tree.Shows("PopupCoupon"));
     }
 
     /// <summary>A game whose operators publish mails and coupons.</summary>

@@ -1,4 +1,3 @@
-using Quorvane.Battle;
 using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.BattleUi;
@@ -38,152 +37,6 @@ public sealed class GoalsOfChallenge : IExhibit
     }
 }
 
-/// <summary>A fight that has gone on for a while, with something opened over it.</summary>
-public abstract class OverBattle : IExhibit
-{
-    public Node Build()
-    {
-        var watched = new WatchedBattle(3, 150, SkillName.Meteor, SkillName.FrozenOrb, SkillName.Thunderbolt, SkillName.Tornado);
-        watched.RunUntil(() => watched.Battle.BattleWaveLevel > 4 && watched.Battle.Enemies.Count > 30, 60);
-        if (HoldsBattle)
-            watched.Battle.PauseGame();
-        Open(watched);
-        watched.Watch(4);
-        EndWith();
-        return watched.Screen;
-    }
-
-    /// <summary>Something that is gone again soon.</summary>
-    protected virtual void EndWith() { }
-
-    /// <summary>What doesn't hold the battle itself shall not be disturbed by choices.</summary>
-    protected virtual bool HoldsBattle => true;
-
-    private protected abstract void Open(WatchedBattle watched);
-}
-
-public abstract class OverRunningBattle : OverBattle
-{
-    protected override bool HoldsBattle => false;
-}
-
-public sealed class ChoiceOfCards : OverRunningBattle
-{
-    private protected override void Open(WatchedBattle watched) =>
-        watched.Battle.Choices.Add(new SkillCardChoice(SelectType.Levelup) { Tiers = [(int)Tier.S] });
-}
-
-public sealed class ChoiceOfFourCards : OverRunningBattle
-{
-    private protected override void Open(WatchedBattle watched) =>
-        watched.Battle.Choices.Add(new SkillCardChoice(SelectType.Free) { CardCount = 4, SelectCount = 2, Tiers = [-1, -1, -1, -1, 3] });
-}
-
-public sealed class ChoiceOfAugments : OverRunningBattle
-{
-    private protected override void Open(WatchedBattle watched) => watched.Battle.Choices.Add(new AugmentChoice(false));
-}
-
-/// <summary>Augments that only work on some of the hero's skills, or on none.</summary>
-public sealed class AugmentsForSomeSkills : OverRunningBattle
-{
-    private protected override void Open(WatchedBattle watched)
-    {
-        var choice = new AugmentChoice(false);
-        watched.Battle.Choices.Add(choice);
-        watched.Watch(0.2f);
-        (choice.Offer[0], choice.Offer[1], choice.Offer[2]) = (SkillName.Ice_Damage, SkillName.ProjectileIncrease, SkillName.Dark_Damage);
-    }
-}
-
-public sealed class WheelOfSkills : OverRunningBattle
-{
-    private protected override void Open(WatchedBattle watched) => watched.Battle.Choices.Add(new RouletteChoice());
-}
-
-public sealed class ClosedSkillBook : OverRunningBattle
-{
-    private protected override void Open(WatchedBattle watched) => watched.Battle.Choices.Add(new SkillBookChoice(Tier.A));
-}
-
-public sealed class LearntSkill : OverRunningBattle
-{
-    private protected override void Open(WatchedBattle watched) =>
-        watched.Battle.Choices.Add(new GainedSkills([watched.Battle.SkillManager.GetSkill(SkillName.Lightning_Dark)!]));
-}
-
-public sealed class NobodyWonYet : OverRunningBattle
-{
-    private protected override void Open(WatchedBattle watched) => watched.Battle.Choices.Add(new ClearLogChoice());
-}
-
-public sealed class PausedBattle : OverRunningBattle
-{
-    private protected override void Open(WatchedBattle watched) => watched.Panel.PauseGame();
-}
-
-public sealed class DamageOfSkills : OverBattle
-{
-    private protected override void Open(WatchedBattle watched) => UIManager.Instance.Pop(new PopupDamageMeter(watched.Battle));
-}
-
-public sealed class LastChance : OverBattle
-{
-    private protected override void Open(WatchedBattle watched) => watched.Panel.ShowRevive();
-}
-
-public sealed class ChestForAdvert : OverRunningBattle
-{
-    private protected override void Open(WatchedBattle watched)
-    {
-        watched.Panel.ShowAdChest();
-        watched.RunUntil(static () => false, 12);
-    }
-}
-
-public sealed class OfferOfSpeed : OverBattle
-{
-    private protected override void Open(WatchedBattle watched) => UIManager.Instance.Pop(new PopupBattleShowAd(watched.Battle, AdRewardType.GameSpeed));
-}
-
-public sealed class WonBattle : OverBattle
-{
-    private protected override void Open(WatchedBattle watched) => watched.Panel.ShowResult(
-        new BattleResult(BattleContents.MainStage, false, true, 4, 20, Rewards()));
-
-    internal static List<ItemBase> Rewards() =>
-        [new CurrencyItem(CurrencyType.Gold, 128_400), new CurrencyItem(CurrencyType.Gem, 60), new CurrencyItem(CurrencyType.UpgradeStone, 340), new CurrencyItem(CurrencyType.EquipStone, 12)];
-}
-
-public sealed class SkillsOfWonBattle : OverBattle
-{
-    private protected override void Open(WatchedBattle watched) => UIManager.Instance.Pop(new PopupOwnSkills(watched.Battle));
-}
-
-public sealed class StatsOfBattle : OverBattle
-{
-    private protected override void Open(WatchedBattle watched)
-    {
-        UIManager.Instance.Pop(new PopupOwnSkills(watched.Battle));
-        ((Button)UIManager.Instance.Root.Find("tab1")!).Clicked!();
-    }
-}
-
-public sealed class PathsOfSkills : OverBattle
-{
-    private protected override void Open(WatchedBattle watched)
-    {
-        UIManager.Instance.Pop(new PopupOwnSkills(watched.Battle));
-        ((Button)UIManager.Instance.Root.Find("tab2")!).Clicked!();
-    }
-}
-
-public sealed class PagesOfWonBattle : OverBattle
-{
-    private protected override void Open(WatchedBattle watched) => UIManager.Instance.Pop(new PopupSkillPages(
-        [.. watched.Game.Hero.OwnSkills.Values.Select(static skill => new SkillItem(skill.SkillData, null, 1, ItemType.SkillCodex))]));
-}
-
 public sealed class WonChallenge : IExhibit
 {
     public Node Build()
@@ -194,53 +47,6 @@ public sealed class WonChallenge : IExhibit
         return watched.Screen;
     }
 }
-
-/// <summary>It says why, and by how little.</summary>
-public sealed class LostBattle : OverBattle
-{
-    private protected override void Open(WatchedBattle watched)
-    {
-        watched.Battle.Spawn(nameof(MonsterKey.Monster_HeavyKnight), CharacterType.Monster_Boss, 0, new Vector3(0, 0, 8), 2, false)!.Stats.CurrentHp *= 0.3f;
-        watched.Game.Hero.IsDead = true;
-        watched.Panel.ShowResult(new BattleResult(BattleContents.MainStage, false, false, 4, 6, WonBattle.Rewards()) { IsBest = true, KeepsTicket = true });
-    }
-}
-
-public sealed class Merchant : OverRunningBattle
-{
-    private protected override void Open(WatchedBattle watched)
-    {
-        watched.Game.Hero.PlayerState.CurrentLuckyCoin = 180;
-        var shop = new SkillShopChoice();
-        watched.Battle.Choices.Add(shop);
-        watched.Watch(0.5f);
-        shop.Toggle(shop.Offer[1]);
-        shop.UsePotion(2);
-    }
-}
-
-public sealed class SpoilsOfBoss : OverRunningBattle
-{
-    private protected override void Open(WatchedBattle watched) => watched.Battle.Choices.Add(new BossSkillChoice());
-}
-
-public abstract class OpenCoinMarket(int tab) : OverBattle
-{
-    private protected override void Open(WatchedBattle watched)
-    {
-        watched.Game.Hero.PlayerState.CurrentLuckyCoin = 74;
-        foreach (var stat in BattleUpgradeManager.UpgradeBaseStatData.Take(3))
-            watched.Game.Hero.UpgradeStat(stat);
-        watched.Panel.All().OfType<TabButtonGroup>().First().Select(tab);
-        watched.Panel.All().OfType<CoinMarket>().First().Toggle();
-    }
-}
-
-public sealed class CoinMarketSkills() : OpenCoinMarket(0);
-
-public sealed class CoinMarketStats() : OpenCoinMarket(1);
-
-public sealed class CoinMarketOtherStats() : OpenCoinMarket(2);
 
 /// <summary>Obelisks at which nobody has aimed yet, and a stunned elite.</summary>
 public sealed class HintToAim : IExhibit
@@ -254,30 +60,6 @@ public sealed class HintToAim : IExhibit
         watched.Battle.StunAllEnemies(20);
         watched.RunUntil(static () => false, 0.25f);
         return watched.Screen;
-    }
-}
-
-/// <summary>A word to the player never hides what he is choosing from.</summary>
-public sealed class WordOverCards : OverRunningBattle
-{
-    protected override void EndWith() => Notices.Current?.Toast(Lang.K.main_soldout_ad);
-
-    private protected override void Open(WatchedBattle watched) => watched.Battle.Choices.Add(new SkillCardChoice(SelectType.Levelup));
-}
-
-/// <summary>A skill in the skill bar is held down.</summary>
-public sealed class ExplainedSkill : OverBattle
-{
-    private protected override void Open(WatchedBattle watched)
-    {
-        var slots = watched.Panel.All().OfType<TouchArea>().Where(static area => area.Name == "skillSlot").ToList();
-        var passed = 0f;
-        watched.Panel.EachFrame((_, seconds) =>
-        {
-            // By then the gallery has laid out the screen.
-            if (passed < 4.4f && (passed += seconds) >= 4.4f)
-                slots[1].Pressed!(new Touch(default));
-        });
     }
 }
 

@@ -1,0 +1,76 @@
+namespace Quorvane.Bench;
+
+/// <summary>What he does with a screen.</summary>
+internal sealed partial class Monkey
+{
+    private void Act()
+    {
+        var kind = _random.Range(0, 100);
+        if (kind < 4 && Tree.FocusedField is { } field)
+            field.Type(_random.Chance(0.5f) ? "Bramble 7" : "ann@kingdom.example");
+        else if (kind < 7)
+            Note("back", static () => UIManager.Instance.GoBack());
+        else if (kind < 14)
+            Drag();
+        else if (FindButton(Tree.Root) is var (button, place))
+            Click(button, place, times: _random.Chance(0.25f) ? 2 : 1);
+    }
+
+    private void Click(Button button, Vector2 place, int times)
+    {
+        Pressed.Add(PathOf(button));
+        Note(PathOf(button) + (times > 1 ? " twice" : ""), () =>
+        {
+            for (; times > 0; times--)
+            {
+                Tree.Pointer.Press(place);
+                Wait(_random.Range(0, 0.1f));
+                Tree.Pointer.Release(place);
+                Wait(times > 1 ? _random.Range(0.05f, 0.6f) : 0);
+            }
+        });
+    }
+
+    private void Drag() => Note("drag", () =>
+    {
+        var (from, to) = (SomePlace(), SomePlace());
+        Tree.Pointer.Press(from);
+        for (var step = 1; step <= 5; step++)
+        {
+            Tree.Pointer.Move(Vector2.Lerp(from, to, step / 5f));
+            Wait(0.03f);
+        }
+        Tree.Pointer.Release(to);
+    });
+
+    private Vector2 SomePlace() => new(_random.Range(0, Camera.Canvas.X), _random.Range(0, Camera.Canvas.Y));
+
+    /// <summary>Any that a finger would reach.</summary>
+    private (Button Button, Vector2 Place)? FindButton(Node screen, bool isOrange = false)
+    {
+        var buttons = screen.All().OfType<Button>().Where(button => button.IsShown && (!isOrange || button is UIButton { Kind: ButtonKind.Primary })).ToList();
+        _random.Shuffle(buttons);
+        var isCurious = _random.Chance(0.5f);
+        foreach (var button in buttons.OrderBy(button => isCurious && Pressed.Contains(PathOf(button))))
+        {
+            var rect = button.RectOnCanvas();
+            // The middle of what lies around a popup is the popup.
+            foreach (var place in new[] { new Vector2(rect.MidX, rect.MidY), new Vector2(_random.Range(rect.Left, rect.Right), _random.Range(rect.Top, rect.Bottom)) })
+            {
+                if (Tree.IsReachable(button, place))
+                    return (button, place);
+            }
+        }
+        return null;
+    }
+
+    private static string PathOf(Node node)
+    {
+        for (var above = node.Parent; above is not null; above = above.Parent)
+        {
+            if (above is GameScreen or MainUI)
+                return $"{above.Name}/{node.Name}";
+        }
+        return node.Name;
+    }
+}

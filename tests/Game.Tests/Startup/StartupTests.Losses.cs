@@ -1,0 +1,196 @@
+using Microsoft.Data.Sqlite;
+
+namespace Quorvane.Tests.Startup;
+
+/// <summary>What is left when a file is gone, damaged or locked.</summary>
+public sealed partial class StartupTests
+{
+    [Fact]
+    public void A_save_that_cant_be_read_is_set_aside_for_the_one_before()
+    {
+        PlayOnce(gold: 22);
+        PlayOnce(gold: 33);
+        ChangeDatabase("""UPDATE node SET value = replace(value, '"data":"', '"data":"AAAA') WHERE path LIKE 'Saves/%/u0'""");
+        using var again = new StartedGame(_folder);
+        again.Click("btnOk");
+        again.Enter();
+        Assert.Equal(22, Main.Instance.Get<ItemManager>().Get(CurrencyType.Gold));
+        Assert.Single(Directory.GetFiles(SaveQuarantine.Folder!));
+    }
+
+    /// <summary>The backup is older, and nobody has to ask for it.</summary>
+    [Fact]
+    public void A_guest_whose_account_was_damaged_keeps_his_newest_progress()
+    {
+        var uid = PlayOnce(gold: 22);
+        PlayOnce(gold: 33);
+        ChangeDatabase("DELETE FROM node WHERE path LIKE 'Accounts/%' OR path = 'Settings/SignedIn'");
+
+        using var again = new StartedGame(_folder);
+        again.Enter();
+
+        Assert.Equal((uid, 33), (FunctionManager.GetUserId(), Main.Instance.Get<ItemManager>().Get(CurrencyType.Gold)));
+    }
+
+    [Fact]
+    public void A_missing_database_is_asked_for_and_made_good_by_the_backup()
+    {
+        var uid = PlayOnce(gold: 22);
+        LoseDatabase();
+        PlayOnce(before: game => game.Click("btnGoOn"), gold: 33);
+
+        using var again = new StartedGame(_folder);
+        again.Enter();
+        Assert.Equal((uid, 33), (FunctionManager.GetUserId(), Main.Instance.Get<ItemManager>().Get(CurrencyType.Gold)));
+        LoginManager.Instance.Logout();
+        Assert.True(again.Wait(LoginManager.Instance.LoginGuest()));
+        Assert.Equal(uid, FunctionManager.GetUserId());
+    }
+
+    [Fact]
+    public void All_heroes_of_an_account_outlive_the_database()
+    {
+        PlayOnce(gold: 22);
+        using (var game = new StartedGame(_folder))
+        {
+            game.Enter();
+            var documents = Main.Instance.Get<NetworkManager>().DocumentManager;
+            var second = game.Wait(documents.MakeSubUserInfo(SubscribeData.UserInfo.Value!, 1))!;
+            Assert.True(game.Wait(documents.AddCurrentSubUser(second)));
+        }
+        PlayOnce(gold: 33);
+        LoseDatabase();
+        using (var game = new StartedGame(_folder))
+        {
+            game.Click("btnGoOn");
+            game.Enter();
+            Assert.Equal(33, Main.Instance.Get<ItemManager>().Get(CurrencyType.Gold));
+            Assert.Equal([0, 1], SubscribeData.UserInfo.Value!.subUsers.Keys.Order());
+            Assert.True(game.Wait(Main.Instance.Get<NetworkManager>().DocumentManager.UpdateCurrentUserIndex(0)));
+        }
+        using var again = new StartedGame(_folder);
+        again.Enter();
+        Assert.Equal(22, Main.Instance.Get<ItemManager>().Get(CurrencyType.Gold));
+    }
+
+    [Fact]
+    public void A_guest_finds_back_after_somebody_else_has_taken_his_backup()
+    {
+        PlayOnce();
+        using (var game = new StartedGame(_folder))
+        {
+            game.Enter();
+            Assert.Null(game.Wait(LoginManager.Instance.LinkEmail("ann@kingdom.example", "secret")));
+            LoginManager.Instance.Logout();
+        }
+        var guest = PlayOnce(gold: 22, before: static game => game.Click("btnGuest"));
+        using (var game = new StartedGame(_folder))
+        {
+            game.Enter();
+            LoginManager.Instance.Logout();
+        }
+        using (var game = new StartedGame(_folder))
+        {
+            SignInAsAnn(game);
+            game.Enter();
+            var saves = Main.Instance.Get<SaveManager>();
+            Assert.True(game.Wait(saves.Save()));
+            game.Wait(saves.SaveBackupData(TimeUtils.GetCurrentTime()));
+        }
+        LoseDatabase();
+        using (var game = new StartedGame(_folder))
+        {
+            game.Click("btnGoOn");
+            game.Enter();
+            Assert.False(game.Backend.Authentication.CurrentUser!.IsAnonymous);
+            LoginManager.Instance.Logout();
+        }
+        using var again = new StartedGame(_folder);
+        again.Click("btnGuest");
+        again.Enter();
+        Assert.Equal((guest, 22), (FunctionManager.GetUserId(), Main.Instance.Get<ItemManager>().Get(CurrencyType.Gold)));
+    }
+
+    [Fact]
+    public void A_guest_who_begins_anew_isnt_led_back()
+    {
+        var uid = PlayOnce();
+        LoseDatabase();
+        Assert.NotEqual(uid, PlayOnce(before: static game => game.Click("btnAnew")));
+    }
+
+    /// <summary>Whether he goes on at once, or begins anew and only then remembers his address.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_linked_account_outlives_the_database(bool beginsAnew)
+    {
+        var uid = PlayOnce(gold: 22);
+        using (var game = new StartedGame(_folder))
+        {
+            game.Enter();
+            Assert.Null(game.Wait(LoginManager.Instance.LinkEmail("ann@kingdom.example", "secret")));
+        }
+        LoseDatabase();
+
+        using var again = new StartedGame(_folder);
+        if (beginsAnew)
+        {
+            again.Click("btnAnew");
+            SignInAsAnn(again);
+        }
+        again.Click("btnGoOn");
+        again.Enter();
+        Assert.Equal(22, Main.Instance.Get<ItemManager>().Get(CurrencyType.Gold));
+        Assert.Equal(new AuthUser(uid, "ann@kingdom.example", false), again.Backend.Authentication.CurrentUser);
+        Assert.Equal("ann@kingdom.example", SubscribeData.UserInfo.Value!.email);
+    }
+
+    [Fact]
+    public void Who_plays_on_a_locked_disk_is_told_and_loses_nothing_once_it_is_free()
+    {
+        PlayOnce();
+        using (var game = new StartedGame(_folder))
+        {
+            game.Enter();
+            using (var other = new SqliteConnection($"Data Source={Path.Combine(_folder, "backend.db")};Pooling=False"))
+            {
+                other.Open();
+                using var hold = other.BeginTransaction();
+                Main.Instance.Get<ItemManager>().Add([new RewardData(CurrencyType.Gold, 44)], ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.None, true);
+                Assert.False(game.Wait(Main.Instance.Get<SaveManager>().Save()));
+                Assert.False(game.Tree.Shows("PopupNotice"));
+                Assert.False(game.Wait(Main.Instance.Get<SaveManager>().Save()));
+                Assert.True(game.Tree.Shows("PopupNotice"));
+            }
+            game.Click("btnOk");
+        }
+        using var again = new StartedGame(_folder);
+        again.Enter();
+        Assert.Equal(44, Main.Instance.Get<ItemManager>().Get(CurrencyType.Gold));
+    }
+
+    private void ChangeDatabase(string sql)
+    {
+        using var file = new SqliteConnection($"Data Source={Path.Combine(_folder, "backend.db")};Pooling=False");
+        file.Open();
+        using var command = file.CreateCommand();
+        command.CommandText = sql;
+        Assert.NotEqual(0, command.ExecuteNonQuery());
+    }
+
+    private void LoseDatabase()
+    {
+        foreach (var file in Directory.GetFiles(_folder, "backend.db*"))
+            File.Delete(file);
+    }
+
+    private static void SignInAsAnn(StartedGame game)
+    {
+        game.Click("btnEmail");
+        game.Until(() => game.Tree.Shows("PopupEmailLogin"));
+        game.Tree.Find<TextField>("ID_inputField").Value = "ann@kingdom.example";
+        game.Tree.Find<TextField>("Password_inputField").Value = "secret";
+        game.Click("btnConfirm");
+    }
+}
