@@ -10,14 +10,10 @@ public sealed partial class PanelBattle
 
     private const float ShortMissionTime = 5;
 
-    /// <summary>The first chapter has to be won before time can run faster, or somebody else choose.</summary>
-    private bool ShowsSpeed => !IsMainStage || Battle.IsChallengeMode || Battle.BattleLevel > 0;
-
     private Node Top() => Group(
         new Image("dusk") { IsStretched = true }.Sized(1080, 330),
-        PauseButton(), SpeedButton().ShownWhile(() => ShowsSpeed),
-        Button("btnAutoBattle", () => Battle.SetAutoPlayMode(!Battle.IsAutoPlayMode), Paragraph("txtAutoBattle", static () => Lang.K.main_autobattle).Sized(26).Outlined().Mid())
-            .Padded(6, 6, 6, 16).PrimaryWhile(() => Battle.IsAutoPlayMode).At(960, 132, 96, 96).ShownWhile(() => ShowsSpeed),
+        PauseButton(), SpeedButton().ShownWhile(() => AutoPlayButton.IsOffered(Battle)),
+        AutoPlayButton.Of("btnAutoBattle", Battle),
         Button("btnClearRecord", () => Battle.Choices.Add(new ClearLogChoice()), Icon("atlas_main_icon_mainranking", 60)).Neutral()
             .At(24, 132, 96, 96).ShownWhile(() => _boss.Boss is null && IsMainStage && Battle.BattleLevel >= FirstClearLog),
         Label("txtStageName", Battle.StageTitle).Sized(38).Outlined().Coloured(Palette.Heading).At(140, 22, 800, 56),

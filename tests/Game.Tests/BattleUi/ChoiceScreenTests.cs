@@ -91,6 +91,16 @@ public sealed partial class ChoiceScreenTests : IDisposable
     }
 
     [Fact]
+    public void Auto_can_be_called_while_a_choice_is_open()
+    {
+        Open(new SkillCardChoice(SelectType.Levelup));
+        _stage.Step(3);
+        Assert.True(Tree.Press("btnAutoPlay"));
+        _stage.Step(BattleManager.AutoSkillSelectDelay + 1);
+        Assert.Null(Battle.Choices.Current);
+    }
+
+    [Fact]
     public void One_press_makes_all_the_picks_before_a_fight()
     {
         var choice = Open(new SkillCardChoice(SelectType.Free) { SelectCount = 2, Tiers = [-1, -1, -1] });

@@ -44,7 +44,8 @@ internal abstract class ChoicePopup<T>(T choice) : Popup where T : BattleChoice
     protected Node Sheet(Func<string> title, params ReadOnlySpan<Node?> children) => Group(
         new Box(Palette.Scrim.WithAlpha(0)) { FadesTo = Palette.Scrim }.At(0, 1400, 1080, 130), new Box(Palette.Scrim).At(0, 1530, 1080, 390),
         Icon("rays", 1000).Around(540, 290).Faded(0.4f).Turning(),
-        Group(FrameArt("ribbon"), Label("txtTitle", title).Styled(TextStyles.Title).Filling(86, 0, 86, 24)).At(190, 226, 700, 130), AutoPlayBanner()).With(children).Filling();
+        Group(FrameArt("ribbon"), Label("txtTitle", title).Styled(TextStyles.Title).Filling(86, 0, 86, 24)).At(190, 226, 700, 130),
+        AutoPlayBanner().Ordered(1), AutoPlayButton.Of("btnAutoPlay", Battle).Ordered(1)).With(children).Filling();
 
     /// <summary>The automatic player is about to choose; a press stops him.</summary>
     private UIButton AutoPlayBanner() => Button("btnCancelAutoPlay", () => Battle.SetAutoPlayMode(false),
