@@ -55,7 +55,9 @@ public sealed class DamageTests : IDisposable
         {
             var file = Path.Combine(_test.Folder, $"{seed}.db");
             File.WriteAllBytes(file, Damage(whole, new Random(seed)));
-            Assert.True(Task.Run(() => Salvage.Run(file)).Wait(Surroundings.Patience), $"The rescue of damage {seed} never ends.");
+            var rescue = new Thread(() => Salvage.Run(file)) { IsBackground = true };
+            rescue.Start();
+            Assert.True(rescue.Join(Surroundings.Patience), $"The rescue of damage {seed} never ends.");
         });
     }
 

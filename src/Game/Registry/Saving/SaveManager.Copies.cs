@@ -6,7 +6,9 @@ public sealed partial class SaveManager
     private const long BackupInterval = 5 * TimeUtils.OneMinuteMillisecond;
 
     private bool _isBackingUp;
-    private long _backupLastsUntil;
+
+    /// <summary>The last game has left one as it ended, so that a start needn't wait for another.</summary>
+    private long _backupLastsUntil = TimeUtils.GetCurrentTime() + BackupInterval;
 
     /// <summary>What other players see of the character, or none before one is selected.</summary>
     public UserSimpleData? GetUserSimpleData()
