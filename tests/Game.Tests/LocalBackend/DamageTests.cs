@@ -92,6 +92,24 @@ public sealed class DamageTests : IDisposable
         Assert.Contains("backup", Load());
     }
 
+    /// <summary>Otherwise all that he waits for would stand still until the machine's clock has caught up.</summary>
+    [Fact]
+    public void The_clock_of_a_backup_goes_on_although_the_machine_was_ahead_then()
+    {
+        _test.Clock.Advance(TimeSpan.FromDays(10));
+        _test.Wait(_test.Backend.Storage.Upload($"UserData/live/{_uid}/u0/10_12.json", TextOf("backup")));
+        _test.Close();
+        _test.Clock.SetUtcNow(_test.Clock.GetUtcNow() - TimeSpan.FromDays(10));
+        File.Delete(Database);
+        Assert.Equal(BackendStatus.Lost, _test.Reopen());
+        var backups = _test.Wait(_test.Backend.FindBackups());
+
+        _test.Wait(_test.Backend.Restore(backups));
+        Assert.Equal(BackendStatus.Available, _test.Wait(_test.Backend.Open()));
+
+        Assert.True(_test.Call("live_user-getNumberID", new() { ["uid"] = _uid, ["name"] = "P", ["index"] = 0 }).Time >= backups[0].Time);
+    }
+
     [Fact]
     public void Backups_of_the_first_version_say_whose_they_are_inside()
     {

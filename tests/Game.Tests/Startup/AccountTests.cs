@@ -68,6 +68,9 @@ public sealed class AccountTests : IDisposable
         using (var game = Begin())
         {
             SFXManager.Instance.SetBgm(false);
+            SaveQuarantine.Keep(Network.GetUserId()!, "u0", "unreadable", 7);
+            Assert.True(game.Wait(GameManager.Instance!.GoToBackground()));
+            Assert.NotEmpty(game.Wait(game.Backend.FindBackups()));
             UIManager.Instance.Pop(PopupType.Popup_Settings);
             game.Click("btnDeleteAccount");
             game.Until(() => game.Tree.Shows("PopupNotice"));
@@ -75,6 +78,8 @@ public sealed class AccountTests : IDisposable
             game.Click("PopupNotice/btnOk");
             game.Until(() => !LoginManager.Instance.IsLogin());
             Assert.True(game.Wait(GameManager.Instance!.GoToBackground()));
+            Assert.Empty(Directory.GetFiles(SaveQuarantine.Folder!));
+            Assert.Empty(game.Wait(game.Backend.FindBackups()));
         }
         using var again = new StartedGame(_folder);
         again.Until(() => again.Tree.Shows("btnGuest"));
