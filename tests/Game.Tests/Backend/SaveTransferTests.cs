@@ -99,9 +99,10 @@ public class SaveTransferTests
         var saves = game.Enter(save);
         TimeUtils.PublishTimeData(new TimeChangeData(1, game.Now, 1, 1, 1));
 
-        Assert.Equal(0, KeptAfter(0, saves.Save));
-        Assert.Equal(0, KeptAfter(1, saves.Save));
-        Assert.Equal(2, KeptAfter(2, saves.SaveWithBackup));
+        // The hour's own backup is on its way when he leaves.
+        _ = saves.Save();
+        Assert.Equal(1, KeptAfter(1, saves.SaveWithBackup));
+        Assert.Equal(1, KeptAfter(2, saves.Save));
         game.Pass(TimeSpan.FromMinutes(6));
         Assert.Equal(3, KeptAfter(3, saves.Save));
 

@@ -5,7 +5,7 @@ public sealed partial class SaveManager
 {
     private const long BackupInterval = 5 * TimeUtils.OneMinuteMillisecond;
 
-    private bool _isBackingUp;
+    private Task _backup = Task.CompletedTask;
 
     /// <summary>The last game has left one as it ended, so that a start needn't wait for another.</summary>
     private long _backupLastsUntil = TimeUtils.GetCurrentTime() + BackupInterval;
@@ -60,30 +60,31 @@ public sealed partial class SaveManager
     /// loses no more than that. The item log goes along once an hour. Before the first save there is nothing to keep, and
     /// before the server has told the hour no place for it.
     /// </summary>
-    public async Task SaveBackupData(long hour)
+    public Task SaveBackupData(long hour) => _backup = SaveBackupData(hour, _backup);
+
+    /// <summary>One after another, since whoever leaves the game waits for the copy of his last save.</summary>
+    private async Task SaveBackupData(long hour, Task before)
     {
-        if (hour == 0 || _isBackingUp || _saveData.IsTemp || _saveData.PlayData?.Version is not { } version || version.uid is null)
+        await before.ConfigureAwait(ConfigureAwaitOptions.ContinueOnCapturedContext | ConfigureAwaitOptions.SuppressThrowing);
+        if (hour == 0 || _saveData.IsTemp || _saveData.PlayData?.Version is not { } version || version.uid is null)
             return;
         var (now, isNewHour) = (TimeUtils.GetCurrentTime(), version.LastBackupTime < hour);
         if (!isNewHour && now < _backupLastsUntil)
             return;
-        _isBackingUp = true;
-        try
-        {
-            var node = TimeUtils.DayHourNode(hour);
-            if (!await StorageManager.SaveBackup(node, SaveText.Write(_saveData)))
-                return;
-            _backupLastsUntil = now + BackupInterval;
-            if (!isNewHour)
-                return;
-            _ = _networkManager?.DbManager?.SetBackupMeta(node);
-            await StorageManager.SaveActionLog(node + "_Log");
-            version.LastBackupTime = hour;
-        }
-        finally
-        {
-            _isBackingUp = false;
-        }
+        // Known before it is written: what is saved meanwhile may ask for another.
+        _backupLastsUntil = now + BackupInterval;
+        var node = TimeUtils.DayHourNode(hour);
+        if (!await StorageManager.SaveBackup(node, SaveText.Write(_saveData)))
+            _backupLastsUntil = 0;
+        else if (isNewHour)
+            await EndHour(version, hour, node);
+    }
+
+    private async Task EndHour(VersionData version, long hour, string node)
+    {
+        _ = _networkManager?.DbManager?.SetBackupMeta(node);
+        await StorageManager.SaveActionLog(node + "_Log");
+        version.LastBackupTime = hour;
     }
 
     /// <summary>Saves for a player who leaves, and may never come back to this save; so its copy has to hold as much.</summary>
