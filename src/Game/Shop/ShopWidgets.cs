@@ -38,20 +38,25 @@ internal static class ShopWidgets
         Offer(product).Wide(360)).Spaced(32).Padded(36, 30).OnCard().Named("slot" + product().Pid);
 
     /// <summary>An offer with everything in it, and the button that takes it.</summary>
-    public static Flow PackageCard(Func<ShopDataContainer> product, Action<ShopDataContainer>? buy = null) => Column(
-        Row(
-            Label("txtName", () => (product(), product().Remain), static now => NameOf(now.Item1)).Styled(TextStyles.Name).Sized(38).Left().Sharing(),
-            BenefitTag(() => GoodsOf(product).BenefitValue, isDiscount: false)).Spaced(16),
-        Row(
-            new Scroll(ItemRow(() => GoodsOf(product).Rewards, RewardSize).Spaced(16).Padded(10, 20))
-            { IsHorizontal = true, IsVertical = false, ShowsMore = true }.High(RewardSize + 40).Sharing(),
-            Offer(product, buy).Wide(270)).Spaced(24))
-        .Spaced(4).Across(Side.Stretch).Padded(28, 24, 28, 10).OnCard().Named("package" + product().Pid);
+    /// <param name="isNarrow">As in popups, where five goods still lie side by side.</param>
+    public static Flow PackageCard(Func<ShopDataContainer> product, bool isNarrow = false)
+    {
+        var (size, gap, price) = isNarrow ? (94, 6, 220) : (RewardSize, 16, 270);
+        return Column(
+            Row(
+                Label("txtName", () => (product(), product().Remain), static now => NameOf(now.Item1)).Styled(TextStyles.Name).Sized(38).Left().Sharing(),
+                BenefitTag(() => GoodsOf(product).BenefitValue, isDiscount: false)).Spaced(16),
+            Row(
+                new Scroll(ItemRow(() => GoodsOf(product).Rewards, size).Spaced(gap).Padded(gap * 0.6f, 20))
+                { IsHorizontal = true, IsVertical = false, ShowsMore = true }.High(size + 40).Sharing(),
+                Offer(product).Wide(price)).Spaced(gap * 1.5f))
+            .Spaced(4).Across(Side.Stretch).Padded(28, 24, 28, 10).OnCard().Named("package" + product().Pid);
+    }
 
     /// <summary>What a product costs now, or that there is nothing left of it.</summary>
-    public static Node Offer(Func<ShopDataContainer> product, Action<ShopDataContainer>? buy = null)
+    public static Node Offer(Func<ShopDataContainer> product)
     {
-        void Buy() => (buy ?? Shops.BuyItemToInApp)(product());
+        void Buy() => Shops.BuyItemToInApp(product());
         return Group(
             Button("btnBuy", Buy, ProductPrice("txtPrice", () => product().Model))
                 .Guarded().Filling().ShownWhile(() => product() is { CanBuy: true, IsGift: false }),

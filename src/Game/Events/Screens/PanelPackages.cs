@@ -8,7 +8,7 @@ internal sealed class PanelPackages : Flow
     public PanelPackages(Func<EventPackageShop> shop) : base(isRow: false) => this.Spaced(16).Across(Side.Stretch).With(
         Row(TimeLeft(shop).Coloured(Palette.Muted).Left().Sharing(), ShopWidgets.CreditPill()).Padded(12, 0),
         Group(
-            Scroll("grid", Column().Spaced(16).Across(Side.Stretch).Each(() => _offers, static offer => ShopWidgets.PackageCard(offer)))
+            Scroll("grid", Column().Spaced(16).Across(Side.Stretch).Each(() => _offers, static offer => ShopWidgets.PackageCard(offer, isNarrow: true)))
                 .Filling().WhenShown(static list => list.Progress = 0),
             Label("emptyGroup", static () => Lang.K.main_soldout).Coloured(Palette.Muted).Centred().ShownWhile(() => _offers.Count == 0)).Sharing())
         // Offers go when they are bought, some come back with the day, and some change when the event is over.
