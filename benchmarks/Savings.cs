@@ -55,8 +55,7 @@ internal sealed class Savings(HeadlessGame game)
         foreach (var pass in Get<PassManager>().Passes)
             Get<PassManager>().Claim(pass);
         var codex = Get<CodexManager>();
-        foreach (var monster in CodexManager.Monsters.Where(codex.IsMonsterRewardClaimable))
-            codex.ClaimMonsterReward(monster);
+        codex.ClaimMonsterRewards();
         foreach (var collection in Enum.GetValues<CollectionType>().SelectMany(codex.GetCollections))
             while (codex.CanLevelUp(collection) && codex.TryLevelUp(collection))
             {

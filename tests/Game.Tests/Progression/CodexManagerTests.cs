@@ -75,9 +75,8 @@ public class CodexManagerTests
         using var game = Start(out var codex);
         game.Save.PlayData!.Stage!.FindMonsterList.AddRange(["Chest", "Monster_Bard"]);
 
-        Assert.NotNull(codex.ClaimMonsterReward(MonsterKey.Monster_Bard));
-        Assert.Null(codex.ClaimMonsterReward(MonsterKey.Monster_Bard));
-        Assert.Null(codex.ClaimMonsterReward(MonsterKey.Monster_Mage));
+        Assert.NotNull(codex.ClaimMonsterRewards());
+        Assert.Null(codex.ClaimMonsterRewards());
         Assert.False(codex.GetBadge(CollectionType.Monster).CurrentValue);
         Assert.Equal(50, game.Items.Get(CurrencyType.Gem));
     }

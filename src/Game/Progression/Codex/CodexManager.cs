@@ -72,15 +72,17 @@ public sealed partial class CodexManager(ItemManager itemManager, StageManager s
     public bool IsMonsterRewardClaimable(MonsterKey monster) =>
         Monsters.Contains(monster) && IsDiscovered(monster) && !_save.MonsterRewardClaimed.Contains(monster.ToString());
 
-    /// <summary>Answers the reward, or nothing when there is none.</summary>
-    public ItemBase? ClaimMonsterReward(MonsterKey monster)
+    /// <summary>Pays for all monsters that were met; answers the reward, or nothing when there is none.</summary>
+    public ItemBase? ClaimMonsterRewards()
     {
-        if (!IsMonsterRewardClaimable(monster))
+        var met = Monsters.Where(IsMonsterRewardClaimable).ToList();
+        if (met.Count == 0)
             return null;
-        itemManager.Add(CurrencyType.Gem, GemRewardAmount, ActionLogType.Codex, ActionLogDetailType.CodexMonsterReward, ItemTrace.CodexMonsterReward);
-        _save.MonsterRewardClaimed.Add(monster.ToString());
+        var gems = GemRewardAmount * met.Count;
+        itemManager.Add(CurrencyType.Gem, gems, ActionLogType.Codex, ActionLogDetailType.CodexMonsterReward, ItemTrace.CodexMonsterReward);
+        _save.MonsterRewardClaimed.AddRange(met.Select(static monster => monster.ToString()));
         CheckBadge();
-        return new CurrencyItem(CurrencyType.Gem, GemRewardAmount);
+        return new CurrencyItem(CurrencyType.Gem, gems);
     }
 
     public void SetContentLockManager(IContentLockManager contentLockManager) => _contentLockManager = contentLockManager;

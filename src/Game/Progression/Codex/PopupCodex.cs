@@ -68,7 +68,7 @@ public sealed class PopupCodex(CodexManager codex, EquipmentManager equipment, S
 
     private void Press(MonsterKey monster, Node cell)
     {
-        if (codex.ClaimMonsterReward(monster) is { } reward)
+        if (codex.IsMonsterRewardClaimable(monster) && codex.ClaimMonsterRewards() is { } reward)
             UIManager.Instance.PopGetReward(reward);
         else if (codex.IsDiscovered(monster))
             UIManager.Instance.Pop<PopupTooltip>(popup => popup.SetMonster(monster, cell));
