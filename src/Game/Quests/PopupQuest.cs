@@ -19,5 +19,5 @@ public sealed class PopupQuest(DailyQuestManager daily, RepeatQuestManager repea
             CloseButton(Close));
     }
 
-    protected override void Opening() => _tabs.Select(0);
+    protected override void Opening() => _tabs.SelectNews();
 }

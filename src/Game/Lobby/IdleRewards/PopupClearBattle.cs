@@ -6,7 +6,8 @@ public sealed class PopupClearBattle(IdleRewards idle, FastBattles fastBattles) 
     private IReadOnlyList<ItemBase> _rewards = [];
     private long _time;
 
-    protected internal override bool HidesGains => _rewards.Count > 0;
+    /// <summary>Not while a fast battle, which is paid and rewarded at once, lies over it.</summary>
+    protected internal override bool HidesGains => _rewards.Count > 0 && UIManager.Instance.GetTopPopup() == this;
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_clearbattle_title,
         Paragraph("txtDescription", static () => Lang.K.main_popup_clearbattle_txt_description).Mid().Coloured(Palette.Muted).Wide(800),

@@ -17,7 +17,7 @@ public sealed class PopupCodex(CodexManager codex, EquipmentManager equipment, S
 
     /// <summary>Begins where something waits.</summary>
     protected override void Opening() =>
-        _tabs.Select((int)Enum.GetValues<CollectionType>().FirstOrDefault(type => codex.GetBadge(type).CurrentValue));
+        _tabs.SelectNews();
 
     protected override Node Build()
     {

@@ -7,11 +7,11 @@ public sealed class PopupPass(PassManager passes) : Popup
 {
     private readonly TabButtonGroup _tabs = new();
     private PassStepList _steps = null!;
-    private PassType _first;
+    private PassType? _first;
 
     private PassModel Pass => passes.Passes[_tabs.Selected.Value];
 
-    /// <summary>Opens with that pass instead of the first.</summary>
+    /// <summary>Opens with that pass instead of the first that has something to take.</summary>
     public void SetData(PassType type) => _first = type;
 
     protected override Node Build()
@@ -40,8 +40,11 @@ public sealed class PopupPass(PassManager passes) : Popup
 
     protected override void Opening()
     {
-        _tabs.Select((int)_first);
-        _first = default;
+        if (_first is { } first)
+            _tabs.Select((int)first);
+        else
+            _tabs.SelectNews();
+        _first = null;
         ShowCurrentStep();
     }
 

@@ -29,7 +29,7 @@ public sealed class PopupFriends : Popup
 
     protected override void Opening()
     {
-        _tabs.Select(0);
+        _tabs.SelectNews();
         if (_friends.NeedsRefresh(TimeUtils.GetCurrentTime()))
             Load(Refresh);
     }

@@ -5,7 +5,7 @@ public sealed class TabButtonGroup : Scroll
 {
     private const float Margin = 24;
 
-    private readonly List<(UIButton Button, Label Name, IButtonLock? Lock)> _tabs = [];
+    private readonly List<(UIButton Button, Label Name, IButtonLock? Lock, Func<bool>? HasNews)> _tabs = [];
     private bool _isStarted;
     private Vector2? _middle;
 
@@ -26,7 +26,7 @@ public sealed class TabButtonGroup : Scroll
             tab.Add(Widgets.Icon(icon, 76));
         if (badge is not null)
             tab.Badged(badge);
-        _tabs.Add((tab, tab.All().OfType<Label>().First(), locked));
+        _tabs.Add((tab, tab.All().OfType<Label>().First(), locked, badge));
         Content.Add(tab);
         return this;
     }
@@ -47,6 +47,9 @@ public sealed class TabButtonGroup : Scroll
         if (IsShown && _tabs.Count > 0)
             ShowInMiddle(_tabs[Selected.Value].Button, _isStarted ? 250 : 0);
     }
+
+    /// <summary>Chooses the first tab that has a badge, or else the first.</summary>
+    public void SelectNews() => Select(Math.Max(0, _tabs.FindIndex(static tab => tab.HasNews?.Invoke() == true)));
 
     /// <summary>What the popup shows on which the tabs lie.</summary>
     private Node? Window

@@ -37,7 +37,7 @@ public sealed class PopupUseItem(ItemManager items, CurrencyManager currencies) 
     private Flow RewardOf(Func<ItemBase> reward) => Column(
         ItemCell(reward, 130, amount: static () => ""),
         Label("txtAmount", () => (reward(), _amount.Current), now => AmountText(now.Item1, now.Current)).Styled(TextStyles.Small).High(30),
-        Label("txtChance", () => reward().DropChance, PopupGetChanceInfo.ChanceText).Styled(TextStyles.Small).Coloured(Palette.Value).High(30)).Spaced(6);
+        Label("txtChance", () => reward().DropChance, PopupGetChanceInfo.ChanceText).Styled(TextStyles.Small).Coloured(Palette.Value).High(30)).Spaced(6).Wide(140);
 
     /// <summary>What is certain grows with the boxes; what is drawn by chance is shown for one.</summary>
     private string AmountText(ItemBase reward, BigInteger boxes)
