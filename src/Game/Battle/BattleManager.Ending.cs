@@ -24,7 +24,6 @@ public abstract partial class BattleManager
         if (IsBattleEnd || _isEnding)
             return;
         _isEnding = true;
-        SetAutoPlayMode(false);
         if (BattleContents == BattleContents.MainStage && BattleLevel == 0 && Scene is { } scene)
             scene.AfterSignIn(() => EndGameInternal(isClear, isForceEnd, waitTime));
         else

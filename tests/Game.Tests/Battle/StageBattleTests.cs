@@ -201,22 +201,25 @@ public class StageBattleTests
     }
 
     [Fact]
-    public void A_fallen_hero_may_rise_once()
+    public void A_fallen_hero_may_rise_once_and_who_chose_for_him_goes_on()
     {
         using var game = new HeadlessGame(1);
         using var panel = new PanelStub();
         var battle = game.Start<StageBattleManager>(BattleContents.MainStage, 2);
         Fight(game, battle, () => battle.BattleWaveLevel >= 2);
 
+        battle.SetAutoPlayMode(true);
         game.Hero.Dead(null, null, true);
         Assert.Equal(["revive"], panel.Shown);
         battle.ReviveAd();
         game.Run(2);
         Assert.False(game.Hero.IsDead);
         Assert.False(battle.IsBattleStop());
+        Assert.True(battle.IsAutoPlayMode);
 
         game.Hero.Dead(null, null, true);
         game.Run(3);
+        Assert.False(battle.IsAutoPlayMode);
         Assert.Equal(["revive", "result"], panel.Shown);
         Assert.False(battle.Result!.IsClear);
     }
