@@ -54,6 +54,9 @@ public partial interface IBattle
 
     bool IsMainBattleMode { get; }
 
+    /// <summary>Where a new player learns to fight.</summary>
+    bool IsFirstChapter { get; }
+
     /// <summary>Nothing moves: it is paused, over, or hasn't begun.</summary>
     bool IsBattleStop();
 
@@ -61,9 +64,6 @@ public partial interface IBattle
         is not (BattleContents.TrainingRoom or BattleContents.PVP or BattleContents.CoOp or BattleContents.Relic);
 
     List<Character> GetOpponents(Character attacker) => Enemies;
-
-    /// <summary>The level of the main stage that this battle is as hard as; 0 is the very first chapter.</summary>
-    int GetConvertBattleLevel();
 
     int GetHiddenLuckyPoint();
     BigNumber GetNeedPlayerExp(int level);

@@ -84,8 +84,7 @@ public sealed partial class Player
         StartLevelUpAnimation = true;
         battle.StopResumeRamp();
         ShowSkillEffect("fx_Levelup");
-        var isFirstChapter = battle.BattleContents == BattleContents.MainStage && battle.GetConvertBattleLevel() == 0;
-        if (!isFirstChapter || battle is not IStageBattle { IsRushWave: true })
+        if (!battle.IsFirstChapter || battle is not IStageBattle { IsRushWave: true })
             KnockbackNearEnemies(0.6f, true);
         var (began, from) = (World.RealTime, World.TimeScale);
         while (World.TimeScale > 0)

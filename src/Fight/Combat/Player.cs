@@ -117,7 +117,7 @@ public sealed partial class Player : Character
     public override void Dead(Character? attacker, DamageInfo? damageInfo, bool isReward)
     {
         // In the very first chapter the hero fights on without hit points.
-        if (IsDead || Battle is not { } battle || (battle.BattleContents == BattleContents.MainStage && battle.GetConvertBattleLevel() == 0))
+        if (IsDead || Battle is not { } battle || battle.IsFirstChapter)
             return;
         base.Dead(attacker, damageInfo, true);
         Animator.Speed = 1;

@@ -74,7 +74,7 @@ public abstract partial class BattleManager
 
     /// <summary>Who owns the higher speed finds it as he left it. The first chapter has no button for it.</summary>
     private int FirstSpeed() => OwnsFastSpeed && StageManager.Record is not { GameSpeed: -1 }
-        && (BattleContents != BattleContents.MainStage || GetConvertBattleLevel() > 0) ? 1 : 0;
+        && !IsFirstChapter ? 1 : 0;
 
     /// <summary>Time nearly stands still for that many real seconds, then recovers.</summary>
     protected IEnumerator<Wait> SlowAnimationRoutine(float duration)

@@ -22,7 +22,7 @@ public abstract partial class BattleManager
             return;
         BattleWaveLevel++;
         GetBattleMission(BattleMissionType.MainBattle)?.UpdateProgress(BattleWaveLevel, true);
-        if (BattleContents == BattleContents.MainStage && GetConvertBattleLevel() == 0)
+        if (IsFirstChapter)
             EventTracker.TutorialChapterWave(BattleWaveLevel);
         BattleStart(waitTime);
         Player?.ActivateWaveUpEffects();

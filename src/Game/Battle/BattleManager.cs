@@ -117,12 +117,13 @@ public abstract partial class BattleManager : Component, IBattle
     public IReadOnlyList<MonsterSkillData> BossSkills => StageData?.BossSkills ?? [];
 
     public bool IsMainBattleMode => BattleContents == BattleContents.MainStage;
+    public bool IsFirstChapter => IsMainBattleMode && GetConvertBattleLevel() == 0;
 
     public bool IsBattleStop() => IsBattlePause || IsBattleEnd || !IsBattleStart;
 
     public virtual List<Character> GetOpponents(Character attacker) => Enemies;
 
-    /// <summary>A challenge is as hard as the main stage some chapters on.</summary>
+    /// <summary>The level of the main stage that this battle is as hard as; for a challenge it lies some chapters on.</summary>
     public int GetConvertBattleLevel() => BattleContents == BattleContents.MainStage
         ? ConvertedMainLevel
         : ContentLevels.GetConvertContentsLevel(BattleContents, BattleLevel);

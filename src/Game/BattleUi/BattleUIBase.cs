@@ -71,12 +71,10 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
         UIManager.Instance.Pop(new PopupBattlePause(Battle));
     }
 
-    /// <summary>Twice as fast or back; the first chapter has to be won before, and without a subscription it takes an advertisement.</summary>
+    /// <summary>Twice as fast or back; without a subscription it takes an advertisement.</summary>
     protected void ToggleGameSpeed()
     {
-        if (Battle.BattleContents == BattleContents.MainStage && Battle.GetConvertBattleLevel() == 0)
-            Notices.Current?.Toast(Lang.GetStringFromKey("lockType_StageClear", 1));
-        else if (!Battle.ToggleGameSpeed())
+        if (!Battle.ToggleGameSpeed())
             UIManager.Instance.Pop(new PopupBattleShowAd(Battle, AdRewardType.GameSpeed));
     }
 

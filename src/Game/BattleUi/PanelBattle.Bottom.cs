@@ -78,7 +78,7 @@ public sealed partial class PanelBattle
         .Spaced(14).Along(Side.Start).Sized(704, 84).Pinned(0, 1, 24, 8).ShownWhile(() => HasMarket || LuckyCoins > 0);
 
     /// <summary>A new player has enough to learn without it.</summary>
-    private bool HasMarket => !IsMainStage || Battle.GetConvertBattleLevel() > 0;
+    private bool HasMarket => !Battle.IsFirstChapter;
 
     private int LuckyCoins => Hero?.GetLuckyCoin(false) ?? 0;
 
@@ -94,7 +94,7 @@ public sealed partial class PanelBattle
 
     private bool KnowsUltimate()
     {
-        _knowsUltimate |= !IsMainStage || Hero?.GetUltimateGauge() >= 1
+        _knowsUltimate |= !Battle.IsMainBattleMode || Hero?.GetUltimateGauge() >= 1
             || Battle.StageManager.Record is not { Chapter: 0, Wave: <= LastWaveWithoutUltimate };
         return _knowsUltimate;
     }

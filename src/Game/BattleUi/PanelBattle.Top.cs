@@ -12,13 +12,13 @@ public sealed partial class PanelBattle
 
     private Node Top() => Group(
         new Image("dusk") { IsStretched = true }.Sized(1080, 330),
-        PauseButton(), SpeedButton().ShownWhile(() => AutoPlayButton.IsOffered(Battle)),
+        PauseButton(), SpeedButton().ShownWhile(() => !Battle.IsFirstChapter),
         AutoPlayButton.Of("btnAutoBattle", Battle),
         Button("btnClearRecord", () => Battle.Choices.Add(new ClearLogChoice()), Icon("atlas_main_icon_mainranking", 60)).Neutral()
-            .At(24, 132, 96, 96).ShownWhile(() => _boss.Boss is null && IsMainStage && Battle.BattleLevel >= FirstClearLog),
+            .At(24, 132, 96, 96).ShownWhile(() => _boss.Boss is null && Battle.IsMainBattleMode && Battle.BattleLevel >= FirstClearLog),
         Label("txtStageName", Battle.StageTitle).Sized(38).Outlined().Coloured(Palette.Heading).At(140, 22, 800, 56),
         Row(Label("txtStageWave", () => (Battle.BattleLevel, Battle.BattleWaveLevel, Battle.BattleWaves), _ => Battle.WaveText()).Outlined()
-                .ShownWhile(() => IsMainStage || IsRuneDungeon),
+                .ShownWhile(() => Battle.IsMainBattleMode || IsRuneDungeon),
             Label("txtBattleRemainTime", () => (int)MathF.Round(Battle.BattleRemainTime), static left => Lang.K.main_second(left)).Outlined()
                 .Bound(() => Battle.BattleRemainTime < 10, static (label, isShort) => label.Colour = isShort ? Palette.Bad : Palette.Muted)
                 .ShownWhile(() => Battle.BattleTime > 0 && !IsRuneDungeon))

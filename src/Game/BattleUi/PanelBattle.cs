@@ -23,8 +23,6 @@ public sealed partial class PanelBattle : BattleUIBase
 
     protected override float FieldBottom => ControlsTop;
 
-    private bool IsMainStage => Battle.BattleContents == BattleContents.MainStage;
-
     public override void ShowMonster(MonsterKey key) => _introduction.Request(key);
 
     protected override Node Build() => Group(

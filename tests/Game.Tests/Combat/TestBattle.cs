@@ -15,6 +15,7 @@ public class TestBattle(SkillManager skills) : IStageBattle, IBattleScreen
     public bool IsWaitForMove { get; set; }
     public bool IsBattleStart { get; set; } = true;
     public bool IsMainBattleMode => BattleContents == BattleContents.MainStage;
+    public bool IsFirstChapter => IsMainBattleMode && BattleLevel == 0;
     public bool IsBattlePause { get; set; }
     public bool IsBattleEnd { get; set; }
     public bool IsChallengeMode { get; set; }
@@ -62,7 +63,6 @@ public class TestBattle(SkillManager skills) : IStageBattle, IBattleScreen
 
     public bool IsBattleStop() => IsBattlePause || IsBattleEnd || !IsBattleStart;
     public List<Character> GetOpponents(Character attacker) => PlayerAllies.Contains(attacker) ? Enemies : PlayerAllies;
-    public int GetConvertBattleLevel() => BattleLevel;
     public int GetHiddenLuckyPoint() => 0;
     public BigNumber GetNeedPlayerExp(int level) => 3 * (level + 1);
     public int GetPlayerMaxLevel(int expandLevel) => 30 + expandLevel;

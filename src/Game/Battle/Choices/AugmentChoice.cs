@@ -16,8 +16,6 @@ public sealed class AugmentChoice(bool isFirstPick) : BattleChoice
     /// <summary>By slot.</summary>
     public List<SkillName> Offer { get; } = [];
 
-    private bool IsFirstChapter => Battle.BattleContents == BattleContents.MainStage && Battle.GetConvertBattleLevel() == 0;
-
     public bool CanReroll(int slot) => slot < Offer.Count && !_isRerolled[slot] && Battle.GetConvertBattleLevel() > 0;
 
     /// <summary>Exchanges a slot's augment for one that this choice hasn't shown.</summary>
@@ -43,7 +41,7 @@ public sealed class AugmentChoice(bool isFirstPick) : BattleChoice
 
     protected internal override bool Prepare()
     {
-        Offer.AddRange((IsFirstChapter ? [.. FirstOffer] : Draw(Slots)).Where(augment => Battle.SkillManager.GetSkillRef(augment) is not null));
+        Offer.AddRange((Battle.IsFirstChapter ? [.. FirstOffer] : Draw(Slots)).Where(augment => Battle.SkillManager.GetSkillRef(augment) is not null));
         _shown.AddRange(Offer);
         return Offer.Count > 0;
     }

@@ -31,8 +31,6 @@ public sealed partial class StageBattleManager(BattleServices services, Challeng
 
     private bool IsLastWave => BattleWaveLevel >= BattleWaves.Length - 1;
 
-    private bool IsFirstChapter => BattleContents == BattleContents.MainStage && GetConvertBattleLevel() == 0;
-
     public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
     {
         BattleType = BattleType.AutoWaveBattle;

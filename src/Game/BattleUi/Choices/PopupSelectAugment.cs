@@ -17,8 +17,6 @@ internal sealed class PopupSelectAugment : ChoicePopup<AugmentChoice>
             _slots.Add(Slot(slot));
     }
 
-    private bool IsFirstChapter => Battle.BattleContents == BattleContents.MainStage && Battle.GetConvertBattleLevel() == 0;
-
     protected override Node Build() => Sheet(static () => Lang.K.main_select_augment,
         Label("txtDesc", static () => Lang.K.main_popup_selectskill_desc(1)).Sized(36).Outlined().At(40, 366, 1000, 60), _slots,
         OwnSkillsButton().At(340, 1520, 400, 122).ShownWhile(() => _isOpen && !IsClosing));
@@ -26,7 +24,7 @@ internal sealed class PopupSelectAugment : ChoicePopup<AugmentChoice>
     protected override void OnShown() => Animate(Appearing, Easing.Linear, static _ => { }).Then(() =>
     {
         _isOpen = true;
-        if (IsFirstChapter)
+        if (Battle.IsFirstChapter)
             Start(Guide("augment1", "main_tutorial_selectaugment_dialogue_0", "main_tutorial_selectaugment_dialogue_1"));
     });
 
