@@ -97,6 +97,11 @@ public sealed class TutorialTests : IDisposable
         _stage.Step(0.2f);
         Assert.Equal(stonesMade == 0, _stage.Screens.GetTopPopup() is PopupDialogue);
         Assert.Equal(shards, _stage.Items.Get(CurrencyType.EquipStone));
+
+        // As after the next start: he was greeted before.
+        _stage.Screens.CloseAllPopup();
+        Next();
+        Assert.False(_stage.Screens.GetTopPopup() is PopupDialogue);
     }
 
     [Fact]

@@ -76,6 +76,22 @@ public sealed partial class StartupTests : IDisposable
     }
 
     [Fact]
+    public void A_missing_hero_that_cant_be_made_is_explained_and_tried_again()
+    {
+        var uid = PlayOnce();
+        ChangeDatabase("""UPDATE node SET value = json_set(value, '$.subUsers', json('{}')) WHERE path GLOB 'Live/Users/*' AND NOT path GLOB 'Live/Users/*/*'""");
+        ChangeDatabase("UPDATE node SET value = 0 WHERE path = 'ServerParts/serverIndex'");
+        using var again = new StartedGame(_folder);
+        again.Until(() => again.Tree.Shows("PopupNotice"));
+        Assert.Equal(Lang.K.main_landing_nohero_text, again.Tree.Read("PopupNotice/txtDescription"));
+
+        again.Wait(again.Backend.OperatorTree(TreeStore.ServerParts).Set("serverIndex", 1L));
+        again.Click("btnOk");
+        again.Enter();
+        Assert.Equal(uid, FunctionManager.GetUserId());
+    }
+
+    [Fact]
     public void The_log_tells_why_the_game_had_to_end()
     {
         PlayOnce();
