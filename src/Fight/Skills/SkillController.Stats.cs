@@ -64,7 +64,7 @@ public abstract partial class SkillController
     {
         var secondsPerRoll = isWeaponAttack
             ? (Owner as Player)?.PlayerState.WeaponBaseSpeed ?? 1
-            : SkillData.GetSkillStat(StatType.DamageInterval)?.BaseStat ?? 0;
+            : SkillData.GetBaseDamageInterval();
         return Gambler.Gamble(SkillData.GetSkillTriggerChance(Level, Owner) * (secondsPerRoll == 0 ? 1 : secondsPerRoll));
     }
 

@@ -63,9 +63,12 @@ public sealed partial class SkillData
         (Duration + GetOnlySkillLevelStat(StatType.SkillDuration_Flat, level, owner))
         * (GetOnlySkillLevelStat(StatType.SkillDuration_Mult, level, owner) + 1);
 
-    /// <summary>Seconds between two ticks of an area or a lasting effect.</summary>
+    /// <summary>Seconds between two ticks of an area or a lasting effect, as its table has them; its damage counts for as long.</summary>
+    public float GetBaseDamageInterval() => OrOne(GetSkillStat(StatType.DamageInterval)?.BaseStat ?? 0);
+
+    /// <summary>The same with all that shortens it.</summary>
     public float GetSkillDamageInterval(int level, Character? owner) =>
-        GetTotalStat(StatType.DamageInterval, level, owner) * Math.Max(0.1f, GetTotalStat(StatType.DamageInterval_Mult, level, owner) + 1);
+        OrOne(GetTotalStat(StatType.DamageInterval, level, owner) * Math.Max(0.1f, GetTotalStat(StatType.DamageInterval_Mult, level, owner) + 1));
 
     public float GetSkillSpeed(int level, Character? owner) => Speed * (GetTotalStat(StatType.Projectile_Speed, level, owner) + 1);
 
@@ -163,4 +166,6 @@ public sealed partial class SkillData
             speed += skill.GetCooltimeReduce(SkillAttribute);
         return speed;
     }
+
+    private static float OrOne(float interval) => interval > 0 ? interval : 1;
 }

@@ -13,13 +13,12 @@ public abstract class AreaDotSkill : GridAreaSkill
     private double _nextCalcAt;
 
     /// <summary>Seconds between two hits on the same fighter.</summary>
-    protected virtual float GetCurrentInterval() => OrOne(SkillData.GetSkillDamageInterval(Level, Owner));
+    protected virtual float GetCurrentInterval() => SkillData.GetSkillDamageInterval(Level, Owner);
 
     /// <summary>Sets what the next hits deal. A faster area strikes more often, not softer.</summary>
     protected virtual void CalcTickDamage()
     {
-        var baseInterval = OrOne(SkillData.GetSkillStat(StatType.DamageInterval)?.BaseStat ?? 0);
-        Damage.Damage = SkillData.GetSkillDamage(Owner, Level, ElapsedTime) * baseInterval;
+        Damage.Damage = SkillData.GetSkillDamage(Owner, Level, ElapsedTime) * SkillData.GetBaseDamageInterval();
         Damage.CriticalTier = GetSkillController()?.CalcCritical() ?? 0;
     }
 
@@ -92,8 +91,6 @@ public abstract class AreaDotSkill : GridAreaSkill
         _nextHitAt.Clear();
         base.Deactivated();
     }
-
-    private static float OrOne(float interval) => interval > 0 ? interval : 1;
 
     private bool IsDue(Character fighter) => !_nextHitAt.TryGetValue(fighter, out var due) || World.Time >= due;
 

@@ -10,7 +10,6 @@ public abstract class LastingDamage : SkillController
     protected IEnumerator<Wait> DamageOverTime(
         EffectSkill effect, Character bearer, Material_State tint = Material_State.None, bool startsAtOnce = false)
     {
-        var baseInterval = OrOne(SkillData.GetSkillStat(StatType.DamageInterval)?.BaseStat ?? 0);
         var hit = CreateHit(bearer, 0);
         hit.IsDotAttack = true;
         var (elapsed, sinceTick) = (0f, startsAtOnce ? float.MaxValue : 0);
@@ -23,7 +22,7 @@ public abstract class LastingDamage : SkillController
             {
                 sinceTick = 0;
                 hit.StartPos = bearer.Position;
-                hit.Damage = SkillData.GetSkillDamage(Owner, Level, elapsed) * (baseInterval * Math.Max(1, effect.Count));
+                hit.Damage = SkillData.GetSkillDamage(Owner, Level, elapsed) * (SkillData.GetBaseDamageInterval() * Math.Max(1, effect.Count));
                 bearer.Damaged(hit);
                 Colour(bearer, tint);
             }
@@ -38,7 +37,7 @@ public abstract class LastingDamage : SkillController
     private float GetInterval()
     {
         if (_intervalFrame != World.Frame)
-            (_intervalFrame, _interval) = (World.Frame, OrOne(SkillData.GetSkillDamageInterval(Level, Owner)));
+            (_intervalFrame, _interval) = (World.Frame, SkillData.GetSkillDamageInterval(Level, Owner));
         return _interval;
     }
 
@@ -47,6 +46,4 @@ public abstract class LastingDamage : SkillController
         if (tint != Material_State.None)
             bearer.SetMaterialState(tint, false);
     }
-
-    private static float OrOne(float interval) => interval > 0 ? interval : 1;
 }
