@@ -27,7 +27,7 @@ public sealed class PortraitManager(SaveManager saves, ItemManager items, StageM
         && (part.UnlockType is PortraitUnlockType.None || _saveData.IsUnlockedStored(type, key)
             || part.UnlockType is PortraitUnlockType.MonsterCodex && stages.Record?.FindMonsterList.Contains(part.UnlockParam) is true);
 
-    public int GetUsed(PortraitType type) => _saveData.GetUsed(type) is var used && IsUnlocked(type, used) ? used : 0;
+    public int GetUsed(PortraitType type) => _saveData.GetUsed(type);
 
     public bool SetUse(PortraitType type, int key)
     {
@@ -37,8 +37,7 @@ public sealed class PortraitManager(SaveManager saves, ItemManager items, StageM
         return true;
     }
 
-    public int GetPortraitCode() =>
-        PortraitCode.Encode(GetUsed(PortraitType.PortraitImage), GetUsed(PortraitType.PortraitBackground), GetUsed(PortraitType.PortraitFrame));
+    public int GetPortraitCode() => _saveData.GetPortraitCode();
 
     public static string GetLockDescription(PortraitMetaData part) => part switch
     {

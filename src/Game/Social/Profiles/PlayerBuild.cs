@@ -5,15 +5,6 @@ internal sealed class PlayerBuild : Flow
 {
     private const float CellGap = 16;
 
-    private static readonly EquipmentSlotType[] EquipmentSlots =
-    [
-        EquipmentSlotType.Weapon, EquipmentSlotType.Armor, EquipmentSlotType.Helmet,
-        EquipmentSlotType.Gloves, EquipmentSlotType.Ring, EquipmentSlotType.Amulet,
-    ];
-
-    private static readonly SkillAttribute[] StoneSlots =
-        [SkillAttribute.Fire, SkillAttribute.Ice, SkillAttribute.Lightning, SkillAttribute.Wind, SkillAttribute.Light, SkillAttribute.Dark];
-
     private static readonly RuneSlot[] RuneSlots = [RuneSlot.Left, RuneSlot.Center, RuneSlot.Right];
 
     private readonly float _cell;
@@ -26,9 +17,9 @@ internal sealed class PlayerBuild : Flow
         _cell = (width - 5 * CellGap) / 6;
         this.Spaced(20).Wide(width).With(
             Heading(static () => Lang.K.main_popup_userinfo_txt_equipments),
-            Row([.. EquipmentSlots.Select(EquipmentSlot)]).Spaced(CellGap),
+            Row([.. EquipmentSlotTypeHelper.AllValidTypes.Select(EquipmentSlot)]).Spaced(CellGap),
             Heading(static () => Lang.K.main_popup_userinfo_txt_equipstones),
-            Row([.. StoneSlots.Select(StoneSlot)]).Spaced(CellGap),
+            Row([.. SpiritStoneManager.ValidAttributes.Select(StoneSlot)]).Spaced(CellGap),
             Heading(static () => Lang.K.main_popup_userinfo_txt_runes),
             Row([.. RuneSlots.Select(RuneSlotView)]).Spaced(CellGap));
     }
