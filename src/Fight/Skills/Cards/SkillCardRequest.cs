@@ -3,6 +3,11 @@ namespace Quorvane.Skills;
 /// <summary>An offer of skill cards that somebody wants.</summary>
 public sealed record SkillCardRequest(int CharacterLevel, BattleContents BattleType, int Chapter, int Count)
 {
+    /// <summary>Cards for a hero as he stands in his battle.</summary>
+    public SkillCardRequest(Player hero, int count) : this(hero.PlayerState.Level, hero.Battle!.BattleContents, hero.Battle.BattleLevel, count)
+    {
+    }
+
     /// <summary>Offers also what only higher levels would see.</summary>
     public bool IgnoreLevel { get; init; }
 

@@ -8,7 +8,7 @@ public abstract class LinkedProjectile : Skill
     protected override void FixedStep()
     {
         base.FixedStep();
-        if (Target is null || Target is { IsDead: false, IsDestroyed: false, Object.IsActiveInScene: true })
+        if (Target is null || Target.IsAlive())
             return;
         Target = Owner.Battle?.EnemyFinder.FindClosestOneEnemy(
             Owner.Opponents, Target.Object.Position, GetSkillController()?.GetSkillRange() ?? Range);

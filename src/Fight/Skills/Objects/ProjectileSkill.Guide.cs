@@ -78,7 +78,7 @@ public abstract partial class ProjectileSkill
             FlyStraight();
             return;
         }
-        if (!IsValid(Target))
+        if (!Target.IsAlive())
         {
             _tracer.Stop();
             if (Target is not null)
@@ -149,7 +149,7 @@ public abstract partial class ProjectileSkill
 
     private bool HitGuided(Character? hitTarget, bool isNoDamage)
     {
-        if (!Object.IsActive || !IsValid(hitTarget) || _hitsLeft <= 0
+        if (!Object.IsActive || !hitTarget.IsAlive() || _hitsLeft <= 0
             || _hitGate.TryGetValue(hitTarget, out var free) && World.FixedTime < free)
             return false;
         var wasTarget = hitTarget == Target;
@@ -171,17 +171,14 @@ public abstract partial class ProjectileSkill
     private void RetargetAfterHit(Character justHit)
     {
         var next = FindNextTarget(justHit);
-        if (next is null && IsPiercingProjectile && IsValid(justHit))
+        if (next is null && IsPiercingProjectile && justHit.IsAlive())
         {
             if (!_tracer.IsActive)
                 _tracer.Begin(Object.Forward, CircleRadius, CircleWidth);
             return;
         }
         _tracer.Stop();
-        Target = next ?? (IsValid(justHit) ? justHit : null);
+        Target = next ?? (justHit.IsAlive() ? justHit : null);
         _flyStraightFor = GuidedRehitDelayScale * RetargetDelay;
     }
-
-    private static bool IsValid([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] Character? fighter) =>
-        fighter is { IsDead: false, IsDestroyed: false, Object.IsActiveInScene: true };
 }

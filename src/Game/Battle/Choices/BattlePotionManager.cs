@@ -91,7 +91,7 @@ public sealed class BattlePotionManager(BattleManager battle)
     /// <summary>Nobody knows what is in it; some skill always is.</summary>
     private void LearnSomething(Player hero)
     {
-        var skills = battle.SkillManager.GetSkillCards(hero, new SkillCardRequest(hero.PlayerState.Level, battle.BattleContents, battle.BattleLevel, 1) { IgnoreLevel = true });
+        var skills = battle.SkillManager.GetSkillCards(hero, new SkillCardRequest(hero, 1) { IgnoreLevel = true });
         if (skills is not [var skill, ..])
             return;
         hero.AddSkill(skill.Clone(), 1);

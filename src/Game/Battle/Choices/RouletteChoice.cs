@@ -65,7 +65,7 @@ public sealed class RouletteChoice : BattleChoice
         for (var attempt = 0; attempt < Attempts; attempt++)
         {
             var cards = Battle.SkillManager.GetSkillCards(Hero,
-                new SkillCardRequest(Hero.PlayerState.Level, Battle.BattleContents, Battle.BattleLevel, CardsPerAttempt) { IgnoreLevel = true, Tier = (int)tier });
+                new SkillCardRequest(Hero, CardsPerAttempt) { IgnoreLevel = true, Tier = (int)tier });
             foreach (var card in cards)
             {
                 if (!taken.Contains((card.SkillKey, card.ParentSkill)))

@@ -50,7 +50,7 @@ public sealed class SkillCardChoice(SelectType type) : BattleChoice
     public bool Deal()
     {
         _selected.Clear();
-        Cards = Battle.SkillManager.GetSkillCards(Hero, new SkillCardRequest(Hero.PlayerState.Level, Battle.BattleContents, Battle.BattleLevel, CardCount)
+        Cards = Battle.SkillManager.GetSkillCards(Hero, new SkillCardRequest(Hero, CardCount)
         {
             IgnoreLevel = IgnoresLevel,
             Tier = IsGuidedTakeAll ? (int)Tier.SS : Tiers[Phase],

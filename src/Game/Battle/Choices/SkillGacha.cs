@@ -76,5 +76,5 @@ public sealed class SkillGachaSlot(SkillGacha gacha, Tier tier, int limit, float
     }
 
     private SkillData? DrawSkill() => gacha.Battle.SkillManager.GetSkillCards(Hero!,
-        new SkillCardRequest(Hero!.PlayerState.Level, gacha.Battle.BattleContents, gacha.Battle.BattleLevel, 1) { IgnoreLevel = true, Tier = (int)tier }).FirstOrDefault();
+        new SkillCardRequest(Hero!, 1) { IgnoreLevel = true, Tier = (int)tier }).FirstOrDefault();
 }

@@ -17,7 +17,7 @@ public abstract class SkillOffer : BattleChoice
 
     protected internal override bool Prepare()
     {
-        Cards = Battle.SkillManager.GetSkillCards(Hero, Narrow(new SkillCardRequest(Hero.PlayerState.Level, Battle.BattleContents, Battle.BattleLevel, CardCount)));
+        Cards = Battle.SkillManager.GetSkillCards(Hero, Narrow(new SkillCardRequest(Hero, CardCount)));
         return Cards.Count > 0;
     }
 

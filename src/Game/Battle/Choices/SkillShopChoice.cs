@@ -118,7 +118,7 @@ public sealed class SkillShopChoice : BattleChoice
         List<SkillData> offer = [];
         foreach (var tier in Tiers)
         {
-            var cards = Battle.SkillManager.GetSkillCards(Hero, new SkillCardRequest(Hero.PlayerState.Level, Battle.BattleContents, Battle.BattleLevel, Tiers.Length) { Tier = (int)tier });
+            var cards = Battle.SkillManager.GetSkillCards(Hero, new SkillCardRequest(Hero, Tiers.Length) { Tier = (int)tier });
             if (cards.Find(card => !offer.Exists(other => other.Name == card.Name)) is { } skill)
                 offer.Add(skill);
         }

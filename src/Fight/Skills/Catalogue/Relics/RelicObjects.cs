@@ -41,7 +41,7 @@ public sealed class EternalIce_SkillObject : Skill
     /// <summary>False for what passes through.</summary>
     public bool Block(Character enemy)
     {
-        if (!IsUp || enemy is not { IsDead: false, IsDestroyed: false, Object.IsActiveInScene: true })
+        if (!IsUp || !enemy.IsAlive())
             return false;
         if (enemy is MonsterProjectile shot)
         {

@@ -1,5 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-
 namespace Quorvane.Skills;
 
 // Whom the weapon aims at, and how it and its picture turn there. All of it lies in one plane above the ground.
@@ -17,7 +15,7 @@ public abstract partial class BaseSkillObject
     private SpriteView? _picture;
 
     protected bool IsJoystickAim => Owner is Player hero
-        && (IsAlive(hero.AimedTarget)
+        && (hero.AimedTarget.IsAlive()
             || hero.IsPressedJoystick && hero.JoystickTouchPos.LengthSquared() >= 1e-10f && Owner.Battle?.MoveMode == false);
 
     protected Vector3 AnchorPosition => AtFlightHeight(Owner.Object.ToWorld(ReturnLocalPosition));
@@ -28,14 +26,11 @@ public abstract partial class BaseSkillObject
 
     protected static Vector3 AtFlightHeight(Vector3 place) => place with { Y = FlightHeight };
 
-    protected static bool IsAlive([NotNullWhen(true)] Character? fighter) =>
-        fighter is { IsDead: false, IsDestroyed: false, Object.IsActiveInScene: true };
-
     /// <summary>Where the player aims, as far as the weapon reaches.</summary>
     protected Vector3 GetAimPos()
     {
         var hero = (Player)Owner;
-        var aimed = IsAlive(hero.AimedTarget) ? hero.AimedTarget.Position : hero.JoystickTouchPos;
+        var aimed = hero.AimedTarget.IsAlive() ? hero.AimedTarget.Position : hero.JoystickTouchPos;
         return AtFlightHeight(EnemyFinder.ClampAimPosition(Owner.Position, aimed, Range));
     }
 
@@ -50,7 +45,7 @@ public abstract partial class BaseSkillObject
             (Target, LastTargetPosition) = (null, GetAimPos());
             return true;
         }
-        if (!IsAlive(Target) || Flat.Distance(Target.Position, LastTargetPosition) > Range)
+        if (!Target.IsAlive() || Flat.Distance(Target.Position, LastTargetPosition) > Range)
             Target = FindNearestTarget();
         if (Target is null)
             return false;
@@ -118,7 +113,7 @@ public abstract partial class BaseSkillObject
     {
         if (IsJoystickAim)
             TurnTowards(GetAimPos());
-        else if (IsAlive(Target))
+        else if (Target.IsAlive())
             TurnTowards(Target.Position);
         SetVisualZRotation(0);
     }

@@ -56,7 +56,7 @@ public abstract partial class BaseSkillObject
     {
         if (IsJoystickAim)
         {
-            Target = IsAlive(((Player)Owner).AimedTarget) ? ((Player)Owner).AimedTarget : null;
+            Target = ((Player)Owner).AimedTarget.IsAlive() ? ((Player)Owner).AimedTarget : null;
             return GetAimPos();
         }
         Target = Owner.Battle!.EnemyFinder.FindClosestOneEnemy(Owner.Opponents, AnchorPosition, Range, useXZ: true);

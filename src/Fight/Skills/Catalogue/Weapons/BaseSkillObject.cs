@@ -58,7 +58,7 @@ public abstract partial class BaseSkillObject : Skill
         Use = use;
         Object.IsActive = true;
         Object.Position = AtFlightHeight(from);
-        Target = IsAlive(against) && against != Owner ? against : null;
+        Target = against.IsAlive() && against != Owner ? against : null;
         LastTargetPosition = AtFlightHeight(Target?.Position ?? Owner.Position + 3 * Owner.Object.Forward);
         StartRoutine(RunSingleAttack());
     }
@@ -146,7 +146,7 @@ public abstract partial class BaseSkillObject : Skill
 
     private bool TryStartAttackAtTarget()
     {
-        if (!IsJoystickAim && !(IsAlive(Target) && Flat.Distance(Target.Position, Object.Position) <= Range))
+        if (!IsJoystickAim && !(Target.IsAlive() && Flat.Distance(Target.Position, Object.Position) <= Range))
             return false;
         StartRoutine(RunNormalAttack());
         return true;

@@ -100,7 +100,7 @@ public sealed class Shield_Object : BaseSkillObject
     }
 
     private Character? FindHit(Character wanted) => FindTouched()
-        ?? (IsAlive(wanted) && Vector3.Distance(wanted.Position, Object.Position) <= SkillSize + HitThreshold ? wanted : null);
+        ?? (wanted.IsAlive() && Vector3.Distance(wanted.Position, Object.Position) <= SkillSize + HitThreshold ? wanted : null);
 
     private Character? FindTouched() => FindNearestUnhit(Object.Position, SkillSize * 0.5f);
 
@@ -109,7 +109,7 @@ public sealed class Shield_Object : BaseSkillObject
     {
         if (!RicochetProjectile())
             return null;
-        return IsAlive(Target) && Target != justHit && !_hitCache.Contains(Target) ? Target : FindNearestUnhit(AnchorPosition, Range * 2);
+        return Target.IsAlive() && Target != justHit && !_hitCache.Contains(Target) ? Target : FindNearestUnhit(AnchorPosition, Range * 2);
     }
 
     private Character? FindNearestUnhit(Vector3 middle, float radius)
@@ -118,7 +118,7 @@ public sealed class Shield_Object : BaseSkillObject
         var least = float.MaxValue;
         foreach (var fighter in Owner.Opponents)
         {
-            if (!IsAlive(fighter) || _hitCache.Contains(fighter) || !IsWithin(fighter, middle, radius))
+            if (!fighter.IsAlive() || _hitCache.Contains(fighter) || !IsWithin(fighter, middle, radius))
                 continue;
             var distance = Flat.DistanceSquared(fighter.Position, Object.Position);
             if (distance < least)

@@ -75,7 +75,7 @@ public sealed partial class Sword_Object
         var isAnyoneHit = HitThoseWithin(slash, Owner.Opponents);
         if (IsHeroes && Owner.Battle is { } battle)
             isAnyoneHit |= HitThoseWithin(slash, battle.EnemyProjectiles);
-        if (!isAnyoneHit && IsAlive(Target) && slash.Contains(TestPoint(slash, Target), 0.5f, 5))
+        if (!isAnyoneHit && Target.IsAlive() && slash.Contains(TestPoint(slash, Target), 0.5f, 5))
             DealDamage(Target);
     }
 
@@ -91,7 +91,7 @@ public sealed partial class Sword_Object
         // Hits kill, and the dead leave the list.
         for (var i = fighters.Count - 1; i >= 0; i--)
         {
-            if (i >= fighters.Count || fighters[i] is not { } fighter || !IsAlive(fighter)
+            if (i >= fighters.Count || fighters[i] is not { } fighter || !fighter.IsAlive()
                 || Flat.DistanceSquared(fighter.Position, slash.ArcCenter) > reach * reach
                 || fighter.BoxCollider is { Enabled: false } || !slash.Contains(TestPoint(slash, fighter)))
                 continue;

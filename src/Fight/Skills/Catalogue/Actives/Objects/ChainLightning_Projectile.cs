@@ -74,7 +74,7 @@ public sealed class ChainLightning_Projectile : LinkedProjectile
 
     private bool Strike(Character enemy, BigNumber strength, int critical)
     {
-        if (enemy is not { IsDead: false, IsDestroyed: false, Object.IsActiveInScene: true })
+        if (!enemy.IsAlive())
             return false;
         enemy.Damaged(new DamageInfo(
             Owner, SkillData.SkillKey, SkillData.SkillAttribute, strength, critical, Owner.GetSkillUniqueId(), true, Owner.Position, false));

@@ -88,7 +88,7 @@ public sealed class CC_Damage : SkillController, IControls
 
     public void Controls(Character target)
     {
-        if (!CheckTarget(target))
+        if (!target.IsAlive())
             return;
         target.ShowSkillEffect("CC_Damage");
         _pending.Add((target, World.Time + DamageDelay));
@@ -103,14 +103,12 @@ public sealed class CC_Damage : SkillController, IControls
             if (World.Time < fireTime)
                 continue;
             _pending.RemoveAt(i);
-            if (CheckTarget(target))
+            if (target.IsAlive())
                 target.Damaged(CreateHit(target, GetSkillDamage(), CalcCritical(), true));
         }
     }
 
     protected override void Deactivated() => _pending.Clear();
-
-    private static bool CheckTarget(Character target) => target is { IsDead: false, IsDestroyed: false, Object.IsActiveInScene: true };
 }
 
 /// <summary>The afflictions of the dead pass on to somebody near.</summary>

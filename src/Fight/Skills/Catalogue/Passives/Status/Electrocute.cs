@@ -29,7 +29,7 @@ public sealed class Electrocute : SkillController, ILandsHit
     private IEnumerator<Wait> StrikeSoon(Character target)
     {
         yield return Wait.Seconds(BoltDelay);
-        if (target is not { IsDead: false, IsDestroyed: false, Object.IsActiveInScene: true })
+        if (!target.IsAlive())
             yield break;
         Battle?.Camera?.PlayCameraEffect(CameraEffectType.Lightning);
         ThunderBolt(target);
