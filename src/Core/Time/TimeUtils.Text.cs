@@ -15,7 +15,7 @@ public static partial class TimeUtils
         };
     }
 
-    public static string ConvertTimeString(double seconds) => ConvertTimeString((long)Math.Round(seconds * OneSecondMillisecond));
+    public static string ConvertSecondsString(long seconds) => ConvertTimeString(seconds * OneSecondMillisecond);
 
     public static string GetStringUntilNextDay() => RefreshText(GetDateTimeUntilNextDay());
 

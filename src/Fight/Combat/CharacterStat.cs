@@ -37,6 +37,8 @@ public sealed partial class CharacterStat(Character owner)
         set => _currentHp = BigNumber.Max(0, BigNumber.Min(value, Stat[StatType.Hp]));
     }
 
+    public BigNumber LostHp => Stat[StatType.Hp] - _currentHp;
+
     /// <summary>The part of the hit points that is left.</summary>
     public float HealthPart => Stat[StatType.Hp] is var most && most > 0 ? (_currentHp / most).ToFloat() : 0;
 

@@ -58,10 +58,7 @@ public sealed class NetworkManager : IGlobalManager
     }
 
     /// <summary>The character in play as the account document shows it now, or as it was selected.</summary>
-    public SubUserInfo? GetCurrentSubUserInfo() =>
-        SubscribeData.UserInfo.Value is { } account && account.subUsers.TryGetValue(account.currentUserIndex, out var current)
-            ? current
-            : _subUserInfo;
+    public SubUserInfo? GetCurrentSubUserInfo() => SubscribeData.UserInfo.Value?.FindCurrent() ?? _subUserInfo;
 
     public string? GetUserId() => BackendHost.Find()?.Authentication.CurrentUser?.Uid;
 

@@ -135,8 +135,7 @@ public sealed partial class CoopDataManager
 
     private static DataPath Events(string sid) => Root / "Session" / sid / "Events";
 
-    private static T? To<T>(Document? found) where T : class =>
-        found is null ? null : DataConvertManager.DictionaryToObject<T>(found.Fields);
+    private static T? To<T>(Document? found) where T : class => DataConvertManager.DictionaryToObject<T>(found?.Fields);
 
     private static void Stop(ref IDisposable? listener)
     {

@@ -59,7 +59,7 @@ public sealed partial class CoopDataManager(NetworkManager networkManager)
         var error = CoopErrorMapper.Resolve(answer.Msg, answer.IsSuccess);
         try
         {
-            var data = answer.Data is null ? null : DataConvertManager.DictionaryToObject<CoopData>(answer.Data);
+            var data = DataConvertManager.DictionaryToObject<CoopData>(answer.Data);
             return new CoopResult(answer.Code, error, answer.Msg, data);
         }
         catch (JsonException exception)

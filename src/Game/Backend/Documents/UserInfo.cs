@@ -22,6 +22,9 @@ public sealed class UserInfo
     public bool isAdmin { get; set; }
     public long loginTime { get; set; }
     public Dictionary<int, SubUserInfo> subUsers { get; set; } = [];
+
+    /// <summary>The character in play.</summary>
+    public SubUserInfo? FindCurrent() => subUsers.GetValueOrDefault(currentUserIndex);
 }
 
 /// <summary>One character on one server.</summary>

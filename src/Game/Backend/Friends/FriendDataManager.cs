@@ -58,7 +58,7 @@ public sealed class FriendDataManager(NetworkManager networkManager)
             return new FriendResult<T>(answer.Code, FriendErrorMapper.Parse(answer.Msg), answer.Msg, null);
         try
         {
-            var data = answer.Data is null ? null : DataConvertManager.DictionaryToObject<T>(answer.Data);
+            var data = DataConvertManager.DictionaryToObject<T>(answer.Data);
             return new FriendResult<T>(ResCode.Success, FriendError.None, answer.Msg, data);
         }
         catch (JsonException exception)

@@ -169,7 +169,5 @@ public sealed partial class DocumentDatabaseManager
 
     /// <summary>When the character in play was made; −1 when that isn't known.</summary>
     private static long CharacterCreated() =>
-        SubscribeData.UserInfo.Value is { } account && account.subUsers.TryGetValue(account.currentUserIndex, out var character) && character.created > 0
-            ? character.created
-            : -1;
+        SubscribeData.UserInfo.Value?.FindCurrent() is { created: > 0 } character ? character.created : -1;
 }

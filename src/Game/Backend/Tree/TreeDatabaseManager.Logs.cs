@@ -13,7 +13,7 @@ public sealed partial class TreeDatabaseManager
         try
         {
             var stored = await Tree(TreeStore.Honor).Get((DataPath)"honor" / _serverKey);
-            return stored is null ? null : DataConvertManager.DictionaryToObject<Dictionary<string, RankData>>(stored);
+            return DataConvertManager.DictionaryToObject<Dictionary<string, RankData>>(stored);
         }
         catch (Exception exception) when (exception is BackendException or JsonException)
         {

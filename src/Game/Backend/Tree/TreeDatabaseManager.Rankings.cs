@@ -100,6 +100,5 @@ public sealed partial class TreeDatabaseManager
     internal static DataPath WeekPath(RankType type, string serverKey, string own) =>
         (DataPath)$"{type}Week" / "Rank" / serverKey / own;
 
-    internal static RankData? ToRank(object? stored) =>
-        stored is null ? null : DataConvertManager.DictionaryToObject<RankData>(stored);
+    internal static RankData? ToRank(object? stored) => DataConvertManager.DictionaryToObject<RankData>(stored);
 }

@@ -15,7 +15,7 @@ public sealed partial class TreeDatabaseManager
     public async Task<ServerInfo?> GetServerInfo()
     {
         var stored = await Read(TreeStore.ServerState, ServerState, "GetServerInfo");
-        return stored is null ? null : DataConvertManager.DictionaryToObject<ServerInfo>(stored);
+        return DataConvertManager.DictionaryToObject<ServerInfo>(stored);
     }
 
     /// <summary>The server that hosts those characters now; the one in play is known already.</summary>
@@ -79,7 +79,7 @@ public sealed partial class TreeDatabaseManager
     private static async Task<PartServerInfo> FetchServerPartInfo(int serverIndex)
     {
         var stored = await Read(TreeStore.ServerParts, PartPath(serverIndex), "GetServerPartInfo");
-        var server = stored is null ? null : DataConvertManager.DictionaryToObject<PartServerInfo>(stored);
+        var server = DataConvertManager.DictionaryToObject<PartServerInfo>(stored);
         server ??= new PartServerInfo();
         if (server.Index < 0)
             server.Index = serverIndex;

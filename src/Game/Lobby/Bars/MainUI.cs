@@ -42,8 +42,7 @@ public sealed class MainUI : Node
         EventTracker.ContentOpen(news);
     }
 
-    private static string Nickname() =>
-        SubscribeData.UserInfo.Value is { } account && account.subUsers.TryGetValue(account.currentUserIndex, out var character) ? character.nickname ?? "" : "";
+    private static string Nickname() => SubscribeData.UserInfo.Value?.FindCurrent()?.nickname ?? "";
 
     private Node TopBar() => Group(
         new Box(new SKColor(0xE60E1F33)) { FadesTo = new SKColor(0x000E1F33) }.Sized(Camera.Canvas.X, ShadeHeight),
@@ -72,7 +71,7 @@ public sealed class MainUI : Node
     }
 
     private Label EnergyTimer() =>
-        Label("txt_EnergyTimer", () => (int)_timers.GetRemainingTime(TimerManager.TimerType.EnergyRecovery), static left => TimeUtils.ConvertTimeString((double)left))
+        Label("txt_EnergyTimer", () => (int)_timers.GetRemainingTime(TimerManager.TimerType.EnergyRecovery), static left => TimeUtils.ConvertSecondsString(left))
             .Styled(TextStyles.Small.Outlined()).Coloured(Palette.Muted).Pinned(0.5f, 1, 0, -34)
             .ShownWhile(() => _timers.GetRemainingTime(TimerManager.TimerType.EnergyRecovery) > 0);
 

@@ -8,7 +8,7 @@ public sealed class PanelSubscription(SubscribeManager subscriptions, GemShopMan
     protected override Node Build()
     {
         var gift = gems.GetShopData("zv_gem_0")!;
-        bool HasReward() => subscriptions.Subscriptions.Any(static product => product is { IsBuy: true, IsGetDailyReward: false });
+        bool HasReward() => subscriptions.Subscriptions.Any(static product => product.HasDailyReward);
         return Frame(static () => Lang.K.main_popup_subscription_title,
             ShopWidgets.CreditPill(),
             ShopWidgets.WideSlot(() => gift).Wide(Inner),

@@ -21,6 +21,9 @@ public sealed class ShopSubscribeDataContainer(SubscribeModel model, SubscribeSa
 
     private DateTime EndDate => TimeUtils.TimestampToDateTime(record.BuyTime).Date.AddDays(model.Duration);
 
+    /// <summary>Whether today's reward waits.</summary>
+    public bool HasDailyReward => IsBuy && !IsGetDailyReward;
+
     public void MarkDailyReward()
     {
         record.DailyGetTime = TimeUtils.GetCurrentTime();

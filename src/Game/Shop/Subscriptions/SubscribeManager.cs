@@ -57,7 +57,7 @@ public sealed class SubscribeManager(ItemManager items) : IShopHandler, ISaveHan
     /// <summary>Grants today's reward of every subscription that runs, or of that one alone; answers what to show.</summary>
     public List<ItemBase> ClaimDailyRewards(ShopSubscribeDataContainer? only = null)
     {
-        var waiting = Subscriptions.Where(product => product is { IsBuy: true, IsGetDailyReward: false } && (only is null || only == product)).ToList();
+        var waiting = Subscriptions.Where(product => product.HasDailyReward && (only is null || only == product)).ToList();
         if (waiting.Count == 0)
             return [];
         waiting.ForEach(static product => product.MarkDailyReward());
@@ -67,7 +67,7 @@ public sealed class SubscribeManager(ItemManager items) : IShopHandler, ISaveHan
         return granted;
     }
 
-    public void CheckBadge() => _isBadge.Value = Subscriptions.Any(static product => product is { IsBuy: true, IsGetDailyReward: false });
+    public void CheckBadge() => _isBadge.Value = Subscriptions.Any(static product => product.HasDailyReward);
 
     public void InitSaveData(SaveData saveData, IStatData statData)
     {

@@ -10,7 +10,7 @@ public sealed class SubscriptionPackage : Flow
     public SubscriptionPackage(SubscribeManager subscriptions, ShopManager shop, ShopSubscribeDataContainer product) : base(isRow: false)
     {
         var model = product.Subscription;
-        bool CanTake() => product is { IsBuy: true, IsGetDailyReward: false };
+        bool CanTake() => product.HasDailyReward;
         this.Named("package" + model.SubscribeType).Spaced(16).Across(Side.Stretch).Padded(28, 24).OnCard().With(
             Row(
                 Label("txtPackageName", model.GetName).Styled(TextStyles.Name).Left().Sharing(),

@@ -72,7 +72,7 @@ public sealed class LandingSequence(NetworkManager network)
 
     private async Task<SubUserInfo?> FindCharacter(UserInfo account)
     {
-        if (account.subUsers.TryGetValue(account.currentUserIndex, out var current))
+        if (account.FindCurrent() is { } current)
             return current;
         if (account.subUsers.Count > 0)
         {

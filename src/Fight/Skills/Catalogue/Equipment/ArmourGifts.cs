@@ -39,7 +39,7 @@ public sealed class EQ_DefenceKillStack_AOE : SkillController, IKills
 public sealed class EQ_HitCounterAttack_Heal : SkillController, ICounters
 {
     public void Countered(DamageInfo damage) =>
-        Owner.Heal((Owner.Stats.GetStat(StatType.Hp) - Owner.Stats.CurrentHp) * GetSkillStat(StatType.MaxHp_Recovery, true), true);
+        Owner.Heal(Owner.Stats.LostHp * GetSkillStat(StatType.MaxHp_Recovery, true), true);
 }
 
 /// <summary>Striking back begins a stance that grows with every hit taken, until it ends.</summary>

@@ -31,7 +31,7 @@ public sealed class EQ_WaveHeal : SkillController, IWaveCleared
 public sealed class EQ_WaveHeal_Recover : SteadyHeal
 {
     protected override void HealOnce() =>
-        Owner.Heal((Owner.Stats.GetStat(StatType.Hp) - Owner.Stats.CurrentHp) * GetSkillStat(StatType.MaxHp_Recovery, true), true);
+        Owner.Heal(Owner.Stats.LostHp * GetSkillStat(StatType.MaxHp_Recovery, true), true);
 }
 
 public sealed class EQ_WaveSkillSpeed : SkillController, IWaveCleared

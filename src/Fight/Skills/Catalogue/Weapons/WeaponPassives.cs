@@ -41,7 +41,7 @@ public sealed class Sword_RuneSkill : SkillController, IParries
     public void Parried()
     {
         if (Owner is Player { PlayerState.EquipWeaponType: SkillName.Sword })
-            Owner.Heal((Owner.Stats.GetStat(StatType.Hp) - Owner.Stats.CurrentHp) * GetSkillStat(StatType.LostHp_Recovery), true);
+            Owner.Heal(Owner.Stats.LostHp * GetSkillStat(StatType.LostHp_Recovery), true);
     }
 }
 

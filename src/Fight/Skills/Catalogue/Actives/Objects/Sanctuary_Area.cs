@@ -62,7 +62,7 @@ public sealed class Sanctuary_Area : LastingArea
         while (Duration > 0)
         {
             if (IsInside(Owner))
-                Owner.Heal((Owner.Stats.GetStat(StatType.Hp) - Owner.Stats.CurrentHp) * healing.Value, true);
+                Owner.Heal(Owner.Stats.LostHp * healing.Value, true);
             yield return Wait.Seconds(HealInterval);
         }
     }
