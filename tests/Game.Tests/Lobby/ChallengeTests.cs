@@ -24,11 +24,16 @@ public sealed class ChallengeTests : IDisposable
         _stage.Step(0.5f);
         Assert.Equal((3, energy - 5), (challenges.GetTotalStarCount(), _stage.Items.Get(CurrencyType.Energy)));
 
+        _stage.Screens.ClosePopup(_stage.Screens.GetTopPopup()!);
+        _stage.Step(0.5f);
+        _stage.Tree.Press("btnClearAll");
+        Assert.Equal((18, energy - 30), (challenges.GetTotalStarCount(), _stage.Items.Get(CurrencyType.Energy)));
+
         var battles = Battles(challenges);
         gems = _stage.Items.Get(CurrencyType.Gem);
         battles.ClaimStarRewards();
         battles.ClaimStarRewards();
-        Assert.Equal((gems + 300, 3), (_stage.Items.Get(CurrencyType.Gem), challenges.GetTotalStarRewardCount()));
+        Assert.Equal((gems + 1900, 18), (_stage.Items.Get(CurrencyType.Gem), challenges.GetTotalStarRewardCount()));
     }
 
     [Fact]

@@ -58,14 +58,19 @@ public sealed class ChallengeBattles(
     /// <summary>The battle takes its energy when it ends.</summary>
     private static void Enter(int stage) => BattleEntrance.Current?.Enter(BattleContents.ChallengeMainStage, stage);
 
-    /// <summary>A challenge far behind the player earns all its stars without a fight.</summary>
-    private void Sweep(int stage)
+    /// <summary>Challenges far behind the player that still have stars for him, as many as his energy pays for.</summary>
+    public List<int> FindEasy() =>
+        [.. Enumerable.Range(0, Shown).Where(stage => challenges.CheckSweepable(stage) && StarsOf(stage) < ChallengeModeManager.MaxStageStar).Take((int)items.Get(CurrencyType.Energy) / Price)];
+
+    /// <summary>Challenges far behind the player earn all their stars without a fight.</summary>
+    public void Sweep(params IReadOnlyList<int> easy)
     {
-        if (!items.Use(CurrencyType.Energy, Price, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.ChallengeStageClear))
+        if (!items.Use(CurrencyType.Energy, easy.Count * Price, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.ChallengeStageClear))
             return;
-        quests.UpdateProgress(QuestType.PlayMainGame, 1);
-        challenges.SetStar(stage, [0, 1, 2]);
-        Notices.Current?.Rewards(items.Add(sweeps.GetSweepRewardsList(stage + AddedLevels, false, 1),
+        quests.UpdateProgress(QuestType.PlayMainGame, easy.Count);
+        foreach (var stage in easy)
+            challenges.SetStar(stage, [0, 1, 2]);
+        Notices.Current?.Rewards(items.Add(easy.SelectMany(stage => sweeps.GetSweepRewardsList(stage + AddedLevels, false, 1)).ToList(),
             ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.StageFastClear, isMerge: true));
         saves.Save();
         Notices.Current?.Toast(Lang.K.main_popup_challengemode_clear);

@@ -1,11 +1,12 @@
 namespace Quorvane.Lobby;
 
 /// <summary>All challenges that the player has reached, each with its three stars.</summary>
-public sealed class PopupChallengeMode(ChallengeBattles battles, INavigationManager navigation, HonorManager honors) : Popup
+public sealed class PopupChallengeMode(ChallengeBattles battles, INavigationManager navigation, HonorManager honors, ItemManager items) : Popup
 {
     private const float CellHeight = 322;
 
     private IReadOnlyList<int> _stages = [];
+    private IReadOnlyList<int> _easy = [];
 
     protected override Node Build()
     {
@@ -13,8 +14,10 @@ public sealed class PopupChallengeMode(ChallengeBattles battles, INavigationMana
         return Frame(static () => Lang.K.main_challenge,
             Purse(),
             list,
+            SweepButton(),
             Links(),
-            CloseButton(Close));
+            CloseButton(Close))
+            .Bound(() => (battles.Challenges.GetTotalStarCount(), items.Get(CurrencyType.Energy)), (_, _) => _easy = battles.FindEasy());
     }
 
     protected override void Opening() => _stages = [.. Enumerable.Range(0, battles.Shown)];
@@ -35,6 +38,11 @@ public sealed class PopupChallengeMode(ChallengeBattles battles, INavigationMana
             Label("txtTotalStarCount", battles.Challenges.GetTotalStarCount, static stars => $"x{stars}").Styled(TextStyles.Name).Coloured(Palette.Value))
             .Spaced(10).Along(Side.End).Sharing())
         .Spaced(16).Wide(Inner);
+
+    private UIButton SweepButton() => Button("btnClearAll", () => battles.Sweep(_easy),
+        Label("txtAll", () => _easy.Count, static count => Lang.K.main_labelled(Lang.K.main_item_challenge_cell_txt_sweep, Lang.K.main_all_of_them(count))).Styled(TextStyles.Button),
+        Price("txtPriceOfAll", static () => CurrencyType.Energy, () => _easy.Count * battles.Price))
+        .Primary().Guarded().Wide(Inner).ShownWhile(() => _easy.Count > 1);
 
     private Flow Links() => Row(
         Button("btnRankingPopup", static () => PopupRanking.Show(RankType.Challenge), static () => Lang.K.main_popup_ranking_title)
