@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Quorvane.Dungeons;
 
 /// <summary>The player's last matches, the newest first.</summary>
@@ -18,7 +20,7 @@ public sealed class PopupPvpRecord(PvpManager arena) : Popup
         Touchable("btnUserInfo", () => ShowOpponent(match()), PortraitWidgets.Portrait(() => match().opponentId, () => match().portrait, 92)).Sized(92, 92),
         Column(
             Label("txtPlayerName", () => match().name ?? "").Left(),
-            Label("txtRecordTime", () => match().time, static time => time < 1 ? "" : TimeUtils.TimestampToLocalDateTime(time).ToString("yyyy.MM.dd HH:mm"))
+            Label("txtRecordTime", () => match().time, static time => time < 1 ? "" : TimeUtils.TimestampToLocalDateTime(time).ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture))
                 .Styled(TextStyles.Small).Coloured(Palette.Muted).Left()).Spaced(6).Across(Side.Stretch).Sharing(),
         Label("txtWin", () => match().isWin, static isWin => isWin ? Lang.K.main_popup_pvp_record_txt_win : Lang.K.main_popup_pvp_record_txt_lose)
             .Styled(TextStyles.Button).Wide(200).Coloured(() => match().isWin ? Palette.Good : Palette.Bad),

@@ -64,7 +64,8 @@ public sealed class PopupChapterReward(ChapterRewardTrack track) : Popup
             _stops.Add(Stop(i).Around(path.PointAt(i).X, path.PointAt(i).Y));
         _road.Add([.. _stops]);
         var hero = path.PointAt(progress);
-        _road.Add(Icon("Tuskel", 170).Around(hero.X, hero.Y - 70));
+        // Beside the road, so that he hides no chest and its name.
+        _road.Add(Icon("Tuskel", 150).Around(hero.X + (hero.X > Inner / 2 ? -110 : 110), hero.Y - 30));
         _road.Sized(path.Size.X, path.Size.Y);
     }
 
