@@ -9,6 +9,7 @@ public sealed class MainMenuGrid : Flow
 
     private readonly Flow _column = Column().Spaced(CardGap).Padded(16, 16, 16, 14);
     private readonly List<UIButton> _buttons = [];
+    private readonly List<Func<bool>> _news = [];
     private readonly INavigationManager _navigation;
     private bool _isExpanded = true;
 
@@ -25,7 +26,7 @@ public sealed class MainMenuGrid : Flow
             }),
             Button("btnToggleExpand", () => _isExpanded = !_isExpanded,
                 Icon("ui_arrow", 32).Bound(() => _isExpanded, static (arrow, isExpanded) => arrow.Turn = isExpanded ? -90 : 90))
-                .Neutral().Sized(84, 64).ShownWhile(() => CardCount > 4));
+                .Neutral().Sized(84, 64).ShownWhile(() => CardCount > 4).Badged(() => !_isExpanded && _news.Exists(static news => news())));
     }
 
     private int CardCount => _buttons.Count(static button => button.IsVisible);
@@ -41,7 +42,10 @@ public sealed class MainMenuGrid : Flow
         if (locked is not null)
             card.ShownWhile(() => !locked.IsVisibleLock() && !locked.IsInteractableLock());
         if (badge is not null)
+        {
             card.Badged(badge);
+            _news.Add(badge);
+        }
         _buttons.Add(card);
         _column.Add(card);
         return this;
