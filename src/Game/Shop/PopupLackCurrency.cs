@@ -17,7 +17,7 @@ public sealed class PopupLackCurrency(INavigationManager navigation, IContentLoc
                 Label("txtTitleItemName", () => _purse, static purse => purse.Name).Styled(TextStyles.Name).Left(),
                 Label("txtOwnedQuantity", () => _purse.Amount, static owned => Lang.K.main_popup_lack_currency_owned_quantity(owned.GetFullString()))
                     .Coloured(Palette.Muted).Left()).Across(Side.Stretch).Sharing()).Spaced(32).Wide(800),
-        Column().Each(() => _offers, static offer => ShopWidgets.PackageCard(offer, isNarrow: true)).Across(Side.Stretch).Wide(800)
+        Column().Each(() => _offers, static offer => ShopWidgets.PackageCard(offer, isNarrow: true)).Across(Side.Stretch).Wide(Inner)
             .Bound(() => _offers.TrueForAll(static offer => offer.CanBuy), (_, isThere) => _offers = isThere ? _offers : [.. FindOffers().Take(1)]),
         Label(() => Lang.K.main_popup_lack_currency_txt_obtain).Coloured(Palette.Muted).ShownWhile(() => _sources.Count > 0),
         Column().Spaced(14).Each(() => _sources, GotoButton),
