@@ -35,22 +35,24 @@ public sealed class RecordTests : IDisposable
     }
 
     [Fact]
-    public void Each_save_holds_what_was_got_since_the_last_one()
+    public void Each_save_holds_what_was_got_and_used_since_the_last_one()
     {
         var (save, log) = (new SaveData(), new LogItem());
         save.CurrencyData.Log[ItemType.Currency] = new() { ["Gold"] = log };
 
         log.Get(100, ItemTrace.StageClear);
-        Assert.Equal((100, 100), Written());
+        Assert.Equal((100, 0, 100), Written());
         log.Get(5, ItemTrace.StageClear);
-        Assert.Equal((105, 105), Written());
+        Assert.Equal((105, 0, 105), Written());
+        log.Use(40, ItemTrace.Buy);
+        Assert.Equal((105, 40, 105), Written());
         log.DailyReset();
-        Assert.Equal((105, null), Written());
+        Assert.Equal((105, 40, null), Written());
 
-        (BigInteger All, BigInteger? Day) Written()
+        (BigInteger Got, BigInteger Used, BigInteger? Today) Written()
         {
             var read = DataConvertManager.JsonToObject<SaveData>(SaveText.Write(save))!.CurrencyData.Log[ItemType.Currency]["Gold"];
-            return (read.all.get, read.day?.get);
+            return (read.all.get, read.all.use, read.day?.get);
         }
     }
 

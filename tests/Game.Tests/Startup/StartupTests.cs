@@ -75,6 +75,19 @@ public sealed partial class StartupTests : IDisposable
             game.Wait(game.Backend.OperatorTree(TreeStore.ServerState).Set((DataPath)"state" / "live" / "deploy", isOpen));
     }
 
+    /// <summary>Without this he would be sent back at once, as somebody who plays in two places.</summary>
+    [Fact]
+    public void Whoever_takes_his_account_to_another_machine_plays_on_there()
+    {
+        var uid = PlayOnce(gold: 22);
+        File.Delete(Path.Combine(_folder, "device.id"));
+        using var again = new StartedGame(_folder);
+        again.Enter();
+
+        Assert.Equal(DeviceIdentity.Id, SubscribeData.UserInfo.Value!.deviceId);
+        Assert.Equal((uid, 22), (FunctionManager.GetUserId(), Main.Instance.Get<ItemManager>().Get(CurrencyType.Gold)));
+    }
+
     [Fact]
     public void A_missing_hero_that_cant_be_made_is_explained_and_tried_again()
     {
