@@ -106,7 +106,8 @@ public sealed class RoadTests
         });
         var after = InLobby(display, folder, static game => game.Keep("09-lobby"));
         Assert.True(after.Gold > before.Gold);
-        Assert.Equal(before.Energy - 5, after.Energy);
+        // One may have come back meanwhile.
+        Assert.InRange(after.Energy, before.Energy - 5, before.Energy - 4);
     }
 
     private static void GrowStronger(VirtualDisplay display, string folder)
