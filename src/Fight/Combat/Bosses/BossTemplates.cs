@@ -1,5 +1,4 @@
 using Engine.Physics;
-using SkiaSharp;
 
 namespace Quorvane.Combat;
 
@@ -8,8 +7,6 @@ public static class BossTemplates
 {
     public const string Projectile = "Temp_BossSkill_Projectile";
     public const string Area = "Temp_BossSkill_AOE";
-
-    private static readonly SKColor Warning = new(0xFF, 0x5A, 0x4D);
 
     public static void Register(TemplateStore templates)
     {
@@ -36,7 +33,7 @@ public static class BossTemplates
 
     private static void BuildWarning(SceneObject marker)
     {
-        marker.Add(new SpriteView { Sprite = "ring", Size = MonsterTemplates.RingSize, Tint = Warning, Order = -1 });
+        marker.Add(new SpriteView { Sprite = "ring", Size = MonsterTemplates.RingSize, Tint = MonsterTemplates.Warning, Order = -1 });
         marker.Add<BossSkillSpawner>();
     }
 }

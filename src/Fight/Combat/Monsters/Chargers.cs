@@ -8,8 +8,6 @@ public abstract class Charger : Monster
 {
     private const float PathLength = 7;
 
-    private static readonly SKColor Warning = new(0xFF, 0x5A, 0x4D);
-
     private LineView? _path;
 
     public override void ResetState()
@@ -29,7 +27,7 @@ public abstract class Charger : Monster
         if (_path is not { Enabled: true })
             Battle?.Sound?.PlaySound(SFXType.boss_w1c1_skill_02_run);
         if (_path is null)
-            Object.Add(_path = new LineView { Order = -1, StartWidth = 0.4f, EndWidth = 1.6f, StartColor = Warning.WithAlpha(40), EndColor = Warning.WithAlpha(190) });
+            Object.Add(_path = new LineView { Order = -1, StartWidth = 0.4f, EndWidth = 1.6f, StartColor = MonsterTemplates.Warning.WithAlpha(40), EndColor = MonsterTemplates.Warning.WithAlpha(190) });
         _path.Enabled = true;
         _path.SetPoints(Position, Flat.MoveTowards(Position, target.Position, PathLength));
     }

@@ -1,4 +1,5 @@
 using Engine.Physics;
+using SkiaSharp;
 
 namespace Quorvane.Combat;
 
@@ -17,6 +18,9 @@ public static class MonsterTemplates
 
     /// <summary>The drawing of a ring is 256 units wide; at this size it measures 1 across.</summary>
     internal const float RingSize = 100 / 256f;
+
+    /// <summary>Marks the ground where a blow will fall.</summary>
+    internal static readonly SKColor Warning = new(0xFF, 0x5A, 0x4D);
 
     private static readonly Dictionary<MonsterKey, Func<Monster>> Kinds = new()
     {

@@ -34,11 +34,7 @@ public abstract class EventShop(EventServices services, ItemTrace trace, IReadOn
     {
         var purchases = RecordsIn(record);
         foreach (var model in catalogue)
-        {
-            if (purchases.Find(purchase => purchase.Pid == model.Pid) is not { } purchase)
-                purchases.Add(purchase = new ShopSaveData(model.Pid, model.BuyMax));
-            _containers[model.Pid] = new ShopDataContainer(Choose(model), purchase);
-        }
+            _containers[model.Pid] = new ShopDataContainer(Choose(model), ShopSaveData.FindOrAdd(purchases, model.Pid, model.BuyMax));
         CheckBadge();
     }
 

@@ -36,6 +36,14 @@ public sealed class ShopSaveData(string? pid, int remain) : IShopSaveData
     public int AdTotal { get; set; }
     public long OpenTime { get; set; }
 
+    /// <summary>The record of a product, made when there is none. Of two the later one counts.</summary>
+    public static ShopSaveData FindOrAdd(List<ShopSaveData> records, string pid, int limit)
+    {
+        if (records.FindLast(record => record.Pid == pid) is not { } found)
+            records.Add(found = new ShopSaveData(pid, limit));
+        return found;
+    }
+
     public void Buy(string pid, int amount, bool isAd, bool isRestore)
     {
         if (isAd)

@@ -63,12 +63,7 @@ public abstract class BaseShopHandler(ItemManager items, StageManager stages, It
         Record = record;
         var purchases = record.ShopData ??= [];
         foreach (var model in Catalogue)
-        {
-            // Of two records of one product the later one counts.
-            if (purchases.FindLast(purchase => purchase.Pid == model.Pid) is not { } purchase)
-                purchases.Add(purchase = new ShopSaveData(model.Pid, model.BuyMax));
-            _products[model.Pid] = new ShopDataContainer(model, purchase);
-        }
+            _products[model.Pid] = new ShopDataContainer(model, ShopSaveData.FindOrAdd(purchases, model.Pid, model.BuyMax));
     }
 
     public void Reset(ResetCycle resetCycle, long resetTime)
