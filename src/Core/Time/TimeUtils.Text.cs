@@ -15,7 +15,8 @@ public static partial class TimeUtils
         };
     }
 
-    public static string ConvertSecondsString(long seconds) => ConvertTimeString(seconds * OneSecondMillisecond);
+    /// <summary>Called with its argument's name, since whole numbers are milliseconds otherwise.</summary>
+    public static string ConvertTimeString(double seconds) => ConvertTimeString((long)Math.Round(seconds * OneSecondMillisecond));
 
     public static string GetStringUntilNextDay() => RefreshText(GetDateTimeUntilNextDay());
 

@@ -53,7 +53,7 @@ internal static class DungeonWidgets
 
     /// <summary>What the player has of the ticket, and how far a day fills it up.</summary>
     public static Flow Tickets(Func<DungeonEntry> entry) => Row(
-        Icon(() => entry().NeedsTicket ? entry().Ticket.GetImage()?.Name ?? "" : "", 50),
+        Icon(() => entry().NeedsTicket ? entry().Ticket.GetImage()?.Name : "", 50),
         Label("txtDungeonTicket", () => entry().TicketsLeft, static owned => StockText(owned, StageManager.DefaultDailyDungeonTicket))
             .Styled(TextStyles.Button).Red(() => entry().TicketsLeft < 1)).Spaced(6);
 }

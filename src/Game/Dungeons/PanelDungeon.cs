@@ -94,11 +94,11 @@ public sealed class PanelDungeon(
     }
 
     private Flow Stock(CurrencyType currency, Func<int> most) => Row(
-        Icon(currency.GetImage()?.Name ?? "", 50),
+        Icon(currency.GetImage()?.Name, 50),
         Label("txtDungeonTicket", () => (items.Get(currency), most()), static now => StockText(now.Item1, now.Item2)).Styled(TextStyles.Button)).Spaced(6);
 
     /// <summary>Which rewards there are, and what the player has to get them with.</summary>
     private Flow Rewards(IEnumerable<RewardData> rewards, Flow tickets) => Row(
-        Row([.. rewards.Select(reward => Icon(items.ConvertToDisplayItem(reward)?.GetImage()?.Name ?? "", 60))]).Spaced(6).Along(Side.Start).Sharing(),
+        Row([.. rewards.Select(reward => Icon(items.ConvertToDisplayItem(reward)?.GetImage()?.Name, 60))]).Spaced(6).Along(Side.Start).Sharing(),
         tickets.Padded(18, 4).OnPill()).High(72);
 }

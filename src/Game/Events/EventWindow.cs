@@ -14,7 +14,7 @@ public readonly record struct EventWindow(bool IsOn, long StartTime, long EndTim
     /// <summary>The time left, as screens show it; they form the text anew each second.</summary>
     public static string GetRemainText(long seconds) => seconds == long.MaxValue
         ? Lang.K.main_remain_endless
-        : Lang.K.main_end_remain_time(TimeUtils.ConvertSecondsString(seconds));
+        : Lang.K.main_end_remain_time(TimeUtils.ConvertTimeString(seconds: seconds));
 
     /// <summary>From the first to the last day, in the order of day and month that the language has; empty without an end.</summary>
     public string GetPeriodText()

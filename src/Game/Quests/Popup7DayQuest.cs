@@ -21,8 +21,8 @@ public sealed class Popup7DayQuest(Quest7DaysEventManager quests, INavigationMan
             tabs.Add(DayTab(day).Sharing());
         return Frame(static () => ViewLocale.MainEventQuest7Day.GetName(),
             Label("txtRemainTime", () => quests.GetEventRemainTime() / TimeUtils.OneSecondMillisecond,
-                static left => Lang.K.main_end_remain_time(TimeUtils.ConvertSecondsString(Math.Max(0, left)))).Coloured(Palette.Muted),
-            new ItemProgressReward(Icon(CurrencyType.Event7DayQuestPoint.GetImage()?.Name ?? "", 76).Named(PointIcon), quests.TotalTrack,
+                static left => Lang.K.main_end_remain_time(TimeUtils.ConvertTimeString(seconds: Math.Max(0, left)))).Coloured(Palette.Muted),
+            new ItemProgressReward(Icon(CurrencyType.Event7DayQuestPoint.GetImage()?.Name, 76).Named(PointIcon), quests.TotalTrack,
                 () => ShowRewards(quests.ObtainTotalReward())).Named("totalProgress"),
             tabs.Wide(Inner),
             _list = List("grid", () => _sorted, Inner, RowHeight, QuestOfDay).Sized(Inner, 6 * (RowHeight + 12)),

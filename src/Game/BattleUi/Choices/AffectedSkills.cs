@@ -39,7 +39,7 @@ internal static class AffectedSkills
     {
         var elements = hero.SkillManager!.GetMostOwnAttributeSkills(hero);
         return elements.Count == 0 ? null : Widgets.Row([Label("txtAffected", static () => Lang.K.main_skill_desc_mostattribute).Sized(26).Coloured(Palette.Muted),
-            .. elements.Select(static element => Icon(element.GetImage()?.Name ?? "", IconSize))]).Spaced(4);
+            .. elements.Select(static element => Icon(element.GetImage()?.Name, IconSize))]).Spaced(4);
     }
 
     private static List<SkillData>? Find(SkillData augment, Player hero)

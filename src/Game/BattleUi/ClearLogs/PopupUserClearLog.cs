@@ -5,8 +5,7 @@ internal sealed class PopupUserClearLog(BattleManager battle, ClearLogData log) 
 {
     private const float Page = Inner - 56;
 
-    private static readonly (StatType Stat, string Icon)[] Stats =
-        [(StatType.Attack, "Icon_Attack"), (StatType.Hp, "Icon_Hp"), (StatType.Defence, "Icon_Defence"), (StatType.Penetration, "Icon_Penetration")];
+    private static readonly StatType[] Stats = [StatType.Attack, StatType.Hp, StatType.Defence, StatType.Penetration];
 
     protected override Node Build()
     {
@@ -14,7 +13,7 @@ internal sealed class PopupUserClearLog(BattleManager battle, ClearLogData log) 
         var build = new PlayerBuild(Page);
         build.SetData(log.StatData.statData);
         return Frame(() => log.StatData.name ?? "",
-            Column(Tiles(4, [.. Stats.Select(stat => Row(Icon(stat.Icon, 44), Label("txt" + stat.Stat, () => TextOf(stat.Stat)).Sized(30)).Spaced(10).Along(Side.Middle))])
+            Column(Tiles(4, [.. Stats.Select(stat => Row(Icon(stat.GetStatImageName()?.Name, 44), Label("txt" + stat, () => TextOf(stat)).Sized(30)).Spaced(10).Along(Side.Middle))])
                 .Spaced(12, 12)).Across(Side.Stretch).Padded(16, 18).OnWell().Wide(Inner),
             Scroll("ScrollRect", Column(
                 Skills("skillGrid", learnt.Where(static skill => !IsAugment(skill))),

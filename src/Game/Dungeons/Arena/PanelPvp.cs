@@ -33,7 +33,7 @@ internal sealed class PanelPvp : Node
         ArenaWidgets.TierBadge(() => _board.Own.score, 140),
         Column(
             Label("txtTier", () => PvpTierTable.GetTier(_board.Own.score), static tier => tier.GetName()).Styled(TextStyles.Name).Left(),
-            Label("txtRemainTime", SecondsUntilEnd, static left => Lang.K.main_panel_pvp_txt_season_remain_time(TimeUtils.ConvertSecondsString(left)))
+            Label("txtRemainTime", SecondsUntilEnd, static left => Lang.K.main_panel_pvp_txt_season_remain_time(TimeUtils.ConvertTimeString(seconds: left)))
                 .Coloured(Palette.Muted).Left()).Spaced(6).Across(Side.Stretch).Sharing(),
         ArenaWidgets.HeaderButton("btnRewardInfo", ShowRewards, "chest_gold", static () => Lang.K.main_panel_pvp_btn_reward),
         ArenaWidgets.HeaderButton("btnRecordInfo", static () => UIManager.Instance.Pop(PopupType.Popup_Pvp_Record), "ItemIcon_Book_3", static () => Lang.K.main_panel_pvp_btn_pvp_record),

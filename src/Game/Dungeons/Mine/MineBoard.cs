@@ -45,7 +45,7 @@ public sealed class MineBoard : Node
         Icon("atlas_main_icon_minepickaxe", 96),
         Label("txtPickaxe", () => (_items.Get(CurrencyType.MinePickaxe), _mine.GetMaxPickaxeAmount()), static now => StockText(now.Item1, now.Item2))
             .Styled(TextStyles.Name),
-        Label("txtPickaxeTimer", SecondsToNext, static seconds => seconds > 0 ? TimeUtils.ConvertSecondsString(seconds) : "").Coloured(Palette.Muted))
+        Label("txtPickaxeTimer", SecondsToNext, static seconds => seconds > 0 ? TimeUtils.ConvertTimeString(seconds: seconds) : "").Coloured(Palette.Muted))
         .Spaced(14).Along(Side.Middle);
 
     private Flow Actions() => Row(

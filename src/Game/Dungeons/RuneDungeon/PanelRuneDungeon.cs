@@ -36,7 +36,7 @@ internal sealed class PanelRuneDungeon : Node
                 ? Lang.K.main_none_record
                 : $"{Lang.K.main_battlecontent_stage_score(best.BestStage)} / {best.BestScore.GetUnitString()}").Coloured(Palette.Value).Left(),
             Label("txtResetTimer", () => RuneDungeonManager.IsSettlementLocked() ? 0 : (int)_dungeon.GetResetRemainTime().TotalSeconds, static left => left > 0
-                ? Lang.K.main_end_remain_time(TimeUtils.ConvertSecondsString(left))
+                ? Lang.K.main_end_remain_time(TimeUtils.ConvertTimeString(seconds: left))
                 : Lang.K.main_panel_runedungeon_txt_lock).Coloured(Palette.Muted).Left(),
             Row(
                 Button("btnRank", ShowRanks, static () => Lang.K.main_popup_ranking_title).Guarded().High(84).Sharing(),

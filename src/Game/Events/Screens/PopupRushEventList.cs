@@ -22,7 +22,7 @@ public sealed class PopupRushEventList(RushEventManager rush, RushEventShop shop
             Row(
                 Icon("ui_lock", 56),
                 Label("txtLockRemainTime", () => instance().Window.GetSecondsToOpening(), static left => Lang.K.main_item_rushevent_banner_open_after_short(
-                    TimeUtils.ConvertSecondsString(left))).Styled(TextStyles.Name)).Spaced(16).Centred())
+                    TimeUtils.ConvertTimeString(seconds: left))).Styled(TextStyles.Name)).Spaced(16).Centred())
             .Filling().ShownWhile(() => instance().Window.IsWaitingToOpen))
         .Guarded().Badged(() => instance().OnIsBadge.CurrentValue);
 
@@ -32,6 +32,6 @@ public sealed class PopupRushEventList(RushEventManager rush, RushEventShop shop
             UIManager.Instance.Pop<PopupRushEvent>(popup => popup.SetEventData(instance));
         else if (instance.Window.IsWaitingToOpen)
             UIManager.Instance.PopToastMessage(Lang.K.main_item_rushevent_banner_open_after(Lang.K.main_item_rushevent_banner_open_after_short(
-                TimeUtils.ConvertSecondsString(instance.Window.GetSecondsToOpening()))));
+                TimeUtils.ConvertTimeString(seconds: instance.Window.GetSecondsToOpening()))));
     }
 }

@@ -56,13 +56,13 @@ public sealed class MainButtonGrid : Node
 
     private static UIButton Chosen(UIButton button, ViewLocale place) => button.With(
         FrameArt("nav_on").Ordered(-2),
-        Icon(place.GetImage()?.Name ?? "", 136).Pinned(0.5f, 0, 0, 22)
+        Icon(place.GetImage()?.Name, 136).Pinned(0.5f, 0, 0, 22)
             .WhenShown(static icon => icon.Animate(220, Easing.BackOut, way => icon.Scale = new Vector2(float.Lerp(0.7f, 1, way)))),
         MenuName(place).Sized(38).Outlined().Pinned(0.5f, 1, 0, 10));
 
     private UIButton Other(UIButton button, ViewLocale place) => button.With(
         FrameArt("nav_off").Ordered(-2),
-        Icon(place.GetImage()?.Name ?? "", 88).Pinned(0.5f, 0, 0, 16),
+        Icon(place.GetImage()?.Name, 88).Pinned(0.5f, 0, 0, 16),
         MenuName(place).Sized(26).Coloured(Palette.Muted).Pinned(0.5f, 1, 0, 12),
         _badges.TryGetValue(place, out var news) ? Badge(() => news() && !_locks.IsLocked(place)).Pinned(1, 0, 10, -14) : null)
         .LockedBy(_locks.GetLockContainer(place));

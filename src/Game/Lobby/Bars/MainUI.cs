@@ -71,7 +71,7 @@ public sealed class MainUI : Node
     }
 
     private Label EnergyTimer() =>
-        Label("txt_EnergyTimer", () => (int)_timers.GetRemainingTime(TimerManager.TimerType.EnergyRecovery), static left => TimeUtils.ConvertSecondsString(left))
+        Label("txt_EnergyTimer", () => (int)_timers.GetRemainingTime(TimerManager.TimerType.EnergyRecovery), static left => TimeUtils.ConvertTimeString(seconds: left))
             .Styled(TextStyles.Small.Outlined()).Coloured(Palette.Muted).Pinned(0.5f, 1, 0, -34)
             .ShownWhile(() => _timers.GetRemainingTime(TimerManager.TimerType.EnergyRecovery) > 0);
 

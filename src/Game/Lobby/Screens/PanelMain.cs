@@ -40,14 +40,14 @@ public sealed partial class PanelMain(Action<int> startBattle) : Panel
 
     private UIButton SideButton(ViewLocale content, Func<string> text) =>
         Button("btn" + content, () => Get<INavigationManager>().NavigateTo(content),
-            Column(Icon(content.GetImage()?.Name ?? "", 96), Label(text).Sized(26).Outlined()).Spaced(0)).Padded(6, 6, 6, 16).Sized(200, 176)
+            Column(Icon(content.GetImage()?.Name, 96), Label(text).Sized(26).Outlined()).Spaced(0)).Padded(6, 6, 6, 16).Sized(200, 176)
             .ShownWhile(() => !_locks.IsLocked(content));
 
     private Node StartButton() => Group(
         Button("btnGameStart", GameStart, Column(
             Label("txtStart", static () => Lang.K.main_gamestart).Styled(TextStyles.Call).High(100),
             Row(
-                Icon(CurrencyType.Energy.GetImage()?.Name ?? "", 56),
+                Icon(CurrencyType.Energy.GetImage()?.Name, 56),
                 Label("txtPrice", () => $"{_stages.Stages.GetBattleEnergy()}").Sized(42).Outlined()).Spaced(8)).Spaced(0))
             .Primary().Guarded().Filling().ShownWhile(() => _stages.Record?.ClearAllChapter != true),
         Button("btnNextArea", static () => UIManager.Instance.PopToastMessage(Lang.K.main_comingsoon),

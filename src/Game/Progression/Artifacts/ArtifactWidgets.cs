@@ -8,7 +8,7 @@ public static class ArtifactWidgets
     {
         var artifacts = Main.Instance.Get<ArtifactManager>();
         return Touchable("btn" + artifact.SubType, () => click(artifact),
-            Group(TierCell(size * 0.8f, () => artifact.Tier, () => artifact.GetImage()?.Name ?? ""))
+            Group(TierCell(size * 0.8f, () => artifact.Tier, () => artifact.GetImage()?.Name))
                 .Bound(() => artifact.IsActive, static (face, isOwned) => face.Opacity = isOwned ? 1 : 0.45f).Sized(size * 0.8f, size * 0.8f).Pinned(0.5f, 0, 0, 10),
             Stars(() => ArtifactManager.GetGrade(artifact), size * 0.17f).Pinned(0.5f, 1, 0, 4).ShownWhile(() => artifact.IsActive),
             Gauge("gauge", () => BigInteger.Min(artifact.Amount, artifact.CompletedCount), () => artifact.CompletedCount, Palette.ProgressCool)

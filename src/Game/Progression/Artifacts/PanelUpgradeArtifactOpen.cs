@@ -37,7 +37,7 @@ public sealed class PanelUpgradeArtifactOpen : Flow
 
     private Node Chest() => Group(
         Icon("rays", 620).Centred().Turning().Faded(0.3f),
-        Icon(() => _selectedTier.GetImage()?.Name ?? "", 380).Centred(0, -30).Named("imgChest").Bound(() => _selectedTier, static (image, _) => image.Reveal(0)),
+        Icon(() => _selectedTier.GetImage()?.Name, 380).Centred(0, -30).Named("imgChest").Bound(() => _selectedTier, static (image, _) => image.Reveal(0)),
         Button("btnChestInfo", ShowChestInfo, Icon("ui_info", 44)).Neutral().Pinned(1, 0, 20, 20).Sized(92, 84),
         Label("txtChestName", () => _selectedTier, static tier => new ArtifactBoxItem(tier, 1).GetName())
             .Styled(TextStyles.Name).Coloured(() => Palette.Of(_selectedTier.GetTier())).Pinned(0.5f, 0, 0, 26),
@@ -56,7 +56,7 @@ public sealed class PanelUpgradeArtifactOpen : Flow
         Column(
             Label("txtRemainBonus", () => (_boxManager.BoxProgress, BonusTier), _ => BonusText()).Sized(28).Left(),
             Gauge("bonusGauge", () => _boxManager.BoxProgress, () => _boxManager.CurrentBonus?.Goal ?? 1).High(44)).Spaced(10).Across(Side.Stretch).Sharing(),
-        Touchable("btnGetBonus", GetBonus, TierCell(120, () => BonusTier.GetTier(), () => BonusTier.GetImage()?.Name ?? ""),
+        Touchable("btnGetBonus", GetBonus, TierCell(120, () => BonusTier.GetTier(), () => BonusTier.GetImage()?.Name),
             Icon("ui_lock", 44).Centred(36, 36).ShownWhile(() => !IsBonusReady)).Badged(() => IsBonusReady).Sized(120, 120)).Spaced(24).Padded(28, 18).OnCard();
 
     private ArtifactBoxTier BonusTier => _boxManager.CurrentBonus?.Tier ?? ArtifactBoxTier.Unknown;
@@ -68,7 +68,7 @@ public sealed class PanelUpgradeArtifactOpen : Flow
         : Lang.K.main_panel_character_artifact_bonus((_boxManager.CurrentBonus?.Goal ?? 0) - _boxManager.BoxProgress, new ArtifactBoxItem(BonusTier, 1).GetName());
 
     private UIButton ChestSelector(ArtifactBoxTier tier) => Touchable("btnChest" + tier, () => _selectedTier = tier,
-        TierCell(128, () => tier.GetTier(), () => tier.GetImage()?.Name ?? ""),
+        TierCell(128, () => tier.GetTier(), () => tier.GetImage()?.Name),
         CellAmount("txtAmount", () => $"x{_boxManager.GetArtifactBoxCount(tier)}"),
         new Box(default, 26) { Border = 7, BorderColour = Palette.Value }.Filling(-4).ShownWhile(() => _selectedTier == tier)).Sized(128, 128);
 

@@ -40,7 +40,7 @@ public sealed class PopupArtifactInfo(ArtifactManager artifacts, SaveManager sav
 
     private Node Portrait() => Group(
         Icon("rays", 340).Centred().Turning().Faded(0.3f),
-        TierCell(210, () => _artifact.Tier, () => _artifact.GetImage()?.Name ?? "").Centred(0, -14)
+        TierCell(210, () => _artifact.Tier, () => _artifact.GetImage()?.Name).Centred(0, -14)
             .Bound(() => _artifact.IsActive, static (cell, isOwned) => cell.Opacity = isOwned ? 1 : 0.5f),
         Stars(() => Grade, 44).Pinned(0.5f, 1, 0, 8).ShownWhile(() => _artifact.IsActive),
         Label("txtUnowned", static () => Lang.K.main_not_obtained).Outlined().Pinned(0.5f, 1, 0, 8).ShownWhile(() => !_artifact.IsActive))

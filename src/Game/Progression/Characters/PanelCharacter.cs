@@ -82,7 +82,7 @@ public sealed class PanelCharacter : Panel
     }
 
     private Node EquipSlot(EquipmentSlotType slot) => Group(
-        Group(FrameArt("well"), Icon(slot.GetImage()?.Name ?? "", 84).Centred().Faded(0.4f)).Filling().ShownWhile(() => _equipment.GetSlotEquipment(slot) is null),
+        Group(FrameArt("well"), Icon(slot.GetImage()?.Name, 84).Centred().Faded(0.4f)).Filling().ShownWhile(() => _equipment.GetSlotEquipment(slot) is null),
         EquipmentWidgets.EquipmentCell(() => _equipment.GetSlotEquipment(slot), static piece => UIManager.Instance.Pop<PopupEquipmentInfo>(popup => popup.SetData(piece)))
             .Badged(() => _equipment.GetSlotEquipment(slot) is { } piece && _equipment.CanPayUpgrade(piece))
             .ShownWhile(() => _equipment.GetSlotEquipment(slot) is not null)).Sized(CellSize, CellSize).Named("slot" + slot);
@@ -106,7 +106,7 @@ public sealed class PanelCharacter : Panel
     private static UIButton MainStat(StatType stat)
     {
         var cell = Touchable("btn" + stat, static () => { },
-            FrameArt("well").Ordered(-1), Icon(stat.GetStatImageName()?.Name ?? "", 44),
+            FrameArt("well").Ordered(-1), Icon(stat.GetStatImageName()?.Name, 44),
             Label("txtStat", () => StatCalculator.GetStat(stat), value => StatCategory.FormatValue(stat, value)).Sharing()).Padded(16, 4).High(60).Sharing();
         cell.Clicked = () => UIManager.Instance.Pop<PopupTooltip>(popup =>
             popup.SetInfo(() => stat.GetStatName(), () => Lang.GetStringFromKey($"stat_{stat}_desc"), cell));

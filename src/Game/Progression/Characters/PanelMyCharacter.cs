@@ -67,12 +67,12 @@ public sealed class PanelMyCharacter(ItemManager items, CharacterManager heroes,
         .Spaced(6).Across(Side.Stretch).Padded(20, 14).OnCard();
 
     private Flow BaseStat((StatType Type, Func<CharacterDataTable, int> Value) stat) => Row(
-        Icon(stat.Type.GetStatImageName()?.Name ?? "", 40),
+        Icon(stat.Type.GetStatImageName()?.Name, 40),
         Label("txtStatName", () => stat.Type.GetStatName()).Sized(24).Left().Coloured(Palette.Muted).Sharing(),
         Label("txtStat", () => stat.Value(Row), static value => $"{value}").Sized(28)).Spaced(8).Padded(10, 4).OnWell().Sized(266, 60);
 
     private Flow OwnedStat(Func<CharacterOwnedStat> stat) => Row(
-        Icon(() => stat().StatType.GetStatImageName()?.Name ?? "", 44),
+        Icon(() => stat().StatType.GetStatImageName()?.Name, 44),
         Label("txtStatName", () => stat().StatType.GetStatName()).Left().Sharing(),
         Label("txtStat", () => "+" + StatCategory.FormatValue(stat().StatType, stat().Value)).Coloured(Palette.Value),
         Label("txtStatLevel", () => Lang.K.main_level(stat().Level)).Sized(26).Coloured(Palette.Muted).Wide(110).Right())

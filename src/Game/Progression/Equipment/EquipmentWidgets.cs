@@ -16,7 +16,7 @@ public static class EquipmentWidgets
 
     private static Node SlotSign(Func<EquipmentItem?> piece, float size) => Group(
         new Box(Palette.Muted, size / 2) { Border = 3, BorderColour = Palette.Ink }.Filling(),
-        Icon(() => piece()?.SubSlotType.GetImage()?.Name ?? "", size * 0.78f).Centred()).Sized(size, size);
+        Icon(() => piece()?.SubSlotType.GetImage()?.Name, size * 0.78f).Centred()).Sized(size, size);
 
     public static string GetTitle(this EquipmentItem piece) =>
         $"<color={piece.Tier.GetColorString()}>[{GetTierName(piece.Tier, piece.IsSuperior)}]</color> {piece.GetName()}";

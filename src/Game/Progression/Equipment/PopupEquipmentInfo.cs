@@ -111,7 +111,7 @@ public sealed class PopupEquipmentInfo(EquipmentManager equipment, SaveManager s
 
     /// <summary>A base stat now, with what the full set adds to it, and after the next upgrade.</summary>
     private Flow StatRow(string name, Func<StatType> stat) => Row(
-        Icon(() => stat().GetStatImageName()?.Name ?? "", 44),
+        Icon(() => stat().GetStatImageName()?.Name, 44),
         Label("txtStatName", () => stat().GetStatName()).Coloured(Palette.Muted).Left().Sharing(),
         Label(name, () => (stat(), Now(), _equip.IsEquipped), now => CurrentText(now.Item1)),
         Icon("ui_arrow", 34).ShownWhile(() => CanGrow),

@@ -65,7 +65,7 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManage
         : equipment.GetPromotion(_target.SubSlotType, _target.Tier) ?? EquipmentManager.GeneratePromotion(_target.EquipmentKey, _target.Tier, 1);
 
     private Flow StatChange(Func<EquipmentData, StatType> stat) => Row(
-        Icon(() => _target is null ? "" : stat(_target.MetaData).GetStatImageName()?.Name ?? "", 42),
+        Icon(() => _target is null ? "" : stat(_target.MetaData).GetStatImageName()?.Name, 42),
         Label("txtCurrentStat", () => (_target, stat), static now => now._target is null ? "" : Value(now._target, now.stat)).Sharing(),
         Icon("ui_arrow", 30),
         Label("txtStat", () => (_result, stat), static now => now._result is null ? "" : Value(now._result, now.stat)).Coloured(Palette.Good).Sharing())
@@ -76,7 +76,7 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManage
 
     private UIButton SlotFilter(EquipmentSlotType slot) => Touchable($"btnFilter{slot}", () => _slot = slot,
         new Box(Palette.Raised, 22) { Border = 6 }.Filling().Ordered(-1).Bound(() => _slot == slot, static (box, isChosen) => box.BorderColour = isChosen ? Palette.Value : Palette.Ink),
-        Icon(slot is EquipmentSlotType.None ? "atlas_main_icon_mainpopupinventory" : slot.GetImage()?.Name ?? "", 64).Centred()).Sized(106, 92);
+        Icon(slot is EquipmentSlotType.None ? "atlas_main_icon_mainpopupinventory" : slot.GetImage()?.Name, 64).Centred()).Sized(106, 92);
 
     private Scroll Bag()
     {

@@ -32,7 +32,7 @@ public sealed class PanelUpgradeMastery : Flow
 
     private UIButton TreeTab(MasteryTree tree) => Touchable($"tab{tree.Element}", () => SelectTree(tree),
         new Image().Filling().Ordered(-2).Bound(() => _tree == tree, static (frame, chosen) => frame.Sprite = chosen ? "tab_on" : "tab_off"),
-        Icon(tree.Element is SkillAttribute.None ? "EquipmentSlotType_Weapon" : tree.Element.GetImage()?.Name ?? "", 68).Centred())
+        Icon(tree.Element is SkillAttribute.None ? "EquipmentSlotType_Weapon" : tree.Element.GetImage()?.Name, 68).Centred())
         .High(96).Sharing().Badged(() => tree.OnIsBadge.CurrentValue);
 
     private Flow NodeInfo() => Column(

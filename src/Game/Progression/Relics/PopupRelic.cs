@@ -41,7 +41,7 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
         Button("btnPrev", () => Step(-1), Icon("ui_arrow", 48).Mirrored()).Neutral().Sized(92, 92).EnabledWhile(() => Place > 0),
         Group(
             Icon("rays", 320).Centred().Turning().Faded(0.3f),
-            Icon(() => _relic.GetImage()?.Name ?? "", 200).Centred(0, -10).Bound(() => IsOwned, static (picture, isOwned) => picture.Opacity = isOwned ? 1 : 0.4f),
+            Icon(() => _relic.GetImage()?.Name, 200).Centred(0, -10).Bound(() => IsOwned, static (picture, isOwned) => picture.Opacity = isOwned ? 1 : 0.4f),
             Label("txtTier", () => Tier, static tier => $"★{tier}").Styled(TextStyles.Name).Coloured(Palette.Value).Pinned(0.5f, 1, 0, 8).ShownWhile(() => IsOwned))
             .High(280).Clipped().Sharing(),
         Button("btnNext", () => Step(1), Icon("ui_arrow", 48)).Neutral().Sized(92, 92).EnabledWhile(() => Place < relics.GetRelicList().Count - 1))

@@ -31,7 +31,7 @@ public sealed class PopupRuneInfo(RuneManager runes, SkillManager skills, SaveMa
     private Flow Summary() => Row(
         Group(
             Icon("rays", 250).Centred().Turning().Faded(0.3f),
-            TierCell(170, () => _rune.Tier, () => _rune.GetImage()?.Name ?? "").Centred())
+            TierCell(170, () => _rune.Tier, () => _rune.GetImage()?.Name).Centred())
             .Sized(230, 220),
         Column(
             Label("txtLevel", () => (_rune, _rune.Level), _ => $"{Lang.K.main_level(_rune.Level)} / {_rune.MaxLevel}").Left(),

@@ -50,7 +50,7 @@ public sealed class RuneCollection : Flow
             Icon("rays", SlotSize * 1.9f).Centred().Turning().Ordered(-1).ShownWhile(isGlowing),
             Group(FrameArt("well"), Icon("atlas_main_icon_characterrune", 76).Centred().Faded(0.4f)).Filling(),
             Icon("ui_lock", 52).Centred().ShownWhile(() => !_runes.IsSlotUnlocked(slot)),
-            Group(TierCell(SlotSize, () => _runes.GetEquipped(slot)?.Tier ?? Tier.None, () => _runes.GetEquipped(slot)?.GetImage()?.Name ?? ""),
+            Group(TierCell(SlotSize, () => _runes.GetEquipped(slot)?.Tier ?? Tier.None, () => _runes.GetEquipped(slot)?.GetImage()?.Name),
                 CellAmount("txtLevel", () => _runes.GetEquipped(slot) is { } rune ? Lang.K.main_level(rune.Level) : "")).Filling()
                 .ShownWhile(() => _runes.GetEquipped(slot) is not null),
             Label(() => RuneWidgets.SlotName(slot)).Styled(TextStyles.Small.Outlined()).Pinned(0.5f, 1, 0, -36))

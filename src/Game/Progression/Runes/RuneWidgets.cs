@@ -7,7 +7,7 @@ internal static class RuneWidgets
     public static UIButton RuneCell(Func<RuneItem> rune, Action<RuneItem> click, float size = CellSize) =>
         Touchable("cell", () => click(rune()),
             Group(
-                TierCell(size, () => rune().Tier, () => rune().GetImage()?.Name ?? ""),
+                TierCell(size, () => rune().Tier, () => rune().GetImage()?.Name),
                 CellAmount("txtLevel", () => rune().IsOwned ? Lang.K.main_level(rune().Level) : "")).Sized(size, size).Pinned(0.5f, 0)
                 .Bound(() => rune().IsOwned, static (face, isOwned) => face.Opacity = isOwned ? 1 : 0.4f),
             Icon("ui_check", size * 0.32f).Pinned(0, 0, 2, 2).ShownWhile(() => rune().IsEquipped),

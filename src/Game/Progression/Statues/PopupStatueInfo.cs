@@ -21,7 +21,7 @@ public sealed class PopupStatueInfo : Popup
         Group(
             new Image("choice_card").Tinted(() => Palette.Of(Statue.ShownTier())).Filling(),
             Icon("rays", 380).Centred().Turning().Faded(0.4f),
-            Icon(() => Statue.GetImage()?.Name ?? "", 280).Centred().Named("imgStatue").Bound(() => Statue, static (image, _) => image.Reveal(0))).Sized(560, 340).Clipped(),
+            Icon(() => Statue.GetImage()?.Name, 280).Centred().Named("imgStatue").Bound(() => Statue, static (image, _) => image.Reveal(0))).Sized(560, 340).Clipped(),
         Paragraph("txtStatueDesc", () => Statue.SubType.GetStatueDesc()).Mid().Coloured(Palette.Muted).Wide(760),
         Column(
             Change(() => Lang.K.main_level(LevelBefore), () => Lang.K.main_level(Level)),

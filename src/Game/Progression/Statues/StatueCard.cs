@@ -12,7 +12,7 @@ public sealed class StatueCard : Node
             FrameArt("card"),
             new Image("choice_card").Tinted(() => Palette.Of(statue()?.ShownTier() ?? Tier.None)).At(12, 12, 222, 176),
             Group(Icon("rays", 220).Centred().Turning().Faded(0.35f)).At(20, 20, 206, 160).Clipped().ShownWhile(() => statue()?.IsLocked == false),
-            Icon(() => statue()?.GetImage()?.Name ?? "", 136).Around(123, 90)
+            Icon(() => statue()?.GetImage()?.Name, 136).Around(123, 90)
                 .Tinted(() => statue()?.IsLocked == false ? SkiaSharp.SKColors.White : Palette.Ink),
             Icon("ui_lock", 56).Around(123, 96).ShownWhile(() => statue()?.IsLocked != false),
             Label("txtLevel", () => Level, static level => level > 0 ? Lang.K.main_level(level) : "")

@@ -21,7 +21,7 @@ public sealed class PanelUpgradeStatus : Flow
 
     private Flow TierCard() => Column(
         Row(
-            Icon(() => Tier.MajorTier.GetImage()?.Name ?? "", 132),
+            Icon(() => Tier.MajorTier.GetImage()?.Name, 132),
             Column(
                 Label("gradeText", () => Tier, static tier => tier.GetTierString()).Styled(TextStyles.Title).Left(),
                 Label("currentLevelText", _upgrades.GetTotalStatLevel, static level => Lang.K.main_level(level)).Coloured(Palette.Value).Left())
@@ -36,7 +36,7 @@ public sealed class PanelUpgradeStatus : Flow
         button = Button("btnUpgrade" + stat, () => Upgrade(stat, button), Price("CostText", static () => UpgradeManager.RequireCurrencyType, _upgrades.GetUpgradeCost))
             .Repeating(BuysEvery).Wide(380).ShownWhile(() => !IsMax());
         return Column(
-            Row(Icon(stat.GetStatImageName()?.Name ?? "", 96), Label("StatNameText", () => stat.GetStatName()).Sized(38).Left().Sharing()).Spaced(16).Wide(400),
+            Row(Icon(stat.GetStatImageName()?.Name, 96), Label("StatNameText", () => stat.GetStatName()).Sized(38).Left().Sharing()).Spaced(16).Wide(400),
             Label("StatValueText", () => _upgrades.GetCurrentStatValue(stat), value => "+" + UpgradeTexts.Value(stat, value))
                 .Styled(TextStyles.Title).Coloured(Palette.Value),
             Gauge("LevelText", () => _upgrades.GetNormalizedStatLevelZeroToMax(stat), static () => UpgradeManager.StatUpgradeMaxLevel).Sized(400, 40),

@@ -22,7 +22,7 @@ public sealed class PopupGetAbility(AbilityManager abilities) : Popup
         Column(
             Group(
                 Icon("rays", 760).Centred().Faded(0.55f).Turning(),
-                Icon(() => _ability.GetImage()?.Name ?? "", 260).Named("imgIcon").Centred()).Sized(800, 360),
+                Icon(() => _ability.GetImage()?.Name, 260).Named("imgIcon").Centred()).Sized(800, 360),
             Column(
                 Label("txtName", () => _ability, static ability => ability.GetName()).Styled(TextStyles.Title),
                 Label("txtLevel", () => _level, static level => Lang.K.main_level(level)).Coloured(Palette.Value),

@@ -25,13 +25,13 @@ public sealed class PopupPreviewUpgrade(UpgradeManager upgrades) : Popup
     private UIButton MajorTier(UpgradeTierType tier) => Touchable("btn" + tier,
         () => Show(PlaceOf(tier == Now.MajorTier ? Now : new UpgradeTierInfo(tier, 1)), 350),
         new Ring(Palette.Value, 8).Filling().ShownWhile(() => Now.MajorTier == tier),
-        Icon(tier.GetImage()?.Name ?? "", 92).Bound(() => tier > Now.MajorTier, static (badge, isAhead) => badge.Opacity = isAhead ? 0.45f : 1)).Sized(110, 110);
+        Icon(tier.GetImage()?.Name, 92).Bound(() => tier > Now.MajorTier, static (badge, isAhead) => badge.Opacity = isAhead ? 0.45f : 1)).Sized(110, 110);
 
     private void Show(int place, float milliseconds) => _list!.MoveTo(new Vector2(0, (place - 2) * RowHeight), milliseconds);
 
     private Node TierRow(Func<UpgradeTierInfo> tier) => Row(
         Column(
-            Icon(() => tier().MajorTier.GetImage()?.Name ?? "", 96),
+            Icon(() => tier().MajorTier.GetImage()?.Name, 96),
             Label("txtGrade", tier, static tier => tier.GetTierString()).Sized(26)).Spaced(4).Wide(230),
         Milestone(tier, 1), Milestone(tier, 2), Milestone(tier, 3),
         Label("txtPoint", () => (PlaceOf(tier()) + 1) * UpgradeManager.MaxStatLevelPerTier, static level => Lang.K.main_level(level)).Sized(26).Coloured(Palette.Muted).Sharing())

@@ -21,7 +21,7 @@ public sealed class PopupTierUpResult(UpgradeManager upgrades, CharacterManager 
         Column(
             Group(
                 Icon("rays", 900).Centred().Faded(0.55f).Turning(),
-                Icon(() => TierAt(0).MajorTier.GetImage()?.Name ?? "", 340).Named("imgTier").Centred(-180),
+                Icon(() => TierAt(0).MajorTier.GetImage()?.Name, 340).Named("imgTier").Centred(-180),
                 HeroStage.Hero(heroes, equipment).Sized(360, 360).Centred(180)).Sized(900, 420),
             Ribbon(static () => Lang.K.main_popup_tierupresult_title),
             Row(
@@ -39,7 +39,7 @@ public sealed class PopupTierUpResult(UpgradeManager upgrades, CharacterManager 
     private UpgradeTierInfo TierAt(int step) => UpgradeManager.GetTierInfoInstance(Tier + step);
 
     private Node StatRow(StatType stat, int place) => Row(
-        Icon(stat.GetStatImageName()?.Name ?? "", 60),
+        Icon(stat.GetStatImageName()?.Name, 60),
         Label("txtPrevStat", () => stat.GetStatName()).Left().Sharing(),
         Label("txtNextStat", () => ValueAt(stat, 0), value => UpgradeTexts.Value(stat, value)).Sized(36),
         Label("txtDeltaStat", () => ValueAt(stat, 0) - ValueAt(stat, -1), delta => delta > 0 ? "+" + UpgradeTexts.Value(stat, delta) : "")

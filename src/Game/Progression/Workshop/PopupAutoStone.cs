@@ -40,7 +40,7 @@ public sealed class PopupAutoStone(SpiritStoneManager stones, INavigationManager
 
     /// <summary>Leads to what makes the workshop faster, until the player has it.</summary>
     private UIButton SpeedButton(string name, ViewLocale place, Func<string> product, Func<bool> isBought, Action offer) =>
-        Button(name, offer, Icon(place.GetImage()?.Name ?? "", 60),
+        Button(name, offer, Icon(place.GetImage()?.Name, 60),
             Label(() => Lang.K.main_labelled(Lang.K.main_workshop_main_fastcreate, product())).Styled(TextStyles.Button).Sized(30)).Neutral().Wide(640)
             .ShownWhile(() => navigation.CanOffer(place) && !locks.IsLocked(place) && !isBought());
 

@@ -66,7 +66,7 @@ public sealed class PopupStoneInfo(SpiritStoneManager stones, SkillManager skill
         Label("txtName", () => Stone, static stone => stone.GetName()).Styled(TextStyles.Name).Sized(40).Coloured(() => Palette.Of(Stone.Tier))).Spaced(4);
 
     private static Flow StatRow(Func<StoneComparison.Line> line) => Row(
-        Icon(() => line().Stat.GetStatImageName()?.Name ?? "", 44),
+        Icon(() => line().Stat.GetStatImageName()?.Name, 44),
         Label("txtStatName", () => line().Stat.GetStatName()).Left().Sharing(),
         Label("txtStatValueRange", () => line().Range).Styled(TextStyles.Small).Coloured(Palette.Muted),
         Label("txtStat", () => line().Value).Sized(32).Wide(130).Right(),

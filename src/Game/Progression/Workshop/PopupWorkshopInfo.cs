@@ -33,7 +33,7 @@ public sealed class PopupWorkshopInfo(int level, SkillManager skills) : Popup
     private static UIButton SkillRow(Func<SkillData> skill)
     {
         var row = Touchable("btnInfo", static () => { },
-            Icon(() => skill().GetSkillImage()?.Name ?? "", 84),
+            Icon(() => skill().GetSkillImage()?.Name, 84),
             Label("txtSkillName", () => skill().GetSkillName()).Left().Sharing(),
             Label("txtSkillRange", () => skill().GetEquipStoneRangeStatDescription()).Coloured(Palette.Value).Right())
             .Spaced(20).Padded(20, 8).OnCard();

@@ -11,7 +11,7 @@ internal static class StoneWidgets
         StoneCell(() => stones.GetEquippedStone(element), size, click).ShownWhile(() => stones.GetEquippedStone(element) is not null),
         Touchable("btnSlot", () => ExplainLock(stones, element), Group(
             FrameArt("well"),
-            Icon(element.GetImage()?.Name ?? "", size * 0.56f).Centred().Faded(0.5f),
+            Icon(element.GetImage()?.Name, size * 0.56f).Centred().Faded(0.5f),
             Icon("ui_lock", size * 0.36f).Centred(0, size * 0.22f).ShownWhile(() => stones.CheckSlotLock(element))).Filling())
             .Sized(size, size).ShownWhile(() => stones.GetEquippedStone(element) is null)).Sized(size, size).Named("slot" + element);
 

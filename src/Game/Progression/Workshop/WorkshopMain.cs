@@ -52,7 +52,7 @@ public sealed class WorkshopMain : Node
             Label("txt_oreAmount", () => _items.Get(CurrencyType.EquipStone), static ore => $"{ore.GetUnitString()}/{SpiritStoneManager.Price}")
                 .Styled(TextStyles.Small.Outlined()).Red(() => !_items.CheckAmount(CurrencyType.EquipStone, SpiritStoneManager.Price))).Spaced(0)
             .ShownWhile(() => _stones.PendingStone is null),
-        TierCell(88, () => _stones.PendingStone?.Tier ?? Tier.None, () => _stones.PendingStone?.GetImage()?.Name ?? "").ShownWhile(() => _stones.PendingStone is not null))
+        TierCell(88, () => _stones.PendingStone?.Tier ?? Tier.None, () => _stones.PendingStone?.GetImage()?.Name).ShownWhile(() => _stones.PendingStone is not null))
         .Badged(() => _stones.PendingStone is not null);
 
     private UIButton AutoButton() => Button("btnSetting", ToggleAuto,

@@ -17,7 +17,7 @@ public sealed class PopupTimelimitPackage(TimeLimitedPackageManager offers, Shop
                 Label("txtPackageName", () => Package, static now => now.GetName()).Styled(TextStyles.Name).Left().Sharing(),
                 BenefitTag(() => Package.BenefitValue, isDiscount: false)).Spaced(16),
             Label("txtTimer", () => offers.GetRemainingSeconds(Package.Pid),
-                static left => Lang.K.main_end_remain_time(TimeUtils.ConvertSecondsString(left))).Coloured(Palette.Muted).Left(),
+                static left => Lang.K.main_end_remain_time(TimeUtils.ConvertTimeString(seconds: left))).Coloured(Palette.Muted).Left(),
             ItemRow(() => Package.Rewards, 128).Spaced(20)).Spaced(20).Across(Side.Stretch).Padded(28, 26).OnCard().Wide(Inner),
         Button("btnBuy", () => shops.BuyItemToInApp(_selected!), ShopWidgets.ProductPrice("txtPackagePrice", () => Package)).Primary().Guarded().Sized(460, 116),
         ShopWidgets.CreditPill(),
@@ -40,8 +40,8 @@ public sealed class PopupTimelimitPackage(TimeLimitedPackageManager offers, Shop
     }
 
     private UIButton Tab(Func<ShopDataContainer> offer) => Button("tab" + offer().Pid, () => _selected = offer(), Column(
-        Icon(() => ((ShopModel)offer().Model).Rewards[0].GetImage()?.Name ?? "", 84),
-        Label("txtRemaining", () => offers.GetRemainingSeconds(offer().Pid), static left => TimeUtils.ConvertSecondsString(left))
+        Icon(() => ((ShopModel)offer().Model).Rewards[0].GetImage()?.Name, 84),
+        Label("txtRemaining", () => offers.GetRemainingSeconds(offer().Pid), static left => TimeUtils.ConvertTimeString(seconds: left))
             .Styled(TextStyles.Small.Outlined())).Spaced(2)).Sized(TabWidth, 150)
         .Bound(() => _selected == offer(), static (tab, isSelected) => tab.Kind = isSelected ? ButtonKind.Primary : ButtonKind.Neutral);
 }

@@ -42,7 +42,7 @@ public sealed class StatTable
         Label("txtCategory", () => Headings[row().Category]()).Sized(34).Coloured(Palette.Heading).Left().Filling(12, 8, 0, 0)
             .ShownWhile(() => row().Stat is StatType.None),
         Row(
-            Icon(() => row().Stat.GetStatImageName()?.Name ?? "", 46),
+            Icon(() => row().Stat.GetStatImageName()?.Name, 46),
             Label("txtStatName", () => row().Stat is StatType.None ? "" : row().Stat.GetStatName()).Left().Sharing(),
             Label("txtStat", () => row().Value).Coloured(Palette.Value).Right())
             .Spaced(16).Padded(20, 0).OnWell().Filling(0, 3, 0, 3).ShownWhile(() => row().Stat is not StatType.None));

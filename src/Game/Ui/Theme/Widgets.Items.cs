@@ -6,7 +6,7 @@ namespace Quorvane.Ui;
 public static partial class Widgets
 {
     /// <summary>The square of an item in the colour and with the ornaments of its tier; what is added lies on top.</summary>
-    public static Node TierCell(float size, Func<Tier> tier, Func<string> icon, float iconPart = 0.66f)
+    public static Node TierCell(float size, Func<Tier> tier, Func<string?> icon, float iconPart = 0.66f)
     {
         // The art is 128 wide with a square of 100 in it: ornaments reach over the edge.
         var rim = -0.14f * size;

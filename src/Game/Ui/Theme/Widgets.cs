@@ -65,10 +65,10 @@ public static partial class Widgets
         return label;
     }
 
-    public static Image Icon(string sprite, float size) => new Image(sprite) { IsLarge = size >= LargeIcon }.Sized(size, size);
+    public static Image Icon(string? sprite, float size) => new Image(sprite ?? "") { IsLarge = size >= LargeIcon }.Sized(size, size);
 
-    public static Image Icon(Func<string> sprite, float size) =>
-        new Image { IsLarge = size >= LargeIcon }.Sized(size, size).Bound(sprite, static (image, value) => image.Sprite = value);
+    public static Image Icon(Func<string?> sprite, float size) =>
+        new Image { IsLarge = size >= LargeIcon }.Sized(size, size).Bound(sprite, static (image, value) => image.Sprite = value ?? "");
 
     /// <summary>A piece of frame art stretched to any size.</summary>
     public static Image FrameArt(string sprite) => new Image(sprite).Filling();

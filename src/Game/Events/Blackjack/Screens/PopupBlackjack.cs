@@ -130,7 +130,7 @@ public sealed class PopupBlackjack : Popup
     private bool OffersGem => !_content.CanAffordBet(_bet) && !OffersAd && _content.CanBuyTicketWithGem;
 
     private static string DescribeRecovery(int seconds) =>
-        seconds < 1 ? "" : Lang.K.minigame_dice_ticket_recovery(TimeUtils.ConvertSecondsString(seconds));
+        seconds < 1 ? "" : Lang.K.minigame_dice_ticket_recovery(TimeUtils.ConvertTimeString(seconds: seconds));
 
     private string DescribeRisk(int total)
     {
