@@ -70,11 +70,19 @@ static float DensityOf(Drawing drawing) =>
 static string GroupOf(Drawing drawing) =>
     drawing.Name.StartsWith("ground_", StringComparison.Ordinal) ? drawing.Name + "-"
     : drawing.Folder == "fx" ? "crowd"
-    : drawing.Folder == "ground" ? "scenery"
+    : drawing.Folder == "ground" ? "scenery_" + LandOf(drawing.Name)
     : drawing.Folder is "monsters" or "characters" ? "portraits"
     : drawing.Folder is "treasures" or "skills" ? drawing.Folder
     : drawing.Folder is "portraits" or "banners" ? "people"
     : "screens";
+
+// A player sees one land for days, so each has its own page; what names none belongs to the first.
+static string LandOf(string name) => name.Split('_') switch
+{
+    ["prop", var land, _] => land,
+    ["decal", var land] when land != "clearing" => land,
+    _ => "meadow",
+};
 
 static void RemoveOldPages(AtlasIndex index, string target)
 {
