@@ -126,6 +126,17 @@ public class StageTests
     }
 
     [Fact]
+    public void Whoever_had_won_everything_goes_on_where_the_road_is_longer_now()
+    {
+        var record = new StageSaveData { Chapter = 29, Wave = 1, ClearAllChapter = true, DungeonData = new() { [BattleContents.Catacomb] = new() { Level = 19, ClearAll = true } } };
+
+        using var game = new HeadlessGame(1, new SaveData { PlayData = new PlayData { Stage = record } });
+
+        Assert.Equal((30, 0, 30), (record.Chapter, record.Wave, game.Stages.GetChaptersWon()));
+        Assert.Equal((20, false), (game.Stages.GetContentsLevel(BattleContents.Catacomb), game.Stages.IsDungeonAllClear(BattleContents.Catacomb)));
+    }
+
+    [Fact]
     public void A_new_day_fills_up_but_takes_nothing_away()
     {
         using var game = new HeadlessGame(1);
