@@ -16,8 +16,8 @@ public static class BigIntegerExtensions
         ? amount.ToString(CultureInfo.InvariantCulture)
         : Abbreviate(BigInteger.Abs(amount), amount.Sign < 0);
 
-    /// <summary>All digits, for prices and what stands beside them: 14 000.</summary>
-    public static string GetFullString<T>(this T amount) where T : IBinaryInteger<T> => amount.ToString("#,0", Spaced);
+    /// <summary>All digits, for prices and what stands beside them: 3300, 14 000.</summary>
+    public static string GetFullString<T>(this T amount) where T : IBinaryInteger<T> => amount.ToString(T.Abs(amount) < T.CreateChecked(10_000) ? "0" : "#,0", Spaced);
 
     /// <summary>All digits as long as they are few enough to be compared: for what is paid with and what it costs.</summary>
     public static string GetMoneyString(this BigInteger amount) =>

@@ -18,6 +18,17 @@ public class BigNumberTests
         Assert.Equal(100 * (One / 10), (100 * (BigNumber)0.1f).RawBI);
     }
 
+    [Theory]
+    [InlineData(0, "0")]
+    [InlineData(-3313, "-3313")]
+    [InlineData(9999, "9999")]
+    [InlineData(14_000, "14\u00a0000")]
+    public void A_price_reads_like_the_purse_that_pays_it(int amount, string text)
+    {
+        Assert.Equal(text, amount.GetFullString());
+        Assert.Equal(text, ((BigInteger)amount).GetMoneyString());
+    }
+
     /// <summary>Every operator has a 64-bit road and a general one; both must say the same, also where they meet.</summary>
     [Fact]
     public void Arithmetic_agrees_with_exact_integers_at_every_size()
