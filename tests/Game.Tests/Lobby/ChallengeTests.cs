@@ -37,6 +37,13 @@ public sealed class ChallengeTests : IDisposable
     }
 
     [Fact]
+    public void EnergyBeyondAllNeedPaysForAllEasyChallenges()
+    {
+        _stage.Items.Add(CurrencyType.Energy, 20_000_000_000, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        Assert.Equal(Enumerable.Range(0, 6), Battles(Main.Instance.Get<ChallengeModeManager>()).FindEasy());
+    }
+
+    [Fact]
     public void WhoeverHasWonTheLastChapterMayChallengeItToo()
     {
         var challenges = Main.Instance.Get<ChallengeModeManager>();

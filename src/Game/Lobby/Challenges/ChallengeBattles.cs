@@ -60,7 +60,8 @@ public sealed class ChallengeBattles(
 
     /// <summary>Challenges far behind the player that still have stars for him, as many as his energy pays for.</summary>
     public List<int> FindEasy() =>
-        [.. Enumerable.Range(0, Shown).Where(stage => challenges.CheckSweepable(stage) && StarsOf(stage) < ChallengeModeManager.MaxStageStar).Take((int)items.Get(CurrencyType.Energy) / Price)];
+        [.. Enumerable.Range(0, Shown).Where(stage => challenges.CheckSweepable(stage) && StarsOf(stage) < ChallengeModeManager.MaxStageStar)
+            .Take((int)BigInteger.Min(Shown, items.Get(CurrencyType.Energy) / Price))];
 
     /// <summary>Challenges far behind the player earn all their stars without a fight.</summary>
     public void Sweep(params IReadOnlyList<int> easy)

@@ -8,8 +8,7 @@ public sealed class MainMenuGrid : Flow
     private const float CardGap = 30;
 
     private readonly Flow _column = Column().Spaced(CardGap).Padded(16, 16, 16, 14);
-    private readonly List<UIButton> _buttons = [];
-    private readonly List<Func<bool>> _news = [];
+    private readonly List<(UIButton Card, Func<bool>? HasNews)> _contents = [];
     private readonly INavigationManager _navigation;
     private bool _isExpanded = true;
 
@@ -26,10 +25,10 @@ public sealed class MainMenuGrid : Flow
             }),
             Button("btnToggleExpand", () => _isExpanded = !_isExpanded,
                 Icon("ui_arrow", 32).Bound(() => _isExpanded, static (arrow, isExpanded) => arrow.Turn = isExpanded ? -90 : 90))
-                .Neutral().Sized(84, 64).ShownWhile(() => CardCount > 4).Badged(() => !_isExpanded && _news.Exists(static news => news())));
+                .Neutral().Sized(84, 64).ShownWhile(() => CardCount > 4).Badged(() => !_isExpanded && _contents.Exists(static content => content.Card.IsVisible && content.HasNews?.Invoke() == true)));
     }
 
-    private int CardCount => _buttons.Count(static button => button.IsVisible);
+    private int CardCount => _contents.Count(static content => content.Card.IsVisible);
 
     /// <summary>Where a column goes on, the last card is cut in the middle, so that the arrow there hides no name.</summary>
     private float CardsInView => CardCount > MostWhole ? MostWhole - 0.5f : MostWhole;
@@ -42,11 +41,8 @@ public sealed class MainMenuGrid : Flow
         if (locked is not null)
             card.ShownWhile(() => !locked.IsVisibleLock() && !locked.IsInteractableLock());
         if (badge is not null)
-        {
             card.Badged(badge);
-            _news.Add(badge);
-        }
-        _buttons.Add(card);
+        _contents.Add((card, badge));
         _column.Add(card);
         return this;
     }
