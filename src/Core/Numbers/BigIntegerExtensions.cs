@@ -21,7 +21,7 @@ public static class BigIntegerExtensions
 
     /// <summary>All digits as long as they are few enough to be compared: for what is paid with and what it costs.</summary>
     public static string GetMoneyString(this BigInteger amount) =>
-        BigInteger.Abs(amount) is var size && size >= 10_000 && size < 100_000 ? amount.GetFullString() : amount.GetUnitString();
+        BigInteger.Abs(amount) < 100_000 ? amount.GetFullString() : amount.GetUnitString();
 
     /// <summary>For a magnitude from 1,000; digits are cut, never rounded up.</summary>
     internal static string Abbreviate(BigInteger magnitude, bool isNegative)

@@ -16,8 +16,7 @@ public sealed class PopupCodex(CodexManager codex, EquipmentManager equipment, S
     private CollectionType Tab => (CollectionType)_tabs.Selected.Value;
 
     /// <summary>Begins where something waits.</summary>
-    protected override void Opening() =>
-        _tabs.SelectNews();
+    protected override void Opening() => _tabs.SelectNews();
 
     protected override Node Build()
     {
