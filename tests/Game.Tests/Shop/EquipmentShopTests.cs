@@ -88,6 +88,17 @@ public sealed class EquipmentShopTests : IDisposable
         Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_SummonResult_Equipment));
     }
 
+    [Theory]
+    [InlineData(0, 1, CurrencyType.Gem)]
+    [InlineData(6, 6, CurrencyType.EquipLegendaryKey)]
+    [InlineData(20, 1, CurrencyType.EquipLegendaryKey)]
+    public void A_few_legendary_keys_open_as_many_boxes_at_once(int keys, int boxes, CurrencyType paidWith)
+    {
+        Hold(CurrencyType.EquipLegendaryKey, keys);
+        var offer = Shop.GetSmallLegendaryOffer();
+        Assert.Equal((boxes, paidWith), (offer.Count, offer.Currency));
+    }
+
     private bool PressAndClose(string button)
     {
         var isPressed = _stage.Tree.Press(button);
