@@ -114,9 +114,12 @@ public sealed class PopupEquipmentInfo(EquipmentManager equipment, SaveManager s
         Icon(() => stat().GetStatImageName()?.Name, 44),
         Label("txtStatName", () => stat().GetStatName()).Coloured(Palette.Muted).Left().Sharing(),
         Label(name, () => (stat(), Now(), _equip.IsEquipped), now => CurrentText(now.Item1)),
-        Icon("ui_arrow", 34).ShownWhile(() => CanGrow),
+        Icon("ui_arrow", 34).ShownWhile(() => Grows(stat())),
         Label("txtNextStatValue", () => (stat(), Now()), now => Text(now.Item1, ValueAt(now.Item1, NextStep())))
-            .Coloured(Palette.Good).ShownWhile(() => CanGrow)).Spaced(12).Padded(20, 8).OnCard().ShownWhile(() => stat() is not StatType.None);
+            .Coloured(Palette.Good).ShownWhile(() => Grows(stat()))).Spaced(12).Padded(20, 8).OnCard().ShownWhile(() => stat() is not StatType.None);
+
+    /// <summary>An ascension raises one of the stats only.</summary>
+    private bool Grows(StatType stat) => CanGrow && ValueAt(stat, NextStep()) != ValueAt(stat, Now());
 
     private string CurrentText(StatType stat)
     {
