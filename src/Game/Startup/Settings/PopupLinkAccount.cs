@@ -3,37 +3,29 @@ namespace Quorvane.Startup;
 /// <summary>Gives a guest's account an address and a password, so that he finds back to it and others can play here too.</summary>
 public sealed class PopupLinkAccount(SettingManager settings, NetworkManager network) : Popup
 {
-    private TextField _email = null!;
-    private TextField _password = null!;
+    private readonly Credentials _typed = new();
 
-    protected override Node Build()
-    {
-        _email = TextField("ID_inputField", static _ => { }, static () => Lang.K.main_landing_email).TypedFirst();
-        _password = TextField("Password_inputField", static _ => { }, static () => Lang.K.main_landing_password);
-        _password.IsPassword = true;
-        return Frame(static () => Lang.K.main_popup_settings_txt_linkaccount,
-            Icon("img_linkaccount", 180),
-            Paragraph("txtDescription", static () => Lang.K.main_popup_linkaccount_txt_email).Mid().Coloured(Palette.Muted).Wide(760),
-            _email.InWell(), _password.InWell(),
-            Button("btnLink", () => _ = Link(), Label(static () => Lang.K.main_popup_settings_txt_linkaccount).Styled(TextStyles.Button),
-                Icon("atlas_main_icon_gem", 50), Label("txtReward", static () => $"+{SettingManager.LinkReward}").Styled(TextStyles.Button)).Primary().Guarded().Wide(560)
-                .EnabledWhile(() => _email.Value.Length > 0 && _password.Value.Length > 0),
-            CloseButton(Close));
-    }
+    protected override Node Build() => Frame(static () => Lang.K.main_popup_settings_txt_linkaccount,
+        Icon("img_linkaccount", 180),
+        Paragraph("txtDescription", static () => Lang.K.main_popup_linkaccount_txt_email).Mid().Coloured(Palette.Muted).Wide(760),
+        _typed.Email.InWell(), _typed.Password.InWell(),
+        Button("btnLink", () => _ = Link(), Label(static () => Lang.K.main_popup_settings_txt_linkaccount).Styled(TextStyles.Button),
+            Icon("atlas_main_icon_gem", 50), Label("txtReward", static () => $"+{SettingManager.LinkReward}").Styled(TextStyles.Button)).Primary().Guarded().Wide(560)
+            .EnabledWhile(() => _typed.AreTyped),
+        CloseButton(Close));
 
     protected override void Opening()
     {
-        _email.SetQuietly("");
-        _password.SetQuietly("");
-        _password.IsPassword = true;
+        _typed.Email.SetQuietly("");
+        _typed.ForgetPassword();
     }
 
     private async Task Link()
     {
-        var email = _email.Value.Trim();
+        var email = _typed.Email.Value.Trim();
         var (isAnswered, failure) = await UIManager.Instance.Load(async () =>
         {
-            var refusal = await LoginManager.Instance.LinkEmail(email, _password.Value);
+            var refusal = await LoginManager.Instance.LinkEmail(email, _typed.Password.Value);
             if (refusal is not null)
                 return (true, refusal);
             await network.DocumentManager.UpdateUserEmail(email);

@@ -1,0 +1,18 @@
+namespace Quorvane.Startup;
+
+/// <summary>The fields for an e-mail address and its password.</summary>
+internal sealed class Credentials
+{
+    public TextField Email { get; } = TextField("ID_inputField", static _ => { }, static () => Lang.K.main_landing_email).TypedFirst();
+
+    public TextField Password { get; } = TextField("Password_inputField", static _ => { }, static () => Lang.K.main_landing_password);
+
+    public bool AreTyped => Email.Value.Length > 0 && Password.Value.Length > 0;
+
+    /// <summary>Nobody can read what he has typed, so it is typed anew.</summary>
+    public void ForgetPassword()
+    {
+        Password.SetQuietly("");
+        Password.IsPassword = true;
+    }
+}
