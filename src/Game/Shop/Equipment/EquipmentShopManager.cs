@@ -26,14 +26,15 @@ public sealed partial class EquipmentShopManager(ItemManager items, QuestManager
     /// <summary>Keys and gems are never mixed: too few keys mean that all boxes are paid in gems.</summary>
     public SummonOffer GetLegendaryOffer(int count)
     {
-        var trace = count < 10 ? ItemTrace.SummonEquipLegendaryBoxOne : ItemTrace.SummonEquipLegendaryBoxTen;
+        var trace = count < MostAtOnce ? ItemTrace.SummonEquipLegendaryBoxOne : ItemTrace.SummonEquipLegendaryBoxTen;
         return items.Get(CurrencyType.EquipLegendaryKey) >= count
             ? new(BoxType.Legendary, count, CurrencyType.EquipLegendaryKey, count, trace)
             : new(BoxType.Legendary, count, CurrencyType.Gem, count * LegendarySummonPrice, trace);
     }
 
     /// <summary>As many boxes as there are keys as long as they are few, else a single one.</summary>
-    public SummonOffer GetSmallLegendaryOffer() => GetLegendaryOffer(items.Get(CurrencyType.EquipLegendaryKey) is var keys && keys < 10 ? Math.Max(1, (int)keys) : 1);
+    public SummonOffer GetSmallLegendaryOffer() =>
+        GetLegendaryOffer(CountFor(CurrencyType.EquipLegendaryKey) is > 0 and < MostAtOnce and var few ? few : 1);
 
     /// <summary>As many boxes as there are keys, else a single one for gems.</summary>
     public SummonOffer GetAdvancedOffer() => CountFor(CurrencyType.EquipCommonKey) is var count and > 0
