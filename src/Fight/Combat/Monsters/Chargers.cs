@@ -27,7 +27,10 @@ public abstract class Charger : Monster
         if (_path is not { Enabled: true })
             Battle?.Sound?.PlaySound(SFXType.boss_w1c1_skill_02_run);
         if (_path is null)
-            Object.Add(_path = new LineView { Order = -1, StartWidth = 0.4f, EndWidth = 1.6f, StartColor = MonsterTemplates.Warning.WithAlpha(40), EndColor = MonsterTemplates.Warning.WithAlpha(190) });
+        {
+            var colour = MonsterTemplates.Warning;
+            Object.Add(_path = new LineView { Order = -1, StartWidth = 0.4f, EndWidth = 1.6f, StartColor = colour.WithAlpha(40), EndColor = colour.WithAlpha(190) });
+        }
         _path.Enabled = true;
         _path.SetPoints(Position, Flat.MoveTowards(Position, target.Position, PathLength));
     }

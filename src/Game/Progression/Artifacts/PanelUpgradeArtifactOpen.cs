@@ -48,7 +48,8 @@ public sealed class PanelUpgradeArtifactOpen : Flow
     private UIButton OpenButton() => Button("btnOpen", Open, Column(
         Label("txtChestOpen", () => Held, static held => held == 0
             ? Lang.K.main_panel_character_artifact_nobox : Lang.K.main_panel_upgrade_artifactopen_txt_open(GetOpenAmount(held))).Styled(TextStyles.Button),
-        Label("txtChestOpenPt", () => (_boxManager.GetArtifactBox(_selectedTier)?.Bonus ?? 0) * Math.Max(1, GetOpenAmount(Held)), static points => Lang.K.main_panel_character_artifact_openpt(points))
+        Label("txtChestOpenPt", () => (_boxManager.GetArtifactBox(_selectedTier)?.Bonus ?? 0) * Math.Max(1, GetOpenAmount(Held)),
+            static points => Lang.K.main_panel_character_artifact_openpt(points))
             .Styled(TextStyles.Small.Outlined())).Spaced(0))
         .Primary().Guarded().Sized(560, 132).EnabledWhile(() => Held > 0);
 

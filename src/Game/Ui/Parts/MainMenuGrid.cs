@@ -25,7 +25,8 @@ public sealed class MainMenuGrid : Flow
             }),
             Button("btnToggleExpand", () => _isExpanded = !_isExpanded,
                 Icon("ui_arrow", 32).Bound(() => _isExpanded, static (arrow, isExpanded) => arrow.Turn = isExpanded ? -90 : 90))
-                .Neutral().Sized(84, 64).ShownWhile(() => CardCount > 4).Badged(() => !_isExpanded && _contents.Exists(static content => content.Card.IsVisible && content.HasNews?.Invoke() == true)));
+                .Neutral().Sized(84, 64).ShownWhile(() => CardCount > 4)
+                .Badged(() => !_isExpanded && _contents.Exists(static content => content.Card.IsVisible && content.HasNews?.Invoke() == true)));
     }
 
     private int CardCount => _contents.Count(static content => content.Card.IsVisible);
