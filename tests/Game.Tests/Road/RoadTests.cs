@@ -193,6 +193,6 @@ public sealed class RoadTests
     private readonly record struct Purse(int Energy, int Gold, double Power)
     {
         public static Purse Of(RunningGame game) => new(
-            int.Parse(game.Read("Energy/txtAmount").Split('/')[0]), int.Parse(game.Read("Gold/txtAmount")), double.Parse(game.Read("txt_BattlePower")));
+            int.Parse(game.Read("Energy/txtAmount").Split('/')[0]), int.Parse(game.Read("Gold/txtAmount").Replace("\u00a0", "")), double.Parse(game.Read("txt_BattlePower")));
     }
 }

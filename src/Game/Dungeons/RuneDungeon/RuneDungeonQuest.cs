@@ -28,7 +28,7 @@ public sealed class RuneDungeonQuest(string key, int order, QuestType type, int 
 
     public IQuestSaveData GetSaveData() => _record;
 
-    public string GetTitle() => Lang.GetStringFromKey("quest_" + type, Goal);
+    public string GetTitle() => type.GetQuestName(-1, Goal);
 
     public BigInteger GetCurrentGoal() => Goal;
 

@@ -39,5 +39,5 @@ public sealed class Quest7DaysQuestData(
 
     public void CheckBadge() => IsBadge.Value = this.IsCompleted() && !this.IsGet();
 
-    public string GetTitle() => Lang.GetStringFromKey(SubType < 0 ? $"quest_{Type}" : $"quest_{Type}_{SubType}", Goal);
+    public string GetTitle() => Type.GetQuestName(SubType, Goal);
 }

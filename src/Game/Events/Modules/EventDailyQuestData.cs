@@ -19,7 +19,7 @@ public sealed class EventDailyQuestData(QuestType type, BigInteger goal, ViewLoc
 
     public void Bind(EventDailyQuestContent content, EventDailyQuestEntrySaveData record) => (_content, _record) = (content, record);
 
-    public string GetTitle() => Lang.GetStringFromKey("quest_" + type, goal);
+    public string GetTitle() => type.GetQuestName(-1, goal);
 
     public BigInteger GetCurrentGoal() => goal;
 

@@ -2,6 +2,10 @@ namespace Quorvane.Registry;
 
 public static class QuestTypeExtension
 {
+    /// <summary>What the quest asks for, a narrower kind included.</summary>
+    public static string GetQuestName(this QuestType type, int subType, params object?[] values) =>
+        Lang.GetStringFromKey(subType < 0 ? $"quest_{type}" : $"quest_{type}_{subType}", values);
+
     /// <summary>Where the quest's button leads.</summary>
     public static ViewLocale GetGotoViewLocale(this QuestType type) => type switch
     {
