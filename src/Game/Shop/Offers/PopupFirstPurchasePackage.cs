@@ -20,7 +20,7 @@ public sealed class PopupFirstPurchasePackage(FirstPurchasePackageManager packag
             _tabs.Tab("tab" + package, product.Model.GetName, () => packages.HasReward(package),
                 new LockContainer(ViewLocale.None, [new FinishedCondition(() => packages.IsAllRewardClaimed(package))], []));
         return Frame(static () => ViewLocale.MainShopFirstPurchase.GetName(),
-            _tabs.Sized(Inner, 112),
+            _tabs.Sized(Inner, 136),
             Paragraph("txtDescription", () => Lang.GetStringFromKey("shop_desc_" + Product.Pid)).Mid().Wide(Inner),
             Column().Spaced(16).Each(static () => Days, Day),
             Button("btnBuy", () => shops.BuyItemToInApp(Product), ShopWidgets.ProductPrice("txtPrice", () => Product.Model))
