@@ -73,7 +73,7 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
             .ShownWhile(() => IsUnlocked),
         Label("txtSkillLocked", static () => Lang.K.main_popup_relic_unlock_skill_btn_3star).Coloured(Palette.Muted)
             .ShownWhile(() => Tier < RelicBalance.SkillUnlockMinTier && !IsUnlocked),
-        Button("btnSkillGet", UnlockSkill, Label(static () => Lang.K.main_get).Styled(TextStyles.Button),
+        Button("btnSkillGet", UnlockSkill, Label(static () => Lang.K.main_popup_relic_btn_awake).Styled(TextStyles.Button),
             Price("txtSkillPrice", static () => CurrencyType.RareRelicStone, static () => RelicBalance.SkillUnlockRareCost)).High(92)
                 .ShownWhile(() => IsOwned && !IsUnlocked && Tier >= RelicBalance.SkillUnlockMinTier),
         Button("btnEquip", Equip, () => IsCarried ? Lang.K.main_equipped : Lang.K.main_equip).High(92).EnabledWhile(() => !IsCarried).ShownWhile(() => IsUnlocked))
