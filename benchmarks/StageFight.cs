@@ -9,7 +9,8 @@ namespace Quorvane.Bench;
 /// <summary>A battle of the main stage as a player sees it at its fullest: 300 monsters, 2,000 projectiles, all skills of one run, and the panel.</summary>
 internal sealed class StageFight : IDisposable
 {
-    private const int Chapter = 28;
+    /// <summary>So late that nobody falls: a choice of cards would lie over the fight.</summary>
+    private const int Chapter = 140;
     private const int Monsters = 300;
     private const int Projectiles = 2000;
 

@@ -9,6 +9,9 @@ namespace Quorvane.Core;
 public sealed record Dungeon(
     BattleContents Contents, ViewLocale Place, CurrencyType Ticket, int Opens, MonsterKey Dweller, DungeonGrowth? Growth, (int Normal, int Elite) Experience)
 {
+    /// <summary>About where heroes stand who have come to the end of the main stage. Levels get harder faster than chapters do.</summary>
+    public const int LevelAtTheEndOfTheRoad = 30;
+
     public static IReadOnlyList<Dungeon> All { get; } =
     [
         new(BattleContents.Catacomb, ViewLocale.DungeonCatacomb, CurrencyType.CatacombTicket, Opens: 3, MonsterKey.Monster_SkeletonKing, DungeonGrowth.Rising, (1, 0))

@@ -11,7 +11,7 @@ internal static class ProgressBoards
     private static readonly (RankType Board, int End)[] Boards =
     [
         (RankType.Stage, Stages.Sum(static stage => BattleStageDataManager.WavesOf(stage.BattleWaveType))),
-        .. Dungeon.Boards.Select(static board => (board, BattleStageDataManager.LevelsOfDungeons(Stages.Count))),
+        .. Dungeon.Boards.Select(static board => (board, Dungeon.LevelAtTheEndOfTheRoad)),
         (RankType.Challenge, ChallengeModeManager.MaxStageStar * Stages.Count),
     ];
 

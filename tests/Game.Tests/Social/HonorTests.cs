@@ -47,12 +47,10 @@ public sealed class HonorTests
         {
             (HonorContentType.MainChapter, game.Stages.Stages.GetContentMaxLevel(BattleContents.MainStage)),
             (HonorContentType.Challenge, Main.Instance.Get<ChallengeModeManager>().MaxStageStarCount),
-            (HonorContentType.Catacomb, game.Stages.Stages.GetContentMaxLevel(BattleContents.Catacomb)),
-            (HonorContentType.GoldTemple, game.Stages.Stages.GetContentMaxLevel(BattleContents.GoldTemple)),
-            (HonorContentType.Arsenal, game.Stages.Stages.GetContentMaxLevel(BattleContents.Arsenal)),
-            (HonorContentType.Mine, game.Stages.Stages.GetContentMaxLevel(BattleContents.Mine)),
         })
             Assert.InRange(levels - type.GetSlots()[^1].Milestone, 0, type.GetSlots()[0].Milestone - 1);
+        Assert.All(Dungeon.All.Where(static dungeon => dungeon.Board is not null), dungeon =>
+            Assert.InRange(dungeon.Honor.GetSlots()[^1].Milestone, 1, game.Stages.Stages.GetContentMaxLevel(dungeon.Contents)));
     }
 
     [Theory]

@@ -6,7 +6,7 @@ public static class HonorContentTypeExtension
     [
         Ladder(HonorContentType.MainChapter, RankType.Stage, step: 10, last: 150),
         Ladder(HonorContentType.Challenge, RankType.Challenge, step: 30, last: 450),
-        .. from dungeon in Dungeon.All where dungeon.Board is not null select Ladder(dungeon.Honor, dungeon.Board!.Value, step: 5, last: 140),
+        .. from dungeon in Dungeon.All where dungeon.Board is not null select Ladder(dungeon.Honor, dungeon.Board!.Value, step: 5, last: Dungeon.LevelAtTheEndOfTheRoad),
     ]);
 
     public static IReadOnlyList<HonorSlot> AllSlots { get; } = [.. Ladders.Values.SelectMany(static ladder => ladder.Slots)];
