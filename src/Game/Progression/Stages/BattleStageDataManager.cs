@@ -57,7 +57,7 @@ public sealed partial class BattleStageDataManager : IManager, IIdleIncome, ICon
     }
 
     /// <summary>Of those that have an end.</summary>
-    public static int LevelsOfDungeons(int chapters) => Math.Max(0, chapters - ChaptersBeforeDungeons);
+    private static int LevelsOfDungeons(int chapters) => Math.Max(0, chapters - ChaptersBeforeDungeons);
 
     public static int GetPlayerMaxLevel(int expandLevel) => 30 + expandLevel;
 
