@@ -33,9 +33,14 @@ public readonly partial struct BigNumber
         return BigIntegerExtensions.Abbreviate(whole < BigIntegerExtensions.ScientificFrom ? whole : whole + whole / 1_000_000_000, this < Zero);
     }
 
-    public static string ToFormattedString(float value, int decimalPlaces) => decimalPlaces > 0
-        ? value.ToString(StringFormat[Math.Min(decimalPlaces, 3)], CultureInfo.CurrentCulture)
-        : MathF.Round(value).ToString("0", CultureInfo.CurrentCulture);
+    public static string ToFormattedString(float value, int decimalPlaces)
+    {
+        var text = decimalPlaces > 0
+            ? value.ToString(StringFormat[Math.Min(decimalPlaces, 3)], CultureInfo.CurrentCulture)
+            : MathF.Round(value).ToString("0", CultureInfo.CurrentCulture);
+        // A small loss that rounds to nothing would keep its sign.
+        return text is "-0" ? "0" : text;
+    }
 
     /// <summary>The nearest whole number with three decimals of its unit, A for millions, B for billions, AA after Z.</summary>
     public string GetUnitStringAlphabet()

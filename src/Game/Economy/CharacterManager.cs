@@ -5,7 +5,6 @@ public sealed class CharacterManager(ItemManager itemManager, StatManager statMa
 {
     public const CharacterKey DefaultCharacter = CharacterKey.Tuskel;
 
-    private const int RecruitPrice = 100;
     private const int LevelUpPrice = 100;
 
     /// <summary>For each level that he then has.</summary>
@@ -34,7 +33,7 @@ public sealed class CharacterManager(ItemManager itemManager, StatManager statMa
 
     public CharacterDataContainer? GetCurrentSelectedCharacter() => OwnedOrDefault(_characterSaveData?.CurrentCharacter ?? DefaultCharacter);
 
-    public (CurrencyType Currency, BigInteger Price) GetRecruitPrice(CharacterDataContainer character) => (CurrencyType.Gem, RecruitPrice);
+    public (CurrencyType Currency, BigInteger Price) GetRecruitPrice(CharacterDataContainer character) => (CurrencyType.Gem, character.Data.Price);
 
     /// <summary>A level that brings a star asks for ambition rather than for work.</summary>
     public (CurrencyType Currency, BigInteger Price) GetLevelUpPrice(CharacterDataContainer character) => character.Level + 1 is var next

@@ -108,6 +108,8 @@ public class BigNumberTests
     [InlineData("3.5", 0, "4")]
     [InlineData("12", 2, "12")]
     [InlineData("3.14159", 2, "3.14")]
+    [InlineData("-0.3", 0, "0")]
+    [InlineData("-0.004", 2, "0")]
     public void Shows_a_short_text(string number, int decimalPlaces, string shown) =>
         Assert.Equal(shown, ((BigNumber)number).GetUnitString(decimalPlaces));
 
