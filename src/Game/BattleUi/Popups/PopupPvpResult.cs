@@ -38,7 +38,7 @@ internal sealed class PopupPvpResult(PvpBattleManager match, BattleResult result
     /// <summary>A new tier takes the place of the old one before the eyes of the player.</summary>
     private Image Badge()
     {
-        var badge = Icon($"Icon_GradeBadge_{OldTier}", 260).Centred();
+        var badge = Icon(OldTier.GetImage()?.Name, 260).Centred();
         if (NewTier != OldTier)
             badge.WhenShown(shown => shown.Animate(NewTierAfter, Easing.Linear, static _ => { }).Then(() => Exchange(shown)));
         return badge;
@@ -46,7 +46,7 @@ internal sealed class PopupPvpResult(PvpBattleManager match, BattleResult result
 
     private void Exchange(Image badge)
     {
-        badge.Sprite = $"Icon_GradeBadge_{NewTier}";
+        badge.Sprite = NewTier.GetImage()?.Name ?? "";
         badge.Animate(NewTierTime, Easing.Pop, way => badge.Scale = new Vector2(way));
     }
 }

@@ -25,7 +25,7 @@ internal static class ArenaWidgets
     public static Image TierBadge(Func<long> score, float size) => TierBadge(() => PvpTierTable.GetTier(score()), size);
 
     public static Image TierBadge(Func<PvpTier> tier, float size) =>
-        new Image().Sized(size, size).Bound(tier, static (badge, now) => badge.Sprite = $"Icon_GradeBadge_{now}");
+        new Image().Sized(size, size).Bound(tier, static (badge, now) => badge.Sprite = now.GetImage()?.Name ?? "");
 
     public static UIButton HeaderButton(string name, Action press, string icon, Func<string> text) =>
         Touchable(name, press, FrameArt("card"), Column(Icon(icon, 66), Label(text).Styled(TextStyles.Small).Wide(140)).Spaced(2).Centred()).Sized(160, 124);

@@ -104,7 +104,7 @@ public sealed class PopupEquipmentInfo(EquipmentManager equipment, SaveManager s
 
     /// <summary>What a tier adds; faint until the piece has reached it.</summary>
     private Flow TierRow(Func<(string Text, Tier Tier)> row) => Row(
-        Icon(() => "atlas_grade_" + row().Tier.ToString().ToLowerInvariant(), 52),
+        Icon(() => row().Tier.GetImage()?.Name, 52),
         Paragraph("txtStat", () => row().Text).Sized(26).Left().Sharing(),
         Icon("ui_lock", 36).ShownWhile(() => _equip.Tier < row().Tier))
         .Spaced(14).Bound(() => _equip.Tier < row().Tier, static (line, isLocked) => line.Opacity = isLocked ? 0.5f : 1);

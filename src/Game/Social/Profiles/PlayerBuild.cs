@@ -33,7 +33,7 @@ internal sealed class PlayerBuild : Flow
 
     private static Label Heading(Func<string> text) => Label(text).Coloured(Palette.Muted);
 
-    private Node EquipmentSlot(EquipmentSlotType slot) => Slot($"EquipmentSlotType_{slot}",
+    private Node EquipmentSlot(EquipmentSlotType slot) => Slot(slot.GetImage()?.Name ?? "",
         EquipmentWidgets.EquipmentCell(() => _equipment.ElementAtOrDefault((int)slot), size: _cell), () => _equipment.ElementAtOrDefault((int)slot) is not null);
 
     private Node StoneSlot(SkillAttribute element)
