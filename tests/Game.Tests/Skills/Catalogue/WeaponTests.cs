@@ -76,6 +76,38 @@ public class WeaponTests
         Assert.DoesNotContain(fight.Hero.WeaponSkill.EnumerateAllSkillObjects(), left => left.IsActive);
     }
 
+    /// <summary>Shots leave the bow at its hero's side, and a shield forgets which way it last turned.</summary>
+    [Theory]
+    [InlineData(SkillName.Arrow, 0)]
+    [InlineData(SkillName.Shield, 4)]
+    public void A_weapon_that_hovers_is_seen_beside_its_hero(SkillName weapon, float attackTime)
+    {
+        using var fight = new SkillFight(weapon);
+        for (var x = -2; x <= 2; x++)
+            fight.Spawn(x, 7);
+        fight.Run(0.3f);
+        fight.Hero.WeaponSkill!.SkillData.Cooltime = attackTime * 1000;
+        fight.Run(attackTime);
+
+        var picture = fight.Hero.WeaponSkill.Weapons[0].Object.Get<Engine.Graphics.SpriteView>()!;
+        for (var frame = 0; frame < 60; frame++)
+        {
+            fight.Run(0.02f);
+            Assert.Equal(2.5f, picture.Object.ToWorld(picture.Offset).X, 0.45f);
+        }
+    }
+
+    [Fact]
+    public void An_extra_shield_that_finds_nobody_stays_away()
+    {
+        using var fight = new SkillFight(SkillName.Shield);
+        fight.Run(0.2f);
+
+        fight.Hero.WeaponSkill!.CallExtraWeapon(WeaponObjectUse.Clone, null, Vector3.Zero);
+
+        Assert.DoesNotContain(fight.Hero.WeaponSkill.EnumerateAllSkillObjects(), static left => left.IsActive);
+    }
+
     [Fact]
     public void A_weapon_that_is_ready_before_it_is_back_sends_echoes()
     {

@@ -76,7 +76,7 @@ public abstract partial class BaseSkillObject
     protected void SetVisualOffset(Vector3 offset)
     {
         if (_picture is not null)
-            _picture.Offset = offset;
+            _picture.Offset = Object.ToLocal(Object.Position + offset);
     }
 
     protected void FaceDirection(Vector3 direction) =>

@@ -21,6 +21,7 @@ public abstract partial class BaseSkillObject
         IsChainSaw = true;
         StopAllRoutines();
         SetAttacking(false);
+        SetVisualOffset(Vector3.Zero);
         if (_picture is not null)
             _picture.Sprite = "ChainSaw";
         CooldownTimer = 0;

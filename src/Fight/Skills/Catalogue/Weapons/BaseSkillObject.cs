@@ -27,16 +27,21 @@ public abstract partial class BaseSkillObject : Skill
     private const float IdleBobSpeed = 2;
     private const float OutlineThickness = 3;
     private const int BusyOrder = 10;
-    private const float BesideHero = 1.5f;
+    private const float SideDistance = 1.5f;
+    private const float GlidePerSecond = 15;
 
     /// <summary>The place beside its hero, as he sees it.</summary>
     public Vector3 ReturnLocalPosition;
 
     protected float CooldownTimer;
 
+    /// <summary>How far the picture is pushed back by a shot.</summary>
+    protected Vector3 Recoil;
+
     private bool _isAttacking;
     private float _targetSearchTimer;
     private float _idleMotionTime;
+    private Vector3 _aside;
 
     public WeaponObjectUse Use { get; private set; }
 
@@ -45,10 +50,23 @@ public abstract partial class BaseSkillObject : Skill
     /// <summary>Whether an extra weapon may attack while this one is busy.</summary>
     protected virtual bool SupportsEchoClone => true;
 
+    /// <summary>Whether an attack takes the weapon away from its hero.</summary>
+    protected virtual bool LeavesHero => true;
+
+    /// <summary>The weapon's place is within the hero's picture; while it is with him it is shown beside him.</summary>
+    protected Vector3 BesideHero
+    {
+        get
+        {
+            var way = Flat.OnGround(AnchorPosition - Owner.Position);
+            return (way.LengthSquared() < 0.01f ? Vector3.UnitX : Vector3.Normalize(way)) * (SideDistance * Object.Scale.X);
+        }
+    }
+
     protected WeaponSkillController Controller => (WeaponSkillController)GetSkillController()!;
 
-    /// <summary>Extra weapons attack even without a target, towards where it was.</summary>
-    protected bool IsForcedAttack => Use != WeaponObjectUse.Hovering;
+    /// <summary>A weapon that strikes back does so even without a target, towards where it was.</summary>
+    protected bool IsForcedAttack => Use == WeaponObjectUse.CounterAttack;
 
     public bool TryStartScheduledNormalAttack() => !_isAttacking && CooldownTimer <= 0 && CanAct && TryStartAttackAtTarget();
 
@@ -76,6 +94,8 @@ public abstract partial class BaseSkillObject : Skill
         ShowWeapon();
         SetAttacking(false);
         (CooldownTimer, _targetSearchTimer, _idleMotionTime, CurrentBaseVisualZ) = (0, 0, 0, 0);
+        _aside = Recoil = Vector3.Zero;
+        SetVisualOffset(Vector3.Zero);
         ResetToAnchor();
     }
 
@@ -101,18 +121,17 @@ public abstract partial class BaseSkillObject : Skill
         _targetSearchTimer -= World.DeltaTime;
         if (_isAttacking)
         {
+            ShowAside(LeavesHero ? Vector3.Zero : BesideHero);
             TryDispatchEchoAttack();
             return;
         }
         if (Use != WeaponObjectUse.Hovering)
             return;
         FollowAnchor();
+        ShowAside(BesideHero);
         if (!CanAct)
-        {
-            SetVisualOffset(Vector3.Zero);
             return;
-        }
-        Bob();
+        _idleMotionTime += World.DeltaTime * IdleBobSpeed;
         SearchTarget();
         UpdateRotation();
         if (CooldownTimer <= 0 && !Controller.ControlsNormalAttack(this))
@@ -192,19 +211,11 @@ public abstract partial class BaseSkillObject : Skill
         if (_picture is not null)
             _picture.Order = isAttacking || IsChainSaw ? BusyOrder : HeroTemplate.Order;
         SetVisualZRotation(0);
-        SetVisualOffset(Vector3.Zero);
     }
 
-    /// <summary>The weapon's place is within the hero's picture; it is shown beside it.</summary>
-    private Vector3 BesideBody()
+    private void ShowAside(Vector3 aside)
     {
-        var way = Flat.OnGround(AnchorPosition - Owner.Position);
-        return way.LengthSquared() < 0.01f ? new Vector3(BesideHero, 0, 0) : Vector3.Normalize(way) * BesideHero;
-    }
-
-    private void Bob()
-    {
-        _idleMotionTime += World.DeltaTime * IdleBobSpeed;
-        SetVisualOffset(BesideBody() + new Vector3(0, MathF.Sin(_idleMotionTime) * IdleBobAmplitude, 0));
+        _aside = Flat.MoveTowards(_aside, aside, GlidePerSecond * World.DeltaTime);
+        SetVisualOffset(_aside + Recoil + new Vector3(0, MathF.Sin(_idleMotionTime) * IdleBobAmplitude, 0));
     }
 }

@@ -15,6 +15,8 @@ public sealed class Bow_Object : BaseSkillObject
 
     protected override bool SupportsEchoClone => false;
 
+    protected override bool LeavesHero => false;
+
     protected override void Activated()
     {
         EmissionSource = new ArrowEmissionSource();
@@ -28,10 +30,10 @@ public sealed class Bow_Object : BaseSkillObject
             if (i > 0)
                 yield return Wait.Seconds(ShotPause);
             _recoil?.Stop();
-            _recoil = StartRoutine(Recoil());
+            _recoil = StartRoutine(Kick());
             AddAttackRage();
             var aimed = IsJoystickAim ? ((Player)Owner).AimedTarget : FindNearestTarget();
-            ((Arrow)Controller).FireArrow(aimed, Object.Position, EmissionSource);
+            ((Arrow)Controller).FireArrow(aimed, Object.Position + BesideHero, EmissionSource);
         }
         yield return Wait.Frame;
     }
@@ -40,20 +42,20 @@ public sealed class Bow_Object : BaseSkillObject
     protected override float GetImageZAngleFromRootToTarget(Vector3 root, Vector3 point) =>
         (base.GetImageZAngleFromRootToTarget(root, point) + 270) % 360;
 
-    private IEnumerator<Wait> Recoil()
+    private IEnumerator<Wait> Kick()
     {
         var back = -Flat.Direction(-CurrentBaseVisualZ - 90) * RecoilDistance;
         for (var time = World.DeltaTime; time < RecoilBackTime; time += World.DeltaTime)
         {
-            SetVisualOffset(back * MathF.Sin(time / RecoilBackTime * (MathF.PI / 2)));
+            Recoil = back * MathF.Sin(time / RecoilBackTime * (MathF.PI / 2));
             yield return Wait.Frame;
         }
         for (var time = 0f; time < RecoilReturnTime; time += World.DeltaTime)
         {
             var left = 1 - time / RecoilReturnTime;
-            SetVisualOffset(back * (left * left));
+            Recoil = back * (left * left);
             yield return Wait.Frame;
         }
-        SetVisualOffset(Vector3.Zero);
+        Recoil = Vector3.Zero;
     }
 }
