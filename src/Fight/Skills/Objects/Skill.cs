@@ -41,7 +41,6 @@ public abstract partial class Skill : Component, IMovementEffectTarget
 
     public bool IsNoDamageProjectile;
     public bool IsNoTargetProjectile;
-    public bool IsNotCritical;
     public float Duration;
     public bool IsInfinityDuration;
 
@@ -57,6 +56,9 @@ public abstract partial class Skill : Component, IMovementEffectTarget
     private float _skillSizeDamageMult;
 
     public virtual Character? MovementEffectOwner => Owner;
+
+    /// <summary>Asked when the object is set up, before it wakes for the first time.</summary>
+    public virtual bool IsNotCritical => false;
 
     /// <summary>Zero-based, as the formulas take it.</summary>
     public int Level =>

@@ -108,6 +108,30 @@ public class StatusTests
     }
 
     [Fact]
+    public void A_curse_that_is_wiped_away_does_not_go_off()
+    {
+        using var fight = new SkillFight();
+        var (curse, enemy) = ((CurseOfExplosion)fight.Learn(SkillName.CurseOfExplosion), fight.Spawn(0, 5));
+        curse.ActivateCurse(enemy);
+        fight.Run(0.1f);
+
+        enemy.ResetDebuffList(true);
+
+        Assert.Equal(0, Lost(enemy));
+    }
+
+    [Fact]
+    public void The_great_blow_is_never_critical()
+    {
+        using var fight = new SkillFight(SkillName.Sword);
+        fight.Hero.Stats.SetBaseStat(StatType.CritChance, 1);
+
+        fight.Hero.UltimateController!.Unleash();
+
+        Assert.Equal(0, fight.World.Objects.Select(static found => found.Get<Ult_Tuskel_Area>()).OfType<Skill>().Single().Damage.CriticalTier);
+    }
+
+    [Fact]
     public void What_the_great_blow_gives_ends_with_its_buff()
     {
         using var fight = new SkillFight(SkillName.Sword);

@@ -15,10 +15,9 @@ namespace Quorvane.Skills
 {
     public sealed class Ult_Tuskel_Area : AoeSkill
     {
-        protected override void InitSkillValues()
-        {
-            (InactiveTime, IsNotCritical, SkillSize) = (0.25f, true, SizeAt(0));
-        }
+        public override bool IsNotCritical => true;
+
+        protected override void InitSkillValues() => (InactiveTime, SkillSize) = (0.25f, SizeAt(0));
 
         protected override void Activated()
         {

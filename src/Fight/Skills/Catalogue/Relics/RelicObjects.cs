@@ -59,7 +59,7 @@ public sealed class EternalIce_SkillObject : Skill
         return true;
     }
 
-    protected override void InitSkillValues() => (SkillSize, IsNotCritical) = (SizeAt(0), true);
+    protected override void InitSkillValues() => SkillSize = SizeAt(0);
 
     protected override void FrameStep() => Object.Position = Owner.Position;
 
