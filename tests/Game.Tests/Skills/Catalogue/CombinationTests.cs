@@ -33,6 +33,24 @@ public class CombinationTests
         Assert.Contains(fight.World.Objects, found => found is { IsActive: true } && found.Get<Fire_Light_Projectile>() is not null);
     }
 
+    /// <summary>Otherwise what hurts more often would hurt no more.</summary>
+    [Fact]
+    public void Beams_of_fire_hit_as_hard_when_they_hit_more_often()
+    {
+        Assert.Equal(StrengthOfBeam(0), StrengthOfBeam(-0.5f));
+
+        static BigNumber StrengthOfBeam(float shorterBy)
+        {
+            using var fight = new SkillFight();
+            fight.Hero.Stats.SetBaseStat(StatType.DamageInterval_Mult, shorterBy);
+            fight.Spawn(0, 5);
+            fight.Learn(SkillName.JudgmentOfLight);
+            fight.Learn(SkillName.Fire_Light);
+            fight.Run(0.5f);
+            return fight.World.Objects.Select(static found => found.Get<Fire_Light_Projectile>()).OfType<Skill>().First().Damage.Damage;
+        }
+    }
+
     [Fact]
     public void Three_elements_in_a_row_shorten_every_cooldown_once()
     {
