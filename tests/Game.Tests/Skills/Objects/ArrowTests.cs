@@ -28,12 +28,11 @@ public sealed class ArrowTests
     public void Dense_volleys_fly_without_trails()
     {
         using var arena = new Arena();
-        SkillObjectTemplates.Instance.Add("Arrow_Projectile", new SkillObjectTemplate(() => new Arrow_Projectile { IsStrafeProjectile = true }) { Look = () => [new TrailView()] });
         var bow = arena.Own(arena.Hero, SkillName.Arrow);
         for (var i = 0; i < 199; i++)
-            Shoot(bow, null, i);
+            Shoot(bow, null, i, "Strafe_Projectile");
         Assert.True(HaveTrails());
-        Shoot(bow, null, 0);
+        Shoot(bow, null, 0, "Strafe_Projectile");
         Assert.False(HaveTrails());
         bow.EnumerateAllSkillObjects().First().IsActive = false;
         Assert.True(HaveTrails());
@@ -53,6 +52,6 @@ public sealed class ArrowTests
         return GC.GetAllocatedBytesForCurrentThread() - before;
     }
 
-    private static void Shoot(Launcher bow, ArrowEmissionSource? source, float angle) =>
-        bow.CreateSkillObject(new SkillShot("Arrow_Projectile", Vector3.Zero, 1) { Angle = angle, ArrowSource = source });
+    private static void Shoot(Launcher bow, ArrowEmissionSource? source, float angle, string asset = "Arrow_Projectile") =>
+        bow.CreateSkillObject(new SkillShot(asset, Vector3.Zero, 1) { Angle = angle, ArrowSource = source });
 }

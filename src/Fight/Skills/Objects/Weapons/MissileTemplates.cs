@@ -9,11 +9,8 @@ internal static class MissileTemplates
 
     public static readonly Dictionary<string, SkillObjectTemplate> All = new()
     {
-        [nameof(Arrow_Projectile)] = new(() => new Arrow_Projectile())
-        {
-            Radius = 0.3f,
-            Look = () => [SkillLooks.Flying("arrow"), new TrailView { Width = 0.16f, Duration = 0.12f, Color = TrailColor }],
-        },
+        [nameof(Arrow_Projectile)] = Arrow(isStrafe: false),
+        ["Strafe_Projectile"] = Arrow(isStrafe: true),
         [nameof(Dagger_Projectile)] = new(() => new Dagger_Projectile())
         {
             Radius = 0.4f,
@@ -22,5 +19,11 @@ internal static class MissileTemplates
         [nameof(Sword_Projectile)] = new(() => new Sword_Projectile()) { Radius = 0.8f, Look = () => [SkillLooks.Wave("slash_Steel")] },
         [nameof(Sword_Evolve_Projectile)] = new(() => new Sword_Evolve_Projectile()) { Radius = 1, Look = () => [SkillLooks.Wave("slash_Light")] },
         [nameof(BatteringRam_SkillObject)] = new(() => new BatteringRam_SkillObject()) { Radius = 0.9f, Look = () => [SkillLooks.Flying("ram")] },
+    };
+
+    private static SkillObjectTemplate Arrow(bool isStrafe) => new(() => new Arrow_Projectile { IsStrafeProjectile = isStrafe })
+    {
+        Radius = 0.3f,
+        Look = () => [SkillLooks.Flying("arrow"), new TrailView { Width = 0.16f, Duration = 0.12f, Color = TrailColor }],
     };
 }
