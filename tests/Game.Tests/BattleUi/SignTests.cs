@@ -163,6 +163,14 @@ public sealed class SignTests : IDisposable
     }
 
     [Fact]
+    public void EachObeliskTellsWhatItStillStands()
+    {
+        Battle.ObeliskList.ForEach(static obelisk => obelisk.Stats.CurrentHp = 7);
+        _stage.Step(0.1f);
+        Assert.Equal("7", Tree.Read("txtHitPoints"));
+    }
+
+    [Fact]
     public void WhereTheHeroMayWalkARingShowsHowFar()
     {
         foreach (var obelisk in Battle.ObeliskList.ToArray())

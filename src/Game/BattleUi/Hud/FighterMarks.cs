@@ -12,6 +12,7 @@ internal sealed class FighterMarks : Node
     private const int MostWithEffects = 7;
 
     private const int MostWithBlocks = 12;
+    private const int Obelisks = 4;
 
     private const float Edge = 56;
     private const float Top = 330;
@@ -20,7 +21,8 @@ internal sealed class FighterMarks : Node
     private readonly BattleManager _battle;
     private readonly Camera _camera;
     private readonly EffectIcons[] _effects = new EffectIcons[MostWithEffects];
-    private readonly HitBlockSign[] _blocks = new HitBlockSign[MostWithBlocks];
+    private readonly FighterSign[] _blocks = new FighterSign[MostWithBlocks];
+    private readonly FighterSign[] _obelisks = new FighterSign[Obelisks];
 
     public FighterMarks(BattleManager battle, Camera camera)
     {
@@ -28,13 +30,15 @@ internal sealed class FighterMarks : Node
         for (var i = 0; i < MostWithEffects; i++)
             Add(_effects[i] = new EffectIcons(camera));
         for (var i = 0; i < MostWithBlocks; i++)
-            Add(_blocks[i] = new HitBlockSign(camera));
+            Add(_blocks[i] = FighterSign.HitBlocks(camera));
+        for (var i = 0; i < Obelisks; i++)
+            Add(_obelisks[i] = FighterSign.HitPoints(camera));
     }
 
     protected override void OnRefresh()
     {
         _effects[0].Follow(_battle.Player);
-        var (next, nextBlock) = (1, 0);
+        var (next, nextBlock, nextObelisk) = (1, 0, 0);
         if (_battle.Player is { IsDead: false, Stats.HitBlockCount: var own } hero && own > 0)
             _blocks[nextBlock++].Follow(hero);
         foreach (var enemy in _battle.Enemies)
@@ -43,11 +47,16 @@ internal sealed class FighterMarks : Node
                 _effects[next++].Follow(enemy);
             if (nextBlock < MostWithBlocks && enemy is { IsDead: false, IsInit: true } && enemy.Stats.HitBlockCount > 0)
                 _blocks[nextBlock++].Follow(enemy);
+            // They differ in strength, so the bars alone don't tell which one breaks first.
+            if (nextObelisk < Obelisks && enemy is { Type: CharacterType.Obelisk, IsDead: false, IsInit: true })
+                _obelisks[nextObelisk++].Follow(enemy);
         }
         for (; next < MostWithEffects; next++)
             _effects[next].Follow(null);
         for (; nextBlock < MostWithBlocks; nextBlock++)
             _blocks[nextBlock].Follow(null);
+        for (; nextObelisk < Obelisks; nextObelisk++)
+            _obelisks[nextObelisk].Follow(null);
     }
 
     protected override void Draw(Painter painter)

@@ -1,0 +1,44 @@
+namespace Quorvane.BattleUi;
+
+/// <summary>A number on one fighter's body, or above his head.</summary>
+internal sealed class FighterSign : Node
+{
+    private const float ShieldWidth = 72;
+
+    private readonly Camera _camera;
+    private readonly Func<Character, SceneObject?> _place;
+    private readonly Vector2 _middle;
+    private Character? _fighter;
+
+    /// <param name="camera">Sees the fighters.</param>
+    /// <param name="place">What of a fighter it hangs on.</param>
+    /// <param name="above">How far above that place.</param>
+    private FighterSign(Camera camera, Func<Character, SceneObject?> place, float width, float height, float above)
+    {
+        (_camera, _place, _middle) = (camera, place, new Vector2(width / 2, height / 2 + above));
+        this.At(0, 0, width, height).ShownWhile(() => _fighter is not null);
+    }
+
+    /// <summary>How many hits he still swallows, on the shield before his body.</summary>
+    public static FighterSign HitBlocks(Camera camera)
+    {
+        var sign = new FighterSign(camera, static fighter => fighter.HitPos, ShieldWidth, ShieldWidth, 0);
+        return sign.With(Icon("Shield", ShieldWidth).Filling(),
+            Label("txtHitBlock", () => sign._fighter?.Stats.HitBlockCount.ToInt() ?? 0, static hits => $"{hits}").Sized(34).Outlined().Filling());
+    }
+
+    /// <summary>What he has left, above the bar that shows it.</summary>
+    public static FighterSign HitPoints(Camera camera)
+    {
+        var sign = new FighterSign(camera, static fighter => fighter.HpPos, 160, 30, 16);
+        return sign.With(Label("txtHitPoints", () => sign._fighter?.Stats.CurrentHp ?? 0, static left => left.GetUnitString(0)).Sized(28).Outlined().Filling());
+    }
+
+    /// <summary>None hides it.</summary>
+    public void Follow(Character? fighter)
+    {
+        _fighter = fighter;
+        if (fighter is not null && _place(fighter) is { } place)
+            Shift = _camera.ToScreen(place.Position) - _middle;
+    }
+}
