@@ -148,6 +148,8 @@ public class QuestManagerTests
         Assert.All(repeated.SelectMany(quest => quest.Reward).Concat(beginners.Select(quest => quest.Reward)),
             reward => Assert.NotNull(game.Items.ConvertToDisplayItem(reward)));
         Assert.True(beginners.Sum(quest => quest.EventPoint) >= event7.TotalTrack.MaxPoint);
+        // No battle of the first weeks brings a hero further; see `./bench days`.
+        Assert.All(beginners.Where(quest => quest.Type == QuestType.ReachCombatLevel), quest => Assert.InRange((int)quest.Goal, 1, 20));
     }
 
     private static BigInteger Progress(RepeatQuestManager quests, QuestType type) =>
