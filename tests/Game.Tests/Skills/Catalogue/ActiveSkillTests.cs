@@ -104,6 +104,20 @@ public class ActiveSkillTests
     }
 
     [Fact]
+    public void Holy_ground_of_a_rival_shelters_him_and_nobody_else()
+    {
+        using var fight = new SkillFight();
+        var rival = fight.SpawnRival(0, 3);
+        rival.AddSkill(SkillName.Sanctuary, 1);
+        rival.AddSkill(SkillName.Sanctuary_1, 1);
+
+        fight.Run(1);
+
+        Assert.True(rival.Stats.GetStat(StatType.DamageReduction) > 0);
+        Assert.Equal(0, fight.Hero.Stats.GetStat(StatType.DamageReduction));
+    }
+
+    [Fact]
     public void A_card_feeds_its_skill_once_more_with_every_refresh()
     {
         using var fight = new SkillFight();

@@ -75,6 +75,20 @@ public sealed class SkillFight : IDisposable
         return monster;
     }
 
+    /// <summary>Another hero, as the arena has them.</summary>
+    public Player SpawnRival(float x, float z)
+    {
+        Battle.BaseStats[CharacterType.Player_Enemy] = Battle.BaseStats[CharacterType.Player];
+        var body = World.Create(HeroTemplate.Name);
+        HeroTemplate.Build(body);
+        (body.Position, body.Tag, body.Layer) = (new Vector3(x, 0, z), BattleLayers.EnemyTag, BattleLayers.Enemy);
+        var rival = body.Get<Player>()!;
+        Battle.Enemies.Add(rival);
+        rival.InitCharacter(CharacterType.Player_Enemy, 0);
+        body.IsActive = true;
+        return rival;
+    }
+
     public DamageInfo Hit(BigNumber damage) =>
         new(Hero, SkillName.None, SkillAttribute.None, damage, 0, Hero.GetSkillUniqueId(), true, Hero.Position, false, isTrueDamage: true);
 

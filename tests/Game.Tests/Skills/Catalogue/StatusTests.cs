@@ -108,19 +108,6 @@ public class StatusTests
     }
 
     [Fact]
-    public void A_curse_that_is_wiped_away_does_not_go_off()
-    {
-        using var fight = new SkillFight();
-        var (curse, enemy) = ((CurseOfExplosion)fight.Learn(SkillName.CurseOfExplosion), fight.Spawn(0, 5));
-        curse.ActivateCurse(enemy);
-        fight.Run(0.1f);
-
-        enemy.ResetDebuffList(true);
-
-        Assert.Equal(0, Lost(enemy));
-    }
-
-    [Fact]
     public void The_great_blow_is_never_critical()
     {
         using var fight = new SkillFight(SkillName.Sword);

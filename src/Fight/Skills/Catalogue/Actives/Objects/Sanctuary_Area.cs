@@ -30,7 +30,7 @@ public sealed class Sanctuary_Area : LastingArea
         base.FrameStep();
         if (Owned<Sanctuary_1>() is not { } shelter || Owner.Battle is not { } battle)
             return;
-        foreach (var ally in battle.PlayerAllies)
+        foreach (var ally in Owner.Opponents == battle.PlayerAllies ? battle.Enemies : battle.PlayerAllies)
             Shelter(ally, shelter);
     }
 

@@ -41,9 +41,6 @@ public sealed class CurseOfExplosion : SkillController, ILandsHit
             Owned<Curse_DOT>()?.Torment(target);
             while (curse.Duration > 0)
                 yield return curse.UntilEnd();
-            // Wiped away. A fallen bearer still leaves his seed.
-            if (curse.Count < 1 && !target.IsDead)
-                break;
             target.Damaged(CreateHit(target, GetSkillDamage(), CalcCritical()));
             Spawn("Dark_Strike_Explosion", target.HitPos.Position, damage: 0);
             Owned<DarkSeed>()?.Drop(Flat.OnGround(target.Position));
