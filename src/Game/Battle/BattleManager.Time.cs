@@ -37,7 +37,7 @@ public abstract partial class BattleManager
         IsBattlePause = false;
         StopResumeRamp();
         if (smooth)
-            _resumeRampRoutine = StartRoutine(ResumeRampRoutine(TargetTimeScale));
+            _resumeRampRoutine = StartRoutine(ResumeRampRoutine());
         else
             World.TimeScale = TargetTimeScale;
     }
@@ -105,19 +105,19 @@ public abstract partial class BattleManager
 
     private void SetSlowTime(float scale) => (World.TimeScale, World.FixedStepLength) = (scale, scale * BaseFixedDeltaTime);
 
-    private IEnumerator<Wait> ResumeRampRoutine(float target)
+    private IEnumerator<Wait> ResumeRampRoutine()
     {
         var elapsed = 0f;
         while (elapsed < ResumeRampDuration && !IsBattlePause && !IsBattleEnd)
         {
             elapsed += World.RealDeltaTime;
             var way = Math.Min(elapsed / ResumeRampDuration, 1);
-            World.TimeScale = target * way * way;
+            World.TimeScale = TargetTimeScale * way * way;
             World.FixedStepLength = Math.Max(0.05f, World.TimeScale) * BaseFixedDeltaTime;
             yield return Wait.Frame;
         }
         if (!IsBattlePause && !IsBattleEnd)
-            World.TimeScale = target;
+            World.TimeScale = TargetTimeScale;
         World.FixedStepLength = BaseFixedDeltaTime;
         _resumeRampRoutine = null;
     }
