@@ -47,8 +47,8 @@ public sealed partial class PanelBattle
     /// <summary>They change while he fights. What hardly counts yet would only puzzle a new player.</summary>
     private Flow FighterStats() => Row(FighterStat(StatType.Attack), FighterStat(StatType.Defence), FighterStat(StatType.Penetration)).At(32, 132, 684, 38);
 
-    private Flow FighterStat(StatType stat) => Row(Icon(stat.GetStatImageName()?.Name, 36),
-        Label("txt" + stat, () => Hero?.Stats.GetStat(stat) ?? 0, value => StatCategory.FormatValue(stat, value)).Sized(26).Left().Sharing()).Spaced(10).Sharing()
+    private UIButton FighterStat(StatType stat) => Touchable("btn" + stat, static () => { }, Icon(stat.GetStatImageName()?.Name, 36),
+        Label("txt" + stat, () => Hero?.Stats.GetStat(stat) ?? 0, value => StatCategory.FormatValue(stat, value)).Sized(26).Left().Sharing()).Explaining(stat).Spaced(10).Sharing()
         .ShownWhile(() => Hero?.Stats.GetStat(stat) >= LeastStat);
 
     private float HealthPart(bool withShield)

@@ -35,6 +35,13 @@ public sealed class SignTests : IDisposable
         Assert.False(Hero.DetectCollider.ShowsSkillRange);
     }
 
+    [Fact]
+    public void APressedStatTellsWhatItIs()
+    {
+        Tree.Press("btnAttack");
+        Assert.Equal(StatType.Attack.GetStatName(), Tree.Read("PopupTooltip/txtName"));
+    }
+
     [Theory]
     [InlineData(1, 0, Key.Right)]
     [InlineData(-0.7071f, 0.7071f, Key.A, Key.W)]

@@ -103,13 +103,8 @@ public sealed class PanelCharacter : Panel
             .Sized(50).Coloured(Palette.Value).Outlined()).Spaced(8).Pinned(0.5f, 0, 0, 12),
         Row([.. ShownStats.Select(MainStat)]).Filling(36, 86, 36, 22)).OnPanel();
 
-    private static UIButton MainStat(StatType stat)
-    {
-        var cell = Touchable("btn" + stat, static () => { },
-            FrameArt("well").Ordered(-1), Icon(stat.GetStatImageName()?.Name, 44),
-            Label("txtStat", () => StatCalculator.GetStat(stat), value => StatCategory.FormatValue(stat, value)).Sharing()).Padded(16, 4).High(60).Sharing();
-        cell.Clicked = () => UIManager.Instance.Pop<PopupTooltip>(popup =>
-            popup.SetInfo(() => stat.GetStatName(), () => Lang.GetStringFromKey($"stat_{stat}_desc"), cell));
-        return cell;
-    }
+    private static UIButton MainStat(StatType stat) => Touchable("btn" + stat, static () => { },
+        FrameArt("well").Ordered(-1), Icon(stat.GetStatImageName()?.Name, 44),
+        Label("txtStat", () => StatCalculator.GetStat(stat), value => StatCategory.FormatValue(stat, value)).Sharing())
+        .Explaining(stat).Padded(16, 4).High(60).Sharing();
 }

@@ -40,6 +40,13 @@ public static partial class Widgets
         Label("txtStatName", stat).Coloured(Palette.Muted).Left().Sharing(),
         Label(name, value).Right()).Padded(24, 10).OnWell();
 
+    /// <summary>Lets a main stat tell what it is.</summary>
+    public static UIButton Explaining(this UIButton cell, StatType stat)
+    {
+        cell.Clicked = () => UIManager.Instance.Pop<PopupTooltip>(popup => popup.SetInfo(() => stat.GetStatName(), () => Lang.GetStringFromKey($"stat_{stat}_desc"), cell));
+        return cell;
+    }
+
     /// <summary>A number of hundredths, as the player's language writes it.</summary>
     public static string Percent<T>(T number) => $"{number}{Lang.K.main_only_percent}";
 
