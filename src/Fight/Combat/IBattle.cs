@@ -25,6 +25,10 @@ public partial interface IBattle
     bool IsBattleStart { get; }
     bool IsBattlePause { get; }
     bool IsBattleEnd { get; }
+
+    /// <summary>The goal is reached, and nothing takes the victory away any more.</summary>
+    bool IsWon => false;
+
     /// <summary>A challenge of the main stage.</summary>
     bool IsChallengeMode { get; }
 

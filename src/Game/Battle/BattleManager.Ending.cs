@@ -21,7 +21,7 @@ public abstract partial class BattleManager
     /// <summary>Ends the battle. Of several calls the first counts, so everything is paid and granted once.</summary>
     public virtual void EndGame(bool isClear, bool isForceEnd, float waitTime)
     {
-        if (IsBattleEnd || _isEnding)
+        if (IsBattleEnd || _isEnding || IsWon && !isClear)
             return;
         _isEnding = true;
         if (BattleContents == BattleContents.MainStage && BattleLevel == 0 && Scene is { } scene)

@@ -200,6 +200,25 @@ public class StageBattleTests
         Assert.Empty(BattleSettlement.SettleUnfinished(BattleServices.Gather()));
     }
 
+    /// <summary>He may have lived on with his last hit point, and that time ends now.</summary>
+    [Fact]
+    public void A_hero_who_has_won_neither_dies_nor_learns()
+    {
+        using var game = new HeadlessGame(1);
+        using var panel = new PanelStub();
+        var battle = game.Start<StageBattleManager>(BattleContents.MainStage, 2);
+        Fight(game, battle, () => battle.GetBattleMission(BattleMissionType.MainBattle)?.IsComplete == true);
+
+        game.Hero.Dead(null, null, true);
+        battle.Choices.Add(new SkillCardChoice(SelectType.Free));
+        game.Run(0.5f);
+        Assert.Equal(1, battle.Choices.Count);
+        game.Run(5);
+
+        Assert.DoesNotContain("revive", panel.Shown);
+        Assert.True(battle.Result!.IsClear);
+    }
+
     [Fact]
     public void A_fallen_hero_may_rise_once_and_who_chose_for_him_goes_on()
     {

@@ -27,7 +27,6 @@ public sealed class CoopBattleManager(BattleServices services) : BattleManager(s
     ];
 
     private SceneObject? _lane;
-    private bool _isCleared;
 
     public CoopPlayer MyPlayer { get; private set; } = null!;
 
@@ -65,7 +64,7 @@ public sealed class CoopBattleManager(BattleServices services) : BattleManager(s
 
     public override void AddMonsterKillCount(Vector3 deadPos, CharacterType type, int monsterLevel, int count, int point, Character? killer)
     {
-        if (IsBattleEnd || _isCleared || GetCurrentWave() is not { } wave)
+        if (IsBattleEnd || IsWon || GetCurrentWave() is not { } wave)
             return;
         var isBoss = type == CharacterType.Monster_SuperElite;
         // What is left of earlier waves doesn't decide a boss's.
@@ -99,7 +98,7 @@ public sealed class CoopBattleManager(BattleServices services) : BattleManager(s
     protected override void FrameStep()
     {
         base.FrameStep();
-        if (!IsInit || IsBattleStop() || _isCleared)
+        if (!IsInit || IsBattleStop() || IsWon)
             return;
         CapRemainTime = IsOverCap ? CapRemainTime - World.DeltaTime : CapTime;
         if (CapRemainTime <= 0 || BattleRemainTime <= 0 && IsBossWave)
@@ -110,9 +109,9 @@ public sealed class CoopBattleManager(BattleServices services) : BattleManager(s
 
     protected override void BattleClear()
     {
-        if (!IsBattleStart || _isCleared)
+        if (!IsBattleStart || IsWon)
             return;
-        _isCleared = true;
+        IsWon = true;
         StartRoutine(ClearRoutine());
     }
 

@@ -13,7 +13,6 @@ public sealed partial class StageBattleManager(BattleServices services, Challeng
 
     private BattleWave? _completedEventWave;
     private BattleMission? _eventWaveMission;
-    private bool _isCleared;
 
     /// <summary>Targets of the running rush or elite wave, in all and left.</summary>
     public int EventWaveGoal { get; private set; }
@@ -133,9 +132,9 @@ public sealed partial class StageBattleManager(BattleServices services, Challeng
 
     protected override void BattleClear()
     {
-        if (!IsBattleStart || _isCleared)
+        if (!IsBattleStart || IsWon)
             return;
-        _isCleared = true;
+        IsWon = true;
         _completedEventWave = GetCurrentWave();
         StartRoutine(GameClearRoutine());
     }
