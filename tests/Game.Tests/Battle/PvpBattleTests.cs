@@ -61,6 +61,19 @@ public sealed class PvpBattleTests : IDisposable
         Assert.Equal(1008, _arena.Record.MyRating);
     }
 
+    /// <summary>Before each round all that skills have set into the field is cleared away.</summary>
+    [Fact]
+    public void What_stays_around_a_hero_is_there_in_every_round()
+    {
+        var battle = Start(1000);
+        battle.Player!.AddSkill(SkillName.Light_Dark, 1);
+        RunTo(battle, PvpStep.Fight);
+        battle.EnemyPlayer!.Object.Position = battle.Player.Position;
+        _game.Run(1);
+
+        Assert.Contains(nameof(SkillName.Light_Dark), battle.Player.SkillDamageMeter.DamageMeter.Keys);
+    }
+
     [Fact]
     public void Leaving_is_losing()
     {

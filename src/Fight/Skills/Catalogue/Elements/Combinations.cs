@@ -105,10 +105,14 @@ public sealed class Ice_Lightning() : DamageRaise(WorthOf)
 /// <summary>A spirit of both goes around with its owner.</summary>
 public sealed class Light_Dark : SkillController
 {
-    public override void InitSkillData(Character owner, SkillData skill, int level)
+    private SceneObject? _spirit;
+
+    /// <summary>Rounds of the arena clear the field, and the spirit comes back.</summary>
+    protected override void FrameStep()
     {
-        base.InitSkillData(owner, skill, level);
-        Spawn("DarkSpirit_Area", owner.Position);
+        base.FrameStep();
+        if (!_spirit.Exists())
+            _spirit = Spawn("DarkSpirit_Area", Owner.Position);
     }
 }
 
