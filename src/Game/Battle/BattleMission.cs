@@ -60,13 +60,11 @@ public sealed class BattleMission(
     private void CompleteMission()
     {
         IsComplete = true;
-        if (battle.Player is { } hero)
-        {
-            hero.PlayerState.MissionClearCount++;
-            hero.PlayerState.KillBoss30Second |= Type == BattleMissionType.KillBoss;
-        }
+        var done = battle.Player!.PlayerState;
+        done.KillBoss30Second |= Type == BattleMissionType.KillBoss;
         if (RewardType == BattleMissionRewardType.None)
             return;
+        done.MissionClearCount++;
         battle.EndMission(this, Lang.K.main_panel_battle_missioncomplete(Name));
         GiveReward();
     }

@@ -25,6 +25,7 @@ public class MissionTests
 
         game.Run(4);
         Assert.DoesNotContain(late, battle.Missions);
+        battle.GetBattleMission(BattleMissionType.MainBattle)!.UpdateProgress(99, true);
         Assert.Equal(1, game.Hero.PlayerState.MissionClearCount);
     }
 
