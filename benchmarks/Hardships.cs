@@ -15,6 +15,9 @@ internal sealed class Hardships(HeadlessGame game)
     /// <summary>The longest time in seconds, after the first hit, in which enemies were there and none was hurt.</summary>
     public float LongestWait { get; private set; }
 
+    /// <summary>How close it came to an end, as a share of the whole bar.</summary>
+    public float LeastHealth { get; private set; } = 1;
+
     /// <summary>Call it each frame.</summary>
     public void Watch()
     {
@@ -25,6 +28,7 @@ internal sealed class Hardships(HeadlessGame game)
         if (dealt == 0 || dealt > _dealt || battle.Enemies.Count == 0)
             _lastHit = battle.BattleElapsedTime;
         LongestWait = Math.Max(LongestWait, battle.BattleElapsedTime - _lastHit);
+        LeastHealth = Math.Min(LeastHealth, health);
         (_health, _dealt) = (health, dealt);
     }
 }

@@ -13,7 +13,7 @@ internal static class NewPlayer
     /// <param name="way">In which they pick cards; see <see cref="Picker"/>.</param>
     public static void Play(int players, int battles, string way)
     {
-        Console.WriteLine("player battle chapter result  wave  level  minutes  damage/s  attack  hp  gold  lost to boss  longest wait");
+        Console.WriteLine("player battle chapter result  wave  level  minutes  damage/s  attack  hp  gold  least health  lost to boss  longest wait");
         for (var seed = 1; seed <= players; seed++)
         {
             using var game = new HeadlessGame(seed);
@@ -37,7 +37,7 @@ internal static class NewPlayer
         SpendGold(game);
         SpendStones(game);
         return $"{chapter + 1,7} {(result?.IsClear == true ? "won " : "lost")}  {battle.BattleWaveLevel,5}  {game.Hero.PlayerState.Level + 1,5}  {minutes,7:F1}"
-            + $"  {damage.GetUnitString(0),8}  {Stat(StatType.Attack)}  {Stat(StatType.Hp)}  {gold}  {hardships.LostToBosses:P0}  {hardships.LongestWait:F0} s";
+            + $"  {damage.GetUnitString(0),8}  {Stat(StatType.Attack)}  {Stat(StatType.Hp)}  {gold}  {hardships.LeastHealth:P0}  {hardships.LostToBosses:P0}  {hardships.LongestWait:F0} s";
 
         static string Stat(StatType stat) => StatCalculator.GetStat(stat).GetUnitString(0);
     }
