@@ -44,6 +44,10 @@ public sealed class HeadlessGame : IDisposable
     public UpgradeManager Upgrades => Main.Instance.Get<UpgradeManager>();
     public EquipmentManager Equipment => Main.Instance.Get<EquipmentManager>();
     public Player Hero { get; }
+
+    /// <summary>Whether he runs around bosses, as everybody learns to.</summary>
+    public bool Dodges { get; set; } = true;
+
     public ItemManager Items => Main.Instance.Get<ItemManager>();
     public SaveData Save => Main.Instance.Get<SaveManager>().GetSaveData();
 
@@ -58,15 +62,15 @@ public sealed class HeadlessGame : IDisposable
         battle.SetAutoPlayMode(true);
         Run(longest, () =>
         {
-            Dodge(battle);
+            if (Dodges)
+                Dodge(battle);
             watch?.Invoke();
             return battle.Result is not null;
         });
         return battle.Result;
     }
 
-    /// <summary>Runs around a boss, as everybody would.</summary>
-    public void Dodge(BattleManager battle)
+    private void Dodge(BattleManager battle)
     {
         var boss = battle.Enemies.Find(static enemy => enemy is { Type: CharacterType.Monster_Boss, IsDead: false });
         Hero.IsPressedKeyboardForMove = boss is not null;

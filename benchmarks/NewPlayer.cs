@@ -3,7 +3,7 @@ using Quorvane.Battle;
 namespace Quorvane.Bench;
 
 /// <summary>
-/// A new account that plays the main stage by itself: it picks cards in one way, stands where it is, claims what it has
+/// A new account that plays the main stage by itself: it picks cards in one way, claims what it has
 /// earned and spends it on stats and equipment between battles. Shows how hard the chapters are, for tuning their tables.
 /// </summary>
 internal static class NewPlayer
@@ -11,12 +11,13 @@ internal static class NewPlayer
     /// <param name="players">How many accounts; more show how much chance decides.</param>
     /// <param name="battles">How many battles each of them fights.</param>
     /// <param name="way">In which they pick cards; see <see cref="Picker"/>.</param>
-    public static void Play(int players, int battles, string way)
+    /// <param name="dodges">Whether they run around bosses, or never move.</param>
+    public static void Play(int players, int battles, string way, bool dodges)
     {
         Console.WriteLine("player battle chapter result  wave  level  minutes  damage/s  attack  hp  gold  least health  lost to boss  longest wait");
         for (var seed = 1; seed <= players; seed++)
         {
-            using var game = new HeadlessGame(seed);
+            using var game = new HeadlessGame(seed) { Dodges = dodges };
             using var picker = new Picker(way);
             for (var battle = 1; battle <= battles; battle++)
                 Console.WriteLine($"{seed,6} {battle,6} {PlayOne(game)}");
