@@ -89,6 +89,7 @@ public sealed partial class PanelBattle
         if (Battle.IsBattleEnd || !CanBuyScroll)
             return;
         Hero!.UseLuckyCoin(Battle.CardAllowance.ScrollPrice);
+        Battle.CardAllowance.Scrolls++;
         Battle.Choices.Add(new SkillCardChoice(SelectType.BuyScroll) { CardCount = 1, AllowsReroll = false });
     }
 

@@ -163,6 +163,18 @@ public sealed partial class ChoiceScreenTests : IDisposable
     }
 
     [Fact]
+    public void Each_scroll_costs_more_also_while_earlier_ones_wait()
+    {
+        Hero.PlayerState.CurrentLuckyCoin = 90;
+        Tree.Press("luckyCoin");
+        _stage.Step(0.1f);
+        Assert.True(Tree.Press("machineD/btnRoll"));
+        Assert.True(Tree.Press("btnBuyScroll"));
+        Assert.True(Tree.Press("btnBuyScroll"));
+        Assert.Equal(90 - 20 - 20 - 30, Hero.GetLuckyCoin(false));
+    }
+
+    [Fact]
     public void An_augment_can_be_exchanged_once()
     {
         var choice = Open(new AugmentChoice(false));

@@ -224,7 +224,6 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
     private void KeepScroll()
     {
         Select(Cards.First());
-        Allowance.Scrolls++;
         Choice.Apply();
         Battle.Choices.Add(new GainedSkills([.. Choice.Selected]), isPrimary: true);
         Close();
@@ -232,6 +231,7 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
 
     private void Sell()
     {
+        Allowance.Scrolls--;
         Hero.AddLuckyCoin(Choice.SellPrice);
         Close();
     }
