@@ -179,6 +179,15 @@ public class StageTests
             .GrantRewards(false, new Dictionary<CurrencyType, BigInteger>()).Single(static item => item.GetKey() == nameof(CurrencyType.Gold)).Amount;
     }
 
+    [Fact]
+    public void A_challenge_asks_only_for_a_boss_that_comes()
+    {
+        var stages = new BattleStageDataManager(Nothing);
+
+        Assert.All(Enumerable.Range(0, stages.MainStageData.Count).Where(ChallengeRules.WantsQuickBossKill),
+            chapter => Assert.Contains(stages.GetStageData(BattleContents.MainStage, chapter).WaveDatas, static wave => wave.Mode == BattleMode.Boss));
+    }
+
     /// <summary>The first is short; every third has no boss.</summary>
     private static List<BattleStageData> Chapters(int count) => [.. Enumerable.Range(0, count).Select(chapter => new BattleStageData
     {
