@@ -128,4 +128,22 @@ public class GrowthScreenTests
         Assert.True(game.Tree.Press("btnReset"));
         Assert.Equal(potions, game.Items.Get(CurrencyType.MasteryPotion));
     }
+
+    [Fact]
+    public void Whoever_looks_at_runes_sees_that_a_relic_can_grow()
+    {
+        using var game = new GameStage();
+        game.EnterLobby();
+        var equipment = Main.Instance.Get<EquipmentManager>();
+        foreach (var piece in equipment.Inventory.ToList())
+            equipment.LockItem(piece, true);
+        foreach (var currency in new[] { CurrencyType.UpgradeStone, CurrencyType.EquipmentRecipe })
+            game.Items.Use(currency, game.Items.Get(currency), default, default, default);
+        Assert.False(equipment.OnIsBadge.CurrentValue);
+        Assert.True(Main.Instance.Get<RelicManager>().OnIsBadge.CurrentValue);
+        game.Tree.Press("btnCharacter");
+        game.Step(0.5f);
+
+        Assert.Contains(game.Tree.Find<Node>("tabCharacter").All(), static node => node is Image { Sprite: "badge", IsShown: true });
+    }
 }

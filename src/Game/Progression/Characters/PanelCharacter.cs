@@ -40,7 +40,7 @@ public sealed class PanelCharacter : Panel
         var locks = Get<IContentLockManager>();
         foreach (var (place, name, _) in Places)
         {
-            _tabs.Tab("tab" + place, name, () => place is ViewLocale.Character ? _equipment.OnIsBadge.CurrentValue
+            _tabs.Tab("tab" + place, name, () => place is ViewLocale.Character ? _equipment.OnIsBadge.CurrentValue || News.Has<RelicManager>()
                 : place is ViewLocale.CharacterRune && (News.Has<RuneManager>() || News.Has<RuneExcavationManager>()),
                 place is ViewLocale.Character ? null : locks.GetLockContainer(place));
         }
