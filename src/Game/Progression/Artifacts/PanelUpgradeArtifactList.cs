@@ -3,7 +3,8 @@ namespace Quorvane.Progression;
 /// <summary>All artifacts by tier, the best first.</summary>
 public sealed class PanelUpgradeArtifactList : Node
 {
-    private const int Columns = 5;
+    private const int Columns = 4;
+    private const float CellWidth = 236;
 
     private readonly ArtifactManager _artifactManager;
 
@@ -24,7 +25,7 @@ public sealed class PanelUpgradeArtifactList : Node
         return Column(
             Label("txtTier", () => artifacts.Count(artifact => artifact.IsActive), owned => $"{tier.GetName()}  {owned} / {artifacts.Count}")
                 .Styled(TextStyles.Name).Sized(38).Coloured(Palette.Of(tier)),
-            Tiles(Columns).Spaced(10, 16).With([.. artifacts.Select(static artifact => ArtifactWidgets.ArtifactCell(artifact, ArtifactWidgets.Open))]))
+            Tiles(Columns).Spaced(10, 0).With([.. artifacts.Select(static artifact => ArtifactWidgets.ArtifactCell(artifact, ArtifactWidgets.Open, CellWidth))]))
             .Spaced(14).Padded(16, 20).OnCard();
     }
 }
@@ -34,7 +35,7 @@ public sealed class PanelUpgradeArtifactSetList : Node
 {
     public PanelUpgradeArtifactSetList(ArtifactManager artifacts)
     {
-        var cards = artifacts.Collections.Select(static collection => (Collection: collection, Card: ArtifactWidgets.SetCard(collection, ArtifactWidgets.Open).OnCard())).ToList();
+        var cards = artifacts.Collections.Select(static collection => (Collection: collection, Card: SetCard(collection))).ToList();
         var list = Column().Spaced(20).Across(Side.Stretch).Padded(0, 10);
         this.With(Scroll("setContainer", list).Filling()).WhenShown(_ =>
         {
@@ -42,4 +43,8 @@ public sealed class PanelUpgradeArtifactSetList : Node
             list.Add([.. cards.OrderByDescending(static set => set.Collection.Artifacts.Count(static artifact => artifact.IsActive)).Select(static set => set.Card)]);
         });
     }
+
+    private static Flow SetCard(ArtifactCollectionMetaData collection) => Column(
+        Label("txtSetName", collection.GetName).Styled(TextStyles.Name).Sized(36).Coloured(Palette.Heading),
+        ArtifactWidgets.SetParts(collection, ArtifactWidgets.Open)).Spaced(14).Padded(24, 22).OnCard();
 }

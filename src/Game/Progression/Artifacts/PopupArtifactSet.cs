@@ -8,7 +8,7 @@ public sealed class PopupArtifactSet : Popup
     public void SetData(ArtifactCollectionMetaData collection) => _collection = collection;
 
     protected override Node Build() => Frame(() => _collection.GetName(),
-        Column().Each(() => new[] { _collection }, collection => ArtifactWidgets.SetCard(collection(), ShowMember)),
+        Column().Each(() => new[] { _collection }, collection => ArtifactWidgets.SetParts(collection(), ShowMember)),
         CloseButton(Close));
 
     private void ShowMember(ArtifactItem artifact)
