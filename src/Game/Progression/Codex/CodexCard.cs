@@ -21,13 +21,20 @@ public sealed class CodexCard : Node
                     Label("txtCodexReward", () => (collection(), Level), now => RewardText(now.Item1, now.Level)).Sized(26).Left().Coloured(Palette.Value))
                     .Spaced(2).Across(Side.Stretch).Sharing(),
                 Label("txtCodexLevel", () => (Level, collection().MaxLevel), static now => $"{now.Level}/{now.MaxLevel}").Coloured(Palette.Muted),
-                Button("btnLevelup", () => levelUp(collection()), static () => Lang.K.main_popup_equip_info_btn_upgrade).Primary().Sized(220, 84)
+                Button("btnLevelup", () => LevelUp(levelUp), static () => Lang.K.main_popup_equip_info_btn_upgrade).Primary().Sized(220, 84)
                     .ShownWhile(() => _codex.CanLevelUp(collection())),
                 Icon("ui_check", 64).Named("completeGroup").ShownWhile(() => Level >= collection().MaxLevel)).Spaced(18).Filling(28, 20, 24, 190),
             Row().Spaced(20).Each(() => collection().Components, Component).Filling(32, 122, 24, 20));
     }
 
     private int Level => _codex.GetLevel(_collection());
+
+    /// <summary>The collection may go to another place in the list; the light stays where the player looks.</summary>
+    private void LevelUp(Action<CodexData> levelUp)
+    {
+        levelUp(_collection());
+        this.Flash();
+    }
 
     private static string RewardText(CodexData collection, int level) =>
         collection.RewardStatType.GetStatName()

@@ -35,7 +35,7 @@ public sealed class UpgradeProgressBar : Node
                 Icon(() => NextTier.MajorTier.GetImage()?.Name, Cell - 24).Pinned(0.5f, 0).Named("TierIcon"),
                 Label("TierText", () => NextTier, static tier => tier.GetTierString()).Styled(TextStyles.Small.Outlined()).Right().At(Cell - TierTextWidth, Cell - 36, TierTextWidth, 40))
                 .Filling().ShownWhile(() => reward is null),
-            Icon("ui_check", 64).Pinned(1, 1, -10, -10).ShownWhile(() => Done >= level))
+            Icon("ui_check", 64).Pinned(1, 0, -14, -10).ShownWhile(() => Done >= level))
             .Sized(Cell, Cell).Bound(() => FirstLevel, (_, start) => reward = _upgrades.GetUpgradeReward(start + level));
     }
 
