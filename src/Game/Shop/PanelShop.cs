@@ -14,6 +14,7 @@ public sealed class PanelShop : Panel
     private readonly TabButtonGroup _tabs = new();
     private readonly IContentLockManager _locks = Get<IContentLockManager>();
     private readonly List<(ViewLocale Place, Node Shop)> _sections = [];
+    private readonly List<ShopShelf> _offers = [];
     private Scroll _scroll = null!;
     private Tween? _way;
 
@@ -28,16 +29,15 @@ public sealed class PanelShop : Panel
         var (equipment, common, gems) = (Get<EquipmentShopManager>(), Get<CommonShopManager>(), Get<GemShopManager>());
         var (specials, packages) = (Get<SpecialPackageManager>(), Get<PackageShopManager>());
         AddSection(ViewLocale.Shop, static () => Lang.K.main_panel_shop_tab_txt_EquipSummon, equipment, new EquipmentShop(equipment));
-        AddSection(ViewLocale.ShopSpecialPackage, static () => Lang.K.main_panel_shop_tab_txt_SpecialPackage, specials,
-            Column(
-                Offers(Get<ChapterPackageManager>(), static () => Lang.K.main_equipment_shop_chapter_package_title),
-                Offers(specials, static () => Lang.K.shop_name_SpecialPackage)).Spaced(40).Across(Side.Stretch));
-        AddSection(ViewLocale.ShopPackage, static () => Lang.K.main_panel_shop_tab_txt_Package, packages, Column(
-            Offers(packages, static () => Lang.K.shop_common_daily, ResetCycle.Daily),
-            Offers(packages, static () => Lang.K.shop_common_weekly, ResetCycle.Weekly),
-            Offers(packages, static () => Lang.K.shop_common_monthly, ResetCycle.Monthly)).Spaced(40).Across(Side.Stretch));
         AddSection(ViewLocale.ShopCommon, static () => Lang.K.main_panel_shop_tab_txt_Common, common,
             new ShopShelf(common, static () => Lang.K.shop_common_daily, 3, ShopWidgets.Slot, ResetCycle.Daily));
+        AddOffers(ViewLocale.ShopSpecialPackage, static () => Lang.K.main_panel_shop_tab_txt_SpecialPackage, specials,
+            Offers(Get<ChapterPackageManager>(), static () => Lang.K.main_equipment_shop_chapter_package_title),
+            Offers(specials, static () => Lang.K.shop_name_SpecialPackage));
+        AddOffers(ViewLocale.ShopPackage, static () => Lang.K.main_panel_shop_tab_txt_Package, packages,
+            Offers(packages, static () => Lang.K.shop_common_daily, ResetCycle.Daily),
+            Offers(packages, static () => Lang.K.shop_common_weekly, ResetCycle.Weekly),
+            Offers(packages, static () => Lang.K.shop_common_monthly, ResetCycle.Monthly));
         AddSection(ViewLocale.ShopGem, static () => Lang.K.main_panel_shop_tab_txt_Gem, gems,
             new ShopShelf(gems, static () => Lang.K.shop_name_Gem, 1, ShopWidgets.WideSlot));
         _scroll = Scroll("scroll", Column([.. _sections.Select(section => section.Shop)]).Spaced(48).Across(Side.Stretch).Padded(Margin, Margin));
@@ -52,6 +52,8 @@ public sealed class PanelShop : Panel
 
     protected override void Opening()
     {
+        // One that was empty isn't in sight.
+        _offers.ForEach(static shelf => shelf.Fill());
         _tabs.Select(0);
         _scroll.Progress = 0;
     }
@@ -63,9 +65,17 @@ public sealed class PanelShop : Panel
         return shelf.ShownWhile(() => shelf.HasOffers);
     }
 
-    private void AddSection(ViewLocale place, Func<string> name, IBadgeHandler news, Node shop)
+    /// <summary>The tab goes with the last shelf.</summary>
+    private void AddOffers(ViewLocale place, Func<string> name, IBadgeHandler news, params ShopShelf[] shelves)
     {
-        var locked = _locks.GetLockContainer(place);
+        _offers.AddRange(shelves);
+        var isSoldOut = new FinishedCondition(() => _locks.GetLockContainer(place).IsVisibleLock() || !Array.Exists(shelves, static shelf => shelf.HasOffers));
+        AddSection(place, name, news, Column(shelves).Spaced(40).Across(Side.Stretch), new LockContainer(place, [isSoldOut], []));
+    }
+
+    private void AddSection(ViewLocale place, Func<string> name, IBadgeHandler news, Node shop, LockContainer? ownLock = null)
+    {
+        var locked = ownLock ?? _locks.GetLockContainer(place);
         _sections.Add((place, shop.ShownWhile(() => !locked.IsLocked())));
         _tabs.Tab("tab" + place, name, () => news.OnIsBadge.CurrentValue, locked);
     }

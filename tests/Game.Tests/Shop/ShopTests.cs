@@ -152,6 +152,30 @@ public sealed class ShopTests : IDisposable
         int ChosenTab() => _stage.Screens.Root.All().OfType<TabButtonGroup>().First(static tabs => tabs.IsShown).Selected.Value;
     }
 
+    [Fact]
+    public void Special_offers_go_with_the_last_one_and_come_back_with_the_next_chapters()
+    {
+        _stage.EnterLobby();
+        var (specials, record) = (Main.Instance.Get<SpecialPackageManager>(), Main.Instance.Get<StageManager>().Record!);
+        record.Chapter = 2;
+        Assert.True(IsThere());
+        foreach (var offer in specials.Shelf.Concat(Main.Instance.Get<ChapterPackageManager>().Shelf))
+            offer.SaveData!.Remain = 0;
+        Assert.False(IsThere());
+        record.Chapter = 4;
+        Assert.True(IsThere());
+        Assert.True(_stage.Tree.Shows("packagezv_new_chapter_package_1"));
+
+        bool IsThere()
+        {
+            _stage.Screens.GoPanel(PanelType.Panel_Main);
+            _stage.Step(1);
+            _stage.Screens.GoPanel(PanelType.Panel_Shop);
+            _stage.Step(1);
+            return _stage.Tree.Shows("tabShopSpecialPackage");
+        }
+    }
+
     private int Take(ShopDataContainer product, string answer)
     {
         Shops.BuyItemToInApp(product);

@@ -3,12 +3,15 @@ namespace Quorvane.Shop;
 /// <summary>Products of a shop under a name, with the time until there are new ones.</summary>
 public sealed class ShopShelf : Flow
 {
+    private readonly BaseShopHandler _shop;
+    private readonly ResetCycle? _cycle;
     private readonly List<ShopDataContainer> _products = [];
 
     /// <param name="title">None where the whole window is this shelf.</param>
     /// <param name="cycle">Only what comes back each day, week or month.</param>
     public ShopShelf(BaseShopHandler shop, Func<string>? title, int columns, Func<Func<ShopDataContainer>, Node> slot, ResetCycle? cycle = null) : base(isRow: false)
     {
+        (_shop, _cycle) = (shop, cycle);
         Func<string> timer = cycle switch
         {
             ResetCycle.Daily => TimeUtils.GetStringUntilNextDay,
@@ -23,14 +26,15 @@ public sealed class ShopShelf : Flow
                 Label("txtTimer", timer).Sized(28).Coloured(Palette.Muted),
                 _products.Exists(static product => product.Model.IsForMoney) ? ShopWidgets.CreditPill() : null).Spaced(20).Padded(12, 0),
             Tiles(columns).Spaced(20, 20).Each(() => _products, slot));
-
-        void Fill()
-        {
-            _products.Clear();
-            _products.AddRange(shop.Shelf.Where(product => cycle is null || product.Model.ResetCycle == cycle));
-        }
     }
 
     /// <summary>Whether something is left to take.</summary>
     public bool HasOffers => _products.Exists(static product => product.CanBuy);
+
+    /// <summary>Puts out what is for sale by now. A shelf does so by itself when it comes into sight.</summary>
+    public void Fill()
+    {
+        _products.Clear();
+        _products.AddRange(_shop.Shelf.Where(product => _cycle is null || product.Model.ResetCycle == _cycle));
+    }
 }
