@@ -37,6 +37,22 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
+    public void The_welcome_packages_close_when_there_is_nothing_more_to_take_today()
+    {
+        _stage.EnterLobby();
+        Assert.True(Buy("zv_first_purchase_1"));
+        Assert.True(Buy("zv_first_purchase_2"));
+        var firstDay = _stage.Screens.Pop(PopupType.Popup_FirstPurchasePackage)!.All().OfType<Button>().First(static button => button.Name == "btnGet");
+        foreach (var isLast in new[] { false, true })
+        {
+            _stage.Step(0.6f);
+            Assert.True(firstDay.Press());
+            _stage.Step(0.6f);
+            Assert.Equal(!isLast, _stage.Screens.IsPopupOpen(PopupType.Popup_FirstPurchasePackage));
+        }
+    }
+
+    [Fact]
     public void Fine_equipment_brings_offers_that_go_after_their_time()
     {
         Find(EquipmentKey.Amulet_Superior_0);

@@ -59,7 +59,11 @@ public sealed class PopupFirstPurchasePackage(FirstPurchasePackageManager packag
         else
         {
             ShowRewards(packages.ObtainReward(Package, day));
-            _tabs.Select(packages.HasReward(Package) ? Package : packages.GetNextPackage());
+            var next = packages.HasReward(Package) ? Package : packages.GetNextPackage();
+            if (packages.HasReward(next))
+                _tabs.Select(next);
+            else
+                CloseQuietly();
         }
     }
 }
