@@ -66,6 +66,23 @@ public sealed class PassTests : IDisposable
         Assert.Equal((0, false, 1), ((int)Record.Progress, Monthly.IsBought, Record.Remain));
     }
 
+    /// <summary>A level is named as it is; quests are counted from the last step on.</summary>
+    [Fact]
+    public void The_bar_shows_the_way_to_the_next_step()
+    {
+        Progress(640);
+        _stage.EnterLobby();
+        _stage.Screens.Pop<PopupPass>();
+        _stage.Step(0.1f);
+        Assert.Equal(("7", "40/100", "8"), Way());
+        var chapters = _passes.Passes.Single(static pass => pass.PassType == PassType.ChapterPass1);
+        _stage.Tree.Press("tabChapterPass1");
+        _stage.Step(0.1f);
+        Assert.EndsWith($"{chapters.GetProgress()}/{chapters.Rewards[chapters.GetProgressStep()].Goal}", Way().Progress);
+
+        (string From, string Progress, string To) Way() => (_stage.Tree.Read("txtCurrentLevel"), _stage.Tree.Read("imgProgress"), _stage.Tree.Read("txtNextLevel"));
+    }
+
     [Fact]
     public void Beyond_the_last_step_no_pass_names_a_further_goal()
     {

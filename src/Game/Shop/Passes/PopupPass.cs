@@ -28,8 +28,8 @@ public sealed class PopupPass(PassManager passes) : Popup
                     Paragraph("txtDescription", () => Pass.GetDescription()),
                     Label("txtRemainTimer", TimeUtils.GetStringUntilNextMonth).Sized(26).Coloured(Palette.Muted).Left()
                         .ShownWhile(() => Pass.ResetCycle == ResetCycle.Monthly)).Spaced(8).Across(Side.Stretch).Sharing()).Spaced(24).Wide(Inner),
-            Gauge("imgProgress", () => Pass.GetProgress(), () => Pass.IsReached(Pass.GetProgressStep()) ? 0 : Pass.Rewards[Pass.GetProgressStep()].Goal).Sized(Inner, 48),
-            _steps.Sized(Inner, 660),
+            Progress(),
+            _steps.Sized(Inner, 612),
             ExtraRewards().ShownWhile(() => Pass.ExtraReward is not null),
             Button("btnBuy", () => UIManager.Instance.Pop<PopupPassBuyInfo>(popup => popup.SetData(Pass)), Column(
                 Label("txtBtnName", () => Pass, static pass => Lang.K.main_popup_pass_btn_buy_pass(pass.GetName())).Styled(TextStyles.Button),
@@ -46,6 +46,20 @@ public sealed class PopupPass(PassManager passes) : Popup
             _tabs.SelectNews();
         _first = null;
         ShowCurrentStep();
+    }
+
+    /// <summary>The way from the last step to the next one. Levels are named as they are, all else is counted from that step on.</summary>
+    private Flow Progress()
+    {
+        int Next() => Pass.GetProgressStep();
+        bool IsFull() => Pass.IsReached(Next());
+        BigInteger LastGoal() => Next() > 0 ? Pass.Rewards[Next() - 1].Goal : 0;
+        BigInteger Uncounted() => Pass.IsAchieve ? 0 : LastGoal();
+        return Row(
+            PassStepList.Rank("txtCurrentLevel", () => IsFull() ? Next() + 1 : Next()),
+            Gauge("imgProgress", () => Pass.GetProgress() - Uncounted(), () => IsFull() ? 0 : Pass.Rewards[Next()].Goal - Uncounted(),
+                start: () => LastGoal() - Uncounted()).High(48).Sharing(),
+            PassStepList.Rank("txtNextLevel", () => Next() + 1).ShownWhile(() => !IsFull())).Spaced(16).Wide(Inner);
     }
 
     private void ShowCurrentStep() => _steps.Show(Pass.GetCurrentStep());

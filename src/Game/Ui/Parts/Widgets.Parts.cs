@@ -7,7 +7,8 @@ public static partial class Widgets
     private const int StarsInARow = 5;
 
     /// <summary>A bar with its numbers on it, 3/10, that fills smoothly. It is full when there is nothing more to reach, which is 0.</summary>
-    public static Bar Gauge(string name, Func<BigInteger> progress, Func<BigInteger> most, SKColor? colour = null)
+    /// <param name="start">The number at which the bar is empty, if that isn't 0.</param>
+    public static Bar Gauge(string name, Func<BigInteger> progress, Func<BigInteger> most, SKColor? colour = null, Func<BigInteger>? start = null)
     {
         var shown = -1f;
         return new Bar("bar_back", "bar_fill", colour ?? Palette.Progress).With(
@@ -15,7 +16,7 @@ public static partial class Widgets
                 now.Item2.IsZero ? Lang.K.main_max : $"{now.Item1.GetUnitString()}/{now.Item2.GetUnitString()}")
                 .Styled(TextStyles.Small.Outlined()).Filling())
             .WhenShown(_ => shown = -1)
-            .Bound(() => PartOf(progress(), most()), (bar, part) =>
+            .Bound(() => PartOf(progress(), most(), start?.Invoke() ?? 0), (bar, part) =>
             {
                 var from = shown < 0 ? part : bar.Value;
                 shown = part;
@@ -85,6 +86,6 @@ public static partial class Widgets
             .Guarded().Spaced(24).Padded(28, 12).OnCard().Sized(800, 112);
     }
 
-    private static float PartOf(BigInteger progress, BigInteger most) =>
-        most < 1 ? 1 : Math.Clamp((float)((double)progress / (double)most), 0, 1);
+    private static float PartOf(BigInteger progress, BigInteger most, BigInteger start) =>
+        most <= start ? 1 : Math.Clamp((float)((double)(progress - start) / (double)(most - start)), 0, 1);
 }
