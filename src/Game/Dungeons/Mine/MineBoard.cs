@@ -27,7 +27,7 @@ public sealed class MineBoard : Node
             Tiles(MineManager.MapColumn).Spaced(Gap, Gap).With([.. _cells.Select(static cell => cell.Sized(CellSide, CellSide))]).Sized(BoardSide, BoardSide),
             Pickaxes().Sharing(),
             Actions())
-            .Spaced(28).Padded(34, 28).Across(Side.Stretch).Filling());
+            .Spaced(20).Padded(34, 14).Across(Side.Stretch).Filling());
     }
 
     private bool HasPass => _shop.HasBought(nameof(PidType.zv_pass_mine_0));
@@ -81,7 +81,7 @@ public sealed class MineBoard : Node
 
     private MineManager.BlowKind Strike(MineCell cell)
     {
-        var grade = _mine.GetBoxGrade();
+        var (grade, stone) = (_mine.GetBoxGrade(), cell.Tile.Type);
         var blow = _mine.Strike(cell.Tile);
         switch (blow.Kind)
         {
@@ -97,6 +97,7 @@ public sealed class MineBoard : Node
         if (blow.Kind is MineManager.BlowKind.Cracked or MineManager.BlowKind.Opened or MineManager.BlowKind.FoundBox)
         {
             cell.Shake();
+            this.Crumble(cell.RectOn(this), Palette.Of(stone), cell.Tile.IsOpen ? 1 : 0.5f);
             SFXManager.Instance.PlaySound(SFXType.christmas_ice_shovel_01);
         }
         if (_isAuto)

@@ -36,8 +36,7 @@ public sealed class PopupRuneInfo(RuneManager runes, SkillManager skills, SaveMa
         Column(
             Label("txtLevel", () => (_rune, _rune.Level), _ => $"{Lang.K.main_level(_rune.Level)} / {_rune.MaxLevel}").Left(),
             Label("txtType", () => _rune.RuneType, static type => RuneWidgets.TypeName(type)).Coloured(Palette.Muted).Left(),
-            Gauge("amountGauge", () => _rune.Amount, () => _rune.IsMaxLevel ? _rune.Amount : RuneManager.GetLevelUpCost(_rune)).Sized(440, 44)
-                .ShownWhile(() => CanChange))
+            RuneWidgets.Copies(() => _rune).Sized(440, 44).ShownWhile(() => CanChange))
             .Spaced(12).Across(Side.Start).Sharing())
         .Spaced(24).Padded(24, 8).OnWell().Wide(Breadth);
 

@@ -20,6 +20,7 @@ public sealed class RuneExcavationBoard : Node
 
     /// <summary>What lies open; it stays so for a moment after the run has ended.</summary>
     private readonly RuneExcavationTileType?[] _tiles = new RuneExcavationTileType?[RuneExcavationBalance.BoardSize];
+    private readonly UIButton[] _cells;
     private readonly ItemManager _items;
     private readonly RuneDungeonShop _runeShop;
 
@@ -32,8 +33,9 @@ public sealed class RuneExcavationBoard : Node
     public RuneExcavationBoard(RuneExcavationManager digs, ItemManager items, RuneDungeonShop runeShop)
     {
         (_digs, _items, _runeShop) = (digs, items, runeShop);
+        _cells = [.. Enumerable.Range(0, _tiles.Length).Select(Cell)];
         this.With(
-            Tiles(3).Spaced(10, 10).With([.. Enumerable.Range(0, _tiles.Length).Select(Cell)]).At(0, 6, CellSide * 3 + 20, CellSide * 3 + 20),
+            Tiles(3).Spaced(10, 10).With(_cells).At(0, 6, CellSide * 3 + 20, CellSide * 3 + 20),
             Column(LevelBar(), Group(StartView().Filling().ShownWhile(() => !IsRunning), RunView().Filling().ShownWhile(() => IsRunning)).Sharing())
                 .Spaced(12).Across(Side.Stretch).At(572, 6, 436, CellSide * 3 + 20));
     }
@@ -155,6 +157,7 @@ public sealed class RuneExcavationBoard : Node
         if (isByHand && _isAuto || _isFinishing || _digs.TryOpenTile(cell) is not { } opened)
             return false;
         _tiles[cell] = opened.Tile;
+        this.Crumble(_cells[cell].RectOn(this), Palette.Of(MineTileType.Rock), 1);
         SFXManager.Instance.PlaySound(opened.Tile is RuneExcavationTileType.Key ? SFXType.UI_Success : SFXType.Break_Barrier);
         if (opened.Rewards is not { } rewards)
             return true;

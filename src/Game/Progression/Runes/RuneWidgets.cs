@@ -11,11 +11,16 @@ internal static class RuneWidgets
                 CellAmount("txtLevel", () => rune().IsOwned ? Lang.K.main_level(rune().Level) : "")).Sized(size, size).Pinned(0.5f, 0)
                 .Bound(() => rune().IsOwned, static (face, isOwned) => face.Opacity = isOwned ? 1 : 0.4f),
             Icon("ui_check", size * 0.32f).Pinned(0, 0, 2, 2).ShownWhile(() => rune().IsEquipped),
-            Gauge("amountGauge", () => rune().Amount, () => rune().IsMaxLevel ? rune().Amount : RuneManager.GetLevelUpCost(rune()), Palette.ProgressCool)
-                .Pinned(0.5f, 1).Sized(size * 0.94f, 34).ShownWhile(() => rune().IsOwned),
+            Copies(rune).Pinned(0.5f, 1).Sized(size * 0.94f, 34).ShownWhile(() => rune().IsOwned),
             Label("txtNotOwned", static () => Lang.K.main_rune_not_owned).Styled(TextStyles.Small).Coloured(Palette.Muted).Pinned(0.5f, 1)
                 .ShownWhile(() => !rune().IsOwned))
             .Badged(() => Runes.CheckAvailableLevelUp(rune(), useMasterPiece: false, showNotice: false)).Sized(size, size + 44);
+
+    /// <summary>The copies on the way to the next level, or those that a full-grown rune has left over.</summary>
+    public static Node Copies(Func<RuneItem> rune) => Group(
+        Gauge("amountGauge", () => rune().Amount, () => RuneManager.GetLevelUpCost(rune()), Palette.ProgressCool).Filling().ShownWhile(() => !rune().IsMaxLevel),
+        Bar(static () => 1, Palette.ProgressCool).With(Label("txtSpares", () => rune().Amount, static spares => "x" + spares.GetUnitString())
+            .Styled(TextStyles.Small.Outlined()).Filling()).Filling().ShownWhile(() => rune().IsMaxLevel));
 
     public static string SlotName(RuneSlot slot) => slot switch
     {

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Quorvane.Ui;
 
 /// <summary>How screens and what lies on them come and go. All run in real time, also over a paused battle.</summary>
@@ -28,9 +30,24 @@ public static class Motions
     /// <summary>Something has arrived there.</summary>
     public static void Flash(this Node place)
     {
-        var light = new Box(SkiaSharp.SKColors.White, 22).Filling();
+        var light = new Box(SKColors.White, 22).Filling();
         place.Add(light);
         light.FadeOut(250, () => place.Remove(light));
+    }
+
+    /// <summary>Bits of stone fly off a place on a board and fall.</summary>
+    /// <param name="reach">How far they fly, in widths of the place.</param>
+    public static void Crumble(this Node board, SKRect place, SKColor stone, float reach)
+    {
+        var random = board.Tree!.World.Random;
+        for (var i = 0; i < 9; i++)
+        {
+            var way = new Vector2(random.Range(-1f, 1), random.Range(-1.2f, 0.2f)) * place.Width * reach;
+            var bit = new Box(stone, 5) { Border = 4, BorderColour = Palette.Ink }.Sized(18 + i % 3 * 7, 18 + i % 3 * 7).Around(place.MidX, place.MidY);
+            board.Add(bit);
+            bit.Animate(460, Easing.Linear, now => (bit.Shift, bit.Turn, bit.Opacity) =
+                (way * now + new Vector2(0, place.Height * now * now), 300 * now, 1 - now * now)).Then(() => board.Remove(bit));
+        }
     }
 
     /// <summary>Rays behind something precious turn slowly.</summary>

@@ -34,8 +34,13 @@ public static class Palette
     /// <summary>A boss has several bars on top of each other; each takes the next colour.</summary>
     public static readonly IReadOnlyList<SKColor> EnemyHp = [new(0xFFFF5A4D), new(0xFFFFB938), new(0xFF43BEB9), new(0xFF58B7F0), new(0xFFB584D6)];
 
+    private static readonly SKColor[] Stones = [new(0xFFB57F45), new(0xFF94A3B0), new(0xFF453A5E), new(0xFF8E4FCB)];
+
     private static readonly SKColor[] Tiers =
         [new(0xFFB4B4B4), new(0xFF08DE00), new(0xFF0089F3), new(0xFFB523FF), new(0xFFFFD22D), new(0xFFFF7500), new(0xFFFF0800)];
+
+    /// <summary>Of what a closed tile of the mine is made.</summary>
+    public static SKColor Of(MineTileType stone) => Stones[(int)stone];
 
     public static SKColor Of(Tier tier) => tier == Tier.None ? Muted : Tiers[(int)tier];
 }
