@@ -5,11 +5,16 @@ public sealed class PanelDungeon(
     StageManager stages, ItemManager items, IContentLockManager locks, MineManager mine, PvpManager arena, PvpShop shop, RuneDungeonManager runes, RuneDungeonShop runeShop) : Panel
 {
     private const float TopBar = 168;
+    private const float Tabs = 112;
     private const float BottomBar = 220;
     private const float CardHeight = 324;
     private const float DoorWidth = 292;
     private const int LevelWithAllRewards = 100;
 
+    /// <summary>What has a tab; the rune dungeon lies behind the list.</summary>
+    private static readonly ViewLocale[] TabPlaces = [ViewLocale.Dungeon, ViewLocale.DungeonMine, ViewLocale.DungeonPVP];
+
+    private readonly TabButtonGroup _tabs = new();
     private ViewLocale _place = ViewLocale.Dungeon;
 
     public override IReadOnlyList<CurrencyType> Currencies => _place switch
@@ -25,60 +30,76 @@ public sealed class PanelDungeon(
     /// <summary>Opens a dungeon, or the screen of a place that has its own; any other place of this panel is the list.</summary>
     public override void GoTo(ViewLocale place)
     {
-        _place = place is ViewLocale.DungeonPVP or ViewLocale.DungeonMine or ViewLocale.DungeonRune ? place : ViewLocale.Dungeon;
-        if (_place == ViewLocale.Dungeon && Dungeon.All.FirstOrDefault(dungeon => dungeon.Place == place && !dungeon.IsContest) is { } found)
-            Select(found);
-    }
-
-    protected override Node Build() => Group(
-        new Box(Palette.Panel).Filling().Solid(),
-        Scroll("dungeons", Column([.. Dungeon.All.Where(static dungeon => !dungeon.IsContest).Select(Cell), ArenaCell(), RuneCell()])
-            .Spaced(20).Padded(24, 24).Across(Side.Stretch)).Filling(0, TopBar, 0, BottomBar)
-            .ShownWhile(() => _place == ViewLocale.Dungeon),
-        new MineBoard(mine, stages, items, Get<TimerManager>(), Get<ShopManager>(), () => GoTo(ViewLocale.Dungeon)).Filling(0, TopBar, 0, BottomBar)
-            .ShownWhile(() => _place == ViewLocale.DungeonMine),
-        new PanelPvp(arena, shop, items, () => GoTo(ViewLocale.Dungeon)).Filling(0, TopBar, 0, BottomBar).ShownWhile(() => _place == ViewLocale.DungeonPVP),
-        new PanelRuneDungeon(runes, runeShop, stages, items, () => GoTo(ViewLocale.Dungeon)).Filling(0, TopBar, 0, BottomBar).ShownWhile(() => _place == ViewLocale.DungeonRune)).Filling();
-
-    protected override void Opening() => _place = ViewLocale.Dungeon;
-
-    private void Select(Dungeon dungeon)
-    {
-        if (dungeon.Contents is BattleContents.Mine)
-            GoTo(dungeon.Place);
+        // Who has never won a battle in the mine begins with one.
+        var hasScreen = place is ViewLocale.DungeonPVP or ViewLocale.DungeonRune || place is ViewLocale.DungeonMine && mine.GetMineLevel() > 0;
+        Show(hasScreen ? place : ViewLocale.Dungeon);
+        if (hasScreen || Dungeon.All.FirstOrDefault(dungeon => dungeon.Place == place) is not { } found)
+            return;
+        if (found.NeedsTicket)
+            UIManager.Instance.Pop<PopupDungeonInfo>(popup => popup.SetUI(found.Contents));
         else
-            UIManager.Instance.Pop<PopupDungeonInfo>(popup => popup.SetUI(dungeon.Contents));
+            UIManager.Instance.Pop<PopupClearDungeonInfo>(popup => popup.SetUI(found.Contents));
     }
+
+    protected override Node Build()
+    {
+        _tabs.Tab("tabDungeon", static () => Lang.K.main_dungeon)
+            .Tab("tabMine", static () => Lang.K.main_mine, () => mine.OnIsBadge.CurrentValue, locks.GetLockContainer(ViewLocale.DungeonMine))
+            .Tab("tabPvp", static () => ViewLocale.DungeonPVP.GetName(), HasArenaNews, locks.GetLockContainer(ViewLocale.DungeonPVP));
+        _tabs.Pressed += tab => Show(TabPlaces[tab]);
+        return Group(
+            new Box(Palette.Panel).Filling().Solid(),
+            _tabs.At(24, TopBar, Camera.Canvas.X - 48, Tabs),
+            Screen(ViewLocale.Dungeon, Scroll("dungeons",
+                Column([.. Dungeon.All.Where(static dungeon => !dungeon.IsContest).Select(Cell), ArenaCell(), RuneCell()]).Spaced(20).Padded(24, 24).Across(Side.Stretch))),
+            Screen(ViewLocale.DungeonMine, new MineBoard(mine, stages, items, Get<TimerManager>(), Get<ShopManager>(), ShowList)),
+            Screen(ViewLocale.DungeonPVP, new PanelPvp(arena, shop, items, ShowList)),
+            Screen(ViewLocale.DungeonRune, new PanelRuneDungeon(runes, runeShop, stages, items, ShowList))).Filling();
+    }
+
+    protected override void Opening() => ShowList();
+
+    private Node Screen(ViewLocale place, Node screen) => screen.Filling(0, TopBar + Tabs, 0, BottomBar).ShownWhile(() => _place == place);
+
+    private void ShowList() => Show(ViewLocale.Dungeon);
+
+    private void Show(ViewLocale place)
+    {
+        _place = place;
+        _tabs.Select(Math.Max(0, Array.IndexOf(TabPlaces, place)));
+    }
+
+    private bool HasArenaNews() => arena.OnIsBadge.CurrentValue || shop.OnIsBadge.CurrentValue;
 
     private UIButton Cell(Dungeon dungeon)
     {
         var entry = new DungeonEntry(dungeon.Contents, stages, items);
-        return Card(dungeon.Place, dungeon.Contents, dungeon.Dweller.ToString(), () => Select(dungeon),
+        return Card(dungeon.Place, dungeon.Contents, dungeon.Dweller.ToString(),
             Label("txtDungeonLevel", () => entry.ShownLevel, level => level > 0 ? entry.NameOf(level) : ""),
             Rewards(entry.Preview(LevelWithAllRewards), entry.NeedsTicket ? DungeonWidgets.Tickets(() => entry) : Stock(CurrencyType.MinePickaxe, mine.GetMaxPickaxeAmount)),
             () => stages.GetDungeonBadge(dungeon.Contents) || dungeon.Contents is BattleContents.Mine && mine.OnIsBadge.CurrentValue);
     }
 
-    private UIButton ArenaCell() => Card(ViewLocale.DungeonPVP, BattleContents.PVP, "Monster_HeavyKnight", () => GoTo(ViewLocale.DungeonPVP),
+    private UIButton ArenaCell() => Card(ViewLocale.DungeonPVP, BattleContents.PVP, "Monster_HeavyKnight",
         Label("txtRating", () => arena.Record.MyRating, static rating => $"{rating}"),
         Rewards([new RewardData(CurrencyType.Gem, 1), new RewardData(CurrencyType.PvpCoin, 1)],
             Stock(CurrencyType.PvpTicket, static () => PvpManager.DailyTicket)),
-        () => arena.OnIsBadge.CurrentValue || shop.OnIsBadge.CurrentValue);
+        HasArenaNews);
 
     private UIButton RuneCell()
     {
         var entry = new DungeonEntry(BattleContents.Rune, stages, items);
-        return Card(ViewLocale.DungeonRune, BattleContents.Rune, nameof(MonsterKey.Monster_RuneDungeonBoss_0), () => GoTo(ViewLocale.DungeonRune),
+        return Card(ViewLocale.DungeonRune, BattleContents.Rune, nameof(MonsterKey.Monster_RuneDungeonBoss_0),
             Label("txtStage", () => runes.Record.BestStage, static stage => stage > 0 ? Lang.K.main_battlecontent_stage_score(stage) : ""),
             Rewards(RuneDungeonQuestTable.GetRunRewards(0, RuneDungeonQuestTable.TimerRewards.Count).DistinctBy(static reward => reward.SubType), DungeonWidgets.Tickets(() => entry)),
             () => runes.OnIsBadge.CurrentValue || runeShop.OnIsBadge.CurrentValue);
     }
 
     /// <summary>A place with its door, and below its description what it brings or why it is shut.</summary>
-    private UIButton Card(ViewLocale place, BattleContents contents, string dweller, Action open, Label standing, Flow rewards, Func<bool> badge)
+    private UIButton Card(ViewLocale place, BattleContents contents, string dweller, Label standing, Flow rewards, Func<bool> badge)
     {
         var locked = locks.GetLockContainer(place);
-        return Touchable("btn" + place, open,
+        return Touchable("btn" + place, () => GoTo(place),
             FrameArt("card").Ordered(-2),
             Row(DungeonWidgets.Door(() => contents, () => dweller, DoorWidth, CardHeight - 32),
                 Column(

@@ -39,7 +39,7 @@ public sealed class DungeonScreenTests : IDisposable
     public void BehindAPortalAllTilesAreClosedAgain()
     {
         Press("btnDungeon");
-        Press("btnDungeonMine");
+        Press("tabMine");
         Press("mineCell0");
         Press("mineCell1");
         Assert.False(IsClosed("mineCell1"));
@@ -52,9 +52,30 @@ public sealed class DungeonScreenTests : IDisposable
             _stage.Tree.Find<Node>(cell).All().Any(static node => node is Image { IsShown: true } image && image.Sprite.StartsWith("atlas_mine_tile", StringComparison.Ordinal));
     }
 
+    /// <summary>Afterwards the mine itself opens. Its tab leads there in any case.</summary>
+    [Fact]
+    public void TheMineBeginsWithABattle()
+    {
+        ViewLocale Place() => _stage.Screens.GetUIPanel(PanelType.Panel_Dungeon)!.Place;
+        Press("btnDungeon");
+        Press("btnDungeonMine");
+        Assert.Equal((true, ViewLocale.Dungeon), (_stage.Tree.Shows("PopupClearDungeonInfo/btnEnter"), Place()));
+        _stage.ClosePopup();
+        GoTo(BattleContents.Mine, 1);
+        Press("btnDungeonMine");
+        Assert.Equal(ViewLocale.DungeonMine, Place());
+        Press("btnBack");
+        Assert.Equal(ViewLocale.Dungeon, Place());
+        Press("tabMine");
+        Assert.Equal(ViewLocale.DungeonMine, Place());
+        Press("tabDungeon");
+        Assert.Equal(ViewLocale.Dungeon, Place());
+    }
+
     [Fact]
     public void WhereMoreCanBeHadIsSomewhereElse()
     {
+        GoTo(BattleContents.Mine, 1);
         Main.Instance.Get<INavigationManager>().NavigateTo(ViewLocale.DungeonMine);
         Notices.Current!.Shortage(CurrencyType.MinePickaxe);
         _stage.Step(0.3f);

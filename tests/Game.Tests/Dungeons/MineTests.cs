@@ -87,7 +87,7 @@ public sealed class MineWithOpenTiles : IScreenExhibit
             (map[place].Type, map[place].Hp, map[place].Reward) = (type, place % 3 == 0 ? 0 : 1 + place % type.GetHp(), place % 2 == 0 ? CurrencyType.Gem : CurrencyType.StatueStone);
         }
         map[14].Type = MineTileType.GiftBox;
-        screens.GetUIPanel(PanelType.Panel_Dungeon)!.GoTo(ViewLocale.DungeonMine);
+        screens.Root.Tree!.Press("tabMine");
     }
 }
 

@@ -48,7 +48,7 @@ public sealed class KeyTests : IDisposable
     {
         _stage.EnterLobby();
         Screens.GoPanel(PanelType.Panel_Dungeon);
-        Screens.GetUIPanel(PanelType.Panel_Dungeon)!.GoTo(ViewLocale.DungeonMine);
+        Screens.GetUIPanel(PanelType.Panel_Dungeon)!.GoTo(ViewLocale.DungeonPVP);
         _stage.Step(0.5f);
         Assert.True(Screens.GoBack());
         _stage.Step(0.5f);

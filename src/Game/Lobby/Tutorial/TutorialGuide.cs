@@ -41,6 +41,7 @@ public sealed class TutorialGuide(
             6 => Lesson(ViewLocale.DungeonCatacomb, items.Get(CurrencyType.CatacombTicket) > 0, "", "btnDungeonCatacomb", "btnDungeon"),
             7 => Lesson(ViewLocale.MainPopupFastClear, stages.OnIsBadgeStageFastClear.CurrentValue, "", "btnMainPopupFastClear", "btnMain"),
             8 => FindName(),
+            9 when mine.GetMineLevel() == 0 && UIManager.Instance.GetTopPopup() is PopupClearDungeonInfo => (nameof(PopupClearDungeonInfo) + "/btnEnter", ""),
             9 => Lesson(ViewLocale.DungeonMine, items.Get(CurrencyType.MinePickaxe) > 0, "", MineCell(), "btnDungeonMine", "btnDungeon"),
             10 => Lesson(ViewLocale.UpgradeStatue, items.Get(CurrencyType.StatueStone) > 0, Lang.K.main_tutorial_create_statue, "btnCreate", "tabUpgradeStatue", "btnUpgrade"),
             _ => Nothing,
