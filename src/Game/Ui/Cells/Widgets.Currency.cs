@@ -12,6 +12,8 @@ public static partial class Widgets
             .Bound(() => (owned(), energy?.OnMaxEnergy.CurrentValue), (_, now) => amount = now.CurrentValue is { } most ? StockText(now.Item1, most) : now.Item1.GetMoneyString());
         if (buy is null)
             viewer.Clicked = () => UIManager.Instance.ShowItemDetailInfo(purse.ToItem(purse.Amount));
+        if (energy is not null)
+            ((Label)viewer.Find("txtAmount")!).Red(() => owned().IsZero);
         return viewer;
     }
 
