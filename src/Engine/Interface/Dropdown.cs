@@ -47,11 +47,14 @@ public class Dropdown(Func<int> count, Func<int, Button> makeRow, Func<Node, Nod
         var place = RectOnCanvas();
         _open = new TouchArea { Pressed = _ => Close() }.Filling().Ordered(AboveAll);
         Tree!.Root.Add(_open);
-        var menu = makeMenu(new Scroll(rows));
+        var list = new Scroll(rows);
+        var menu = makeMenu(list);
         _open.Add(menu);
         var height = Math.Min(Highest, menu.Measure(place.Width).Y);
         var isBelow = place.Bottom + height <= Camera.Canvas.Y;
         menu.At(place.Left, isBelow ? place.Bottom : place.Top - height, place.Width, height);
+        if (rows.Children.ElementAtOrDefault(Chosen) is { } chosen)
+            list.ShowInMiddle(chosen);
     }
 
     public void Close()

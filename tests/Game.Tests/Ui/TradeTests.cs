@@ -20,6 +20,18 @@ public sealed class TradeTests
         Assert.Equal(most, amount.Current);
     }
 
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(true, true)]
+    public void ChancesOfAWholeArtifactNeedNoAmount(bool isFragment, bool hasAmount)
+    {
+        using var stage = new GameStage();
+        var artifact = new ArtifactItem { SubType = ArtifactType.HunterBoots, IsFragment = isFragment, Amount = 1 };
+        stage.Screens.Pop<PopupGetChanceInfo>(popup => popup.SetData(static () => "Chest", [KeyValuePair.Create<ItemBase, float>(artifact, 0.5f)]));
+        stage.Step(0.1f);
+        Assert.Equal(hasAmount, stage.Tree.Shows("txtAmount"));
+    }
+
     [Fact]
     public void BuyingGrantsAndPays()
     {

@@ -80,6 +80,17 @@ public sealed class WidgetTests
     }
 
     [Fact]
+    public void AnOpenListShowsWhatIsChosen()
+    {
+        using var stage = new Stage();
+        stage.Show(Dropdown("stats", () => 30, index => $"Stat {index}", () => 22, static _ => { }));
+        stage.Tree.Press("stats");
+        stage.Step(0.1f);
+        var row = stage.Tree.Find<Node>("row22").RectOnCanvas();
+        Assert.True(stage.Tree.IsReachable(stage.Tree.Find<Node>("row22"), new Vector2(row.MidX, row.MidY)));
+    }
+
+    [Fact]
     public void ADisabledButtonShowsAndIgnoresIt()
     {
         var (canPay, bought) = (false, 0);

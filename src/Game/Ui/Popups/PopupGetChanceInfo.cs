@@ -15,9 +15,17 @@ public sealed class PopupGetChanceInfo : Popup
         CloseButton(Close));
 
     private static Flow ChanceRow(Func<KeyValuePair<ItemBase, float>> chance) => Row(
-        ItemCell(() => chance().Key, 100),
+        CellOf(() => chance().Key),
         Label("txtName", () => chance().Key, static item => item.GetName()).Left().Sharing(),
         Label("txtChance", () => chance().Value, ChanceText).Sized(34).Coloured(Palette.Value)).Spaced(24).Padded(24, 14, 28, 14).OnCard();
+
+    /// <summary>Of a whole artifact there is always one.</summary>
+    private static UIButton CellOf(Func<ItemBase> item)
+    {
+        var cell = ItemCell(item, 100);
+        cell.Find("txtAmount")!.ShownWhile(() => item() is not ArtifactItem { IsFragment: false });
+        return cell;
+    }
 
     /// <summary>A chance as players read it; what is certain or impossible needs no number.</summary>
     internal static string ChanceText(float chance) =>
