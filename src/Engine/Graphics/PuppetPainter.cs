@@ -72,7 +72,7 @@ internal static class PuppetPainter
     private static Matrix3x2 Flinch(PuppetView puppet, Figure character)
     {
         var left = Math.Clamp(1 - puppet.SinceHit / FlinchTime, 0, 1);
-        return new Matrix3x2(1 + 0.14f * left, 0, 0, puppet.Squash * (1 - 0.14f * left), 8 * left * character.Unit, 0);
+        return new Matrix3x2(1 + 0.14f * left, 0, 0, 1 - 0.14f * left, 8 * left * character.Unit, 0);
     }
 
     private static Look LookOf(PuppetView puppet, Motion motion, float elapsed)

@@ -26,9 +26,6 @@ public sealed class PuppetView : View
     /// <summary>At 1, a hundred canvas units of the drawing are one world unit.</summary>
     public float Size { get; set; } = 1;
 
-    /// <summary>Height on top of the size; below 1 the fighter is pressed flat.</summary>
-    public float Squash { get; set; } = 1;
-
     /// <summary>Drawings face left; a mirrored one faces right.</summary>
     public bool IsMirrored { get; set; }
 

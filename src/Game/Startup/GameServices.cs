@@ -23,7 +23,7 @@ internal static class GameServices
         var upgrades = Add(new UpgradeManager(items, quests, saves, stats));
         var codex = Add(new CodexManager(items, stages, Add(new SkillManager()), stats));
         Add(new HiddenBoxManager(quests, stages));
-        var challenges = Add(new ChallengeModeManager(items, quests, stages));
+        var challenges = Add(new ChallengeModeManager(quests, stages));
         var equipment = Add(new EquipmentManager(items, quests, codex, stats));
         var boxes = Add(new EquipmentShopManager(items, quests, equipment));
         var stones = Add(new SpiritStoneManager(items, quests, stages, saves, stats));

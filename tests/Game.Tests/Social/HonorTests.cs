@@ -17,7 +17,7 @@ public sealed class HonorTests
         main.Register(Made.With<AbilityManager>());
         main.Register(new CurrencyManager(main.Get<QuestManager>()));
         var stages = Made.With<StageManager>();
-        var challenges = new ChallengeModeManager(main.Get<ItemManager>(), main.Get<QuestManager>(), stages);
+        var challenges = new ChallengeModeManager(main.Get<QuestManager>(), stages);
         main.Register(stages);
         using var honors = new HonorManager(main.Get<ItemManager>(), saves, stages, challenges, online.Network);
         main.Register(honors);

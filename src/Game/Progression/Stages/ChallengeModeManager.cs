@@ -1,7 +1,7 @@
 namespace Quorvane.Progression;
 
 /// <summary>The main stage's chapters once more, harder, with three stars to earn in each and rewards for many stars.</summary>
-public sealed class ChallengeModeManager(ItemManager itemManager, QuestManager questManager, StageManager stageManager) : ISaveHandler, IBadgeHandler
+public sealed class ChallengeModeManager(QuestManager questManager, StageManager stageManager) : ISaveHandler, IBadgeHandler
 {
     public const int MaxStageStar = 3;
 
@@ -9,10 +9,8 @@ public sealed class ChallengeModeManager(ItemManager itemManager, QuestManager q
     private const int SweepLead = 11;
 
     private readonly ReactiveProperty<bool> _isBadge = new();
-    private readonly ReactiveProperty<bool> _isBadgeStarReward = new();
     private readonly Subject<int> _newStars = new();
     private ChallengeSaveData? _saveData;
-    private IDisposable? _energy;
 
     public int MaxStage { get; } = stageManager.Stages.GetContentMaxLevel(BattleContents.MainStage);
 
@@ -22,10 +20,9 @@ public sealed class ChallengeModeManager(ItemManager itemManager, QuestManager q
     public IReadOnlyList<(int Star, CurrencyItem Reward)> StarRewards { get; } =
         [.. CreateRewards(stageManager.Stages.GetContentMaxLevel(BattleContents.MainStage) * MaxStageStar)];
 
-    /// <summary>A star reward waits, or a challenge can be swept.</summary>
+    /// <summary>A star reward waits.</summary>
     public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
 
-    public ReadOnlyReactiveProperty<bool> OnIsBadgeStarReward => _isBadgeStarReward;
 
     /// <summary>Tells the new total whenever it has risen.</summary>
     public Observable<int> OnNewStars => _newStars;
@@ -50,8 +47,6 @@ public sealed class ChallengeModeManager(ItemManager itemManager, QuestManager q
         _saveData.TotalGetRewardIndex = Math.Max(_saveData.TotalGetRewardIndex, starCount);
         CheckBadge();
     }
-
-    public bool HasClaimableStarReward() => StarRewards.Any(row => GetTotalStarReward(row.Star));
 
     /// <summary>Where the list of rewards opens: at the next one to take, or to earn.</summary>
     public int GetPreferredStarRewardScrollIndex()
@@ -82,11 +77,7 @@ public sealed class ChallengeModeManager(ItemManager itemManager, QuestManager q
     /// <summary>Challenges well below the player's chapter needn't be fought again.</summary>
     public bool CheckSweepable(int level) => level + SweepLead < stageManager.GetChaptersWon();
 
-    public void CheckBadge()
-    {
-        _isBadgeStarReward.Value = _saveData is not null && HasClaimableStarReward();
-        _isBadge.Value = _isBadgeStarReward.Value || CheckCanSweepStage();
-    }
+    public void CheckBadge() => _isBadge.Value = StarRewards.Any(row => GetTotalStarReward(row.Star));
 
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
@@ -95,22 +86,16 @@ public sealed class ChallengeModeManager(ItemManager itemManager, QuestManager q
         _saveData = play.ChallengeMode ??= new ChallengeSaveData();
         while (_saveData.StageData.Count < MaxStage)
             _saveData.StageData.Add(new ChallengeStageSaveData());
-        _energy?.Dispose();
-        _energy = itemManager.SubscribeCurrency(CurrencyType.Energy, _ => CheckBadge());
+        CheckBadge();
     }
 
     public void Dispose()
     {
-        _energy?.Dispose();
         _newStars.Dispose();
         _saveData = null;
     }
 
     private ChallengeStageSaveData? StageOf(int stage) => _saveData?.StageData.ElementAtOrDefault(stage);
-
-    private bool CheckCanSweepStage() => _saveData is { } record
-        && record.StageData.Index().Any(stage => CheckSweepable(stage.Index) && !stage.Item.IsClear())
-        && itemManager.CheckAmount(CurrencyType.Energy, stageManager.Stages.GetBattleEnergy());
 
     private static IEnumerable<(int, CurrencyItem)> CreateRewards(int maxStars)
     {

@@ -92,8 +92,6 @@ public sealed class ChallengeStageSaveData
             }
         }
     }
-
-    public bool IsClear() => Star == MaxStar;
 }
 
 /// <summary>The boxes hidden in the idle field.</summary>
