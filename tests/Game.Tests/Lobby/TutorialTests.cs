@@ -58,6 +58,34 @@ public sealed class TutorialTests : IDisposable
         Assert.StartsWith("btnUpgrade", Next());
     }
 
+    /// <summary>From the second level on the bench works by itself, once it is told what to keep.</summary>
+    [Theory]
+    [InlineData(1, "createButton")]
+    [InlineData(2, "Workshop/btnSetting")]
+    public void ShardsLeadToTheWorkshopWhileALessonHasToWait(int level, string control)
+    {
+        _stage.EnterLobby();
+        _stage.Step(0.5f);
+        var (stages, stones) = (Main.Instance.Get<StageManager>(), Main.Instance.Get<SpiritStoneManager>());
+        (stages.Record!.Chapter, stages.Record.LatestChapterReward) = (3, 20);
+        stages.CheckBadge();
+        Main.Instance.Get<SaveManager>().GetSaveData().ItemData!.SpiritStone!.Level = level;
+        Begin(lesson: 7);
+        Assert.Equal("createButton", Next());
+        stones.Dismantle(stones.PendingStone!);
+        Assert.Equal(control, Next());
+        if (level == 1)
+            return;
+        _stage.Tree.Press(control);
+        stones.AutoStoneSetting.sellLowPower = false;
+        Assert.Equal("PopupAutoStone/toggleLowPower", Next());
+        _stage.Tree.Press("toggleLowPower");
+        Assert.Equal("PopupAutoStone/btnStart", Next());
+        _stage.Tree.Press("btnStart");
+        _stage.Step(0.5f);
+        Assert.DoesNotContain("Workshop", Next());
+    }
+
     [Theory]
     [InlineData(2)]
     [InlineData(3)]

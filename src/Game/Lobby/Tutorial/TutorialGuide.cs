@@ -29,6 +29,8 @@ public sealed class TutorialGuide(
             tutorial.IsTeaching = false;
         if (tutorial.ClearTutorial())
             return Nothing;
+        if (UIManager.Instance.GetTopPopup() is PopupAutoStone && tutorial.Progress < TutorialManager.Lessons && stages.GetHighestStageChapter() <= LastChapter)
+            return (nameof(PopupAutoStone) + (stones.AutoStoneSetting.sellLowPower ? "/btnStart" : "/toggleLowPower"), "");
         return tutorial.Progress switch
         {
             0 => Lesson(ViewLocale.MainPopupChapterReward, stages.OnIsBadgeChapterReward.CurrentValue, Lang.K.main_tutorial_get_chapter_reward, "btnChapterReward", "btnMain"),
@@ -47,6 +49,9 @@ public sealed class TutorialGuide(
             _ => Nothing,
         };
     }
+
+    private bool CanMakeStone => !locks.IsLocked(ViewLocale.CharacterWorkshop) && !stones.AutoStoneSetting.isAutoCreate
+        && items.Get(CurrencyType.EquipStone) >= SpiritStoneManager.Price;
 
     private bool CanRaiseStat => items.Get(UpgradeManager.RequireCurrencyType) >= upgrades.GetUpgradeCost();
 
@@ -92,6 +97,8 @@ public sealed class TutorialGuide(
         var isHome = UIManager.Instance.GetTopPanel() == PanelType.Panel_Main;
         if (isHome && stages.OnIsBadgeChapterReward.CurrentValue && !locks.IsLocked(ViewLocale.MainPopupChapterReward))
             return ("btnChapterReward", "");
+        if (isHome && CanMakeStone)
+            return (locks.IsLocked(ViewLocale.MainPopupWorkShopAutoCreatePopup) || stones.PendingStone is not null ? "createButton" : "Workshop/btnSetting", "");
         if (isHome && !locks.IsLocked(ViewLocale.Upgrade) && CanRaiseStat)
             return ("btnUpgrade", upgrades.GetTotalStatLevel() == 0 ? Lang.K.main_tutorial_upgrade_tuskel : "");
         if (UIManager.Instance.GetTopPanel() == PanelType.Panel_Upgrade && CanRaiseStat)
