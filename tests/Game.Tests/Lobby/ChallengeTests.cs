@@ -75,7 +75,7 @@ public sealed class ChallengeList : IScreenExhibit
     {
         var challenges = Main.Instance.Get<ChallengeModeManager>();
         for (var stage = 0; stage < 9; stage++)
-            challenges.SetStar(stage, stage < 7 ? [0, 1, 2] : [0, 2]);
+            challenges.SetStar(stage, stage is 5 or 7 or 8 ? [0, 2] : [0, 1, 2]);
         screens.Pop(PopupType.Popup_ChallengeMode);
     }
 }

@@ -9,7 +9,11 @@ public sealed class TheLobby : IScreenExhibit
 
 public sealed class LobbyWithEverythingOpen : IScreenExhibit
 {
-    public void Open(UIManager screens) => SubscribeData.ContentsLocks.Value = null;
+    public void Open(UIManager screens)
+    {
+        SubscribeData.ContentsLocks.Value = null;
+        Main.Instance.Get<HiddenBoxManager>().GetHiddenBox(0);
+    }
 }
 
 public sealed class BuyEnergy : IScreenExhibit

@@ -34,6 +34,10 @@ public sealed class LobbyTests : IDisposable
         _stage.Tree.Press("btnGameStart");
         _stage.Step(1);
         Assert.Equal(BattleContents.IdleStage, BattleManager.Instance!.BattleContents);
+        Assert.Null(_stage.Tree.Find<Label>("Energy/txtAmount").Colour);
+        Spend(CurrencyType.Energy, leaving: 0);
+        _stage.Step(0.1f);
+        Assert.Equal(Palette.Bad, _stage.Tree.Find<Label>("Energy/txtAmount").Colour);
         Assert.True(_stage.Tree.Press("btnGotoMainPopupBuyEnergy"));
         Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_BuyEnergy));
     }
@@ -82,6 +86,18 @@ public sealed class LobbyTests : IDisposable
         _stage.Screens.Pop(PopupType.Popup_ClearBattle);
         Assert.True(_stage.Tree.Shows("objEmpty"));
         Assert.Equal(gold + earned, _stage.Items.Get(CurrencyType.Gold));
+    }
+
+    [Theory]
+    [InlineData(5, false)]
+    [InlineData(10, true)]
+    public void AFullStoreOfIdleRewardsIsMarked(int hours, bool isFull)
+    {
+        Stages.SetStageFastClearTime(TimeUtils.GetCurrentTime() - hours * TimeUtils.OneHourMillisecond);
+        _stage.Screens.Pop(PopupType.Popup_ClearBattle);
+        Assert.Equal(isFull, IsMarked("btnGet"));
+        _stage.Tree.Press("btnGet");
+        Assert.False(IsMarked("btnGet"));
     }
 
     [Fact]

@@ -16,7 +16,7 @@ public sealed class LockTests : IDisposable
     [Theory]
     [InlineData(ViewLocale.Upgrade, 0, 0, false, true)]
     [InlineData(ViewLocale.Upgrade, 0, 1, false, false)]
-    [InlineData(ViewLocale.MainPopupFastClear, 4, 0, true, false)]
+    [InlineData(ViewLocale.MainPopupFastClear, 4, 0, false, true)]
     [InlineData(ViewLocale.MainPopupFastClear, 4, 1, false, false)]
     [InlineData(ViewLocale.UpgradeStatue, 9, 0, false, true)]
     [InlineData(ViewLocale.UpgradeStatue, 10, 0, false, false)]
@@ -26,6 +26,17 @@ public sealed class LockTests : IDisposable
         var locked = Locks.GetLockContainer(content);
         Assert.Equal((isHidden, isShut), (locked.IsVisibleLock(), locked.IsInteractableLock()));
         Assert.Equal(isHidden || isShut, locked.GetLockDescription().Length > 0);
+    }
+
+    [Fact]
+    public void TheLobbySaysWhenIdleRewardsBegin()
+    {
+        _stage.EnterLobby();
+        GoTo(4, 0);
+        _stage.Tree.Press("btnMainPopupFastClear");
+        _stage.Tree.Refresh();
+        Assert.Equal("Clear stage 5-1 first.", _stage.Tree.Read("txtMessage"));
+        Assert.False(_stage.Screens.IsPopupOpen(PopupType.Popup_ClearBattle));
     }
 
     [Fact]

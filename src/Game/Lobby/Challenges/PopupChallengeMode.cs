@@ -48,7 +48,7 @@ public sealed class PopupChallengeMode(ChallengeBattles battles, INavigationMana
         Button("btnRankingPopup", static () => PopupRanking.Show(RankType.Challenge), static () => Lang.K.main_popup_ranking_title)
             .Neutral().Sharing().Badged(() => honors.HasUnclaimedReward(HonorContentType.Challenge)).ShownWhile(() => navigation.CanOffer(ViewLocale.MainRanking)),
         Button("btnRewardPopup", static () => UIManager.Instance.Pop(PopupType.Popup_RewardList), static () => Lang.K.main_reward)
-            .WithIcon("Icon_challenge_star").Sharing().Badged(() => battles.Challenges.OnIsBadgeStarReward.CurrentValue))
+            .WithIcon("Icon_challenge_star").Sharing().Badged(() => battles.Challenges.OnIsBadge.CurrentValue))
         .Spaced(20).Wide(Inner);
 
     private Node ChallengeCell(Func<int> stage) => Group(
@@ -77,7 +77,8 @@ public sealed class PopupChallengeMode(ChallengeBattles battles, INavigationMana
     {
         bool IsSwept() => battles.Challenges.CheckSweepable(stage());
         return Button("btnStart", () => battles.Start(stage()),
-            Label("txtStart", IsSwept, static isSwept => isSwept ? Lang.K.main_item_challenge_cell_txt_sweep : Lang.K.main_gamestart).Styled(TextStyles.Button),
+            Label("txtStart", IsSwept, static isSwept => isSwept ? Lang.K.main_item_challenge_cell_txt_sweep : Lang.K.main_gamestart).Styled(TextStyles.Button)
+                .Coloured(() => IsSwept() ? Palette.Good : Palette.Cream),
             Price("txtPrice", static () => CurrencyType.Energy, () => battles.Price)).Guarded().Sized(420, 88);
     }
 

@@ -16,7 +16,10 @@ public sealed class PopupChapterReward(ChapterRewardTrack track) : Popup
     private ChapterRewardState State => track.StateOf(Selected);
 
     protected override Node Build() => Frame(() => Lang.GetStringFromKey($"main_area_{track.Area}"),
-        _scroll = Scroll("scrollRect", _road).Sized(Inner, 860).WhenShown(_ => Select(_selected, 0)),
+        Group(
+            _scroll = Scroll("scrollRect", _road).Filling().WhenShown(_ => Select(_selected, 0)),
+            Row(Label("txtArea", () => track.Area, static area => Lang.K.main_battlecontent_area(area + 1))).Padded(22, 6).OnPill().Pinned(0, 0, 16, 16))
+            .Sized(Inner, 860),
         Column(
             Row(
                 Arrow("btnPrev", -1),

@@ -6,6 +6,8 @@ public sealed class LobbyField : Node
     /// <summary>Chests stand there from this chapter on, counted from 0.</summary>
     private const int ChestChapter = 4;
 
+    private const long SecondsAway = HiddenBoxManager.CreateBoxTime / TimeUtils.OneSecondMillisecond;
+
     private readonly HiddenBoxManager _boxes;
     private readonly StageManager _stages;
 
@@ -26,10 +28,14 @@ public sealed class LobbyField : Node
         var chest = new FieldObject("HiddenChest" + key, "HiddenChest", HiddenBoxManager.GetCirclePosition(key), 0.55f, 150, () => Open(key));
         chest.ShownWhile(() => _stages.Record?.Chapter >= ChestChapter);
         chest.Bound(() => IsThere(key), static (chest, isThere) => chest.IsFaint = !isThere);
-        chest.Add(Label("txtRemainTime", () => IsThere(key) ? 0 : _boxes.GetRemainTime(key) / TimeUtils.OneSecondMillisecond,
-            static seconds => seconds > 0 ? TimeSpan.FromSeconds(seconds).ToString(@"hh\:mm\:ss") : "").Styled(TextStyles.Small.Outlined()).Pinned(0.5f, 1, 0, -34));
+        chest.Add(Bar(() => 1 - (float)SecondsLeft(key) / SecondsAway, Palette.Progress)
+            .With(Label("txtRemainTime", () => SecondsLeft(key), static seconds => TimeSpan.FromSeconds(seconds).ToString(@"hh\:mm\:ss"))
+                .Styled(TextStyles.Small.Outlined()).Filling())
+            .Sized(150, 36).Pinned(0.5f, 1, 0, -38).ShownWhile(() => !IsThere(key)));
         Add(chest, Group(new OffscreenIndicator(chest.Body, "Play_Icon_Chest", () => Open(key))).Filling().ShownWhile(() => IsThere(key)));
     }
+
+    private long SecondsLeft(int key) => _boxes.GetRemainTime(key) / TimeUtils.OneSecondMillisecond;
 
     private bool IsThere(int key) => _boxes.FindHiddenBox(key) is { IsInit: true };
 

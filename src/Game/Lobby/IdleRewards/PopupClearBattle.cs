@@ -24,9 +24,11 @@ public sealed class PopupClearBattle(IdleRewards idle, FastBattles fastBattles) 
             Label("objEmpty", static () => Lang.K.main_popup_clearbattle_noreward).Coloured(Palette.Muted).Centred().ShownWhile(() => _rewards.Count == 0))
             .OnWell().Sized(800, 400),
         Row(
-            Button("btnClear", static () => UIManager.Instance.Pop(PopupType.Popup_Sweep), static () => Lang.K.main_fast_clear)
-                .WithIcon("atlas_main_icon_mainpopupfastclear").Badged(() => fastBattles.CanBuy || fastBattles.AdsLeft > 0).Wide(390),
-            Button("btnGet", Take, static () => Lang.K.main_receive).Wide(390)
+            Button("btnClear", static () => UIManager.Instance.Pop(PopupType.Popup_Sweep),
+                Label(static () => Lang.K.main_fast_clear).Styled(TextStyles.Button).Sharing(),
+                Price("txtPrice", static () => CurrencyType.Energy, static () => FastBattles.Price))
+                .Badged(() => fastBattles.CanBuy || fastBattles.AdsLeft > 0).Wide(390),
+            Button("btnGet", Take, static () => Lang.K.main_receive).Badged(() => _time >= idle.MostTime).Wide(390)
                 .Bound(() => _rewards.Count > 0, static (button, isFull) => button.Kind = isFull ? ButtonKind.Primary : ButtonKind.Neutral)).Spaced(20),
         CloseButton(Close));
 

@@ -22,7 +22,6 @@ public sealed class ContentLockManager : IContentLockManager, ISaveHandler
         (ViewLocale.MainRanking, 3, 1),
         (ViewLocale.MainPopupFriends, 3, 1),
         (ViewLocale.MainEventRush, 3, 1),
-        (ViewLocale.MainPopupFastClear, 4, 1),
         (ViewLocale.MainPopupChallenge, 10, 0),
     ];
 
@@ -32,6 +31,7 @@ public sealed class ContentLockManager : IContentLockManager, ISaveHandler
         (ViewLocale.Upgrade, 0, 1),
         (ViewLocale.Shop, 2, 0),
         (ViewLocale.Dungeon, ContentLevels.GetContentsUnlockLevel(BattleContents.Catacomb), 1),
+        (ViewLocale.MainPopupFastClear, 4, 1),
         (ViewLocale.CharacterRelic, 7, 0),
         .. Dungeon.All.Select(static dungeon => (dungeon.Place, dungeon.Opens, dungeon.OpensAtWave)),
         (ViewLocale.UpgradeStatue, ContentLevels.GetContentsUnlockLevel(BattleContents.Mine), 0),

@@ -19,7 +19,7 @@ public sealed partial class PanelMain
         WaveBar().At(44, 162, 544, 48),
         Touchable("btnChapterReward", static () => UIManager.Instance.Pop(PopupType.Popup_ChapterReward),
             Icon("atlas_main_icon_mainpopupchapterreward", 104)).Around(608, 180).Badged(() => _stages.OnIsBadgeChapterReward.CurrentValue)
-            .ShownWhile(() => !_locks.IsLocked(ViewLocale.MainPopupChapterReward)),
+            .LockedBy(_locks.GetLockContainer(ViewLocale.MainPopupChapterReward)),
         ChapterFigures().At(24, 234, 648, 54))
         .OnPanel().Bound(() => HasChapterFigures, static (plate, isTall) => plate.High(isTall ? 316 : 252));
 

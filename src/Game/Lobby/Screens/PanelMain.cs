@@ -26,9 +26,9 @@ public sealed partial class PanelMain(Action<int> startBattle) : Panel
             .ShownWhile(() => !_locks.IsLocked(ViewLocale.CharacterWorkshop)),
         NextGoal().At(196, 1284, 688, 112),
         Row(
-            SideButton(ViewLocale.MainPopupFastClear, static () => Lang.K.main_idlereward).Badged(() => _idle.Time >= _idle.MostTime),
+            SideButton(ViewLocale.MainPopupFastClear, static () => Lang.K.main_idlereward).Badged(() => _idle.Time >= _idle.MostTime && !_locks.IsLocked(ViewLocale.MainPopupFastClear)),
             StartButton().Sharing(),
-            SideButton(ViewLocale.MainPopupChallenge, static () => Lang.K.main_challenge).Badged(static () => Get<ChallengeModeManager>().OnIsBadgeStarReward.CurrentValue))
+            SideButton(ViewLocale.MainPopupChallenge, static () => Lang.K.main_challenge).Badged(News.Has<ChallengeModeManager>))
             .Spaced(24).Pinned(0.5f, 0, 0, 1418).Sized(1000, 212))
         .Filling().EachFrame((_, _) => ShowNewOffer()).ShownWhile(() => !IsStarting);
 
@@ -41,7 +41,7 @@ public sealed partial class PanelMain(Action<int> startBattle) : Panel
     private UIButton SideButton(ViewLocale content, Func<string> text) =>
         Button("btn" + content, () => Get<INavigationManager>().NavigateTo(content),
             Column(Icon(content.GetImage()?.Name, 96), Label(text).Sized(26).Outlined()).Spaced(0)).Padded(6, 6, 6, 16).Sized(200, 176)
-            .ShownWhile(() => !_locks.IsLocked(content));
+            .LockedBy(_locks.GetLockContainer(content));
 
     private Node StartButton() => Group(
         Button("btnGameStart", GameStart, Column(

@@ -92,7 +92,7 @@ public sealed partial class SettingManager(ItemManager itemManager, SaveManager 
         }
         else
         {
-            itemManager.Use(CurrencyType.Gem, PriceOfName, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.SettingsNickNameChange);
+            itemManager.Use(CurrencyType.Gem, PriceOfName, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.ChangeName);
         }
         _saveData.NickChange++;
         CheckBadge();
