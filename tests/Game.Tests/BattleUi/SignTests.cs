@@ -43,6 +43,17 @@ public sealed class SignTests : IDisposable
     }
 
     [Theory]
+    [InlineData(2.34f, "2.3")]
+    [InlineData(2, "2")]
+    [InlineData(0.01f, "")]
+    public void ASkillSaysHowLongItCools(float seconds, string text)
+    {
+        Hero.OwnSkills.Values.Single(static skill => skill.SkillData.SkillKey is SkillName.Firebolt).RemainCooltime = seconds;
+        Tree.Refresh();
+        Assert.Equal(text, Tree.Read("skillSlot/txtCooldown"));
+    }
+
+    [Theory]
     [InlineData(1, 0, Key.Right)]
     [InlineData(-0.7071f, 0.7071f, Key.A, Key.W)]
     public void KeysWalkTheHeroUntilTheyAreLetGo(float x, float z, params Key[] keys)

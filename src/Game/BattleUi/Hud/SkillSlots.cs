@@ -61,7 +61,7 @@ internal sealed class SkillSlots : Node
     }
 
     private static Node WithNumbers(Node slot, Func<SkillController> skill, float size) => slot.With(
-        Label("txtCooldown", () => WaitOf(skill()), static wait => wait > 0 ? wait.ToString() : "").Sized(0.35f * size).Outlined().Centred(0, -0.13f * size),
+        Label("txtCooldown", () => WaitOf(skill()), WaitText).Sized(0.35f * size).Outlined().Centred(0, -0.13f * size),
         Label("txtLevel", () => skill().LineLevel, static level => Lang.K.main_level(level)).Sized(Math.Max(24, 0.24f * size)).Outlined().Filling(0, 0.67f * size, 0, 0));
 
     private TouchArea SlotOf(Func<SkillController> skill, float size)
@@ -85,13 +85,15 @@ internal sealed class SkillSlots : Node
     /// <summary>Draws on the ground how far a skill reaches; 0 for none.</summary>
     private void ShowRange(float range) => _hero()?.DetectCollider.ToggleSkillRange(range > 0, range);
 
-    /// <summary>Whole seconds, or charges that the skill still waits for.</summary>
+    /// <summary>Tenths of a second, or ten for each charge that the skill still waits for.</summary>
     private static int WaitOf(SkillController skill) => skill switch
     {
         { RemainChannelingTime: > 0 } => 0,
-        { RemainCooltime: > 0 } => (int)MathF.Ceiling(skill.RemainCooltime),
-        _ => skill.RemainTriggerCount,
+        { RemainCooltime: > 0 } => (int)MathF.Round(skill.RemainCooltime * 10),
+        _ => skill.RemainTriggerCount * 10,
     };
+
+    internal static string WaitText(int tenths) => tenths == 0 ? "" : tenths % 10 == 0 ? $"{tenths / 10}" : $"{tenths / 10}.{tenths % 10}";
 
     /// <summary>A skill that lasts runs out before it begins to cool.</summary>
     private static float CoolingPart(SkillController skill) => skill switch
