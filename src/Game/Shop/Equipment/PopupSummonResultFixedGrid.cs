@@ -124,7 +124,7 @@ public sealed class PopupSummonResultFixedGrid : Popup
         var (trail, goal) = (_trails[place], _grid.Children[place].RectOn(Face!));
         var (from, to) = (_chest.Position, new Vector2(goal.MidX, goal.MidY));
         var bend = (from + to) / 2 + new Vector2(0, Vector2.Distance(from, to) * Session.Current.World.Random.Range(-0.6f, 0.1f));
-        (trail.IsVisible, trail.Tint) = (true, Palette.Of(_items[place].Tier));
+        (trail.IsVisible, trail.Tint, trail.Scale) = (true, Palette.Of(_items[place].Tier), new Vector2(IsSuperior(_items[place]) ? 1.5f : 1));
         trail.Animate(FlightTime * 1000, Easing.Linear, way =>
             trail.Shift = Vector2.Lerp(Vector2.Lerp(from, bend, way), Vector2.Lerp(bend, to, way), way) - from).Then(() => Land(place));
     }
