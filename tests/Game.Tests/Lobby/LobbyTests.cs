@@ -167,6 +167,17 @@ public sealed class LobbyTests : IDisposable
             track.GetStops().Where(static stop => stop.Name.StartsWith("18-", StringComparison.Ordinal)).Select(static stop => (stop.Name, stop.Place, stop.IsPassed)));
     }
 
+    [Theory]
+    [InlineData(17, true)]
+    [InlineData(20, false)]
+    public void TheHeroStandsOnTheRoadOfHisArea(int chapter, bool isThere)
+    {
+        Stages.Record!.Chapter = chapter;
+        var popup = _stage.Screens.Pop(PopupType.Popup_ChapterReward)!;
+        _stage.Step(0.1f);
+        Assert.Equal(isThere, popup.All().Any(static node => node is Image { Sprite: "Tuskel" }));
+    }
+
     [Fact]
     public void TheRoadStaysOpenWhenEveryRewardIsTaken()
     {

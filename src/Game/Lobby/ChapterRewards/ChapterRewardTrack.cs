@@ -20,6 +20,9 @@ public sealed class ChapterRewardTrack(StageManager stages, ItemManager items)
 
     public IReadOnlyList<ChapterRewardData> Rewards { get; private set; } = [];
 
+    /// <summary>He may be far beyond the rewards that he hasn't taken.</summary>
+    public bool HasHero => StageManager.GetMainArea(stages.GetHighestStageChapter()) == Area;
+
     /// <summary>The place of the reward to take next, or the last one.</summary>
     public int Next => Math.Min(Taken - Rewards[0].Key, Rewards.Count - 1);
 

@@ -68,7 +68,8 @@ public sealed class PopupChapterReward(ChapterRewardTrack track) : Popup
         _road.Add([.. _stops]);
         var hero = path.PointAt(progress);
         // Beside the road, so that he hides no chest and its name.
-        _road.Add(Icon("Tuskel", 150).Around(hero.X + (hero.X > Inner / 2 ? -110 : 110), hero.Y - 30));
+        if (track.HasHero)
+            _road.Add(Icon("Tuskel", 150).Around(hero.X + (hero.X > Inner / 2 ? -110 : 110), hero.Y - 30));
         _road.Sized(path.Size.X, path.Size.Y);
     }
 
