@@ -10,8 +10,8 @@ public abstract partial class BattleManager
     /// <summary>Revivals left.</summary>
     public int ReviveAdCount { get; private set; }
 
-    /// <summary>What a lost battle advises the player to do when he is back in the lobby; none as long as nothing has to be advised.</summary>
-    public FailGuide? FailGuide { get; private set; }
+    /// <summary>Whether the player gets advice when he is back in the lobby.</summary>
+    public bool NeedsAdvice { get; private set; }
 
     /// <summary>Leaving costs nothing and brings nothing: the battle has hardly begun.</summary>
     public bool CheckFreeExit() => BattleContents == BattleContents.MainStage && Player is { } hero
@@ -181,8 +181,7 @@ public abstract partial class BattleManager
                 record.FailCount++;
             record.TotalDamage = BigNumber.Max(record.TotalDamage, Player!.SkillDamageMeter.TotalDamage);
         }
-        if (!isForceEnd && BattleLevel > 2)
-            FailGuide = new FailGuide(Player!.PlayerState.WeaponTier < Tier.A ? Player.PlayerState.EquipWeaponType : SkillName.None);
+        NeedsAdvice = !isForceEnd && BattleLevel > 2;
     }
 
     private IEnumerator<Wait> EndGameRoutine(float waitTime, BattleResult result)
@@ -200,6 +199,3 @@ public abstract partial class BattleManager
     /// <summary>None before the result is shown.</summary>
     public BattleResult? Result { get; protected set; }
 }
-
-/// <param name="Weapon">A weapon that had better be exchanged; none when it is good enough.</param>
-public sealed record FailGuide(SkillName Weapon);

@@ -43,7 +43,7 @@ internal sealed class BattleSurroundings(MainSceneManager shell) : IBattleScene
         if (!battle.Exists())
             return;
         var home = BattleContentsManager.HomeOf(battle.BattleContents, battle.IsChallengeMode);
-        var needsAdvice = battle.FailGuide is not null && Main.Instance.Get<TutorialManager>().Progress > LessonsBeforeAdvice;
+        var needsAdvice = battle.NeedsAdvice && Main.Instance.Get<TutorialManager>().Progress > LessonsBeforeAdvice;
         cleanUp();
         MagneticField.Instance?.PlayReverse();
         UIManager.Instance.Back();
