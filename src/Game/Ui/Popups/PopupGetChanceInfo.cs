@@ -23,7 +23,7 @@ public sealed class PopupGetChanceInfo : Popup
     private static UIButton CellOf(Func<ItemBase> item)
     {
         var cell = ItemCell(item, 100);
-        cell.Find("txtAmount")!.ShownWhile(() => item() is not ArtifactItem { IsFragment: false });
+        cell.Find("txtAmount")!.ShownWhile(() => item().Type is not ItemType.Artifact);
         return cell;
     }
 
