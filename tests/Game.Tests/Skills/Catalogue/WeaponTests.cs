@@ -109,6 +109,20 @@ public class WeaponTests
     }
 
     [Fact]
+    public void A_swarm_of_daggers_is_there_again_when_the_field_has_been_cleared()
+    {
+        using var fight = new SkillFight(SkillName.Dagger);
+        var swarm = fight.Learn(SkillName.Dagger_Evolve);
+        fight.Run(0.2f);
+        var daggers = swarm.EnumerateAllSkillObjects().Count();
+
+        swarm.DestroyAllPooledSkillObjects();
+        fight.Run(0.2f);
+
+        Assert.Equal(daggers, swarm.EnumerateAllSkillObjects().Count());
+    }
+
+    [Fact]
     public void A_weapon_that_is_ready_before_it_is_back_sends_echoes()
     {
         using var fight = new SkillFight(SkillName.Sword);

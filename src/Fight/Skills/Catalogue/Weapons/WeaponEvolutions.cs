@@ -39,6 +39,8 @@ public sealed class Dagger_Evolve : SkillController
     {
         while (Owned<Dagger>() is not null)
         {
+            // Rounds of the arena clear the field.
+            _projectiles.RemoveAll(static dagger => dagger.IsDestroyed);
             if (_projectiles.Count < GetSkillCount())
                 Grow(GetSkillCount());
             yield return Wait.Seconds(CheckInterval);

@@ -55,7 +55,6 @@ public sealed class Laser_Projectile : AreaDotSkill
     {
         SkillSize = SizeAt(0);
         var controller = GetSkillController()!;
-        (controller as Laser)?.Lasers.Add(this);
         Object.SetParent(controller.Object);
         Object.LocalPosition = Vector3.Zero;
         _beam.Dress(SkillData.SkillAttribute);
@@ -67,6 +66,7 @@ public sealed class Laser_Projectile : AreaDotSkill
     protected override void Activated()
     {
         base.Activated();
+        (GetSkillController() as Laser)?.Lasers.Add(this);
         AimedTarget = Target;
         _beam.Width = BaseWidth * Object.LocalScale.X;
         _beam.SetPoints(Object.Position);
@@ -94,6 +94,7 @@ public sealed class Laser_Projectile : AreaDotSkill
     protected override void Deactivated()
     {
         base.Deactivated();
+        (GetSkillController() as Laser)?.Lasers.Remove(this);
         (AimedTarget, _isSide) = (null, false);
         HideSides();
     }
@@ -146,6 +147,7 @@ public sealed class Laser_Projectile : AreaDotSkill
     {
         if (Spawn(nameof(Laser_Projectile), Object.Position, Damage.Damage) is not Laser_Projectile side)
             return null;
+        (GetSkillController() as Laser)?.Lasers.Remove(side);
         side._isSide = true;
         side.Object.LocalScale = Object.LocalScale;
         side._beam.Width = BaseWidth * Object.LocalScale.X * SideShare;
