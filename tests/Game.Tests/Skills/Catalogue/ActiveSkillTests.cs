@@ -52,20 +52,20 @@ public class ActiveSkillTests
     public void A_beam_whose_target_falls_turns_to_those_at_whom_no_other_shines()
     {
         using var fight = new SkillFight();
-        var laser = fight.Learn(SkillName.Laser);
+        var laser = (Laser)fight.Learn(SkillName.Laser);
         for (var i = 0; i < 3; i++)
             laser.CreateSkillObject(new SkillShot("Laser_Projectile", Vector3.Zero, 1));
         foreach (var earlier in laser.EnumerateAllSkillObjects())
             earlier.IsActive = false;
-        Monster[] enemies = [fight.Spawn(0, 3), fight.Spawn(4, 0), fight.Spawn(-4, 0)];
-        foreach (var enemy in enemies)
-            enemy.IsRooted = true;
+        for (var x = -1; x <= 1; x++)
+            fight.Spawn(4 * x, 3).IsRooted = true;
         fight.Run(0.3f);
+        var beam = laser.Lasers.Single(static beam => beam.Object.IsActive);
 
-        enemies[0].Dead(null, null, false);
-        fight.Run(0.6f);
+        beam.AimedTarget!.Dead(null, null, false);
+        fight.Run(0.1f);
 
-        Assert.Contains(enemies[1..], static enemy => enemy.Stats.CurrentHp < enemy.Stats.GetStat(StatType.Hp));
+        Assert.False(beam.AimedTarget?.IsDead ?? true);
     }
 
     [Fact]
