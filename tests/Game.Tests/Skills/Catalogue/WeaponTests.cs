@@ -109,6 +109,24 @@ public class WeaponTests
     }
 
     [Fact]
+    public void Echoes_go_on_when_the_field_has_been_cleared()
+    {
+        using var fight = new SkillFight(SkillName.Sword);
+        fight.Spawn(0, 5, 1000000000);
+        var sword = fight.Hero.WeaponSkill!;
+        sword.SkillData.Cooltime = 0.05f;
+        for (var round = 0; round < 20; round++)
+        {
+            fight.Run(0.2f);
+            sword.DestroyAllPooledSkillObjects();
+        }
+
+        fight.Run(0.5f);
+
+        Assert.NotEmpty(sword.EnumerateAllSkillObjects());
+    }
+
+    [Fact]
     public void A_swarm_of_daggers_is_there_again_when_the_field_has_been_cleared()
     {
         using var fight = new SkillFight(SkillName.Dagger);

@@ -101,6 +101,9 @@ public abstract partial class BaseSkillObject : Skill
 
     protected override void Deactivated()
     {
+        // Also when the field is cleared in the middle of its attack.
+        if (Use == WeaponObjectUse.Echo && GetSkillController() is WeaponSkillController dispatcher)
+            dispatcher.OnEchoFinished();
         IsChainSaw = false;
         Use = WeaponObjectUse.Hovering;
         base.Deactivated();
@@ -183,8 +186,6 @@ public abstract partial class BaseSkillObject : Skill
     {
         SetAttacking(true);
         yield return Wait.Through(AttackRoutine());
-        if (Use == WeaponObjectUse.Echo && GetSkillController() is WeaponSkillController dispatcher)
-            dispatcher.OnEchoFinished();
         Object.IsActive = false;
     }
 
