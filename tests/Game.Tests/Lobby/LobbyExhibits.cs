@@ -75,14 +75,24 @@ public sealed class FirstUpgrade : IScreenExhibit
 }
 
 /// <summary>The first hint of all.</summary>
-public sealed class FirstReward : IScreenExhibit
+public class FirstReward : IScreenExhibit
 {
-    public void Open(UIManager screens)
+    public virtual void Open(UIManager screens)
     {
         var stages = Main.Instance.Get<StageManager>();
         (stages.Record!.Chapter, stages.Record.Wave, stages.Record.LatestChapterReward, stages.Record.TotalDamage) = (1, 0, 0, 0);
         stages.CheckBadge();
         Main.Instance.Get<SaveManager>().GetSaveData().PlayDataExt!.Tutorial!.Progress = 0;
         screens.GoPanel(PanelType.Panel_Main);
+    }
+}
+
+/// <summary>And the second, where it led.</summary>
+public sealed class FirstRewardToTake : FirstReward
+{
+    public override void Open(UIManager screens)
+    {
+        base.Open(screens);
+        screens.Pop(PopupType.Popup_ChapterReward);
     }
 }

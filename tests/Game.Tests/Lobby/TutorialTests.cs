@@ -45,6 +45,29 @@ public sealed class TutorialTests : IDisposable
         Assert.Null(Next());
     }
 
+    [Fact]
+    public void TheFirstRewardIsTakenByFollowingTheHand()
+    {
+        _stage.EnterLobby();
+        _stage.Step(0.5f);
+        var stages = Main.Instance.Get<StageManager>();
+        (stages.Record!.Chapter, stages.Record.Wave, stages.Record.LatestChapterReward) = (1, 0, 0);
+        stages.CheckBadge();
+        Main.Instance.Get<UpgradeManager>().InitSaveData(new SaveData { PlayData = new PlayData() }, new StatData());
+        Begin(lesson: 0);
+        string[] way = ["btnChapterReward", "PopupChapterReward/btnGetReward", "PopupChapterReward/btnClose", "btnUpgrade"];
+        foreach (var control in way)
+        {
+            Assert.Equal(control, Next());
+            _stage.Tree.Press(control);
+            _stage.Step(1);
+            if (_stage.Screens.GetTopPopup() is PopupGetReward reward)
+                _stage.Screens.ClosePopup(reward);
+            // The lesson that has just been learnt ends first.
+            Next();
+        }
+    }
+
     /// <summary>What can be paid is pointed at, instead of the way back to where the hand came from.</summary>
     [Fact]
     public void GoldLeadsToAStatWhileALessonHasToWait()

@@ -29,8 +29,8 @@ public sealed class TutorialGuide(
             tutorial.IsTeaching = false;
         if (tutorial.ClearTutorial())
             return Nothing;
-        if (UIManager.Instance.GetTopPopup() is PopupAutoStone && tutorial.Progress < TutorialManager.Lessons && stages.GetHighestStageChapter() <= LastChapter)
-            return (nameof(PopupAutoStone) + (stones.AutoStoneSetting.sellLowPower ? "/btnStart" : "/toggleLowPower"), "");
+        if (UIManager.Instance.GetTopPopup() is { } popup && FindIn(popup) is { Control: not null } next)
+            return (popup.Name + "/" + next.Control, next.Text);
         return tutorial.Progress switch
         {
             0 => Lesson(ViewLocale.MainPopupChapterReward, stages.OnIsBadgeChapterReward.CurrentValue, Lang.K.main_tutorial_get_chapter_reward, "btnChapterReward", "btnMain"),
@@ -39,16 +39,29 @@ public sealed class TutorialGuide(
             3 => Lesson(ViewLocale.Shop, true, Lang.K.main_tutorial_open_box, WayToFirstBox),
             4 => RaiseEquipment(),
             5 => MakeStones(),
-            6 when UIManager.Instance.GetTopPopup() is PopupDungeonInfo => (nameof(PopupDungeonInfo) + "/btnEnter", ""),
             6 => Lesson(ViewLocale.DungeonCatacomb, items.Get(CurrencyType.CatacombTicket) > 0, "", "btnDungeonCatacomb", "btnDungeon"),
             7 => Lesson(ViewLocale.MainPopupFastClear, stages.OnIsBadgeStageFastClear.CurrentValue, "", "btnMainPopupFastClear", "btnMain"),
             8 => FindName(),
-            9 when mine.GetMineLevel() == 0 && UIManager.Instance.GetTopPopup() is PopupClearDungeonInfo => (nameof(PopupClearDungeonInfo) + "/btnEnter", ""),
             9 => Lesson(ViewLocale.DungeonMine, items.Get(CurrencyType.MinePickaxe) > 0, "", MineCell(), "btnDungeonMine", "btnDungeon"),
             10 => Lesson(ViewLocale.UpgradeStatue, items.Get(CurrencyType.StatueStone) > 0, Lang.K.main_tutorial_create_statue, "btnCreate", "tabUpgradeStatue", "btnUpgrade"),
             _ => Nothing,
         };
     }
+
+    /// <summary>What a popup has to do with the running lesson, or with the one that has just ended there.</summary>
+    private (string? Control, string Text) FindIn(Popup popup) => (tutorial.Progress, popup) switch
+    {
+        (0, PopupChapterReward) => ("btnGetReward", Lang.K.main_tutorial_get_chapter_reward),
+        (1, PopupChapterReward) when !stages.OnIsBadgeChapterReward.CurrentValue => ("btnClose", Lang.K.main_tutorial_go_main),
+        (4, PopupEquipmentInfo) => ("btnUpgrade", Lang.K.main_tutorial_upgrade_equipment),
+        (6, PopupDungeonInfo) => ("btnEnter", ""),
+        (8, PopupClearBattle { HidesGains: true }) => ("btnGet", ""),
+        (9, PopupClearDungeonInfo) when mine.GetMineLevel() == 0 => ("btnEnter", ""),
+        (9, MineGiftPopup { IsOpened: false }) => ("btnGift", ""),
+        ( < TutorialManager.Lessons, PopupAutoStone) when stages.GetHighestStageChapter() <= LastChapter =>
+            (stones.AutoStoneSetting.sellLowPower ? "btnStart" : "toggleLowPower", ""),
+        _ => Nothing,
+    };
 
     private bool CanMakeStone => !locks.IsLocked(ViewLocale.CharacterWorkshop) && !stones.AutoStoneSetting.isAutoCreate
         && items.Get(CurrencyType.EquipStone) >= SpiritStoneManager.Price;
@@ -126,8 +139,6 @@ public sealed class TutorialGuide(
     /// <summary>The best piece is put on first, and then the weapon is raised.</summary>
     private (string? Control, string Text) RaiseEquipment()
     {
-        if (UIManager.Instance.GetTopPopup() is PopupEquipmentInfo)
-            return (nameof(PopupEquipmentInfo) + "/btnUpgrade", Lang.K.main_tutorial_upgrade_equipment);
         if (!IsFree)
             return Nothing;
         if (equipment.IsBadgeAutoEquip.CurrentValue)
