@@ -48,7 +48,7 @@ public sealed partial class ItemManager
             item.TotalAmount = 1;
             target.Add(item);
         }
-        else if (target.Find(entry => entry.GetKey() == item.GetKey()) is ItemBaseCountable equal)
+        else if (target.Find(entry => entry.Type == item.Type && entry.GetKey() == item.GetKey()) is ItemBaseCountable equal)
         {
             equal.Add(item.Amount);
             equal.TotalAmount++;

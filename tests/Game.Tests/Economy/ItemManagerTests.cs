@@ -21,6 +21,17 @@ public class ItemManagerTests
     }
 
     [Fact]
+    public void Gold_and_golden_boxes_stay_apart()
+    {
+        using var game = new EconomySession().Begin();
+        var shown = new List<ItemBase>();
+
+        game.Items.MakeTotalItemBase(shown, [new CurrencyItem(CurrencyType.Gold, 1_000), new ArtifactBoxItem(ArtifactBoxTier.Gold, 1)], isMerge: true);
+
+        Assert.Equal([(ItemType.Currency, 1_000), (ItemType.ArtifactBox, 1)], shown.Select(static item => (item.Type, (int)item.Amount)));
+    }
+
+    [Fact]
     public void A_grant_that_fails_leaves_nothing_behind()
     {
         using var game = new EconomySession();
