@@ -37,6 +37,20 @@ public sealed class WidgetTests
     }
 
     [Fact]
+    public void AFlashIsGoneForWhoeverLeftBeforeItEnded()
+    {
+        using var stage = new GameStage();
+        var slot = stage.Show(new Node().Sized(100, 100));
+        slot.Flash();
+        stage.Step(0.1f);
+
+        slot.IsVisible = false;
+        stage.Step(0.1f);
+        slot.IsVisible = true;
+        Assert.Empty(slot.Children);
+    }
+
+    [Fact]
     public void ListsOfStatsNameWhatMattersEvenAtZero()
     {
         using var stage = new Stage();

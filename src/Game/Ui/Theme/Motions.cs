@@ -30,7 +30,7 @@ public static class Motions
     /// <summary>Something has arrived there.</summary>
     public static void Flash(this Node place)
     {
-        var light = new Box(SKColors.White, 22).Filling();
+        var light = new Box(SKColors.White, 22).Filling().Fleeting();
         place.Add(light);
         light.FadeOut(250, () => place.Remove(light));
     }
@@ -43,11 +43,18 @@ public static class Motions
         for (var i = 0; i < 9; i++)
         {
             var way = new Vector2(random.Range(-1f, 1), random.Range(-1.2f, 0.2f)) * place.Width * reach;
-            var bit = new Box(stone, 5) { Border = 4, BorderColour = Palette.Ink }.Sized(18 + i % 3 * 7, 18 + i % 3 * 7).Around(place.MidX, place.MidY);
+            var bit = new Box(stone, 5) { Border = 4, BorderColour = Palette.Ink }.Sized(18 + i % 3 * 7, 18 + i % 3 * 7).Around(place.MidX, place.MidY).Fleeting();
             board.Add(bit);
             bit.Animate(460, Easing.Linear, now => (bit.Shift, bit.Turn, bit.Opacity) =
                 (way * now + new Vector2(0, place.Height * now * now), 300 * now, 1 - now * now)).Then(() => board.Remove(bit));
         }
+    }
+
+    /// <summary>What is only there while it moves. A motion stops when the player leaves the screen, and what it moved must not wait there for him.</summary>
+    public static T Fleeting<T>(this T spark) where T : Node
+    {
+        spark.Hidden += () => MainThread.Run(() => spark.Parent?.Remove(spark));
+        return spark;
     }
 
     /// <summary>Rays behind something precious turn slowly.</summary>

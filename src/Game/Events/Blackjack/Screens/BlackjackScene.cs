@@ -151,7 +151,7 @@ internal sealed class BlackjackScene : Node
         var (from, to) = (die.Position, card.Position);
         var random = Tree!.World.Random;
         var bend = (from + to) / 2 + new Vector2(0, (random.Chance(0.5f) ? 1 : -1) * random.Range(40f, 150f));
-        var pip = Icon(spirit, 52).Around(from.X, from.Y);
+        var pip = Icon(spirit, 52).Around(from.X, from.Y).Fleeting();
         Add(pip);
         pip.Animate(PipFlight * 1000, Easing.SmoothStep, way =>
             pip.Shift = Vector2.Lerp(Vector2.Lerp(from, bend, way), Vector2.Lerp(bend, to, way), way) - from).Then(() =>

@@ -123,7 +123,7 @@ internal sealed class HarvestField : TouchArea
             return;
         SFXManager.Instance.PlaySound(SFXType.Break_Barrier);
         var middle = PlaceOf(index) + new Vector2(Cell / 2);
-        var dust = Icon("burst_Light", Cell * 1.6f).Around(middle.X, middle.Y);
+        var dust = Icon("burst_Light", Cell * 1.6f).Around(middle.X, middle.Y).Fleeting();
         Add(dust);
         dust.Animate(350, Easing.CubicOut, way => (dust.Scale, dust.Opacity) = (new Vector2(0.3f + 0.7f * way), 1 - way)).Then(() => Remove(dust));
     }
@@ -161,7 +161,7 @@ internal sealed class HarvestField : TouchArea
     private void ShowScore(HarvestTileMerge merge)
     {
         var place = PlaceOf(merge.ToIndex) + new Vector2(Cell / 2, 0);
-        var score = Label(() => $"+{merge.Value}").Styled(TextStyles.Name).Coloured(Palette.Value).Around(place.X, place.Y);
+        var score = Label(() => $"+{merge.Value}").Styled(TextStyles.Name).Coloured(Palette.Value).Around(place.X, place.Y).Fleeting();
         Add(score);
         score.Animate(600, Easing.CubicOut, way => (score.Shift, score.Opacity) = (new Vector2(0, -70 * way), Math.Min(1, 3 * (1 - way)))).Then(() => Remove(score));
     }
