@@ -118,13 +118,19 @@ public class GrowthScreenTests
         using var game = new GameStage();
         game.Items.Add(CurrencyType.MasteryPotion, 100, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
         var potions = game.Items.Get(CurrencyType.MasteryPotion);
-        game.Show(Made.With<PanelUpgradeMastery>().Sized(1080, 1500));
+        var page = game.Show(Made.With<PanelUpgradeMastery>().Sized(1080, 1500));
 
         Assert.True(game.Tree.Press("tabFire"));
         Assert.True(game.Tree.Press("btnLevelUp"));
         Assert.True(game.Tree.Press("btnLevelUp"));
         Assert.Equal("+12%", game.Tree.Read("txtCurrentStat"));
         Assert.Equal(potions - 2, game.Items.Get(CurrencyType.MasteryPotion));
+
+        // Whoever leaves while the node still shines finds it at rest.
+        game.Step(0.1f);
+        page.IsVisible = false;
+        page.IsVisible = true;
+        Assert.DoesNotContain(page.All(), static node => node is Image { Sprite: "rays", Opacity: > 0 });
         Assert.True(game.Tree.Press("btnReset"));
         Assert.Equal(potions, game.Items.Get(CurrencyType.MasteryPotion));
     }

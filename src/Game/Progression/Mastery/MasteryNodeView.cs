@@ -24,6 +24,8 @@ public sealed class MasteryNodeView : Node
                 .Styled(TextStyles.Small.Outlined()).Sized(28).Pinned(0.5f, 1, 0, -8).ShownWhile(isOpen));
     }
 
+    protected override void OnHidden() => (_glow.Opacity, Scale) = (0, Vector2.One);
+
     public void PlayLevelUpFx()
     {
         _glow.Animate(500, Easing.CubicOut, way => (_glow.Opacity, _glow.Turn) = (1 - way, 90 * way));

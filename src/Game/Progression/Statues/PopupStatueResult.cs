@@ -94,7 +94,7 @@ public sealed class PopupStatueResult : Popup
 
         public void Begin(StatueCreation creation, int place)
         {
-            (_tier, _copies) = (Tier.D, 0);
+            (_tier, _copies, _shine.Opacity, Scale) = (Tier.D, 0, 0, Vector2.One);
             _slot.Initialize([.. creation.Pool.Select(SpriteOf)], SpriteOf(creation.Reels[place]), SlotStopStyle.Overshoot);
             _slot.IsInfinityWait = true;
             _slot.StartSlot(place + 6, 18);
