@@ -95,6 +95,22 @@ public class GrowthScreenTests
     }
 
     [Fact]
+    public void A_stone_put_on_from_the_bag_moves_to_those_that_are_worn()
+    {
+        using var game = new GameStage();
+        var stones = Main.Instance.Get<SpiritStoneManager>();
+        game.Screens.Pop(Made.With<WorkshopInventory>());
+        game.Step(0.5f);
+        var last = stones.Inventory.Where(stone => !stone.IsEquipped && stones.GetEquippedStone(stone.EquipSlotType) is not null).MinBy(static stone => stone.Tier)!;
+
+        stones.Equip(last);
+        game.Step(0.1f);
+        var worn = stones.Inventory.Where(static stone => stone.IsEquipped).Select(static stone => $"Lv {stone.Level}").Order();
+        Assert.Equal(worn, game.Tree.Find<Scroll>("inventoryListGrid").All().OfType<Label>()
+            .Where(static label => label is { Name: "txtAmount", IsShown: true }).Take(worn.Count()).Select(static label => label.Text).Order());
+    }
+
+    [Fact]
     public void Reels_reveal_what_a_creation_has_brought()
     {
         using var game = new GameStage();

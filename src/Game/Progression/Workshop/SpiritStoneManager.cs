@@ -37,6 +37,9 @@ public sealed partial class SpiritStoneManager(ItemManager itemManager, QuestMan
     /// <summary>New stones, to be equipped or sold.</summary>
     public IReadOnlyList<SpiritStoneItem> TempStones => _tempStones;
 
+    /// <summary>Rises with every change, so that screens know when to sort anew.</summary>
+    public int Revision { get; private set; }
+
     public SettingAutoStone AutoStoneSetting { get; private set; } = new();
 
     public ItemType ItemType => ItemType.EquipStone;
@@ -98,6 +101,7 @@ public sealed partial class SpiritStoneManager(ItemManager itemManager, QuestMan
         if (_saveData.Stones.TryAdd(stone.SaveData.Id, stone.SaveData))
         {
             (stone.IsInventory ? _inventory : _tempStones).Add(stone);
+            Revision++;
             Workshop.AddExp(1);
             CheckBadge();
         }
@@ -113,6 +117,7 @@ public sealed partial class SpiritStoneManager(ItemManager itemManager, QuestMan
         Detach(stone);
         _inventory.Remove(stone);
         _tempStones.Remove(stone);
+        Revision++;
         CheckBadge();
     }
 
@@ -167,6 +172,7 @@ public sealed partial class SpiritStoneManager(ItemManager itemManager, QuestMan
     private void SetSlot(SkillAttribute attribute, SpiritStoneItem? stone)
     {
         _equippedStones[(int)attribute] = stone;
+        Revision++;
         if (_statData is not null)
             _statData.EquippedStones[(int)attribute] = stone?.SaveData;
         statManager.Changed();

@@ -25,7 +25,7 @@ public sealed class WorkshopInventory(SpiritStoneManager stones, SkillManager sk
         IReadOnlyList<SpiritStoneItem> sorted = [];
         var cells = Cells(() => sorted, 138, 138, stone => StoneWidgets.StoneCell(stone, 138, ShowKept)
             .With(Icon("ui_check", 44).Pinned(0, 0, 6, 6).ShownWhile(() => stone().IsEquipped)))
-            .Bound(() => (stones.Inventory.Count, stones.PendingStone), (_, _) => sorted = Sorted());
+            .Bound(() => stones.Revision, (_, _) => sorted = Sorted());
         cells.Gap = new Vector2(20);
         return Scroll("inventoryListGrid", Column(cells).Across(Side.Stretch).Padded(12, 20));
     }
