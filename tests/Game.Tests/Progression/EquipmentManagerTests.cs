@@ -152,6 +152,25 @@ public class EquipmentManagerTests
     }
 
     [Fact]
+    public void Levels_decide_between_equal_pieces_as_soon_as_they_change()
+    {
+        using var game = Start(out var equipment);
+        game.Give(CurrencyType.UpgradeStone, 100);
+        var worn = equipment.GetSlotEquipment(EquipmentSlotType.Weapon)!;
+        var other = Give(equipment, EquipmentKey.Sword_Normal_0, Tier.D);
+        Assert.False(equipment.IsBadgeAutoEquip.CurrentValue);
+
+        equipment.LevelUp(other, 2);
+        Assert.True(equipment.IsBadgeAutoEquip.CurrentValue);
+        equipment.LevelUp(worn, 4);
+        Assert.False(equipment.IsBadgeAutoEquip.CurrentValue);
+        var revision = equipment.Revision;
+        equipment.InitLevel(worn);
+        Assert.True(equipment.IsBadgeAutoEquip.CurrentValue);
+        Assert.NotEqual(revision, equipment.Revision);
+    }
+
+    [Fact]
     public void A_saved_bag_comes_back_whole()
     {
         var save = new SaveData();

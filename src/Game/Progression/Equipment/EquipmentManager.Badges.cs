@@ -30,7 +30,7 @@ public sealed partial class EquipmentManager
     public void CheckBadge()
     {
         CheckBadgeMerge();
-        WornChanged();
+        PiecesChanged();
     }
 
     public void CheckBadgeMerge() => Set(_isBadgeMerge, () => Stock.HasMergeItem);

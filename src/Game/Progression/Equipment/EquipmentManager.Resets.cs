@@ -18,7 +18,7 @@ public sealed partial class EquipmentManager
             return [];
         var refund = GetLevelDownPrice(piece);
         piece.InitLevel();
-        CheckBadgeLevelUp();
+        PiecesChanged();
         statManager.Changed();
         return itemManager.Add(refund, ActionLogType.Reset, ActionLogDetailType.Acquire, ItemTrace.EquipmentInitLevel, isMerge: true);
     }

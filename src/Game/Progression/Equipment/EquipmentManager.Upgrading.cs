@@ -118,9 +118,8 @@ public sealed partial class EquipmentManager
 
     private void Upgraded()
     {
-        Revision++;
+        PiecesChanged();
         UpdateQuestEquippedLevelProgress();
-        CheckBadgeLevelUp();
         statManager.Changed();
     }
 }

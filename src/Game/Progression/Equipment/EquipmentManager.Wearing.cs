@@ -11,7 +11,7 @@ public sealed partial class EquipmentManager
             before.SaveData.IsEquipped = false;
         piece.SaveData.IsEquipped = true;
         SetSlot(piece.SubSlotType, piece);
-        WornChanged();
+        PiecesChanged();
         UpdateQuestEquippedLevelProgress();
     }
 
@@ -21,7 +21,7 @@ public sealed partial class EquipmentManager
             return;
         piece.SaveData.IsEquipped = false;
         SetSlot(slot, null);
-        WornChanged();
+        PiecesChanged();
     }
 
     public void LockItem(EquipmentItem piece, bool isLocked)
@@ -112,7 +112,8 @@ public sealed partial class EquipmentManager
         statManager.Changed();
     }
 
-    private void WornChanged()
+    /// <summary>Another piece is worn, or one has grown: both decide what is best.</summary>
+    private void PiecesChanged()
     {
         Revision++;
         CheckBadgeLevelUp();
