@@ -56,4 +56,19 @@ public sealed class UpgradeScreenTests : IDisposable
         Assert.False(_stage.Screens.IsPopupOpen(PopupType.Popup_TierUpResult));
         Assert.Equal("Silver - 4", _stage.Tree.Read("gradeText"));
     }
+
+    [Fact]
+    public void TheLastTierShowsTheRewardsThatLedToIt()
+    {
+        var save = new SaveData { PlayData = { Upgrade = new UpgradeSaveData { TierInfo = new UpgradeTierInfo(UpgradeTierType.GrandMaster, 30) } } };
+        save.PlayData.Upgrade.Initialize();
+        for (var stat = 0; stat < UpgradeManager.UpgradeStatTypes.Count; stat++)
+            save.PlayData.Upgrade.SetStatLevel(stat, 1_020);
+        _upgrades.InitSaveData(save, new StatData());
+        _stage.Step(0.1f);
+
+        Assert.Equal((4_080, "40/40"), (_upgrades.GetTotalStatLevel(), _stage.Tree.Read("slider")));
+        var rewards = _stage.Tree.Root.All().OfType<UpgradeProgressBar>().Single().All().OfType<Image>().Select(static image => image.Sprite).ToList();
+        Assert.Contains(_upgrades.GetUpgradeReward(4_070)!.GetImage()!.Name, rewards);
+    }
 }

@@ -19,8 +19,8 @@ public sealed class UpgradeProgressBar : Node
             Add(Milestone(place * LevelsPerMilestone).Around(place * Length / Milestones - Cell / 2, 66));
     }
 
-    /// <summary>The level at which the present tier began.</summary>
-    private int FirstLevel => UpgradeManager.MaxStatLevelPerTier * (Tier.GetTotalMinorTier(UpgradeManager.UpgradeTierLimits) - 1);
+    /// <summary>The level at which the present tier began. The last tier has no levels of its own and shows what led to it.</summary>
+    private int FirstLevel => UpgradeManager.MaxStatLevelPerTier * (Tier.GetTotalMinorTier(UpgradeManager.UpgradeTierLimits) - (_upgrades.IsMaxTier() ? 2 : 1));
 
     private int Done => _upgrades.IsMaxTier() ? UpgradeManager.MaxStatLevelPerTier : _upgrades.GetTotalStatLevel() - FirstLevel;
 
