@@ -54,6 +54,5 @@ internal static class DungeonWidgets
     /// <summary>What the player has of the ticket, and how far a day fills it up.</summary>
     public static Flow Tickets(Func<DungeonEntry> entry) => Row(
         Icon(() => entry().NeedsTicket ? entry().Ticket.GetImage()?.Name : "", 50),
-        Label("txtDungeonTicket", () => entry().TicketsLeft, static owned => StockText(owned, StageManager.DefaultDailyDungeonTicket))
-            .Styled(TextStyles.Button).Red(() => entry().TicketsLeft < 1)).Spaced(6);
+        StockLabel("txtDungeonTicket", () => entry().TicketsLeft, static () => StageManager.DefaultDailyDungeonTicket).Styled(TextStyles.Button)).Spaced(6);
 }

@@ -116,7 +116,7 @@ public sealed class PanelDungeon(
 
     private Flow Stock(CurrencyType currency, Func<int> most) => Row(
         Icon(currency.GetImage()?.Name, 50),
-        Label("txtDungeonTicket", () => (items.Get(currency), most()), static now => StockText(now.Item1, now.Item2)).Styled(TextStyles.Button)).Spaced(6);
+        StockLabel("txtDungeonTicket", () => items.Get(currency), most).Styled(TextStyles.Button)).Spaced(6);
 
     /// <summary>Which rewards there are, and what the player has to get them with.</summary>
     private Flow Rewards(IEnumerable<RewardData> rewards, Flow tickets) => Row(

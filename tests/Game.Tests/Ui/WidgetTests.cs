@@ -9,6 +9,18 @@ public sealed class WidgetTests
     public void WhoeverOwnsMoreThanFillsUpReadsNoLimit(int owned, string text) => Assert.Equal(text, Widgets.StockText(owned, 2));
 
     [Fact]
+    public void AnEmptyStockIsRed()
+    {
+        BigInteger owned = 1;
+        using var stage = new Stage();
+        var label = stage.Show(StockLabel("txtStock", () => owned, () => 2));
+        Assert.Null(label.Colour);
+        owned = 0;
+        stage.Step(0.1f);
+        Assert.Equal(("0/2", Palette.Bad), (label.Text, label.Colour));
+    }
+
+    [Fact]
     public void ShortListsFollowTheirEntries()
     {
         var (items, isOpen) = (new List<string> { "a", "b" }, true);

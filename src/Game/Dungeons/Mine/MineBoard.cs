@@ -43,8 +43,7 @@ public sealed class MineBoard : Node
 
     private Flow Pickaxes() => Row(
         Icon("atlas_main_icon_minepickaxe", 96),
-        Label("txtPickaxe", () => (_items.Get(CurrencyType.MinePickaxe), _mine.GetMaxPickaxeAmount()), static now => StockText(now.Item1, now.Item2))
-            .Styled(TextStyles.Name),
+        StockLabel("txtPickaxe", () => _items.Get(CurrencyType.MinePickaxe), _mine.GetMaxPickaxeAmount).Styled(TextStyles.Name),
         Label("txtPickaxeTimer", SecondsToNext, static seconds => seconds > 0 ? TimeUtils.ConvertTimeString(seconds: seconds) : "").Coloured(Palette.Muted))
         .Spaced(14).Along(Side.Middle);
 

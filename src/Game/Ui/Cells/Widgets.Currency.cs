@@ -27,6 +27,10 @@ public static partial class Widgets
     /// <summary>How much there is of what refills by itself up to a limit. Whoever has more owns it, and isn't told of the limit.</summary>
     public static string StockText(BigInteger owned, int limit) => owned > limit ? owned.GetUnitString() : $"{owned}/{limit}";
 
+    /// <summary>The same as a label, red when nothing is left.</summary>
+    public static Label StockLabel(string name, Func<BigInteger> owned, Func<int> limit) =>
+        Label(name, () => (owned(), limit()), static now => StockText(now.Item1, now.Item2)).Red(() => owned().IsZero);
+
     private static Action? WayToMore(CurrencyType currency)
     {
         ViewLocale? place = currency switch
