@@ -65,13 +65,20 @@ public sealed class RuneScreenTests : IDisposable
     {
         var digs = Main.Instance.Get<RuneExcavationManager>();
         Main.Instance.Get<SaveManager>().GetSaveData().PlayData!.RuneExcavation!.ExcavationCount = 300;
-        _stage.Items.Add(CurrencyType.RunePickaxe, 10 - _stage.Items.Get(CurrencyType.RunePickaxe), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        _stage.Items.Add(CurrencyType.RunePickaxe, 15 - _stage.Items.Get(CurrencyType.RunePickaxe), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        digs.StartExcavation(5);
+        _stage.Show(Made.With<PanelRune>(900f, 700f));
+        for (var cell = 0; digs.HasActiveBoard; cell++)
+            _stage.Tree.Press("cell" + cell);
+        Assert.Equal("x5", _stage.Tree.Read("txtMultiply"));
+        _stage.Step(2);
+        _stage.Screens.CloseAllPopup();
         digs.StartExcavation(5);
         _stage.Show(Made.With<PanelRune>(900f, 700f));
 
         _stage.Tree.Press("toggleAuto");
         _stage.Step(6);
         Assert.Equal(0, _stage.Items.Get(CurrencyType.RunePickaxe));
-        Assert.Equal(310, digs.ExcavationCount);
+        Assert.Equal(315, digs.ExcavationCount);
     }
 }

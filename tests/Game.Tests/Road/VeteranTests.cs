@@ -92,7 +92,7 @@ public sealed class VeteranTests
     private static void FightInArena(RunningGame game)
     {
         game.Click("btnDungeon");
-        game.Click("btnDungeonPVP");
+        game.Click("tabPvp");
         game.WaitFor("txtRankerScore");
         game.Keep("27-arena");
         game.Click("btnStart");

@@ -53,6 +53,8 @@ public sealed class RuneExcavationBoard : Node
 
     private void ShowBoard()
     {
+        if (_digs.HasActiveBoard)
+            _multiply = _digs.Multiply;
         Array.Clear(_tiles);
         foreach (var (cell, tile) in _digs.Opened)
             _tiles[cell] = tile;
@@ -104,7 +106,7 @@ public sealed class RuneExcavationBoard : Node
 
     private Flow RunView() => Column(
         Row(
-            Label("txtMultiply", () => _digs.Multiply, multiply => $"x{(multiply > 0 ? multiply : _multiply)}").Styled(TextStyles.Title).Sharing(),
+            Label("txtMultiply", () => _multiply, static multiply => $"x{multiply}").Styled(TextStyles.Title).Sharing(),
             KeyMark(0), KeyMark(1)).Spaced(12).Padded(18, 8).OnCard(),
         TileGauge("doubles", RuneExcavationTileType.AmountX2, static () => Lang.K.main_rune_excavate_chest, static count => count < 2 ? "" : $" x{count / 2 * 2}"),
         TileGauge("tierUps", RuneExcavationTileType.TierUp, static () => Lang.K.main_rune_excavate_tierup, static count => new string('+', count / 2)),
@@ -147,7 +149,6 @@ public sealed class RuneExcavationBoard : Node
             StopAuto();
             return;
         }
-        _multiply = multiply;
         ShowBoard();
         DigByItself();
     }
@@ -202,8 +203,6 @@ public sealed class RuneExcavationBoard : Node
             return;
         }
         _isAuto = isOn;
-        if (_digs.HasActiveBoard)
-            _multiply = _digs.Multiply;
         DigByItself();
     }
 
