@@ -28,8 +28,10 @@ internal static class ShopWidgets
         .Spaced(12).Across(Side.Stretch).Padded(20, 16, 20, 20).OnCard().Named("slot" + product().Pid)
         .With(BenefitTag(() => product().CanBuy ? GoodsOf(product).DiscountRate : 0, isDiscount: true).Pinned(0, 0, -6, 84));
 
+    /// <summary>A pack of gems, with a picture of its own.</summary>
     public static Flow WideSlot(Func<ShopDataContainer> product) => Row(
-        Reward(product),
+        Group(FrameArt("well"), Icon(() => product().Pid, CellSize * 0.9f).Centred(),
+            CellAmount("txtAmount", () => "x" + GoodsOf(product).Rewards[0].Amount.GetUnitString())).Sized(CellSize, CellSize),
         Column(
             NameLabel(product).Styled(TextStyles.Name).Left(),
             Remain(product).Sized(28).Left().ShownWhile(() => product().Model.BuyMax > 0),
