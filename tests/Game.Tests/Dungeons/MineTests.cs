@@ -86,7 +86,7 @@ public sealed class MineWithOpenTiles : IScreenExhibit
             var type = (MineTileType)(place * 7 % 4);
             (map[place].Type, map[place].Hp, map[place].Reward) = (type, place % 3 == 0 ? 0 : 1 + place % type.GetHp(), place % 2 == 0 ? CurrencyType.Gem : CurrencyType.StatueStone);
         }
-        map[14].Type = MineTileType.GiftBox;
+        (map[14].Type, map[14].Hp) = (MineTileType.GiftBox, 0);
         screens.Root.Tree!.Press("tabMine");
     }
 }

@@ -91,7 +91,7 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
         RelicSkillDisplay.FormatStatValue(StatType.SkillDuration_Flat, RelicBalance.GetSkillCooltime(Skill?.Cooltime ?? 0, Tier + ahead), withUnit: true);
 
     private Flow GrowthPart() => Column(
-        Gauge("upgradeExpGauge", () => _relic.SaveData?.Exp ?? 0, () => RelicManager.GetRequiredExp(_relic)).High(44).ShownWhile(() => !IsGrown),
+        Gauge("upgradeExpGauge", () => _relic.SaveData?.Exp ?? 0, () => RelicManager.GetRequiredExp(_relic)).High(44),
         Row(
             UpgradeButton("btnUpgradeAll", UpgradeAll, static () => Lang.K.main_popup_equip_info_btn_upgrade_all,
                 () => Math.Max(RelicManager.GetNeedNext(_relic), relics.GetUsableStoneCount(_relic))),
@@ -99,7 +99,7 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
         .Spaced(14).Across(Side.Stretch).Wide(Breadth).ShownWhile(() => IsOwned && Challenge is not RelicChallengeType.Promotion);
 
     private UIButton UpgradeButton(string name, Action press, Func<string> text, Func<int> stones) => Button(name, press,
-        Label(text).Styled(TextStyles.Button), Price("txtStones", static () => CurrencyType.RelicStone, () => stones()),
+        Label(text).Styled(TextStyles.Button), Price("txtStones", static () => CurrencyType.RelicStone, () => stones()).ShownWhile(() => stones() > 0),
         Price("txtRareStones", static () => CurrencyType.RareRelicStone, () => RelicManager.GetRareCost(_relic, stones())).ShownWhile(() => RelicManager.GetRareCost(_relic, stones()) > 0))
         .High(104).Sharing();
 

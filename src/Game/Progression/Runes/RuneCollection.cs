@@ -22,7 +22,12 @@ public sealed class RuneCollection : Flow
             Row(
                 Button("btnInfo", static () => UIManager.Instance.Pop(PopupType.Popup_RuneStatus), Icon("atlas_main_status", 48)).Neutral().Sized(100, 92),
                 Button("btnDissolveAll", DissolveAll, static () => Lang.K.main_rune_dissolve_all).Guarded().Sharing(),
-                Button("btnLevelUpAll", LevelUpAll, static () => Lang.K.main_popup_equip_info_btn_upgrade_all).Primary().Guarded().Sharing()).Spaced(16).High(96));
+                Button("btnLevelUpAll", LevelUpAll, static () => Lang.K.main_popup_equip_info_btn_upgrade_all).Primary().Guarded().Sharing())
+                .Spaced(16).High(96).ShownWhile(() => _pending is RuneSlot.None),
+            Row(
+                Label("txtSelect", static () => Lang.K.main_popup_rune_select).Styled(TextStyles.Name).Sharing(),
+                Button("btnCloseSelect", EndChoosing, Icon("ui_close", 40)).Neutral().Sized(100, 92))
+                .Spaced(16).High(96).ShownWhile(() => _pending is not RuneSlot.None));
     }
 
     /// <summary>The three slots as they lie around the hero, with a word of advice while one is to be chosen.</summary>
