@@ -177,6 +177,7 @@ public sealed class ArenaTests : IDisposable
     [Fact]
     public async Task A_knight_keeps_his_things_and_is_as_strong_as_his_rating()
     {
+        _arena.Record.MyRating = 3000;
         var knight = new RankData { numberId = -3, score = 1000 };
         var build = await _arena.GetSnapshot(knight);
         Assert.Equal(DataConvertManager.ObjectToString(build!), DataConvertManager.ObjectToString((await _arena.GetSnapshot(knight))!));
@@ -197,16 +198,17 @@ public sealed class ArenaTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1000)]
-    [InlineData(2500)]
-    public void Each_opponent_is_stronger_than_the_next_and_none_out_of_reach(int rating)
+    [InlineData(1000, 0.4f)]
+    [InlineData(2000, 0.475f)]
+    [InlineData(3000, 0.55f)]
+    public void Each_opponent_is_stronger_than_the_next_and_the_climb_gets_steeper(int rating, float equal)
     {
-        _game.Stages.Record!.Chapter = 30;
+        _game.Stages.Record!.Chapter = 60;
         _arena.Record.MyRating = rating;
         var powers = new[] { -400, -40, 0, 50, 200 }.Select(gap => (_arena.PowerOf(new RankData { score = rating + gap }) / StatCalculator.BattlePower.Value).ToFloat()).ToList();
         Assert.Equal(powers.Order().Distinct(), powers);
-        Assert.InRange(powers[1], 0.5f, 0.7f);
-        Assert.InRange(powers[^1], 0.7f, 1);
+        Assert.Equal(equal, powers[2], 0.01f);
+        Assert.InRange(powers[^1] / equal, 1.2f, 1.5f);
     }
 
     [Fact]

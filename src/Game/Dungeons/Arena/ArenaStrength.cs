@@ -9,8 +9,11 @@ internal static class ArenaStrength
     /// <summary>Who has the player's own rating is a little weaker than he, if it is the one expected of him.</summary>
     private const float EqualRating = 0.7f;
 
-    /// <summary>Who comes late to the arena, or climbs far above his chapters, still meets somebody to fight.</summary>
-    private const float Weakest = 0.55f;
+    /// <summary>Beside who comes late to the arena. Five matches a day must lead to Platinum or Diamond, ten to the top.</summary>
+    private const float WeakestAtFirst = 0.4f;
+    private const float WeakestAtTheTop = 0.55f;
+
+    /// <summary>Who climbs far above his chapters still meets somebody whom he can beat.</summary>
     private const float Strongest = 1.2f;
 
     /// <summary>So many points of rating make the most of a difference.</summary>
@@ -20,8 +23,9 @@ internal static class ArenaStrength
     {
         var chapters = Math.Max(0, (stage?.Chapter ?? 0) - ContentLevels.GetContentsUnlockLevel(BattleContents.PVP));
         var expected = PvpManager.InitialRating + PointsPerWave * (WavesPerChapter * chapters + (stage?.Wave ?? 0));
+        var climbed = Math.Clamp((ownRating - PvpManager.InitialRating) / (float)(PvpTierTable.Tiers[^1].MinScore - PvpManager.InitialRating), 0, 1);
         var gap = rating - ownRating;
-        return Math.Clamp(EqualRating * ownRating / expected, Weakest, Strongest) * MathF.Exp(gap / (Math.Abs(gap) + WideGap));
+        return Math.Clamp(EqualRating * ownRating / expected, float.Lerp(WeakestAtFirst, WeakestAtTheTop, climbed), Strongest) * MathF.Exp(gap / (Math.Abs(gap) + WideGap));
     }
 
     /// <summary>How far somebody of that rating has usually come.</summary>
