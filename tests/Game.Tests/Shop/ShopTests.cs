@@ -73,13 +73,18 @@ public sealed class ShopTests : IDisposable
         Assert.Equal((true, true), (Common.OnIsBadge.CurrentValue, gems.OnIsBadge.CurrentValue));
     }
 
-    [Fact]
-    public void The_shelves_hold_nothing_for_places_that_are_closed()
+    [Theory]
+    [InlineData(ViewLocale.DungeonMine, "zv_common_shop_minepickaxe")]
+    [InlineData(ViewLocale.UpgradeArtifact, "zv_common_shop_loot_1")]
+    [InlineData(ViewLocale.UpgradeArtifact, "zv_monthly_loot")]
+    [InlineData(ViewLocale.UpgradeArtifact, "zv_loot_package_0")]
+    [InlineData(ViewLocale.CharacterWorkshop, "zv_daily_equipstone")]
+    public void The_shelves_hold_nothing_for_places_that_are_closed(ViewLocale place, string product)
     {
-        SubscribeData.ContentsLocks.Value = new Dictionary<string, bool> { [nameof(ViewLocale.DungeonMine)] = false };
-        Assert.DoesNotContain(Common.Shelf, static product => product.Pid == "zv_common_shop_minepickaxe");
-        SubscribeData.ContentsLocks.Value = null;
-        Assert.Contains(Common.Shelf, static product => product.Pid == "zv_common_shop_minepickaxe");
+        BaseShopHandler[] shops = [Common, Main.Instance.Get<PackageShopManager>(), Main.Instance.Get<SpecialPackageManager>()];
+        Assert.Contains(shops.SelectMany(static shop => shop.Shelf), offer => offer.Pid == product);
+        SubscribeData.ContentsLocks.Value = new Dictionary<string, bool> { [place.ToString()] = false };
+        Assert.DoesNotContain(shops.SelectMany(static shop => shop.Shelf), offer => offer.Pid == product);
     }
 
     [Fact]

@@ -19,11 +19,14 @@ public sealed class SpecialPackageManager(ItemManager items, StageManager stages
         Package("zv_gembomb_4", 129000, 3, 60000, Some(CurrencyType.EquipLegendaryKey, 50)),
         Package("zv_mastery_package_0", 33000, 15, 7000, Some(CurrencyType.MasteryPotion, 15)),
         Package("zv_mastery_package_1", 66000, 15, 14000, Some(CurrencyType.MasteryPotion, 30)),
-        Package("zv_loot_package_0", 11000, 20, 2250, Boxes(ArtifactBoxTier.Unknown, 10), Boxes(ArtifactBoxTier.Silver, 20)),
-        Package("zv_loot_package_1", 44000, 12, 10000, Boxes(ArtifactBoxTier.Unknown, 40), Boxes(ArtifactBoxTier.Gold, 15)),
-        Package("zv_loot_package_2", 129000, 12, 30000, Boxes(ArtifactBoxTier.Unknown, 120), Boxes(ArtifactBoxTier.Diamond, 25)),
+        Package("zv_loot_package_0", 11000, 20, 2250, ViewLocale.UpgradeArtifact, Boxes(ArtifactBoxTier.Unknown, 10), Boxes(ArtifactBoxTier.Silver, 20)),
+        Package("zv_loot_package_1", 44000, 12, 10000, ViewLocale.UpgradeArtifact, Boxes(ArtifactBoxTier.Unknown, 40), Boxes(ArtifactBoxTier.Gold, 15)),
+        Package("zv_loot_package_2", 129000, 12, 30000, ViewLocale.UpgradeArtifact, Boxes(ArtifactBoxTier.Unknown, 120), Boxes(ArtifactBoxTier.Diamond, 25)),
     ];
 
     private static ShopModel Package(string pid, int price, int benefit, int gems, params ReadOnlySpan<ItemBase> rewards) =>
-        new(pid, [Some(CurrencyType.Gem, gems), .. rewards]) { Price = price, BuyMax = 1, BenefitValue = benefit };
+        Package(pid, price, benefit, gems, ViewLocale.None, rewards);
+
+    private static ShopModel Package(string pid, int price, int benefit, int gems, ViewLocale usedIn, params ReadOnlySpan<ItemBase> rewards) =>
+        new(pid, [Some(CurrencyType.Gem, gems), .. rewards]) { Price = price, BuyMax = 1, BenefitValue = benefit, UsedIn = usedIn };
 }
