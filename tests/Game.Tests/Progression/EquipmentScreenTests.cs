@@ -58,9 +58,22 @@ public class EquipmentScreenTests
         Assert.False(stage.Tree.Press("btnMerge"));
         Assert.True(stage.Tree.Press("btnClose"));
         Assert.True(stage.Tree.Shows("btnMergeAll"));
+        var all = Shown();
+        Assert.True(stage.Tree.Press("btnFilterHelmet"));
+        Assert.NotEqual(all, Shown());
         Assert.True(stage.Tree.Press("btnClose"));
         stage.Step(0.5f);
         Assert.False(stage.Screens.IsPopupOpen(PopupType.Popup_EquipmentUpgrade));
+
+        // It opens with everything again.
+        stage.Screens.Pop(PopupType.Popup_EquipmentUpgrade);
+        Assert.Equal(all, Shown());
+
+        float Shown()
+        {
+            stage.Step(0.5f);
+            return stage.Tree.Find<Scroll>("grid").Content.Height;
+        }
     }
 
     [Fact]

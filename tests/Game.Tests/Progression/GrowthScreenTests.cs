@@ -67,6 +67,18 @@ public class GrowthScreenTests
     }
 
     [Fact]
+    public void However_fast_stones_are_sold_no_more_ore_flies_than_can_be_seen()
+    {
+        using var game = new GameStage();
+        game.EnterLobby();
+        var bench = game.Screens.Root.Find("createButton");
+        for (var sale = 0; sale < 30; sale++)
+            StoneSales.Show(1, bench);
+
+        Assert.Equal(21, game.Screens.Root.Children.OfType<CurrencyFlight>().Count());
+    }
+
+    [Fact]
     public void A_set_leads_to_its_artifacts()
     {
         using var game = new GameStage();

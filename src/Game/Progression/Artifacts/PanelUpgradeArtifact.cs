@@ -15,6 +15,7 @@ public sealed class PanelUpgradeArtifact : Flow
             Group(
                 new PanelUpgradeArtifactOpen(boxes, items, saves).Filling().ShownWhile(() => _tabs.Selected.Value == 0),
                 new PanelUpgradeArtifactList(artifacts).Filling().ShownWhile(() => _tabs.Selected.Value == 1),
-                new PanelUpgradeArtifactSetList(artifacts).Filling().ShownWhile(() => _tabs.Selected.Value == 2)).Sharing());
+                new PanelUpgradeArtifactSetList(artifacts).Filling().ShownWhile(() => _tabs.Selected.Value == 2)).Sharing())
+            .WhenShown(page => page._tabs.Select(0));
     }
 }

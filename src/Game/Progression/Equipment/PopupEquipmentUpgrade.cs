@@ -41,7 +41,11 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManage
                 .ShownWhile(() => _target is not null).EnabledWhile(() => IsComplete)).Sized(480, 108),
         CloseButton(StepBack));
 
-    protected override void Closed() => SetTargetEquipment(null);
+    protected override void Closed()
+    {
+        SetTargetEquipment(null);
+        _slot = EquipmentSlotType.None;
+    }
 
     private Flow Anvil() => Column(
         Label("itemName", () => (_result, _result?.Tier), static now => now._result?.GetTitle() ?? "").Sized(32).Wide(Inner - 60),

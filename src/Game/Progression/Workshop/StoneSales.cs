@@ -5,9 +5,13 @@ internal static class StoneSales
 {
     private const int MaxIconsPerSale = 10;
 
+    /// <summary>A fast workshop sells many times a second; more of it nobody can follow, and each icon takes time to draw.</summary>
+    private const int MaxFlights = 21;
+
     public static void Show(int ore, Node? from)
     {
-        if (from is not null && UIManager.Instance.Root.Find("createButton") is { } bench)
+        var root = UIManager.Instance.Root;
+        if (from is not null && root.Find("createButton") is { } bench && root.Children.OfType<CurrencyFlight>().Count() < MaxFlights)
             UIManager.Instance.ShowGetCurrencyAnimation("atlas_main_icon_equipstone", from.RectOnCanvas(), bench, Math.Min(ore, MaxIconsPerSale));
     }
 }
