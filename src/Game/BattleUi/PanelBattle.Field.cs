@@ -30,6 +30,7 @@ public sealed partial class PanelBattle
         .At(290, 1386, 500, 112).ShownWhile(() => Aimed is { IsDead: false, IsInit: true });
 
     private Flow Held() => Row().Spaced(10).At(24, 1442, 1032, 48).Each(() => _held, held => Row(
+            Icon(() => held().Effect.GetEffectImage()?.Name, 36),
             Label("txtCCName", () => held().Effect, static effect => effect.GetEffectName()).Sized(26).Outlined().Coloured(Palette.Bad),
             Label("txtTimer", () => (int)(10 * TimeLeft(held().Effect)), static tenths => $"{tenths / 10f:0.#}").Sized(26).Outlined())
         .Spaced(8).Padded(18, 4).OnPill());
