@@ -119,6 +119,17 @@ public sealed class ArenaTests : IDisposable
         Assert.Equal((rank, count), (result.MyRank, result.Rankings.Count));
     }
 
+    [Theory]
+    [InlineData(RankType.RuneDungeon, 5, 1)]
+    [InlineData(RankType.RuneDungeon, 0, 0)]
+    [InlineData(RankType.PvP, 1000, 0)]
+    public void Whoever_comes_first_in_a_new_week_leads_its_board(RankType type, long score, int rank)
+    {
+        var board = new Leaderboard(network: null, type, () => score);
+        board.Load();
+        Assert.Equal((rank, rank), (board.Own.rank, board.Entries.Count));
+    }
+
     [Fact]
     public async Task Opponents_stand_around_the_player()
     {

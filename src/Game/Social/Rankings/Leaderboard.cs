@@ -27,8 +27,8 @@ public sealed class Leaderboard(RankType type, PvpRankingCache top, Func<RankDat
     /// <summary>Shows what is known, and the board's news as soon as they are there.</summary>
     public async void Load()
     {
-        Merge();
         IsLoading = true;
+        Merge();
         try
         {
             await top.Ensure(false);
@@ -47,7 +47,9 @@ public sealed class Leaderboard(RankType type, PvpRankingCache top, Func<RankDat
     private void Merge()
     {
         Own = own();
-        _result = PvpRankingProjection.Build(top.Rankings, Own, PvpRankingCache.RankingCount);
+        // Everybody has a rating in the arena: there a board is never empty, only unread.
+        var isAlone = !IsLoading && top.Rankings.Count == 0 && Own.score > 0 && type is not RankType.PvP;
+        _result = isAlone ? new([Own], 1) : PvpRankingProjection.Build(top.Rankings, Own, PvpRankingCache.RankingCount);
         for (var place = 0; place < Entries.Count; place++)
             Entries[place].rank = place + 1;
         Own.rank = _result.MyRank;
