@@ -228,6 +228,7 @@ public sealed class TutorialTests : IDisposable
         var word = hint.Find("textIndicator")!.RectOnCanvas();
         Assert.DoesNotContain(_stage.Tree.Root.All().OfType<Label>(),
             label => label is { IsShown: true, Text.Length: > 0 } && !label.IsIn(hint) && label.TextOnCanvas().IntersectsWith(word));
+        Assert.DoesNotContain(_stage.Tree.Root.All().OfType<UIButton>(), button => button.IsShown && button.Name.StartsWith("btnUpgrade") && button.RectOnCanvas().IntersectsWith(word));
     }
 
     private static string? Next() => new TutorialGuide(

@@ -5,7 +5,7 @@ namespace Quorvane.Lobby;
 /// <summary>Knows where a screen has texts and icons, so that a hint can lie where it hides the least.</summary>
 internal sealed class FreePlaces
 {
-    private const float TextWeight = 3;
+    private const float TextWeight = 10;
 
     /// <summary>Larger ones are scenery.</summary>
     private const float LargestIcon = 200;
@@ -41,6 +41,8 @@ internal sealed class FreePlaces
             _taken.Add((label.TextOnCanvas(), TextWeight));
         else if (node is Image { IsFrame: false, Width: < LargestIcon } icon)
             _taken.Add((icon.RectOnCanvas(), 1));
+        else if (node is Button)
+            _taken.Add((node.RectOnCanvas(), 1));
         foreach (var child in node.Children)
             Add(child, hint);
     }
