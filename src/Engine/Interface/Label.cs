@@ -17,7 +17,7 @@ public class Label : Node
     private TextAlign _align = TextAlign.Centre;
     private TextShape? _shape;
     private TextLayout? _layout;
-    private (float Widest, Vector2 Size) _measured;
+    private (float Widest, Vector2 Size) _measured = (float.NaN, default);
     private Vector2 _room;
     private bool _fits;
 
@@ -104,7 +104,7 @@ public class Label : Node
 
     protected override Vector2 MeasureContent(float widest)
     {
-        if (_shape is null || _measured.Widest != widest)
+        if (_measured.Widest != widest)
         {
             using var layout = Fit(widest, float.PositiveInfinity, out _);
             _measured = (widest, new Vector2(MathF.Ceiling(layout.Size.X), layout.Size.Y));
@@ -153,6 +153,7 @@ public class Label : Node
     internal void Reshape()
     {
         _shape = null;
+        _measured.Widest = float.NaN;
         Release();
         if (float.IsNaN(Size.X) || float.IsNaN(Size.Y))
             Invalidate();

@@ -47,4 +47,15 @@ public sealed class LayoutTests
         Assert.Equal(SKRect.Create(450, 300, 80, 40), corner.RectOnCanvas());
         Assert.Equal(new Vector2(20, 10), corner.FromCanvas(new Vector2(490, 320)));
     }
+
+    [Fact]
+    public void ATextThatWasLookedAtBeforeItsLayoutGetsItsWholeWidth()
+    {
+        var (label, other) = (new Label(TestTree.Plain) { Text = "+9" }, new Label(TestTree.Plain) { Text = "+12" });
+        using var test = new TestTree(new Flow(isRow: false).With(label, other).At(0, 0, 400, 300));
+        label.Text = other.Text;
+        label.TextOnCanvas();
+        test.Tree.LayOut();
+        Assert.Equal(other.Width, label.Width);
+    }
 }
