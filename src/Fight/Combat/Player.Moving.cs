@@ -17,7 +17,7 @@ public sealed partial class Player
             return;
         }
         MoveInDirection(JoystickDragDir, battle);
-        if (battle.Player == this)
+        if (IsMoving && battle.Player == this)
             battle.Screen?.HideMoveHints();
     }
 
