@@ -57,9 +57,13 @@ public sealed class LockTests : IDisposable
         var record = Main.Instance.Get<EquipmentShopManager>().SummonSaveData;
         record.At = 0;
         Assert.True(Locks.GetLockContainer(ViewLocale.Character).IsInteractableLock());
-        Assert.Equal("Open the free box in the shop first.", Locks.GetLockContainer(ViewLocale.Character).GetLockDescription());
+        Assert.Equal(Lang.K.lockType_AdvancedBoxOpen, Locks.GetLockContainer(ViewLocale.Character).GetLockDescription());
         record.At = 1;
         Assert.False(Locks.IsLocked(ViewLocale.Character));
+
+        GoTo(1, 0);
+        record.At = 0;
+        Assert.Equal(Locks.GetLockContainer(ViewLocale.Shop).GetLockDescription(), Locks.GetLockContainer(ViewLocale.Character).GetLockDescription());
     }
 
     [Fact]

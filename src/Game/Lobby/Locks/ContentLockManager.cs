@@ -71,8 +71,8 @@ public sealed class ContentLockManager : IContentLockManager, ISaveHandler
             Hide(content, After(chapter, wave));
         foreach (var (content, chapter, wave) in ShutUntil)
             Shut(content, After(chapter, wave));
-        // Before the first box there is nothing to wear.
-        Shut(ViewLocale.Character, new CountCondition(() => boxes.SummonSaveData.At, 1, static _ => Lang.K.lockType_AdvancedBoxOpen));
+        // Before the first box there is nothing to wear, and before the shop there is no box.
+        Shut(ViewLocale.Character, _locks[ViewLocale.Shop].Condition<StageClearCondition>()!, new CountCondition(() => boxes.SummonSaveData.At, 1, static _ => Lang.K.lockType_AdvancedBoxOpen));
         Shut(ViewLocale.MainPopupWorkShopAutoCreatePopup, new CountCondition(() => stones.Workshop.Level, 2, static level => Lang.K.lockType_WorkshopLevel(level)));
         HideWhile(ViewLocale.MainEventQuest7Day, () => quests.GetEventRemainTime() < 1 || quests.IsAllGet());
         HideWhile(ViewLocale.MainEventCheckIn7Day, () => checkIn.GetRewardIndex() >= CheckIn7EventManager.Days);
@@ -123,7 +123,7 @@ public sealed class ContentLockManager : IContentLockManager, ISaveHandler
 
     private void Hide(ViewLocale content, params ILockCondition[] until) => _locks[content] = new LockContainer(content, until, []);
 
-    private void Shut(ViewLocale content, ILockCondition until) => _locks[content] = new LockContainer(content, [], [until]);
+    private void Shut(ViewLocale content, params ILockCondition[] until) => _locks[content] = new LockContainer(content, [], until);
 
     /// <summary>For what comes with the first evening and goes again.</summary>
     private void HideWhile(ViewLocale content, Func<bool> isOver) => Hide(content, After(3, 1), new FinishedCondition(isOver));
