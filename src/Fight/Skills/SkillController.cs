@@ -36,7 +36,10 @@ public abstract partial class SkillController : Component
         RemainCooltime = 0;
         if (skill.SkillCategory is not (SkillCategory.Normal or SkillCategory.Monster))
             SetCooltime();
-        if (skill is { SkillCategory: SkillCategory.Normal, IsModular: false } && GetParentSkillController() is { } parent)
+        if (skill is not { SkillCategory: SkillCategory.Normal, IsModular: false })
+            return;
+        SlotTier = Math.Max(SlotTier, skill.Tier);
+        if (GetParentSkillController() is { } parent)
             parent.SlotTier = Math.Max(parent.SlotTier, skill.Tier);
     }
 
@@ -46,7 +49,9 @@ public abstract partial class SkillController : Component
         var levels = Owner.Stats.SkillLevels;
         var isOwned = levels.TryGetValue(SkillData.Name, out var known);
         var owned = Math.Clamp(known + amount, 1, Math.Max(1, SkillData.MaxLevel));
-        (GetParentSkillController() ?? this).LineLevel += owned - known;
+        LineLevel += owned - known;
+        if (GetParentSkillController() is { } parent)
+            parent.LineLevel += owned - known;
         levels[SkillData.Name] = owned;
         Level = owned - 1;
         if (!isOwned)

@@ -80,6 +80,15 @@ public sealed class SignTests : IDisposable
     }
 
     [Fact]
+    public void AWeaponsSkillWithASlotOfItsOwnHasALevelAndATier()
+    {
+        Hero.AddSkill(SkillName.Sword_Evolve, 1);
+        var skill = Hero.GetSkillController(SkillName.Sword_Evolve)!;
+        Assert.True(skill.HasPanelSlot);
+        Assert.Equal((1, skill.SkillData.Tier), (skill.LineLevel, skill.SlotTier));
+    }
+
+    [Fact]
     public void TheLevelGlowsAsExperienceComesIn()
     {
         Hero.ExpQueue.Clear();
@@ -97,6 +106,18 @@ public sealed class SignTests : IDisposable
         _stage.Step(1);
         Assert.True(Tree.Shows("moveHint"));
         _stage.Step(10);
+        Assert.False(Tree.Shows("moveHint"));
+    }
+
+    [Fact]
+    public void TheHandThatShowsHowToWalkStaysForWhoOnlyClicks()
+    {
+        Battle.ObeliskList.ToList().ForEach(obelisk => Battle.RemoveObelisk(obelisk, isReward: true));
+        Hero.Walk(Vector3.Zero);
+        _stage.Step(1);
+        Assert.True(Tree.Shows("moveHint"));
+        Hero.Walk(Vector3.UnitX);
+        _stage.Step(0.2f);
         Assert.False(Tree.Shows("moveHint"));
     }
 
