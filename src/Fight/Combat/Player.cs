@@ -93,6 +93,7 @@ public sealed partial class Player : Character
     public void GetUp()
     {
         ReviveState();
+        Stats.ToggleShieldEffect();
         Stats.CurrentHp = Stats.GetStat(StatType.Hp);
         Animator.Play(Motion.Idle);
         SetCoroutines();

@@ -3,6 +3,20 @@ namespace Quorvane.Tests.Skills.Catalogue;
 public class PassiveTests
 {
     [Fact]
+    public void A_shield_that_lasts_into_the_next_round_is_still_seen()
+    {
+        using var fight = new SkillFight();
+        fight.Hero.Stats.AddShield(SkillName.Tranquil, 0, 100, 0, false);
+        Assert.True(IsSeen());
+
+        fight.Hero.GetUp();
+
+        Assert.True(IsSeen());
+
+        bool IsSeen() => fight.World.Objects.Any(static found => found is { Name: "Shield", IsActive: true });
+    }
+
+    [Fact]
     public void Stacks_end_with_their_buff_also_where_two_skills_share_it()
     {
         using var fight = new SkillFight(SkillName.Sword);
