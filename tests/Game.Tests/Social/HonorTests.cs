@@ -105,4 +105,16 @@ public sealed class HonorScreenTests
         stage.Step(0.1f);
         Assert.False(stage.Tree.Shows("btnClaim"));
     }
+
+    [Fact]
+    public void The_hall_opens_where_gems_wait()
+    {
+        using var stage = new GameStage();
+        stage.EnterLobby();
+        Main.Instance.Get<HonorManager>().Keep(new() { [HonorContentType.MainChapter.GetSlots()[^1].Key] = new RankData { name = "Bramblefoot" } });
+        PopupRanking.Show(RankType.Stage);
+        stage.Tree.Press("btnHonor");
+        stage.Step(0.1f);
+        Assert.True(stage.Tree.Press("btnClaim"));
+    }
 }

@@ -10,6 +10,7 @@ public sealed class PopupAchievedRank(HonorManager honors) : Popup
 
     private readonly CurrencyItem _reward = new(CurrencyType.Gem, HonorManager.RewardGemAmount);
     private IReadOnlyList<HonorSlot> _slots = [];
+    private RecycledGrid _rows = null!;
 
     public void SetRankType(RankType rankType) => _slots = rankType.ToHonorContentType().GetSlots();
 
@@ -17,8 +18,8 @@ public sealed class PopupAchievedRank(HonorManager honors) : Popup
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_achievedrank,
         Paragraph("txtHint", static () => Lang.K.main_popup_achievedrank_desc(HonorManager.RewardGemAmount)).Sized(28).Mid().Coloured(Palette.Muted).Wide(Inner),
-        Scroll("scrollRect", Column(Cells(() => _slots, RowWidth, RowHeight, RowOf)).Across(Side.Stretch).Padded(16, 20))
-            .UpTo(1100).Wide(Inner).WhenShown(static list => list.Progress = 0),
+        Scroll("scrollRect", Column(_rows = Cells(() => _slots, RowWidth, RowHeight, RowOf)).Across(Side.Stretch).Padded(16, 20))
+            .UpTo(1100).Wide(Inner).WhenShown(list => list.Animate(0, Easing.Linear, _ => ShowReward())),
         CloseButton(Close));
 
     private static string BuildTitle(HonorSlot slot) => Lang.K.main_item_achievedrank_title(slot.Type.GetName(), slot.Type switch
@@ -27,6 +28,9 @@ public sealed class PopupAchievedRank(HonorManager honors) : Popup
         HonorContentType.MainChapter => Lang.K.main_item_achievedrank_title_chapter(slot.Milestone),
         _ => Lang.K.main_item_achievedrank_title_default(slot.Milestone),
     });
+
+    /// <summary>Opens the list where gems wait, else at its top.</summary>
+    private void ShowReward() => _rows.Show(Math.Max(0, _slots.ToList().FindIndex(honors.CanClaim)));
 
     private Flow RowOf(Func<HonorSlot> slot)
     {
