@@ -16,7 +16,7 @@ public sealed class PopupDungeonInfo(StageManager stages, ItemManager items, INa
                 .ShownWhile(() => Dungeon.Find(_entry.Contents) is { Board: not null } && navigation.CanOffer(ViewLocale.MainRanking))),
         Column(
             DungeonWidgets.Level("txtDungeonLevel", () => _entry, () => _entry.ShownLevel),
-            DungeonWidgets.Difficulty(() => _entry).ShownWhile(() => !_entry.IsScored)).Spaced(4),
+            DungeonWidgets.Difficulty(() => _entry).ShownWhile(() => !_entry.IsScored && _entry.Cleared < _entry.Levels)).Spaced(4),
         DungeonWidgets.Rewards(() => _rewards, () => _entry.HasWaves ? Lang.K.main_wave_reward : Lang.K.main_clear_reward),
         Label("txtAllClear", static () => Lang.K.main_dungeon_allclear).Coloured(Palette.Good).ShownWhile(() => _entry.Cleared >= _entry.Levels),
         Row(
