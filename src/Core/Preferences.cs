@@ -15,6 +15,13 @@ public static class Preferences
 
     public static void SetString(string key, string value) => File.Set(key, value);
 
+    /// <summary>Keeps what the player has switched on or off, even if the game doesn't end as it should.</summary>
+    public static void Keep(string key, bool isOn)
+    {
+        SetInt(key, isOn ? 1 : 0);
+        Save();
+    }
+
     public static void DeleteKey(string key) => File.Delete(key);
 
     /// <summary>Writes them now; otherwise they are written when the game ends.</summary>

@@ -132,7 +132,7 @@ internal sealed class Game : IApplication
     {
         var isFull = !device.FillsScreen;
         device.FillsScreen = isFull;
-        Preferences.SetInt(FillsScreen, isFull ? 1 : 0);
+        Preferences.Keep(FillsScreen, isFull);
     }
 
     public void TextTyped(string text) => Tree.FocusedField?.Type(text);

@@ -44,7 +44,7 @@ public abstract partial class BattleManager
     public void SetElitePrimaryTarget(bool isOn)
     {
         IsElitePrimaryTarget = isOn;
-        Preferences.SetInt(EliteTargetKey, isOn ? 1 : 0);
+        Preferences.Keep(EliteTargetKey, isOn);
     }
 
     private string EliteTargetKey => $"{BattleContents}_EliteTarget";

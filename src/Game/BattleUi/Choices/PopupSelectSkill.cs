@@ -113,7 +113,7 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
 
     private void SetSkipping(bool isOn)
     {
-        Preferences.SetInt(PreferenceKey, isOn ? 1 : 0);
+        Preferences.Keep(PreferenceKey, isOn);
         SkipReveal();
     }
 

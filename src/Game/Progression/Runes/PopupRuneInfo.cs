@@ -47,7 +47,7 @@ public sealed class PopupRuneInfo(RuneManager runes, SkillManager skills, SaveMa
 
     /// <summary>They stand in for copies that the player lacks.</summary>
     private Flow MasterPieces() => Row(
-        Toggle("toggleUseMasterPiece", static () => UsesMasterPieces, static isOn => Preferences.SetInt(MasterPieceKey, isOn ? 1 : 0),
+        Toggle("toggleUseMasterPiece", static () => UsesMasterPieces, static isOn => Preferences.Keep(MasterPieceKey, isOn),
             static () => Lang.K.main_popup_rune_info_txt_use_masterpiece).Sharing(),
         Cost("pieceViewer", () => RuneBalance.GetMasterPiece(_rune.Tier), () => BigInteger.Max(0, RuneManager.GetLevelUpCost(_rune) - _rune.Amount))
             .ShownWhile(static () => UsesMasterPieces))

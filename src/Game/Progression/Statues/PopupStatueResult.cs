@@ -21,7 +21,7 @@ public sealed class PopupStatueResult : Popup
 
     protected override Node Build() => Frame(static () => Lang.K.main_panel_character_statue_title,
         Row([.. _reels]).Spaced(24),
-        Toggle("toggleSkip", static () => IsSkipping, static skips => Preferences.SetInt(SkipToggleKey, skips ? 1 : 0), static () => Lang.K.main_skip_animation),
+        Toggle("toggleSkip", static () => IsSkipping, static skips => Preferences.Keep(SkipToggleKey, skips), static () => Lang.K.main_skip_animation),
         Button("btnSkip", ShowRewards, static () => Lang.K.main_skip).Neutral().Wide(360))
         .WhenShown(frame => frame.Start(ShowResult()));
 

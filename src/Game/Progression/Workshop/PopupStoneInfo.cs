@@ -31,7 +31,7 @@ public sealed class PopupStoneInfo(SpiritStoneManager stones, SkillManager skill
         Column().Spaced(8).Across(Side.Stretch).Wide(Inner).Each(() => _shown.Lines, StatRow),
         SkillText(),
         PowerGain(),
-        Toggle("toggleSell", static () => SellsReplaced, static sells => Preferences.SetInt(KeyToggleSell, sells ? 1 : 0),
+        Toggle("toggleSell", static () => SellsReplaced, static sells => Preferences.Keep(KeyToggleSell, sells),
             static () => Lang.K.main_popup_equipstoneinfo_changesell).ShownWhile(() => CanSell),
         Actions(),
         CloseButton(Close));

@@ -74,11 +74,7 @@ public sealed class PopupSummonResultFixedGrid : Popup
             .Primary().Guarded().Sized(400, 132).ShownWhile(() => _next is not null))
         .Spaced(24);
 
-    private static void SetSkipping(bool isOn)
-    {
-        Preferences.SetInt(SkipKey, isOn ? 1 : 0);
-        Preferences.Save();
-    }
+    private static void SetSkipping(bool isOn) => Preferences.Keep(SkipKey, isOn);
 
     private string ChestOf() => _box switch
     {

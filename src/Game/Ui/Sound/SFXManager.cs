@@ -81,7 +81,7 @@ public sealed class SFXManager : IBattleSound
         if (BGMOn == isOn)
             return;
         BGMOn = isOn;
-        Store(BgmSettingKey, isOn);
+        Preferences.Keep(BgmSettingKey, isOn);
         Tell();
     }
 
@@ -90,19 +90,13 @@ public sealed class SFXManager : IBattleSound
         if (EffectOn == isOn)
             return;
         EffectOn = isOn;
-        Store(EffectSettingKey, isOn);
+        Preferences.Keep(EffectSettingKey, isOn);
     }
 
     private void Tell()
     {
         if (_mixer is not null)
             (_mixer.Music, _mixer.IsMusicDriven) = (BGMOn ? SoundFiles.Of(_bgmType) : "", _isFighting);
-    }
-
-    private static void Store(string key, bool isOn)
-    {
-        Preferences.SetInt(key, isOn ? 1 : 0);
-        Preferences.Save();
     }
 
     private bool TakeTurn(SFXType sound, int most, out bool isRepeated)

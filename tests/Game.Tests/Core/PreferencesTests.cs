@@ -1,0 +1,16 @@
+namespace Quorvane.Tests.Core;
+
+public class PreferencesTests
+{
+    [Fact]
+    public void A_switch_is_kept_before_the_game_ends()
+    {
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        using (new Session(new World()) { DataFolder = folder })
+        {
+            Preferences.Keep("Skip", true);
+            Assert.Contains("Skip", File.ReadAllText(Path.Combine(folder, "preferences.json")));
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+}
