@@ -29,7 +29,9 @@ public sealed class WorkshopMain : Node
                 Label("txt_workshopEXP", () => (_stones.Workshop.Exp, _stones.Workshop.GoalExp), static exp => $"{exp.Exp.GetUnitString(0)}/{exp.GoalExp.GetUnitString(0)}")
                     .Styled(TextStyles.Small.Outlined()).Filling()).At(186, 80, 264, 44),
             AutoButton().At(468, 21, 98, 108),
-            Button("btnInventory", () => UIManager.Instance.Pop(new WorkshopInventory(_stones, skills)), Icon("atlas_main_icon_mainpopupinventory", 64)).Neutral().At(576, 21, 98, 108))
+            Button("btnInventory", () => UIManager.Instance.Pop(new WorkshopInventory(_stones, skills)), Icon("atlas_main_icon_mainpopupinventory", 64)).Neutral().At(576, 21, 98, 108),
+            Label("txtInventoryCount", () => _stones.Inventory.Count, static count => $"{count}/{SpiritStoneManager.MaxStoreCount}")
+                .Styled(TextStyles.Small.Outlined()).At(576, 88, 98, 32))
             .With(Row([.. SpiritStoneManager.ValidAttributes.Select(element => StoneWidgets.StoneSlot(_stones, element, SlotSize, StoneWidgets.ShowStone))])
                 .Spaced(19).At(20, 144))
             .WhenShown(bench => bench.Start(AutoCreate()))
