@@ -42,12 +42,14 @@ internal static class KnightFriends
         }
     }
 
-    /// <summary>Once a day a knight would like to know each player.</summary>
+    /// <summary>Once a day a knight would like to know each player who has room for him and hasn't left another waiting.</summary>
     public static void Introduce(Transaction transaction)
     {
         foreach (var player in Characters.All(transaction))
         {
             var book = FriendBook.Open(transaction, player);
+            if (book.IsFull || book.RequestsIn.Keys.Any(IsKnight))
+                continue;
             var knight = OfToday(transaction).FirstOrDefault(knight => !book.Friends.ContainsKey(knight) && !book.RequestsOut.ContainsKey(knight));
             if (knight is null)
                 continue;

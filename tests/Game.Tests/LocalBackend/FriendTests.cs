@@ -68,6 +68,17 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
+    public void Knights_ask_one_at_a_time_and_nobody_who_has_no_room()
+    {
+        for (var knight = 1; knight <= 30; knight++)
+            Ask(_ann, "friendRequest", ("targetId", $"-{knight}"));
+        for (var day = 0; day < 4; day++)
+            _test.Clock.Advance(TimeSpan.FromDays(1));
+
+        Assert.Equal((30, 0, 1), (Part(_ann, "friends").Count, Part(_ann, "requestsIn").Count, Part(_bob, "requestsIn").Count));
+    }
+
+    [Fact]
     public void Requests_meet_or_lapse()
     {
         Ask(_ann, "friendRequest", ("targetId", _bob));
