@@ -51,12 +51,12 @@ public sealed class Arena : IDisposable
         return controller;
     }
 
-    public void Run(float seconds)
+    public void Run(float seconds, int framesPerSecond = 50)
     {
-        for (var frame = 0; frame < seconds / 0.02f - 0.001f; frame++)
+        for (var frame = 0; frame < seconds * framesPerSecond - 0.001f; frame++)
         {
             Battle.EnemyFinder.UpdateGrid(Battle.Enemies);
-            World.Step(0.02f);
+            World.Step(1f / framesPerSecond);
         }
     }
 

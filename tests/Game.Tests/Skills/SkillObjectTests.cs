@@ -94,6 +94,20 @@ public class SkillObjectTests
         Assert.Empty(area.Enemies);
     }
 
+    [Theory]
+    [InlineData(20)]
+    [InlineData(50)]
+    [InlineData(60)]
+    [InlineData(144)]
+    public void A_burning_area_hurts_as_often_at_any_number_of_frames_a_second(int frames)
+    {
+        using var arena = new Arena();
+        var victim = arena.Enemy(1, 1);
+        var area = Launch<Embers>(arena, arena.Hero, (StatType.DamageInterval, 0.3f));
+        arena.Run(6, frames);
+        Assert.InRange(HitsOf(area, victim), 19, 21);
+    }
+
     [Fact]
     public void Movement_effects_multiply_and_run_out()
     {

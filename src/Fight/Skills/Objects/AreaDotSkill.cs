@@ -46,16 +46,16 @@ public abstract class AreaDotSkill : GridAreaSkill
 
     protected override void FrameStep()
     {
-        if (IsSkillPreparing || World.Time < _nextTickAt)
+        if (IsSkillPreparing || !HasCome(_nextTickAt))
             return;
         var interval = GetCurrentInterval();
-        _nextTickAt = World.Time + (IsGridDetectionActive ? Math.Min(GridScanInterval, interval) : interval);
+        _nextTickAt = After(_nextTickAt, IsGridDetectionActive ? Math.Min(GridScanInterval, interval) : interval);
         if (IsGridDetectionActive)
             Scan(Enemies);
-        if (!IsGridDetectionActive || World.Time >= _nextCalcAt)
+        if (!IsGridDetectionActive || HasCome(_nextCalcAt))
         {
             CalcTickDamage();
-            _nextCalcAt = World.Time + interval;
+            _nextCalcAt = After(_nextCalcAt, interval);
         }
         for (var i = Enemies.Count - 1; i >= 0; i--)
         {
@@ -92,13 +92,19 @@ public abstract class AreaDotSkill : GridAreaSkill
         base.Deactivated();
     }
 
-    private bool IsDue(Character fighter) => !_nextHitAt.TryGetValue(fighter, out var due) || World.Time >= due;
+    private bool IsDue(Character fighter) => !_nextHitAt.TryGetValue(fighter, out var due) || HasCome(due);
 
     private void HitIfDue(Character fighter, float interval)
     {
         if (!IsDue(fighter))
             return;
-        _nextHitAt[fighter] = World.Time + interval;
+        _nextHitAt[fighter] = After(_nextHitAt.GetValueOrDefault(fighter), interval);
         ApplyDamageSafe(fighter);
     }
+
+    // Times are met by the nearest frame, and the next one is counted from the time itself, not from when the area looked.
+    // So as much is hurt at any number of frames a second, and an interval that shrinks a little counts.
+    private bool HasCome(double due) => World.Time > due - World.DeltaTime / 2;
+
+    private double After(double due, float interval) => (World.Time - due < GridScanInterval ? due : World.Time) + interval;
 }

@@ -6,7 +6,7 @@ namespace Quorvane.Tests.Skills.Catalogue;
 public partial class EveryPromiseTests
 {
     /// <summary>What shows no difference in the first situation may in another, or when the dice fall in another way.</summary>
-    private static readonly Situation[] Situations = [.. Enumerable.Range(1, 3).SelectMany(seed => new Situation[]
+    private static readonly Situation[] Situations = [.. Enumerable.Range(1, 5).SelectMany(seed => new Situation[]
     {
         new(SkillName.Arrow, [SkillName.IceSpike, SkillName.BurningGround], 1, 0.4f, seed),
         new(SkillName.Sword, [SkillName.LightningNova, SkillName.Tornado, SkillName.Firebolt], 5, 6, seed),

@@ -12,7 +12,7 @@ public abstract class LastingDamage : SkillController
     {
         var hit = CreateHit(bearer, 0);
         hit.IsDotAttack = true;
-        var (elapsed, sinceTick) = (0f, startsAtOnce ? float.MaxValue : 0);
+        var (elapsed, sinceTick) = (0f, startsAtOnce ? GetInterval() : 0);
         Colour(bearer, tint);
         while (effect.Duration > 0)
         {
@@ -20,7 +20,7 @@ public abstract class LastingDamage : SkillController
             sinceTick += effect.Waited;
             if (sinceTick >= GetInterval())
             {
-                sinceTick = 0;
+                sinceTick -= GetInterval();
                 hit.StartPos = bearer.Position;
                 hit.Damage = SkillData.GetSkillDamage(Owner, Level, elapsed) * (SkillData.GetBaseDamageInterval() * Math.Max(1, effect.Count));
                 bearer.Damaged(hit);
