@@ -42,6 +42,13 @@ internal sealed class Picker : PanelStub
 
     public override void ShowRevive() => BattleManager.Instance!.DeclineRevive();
 
+    /// <summary>Its lesson holds the time until it is used.</summary>
+    public override void PointAt(string? control)
+    {
+        if (control == "btnUltimate")
+            BattleManager.Instance!.Player!.UseUltimateSkill();
+    }
+
     private void Pick(SkillCardChoice choice)
     {
         var hero = choice.Battle.Player!;

@@ -46,7 +46,7 @@ internal class PanelStub : IBattlePanel, IBattleScene, IDisposable
     public void SetBackground(BattleContents contents, int area) { }
     public void PlayChapterMusic(int area) { }
     public void PlayBossMusic() { }
-    public void PointAt(string? control) { }
+    public virtual void PointAt(string? control) { }
     public void ShowDamageText(string text, Vector3 worldPos, float size, SKColor color, SKColor? criticalMark = null) { }
     public void ShowDamageTextFont(string textKey, Vector3 worldPos, float size, SKColor color) { }
     public void SetDamagedVignette() { }
