@@ -20,7 +20,7 @@ internal sealed class PopupPvpResult(PvpBattleManager match, BattleResult result
 
     private PvpTier NewTier => PvpTierTable.GetTier(_before + _change);
 
-    protected override Node Build() => Frame(() => result.IsClear ? Lang.K.main_win : Lang.K.main_fail,
+    protected override Node Build() => Frame(ResultHero.Ribbon(result.IsClear),
         Group(
             Icon("rays", 420).Centred().Faded(0.6f).Turning().ShownWhile(() => result.IsClear),
             Badge()).Sized(Inner, 330),

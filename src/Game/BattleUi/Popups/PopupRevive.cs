@@ -9,7 +9,7 @@ internal sealed class PopupRevive(BattleManager battle) : Popup
 
     protected override bool ClosesOutside => false;
 
-    protected override Node Build() => Frame(static () => Lang.K.main_fail,
+    protected override Node Build() => Frame(ResultHero.Ribbon(hasWon: false),
         Group(Icon("rays", 420).Centred().Turning(), Icon("ItemIcon_Heart_Red", 220).Centred()).Sized(Inner, 330),
         Paragraph("txtDesc", static () => Lang.K.main_panel_battle_revive_desc).Mid().Wide(760),
         Button("btnRevive", () => AdManager.Instance.ShowReward(_ => Answer(battle.ReviveAd), "reviveAdInGame"), static () => Lang.K.main_panel_battle_revive)

@@ -13,7 +13,7 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
 
     protected override bool ClosesOutside => false;
 
-    protected override Node Build() => Frame(() => result.IsClear ? Lang.K.main_win : Lang.K.main_fail,
+    protected override Node Build() => Frame(ResultHero.Ribbon(result.IsClear),
         Label("txtChapter", Title).Styled(TextStyles.Name).Coloured(Palette.Heading),
         result.IsChallenge ? null : Scores(),
         result.IsClear ? null : Explanation(),
@@ -25,7 +25,8 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
         Row(Button("btnShowSkill", () => UIManager.Instance.Pop(new PopupOwnSkills(battle)), static () => Lang.K.main_show_skill).Neutral().Sharing(),
             Button("btnShowDamageMeter", () => UIManager.Instance.Pop(new PopupDamageMeter(battle)), static () => Lang.K.main_panel_battle_damagerecord).Neutral().Sharing())
             .Spaced(20).Wide(Inner),
-        Button("btnHome", battle.GoHome, static () => Lang.K.main_confirm).Primary().Guarded().Wide(460));
+        Button("btnHome", battle.GoHome, static () => Lang.K.main_confirm).Primary().Guarded().Wide(460))
+        .WithHero(battle.Player, result.IsClear);
 
     private string Title() => result.Contents == BattleContents.MainStage
         ? $"{battle.StageTitle()}<br><size=34>{Lang.GetStringFromKey("chapter_name_" + battle.BattleLevel)}</size>"

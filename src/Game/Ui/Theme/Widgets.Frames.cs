@@ -11,12 +11,14 @@ public static partial class Widgets
     private const float PopupEdge = 48;
 
     /// <summary>The frame of a popup: a panel in the middle of the screen, a ribbon with its title, one thing below the other.</summary>
-    public static Flow Frame(Func<string> title, params ReadOnlySpan<Node?> children) =>
-        Column(children).Spaced(24).Padded(PopupEdge, 92, PopupEdge, 48).OnPanel().Wide(PopupWidth).Centred().Solid()
-            .With(Ribbon(title).Pinned(0.5f, 0, 0, -52));
+    public static Flow Frame(Func<string> title, params ReadOnlySpan<Node?> children) => Frame(Ribbon(title), children);
 
-    public static Node Ribbon(Func<string> title) =>
-        Group(FrameArt("ribbon"), Label("txtTitle", title).Styled(TextStyles.Title).Filling(84, 0, 84, 20)).Sized(740, 116).Solid();
+    public static Flow Frame(Node ribbon, params ReadOnlySpan<Node?> children) =>
+        Column(children).Spaced(24).Padded(PopupEdge, 92, PopupEdge, 48).OnPanel().Wide(PopupWidth).Centred().Solid()
+            .With(ribbon.Pinned(0.5f, 0, 0, -52));
+
+    public static Node Ribbon(Func<string> title, string frame = "ribbon") =>
+        Group(FrameArt(frame), Label("txtTitle", title).Styled(TextStyles.Title).Filling(84, 0, 84, 20)).Sized(740, 116).Solid();
 
     /// <summary>The button in the corner of a popup.</summary>
     public static UIButton CloseButton(Action close) =>

@@ -1,0 +1,47 @@
+namespace Quorvane.BattleUi;
+
+/// <summary>The hero on the ribbon of his result: in the light with his weapon when he has won, else flat on his back.</summary>
+internal static class ResultHero
+{
+    private const float Size = 360;
+    private const int Stars = 3;
+
+    public static Node Ribbon(bool hasWon) => hasWon
+        ? Widgets.Ribbon(static () => Lang.K.main_win)
+        : Widgets.Ribbon(static () => Lang.K.main_fail, "ribbon_defeat");
+
+    /// <summary>Long results have no room for him above.</summary>
+    public static Flow WithHero(this Flow result, Player? hero, bool hasWon)
+    {
+        if (hero is null)
+            return result;
+        var figure = new FigureImage(hero.Animator.Character) { IsMirrored = hasWon };
+        return result.With((hasWon ? Winner(figure, hero.PlayerState.WeaponKey) : Loser(figure))
+            .ShownWhile(() => result.RectOnCanvas().Top > Size).Ordered(-2));
+    }
+
+    private static Node Winner(FigureImage figure, EquipmentKey weapon)
+    {
+        figure.Hold(weapon);
+        return Group(
+            Icon("rays", 760).Centred().Faded(0.6f).Turning(),
+            figure.Filling().WhenShown(static hero => hero.Animate(420, Easing.Linear, static _ => { }).Then(() => hero.Play(Motion.Strike))))
+            .Sized(Size, Size).Pinned(0.5f, 0, 0, -Size - 30);
+    }
+
+    private static Node Loser(FigureImage figure)
+    {
+        var place = Group(figure.Sized(Size, Size).Centred().Turned(90)).Sized(Size, Size).Pinned(0.5f, 0, 0, 16 - Size);
+        for (var star = 0; star < Stars; star++)
+        {
+            var part = star / (float)Stars;
+            place.Add(Icon("stun", 44).Centred().EachFrame((spark, seconds) =>
+            {
+                part = (part + 0.45f * seconds) % 1;
+                var (sin, cos) = MathF.SinCos(part * MathF.Tau);
+                spark.Position = new Vector2(70 + 130 * cos, -134 + 24 * sin);
+            }));
+        }
+        return place;
+    }
+}
