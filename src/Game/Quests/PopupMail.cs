@@ -9,13 +9,9 @@ public sealed class PopupMail(MailManager mails) : Popup
     private List<ItemMail> _items = [];
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_mail_title,
-        Group(
-            Scroll("grid", Column(Cells(() => _items, Inner - 32, 216, CellOf)).Across(Side.Stretch).Padded(16, 20))
-                .Filling().WhenShown(static list => list.Progress = 0),
-            Column(
-                Icon("atlas_main_icon_mainpopupmail", 200).Faded(0.5f),
-                Label("txtEmpty", static () => Lang.K.main_popup_mail_txt_nothing).Coloured(Palette.Muted))
-                .Spaced(24).Centred().Named("emptyGroup").ShownWhile(() => _items.Count == 0)).Sized(Inner, 1060),
+        Scroll("grid", Column(Cells(() => _items, Inner - 32, 216, CellOf)).Across(Side.Stretch).Padded(16, 20))
+            .UpTo(1060).Wide(Inner).ShownWhile(() => _items.Count > 0).WhenShown(static list => list.Progress = 0),
+        Nothing("atlas_main_icon_mainpopupmail", static () => Lang.K.main_popup_mail_txt_nothing, () => _items.Count == 0),
         Row(
             Button("btnRemoveAll", mails.DeleteAllReadMail, static () => Lang.K.main_popup_mail_btn_delete_all).Neutral()
                 .EnabledWhile(() => mails.GetReadMailList().Count > 0).Wide(390),

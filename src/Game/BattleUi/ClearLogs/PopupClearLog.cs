@@ -16,10 +16,10 @@ internal sealed class PopupClearLog(BattleManager battle, BattleChoice? pause = 
 
     protected override Node Build() => Frame(static () => Lang.K.main_clearlog_title,
         Label("txtTitle", battle.StageTitle).Coloured(Palette.Heading),
-        Group(
-            List("clearLogs", () => _logs, Inner - 32, 152, RowOf).Filling(16),
-            Paragraph("objEmpty", static () => Lang.K.main_popup_clearlog_empty).Mid().Coloured(Palette.Muted).Wide(600).Centred().ShownWhile(() => _logs.Count == 0 && !_isLoading))
-            .OnWell().Sized(Inner, 860),
+        Column(
+            List("clearLogs", () => _logs, Inner - 32, 152, RowOf).UpTo(828).ShownWhile(() => _logs.Count > 0),
+            Nothing("atlas_main_icon_mainranking", () => _isLoading ? "" : Lang.K.main_popup_clearlog_empty, () => _logs.Count == 0))
+            .Padded(16, 16).Across(Side.Stretch).OnWell().Wide(Inner),
         CloseButton(Close));
 
     protected override void Opening() => _ = Load();

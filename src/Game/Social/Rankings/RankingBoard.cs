@@ -15,12 +15,13 @@ internal sealed class RankingBoard : Flow
                 List("ranking", () => Entries, width, RankingWidgets.RowHeight,
                     entry => RankingWidgets.ItemRanking(entry, () => board().Type, () => IsOwn(entry()))).Filling()
                     .Bound(() => (board(), Entries.Count, board().Own.rank), (list, _) => list.Animate(0, Easing.Linear, _ => ShowOwn(list))),
-                Label("rankEmpty", () => board().IsLoading ? "" : Lang.K.main_popup_pvp_emptyrank).Coloured(Palette.Muted).Centred()
-                    .ShownWhile(() => board().Entries.Count == 0)).Sharing(),
-            RankingWidgets.MyRanking(board));
+                Nothing("atlas_main_icon_mainranking", () => board().IsLoading ? "" : Lang.K.main_popup_pvp_emptyrank, () => board().Entries.Count == 0).Centred()).Sharing(),
+            RankingWidgets.MyRanking(board).ShownWhile(() => !IsAlone));
     }
 
     private IReadOnlyList<RankData> Entries => _hasPodium ? _board().BelowPodium : _board().Entries;
+
+    private bool IsAlone => Entries.Count == 1 && IsOwn(Entries[0]);
 
     private bool IsOwn(RankData entry) => entry.numberId == _board().Own.numberId;
 

@@ -11,8 +11,8 @@ internal static class RankingWidgets
 
     /// <summary>The best three in person, the first in the middle.</summary>
     public static Flow Podium(Func<Leaderboard> board) =>
-        Row(Ranker(board, 1, 200), Ranker(board, 0, 250), Ranker(board, 2, 200))
-            .Spaced(8).Along(Side.Middle).Across(Side.End).Padded(16, 16).OnWell().ShownWhile(() => board().Entries.Count >= PodiumPlaces);
+        Row(Ranker(board, 1, 200, 120), Ranker(board, 0, 230, 152), Ranker(board, 2, 200, 100))
+            .Spaced(2).Along(Side.Middle).Across(Side.End).Padded(16, 16, 16, 12).OnWell().ShownWhile(() => board().Entries.Count >= PodiumPlaces);
 
     /// <summary>Somebody's place, face, name and score. His face leads to his profile.</summary>
     public static Flow ItemRanking(Func<RankData> entry, Func<RankType> type, Func<bool> isOwn) => Row(
@@ -34,16 +34,19 @@ internal static class RankingWidgets
         Icon("ItemIcon_Star_Gold", 46).ShownWhile(() => type() is RankType.Challenge),
         Label("txtScore", () => (Type: type(), entry().score), static now => TextOf(now.Type, now.score)).Styled(TextStyles.Button).Right()).Spaced(12);
 
-    private static Flow Ranker(Func<Leaderboard> board, int place, float size)
+    /// <summary>Somebody on his step.</summary>
+    private static Flow Ranker(Func<Leaderboard> board, int place, float size, float step)
     {
         RankData? Leader() => place < board().Entries.Count ? board().Entries[place] : null;
         return Column(
             Touchable("btnShowInfo", () => UserInfoPopupPresenter.Show(Leader()!.numberId),
                 new FigureImage().Filling().Bound(Leader, static (figure, leader) => figure.Show(leader)),
                 Icon(Medals[place], 76).Pinned(0, 1)).Sized(size, size),
-            Label("txtRanker", () => Leader()?.name ?? "").Sized(27).Wide(258),
-            Label("txtRankerScore", () => (board().Type, Leader()?.score), static now => TextOf(now.Type, now.score ?? 0)).Styled(TextStyles.Button).Coloured(Palette.Value))
-            .Spaced(4).Wide(258);
+            Column(
+                Label("txtRanker", () => Leader()?.name ?? "").Sized(27).Wide(240),
+                Label("txtRankerScore", () => (board().Type, Leader()?.score), static now => TextOf(now.Type, now.score ?? 0)).Styled(TextStyles.Button).Coloured(Palette.Value))
+                .Spaced(0).Padded(8, 12, 8, 8).Along(Side.Start).OnCard().Sized(258, step))
+            .Spaced(-12).Wide(258);
     }
 
     private static string TextOf(RankType type, long score) => type switch

@@ -12,10 +12,11 @@ public sealed class PopupAnnouncement(SettingManager settings) : Popup
     }
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_settings_txt_notice,
-        Group(
-            Scroll("announcementList", Column(Cells(() => settings.AnnouncementList, Inner - 40, 140, CellOf)).Across(Side.Stretch).Padded(20, 24)).Filling(),
-            Label("txtEmpty", static () => Lang.K.main_popup_notice_txt_empty).Coloured(Palette.Muted).Centred().ShownWhile(() => settings.AnnouncementList.Count == 0))
-            .OnWell().Sized(Inner, 760),
+        Column(
+            Scroll("announcementList", Column(Cells(() => settings.AnnouncementList, Inner - 40, 140, CellOf)).Across(Side.Stretch).Padded(20, 24))
+                .UpTo(760).ShownWhile(() => settings.AnnouncementList.Count > 0),
+            Nothing("atlas_main_icon_mainpopupmail", static () => Lang.K.main_popup_notice_txt_empty, () => settings.AnnouncementList.Count == 0))
+            .Across(Side.Stretch).OnWell().Wide(Inner),
         CloseButton(Close));
 
     private UIButton CellOf(Func<NoticeData> notice) => Touchable("btnAnnouncement", () => Read(notice()),

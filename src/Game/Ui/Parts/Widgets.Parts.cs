@@ -71,6 +71,11 @@ public static partial class Widgets
         return cell;
     }
 
+    /// <summary>What a list shows as long as there is nothing in it.</summary>
+    public static Flow Nothing(string icon, Func<string> text, Func<bool> isEmpty) => Column(
+        Icon(icon, 190).Faded(0.5f),
+        Paragraph("txtEmpty", text).Mid().Coloured(Palette.Muted).Wide(640)).Spaced(20).Padded(0, 64).Named("emptyGroup").ShownWhile(isEmpty);
+
     /// <summary>A way to another place of the game.</summary>
     public static UIButton GotoButton(Func<ViewLocale> place)
     {
