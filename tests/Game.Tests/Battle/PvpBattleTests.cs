@@ -74,6 +74,17 @@ public sealed class PvpBattleTests : IDisposable
         Assert.Contains(nameof(SkillName.Light_Dark), battle.Player.SkillDamageMeter.DamageMeter.Keys);
     }
 
+    /// <summary>Else his whole power would go into blows and health.</summary>
+    [Fact]
+    public void A_knight_as_strong_as_the_player_has_learnt_as_much_for_good()
+    {
+        _game.Items.Add(new RewardData(ItemType.Ability, nameof(AbilityType.SwordDamage), 10, Tier.None, 0), default, default, default);
+        _game.Run(0.1f);
+        var battle = Start(1000);
+        var share = _arena.PowerOf(battle.OpponentRank) / StatCalculator.BattlePower.Value;
+        Assert.Equal(share.ToFloat(), (battle.EnemyPlayer!.Stats.GetStat(StatType.Attack) / battle.Player!.Stats.GetStat(StatType.Attack)).ToFloat(), 0.15f);
+    }
+
     [Fact]
     public void Leaving_is_losing()
     {

@@ -117,8 +117,9 @@ public sealed partial class PvpBattleManager(BattleServices services, PvpManager
     private void AddOpponent(Player hero, UserStatSourceData build)
     {
         build.Normalize();
-        _opponentStats = StatCalculator.Calc(build);
         var isKnight = Knights.IsKnight(OpponentRank.numberId);
+        // What the player has learnt for good is part of his power, so a knight who is as strong has it, too.
+        _opponentStats = StatCalculator.Calc(build, isKnight ? StatCalculator.GetAbilityStats() : null);
         if (isKnight)
             Bring(_opponentStats, arena.PowerOf(OpponentRank));
         var body = ObjectPoolManager.Instance.Templates.Create(World, HeroTemplate.Name)!;
