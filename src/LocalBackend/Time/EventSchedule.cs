@@ -1,6 +1,6 @@
 namespace Quorvane.LocalBackend;
 
-/// <summary>Publishes when each event runs. Seasons come round again; each raises the event's version by one.</summary>
+/// <summary>Publishes when each event runs. Seasons come round again; each raises the event's version.</summary>
 internal static class EventSchedule
 {
     /// <summary>A Monday; all seasons are counted from it.</summary>
@@ -41,7 +41,7 @@ internal static class EventSchedule
             transaction.Write(Published, schedule);
     }
 
-    /// <summary>However many seasons were missed, only one step is taken: players get the reward of the last one they played.</summary>
+    /// <summary>However many races were missed, only one step is taken: players get the reward of the last one they ran.</summary>
     private static (long Start, long Version) Begin(Transaction transaction, Season season, Map? last)
     {
         var start = season.StartAt(transaction.Now);
@@ -51,12 +51,12 @@ internal static class EventSchedule
         var (lastStart, version) = ((long)last["start"]!, (long)last["ver"]!);
         if (start <= lastStart)
             return (lastStart, version);
-        if (season.HasBoard)
-        {
-            Rivals.Race(transaction, RotationBoards / season.Name, Rivals.Rush, version, 1);
-            Boards.Close(transaction, RotationBoards, season.Name, version);
-            Boards.Empty(transaction, RotationBoards, season.Name);
-        }
+        // So a festival keeps its number, and its players what they have there, if this database is lost.
+        if (!season.HasBoard)
+            return (start, season.NumberAt(start));
+        Rivals.Race(transaction, RotationBoards / season.Name, Rivals.Rush, version, 1);
+        Boards.Close(transaction, RotationBoards, season.Name, version);
+        Boards.Empty(transaction, RotationBoards, season.Name);
         return (start, version + 1);
     }
 

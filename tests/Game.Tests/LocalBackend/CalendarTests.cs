@@ -141,6 +141,15 @@ public sealed class CalendarTests : IDisposable
     }
 
     [Fact]
+    public void A_festival_goes_on_with_its_number_where_the_database_is_lost()
+    {
+        _test.Restart(() => _test.Clock.Advance(TimeSpan.FromDays(70)));
+        var number = Event("Chuseok2026")["ver"];
+        _test.Restart(() => Directory.EnumerateFiles(_test.Folder, "*.db*").ToList().ForEach(File.Delete));
+        Assert.Equal(number, Event("Chuseok2026")["ver"]);
+    }
+
+    [Fact]
     public void There_is_always_an_event_and_its_end_is_published()
     {
         var published = 0;
