@@ -163,6 +163,19 @@ public sealed partial class ChoiceScreenTests : IDisposable
     }
 
     [Fact]
+    public void There_is_time_to_sell_a_scroll()
+    {
+        Hero.PlayerState.CurrentLuckyCoin = 50;
+        _stage.Step(0.1f);
+        Assert.True(Tree.Press("btnBuyScroll"));
+        _stage.Step(0.1f);
+        var frames = 0;
+        for (; Battle.Choices.Current is SkillCardChoice; _stage.Step(1 / 60f))
+            frames += Tree.SpotOf(Tree.Find<Button>("btnSell")) is null ? 0 : 1;
+        Assert.InRange(frames, 60, 300);
+    }
+
+    [Fact]
     public void Each_scroll_costs_more_also_while_earlier_ones_wait()
     {
         Hero.PlayerState.CurrentLuckyCoin = 90;

@@ -8,6 +8,9 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
     private const float LowCard = 244;
     private const float WidestButton = 480;
 
+    /// <summary>As long as its reel runs, a scroll can be sold: time to read and decide.</summary>
+    private const int ExtraTurnsOfScroll = 24;
+
     private readonly Flow _cards = Column().Spaced(24).At(40, 446);
     private readonly AutoPick _auto;
     private readonly bool _isScroll;
@@ -81,7 +84,8 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
             Button("btnGetAllSkills", TakeAll, () => $"{Lang.K.main_popup_selectskill_getall} {Allowance.TakeAlls}/{CardAllowance.MaxTakeAlls}")
                 .PrimaryWhile(() => Choice.IsGuidedTakeAll || Allowance.TakeAlls > 0).WithIcon("ui_ad", 50)
                 .ShownWhile(() => Choice.CanTakeAll || Choice.IsGuidedTakeAll).Sharing(),
-            Button("btnSell", Sell, Icon("atlas_main_icon_luckycoin", 56), Label("txtSellPrice", () => $"+{Choice.SellPrice}").Styled(TextStyles.Button))
+            Button("btnSell", Sell, Label(static () => Lang.K.main_sell).Styled(TextStyles.Button),
+                Icon("atlas_main_icon_luckycoin", 56), Label("txtSellPrice", () => $"+{Choice.SellPrice}").Styled(TextStyles.Button))
                 .ShownWhile(() => _isScroll).Sharing(),
             OwnSkillsButton().Sharing())
             .Spaced(20).ShownWhile(() => _isScroll ? !IsClosing : IsReady);
@@ -107,7 +111,7 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
             _cards.Add(new SkillCard(skill, Hero, height, Pick));
         SFXManager.Instance.PlaySound(SFXType.OpenGetReward);
         foreach (var (place, card) in Cards.Index())
-            card.Spin(place);
+            card.Spin(_isScroll ? ExtraTurnsOfScroll : place);
         SkipReveal();
     }
 

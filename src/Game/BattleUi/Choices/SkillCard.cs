@@ -42,10 +42,10 @@ internal sealed class SkillCard : UIButton
     public bool IsSelected { get; set; }
 
     /// <summary>Lets the reel run for a while, longer for what is rare.</summary>
-    public void Spin(int place)
+    public void Spin(int extraTurns)
     {
         _frame.Size = _frame.Size with { X = Folded };
-        _reel.StartSlot(2 + place + 2 * Skill.Tier, ReelSpeed);
+        _reel.StartSlot(2 + extraTurns + 2 * Skill.Tier, ReelSpeed);
     }
 
     /// <summary>Shows what it is at once, also when its reel is running.</summary>
