@@ -35,6 +35,23 @@ public sealed class TouchTests
     }
 
     [Fact]
+    public void ADoubleClickDoesntReachWhatTheFirstClickHasOpened()
+    {
+        var opened = Button;
+        opened.IsVisible = false;
+        using var test = new TestTree(new Button(() => opened.IsVisible = true).At(100, 100, 200, 100), opened);
+        test.Click(150, 150);
+        test.Step(0.2f);
+        test.Click(150, 150);
+        Assert.Equal(0, _clicks);
+
+        test.Step(0.2f);
+        test.Click(150, 150);
+        test.Click(150, 150);
+        Assert.Equal(2, _clicks);
+    }
+
+    [Fact]
     public void HoldingRepeatsUntilReleasedLeftOrDisabled()
     {
         var button = Button;

@@ -204,6 +204,22 @@ public sealed partial class ChoiceScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_double_click_exchanges_an_augment_and_takes_none()
+    {
+        var choice = Open(new AugmentChoice(false));
+        _stage.Step(1);
+        var place = Tree.SpotOf(Tree.Find<Button>("augment0/btnRefreshSkill"))!.Value;
+        for (var click = 0; click < 2; click++)
+        {
+            Tree.Pointer.Press(place);
+            Tree.Pointer.Release(place);
+            _stage.Step(0.2f);
+        }
+        _stage.Step(1);
+        Assert.Same(choice, Battle.Choices.Current);
+    }
+
+    [Fact]
     public void The_wheel_gives_what_it_had_drawn()
     {
         var choice = Open(new RouletteChoice());
