@@ -63,8 +63,7 @@ public sealed partial class ItemManager
     }
 
     /// <summary>Pieces of equipment stay apart, but for those that only promote others.</summary>
-    private static bool IsMergeable(ItemBase item) => item.Type is not ItemType.Equipments
-        || Enum.TryParse<EquipmentKey>(item.GetSubType(), ignoreCase: true, out var key) && key.IsPromotion();
+    private static bool IsMergeable(ItemBase item) => item is not EquipmentItem { IsPromotion: false };
 
     private List<ItemBase> Grant<T>(IEnumerable<T> inputs, Func<T, IItemHandler?> handlerOf, Func<IItemHandler, T, List<ItemBase>> store,
         ActionLogType logType, ActionLogDetailType detailType, ItemTrace trace, bool isMerge)

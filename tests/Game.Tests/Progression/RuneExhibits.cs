@@ -46,7 +46,7 @@ public sealed class RunesToCraft() : RunePage("tabCraft");
 
 public sealed class RuneOfTitan : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.Pop<PopupRuneInfo>(static popup => popup.SetData(Main.Instance.Get<RuneManager>().GetRune(RuneKey.Titan)!, false));
+    public void Open(UIManager screens) => screens.Pop<PopupRuneInfo>(static popup => popup.SetData(Main.Instance.Get<RuneManager>().GetRune(RuneKey.Titan)!));
 }
 
 public sealed class RunesToChooseFrom : IScreenExhibit

@@ -78,7 +78,7 @@ public sealed class EquipmentPiece : IScreenExhibit
 public sealed class EquipmentOfOthers : IScreenExhibit
 {
     public void Open(UIManager screens) => screens.Pop<PopupEquipmentInfo>(static popup =>
-        popup.SetData(Main.Instance.Get<EquipmentManager>().GenerateEquipment(EquipmentKey.Bow_Normal_1, Tier.A, 0)!, isInfoOnly: true));
+        popup.SetDataReadOnly(Main.Instance.Get<EquipmentManager>().GenerateEquipment(EquipmentKey.Bow_Normal_1, Tier.A, 0)!));
 }
 
 public sealed class EquipmentResets : IScreenExhibit

@@ -6,17 +6,6 @@ public interface IBoxItemRewardMetaData : IGambleData
     ItemBase ToItemBase();
 }
 
-/// <summary>A kind of content of the boxes of one tier.</summary>
-public sealed class BoxItemMetaData
-{
-    public ArtifactBoxTier BoxTier { get; set; }
-    public ArtifactBoxItemType Type { get; set; }
-    public int Amount { get; set; }
-    public float Rate { get; set; }
-
-    public BoxItemMetaData Clone() => (BoxItemMetaData)MemberwiseClone();
-}
-
 /// <summary>What an unknown box turns out to be.</summary>
 public sealed class UnknownBoxItemMetaData : IBoxItemRewardMetaData
 {

@@ -1,7 +1,7 @@
 namespace Quorvane.Progression;
 
 /// <summary>One artifact: what it gives, and what its next grade costs.</summary>
-public sealed class PopupArtifactInfo(ArtifactManager artifacts, SaveManager saves) : Popup, IPopupArtifactInfo
+public sealed class PopupArtifactInfo(ArtifactManager artifacts, SaveManager saves) : Popup, IItemPopup<ArtifactItem>
 {
     private const float Breadth = 840;
 

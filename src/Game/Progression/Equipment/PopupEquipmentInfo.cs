@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Quorvane.Progression;
 
 /// <summary>One piece of equipment, with everything that can be done with it.</summary>
-public sealed class PopupEquipmentInfo(EquipmentManager equipment, SaveManager saves) : Popup
+public sealed class PopupEquipmentInfo(EquipmentManager equipment, SaveManager saves) : Popup, IItemPopup<EquipmentItem>
 {
     private const string ResonanceColour = "#8CFAFF";
     private const float Breadth = 860;
@@ -17,8 +17,10 @@ public sealed class PopupEquipmentInfo(EquipmentManager equipment, SaveManager s
 
     private bool CanGrow => CanUpgrade || !_isInfoOnly && !_equip.IsMaxTier;
 
-    /// <param name="isInfoOnly">Only tells about the piece, which may be somebody else's.</param>
-    public void SetData(EquipmentItem item, bool isInfoOnly = false) => (_equip, _isInfoOnly) = (item, isInfoOnly);
+    public void SetData(EquipmentItem item) => (_equip, _isInfoOnly) = (item, false);
+
+    /// <summary>The piece may be somebody else's.</summary>
+    public void SetDataReadOnly(EquipmentItem item) => (_equip, _isInfoOnly) = (item, true);
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_equip_info_txt_title,
         Label("txtName", () => (_equip, _equip.Tier), static now => now._equip.GetTitle()).Styled(TextStyles.Name).Sized(40).Wide(Breadth),

@@ -1,7 +1,7 @@
 namespace Quorvane.Progression;
 
 /// <summary>One rune: what it gives, and what can be done with it if it is the player's own.</summary>
-public sealed class PopupRuneInfo(RuneManager runes, SkillManager skills, SaveManager saves) : Popup
+public sealed class PopupRuneInfo(RuneManager runes, SkillManager skills, SaveManager saves) : Popup, IItemPopup<RuneItem>
 {
     private const string MasterPieceKey = "RuneUseMasterPiece";
     private const float Breadth = 840;
@@ -10,8 +10,9 @@ public sealed class PopupRuneInfo(RuneManager runes, SkillManager skills, SaveMa
     private bool _isInfoOnly;
     private Action<RuneItem>? _onEquipRequest;
 
-    public void SetData(RuneItem rune, bool isInfoOnly, Action<RuneItem>? onEquipRequest = null) =>
-        (_rune, _isInfoOnly, _onEquipRequest) = (rune, isInfoOnly, onEquipRequest);
+    public void SetData(RuneItem rune, Action<RuneItem>? onEquipRequest = null) => (_rune, _isInfoOnly, _onEquipRequest) = (rune, false, onEquipRequest);
+
+    public void SetDataReadOnly(RuneItem rune) => (_rune, _isInfoOnly) = (rune, true);
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_rune_info_title,
         Label("txtName", () => (_rune, _rune.Level), _ => RuneWidgets.ColouredName(_rune)).Styled(TextStyles.Name),

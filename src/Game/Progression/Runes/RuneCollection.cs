@@ -117,7 +117,7 @@ public sealed class RuneCollection : Flow
     private void OpenInfo(RuneItem rune)
     {
         _candidate = null;
-        UIManager.Instance.Pop<PopupRuneInfo>(popup => popup.SetData(rune, false, chosen => _candidate = chosen));
+        UIManager.Instance.Pop<PopupRuneInfo>(popup => popup.SetData(rune, chosen => _candidate = chosen));
     }
 
     private bool Equip(RuneItem rune, RuneSlot slot)

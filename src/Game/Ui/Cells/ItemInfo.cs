@@ -1,11 +1,5 @@
 namespace Quorvane.Ui;
 
-/// <summary>Shows an artifact without offering to do anything with it.</summary>
-public interface IPopupArtifactInfo
-{
-    void SetDataReadOnly(ArtifactItem artifact);
-}
-
 /// <summary>What each kind of item tells when its cell is pressed.</summary>
 public static class ItemInfo
 {
@@ -13,19 +7,16 @@ public static class ItemInfo
     {
         switch (item)
         {
-            case CurrencyItem:
-                UIManager.Instance.ShowItemDetailInfo(item);
-                break;
             case ArtifactItem artifact:
-                UIManager.Instance.Pop<IPopupArtifactInfo>(PopupType.Popup_ArtifactInfo, popup => popup.SetDataReadOnly(artifact));
+                Show(PopupType.Popup_ArtifactInfo, artifact);
                 break;
             case RuneItem rune:
-                UIManager.Instance.Pop<PopupRuneInfo>(popup => popup.SetData(rune, isInfoOnly: true));
+                Show(PopupType.Popup_RuneInfo, rune);
                 break;
             case EquipmentItem { IsPromotion: false } piece:
-                UIManager.Instance.Pop<PopupEquipmentInfo>(popup => popup.SetData(piece, isInfoOnly: true));
+                Show(PopupType.Popup_EquipmentInfo, piece);
                 break;
-            case EquipmentItem:
+            case CurrencyItem or EquipmentItem:
                 UIManager.Instance.ShowItemDetailInfo(item);
                 break;
             default:
@@ -33,4 +24,7 @@ public static class ItemInfo
                 break;
         }
     }
+
+    private static void Show<T>(PopupType type, T item) where T : ItemBase =>
+        UIManager.Instance.Pop<IItemPopup<T>>(type, popup => popup.SetDataReadOnly(item));
 }

@@ -1,4 +1,4 @@
-namespace Quorvane.Progression;
+namespace Quorvane.Economy;
 
 /// <summary>Everything but its kind that a piece's stats depend on.</summary>
 /// <param name="ResonanceLevel">The lowest level of a full set.</param>

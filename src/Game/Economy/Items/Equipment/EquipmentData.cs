@@ -1,4 +1,4 @@
-namespace Quorvane.Progression;
+namespace Quorvane.Economy;
 
 /// <summary>One kind of equipment. Its tier stats are indexed by tier: a piece has those of its own tier and of all below.</summary>
 public sealed record EquipmentData(

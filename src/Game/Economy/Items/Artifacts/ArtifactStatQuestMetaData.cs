@@ -1,4 +1,4 @@
-namespace Quorvane.Progression;
+namespace Quorvane.Economy;
 
 /// <summary>A passive stat that grows by completing a quest again and again.</summary>
 public sealed class ArtifactStatQuestMetaData : ArtifactStatMetaData, IQuestData

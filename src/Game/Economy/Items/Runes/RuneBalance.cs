@@ -1,4 +1,4 @@
-namespace Quorvane.Progression;
+namespace Quorvane.Economy;
 
 /// <summary>What runes of each tier cost and are worth.</summary>
 public static class RuneBalance

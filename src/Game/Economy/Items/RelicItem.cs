@@ -1,6 +1,6 @@
 using Newtonsoft.Json;
 
-namespace Quorvane.Progression;
+namespace Quorvane.Economy;
 
 public sealed class RelicStat
 {

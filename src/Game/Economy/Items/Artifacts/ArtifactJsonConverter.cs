@@ -1,7 +1,7 @@
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
-namespace Quorvane.Progression;
+namespace Quorvane.Economy;
 
 /// <summary>Reads an artifact from its table row, which holds both stats in flat columns.</summary>
 public sealed class ArtifactJsonConverter : JsonConverter

@@ -1,6 +1,6 @@
 using Newtonsoft.Json;
 
-namespace Quorvane.Progression;
+namespace Quorvane.Economy;
 
 /// <summary>An artifact, or fragments of one. While a save record is bound, the amount lives there.</summary>
 [JsonConverter(typeof(ArtifactJsonConverter))]

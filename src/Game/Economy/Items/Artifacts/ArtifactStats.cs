@@ -1,6 +1,6 @@
 using Newtonsoft.Json;
 
-namespace Quorvane.Progression;
+namespace Quorvane.Economy;
 
 /// <summary>A stat that an artifact gives, growing with its level.</summary>
 public class ArtifactStatMetaData

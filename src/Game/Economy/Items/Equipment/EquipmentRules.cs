@@ -1,4 +1,4 @@
-namespace Quorvane.Progression;
+namespace Quorvane.Economy;
 
 /// <summary>How far pieces of each tier can grow, and what merging asks for.</summary>
 public static class EquipmentRules

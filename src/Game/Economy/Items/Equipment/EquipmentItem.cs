@@ -1,4 +1,4 @@
-namespace Quorvane.Progression;
+namespace Quorvane.Economy;
 
 /// <summary>One piece of equipment, or a stack of the generic merge ingredients of one slot and tier.</summary>
 public sealed class EquipmentItem(EquipmentData metaData, EquipmentSave saveData) : ItemBaseCountable

@@ -1,4 +1,4 @@
-namespace Quorvane.Progression;
+namespace Quorvane.Economy;
 
 /// <summary>A stat that a rune raises while it is owned.</summary>
 public class RuneStat

@@ -1,4 +1,4 @@
-namespace Quorvane.Progression;
+namespace Quorvane.Economy;
 
 /// <summary>A kind of statue; its level and experience live in the save record bound to it.</summary>
 public sealed class StatueItem : ItemBaseCountable

@@ -1,4 +1,4 @@
-namespace Quorvane.Progression;
+namespace Quorvane.Economy;
 
 /// <summary>A spirit stone around its record. Equipped, it adds its options to the hero and lends him its skill.</summary>
 public sealed class SpiritStoneItem(SpiritStoneSave saveData, SortedDictionary<StatType, BigNumber> optionStats) : ItemBase

@@ -1,7 +1,7 @@
 using System.Globalization;
 using Newtonsoft.Json;
 
-namespace Quorvane.Progression;
+namespace Quorvane.Economy;
 
 /// <summary>A kind of rune. While a save record is bound, the spare copies are counted there.</summary>
 [JsonObject(MemberSerialization.OptIn)]

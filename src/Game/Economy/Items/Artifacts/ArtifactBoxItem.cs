@@ -1,6 +1,6 @@
 using Newtonsoft.Json;
 
-namespace Quorvane.Progression;
+namespace Quorvane.Economy;
 
 /// <summary>A box of artifacts; its table row says what opening one adds to the bonus.</summary>
 [JsonObject(MemberSerialization.OptIn)]
