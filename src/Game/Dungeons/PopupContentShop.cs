@@ -6,7 +6,7 @@ public sealed class PopupContentShop(PvpShop arena, RuneDungeonShop runes) : Pop
     private ViewLocale _content = ViewLocale.DungeonPVP;
 
     /// <summary>The content whose shop opens: the arena or the rune dungeon.</summary>
-    public void InitShop(ViewLocale content) => _content = content;
+    public override void GoTo(ViewLocale place) => _content = place;
 
     protected override Node Build() => Frame(() => _content == ViewLocale.DungeonRune ? Lang.K.main_runedungeon_btn_rune_shop : Lang.K.main_popup_pvp_shop_title,
         Shop(ViewLocale.DungeonPVP, CurrencyType.PvpCoin, arena),

@@ -56,7 +56,7 @@ public sealed class RuneDungeonQuests : IScreenExhibit
 
 public sealed class RuneShop : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.Pop<PopupContentShop>(static popup => popup.InitShop(ViewLocale.DungeonRune));
+    public void Open(UIManager screens) => screens.Pop<PopupContentShop>(static popup => popup.GoTo(ViewLocale.DungeonRune));
 }
 
 public sealed class RuneFight : IScreenExhibit

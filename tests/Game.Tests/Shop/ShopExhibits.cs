@@ -86,7 +86,7 @@ public sealed class GrowthPassBought : IScreenExhibit
         shops.FinalizePurchase(passes.Passes[3].Pid, 1, PurchaseSource.Purchase, isAd: false);
         passes.Claim(passes.Passes[3]);
         screens.CloseAllPopup();
-        screens.Pop<PopupPass>(static popup => popup.SetData(PassType.UpgradePass1));
+        screens.Pop<PopupPass>(static popup => popup.GoTo(ViewLocale.Upgrade));
     }
 }
 

@@ -17,7 +17,7 @@ internal sealed class PanelPvp : Node
                 Settlement().Filling().ShownWhile(() => !IsOpen)).Sharing(),
             Row(
                 Button("btnBack", leave, Icon("ui_arrow", 48).Mirrored()).Neutral().Sized(116, 116),
-                Button("btnShop", static () => UIManager.Instance.Pop<PopupContentShop>(static popup => popup.InitShop(ViewLocale.DungeonPVP)),
+                Button("btnShop", static () => UIManager.Instance.Pop<PopupContentShop>(static popup => popup.GoTo(ViewLocale.DungeonPVP)),
                     static () => Lang.K.main_panel_pvp_btn_pvp_shop)
                     .WithIcon("atlas_main_icon_pvpcoin").Badged(() => shop.OnIsBadge.CurrentValue).Sized(330, 116),
                 StartButton().Sharing().ShownWhile(() => Tickets > 0),
@@ -30,7 +30,7 @@ internal sealed class PanelPvp : Node
     private int Tickets => (int)_items.Get(CurrencyType.PvpTicket);
 
     private Flow Header() => Row(
-        ArenaWidgets.TierBadge(() => _board.Own.score, 140),
+        RankingWidgets.TierBadge(() => _board.Own.score, 140),
         Column(
             Label("txtTier", () => PvpTierTable.GetTier(_board.Own.score), static tier => tier.GetName()).Styled(TextStyles.Name).Left(),
             Label("txtRemainTime", SecondsUntilEnd, static left => Lang.K.main_panel_pvp_txt_season_remain_time(TimeUtils.ConvertTimeString(seconds: left)))

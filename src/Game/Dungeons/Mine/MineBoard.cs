@@ -67,7 +67,7 @@ public sealed class MineBoard : Node
 
     private int SecondsToNext() => (int)MathF.Ceiling(_timers.GetRemainingTime(TimerManager.TimerType.PickaxeRecovery));
 
-    private static void OpenPass() => UIManager.Instance.Pop<PopupPass>(static popup => popup.SetData(PassType.MinePass1));
+    private static void OpenPass() => UIManager.Instance.Pop<PopupPass>(static popup => popup.GoTo(ViewLocale.DungeonMine));
 
     private static void OpenBattles() =>
         UIManager.Instance.Pop<PopupClearDungeonInfo>(static popup => popup.SetUI(BattleContents.Mine));

@@ -40,6 +40,6 @@ public sealed class PopupBuyMinePass : Popup
     private void GoToMinePass()
     {
         CloseQuietly();
-        UIManager.Instance.Pop<PopupPass>(static popup => popup.SetData(PassType.MinePass1));
+        UIManager.Instance.Pop<PopupPass>(static popup => popup.GoTo(ViewLocale.DungeonMine));
     }
 }

@@ -66,7 +66,7 @@ internal sealed class PanelRuneDungeon : Node
             .WithIcon("ui_ad").Primary().Guarded().High(ButtonHeight).Sharing().ShownWhile(() => _entry.OffersAd))
         .Spaced(18);
 
-    private static void OpenShop() => UIManager.Instance.Pop<PopupContentShop>(static popup => popup.InitShop(ViewLocale.DungeonRune));
+    private static void OpenShop() => UIManager.Instance.Pop<PopupContentShop>(static popup => popup.GoTo(ViewLocale.DungeonRune));
 
     /// <summary>Nobody gets in while results are counted.</summary>
     private static void Begin(Action begin)

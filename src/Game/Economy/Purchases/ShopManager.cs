@@ -23,6 +23,9 @@ public sealed class ShopManager(SaveManager saves) : IManagerRegistry<IShopHandl
             Log.Error("ShopManager already contains " + manager.ShopName);
     }
 
+    /// <summary>Whether that shop has something to fetch.</summary>
+    public bool HasNews(ShopType shop) => _managers.GetValueOrDefault(shop.ToString())?.OnIsBadge.CurrentValue is true;
+
     public ShopDataContainer? FindShopData(string productId) => FindSeller(productId)?.GetShopData(productId);
 
     /// <summary>Lets the player take a product for what it costs, be that nothing, an advertisement or a currency.</summary>

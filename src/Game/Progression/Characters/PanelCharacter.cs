@@ -51,7 +51,7 @@ public sealed class PanelCharacter : Panel
             new Box(Palette.Progress).At(0, Waist + 3, Camera.Canvas.X, 7),
             new PanelCharacterEquipment(_equipment, Get<INavigationManager>(), Get<SaveManager>()).At(0, Waist + 10, Camera.Canvas.X, BottomBar - Waist - 10)
                 .ShownWhile(() => _tabs.Selected.Value == 0),
-            new PanelRune(Waist + 10, BottomBar - Waist - 10, Get<RuneManager>(), Get<RuneExcavationManager>(), Get<RuneDungeonShop>(), Get<ItemManager>(), Get<SaveManager>())
+            new PanelRune(Waist + 10, BottomBar - Waist - 10, Get<RuneManager>(), Get<RuneExcavationManager>(), Get<ShopManager>(), Get<ItemManager>(), Get<SaveManager>())
                 .ShownWhile(() => _tabs.Selected.Value == 1),
             _tabs.At(36, Waist - 112, 1008, 112)).Filling();
     }

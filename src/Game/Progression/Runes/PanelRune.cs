@@ -5,7 +5,7 @@ public sealed class PanelRune : Node
 {
     private readonly RuneCollection _collection;
 
-    public PanelRune(float top, float height, RuneManager runes, RuneExcavationManager digs, RuneDungeonShop shop, ItemManager items, SaveManager saves)
+    public PanelRune(float top, float height, RuneManager runes, RuneExcavationManager digs, ShopManager shops, ItemManager items, SaveManager saves)
     {
         var tabs = new TabButtonGroup()
             .Tab("tabSummon", static () => Lang.K.main_popup_rune_summon, () => digs.OnIsBadge.CurrentValue)
@@ -15,7 +15,7 @@ public sealed class PanelRune : Node
         tabs.Selected.Subscribe(_ => _collection.EndChoosing());
         const float tabHeight = 100;
         var body = Group(
-            new RuneExcavationBoard(digs, items, shop).Filling().ShownWhile(() => tabs.Selected.Value == 0),
+            new RuneExcavationBoard(digs, items, shops).Filling().ShownWhile(() => tabs.Selected.Value == 0),
             _collection.Filling().ShownWhile(() => tabs.Selected.Value == 1),
             new RuneCraft(runes, items).Filling().ShownWhile(() => tabs.Selected.Value == 2));
         this.Filling().With(

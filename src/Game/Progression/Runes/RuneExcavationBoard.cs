@@ -22,7 +22,7 @@ public sealed class RuneExcavationBoard : Node
     private readonly RuneExcavationTileType?[] _tiles = new RuneExcavationTileType?[RuneExcavationBalance.BoardSize];
     private readonly UIButton[] _cells;
     private readonly ItemManager _items;
-    private readonly RuneDungeonShop _runeShop;
+    private readonly ShopManager _shops;
 
     private ItemBase? _nextReward;
     private Engine.Scene.Routine? _routine;
@@ -30,9 +30,9 @@ public sealed class RuneExcavationBoard : Node
     private bool _isFinishing;
     private int _multiply = 1;
 
-    public RuneExcavationBoard(RuneExcavationManager digs, ItemManager items, RuneDungeonShop runeShop)
+    public RuneExcavationBoard(RuneExcavationManager digs, ItemManager items, ShopManager shops)
     {
-        (_digs, _items, _runeShop) = (digs, items, runeShop);
+        (_digs, _items, _shops) = (digs, items, shops);
         _cells = [.. Enumerable.Range(0, _tiles.Length).Select(Cell)];
         this.With(
             Tiles(3).Spaced(10, 10).With(_cells).At(0, 6, CellSide * 3 + 20, CellSide * 3 + 20),
@@ -92,8 +92,8 @@ public sealed class RuneExcavationBoard : Node
 
     private Flow StartView() => Column(
         Group(_chest.Centred(),
-            Button("btnRuneShop", static () => UIManager.Instance.Pop<PopupContentShop>(static popup => popup.InitShop(ViewLocale.DungeonRune)), Icon("atlas_main_icon_runeshopcoin", 60))
-                .Neutral().Badged(() => _runeShop.OnIsBadge.CurrentValue).Sized(104, 96).Pinned(1, 0.5f)).Sharing(),
+            Button("btnRuneShop", static () => UIManager.Instance.Pop<Popup>(PopupType.Popup_Content_Shop, static popup => popup.GoTo(ViewLocale.DungeonRune)), Icon("atlas_main_icon_runeshopcoin", 60))
+                .Neutral().Badged(() => _shops.HasNews(ShopType.RuneDungeon)).Sized(104, 96).Pinned(1, 0.5f)).Sharing(),
         StartButton("btnOne", 1, static () => Lang.K.main_rune_excavate_one),
         StartButton("btnFive", RuneExcavationBalance.MaxMultiply, static () => Lang.K.main_rune_excavate_five).Primary(),
         Row(

@@ -26,7 +26,7 @@ public sealed class PopupAutoStone(SpiritStoneManager stones, INavigationManager
         Toggle("toggleLowPower", () => _settings.sellLowPower, sells => _settings.sellLowPower = sells, static () => Lang.K.main_popup_autostone_toggle_low_power_autosell),
         Column(
             SpeedButton("btnSpeed", ViewLocale.MainPopupPass, static () => Lang.K.shop_zv_pass_workshop_0, static () => WorkshopSpeed.HasPass,
-                static () => UIManager.Instance.Pop<PopupPass>(static popup => popup.SetData(PassType.SpiritWorkshopPass1))),
+                static () => UIManager.Instance.Pop<Popup>(PopupType.Popup_Pass, static popup => popup.GoTo(ViewLocale.CharacterWorkshop))),
             SpeedButton("btnSpeed_ad", ViewLocale.MainPopupSubscribe, static () => Lang.K.shop_zv_remove_ad, AdManager.Instance.HasRemoveAd,
                 () => navigation.NavigateTo(ViewLocale.MainPopupSubscribe))).Spaced(24),
         Button("btnStart", StartAutoCreateStone, static () => Lang.K.main_popup_autostone_btn_start).Primary().Guarded().Wide(440),

@@ -11,8 +11,8 @@ public sealed class PopupPass(PassManager passes) : Popup
 
     private PassModel Pass => passes.Passes[_tabs.Selected.Value];
 
-    /// <summary>Opens with that pass instead of the first that has something to take.</summary>
-    public void SetData(PassType type) => _first = type;
+    /// <summary>Opens with the pass of that place instead of the first that has something to take.</summary>
+    public override void GoTo(ViewLocale place) => _first = passes.Passes.First(pass => pass.Content == place).PassType;
 
     protected override Node Build()
     {

@@ -14,6 +14,11 @@ public abstract class GameScreen : Node
 
     public bool IsOpen => IsVisible && !IsInert;
 
+    /// <summary>Turns to one of the screen's own places, such as a tab.</summary>
+    public virtual void GoTo(ViewLocale place)
+    {
+    }
+
     /// <summary>The view, with its controls under the names that others use.</summary>
     protected abstract Node Build();
 

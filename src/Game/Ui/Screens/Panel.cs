@@ -9,11 +9,6 @@ public abstract class Panel : GameScreen
     /// <summary>The place that is shown now.</summary>
     public virtual ViewLocale Place => ViewLocale.None;
 
-    /// <summary>Turns to one of the panel's own places, such as a tab.</summary>
-    public virtual void GoTo(ViewLocale place)
-    {
-    }
-
     /// <summary>A service for the parts of which the panel puts itself together.</summary>
     protected static T Get<T>() where T : class => Main.Instance.Get<T>();
 
