@@ -27,7 +27,7 @@ public sealed partial class PanelBattlePvp
         return Column(
             figure,
             Label("txtName", () => who.name ?? "").Styled(TextStyles.Name).Sized(40).Wide(470),
-            Row(ArenaWidgets.TierBadge(() => who.score, 72), Label("txtRating", () => who.score, static score => $"{score}").Styled(TextStyles.Name).Coloured(Palette.Value))
+            Row(RankingWidgets.TierBadge(() => who.score, 72), Label("txtRating", () => who.score, static score => $"{score}").Styled(TextStyles.Name).Coloured(Palette.Value))
                 .Spaced(12)).Spaced(14).Wide(480)
             .WhenShown(rival => rival.Animate(MoveIn, Easing.CubicOut, way => rival.Shift = new Vector2((isLeft ? -1 : 1) * 600 * (1 - way), 0)));
     }

@@ -1,4 +1,4 @@
-using Quorvane.Dungeons;
+using Quorvane.Social;
 
 namespace Quorvane.LocalBackend;
 
@@ -61,7 +61,7 @@ internal static class Rights
 
     /// <summary>Whether a rating rises by one match at the most. Its fraction only stands for its time.</summary>
     private static bool IsOneMatch(Map? before, Map? after) => Rating(after) is { } rating
-        && rating - (Rating(before) ?? PvpManager.InitialRating) <= PvpMatchPointTable.MostPoints;
+        && rating - (Rating(before) ?? PvpTierTable.InitialRating) <= PvpMatchPointTable.MostPoints;
 
     private static double? Rating(Map? entry) => Values.Number(entry?.GetValueOrDefault("score")) is { } score ? Math.Floor(score) : null;
 

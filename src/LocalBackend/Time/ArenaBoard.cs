@@ -1,4 +1,3 @@
-using Quorvane.Dungeons;
 using Quorvane.Social;
 
 namespace Quorvane.LocalBackend;
@@ -17,12 +16,12 @@ internal static class ArenaBoard
         for (var knight = 1; knight <= Knights.Count; knight++)
         {
             var form = (knight * 37 + week * 53) % 101 - 50;
-            var way = Math.Max(0, Knights.RatingOf(-knight) - PvpManager.InitialRating + form) * (Start + (1 - Start) * part);
+            var way = Math.Max(0, Knights.RatingOf(-knight) - PvpTierTable.InitialRating + form) * (Start + (1 - Start) * part);
             Leaves.Write(transaction, Board / ServerKey.Of(1) / $"K{knight}", new Map
             {
                 ["name"] = Knights.NameOf(-knight),
                 ["numberId"] = (long)-knight,
-                ["score"] = PvpManager.InitialRating + Math.Floor(way),
+                ["score"] = PvpTierTable.InitialRating + Math.Floor(way),
             });
         }
     }

@@ -118,7 +118,7 @@ public class RankingTests
         public void Fight(int rating)
         {
             var character = NewPlayer();
-            Wait(Network.PvpDataManager.SetRank(new RankData { score = PvpManager.InitialRating }));
+            Wait(Network.PvpDataManager.SetRank(new RankData { score = PvpTierTable.InitialRating }));
             SetRating(character.numberId, rating);
         }
 

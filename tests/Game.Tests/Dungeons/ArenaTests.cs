@@ -200,7 +200,7 @@ public sealed class ArenaTests : IDisposable
     [Fact]
     public void Knights_are_stronger_the_further_they_have_come()
     {
-        var (leader, beginner) = (_arena.GetProfile(-90), _arena.GetProfile(-1));
+        var (leader, beginner) = (KnightProfile.Of(-90, _game.Stages), KnightProfile.Of(-1, _game.Stages));
         Assert.InRange(beginner.power, 100, 200);
         Assert.True(leader.power > 50_000);
         Assert.All(leader.statData!.Equipments!, static piece => Assert.True(piece.Level > 50));

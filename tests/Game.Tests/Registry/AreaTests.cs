@@ -20,30 +20,6 @@ public sealed class AreaTests
         ["Startup"],
     ];
 
-    /// <summary>What still looks up. No line may be added.</summary>
-    private static readonly string[] Exceptions =
-    [
-        "Economy: ItemManager uses StatueItem of Progression",
-        "Economy: ItemRegistry uses RelicItem of Progression",
-        "Economy: ItemRegistry uses RuneItem of Progression",
-        "Economy: RewardBoxRoller uses ArtifactBoxItem of Progression",
-        "Progression: PanelCharacter uses RuneDungeonShop of Dungeons",
-        "Progression: PanelRune uses RuneDungeonShop of Dungeons",
-        "Progression: PopupAutoStone uses PopupPass of Shop",
-        "Progression: RuneExcavationBoard uses BaseShopHandler of Shop",
-        "Progression: RuneExcavationBoard uses PopupContentShop of Dungeons",
-        "Progression: RuneExcavationBoard uses RuneDungeonShop of Dungeons",
-        "Social: RankingWidgets uses ArenaWidgets of Dungeons",
-        "Social: UserInfoPopupPresenter uses PvpManager of Dungeons",
-        "Ui: IPopupArtifactInfo uses ArtifactItem of Progression",
-        "Ui: ItemInfo uses ArtifactItem of Progression",
-        "Ui: ItemInfo uses EquipmentItem of Progression",
-        "Ui: ItemInfo uses PopupEquipmentInfo of Progression",
-        "Ui: ItemInfo uses PopupRuneInfo of Progression",
-        "Ui: ItemInfo uses RuneItem of Progression",
-        "Ui: Widgets uses EquipmentItem of Progression",
-    ];
-
     [Fact]
     public void An_area_uses_only_those_below_it()
     {
@@ -53,7 +29,7 @@ public sealed class AreaTests
                       where used.Assembly == game && LayerOf(type) < LayerOf(used)
                       select $"{AreaOf(type)}: {Outermost(type)} uses {Outermost(used)} of {AreaOf(used)}";
 
-        Assert.Equal(Exceptions.Order(StringComparer.Ordinal), upwards.Distinct().Order(StringComparer.Ordinal));
+        Assert.Empty(upwards.Distinct());
     }
 
     [Fact]

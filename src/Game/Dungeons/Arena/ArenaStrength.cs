@@ -22,8 +22,8 @@ internal static class ArenaStrength
     public static float Of(long rating, long ownRating, StageSaveData? stage)
     {
         var chapters = Math.Max(0, (stage?.Chapter ?? 0) - ContentLevels.GetContentsUnlockLevel(BattleContents.PVP));
-        var expected = PvpManager.InitialRating + PointsPerWave * (WavesPerChapter * chapters + (stage?.Wave ?? 0));
-        var climbed = Math.Clamp((ownRating - PvpManager.InitialRating) / (float)(PvpTierTable.Tiers[^1].MinScore - PvpManager.InitialRating), 0, 1);
+        var expected = PvpTierTable.InitialRating + PointsPerWave * (WavesPerChapter * chapters + (stage?.Wave ?? 0));
+        var climbed = Math.Clamp((ownRating - PvpTierTable.InitialRating) / (float)(PvpTierTable.Tiers[^1].MinScore - PvpTierTable.InitialRating), 0, 1);
         var gap = rating - ownRating;
         return Math.Clamp(EqualRating * ownRating / expected, float.Lerp(WeakestAtFirst, WeakestAtTheTop, climbed), Strongest) * MathF.Exp(gap / (Math.Abs(gap) + WideGap));
     }
@@ -31,7 +31,7 @@ internal static class ArenaStrength
     /// <summary>How far somebody of that rating has usually come.</summary>
     public static int StageOf(long rating, StageManager stages)
     {
-        var waves = (int)Math.Max(0, rating - PvpManager.InitialRating) / PointsPerWave;
+        var waves = (int)Math.Max(0, rating - PvpTierTable.InitialRating) / PointsPerWave;
         return Math.Min(stages.LastStage, stages.GetStageToInt(ContentLevels.GetContentsUnlockLevel(BattleContents.PVP), waves));
     }
 }

@@ -36,7 +36,7 @@ public sealed class PopupPvpRewardList : Popup
     protected override void Opening() => _tabs.Select(0);
 
     private Flow MyReward() => Row(
-        ArenaWidgets.TierBadge(() => _tier, 120),
+        RankingWidgets.TierBadge(() => _tier, 120),
         Column(
             Label(static () => Lang.K.main_popup_pvp_reward_list_txt_myreward).Coloured(Palette.Muted).Left(),
             Label("txtMyRank", () => (_tier, _rank), static now => RankText(now._tier, now._rank)).Styled(TextStyles.Button).Left(),
@@ -49,7 +49,7 @@ public sealed class PopupPvpRewardList : Popup
         rank is > 0 and <= PvpRankingCache.RankingCount ? Lang.K.main_popup_pvp_reward_list_txt_rank_single(rank) : tier.GetName();
 
     private Flow Tier(Func<PvpTierModel> tier) => Row(
-        ArenaWidgets.TierBadge(() => tier().Tier, 96),
+        RankingWidgets.TierBadge(() => tier().Tier, 96),
         Column(
             Label("txtTier", () => tier().Tier, static now => now.GetName()).Styled(TextStyles.Button).Left().Coloured(() => tier().Tier == _tier ? Palette.Value : Palette.Cream),
             Label("txtRate", () => tier().Tier, PvpTierTable.GetRange).Coloured(Palette.Muted).Left()).Spaced(2).Across(Side.Stretch).Sharing(),

@@ -31,7 +31,7 @@ public sealed class PopupPvpSelect(PvpManager arena) : Popup
             Column(
                 Label("txtNickname", () => opponent().name ?? "").Styled(TextStyles.Button).Left(),
                 Row(Icon("Icon_Attack", 38), Label("txtPower", () => opponent().power, PowerScore.TextOf).Left().Sharing(),
-                    ArenaWidgets.TierBadge(() => opponent().score, 44), Label("txtPvpRate", () => opponent().score, static score => $"{score}").Left().Wide(110)).Spaced(8),
+                    RankingWidgets.TierBadge(() => opponent().score, 44), Label("txtPvpRate", () => opponent().score, static score => $"{score}").Left().Wide(110)).Spaced(8),
                 Row(
                     Label("txtWinPoint", () => PointsAgainst(opponent()).Win, static points => ArenaWidgets.Signed(points)).Coloured(Palette.Good),
                     Label("txtLosePoint", () => PointsAgainst(opponent()).Loss, static points => ArenaWidgets.Signed(points)).Coloured(Palette.Bad)).Spaced(28).Along(Side.Start))

@@ -3,7 +3,6 @@ namespace Quorvane.Dungeons;
 /// <summary>The player's part in the arena: rating, tickets and matches. An opponent is somebody's stored stats, or a knight.</summary>
 public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyResetHandler, IWeeklyCountResetHandler, IContentLockBinder
 {
-    public const int InitialRating = 1000;
     public const int DailyTicket = 5;
     public const int MaxGemMatchCount = 5;
 
@@ -58,16 +57,8 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
     /// <summary>With how much power a knight comes to a match.</summary>
     public BigNumber PowerOf(RankData knight) => StatCalculator.BattlePower.Value * ArenaStrength.Of(knight.score, Record.MyRating, _stages.Record);
 
-    /// <summary>What a knight shows of himself: who has come further is stronger.</summary>
-    public UserSimpleData GetProfile(long numberId)
-    {
-        var (chapter, wave) = StageOf(numberId, 0);
-        return GetProfile(new RankData { numberId = numberId, name = Knights.NameOf(numberId) },
-            KnightPower.After(chapter + wave / (double)_stages.Stages.GetChapterWaveCount(chapter)));
-    }
-
-    /// <summary>How he comes to the arena, so that the list of opponents and his profile say the same.</summary>
-    public UserSimpleData GetProfile(RankData opponent) => GetProfile(opponent, PowerOf(opponent));
+    /// <summary>A knight as he comes to the arena, so that the list of opponents and his profile say the same.</summary>
+    public UserSimpleData GetProfile(RankData knight) => KnightProfile.Of(knight.numberId, knight.name, PowerOf(knight), StageOf(knight));
 
     /// <summary>What the opponent fights with; none when that can't be read, or not by this version.</summary>
     public async Task<UserStatSourceData?> GetSnapshot(RankData opponent)
@@ -96,7 +87,7 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
 
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
-        Record = (saveData.PlayDataExt ??= new PlayDataExt()).Pvp ??= new PvpSaveData { MyRating = InitialRating };
+        Record = (saveData.PlayDataExt ??= new PlayDataExt()).Pvp ??= new PvpSaveData { MyRating = PvpTierTable.InitialRating };
         Record.MatchLogs ??= [];
         _tickets?.Dispose();
         _tickets = _items.SubscribeCurrency(CurrencyType.PvpTicket, _ => CheckBadge());
@@ -144,17 +135,10 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
         await board.SetRank(GetMyRank());
     }
 
-    private UserSimpleData GetProfile(RankData knight, BigNumber power)
-    {
-        var profile = new UserSimpleData { numberId = knight.numberId, name = knight.name, power = PowerScore.Of(power), statData = KnightThings.Of(knight.numberId, power) };
-        var (chapter, wave) = StageOf(knight.numberId, knight.score);
-        profile.SetChapter(chapter, wave);
-        return profile;
-    }
-
     /// <summary>Who stands on no board has come as far as his rating lets expect.</summary>
-    private (int Chapter, int Wave) StageOf(long knight, long rating) => _stages.GetIntToChapterAndWave(
-        Knights.IsResident(knight) ? Knights.StepsOf(knight, _stages.LastStage + 1) : ArenaStrength.StageOf(rating, _stages));
+    private (int Chapter, int Wave) StageOf(RankData knight) => Knights.IsResident(knight.numberId)
+        ? KnightProfile.StageOf(knight.numberId, _stages)
+        : _stages.GetIntToChapterAndWave(ArenaStrength.StageOf(knight.score, _stages));
 
     private Task<bool> SendReward(RankData result, int week) => _mails.SendRewards($"pvpWeekReward_{week}_{result.rank}", "RankingReward", MailSource.RankingReward,
         Lang.K.main_pvp_week_reward_title(result.rank), Lang.K.main_pvp_week_reward_desc(result.rank),

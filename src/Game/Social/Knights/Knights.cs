@@ -45,7 +45,7 @@ public static class Knights
     public static int RatingOf(long numberId)
     {
         var masters = Math.Max(0, -numberId - BestOfMany);
-        return (int)(PvpManager.InitialRating + RatingStep * -numberId + 4 * masters * masters);
+        return (int)(PvpTierTable.InitialRating + RatingStep * -numberId + 4 * masters * masters);
     }
 
     public static bool IsKnight(long numberId) => numberId < 0;

@@ -17,6 +17,14 @@ public static class PortraitWidgets
             .Bound(() => (numberId(), code()), (_, player) => (background.Sprite, image.Sprite, frame.Sprite) = PartsOf(player.Item1, player.Item2));
     }
 
+    /// <summary>Somebody in person. Only a player's weapon is his own.</summary>
+    public static void Show(this FigureImage figure, RankData? who)
+    {
+        var isKnight = Knights.IsKnight(who?.numberId ?? 0);
+        figure.Character = who is null ? "" : isKnight ? Knights.FigureOf(who.numberId) : "Tuskel";
+        figure.Hold(isKnight ? null : who?.weaponKey);
+    }
+
     private static (string Background, string Image, string Frame) PartsOf(long numberId, int code) => Knights.IsKnight(numberId)
         ? ("PortraitBackground_Court", Knights.PortraitOf(numberId), "PortraitFrame_Plain")
         : Parts.ResolveMetas(code);

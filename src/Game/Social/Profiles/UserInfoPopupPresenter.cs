@@ -9,7 +9,7 @@ public static class UserInfoPopupPresenter
     {
         if (Knights.IsKnight(userId))
         {
-            Show(Main.Instance.Get<PvpManager>().GetProfile(userId));
+            Show(KnightProfile.Of(userId, Main.Instance.Get<StageManager>()));
             return;
         }
         var data = await UIManager.Instance.Load(() => Find(userId));

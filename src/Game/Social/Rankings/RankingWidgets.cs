@@ -29,8 +29,14 @@ internal static class RankingWidgets
         ItemRanking(() => board().Own, () => board().Type, static () => true).High(RowHeight).Named("myRanking")
             .With(new Box(default, 24) { Border = 5, BorderColour = Palette.Value }.Filling());
 
+    /// <summary>The badge of the arena's tier to which a rating belongs.</summary>
+    public static Image TierBadge(Func<long> rating, float size) => TierBadge(() => PvpTierTable.GetTier(rating()), size);
+
+    public static Image TierBadge(Func<PvpTier> tier, float size) =>
+        new Image().Sized(size, size).Bound(tier, static (badge, now) => badge.Sprite = now.GetImage()?.Name ?? "");
+
     private static Flow Score(Func<RankData> entry, Func<RankType> type) => Row(
-        ArenaWidgets.TierBadge(() => entry().score, 60).ShownWhile(() => type() is RankType.PvP),
+        TierBadge(() => entry().score, 60).ShownWhile(() => type() is RankType.PvP),
         Icon("ItemIcon_Star_Gold", 46).ShownWhile(() => type() is RankType.Challenge),
         Label("txtScore", () => (Type: type(), entry().score), static now => TextOf(now.Type, now.score)).Styled(TextStyles.Button).Right()).Spaced(12);
 

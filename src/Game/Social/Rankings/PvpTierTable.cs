@@ -1,4 +1,4 @@
-namespace Quorvane.Dungeons;
+namespace Quorvane.Social;
 
 /// <summary>A tier of the arena and what a week in it is worth. It reaches up to the next one.</summary>
 public sealed record PvpTierModel(PvpTier Tier, int MinScore, int Gems, int Coins);
@@ -16,12 +16,14 @@ public sealed record PvpRankMultiplier(int MinRank, int MaxRank, int MultiplierX
 /// <summary>The tiers of the arena, and what a week is worth.</summary>
 public static class PvpTierTable
 {
+    public const int InitialRating = 1000;
+
     private const int NoBonus = 10;
 
     /// <summary>The lowest first.</summary>
     public static IReadOnlyList<PvpTierModel> Tiers { get; } =
     [
-        new(PvpTier.Unrank, 1000, 50, 10),
+        new(PvpTier.Unrank, InitialRating, 50, 10),
         new(PvpTier.Bronze, 1100, 300, 30),
         new(PvpTier.Silver, 1400, 600, 60),
         new(PvpTier.Gold, 1700, 900, 90),
