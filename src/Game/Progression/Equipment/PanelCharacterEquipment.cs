@@ -75,7 +75,7 @@ public sealed class PanelCharacterEquipment : Flow
     {
         if (_equipment.AutoEquip().Count == 0)
         {
-            UIManager.Instance.PopToastMessage(Lang.K.main_panel_character_equip_donotneed_auto_equip);
+            UIManager.Instance.PopToastMessage(Lang.K.main_panel_character_equip_best_of_kind);
             return;
         }
         _saves.LateSaveData();
