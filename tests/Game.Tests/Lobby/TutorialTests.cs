@@ -9,22 +9,22 @@ public sealed class TutorialTests : IDisposable
 
     public void Dispose() => _stage.Dispose();
 
+    /// <summary>Potions and stones are rare at first: whoever has spent his would wait for the lesson, and with it for all later ones.</summary>
     [Fact]
-    public void OfWhatWasDoneBeforeItsLessonOnlyTheFirstBoxCounts()
+    public void WhatTakesSomethingRareCountsWhenItWasDoneBeforeItsLesson()
     {
-        Begin(lesson: 2);
+        Begin(lesson: 1);
         var quests = Main.Instance.Get<QuestManager>();
+        quests.UpdateProgress(QuestType.UpgradeMastery, 1);
         quests.UpdateProgress(QuestType.SummonEquip, 0, 1);
         quests.UpdateProgress(QuestType.EquipmentLevelUp, 0, 1);
-        Assert.False(_tutorial.ClearTutorial());
-
-        quests.UpdateProgress(QuestType.UpgradeMastery, 1);
+        quests.UpdateProgress(QuestType.DungeonFast, (int)BattleContents.Catacomb, 1);
+        _tutorial.Skip(1);
         Assert.True(_tutorial.ClearTutorial());
         Assert.True(_tutorial.ClearTutorial(3));
-        Assert.False(_tutorial.ClearTutorial());
-        quests.UpdateProgress(QuestType.EquipmentLevelUp, 0, 1);
         Assert.True(_tutorial.ClearTutorial(4));
-        Assert.False(_tutorial.ClearTutorial(4));
+        _tutorial.Skip(5);
+        Assert.False(_tutorial.ClearTutorial());
     }
 
     /// <summary>The guide follows the player wherever he goes, one control at a time.</summary>

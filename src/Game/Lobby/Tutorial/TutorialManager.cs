@@ -9,9 +9,9 @@ public sealed class TutorialManager : ISaveHandler, IQuestHandler
     [
         new("GetChapterReward", 0, QuestType.GetChapterReward, -1, 1, true),
         new("UpgradeStatus", 1, QuestType.UpgradeStatus, 0, 10, true),
-        new("UpgradeMastery", 2, QuestType.UpgradeMastery, -1, 1, false),
+        new("UpgradeMastery", 2, QuestType.UpgradeMastery, -1, 1, true),
         new("SummonEquip", 3, QuestType.SummonEquip, 0, 1, true),
-        new("EquipmentLevelUp", 4, QuestType.EquipmentLevelUp, 0, 1, false),
+        new("EquipmentLevelUp", 4, QuestType.EquipmentLevelUp, 0, 1, true),
         new("EquippedEquipStone", 5, QuestType.EquippedEquipStone, -1, 3, false),
         new("OpenCatacomb", 6, QuestType.DungeonFast, (int)BattleContents.Catacomb, 1, false),
         new("GetFastBattle", 7, QuestType.GetFastBattle, -1, 1, false),
@@ -60,7 +60,7 @@ public sealed class TutorialManager : ISaveHandler, IQuestHandler
         if (lesson != Progress || Progress >= Lessons)
             return;
         _saveData.Progress++;
-        // What was done before doesn't count for the next lesson.
+        // What was done before doesn't count for the next lesson, unless it takes something rare that may be spent by now.
         if (Current is { IsAchieve: false } next)
             next.GetSaveData()?.Init();
         EventTracker.TutorialProgress(Progress);
