@@ -100,6 +100,21 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
     protected static Node ControlBoard() =>
         Group(new Box(Palette.Panel).Filling().Solid(), new Box(Palette.Ink).At(0, -6, 1080, 6), new Box(Palette.Rim).At(0, 0, 1080, 5)).Filling();
 
+    /// <summary>The controls at the bottom. They grow upwards when the hero has more skills than fit into one row.</summary>
+    private protected static Node Controls(float top, SkillSlots skills, params ReadOnlySpan<Node> controls) => ControlBoard().With(controls)
+        .Bound(() => skills.ExtraHeight, (board, extra) => board.At(0, top - extra, 1080, 1920 - top + extra));
+
+    /// <summary>The hero's hit points in words, to lie on their bar.</summary>
+    protected Label HealthLabel() =>
+        Label("txtHP", () => (Hero?.Stats.CurrentHp ?? 0, Hero?.Stats.GetStat(StatType.Hp) ?? 0, Hero?.Stats.TotalShield ?? 0), static hp => HealthText(hp.Item1, hp.Item2, hp.Item3))
+            .Outlined().Filling(16, 0, 16, 0);
+
+    internal static string HealthText(BigNumber now, BigNumber most, BigNumber shield)
+    {
+        var text = $"{now.GetUnitString(0)} / {most.GetUnitString(0)}";
+        return shield > 0 ? $"{text} <color=#C2F5FF>(+{shield.GetUnitString(0)})</color>" : text;
+    }
+
     protected Button PauseButton() => Button("btnPause", PauseGame, Icon("ui_pause", 50)).Neutral().At(24, 24, 96, 96);
 
     protected Button SpeedButton() =>

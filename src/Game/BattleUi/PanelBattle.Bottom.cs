@@ -22,11 +22,8 @@ public sealed partial class PanelBattle
     /// <summary>A glow ends before the next one begins: in a crowd something comes in all the time.</summary>
     public override void FlashExperience() => _glow = _glow > 0 ? _glow : GlowTime;
 
-    /// <summary>They grow upwards when the hero has more skills than fit into one row.</summary>
-    private Node Controls() => Group(
-        ControlBoard(),
-        Experience(), HitPoints(), FighterStats(), _skills.At(24, 176), Coins(), _ultimate.Pinned(1, 1, 38, 28).ShownWhile(KnowsUltimate))
-        .Bound(() => _skills.ExtraHeight, static (controls, extra) => controls.At(0, ControlsTop - extra, 1080, 1920 - ControlsTop + extra));
+    private Node Controls() => Controls(ControlsTop, _skills,
+        Experience(), HitPoints(), FighterStats(), _skills.At(24, 176), Coins(), _ultimate.Pinned(1, 1, 38, 28).ShownWhile(KnowsUltimate));
 
     private Node Experience() => Group(
         Bar(ExperiencePart, Palette.Experience).With(
@@ -41,8 +38,7 @@ public sealed partial class PanelBattle
 
     private Bar HitPoints() => Bar(() => HealthPart(false), Palette.Hp)
         .Bound(() => HealthPart(true), static (bar, part) => (bar.BehindValue, bar.BehindColour) = (part, Palette.Shield))
-        .With(Label("txtHP", () => (Hero?.Stats.CurrentHp ?? 0, Hero?.Stats.GetStat(StatType.Hp) ?? 0, Hero?.Stats.TotalShield ?? 0), static hp => HealthText(hp.Item1, hp.Item2, hp.Item3))
-            .Outlined().Filling(16, 0, 16, 0)).At(24, 70, 700, 56);
+        .With(HealthLabel()).At(24, 70, 700, 56);
 
     /// <summary>They change while he fights. What hardly counts yet would only puzzle a new player.</summary>
     private Flow FighterStats() => Row(FighterStat(StatType.Attack), FighterStat(StatType.Defence), FighterStat(StatType.Penetration)).At(32, 132, 684, 38);
@@ -56,12 +52,6 @@ public sealed partial class PanelBattle
         if (Hero?.Stats is not { } stats || stats.GetStat(StatType.Hp) is var most && most <= 0)
             return 0;
         return ((stats.CurrentHp + (withShield ? stats.TotalShield : 0)) / (most + stats.TotalShield)).ToFloat();
-    }
-
-    internal static string HealthText(BigNumber now, BigNumber most, BigNumber shield)
-    {
-        var text = $"{now.GetUnitString(0)} / {most.GetUnitString(0)}";
-        return shield > 0 ? $"{text} <color=#C2F5FF>(+{shield.GetUnitString(0)})</color>" : text;
     }
 
     private Flow Coins() => Row(

@@ -53,11 +53,7 @@ public sealed partial class PanelBattlePvp(PvpBattleManager match, BattleView vi
         Image Diamond(int round) => Icon("diamond", 44).Tinted(() => wins() > round ? Palette.Value : Palette.Panel);
     }
 
-    private Node Controls() => Group(
-        ControlBoard(),
-        Bar(() => match.Player?.Stats.HealthPart ?? 0, Palette.Hp)
-            .With(Label("txtHP", () => (Hero?.Stats.CurrentHp ?? 0, Hero?.Stats.GetStat(StatType.Hp) ?? 0, Hero?.Stats.TotalShield ?? 0),
-                static hp => PanelBattle.HealthText(hp.Item1, hp.Item2, hp.Item3)).Outlined().Filling(16, 0, 16, 0)).At(24, 36, 700, 60),
-        _skills.At(24, 120), _ultimate.Pinned(1, 1, 38, 30))
-        .Bound(() => _skills.ExtraHeight, static (controls, extra) => controls.At(0, ControlsTop - extra, 1080, 1920 - ControlsTop + extra));
+    private Node Controls() => Controls(ControlsTop, _skills,
+        Bar(() => match.Player?.Stats.HealthPart ?? 0, Palette.Hp).With(HealthLabel()).At(24, 36, 700, 60),
+        _skills.At(24, 120), _ultimate.Pinned(1, 1, 38, 30));
 }

@@ -66,28 +66,26 @@ public sealed class BossSkillObjectProjectile : BossSkillObject, IMovementEffect
     private const float Speed = 10;
 
     private float _duration;
-    private SkillMovementEffects? _movementEffects;
+    private SkillMovementEffects _movementEffects;
 
     public Character? MovementEffectOwner => Owner;
 
     public override void InitSkill(Character owner, DamageInfo damage)
     {
         base.InitSkill(owner, damage);
-        _movementEffects?.Clear();
+        _movementEffects.Clear();
         _duration = Lifetime;
     }
 
     public void ApplyMovementEffect(SkillEffectName effectName, float multiplier, float duration)
     {
-        if (!IsRunning)
-            return;
-        _movementEffects ??= SkillMovementEffects.GetOrAdd(Object);
-        _movementEffects.Apply(effectName, multiplier, duration);
+        if (IsRunning)
+            _movementEffects.Apply(World, effectName, multiplier, duration);
     }
 
     protected override void FixedStep()
     {
-        var seconds = _movementEffects?.ScaleDeltaTime(World.DeltaTime) ?? World.DeltaTime;
+        var seconds = _movementEffects.ScaleDeltaTime(World, World.DeltaTime);
         Object.Position += Object.Forward * (Speed * seconds);
     }
 

@@ -13,7 +13,7 @@ public sealed class MonsterProjectile : Monster, IContactProjectile, IMovementEf
     private float _maxTravelDistance;
     private BigNumber _currentHp;
     private List<Character>? _flying;
-    private SkillMovementEffects? _movementEffects;
+    private SkillMovementEffects _movementEffects;
 
     public Character? MovementEffectOwner => _owner;
 
@@ -23,7 +23,7 @@ public sealed class MonsterProjectile : Monster, IContactProjectile, IMovementEf
     /// <summary>Call it before switching the shot on. Without a greatest distance its owner's range decides.</summary>
     public void SetData(Character owner, DamageInfo damage, float speed, float maxDistance)
     {
-        _movementEffects?.Clear();
+        _movementEffects.Clear();
         (_owner, _damage, _speed) = (owner, damage, speed);
         (Type, IsDead, IsInit) = (CharacterType.ProjectileObject, false, true);
         _currentHp = owner.Stats.GetStat(StatType.Hp) * HpShare;
@@ -37,10 +37,8 @@ public sealed class MonsterProjectile : Monster, IContactProjectile, IMovementEf
 
     public void ApplyMovementEffect(SkillEffectName effectName, float multiplier, float duration)
     {
-        if (!IsRunning || IsDead)
-            return;
-        _movementEffects ??= SkillMovementEffects.GetOrAdd(Object);
-        _movementEffects.Apply(effectName, multiplier, duration);
+        if (IsRunning && !IsDead)
+            _movementEffects.Apply(World, effectName, multiplier, duration);
     }
 
     public void Strike(Player hero)
@@ -76,7 +74,7 @@ public sealed class MonsterProjectile : Monster, IContactProjectile, IMovementEf
             Leave();
             return;
         }
-        var seconds = _movementEffects?.ScaleDeltaTime(World.DeltaTime) ?? World.DeltaTime;
+        var seconds = _movementEffects.ScaleDeltaTime(World, World.DeltaTime);
         Object.Position += Object.Forward * (_speed * seconds);
         if (Vector3.DistanceSquared(_damage.StartPos, Position) > _maxTravelDistance * _maxTravelDistance)
             Dead(null, null, false);

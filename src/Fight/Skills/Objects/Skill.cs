@@ -51,7 +51,7 @@ public abstract partial class Skill : Component, IMovementEffectTarget
     public float Range;
 
     private SkillController? _skillCon;
-    private SkillMovementEffects? _movementEffects;
+    private SkillMovementEffects _movementEffects;
     private float _sustainedSize;
     private float _skillSizeDamageMult;
 
@@ -78,20 +78,18 @@ public abstract partial class Skill : Component, IMovementEffectTarget
         return _skillCon;
     }
 
-    public float ScaleMovementDeltaTime(float deltaTime) => _movementEffects?.ScaleDeltaTime(deltaTime) ?? deltaTime;
+    public float ScaleMovementDeltaTime(float deltaTime) => _movementEffects.ScaleDeltaTime(World, deltaTime);
 
     public virtual void ApplyMovementEffect(SkillEffectName effectName, float multiplier, float effectDuration)
     {
-        if (!IsRunning)
-            return;
-        _movementEffects ??= SkillMovementEffects.GetOrAdd(Object);
-        _movementEffects.Apply(effectName, multiplier, effectDuration);
+        if (IsRunning)
+            _movementEffects.Apply(World, effectName, multiplier, effectDuration);
     }
 
     /// <summary>Makes the object ready for a flight, before it is switched on.</summary>
     public virtual void SetSkill(Character owner, DamageInfo damage, Character? target, SkillData skill, int uniqueId)
     {
-        _movementEffects?.Clear();
+        _movementEffects.Clear();
         // The tag only proposes: what the class sets when it first wakes must hold for every later flight, too.
         if (SkillData is null)
             IsProjectileTypeSkill = skill.HasTag(SkillTag.Projectile);
@@ -156,7 +154,7 @@ public abstract partial class Skill : Component, IMovementEffectTarget
             Damage.SkillSizeDamageMult = _skillSizeDamageMult * Object.LocalScale.X;
     }
 
-    protected override void Deactivated() => _movementEffects?.Clear();
+    protected override void Deactivated() => _movementEffects.Clear();
 
     /// <summary>The fighter behind a collider, if this object strikes its side.</summary>
     protected Character? OpponentOf(Collider other) =>

@@ -25,7 +25,7 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
         Icon("diamond", 110).Tinted(Palette.Value).Around(540, 486),
         // Whether to heal is a question of how much is missing.
         Bar(() => Hero.Stats.HealthPart, Palette.Hp).With(
-            Label("txtHP", () => (Hero.Stats.CurrentHp, Hero.Stats.GetStat(StatType.Hp)), static hp => PanelBattle.HealthText(hp.CurrentHp, hp.Item2, 0)).Outlined().Filling())
+            Label("txtHP", () => (Hero.Stats.CurrentHp, Hero.Stats.GetStat(StatType.Hp)), static hp => BattleUIBase.HealthText(hp.CurrentHp, hp.Item2, 0)).Outlined().Filling())
             .At(90, 1430, 900, 60).ShownWhile(() => !_isSpinning),
         Row(Button("btnRecoveryHp", Heal, static () => Lang.K.main_popup_battleroulette_heal).WithIcon("ItemIcon_Heart_Red").Sharing(),
             Button("btnSpin", () => Spin(isAuto: false), static () => Lang.K.main_popup_battleroulette_spin).Primary().Sharing())
