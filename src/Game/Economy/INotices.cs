@@ -9,9 +9,7 @@ public interface INotices
     void Unsaved();
 
     /// <summary>Says that a currency ran short, and where to get more of it.</summary>
-    void Shortage(CurrencyType currency);
-
-    void Shortage(EventCurrencyType currency);
+    void Shortage(Purse currency);
 
     void Rewards(IReadOnlyList<ItemBase> items);
 

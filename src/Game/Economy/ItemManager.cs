@@ -32,29 +32,9 @@ public sealed partial class ItemManager(SaveManager saves, QuestManager quests) 
     public IDisposable? SubscribeCurrency(EventCurrencyType type, Action<BigInteger> onNext) => EventCurrencies?.SubscribeCurrency(type, onNext);
 
     /// <summary>Whether the player can pay that much; if not, a notice can say where to get more.</summary>
-    public bool CheckAmount(CurrencyType type, BigInteger amount, bool showNotice = false)
-    {
-        if (amount.IsZero || Get(type) >= amount)
-            return true;
-        if (showNotice)
-        {
-            Notices.Current?.Shortage(type);
-            EventTracker.LackCurrency(type);
-        }
-        return false;
-    }
+    public bool CheckAmount(CurrencyType type, BigInteger amount, bool showNotice = false) => IsEnough(Get(type), amount, type, showNotice);
 
-    public bool CheckAmount(EventCurrencyType type, BigInteger amount, bool showNotice = false)
-    {
-        if (amount.IsZero || Get(type) >= amount)
-            return true;
-        if (showNotice)
-        {
-            Notices.Current?.Shortage(type);
-            EventTracker.LackCurrency(type);
-        }
-        return false;
-    }
+    public bool CheckAmount(EventCurrencyType type, BigInteger amount, bool showNotice = false) => IsEnough(Get(type), amount, type, showNotice);
 
     /// <summary>Ends an event's currency: nothing is left of it, totals included.</summary>
     public void ResetEventCurrency(EventCurrencyType type)
@@ -82,6 +62,14 @@ public sealed partial class ItemManager(SaveManager saves, QuestManager quests) 
     }
 
     public void Dispose() => _itemManagers.Clear();
+
+    private static bool IsEnough(BigInteger owned, BigInteger amount, Purse purse, bool showNotice)
+    {
+        var isEnough = amount.IsZero || owned >= amount;
+        if (!isEnough && showNotice)
+            purse.TellShortage();
+        return isEnough;
+    }
 
     private IItemHandler? HandlerOf(ItemType type) => _itemManagers.GetValueOrDefault(type.GetManagerType());
 }

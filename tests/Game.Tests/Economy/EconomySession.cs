@@ -53,9 +53,7 @@ internal sealed class NoticeRecorder : INotices
 
     public void Unsaved() => All.Add(nameof(Unsaved));
 
-    public void Shortage(CurrencyType currency) => All.Add(currency);
-
-    public void Shortage(EventCurrencyType currency) => All.Add(currency);
+    public void Shortage(Purse currency) => All.Add(currency.Type);
 
     public void Rewards(IReadOnlyList<ItemBase> items) => All.Add(items);
 

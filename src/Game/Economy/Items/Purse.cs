@@ -39,6 +39,15 @@ public readonly record struct Purse
         ? Items.CheckAmount(_eventType, amount, showNotice: true)
         : Items.CheckAmount(_type, amount, showNotice: true);
 
+    public void TellShortage()
+    {
+        Notices.Current?.Shortage(this);
+        if (IsOfEvent)
+            EventTracker.LackCurrency(_eventType);
+        else
+            EventTracker.LackCurrency(_type);
+    }
+
     public bool Pay(BigInteger amount, ActionLogType logType, ActionLogDetailType detailType, ItemTrace trace) => IsOfEvent
         ? Items.Use(_eventType, amount, logType, detailType, trace)
         : Items.Use(_type, amount, logType, detailType, trace);

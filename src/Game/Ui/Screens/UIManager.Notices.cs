@@ -116,9 +116,13 @@ public sealed partial class UIManager : INotices
 
     void INotices.Unsaved() => Pop<PopupNotice>(static popup => popup.SetData(Lang.K.main_notice, Lang.K.main_save_failed_text));
 
-    void INotices.Shortage(CurrencyType currency) => TellShortage(currency.GetGoto(), currency);
-
-    void INotices.Shortage(EventCurrencyType currency) => TellShortage(currency.GetGoto(), currency);
+    void INotices.Shortage(Purse currency)
+    {
+        if (currency.Sources.Count > 0)
+            Pop<IPopupLackCurrency>(PopupType.Popup_LackCurrency, popup => popup.SetData(currency));
+        else
+            PopToastMessage(Lang.K.main_not_enough_currency);
+    }
 
     void INotices.Rewards(IReadOnlyList<ItemBase> items) => PopGetReward(items);
 
@@ -128,12 +132,4 @@ public sealed partial class UIManager : INotices
         title, text, agreed, canDismiss: agreed is null, okLabel: agree, cancelLabel: agreed is null ? null : Lang.K.main_cancel, goods: goods));
 
     void INotices.PowerChange(BigNumber before, BigNumber after) => PopChangeBattlePower(before, after);
-
-    private void TellShortage(IReadOnlyList<ViewLocale>? sources, Purse purse)
-    {
-        if (sources is { Count: > 0 })
-            Pop<IPopupLackCurrency>(PopupType.Popup_LackCurrency, popup => popup.SetData(purse));
-        else
-            PopToastMessage(Lang.K.main_not_enough_currency);
-    }
 }

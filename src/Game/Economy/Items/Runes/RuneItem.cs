@@ -77,21 +77,13 @@ public sealed class RuneItem : ItemBaseCountable
     }
 
     /// <summary>A copy of its own: changing it leaves this rune and its record alone.</summary>
-    public RuneItem Clone(bool withSaveData) => new()
+    public RuneItem Clone(bool withSaveData)
     {
-        SaveData = withSaveData ? new RuneItemSaveData(SaveData) : null,
-        SubType = SubType,
-        Tier = Tier,
-        RuneType = RuneType,
-        UniqueSkill = UniqueSkill,
-        MaxLevel = MaxLevel,
-        // Definitions never change.
-        EquipStats = EquipStats,
-        OwnedStats = OwnedStats,
-        TotalAmount = TotalAmount,
-        DropChance = DropChance,
-        Amount = Amount,
-    };
+        var copy = (RuneItem)MemberwiseClone();
+        copy.SaveData = withSaveData ? new RuneItemSaveData(SaveData) : null;
+        copy.Amount = Amount;
+        return copy;
+    }
 
     public void LoadFromSerializationData(ItemSerializationData data) =>
         (SubType, Amount) = ItemSerializationData.Check<RuneKey>(data, nameof(RuneItem), "rune", "type", ItemType.Rune);
