@@ -45,6 +45,9 @@ switch (args)
     case ["walls", var days, var accounts]:
         Walls.Find(int.Parse(days), int.Parse(accounts));
         return;
+    case ["climb", var weeks, var accounts, var bought]:
+        Climb.Watch(int.Parse(weeks), int.Parse(accounts), int.Parse(bought));
+        return;
     case ["strengths", var first, var last, var accounts]:
         Strengths.Find(int.Parse(first), int.Parse(last), int.Parse(accounts));
         return;

@@ -15,15 +15,21 @@ internal static class ArenaBoard
     {
         for (var knight = 1; knight <= Knights.Count; knight++)
         {
-            var form = (knight * 37 + week * 53) % 101 - 50;
-            var way = Math.Max(0, Knights.RatingOf(-knight) - PvpTierTable.InitialRating + form) * (Start + (1 - Start) * part);
             Leaves.Write(transaction, Board / ServerKey.Of(1) / $"K{knight}", new Map
             {
                 ["name"] = Knights.NameOf(-knight),
                 ["numberId"] = (long)-knight,
-                ["score"] = PvpTierTable.InitialRating + Math.Floor(way),
+                ["score"] = RatingOf(knight, week, part),
             });
         }
+    }
+
+    /// <summary>Each week others are in form.</summary>
+    public static double RatingOf(int knight, long week, double part)
+    {
+        var form = (knight * 37 + week * 53) % 101 - 50;
+        var way = Math.Max(0, Knights.RatingOf(-knight) - PvpTierTable.InitialRating + form) * (Start + (1 - Start) * part);
+        return PvpTierTable.InitialRating + Math.Floor(way);
     }
 
     /// <summary>Counts the week that is over. Ratings fall by the same rule as in the players' own records.</summary>

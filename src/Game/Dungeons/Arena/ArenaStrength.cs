@@ -9,7 +9,7 @@ internal static class ArenaStrength
     /// <summary>Who has the player's own rating is a little weaker than he, if it is the one expected of him.</summary>
     private const float EqualRating = 0.7f;
 
-    /// <summary>Beside who comes late to the arena. Five matches a day must lead to Platinum or Diamond, ten to the top.</summary>
+    /// <summary>Beside who comes late to the arena. Five matches a day must lead to Diamond, ten to the top; see `./bench climb`.</summary>
     private const float WeakestAtFirst = 0.4f;
     private const float WeakestAtTheTop = 0.55f;
 

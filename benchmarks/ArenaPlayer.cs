@@ -1,0 +1,79 @@
+using Quorvane.Battle;
+using Quorvane.Dungeons;
+using Quorvane.LocalBackend;
+using Quorvane.Social;
+
+namespace Quorvane.Bench;
+
+/// <summary>Somebody who spends his tickets in the arena each day, and picks whoever promises most.</summary>
+internal sealed class ArenaPlayer
+{
+    private const int GroupsToLookAt = 5;
+    private const float LongestMatch = 400;
+
+    private readonly HeadlessGame _game;
+    private readonly PvpRankingCache _top;
+    private readonly PvpMatchmaker _matchmaker;
+    private long _week;
+    private double _part;
+
+    public ArenaPlayer(HeadlessGame game)
+    {
+        _game = game;
+        _top = new PvpRankingCache(count => Task.FromResult<List<RankData>>([.. Board().Append(Arena.GetMyRank()).OrderByDescending(static entry => entry.score).Take(count)]));
+        _matchmaker = new PvpMatchmaker(_top, (score, count) => Task.FromResult(Near(score, count)),
+            () => Arena.GetMyRank().numberId, () => Arena.Record.Wins + Arena.Record.Losses);
+    }
+
+    private static PvpManager Arena => Main.Instance.Get<PvpManager>();
+
+    public int Rating => Arena.Record.MyRating;
+
+    /// <summary>The highest rating so far.</summary>
+    public int Peak { get; private set; }
+
+    /// <param name="day">From 0.</param>
+    /// <param name="bought">How many matches he pays with gems.</param>
+    public void Live(int day, int bought)
+    {
+        (_week, _part) = (day / 7 + 1, day % 7 / 7.0);
+        Arena.WeeklyCountReset((int)_week);
+        _top.Clear();
+        if (Main.Instance.Get<IContentLockManager>().IsLocked(ViewLocale.DungeonPVP))
+            return;
+        while (_game.Items.Get(CurrencyType.PvpTicket) > 0 || bought-- > 0 && Arena.BuyTicket())
+            Fight();
+    }
+
+    private void Fight()
+    {
+        _matchmaker.EnsurePool(Rating).Wait();
+        var rivals = new List<RankData>();
+        for (var group = 0; group < GroupsToLookAt; group++, _matchmaker.NextGroup())
+            rivals.AddRange(_matchmaker.GetCurrentGroup());
+        var rival = rivals.MaxBy(Promise)!;
+        _game.Items.Use(CurrencyType.PvpTicket, 1, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        Arena.SetOpponent(rival, Arena.GetSnapshot(rival).Result!);
+        var battle = _game.Start<PvpBattleManager>(BattleContents.PVP, 0);
+        var finger = battle.Player!.Object.Add(new PvpPlayerAI(battle.Player, battle.EnemyPlayer!));
+        _game.Run(LongestMatch, () => battle.Result is not null);
+        finger.Enabled = false;
+        _matchmaker.NotifyMatchCompleted(rival.numberId);
+        Peak = Math.Max(Peak, Rating);
+    }
+
+    /// <summary>The points to expect: whoever has half the player's power hardly ever wins, an equal mostly does.</summary>
+    private float Promise(RankData rival)
+    {
+        var power = (Arena.PowerOf(rival) / StatCalculator.BattlePower.Value).ToFloat();
+        var (win, loss) = PvpMatchPointTable.GetPoints(Rating, rival.score);
+        return float.Lerp(win, loss, Math.Clamp((power - 0.45f) * 1.4f, 0.03f, 0.9f));
+    }
+
+    private IEnumerable<RankData> Board() => Enumerable.Range(1, Knights.Count)
+        .Select(knight => new RankData { numberId = -knight, name = Knights.NameOf(-knight), score = (long)ArenaBoard.RatingOf(knight, _week, _part) });
+
+    private List<RankData> Near(long score, int count) => count < 0
+        ? [.. Board().Where(knight => knight.score <= score).OrderByDescending(static knight => knight.score).Take(-count)]
+        : [.. Board().Where(knight => knight.score >= score).OrderBy(static knight => knight.score).Take(count)];
+}
