@@ -42,6 +42,18 @@ public sealed class ScreenTests
     }
 
     [Fact]
+    public void TheChosenLanguageIsSpokenAtOnceAndMarkedInTheList()
+    {
+        using var stage = new GameStage();
+        stage.EnterLobby();
+        stage.Screens.Press("MainUI/btnSetting", "btnLanguage", "btnDe");
+        Assert.Equal("Einstellungen", stage.Tree.Read("PopupSettings/txtTitle"));
+        stage.Screens.Press("btnLanguage");
+        var marked = stage.Screens.FindPopup(PopupType.Popup_SelectLanguage)!.All().OfType<UIButton>().Where(static button => button.Kind == ButtonKind.Secondary);
+        Assert.Equal(["btnDe"], marked.Select(static button => button.Name));
+    }
+
+    [Fact]
     public void ClosingAllLeavesWhatOpensMeanwhile()
     {
         using var stage = new GameStage();

@@ -5,12 +5,15 @@ public class Stage : IDisposable
 {
     private static readonly Lazy<SpriteStore> LoadedSprites = new(SpriteStore.Load);
 
+    private readonly IDisposable _language;
+
     public Stage(LanguageCode language = LanguageCode.En, SpriteStore? sprites = null)
     {
         World = new World();
         Session = new Session(World);
         Lang.SetLanguage(language);
         Tree = new ViewTree(World, sprites ?? LoadedSprites.Value, TextStyles.FontsFor(language));
+        _language = Lang.OnLanguageChange.Skip(1).Subscribe(chosen => Tree.ChangeFonts(TextStyles.FontsFor(chosen)));
         Screens.Attach(Tree);
     }
 
@@ -54,6 +57,7 @@ public class Stage : IDisposable
     public virtual void Dispose()
     {
         GC.SuppressFinalize(this);
+        _language.Dispose();
         Tree.Dispose();
         World.Dispose();
         Session.Dispose();

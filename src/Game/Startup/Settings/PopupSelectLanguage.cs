@@ -10,8 +10,8 @@ public sealed class PopupSelectLanguage : Popup
         var languages = Tiles(2).Spaced(20, 20);
         foreach (var language in Offered)
         {
-            var button = Button("btn" + language, () => Choose(language), () => language.GetDisplayName()).High(108);
-            languages.Add(Lang.GetLanguage() == language ? button : button.Neutral());
+            languages.Add(Button("btn" + language, () => Choose(language), () => language.GetDisplayName()).High(108)
+                .Bound(() => Lang.OnLanguageChange.CurrentValue == language, static (button, isChosen) => button.Kind = isChosen ? ButtonKind.Secondary : ButtonKind.Neutral));
         }
         return Frame(static () => Lang.K.main_popup_select_language_txt_title, languages.Wide(Inner), CloseButton(Close));
     }
