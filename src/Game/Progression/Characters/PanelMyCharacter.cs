@@ -62,7 +62,11 @@ public sealed class PanelMyCharacter(ItemManager items, CharacterManager heroes,
             .Guarded().Sized(360, 124);
 
     private Flow UltimateSkill() => Column(
-        Label("txtUltimateSkill", () => Row.UltimateSkill.GetSkillName()).Left().Coloured(Palette.Value),
+        Row(
+            Icon(() => skills.GetSkill(Row.UltimateSkill)?.GetSkillImage()?.Name, 76),
+            Column(
+                Label(static () => Lang.K.main_mycharacter_txt_ultimate_skill).Styled(TextStyles.Small).Left().Coloured(Palette.Muted),
+                Label("txtUltimateSkill", () => Row.UltimateSkill.GetSkillName()).Left().Coloured(Palette.Value)).Spaced(0).Across(Side.Stretch).Sharing()).Spaced(14),
         Paragraph("txtUltimateSkillDesc", () => skills.GetSkill(Row.UltimateSkill)?.GetSkillDescription(1) ?? "").Sized(25))
         .Spaced(6).Across(Side.Stretch).Padded(20, 14).OnCard();
 
