@@ -13,7 +13,7 @@ internal static class ShopWidgets
     public static Flow ProductPrice(string name, Func<IShopModel> product, float size = 34) => Row(
         Icon(() => product() is ShopModel { IsForMoney: false } goods ? goods.Purse.Icon : CreditIcon, size * 1.35f)
             .ShownWhile(() => product().Price > 0),
-        Label(name, () => (product(), Lang.OnLanguageChange.CurrentValue), static now => PriceText(now.Item1)).Styled(TextStyles.Button).Sized(size)
+        Label(name, product, PriceText).Styled(TextStyles.Button).Sized(size)
             .Red(() => !CanPay(product()))).Spaced(8);
 
     /// <summary>The player's store credit; pressed, it tells what that is.</summary>

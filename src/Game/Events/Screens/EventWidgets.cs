@@ -13,7 +13,7 @@ internal static class EventWidgets
         new Image().Filling().Bound(instance, static (picture, now) => picture.Sprite = now.GetBannerImage()),
         Column(
             words.Outlined().Left(),
-            Label("txtPeriod", () => (instance().Window, Lang.OnLanguageChange.CurrentValue), static now => now.Window.GetPeriodText()).Sized(28).Outlined().Left(),
+            Label("txtPeriod", () => instance().Window, static window => window.GetPeriodText()).Sized(28).Outlined().Left(),
             RemainTime(() => instance().Window).Outlined().Left().ShownWhile(() => !instance().Window.IsWaitingToOpen))
             .Spaced(8).Across(Side.Stretch).Wide(430).Pinned(0, 0.5f, 36)).Sized(Inner, BannerHeight);
 }

@@ -16,7 +16,7 @@ internal sealed class PanelEventPass : Flow
                         Paragraph("txtPassDesc", () => Lang.GetStringFromKey("shop_desc_" + pass.PremiumProduct.Pid)).Sized(28).Left(),
                         RemainTime(() => pass.Window).Coloured(Palette.Muted).Left()).Spaced(6).Across(Side.Stretch).Sharing(),
                     Column(
-                        Label("txtPassName", () => (pass.PremiumProduct, Lang.OnLanguageChange.CurrentValue), static now => now.PremiumProduct.Model.GetName())
+                        Label("txtPassName", () => pass.PremiumProduct, static product => product.Model.GetName())
                             .Sized(28).Coloured(Palette.Value),
                         ShopWidgets.Offer(() => pass.PremiumProduct)).Spaced(4).Across(Side.Stretch).Wide(260).ShownWhile(() => !pass.IsBought)).Spaced(24),
                 Row(

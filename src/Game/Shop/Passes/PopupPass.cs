@@ -24,7 +24,7 @@ public sealed class PopupPass(PassManager passes) : Popup
             _tabs.Sized(Inner, 112),
             Row(
                 Column(
-                    Label("txtName", () => (Pass, Lang.OnLanguageChange.CurrentValue), static now => now.Pass.GetName()).Styled(TextStyles.Name).Left(),
+                    Label("txtName", () => Pass, static pass => pass.GetName()).Styled(TextStyles.Name).Left(),
                     Paragraph("txtDescription", () => Pass.GetDescription()),
                     Label("txtRemainTimer", TimeUtils.GetStringUntilNextMonth).Sized(26).Coloured(Palette.Muted).Left()
                         .ShownWhile(() => Pass.ResetCycle == ResetCycle.Monthly)).Spaced(8).Across(Side.Stretch).Sharing()).Spaced(24).Wide(Inner),

@@ -21,7 +21,7 @@ public sealed class SubscriptionPackage : Flow
                 Rewards(static () => Lang.K.main_popup_subscription_getdaily, model.DailyReward)).Spaced(36).Along(Side.Start),
             Paragraph("txtDailyOnly", static () => Lang.K.main_popup_subscription_take_daily).Sized(26).Coloured(Palette.Muted),
             Row(
-                Label("txtRemainDay", () => (product.IsBuy, product.RemainDay, Minutes(product), Lang.OnLanguageChange.CurrentValue), _ => RemainText(product))
+                Label("txtRemainDay", () => (product.IsBuy, product.RemainDay, Minutes(product)), _ => RemainText(product))
                     .Sized(28).Coloured(Palette.Muted).Left().Sharing(),
                 Group(
                     Button("btnPurchase", () => shop.BuyItemToInApp(product), ShopWidgets.ProductPrice("txtPrice", () => model))

@@ -21,7 +21,7 @@ public sealed class PopupRanking(HonorManager honors, StageManager stages, Chall
             _tabs.Tab("tab" + type, static () => "", () => honors.HasUnclaimedReward(type.ToHonorContentType()), icon: type.GetRankImage()?.Name);
         return Frame(static () => Lang.K.main_popup_ranking_title,
             _tabs.Sized(Inner, 112),
-            Label("txtBoard", () => (Board.Type, Lang.OnLanguageChange.CurrentValue), static now => now.Type.GetRankName()).Styled(TextStyles.Name),
+            Label("txtBoard", () => Board.Type, static board => board.GetRankName()).Styled(TextStyles.Name),
             new RankingBoard(() => Board, Inner).Sized(Inner, 1060).Bound(() => Board, static (_, board) => board.Load()),
             Button("btnHonor", () => UIManager.Instance.Pop<PopupAchievedRank>(popup => popup.SetRankType(Board.Type)), static () => Lang.K.main_popup_achievedrank)
                 .WithIcon("Icon_GradeBadge_Gold").Wide(440).Badged(() => honors.HasUnclaimedReward(Board.Type.ToHonorContentType())),

@@ -9,7 +9,7 @@ public static partial class Widgets
     {
         IReadOnlyList<(string Text, SKColor Colour)> tags = [];
         return Tiles(0).Spaced(10, 10)
-            .Bound(() => (skill(), Lang.OnLanguageChange.CurrentValue), (_, now) => tags = TagsOf(now.Item1))
+            .Bound(skill, (_, now) => tags = TagsOf(now))
             .Each(() => tags, static tag => Tag(() => tag().Text, () => tag().Colour))
             .ShownWhile(() => skill() is { } known && known.SkillCategory != SkillCategory.Augment
                 && (known.SkillAttribute != SkillAttribute.None || known.SkillTags.Count > 0));
