@@ -53,7 +53,7 @@ internal static class EventSchedule
             return (lastStart, version);
         // So a festival keeps its number, and its players what they have there, if this database is lost.
         if (!season.HasBoard)
-            return (start, season.NumberAt(start));
+            return (start, Math.Max(version + 1, season.NumberAt(start)));
         Rivals.Race(transaction, RotationBoards / season.Name, Rivals.Rush, version, 1);
         Boards.Close(transaction, RotationBoards, season.Name, version);
         Boards.Empty(transaction, RotationBoards, season.Name);
