@@ -96,3 +96,13 @@ public sealed class FirstRewardToTake : FirstReward
         screens.Pop(PopupType.Popup_ChapterReward);
     }
 }
+
+public sealed class SomethingNew : IScreenExhibit
+{
+    public void Open(UIManager screens) => screens.Pop<PopupContentOpen>(static popup => popup.SetData(ViewLocale.DungeonMine));
+}
+
+public sealed class AdviceAfterADefeat : IScreenExhibit
+{
+    public void Open(UIManager screens) => screens.Pop(PopupType.Popup_FailGuide);
+}

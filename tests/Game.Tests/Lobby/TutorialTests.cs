@@ -243,13 +243,3 @@ public sealed class TutorialTests : IDisposable
         record.Quests.ForEach(static quest => quest.Init());
     }
 }
-
-public sealed class SomethingNew : IScreenExhibit
-{
-    public void Open(UIManager screens) => screens.Pop<PopupContentOpen>(static popup => popup.SetData(ViewLocale.DungeonMine));
-}
-
-public sealed class AdviceAfterADefeat : IScreenExhibit
-{
-    public void Open(UIManager screens) => screens.Pop(PopupType.Popup_FailGuide);
-}

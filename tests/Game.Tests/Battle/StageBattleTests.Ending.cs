@@ -1,0 +1,133 @@
+using Quorvane.Battle;
+using Quorvane.Bench;
+
+namespace Quorvane.Tests.Battle;
+
+// How a battle ends, and what it leaves.
+public partial class StageBattleTests
+{
+    [Theory]
+    [InlineData("victory")]
+    [InlineData("death")]
+    [InlineData("time")]
+    [InlineData("giving up")]
+    [InlineData("killed program")]
+    public void Energy_is_paid_and_rewards_are_granted_once(string end)
+    {
+        var save = new SaveData();
+        var game = new HeadlessGame(1, save);
+        var battle = game.Start<StageBattleManager>(BattleContents.MainStage, LongChapter);
+        Fight(game, battle, () => battle.BattleWaveLevel >= 6);
+        var (energy, gold) = (game.Items.Get(CurrencyType.Energy), game.Items.Get(CurrencyType.Gold));
+        switch (end)
+        {
+            case "victory":
+                Win(game, battle);
+                break;
+            case "death":
+                game.Hero.Dead(null, null, true);
+                break;
+            case "time":
+                battle.BattleRemainTime = 0.01f;
+                break;
+            case "giving up":
+                battle.Leave();
+                break;
+            case "killed program":
+                game.Dispose();
+                game = new HeadlessGame(2, save);
+                Assert.NotEmpty(BattleSettlement.SettleUnfinished(BattleServices.Gather()));
+                break;
+        }
+        if (end != "killed program")
+        {
+            game.Run(5);
+            battle.EndGame(true, true, 0);
+            battle.EndGame(false, false, 0);
+            battle.Leave();
+            game.Run(5);
+            Assert.Equal(end == "victory", battle.Result!.IsClear);
+        }
+
+        var won = game.Items.Get(CurrencyType.Gold) - gold;
+        Assert.Empty(BattleSettlement.SettleUnfinished(BattleServices.Gather()));
+        Assert.Equal(energy - 5, game.Items.Get(CurrencyType.Energy));
+        Assert.InRange((int)won, 100, 250);
+        game.Dispose();
+    }
+
+    [Fact]
+    public void A_challenge_earns_stars_instead_of_progress()
+    {
+        using var game = new HeadlessGame(1);
+        var battle = game.Start<StageBattleManager>(BattleContents.ChallengeMainStage, LongChapter);
+
+        Win(game, battle);
+
+        Assert.Equal((0, 0), (game.Stages.Record!.Chapter, game.Stages.Record.Wave));
+        var challenges = Main.Instance.Get<ChallengeModeManager>();
+        Assert.True(challenges.IsCompleted(LongChapter, 0));
+        Assert.True(challenges.GetTotalStarReward(1));
+        challenges.SetGetTotalStarReward(1);
+        Assert.False(challenges.GetTotalStarReward(1));
+    }
+
+    [Fact]
+    public void Leaving_at_the_very_start_is_free_and_brings_nothing()
+    {
+        using var game = new HeadlessGame(1);
+        var battle = game.Start<StageBattleManager>(BattleContents.MainStage, LongChapter);
+        game.Run(1);
+        var before = Newtonsoft.Json.JsonConvert.SerializeObject(game.Save.CurrencyData);
+
+        battle.Leave();
+        game.Run(2);
+
+        Assert.False(battle.Exists());
+        Assert.Equal(before, Newtonsoft.Json.JsonConvert.SerializeObject(game.Save.CurrencyData));
+        Assert.Empty(BattleSettlement.SettleUnfinished(BattleServices.Gather()));
+    }
+
+    /// <summary>He may have lived on with his last hit point, and that time ends now.</summary>
+    [Fact]
+    public void A_hero_who_has_won_neither_dies_nor_learns()
+    {
+        using var game = new HeadlessGame(1);
+        using var panel = new PanelStub();
+        var battle = game.Start<StageBattleManager>(BattleContents.MainStage, 2);
+        Fight(game, battle, () => battle.GetBattleMission(BattleMissionType.MainBattle)?.IsComplete == true);
+
+        game.Hero.Dead(null, null, true);
+        battle.Choices.Add(new SkillCardChoice(SelectType.Free));
+        game.Run(0.5f);
+        Assert.Equal(1, battle.Choices.Count);
+        game.Run(5);
+
+        Assert.DoesNotContain("revive", panel.Shown);
+        Assert.True(battle.Result!.IsClear);
+    }
+
+    [Fact]
+    public void A_fallen_hero_may_rise_once_and_who_chose_for_him_goes_on()
+    {
+        using var game = new HeadlessGame(1);
+        using var panel = new PanelStub();
+        var battle = game.Start<StageBattleManager>(BattleContents.MainStage, 2);
+        Fight(game, battle, () => battle.BattleWaveLevel >= 2);
+
+        battle.SetAutoPlayMode(true);
+        game.Hero.Dead(null, null, true);
+        Assert.Equal(["revive"], panel.Shown);
+        battle.ReviveAd();
+        game.Run(2);
+        Assert.False(game.Hero.IsDead);
+        Assert.False(battle.IsBattleStop());
+        Assert.True(battle.IsAutoPlayMode);
+
+        game.Hero.Dead(null, null, true);
+        game.Run(3);
+        Assert.False(battle.IsAutoPlayMode);
+        Assert.Equal(["revive", "result"], panel.Shown);
+        Assert.False(battle.Result!.IsClear);
+    }
+}

@@ -1,0 +1,151 @@
+using Quorvane.Battle;
+using Quorvane.Tests.Ui;
+
+namespace Quorvane.Tests.BattleUi;
+
+// What is bought, sold, exchanged or won.
+public sealed partial class ChoiceScreenTests
+{
+    [Fact]
+    public void Rerolls_for_advertisements_run_out()
+    {
+        var choice = Open(new SkillCardChoice(SelectType.Levelup));
+        for (var left = CardAllowance.MaxAdRerolls; left > 0; left--)
+        {
+            _stage.Step(3);
+            var cards = choice.Cards;
+            Assert.True(Tree.Press("btnRefreshSkillAD"));
+            Assert.NotSame(cards, choice.Cards);
+        }
+        _stage.Step(3);
+        var last = choice.Cards;
+        Tree.Press("btnRefreshSkillAD");
+        Assert.Same(last, choice.Cards);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_scroll_is_kept_unless_it_is_sold_in_time(bool isSold)
+    {
+        Hero.PlayerState.CurrentLuckyCoin = 50;
+        _stage.Step(0.1f);
+        Assert.True(Tree.Press("btnBuyScroll"));
+        _stage.Step(0.2f);
+        var choice = (SkillCardChoice)Battle.Choices.Current!;
+        var (skill, price) = (choice.Cards[0], choice.SellPrice);
+        var known = Hero.Stats.SkillLevels.GetValueOrDefault(skill.Name);
+        if (isSold)
+            Tree.Press("btnSell");
+        _stage.Step(3);
+
+        Assert.Equal(30 + (isSold ? price : 0), Hero.GetLuckyCoin(false));
+        Assert.Equal(known + (isSold ? 0 : 1), Hero.Stats.SkillLevels.GetValueOrDefault(skill.Name));
+        Assert.Equal(isSold ? "20" : "30", Tree.Read("txtBuyScrollPrice"));
+        Assert.Equal(!isSold, Tree.Shows("PopupBattleShowSkill"));
+    }
+
+    [Fact]
+    public void There_is_time_to_sell_a_scroll()
+    {
+        Hero.PlayerState.CurrentLuckyCoin = 50;
+        _stage.Step(0.1f);
+        Assert.True(Tree.Press("btnBuyScroll"));
+        _stage.Step(0.1f);
+        var frames = 0;
+        for (; Battle.Choices.Current is SkillCardChoice; _stage.Step(1 / 60f))
+            frames += Tree.SpotOf(Tree.Find<Button>("btnSell")) is null ? 0 : 1;
+        Assert.InRange(frames, 60, 300);
+    }
+
+    [Fact]
+    public void Each_scroll_costs_more_also_while_earlier_ones_wait()
+    {
+        Hero.PlayerState.CurrentLuckyCoin = 90;
+        Tree.Press("luckyCoin");
+        _stage.Step(0.1f);
+        Assert.True(Tree.Press("machineD/btnRoll"));
+        Assert.True(Tree.Press("btnBuyScroll"));
+        Assert.True(Tree.Press("btnBuyScroll"));
+        Assert.Equal(90 - 20 - 20 - 30, Hero.GetLuckyCoin(false));
+    }
+
+    [Fact]
+    public void An_augment_can_be_exchanged_once()
+    {
+        var choice = Open(new AugmentChoice(false));
+        _stage.Step(1);
+        var offer = choice.Offer[0];
+        Assert.True(Tree.Press("augment0/btnRefreshSkill"));
+        Assert.NotEqual(offer, choice.Offer[0]);
+        _stage.Step(1);
+        Assert.False(Tree.Shows("augment0/btnRefreshSkill"));
+
+        Tree.Press("augment0");
+        _stage.Step(1);
+        Assert.NotNull(Hero.GetSkillController(choice.Offer[0]));
+    }
+
+    [Fact]
+    public void A_double_click_exchanges_an_augment_and_takes_none()
+    {
+        var choice = Open(new AugmentChoice(false));
+        _stage.Step(1);
+        var place = Tree.SpotOf(Tree.Find<Button>("augment0/btnRefreshSkill"))!.Value;
+        for (var click = 0; click < 2; click++)
+        {
+            Tree.Pointer.Press(place);
+            Tree.Pointer.Release(place);
+            _stage.Step(0.2f);
+        }
+        _stage.Step(1);
+        Assert.Same(choice, Battle.Choices.Current);
+    }
+
+    [Fact]
+    public void The_wheel_gives_what_it_had_drawn()
+    {
+        var choice = Open(new RouletteChoice());
+        var won = choice.Skills[choice.Winners[0]].Name;
+        var known = Hero.Stats.SkillLevels.GetValueOrDefault(won);
+        Assert.True(Tree.Press("btnSpin"));
+        Assert.False(Tree.Shows("btnRecoveryHp"));
+        _stage.Step(2 + 1.1f * choice.Winners.Count + 1);
+        Assert.True(Hero.Stats.SkillLevels[won] > known || known > 0);
+        Assert.True(Tree.Shows("PopupBattleShowSkill"));
+    }
+
+    [Fact]
+    public void A_machine_shows_what_it_has_given_and_can_not_be_left_while_it_runs()
+    {
+        Hero.PlayerState.CurrentLuckyCoin = 45;
+        Tree.Press("luckyCoin");
+        _stage.Step(0.1f);
+        Assert.True(Tree.Press("machineD/btnRoll"));
+        Tree.Press("luckyCoin");
+        _stage.Step(0.1f);
+        Assert.False(Tree.Press("machineA/btnRoll"));
+        _stage.Step(3);
+
+        Assert.Equal("19/20", Tree.Read("machineD/txtRemain"));
+        Assert.Equal(25, Hero.GetLuckyCoin(false));
+        Assert.True(Tree.Shows("PopupBattleShowSkill"));
+    }
+
+    [Fact]
+    public void The_merchant_is_left_only_with_nothing_marked()
+    {
+        Hero.PlayerState.CurrentLuckyCoin = 500;
+        var shop = Open(new SkillShopChoice());
+        _stage.Step(1);
+        Assert.True(Tree.Press("offer1"));
+        _stage.Step(0.1f);
+        Assert.False(Tree.Shows("PopupBattleSkillShop/btnClose"));
+        Assert.True(Tree.Press("btnBuySkill"));
+        _stage.Step(1);
+        Assert.True(shop.IsBought(shop.Offer[1]));
+        Assert.True(Tree.Press("PopupBattleSkillShop/btnClose"));
+        _stage.Step(1);
+        Assert.True(Tree.Shows("PopupBattleShowSkill"));
+    }
+}

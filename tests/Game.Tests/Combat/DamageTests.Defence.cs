@@ -1,0 +1,81 @@
+namespace Quorvane.Tests.Combat;
+
+// What keeps a hit off, and what no defence helps against.
+public sealed partial class DamageTests
+{
+    [Fact]
+    public void RefusedHitsSayWhy()
+    {
+        _enemy.Invincibilities = 1;
+        Assert.False(_enemy.Damaged(Hit(10)));
+        _enemy.Invincibilities = 0;
+        _enemy.Stats.SetStat(StatType.ImmunePhysics, 1);
+        Assert.False(_enemy.Damaged(Hit(10)));
+        _enemy.Stats.SetStat(StatType.Fire_AttributeResist, 1);
+        Assert.False(_enemy.Damaged(Hit(10, SkillAttribute.Fire, isWeapon: false)));
+        _enemy.Evasions = 1;
+        Assert.False(_enemy.Damaged(Hit(10, isWeapon: false)));
+        Assert.Equal(["main_invincible_attack", "main_physical_immunity", "main_elemental_immunity", "main_evade_attack"], _battle.Told);
+        Assert.Equal(1000, _enemy.Stats.CurrentHp);
+    }
+
+    [Fact]
+    public void NobodyHurtsHimself()
+    {
+        Assert.False(_hero.Damaged(Hit(10, attacker: _hero)));
+        Assert.Equal(1000, _hero.Stats.CurrentHp);
+    }
+
+    [Fact]
+    public void ParriedHitLandsWithAQuarter()
+    {
+        _enemy.Stats.SetStat(StatType.Parrying, 100);
+        for (var i = 0; i < 20; i++)
+            Assert.True(_enemy.Damaged(Hit(40)));
+        Assert.Contains("main_parrying_attack", _battle.Told);
+        Assert.InRange(_enemy.Stats.CurrentHp.ToInt(), 201, 799);
+    }
+
+    [Fact]
+    public void BlocksAndShieldsAreSpentBeforeHitPoints()
+    {
+        _enemy.Stats.SetHitBlock(1, false);
+        _enemy.Stats.AddShield(SkillName.Shield, 5, 100, 0, false);
+        _enemy.Stats.AddShield(SkillName.Overheal, 9, 50, 0, false);
+        _enemy.Damaged(Hit(1_000_000));
+        _enemy.Damaged(Hit(120));
+        Assert.Equal((30, 1000), (_enemy.Stats.TotalShield, _enemy.Stats.CurrentHp));
+        _enemy.Damaged(Hit(130));
+        Assert.Equal((0, 900), (_enemy.Stats.TotalShield, _enemy.Stats.CurrentHp));
+    }
+
+    [Fact]
+    public void DamagePastShieldsKills()
+    {
+        _hero.Stats.SetStat(StatType.Shield_Penetration_Ratio, 1);
+        _enemy.Stats.AddShield(SkillName.Shield, 0, 1_000_000, 0, false);
+        Assert.True(_enemy.Damaged(Hit(2000)));
+        Assert.True(_enemy.IsDead);
+    }
+
+    [Fact]
+    public void ExecutionFinishesTheWeakButNoElite()
+    {
+        var elite = _battle.AddEnemy(CharacterType.Monster_Elite);
+        _hero.Stats.SetStat(StatType.Execution, 0.1f);
+        _enemy.Damaged(Hit(910));
+        elite.Damaged(Hit(910));
+        Assert.Equal((true, false), (_enemy.IsDead, elite.IsDead));
+    }
+
+    [Fact]
+    public void RevivalSavesOnceAndPushesEnemiesAway()
+    {
+        _hero.AddRevival(new Rebirth { Owner = _hero });
+        Assert.False(_hero.Damaged(Hit(5000, attacker: _enemy)));
+        Assert.Equal((false, 500), (_hero.IsDead, _hero.Stats.CurrentHp));
+        _hero.Damaged(Hit(5000, attacker: _enemy));
+        Assert.True(_hero.IsDead);
+        Assert.Contains("end", _battle.Told);
+    }
+}
