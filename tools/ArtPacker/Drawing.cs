@@ -11,6 +11,7 @@ namespace Quorvane.ArtPacker;
 internal sealed class Drawing
 {
     private const string RedEyes = "#FF4A3D";
+    private const string Ink = "#23162E";
     private readonly XElement _root;
 
     public Drawing(string name, string folder, XElement root)
@@ -66,6 +67,23 @@ internal sealed class Drawing
     {
         var text = colors.Aggregate(_root.ToString(), (text, color) => text.Replace(color.From, color.To, StringComparison.OrdinalIgnoreCase));
         return new Drawing(name, Folder, XElement.Parse(text));
+    }
+
+    /// <summary>The same drawing with thinner or thicker outlines; strokes in other colours are shapes and stay.</summary>
+    public Drawing Outlined(float share)
+    {
+        var root = new XElement(_root);
+        Outline(root, "", 1);
+        return new Drawing(Name, Folder, root);
+
+        void Outline(XElement element, string stroke, float width)
+        {
+            stroke = (string?)element.Attribute("stroke") ?? stroke;
+            width = Numbers(element, "stroke-width") is [var own] ? own : width;
+            element.SetAttributeValue("stroke-width", stroke == Ink ? width * share : width);
+            foreach (var child in element.Elements())
+                Outline(child, stroke, width);
+        }
     }
 
     public bool Uses(string color) => _root.ToString().Contains(color, StringComparison.OrdinalIgnoreCase);

@@ -2,7 +2,9 @@ using Engine.Graphics;
 using Quorvane.ArtPacker;
 
 // For the drawings that large.txt names: some popups show them many times as large as they are elsewhere.
+// Their outlines would be as thick as a finger there.
 const float LargeDensity = 2;
+const float LargeOutline = 0.6f;
 
 if (args is not [var source, var target])
 {
@@ -21,7 +23,7 @@ static int Pack(string source, string target)
     var drawings = library.Select(drawing => (
         Drawing: drawing,
         Whole: Draw(drawing, DensityOf(drawing)),
-        Large: large.Contains(drawing.Name) ? Draw(drawing, LargeDensity) : null,
+        Large: large.Contains(drawing.Name) ? Draw(drawing.Outlined(LargeOutline), LargeDensity) : null,
         Fighter: drawing.IsFighter ? new Fighter(drawing) : null)).ToList();
     if (library.HasErrors)
         return 1;

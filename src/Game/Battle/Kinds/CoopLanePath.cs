@@ -11,10 +11,15 @@ public static class CoopLanePath
     /// <summary>From the middle of the track to the heroes' ground.</summary>
     private const float Verge = 1.8f;
 
-    /// <summary>Its edge, its ground, and where it is most trodden.</summary>
-    private static readonly (float HalfWidth, SKColor Colour, int Order)[] Bands =
+    /// <summary>How round the track turns; monsters run through its corners all the same.</summary>
+    private const float Bend = 3.6f;
+
+    private const int BendSteps = 8;
+
+    /// <summary>Snow along it, its edge, its ground, and where it is most trodden.</summary>
+    private static readonly (float HalfWidth, SKColor Colour)[] Bands =
     [
-        (2.1f, new(0x6D, 0x5A, 0x4A), -92), (1.8f, new(0xC9, 0xA8, 0x7C), -91), (1.1f, new(0xD8, 0xBB, 0x90), -90),
+        (2.3f, new(0xD9, 0xE8, 0xEF)), (2, new(0x6E, 0x66, 0x66)), (1.8f, new(0xA8, 0x98, 0x86)), (1, new(0xB6, 0xA7, 0x94)),
     ];
 
     private static readonly Vector3 Extents = new(HalfWidth - Verge, 0, HalfDepth - Verge);
@@ -32,19 +37,30 @@ public static class CoopLanePath
     public static SceneObject Create(World world)
     {
         var lane = world.Create("CoOpPathLane");
-        foreach (var (halfWidth, colour, order) in Bands)
+        for (var i = 0; i < Bands.Length; i++)
         {
-            for (var side = 0; side < Corners.Count; side++)
-            {
-                var (from, to) = (Corners[side], Corners[(side + 1) % Corners.Count]);
-                var beyond = Vector3.Normalize(to - from) * halfWidth;
-                var band = new LineView { Width = 2 * halfWidth, Color = colour, Order = order };
-                band.SetPoints(from - beyond, to + beyond);
-                lane.Add(band);
-            }
+            var band = new LineView { Width = 2 * Bands[i].HalfWidth, Color = Bands[i].Colour, Order = i - 95 };
+            band.SetPoints(Round());
+            lane.Add(band);
         }
         lane.IsActive = true;
         return lane;
+    }
+
+    /// <summary>Once around, back to the start, with bends instead of corners.</summary>
+    private static Vector3[] Round()
+    {
+        var points = new List<Vector3>();
+        for (var corner = 0; corner < Corners.Count; corner++)
+        {
+            var middle = Corners[corner] - Bend * new Vector3(MathF.Sign(Corners[corner].X), 0, MathF.Sign(Corners[corner].Z));
+            for (var step = 0; step <= BendSteps; step++)
+            {
+                var (sin, cos) = MathF.SinCos(MathF.PI / 2 * (2 - corner - (float)step / BendSteps));
+                points.Add(middle + Bend * new Vector3(cos, 0, sin));
+            }
+        }
+        return [.. points, points[0]];
     }
 
     /// <summary>The nearest place on the heroes' ground.</summary>

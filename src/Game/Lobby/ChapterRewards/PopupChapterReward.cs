@@ -6,6 +6,9 @@ public sealed class PopupChapterReward(ChapterRewardTrack track) : Popup
     private const float MilestoneSize = 48;
     private const float GroundTile = 412;
 
+    /// <summary>From one thing beside the road to the next, in steps of the chests.</summary>
+    private const float PropEvery = 0.42f;
+
     private readonly Node _road = Group();
     private readonly List<Node> _stops = [];
     private Scroll? _scroll;
@@ -55,12 +58,15 @@ public sealed class PopupChapterReward(ChapterRewardTrack track) : Popup
         _stops.Clear();
         var progress = track.GetProgress();
         var path = new TrackPath(track.Rewards.Count, progress);
+        var land = Land.Of(BattleContents.MainStage, track.Area);
         for (var y = 0f; y < path.Size.Y; y += GroundTile)
         {
             for (var x = 0f; x < Inner; x += GroundTile)
-                _road.Add(new Image(Land.Of(BattleContents.MainStage, track.Area).Ground) { IsStretched = true }.At(x, y, GroundTile + 1, GroundTile + 1));
+                _road.Add(new Image(land.Ground) { IsStretched = true }.At(x, y, GroundTile + 1, GroundTile + 1));
         }
         _road.Add(path);
+        for (var i = 0; i * PropEvery < track.Rewards.Count; i++)
+            _road.Add(Prop(land.Props[i * 7 % land.Props.Length], path.PointAt(i * PropEvery), i));
         foreach (var stop in track.GetStops())
             _road.Add(Milestone(stop).Around(path.PointAt(stop.Place).X, path.PointAt(stop.Place).Y));
         for (var i = 0; i < track.Rewards.Count; i++)
@@ -71,6 +77,13 @@ public sealed class PopupChapterReward(ChapterRewardTrack track) : Popup
         if (track.HasHero)
             _road.Add(Icon("Tuskel", 150).Around(hero.X + (hero.X > Inner / 2 ? -110 : 110), hero.Y - 30));
         _road.Sized(path.Size.X, path.Size.Y);
+    }
+
+    /// <summary>Something of the land, where the road leaves more room.</summary>
+    private static Image Prop(string sprite, Vector2 road, int place)
+    {
+        var room = road.X > Inner / 2 ? (From: 60, To: road.X - 190) : (From: road.X + 190, To: Inner - 60);
+        return Icon(sprite, 120 + place * 37 % 50).Around(float.Lerp(room.From, room.To, place * 0.618f % 1), road.Y);
     }
 
     private static Node Milestone(ChapterStop stop) => Group(

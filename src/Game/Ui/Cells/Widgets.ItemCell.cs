@@ -34,7 +34,7 @@ public static partial class Widgets
                     .Styled(TextStyles.Small.Outlined()).Coloured(Palette.Value).Pinned(0, 0, 12, 6),
                 Label("txtTierGrade", () => (shown as EquipmentItem)?.Grade ?? 0, static grade => grade > 0 ? $"+{grade}" : "")
                     .Styled(TextStyles.Small.Outlined()).Sized(size * 0.2f).Coloured(Palette.Value).Pinned(0, 0, 11, 5),
-                CellAmount("txtAmount", amount ?? (() => count)))
+                CellAmount("txtAmount", amount ?? (() => count)).Sized(Math.Clamp(0.24f * size, 24, 28)))
             .Sized(size, size);
     }
 
