@@ -172,7 +172,9 @@ public class TextField : Label
         base.Draw(painter);
         if (!IsFocused || _isMarked || (Tree!.World.RealTime - _caretSince) % 1 > 0.5)
             return;
-        painter.Canvas.DrawRoundRect(place.X - 2, place.Y + height * 0.12f, 4, height * 0.76f, 2, 2, painter.Paint(Style.Colour));
+        // Beside the hint, not on its first letter.
+        var before = _value.Length == 0 && _composition.Length == 0 ? 8 : 2;
+        painter.Canvas.DrawRoundRect(place.X - before, place.Y + height * 0.12f, 4, height * 0.76f, 2, 2, painter.Paint(Style.Colour));
     }
 
     internal override bool Catches(System.Numerics.Vector2 point) => IsInside(point);

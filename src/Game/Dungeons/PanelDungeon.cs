@@ -101,17 +101,18 @@ public sealed class PanelDungeon(
         var locked = locks.GetLockContainer(place);
         return Touchable("btn" + place, () => GoTo(place),
             FrameArt("card").Ordered(-2),
-            Row(DungeonWidgets.Door(() => contents, () => dweller, DoorWidth, CardHeight - 32),
+            Row(
+                DungeonWidgets.Door(() => contents, () => dweller, DoorWidth, CardHeight - 32).Bound(locked.IsLocked, static (door, isShut) => door.Opacity = isShut ? 0.45f : 1),
                 Column(
                     Row(Label("txtDungeonName", () => contents.GetBattleContentsName()).Styled(TextStyles.Name).Left().Sharing(),
                         standing.Styled(TextStyles.Button).Coloured(Palette.Value).ShownWhile(() => !locked.IsLocked())).Spaced(12),
                     Paragraph("txtDungeonDesc", () => contents.GetBattleContentsDescription()).Sized(28).Coloured(Palette.Muted).Sharing(),
                     rewards.ShownWhile(() => !locked.IsLocked()),
-                    Row(Icon("ui_lock", 44), Label("txtLockCondition", locked.GetLockDescription).Left().Sharing()).Spaced(12).High(72).ShownWhile(locked.IsLocked))
+                    Label("txtLockCondition", locked.GetLockDescription).Coloured(Palette.Heading).Left().High(72).ShownWhile(locked.IsLocked))
                     .Spaced(8).Across(Side.Stretch).Sharing())
                 .Spaced(24).Padded(16, 16, 28, 16).Across(Side.Stretch).Filling())
             // Places are numbered in the order in which they are listed.
-            .High(CardHeight).Ordered((int)place).LockedBy(locked).Badged(badge);
+            .High(CardHeight).Ordered((int)place).LockedBy(locked).Badged(() => badge() && !locked.IsLocked());
     }
 
     private Flow Stock(CurrencyType currency, Func<int> most) => Row(

@@ -24,7 +24,7 @@ internal sealed class PanelDailyQuest : Flow
                 Label("txtDaily", static () => Lang.K.main_daily_remain_count).Left().Sharing(),
                 Label("txtRemainTime", TimeUtils.GetStringUntilNextDay).Coloured(Palette.Muted)).Padded(12, 0),
             new ItemProgressReward(_dailyPoints, quests.DailyTrack, quests.GetAllDailyProgressReward).Named("dailyProgress"),
-            Label("txtWeekly", static () => Lang.K.main_weekly_remain_count).Left(),
+            Row(Label("txtWeekly", static () => Lang.K.main_weekly_remain_count)).Along(Side.Start).Padded(12, 0),
             new ItemProgressReward(_weeklyPoints, quests.WeeklyTrack, quests.GetAllWeeklyProgressReward).Named("weeklyProgress"),
             Label("txtReachable", () => _reachable, static points => Lang.K.main_quest_points_open(points)).Styled(TextStyles.Small).Coloured(Palette.Muted)
                 .ShownWhile(() => _reachable < quests.DailyTrack.Steps[^1].Goal),

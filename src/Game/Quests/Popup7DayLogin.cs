@@ -9,9 +9,6 @@ public sealed class Popup7DayLogin(CheckIn7EventManager checkIn) : Popup
     private const float SlotWidth = 264;
     private const float SlotHeight = 330;
 
-    private static readonly SKColor OpenDay = new(0xFFB4004B);
-    private static readonly SKColor LockedDay = new(0xFF333333);
-
     protected override Node Build()
     {
         var slots = Tiles(Columns).Spaced(16, 16).Wide(Columns * SlotWidth + (Columns - 1) * 16);
@@ -35,9 +32,10 @@ public sealed class Popup7DayLogin(CheckIn7EventManager checkIn) : Popup
         return Touchable("btnDay" + day, Claim,
             FrameArt("card").Ordered(-2),
             new Box(new SKColor(0), 24) { Border = 8, BorderColour = Palette.Value }.Filling(4).ShownWhile(IsReady),
-            Group(new Box(OpenDay, 16) { Border = 5, BorderColour = Palette.Ink }.Filling().Bound(IsLocked, static (box, isLocked) => box.Colour = isLocked ? LockedDay : OpenDay),
+            Group(new Box(Palette.Well, 16) { Border = 5, BorderColour = Palette.Ink }.Filling()
+                    .Bound(() => (IsReady(), IsTaken()), static (box, now) => box.Colour = now.Item1 ? Palette.Progress : now.Item2 ? Palette.Rim : Palette.Well),
                 Label("txtDay", () => Lang.K.main_daycount(day)).Outlined().Filling()).Filling(24, 20, 24, SlotHeight - 76),
             rewards,
-            Icon("ui_lock", 52).Pinned(0.5f, 1, 0, 10).Named("lockGroup").ShownWhile(IsLocked)).Badged(IsReady);
+            Icon("ui_lock", 44).Pinned(1, 0, 34, 24).Named("lockGroup").ShownWhile(IsLocked)).Badged(IsReady);
     }
 }

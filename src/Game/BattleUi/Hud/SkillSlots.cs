@@ -17,7 +17,7 @@ internal sealed class SkillSlots : Node
     /// <summary>A slot lights up whenever its skill is cast.</summary>
     private const float GlintTime = 260;
 
-    private static readonly SKColor Shade = new(0xA80E1F33);
+    private static readonly SKColor Shade = new(0x900E1F33);
 
     private readonly Func<Player?> _hero;
     private readonly List<SkillController> _skills = [];

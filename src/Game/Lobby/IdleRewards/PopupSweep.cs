@@ -13,7 +13,7 @@ public sealed class PopupSweep(FastBattles battles) : Popup
                     .EnabledWhile(() => battles.AdsLeft > 0).Wide(390)),
             Offer("txtClearRemain", () => battles.Left, StageManager.GetMaxStageFastClearCount(),
                 Button("btnClear", battles.Buy, Price("txtPrice", static () => CurrencyType.Energy, static () => FastBattles.Price))
-                    .PrimaryWhile(() => battles.AdsLeft < 1).Guarded().EnabledWhile(() => battles.Left > 0).Wide(390))).Spaced(20),
+                    .PrimaryWhile(() => battles.AdsLeft < 1, ButtonKind.Secondary).Guarded().EnabledWhile(() => battles.Left > 0).Wide(390))).Spaced(20),
         Button("btnClearAll", () => battles.Buy(battles.Most), Label("txtAll", () => battles.Most, static most => Lang.K.main_all_of_them(most)).Styled(TextStyles.Button),
             Price("txtPriceOfAll", static () => CurrencyType.Energy, () => battles.Most * FastBattles.Price)).Spaced(20).Guarded().Wide(800)
             .ShownWhile(() => battles.Most > 1 && battles.Left < int.MaxValue),
@@ -22,8 +22,8 @@ public sealed class PopupSweep(FastBattles battles) : Popup
     /// <summary>What so many battles may bring, with its chance where it doesn't always come.</summary>
     internal static Node Rewards(string name, Func<IReadOnlyList<ItemBase>> preview, Func<int> battles)
     {
-        return Group(Scroll(name, Column(Tiles(5).Spaced(20, 16).Each(preview, Reward)).Padded(16, 24)).Filling(12).WhenShown(static scroll => scroll.Progress = 0))
-            .OnWell().Sized(800, 560);
+        return Column(Scroll(name, Column(Tiles(5).Spaced(20, 16).Each(preview, Reward)).Padded(16, 24)).UpTo(536).WhenShown(static scroll => scroll.Progress = 0))
+            .Padded(12, 12).Across(Side.Stretch).OnWell().Wide(800);
 
         Flow Reward(Func<ItemBase> item) => Column(
             ItemCell(item, 128),

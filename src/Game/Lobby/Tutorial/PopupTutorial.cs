@@ -55,7 +55,7 @@ public sealed class PopupTutorial : Node
         _hand = Icon("ui_hand", HandSize).Named("handIndicator").ShownWhile(() => _text.Length == 0)
             .WhenShown(hand => hand.Animate(700, Easing.Swing, way => hand.Shift = _away * (Tap * way)).Forever());
         (_hand.Pivot, _hand.Hub) = (Tip, Tip);
-        _word = Row(Label("txtTutorialText", () => _text).Sized(34)).Padded(36, 14).OnPanel().At(0, 0).Named("textIndicator").ShownWhile(() => _text.Length > 0);
+        _word = Row(Label("txtTutorialText", () => _text).Sized(34)).Padded(44, 22).OnPanel().At(0, 0).Named("textIndicator").ShownWhile(() => _text.Length > 0);
         _arrow = Icon("ui_arrow", ArrowSize).Named("arrow").ShownWhile(() => _text.Length > 0)
             .WhenShown(static arrow => arrow.Animate(500, Easing.Swing, way => arrow.Scale = new Vector2(1 + 0.4f * way)).Forever());
         this.Named("PopupTutorial").Filling().Ordered(Layers.Tutorial).With(_focus, _word, _arrow, _hand)

@@ -34,7 +34,7 @@ public sealed class PanelMyCharacter(ItemManager items, CharacterManager heroes,
             .Sized(330, 330).Clipped().OnWell(),
         Column(
             Label("txtName", () => _hero.GetCharacterName()).Styled(TextStyles.Name).Coloured(Palette.Heading),
-            Stars(() => Row.OwnedStats.Count(stat => _hero.IsUnlock && stat.Level <= _hero.Level), 44),
+            Stars(() => Row.OwnedStats.Count(stat => _hero.IsUnlock && stat.Level <= _hero.Level), 44).Along(Side.Middle),
             Row(
                 Label("txtLevel", () => _hero.Level, static level => Lang.K.main_level(level)),
                 Gauge("gaugeExp", () => items.Get(heroes.GetLevelUpPrice(_hero).Currency), () => heroes.GetLevelUpPrice(_hero).Price, Palette.Experience)

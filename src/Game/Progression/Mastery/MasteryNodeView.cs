@@ -17,7 +17,7 @@ public sealed class MasteryNodeView : Node
             _glow,
             new Image().Filling().Bound(() => node().Tag, static (shape, tag) => shape.Sprite = tag is MasteryTag.Core ? "BasicFrame_Hexagon87" : "Circle")
                 .Tinted(() => ColourOf(node(), isOpen())),
-            Icon(() => node().IconName(), size * 0.56f).Centred().Bound(isOpen, static (icon, isOpen) => icon.Tint = isOpen ? SKColors.White : Palette.Rim),
+            Icon(() => node().IconName(), size * 0.56f).Centred().Bound(isOpen, static (icon, isOpen) => icon.Tint = isOpen ? SKColors.White : Palette.Muted),
             Icon(() => node().MarkName(), size * 0.3f).Pinned(0, 0, 4, 4),
             Icon("ui_lock", size * 0.3f).Pinned(1, 0, 4, 4).ShownWhile(() => !isOpen()),
             Label("txtNodeLevel", () => (node().GetLevel(), node().MaxLevel), static now => now.Item1 >= now.Item2 ? Lang.K.main_max : $"{now.Item1}/{now.Item2}")
@@ -33,7 +33,7 @@ public sealed class MasteryNodeView : Node
     }
 
     private static SKColor ColourOf(MasteryData node, bool isOpen) =>
-        !isOpen ? Palette.Well : node.IsMaxLevel() ? Full : node.GetLevel() > 0 ? Begun : Open;
+        !isOpen ? Palette.Raised : node.IsMaxLevel() ? Full : node.GetLevel() > 0 ? Begun : Open;
 }
 
 /// <summary>What a node is called and shown by.</summary>

@@ -42,9 +42,9 @@ public sealed class PopupSettingPortrait(PortraitManager portraits, NetworkManag
     private int Chosen(PortraitType layer) => _pending.TryGetValue(layer, out var key) ? key : portraits.GetUsed(layer);
 
     private UIButton PartCell(Func<PortraitMetaData> part) => Touchable("btnPart", () => Choose(part()),
-        new Box(Palette.Well, 20) { Border = 6 }.Filling().Bound(() => Chosen(part().Type) == part().PKey,
+        new Box(Palette.Raised, 20) { Border = 6 }.Filling().Bound(() => Chosen(part().Type) == part().PKey,
             static (rim, isChosen) => rim.BorderColour = isChosen ? Palette.Value : Palette.Ink),
-        Icon(() => part().ImageKey, 126).Centred().Bound(() => portraits.IsUnlocked(part().Type, part().PKey), static (icon, isOpen) => icon.Opacity = isOpen ? 1 : 0.35f),
+        Icon(() => part().ImageKey, 126).Centred().Bound(() => portraits.IsUnlocked(part().Type, part().PKey), static (icon, isOpen) => icon.Opacity = isOpen ? 1 : 0.6f),
         Icon("ui_lock", 50).Pinned(1, 1, 6, 6).ShownWhile(() => !portraits.IsUnlocked(part().Type, part().PKey)),
         Icon("ui_check", 44).Pinned(0, 0, 6, 6).ShownWhile(() => portraits.GetUsed(part().Type) == part().PKey)).Sized(144, 144);
 

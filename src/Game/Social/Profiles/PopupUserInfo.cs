@@ -46,7 +46,7 @@ public sealed class PopupUserInfo(FriendManager friends) : Popup
             .ShownWhile(() => CanBeFriend && friends.IsFriend(Id)));
 
     private void ConfirmDeleteFriend() => UIManager.Instance.Pop<PopupNotice>(popup => popup.SetData(
-        Lang.K.main_notice, Lang.K.main_popup_friend_txt_delete_confirm, ok: () => Change(FriendActions.Delete), cancel: static () => { }));
+        Lang.K.main_notice, Lang.K.main_popup_friend_txt_delete_confirm, ok: () => Change(FriendActions.Delete), cancel: static () => { }, isDangerous: true));
 
     private void Change(Func<FriendManager, string, Task> change) => _ = UIManager.Instance.Load(async () =>
     {

@@ -25,7 +25,7 @@ public sealed class TabButtonGroup : Scroll
         if (icon is not null)
             tab.Add(Widgets.Icon(icon, 76));
         if (badge is not null)
-            tab.Badged(badge);
+            tab.Badged(() => badge() && locked?.IsInteractableLock() != true);
         _tabs.Add((tab, tab.All().OfType<Label>().First(), locked, badge));
         Content.Add(tab);
         return this;

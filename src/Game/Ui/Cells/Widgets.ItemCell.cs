@@ -48,7 +48,7 @@ public static partial class Widgets
 
     /// <summary>Some items side by side.</summary>
     public static Flow ItemRow(Func<IReadOnlyList<ItemBase>> items, float size = CellSize) =>
-        Row().Spaced(14).Each(items, item => ItemCell(item, size));
+        Row().Spaced(0.18f * size).Each(items, item => ItemCell(item, size));
 
     /// <summary>A scrolling grid of items. Few that are there to be seen only lie in its middle.</summary>
     public static Scroll ItemGrid(string name, Func<IReadOnlyList<ItemBase>> items, float size = CellSize, Action<ItemBase>? click = null,

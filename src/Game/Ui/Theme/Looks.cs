@@ -52,9 +52,9 @@ public static class Looks
     /// <summary>The one thing to do on a screen.</summary>
     public static UIButton Primary(this UIButton button) => button.OfKind(ButtonKind.Primary);
 
-    /// <summary>The same, as long as it can be done.</summary>
-    public static UIButton PrimaryWhile(this UIButton button, Func<bool> condition) =>
-        button.Bound(condition, static (button, isOn) => button.Kind = isOn ? ButtonKind.Primary : ButtonKind.Neutral);
+    /// <summary>The same, as long as it can be done, or as there is nothing better.</summary>
+    public static UIButton PrimaryWhile(this UIButton button, Func<bool> condition, ButtonKind otherwise = ButtonKind.Neutral) =>
+        button.Bound(condition, (button, isOn) => button.Kind = isOn ? ButtonKind.Primary : otherwise);
 
     /// <summary>Tools: information, sorting, pause.</summary>
     public static UIButton Neutral(this UIButton button) => button.OfKind(ButtonKind.Neutral);

@@ -103,7 +103,7 @@ internal sealed class HarvestField : TouchArea
     /// <summary>A hand that pushes crops together, until the player has done so himself.</summary>
     private Node PushHint() => Group(
         Icon("ui_hand", 120).Centred().EachFrame(static (hand, _) => hand.Shift = new Vector2(150 * MathF.Sin((float)(hand.Tree!.World.RealTime * Math.Tau / 2.4)), 30)),
-        Paragraph("txtPushHint", static () => Lang.K.MainEventType_desc_MinigameHarvest2048).Mid().Outlined().Wide(600).Pinned(0.5f, 1, 0, 24))
+        Column(Paragraph("txtPushHint", static () => Lang.K.MainEventType_desc_MinigameHarvest2048).Mid().Wide(600)).Padded(28, 16).OnWell().Pinned(0.5f, 1, 0, 8))
         .Filling().ShownWhile(() => _content.TotalScore == 0 && Board.Sum > 0);
 
     private Node LandAt(int index)
