@@ -12,9 +12,13 @@ internal sealed class Scenery
     /// <summary>So much room around the middle stays free for the first fight.</summary>
     private const float Clearing = 9;
 
+    /// <summary>What frames the hero in the lobby, between its menus and plates.</summary>
+    private static readonly Vector3[] LobbyPlaces = [new(-4.7f, 0, 8.2f), new(4.8f, 0, 8.6f), new(-4.5f, 0, -8.7f), new(4.7f, 0, -8.4f)];
+
     private readonly GroundView _ground;
     private readonly SpriteView _clearing;
     private readonly List<SpriteView> _props = [];
+    private readonly SpriteView[] _lobbyProps;
 
     public Scenery(World world)
     {
@@ -33,6 +37,7 @@ internal sealed class Scenery
                     _props.Add(Add(world, "Prop", place, new SpriteView { Size = random.Range(0.9f, 1.2f), IsMirrored = random.Chance(0.5f) }));
             }
         }
+        _lobbyProps = Array.ConvertAll(LobbyPlaces, place => Add(world, "Prop", place, new SpriteView { IsMirrored = place.X > 0 }));
         Show(BattleContents.IdleStage, 0);
     }
 
@@ -43,9 +48,19 @@ internal sealed class Scenery
         for (var i = 0; i < _props.Count; i++)
         {
             _props[i].Sprite = land.Props[i * 7 % land.Props.Length];
-            _props[i].Enabled = contents != BattleContents.CoOp || !CoopLanePath.Covers(_props[i].Object.Position);
+            _props[i].Enabled = contents switch
+            {
+                BattleContents.CoOp => !CoopLanePath.Covers(_props[i].Object.Position),
+                BattleContents.IdleStage => !IsBehindPlates(_props[i].Object.Position),
+                _ => true,
+            };
         }
+        foreach (var prop in _lobbyProps)
+            (prop.Sprite, prop.Enabled) = (land.Props[0], contents == BattleContents.IdleStage);
     }
+
+    /// <summary>Whether the lobby's bars and plates would cut it, as long as the player doesn't look around.</summary>
+    private static bool IsBehindPlates(Vector3 place) => MathF.Abs(place.X) < 7.5f && MathF.Abs(place.Z) < 27;
 
     private static void AddRing(World world)
     {

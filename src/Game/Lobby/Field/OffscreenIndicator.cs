@@ -3,7 +3,7 @@ namespace Quorvane.Lobby;
 /// <summary>Points from the edge of the lobby at something in the field that is out of view. Pressing it leads the camera there.</summary>
 public sealed class OffscreenIndicator : Node
 {
-    private const float Half = 60;
+    private const float Half = 50;
 
     /// <summary>Between the lobby's menus and plates.</summary>
     private static readonly (Vector2 Least, Vector2 Most) Room = (new(200, 600), new(870, 940));
