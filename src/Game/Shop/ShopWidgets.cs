@@ -37,7 +37,7 @@ internal static class ShopWidgets
             Remain(product).Sized(28).Left().ShownWhile(() => product().Model.BuyMax > 0),
             Label("txtBenefit", product, static now => Lang.K.main_item_gemshop_first_buy_benefit(((ShopModel)now.Model).Rewards[0].Amount)).Sized(28).Coloured(Palette.Value).Left()
                 .ShownWhile(() => GemShopManager.IsDoubled(product()))).Spaced(10).Across(Side.Stretch).Sharing(),
-        Offer(product).Wide(360)).Spaced(32).Padded(36, 30).OnCard().Named("slot" + product().Pid);
+        Offer(product).Wide(270)).Spaced(32).Padded(36, 30).OnCard().Named("slot" + product().Pid);
 
     /// <summary>An offer with everything in it, and the button that takes it.</summary>
     /// <param name="isNarrow">As in popups, where five goods still lie side by side.</param>

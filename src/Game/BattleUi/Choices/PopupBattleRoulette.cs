@@ -88,6 +88,7 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
         private const float IconSize = 108;
         private const float NameWidth = 214;
         private const float SkillsAt = 306;
+        private const float Rim = 40;
 
         private readonly RouletteChoice _choice;
         private readonly CircularObjectLayout _skills = new() { Radius = SkillsAt, StartAngle = 90, IsClockwise = true };
@@ -127,6 +128,9 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
             painter.Canvas.DrawCircle(Width / 2, Width / 2, Width / 2, painter.Paint(Palette.Ink));
             for (var i = 0; i < _choice.Skills.Count; i++)
                 DrawSegment(painter, Angle + i * Part, Part, Width / 2 - 14, Palette.Of((Tier)_choice.Skills[i].Tier));
+            // The names shine brighter than the wheel, and its rim is darker still.
+            painter.Canvas.DrawCircle(Width / 2, Width / 2, Width / 2, painter.Paint(Palette.Ink.WithAlpha(60)));
+            painter.Canvas.DrawCircle(Width / 2, Width / 2, (Width - Rim) / 2 - 14, painter.Paint(Palette.Ink.WithAlpha(90), Rim));
         }
 
         protected override void DrawOver(Painter painter)

@@ -77,8 +77,7 @@ public sealed class PopupChallengeMode(ChallengeBattles battles, INavigationMana
     {
         bool IsSwept() => battles.Challenges.CheckSweepable(stage());
         return Button("btnStart", () => battles.Start(stage()),
-            Label("txtStart", IsSwept, static isSwept => isSwept ? Lang.K.main_item_challenge_cell_txt_sweep : Lang.K.main_gamestart).Styled(TextStyles.Button)
-                .Coloured(() => IsSwept() ? Palette.Good : Palette.Cream),
+            Label("txtStart", IsSwept, static isSwept => isSwept ? Lang.K.main_item_challenge_cell_txt_sweep : Lang.K.main_gamestart).Styled(TextStyles.Button),
             Price("txtPrice", static () => CurrencyType.Energy, () => battles.Price)).Guarded().Sized(420, 88);
     }
 

@@ -52,7 +52,7 @@ public sealed partial class PanelMain(Action<int> startBattle) : Panel
             .Primary().Guarded().Filling().ShownWhile(() => _stages.Record?.ClearAllChapter != true),
         Button("btnNextArea", static () => UIManager.Instance.PopToastMessage(Lang.K.main_comingsoon),
             Label("txtNext", static () => Lang.K.main_next).Styled(TextStyles.Call))
-            .Primary().Guarded().Filling().ShownWhile(() => _stages.Record?.ClearAllChapter == true)).High(212);
+            .Neutral().Guarded().Filling().ShownWhile(() => _stages.Record?.ClearAllChapter == true)).High(212);
 
     /// <summary>The battle takes its energy when it ends.</summary>
     private void GameStart()

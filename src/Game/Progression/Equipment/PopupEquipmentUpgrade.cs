@@ -24,8 +24,7 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManage
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_equip_info_btn_merge,
         Group(
-            Paragraph("objEmpty", static () => Lang.K.main_popup_equipment_upgrade_txt_empty_info).Mid().Coloured(Palette.Muted).Centred().Wide(700)
-                .ShownWhile(() => _target is null),
+            Nothing("atlas_main_icon_upgrade", static () => Lang.K.main_popup_equipment_upgrade_txt_empty_info, () => _target is null).Centred(),
             Anvil().Centred().ShownWhile(() => _target is not null)).OnWell().Sized(Inner, 480),
         Row(
             SlotFilter(EquipmentSlotType.None),

@@ -26,7 +26,7 @@ internal sealed class PanelAddFriend : Flow
                 Label("txtUid", () => _friends.OwnNumber, static number => Lang.K.main_popup_settings_txt_user_id(number)).Sized(26).Coloured(Palette.Muted),
                 Button("btnCopyUid", CopyUid, static () => Lang.K.main_copy).Neutral().Sized(230, 76)).Spaced(16).Padded(10, 0),
             FriendWidgets.Rows(() => _rows, static () => Lang.K.main_popup_friend_toast_no_search_result, Candidate).Sharing(),
-            Button("btnRefresh", ShowNextPage, Icon("ui_refresh", 56)).Neutral().Sized(240, 100));
+            Button("btnRefresh", ShowNextPage, static () => Lang.K.main_popup_pvp_select_btn_refresh).WithIcon("ui_refresh"));
     }
 
     protected override void OnShown()
