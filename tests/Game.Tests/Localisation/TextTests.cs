@@ -22,15 +22,13 @@ public partial class TextTests
         });
     }
 
-    /// <summary>The build fills gaps with English, so nobody else would notice. Only skills and portraits have texts that are never shown.</summary>
+    /// <summary>Gaps are filled with English, so nobody else would notice.</summary>
     [Theory]
     [MemberData(nameof(Translations))]
     public void Every_language_has_every_text(LanguageCode language)
     {
         using var session = new Session(new World());
-        var needed = Keys(LanguageCode.En).Where(static key => !key.StartsWith("skill_") && !key.StartsWith("portrait_"))
-            .Union(Enum.GetValues<LanguageCode>().Except([LanguageCode.En]).SelectMany(Keys));
-        Assert.Empty(needed.Except(Keys(language)));
+        Assert.Equal(Keys(LanguageCode.En).Order(StringComparer.Ordinal), Keys(language).Order(StringComparer.Ordinal));
 
         static IEnumerable<string> Keys(LanguageCode language) => TextsOf(language).Select(static text => text.Name);
     }
