@@ -1,5 +1,3 @@
-using Engine;
-using Engine.Graphics;
 using Quorvane.Tests.Skills.Catalogue;
 using SkiaSharp;
 

@@ -1,7 +1,4 @@
-using Quorvane.Battle;
-using Quorvane.Dungeons;
 using Quorvane.LocalBackend;
-using Quorvane.Social;
 
 namespace Quorvane.Bench;
 

@@ -1,5 +1,3 @@
-using Quorvane.Battle;
-
 namespace Quorvane.Bench;
 
 /// <summary>How much faster than life battles are simulated, without drawing anything.</summary>

@@ -1,5 +1,3 @@
-using Quorvane.Dungeons;
-
 namespace Quorvane.Bench;
 
 /// <summary>Lets accounts live for some weeks, and tells how high they climb in the arena. With gems each tier must be within reach.</summary>

@@ -1,6 +1,3 @@
-using Quorvane.Battle;
-using Quorvane.Lobby;
-
 namespace Quorvane.Bench;
 
 /// <summary>

@@ -1,6 +1,5 @@
 using Engine.Physics;
 using Quorvane.Tests.Combat;
-using Quorvane.Ui;
 
 namespace Quorvane.Bench;
 

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Engine.Graphics;
 using Quorvane.Desktop;
 using SDL;
 using SkiaSharp;

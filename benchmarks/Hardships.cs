@@ -1,5 +1,3 @@
-using Quorvane.Battle;
-
 namespace Quorvane.Bench;
 
 /// <summary>What frightens and what bores in a battle: how much its bosses take, and how long nobody can be hit.</summary>

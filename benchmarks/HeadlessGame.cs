@@ -1,6 +1,3 @@
-using Quorvane.Battle;
-using Quorvane.Startup;
-
 namespace Quorvane.Bench;
 
 /// <summary>A whole game without a window: an account, its services, and battles that play themselves.</summary>

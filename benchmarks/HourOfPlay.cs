@@ -1,8 +1,6 @@
 using System.Diagnostics;
 using System.Text;
-using Engine;
 using Quorvane.Desktop;
-using Quorvane.Startup;
 
 namespace Quorvane.Bench;
 

@@ -1,5 +1,4 @@
 using Newtonsoft.Json;
-using Quorvane.Battle;
 
 namespace Quorvane.Bench;
 

@@ -1,5 +1,3 @@
-using Quorvane.Battle;
-
 namespace Quorvane.Bench;
 
 /// <summary>How far somebody comes in weeks of play, and what piles up on the way.</summary>

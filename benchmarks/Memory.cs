@@ -1,7 +1,5 @@
 using System.Diagnostics;
-using Engine.Graphics;
 using Quorvane.Desktop;
-using Quorvane.Startup;
 using SDL;
 using static SDL.SDL3;
 

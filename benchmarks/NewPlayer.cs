@@ -1,5 +1,3 @@
-using Quorvane.Battle;
-
 namespace Quorvane.Bench;
 
 /// <summary>

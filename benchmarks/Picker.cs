@@ -1,4 +1,3 @@
-using Quorvane.Battle;
 using Quorvane.Tests.Battle;
 
 namespace Quorvane.Bench;

@@ -1,4 +1,3 @@
-using Engine;
 using Quorvane.Bench;
 using Quorvane.Desktop;
 

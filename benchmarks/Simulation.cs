@@ -1,5 +1,3 @@
-using Engine.Scene;
-
 namespace Quorvane.Bench;
 
 internal static class Simulation

@@ -1,6 +1,4 @@
 using Engine.Physics;
-using Engine.Text;
-using Quorvane.Battle;
 using Quorvane.Tests.BattleUi;
 using SkiaSharp;
 

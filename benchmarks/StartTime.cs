@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Quorvane.Bench;
 
 /// <summary>Starts the real program as players do, with an account that has seen the first battle.</summary>

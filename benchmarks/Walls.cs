@@ -1,5 +1,3 @@
-using Quorvane.Battle;
-
 namespace Quorvane.Bench;
 
 /// <summary>Lets several accounts live for some weeks, and tells at which chapters they had to wait. Nobody should stand before one for more than three days.</summary>

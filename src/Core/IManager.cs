@@ -1,6 +1,6 @@
 namespace Quorvane.Core;
 
-/// <summary>A service of the game, found through <see cref="Main"/>.</summary>
+/// <summary>A service of the game, found through <c>Main</c>.</summary>
 public interface IManager : IDisposable
 {
     void IDisposable.Dispose()

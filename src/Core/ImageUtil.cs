@@ -1,5 +1,3 @@
-using Engine.Graphics;
-
 namespace Quorvane.Core;
 
 /// <summary>Icons by name. An unknown one gets a stand-in that can be seen; without pictures, as in simulations, there is none.</summary>

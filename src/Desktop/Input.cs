@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using SDL;
-using static SDL.SDL3;
 
 namespace Quorvane.Desktop;
 

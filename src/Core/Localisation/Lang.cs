@@ -1,6 +1,5 @@
 using System.Globalization;
 using Newtonsoft.Json;
-using Quorvane.Core;
 
 namespace Quorvane.Localisation;
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine.Graphics;
-using Engine.Scene;
 using SkiaSharp;
 
 namespace Engine.Interface;

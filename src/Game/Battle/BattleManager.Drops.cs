@@ -1,5 +1,3 @@
-using Quorvane.Ui;
-
 namespace Quorvane.Battle;
 
 // What lies on the field, who picks it up, and what of it the player keeps.

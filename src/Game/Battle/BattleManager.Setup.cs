@@ -1,5 +1,3 @@
-using Quorvane.Ui;
-
 namespace Quorvane.Battle;
 
 // The way from nothing to a battle that can start.

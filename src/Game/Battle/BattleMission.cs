@@ -1,5 +1,3 @@
-using Quorvane.Ui;
-
 namespace Quorvane.Battle;
 
 /// <summary>Something to reach in a battle, perhaps within a time and for a reward.</summary>

@@ -1,5 +1,3 @@
-using Quorvane.Ui;
-
 namespace Quorvane.Battle;
 
 /// <summary>Everything that battles put on the field, by name. Call it once for each game.</summary>

@@ -1,4 +1,3 @@
-using Quorvane.Ui;
 using SkiaSharp;
 
 namespace Quorvane.Battle;

@@ -1,5 +1,3 @@
-using Quorvane.Social;
-
 namespace Quorvane.BattleUi;
 
 // Popups over the battle. Choices come one at a time from the battle, which stands still meanwhile.

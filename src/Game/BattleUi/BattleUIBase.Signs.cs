@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Quorvane.BattleUi;
 
 // What appears for a moment: bubbles, flashes, hints.

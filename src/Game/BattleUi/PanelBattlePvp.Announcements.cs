@@ -1,5 +1,3 @@
-using Quorvane.Dungeons;
-
 namespace Quorvane.BattleUi;
 
 // What stands over the field before, between and after the rounds.

@@ -1,5 +1,3 @@
-using Quorvane.Dungeons;
-
 namespace Quorvane.BattleUi;
 
 /// <summary>The screen of an arena match: both heroes with their hit points, rounds and skills, and what is announced between the rounds.</summary>

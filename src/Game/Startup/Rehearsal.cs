@@ -1,4 +1,3 @@
-using Engine.Graphics;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Serialization;
 using SkiaSharp;

@@ -1,5 +1,3 @@
-using Engine.Graphics;
-
 namespace Quorvane.Ui;
 
 public enum ButtonKind { Secondary, Primary, Neutral, Danger, Bare }

@@ -1,5 +1,3 @@
-using Engine.Graphics;
-
 namespace Quorvane.Tests.Art;
 
 public sealed class DrawingTests

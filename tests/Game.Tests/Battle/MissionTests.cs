@@ -1,4 +1,3 @@
-using Quorvane.Battle;
 using Quorvane.Bench;
 
 namespace Quorvane.Tests.Battle;

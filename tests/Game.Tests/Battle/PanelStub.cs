@@ -1,4 +1,3 @@
-using Quorvane.Battle;
 using SkiaSharp;
 
 namespace Quorvane.Tests.Battle;

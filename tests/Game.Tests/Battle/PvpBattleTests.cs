@@ -1,6 +1,4 @@
-using Quorvane.Battle;
 using Quorvane.Bench;
-using Quorvane.Dungeons;
 using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Battle;

@@ -1,5 +1,3 @@
-using Quorvane.Battle;
-
 namespace Quorvane.Tests.BattleUi;
 
 // Choices that make themselves.

@@ -1,5 +1,3 @@
-using System.Numerics;
-using Quorvane.Battle;
 using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.BattleUi;

@@ -1,5 +1,3 @@
-using Engine.Graphics;
-using Engine.Interface;
 using Engine.Text;
 
 namespace Quorvane.Tests.Core;

@@ -1,5 +1,3 @@
-using Quorvane.Dungeons;
-using Quorvane.Startup;
 using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Dungeons;

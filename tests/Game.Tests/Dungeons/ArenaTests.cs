@@ -1,5 +1,4 @@
 using Quorvane.Bench;
-using Quorvane.Dungeons;
 using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Dungeons;

@@ -1,4 +1,3 @@
-using Quorvane.Startup;
 using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Dungeons;

@@ -1,4 +1,3 @@
-using Quorvane.Dungeons;
 using Quorvane.Tests.Social;
 using Quorvane.Tests.Ui;
 

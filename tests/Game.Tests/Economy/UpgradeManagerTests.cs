@@ -1,4 +1,3 @@
-using Quorvane.Progression;
 using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Economy;

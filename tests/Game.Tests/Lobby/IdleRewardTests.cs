@@ -1,5 +1,4 @@
 using Quorvane.Bench;
-using Quorvane.Lobby;
 using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Lobby;

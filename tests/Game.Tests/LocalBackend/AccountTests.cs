@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Quorvane.Backend;
 
 namespace Quorvane.Tests.LocalBackend;
 

@@ -1,6 +1,5 @@
 using System.IO.Compression;
 using System.Text;
-using Quorvane.Backend;
 using Quorvane.LocalBackend;
 
 namespace Quorvane.Tests.LocalBackend;

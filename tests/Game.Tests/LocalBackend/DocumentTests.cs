@@ -1,5 +1,3 @@
-using Quorvane.Backend;
-
 namespace Quorvane.Tests.LocalBackend;
 
 public sealed class DocumentTests : IDisposable

@@ -1,5 +1,4 @@
 using Microsoft.Data.Sqlite;
-using Quorvane.Backend;
 
 namespace Quorvane.Tests.LocalBackend;
 

@@ -1,4 +1,3 @@
-using Quorvane.Backend;
 using Map = System.Collections.Generic.IReadOnlyDictionary<string, object?>;
 
 namespace Quorvane.Tests.LocalBackend;

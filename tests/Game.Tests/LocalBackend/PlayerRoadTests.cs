@@ -1,6 +1,3 @@
-using Engine.Scene;
-using Quorvane.Backend;
-
 namespace Quorvane.Tests.LocalBackend;
 
 public sealed class PlayerRoadTests

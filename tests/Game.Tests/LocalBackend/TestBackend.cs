@@ -1,6 +1,3 @@
-using Engine;
-using Engine.Scene;
-using Quorvane.Backend;
 using Quorvane.LocalBackend;
 
 namespace Quorvane.Tests.LocalBackend;

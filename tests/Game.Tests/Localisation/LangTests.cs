@@ -1,8 +1,4 @@
 using System.Globalization;
-using Engine.Scene;
-using Quorvane.Core;
-using Quorvane.Localisation;
-using R3;
 
 namespace Quorvane.Tests.Localisation;
 

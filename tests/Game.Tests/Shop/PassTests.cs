@@ -1,4 +1,3 @@
-using Quorvane.Tests.Economy;
 using Quorvane.Tests.Events;
 using Quorvane.Tests.Ui;
 

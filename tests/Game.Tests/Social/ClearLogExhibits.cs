@@ -1,5 +1,3 @@
-using Quorvane.Battle;
-using Quorvane.Social;
 using Quorvane.Tests.BattleUi;
 using Quorvane.Tests.Ui;
 

@@ -1,4 +1,3 @@
-using Quorvane.Battle;
 using Quorvane.Bench;
 using Quorvane.LocalBackend;
 using Quorvane.Tests.Backend;

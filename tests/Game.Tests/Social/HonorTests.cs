@@ -1,5 +1,4 @@
 using Quorvane.Bench;
-using Quorvane.Social;
 using Quorvane.Tests.Backend;
 using Quorvane.Tests.Ui;
 

@@ -1,6 +1,3 @@
-using Quorvane.Dungeons;
-using Quorvane.Social;
-
 namespace Quorvane.Tests.Social;
 
 /// <summary>Boards on which thirty knights stand above and below the player.</summary>

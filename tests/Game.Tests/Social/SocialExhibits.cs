@@ -1,4 +1,3 @@
-using Quorvane.Social;
 using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Social;

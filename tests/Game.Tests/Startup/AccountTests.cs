@@ -1,5 +1,3 @@
-using Quorvane.Startup;
-
 namespace Quorvane.Tests.Startup;
 
 public sealed class AccountTests : IDisposable

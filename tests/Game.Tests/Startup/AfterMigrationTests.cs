@@ -1,5 +1,4 @@
 using Newtonsoft.Json.Linq;
-using Quorvane.Startup;
 using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Startup;

@@ -1,5 +1,3 @@
-using Quorvane.Dungeons;
-
 namespace Quorvane.Tests.Startup;
 
 public sealed class ArenaWeekTests : IDisposable

@@ -1,5 +1,3 @@
-using Quorvane.LocalBackend;
-using Quorvane.Startup;
 using Quorvane.Tests.Economy;
 
 namespace Quorvane.Tests.Ui;

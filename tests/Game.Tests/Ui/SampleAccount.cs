@@ -1,5 +1,3 @@
-using Quorvane.Startup;
-
 namespace Quorvane.Tests.Ui;
 
 /// <summary>What the gallery's player owns. Areas add their records here, so that their screens have something to show.</summary>

@@ -1,5 +1,4 @@
 using Engine.Physics;
-using SkiaSharp;
 
 namespace Quorvane.Combat;
 

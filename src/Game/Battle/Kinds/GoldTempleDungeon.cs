@@ -1,5 +1,3 @@
-using Quorvane.Ui;
-
 namespace Quorvane.Battle;
 
 /// <summary>The hero defends a chest against more and more mimics. Each touch takes one of its few hit points.</summary>

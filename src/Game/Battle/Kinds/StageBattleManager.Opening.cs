@@ -1,5 +1,3 @@
-using Quorvane.Ui;
-
 namespace Quorvane.Battle;
 
 // The first moments: who may choose what, and the four obelisks that hold the hero in a small ring.

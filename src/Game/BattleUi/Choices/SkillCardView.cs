@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Quorvane.BattleUi;
 
 /// <summary>The face of a skill card: what the skill is called, what it does, and what it belongs to.</summary>

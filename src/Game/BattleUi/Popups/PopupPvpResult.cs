@@ -1,5 +1,3 @@
-using Quorvane.Dungeons;
-
 namespace Quorvane.BattleUi;
 
 /// <summary>How a match of the arena ended, and what it did to the rating.</summary>

@@ -1,5 +1,5 @@
-using static Quorvane.Quests.QuestWidgets;
 using static Quorvane.Events.EventWidgets;
+using static Quorvane.Quests.QuestWidgets;
 
 namespace Quorvane.Events;
 

@@ -1,5 +1,3 @@
-using Quorvane.Startup;
-
 namespace Quorvane.Lobby;
 
 /// <summary>The ways to earn the stars of a challenge, and what many stars bring.</summary>

@@ -1,5 +1,3 @@
-using Quorvane.Startup;
-
 namespace Quorvane.Lobby;
 
 internal sealed class LobbyScreens : ScreenList

@@ -1,5 +1,3 @@
-using Quorvane.Startup;
-
 namespace Quorvane.Lobby;
 
 /// <summary>The lobby itself: how far the player has come, what waits for him, and the start of the next battle.</summary>

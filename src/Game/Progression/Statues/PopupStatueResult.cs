@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Quorvane.Progression;
 
 /// <summary>Reveals a creation on three reels, whose frames climb to the tier that was drawn.</summary>

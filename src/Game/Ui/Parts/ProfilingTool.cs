@@ -1,4 +1,3 @@
-using Engine.Interface;
 using Engine.Text;
 using SkiaSharp;
 

@@ -1,6 +1,6 @@
 namespace Quorvane.Ui;
 
-/// <summary>A screen that takes the whole canvas. One is shown at a time; <see cref="UIManager.GoPanel"/> leads to it.</summary>
+/// <summary>A screen that takes the whole canvas. One is shown at a time; <see cref="UIManager.GoPanel(PanelType)"/> leads to it.</summary>
 public abstract class Panel : GameScreen
 {
     /// <summary>What of the player's purse the top bar shows over this panel.</summary>

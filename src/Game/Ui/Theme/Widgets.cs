@@ -1,4 +1,3 @@
-using Engine.Text;
 using SkiaSharp;
 
 namespace Quorvane.Ui;

@@ -1,5 +1,3 @@
-using Quorvane.Ui;
-
 namespace Quorvane.Tests.Combat.Monsters;
 
 /// <summary>A hero in the middle, and the monsters that a test lets loose on him. Kinds and abilities are those of the game.</summary>

@@ -1,5 +1,3 @@
-using Quorvane.Ui;
-
 namespace Quorvane.Tests.Combat.Monsters;
 
 public sealed class MonsterKindTests : IDisposable

@@ -1,9 +1,6 @@
 using System.Collections.Concurrent;
 using Newtonsoft.Json.Linq;
-using Quorvane.Battle;
 using Quorvane.Bench;
-using Quorvane.Economy;
-using Quorvane.Progression;
 
 namespace Quorvane.Tests.Skills.Catalogue;
 

@@ -1,6 +1,4 @@
 using System.Reflection;
-using Engine;
-using Quorvane.Economy;
 using Quorvane.Tests.Combat;
 
 namespace Quorvane.Tests.Skills.Catalogue;

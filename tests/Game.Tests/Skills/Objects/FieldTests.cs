@@ -1,5 +1,3 @@
-using Engine.Physics;
-
 namespace Quorvane.Tests.Skills.Objects;
 
 public sealed class FieldTests
