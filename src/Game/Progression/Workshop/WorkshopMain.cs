@@ -97,11 +97,11 @@ public sealed class WorkshopMain : Node
             UIManager.Instance.Pop(new PopupAutoStone(_stones, _navigation, _locks));
     }
 
-    /// <summary>Says at the end what came of it.</summary>
+    /// <summary>Says at the end what came of it, if it was more than a single stone.</summary>
     private void SumUp()
     {
         var (sold, ore, kept) = _made;
-        if (sold + kept > 0)
+        if (sold + kept > 1)
             UIManager.Instance.PopToastMessage(Lang.K.main_workshop_sum(sold + kept, sold, ore, kept));
         _made = default;
     }
