@@ -140,9 +140,10 @@ public sealed class PopupBlackjack : Popup
         SKColor colour = chance switch
         {
             < 0.3f => Palette.Good,
-            < 0.6f => Palette.Value,
-            < 0.9f => Palette.Progress,
-            _ => Palette.Bad,
+            < 0.5f => Palette.Value,
+            < 0.7f => Palette.Progress,
+            < 0.9f => Palette.Bad,
+            _ => Palette.EnemyHp[0],
         };
         return Lang.K.minigame_dice_bust_chance($"<color=#{colour.Red:X2}{colour.Green:X2}{colour.Blue:X2}>{Percent(MathF.Round(chance * 100))}</color>");
     }
