@@ -101,7 +101,7 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
         Group(new Box(Palette.Panel).Filling().Solid(), new Box(Palette.Ink).At(0, -6, 1080, 6), new Box(Palette.Rim).At(0, 0, 1080, 5)).Filling();
 
     /// <summary>The controls at the bottom. They grow upwards when the hero has more skills than fit into one row.</summary>
-    private protected static Node Controls(float top, SkillSlots skills, params ReadOnlySpan<Node> controls) => ControlBoard().With(controls)
+    private protected static Node Controls(float top, SkillSlots skills, params ReadOnlySpan<Node> controls) => Group(ControlBoard()).With(controls)
         .Bound(() => skills.ExtraHeight, (board, extra) => board.At(0, top - extra, 1080, 1920 - top + extra));
 
     /// <summary>The hero's hit points in words, to lie on their bar.</summary>
