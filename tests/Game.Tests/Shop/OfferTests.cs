@@ -53,6 +53,20 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
+    public void What_has_opened_is_announced_before_an_offer()
+    {
+        _stage.EnterLobby();
+        var window = _stage.Screens.Pop(PopupType.Popup_Status)!;
+        _stage.Step(0.5f);
+        var play = Main.Instance.Get<SaveManager>().GetSaveData().PlayDataExt!;
+        play.FirstPurchase!.IsPoped = false;
+        play.UnlockGuide.Remove(ViewLocale.DungeonCatacomb);
+        _stage.Screens.ClosePopup(window);
+        _stage.Step(0.5f);
+        Assert.IsType<PopupContentOpen>(_stage.Screens.GetTopPopup());
+    }
+
+    [Fact]
     public void Fine_equipment_brings_offers_that_go_after_their_time()
     {
         Find(EquipmentKey.Amulet_Superior_0);

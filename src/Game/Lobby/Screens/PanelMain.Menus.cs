@@ -12,6 +12,8 @@ public sealed partial class PanelMain
     private readonly TimeLimitedPackageManager _offers = Get<TimeLimitedPackageManager>();
     private readonly TutorialManager _tutorial = Get<TutorialManager>();
 
+    private bool _isQuiet;
+
     private MainMenuGrid OffersAndOthers() => Menu(
         (ViewLocale.MainPopupPass, News.Has<PassManager>),
         (ViewLocale.MainPopupSubscribe, News.Has<SubscribeManager>),
@@ -35,7 +37,10 @@ public sealed partial class PanelMain
     /// <summary>Shows an offer that has just come up, or today's news, as soon as nothing else is open.</summary>
     private void ShowNewOffer()
     {
-        if (UIManager.Instance.GetPopupCount() > 0 || IsStarting || _tutorial.IsTeaching)
+        // What has opened is announced, and a lesson begins, in the frame in which the last window closes.
+        var wasQuiet = _isQuiet;
+        _isQuiet = UIManager.Instance.GetPopupCount() == 0 && !IsStarting;
+        if (!wasQuiet || !_isQuiet || _tutorial.IsTeaching)
             return;
         if (_offers.HasNewOffer && !_locks.IsLocked(ViewLocale.MainPopupTimeLimitedPackage))
             UIManager.Instance.Pop(PopupType.Popup_TimelimitPackage);
