@@ -7,9 +7,13 @@ internal static class SkillArt
         ? SkillIcons.NameOf(skill)
         : SkillIcons.NameOf(skill, owner.GetEquipStoneTier(skill.SkillKey), owner.PlayerState.WeaponKey.ToString());
 
-    /// <summary>The square of a skill in its tier's colours.</summary>
+    /// <summary>The same in its tier's colours, with what it changes of the skill that it grows out of.</summary>
+    public static Node Face(SkillData skill, Player owner, float size) =>
+        TierCell(size, () => (Tier)skill.Tier, () => skill.IconFor(owner), 0.78f).With(SkillMark(() => skill, size));
+
+    /// <summary>The square of a skill; pressed, it explains itself.</summary>
     public static UIButton SkillCell(SkillData skill, Player owner, float size) =>
-        TierCell(size, () => (Tier)skill.Tier, () => skill.IconFor(owner), 0.78f).Explaining(skill, owner).Sized(size, size);
+        Face(skill, owner, size).Explaining(skill, owner).Sized(size, size);
 
     /// <summary>Lets a picture or a whole row tell what the skill does.</summary>
     public static UIButton Explaining(this Node face, SkillData skill, Player owner, Func<string>? note = null)

@@ -103,7 +103,7 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
         {
             var name = Paragraph("txtSkillName", skill.GetSkillName).Sized(24).Outlined().Mid();
             name.IsAtTop = true;
-            return Group(Icon(skill.IconFor(hero), IconSize).Pinned(0.5f, 0), name.At(0, IconSize + 2, NameWidth, 66)).Sized(NameWidth, IconSize + 68)
+            return Group(Icon(skill.IconFor(hero), IconSize).With(SkillMark(() => skill, IconSize)).Pinned(0.5f, 0), name.At(0, IconSize + 2, NameWidth, 66)).Sized(NameWidth, IconSize + 68)
                 .Explaining(skill, hero).Sized(NameWidth, IconSize + 68);
         }
 

@@ -19,7 +19,7 @@ internal sealed class SkillCardView : Node
         description.IsAtTop = true;
         this.Filling().Add(
             new Box(colour.WithAlpha(128), 18) { FadesTo = colour.WithAlpha(0), FadesSideways = true }.At(20, 20, 420, height - 40),
-            TierCell(isLow ? 138 : 180, () => (Tier)skill.Tier, () => skill.IconFor(hero), 0.78f).At(isLow ? 66 : 48, isLow ? 32 : 46),
+            SkillArt.Face(skill, hero, isLow ? 138 : 180).At(isLow ? 66 : 48, isLow ? 32 : 46),
             isOwned || isLow ? null : Stars(skill, line),
             Column(
                 Row(Label("txtName", skill.GetSkillName).Styled(TextStyles.Name).Coloured(colour).Left().Sharing(), Combinations(skill, hero)).High(60),

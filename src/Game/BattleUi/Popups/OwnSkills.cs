@@ -47,7 +47,7 @@ internal sealed class OwnSkills : Node
     }
 
     private UIButton Entry(SkillController skill) => Row(
-        TierCell(88, () => (Tier)skill.SkillData.Tier, () => skill.SkillData.IconFor(_hero), 0.78f),
+        SkillArt.Face(skill.SkillData, _hero, 88),
         Column(Label("txtSkillName", skill.SkillData.GetSkillName).Sized(26).Left(),
             Label("txtLevel", () => skill.LineLevel, static level => Lang.K.main_level(level)).Sized(24).Coloured(Palette.Value).Left().ShownWhile(() => skill.LineLevel > 1))
             .Spaced(2).Across(Side.Stretch).Sharing()).Spaced(18).Padded(18, 12).OnCard().Sharing().Explaining(skill.SkillData, _hero).High(116);

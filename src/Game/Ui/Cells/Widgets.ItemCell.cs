@@ -28,6 +28,7 @@ public static partial class Widgets
             .Bound(() => AmountOf(shown), (_, now) => count = AmountText(shown, now))
             .With(
                 TierCell(size, () => shown?.Tier ?? Tier.None, () => icon),
+                SkillMark(() => (shown as SkillItem)?.SkillData, size),
                 Icon("ui_puzzle", size * 0.26f).Pinned(0, 0, 8, 8).ShownWhile(() => shown?.Type == ItemType.ArtifactFragment),
                 Icon("ui_star", size * 0.27f).Pinned(0, 0.5f, 4).ShownWhile(() => shown is EquipmentItem { IsSuperior: true }),
                 Label("txtItemTime", () => BoxHours(shown), static hours => hours > 0 ? Lang.K.main_hour(hours) : "")

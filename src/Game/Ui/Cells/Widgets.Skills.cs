@@ -4,6 +4,17 @@ namespace Quorvane.Ui;
 
 public static partial class Widgets
 {
+    /// <summary>The sign in the corner of a skill that grows out of another.</summary>
+    /// <param name="cell">How large the skill is shown.</param>
+    public static Node SkillMark(Func<SkillData?> skill, float cell)
+    {
+        var size = MathF.Max(36, 0.38f * cell);
+        return Group(
+            new Box(Palette.Well, size / 2) { Border = 3, BorderColour = Palette.Muted }.Filling(),
+            new Image().Sized(0.76f * size, 0.76f * size).Centred().Bound(skill, static (mark, now) => mark.Sprite = now is null ? "" : SkillIcons.MarkOf(now)))
+            .Sized(size, size).Pinned(0, 1, -4, -4).ShownWhile(() => skill() is { ParentSkill: not SkillName.None, SkillCategory: not SkillCategory.Equipments });
+    }
+
     /// <summary>A skill's element and tags, each in its rim. Augments have none.</summary>
     public static Tiles SkillTags(Func<SkillData?> skill)
     {

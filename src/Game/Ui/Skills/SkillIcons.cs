@@ -41,6 +41,15 @@ public static class SkillIcons
 
     private static readonly SkillName[] OfTheWeapon = [EQ_WaveAttackUp, EQ_WaveAttackUp_Berserk, EQ_CritDamageUp];
 
+    /// <summary>What a skill changes of the one that it grows out of, with which it shares the picture; a star for what no number says.</summary>
+    public static string MarkOf(SkillData skill) => skill.Stats.FirstOrDefault(static line => !SkillTexts.IsUntold(line.StatType))?.StatType switch
+    {
+        null => "ui_star",
+        StatType.SkillCount_Flat or StatType.SkillCount_Mult or StatType.Projectile_SkillCount_Flat or StatType.Projectile_SkillCount_Mult
+            or StatType.WeaponCount_Flat or StatType.AttackCount => "ui_plus",
+        { } stat => stat.GetStatImageName()?.Name ?? "",
+    };
+
     /// <summary>The name of the sprite; stones and weapons of the one who owns the skill may change it.</summary>
     public static string NameOf(SkillData skill, int? equipStoneTier = null, string? weaponSprite = null)
     {

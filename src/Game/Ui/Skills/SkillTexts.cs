@@ -12,6 +12,8 @@ public static class SkillTexts
         StatType.SkillDuration_Flat, StatType.Defence,
     ];
 
+    internal static bool IsUntold(StatType stat) => Untold.Contains(stat);
+
     public static string GetSkillName(this SkillData skill) => skill.IsModular && skill.ParentSkill != SkillName.None
         ? Lang.K.main_skill_modular_name(skill.SkillKey.GetSkillName(), skill.ParentSkill.GetSkillName())
         : skill.SkillKey.GetSkillName();
