@@ -40,6 +40,8 @@ public class SkillTablesTests
             yield return "a weapon needs cooltime, SkillCount and size";
         if (skill.SkillType != SkillType.Passive_SubSkill && skill.SkillTags.Contains(SkillTag.DOT) && !(skill.GetSkillStat(StatType.DamageInterval)?.BaseStat > 0))
             yield return "a lasting skill needs a DamageInterval above 0";
+        if (skill is { SkillCategory: SkillCategory.Equipments, SkillType: SkillType.Passive_SubSkill })
+            yield return "a piece of equipment shows no skill's name, so bare numbers would seem to be the hero's: take Passive, and say in words what changes";
         if (!Lang.TryGetStringFromKey($"skill_{skill.SkillKey}", out _))
             yield return $"the text skill_{skill.SkillKey} is missing";
         var describesItself = skill.SkillType is SkillType.Passive_SubSkill or SkillType.Modular or SkillType.Passive_StatApplyer;
