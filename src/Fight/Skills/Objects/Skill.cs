@@ -143,7 +143,8 @@ public abstract partial class Skill : Component, IMovementEffectTarget
         if (IsSkillPreparing)
             return;
         ElapsedTime += World.DeltaTime;
-        if (!IsInfinityDuration && Duration > 0 && (Duration -= World.DeltaTime) <= 0)
+        // The nearest step ends it, so that no rounding lets an area hurt once more at some numbers of frames a second.
+        if (!IsInfinityDuration && Duration > 0 && (Duration -= World.DeltaTime) <= World.DeltaTime / 2)
         {
             InactiveSkillObject(true);
             return;

@@ -192,8 +192,12 @@ public abstract partial class BaseSkillObject : Skill
     private void SpendCooldown()
     {
         Controller.SetCooltime();
-        CooldownTimer = SkillData.GetSkillCooltime(Level, Owner);
+        RestartTimer();
     }
+
+    /// <summary>By how much the frame came too late counts for the next attack.</summary>
+    private void RestartTimer() =>
+        CooldownTimer = Math.Max(CooldownTimer, -World.DeltaTime) + SkillData.GetSkillCooltime(Level, Owner);
 
     private void TryDispatchEchoAttack()
     {

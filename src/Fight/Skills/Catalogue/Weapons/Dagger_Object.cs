@@ -20,6 +20,12 @@ public sealed class Dagger_Object : BaseSkillObject
     private const float StopBefore = 0.35f;
     private const float LastStretch = 0.21f;
 
+    /// <summary>
+    /// It strikes everybody on this many seconds of its way at once, then looks whether it goes on. Looking in each frame,
+    /// it would meet fewer the faster the screen is.
+    /// </summary>
+    private const float StrikeInterval = 0.015f;
+
     private readonly Collider[] _sweepHits = new Collider[MaxHitCount];
     private readonly HashSet<Character> _hitCache = [];
 
@@ -73,11 +79,14 @@ public sealed class Dagger_Object : BaseSkillObject
         var length = PierceCount > 0 ? Range : Math.Clamp(way.Length() - StopBefore, ShortestStab, Range) + LastStretch;
         FaceDirection(direction);
         SetVisualZRotation(0);
-        return Play(length / (Speed * SpeedFactor), t =>
+        var (duration, struckAt, last) = (length / (Speed * SpeedFactor), 0f, Object.Position);
+        return Play(duration, t =>
         {
-            var last = Object.Position;
             Object.Position = from + direction * (length * Dart(t));
+            if (t < 1 && (t - struckAt) * duration < StrikeInterval)
+                return true;
             StrikeOnWay(last, Object.Position);
+            (struckAt, last) = (t, Object.Position);
             return _hitCache.Count <= Math.Max(0, PierceCount);
         });
     }
