@@ -1,4 +1,5 @@
 using Quorvane.Tests.Economy;
+using Quorvane.Tests.Quests;
 using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Events;

@@ -1,4 +1,4 @@
-using Quorvane.Tests.Economy;
+using Quorvane.Tests.Quests;
 
 namespace Quorvane.Tests.Ui;
 

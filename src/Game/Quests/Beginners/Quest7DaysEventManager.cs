@@ -1,0 +1,135 @@
+namespace Quorvane.Quests;
+
+/// <summary>The beginners' event: a set of quests for each of seven days, and thirty days to do them all.</summary>
+public sealed class Quest7DaysEventManager : IQuestHandler, ISaveHandler, IDailyResetHandler, IBadgeHandler
+{
+    private const int DayCount = 7;
+    private const long Duration = 30 * TimeUtils.OneDayMillisecond;
+
+    private readonly ItemManager _itemManager;
+    private readonly List<Quest7DaysQuestData> _quests = DataLoader.DataLoad<Quest7DaysQuestData>("Data/Quest7Days");
+    private readonly ILookup<int, Quest7DaysQuestData> _questsOfDay;
+    private readonly ReactiveProperty<bool> _isBadge = new();
+    private readonly Subject<Unit> _refresh = new();
+    private Quest7DaysSaveData _record = new();
+    private IDisposable? _subscriptions;
+
+    public Quest7DaysEventManager(ItemManager itemManager)
+    {
+        _itemManager = itemManager;
+        _questsOfDay = _quests.ToLookup(quest => quest.Days);
+        TotalTrack = new(itemManager, ItemTrace.Quest7DaysTotalReward, 700,
+            () => (int)itemManager.Get(CurrencyType.Event7DayQuestPoint), index => _record.GetTotalValue(index), index => _record.SetTotalValue(index, true),
+            [
+                new(100, new(CurrencyType.EquipLegendaryKey, 2)),
+                new(200, new(CurrencyType.EquipLegendaryKey, 2)),
+                new(300, Piece(EquipmentKey.WeaponPromotion)),
+                new(400, new(CurrencyType.EquipLegendaryKey, 3)),
+                new(500, new(CurrencyType.EquipLegendaryKey, 3)),
+                new(600, Piece(EquipmentKey.WeaponPromotion)),
+                new(700, Piece(EquipmentKey.Sword_Superior_0)),
+            ]);
+    }
+
+    public ProgressQuestTrack TotalTrack { get; }
+
+    public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
+
+    public Observable<Unit> OnRefresh => _refresh;
+
+    private bool IsOver => GetEventRemainTime() < 0;
+
+    public int GetOpenDays() => Math.Min(_record.CheckIn, DayCount);
+
+    /// <summary>Milliseconds.</summary>
+    public long GetEventRemainTime() => _record.StartTime + Duration - TimeUtils.GetCurrentTime();
+
+    public IEnumerable<Quest7DaysQuestData> GetQuestData(int day) => _questsOfDay[day];
+
+    public IEnumerable<IQuestData> GetQuests() => _quests;
+
+    public bool IsAllGet() => _quests.TrueForAll(quest => quest.IsGet()) && TotalTrack.IsAllTaken;
+
+    /// <summary>Claims a quest; answers what to show.</summary>
+    public List<ItemBase> ObtainQuest(Quest7DaysQuestData quest) => Obtain([quest]);
+
+    /// <summary>Claims all quests of a day that are done; answers what to show.</summary>
+    public List<ItemBase> ObtainDayQuests(int day) => Obtain(_questsOfDay[day]);
+
+    /// <summary>Claims every reward that the points reach; answers what to show.</summary>
+    public List<ItemBase> ObtainTotalReward()
+    {
+        var shown = IsOver ? [] : TotalTrack.Claim();
+        ShowChange();
+        return shown;
+    }
+
+    public void CheckBadge() => _isBadge.Value = _quests.Exists(quest => quest.IsOpen && quest.IsBadge.Value) || TotalTrack.HasReward;
+
+    public void DailyReset(long resetTime)
+    {
+        if (_record.Time >= resetTime)
+            return;
+        _record.CheckIn++;
+        _record.Time = resetTime;
+        foreach (IQuestData quest in _quests)
+            quest.SetProgress(QuestType.Login, -1, 1);
+        ShowChange();
+    }
+
+    public void InitSaveData(SaveData saveData, IStatData statData)
+    {
+        _record = (saveData.PlayDataExt ??= new PlayDataExt()).Quest7Days ??= new Quest7DaysSaveData();
+        if (_record.StartTime == 0)
+            _record.StartTime = TimeUtils.GetCurrentTime();
+        _subscriptions?.Dispose();
+        var subscriptions = new CompositeDisposable();
+        foreach (var day in _questsOfDay)
+            BindDay(day, subscriptions);
+        _subscriptions = subscriptions;
+    }
+
+    public void Dispose()
+    {
+        _subscriptions?.Dispose();
+        _isBadge.Dispose();
+        _refresh.Dispose();
+    }
+
+    private static RewardData Piece(EquipmentKey key) => new(ItemType.Equipments, key.ToString(), 1, Tier.A, 0);
+
+    private void BindDay(IGrouping<int, Quest7DaysQuestData> day, CompositeDisposable subscriptions)
+    {
+        if (!_record.Quests.TryGetValue(day.Key, out var records))
+            _record.Quests[day.Key] = records = [];
+        QuestRecords.Align(records, record => record.key, day.Select(quest => quest.Key), key => new Quest7DaysQuestSaveData { key = key });
+        foreach (var (quest, record) in day.Zip(records))
+        {
+            quest.Bind(record, GetOpenDays);
+            quest.CheckBadge();
+            subscriptions.Add(quest.IsBadge.Skip(1).Subscribe(_ => CheckBadge()));
+        }
+    }
+
+    private List<ItemBase> Obtain(IEnumerable<Quest7DaysQuestData> quests)
+    {
+        var shown = new List<ItemBase>();
+        foreach (var quest in quests.Where(quest => !IsOver && quest.IsOpen && quest.IsCompleted() && !quest.IsGet()))
+        {
+            var items = _itemManager.Add([quest.Reward, new(CurrencyType.Event7DayQuestPoint, quest.EventPoint)],
+                ActionLogType.Action, ActionLogDetailType.Reward, ItemTrace.Quest7DaysReward, isMerge: true);
+            ((Quest7DaysQuestSaveData)quest.GetSaveData()!).IsGet = true;
+            _itemManager.MakeTotalItemBase(shown, items, isMerge: true);
+            quest.CheckBadge();
+        }
+        if (shown.Count > 0)
+            ShowChange();
+        return shown;
+    }
+
+    private void ShowChange()
+    {
+        CheckBadge();
+        _refresh.OnNext(Unit.Default);
+    }
+}

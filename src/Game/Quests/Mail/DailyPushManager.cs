@@ -1,0 +1,41 @@
+namespace Quorvane.Quests;
+
+/// <summary>Sends a present at noon and one in the evening, Korean time, to whoever is playing then.</summary>
+public static class DailyPushManager
+{
+    private static readonly Window[] Windows =
+    [
+        new(11, 14, () => Lang.K.main_daily_push_desc_day, (CurrencyType.Gem, 100), (CurrencyType.Energy, 15)),
+        new(20, 23, () => Lang.K.main_daily_push_desc_night, (CurrencyType.EquipLegendaryKey, 1), (CurrencyType.Energy, 15)),
+    ];
+
+    /// <summary>Sends the present of the window that the time lies in. The window closes once the mail is stored.</summary>
+    public static async Task SendPush(MailManager mails, SaveManager saves, long time)
+    {
+        var korea = TimeUtils.TimestampToKoreaDateTime(time);
+        if (Array.Find(Windows, window => korea.Hour >= window.StartHour && korea.Hour < window.EndHour) is not { } open
+            || saves.GetSaveData().PlayData?.Info is not { } info)
+            return;
+        var start = TimeUtils.DateTimeToTimestamp(korea.Date.AddHours(open.StartHour - TimeUtils.PlusKoreaHour));
+        if (info.latestPushTime >= start)
+            return;
+        var here = TimeUtils.TimestampToLocalDateTime(time);
+        // The same present has the same id until it is noted, so that no second one can follow from another try.
+        var mail = MailData.Builder()
+            .WithMailId($"mail_reward_daily_push_{start}_{info.getPushCount}")
+            .WithSender("Local")
+            .WithTitle(Lang.K.main_daily_push_title(here.Month, here.Day, here.Hour))
+            .WithText(open.Text())
+            .WithRemainTime(time + TimeUtils.OneDayMillisecond)
+            .WithDeadline(time + TimeUtils.OneDayMillisecond)
+            .WithRewards([.. open.Rewards.Select(reward => new MailReward(new CurrencyItem(reward.Currency, reward.Amount)))])
+            .Build();
+        if (!await mails.SendPersonalMail(mail, MailSource.Local) || info.latestPushTime >= start)
+            return;
+        info.latestPushTime = start;
+        info.getPushCount++;
+        Log.Info("[PUSH] Sent " + mail.MailId);
+    }
+
+    private sealed record Window(int StartHour, int EndHour, Func<string> Text, params (CurrencyType Currency, int Amount)[] Rewards);
+}

@@ -1,0 +1,87 @@
+namespace Quorvane.Quests;
+
+public sealed partial class MailManager
+{
+    private const int HistoryLength = 40;
+
+    /// <summary>Mails that are paid but still lie at the backend. The history must not forget them.</summary>
+    private readonly HashSet<string> _unremoved = [];
+
+    public void ReceiveMail(string? mailId)
+    {
+        if (FindMail(mailId) is { } mail)
+            Receive([mail]);
+    }
+
+    public void ReceiveMail(MailData mail) => ReceiveMail(mail.MailId);
+
+    public void ReceiveAllMail() => Receive([.. _mailData]);
+
+    private void Receive(List<MailData> mails)
+    {
+        if (_record is null)
+            return;
+        var now = TimeUtils.GetCurrentTime();
+        var shown = new List<ItemBase>();
+        var paid = mails.FindAll(mail => mail.RemainTime >= now && Pay(mail, shown));
+        foreach (var mail in mails.Where(mail => mail.RemainTime < now))
+        {
+            _mailData.Remove(mail);
+            _ = Network.DeleteMailbox(mail);
+        }
+        if (paid.Count > 0)
+            _ = RemoveOnceSaved(paid);
+        if (shown.Count > 0)
+            Notices.Current?.Rewards(shown);
+        ShowChange();
+    }
+
+    /// <summary>Grants all rewards of a mail; one that can't be granted stays unread.</summary>
+    private bool Pay(MailData mail, List<ItemBase> shown)
+    {
+        try
+        {
+            var items = itemManager.Add(mail.Rewards.Select(reward => reward.ToRewardData()),
+                ActionLogType.Action, ActionLogDetailType.Acquire, ItemTrace.MailReceived, isMerge: true);
+            itemManager.MakeTotalItemBase(shown, items, isMerge: true);
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"[Mail] The rewards of {mail.MailId} can't be granted: {exception}");
+            return false;
+        }
+        _record!.Keys.Add(mail.MailId!);
+        _unremoved.Add(mail.MailId!);
+        _mailData.Remove(mail);
+        mail.ReceiveTime = TimeUtils.GetCurrentTime();
+        _readMailData.Add(mail);
+        return true;
+    }
+
+    /// <summary>If the save fails, the mails come back with the next start and are removed then.</summary>
+    private async Task RemoveOnceSaved(List<MailData> paid)
+    {
+        if (!await saveManager.Save())
+            return;
+        foreach (var mail in paid)
+            await Remove(mail);
+    }
+
+    /// <summary>Removes mails whose payment the save already holds; those that wait for their save are left to it.</summary>
+    private void RemovePaid(List<MailData> paid)
+    {
+        foreach (var mail in paid.FindAll(mail => _unremoved.Add(mail.MailId!)))
+            _ = Remove(mail);
+    }
+
+    private async Task Remove(MailData mail)
+    {
+        if (!await Network.AddMailRead(mail) || !await Network.DeleteMailbox(mail))
+            return;
+        _unremoved.Remove(mail.MailId!);
+        if (_record?.Keys is not { Count: > HistoryLength } history)
+            return;
+        var removed = history.FindAll(id => !_unremoved.Contains(id));
+        history.RemoveAll(removed.Take(history.Count - HistoryLength).ToHashSet().Contains);
+    }
+}

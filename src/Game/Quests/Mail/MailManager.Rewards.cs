@@ -1,0 +1,17 @@
+namespace Quorvane.Quests;
+
+// Rewards that reach the player by mail because their event, season or week is over.
+public sealed partial class MailManager
+{
+    /// <summary>Sends the rewards added up. False when the mail couldn't be stored. The same id never arrives twice.</summary>
+    public async Task<bool> SendRewards(string id, string sender, MailSource source, string title, string text, IEnumerable<ItemBase> rewards)
+    {
+        var sums = new List<ItemBase>();
+        itemManager.MakeTotalItemBase(sums, rewards.Select(static reward => reward.Clone()), isMerge: true);
+        var isStored = await SendPersonalMail(MailData.Builder().WithMailId(id).WithSender(sender).WithTitle(title).WithText(text)
+            .WithRewards([.. sums.Select(static reward => new MailReward(reward))]).Build(), source);
+        if (!isStored)
+            Log.Error("[Mail] This mail isn't stored and will be tried again: " + id);
+        return isStored;
+    }
+}

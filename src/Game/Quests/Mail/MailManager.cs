@@ -1,0 +1,128 @@
+namespace Quorvane.Quests;
+
+/// <summary>
+/// The player's mailbox. A reward is granted and its mail's id noted in the same save, and only when that save is kept
+/// does the mail leave the backend. Whatever is cut short, the mail comes back, and the note says whether it is paid.
+/// </summary>
+public sealed partial class MailManager(ItemManager itemManager, SaveManager saveManager, ShopManager shops, IMailNetwork? mailNetwork)
+    : IBadgeHandler, ISaveHandler
+{
+    private readonly List<MailData> _mailData = [];
+    private readonly List<MailData> _readMailData = [];
+    private readonly ReactiveProperty<bool> _isBadge = new();
+    private readonly Subject<Unit> _refresh = new();
+    private Task? _initialization;
+    private MailSaveData? _record;
+    private string? _restoreId;
+    private Task<bool>? _restoreMail;
+
+    public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
+
+    public Observable<Unit> OnRefresh => _refresh;
+
+    private IMailNetwork Network => mailNetwork ?? throw new InvalidOperationException("Mail network is not initialized.");
+
+    public IReadOnlyList<MailData> GetUnreadMailList() => _mailData;
+
+    public IReadOnlyList<MailData> GetReadMailList() => _readMailData;
+
+    public MailData? FindMail(string? mailId) => _mailData.Find(mail => mail.MailId == mailId);
+
+    public void CheckBadge() => _isBadge.Value = _mailData.Count > 0;
+
+    /// <summary>Fetches the mailbox in the background; what goes wrong is logged.</summary>
+    public async void InitMail()
+    {
+        try
+        {
+            await InitMailAsync();
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"[Mail] Initialization failed: {exception}");
+        }
+    }
+
+    /// <summary>Fetches the mailbox once, however often it is called; after a failure it tries again.</summary>
+    public Task InitMailAsync() => _initialization is { IsFaulted: false } begun ? begun : _initialization = FetchMails();
+
+    /// <summary>
+    /// Stores a mail to the player. It reaches the mailbox through the backend, and never twice under the same id.
+    /// </summary>
+    public Task<bool> SendPersonalMail(MailData mail, MailSource source)
+    {
+        if (_restoreId is null)
+            return Network.AddMailbox(mail, source);
+        mail.MailId = _restoreId;
+        return _restoreMail = Network.AddMailbox(mail, source);
+    }
+
+    public void DeleteAllReadMail()
+    {
+        foreach (var mail in _readMailData)
+            _ = Network.DeleteReadMail(mail);
+        _readMailData.Clear();
+        _refresh.OnNext(Unit.Default);
+    }
+
+    public void InitSaveData(SaveData saveData, IStatData statData) =>
+        _record = (saveData.PlayDataExt ??= new PlayDataExt()).Mail ??= new MailSaveData();
+
+    public void Dispose()
+    {
+        _record = null;
+        _mailData.Clear();
+        _readMailData.Clear();
+        _isBadge.Dispose();
+        _refresh.Dispose();
+    }
+
+    private async Task FetchMails()
+    {
+        await Network.GetMail(_record ?? throw new InvalidOperationException("Mails need a save."), Deliver);
+        Network.GetRestoreData(restore => _ = Restore(restore));
+        if (await Network.GetReadMailList() is not { } read || _record is null)
+            return;
+        _readMailData.Clear();
+        _readMailData.AddRange(read);
+        _refresh.OnNext(Unit.Default);
+    }
+
+    private void Deliver(List<MailData> mails)
+    {
+        if (_record is not { } record)
+            return;
+        var paid = mails.FindAll(mail => record.Keys.Contains(mail.MailId!));
+        foreach (var mail in mails.Except(paid).Where(mail => FindMail(mail.MailId) is null))
+        {
+            Log.Info("[Mail] received " + mail.MailId);
+            _mailData.Add(mail);
+        }
+        RemovePaid(paid);
+        ShowChange();
+    }
+
+    private void ShowChange()
+    {
+        CheckBadge();
+        _refresh.OnNext(Unit.Default);
+    }
+
+    /// <summary>
+    /// Grants a purchase again. The shop answers with a mail, which gets the record's own id: a record that comes back
+    /// because it couldn't be ended brings no second one.
+    /// </summary>
+    private async Task Restore(RestoreData restore)
+    {
+        if (_record is null)
+            return;
+        (_restoreId, _restoreMail) = ("restore_" + restore.Key, null);
+        var isGranted = shops.FinalizePurchase(restore.Pid, 1, PurchaseSource.Restored, isAd: false);
+        var mail = _restoreMail;
+        _restoreId = null;
+        if (!isGranted || mail is not null && !await mail || !await saveManager.Save())
+            Log.Error("[Restore] Not granted yet: " + restore.Pid);
+        else
+            await Network.RestoreEnd(restore);
+    }
+}

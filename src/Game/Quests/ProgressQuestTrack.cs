@@ -1,0 +1,35 @@
+namespace Quorvane.Quests;
+
+/// <summary>What is paid for reaching a number of points.</summary>
+public sealed record ProgressQuestData(int Goal, RewardData Reward);
+
+/// <summary>Rewards for gathering points: each step pays once, until the points start again.</summary>
+public sealed class ProgressQuestTrack(
+    ItemManager itemManager, ItemTrace trace, int maxPoint, Func<int> points, Func<int, bool> isTaken, Action<int> take, ProgressQuestData[] steps)
+{
+    /// <summary>Where the gauge is full.</summary>
+    public int MaxPoint { get; } = maxPoint;
+
+    public IReadOnlyList<ProgressQuestData> Steps => steps;
+
+    public int Points => points();
+
+    public bool HasReward => Array.Exists(steps, step => CanClaim(Array.IndexOf(steps, step)));
+
+    public bool IsAllTaken => Enumerable.Range(0, steps.Length).All(isTaken);
+
+    public bool IsTaken(int index) => isTaken(index);
+
+    public bool CanClaim(int index) => steps[index].Goal <= Points && !isTaken(index);
+
+    /// <summary>Pays every step that is reached; answers what to show.</summary>
+    public List<ItemBase> Claim()
+    {
+        var reached = Enumerable.Range(0, steps.Length).Where(CanClaim).ToList();
+        if (reached.Count == 0)
+            return [];
+        var shown = itemManager.Add(reached.Select(index => steps[index].Reward), ActionLogType.Reward, ActionLogDetailType.Reward, trace, isMerge: true);
+        reached.ForEach(take);
+        return shown;
+    }
+}

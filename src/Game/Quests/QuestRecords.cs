@@ -1,0 +1,30 @@
+namespace Quorvane.Quests;
+
+/// <summary>Keeps the saved records of quests in step with their table.</summary>
+internal static class QuestRecords
+{
+    /// <summary>One record a row, in the table's order: known ones stay, others are made, and those without a row go.</summary>
+    public static void Align<T>(List<T> records, Func<T, string?> keyOf, IEnumerable<string> rows, Func<string, T> create)
+    {
+        var known = records.Where(record => !string.IsNullOrEmpty(keyOf(record))).DistinctBy(keyOf).ToDictionary(record => keyOf(record)!);
+        records.Clear();
+        records.AddRange(rows.Select(key => known.GetValueOrDefault(key) ?? create(key)));
+    }
+
+    /// <summary>Binds daily, weekly or repeatable quests to their records; each later change of a badge is told.</summary>
+    public static IDisposable Bind(IReadOnlyList<BasicQuestData> quests, List<QuestSaveData> records, Action onBadgeChange)
+    {
+        // A table that can't be read must not cost the player's progress.
+        if (quests.Count == 0)
+            return Disposable.Empty;
+        Align(records, record => record.key, quests.Select(quest => quest.Key), key => new QuestSaveData { key = key });
+        var subscriptions = new CompositeDisposable();
+        foreach (var (quest, record) in quests.Zip(records))
+        {
+            quest.SetQuestData(record);
+            quest.CheckBadge();
+            subscriptions.Add(quest.IsBadge.Skip(1).Subscribe(_ => onBadgeChange()));
+        }
+        return subscriptions;
+    }
+}

@@ -1,0 +1,63 @@
+namespace Quorvane.Quests;
+
+/// <summary>Quests for the whole life of an account: each round asks for more than the last.</summary>
+public sealed class RepeatQuestManager(ItemManager itemManager) : IQuestHandler, ISaveHandler, IBadgeHandler
+{
+    private readonly ReactiveProperty<bool> _isBadge = new();
+    private readonly Subject<Unit> _refresh = new();
+    private IDisposable? _subscriptions;
+
+    public IReadOnlyList<BasicQuestData> QuestDataTable { get; } = DataLoader.DataLoad<BasicQuestData>("Data/RepeatQuest");
+
+    public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
+
+    public Observable<Unit> OnRefresh => _refresh;
+
+    public IEnumerable<IQuestData> GetQuests() => QuestDataTable;
+
+    public void CheckBadge() => _isBadge.Value = QuestDataTable.Any(quest => quest.IsBadge.Value);
+
+    /// <summary>Claims every round of every quest that is done; answers what to show.</summary>
+    public List<ItemBase> ClaimAllCompleted()
+    {
+        var shown = itemManager.Add(QuestDataTable.SelectMany(Finish).ToList(), ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.RepeatQuestReward, isMerge: true);
+        CheckBadge();
+        _refresh.OnNext(Unit.Default);
+        return shown;
+    }
+
+    public void InitSaveData(SaveData saveData, IStatData statData)
+    {
+        var record = (saveData.PlayData ??= new PlayData()).RepeatQuest ??= new RepeatQuestSaveData();
+        var limits = QuestDataTable.ToDictionary(quest => quest.Key, quest => quest.MaxCompleteCount);
+        // A limit that was raised since opens the quest again.
+        foreach (var quest in record.quests.Where(quest => quest.IsGet && quest.TotalGet < limits.GetValueOrDefault(quest.key ?? "")))
+            quest.IsGet = false;
+        _subscriptions?.Dispose();
+        _subscriptions = QuestRecords.Bind(QuestDataTable, record.quests, CheckBadge);
+    }
+
+    public void Dispose()
+    {
+        _subscriptions?.Dispose();
+        _isBadge.Dispose();
+        _refresh.Dispose();
+    }
+
+    private static IEnumerable<RewardData> Finish(BasicQuestData quest)
+    {
+        var rounds = quest.GetRemainClearCount();
+        if (rounds < 1 || quest.IsGet() || quest.GetSaveData() is not QuestSaveData record)
+            return [];
+        var factor = IsDungeonLadder(quest.Type) ? SumOfRounds(record.TotalGet + 1, rounds) : rounds;
+        record.TotalGet += rounds;
+        record.IsGet = quest.ResetCycle != ResetCycle.Repeat || quest.MaxCompleteCount > 0 && record.TotalGet >= quest.MaxCompleteCount;
+        quest.CheckBadge();
+        return quest.Reward.Select(reward => new RewardData(reward) { Amount = reward.Amount * factor });
+    }
+
+    /// <summary>The n-th level of a dungeon pays n times the first.</summary>
+    private static bool IsDungeonLadder(QuestType type) => Dungeon.Find(type) is { HasEnd: true };
+
+    private static BigInteger SumOfRounds(BigInteger first, BigInteger count) => count * (2 * first + count - 1) / 2;
+}

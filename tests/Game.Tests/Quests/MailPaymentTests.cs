@@ -1,0 +1,88 @@
+using Quorvane.Tests.Backend;
+using Quorvane.Tests.Ui;
+
+namespace Quorvane.Tests.Quests;
+
+/// <summary>Mails with a real backend behind them, and a game that ends at the worst moment.</summary>
+public class MailPaymentTests
+{
+    public enum Killed
+    {
+        Never,
+        BeforeTheSave,
+        BeforeNotingTheMail,
+        BeforeRemovingTheMail,
+    }
+
+    [Theory]
+    [InlineData(Killed.Never)]
+    [InlineData(Killed.BeforeTheSave)]
+    [InlineData(Killed.BeforeNotingTheMail)]
+    [InlineData(Killed.BeforeRemovingTheMail)]
+    public void A_mail_is_paid_once_whenever_the_game_is_killed(Killed moment)
+    {
+        using var game = new MailboxGame();
+        // More than the history usually holds.
+        const int count = 45;
+        for (var i = 0; i < count; i++)
+            Assert.True(game.Wait(game.Documents.AddMailbox(Present("present " + i), MailSource.Local)));
+
+        game.Play(moment);
+        game.Play(Killed.Never);
+        game.Until(() => game.Wait(game.Documents.GetPrivateMailList())!.Count == 0);
+        game.Play(Killed.Never);
+
+        Assert.Equal(count, Main.Instance.Get<ItemManager>().Get(CurrencyType.Gem));
+        Assert.Equal(40, Main.Instance.Get<SaveManager>().GetSaveData().PlayDataExt.Mail!.Keys.Count);
+        Assert.True(game.Wait(game.Documents.AddMailbox(Present("present 0"), MailSource.Local)));
+        Assert.Empty(game.Wait(game.Documents.GetPrivateMailList())!);
+    }
+
+    private static MailData Present(string id) =>
+        MailData.Builder().WithMailId(id).AddReward(new MailReward(new CurrencyItem(CurrencyType.Gem, 1))).Build();
+
+    private sealed class MailboxGame : OnlineGame
+    {
+        /// <summary>Starts with the save that the backend has, takes all mail, and ends at that moment.</summary>
+        public void Play(Killed moment)
+        {
+            var saves = Enter(Wait(FunctionManager.GetUserData())!);
+            var items = Main.Instance.Get<ItemManager>();
+            var mails = Made.With<MailManager>(new Cable(Documents, moment));
+            Main.Instance.Register(new CurrencyManager(Main.Instance.Get<QuestManager>()));
+            Main.Instance.Register(mails);
+            saves.InitSaveData();
+            Wait(mails.InitMailAsync());
+            saves.GetSaveData().IsTemp = moment == Killed.BeforeTheSave;
+            mails.ReceiveAllMail();
+            mails.ReceiveAllMail();
+            Assert.Empty(mails.GetUnreadMailList());
+            Wait(saves.Save());
+            if (moment == Killed.Never)
+                Until(() => Wait(Documents.GetPrivateMailList())!.Count == 0);
+            Wait(saves.Save());
+        }
+    }
+
+    /// <summary>Leads to the mails at the backend, until it is cut.</summary>
+    private sealed class Cable(IMailNetwork network, Killed moment) : IMailNetwork
+    {
+        public Task GetMail(MailSaveData mark, Action<List<MailData>> callback) => network.GetMail(mark, callback);
+
+        public Task<bool> AddMailbox(MailData mail, MailSource source) => network.AddMailbox(mail, source);
+
+        public Task<bool> AddMailRead(MailData mail) =>
+            moment is Killed.BeforeNotingTheMail ? Task.FromResult(false) : network.AddMailRead(mail);
+
+        public Task<List<MailData>?> GetReadMailList() => network.GetReadMailList();
+
+        public Task<bool> DeleteMailbox(MailData mail) =>
+            moment is Killed.BeforeRemovingTheMail ? Task.FromResult(false) : network.DeleteMailbox(mail);
+
+        public Task DeleteReadMail(MailData mail) => network.DeleteReadMail(mail);
+
+        public void GetRestoreData(Action<RestoreData> callback) => network.GetRestoreData(callback);
+
+        public Task RestoreEnd(RestoreData data) => network.RestoreEnd(data);
+    }
+}

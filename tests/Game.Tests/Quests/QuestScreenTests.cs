@@ -1,0 +1,160 @@
+using Quorvane.Tests.Ui;
+
+namespace Quorvane.Tests.Quests;
+
+/// <summary>Mailbox and quests, pressed and read as a player would.</summary>
+public sealed class QuestScreenTests : IDisposable
+{
+    private readonly GameStage _stage = new();
+
+    public QuestScreenTests() => _stage.EnterLobby();
+
+    public void Dispose() => _stage.Dispose();
+
+    private BigInteger Gems => _stage.Items.Get(CurrencyType.Gem);
+
+    [Fact]
+    public void AMailIsPaidOnceAndThenLiesWithTheReadOnes()
+    {
+        var gems = Gems;
+        Press("btnMainPopupMail");
+        Assert.Equal(["Lunch break!", "Harvest feast in the Willow Glade", "Thank you for linking"], Titles());
+        Press("Lunch break!", "btnMail");
+        Press("PopupMailDetail/btnAction");
+        _stage.ClosePopup();
+        Assert.Equal(["Harvest feast in the Willow Glade", "Lunch break!", "Thank you for linking"], Titles());
+
+        Press("Lunch break!", "btnMail");
+        Press("PopupMailDetail/btnAction");
+        Assert.Equal(gems + 30, Gems);
+
+        Press("btnGetAll");
+        _stage.ClosePopup();
+        Assert.Equal(gems + 530, Gems);
+        Assert.False(_stage.Tree.Press("btnGetAll"));
+        Press("btnRemoveAll");
+        Assert.True(_stage.Tree.Shows("emptyGroup"));
+    }
+
+    [Fact]
+    public void DailyQuestsPayPointsAndPointsPayRewards()
+    {
+        Main.Instance.Get<QuestManager>().UpdateProgress(QuestType.UseEnergy, 20);
+        var track = Main.Instance.Get<DailyQuestManager>().DailyTrack;
+        Press("btnMainPopupQuest");
+        var keys = _stage.Items.Get(CurrencyType.EquipCommonKey);
+        Press("dailyProgress/btnGet0");
+        _stage.ClosePopup();
+        Assert.Equal(keys, _stage.Items.Get(CurrencyType.EquipCommonKey));
+
+        Assert.Equal(["Log in 1×", "Spend 20 energy"], Titles()[..2].Order());
+        Press("Log in 1×", "btnGet");
+        Assert.Equal(20, track.Points);
+        Assert.DoesNotContain("Log in 1×", Titles()[..2]);
+
+        Press("dailyProgress/btnGet0");
+        _stage.ClosePopup();
+        Press("dailyProgress/btnGet0");
+        Assert.Equal(keys + 2, _stage.Items.Get(CurrencyType.EquipCommonKey));
+    }
+
+    [Fact]
+    public void LifelongQuestsAskForMoreEachTime()
+    {
+        Main.Instance.Get<QuestManager>().UpdateProgress(QuestType.UseEnergy, 250);
+        Press("btnMainPopupQuest");
+        Press("tabRepeat");
+        var gems = Gems;
+        Press("Spend energy", "btnGet");
+        Assert.True(Gems >= gems + 60);
+        Assert.False(Main.Instance.Get<RepeatQuestManager>().OnIsBadge.CurrentValue);
+        _stage.ClosePopup();
+        _stage.Step(0.2f);
+        Assert.Equal("250/300", ((Label)RowOf("Spend energy").Find("txtProgress")!).Text);
+
+        _stage.Screens.Pop<PopupQuest>();
+        Assert.True(_stage.Tree.Shows("dailyProgress"));
+    }
+
+    [Fact]
+    public void ADayOfTheCheckInPaysAllDaysBeforeItOnce()
+    {
+        SampleQuests.PlayUntilDay(3);
+        var gems = Gems;
+        Press("btnMainEventCheckIn7Day");
+        Press("btnDay4");
+        Assert.Equal(gems, Gems);
+        Press("btnDay2");
+        _stage.ClosePopup();
+        Press("btnDay3");
+        Assert.Equal(gems + 700, Gems);
+        Assert.True(_stage.Tree.Shows("btnDay3/completeGroup"));
+    }
+
+    [Fact]
+    public void QuestsOfADayOpenWithItAndAreTakenTogether()
+    {
+        SampleQuests.PlayUntilDay(2);
+        Main.Instance.Get<QuestManager>().UpdateProgress(QuestType.PlayMainGame, 3);
+        Press("btnMainEventQuest7Day");
+        Press("btnDay4");
+        Assert.Equal("Not yet! Days to go: 2", _stage.Tree.Read("txtMessage"));
+
+        var (gems, points) = (Gems, Main.Instance.Get<Quest7DaysEventManager>().TotalTrack.Points);
+        Press("Fight 3 main battles", "btnGet");
+        _stage.ClosePopup();
+        Assert.Equal(gems + 50, Gems);
+        Assert.True(Main.Instance.Get<Quest7DaysEventManager>().TotalTrack.Points >= points + 40);
+        Assert.False(RowOf("Fight 3 main battles").Find("btnGet")!.IsShown);
+
+        Press("btnDay2");
+        Assert.Contains("Days played: 2", Titles());
+        _stage.Screens.CloseAllPopup();
+        _stage.Screens.Pop<Popup7DayQuest>();
+        Assert.Contains("Days played: 1", Titles());
+    }
+
+    [Fact]
+    public void AContentPaysItsDoneQuestsAndIsReturnedToForTheOthers()
+    {
+        var content = new SampleContent();
+        _stage.Screens.Pop<PopupContentQuest>(popup => popup.InitQuest(ViewLocale.DungeonRune, content));
+        _stage.Step(0.2f);
+        Press("Reach stage 3", "btnGet");
+        Assert.IsType<PopupGetReward>(_stage.Screens.GetTopPopup());
+        _stage.ClosePopup();
+        Assert.Equal(["Reach stage 10", "Reach stage 3"], Titles());
+        Press("Reach stage 10", "btnGoto");
+        Assert.Equal(0, _stage.Screens.GetPopupCount());
+    }
+
+    private void Press(string button)
+    {
+        Assert.True(_stage.Tree.Press(button), button);
+        _stage.Step(0.6f);
+    }
+
+    private void Press(string row, string button)
+    {
+        Assert.True(RowOf(row).All().OfType<Button>().First(found => found.IsShown && found.Name == button).Press(), row);
+        _stage.Step(0.6f);
+    }
+
+    /// <summary>What the rows of the open list say, from top to bottom.</summary>
+    private string[] Titles() => [.. Rows().Select(static title => title.Text)];
+
+    private Node RowOf(string title)
+    {
+        Node row = Rows().First(label => label.Text == title);
+        while (row.Parent is not RecycledGrid)
+            row = row.Parent!;
+        return row;
+    }
+
+    private IEnumerable<Label> Rows()
+    {
+        _stage.Tree.Refresh();
+        return _stage.Tree.Root.All().OfType<RecycledGrid>().Where(static grid => grid.IsShown).Last()
+            .All().OfType<Label>().Where(static label => label is { IsShown: true, Name: "txtTitle" }).OrderBy(static label => label.RectOnCanvas().Top);
+    }
+}
