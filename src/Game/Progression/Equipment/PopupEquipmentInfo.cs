@@ -107,7 +107,7 @@ public sealed class PopupEquipmentInfo(EquipmentManager equipment, SaveManager s
     /// <summary>What a tier adds; faint until the piece has reached it.</summary>
     private Flow TierRow(Func<(string Text, Tier Tier)> row) => Row(
         Icon(() => row().Tier.GetImage()?.Name, 52),
-        Paragraph("txtStat", () => row().Text).Sized(26).Left().Sharing(),
+        Paragraph("txtStat", () => row().Text).Sized(26).Left().ExplainingLinks().Sharing(),
         Icon("ui_lock", 36).ShownWhile(() => _equip.Tier < row().Tier))
         .Spaced(14).Bound(() => _equip.Tier < row().Tier, static (line, isLocked) => line.Opacity = isLocked ? 0.5f : 1);
 
