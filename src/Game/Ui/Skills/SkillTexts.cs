@@ -9,7 +9,7 @@ public static class SkillTexts
     private static readonly StatType[] Untold =
     [
         StatType.None, StatType.Max_SkillStack, StatType.DamageInterval, StatType.CastTime_Flat, StatType.TriggerCount, StatType.Knockback,
-        StatType.SkillDuration_Flat, StatType.Defence, StatType.TriggerDistance, StatType.Rage_Return,
+        StatType.SkillDuration_Flat, StatType.Defence, StatType.TriggerDistance, StatType.Rage_Return, StatType.SkillCount_Flat,
     ];
 
     internal static bool IsUntold(StatType stat) => Untold.Contains(stat);
