@@ -41,9 +41,13 @@ internal sealed class PanelLanding : Node
     private static FigureImage Foe(string monster, float x, float y, bool isLeft) =>
         new FigureImage(monster) { IsMirrored = isLeft }.At(x - 110, y - 220, 220, 220);
 
+    /// <summary>Letters as thick as buttons, under tusks and diamond.</summary>
     private static Node Logo() => Group(
-        Icon("diamond", 64).Around(130, 100), Icon("diamond", 64).Around(830, 100),
-        Label("txtLogo", static () => "Quorvane").Styled(TextStyles.Call).Sized(150).Coloured(Palette.Value).Filling(150, 0, 150, 0)).Sized(960, 200).Pinned(0.5f, 0, 0, 150);
+        Icon("ultimate", 250).Around(480, 8),
+        Letters(Palette.Value, 0.16f), Letters(Palette.Rust, 0.16f).At(0, 12), Letters(Palette.Value, 0)).Sized(960, 220).Pinned(0.5f, 0, 0, 160);
+
+    private static Label Letters(SkiaSharp.SKColor colour, float outline) =>
+        Label(static () => "Quorvane").Styled(TextStyles.Call with { Size = 172, Outline = outline }).Coloured(colour).Sized(960, 220);
 
     private Node Steps() => Column(
         Label("txtProgress", () => _landing.Status).Outlined(),

@@ -20,6 +20,9 @@ public static class Palette
     /// <summary>Numbers that matter.</summary>
     public static readonly SKColor Value = new(0xFFFFDA50);
 
+    /// <summary>The side of what is saffron.</summary>
+    public static readonly SKColor Rust = new(0xFFC4631A);
+
     public static readonly SKColor Heading = new(0xFFFFC556);
     public static readonly SKColor Good = new(0xFF7CF08A);
     public static readonly SKColor Bad = new(0xFFFF7A6B);
