@@ -1,6 +1,17 @@
 namespace Quorvane.Ui;
 
-public enum ButtonKind { Secondary, Primary, Neutral, Danger, Bare }
+public enum ButtonKind
+{
+    Secondary,
+    Primary,
+    Neutral,
+    Danger,
+
+    /// <summary>Looks as if it were disabled, but says why when it is pressed.</summary>
+    NotYet,
+
+    Bare,
+}
 
 /// <summary>The one button of every screen. What is added to it lies side by side in its middle.</summary>
 public class UIButton : Button
@@ -22,7 +33,9 @@ public class UIButton : Button
 
     public ButtonKind Kind { get; set; }
 
-    private string FrameArt => !IsEnabled ? "button_disabled" : Kind switch
+    private bool IsOff => !IsEnabled || Kind is ButtonKind.NotYet;
+
+    private string FrameArt => IsOff ? "button_disabled" : Kind switch
     {
         ButtonKind.Primary => "button_primary",
         ButtonKind.Neutral => "button_neutral",
@@ -32,9 +45,9 @@ public class UIButton : Button
 
     protected override void OnRefresh()
     {
-        if (Kind == ButtonKind.Bare || _isDimmed == !IsEnabled)
+        if (Kind == ButtonKind.Bare || _isDimmed == IsOff)
             return;
-        _isDimmed = !IsEnabled;
+        _isDimmed = IsOff;
         foreach (var child in Children)
         {
             if (!child.IsFloating)

@@ -15,8 +15,9 @@ internal sealed class PopupDamageMeter(BattleManager battle) : Popup
         foreach (var (rank, (key, damage)) in entries.Index())
             rows.Add(Entry(hero.OwnSkills[key], hero, damage, (damage / hero.SkillDamageMeter.TotalDamage).ToFloat(), rank));
         return Frame(static () => Lang.K.main_panel_battle_damagerecord,
-            Group(Scroll("meters", rows).Filling(8), Label("emptyDesc", static () => Lang.K.main_battle_damagemeter_empty).Coloured(Palette.Muted).Filling(40)
-                .ShownWhile(() => entries.Count == 0)).OnWell().Sized(Inner, 1200),
+            Column(
+                Scroll("meters", rows).UpTo(1184).ShownWhile(() => entries.Count > 0),
+                Nothing("Icon_Attack", static () => Lang.K.main_battle_damagemeter_empty, () => entries.Count == 0)).Padded(8, 8).Across(Side.Stretch).OnWell().Wide(Inner),
             CloseButton(Close));
     }
 

@@ -25,7 +25,7 @@ internal sealed class PanelRushEventQuest : Flow
         Gauge("txtCompleteRound", () => ClaimedSteps, () => _quest().Steps.Count).High(40).Sharing(),
         Group(
             Button("btnGet", ClaimAll, static () => Lang.K.main_receive).Guarded().Filling().Badged(() => _quest().IsCompleteRewardClaimable)
-                .Bound(() => _quest().IsCompleteRewardClaimable, static (button, isReady) => button.Kind = isReady ? ButtonKind.Primary : ButtonKind.Neutral)
+                .Bound(() => _quest().IsCompleteRewardClaimable, static (button, isReady) => button.Kind = isReady ? ButtonKind.Primary : ButtonKind.NotYet)
                 .ShownWhile(() => !_quest().IsCompleteRewardClaimed),
             Icon("ui_check", 64).Centred().Named("completeGroup").ShownWhile(() => _quest().IsCompleteRewardClaimed)).Sized(176, 96))
         .Spaced(24).Padded(22, 18).OnWell();

@@ -29,7 +29,7 @@ public sealed class PopupClearBattle(IdleRewards idle, FastBattles fastBattles) 
                 Price("txtPrice", static () => CurrencyType.Energy, static () => FastBattles.Price))
                 .Badged(() => fastBattles.CanBuy || fastBattles.AdsLeft > 0).Wide(390),
             Button("btnGet", Take, static () => Lang.K.main_receive).Badged(() => _time >= idle.MostTime).Wide(390)
-                .Bound(() => _rewards.Count > 0, static (button, isFull) => button.Kind = isFull ? ButtonKind.Primary : ButtonKind.Neutral)).Spaced(20),
+                .Bound(() => _rewards.Count > 0, static (button, isFull) => button.Kind = isFull ? ButtonKind.Primary : ButtonKind.NotYet)).Spaced(20),
         CloseButton(Close));
 
     protected override void Opening()

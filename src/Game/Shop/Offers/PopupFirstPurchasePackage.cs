@@ -45,7 +45,7 @@ public sealed class PopupFirstPurchasePackage(FirstPurchasePackageManager packag
             Group(
                 Button("btnGet", () => Claim(day()), static () => Lang.K.main_receive).Guarded().Filling().Badged(CanClaim)
                     .ShownWhile(() => !packages.IsDayClaimed(Package, day()))
-                    .Bound(CanClaim, static (button, canClaim) => button.Kind = canClaim ? ButtonKind.Primary : ButtonKind.Neutral),
+                    .Bound(CanClaim, static (button, canClaim) => button.Kind = canClaim ? ButtonKind.Primary : ButtonKind.NotYet),
                 Icon("ui_check", 72).Centred().Named("objGet").ShownWhile(() => packages.IsDayClaimed(Package, day()))).Sized(180, 96))
             .Spaced(16).Padded(20, 20).OnCard().Wide(Inner);
     }

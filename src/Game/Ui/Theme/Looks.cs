@@ -59,6 +59,9 @@ public static class Looks
     /// <summary>Tools: information, sorting, pause.</summary>
     public static UIButton Neutral(this UIButton button) => button.OfKind(ButtonKind.Neutral);
 
+    /// <summary>Says why it can't be done yet.</summary>
+    public static UIButton NotYet(this UIButton button) => button.OfKind(ButtonKind.NotYet);
+
     /// <summary>Destroys or leaves something.</summary>
     public static UIButton Danger(this UIButton button) => button.OfKind(ButtonKind.Danger);
 

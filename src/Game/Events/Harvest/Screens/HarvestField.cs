@@ -182,7 +182,7 @@ internal sealed class HarvestField : TouchArea
         var (place, value) = (PlaceOf(index), Board.Cells[index]);
         var tile = Group(
             new Image("harvest_tile_" + Math.Min(value, Harvest2048Board.MaxMergeValue)).Filling(),
-            Label(() => $"{value}").Styled(TextStyles.Button).Pinned(0.5f, 1, 0, 2)).At(place.X, place.Y, Cell, Cell);
+            Label(() => $"{value}").Styled(TextStyles.Button).Pinned(0.5f, 1, 0, 8)).At(place.X, place.Y, Cell, Cell);
         _tiles.Add(tile.EachFrame(static (tile, _) => tile.Turn = 2 * MathF.Sin((float)(tile.Tree!.World.RealTime * Math.Tau / 4))));
         return _tileAt[index] = tile;
     }
