@@ -3,8 +3,6 @@ namespace Quorvane.Economy;
 /// <summary>A kind of statue; its level and experience live in the save record bound to it.</summary>
 public sealed class StatueItem : ItemBaseCountable
 {
-    private ReleaseAction<StatueItem> _release;
-
     public StatueItem()
     {
     }
@@ -80,8 +78,6 @@ public sealed class StatueItem : ItemBaseCountable
     }
 
     public void SetAmount(BigInteger amount) => Amount = amount;
-
-    public void Dispose() => _release.Run(this);
 
     public ItemBase Clone() => Clone(Amount);
 

@@ -1,4 +1,4 @@
-namespace Quorvane.Registry;
+namespace Quorvane.Lobby;
 
 /// <summary>Locked until something has been done, or has grown, so far.</summary>
 public sealed class CountCondition(Func<int> count, int goal, Func<object?, string> describe) : ILockCondition

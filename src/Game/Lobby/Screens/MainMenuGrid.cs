@@ -1,4 +1,4 @@
-namespace Quorvane.Ui;
+namespace Quorvane.Lobby;
 
 /// <summary>A column of contents at the side of the lobby. Locked ones aren't there; a long column can be folded up.</summary>
 public sealed class MainMenuGrid : Flow

@@ -1,4 +1,4 @@
-namespace Quorvane.Registry;
+namespace Quorvane.Quests;
 
 /// <summary>A daily, weekly or repeatable quest: a row of its table, bound to the player's progress.</summary>
 public sealed class BasicQuestData(

@@ -1,4 +1,4 @@
-namespace Quorvane.Battle;
+namespace Quorvane.Lobby;
 
 /// <summary>Chapters that the player has cleared can be swept: their rewards without the battle.</summary>
 public sealed class Sweeps(BattleStageDataManager stages, SkillManager skills, AbilityManager abilities)

@@ -1,4 +1,4 @@
-namespace Quorvane.Ui;
+namespace Quorvane.Startup;
 
 /// <summary>Closes a round hole over the screen, lets the scene change behind it, and opens it again.</summary>
 public sealed class PanelSceneLoad : HoleCover
