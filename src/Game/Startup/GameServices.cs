@@ -38,6 +38,7 @@ internal static class GameServices
         Add<INavigationManager>(new NavigationManager(locks));
         var mails = Add(new MailManager(items, saves, main.Get<ShopManager>(), network?.DocumentManager));
         Add(new SettingManager(items, saves, network));
+        var announcements = Add(new AnnouncementManager(network));
         if (network is not null)
             Add(new CouponManager(network));
         Add(new SpecialPackageManager(items, stages));
@@ -77,6 +78,7 @@ internal static class GameServices
         QuestProgressCalculator.RegisterAll(stages, upgrades, saves);
         stats.InitOrderedHandlers();
         saves.InitSaveData();
+        _ = announcements.LoadNotices();
         // A new player's account is made behind his first battle, and then his mails are asked for.
         if (network?.GetUserNumberId() > 0)
             mails.InitMail();

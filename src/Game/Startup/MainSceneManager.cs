@@ -54,7 +54,7 @@ public sealed class MainSceneManager : Component
             main.Get<MineManager>(), equipment, main.Get<SpiritStoneManager>());
         var places = new MainButtonGrid(
             main.Get<INavigationManager>(), locks, equipment, main.Get<RuneManager>(), main.Get<RuneExcavationManager>(), main.Get<RelicManager>(), _stageManager);
-        return new MainUI(guide, places, main.Get<TimerManager>(), locks, main.Get<SettingManager>());
+        return new MainUI(guide, places, main.Get<TimerManager>(), locks);
     }
 
     private Player CreateHero()

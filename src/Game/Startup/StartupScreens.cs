@@ -12,7 +12,6 @@ internal sealed class StartupScreens : ScreenList
         screens.Add(PopupType.Popup_SelectLanguage, static () => new PopupSelectLanguage());
         screens.Add(PopupType.Popup_ServerSelect, static () => new PopupServerSelect(Get<NetworkManager>(), Get<SaveManager>()));
         screens.Add(PopupType.Popup_LinkAccount, static () => new PopupLinkAccount(Get<SettingManager>(), Get<NetworkManager>()));
-        screens.Add(PopupType.Popup_Announcement, static () => new PopupAnnouncement(Get<SettingManager>()));
         screens.Add(PopupType.Popup_Coupon, static () => new PopupCoupon(Get<CouponManager>()));
     }
 }

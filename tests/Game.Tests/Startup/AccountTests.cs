@@ -138,22 +138,22 @@ public sealed class AccountTests : IDisposable
     public void News_brings_a_coupon_that_works_once()
     {
         using var game = Begin();
-        var settings = Main.Instance.Get<SettingManager>();
-        game.Until(() => settings.HasUnreadNotice);
+        var news = Main.Instance.Get<AnnouncementManager>();
+        game.Until(() => news.HasUnreadNotice);
         // The player hasn't asked to be told.
-        Assert.False(settings.IsNoticeDue);
+        Assert.False(news.IsNoticeDue);
         Preferences.SetInt("Push", 1);
-        Assert.True(settings.IsNoticeDue);
-        foreach (var notice in settings.AnnouncementList)
-            settings.MarkRead(notice.NoticeId);
-        game.Wait(settings.LoadNotices());
-        Assert.False(settings.HasUnreadNotice);
+        Assert.True(news.IsNoticeDue);
+        foreach (var notice in news.AnnouncementList)
+            news.MarkRead(notice.NoticeId);
+        game.Wait(news.LoadNotices());
+        Assert.False(news.HasUnreadNotice);
 
         var coupons = Main.Instance.Get<CouponManager>();
         Lang.SetLanguage(LanguageCode.De);
         Assert.Equal(CouponState.Valid, game.Wait(coupons.UseCoupon("hellohero")));
         var mails = Main.Instance.Get<MailManager>();
-        game.Until(() => mails.GetUnreadMailList().Any(mail => settings.AnnouncementList.Any(notice => notice.Title!["de"] == mail.Title)));
+        game.Until(() => mails.GetUnreadMailList().Any(mail => news.AnnouncementList.Any(notice => notice.Title!["de"] == mail.Title)));
         Assert.Equal(CouponState.Used, game.Wait(coupons.UseCoupon("HELLOHERO")));
     }
 

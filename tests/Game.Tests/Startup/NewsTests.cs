@@ -8,14 +8,14 @@ public sealed class NewsTests
     public void News_open_by_themselves_once_not_each_day()
     {
         using var stage = new GameStage();
-        var settings = Main.Instance.Get<SettingManager>();
-        settings.Keep([NewsOf(1)], []);
-        Assert.True(settings.IsNoticeDue);
-        settings.MarkShown();
+        var news = Main.Instance.Get<AnnouncementManager>();
+        news.Keep([NewsOf(1)], []);
+        Assert.True(news.IsNoticeDue);
+        news.MarkShown();
         TimeUtils.PublishTimeData(new TimeChangeData(TimeUtils.GetCurrentTime() + 86_400_000, 1, 1, 1, 1));
-        Assert.False(settings.IsNoticeDue);
-        settings.Keep([NewsOf(1), NewsOf(2)], []);
-        Assert.True(settings.IsNoticeDue);
+        Assert.False(news.IsNoticeDue);
+        news.Keep([NewsOf(1), NewsOf(2)], []);
+        Assert.True(news.IsNoticeDue);
     }
 
     private static NoticeData NewsOf(int day) => new() { NoticeId = $"news{day}", CreatedAt = day };

@@ -77,7 +77,7 @@ public sealed class NewsList : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        Main.Instance.Get<SettingManager>().Keep(SampleNews.All, [SampleNews.All[1].NoticeId]);
+        Main.Instance.Get<AnnouncementManager>().Keep(SampleNews.All, [SampleNews.All[1].NoticeId]);
         screens.Pop(PopupType.Popup_Announcement);
     }
 }
@@ -86,7 +86,7 @@ public sealed class NewsToRead : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        Main.Instance.Get<SettingManager>().Keep([SampleNews.All[1]], []);
+        Main.Instance.Get<AnnouncementManager>().Keep([SampleNews.All[1]], []);
         screens.Pop(PopupType.Popup_Announcement);
         screens.Root.Tree!.Step();
         screens.Root.Tree!.Press("btnAnnouncement");

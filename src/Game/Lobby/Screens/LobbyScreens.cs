@@ -16,6 +16,7 @@ internal sealed class LobbyScreens : ScreenList
         screens.Add(PopupType.Popup_FailGuide, static () => new PopupFailGuide(Get<IContentLockManager>(), Get<ChapterPackageManager>(), Get<ItemManager>(), Get<StageManager>()));
         screens.Add(PopupType.Popup_HiddenChest, static () => new PopupHiddenChest(Get<HiddenBoxManager>(), Get<ItemManager>(), Get<SaveManager>()));
         screens.Add(PopupType.Popup_ChallengeMode, static () => new PopupChallengeMode(Challenges(), Get<INavigationManager>(), Get<HonorManager>(), Get<ItemManager>()));
+        screens.Add(PopupType.Popup_Announcement, static () => new PopupAnnouncement(Get<AnnouncementManager>()));
         screens.Add(PopupType.Popup_RewardList, static () => new PopupRewardList(Challenges()));
     }
 

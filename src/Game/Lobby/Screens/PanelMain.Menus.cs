@@ -7,7 +7,7 @@ public sealed partial class PanelMain
     private const int FirstChapterWithNews = 3;
 
     private readonly CurrencyManager _currencies = Get<CurrencyManager>();
-    private readonly SettingManager _settings = Get<SettingManager>();
+    private readonly AnnouncementManager _announcements = Get<AnnouncementManager>();
     private readonly FirstPurchasePackageManager _welcome = Get<FirstPurchasePackageManager>();
     private readonly TimeLimitedPackageManager _offers = Get<TimeLimitedPackageManager>();
     private readonly TutorialManager _tutorial = Get<TutorialManager>();
@@ -46,7 +46,7 @@ public sealed partial class PanelMain
             UIManager.Instance.Pop(PopupType.Popup_TimelimitPackage);
         else if (_welcome.IsNew && !_locks.IsLocked(ViewLocale.MainShopFirstPurchase))
             UIManager.Instance.Pop(PopupType.Popup_FirstPurchasePackage);
-        else if (_settings.IsNoticeDue && Chapter >= FirstChapterWithNews)
+        else if (_announcements.IsNoticeDue && Chapter >= FirstChapterWithNews)
             UIManager.Instance.Pop(PopupType.Popup_Announcement);
     }
 

@@ -1,7 +1,7 @@
 namespace Quorvane.Social;
 
-/// <summary>Keeps the settings that belong to a character, what he has done for his account, and the news that he has read.</summary>
-public sealed partial class SettingManager(ItemManager itemManager, SaveManager saves, NetworkManager? network) : ISaveHandler, IBadgeHandler
+/// <summary>Keeps the settings that belong to a character, and what he has done for his account.</summary>
+public sealed class SettingManager(ItemManager itemManager, SaveManager saves, NetworkManager? network) : ISaveHandler, IBadgeHandler
 {
     /// <summary>The first name is free, and even earns as much as any later one costs.</summary>
     private const int PriceOfName = 100;
@@ -11,7 +11,7 @@ public sealed partial class SettingManager(ItemManager itemManager, SaveManager 
     private readonly ReactiveProperty<bool> _isBadge = new();
     private SettingPopupSaveData _saveData = new();
 
-    /// <summary>The player still has the name that he was given, or there is news.</summary>
+    /// <summary>The player still has the name that he was given.</summary>
     public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
 
     public bool IsFirstChange => _saveData.NickChange == 0;
@@ -38,7 +38,6 @@ public sealed partial class SettingManager(ItemManager itemManager, SaveManager 
         var settings = saveData.PlayDataExt.Setting ??= new SettingSaveData();
         _saveData = settings.settings ??= new SettingPopupSaveData();
         CheckBadge();
-        _ = LoadNotices();
         _ = SettleName();
         _ = SettleLink();
     }
@@ -108,7 +107,7 @@ public sealed partial class SettingManager(ItemManager itemManager, SaveManager 
             ActionLogType.Action, ActionLogDetailType.Reward, ItemTrace.AccountLinked, true));
     }
 
-    public void CheckBadge() => _isBadge.Value = IsFirstChange || HasUnreadNotice;
+    public void CheckBadge() => _isBadge.Value = IsFirstChange;
 
     public void Dispose() => _isBadge.Dispose();
 }

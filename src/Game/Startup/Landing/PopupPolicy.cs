@@ -40,7 +40,7 @@ public sealed class PopupPolicy : Popup
             return;
         }
         Preferences.SetString("AgreeTerms", FormattableString.Invariant($"{TimeUtils.Now():yyyy-MM-dd HH:mm:ss}"));
-        SettingManager.WantsNews = _push;
+        AnnouncementManager.WantsNews = _push;
         Preferences.Save();
         EventTracker.AgreeTerms(GameSceneConfig.PlayedTime);
         Close();

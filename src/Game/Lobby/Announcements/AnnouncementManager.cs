@@ -1,15 +1,19 @@
-namespace Quorvane.Social;
+namespace Quorvane.Lobby;
 
-// News of the operators, and which of it the player has read on this device.
-public sealed partial class SettingManager
+/// <summary>News of the operators, and which of it the player has read on this device.</summary>
+public sealed class AnnouncementManager(NetworkManager? network) : IManager, IBadgeHandler
 {
     private const string ReadNoticesKey = "ReadNotices";
     private const string ShownNoticeKey = "ShownNotice";
     private const string WantsNewsKey = "Push";
     private const char Separator = ',';
 
+    private readonly ReactiveProperty<bool> _isBadge = new();
     private List<NoticeData> _notices = [];
     private HashSet<string> _readNoticeIds = [];
+
+    /// <summary>There is something to read.</summary>
+    public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
 
     /// <summary>The newest first.</summary>
     public IReadOnlyList<NoticeData> AnnouncementList => _notices;
@@ -54,6 +58,10 @@ public sealed partial class SettingManager
         Preferences.SetString(ShownNoticeKey, _notices[0].NoticeId);
         Preferences.Save();
     }
+
+    public void CheckBadge() => _isBadge.Value = HasUnreadNotice;
+
+    public void Dispose() => _isBadge.Dispose();
 
     internal void Keep(IEnumerable<NoticeData> notices, HashSet<string> read)
     {
