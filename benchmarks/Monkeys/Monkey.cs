@@ -20,6 +20,8 @@ internal sealed partial class Monkey : IDisposable
         BattleContents.Mine, BattleContents.TrainingIsland, BattleContents.CoOp, BattleContents.Rune,
     ];
 
+    private static readonly ViewLocale[] Events = [ViewLocale.MainEventChuseok2026, ViewLocale.MainEventDiceBlackjack, ViewLocale.MainEventRush];
+
     private readonly string _folder = Directory.CreateTempSubdirectory("quorvane-monkey-").FullName;
     private readonly MonkeyPlace _place;
     private readonly RandomSource _random;
@@ -88,9 +90,10 @@ internal sealed partial class Monkey : IDisposable
         }
     }
 
-    /// <summary>An old account, for whom no door is shut.</summary>
+    /// <summary>An old account, for whom no door is shut, in a week with a festival.</summary>
     private void OpenEverything()
     {
+        Session.Current.World.Clock.Advance(TimeSpan.FromDays(7));
         var save = Main.Instance.Get<SaveManager>().GetSaveData();
         (save.PlayData.Stage!.Chapter, save.PlayData.Stage.Wave) = (29, 4);
         save.PlayDataExt.Tutorial!.Progress = TutorialManager.Lessons;
@@ -120,6 +123,12 @@ internal sealed partial class Monkey : IDisposable
         }
         else if (_place is MonkeyPlace.Lobby && game.NowPhase is GamePhase.Battle)
             Note("home", static () => BattleManager.Instance!.GoHome());
+        else if (_place is MonkeyPlace.Lobby)
+        {
+            // Their cards lie where he seldom scrolls.
+            var visited = Events[_random.Range(0, Events.Length)];
+            Note($"{visited}", () => Main.Instance.Get<INavigationManager>().NavigateTo(visited));
+        }
     }
 
     /// <summary>Whatever lies on top must go when one tries for a while.</summary>
