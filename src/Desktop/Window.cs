@@ -27,6 +27,7 @@ internal sealed unsafe class Window : IDisposable
     private readonly Device _device;
     private readonly SoundDevice _sound;
     private readonly Input _input;
+    private readonly Sides _sides = new();
     private readonly Stopwatch _clock = Stopwatch.StartNew();
     private readonly PosixSignalRegistration[] _signals;
     private readonly ManualResetEventSlim _hasClosed = new();
@@ -91,6 +92,7 @@ internal sealed unsafe class Window : IDisposable
     {
         Array.ForEach(_signals, signal => signal.Dispose());
         _sound.Dispose();
+        _sides.Dispose();
         _screen.Dispose();
         SDL_Quit();
         _hasClosed.Set();
@@ -160,6 +162,7 @@ internal sealed unsafe class Window : IDisposable
     {
         _fit = Fit.To(_screen.Width, _screen.Height);
         canvas.Clear(SKColors.Black);
+        _sides.Draw(canvas, _fit, _screen.Width, _screen.Height);
         canvas.Save();
         canvas.SetMatrix(_fit.Matrix);
         _application.Draw(canvas, _screen.Width, _screen.Height);

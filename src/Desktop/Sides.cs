@@ -1,0 +1,76 @@
+using Engine.Graphics;
+using Quorvane.Ui;
+using SkiaSharp;
+
+namespace Quorvane.Desktop;
+
+/// <summary>A quiet wall beside the canvas, for windows that are wider. It is painted once for each size.</summary>
+internal sealed class Sides : IDisposable
+{
+    private const int Narrowest = 12;
+
+    /// <summary>Of a lozenge on the wall, in units of the canvas.</summary>
+    private const float Column = 160;
+    private const float Row = 240;
+
+    private static readonly SKColor Lozenge = new(0x0AFFFFFF);
+
+    private (int Width, int Height) _size;
+    private SKImage? _wall;
+
+    public void Draw(SKCanvas canvas, Fit fit, int width, int height)
+    {
+        var size = (Width: (int)MathF.Ceiling(fit.Corner.X), height);
+        if (size.Width < Narrowest)
+            return;
+        if (size != _size)
+        {
+            Dispose();
+            (_size, _wall) = (size, Paint(size.Width, height, fit.Scale));
+        }
+        canvas.DrawImage(_wall, 0, 0, SKSamplingOptions.Default);
+        canvas.Save();
+        canvas.Translate(width, 0);
+        canvas.Scale(-1, 1);
+        canvas.DrawImage(_wall, 0, 0, SKSamplingOptions.Default);
+        canvas.Restore();
+    }
+
+    public void Dispose() => _wall?.Dispose();
+
+    /// <summary>The left one; its right edge lies at the canvas.</summary>
+    private static SKImage Paint(int width, int height, float scale)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        var canvas = surface.Canvas;
+        using var paint = new SKPaint { IsAntialias = true };
+        using (paint.Shader = SKShader.CreateLinearGradient(default, new SKPoint(width, 0), [Palette.Scrim.WithAlpha(255), Palette.Well], SKShaderTileMode.Clamp))
+            canvas.DrawPaint(paint);
+        paint.Shader = null;
+        canvas.Translate(width, 0);
+        canvas.Scale(scale);
+        paint.Color = Lozenge;
+        for (var row = 0; row * Row / 2 < Camera.Canvas.Y + Row; row++)
+        {
+            for (var x = -Column * (row % 2 == 0 ? 0.5f : 0); x > -width / scale - Column; x -= Column)
+                DrawLozenge(canvas, paint, x, row * Row / 2, 0.46f * Column, 0.46f * Row);
+        }
+        paint.Color = Palette.Ink;
+        canvas.DrawRect(-18, 0, 18, Camera.Canvas.Y, paint);
+        paint.Color = Palette.Rim;
+        canvas.DrawRect(-12, 0, 6, Camera.Canvas.Y, paint);
+        return surface.Snapshot();
+    }
+
+    private static void DrawLozenge(SKCanvas canvas, SKPaint paint, float x, float y, float halfWidth, float halfHeight)
+    {
+        using var outline = new SKPathBuilder();
+        outline.MoveTo(x, y - halfHeight);
+        outline.LineTo(x + halfWidth, y);
+        outline.LineTo(x, y + halfHeight);
+        outline.LineTo(x - halfWidth, y);
+        outline.Close();
+        using var lozenge = outline.Detach();
+        canvas.DrawPath(lozenge, paint);
+    }
+}
