@@ -55,6 +55,8 @@ public sealed partial class EquipmentManager
             _hasBagChanged = false;
             CheckBadgeMerge();
             CheckBadgeEquipped();
+            // The first box opens the place, and what is worn could wait for that.
+            CheckBadgeLevelUp();
         }
         return badge;
     }
