@@ -52,6 +52,9 @@ public class Button : Flow
     public bool IsDown { get; private set; }
     public bool IsOver { get; private set; }
 
+    /// <summary>Since when it has been there.</summary>
+    internal double ShownAt { get; private set; }
+
     /// <summary>What a finger would do here. True when the click went through.</summary>
     public bool Press()
     {
@@ -123,6 +126,8 @@ public class Button : Flow
                 IsDown = false;
         }
     }
+
+    protected override void OnShown() => ShownAt = Tree!.World.RealTime;
 
     protected override void OnHidden()
     {

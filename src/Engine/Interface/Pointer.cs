@@ -5,11 +5,8 @@ namespace Engine.Interface;
 /// <summary>Leads the mouse or finger to the node it means. Places are in canvas units.</summary>
 public sealed class Pointer
 {
-    /// <summary>Seconds after a click in which nobody has seen what it has changed.</summary>
-    private const float Unseen = 0.3f;
-
     private readonly ViewTree _tree;
-    private (Button Button, Node? Parent, Vector2 Place, double Time)? _click;
+    private Click? _click;
     private Touch? _touch;
     private Node? _owner;
     private Node? _hovered;
@@ -26,7 +23,7 @@ public sealed class Pointer
         Release(Place);
         Move(place);
         var owner = NodeAt(place);
-        if (owner is Button button && HasTakenPlace(button))
+        if (owner is Button button && _click?.MeansAnother(button, place, _tree.World.RealTime) == true)
             return;
         (_touch, _owner) = (new Touch(place), owner);
         // Whoever presses the button of a form may have to type on.
@@ -60,7 +57,7 @@ public sealed class Pointer
         var (touch, owner) = (_touch, _owner);
         (_touch, _owner) = (null, null);
         touch.IsClick = touch.IsOver && !touch.IsDrag;
-        _click = owner is Button button ? (button, button.Parent, place, _tree.World.RealTime) : null;
+        _click = owner is Button button ? new Click(button, place, _tree.World.RealTime) : null;
         Answer(() => owner?.OnReleased(touch));
     }
 
@@ -89,14 +86,6 @@ public sealed class Pointer
         if (_hovered == hidden)
             Hover(null);
     }
-
-    /// <summary>
-    /// The second of two quick clicks was meant for the button that the first one hit, not for what has come up there. The
-    /// same button may have been made anew.
-    /// </summary>
-    private bool HasTakenPlace(Button button) => _click is { } last && _tree.World.RealTime - last.Time < Unseen
-        && Vector2.Distance(last.Place, Place) < Touch.DragThreshold
-        && button != last.Button && !(last.Button.Parent is null && (button.Name, button.Parent) == (last.Button.Name, last.Parent));
 
     private void Answer(Action act)
     {

@@ -45,10 +45,41 @@ public sealed class TouchTests
         test.Click(150, 150);
         Assert.Equal(0, _clicks);
 
-        test.Step(0.2f);
+        test.Step(0.4f);
         test.Click(150, 150);
         test.Click(150, 150);
         Assert.Equal(2, _clicks);
+    }
+
+    [Fact]
+    public void QuickClicksDontReachItUntilThePlayerHasSeenIt()
+    {
+        var opened = Button;
+        opened.IsVisible = false;
+        using var test = new TestTree(new Button(() => opened.IsVisible = true).At(100, 100, 200, 100), opened);
+        for (var click = 0; click < 5; click++)
+        {
+            test.Click(150, 150);
+            test.Step(0.15f);
+        }
+        Assert.Equal(0, _clicks);
+        test.Click(150, 150);
+        Assert.Equal(1, _clicks);
+    }
+
+    [Fact]
+    public void QuickClicksCloseOnePopupAfterTheOther()
+    {
+        var popups = Enumerable.Range(0, 3).Select(static _ => new Node().Filling()).ToList();
+        using var test = new TestTree([.. popups.Select(popup => popup.With(new Button(() => popup.IsVisible = false).At(100, 100, 200, 100).Named("btnClose")))]);
+        test.Step(0.1f);
+        for (var open = 3; open > 0; open--)
+        {
+            Assert.Equal(open, popups.Count(static popup => popup.IsVisible));
+            test.Click(150, 150);
+            test.Step(0.1f);
+        }
+        Assert.DoesNotContain(popups, static popup => popup.IsVisible);
     }
 
     [Fact]

@@ -1,0 +1,29 @@
+using System.Numerics;
+
+namespace Engine.Interface;
+
+/// <summary>The last click on a button. Quick ones that follow at its place were meant for the same button, not for what has come up there.</summary>
+internal sealed class Click(Button button, Vector2 place, double time)
+{
+    /// <summary>Seconds in which nobody has seen what a click has changed.</summary>
+    private const float Unseen = 0.3f;
+
+    /// <summary>Whoever still clicks after so many seconds has seen it and wants to go on.</summary>
+    private const float Insisting = 0.7f;
+
+    private readonly Node? _parent = button.Parent;
+    private readonly double _begunAt = time;
+    private double _unseenUntil = time + Unseen;
+
+    public bool MeansAnother(Button hit, Vector2 at, double now)
+    {
+        if (hit == button || now >= _unseenUntil || now >= _begunAt + Insisting || Vector2.Distance(at, place) >= Touch.DragThreshold || IsNext(hit))
+            return false;
+        _unseenUntil = now + Unseen;
+        return true;
+    }
+
+    /// <summary>The same button may have been made anew; and under a popup that closes, the next may wait to be closed.</summary>
+    private bool IsNext(Button hit) => hit.Name == button.Name
+        && (hit.ShownAt < _begunAt || button.Parent is null && hit.Parent == _parent);
+}
