@@ -29,7 +29,7 @@ public sealed partial class ChoiceScreenTests : IDisposable
         var first = choice.Cards[^1];
 
         Assert.True(Tree.Press("card"));
-        Assert.True(Tree.Press("card"));
+        Assert.False(Tree.Press("card"));
         _stage.Step(1.5f);
 
         Assert.Equal(1, Hero.Stats.SkillLevels[first.Name]);
@@ -77,6 +77,8 @@ public sealed partial class ChoiceScreenTests : IDisposable
         var cards = choice.Cards;
         Assert.False(Tree.Shows("btnConfirm"));
         Tree.Press("card");
+        Tree.Press("card");
+        Assert.Single(choice.Selected);
         Assert.False(Tree.Press("btnConfirm"));
         Assert.Equal(0, choice.Phase);
 

@@ -42,6 +42,14 @@ public sealed class ImpatienceTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsSaidTwiceIsShownOnce()
+    {
+        foreach (var word in new[] { "Nothing grows here yet.", "Something else", "Nothing grows here yet." })
+            _stage.Screens.PopToastMessage(word);
+        Assert.Equal(["Something else", "Nothing grows here yet."], _stage.Tree.Find<Node>("ToastArea").All().OfType<Label>().Select(static toast => toast.Text));
+    }
+
+    [Fact]
     public void WhatClosingBringsDoesntOutliveTheScene()
     {
         Main.Instance.Get<StageManager>().SetStageFastClearTime(TimeUtils.GetCurrentTime() - 3 * TimeUtils.OneHourMillisecond);

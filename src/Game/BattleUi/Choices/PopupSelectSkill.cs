@@ -108,7 +108,7 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
         _cards.Gap = Choice.Cards.Count > 3 ? 20 : 24;
         var height = Choice.Cards.Count > 3 ? LowCard : HighCard;
         foreach (var skill in Choice.Cards)
-            _cards.Add(new SkillCard(skill, Hero, height, Pick));
+            _cards.Add(new SkillCard(skill, Hero, height, Pick) { MayClick = () => IsReady }.Guarded());
         SFXManager.Instance.PlaySound(SFXType.OpenGetReward);
         foreach (var (place, card) in Cards.Index())
             card.Spin(_isScroll ? ExtraTurnsOfScroll : place);

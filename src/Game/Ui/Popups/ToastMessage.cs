@@ -10,8 +10,11 @@ internal sealed class ToastMessage : Flow
 
     public ToastMessage(string message, SKColor colour) : base(isRow: true)
     {
+        Message = message;
         this.Padded(48, 18).OnPill().With(Label("txtMessage", () => message).Coloured(colour)).WhenShown(toast => toast.Play(Math.Max(ShortestStay, StayOfLetter * message.Length)));
     }
+
+    public string Message { get; }
 
     protected override Vector2 MeasureContent(float widest) => base.MeasureContent(Math.Min(widest, 960));
 

@@ -20,11 +20,13 @@ public sealed partial class UIManager : INotices
     private PopupBattlePower? _power;
     private int _requests;
 
-    /// <summary>A short word to the player that goes away by itself.</summary>
+    /// <summary>A short word to the player that goes away by itself. Said again, it takes the place of the first time.</summary>
     public void PopToastMessage(string message, SKColor? colour = null)
     {
         if (_tree is null)
             return;
+        if (_toasts.Children.OfType<ToastMessage>().FirstOrDefault(toast => toast.Message == message) is { } said)
+            _toasts.Remove(said);
         while (_toasts.Children.Count >= MostToasts)
             _toasts.Remove(_toasts.Children[0]);
         PlaceToasts();
