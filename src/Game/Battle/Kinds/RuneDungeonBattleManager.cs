@@ -79,7 +79,7 @@ public sealed class RuneDungeonBattleManager(BattleServices services, RuneDungeo
         {
             if (elapsed >= interval)
             {
-                elapsed = 0;
+                elapsed -= interval;
                 DropItem(item, GetRandomPointInDonut(Vector3.Zero, NearestDrop, FarthestDrop), 1, false, false);
             }
             yield return Wait.Frame;

@@ -103,7 +103,7 @@ public sealed class WindOfRenewal : RelicSkill
         {
             if (untilNext <= 0)
             {
-                untilNext = GetSkillStat(StatType.CastTime_Flat, true);
+                untilNext += GetSkillStat(StatType.CastTime_Flat, true);
                 HealOwner();
             }
             yield return Wait.Frame;

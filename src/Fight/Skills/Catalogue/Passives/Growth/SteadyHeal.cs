@@ -17,7 +17,7 @@ public abstract class SteadyHeal : SkillController
         base.FrameStep();
         if (Battle?.IsBattleStop() != false || (_untilNext -= World.DeltaTime) > 0)
             return;
-        _untilNext = Interval;
+        _untilNext += Interval;
         HealOnce();
     }
 }
