@@ -6,14 +6,16 @@ public sealed class PopupDungeonInfo(StageManager stages, ItemManager items, INa
     private DungeonEntry _entry = new(BattleContents.Catacomb, stages, items);
     private IReadOnlyList<RewardData> _rewards = [];
 
+    public BattleContents Contents => _entry.Contents;
+
     public void SetUI(BattleContents dungeon) => _entry = new DungeonEntry(dungeon, stages, items);
 
-    protected override Node Build() => Frame(() => _entry.Contents.GetBattleContentsName(),
-        DungeonWidgets.Door(() => _entry.Contents, Inner, 300).With(
+    protected override Node Build() => Frame(() => Contents.GetBattleContentsName(),
+        DungeonWidgets.Door(() => Contents, Inner, 300).With(
             DungeonWidgets.TicketsAtDoor(() => _entry),
             Button("btnInfo", ShowStage, Icon("ui_info", 44)).Neutral().Sized(92, 84).Pinned(1, 0, 20, 20),
-            Button("btnRanking", () => PopupRanking.Show(Dungeon.Find(_entry.Contents)!.Board!.Value), Icon("atlas_main_icon_mainranking", 60)).Neutral().Sized(92, 84).Pinned(1, 0, 128, 20)
-                .ShownWhile(() => Dungeon.Find(_entry.Contents) is { Board: not null } && navigation.CanOffer(ViewLocale.MainRanking))),
+            Button("btnRanking", () => PopupRanking.Show(Dungeon.Find(Contents)!.Board!.Value), Icon("atlas_main_icon_mainranking", 60)).Neutral().Sized(92, 84).Pinned(1, 0, 128, 20)
+                .ShownWhile(() => Dungeon.Find(Contents) is { Board: not null } && navigation.CanOffer(ViewLocale.MainRanking))),
         Column(
             DungeonWidgets.Level("txtDungeonLevel", () => _entry, () => _entry.ShownLevel),
             DungeonWidgets.Difficulty(() => _entry).ShownWhile(() => !_entry.IsScored && _entry.Cleared < _entry.Levels)).Spaced(4),
@@ -39,8 +41,8 @@ public sealed class PopupDungeonInfo(StageManager stages, ItemManager items, INa
     private void Sweep()
     {
         if (items.CheckAmount(_entry.Ticket, 1, showNotice: true))
-            UIManager.Instance.Pop<PopupClearDungeonInfo>(popup => popup.SetUI(_entry.Contents));
+            UIManager.Instance.Pop<PopupClearDungeonInfo>(popup => popup.SetUI(Contents));
     }
 
-    private void ShowStage() => UIManager.Instance.Pop<PopupStageInfo>(popup => popup.SetData(_entry.Contents, _entry.Level));
+    private void ShowStage() => UIManager.Instance.Pop<PopupStageInfo>(popup => popup.SetData(Contents, _entry.Level));
 }

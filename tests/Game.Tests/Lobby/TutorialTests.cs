@@ -45,6 +45,33 @@ public sealed class TutorialTests : IDisposable
         Assert.Null(Next());
     }
 
+    [Theory]
+    [InlineData(6, "tabDungeon")]
+    [InlineData(9, "tabMine")]
+    public void FromTheArenaALessonLeadsToItsOwnTab(int lesson, string tab)
+    {
+        _stage.EnterLobby();
+        _stage.Step(0.5f);
+        Begin(lesson);
+        _stage.Tree.Press("btnDungeon");
+        _stage.Step(0.5f);
+        _stage.Tree.Press("tabPvp");
+        _stage.Step(0.5f);
+        Assert.Equal(tab, Next());
+    }
+
+    [Fact]
+    public void OnlyTheCatacombIsEnteredForItsLesson()
+    {
+        _stage.EnterLobby();
+        Begin(lesson: 6);
+        _stage.Screens.Pop<PopupDungeonInfo>(static popup => popup.SetUI(BattleContents.CoOp));
+        Assert.Null(Next());
+        _stage.Screens.CloseAllPopup();
+        _stage.Screens.Pop<PopupDungeonInfo>(static popup => popup.SetUI(BattleContents.Catacomb));
+        Assert.Equal("PopupDungeonInfo/btnEnter", Next());
+    }
+
     [Fact]
     public void TheFirstRewardIsTakenByFollowingTheHand()
     {
