@@ -30,7 +30,7 @@ public sealed class PopupFailGuide(IContentLockManager locks, ChapterPackageMana
                 if (offer is not null)
                     place.Add(ShopWidgets.PackageCard(() => offer, isNarrow: true));
             }),
-        Scroll("layoutGroup", Column().Spaced(14).Padded(12, 20).Each(() => _open, place => GotoButton(place).Badged(() => HasNews(place())))).UpTo(900).Wide(Inner),
+        Scroll("layoutGroup", Column().Spaced(14).Padded(12, 20).Each(() => _open, place => GotoButton(place).Badged(() => HasNews(place())))).UpTo(960).Wide(Inner),
         CloseButton(Close));
 
     protected override void OnStep(float seconds)

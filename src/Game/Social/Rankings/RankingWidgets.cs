@@ -49,7 +49,7 @@ internal static class RankingWidgets
                 new FigureImage().Filling().Bound(Leader, static (figure, leader) => figure.Show(leader)),
                 Icon(Medals[place], 76).Pinned(0, 1)).Sized(size, size),
             Column(
-                Label("txtRanker", () => Leader()?.name ?? "").Sized(27).Wide(240),
+                Label("txtRanker", () => Leader()?.name ?? "").Sized(26).Wide(228),
                 Label("txtRankerScore", () => (board().Type, Leader()?.score), static now => TextOf(now.Type, now.score ?? 0)).Styled(TextStyles.Button).Coloured(Palette.Value))
                 .Spaced(0).Padded(8, 12, 8, 8).Along(Side.Start).OnCard().Sized(258, step))
             .Spaced(-12).Wide(258);
