@@ -112,6 +112,20 @@ public sealed class DungeonTests : IDisposable
         Assert.True(battle.Result?.IsClear);
     }
 
+    [Fact]
+    public void NothingPushesTheScarecrowOutOfReach()
+    {
+        var battle = _game.Start<TrainingDungeon>(BattleContents.TrainingIsland, 0);
+        _game.Run(10, () => battle.IsBattleStart);
+        var boss = battle.Enemies[0];
+        boss.Stats.SetBaseStat(StatType.Hp, 1e12);
+        boss.KnockBack(_game.Hero, Vector3.UnitZ, 1, true);
+        _game.Run(2);
+        var dealt = _game.Hero.SkillDamageMeter.TotalDamage;
+        _game.Run(4);
+        Assert.True(_game.Hero.SkillDamageMeter.TotalDamage > dealt);
+    }
+
     [Theory]
     [InlineData("time", true)]
     [InlineData("death", true)]

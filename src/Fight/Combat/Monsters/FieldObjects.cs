@@ -48,6 +48,14 @@ public sealed class GoldTempleChest : Character
 /// <summary>The scarecrow. On the training island each defeat makes it, and the hero, a level stronger.</summary>
 public sealed class TrainingDungeonBoss : Monster
 {
+    private Vector3 _post;
+
+    public override void InitCharacter(CharacterType type, int key)
+    {
+        base.InitCharacter(type, key);
+        _post = Position;
+    }
+
     public override void Dead(Character? attacker, DamageInfo? damageInfo, bool isReward)
     {
         if (Battle is not { BattleContents: BattleContents.TrainingIsland } battle)
@@ -58,6 +66,9 @@ public sealed class TrainingDungeonBoss : Monster
         battle.Player?.LevelUp();
         ReturnStronger(battle);
     }
+
+    /// <summary>It has no legs to come back on, and the hero doesn't walk there: a push would take it out of his reach for good.</summary>
+    protected override void LateStep() => Object.Position = _post;
 }
 
 /// <summary>One of the four stones that bound the arena of the main stage until they are broken.</summary>
