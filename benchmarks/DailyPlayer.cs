@@ -105,10 +105,19 @@ internal sealed class DailyPlayer(HeadlessGame game)
                     break;
             }
         }
-        var mine = Get<MineManager>();
+        if (!Get<IContentLockManager>().IsLocked(ViewLocale.DungeonMine))
+            Dig();
+    }
+
+    /// <summary>Goes as deep as he can, and opens what his pickaxes reach.</summary>
+    private void Dig()
+    {
+        var (mine, entry) = (Get<MineManager>(), new DungeonEntry(BattleContents.Mine, game.Stages, Items));
+        while (entry.Cleared < entry.Levels && game.Play(BattleContents.Mine, entry.Level)?.IsClear == true)
+        {
+        }
         Give(CurrencyType.MinePickaxe, Math.Min(mine.GetMaxPickaxeAmount() - (int)Items.Get(CurrencyType.MinePickaxe), (int)(8 * 3600 / mine.GetPickaxRecoveryTime())));
-        while (!Get<IContentLockManager>().IsLocked(ViewLocale.DungeonMine) && Items.Get(CurrencyType.MinePickaxe) > 0 && mine.GetNextTarget() is { } tile
-            && mine.Strike(tile).Kind != default)
+        while (Items.Get(CurrencyType.MinePickaxe) > 0 && mine.GetNextTarget() is { } tile && mine.Strike(tile).Kind != default)
         {
         }
     }

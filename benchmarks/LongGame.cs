@@ -16,7 +16,7 @@ internal static class LongGame
             player.Live(day, First);
             var stages = game.Stages;
             Console.WriteLine($"day {day + 1,3}  stage {stages.GetHighestStageString(true),6}  won {player.Battles.Won,2}/{player.Battles.Fought,2}  power {StatCalculator.BattlePower.Value.GetUnitString(0),8}"
-                + $"  dungeons {Level(BattleContents.Catacomb)}/{Level(BattleContents.GoldTemple)}/{Level(BattleContents.Arsenal)}  left {Left(game.Items)}");
+                + $"  dungeons {Level(BattleContents.Catacomb)}/{Level(BattleContents.GoldTemple)}/{Level(BattleContents.Arsenal)}  mine {Level(BattleContents.Mine)}  left {Left(game.Items)}");
             if (day % 5 == 4)
                 Console.WriteLine("  " + Growth(game));
 
