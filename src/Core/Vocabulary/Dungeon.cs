@@ -15,11 +15,11 @@ public sealed record Dungeon(
     public static IReadOnlyList<Dungeon> All { get; } =
     [
         new(BattleContents.Catacomb, ViewLocale.DungeonCatacomb, CurrencyType.CatacombTicket, Opens: 3, MonsterKey.Monster_SkeletonKing, DungeonGrowth.Rising, (1, 0))
-            { OpensAtWave = 1, HasBoss = true, Board = RankType.Catacomb, Honor = HonorContentType.Catacomb, LevelQuest = QuestType.CatacombLevel, HasEnd = true, WinnersLead = static level => Math.Max(0, 4.7f * (level - 10)) },
+            { OpensAtWave = 1, HasBoss = true, Board = RankType.Catacomb, Honor = HonorContentType.Catacomb, LevelQuest = QuestType.CatacombLevel, HasEnd = true, WinnersLead = static level => Math.Max(0, 3.8f * (level - 11)) },
         new(BattleContents.GoldTemple, ViewLocale.DungeonGoldTemple, CurrencyType.GoldTempleTicket, Opens: 5, MonsterKey.Mimic, DungeonGrowth.Rising, (1, 10))
-            { Board = RankType.GoldTemple, Honor = HonorContentType.GoldTemple, LevelQuest = QuestType.GoldTempleLevel, HasEnd = true, WinnersLead = static level => Math.Max(9, 4.2f * level - 5) },
+            { Board = RankType.GoldTemple, Honor = HonorContentType.GoldTemple, LevelQuest = QuestType.GoldTempleLevel, HasEnd = true, WinnersLead = static level => Math.Max(20, 4.7f * level - 28) },
         new(BattleContents.Arsenal, ViewLocale.DungeonArsenal, CurrencyType.ArsenalTicket, Opens: 7, MonsterKey.Arsenal_Chest, DungeonGrowth.Rising, (1, 10))
-            { Board = RankType.Arsenal, Honor = HonorContentType.Arsenal, LevelQuest = QuestType.ArsenalLevel, HasEnd = true, WinnersLead = static level => Math.Max(5, 5.4f * level - 9) },
+            { Board = RankType.Arsenal, Honor = HonorContentType.Arsenal, LevelQuest = QuestType.ArsenalLevel, HasEnd = true, WinnersLead = static level => Math.Max(9, 4.9f * level - 19) },
         new(BattleContents.TrainingIsland, ViewLocale.DungeonTrainingIsland, CurrencyType.TrainingTicket, Opens: 9, MonsterKey.Monster_Scarecrow, Growth: null, (0, 0))
             { HasBoss = true, IsScored = true },
         new(BattleContents.CoOp, ViewLocale.DungeonCoOp, CurrencyType.CoOpTicket, Opens: 15, MonsterKey.Monster_Paladin, new(static _ => 0) { PerWave = (1.08f, 1.13f) }, (0, 0))
