@@ -16,6 +16,23 @@ public class WeaponTests
         Assert.Equal(1, Flat.Distance(fight.Hero.WeaponSkill!.Weapons[0].Object.Position, fight.Hero.Position), 0.2f);
     }
 
+    /// <summary>It hovers on one side of its hero, and archers keep their distance.</summary>
+    [Theory]
+    [InlineData(SkillName.Sword, 5.5f)]
+    [InlineData(SkillName.Dagger, 6.5f)]
+    public void A_weapon_reaches_as_far_on_every_side_of_its_hero(SkillName weapon, float distance)
+    {
+        Assert.All([0, 90, 180, 270], angle =>
+        {
+            using var fight = new SkillFight(weapon);
+            var place = Flat.Direction(angle) * distance;
+            var archer = fight.Spawn(place.X, place.Z);
+            archer.Stats.SetBaseStat(StatType.MoveSpeed, 0);
+            fight.Run(2);
+            Assert.True(IsHurt(archer));
+        });
+    }
+
     [Fact]
     public void Bows_take_turns()
     {

@@ -22,7 +22,10 @@ public abstract partial class BaseSkillObject
 
     protected int TargetLayers => 1 << (IsHeroes ? BattleLayers.Enemy : BattleLayers.Player);
 
-    protected Character? FindNearestTarget() => FindTarget(Range);
+    /// <summary>
+    /// Whom it reaches from its place or from its hero's: else nobody would strike at archers who stand on his other side.
+    /// </summary>
+    protected Character? FindNearestTarget() => FindTarget(Object.Position, Range) ?? FindTarget(Owner.Position, Range);
 
     protected static Vector3 AtFlightHeight(Vector3 place) => place with { Y = FlightHeight };
 
@@ -104,10 +107,13 @@ public abstract partial class BaseSkillObject
         step(1);
     }
 
-    private Character? FindClosestEnemyInMap() => FindTarget(float.MaxValue);
+    private Character? FindClosestEnemyInMap() => FindTarget(Object.Position, float.MaxValue);
 
-    private Character? FindTarget(float within) =>
-        Owner.Battle?.EnemyFinder.FindClosestOneEnemy(Owner.Opponents, Object.Position, within, useXZ: true);
+    private Character? FindTarget(Vector3 from, float within) =>
+        Owner.Battle?.EnemyFinder.FindClosestOneEnemy(Owner.Opponents, from, within, useXZ: true);
+
+    private bool Reaches(Character target) =>
+        Flat.Distance(target.Position, Object.Position) <= Range || Flat.Distance(target.Position, Owner.Position) <= Range;
 
     private void UpdateRotation()
     {

@@ -168,7 +168,7 @@ public abstract partial class BaseSkillObject : Skill
 
     private bool TryStartAttackAtTarget()
     {
-        if (!IsJoystickAim && !(Target.IsAlive() && Flat.Distance(Target.Position, Object.Position) <= Range))
+        if (!IsJoystickAim && !(Target.IsAlive() && Reaches(Target)))
             return false;
         StartRoutine(RunNormalAttack());
         return true;
