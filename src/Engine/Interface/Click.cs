@@ -23,7 +23,11 @@ internal sealed class Click(Button button, Vector2 place, double time)
         return true;
     }
 
-    /// <summary>The same button may have been made anew; and under a popup that closes, the next may wait to be closed.</summary>
-    private bool IsNext(Button hit) => hit.Name == button.Name
-        && (hit.ShownAt < _begunAt || button.Parent is null && hit.Parent == _parent);
+    /// <summary>
+    /// The same button may have been made anew; and below one that has gone there may be another that does the same, or
+    /// the next popup to close.
+    /// </summary>
+    private bool IsNext(Button hit) => hit.ShownAt < _begunAt
+        ? hit.Name == button.Name || hit.Clicked == button.Clicked
+        : hit.Name == button.Name && button.Parent is null && hit.Parent == _parent;
 }

@@ -30,6 +30,21 @@ public sealed class ImpatienceTests : IDisposable
     }
 
     [Fact]
+    public void TwoQuickClicksRevealAllRewardsAndCloseThem()
+    {
+        _stage.Screens.PopGetReward([.. Enumerable.Range(1, 30).Select(static amount => new CurrencyItem(CurrencyType.Gold, amount))]);
+        _stage.Step(1);
+        for (var click = 0; click < 2; click++)
+        {
+            Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_GetReward));
+            _stage.Tree.Pointer.Press(new(540, 1800));
+            _stage.Tree.Pointer.Release(new(540, 1800));
+            _stage.Step(0.25f);
+        }
+        Assert.False(_stage.Screens.IsPopupOpen(PopupType.Popup_GetReward));
+    }
+
+    [Fact]
     public void NewsStaysUntilItHasAppeared()
     {
         _stage.Screens.Pop<PopupContentOpen>(static popup => popup.SetData(ViewLocale.DungeonMine));
