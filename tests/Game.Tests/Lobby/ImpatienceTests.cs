@@ -57,6 +57,29 @@ public sealed class ImpatienceTests : IDisposable
     }
 
     [Fact]
+    public void OneTapTooManyAfterASpeechBeginsNoBattle()
+    {
+        _stage.Screens.Pop<PopupDialogue>(static popup => popup.SetDialogue([new DialogueData("Tuskel", static () => "Tuskel", static () => "Off we go!")]));
+        _stage.Step(1);
+        var start = _stage.Tree.Find<Node>("btnGameStart").RectOnCanvas();
+        Tap();
+        Assert.Null(_stage.Screens.GetTopPopup());
+        _stage.Step(0.2f);
+        Tap();
+        Assert.True(_stage.Tree.Shows("btnGameStart"));
+        _stage.Step(1);
+        Tap();
+        Assert.False(_stage.Tree.Shows("btnGameStart"));
+
+        void Tap()
+        {
+            _stage.Tree.Pointer.Press(new Vector2(start.MidX, start.MidY));
+            _stage.Tree.Pointer.Release(new Vector2(start.MidX, start.MidY));
+            _stage.Step(0.05f);
+        }
+    }
+
+    [Fact]
     public void WhatIsSaidTwiceIsShownOnce()
     {
         foreach (var word in new[] { "Nothing grows here yet.", "Something else", "Nothing grows here yet." })

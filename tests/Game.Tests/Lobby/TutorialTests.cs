@@ -199,30 +199,6 @@ public sealed class TutorialTests : IDisposable
         bool MarksQuests() => _stage.Tree.Find<UIButton>("btnMainPopupQuest").All().Any(static node => node is Image { Sprite: "badge", IsShown: true });
     }
 
-    [Fact]
-    public void OneTapTooManyAfterASpeechBeginsNoBattle()
-    {
-        _stage.EnterLobby();
-        _stage.Screens.Pop<PopupDialogue>(static popup => popup.SetDialogue([new DialogueData("Tuskel", static () => "Tuskel", static () => "Off we go!")]));
-        _stage.Step(1);
-        var start = _stage.Tree.Find<Node>("btnGameStart").RectOnCanvas();
-        Tap();
-        Assert.Null(_stage.Screens.GetTopPopup());
-        _stage.Step(0.2f);
-        Tap();
-        Assert.True(_stage.Tree.Shows("btnGameStart"));
-        _stage.Step(1);
-        Tap();
-        Assert.False(_stage.Tree.Shows("btnGameStart"));
-
-        void Tap()
-        {
-            _stage.Tree.Pointer.Press(new Vector2(start.MidX, start.MidY));
-            _stage.Tree.Pointer.Release(new Vector2(start.MidX, start.MidY));
-            _stage.Step(0.05f);
-        }
-    }
-
     /// <summary>Battles say anew in each frame what to press.</summary>
     [Fact]
     public void TheHandLiesOnWhatItPointsAt()

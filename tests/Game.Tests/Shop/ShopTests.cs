@@ -181,6 +181,18 @@ public sealed class ShopTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_shelf_names_the_credit_as_soon_as_it_sells_for_money()
+    {
+        SubscribeData.ContentsLocks.Value = new[] { "CharacterWorkshop", "CharacterRune", "DungeonCatacomb", "DungeonMine", "UpgradeArtifact" }.ToDictionary(static place => place, static _ => false);
+        var shelf = _stage.Show(new ShopShelf(Main.Instance.Get<PackageShopManager>(), static () => "This week", 1, ShopWidgets.Slot, ResetCycle.Weekly));
+        Assert.False(_stage.Tree.Shows("btnCredit"));
+        SubscribeData.ContentsLocks.Value = null;
+        shelf.Fill();
+        _stage.Step(0.1f);
+        Assert.True(_stage.Tree.Shows("btnCredit"));
+    }
+
     private int Take(ShopDataContainer product, string answer)
     {
         Shops.BuyItemToInApp(product);

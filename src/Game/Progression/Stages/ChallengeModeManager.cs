@@ -23,7 +23,6 @@ public sealed class ChallengeModeManager(QuestManager questManager, StageManager
     /// <summary>A star reward waits.</summary>
     public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
 
-
     /// <summary>Tells the new total whenever it has risen.</summary>
     public Observable<int> OnNewStars => _newStars;
 

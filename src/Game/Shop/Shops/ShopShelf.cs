@@ -24,7 +24,7 @@ public sealed class ShopShelf : Flow
             title is null ? null : Row(
                 Label("txtTitle", title).Styled(TextStyles.Name).Left().Sharing(),
                 Label("txtTimer", timer).Sized(28).Coloured(Palette.Muted),
-                _products.Exists(static product => product.Model.IsForMoney) ? ShopWidgets.CreditPill() : null).Spaced(20).Padded(12, 0),
+                ShopWidgets.CreditPill().ShownWhile(() => _products.Exists(static product => product.Model.IsForMoney))).Spaced(20).Padded(12, 0),
             Tiles(columns).Spaced(20, 20).Each(() => _products, slot));
     }
 

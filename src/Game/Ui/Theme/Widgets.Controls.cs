@@ -1,4 +1,3 @@
-
 namespace Quorvane.Ui;
 
 public static partial class Widgets
