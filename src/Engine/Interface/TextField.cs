@@ -8,6 +8,10 @@ namespace Engine.Interface;
 public class TextField : Label
 {
     private const double DoubleClickSeconds = 0.4;
+
+    /// <summary>The caret stands that far before a hint, not on its first letter.</summary>
+    private const float BeforeHint = 8;
+
     private string _value = "";
     private string _composition = "";
     private string _hint = "";
@@ -19,7 +23,7 @@ public class TextField : Label
     /// <summary>The whole text is marked: what is typed next takes its place.</summary>
     private bool _isMarked;
 
-    public TextField(TextStyle style) : base(style) => (IsClipped, HasMarks, Align) = (true, false, TextAlign.Left);
+    public TextField(TextStyle style) : base(style) => (HasMarks, Align) = (false, TextAlign.Left);
 
     /// <summary>Shown, in a weaker colour, while nothing is typed.</summary>
     public string Hint
@@ -165,6 +169,7 @@ public class TextField : Label
 
     protected override void Draw(Painter painter)
     {
+        painter.Clip(new SKRect(-BeforeHint, 0, Width, Height));
         var (place, height) = Layout.CaretAt(_caret + _composition.Length);
         place += PlaceOf(Layout);
         if (_isMarked)
@@ -172,8 +177,7 @@ public class TextField : Label
         base.Draw(painter);
         if (!IsFocused || _isMarked || (Tree!.World.RealTime - _caretSince) % 1 > 0.5)
             return;
-        // Beside the hint, not on its first letter.
-        var before = _value.Length == 0 && _composition.Length == 0 ? 8 : 2;
+        var before = _value.Length == 0 && _composition.Length == 0 ? BeforeHint : 2;
         painter.Canvas.DrawRoundRect(place.X - before, place.Y + height * 0.12f, 4, height * 0.76f, 2, 2, painter.Paint(Style.Colour));
     }
 

@@ -1,5 +1,6 @@
 using Engine.Interface;
 using Engine.Text;
+using SkiaSharp;
 
 namespace Engine.Tests.Interface;
 
@@ -126,5 +127,16 @@ public sealed class TextFieldTests
         _field.IsPassword = true;
         _field.Value = "secret";
         Assert.Equal("●●●●●●", _field.Text);
+    }
+
+    [Fact]
+    public void AnEmptyFieldShowsWhereTypingBegins()
+    {
+        using var test = new TestTree(_field.At(100, 0, 600, 60));
+        using var picture = new SKBitmap(1080, 1920);
+        using var canvas = new SKCanvas(picture);
+        test.Tree.Focus(_field);
+        test.Tree.Draw(canvas);
+        Assert.Contains(picture.Pixels, static pixel => pixel.Alpha > 0);
     }
 }
