@@ -7,6 +7,9 @@ namespace Quorvane.Desktop;
 /// <summary>A quiet wall beside the canvas, for windows that are wider. It is painted once for each size.</summary>
 internal sealed class Sides : IDisposable
 {
+    /// <summary>Of the wall at the window's edges.</summary>
+    public static readonly SKColor Colour = Palette.Scrim.WithAlpha(255);
+
     private const int Narrowest = 12;
 
     /// <summary>Of a lozenge on the wall, in units of the canvas.</summary>
@@ -44,7 +47,7 @@ internal sealed class Sides : IDisposable
         using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         var canvas = surface.Canvas;
         using var paint = new SKPaint { IsAntialias = true };
-        using (paint.Shader = SKShader.CreateLinearGradient(default, new SKPoint(width, 0), [Palette.Scrim.WithAlpha(255), Palette.Well], SKShaderTileMode.Clamp))
+        using (paint.Shader = SKShader.CreateLinearGradient(default, new SKPoint(width, 0), [Colour, Palette.Well], SKShaderTileMode.Clamp))
             canvas.DrawPaint(paint);
         paint.Shader = null;
         canvas.Translate(width, 0);

@@ -2,7 +2,6 @@ using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Engine;
 using Engine.Graphics;
-using Quorvane.Ui;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
@@ -162,7 +161,7 @@ internal sealed unsafe class Window : IDisposable
     private void Draw(SKCanvas canvas)
     {
         _fit = Fit.To(_screen.Width, _screen.Height);
-        canvas.Clear(Palette.Scrim.WithAlpha(255));
+        canvas.Clear(Sides.Colour);
         _sides.Draw(canvas, _fit, _screen.Width, _screen.Height);
         canvas.Save();
         canvas.SetMatrix(_fit.Matrix);

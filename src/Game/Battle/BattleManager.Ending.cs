@@ -87,6 +87,13 @@ public abstract partial class BattleManager
         EndGame(false, false, 1);
     }
 
+    /// <summary>The goal is reached. What still flies doesn't hurt the hero: his health may count for a star.</summary>
+    protected void Win()
+    {
+        IsWon = true;
+        Player!.Invincibilities++;
+    }
+
     /// <summary>Marks the battle as ended; nothing of it runs on.</summary>
     protected void SetGameIsEnd()
     {

@@ -62,7 +62,7 @@ public abstract partial class BattleManager : Component, IBattle
     public bool IsBattleStart { get; protected set; }
     public bool IsBattlePause { get; private set; }
     public bool IsBattleEnd { get; private set; }
-    public bool IsWon { get; protected set; }
+    public bool IsWon { get; private set; }
     public bool IsReasonIsDead { get; set; }
 
     /// <summary>The hero stands in the lower part of the screen, so that a boss above him isn't hidden behind the panel.</summary>

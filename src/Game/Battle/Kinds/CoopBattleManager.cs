@@ -111,7 +111,7 @@ public sealed class CoopBattleManager(BattleServices services) : BattleManager(s
     {
         if (!IsBattleStart || IsWon)
             return;
-        IsWon = true;
+        Win();
         StartRoutine(ClearRoutine());
     }
 
@@ -180,8 +180,6 @@ public sealed class CoopBattleManager(BattleServices services) : BattleManager(s
 
     private IEnumerator<Wait> ClearRoutine()
     {
-        // Nothing takes the victory away any more.
-        Player!.Invincibilities++;
         KillAllMonster(false);
         yield return Wait.Through(SlowAnimationRoutine(1));
         EndGame(true, false, 1);

@@ -134,7 +134,7 @@ public sealed partial class StageBattleManager(BattleServices services, Challeng
     {
         if (!IsBattleStart || IsWon)
             return;
-        IsWon = true;
+        Win();
         _completedEventWave = GetCurrentWave();
         StartRoutine(GameClearRoutine());
     }
@@ -147,8 +147,6 @@ public sealed partial class StageBattleManager(BattleServices services, Challeng
 
     private IEnumerator<Wait> GameClearRoutine()
     {
-        // Nothing takes the victory away any more.
-        Player!.Invincibilities++;
         GetBattleMission(BattleMissionType.MainBattle)?.UpdateProgress(BattleWaves.Length, true);
         StopSpawning();
         KillAllMonster(false);

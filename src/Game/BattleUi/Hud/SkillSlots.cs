@@ -61,7 +61,7 @@ internal sealed class SkillSlots : Node
     }
 
     private static Node WithNumbers(Node slot, Func<SkillController> skill, float size) => slot.With(
-        Label("txtCooldown", () => WaitOf(skill()), WaitText).Sized(0.35f * size).Outlined().Centred(0, -0.13f * size),
+        Label("txtCooldown", () => WaitOf(skill()), static tenths => tenths == 0 ? "" : $"{tenths / 10f:0.#}").Sized(0.35f * size).Outlined().Centred(0, -0.13f * size),
         Label("txtLevel", () => skill().LineLevel, static level => Lang.K.main_level(level)).Sized(Math.Max(24, 0.24f * size)).Outlined().Filling(0, 0.67f * size, 0, 0));
 
     private TouchArea SlotOf(Func<SkillController> skill, float size)
@@ -92,8 +92,6 @@ internal sealed class SkillSlots : Node
         { RemainCooltime: > 0 } => (int)MathF.Round(skill.RemainCooltime * 10),
         _ => skill.RemainTriggerCount * 10,
     };
-
-    internal static string WaitText(int tenths) => tenths == 0 ? "" : tenths % 10 == 0 ? $"{tenths / 10}" : $"{tenths / 10}.{tenths % 10}";
 
     /// <summary>A skill that lasts runs out before it begins to cool.</summary>
     private static float CoolingPart(SkillController skill) => skill switch
