@@ -1,4 +1,5 @@
 using Quorvane.Tests.Skills.Catalogue;
+using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Skills;
 
@@ -47,6 +48,16 @@ public class SkillTextTests
         using var trial = new Trial(weapon, new Dictionary<StatType, BigNumber>(), 1);
         Lang.SetLanguage(LanguageCode.En);
         Assert.Equal(isPromised, Trial.Definitions.GetSkill(SkillName.CounterAttack)!.GetSkillDescription(1, 1, trial.Hero).Contains("Counter damage +50%", StringComparison.Ordinal));
+    }
+
+    [Theory]
+    [InlineData(SkillName.FireCluster, "ui_plus")]
+    [InlineData(SkillName.EnhancedFire, "atlas_main_stat_Damage_Mult")]
+    [InlineData(SkillName.Meteor_1, "ui_star")]
+    public void Skills_with_the_same_picture_are_marked_by_what_they_change(SkillName skill, string mark)
+    {
+        using var stage = new Stage();
+        Assert.Equal(mark, SkillIcons.MarkOf(Trial.Definitions.GetSkill(skill)!));
     }
 
     [Theory]

@@ -42,13 +42,12 @@ public static class SkillIcons
     private static readonly SkillName[] OfTheWeapon = [EQ_WaveAttackUp, EQ_WaveAttackUp_Berserk, EQ_CritDamageUp];
 
     /// <summary>What a skill changes of the one that it grows out of, with which it shares the picture; a star for what no number says.</summary>
-    public static string MarkOf(SkillData skill) => skill.Stats.FirstOrDefault(static line => !SkillTexts.IsUntold(line.StatType))?.StatType switch
-    {
-        null => "ui_star",
-        StatType.SkillCount_Flat or StatType.SkillCount_Mult or StatType.Projectile_SkillCount_Flat or StatType.Projectile_SkillCount_Mult
-            or StatType.WeaponCount_Flat or StatType.AttackCount => "ui_plus",
-        { } stat => stat.GetStatImageName()?.Name ?? "",
-    };
+    public static string MarkOf(SkillData skill) =>
+        skill.Stats.Select(static line => line.StatType).FirstOrDefault(static stat => IsCount(stat) || !SkillTexts.IsUntold(stat), StatType.None) switch
+        {
+            StatType.None => "ui_star",
+            var stat => IsCount(stat) ? "ui_plus" : stat.GetStatImageName()?.Name ?? "",
+        };
 
     /// <summary>The name of the sprite; stones and weapons of the one who owns the skill may change it.</summary>
     public static string NameOf(SkillData skill, int? equipStoneTier = null, string? weaponSprite = null)
@@ -62,4 +61,8 @@ public static class SkillIcons
             return $"main_atlas_equipstone_{skill.SkillAttribute.ToString().ToLowerInvariant()}_{tier}";
         return skill.ParentSkill == None ? name : SkillNameCache.Get(skill.ParentSkill);
     }
+
+    /// <summary>There will be more of the same.</summary>
+    private static bool IsCount(StatType stat) => stat is StatType.SkillCount_Flat or StatType.SkillCount_Mult
+        or StatType.Projectile_SkillCount_Flat or StatType.Projectile_SkillCount_Mult or StatType.WeaponCount_Flat or StatType.AttackCount;
 }

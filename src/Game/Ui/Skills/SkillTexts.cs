@@ -5,7 +5,7 @@ namespace Quorvane.Ui;
 /// <summary>What the player reads about a skill. Descriptions take the one-based level.</summary>
 public static class SkillTexts
 {
-    /// <summary>How a skill works inside, which helps nobody to choose it.</summary>
+    /// <summary>How a skill works inside, which helps nobody to choose it, and what its sentence says in words.</summary>
     private static readonly StatType[] Untold =
     [
         StatType.None, StatType.Max_SkillStack, StatType.DamageInterval, StatType.CastTime_Flat, StatType.TriggerCount, StatType.Knockback,
