@@ -57,7 +57,7 @@ public sealed class Pointer
         var (touch, owner) = (_touch, _owner);
         (_touch, _owner) = (null, null);
         touch.IsClick = touch.IsOver && !touch.IsDrag;
-        _click = owner is Button button ? new Click(button, place, _tree.World.RealTime) : null;
+        _click = touch.IsOver && owner is Button button ? new Click(button, place, _tree.World.RealTime) : null;
         Answer(() => owner?.OnReleased(touch));
     }
 

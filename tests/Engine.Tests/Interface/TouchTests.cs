@@ -68,6 +68,15 @@ public sealed class TouchTests
     }
 
     [Fact]
+    public void WhoSlidesOffAButtonMayClickTheNextOneAtOnce()
+    {
+        using var test = new TestTree(new Button().At(100, 300, 200, 100).Named("btnLeft"), Button);
+        test.Drag(150, 350, 150, 150);
+        test.Click(150, 150);
+        Assert.Equal(1, _clicks);
+    }
+
+    [Fact]
     public void QuickClicksCloseOnePopupAfterTheOther()
     {
         var popups = Enumerable.Range(0, 3).Select(static _ => new Node().Filling()).ToList();
