@@ -132,7 +132,7 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
 
     private void Pick(SkillCard card)
     {
-        if (_isScroll || !IsReady || Choice.IsGuidedTakeAll)
+        if (_isScroll || Choice.IsGuidedTakeAll)
             return;
         _auto.Restart();
         Select(card);
