@@ -133,7 +133,9 @@ public sealed class QuadBatch : IDisposable
         _buffers.Corners.AsSpan(_count * 4).Clear();
         var blend = _fill == Fill.Picture ? SKBlendMode.Modulate : _fill == Fill.Silhouette ? SKBlendMode.DstIn : SKBlendMode.Dst;
         var paint = _sheet?.Paint() ?? (_page is null ? _plain : PaintOf(_page, _smallest * _zoom * _zoom < Small * Small));
-        canvas.DrawVertices(SKVertexMode.Triangles, _buffers.Corners, _fill == Fill.Plain ? null : _buffers.Sources, _buffers.Tints, blend, _buffers.Indices, paint);
+        // Given the arrays, the canvas would leave its copies of them to the garbage collector, which doesn't know how large they are.
+        using var vertices = SKVertices.CreateCopy(SKVertexMode.Triangles, _buffers.Corners, _fill == Fill.Plain ? null : _buffers.Sources, _buffers.Tints, _buffers.Indices);
+        canvas.DrawVertices(vertices, blend, paint);
     }
 
     /// <summary>Lets go of all pages, because some of them won't be drawn again.</summary>
