@@ -10,6 +10,7 @@ public static class SkillTexts
     [
         StatType.None, StatType.Max_SkillStack, StatType.DamageInterval, StatType.CastTime_Flat, StatType.TriggerCount, StatType.Knockback,
         StatType.SkillDuration_Flat, StatType.Defence, StatType.TriggerDistance, StatType.Rage_Return, StatType.SkillCount_Flat,
+        StatType.SkillCount_Mult,
     ];
 
     internal static bool IsUntold(StatType stat) => Untold.Contains(stat);
