@@ -33,6 +33,7 @@ public class SkillTextTests
         Assert.EndsWith("Damage 300%</color>", Of(SkillName.Fire_Ice));
         Assert.EndsWith("Damage +15%</color>", Of(SkillName.ChainLightning_2));
         Assert.Equal("The orb throws half as much ice again.", Of(SkillName.FrozenOrb_1));
+        Assert.Equal("Every 4 heals, one bursts out and hurts everyone around for 15% of your health.", Of(SkillName.BloodBurst));
         Assert.Equal("Five lucky coins, and monsters drop 50% more of them.", Of(SkillName.Alchemist));
         Assert.Equal("+150~300%", SkillDataTests.With(new SkillData(), (StatType.Attack_Mult, 1, 1.5f, 0)).GetEquipStoneRangeStatDescription());
 

@@ -34,7 +34,7 @@ public static class SkillTexts
             AppendStats(text, skill, step, baseStatMultiplier, reader);
         else
             AppendSentence(text, skill, step, baseStatMultiplier);
-        if (skill.GetSkillStat(StatType.Max_SkillStack) is { } stacks && (int)ValueAt(stacks, step, baseStatMultiplier) is var most and >= 1)
+        if (skill.GetSkillStat(StatType.Max_SkillStack) is { } stacks && !IsInWords(skill, stacks) && (int)ValueAt(stacks, step, baseStatMultiplier) is var most and >= 1)
             text.Append(' ').Append(Lang.K.main_skill_stack_count(most));
         return text.ToString();
     }
@@ -85,15 +85,18 @@ public static class SkillTexts
     private static void AppendSentence(StringBuilder text, SkillData skill, int step, float baseStatMultiplier)
     {
         var key = $"skill_desc_{skill.SkillKey}";
-        var words = Lang.GetStringFromKey(key);
         text.Append(SkillLinkText.GetText(Lang.GetStringFromKey(key, [.. skill.Stats.Select(line => Shown(line, step, baseStatMultiplier))])));
         var numbers = skill.Stats
-            .Where((line, index) => !Untold.Contains(line.StatType) && ValueAt(line, step, baseStatMultiplier) != 0 && !words.Contains("{" + index))
+            .Where(line => !Untold.Contains(line.StatType) && ValueAt(line, step, baseStatMultiplier) != 0 && !IsInWords(skill, line))
             .Select(line => $"{line.StatType.GetStatName()} {Shown(line, step, baseStatMultiplier).ToString(IsItsOwn(line.StatType, skill) ? "" : ShownValue.Signed)}")
             .ToList();
         if (numbers.Count > 0)
             text.Append("\n<color=#FFDA50>").AppendJoin(" · ", numbers).Append("</color>");
     }
+
+    /// <summary>Whether the skill's sentence names that number.</summary>
+    private static bool IsInWords(SkillData skill, SkillData.SkillDataStats line) =>
+        Lang.GetStringFromKey($"skill_desc_{skill.SkillKey}").Contains("{" + Array.IndexOf(skill.Stats, line), StringComparison.Ordinal);
 
     /// <summary>Cards that hang below a skill, and joined elements, deal a part of another skill's damage, but for those that make that skill stronger.</summary>
     private static bool IsItsOwn(StatType stat, SkillData skill) => stat is StatType.Damage or StatType.TriggerChance
