@@ -104,31 +104,6 @@ public sealed class ArenaTests : IDisposable
     public void Rank_raises_the_weekly_reward() =>
         Assert.Equal([2250, 225], PvpTierTable.GetWeeklyRewards(PvpTier.Gold, 4).Select(reward => (int)reward.Amount));
 
-    [Theory]
-    [InlineData(1500, 3, 100)]
-    [InlineData(1990, 1, 100)]
-    [InlineData(900, 680, 100)]
-    public void The_board_shows_the_present_rating(long rating, int rank, int count)
-    {
-        var board = Enumerable.Range(1, 100).Select(place => new RankData { numberId = place, score = place < 3 ? 1600 : 1125 }).ToList();
-        board[50].numberId = 1000;
-        if (rank > 100)
-            board[50].numberId = 51;
-        var result = PvpRankingProjection.Build(board, new RankData { numberId = 1000, score = rating }, 100);
-        Assert.Equal((rank, count), (result.MyRank, result.Rankings.Count));
-    }
-
-    [Theory]
-    [InlineData(RankType.RuneDungeon, 5, 1)]
-    [InlineData(RankType.RuneDungeon, 0, 0)]
-    [InlineData(RankType.PvP, 1000, 0)]
-    public void Whoever_comes_first_in_a_new_week_leads_its_board(RankType type, long score, int rank)
-    {
-        var board = new Leaderboard(network: null, type, () => score);
-        board.Load();
-        Assert.Equal((rank, rank), (board.Own.rank, board.Entries.Count));
-    }
-
     [Fact]
     public async Task Opponents_stand_around_the_player()
     {

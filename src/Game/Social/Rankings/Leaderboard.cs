@@ -4,6 +4,7 @@ namespace Quorvane.Social;
 public sealed class Leaderboard(RankType type, PvpRankingCache top, Func<RankData> own)
 {
     private PvpRankingProjection.Result _result = new([], 0);
+    private bool _isRead;
 
     /// <param name="network">None where nobody is signed in; then the player stands alone.</param>
     /// <param name="type">What the board is about.</param>
@@ -27,11 +28,12 @@ public sealed class Leaderboard(RankType type, PvpRankingCache top, Func<RankDat
     /// <summary>Shows what is known, and the board's news as soon as they are there.</summary>
     public async void Load()
     {
-        IsLoading = true;
+        (IsLoading, _isRead) = (true, false);
         Merge();
         try
         {
             await top.Ensure(false);
+            _isRead = true;
         }
         catch (BackendException exception)
         {
@@ -48,7 +50,7 @@ public sealed class Leaderboard(RankType type, PvpRankingCache top, Func<RankDat
     {
         Own = own();
         // Everybody has a rating in the arena: there a board is never empty, only unread.
-        var isAlone = !IsLoading && top.Rankings.Count == 0 && Own.score > 0 && type is not RankType.PvP;
+        var isAlone = _isRead && top.Rankings.Count == 0 && Own.score > 0 && type is not RankType.PvP;
         _result = isAlone ? new([Own], 1) : PvpRankingProjection.Build(top.Rankings, Own, PvpRankingCache.RankingCount);
         for (var place = 0; place < Entries.Count; place++)
             Entries[place].rank = place + 1;
