@@ -43,7 +43,7 @@ public sealed class PanelDungeon(
 
     protected override Node Build()
     {
-        _tabs.Tab("tabDungeon", static () => Lang.K.main_dungeon)
+        _tabs.Tab("tabDungeon", static () => Lang.K.main_dungeon, () => stages.HasDungeonBadge || HasRuneNews())
             .Tab("tabMine", static () => Lang.K.main_mine, () => mine.OnIsBadge.CurrentValue, locks.GetLockContainer(ViewLocale.DungeonMine))
             .Tab("tabPvp", static () => ViewLocale.DungeonPVP.GetName(), HasArenaNews, locks.GetLockContainer(ViewLocale.DungeonPVP));
         _tabs.Pressed += tab => Show(TabPlaces[tab]);
@@ -71,6 +71,8 @@ public sealed class PanelDungeon(
 
     private bool HasArenaNews() => arena.OnIsBadge.CurrentValue || shop.OnIsBadge.CurrentValue;
 
+    private bool HasRuneNews() => runes.OnIsBadge.CurrentValue || runeShop.OnIsBadge.CurrentValue;
+
     private UIButton Cell(Dungeon dungeon)
     {
         var entry = new DungeonEntry(dungeon.Contents, stages, items);
@@ -92,7 +94,7 @@ public sealed class PanelDungeon(
         return Card(ViewLocale.DungeonRune, BattleContents.Rune, nameof(MonsterKey.Monster_RuneDungeonBoss_0),
             Label("txtStage", () => runes.Record.BestStage, static stage => stage > 0 ? Lang.K.main_battlecontent_stage_score(stage) : ""),
             Rewards(RuneDungeonQuestTable.GetRunRewards(0, RuneDungeonQuestTable.TimerRewards.Count).DistinctBy(static reward => reward.SubType), DungeonWidgets.Tickets(() => entry)),
-            () => runes.OnIsBadge.CurrentValue || runeShop.OnIsBadge.CurrentValue);
+            HasRuneNews);
     }
 
     /// <summary>A place with its door, and below its description what it brings or why it is shut.</summary>

@@ -68,6 +68,8 @@ public sealed class DungeonScreenTests : IDisposable
         Assert.Equal(ViewLocale.Dungeon, Place());
         Press("tabMine");
         Assert.Equal(ViewLocale.DungeonMine, Place());
+        // The catacomb's tickets wait there.
+        Assert.Contains(_stage.Tree.Find<Node>("tabDungeon").All(), static node => node is Image { Sprite: "badge", IsShown: true });
         Press("tabDungeon");
         Assert.Equal(ViewLocale.Dungeon, Place());
     }
