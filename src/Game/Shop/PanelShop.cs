@@ -13,7 +13,7 @@ public sealed class PanelShop : Panel
 
     private readonly TabButtonGroup _tabs = new();
     private readonly IContentLockManager _locks = Get<IContentLockManager>();
-    private readonly List<(ViewLocale Place, Node Shop)> _sections = [];
+    private readonly List<(ViewLocale Place, Node Shop, LockContainer Lock)> _sections = [];
     private readonly List<ShopShelf> _offers = [];
     private Scroll _scroll = null!;
     private Tween? _way;
@@ -22,7 +22,8 @@ public sealed class PanelShop : Panel
 
     public override ViewLocale Place => _sections[_tabs.Selected.Value].Place;
 
-    public override void GoTo(ViewLocale place) => _tabs.Select(Math.Max(0, _sections.FindIndex(section => section.Place == place)));
+    /// <summary>Leads to the top where that shop is sold out.</summary>
+    public override void GoTo(ViewLocale place) => _tabs.Select(Math.Max(0, _sections.FindIndex(section => section.Place == place && !section.Lock.IsLocked())));
 
     protected override Node Build()
     {
@@ -76,7 +77,7 @@ public sealed class PanelShop : Panel
     private void AddSection(ViewLocale place, Func<string> name, IBadgeHandler news, Node shop, LockContainer? ownLock = null)
     {
         var locked = ownLock ?? _locks.GetLockContainer(place);
-        _sections.Add((place, shop.ShownWhile(() => !locked.IsLocked())));
+        _sections.Add((place, shop.ShownWhile(() => !locked.IsLocked()), locked));
         _tabs.Tab("tab" + place, name, () => news.OnIsBadge.CurrentValue, locked);
     }
 

@@ -182,6 +182,17 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_sent_to_a_shop_that_is_sold_out_begins_at_the_top()
+    {
+        _stage.EnterLobby();
+        foreach (var offer in Main.Instance.Get<PackageShopManager>().Shelf)
+            offer.SaveData!.Remain = 0;
+        Main.Instance.Get<INavigationManager>().NavigateTo(ViewLocale.ShopPackage);
+        _stage.Step(1);
+        Assert.Equal((ViewLocale.Shop, 0), (_stage.Screens.GetUIPanel(PanelType.Panel_Shop)!.Place, _stage.Tree.Find<Scroll>("scroll").Offset.Y));
+    }
+
+    [Fact]
     public void A_shelf_names_the_credit_as_soon_as_it_sells_for_money()
     {
         SubscribeData.ContentsLocks.Value = new[] { "CharacterWorkshop", "CharacterRune", "DungeonCatacomb", "DungeonMine", "UpgradeArtifact" }.ToDictionary(static place => place, static _ => false);
