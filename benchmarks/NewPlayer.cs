@@ -1,8 +1,8 @@
 namespace Quorvane.Bench;
 
 /// <summary>
-/// A new account that plays the main stage by itself: it picks cards in one way, claims what it has
-/// earned and spends it on stats and equipment between battles. Shows how hard the chapters are, for tuning their tables.
+/// A new account that plays the main stage by itself: it picks cards in one way, claims what it has earned and spends it on
+/// stats and equipment between battles. Shows how hard the chapters are, for tuning their tables.
 /// </summary>
 internal static class NewPlayer
 {

@@ -90,7 +90,7 @@ public class Label : Node
     /// <summary>Called with the id of a touched link; touches beside links go to what lies below.</summary>
     public Action<string>? LinkClicked { get; set; }
 
-    /// <summary>Where a link stands on the label, for tooltips.</summary>
+    /// <summary>Where a link stands on the label.</summary>
     public SKRect RectOf(string link)
     {
         var place = PlaceOf(Layout);
