@@ -9,6 +9,9 @@ public static class Preferences
 
     public static int GetInt(string key, int fallback = 0) => File.Get(key, fallback);
 
+    /// <summary>What <see cref="Keep"/> has kept.</summary>
+    public static bool IsOn(string key, bool fallback = false) => GetInt(key, fallback ? 1 : 0) == 1;
+
     public static string GetString(string key, string fallback = "") => File.Get(key, fallback);
 
     public static void SetInt(string key, int value) => File.Set(key, value);

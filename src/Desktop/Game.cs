@@ -68,7 +68,7 @@ internal sealed class Game : IApplication
         Tree.Root.Add(_figures.Ordered(int.MaxValue));
         SFXManager.Instance.Attach(device.Sound);
         Quorvane.Backend.Device.LinkOpener = address => device.Open(address.AbsoluteUri);
-        if (Preferences.GetInt(FillsScreen) > 0)
+        if (Preferences.IsOn(FillsScreen))
             device.FillsScreen = true;
         BattleTemplates.Register();
         GameSceneConfig.Instance.Start();

@@ -16,7 +16,7 @@ public abstract partial class BattleManager
         BattleTime = BattleRemainTime = StageData!.BattleTime;
         Panel = Scene?.OpenPanel(this);
         InitPlayer(hero);
-        IsElitePrimaryTarget = Preferences.GetInt(EliteTargetKey) == 1;
+        IsElitePrimaryTarget = Preferences.IsOn(EliteTargetKey);
         SetGameSpeed(FirstSpeed(), false);
         SpawnDistance = 8;
         IsInit = true;

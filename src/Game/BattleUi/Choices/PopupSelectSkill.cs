@@ -94,7 +94,7 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
     }
 
     private Node Below() => Group(
-        Toggle("toggleSkip", () => Preferences.GetInt(PreferenceKey) == 1, SetSkipping, () => Lang.K.main_skip_animation).Padded(16, 0, 32, 0).OnPill().Pinned(0.5f, 0),
+        Toggle("toggleSkip", () => Preferences.IsOn(PreferenceKey), SetSkipping, () => Lang.K.main_skip_animation).Padded(16, 0, 32, 0).OnPill().Pinned(0.5f, 0),
         Button("btnConfirm", Apply, () => Lang.K.main_confirm).Primary().EnabledWhile(() => Choice.Selected.Count >= Choice.SelectCount).Wide(400).Pinned(0.5f, 0, 0, 96)
             .ShownWhile(() => Choice is { SelectCount: > 1, Selected.Count: > 0 }))
         .At(40, 1680, 1000, 220).ShownWhile(() => !_isScroll);
@@ -124,7 +124,7 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
     /// <summary>Also those that are turning already.</summary>
     private void SkipReveal()
     {
-        if (_isScroll || Preferences.GetInt(PreferenceKey) != 1)
+        if (_isScroll || !Preferences.IsOn(PreferenceKey))
             return;
         foreach (var card in Cards)
             card.Unfold();

@@ -25,7 +25,7 @@ public sealed class PopupRuneInfo(RuneManager runes, SkillManager skills, SaveMa
         Label("txtNotOwned", static () => Lang.K.main_rune_not_owned_notice).Coloured(Palette.Muted).ShownWhile(() => !_isInfoOnly && !_rune.IsOwned),
         CloseButton(Close));
 
-    private static bool UsesMasterPieces => Preferences.GetInt(MasterPieceKey, 1) == 1;
+    private static bool UsesMasterPieces => Preferences.IsOn(MasterPieceKey, fallback: true);
 
     private bool CanChange => !_isInfoOnly && _rune.IsOwned;
 

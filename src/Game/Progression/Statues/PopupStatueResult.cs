@@ -23,7 +23,7 @@ public sealed class PopupStatueResult : Popup
         Button("btnSkip", ShowRewards, static () => Lang.K.main_skip).Neutral().Wide(360))
         .WhenShown(frame => frame.Start(ShowResult()));
 
-    private static bool IsSkipping => Preferences.GetInt(SkipToggleKey) == 1;
+    private static bool IsSkipping => Preferences.IsOn(SkipToggleKey);
 
     private IEnumerator<Wait> ShowResult()
     {

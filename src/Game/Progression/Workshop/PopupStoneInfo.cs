@@ -13,7 +13,7 @@ public sealed class PopupStoneInfo(SpiritStoneManager stones, SkillManager skill
     private SpiritStoneItem Stone => _shown.Stone;
 
     /// <summary>Whether the stone that makes way is sold at once.</summary>
-    private static bool SellsReplaced => Preferences.GetInt(KeyToggleSell, 1) == 1;
+    private static bool SellsReplaced => Preferences.IsOn(KeyToggleSell, fallback: true);
 
     private bool CanEquip => !Stone.IsEquipped;
 

@@ -26,7 +26,7 @@ public sealed class PopupSummonResultFixedGrid : Popup
 
     protected override bool ClosesOutside => _isDone;
 
-    private static bool IsSkipped => Preferences.GetInt(SkipKey) == 1;
+    private static bool IsSkipped => Preferences.IsOn(SkipKey);
 
     private Tier BestTier => _items.Count == 0 ? Tier.None : _items.Max(static item => item.Tier);
 

@@ -27,8 +27,8 @@ public sealed class SFXManager : IBattleSound
     public SFXManager()
     {
         Array.Fill(_windows, (double.NegativeInfinity, 0));
-        BGMOn = Preferences.GetInt(BgmSettingKey, 1) == 1;
-        EffectOn = Preferences.GetInt(EffectSettingKey, 1) == 1;
+        BGMOn = Preferences.IsOn(BgmSettingKey, fallback: true);
+        EffectOn = Preferences.IsOn(EffectSettingKey, fallback: true);
     }
 
     public static SFXManager Instance => Session.State<SFXManager>();
