@@ -21,6 +21,17 @@ public static class TierExtensions
         _ => "#FFFFFF",
     };
 
+    /// <summary>For letters: the same colour, as light as one needs to read it on a panel.</summary>
+    public static string GetTextColor(this Tier tier) => tier switch
+    {
+        Tier.D => "#D6DAE0",
+        Tier.B => "#5AB6FF",
+        Tier.A => "#D08BFF",
+        Tier.SS => "#FF9240",
+        Tier.SSS => "#FF6459",
+        _ => tier.GetColorString(),
+    };
+
     public static SKColor GetColor(this Tier tier) => ParseColor(tier.GetColorString());
 
     /// <summary>Reads #RRGGBB or #RRGGBBAA; anything else is white.</summary>

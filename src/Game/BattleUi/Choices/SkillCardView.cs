@@ -22,7 +22,7 @@ internal sealed class SkillCardView : Node
             SkillArt.Face(skill, hero, isLow ? 138 : 180).At(isLow ? 66 : 48, isLow ? 32 : 46),
             isOwned || isLow ? null : Stars(skill, line),
             Column(
-                Row(Label("txtName", skill.GetSkillName).Styled(TextStyles.Name).Coloured(colour).Left().Sharing(), Combinations(skill, hero)).High(60),
+                Row(Label("txtName", skill.GetSkillName).Styled(TextStyles.Name).Coloured(Palette.TextOf((Tier)skill.Tier)).Left().Sharing(), Combinations(skill, hero)).High(60),
                 SkillTags(() => skill), description.Sharing(), AffectedSkills.Row(skill, hero)).Spaced(isLow ? 2 : 8).Across(Side.Stretch)
                     .At(TextLeft, isLow ? 18 : 34, 696, height - (isLow ? 36 : 58)),
             isOwned ? null : Flag(skill));

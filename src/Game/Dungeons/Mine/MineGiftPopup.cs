@@ -17,7 +17,7 @@ public sealed class MineGiftPopup(Tier grade, IReadOnlyList<ItemBase> rewards) :
     protected internal override bool HidesGains => true;
 
     protected override Node Build() => Frame(static () => Lang.K.main_mine,
-        Label("txtTier", () => _tier, static tier => tier.GetName()).Styled(TextStyles.Title).Coloured(() => Palette.Of(_tier)),
+        Label("txtTier", () => _tier, static tier => tier.GetName()).Styled(TextStyles.Title).Coloured(() => Palette.TextOf(_tier)),
         Touchable("btnGift", OpenStep,
             Icon("rays", 560).Centred().Turning().Bound(() => _tier, static (rays, tier) => ((Image)rays).Tint = Palette.Of(tier)),
             _box.Centred()).Sized(760, 460),

@@ -24,7 +24,7 @@ public sealed class PanelUpgradeArtifactList : Node
         var artifacts = _artifactManager.GetArtifactList(tier);
         return Column(
             Label("txtTier", () => artifacts.Count(artifact => artifact.IsActive), owned => $"{tier.GetName()}  {owned} / {artifacts.Count}")
-                .Styled(TextStyles.Name).Sized(38).Coloured(Palette.Of(tier)),
+                .Styled(TextStyles.Name).Sized(38).Coloured(Palette.TextOf(tier)),
             Tiles(Columns).Spaced(10, 0).With([.. artifacts.Select(static artifact => ArtifactWidgets.ArtifactCell(artifact, ArtifactWidgets.Open, CellWidth))]))
             .Spaced(14).Padded(16, 20).OnCard();
     }

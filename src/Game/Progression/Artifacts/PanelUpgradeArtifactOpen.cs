@@ -40,7 +40,7 @@ public sealed class PanelUpgradeArtifactOpen : Flow
         Icon(() => _selectedTier.GetImage()?.Name, 380).Centred(0, -30).Named("imgChest").Bound(() => _selectedTier, static (image, _) => image.Reveal(0)),
         Button("btnChestInfo", ShowChestInfo, Icon("ui_info", 44)).Neutral().Pinned(1, 0, 20, 20).Sized(92, 84),
         Label("txtChestName", () => _selectedTier, static tier => new ArtifactBoxItem(tier, 1).GetName())
-            .Styled(TextStyles.Name).Coloured(() => Palette.Of(_selectedTier.GetTier())).Pinned(0.5f, 0, 0, 26),
+            .Styled(TextStyles.Name).Coloured(() => Palette.TextOf(_selectedTier.GetTier())).Pinned(0.5f, 0, 0, 26),
         Label("txtChestDesc", () => _selectedTier, static tier => new ArtifactBoxItem(tier, 1).GetDescription())
             .Mid().Coloured(Palette.Muted).Pinned(0.5f, 1, 0, 24).Wide(840))
         .OnWell().Clipped();

@@ -21,7 +21,7 @@ public sealed class PopupArtifactInfo(ArtifactManager artifacts, SaveManager sav
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_artifactinfo_title,
         Label("txtArtifactName", () => artifacts.GetArtifact(_artifact.SubType) ?? _artifact, static artifact => artifact.GetName())
-            .Styled(TextStyles.Name).Coloured(() => Palette.Of(_artifact.Tier)),
+            .Styled(TextStyles.Name).Coloured(() => Palette.TextOf(_artifact.Tier)),
         Portrait(),
         Paragraph("txtDesc", () => _artifact.GetDescription()).Mid().Coloured(Palette.Muted).Wide(800),
         Column(

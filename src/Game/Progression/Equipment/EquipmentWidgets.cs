@@ -19,11 +19,11 @@ public static class EquipmentWidgets
         Icon(() => piece()?.SubSlotType.GetImage()?.Name, size * 0.78f).Centred()).Sized(size, size);
 
     public static string GetTitle(this EquipmentItem piece) =>
-        $"<color={piece.Tier.GetColorString()}>[{GetTierName(piece.Tier, piece.IsSuperior)}]</color> {piece.GetName()}";
+        $"<color={piece.Tier.GetTextColor()}>[{GetTierName(piece.Tier, piece.IsSuperior)}]</color> {piece.GetName()}";
 
     /// <summary>The tier in its colour, with a star before it for superior pieces.</summary>
     public static string GetTierName(Tier tier, bool isSuperior) =>
-        $"{(isSuperior ? "<color=#FFC800>★</color> " : "")}<color={tier.GetColorString()}>{tier.GetName()}</color>";
+        $"{(isSuperior ? "<color=#FFC800>★</color> " : "")}<color={tier.GetTextColor()}>{tier.GetName()}</color>";
 
     /// <summary>What a tier adds: the stat, or what the skill does.</summary>
     public static string GetText(this EquipmentTierStat tierStat) => tierStat.SkillName is SkillName.None

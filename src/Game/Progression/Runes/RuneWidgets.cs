@@ -35,7 +35,7 @@ internal static class RuneWidgets
         : type is RuneType.Weapon ? Lang.K.main_slot_Weapon
         : type.ToString();
 
-    public static string ColouredName(RuneItem rune) => $"<color={rune.Tier.GetColorString()}>[{rune.Tier.GetName()}]</color> {rune.GetName()}";
+    public static string ColouredName(RuneItem rune) => $"<color={rune.Tier.GetTextColor()}>[{rune.Tier.GetName()}]</color> {rune.GetName()}";
 
     private static RuneManager Runes => Main.Instance.Get<RuneManager>();
 }

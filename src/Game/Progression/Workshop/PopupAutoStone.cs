@@ -36,7 +36,7 @@ public sealed class PopupAutoStone(SpiritStoneManager stones, INavigationManager
         Row(Label(text).Left().Sharing(), selector).Spaced(20).Padded(24, 14).OnCard().Wide(Inner);
 
     private static string TierText(int entry) =>
-        Lang.K.main_popup_autostone_option_tier_list(((Tier)entry).GetColorString()[1..], ((Tier)entry).GetName());
+        Lang.K.main_popup_autostone_option_tier_list(((Tier)entry).GetTextColor()[1..], ((Tier)entry).GetName());
 
     /// <summary>Leads to what makes the workshop faster, until the player has it.</summary>
     private UIButton SpeedButton(string name, ViewLocale place, Func<string> product, Func<bool> isBought, Action offer) =>

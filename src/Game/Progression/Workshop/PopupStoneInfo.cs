@@ -63,7 +63,7 @@ public sealed class PopupStoneInfo(SpiritStoneManager stones, SkillManager skill
             StoneWidgets.StoneCell(() => Stone, 190, static _ => { }).Centred().Named("stone"),
             Group(FrameArt("flag_new"), Label("txtNew", static () => Lang.K.main_skill_new).Sized(28).Outlined().Filling(0, 0, 18, 0)).At(0, 8, 128, 48).ShownWhile(() => !Stone.IsInventory))
             .Sized(360, 220).Clipped(),
-        Label("txtName", () => Stone, static stone => stone.GetName()).Styled(TextStyles.Name).Sized(40).Coloured(() => Palette.Of(Stone.Tier))).Spaced(4);
+        Label("txtName", () => Stone, static stone => stone.GetName()).Styled(TextStyles.Name).Sized(40).Coloured(() => Palette.TextOf(Stone.Tier))).Spaced(4);
 
     private static Flow StatRow(Func<StoneComparison.Line> line) => Row(
         Icon(() => line().Stat.GetStatImageName()?.Name, 44),

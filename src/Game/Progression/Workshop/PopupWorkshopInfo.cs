@@ -26,7 +26,7 @@ public sealed class PopupWorkshopInfo(int level, SkillManager skills) : Popup
 
     private static Flow ChanceRow(Func<(Tier Tier, float Chance)> row) => Row(
         TierCell(76, () => row().Tier, static () => "atlas_main_icon_equipstone"),
-        Label("txtTierName", () => row().Tier.GetName()).Sized(36).Left().Coloured(() => Palette.Of(row().Tier)).Sharing(),
+        Label("txtTierName", () => row().Tier.GetName()).Sized(36).Left().Coloured(() => Palette.TextOf(row().Tier)).Sharing(),
         Label("txtTierChance", () => row().Chance, static chance => Percent($"{chance * 100:0.###}")).Sized(36)).Spaced(28).Padded(28, 8).High(108).OnCard();
 
     /// <summary>Pressed it tells what the skill does.</summary>

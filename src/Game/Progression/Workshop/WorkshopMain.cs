@@ -77,7 +77,7 @@ public sealed class WorkshopMain : Node
     private void Present(SpiritStoneItem stone)
     {
         if (stone.Tier >= Tier.A)
-            UIManager.Instance.PopToastMessage(ResultText(stone.Tier, SpiritStoneOdds.GetTierChart(_stones.Workshop.Level)[(int)stone.Tier]), Palette.Of(stone.Tier));
+            UIManager.Instance.PopToastMessage(ResultText(stone.Tier, SpiritStoneOdds.GetTierChart(_stones.Workshop.Level)[(int)stone.Tier]), Palette.TextOf(stone.Tier));
         if (stone.Tier >= Tier.B)
             _ = _saves.Save();
         if (_stones.GetEquippedStone(stone.EquipSlotType) is null)

@@ -47,7 +47,7 @@ public sealed class PopupSummonResultFixedGrid : Popup
         return Group(
             Ribbon(static () => Lang.K.main_popup_summon_result_txt_title).Pinned(0.5f, 0, 0, 300),
             _grid.Centred(0, -150),
-            Label("txtItemName", () => _items.Count == 1 ? _items[0].GetName() : "").Styled(TextStyles.Name).Outlined().Coloured(() => Palette.Of(BestTier))
+            Label("txtItemName", () => _items.Count == 1 ? _items[0].GetName() : "").Styled(TextStyles.Name).Outlined().Coloured(() => Palette.TextOf(BestTier))
                 .Centred(0, 90).ShownWhile(() => _isOpened),
             _chest.ShownWhile(() => !_isOpened),
             Group([.. _trails]).Filling(),

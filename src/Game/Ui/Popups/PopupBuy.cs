@@ -24,7 +24,7 @@ public sealed class PopupBuy(ItemManager items) : Popup
 
     protected override Node Build() => Frame(() => _buyLabel?.Invoke() ?? Lang.K.main_purchase,
         ItemCell(() => _item, 200),
-        Label("txtName", () => _item, static item => item?.GetName() ?? "").Styled(TextStyles.Name).Coloured(() => Palette.Of(_item?.Tier ?? Tier.None)),
+        Label("txtName", () => _item, static item => item?.GetName() ?? "").Styled(TextStyles.Name).Coloured(() => Palette.TextOf(_item?.Tier ?? Tier.None)),
         Paragraph("txtDescription", () => _description?.Invoke() ?? (_amount.Max.IsOne ? _item?.GetDescription() ?? "" : Lang.K.main_popup_buy_txt_description)).Mid().Wide(780),
         _amount.Build(),
         Button("btnBuy", Buy, Column(

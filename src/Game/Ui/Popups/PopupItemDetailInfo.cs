@@ -12,7 +12,7 @@ public sealed class PopupItemDetailInfo : Popup
             ItemCell(() => _item, 168, static _ => { }),
             Column(
                 Label("txtItemName", () => _item, static item => item?.GetName() ?? "").Styled(TextStyles.Name).Left()
-                    .Coloured(() => Palette.Of(_item?.Tier ?? Tier.None)),
+                    .Coloured(() => Palette.TextOf(_item?.Tier ?? Tier.None)),
                 Label("txtItemAmount", () => Owned(_item), static owned => Lang.K.main_popup_item_detail_info_txt_amount(owned.GetUnitString()))
                     .Coloured(Palette.Muted).Left()).Across(Side.Stretch).Sharing()).Spaced(32).Wide(800),
         Column(Paragraph("txtItemDesc", () => _item?.GetDescription() ?? "")).Across(Side.Stretch).Padded(28, 24).OnWell().Wide(800),

@@ -19,7 +19,7 @@ public sealed class PopupSelectItem(ItemManager items) : Popup
             ItemCell(() => _ticket, 150),
             Column(
                 Label("useItemName", () => _ticket, static ticket => ticket?.GetName() ?? "").Styled(TextStyles.Name).Sized(42).Left()
-                    .Coloured(() => Palette.Of(_ticket?.Tier ?? Tier.None)),
+                    .Coloured(() => Palette.TextOf(_ticket?.Tier ?? Tier.None)),
                 Paragraph("useItemDesc", () => _ticket?.GetDescription() ?? "").Sized(28).Coloured(Palette.Muted)).Across(Side.Stretch).Sharing())
             .Spaced(32).Wide(800),
         Column(Scroll("selectScroll", Column(Cells(() => _candidates, CellSize, CellSize, CandidateCell)).Across(Side.Stretch).Padded(18, 26))

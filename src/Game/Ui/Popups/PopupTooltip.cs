@@ -22,7 +22,7 @@ public sealed class PopupTooltip : Popup
     /// <param name="target">What was pressed.</param>
     /// <param name="note">What matters about it just there.</param>
     public void SetItem(ItemBase item, Node target, Func<string>? note = null) =>
-        Fill(item.GetName, note is null ? item.GetDescription : () => $"{item.GetDescription()}<br><br>{note()}", Palette.Of(item.Tier), target, (item as SkillItem)?.SkillData);
+        Fill(item.GetName, note is null ? item.GetDescription : () => $"{item.GetDescription()}<br><br>{note()}", Palette.TextOf(item.Tier), target, (item as SkillItem)?.SkillData);
 
     public void SetMonster(MonsterKey monster, Node target) =>
         Fill(() => monster.GetMonsterName(), () => monster.GetMonsterDescription(), Palette.Rim, target);

@@ -22,7 +22,7 @@ public sealed class PopupUseItem(ItemManager items, CurrencyManager currencies) 
             ItemCell(() => _box, 150),
             Column(
                 Label("txtItemName", () => _box, static box => box?.GetName() ?? "").Styled(TextStyles.Name).Left()
-                    .Coloured(() => Palette.Of(_box?.Tier ?? Tier.None)),
+                    .Coloured(() => Palette.TextOf(_box?.Tier ?? Tier.None)),
                 Paragraph("txtItemDesc", () => _box?.GetDescription() ?? "").Sized(28).Coloured(Palette.Muted)).Across(Side.Stretch).Sharing())
             .Spaced(32).Wide(800),
         Label(() => Lang.K.main_popup_use_item_txt_using_desc).Coloured(Palette.Muted),

@@ -42,8 +42,13 @@ public static class Palette
     private static readonly SKColor[] Tiers =
         [new(0xFFB4B4B4), new(0xFF08DE00), new(0xFF0089F3), new(0xFFB523FF), new(0xFFFFD22D), new(0xFFFF7500), new(0xFFFF0800)];
 
+    private static readonly SKColor[] TierLetters = [.. Tiers.Select(static (_, tier) => TierExtensions.ParseColor(((Tier)tier).GetTextColor()))];
+
     /// <summary>Of what a closed tile of the mine is made.</summary>
     public static SKColor Of(MineTileType stone) => Stones[(int)stone];
 
     public static SKColor Of(Tier tier) => tier == Tier.None ? Muted : Tiers[(int)tier];
+
+    /// <summary>For names and letters; frames take the full colour.</summary>
+    public static SKColor TextOf(Tier tier) => tier == Tier.None ? Muted : TierLetters[(int)tier];
 }
