@@ -60,7 +60,7 @@ public sealed partial class PanelBattle
             Label(static () => Lang.K.main_buy_scroll).Sized(24).Outlined().High(28),
             Row(Icon("atlas_main_icon_luckycoin", 26),
                 Label("txtBuyScrollPrice", () => Battle.CardAllowance.ScrollPrice, static price => $"{price}").Sized(26).Outlined().Red(() => !CanBuyScroll)).Spaced(6)
-                    .Along(Side.Middle).High(28))
+                    .Along(Side.Middle).High(28).DarkWhile(() => !CanBuyScroll))
             .Spaced(0).Across(Side.Stretch).Sharing()).Badged(() => CanBuyScroll).Sized(190, 82),
         Button("btnSetPrimaryTarget", () => Battle.SetElitePrimaryTarget(!Battle.IsElitePrimaryTarget),
             Icon("ui_check", 34).Bound(() => Battle.IsElitePrimaryTarget, static (tick, isOn) => tick.Opacity = isOn ? 1 : 0.2f),

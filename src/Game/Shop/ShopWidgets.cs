@@ -14,7 +14,7 @@ internal static class ShopWidgets
         Icon(() => product() is ShopModel { IsForMoney: false } goods ? goods.Purse.Icon : CreditIcon, size * 1.35f)
             .ShownWhile(() => product().Price > 0),
         Label(name, product, PriceText).Styled(TextStyles.Button).Sized(size)
-            .Red(() => !CanPay(product()))).Spaced(8);
+            .Red(() => !CanPay(product()))).Spaced(8).DarkWhile(() => !CanPay(product()));
 
     /// <summary>The player's store credit; pressed, it tells what that is.</summary>
     public static UIButton CreditPill() => CurrencyPill("btnCredit", CreditIcon, CreditText(), ExplainCredit).Wide(260);

@@ -50,7 +50,7 @@ public static partial class Widgets
     public static Flow Price(string name, Func<Purse> purse, Func<BigInteger> price, float size = 36) => Row(
         CurrencyIcon(purse, size * 1.35f),
         Label(name, price, static price => price.GetMoneyString()).Styled(TextStyles.Button).Sized(size)
-            .Red(() => !purse().Holds(price()))).Spaced(8);
+            .Red(() => !purse().Holds(price()))).Spaced(8).DarkWhile(() => !purse().Holds(price()));
 
     /// <summary>What the player has and what is needed: 90/100.</summary>
     public static Flow Cost(string name, Func<Purse> purse, Func<BigInteger> need, float size = 30) => Row(

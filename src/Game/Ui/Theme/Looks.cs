@@ -37,6 +37,11 @@ public static class Looks
     public static T Red<T>(this T label, Func<bool> condition) where T : Label =>
         label.Bound(condition, static (label, isRed) => label.Colour = isRed ? Palette.Bad : null);
 
+    /// <summary>On a dark field while the condition holds: red letters alone are lost on a teal or golden button.</summary>
+    public static Flow DarkWhile(this Flow price, Func<bool> condition) =>
+        price.Bound(condition, static (price, isDark) => price.Padding = isDark ? new Insets(14, 0, 14, 0) : default)
+            .With(new Box(Palette.Well, 18).Filling(0, -2, 0, -2).Ordered(-1).ShownWhile(condition));
+
     public static T Left<T>(this T label) where T : Label => label.Aligned(TextAlign.Left);
 
     public static T Mid<T>(this T label) where T : Label => label.Aligned(TextAlign.Centre);
