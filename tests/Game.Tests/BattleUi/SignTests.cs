@@ -74,7 +74,7 @@ public sealed class SignTests : IDisposable
         var upgrade = Battle.SkillManager.GetSkill(SkillName.Firebolt)!.ChildSkills![0];
         Hero.AddSkill(upgrade, 1);
         _stage.Step(0.1f);
-        Assert.Equal(Lang.K.main_level(2), Tree.Read("txtLevel"));
+        Assert.Equal("2", Tree.Read("txtLevel"));
     }
 
     [Fact]

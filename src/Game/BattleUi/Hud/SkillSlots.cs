@@ -39,7 +39,13 @@ internal sealed class SkillSlots : Node
         }
     }
 
-    public static SkillSlots Of(BattleManager battle) => new(() => battle.Player, 704, (6, 6, LargeSlot), (24, SlotsInARow, Slot));
+    /// <summary>Empty places tell a new player that something will come there.</summary>
+    public static SkillSlots Of(BattleManager battle)
+    {
+        var slots = new SkillSlots(() => battle.Player, 704, (6, 6, LargeSlot), (24, SlotsInARow, Slot));
+        return slots.With(Row([.. Enumerable.Range(0, 6).Select(static _ => new Box(Palette.Well, 0.2f * LargeSlot).Sized(LargeSlot, LargeSlot))])
+            .Spaced(8).Wide(704).Ordered(-1).ShownWhile(() => slots._skills.Count <= 6));
+    }
 
     /// <summary>What further rows need above the room that the controls have.</summary>
     public float ExtraHeight => (_skills.Count - 1) / SlotsInARow is var more and > 0 ? (more + 1) * (Slot + Gap) - Gap - Room : 0;
@@ -61,8 +67,9 @@ internal sealed class SkillSlots : Node
     }
 
     private static Node WithNumbers(Node slot, Func<SkillController> skill, float size) => slot.With(
-        Label("txtCooldown", () => WaitOf(skill()), static tenths => tenths == 0 ? "" : $"{tenths / 10f:0.#}").Sized(0.35f * size).Outlined().Centred(0, -0.13f * size),
-        Label("txtLevel", () => skill().LineLevel, static level => Lang.K.main_level(level)).Sized(Math.Max(24, 0.24f * size)).Outlined().Filling(0, 0.67f * size, 0, 0));
+        Label("txtCooldown", () => WaitOf(skill()), static tenths => tenths == 0 ? "" : $"{tenths / 10f:0.#}").Sized(0.34f * size).Outlined().Filling(0, 0.58f * size, 0, 0),
+        Label("txtLevel", () => skill().LineLevel, static level => level > 1 ? $"{level}" : "").Sized(Math.Max(24, 0.26f * size)).Outlined().Coloured(Palette.Value)
+            .Right().Filling(0, 0, 0.08f * size, 0.66f * size));
 
     private TouchArea SlotOf(Func<SkillController> skill, float size)
     {
