@@ -26,12 +26,12 @@ public sealed partial class PanelBattle
         BossHp(), Progress());
 
     private Node BossHp() => Group(
-        new BossBar(_boss).At(66, 0, 780, 60),
-        Label("txtBossName", () => _boss.Boss, static boss => boss is null ? "" : ((MonsterKey)boss.Key).GetMonsterName()).Sized(32).Outlined().At(150, 0, 560, 60),
-        Label("txtHpLine", () => _boss.Left, _ => _boss.Text).Sized(38).Outlined().Coloured(Palette.Value).Right().At(700, 0, 130, 60),
+        new BossBar(_boss).At(66, 0, 724, 60),
+        Label("txtBossName", () => _boss.Boss, static boss => boss is null ? "" : ((MonsterKey)boss.Key).GetMonsterName()).Sized(32).Outlined().At(150, 0, 504, 60),
+        Label("txtHpLine", () => _boss.Left, _ => _boss.Text).Sized(38).Outlined().Coloured(Palette.Value).Right().At(644, 0, 130, 60),
         new Image("diamond").Tinted(Palette.EnemyHp[0]).At(-6, -32, 124, 124),
         new BossPortrait(() => _boss.Boss is { } boss ? ((MonsterKey)boss.Key).ToString() : "").At(-14, -64, 140, 152))
-        .At(84, 150, 846, 60).ShownWhile(() => _boss.Boss is not null);
+        .At(140, 150, 790, 60).ShownWhile(() => _boss.Boss is not null);
 
     private Node Progress() => Battle is StageBattleManager stage
         ? Group(new BattleWaveProgress(stage).Filling().ShownWhile(() => !stage.IsEventWave), Targets(stage).Filling().ShownWhile(() => stage.IsEventWave))
