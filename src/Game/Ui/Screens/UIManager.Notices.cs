@@ -10,7 +10,7 @@ public sealed partial class UIManager : INotices
     private const float ToastsInLobby = 560;
 
     /// <summary>Above the hero and what he says.</summary>
-    private const float ToastsInBattle = 420;
+    private const float ToastsInBattle = 440;
 
     /// <summary>From the bottom of the screen, where no popup reaches.</summary>
     private const float ToastsBelowPopups = 24;
