@@ -5,6 +5,9 @@ internal sealed class SkillCardView : Node
 {
     private const float TextLeft = 268;
 
+    /// <summary>Up to so many letters a description is set larger: most cards only name a number or two.</summary>
+    private const int FewLetters = 36;
+
     /// <param name="skill">What the card shows.</param>
     /// <param name="hero">Whose levels and stones count.</param>
     /// <param name="isOwned">The hero has just got it; otherwise the card describes the next level.</param>
@@ -15,16 +18,17 @@ internal sealed class SkillCardView : Node
         var line = skill.ParentSkill == SkillName.None ? skill : skills.GetSkillRef(skill.ParentSkill) ?? skill;
         var colour = Palette.Of((Tier)skill.Tier);
         var isLow = height < 300;
-        var description = Paragraph("txtDescription", () => Describe(skill, hero, isOwned)).Sized(isLow ? 26 : 32).ExplainingLinks();
+        var description = Paragraph("txtDescription", () => Describe(skill, hero, isOwned))
+            .Sized((isLow ? 26 : 32) + (Describe(skill, hero, isOwned).Length <= FewLetters ? 8 : 0)).ExplainingLinks();
         description.IsAtTop = true;
         this.Filling().Add(
             new Box(colour.WithAlpha(128), 18) { FadesTo = colour.WithAlpha(0), FadesSideways = true }.At(20, 20, 420, height - 40),
-            SkillArt.Face(skill, hero, isLow ? 138 : 180).At(isLow ? 66 : 48, isLow ? 32 : 46),
+            SkillArt.Face(skill, hero, isLow ? 138 : 180).At(isLow ? 66 : 48, isLow ? 36 : 46),
             isOwned || isLow ? null : Stars(skill, line),
             Column(
                 Row(Label("txtName", skill.GetSkillName).Styled(TextStyles.Name).Coloured(Palette.TextOf((Tier)skill.Tier)).Left().Sharing(), Combinations(skill, hero)).High(60),
                 SkillTags(() => skill), description.Sharing(), AffectedSkills.Row(skill, hero)).Spaced(isLow ? 2 : 8).Across(Side.Stretch)
-                    .At(TextLeft, isLow ? 18 : 34, 696, height - (isLow ? 36 : 58)),
+                    .At(TextLeft, isLow ? 24 : 34, 696, height - (isLow ? 42 : 58)),
             isOwned ? null : Flag(skill));
     }
 
