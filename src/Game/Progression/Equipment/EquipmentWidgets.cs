@@ -9,7 +9,7 @@ public static class EquipmentWidgets
         ItemCell(piece, size, click is null ? null : item => click((EquipmentItem)item), static () => "").With(
             Label("txtLevel", () => piece() is { } shown ? (shown.IsPromotion, Number: shown.IsPromotion ? (int)shown.Amount : shown.Level) : default,
                 static now => now.Number == 0 ? "" : now.IsPromotion ? $"x{now.Number}" : Lang.K.main_level(now.Number))
-                .Styled(TextStyles.Small.Outlined()).Sized(size * 0.18f).Right().Pinned(1, 1, 9, 3),
+                .Styled(TextStyles.Small.Outlined()).Sized(Math.Max(24, size * 0.18f)).Right().Pinned(1, 1, 9, 3),
             Icon("ui_lock", size * 0.25f).Pinned(1, 0, 8, 8).ShownWhile(() => piece()?.IsLocked is true),
             isListed ? SlotSign(piece, size * 0.28f).Pinned(0, 1, 5, 5).ShownWhile(() => piece()?.IsPromotion is false) : null,
             isListed ? Icon("ui_check", size * 0.27f).Pinned(1, 0.5f, 6).ShownWhile(() => piece()?.IsEquipped is true) : null);

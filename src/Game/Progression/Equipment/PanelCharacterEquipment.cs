@@ -5,6 +5,10 @@ public sealed class PanelCharacterEquipment : Flow
 {
     private const int Columns = 6;
 
+    /// <summary>Smaller than elsewhere: crowns and flames need room, and most of what lies here has them.</summary>
+    private const float Cell = 126;
+    private const float Between = 38;
+
     private readonly EquipmentManager _equipment;
     private readonly INavigationManager _navigation;
     private readonly SaveManager _saves;
@@ -55,11 +59,11 @@ public sealed class PanelCharacterEquipment : Flow
 
     private Scroll Grid()
     {
-        var cells = Cells(() => _items, CellSize, CellSize, item => EquipmentWidgets.EquipmentCell(item, Open, isListed: true)
+        var cells = Cells(() => _items, Cell, Cell, item => EquipmentWidgets.EquipmentCell(item, Open, Cell, isListed: true)
             .Badged(() => !item().IsPromotion && _equipment.GetSlotEquipment(item().SubSlotType) is null));
-        cells.Gap = new Vector2(22, 20);
+        cells.Gap = new Vector2(Between, Between);
         cells.Columns = Columns;
-        return Scroll("grid", Column(cells.Wide(Columns * (CellSize + 22) - 22)).Padded(20, 18));
+        return Scroll("grid", Column(cells.Wide(Columns * (Cell + Between) - Between)).Padded(20, 24));
     }
 
     private static void Open(EquipmentItem item)
