@@ -9,7 +9,7 @@ public sealed class TabButtonGroup : Scroll
     private bool _isStarted;
     private Vector2? _middle;
 
-    public TabButtonGroup() : base(Row().Spaced(10).Padded(0, 20, 14, 0).Across(Side.Stretch)) => (IsHorizontal, IsVertical, ShowsMore) = (true, false, true);
+    public TabButtonGroup() : base(Row().Spaced(10).Padded(0, 20, 0, 0).Across(Side.Stretch)) => (IsHorizontal, IsVertical, ShowsMore) = (true, false, true);
 
     /// <summary>The number of the chosen tab; a new subscriber is told the present one.</summary>
     public ReactiveProperty<int> Selected { get; } = new(0);
@@ -25,7 +25,7 @@ public sealed class TabButtonGroup : Scroll
         if (icon is not null)
             tab.Add(Widgets.Icon(icon, 76));
         if (badge is not null)
-            tab.Badged(() => badge() && locked?.IsInteractableLock() != true);
+            tab.Add(Widgets.Badge(() => badge() && locked?.IsInteractableLock() != true).Pinned(1, 0, 0, -14));
         _tabs.Add((tab, tab.All().OfType<Label>().First(), locked, badge));
         Content.Add(tab);
         return this;
