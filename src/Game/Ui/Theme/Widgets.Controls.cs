@@ -32,7 +32,7 @@ public static partial class Widgets
         toggle.Changed += change;
         return toggle.With(
             FrameArt("bar_back"),
-            new Image("bar_fill").Filling(5).Tinted(() => toggle.IsOn ? Palette.Hp : Palette.Muted),
+            new Image("bar_fill").Filling(5).Tinted(() => toggle.IsOn ? Palette.Hp : Palette.Rim),
             new Box(Palette.Cream, 28) { Border = 6, BorderColour = Palette.Ink }.Sized(56, 56).Pinned(0, 0, 4, 4)
                 .Bound(() => toggle.IsOn, static (knob, on) => knob.Position = new Vector2(on ? 68 : 4, 4)));
     }
