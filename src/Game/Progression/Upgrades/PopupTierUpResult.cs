@@ -29,7 +29,7 @@ public sealed class PopupTierUpResult(UpgradeManager upgrades, CharacterManager 
                 Icon("ui_arrow", 52),
                 Label("txtNextTierName", () => Tier, _ => TierAt(0).GetTierString()).Styled(TextStyles.Name).Coloured(Palette.Value)).Spaced(24),
             Column([.. UpgradeManager.UpgradeStatTypes.Select(StatRow)]).Spaced(14).Padded(36, 36).Across(Side.Stretch).OnPanel().Wide(860),
-            Label("txtClose", static () => Lang.K.main_touch_close).Coloured(Palette.Muted)
+            Row(Label("txtClose", static () => Lang.K.main_touch_close)).Padded(40, 12).OnPill()
                 .Bound(() => IsDone, static (text, isDone) => text.Opacity = isDone ? 1 : 0)).Spaced(32).Centred(),
         Touchable("btnClose", Tap).Filling())
         .Filling().EachFrame((_, seconds) => _age += seconds);

@@ -47,7 +47,7 @@ public sealed class PopupGetReward : Popup
             Column(
                 Group(Icon("rays", 620).Centred().Faded(0.55f).Turning(), Ribbon(() => Lang.K.main_popup_rewardlist_title).Centred()).Sized(660, 150),
                 Scroll("scroll", Column(grid).Padded(30, 30)).UpTo(1000).Wide(960),
-                Label("txtTouch", () => Lang.K.main_touch_close).Coloured(Palette.Muted)
+                Row(Label("txtTouch", () => Lang.K.main_touch_close)).Padded(40, 12).OnPill()
                     .Bound(() => _revealed >= _rewards.Count, static (text, isDone) => text.Opacity = isDone ? 1 : 0))
                 .Spaced(36).Centred(),
             Touchable("btnSkip", Tap).Filling().ShownWhile(() => _revealed < _rewards.Count)).Filling();
