@@ -30,7 +30,8 @@ public sealed class BasicQuestData(
     public bool IsAchieve { get; } = isAchieve;
     public ReactiveProperty<bool> IsBadge { get; } = new();
 
-    private BigInteger TotalGet => _saveData?.TotalGet ?? 0;
+    /// <summary>Rounds that have been claimed.</summary>
+    public BigInteger TotalGet => _saveData?.TotalGet ?? 0;
 
     public void SetQuestData(QuestSaveData data) => _saveData = data;
 

@@ -15,9 +15,14 @@ internal sealed class PanelRepeatQuest : Node
             .Following(quests.OnRefresh, () => _sorted = quests.QuestDataTable.Where(static quest => !quest.IsGet()).InOrder(static quest => quest.Order));
     }
 
-    private Flow ItemRepeatQuest(Func<BasicQuestData> quest) => QuestRow(quest, TitleOf,
-        RewardCell(() => quest().Reward.FirstOrDefault(), RewardSize),
-        QuestAction(quest, () => ShowRewards(_quests.ClaimAllCompleted()), goTo: null), Rounds(quest));
+    private Flow ItemRepeatQuest(Func<BasicQuestData> quest)
+    {
+        RewardData? reward = null;
+        return QuestRow(quest, TitleOf,
+            RewardCell(() => reward, RewardSize).Bound(() => (quest(), quest().GetRemainClearCount(), quest().TotalGet),
+                (_, now) => reward = RepeatQuestManager.GetRewards(now.Item1).FirstOrDefault()),
+            QuestAction(quest, () => ShowRewards(_quests.ClaimAllCompleted()), goTo: null), Rounds(quest));
+    }
 
     /// <summary>Whoever has done a quest several times over is told how often it pays.</summary>
     private static Node Rounds(Func<BasicQuestData> quest) => Group(
@@ -25,7 +30,7 @@ internal sealed class PanelRepeatQuest : Node
         Label("txtRounds", () => quest().GetRemainClearCount(), static rounds => Lang.K.main_quest_rounds(rounds)).Sized(26).Coloured(Palette.Good).Left().Filling()
             .ShownWhile(() => quest().GetRemainClearCount() > 1));
 
-    private static string TitleOf(BasicQuestData quest) => quest.MaxCompleteCount > 0 && quest.GetSaveData() is QuestSaveData record
-        ? $"{quest.GetTitle()} ({record.TotalGet}/{quest.MaxCompleteCount})"
+    private static string TitleOf(BasicQuestData quest) => quest.MaxCompleteCount > 0
+        ? $"{quest.GetTitle()} ({quest.TotalGet}/{quest.MaxCompleteCount})"
         : quest.GetTitle();
 }

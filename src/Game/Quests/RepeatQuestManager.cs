@@ -17,10 +17,18 @@ public sealed class RepeatQuestManager(ItemManager itemManager) : IQuestHandler,
 
     public void CheckBadge() => _isBadge.Value = QuestDataTable.Any(quest => quest.IsBadge.Value);
 
+    /// <summary>What all rounds that are done pay, or else what the next one will.</summary>
+    public static IEnumerable<RewardData> GetRewards(BasicQuestData quest) => RewardsOf(quest, BigInteger.Max(1, quest.GetRemainClearCount()));
+
     /// <summary>Claims every round of every quest that is done; answers what to show.</summary>
     public List<ItemBase> ClaimAllCompleted()
     {
-        var shown = itemManager.Add(QuestDataTable.SelectMany(Finish).ToList(), ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.RepeatQuestReward, isMerge: true);
+        var done = QuestDataTable.Where(quest => !quest.IsGet()).Select(quest => (Quest: quest, Rounds: quest.GetRemainClearCount()))
+            .Where(entry => entry.Rounds > 0).ToList();
+        var shown = itemManager.Add(done.SelectMany(entry => RewardsOf(entry.Quest, entry.Rounds)),
+            ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.RepeatQuestReward, isMerge: true);
+        // What couldn't be paid can be claimed again.
+        done.ForEach(entry => Finish(entry.Quest, entry.Rounds));
         CheckBadge();
         _refresh.OnNext(Unit.Default);
         return shown;
@@ -44,15 +52,17 @@ public sealed class RepeatQuestManager(ItemManager itemManager) : IQuestHandler,
         _refresh.Dispose();
     }
 
-    private static IEnumerable<RewardData> Finish(BasicQuestData quest)
+    private static void Finish(BasicQuestData quest, BigInteger rounds)
     {
-        var rounds = quest.GetRemainClearCount();
-        if (rounds < 1 || quest.IsGet() || quest.GetSaveData() is not QuestSaveData record)
-            return [];
-        var factor = IsDungeonLadder(quest.Type) ? SumOfRounds(record.TotalGet + 1, rounds) : rounds;
+        var record = (QuestSaveData)quest.GetSaveData()!;
         record.TotalGet += rounds;
         record.IsGet = quest.ResetCycle != ResetCycle.Repeat || quest.MaxCompleteCount > 0 && record.TotalGet >= quest.MaxCompleteCount;
         quest.CheckBadge();
+    }
+
+    private static IEnumerable<RewardData> RewardsOf(BasicQuestData quest, BigInteger rounds)
+    {
+        var factor = IsDungeonLadder(quest.Type) ? SumOfRounds(quest.TotalGet + 1, rounds) : rounds;
         return quest.Reward.Select(reward => new RewardData(reward) { Amount = reward.Amount * factor });
     }
 

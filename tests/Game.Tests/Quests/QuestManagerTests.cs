@@ -54,11 +54,13 @@ public class QuestManagerTests
         var record = new QuestSaveData { key = key, Progress = progress, TotalGet = claimed };
         game.Save.PlayData.RepeatQuest = new RepeatQuestSaveData { quests = [record, new() { key = "gone" }] };
         var quests = game.Register(new RepeatQuestManager(game.Items));
+        var promised = RepeatQuestManager.GetRewards(quests.QuestDataTable.Single(row => row.Key == key)).Single();
 
         quests.ClaimAllCompleted();
         quests.ClaimAllCompleted();
 
         Assert.Equal((claimedAfter, gems), (record.TotalGet, game.Items.Get(CurrencyType.Gem)));
+        Assert.True(gems == 0 || promised.Amount == gems, $"{promised.Amount} gems were promised.");
         Assert.Equal(quests.QuestDataTable.Select(row => row.Key), game.Save.PlayData.RepeatQuest.quests.Select(saved => saved.key));
     }
 
