@@ -35,7 +35,7 @@ public sealed class WorkingGame : IDisposable
         Main.Instance.SetSaveData(save);
         Main.Instance.Init(new NoStats());
         Main.Instance.Register(new CurrencyManager(Main.Instance.Get<QuestManager>()));
-        Main.Instance.Register(_mails = new MailManager(Items, Saves, Main.Instance.Get<ShopManager>(), _network.DocumentManager));
+        Main.Instance.Register(_mails = new MailManager(Items, Saves, Main.Instance.Get<ShopManager>(), new TimerManager(), _network.DocumentManager));
         Saves.InitSaveData();
         Wait(_mails.InitMailAsync());
     }

@@ -20,6 +20,7 @@ public sealed class TimerManager : IManager
         MinigameTicketRecovery = 5,
         Harvest2048ChargeRecovery = 6,
         ChuseokChargeRecovery = 7,
+        MailExpiry = 8,
     }
 
     public void StartRepeatingTimer(TimerType timerType, float intervalSeconds, Action? onExecute,

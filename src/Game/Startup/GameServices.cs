@@ -36,7 +36,7 @@ internal static class GameServices
         var offers = Add(new TimeLimitedPackageManager(items, stages, equipment, saves));
         var locks = Add<IContentLockManager>(new ContentLockManager(stages, boxes, stones, beginners, checkIn, welcome, offers));
         Add<INavigationManager>(new NavigationManager(locks));
-        var mails = Add(new MailManager(items, saves, main.Get<ShopManager>(), network?.DocumentManager));
+        var mails = Add(new MailManager(items, saves, main.Get<ShopManager>(), timers, network?.DocumentManager));
         Add(new SettingManager(items, saves, network));
         var announcements = Add(new AnnouncementManager(network));
         if (network is not null)

@@ -30,6 +30,21 @@ public class MailManagerTests
     }
 
     [Fact]
+    public void A_mail_leaves_when_its_time_is_over()
+    {
+        using var game = Start(out var mails, out var network);
+        var now = TimeUtils.GetCurrentTime();
+        network.Deliver(Mail("a", CurrencyType.Gold, 100, now + TimeUtils.OneHourMillisecond));
+
+        foreach (var isThere in new[] { true, false })
+        {
+            TimeUtils.UpdateServerTime(now + (isThere ? 1 : 2) * TimeUtils.OneHourMillisecond);
+            Main.Instance.Get<TimerManager>().UpdateTimers(1);
+            Assert.Equal((isThere, isThere), (mails.GetUnreadMailList().Count == 1, mails.OnIsBadge.CurrentValue));
+        }
+    }
+
+    [Fact]
     public void The_mailbox_is_fetched_once_and_again_only_after_a_failure()
     {
         using var game = Start(out _, out var network);
@@ -107,6 +122,7 @@ public class MailManagerTests
         var game = new EconomySession();
         BackendHost.Current = new StubBackend();
         Main.Instance.Register(new BrokenHandler());
+        Main.Instance.Register(new TimerManager());
         Main.Instance.Register(mails = Made.With<MailManager>(network = new MailStub()));
         game.Begin();
         _ = mails.InitMailAsync();

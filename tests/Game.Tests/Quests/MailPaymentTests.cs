@@ -48,6 +48,7 @@ public class MailPaymentTests
         {
             var saves = Enter(Wait(FunctionManager.GetUserData())!);
             var items = Main.Instance.Get<ItemManager>();
+            Main.Instance.Register(new TimerManager());
             var mails = Made.With<MailManager>(new Cable(Documents, moment));
             Main.Instance.Register(new CurrencyManager(Main.Instance.Get<QuestManager>()));
             Main.Instance.Register(mails);

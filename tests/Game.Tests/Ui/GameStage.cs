@@ -18,6 +18,7 @@ public sealed class GameStage : Stage
         Main.Instance.Init(new StatData());
         Mails = new MailStub { Read = [SampleMails.Old] };
         // The first of a type stays, so this mailbox takes the place of the one that needs a backend.
+        Main.Instance.Register(new TimerManager());
         Main.Instance.Register(Made.With<MailManager>(Mails));
         GameServices.Create();
         Main.Instance.Get<MailManager>().InitMail();

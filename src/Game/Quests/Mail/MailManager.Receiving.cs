@@ -21,18 +21,27 @@ public sealed partial class MailManager
     {
         if (_record is null)
             return;
-        var now = TimeUtils.GetCurrentTime();
+        DropExpired();
         var shown = new List<ItemBase>();
-        var paid = mails.FindAll(mail => mail.RemainTime >= now && Pay(mail, shown));
-        foreach (var mail in mails.Where(mail => mail.RemainTime < now))
-        {
-            _mailData.Remove(mail);
-            _ = Network.DeleteMailbox(mail);
-        }
+        var paid = mails.FindAll(mail => _mailData.Contains(mail) && Pay(mail, shown));
         if (paid.Count > 0)
             _ = RemoveOnceSaved(paid);
         if (shown.Count > 0)
             Notices.Current?.Rewards(shown);
+        ShowChange();
+    }
+
+    private void DropExpired()
+    {
+        var now = TimeUtils.GetCurrentTime();
+        var expired = _mailData.FindAll(mail => mail.RemainTime < now);
+        if (expired.Count == 0)
+            return;
+        foreach (var mail in expired)
+        {
+            _mailData.Remove(mail);
+            _ = Network.DeleteMailbox(mail);
+        }
         ShowChange();
     }
 

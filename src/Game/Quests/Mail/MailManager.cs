@@ -4,7 +4,7 @@ namespace Quorvane.Quests;
 /// The player's mailbox. A reward is granted and its mail's id noted in the same save, and only when that save is kept
 /// does the mail leave the backend. Whatever is cut short, the mail comes back, and the note says whether it is paid.
 /// </summary>
-public sealed partial class MailManager(ItemManager itemManager, SaveManager saveManager, ShopManager shops, IMailNetwork? mailNetwork)
+public sealed partial class MailManager(ItemManager itemManager, SaveManager saveManager, ShopManager shops, TimerManager timers, IMailNetwork? mailNetwork)
     : IBadgeHandler, ISaveHandler
 {
     private readonly List<MailData> _mailData = [];
@@ -65,8 +65,11 @@ public sealed partial class MailManager(ItemManager itemManager, SaveManager sav
         _refresh.OnNext(Unit.Default);
     }
 
-    public void InitSaveData(SaveData saveData, IStatData statData) =>
+    public void InitSaveData(SaveData saveData, IStatData statData)
+    {
         _record = (saveData.PlayDataExt ??= new PlayDataExt()).Mail ??= new MailSaveData();
+        timers.StartRepeatingTimer(TimerManager.TimerType.MailExpiry, 1, DropExpired);
+    }
 
     public void Dispose()
     {
