@@ -35,12 +35,13 @@ internal sealed class DailyPlayer(HeadlessGame game)
             Main.Instance.Reset(ResetCycle.Weekly, today);
         if (day % 30 == 0)
             Main.Instance.Reset(ResetCycle.Monthly, today);
+        var idle = new IdleRewards(game.Stages, Items, Get<QuestManager>());
         for (var visit = 0; visit < Visits; visit++)
         {
             TimeUtils.UpdateServerTime(today + visit * 8 * TimeUtils.OneHourMillisecond);
             var room = EnergyManager.MaxEnergy - (int)Items.Get(CurrencyType.Energy);
             Give(CurrencyType.Energy, Math.Clamp(room, 0, EnergyBetweenVisits));
-            new IdleRewards(game.Stages, Items, Get<QuestManager>()).Collect();
+            idle.Take(idle.Draw());
             _savings.Spend();
             Fight();
             Visit();

@@ -6,7 +6,7 @@ namespace Quorvane.Tests.Lobby;
 public sealed class IdleRewardTests
 {
     [Theory]
-    [InlineData(0.005, 0)]
+    [InlineData(0.9, 0)]
     [InlineData(3, 3)]
     [InlineData(6, 6)]
     [InlineData(9000, 6)]
@@ -17,9 +17,34 @@ public sealed class IdleRewardTests
         game.Stages.SetStageFastClearTime(TimeUtils.GetCurrentTime() - (long)(away * 3_600_000));
         var gold = game.Items.Get(CurrencyType.Gold);
 
-        rewards.Collect();
+        rewards.Take(rewards.Draw());
 
         Assert.Equal(paid * rewards.GoldPerHour, (int)(game.Items.Get(CurrencyType.Gold) - gold));
         Assert.Equal(paid > 0, rewards.Time < 1000);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Looking_often_costs_nothing_and_the_shown_pace_holds(bool isFast)
+    {
+        using var game = new HeadlessGame(1);
+        game.Stages.Record!.Chapter = 17;
+        Main.Instance.Reset(ResetCycle.Monthly, TimeUtils.GetCurrentTime());
+        if (isFast)
+            Assert.True(Main.Instance.Get<ShopManager>().FinalizePurchase(nameof(PidType.zv_remove_ad), 1, PurchaseSource.Purchase, isAd: false));
+        var rewards = Made.With<IdleRewards>();
+        var now = TimeUtils.GetCurrentTime();
+        game.Stages.SetStageFastClearTime(now);
+        var (gold, stones) = (game.Items.Get(CurrencyType.Gold), game.Items.Get(CurrencyType.RelicStone));
+
+        for (var look = 1; look <= 24; look++)
+        {
+            TimeUtils.UpdateServerTime(now + look * TimeUtils.OneHourMillisecond / 4);
+            rewards.Take(rewards.Draw());
+        }
+
+        Assert.Equal(6 * rewards.GoldPerHour, (int)(game.Items.Get(CurrencyType.Gold) - gold));
+        Assert.Equal(12, game.Items.Get(CurrencyType.RelicStone) - stones);
     }
 }

@@ -74,10 +74,10 @@ public sealed class LobbyTests : IDisposable
         _stage.Step(0.1f);
         Assert.True(_stage.Tree.Press("btnMainPopupFastClear"));
         _stage.Step(0.1f);
-        Assert.Equal("100", _stage.Tree.Read("Gold/txtAmount"));
+        Assert.Equal(gold, _stage.Items.Get(CurrencyType.Gold));
+        Assert.True(_stage.Tree.Press("PopupClearBattle/btnClose"));
         var earned = _stage.Items.Get(CurrencyType.Gold) - gold;
         Assert.InRange((float)earned / Stages.Stages.GetIdleRewardGoldPerHour(17, 1, true), 3, 3.01f);
-        Assert.True(_stage.Tree.Press("PopupClearBattle/btnClose"));
         Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_GetReward));
         _stage.Step(0.1f);
         Assert.Equal((100 + earned).GetUnitString(), _stage.Tree.Read("Gold/txtAmount"));

@@ -3,29 +3,41 @@ namespace Quorvane.Lobby;
 /// <summary>What the hero earns while nobody plays.</summary>
 public sealed class IdleRewards(StageManager stages, ItemManager items, QuestManager quests)
 {
-    private static long Now => TimeUtils.GetCurrentTime();
-
     public long MostTime => stages.GetMaxIdleTime();
 
     /// <summary>How long the rewards have been piling up, in milliseconds.</summary>
-    public long Time => stages.GetLastGetIdleTime() is var last && last == 0 ? 0 : Math.Clamp(Now - last, 0, MostTime);
+    public long Time => stages.GetIdleTime();
 
-    public int GoldPerHour => stages.Stages.GetIdleRewardGoldPerHour(Chapter, 1, true);
+    public int GoldPerHour => stages.Stages.GetIdleRewardGoldPerHour(Chapter, Pace, true);
 
-    public int EquipStonesPerHour => stages.Stages.GetIdleRewardEquipStonePerHour(Chapter, 1, true);
+    public int EquipStonesPerHour => stages.Stages.GetIdleRewardEquipStonePerHour(Chapter, Pace, true);
 
     private int Chapter => stages.GetHighestStageChapter();
 
-    /// <summary>Grants what is due, and begins to count anew; empty when it is too early.</summary>
-    public IReadOnlyList<ItemBase> Collect()
+    private static float Pace => AdManager.Instance.HasRemoveAd() ? BattleStageDataManager.RemoveAdBonus : 1;
+
+    /// <summary>What is due now; empty when it is too early.</summary>
+    public IdleReward Draw()
     {
-        var due = stages.Stages.GetIdleRewardData(Chapter, Time, true, AdManager.Instance.HasRemoveAd(), false);
-        if (due.Count == 0)
+        var due = stages.GetDueIdleTime();
+        // What isn't paid yet goes on counting, however often the player looks.
+        return new IdleReward(stages.Stages.GetIdleRewardData(Chapter, due, true, AdManager.Instance.HasRemoveAd(), false),
+            TimeUtils.GetCurrentTime() - (Time < MostTime ? Time - due : 0));
+    }
+
+    /// <summary>Grants what was drawn; answers what to show.</summary>
+    public IReadOnlyList<ItemBase> Take(IdleReward reward)
+    {
+        if (reward.Items.Count == 0)
             return [];
-        var granted = items.Add(due, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.StageFastClear, isMerge: true);
-        stages.SetStageFastClearTime(Now);
+        var granted = items.Add(reward.Items, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.StageFastClear, isMerge: true);
+        stages.SetStageFastClearTime(reward.PaidUntil);
         quests.UpdateProgress(QuestType.GetFastBattle, 1);
         stages.CheckBadgeStageFastClear();
         return granted;
     }
 }
+
+/// <summary>Idle rewards as they are offered.</summary>
+/// <param name="PaidUntil">From when on the next ones count.</param>
+public sealed record IdleReward(IReadOnlyList<ItemBase> Items, long PaidUntil);

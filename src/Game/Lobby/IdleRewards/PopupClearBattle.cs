@@ -1,13 +1,14 @@
 namespace Quorvane.Lobby;
 
-/// <summary>Collects the idle rewards: opening it grants them, taking or leaving shows them.</summary>
+/// <summary>Shows the idle rewards, and pays them when the player takes them or leaves.</summary>
 public sealed class PopupClearBattle(IdleRewards idle, FastBattles fastBattles) : Popup
 {
-    private IReadOnlyList<ItemBase> _rewards = [];
+    private static readonly IdleReward Nothing = new([], 0);
+
+    private IdleReward _reward = Nothing;
     private long _time;
 
-    /// <summary>Not while a fast battle, which is paid and rewarded at once, lies over it.</summary>
-    protected internal override bool HidesGains => _rewards.Count > 0 && UIManager.Instance.GetTopPopup() == this;
+    public bool HasRewards => _reward.Items.Count > 0;
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_clearbattle_title,
         Paragraph("txtDescription", static () => Lang.K.main_popup_clearbattle_txt_description).Mid().Coloured(Palette.Muted).Wide(800),
@@ -20,8 +21,8 @@ public sealed class PopupClearBattle(IdleRewards idle, FastBattles fastBattles) 
                 Rate(CurrencyType.EquipStone, "txtEquipstoneReward", () => idle.EquipStonesPerHour)).Spaced(20))
             .Spaced(18).Padded(40, 28).OnCard().Wide(800),
         Group(
-            ItemGrid("rewardGrid", () => _rewards).Filling(12),
-            Label("objEmpty", static () => Lang.K.main_popup_clearbattle_noreward).Coloured(Palette.Muted).Centred().ShownWhile(() => _rewards.Count == 0))
+            ItemGrid("rewardGrid", () => _reward.Items).Filling(12),
+            Label("objEmpty", static () => Lang.K.main_popup_clearbattle_noreward).Coloured(Palette.Muted).Centred().ShownWhile(() => !HasRewards))
             .OnWell().Sized(800, 400),
         Row(
             Button("btnClear", static () => UIManager.Instance.Pop(PopupType.Popup_Sweep),
@@ -29,16 +30,12 @@ public sealed class PopupClearBattle(IdleRewards idle, FastBattles fastBattles) 
                 Price("txtPrice", static () => CurrencyType.Energy, static () => FastBattles.Price))
                 .Badged(() => fastBattles.CanBuy || fastBattles.AdsLeft > 0).Wide(390),
             Button("btnGet", Take, static () => Lang.K.main_receive).Badged(() => _time >= idle.MostTime).Wide(390)
-                .Bound(() => _rewards.Count > 0, static (button, isFull) => button.Kind = isFull ? ButtonKind.Primary : ButtonKind.NotYet)).Spaced(20),
+                .Bound(() => HasRewards, static (button, isFull) => button.Kind = isFull ? ButtonKind.Primary : ButtonKind.NotYet)).Spaced(20),
         CloseButton(Close));
 
-    protected override void Opening()
-    {
-        _time = idle.Time;
-        _rewards = idle.Collect();
-    }
+    protected override void Opening() => (_time, _reward) = (idle.Time, idle.Draw());
 
-    protected override void Closed() => ShowRewards();
+    protected override void Closed() => TakeRewards();
 
     private static Flow Rate(CurrencyType currency, string name, Func<int> perHour) =>
         Figure(name, currency.GetImage()?.Name ?? "", () => $"{((BigInteger)perHour()).GetUnitString()}/{Lang.K.main_only_hour}")
@@ -46,17 +43,17 @@ public sealed class PopupClearBattle(IdleRewards idle, FastBattles fastBattles) 
 
     private void Take()
     {
-        if (_rewards.Count == 0)
+        if (!HasRewards)
             UIManager.Instance.PopToastMessage(Lang.K.main_panel_clearbattle_noreward);
-        ShowRewards();
+        TakeRewards();
     }
 
-    private void ShowRewards()
+    private void TakeRewards()
     {
-        if (_rewards.Count == 0)
+        if (!HasRewards)
             return;
-        var granted = _rewards;
-        (_rewards, _time) = ([], 0);
+        var granted = idle.Take(_reward);
+        (_reward, _time) = (Nothing, idle.Time);
         UIManager.Instance.PopGetReward(granted);
     }
 }

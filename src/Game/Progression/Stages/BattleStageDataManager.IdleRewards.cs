@@ -5,8 +5,10 @@ public sealed partial class BattleStageDataManager
 {
     public const float RandomRewardBoxDropChancePerHour = 0.04f;
 
+    /// <summary>How much faster it goes for whoever is free of advertisements.</summary>
+    public const float RemoveAdBonus = 1.3f;
+
     private const long ShortestSpan = 60_000;
-    private const float RemoveAdBonus = 1.3f;
     private const float RelicStonesPerHour = 2;
 
     /// <summary>Services that add items of their own to idle rewards: the list so far, the milliseconds, and whether it is only shown.</summary>

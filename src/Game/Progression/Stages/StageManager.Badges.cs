@@ -46,7 +46,7 @@ public sealed partial class StageManager
     }
 
     public void CheckBadgeStageFastClear() => _isBadgeStageFastClear.Value =
-        TimeUtils.GetCurrentTime() - GetLastGetIdleTime() >= GetMaxIdleTime()
+        GetIdleTime() >= GetMaxIdleTime()
         || GetStageFastClearCount() > 0 && itemManager.CheckAmount(CurrencyType.Energy, FastClearPrice);
 
     private void InitSubscribe()

@@ -33,7 +33,12 @@ public sealed partial class StageManager
         return BaseIdleTime + (long)(hours * HourInMilliseconds);
     }
 
-    public long GetLastGetIdleTime() => _saveData?.StageFastClear?.LastGetIdleTime ?? 0;
+    /// <summary>How long the idle rewards have been piling up, in milliseconds.</summary>
+    public long GetIdleTime() => _saveData?.StageFastClear is not { LastGetIdleTime: not 0 } fastClear ? 0
+        : Math.Clamp(TimeUtils.GetCurrentTime() - fastClear.LastGetIdleTime, 0, GetMaxIdleTime());
+
+    /// <summary>What of it pays: whole hours, or everything when there is no room for more.</summary>
+    public long GetDueIdleTime() => GetIdleTime() is var time && time < GetMaxIdleTime() ? time - time % HourInMilliseconds : time;
 
     public void SetStageFastClearTime(long time)
     {
