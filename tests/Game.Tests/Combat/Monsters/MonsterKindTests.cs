@@ -30,6 +30,18 @@ public sealed class MonsterKindTests : IDisposable
     }
 
     [Fact]
+    public void WhatAChapterRecommendsHurtsItsBoss()
+    {
+        var skills = DataLoader.DataLoad<SkillData>("Data/MonsterSkills").ToDictionary(static skill => skill.SkillKey);
+        foreach (var (place, chapter) in DataLoader.DataLoad<BattleStageData>("Data/ChapterData").Index().Where(static entry => entry.Item.BossKey != MonsterKey.None))
+        {
+            var boss = _field.Spawn(chapter.BossKey, 30, type: CharacterType.Monster_Elite);
+            foreach (var weakness in chapter.ChapterSkills?.Where(static skill => skill.Value < 0) ?? [])
+                Assert.True(boss.Stats.GetStat(skills[weakness.SkillName].Stats[0].StatType) <= 0, $"Chapter {place + 1}: {weakness.SkillName}");
+        }
+    }
+
+    [Fact]
     public void BombersExplodeOnceAndTakeTheirFriendsAlong()
     {
         var bombers = Enumerable.Range(0, 3).Select(i => _field.Spawn(MonsterKey.Monster_Bomberman, 1.5f + i)).ToList();
