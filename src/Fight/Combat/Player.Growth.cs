@@ -41,7 +41,8 @@ public sealed partial class Player
         PlayerState.Level++;
         if (battle is IStageBattle { IsBossWaveStage: true })
             battle.BattleWaveLevel = PlayerState.Level - 1;
-        battle.UpdateQuest(QuestType.ReachCombatLevel, PlayerState.Level);
+        // As it is shown: the first level is 1.
+        battle.UpdateQuest(QuestType.ReachCombatLevel, PlayerState.Level + 1);
         StartRoutine(LevelUpRoutine(battle));
         battle.Sound?.PlaySound(SFXType.LevelUp);
     }

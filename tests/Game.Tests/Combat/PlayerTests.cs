@@ -105,7 +105,7 @@ public sealed class PlayerTests : IDisposable
         Assert.InRange(_battle.World.TimeScale, 0.1f, 0.9f);
         _battle.Run(0.3f);
         Assert.Equal(0, _battle.World.TimeScale);
-        Assert.Equal(["quest ReachCombatLevel 1", "cards 3"], _battle.Told);
+        Assert.Equal(["quest ReachCombatLevel 2", "cards 3"], _battle.Told);
     }
 
     [Fact]
