@@ -28,7 +28,6 @@ public sealed partial class EquipmentManager
         itemManager.Use(CurrencyType.UpgradeStone, price, ActionLogType.Upgrade, ActionLogDetailType.Use,
             count == 1 ? ItemTrace.EquipmentLevelUp : ItemTrace.EquipmentLevelUpAll);
         piece.LevelUp(affordable);
-        questManager.UpdateProgress(QuestType.EquipmentLevelUp, affordable);
         questManager.UpdateProgress(QuestType.EquipmentLevelUp, (int)piece.SubSlotType, affordable);
         Upgraded();
         return true;
