@@ -55,7 +55,8 @@ public sealed class MineTests : IDisposable
         _game.Items.Add(new ItemAbility(AbilityType.MineTileReward, 0.5f), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
         var tile = _mine.GetMap()[3];
         (tile.Type, tile.Hp, tile.Reward) = (MineTileType.Obsidian, 0, CurrencyType.Gem);
-        Assert.Equal(45, _mine.Strike(tile).Rewards.Single().Amount);
+        var promised = _mine.GetTileRewards(tile.Type, _mine.GetMineLevel()).Single(static reward => reward.SubType == nameof(CurrencyType.Gem));
+        Assert.Equal((45, 45), (_mine.Strike(tile).Rewards.Single().Amount, promised.Amount.ToInt()));
     }
 
     [Fact]

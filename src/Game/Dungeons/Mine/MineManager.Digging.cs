@@ -102,14 +102,12 @@ public sealed partial class MineManager
         foreach (var tile in GetMap().Where(static tile => tile is { IsOpen: true, IsGet: false }))
         {
             tile.IsGet = true;
-            if (GetRewardAmount(tile) is > 0 and var amount)
+            if (tile.Reward is not CurrencyType.None && GetRewardAmount(tile.Reward, tile.Type, GetMineLevel()) is > 0 and var amount)
                 rewards.Add(new RewardData(tile.Reward, amount));
         }
         return rewards.Count == 0 ? [] : _items.Add(rewards, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.MineReward, isMerge: true);
     }
 
-    private int GetRewardAmount(MineTile tile) => tile.Reward is CurrencyType.None ? 0
-        : (int)MathF.Round((1 + Ability(AbilityType.MineTileReward)) * MineRewards.AmountOf(tile.Reward, GetMineLevel(), HitsOf(tile), _stages.Stages));
-
-    private static int HitsOf(MineTile tile) => tile.Type.GetHp();
+    private int GetRewardAmount(CurrencyType reward, MineTileType type, int level) =>
+        (int)MathF.Round((1 + Ability(AbilityType.MineTileReward)) * MineRewards.AmountOf(reward, level, type.GetHp(), _stages.Stages));
 }

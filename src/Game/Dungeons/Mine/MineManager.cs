@@ -57,7 +57,7 @@ public sealed partial class MineManager : ISaveHandler, IContentLockBinder, IBad
     public List<RewardData> GetTileRewards(MineTileType type, int level)
     {
         CurrencyType[] currencies = [CurrencyType.Gold, CurrencyType.Gem, CurrencyType.UpgradeStone, CurrencyType.MinePickaxe, CurrencyType.StatueStone];
-        return [.. currencies.Select(currency => new RewardData(currency, MineRewards.AmountOf(currency, level, type.GetHp(), _stages.Stages))).Where(static reward => reward.Amount >= 1)];
+        return [.. currencies.Select(currency => new RewardData(currency, GetRewardAmount(currency, type, level))).Where(static reward => reward.Amount >= 1)];
     }
 
     public void SetContentLockManager(IContentLockManager contentLockManager) => _contentLockManager = contentLockManager;
