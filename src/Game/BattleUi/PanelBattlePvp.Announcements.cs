@@ -13,15 +13,16 @@ public sealed partial class PanelBattlePvp
     /// <summary>Both rivals, face to face.</summary>
     private Node Introduction() => Group(
         Scrim(),
-        Rival(match.OwnRank, isLeft: true).At(40, 560),
-        Rival(match.OpponentRank, isLeft: false).At(560, 560),
+        Rival(match.OwnRank, match.Player!, isLeft: true).At(40, 560),
+        Rival(match.OpponentRank, match.EnemyPlayer!, isLeft: false).At(560, 560),
         Icon("atlas_main_icon_pvp", 240).Around(540, 880).WhenShown(static swords => swords.Animate(MoveIn, Easing.Pop, way => swords.Scale = new Vector2(way)).After(MoveIn)))
         .Filling().ShownWhile(() => match.Step == PvpStep.MatchIntro);
 
-    private static Flow Rival(RankData who, bool isLeft)
+    private static Flow Rival(RankData who, Player hero, bool isLeft)
     {
         var figure = new FigureImage { IsMirrored = isLeft }.Sized(400, 400);
         figure.Show(who);
+        figure.Character = hero.Animator.Character;
         return Column(
             figure,
             Label("txtName", () => who.name ?? "").Styled(TextStyles.Name).Sized(40).Wide(470),

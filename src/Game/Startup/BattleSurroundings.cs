@@ -69,9 +69,9 @@ internal sealed class BattleSurroundings(MainSceneManager shell) : IBattleScene
 
     private static DialogueData Say(DialogueLine line)
     {
-        var isHero = line.Speaker == "Player";
-        return new DialogueData(isHero ? "Tuskel" : line.Speaker,
-            isHero ? static () => Lang.K.main_battle_tuskel : () => Lang.GetStringFromKey("monster_" + line.Speaker),
-            () => Lang.GetStringFromKey(line.TextKey), line.Motion);
+        string Words() => Lang.GetStringFromKey(line.TextKey);
+        return line.Speaker == "Player"
+            ? new DialogueData(Main.Instance.Get<CharacterManager>().GetCurrentSelectedCharacter()!, Words, line.Motion)
+            : new DialogueData(line.Speaker, () => Lang.GetStringFromKey("monster_" + line.Speaker), Words, line.Motion);
     }
 }

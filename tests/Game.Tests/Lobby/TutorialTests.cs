@@ -237,7 +237,7 @@ public sealed class TutorialTests : IDisposable
     private static string? Next() => new TutorialGuide(
         Main.Instance.Get<TutorialManager>(), Main.Instance.Get<StageManager>(), Main.Instance.Get<UpgradeManager>(),
         Main.Instance.Get<ItemManager>(), Main.Instance.Get<IContentLockManager>(), Main.Instance.Get<MineManager>(),
-        Main.Instance.Get<EquipmentManager>(), Main.Instance.Get<SpiritStoneManager>()).GetNext().Control;
+        Main.Instance.Get<EquipmentManager>(), Main.Instance.Get<SpiritStoneManager>(), Main.Instance.Get<CharacterManager>()).GetNext().Control;
 
     private static void Begin(int lesson)
     {

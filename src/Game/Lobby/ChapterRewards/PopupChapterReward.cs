@@ -1,6 +1,6 @@
 namespace Quorvane.Lobby;
 
-public sealed class PopupChapterReward(ChapterRewardTrack track) : Popup
+public sealed class PopupChapterReward(ChapterRewardTrack track, CharacterManager heroes) : Popup
 {
     private const float StopSize = 132;
     private const float MilestoneSize = 48;
@@ -75,7 +75,7 @@ public sealed class PopupChapterReward(ChapterRewardTrack track) : Popup
         var hero = path.PointAt(progress);
         // Beside the road, so that he hides no chest and its name.
         if (track.HasHero)
-            _road.Add(Icon("Tuskel", 150).Around(hero.X + (hero.X > Inner / 2 ? -110 : 110), hero.Y - 30));
+            _road.Add(Icon(heroes.GetCurrentSelectedCharacter()?.Key.ToString(), 150).Around(hero.X + (hero.X > Inner / 2 ? -110 : 110), hero.Y - 30));
         _road.Sized(path.Size.X, path.Size.Y);
     }
 

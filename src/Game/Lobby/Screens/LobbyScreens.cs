@@ -7,7 +7,7 @@ internal sealed class LobbyScreens : ScreenList
         screens.Add(PanelType.Panel_Main, static () => new PanelMain(static chapter => BattleEntrance.Current!.SetGame(BattleContents.MainStage, chapter)));
         screens.Add(PopupType.Popup_Status, static () => new PopupStatus(Get<StatManager>()));
         screens.Add(PopupType.Popup_BuyEnergy, static () => new PopupBuyEnergy(new EnergyShop(Get<EnergyManager>(), Get<ItemManager>(), Get<QuestManager>())));
-        screens.Add(PopupType.Popup_ChapterReward, static () => new PopupChapterReward(new ChapterRewardTrack(Get<StageManager>(), Get<ItemManager>())));
+        screens.Add(PopupType.Popup_ChapterReward, static () => new PopupChapterReward(new ChapterRewardTrack(Get<StageManager>(), Get<ItemManager>()), Get<CharacterManager>()));
         screens.Add(PopupType.Popup_ClearBattle, static () =>
             new PopupClearBattle(new IdleRewards(Get<StageManager>(), Get<ItemManager>(), Get<QuestManager>()), FastBattles()));
         screens.Add(PopupType.Popup_Sweep, static () => new PopupSweep(FastBattles()));

@@ -3,7 +3,7 @@ namespace Quorvane.Lobby;
 /// <summary>Points out the next control of the running lesson, or what a beginner can do while it has to wait.</summary>
 public sealed class TutorialGuide(
     TutorialManager tutorial, StageManager stages, UpgradeManager upgrades, ItemManager items, IContentLockManager locks, MineManager mine,
-    EquipmentManager equipment, SpiritStoneManager stones)
+    EquipmentManager equipment, SpiritStoneManager stones, CharacterManager heroes)
 {
     private const int LastChapter = 4;
 
@@ -40,7 +40,7 @@ public sealed class TutorialGuide(
             4 => RaiseEquipment(),
             5 => MakeStones(),
             6 => Lesson(ViewLocale.DungeonCatacomb, items.Get(CurrencyType.CatacombTicket) > 0, "", "btnDungeonCatacomb", "tabDungeon", "btnDungeon"),
-            7 => Lesson(ViewLocale.MainPopupFastClear, stages.OnIsBadgeStageFastClear.CurrentValue, "", "btnMainPopupFastClear", "btnMain"),
+            7 => Lesson(ViewLocale.MainPopupFastClear, stages.GetDueIdleTime() > 0, "", "btnMainPopupFastClear", "btnMain"),
             8 => FindName(),
             9 => Lesson(ViewLocale.DungeonMine, items.Get(CurrencyType.MinePickaxe) > 0, "", MineCell(), "btnDungeonMine", "tabMine", "btnDungeon"),
             10 => Lesson(ViewLocale.UpgradeStatue, items.Get(CurrencyType.StatueStone) > 0, Lang.K.main_tutorial_create_statue, "btnCreate", "tabUpgradeStatue", "btnUpgrade"),
@@ -55,7 +55,7 @@ public sealed class TutorialGuide(
         (1, PopupChapterReward) when !stages.OnIsBadgeChapterReward.CurrentValue => ("btnClose", Lang.K.main_tutorial_go_main),
         (4, PopupEquipmentInfo) => ("btnUpgrade", Lang.K.main_tutorial_upgrade_equipment),
         (6, PopupDungeonInfo { Contents: BattleContents.Catacomb }) => ("btnEnter", ""),
-        (8, PopupClearBattle { HidesGains: true }) => ("btnGet", ""),
+        (7, PopupClearBattle { HasRewards: true }) => ("btnGet", ""),
         (9, PopupClearDungeonInfo) when mine.GetMineLevel() == 0 => ("btnEnter", ""),
         (9, MineGiftPopup { IsOpened: false }) => ("btnGift", ""),
         ( < TutorialManager.Lessons, PopupAutoStone) when stages.GetHighestStageChapter() <= LastChapter =>
@@ -127,8 +127,8 @@ public sealed class TutorialGuide(
             _hasSpoken = true;
             if (Teach())
             {
-                UIManager.Instance.Pop<PopupDialogue>(static popup =>
-                    popup.SetDialogue([new DialogueData("Tuskel", static () => Lang.K.main_battle_tuskel, static () => Lang.K.main_tutorial_makeequipstone_1)]));
+                UIManager.Instance.Pop<PopupDialogue>(popup =>
+                    popup.SetDialogue([new DialogueData(heroes.GetCurrentSelectedCharacter()!, static () => Lang.K.main_tutorial_makeequipstone_1)]));
             }
             if (SpiritStoneManager.FirstStones * SpiritStoneManager.Price - items.Get(CurrencyType.EquipStone) is var missing && missing > 0)
                 items.Add(CurrencyType.EquipStone, missing, ActionLogType.Reward, ActionLogDetailType.Acquire, ItemTrace.TutorialInitReward);

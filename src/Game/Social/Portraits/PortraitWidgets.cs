@@ -21,9 +21,13 @@ public static class PortraitWidgets
     public static void Show(this FigureImage figure, RankData? who)
     {
         var isKnight = Knights.IsKnight(who?.numberId ?? 0);
-        figure.Character = who is null ? "" : isKnight ? Knights.FigureOf(who.numberId) : "Tuskel";
+        figure.Character = who is null ? "" : isKnight ? Knights.FigureOf(who.numberId) : HeroOf(who.numberId).ToString();
         figure.Hold(isKnight ? null : who?.weaponKey);
     }
+
+    /// <summary>Boards don't know which hero others have chosen.</summary>
+    private static CharacterKey HeroOf(long numberId) => numberId == Main.Instance.Find<NetworkManager>()?.GetUserNumberId()
+        && Main.Instance.Get<CharacterManager>().GetCurrentSelectedCharacter() is { } hero ? hero.Key : CharacterManager.DefaultCharacter;
 
     private static (string Background, string Image, string Frame) PartsOf(long numberId, int code) => Knights.IsKnight(numberId)
         ? ("PortraitBackground_Court", Knights.PortraitOf(numberId), "PortraitFrame_Plain")

@@ -1,7 +1,14 @@
 namespace Quorvane.Ui;
 
 /// <summary>One spoken line. The speaker is a fighter's drawing.</summary>
-public sealed record DialogueData(string Speaker, Func<string> Name, Func<string> Dialogue, Motion Motion = Motion.Idle);
+public sealed record DialogueData(string Speaker, Func<string> Name, Func<string> Dialogue, Motion Motion = Motion.Idle)
+{
+    /// <summary>The player's hero speaks.</summary>
+    public DialogueData(CharacterDataContainer hero, Func<string> dialogue, Motion motion = Motion.Idle)
+        : this(hero.Key.ToString(), hero.GetCharacterName, dialogue, motion)
+    {
+    }
+}
 
 /// <summary>Lets somebody speak, one line after a tap.</summary>
 public sealed class PopupDialogue : Popup
