@@ -96,7 +96,7 @@ internal sealed class DailyPlayer(HeadlessGame game)
                 }
                 if (entry.TicketsLeft < 1)
                     break;
-                if (contents is BattleContents.Rune || entry.IsScored)
+                if (entry.IsScored)
                     game.Play(contents, 0);
                 else if (!isBeaten && entry.Cleared < entry.Levels)
                     isBeaten = game.Play(contents, entry.Level)?.IsClear != true;

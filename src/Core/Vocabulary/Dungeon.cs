@@ -28,7 +28,7 @@ public sealed record Dungeon(
             { HasBoss = true, Board = RankType.Mine, Honor = HonorContentType.Mine, LevelQuest = QuestType.MineLevel },
         new(BattleContents.PVP, ViewLocale.DungeonPVP, CurrencyType.None, Opens: 12, MonsterKey.Monster_HeavyKnight, Growth: null, (0, 0)) { IsContest = true },
         new(BattleContents.Rune, ViewLocale.DungeonRune, CurrencyType.RuneDungeonTicket, Opens: 20, MonsterKey.Monster_RuneDungeonBoss_0,
-            new(static level => 2 * level - 3) { Wave = 10 }, (0, 0)) { HasBoss = true, IsContest = true },
+            new(static level => 2 * level - 3) { Wave = 10 }, (0, 0)) { HasBoss = true, IsContest = true, IsScored = true },
     ];
 
     public static IEnumerable<RankType> Boards => All.Select(static dungeon => dungeon.Board).OfType<RankType>();

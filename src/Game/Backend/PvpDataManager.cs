@@ -5,8 +5,6 @@ namespace Quorvane.Backend;
 /// </summary>
 public sealed class PvpDataManager(NetworkManager networkManager)
 {
-    private const long StartRating = 1000;
-
     private static readonly string[] CopiedFields = ["name", "portrait", "weaponKey", "power", "recordTime", "lc", "pt"];
 
     private static ITreeDatabase Arena => TreeDatabaseManager.GetPvpDB();
@@ -53,7 +51,7 @@ public sealed class PvpDataManager(NetworkManager networkManager)
         return await Guard("[Save] data", () => Live.Set(DocumentDatabaseManager.GetPvPDataDoc(numberId.ToString()), fields));
     }
 
-    /// <summary>Shows the character's rating on the board, which rises by one match at a time.</summary>
+    /// <summary>Shows the character's rating on the board, which rises by one match at a time within a week.</summary>
     public async Task SetRank(RankData data)
     {
         var serverKey = ResolvePvpServerKey();
@@ -122,10 +120,10 @@ public sealed class PvpDataManager(NetworkManager networkManager)
 
     private Dictionary<string, object?> Changes(IReadOnlyDictionary<string, object?>? stored, RankData data)
     {
-        var rating = stored?.GetValueOrDefault("score") is { } score ? (long)Math.Floor(Convert.ToDouble(score)) : StartRating;
+        var highest = PvpMatchPointTable.HighestAfter(stored?.GetValueOrDefault("score") is { } score ? Convert.ToDouble(score) : null);
         var fields = Fields.Of(data);
         var changes = CopiedFields.ToDictionary(field => field, field => fields.GetValueOrDefault(field));
-        changes["score"] = StoredScore.Of(Math.Clamp(data.score, 0, rating + PvpMatchPointTable.MostPoints));
+        changes["score"] = StoredScore.Of((long)Math.Clamp(data.score, 0, highest));
         changes["uid"] = networkManager.GetUserId();
         changes["numberId"] = networkManager.GetUserNumberId();
         // The country is that of the first match: it doesn't change with the device.

@@ -5,8 +5,12 @@ public static class PvpMatchPointTable
 {
     private static readonly (long Gap, int Win, int Loss)[] Rows = [(100, 20, -5), (50, 15, -8), (20, 10, -10), (-19, 8, -10), (long.MinValue, 6, -10)];
 
-    /// <summary>No match brings more.</summary>
-    public static int MostPoints => Rows[0].Win;
+    /// <summary>
+    /// Up to where a rating may stand on the board next. It rises by one match at a time, but what a player brings to a week is
+    /// taken as it is: he may be new to the board, or have rested for longer than it counts. Only matches leave a fraction there.
+    /// </summary>
+    public static double HighestAfter(double? onBoard) =>
+        onBoard is { } score && !double.IsInteger(score) ? Math.Floor(score) + Rows[0].Win : double.PositiveInfinity;
 
     public static (int Win, int Loss) GetPoints(long myScore, long opponentScore)
     {

@@ -199,7 +199,7 @@ public abstract partial class BattleManager
             yield return Wait.Through(scene.Speak(new DialogueLine("Player", "main_tutorial_makeequipstone_0")));
         ResumeGame(false);
         Result = result;
-        Sound?.PlaySound(result.IsClear ? SFXType.StageClear : SFXType.Fail);
+        Sound?.PlaySound(result.IsCheerful ? SFXType.StageClear : SFXType.Fail);
         Panel?.ShowResult(result);
     }
 

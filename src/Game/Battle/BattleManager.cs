@@ -82,6 +82,9 @@ public abstract partial class BattleManager : Component, IBattle
 
     public float BattleRemainTime { get; set; }
 
+    /// <summary>How much of a dungeon's victory is done; none where waves or a score tell it.</summary>
+    public virtual float? Progress => null;
+
     /// <summary>Lines of a boss's hit-point bar.</summary>
     public int BossLineCount { get; private set; }
 

@@ -28,11 +28,17 @@ public sealed class BattleSettlement(BattleServices services, BattleContents con
         }
     }
 
-    /// <summary>Grants the rewards of the result and what lay on the field; answers what to show.</summary>
+    /// <summary>
+    /// Grants the rewards of the result and what lay on the field; answers what to show. Where only the best run counts, a worse one
+    /// pays like it, as a fast battle would.
+    /// </summary>
     public List<ItemBase> GrantRewards(bool isClear, IReadOnlyDictionary<CurrencyType, BigInteger> found)
     {
         var rewards = _stages.GetContentClearRewardData(
             contents, isChallengeMode ? level + ChallengeLevels : level, wave, isClear, false, isChallengeMode);
+        if (rewards.Count > 0 && Dungeon.Find(contents) is { IsScored: true } dungeon
+            && _progress.GetLevelsWon(contents) is var best && best > (dungeon.HasWaves ? wave : level + 1))
+            rewards = _progress.GetFastBattleRewards(contents);
         rewards.AddRange(found.Select(entry => new RewardData(entry.Key, entry.Value)));
         foreach (var gold in rewards.Where(reward => reward is { ItemType: ItemType.Currency, SubType: nameof(CurrencyType.Gold) }))
             gold.Amount *= 1 + StatCalculator.GetStat(StatType.GoldGain_Battle);

@@ -38,6 +38,12 @@ public interface IBattlePanel : IBattleScreen
 /// <param name="SubScore">The wave; the damage in the rune dungeon.</param>
 public sealed record BattleResult(BattleContents Contents, bool IsChallenge, bool IsClear, BigNumber Score, BigNumber SubScore, IReadOnlyList<ItemBase> Rewards)
 {
+    /// <summary>There is no victory to win, only a score.</summary>
+    public bool IsScored => Dungeon.Find(Contents) is { IsScored: true };
+
+    /// <summary>Nobody has lost.</summary>
+    public bool IsCheerful => IsClear || IsScored;
+
     /// <summary>The player had never come so far.</summary>
     public bool IsBest { get; init; }
 

@@ -11,11 +11,14 @@ internal static class BattleTexts
         _ => Lang.K.main_battlecontent_level(battle.BattleContents.GetBattleContentsName(), battle.BattleLevel + 1),
     };
 
+    /// <summary>How to walk, and where it must be, why.</summary>
+    public static string WalkingText(this BattleManager battle) => battle.BattleContents == BattleContents.Rune ? Lang.K.main_rune_talking_move : Lang.K.main_player_talking_move;
+
     public static string WaveText(this BattleManager battle) => battle.BattleContents == BattleContents.Rune
         ? Lang.K.main_battlecontent_stage(MonsterKey.Monster_RuneDungeonBoss_0.GetMonsterName(), battle.BattleLevel + 1)
         : $"{Lang.K.main_wave} {Math.Min(battle.BattleWaveLevel + 1, battle.BattleWaves.Length)}/{battle.BattleWaves.Length}";
 
-    /// <summary>Why a battle was lost, how much was missing, and whether the way in was free.</summary>
+    /// <summary>Why a battle was lost, how far it came, and whether the way in was free.</summary>
     public static IEnumerable<string> ReasonsOfDefeat(this BattleManager battle, BattleResult result)
     {
         if (battle is IGoldTempleBattle { GoldTempleChest.IsDead: true })
@@ -24,10 +27,10 @@ internal static class BattleTexts
             yield return Lang.K.main_fail_dead;
         else if (battle is { BattleTime: > 0, BattleRemainTime: <= 0 })
             yield return Lang.K.main_fail_time;
-        if (battle.Enemies.Find(static enemy => enemy is { Type: CharacterType.Monster_Boss, IsDead: false }) is { } boss)
+        if (battle.Progress is { } progress)
+            yield return Lang.K.main_fail_done(Percent((int)(100 * progress)));
+        else if (battle.Enemies.Find(static enemy => enemy is { Type: CharacterType.Monster_Boss, IsDead: false }) is { } boss)
             yield return Lang.K.main_fail_left(((MonsterKey)boss.Key).GetMonsterName(), Percent((int)MathF.Ceiling(100 * boss.Stats.HealthPart)));
-        else if (Dungeon.Find(battle.BattleContents) is not null && battle.Missions.Find(static mission => mission is { IsShowMission: true, Goal: > 1 }) is { } mission)
-            yield return $"{mission.Name} {mission.CurrentProgress}/{mission.Goal}";
         if (result.KeepsTicket)
             yield return Lang.K.main_fail_ticket;
     }

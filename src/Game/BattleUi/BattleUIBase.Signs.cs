@@ -37,7 +37,7 @@ public abstract partial class BattleUIBase
     public void ShowMoveHint()
     {
         if (_moveHint is null)
-            Hints.Add(_moveHint = new MoveHint(FieldBottom, HideMoveHints));
+            Hints.Add(_moveHint = new MoveHint(Battle.WalkingText, FieldBottom, HideMoveHints));
     }
 
     public void HideMoveHints()

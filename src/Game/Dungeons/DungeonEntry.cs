@@ -67,7 +67,7 @@ public sealed class DungeonEntry(BattleContents contents, StageManager stages, I
         if (Cleared < 1 || times < 1 || !items.CheckAmount(Ticket, times, showNotice: true)
             || !items.Use(Ticket, times, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.DungeonClearReward))
             return;
-        var rewards = Enumerable.Range(0, (int)times).SelectMany(_ => stages.Stages.GetContentClearRewardData(contents, Cleared - 1, 0, true, false, false));
+        var rewards = Enumerable.Range(0, (int)times).SelectMany(_ => stages.GetFastBattleRewards(contents));
         Notices.Current?.Rewards(items.Add(rewards, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.DungeonClearReward, true));
         EventTracker.StageSweep(contents, Cleared);
     }

@@ -1,5 +1,3 @@
-using Quorvane.Social;
-
 namespace Quorvane.LocalBackend;
 
 /// <summary>What players may read and write directly; everything else is written by the backend alone.</summary>
@@ -59,11 +57,10 @@ internal static class Rights
             && Values.Write(before.Where(field => field.Key != remain)) == Values.Write(after.Where(field => field.Key != remain));
     }
 
-    /// <summary>Whether a rating rises by one match at the most. Its fraction only stands for its time.</summary>
-    private static bool IsOneMatch(Map? before, Map? after) => Rating(after) is { } rating
-        && rating - (Rating(before) ?? PvpTierTable.InitialRating) <= PvpMatchPointTable.MostPoints;
+    private static bool IsOneMatch(Map? before, Map? after) =>
+        Rating(after) is { } rating && Math.Floor(rating) <= PvpMatchPointTable.HighestAfter(Rating(before));
 
-    private static double? Rating(Map? entry) => Values.Number(entry?.GetValueOrDefault("score")) is { } score ? Math.Floor(score) : null;
+    private static double? Rating(Map? entry) => Values.Number(entry?.GetValueOrDefault("score"));
 
     private static BackendException Denied(DataPath place) =>
         new(BackendFailure.Denied, $"The player has no right to this part of the backend: {place.Text.Split('/')[0]}.");

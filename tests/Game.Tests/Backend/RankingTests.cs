@@ -47,19 +47,24 @@ public class RankingTests
     }
 
     [Fact]
-    public void A_rating_starts_at_1000_rises_by_one_match_at_a_time_and_falls_as_it_must()
+    public void A_rating_comes_as_it_is_rises_by_one_match_at_a_time_and_falls_as_it_must()
     {
         using var game = new RankedGame();
         var arena = game.Network.PvpDataManager;
-        foreach (var (rating, shown) in new[] { (1020, 1020), (1064, 1040), (1064, 1060), (1064, 1064), (1054, 1054), (1054, 1054), (-3, 0) })
+        foreach (var (rating, shown) in new[] { (1640, 1640), (1684, 1660), (1684, 1680), (1684, 1684), (1674, 1674), (-3, 0) })
         {
-            game.Wait(arena.SetRank(new RankData { country = rating > 1020 ? "US" : "KR", score = rating }));
+            game.Wait(arena.SetRank(new RankData { country = rating > 1640 ? "US" : "KR", score = rating }));
             game.Pass(TimeSpan.FromMinutes(3));
             var entry = game.Wait(arena.GetRank())!;
             Assert.Equal((shown, "KR"), (entry.score, entry.country));
         }
         game.Wait(Assert.ThrowsAsync<BackendException>(() => game.Backend.Tree(TreeStore.Arena).Set(
             (DataPath)"PvP" / "s000001" / game.Network.GetUserNumberIdString(), new Dictionary<string, object?> { ["score"] = 21.5 })));
+
+        // Weeks have passed on the board, but the player has lost a single tier.
+        game.Wait(game.Backend.OperatorTree(TreeStore.Arena).Set((DataPath)"PvP" / "s000001" / game.Network.GetUserNumberIdString() / "score", 1000L));
+        game.Wait(arena.SetRank(new RankData { score = 1420 }));
+        Assert.Equal(1420, game.Wait(arena.GetRank())!.score);
     }
 
     [Theory]

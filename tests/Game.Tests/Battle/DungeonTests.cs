@@ -66,12 +66,12 @@ public sealed class DungeonTests : IDisposable
     }
 
     [Theory]
-    [InlineData(BattleContents.Catacomb, "time", "The time ran out. Skeleton King: 100% HP left You keep your ticket.")]
-    [InlineData(BattleContents.Arsenal, "time", "The time ran out. Break every chest 0/3 You keep your ticket.")]
-    [InlineData(BattleContents.Mine, "time", "The time ran out.")]
-    [InlineData(BattleContents.GoldTemple, "death", "The hero has fallen. Defend the treasure 1/90 You keep your ticket.")]
-    [InlineData(BattleContents.GoldTemple, "giving up", "Defend the treasure 1/90 You keep your ticket.")]
-    [InlineData(BattleContents.GoldTemple, "chest", "The treasure was plundered. Defend the treasure 1/90 You keep your ticket.")]
+    [InlineData(BattleContents.Catacomb, "time", "The time ran out. 0% done You keep your ticket.")]
+    [InlineData(BattleContents.Arsenal, "time", "The time ran out. 0% done You keep your ticket.")]
+    [InlineData(BattleContents.Mine, "time", "The time ran out. 0% done")]
+    [InlineData(BattleContents.GoldTemple, "death", "The hero has fallen. 2% done You keep your ticket.")]
+    [InlineData(BattleContents.GoldTemple, "giving up", "2% done You keep your ticket.")]
+    [InlineData(BattleContents.GoldTemple, "chest", "The treasure was plundered. 2% done You keep your ticket.")]
     public void ADefeatCostsNothingBringsNothingAndSaysWhatWasMissing(BattleContents dungeon, string end, string reasons)
     {
         var battle = _game.Start<BattleManager>(dungeon, Level);
@@ -100,6 +100,20 @@ public sealed class DungeonTests : IDisposable
         Assert.True(battle.Result!.IsClear);
         Assert.Equal(battle.BattleLevel + 1, battle.Result.Score);
         Assert.Equal(battle.BattleLevel + 1, _game.Stages.GetContentsLevel(BattleContents.TrainingIsland));
+    }
+
+    [Theory]
+    [InlineData(BattleContents.TrainingIsland, true, 0, CurrencyType.ExpPotion, 12)]
+    [InlineData(BattleContents.TrainingIsland, false, 0, CurrencyType.ExpPotion, 0)]
+    [InlineData(BattleContents.CoOp, false, 3, CurrencyType.ArtifactUpgradeStone, 36)]
+    [InlineData(BattleContents.CoOp, false, 20, CurrencyType.ArtifactUpgradeStone, 60)]
+    [InlineData(BattleContents.CoOp, false, 0, CurrencyType.ArtifactUpgradeStone, 0)]
+    public void ARunBelowTheBestPaysLikeAFastBattle(BattleContents dungeon, bool isClear, int wave, CurrencyType reward, int expected)
+    {
+        _game.Stages.SetHighestStage(dungeon, 12, 0);
+        var before = _game.Items.Get(reward);
+        new BattleSettlement(BattleServices.Gather(), dungeon, 0, wave, false).GrantRewards(isClear, new Dictionary<CurrencyType, System.Numerics.BigInteger>());
+        Assert.Equal(expected, _game.Items.Get(reward) - before);
     }
 
     [Fact]

@@ -10,6 +10,8 @@ public sealed class CatacombDungeon(BattleServices services) : ObjectiveBattleMa
     private const int FirstMonsters = 10;
     private const float SpawnInterval = 2;
 
+    public override float? Progress => BossBeaten;
+
     public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
     {
         base.InitBattleData(battleContents, hero, difficult);

@@ -13,6 +13,8 @@ public sealed class GoldTempleDungeon(BattleServices services) : FailProgressBat
 
     public GoldTempleChest? GoldTempleChest { get; private set; }
 
+    public override float? Progress => 1 - BattleRemainTime / BattleTime;
+
     public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
     {
         base.InitBattleData(battleContents, hero, difficult);

@@ -12,6 +12,9 @@ public sealed class MineDungeon(BattleServices services) : ObjectiveBattleManage
 
     private bool _hasCalledBoss;
 
+    /// <summary>The miners are half of it, their king is the other.</summary>
+    public override float? Progress => (_hasCalledBoss ? 1 + BossBeaten : (float)GetCurrentWave()!.TotalKillPoint / Miners) / 2;
+
     public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
     {
         base.InitBattleData(battleContents, hero, difficult);

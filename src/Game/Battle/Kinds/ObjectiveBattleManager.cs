@@ -9,6 +9,9 @@ public abstract class ObjectiveBattleManager(BattleServices services) : DungeonB
         base.InitBattleData(battleContents, hero, difficult);
     }
 
+    /// <summary>What the hero has taken of the boss, once there is one.</summary>
+    protected float BossBeaten => Enemies.Find(static enemy => enemy is { Type: CharacterType.Monster_Boss, IsDead: false }) is { } boss ? 1 - boss.Stats.HealthPart : 0;
+
     /// <summary>Counts towards the goal.</summary>
     public virtual void MinusObjectCount(int count)
     {

@@ -12,14 +12,14 @@ internal sealed class MoveHint : Node
     private readonly Action _end;
     private float _left = Patience;
 
-    public MoveHint(float bottom, Action end)
+    public MoveHint(Func<string> text, float bottom, Action end)
     {
         _end = end;
         var hand = Icon("ui_hand", 110).Around(PadSize / 2, PadSize / 2 + 30);
         hand.Animate(1600, Easing.Linear, way => hand.Shift = new Vector2(Reach * MathF.Sin(way * MathF.Tau), 0)).Forever();
         this.Named("moveHint").At(24, bottom - PadSize - 60, 1032, PadSize).Add(
             Icon("pad", PadSize).Faded(0.7f), hand,
-            Column(Paragraph("txtMove", static () => Lang.K.main_player_talking_move).Sized(30),
+            Column(Paragraph("txtMove", text).Sized(30),
                 Paragraph("txtKeys", static () => Lang.K.main_move_keys).Sized(26).Coloured(Palette.Muted)).Spaced(4).Padded(32, 16).Across(Side.Stretch).OnPill().Wide(640)
                     .Pinned(0, 0.5f, PadSize + 20));
     }

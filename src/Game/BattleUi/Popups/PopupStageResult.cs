@@ -13,7 +13,7 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
 
     protected override bool ClosesOutside => false;
 
-    protected override Node Build() => Frame(ResultHero.Ribbon(result.IsClear),
+    protected override Node Build() => Frame(Ribbon(),
         Label("txtChapter", Title).Styled(TextStyles.Name).Coloured(Palette.Heading),
         result.IsChallenge ? null : Scores(),
         result.IsClear ? null : Explanation(),
@@ -26,7 +26,10 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
             Button("btnShowDamageMeter", () => UIManager.Instance.Pop(new PopupDamageMeter(battle)), static () => Lang.K.main_panel_battle_damagerecord).Neutral().Sharing())
             .Spaced(20).Wide(Inner),
         Button("btnHome", battle.GoHome, static () => Lang.K.main_confirm).Primary().Guarded().Wide(460))
-        .WithHero(battle.Player, result.IsClear);
+        .WithHero(battle.Player, result.IsCheerful && (result.IsBest || battle.Player is not { IsDead: true }));
+
+    private Node Ribbon() => !result.IsScored ? ResultHero.Ribbon(result.IsClear)
+        : Widgets.Ribbon(() => result.IsBest ? Lang.K.main_new_best : Lang.K.main_well_fought);
 
     private string Title() => result.Contents == BattleContents.MainStage
         ? $"{battle.StageTitle()}<br><size=34>{Lang.GetStringFromKey("chapter_name_" + battle.BattleLevel)}</size>"

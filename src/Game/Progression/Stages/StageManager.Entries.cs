@@ -51,6 +51,10 @@ public sealed partial class StageManager
     public int GetStageFastClearAdCount() => _saveData?.StageFastClear?.FastClearAd ?? 0;
 
     /// <summary>In energy.</summary>
+    /// <summary>What repeating the best victory in a dungeon brings.</summary>
+    public List<RewardData> GetFastBattleRewards(BattleContents contents) =>
+        Stages.GetContentClearRewardData(contents, GetLevelsWon(contents) - 1, 0, true, false, false);
+
     public static int GetFastClearPrice() => FastClearPrice;
 
     public static int GetMaxStageFastClearCount() => DefaultStageFastClearCount;
