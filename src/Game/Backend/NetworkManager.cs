@@ -57,8 +57,13 @@ public sealed class NetworkManager : IGlobalManager
         DocumentManager.StartSubscribe();
     }
 
-    /// <summary>The character in play as the account document shows it now, or as it was selected.</summary>
-    public SubUserInfo? GetCurrentSubUserInfo() => SubscribeData.UserInfo.Value?.FindCurrent() ?? _subUserInfo;
+    /// <summary>
+    /// The character in play as the account document shows it now, or as it was selected. Whoever changes characters plays
+    /// on with the old one until the scene ends, while the account names the next one already.
+    /// </summary>
+    public SubUserInfo? GetCurrentSubUserInfo() => _subUserInfo is { } played
+        ? SubscribeData.UserInfo.Value?.subUsers.GetValueOrDefault(played.userIndex) ?? played
+        : SubscribeData.UserInfo.Value?.FindCurrent();
 
     public string? GetUserId() => BackendHost.Find()?.Authentication.CurrentUser?.Uid;
 

@@ -102,6 +102,13 @@ public sealed class AccountTests : IDisposable
     public void Heroes_take_turns_and_keep_what_is_theirs()
     {
         using var game = Begin();
+        // Who looks before his account has come sees his heroes as soon as it is there.
+        var account = SubscribeData.UserInfo.Value;
+        SubscribeData.UserInfo.Value = null;
+        UIManager.Instance.Pop(PopupType.Popup_ServerSelect);
+        game.Step();
+        SubscribeData.UserInfo.Value = account;
+        game.Until(() => game.Tree.Shows("txtLastLogin"));
         var first = Network.GetUserNumberId();
         var items = Main.Instance.Get<ItemManager>();
         items.Add(CurrencyType.Gem, 777, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
@@ -115,6 +122,12 @@ public sealed class AccountTests : IDisposable
         ChangeHero(game, "btnNewCharacter", "btnOk");
         Assert.NotEqual(first, Network.GetUserNumberId());
         Assert.True(Main.Instance.Get<ItemManager>().Get(CurrencyType.Gem) < 777);
+
+        // The account names the next hero while the scene of the last one still ends, and may save.
+        var second = Network.GetUserNumberId();
+        Assert.True(game.Wait(Network.DocumentManager.UpdateCurrentUserIndex(0)));
+        game.Until(static () => SubscribeData.UserInfo.Value!.currentUserIndex == 0);
+        Assert.Equal(second, Main.Instance.Get<SaveManager>().GetUserSimpleData()!.numberId);
 
         ChangeHero(game, "btnJoin");
         Assert.Equal(first, Network.GetUserNumberId());

@@ -165,9 +165,9 @@ public sealed partial class DocumentDatabaseManager
     private static bool IsOpen(MailData mail, long now) => mail.ReceiveDeadline >= now && mail.RemainTime >= now;
 
     /// <summary>The server tells its time once a minute, so a new character can be a little ahead of it; older mails aren't his.</summary>
-    private static long TimeOfMail() => Math.Max(TimeUtils.GetCurrentTime(), CharacterCreated());
+    private long TimeOfMail() => Math.Max(TimeUtils.GetCurrentTime(), CharacterCreated());
 
     /// <summary>When the character in play was made; −1 when that isn't known.</summary>
-    private static long CharacterCreated() =>
-        SubscribeData.UserInfo.Value?.FindCurrent() is { created: > 0 } character ? character.created : -1;
+    private long CharacterCreated() =>
+        networkManager.GetCurrentSubUserInfo() is { created: > 0 } character ? character.created : -1;
 }

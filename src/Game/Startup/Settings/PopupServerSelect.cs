@@ -6,25 +6,21 @@ public sealed class PopupServerSelect(NetworkManager network, SaveManager saves)
     private readonly Dictionary<long, UserSimpleData> _summaries = [];
     private List<SubUserInfo> _characters = [];
 
-    private static UserInfo Account => SubscribeData.UserInfo.Value ?? new UserInfo();
-
-    protected override void Opening()
-    {
-        _characters = [.. Account.subUsers.Values.OrderByDescending(static character => character.loginTime)];
-        _ = LoadSummaries();
-    }
+    protected override void Opening() => ShowHeroes(SubscribeData.UserInfo.Value);
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_server_select_title,
         Column().Spaced(16).Across(Side.Stretch).Each(() => _characters, CellOf).Wide(Inner),
         Button("btnNewCharacter", AskForNew, static () => Lang.K.main_popup_server_select_btn_new).WithIcon("ui_plus").Guarded().Wide(440)
-            .EnabledWhile(() => _characters.Count < UserInfo.MaxSignInCount),
+            .EnabledWhile(() => _characters.Count is > 0 and < UserInfo.MaxSignInCount),
         Label("txtFull", static () => Lang.K.main_popup_server_select_txt_full_account(UserInfo.MaxSignInCount)).Sized(28).Coloured(Palette.Muted),
-        CloseButton(Close));
+        CloseButton(Close))
+        // A new player may look before his account is there.
+        .Bound(static () => SubscribeData.UserInfo.Value, (_, account) => ShowHeroes(account));
 
     private Flow CellOf(Func<SubUserInfo> character)
     {
         UserSimpleData? Summary() => _summaries.GetValueOrDefault(character().numberId);
-        bool IsPlayed() => character().userIndex == Account.currentUserIndex;
+        bool IsPlayed() => IsInPlay(character());
         return Row(
             PortraitWidgets.Portrait(() => character().numberId, () => Summary()?.portrait ?? 0, 130),
             Column(
@@ -38,12 +34,20 @@ public sealed class PopupServerSelect(NetworkManager network, SaveManager saves)
             Icon("ui_check", 64).Named("currentServer").ShownWhile(IsPlayed)).Spaced(20).Padded(20, 16, 28, 16).OnCard();
     }
 
+    private bool IsInPlay(SubUserInfo character) => character.numberId == network.GetUserNumberId();
+
+    private void ShowHeroes(UserInfo? account)
+    {
+        _characters = [.. account?.subUsers.Values.OrderByDescending(static character => character.loginTime) ?? Enumerable.Empty<SubUserInfo>()];
+        _ = LoadSummaries();
+    }
+
     /// <summary>The hero who plays is shown as he is now, and the others, a little later, as they were left.</summary>
     private async Task LoadSummaries()
     {
         foreach (var character in _characters)
         {
-            var summary = character.userIndex == Account.currentUserIndex ? saves.GetUserSimpleData()
+            var summary = IsInPlay(character) ? saves.GetUserSimpleData()
                 : network.DocumentManager is { } documents ? await documents.GetUserSimpleData(character.numberId)
                 : null;
             if (summary is not null)
@@ -64,6 +68,7 @@ public sealed class PopupServerSelect(NetworkManager network, SaveManager saves)
     }
 
     private async Task<bool> Create() =>
-        await network.DocumentManager.MakeSubUserInfo(Account, await network.DbManager.GetCurrentServerIndex()) is { } made
+        SubscribeData.UserInfo.Value is { } account
+        && await network.DocumentManager.MakeSubUserInfo(account, await network.DbManager.GetCurrentServerIndex()) is { } made
         && await network.DocumentManager.AddCurrentSubUser(made);
 }
