@@ -73,6 +73,7 @@ public sealed partial class GameManager : Component, IBattleEntrance
         Main.Instance.Get<EventManager>().CheckActive();
         Main.Instance.Get<RushEventManager>().CheckActive();
         _stageManager.CheckBadge();
+        Main.Instance.Get<TimeLimitedPackageManager>().CheckExpirations();
         Main.Instance.Get<HiddenBoxManager>().CheckAndCreateBox();
     }
 

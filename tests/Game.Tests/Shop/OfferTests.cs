@@ -72,9 +72,9 @@ public sealed class OfferTests : IDisposable
         Find(EquipmentKey.Amulet_Superior_0);
         Assert.Equal(["zv_time_equip_slot_amulet", "zv_time_superior_amulet1"], Offers.Offers.Select(static offer => offer.Pid));
         Assert.False(Offers.Activate("zv_time_equip_slot_amulet"));
-        Assert.True(Offers.OnIsBadge.CurrentValue);
+        Assert.True(Offers.OnIsBadge.CurrentValue && HasNewsAfterRestart());
         Offers.MarkSeen();
-        Assert.False(Offers.OnIsBadge.CurrentValue);
+        Assert.False(Offers.OnIsBadge.CurrentValue || HasNewsAfterRestart());
 
         Pass(TimeSpan.FromHours(2));
         Assert.Equal("zv_time_superior_amulet1", Assert.Single(Offers.Offers).Pid);
@@ -123,6 +123,29 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
+    public void The_window_shows_the_offer_that_a_bought_one_brings_and_its_tab()
+    {
+        _stage.EnterLobby();
+        Find(EquipmentKey.Amulet_Superior_0);
+        Find(EquipmentKey.Sword_Superior_0);
+        Find(EquipmentKey.Helmet_Superior_0);
+        _stage.Step(0.5f);
+        var bought = Offers.Offers[^1];
+        Assert.True(IsTabInView(bought));
+
+        Assert.True(Buy(bought.Pid));
+        Offers.OfferRecipes(20);
+        _stage.Step(0.5f);
+
+        Assert.Equal(Offers.Offers[^1].Model.GetName(), _stage.Tree.Read("txtPackageName"));
+        Assert.True(IsTabInView(Offers.Offers[^1]));
+        Assert.False(Offers.HasNewOffer);
+
+        bool IsTabInView(ShopDataContainer offer) =>
+            _stage.Tree.Find<Scroll>("packageTabList") is var tabs && _stage.Tree.Find<Button>("tab" + offer.Pid).RectOn(tabs) is { Left: >= 0 } place && place.Right <= tabs.Width;
+    }
+
+    [Fact]
     public void A_subscription_pays_once_a_day_until_it_ends()
     {
         var subscriptions = Main.Instance.Get<SubscribeManager>();
@@ -148,5 +171,17 @@ public sealed class OfferTests : IDisposable
     private void Find(EquipmentKey key) => _stage.Items.Add(new RewardData(ItemType.Equipments, key.ToString(), 1, Tier.A, 0),
         ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
 
-    private static void Pass(TimeSpan time) => TimeUtils.UpdateServerTime(TimeUtils.GetCurrentTime() + (long)time.TotalMilliseconds);
+    private static void Pass(TimeSpan time)
+    {
+        TimeUtils.UpdateServerTime(TimeUtils.GetCurrentTime() + (long)time.TotalMilliseconds);
+        Offers.CheckExpirations();
+    }
+
+    private static bool HasNewsAfterRestart()
+    {
+        var saves = Main.Instance.Get<SaveManager>();
+        using var offers = new TimeLimitedPackageManager(Main.Instance.Get<ItemManager>(), Main.Instance.Get<StageManager>(), Main.Instance.Get<EquipmentManager>(), saves);
+        offers.InitSaveData(saves.GetSaveData(), Main.Instance.Get<StatManager>().StatData);
+        return offers.HasNewOffer;
+    }
 }

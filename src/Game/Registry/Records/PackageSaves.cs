@@ -32,6 +32,9 @@ public sealed class TimeLimitedPackageSlotData
     public string? Pid { get; set; }
     public long ActivatedAtServerTime { get; set; }
     public long ExpireAtServerTime { get; set; }
+
+    /// <summary>Whether the player has been shown the offer.</summary>
+    public bool IsSeen { get; set; }
 }
 
 public sealed class TimeLimitedPackageHistoryData

@@ -23,8 +23,9 @@ public sealed class PopupFirstPurchasePackage(FirstPurchasePackageManager packag
             _tabs.Sized(Inner, 136),
             Paragraph("txtDescription", () => Lang.GetStringFromKey("shop_desc_" + Product.Pid)).Mid().Wide(Inner),
             Column().Spaced(16).Each(static () => Days, Day),
+            // It opens by itself, so Return must not buy.
             Button("btnBuy", () => shops.BuyItemToInApp(Product), ShopWidgets.ProductPrice("txtPrice", () => Product.Model))
-                .Primary().Guarded().Sized(460, 116).ShownWhile(() => !packages.IsPurchased(Package)),
+                .Guarded().Sized(460, 116).ShownWhile(() => !packages.IsPurchased(Package)),
             CloseButton(Close));
     }
 

@@ -4,13 +4,15 @@ namespace Quorvane.Shop;
 public sealed class PopupTimelimitPackage(TimeLimitedPackageManager offers, ShopManager shops) : Popup
 {
     private const float TabWidth = 190;
+    private const float ScrollTime = 250;
 
+    private Scroll _tabs = null!;
     private ShopDataContainer? _selected;
 
     private ShopModel Package => (ShopModel)_selected!.Model;
 
     protected override Node Build() => Frame(static () => ViewLocale.MainPopupTimeLimitedPackage.GetName(),
-        new Scroll(Row().Spaced(14).Padded(0, 18, 0, 0).Each(() => offers.Offers, Tab)) { IsHorizontal = true, IsVertical = false, ShowsMore = true }
+        _tabs = new Scroll(Row().Spaced(14).Padded(0, 18, 0, 0).Each(() => offers.Offers, Tab)) { IsHorizontal = true, IsVertical = false, ShowsMore = true }
             .Named("packageTabList").Sized(Inner, 178),
         Column(
             Row(
@@ -19,10 +21,11 @@ public sealed class PopupTimelimitPackage(TimeLimitedPackageManager offers, Shop
             Label("txtTimer", () => offers.GetRemainingSeconds(Package.Pid),
                 static left => Lang.K.main_end_remain_time(TimeUtils.ConvertTimeString(seconds: left))).Coloured(Palette.Muted).Left(),
             ItemRow(() => Package.Rewards, 128).Spaced(20)).Spaced(20).Across(Side.Stretch).Padded(28, 26).OnCard().Wide(Inner),
-        Button("btnBuy", () => shops.BuyItemToInApp(_selected!), ShopWidgets.ProductPrice("txtPackagePrice", () => Package)).Primary().Guarded().Sized(460, 116),
+        // It opens by itself, so Return must not buy.
+        Button("btnBuy", () => shops.BuyItemToInApp(_selected!), ShopWidgets.ProductPrice("txtPackagePrice", () => Package)).Guarded().Sized(460, 116),
         ShopWidgets.CreditPill(),
         CloseButton(Close))
-        .Bound(() => offers.Offers.Count, (_, _) => Follow());
+        .Bound(IsOutdated, (_, _) => Follow());
 
     protected override void Opening()
     {
@@ -30,12 +33,14 @@ public sealed class PopupTimelimitPackage(TimeLimitedPackageManager offers, Shop
         _selected = offers.Offers.LastOrDefault() ?? _selected;
     }
 
+    private bool IsOutdated() => offers.HasNewOffer || !offers.Offers.Contains(_selected);
+
     /// <summary>Shows a new offer at once, and another when the one in view is gone.</summary>
     private void Follow()
     {
         if (offers.Offers.Count == 0)
             CloseQuietly();
-        else if (offers.HasNewOffer || !offers.Offers.Contains(_selected))
+        else if (IsOutdated())
             Opening();
     }
 
@@ -43,5 +48,10 @@ public sealed class PopupTimelimitPackage(TimeLimitedPackageManager offers, Shop
         Icon(() => ((ShopModel)offer().Model).Rewards[0].GetImage()?.Name, 84),
         Label("txtRemaining", () => offers.GetRemainingSeconds(offer().Pid), static left => TimeUtils.ConvertTimeString(seconds: left))
             .Styled(TextStyles.Small.Outlined())).Spaced(2)).Sized(TabWidth, 150)
-        .Bound(() => _selected == offer(), static (tab, isSelected) => tab.Kind = isSelected ? ButtonKind.Primary : ButtonKind.Neutral);
+        .Bound(() => _selected == offer(), (tab, isSelected) =>
+        {
+            tab.Kind = isSelected ? ButtonKind.Primary : ButtonKind.Neutral;
+            if (isSelected)
+                tab.Animate(0, Easing.Linear, _ => _tabs.ShowInMiddle(tab, ScrollTime));
+        });
 }

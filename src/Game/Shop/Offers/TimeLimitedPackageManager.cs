@@ -14,23 +14,16 @@ public sealed partial class TimeLimitedPackageManager(ItemManager items, StageMa
     public override ShopType ShopType => ShopType.TimeLimit;
 
     /// <summary>What is on offer now, the latest last.</summary>
-    public IReadOnlyList<ShopDataContainer> Offers
-    {
-        get
-        {
-            CheckExpirations();
-            return _offers;
-        }
-    }
+    public IReadOnlyList<ShopDataContainer> Offers => _offers;
 
     /// <summary>Something has come up that the player hasn't seen yet.</summary>
-    public bool HasNewOffer { get; private set; }
+    public bool HasNewOffer => _record.ActiveSlots.Values.Any(static slot => !slot.IsSeen);
 
     protected override ViewLocale Place => ViewLocale.MainPopupTimeLimitedPackage;
 
     protected override IReadOnlyList<ShopModel> Catalogue { get; } = CreateCatalogue(equipment);
 
-    protected override bool HasNews => HasNewOffer && Offers.Count > 0;
+    protected override bool HasNews => HasNewOffer;
 
     public long GetRemainingSeconds(string pid) => _record.ActiveSlots.TryGetValue(pid, out var slot)
         ? Math.Max(0, slot.ExpireAtServerTime - TimeUtils.GetCurrentTime()) / TimeUtils.OneSecondMillisecond
@@ -41,7 +34,7 @@ public sealed partial class TimeLimitedPackageManager(ItemManager items, StageMa
     /// </summary>
     public bool Activate(string pid, bool isForced = false)
     {
-        if (!TimeUtils.IsValidServerTime() || GetShopData(pid) is not { CanBuy: true } product || Offers.Contains(product))
+        if (!TimeUtils.IsValidServerTime() || GetShopData(pid) is not { CanBuy: true } product || _offers.Contains(product))
             return false;
         var terms = TermsOf(pid);
         if (!_record.HistoryById.TryGetValue(pid, out var history))
@@ -52,7 +45,6 @@ public sealed partial class TimeLimitedPackageManager(ItemManager items, StageMa
         history.ActivatedCount++;
         _record.ActiveSlots[pid] = new TimeLimitedPackageSlotData { Pid = pid, ActivatedAtServerTime = now, ExpireAtServerTime = now + (long)terms.Duration.TotalMilliseconds };
         _offers.Add(product);
-        HasNewOffer = true;
         CheckBadge();
         saves.LateSaveData();
         return true;
@@ -74,8 +66,12 @@ public sealed partial class TimeLimitedPackageManager(ItemManager items, StageMa
 
     public void MarkSeen()
     {
-        HasNewOffer = false;
+        if (!HasNewOffer)
+            return;
+        foreach (var slot in _record.ActiveSlots.Values)
+            slot.IsSeen = true;
         CheckBadge();
+        saves.LateSaveData();
     }
 
     public override void InitSaveData(SaveData saveData, IStatData statData)
@@ -84,6 +80,7 @@ public sealed partial class TimeLimitedPackageManager(ItemManager items, StageMa
         _record = saveData.ItemData!.ShopData.TimeLimitedPackage ??= new TimeLimitedPackageSaveData();
         _offers.AddRange(_record.ActiveSlots.OrderBy(static slot => slot.Value.ActivatedAtServerTime)
             .Select(slot => GetShopData(slot.Key)).OfType<ShopDataContainer>());
+        CheckExpirations();
         _equipment = Disposable.Combine(
             equipment.OnFound.Subscribe(OfferFor),
             equipment.OnMerged.Subscribe(merge => OfferMoreOf(merge.After)),
@@ -117,9 +114,10 @@ public sealed partial class TimeLimitedPackageManager(ItemManager items, StageMa
     private string GetSuperiorPid(EquipmentItem piece) =>
         PidOf(piece.EquipmentKey, isHalf: equipment.Inventory.Count(owned => owned.EquipmentKey == piece.EquipmentKey && owned.Tier == piece.Tier) == 2);
 
-    private void CheckExpirations()
+    /// <summary>Takes back what has had its time. Comes with every second.</summary>
+    public void CheckExpirations()
     {
-        if (!TimeUtils.IsValidServerTime())
+        if (_offers.Count == 0 || !TimeUtils.IsValidServerTime())
             return;
         for (var i = _offers.Count - 1; i >= 0; i--)
         {
@@ -129,6 +127,7 @@ public sealed partial class TimeLimitedPackageManager(ItemManager items, StageMa
             if (_record.HistoryById.TryGetValue(slot.Pid!, out var history))
                 history.LastExpiredAtServerTime = slot.ExpireAtServerTime;
             Close(slot.Pid!);
+            CheckBadge();
         }
     }
 
