@@ -88,15 +88,14 @@ public sealed class EquipmentShopTests : IDisposable
         Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_SummonResult_Equipment));
     }
 
-    [Theory]
-    [InlineData(0, 1, CurrencyType.Gem)]
-    [InlineData(6, 6, CurrencyType.EquipLegendaryKey)]
-    [InlineData(20, 1, CurrencyType.EquipLegendaryKey)]
-    public void A_few_legendary_keys_open_as_many_boxes_at_once(int keys, int boxes, CurrencyType paidWith)
+    [Fact]
+    public void One_legendary_box_is_opened_for_one_key_however_many_there_are()
     {
-        Hold(CurrencyType.EquipLegendaryKey, keys);
-        var offer = Shop.GetSmallLegendaryOffer();
-        Assert.Equal((boxes, paidWith), (offer.Count, offer.Currency));
+        Hold(CurrencyType.EquipLegendaryKey, 6);
+        _stage.Screens.GoPanel(PanelType.Panel_Shop);
+        _stage.Step(0.1f);
+        Assert.True(PressAndClose("btnLegendaryOne"));
+        Assert.Equal(5, _stage.Items.Get(CurrencyType.EquipLegendaryKey));
     }
 
     private bool PressAndClose(string button)

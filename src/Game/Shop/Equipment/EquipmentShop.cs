@@ -21,7 +21,7 @@ public sealed class EquipmentShop : Flow
         Column(
             Guarantee("txtLegendaryRemain", () => Left.LegendRemain, Tier.A),
             Guarantee("txtLegendarySuperiorRemain", () => Left.LegendSRemain, Tier.A, isSuperior: true)).Spaced(6).Across(Side.Start),
-        OpenButton("btnLegendaryOne", _shop.GetSmallLegendaryOffer),
+        OpenButton("btnLegendaryOne", () => _shop.GetLegendaryOffer(1)),
         OpenButton("btnLegendaryTen", () => _shop.GetLegendaryOffer(10)));
 
     private Flow AdvancedBox() => BoxCard(BoxType.Common, "chest_silver", CurrencyType.EquipCommonKey,

@@ -32,10 +32,6 @@ public sealed partial class EquipmentShopManager(ItemManager items, QuestManager
             : new(BoxType.Legendary, count, CurrencyType.Gem, count * LegendarySummonPrice, trace);
     }
 
-    /// <summary>As many boxes as there are keys as long as they are few, else a single one.</summary>
-    public SummonOffer GetSmallLegendaryOffer() =>
-        GetLegendaryOffer(CountFor(CurrencyType.EquipLegendaryKey) is > 0 and < MostAtOnce and var few ? few : 1);
-
     /// <summary>As many boxes as there are keys, else a single one for gems.</summary>
     public SummonOffer GetAdvancedOffer() => CountFor(CurrencyType.EquipCommonKey) is var count and > 0
         ? new(BoxType.Common, count, CurrencyType.EquipCommonKey, count, ItemTrace.SummonEquipAdvancedBox)

@@ -67,11 +67,11 @@ public sealed class PopupSummonResultFixedGrid : Popup
     protected override void OnShown() => Start(Reveal());
 
     private Flow Actions() => Row(
-        Button("btnClose", Close, static () => Lang.K.main_confirm).Sized(400, 132),
+        Button("btnClose", Close, static () => Lang.K.main_confirm).Primary().Sized(400, 132),
         Button("btnRetry", Retry, Column(
             Label("txtCount", () => _next?.Invoke().Count ?? 0, static count => Lang.K.main_open_box_count(count)).Styled(TextStyles.Button),
             Price("txtPrice", () => _next?.Invoke().Currency ?? CurrencyType.Gem, () => _next?.Invoke().Price ?? 0, 30)).Spaced(0))
-            .Primary().Guarded().Sized(400, 132).ShownWhile(() => _next is not null))
+            .Guarded().Sized(400, 132).ShownWhile(() => _next is not null))
         .Spaced(24);
 
     private static void SetSkipping(bool isOn) => Preferences.Keep(SkipKey, isOn);
