@@ -78,6 +78,7 @@ public sealed class PassTests : IDisposable
         _stage.Tree.Press("tabChapterPass1");
         _stage.Step(0.1f);
         Assert.EndsWith($"{chapters.GetProgress()}/{chapters.Rewards[chapters.GetProgressStep()].Goal}", Way().Progress);
+        Assert.Equal(Main.Instance.Get<StageManager>().Stages.MainStageData.Count, chapters.Rewards[^1].Goal);
 
         (string From, string Progress, string To) Way() => (_stage.Tree.Read("txtCurrentLevel"), _stage.Tree.Read("imgProgress"), _stage.Tree.Read("txtNextLevel"));
     }
