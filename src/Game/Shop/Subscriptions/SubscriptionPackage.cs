@@ -21,7 +21,7 @@ public sealed class SubscriptionPackage : Flow
                 Rewards(static () => Lang.K.main_popup_subscription_getdaily, model.DailyReward)).Spaced(36).Along(Side.Start),
             Paragraph("txtDailyOnly", static () => Lang.K.main_popup_subscription_take_daily).Sized(26).Coloured(Palette.Muted),
             Row(
-                Label("txtRemainDay", () => (product.IsBuy, product.RemainDay, Minutes(product)), _ => RemainText(product))
+                Label("txtRemainDay", () => (product.IsBuy, product.RemainDay, LastSeconds(product)), _ => RemainText(product))
                     .Sized(28).Coloured(Palette.Muted).Left().Sharing(),
                 Group(
                     Button("btnPurchase", () => shop.BuyItemToInApp(product), ShopWidgets.ProductPrice("txtPrice", () => model))
@@ -35,7 +35,7 @@ public sealed class SubscriptionPackage : Flow
         Label(title).Sized(26).Coloured(Palette.Value).Left(),
         Row([.. rewards.Select(static reward => ItemCell(() => reward, RewardSize))]).Spaced(16)).Spaced(10).Across(Side.Start);
 
-    private static int Minutes(ShopSubscribeDataContainer product) => product is { IsBuy: true, RemainDay: 0 } ? (int)product.RemainTime.TotalMinutes : 0;
+    private static int LastSeconds(ShopSubscribeDataContainer product) => product is { IsBuy: true, RemainDay: 0 } ? (int)product.RemainTime.TotalSeconds : 0;
 
     private static string RemainText(ShopSubscribeDataContainer product) => product switch
     {
