@@ -40,12 +40,13 @@ public sealed class Pointer
         if (_touch is null || step == Vector2.Zero)
             return;
         (_touch.Place, _touch.Step) = (place, step);
-        _touch.IsOver = _hovered is not null && _hovered.IsIn(_owner);
         if (!_touch.IsDrag && _touch.Way.Length() > Touch.DragThreshold)
         {
             _touch.IsDrag = true;
             HandOver();
         }
+        // A pressed button shrinks, and its edge moves away from under a still hand.
+        _touch.IsOver = !_touch.IsDrag || _hovered is not null && _hovered.IsIn(_owner);
         _owner?.OnDragged(_touch);
     }
 
@@ -56,7 +57,7 @@ public sealed class Pointer
         Move(place);
         var (touch, owner) = (_touch, _owner);
         (_touch, _owner) = (null, null);
-        touch.IsClick = touch.IsOver && !touch.IsDrag;
+        touch.IsClick = !touch.IsDrag;
         _click = touch.IsOver && owner is Button button ? new Click(button, place, _tree.World.RealTime) : null;
         Answer(() => owner?.OnReleased(touch));
     }
