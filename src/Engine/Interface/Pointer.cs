@@ -7,6 +7,7 @@ public sealed class Pointer
 {
     private readonly ViewTree _tree;
     private Click? _click;
+    private Click? _key;
     private Touch? _touch;
     private Node? _owner;
     private Node? _hovered;
@@ -78,6 +79,16 @@ public sealed class Pointer
             if (node.OnWheel(lines))
                 return;
         }
+    }
+
+    /// <summary>Presses the button that a key stands for now, with the same care as for clicks.</summary>
+    public void Confirm(Button? button)
+    {
+        var now = _tree.World.RealTime;
+        if (button is not null && _key?.MeansAnother(button, default, now) == true)
+            return;
+        _key = new Click(button, default, now);
+        Answer(() => button?.Press());
     }
 
     internal void Forget(Node hidden)

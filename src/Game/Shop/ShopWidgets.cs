@@ -9,7 +9,10 @@ internal static class ShopWidgets
 
     private static ShopManager Shops => Main.Instance.Get<ShopManager>();
 
-    /// <summary>What a product costs, in a currency or in store credit; red while the player can't pay it.</summary>
+    /// <summary>
+    /// What a product costs, in a currency or in store credit; red while the player can't pay it. The button is never
+    /// saffron, for Return must not buy.
+    /// </summary>
     public static Flow ProductPrice(string name, Func<IShopModel> product, float size = 34) => Row(
         Icon(() => product() is ShopModel { IsForMoney: false } goods ? goods.Purse.Icon : CreditIcon, size * 1.35f)
             .ShownWhile(() => product().Price > 0),

@@ -41,11 +41,11 @@ public sealed class TouchTests
         opened.IsVisible = false;
         using var test = new TestTree(new Button(() => opened.IsVisible = true).At(100, 100, 200, 100), opened);
         test.Click(150, 150);
-        test.Step(0.2f);
+        test.Step(0.4f);
         test.Click(150, 150);
         Assert.Equal(0, _clicks);
 
-        test.Step(0.4f);
+        test.Step(0.6f);
         test.Click(150, 150);
         test.Click(150, 150);
         Assert.Equal(2, _clicks);
@@ -60,11 +60,28 @@ public sealed class TouchTests
         for (var click = 0; click < 5; click++)
         {
             test.Click(150, 150);
-            test.Step(0.15f);
+            test.Step(0.22f);
         }
         Assert.Equal(0, _clicks);
         test.Click(150, 150);
         Assert.Equal(1, _clicks);
+    }
+
+    [Fact]
+    public void AHandThatTremblesAtTheEdgeOfAButtonStillClicksIt()
+    {
+        using var test = new TestTree(Button.Sized(860, 100));
+        foreach (var (x, y) in new[] { (103, 150), (957, 150), (300, 102), (300, 198) })
+        {
+            _clicks = 0;
+            test.Tree.Pointer.Press(new(x, y));
+            test.Step(0.1f);
+            test.Tree.Pointer.Move(new(x + 1, y));
+            test.Step(0.1f);
+            test.Tree.Pointer.Release(new(x + 1, y));
+            Assert.Equal(1, _clicks);
+            test.Step(2);
+        }
     }
 
     [Fact]
@@ -150,6 +167,8 @@ public sealed class TouchTests
         scroll.Offset = new(0, 9000);
         Assert.Equal(4412 - 500, scroll.Offset.Y);
 
+        (scroll.IsVisible, scroll.IsVisible) = (false, true);
+        Assert.Equal(0, scroll.Offset.Y);
         scroll.Offset = new(0, 350);
         test.Click(200, 90);
         Assert.Equal(0, _clicks);

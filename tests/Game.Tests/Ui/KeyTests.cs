@@ -30,6 +30,36 @@ public sealed class KeyTests : IDisposable
         Assert.False(Screens.GoBack());
     }
 
+    [Fact]
+    public void WhoGoesOnPressingReturnDoesntMeanWhatComesUpMeanwhile()
+    {
+        var (cover, begun) = (new HoleCover(Palette.Ink) { Radius = 2000 }.Filling(), 0);
+        void Begin() => begun++;
+        Screens.Pop<PopupNotice>(popup => popup.SetData("", "", () =>
+        {
+            Screens.Root.Add(Button("btnBegin", Begin, static () => "").Primary());
+            _stage.Show(cover);
+        }));
+        _stage.Step(0.5f);
+        for (var press = 0; press < 4; press++)
+        {
+            Screens.Confirm();
+            _stage.Step(0.4f);
+        }
+        cover.IsVisible = false;
+        Screens.Confirm();
+        Assert.Equal(0, begun);
+
+        _stage.Step(1);
+        Screens.Lesson = _stage.Tree.Root;
+        Screens.Confirm();
+        Assert.Equal(0, begun);
+        _stage.Step(1);
+        Screens.Lesson = null;
+        Screens.Confirm();
+        Assert.Equal(1, begun);
+    }
+
     /// <summary>Who listens must still find the canvas on which he lay.</summary>
     [Fact]
     public void AWindowMadeForOneTimeLeavesWithAllThatListens()

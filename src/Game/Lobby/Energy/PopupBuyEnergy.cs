@@ -7,8 +7,8 @@ public sealed class PopupBuyEnergy(EnergyShop shop) : Popup
             Offer(EnergyShop.EnergyOfAd, "txt_ad_remain", () => shop.AdsLeft, EnergyManager.MaxBuyAd,
                 Button("btnAd", shop.WatchAd, static () => Lang.K.main_free).WithIcon("ui_ad").PrimaryWhile(() => shop.AdsLeft > 0).Guarded().EnabledWhile(() => shop.AdsLeft > 0).Wide(320)),
             Offer(EnergyShop.EnergyOfGems, "txt_gem_remain", () => shop.GemBuysLeft, EnergyManager.MaxBuyGem,
-                Button("btnBuy", shop.BuyWithGems, Price("txt_gem_price", static () => CurrencyType.Gem, () => shop.GemPrice))
-                    .PrimaryWhile(() => shop.AdsLeft < 1, ButtonKind.Secondary).Guarded().Wide(320).ShownWhile(() => shop.GemBuysLeft > 0),
+                Button("btnBuy", shop.BuyWithGems, Price("txt_gem_price", static () => CurrencyType.Gem, () => shop.GemPrice)).Guarded().Wide(320)
+                    .ShownWhile(() => shop.GemBuysLeft > 0),
                 Label("obSoldout", static () => Lang.K.main_soldout).Styled(TextStyles.Button).Coloured(Palette.Muted).Sized(320, 108)
                     .ShownWhile(() => shop.GemBuysLeft < 1))).Spaced(24),
         Label("txt_refreshTime", TimeUtils.GetStringUntilNextDay).Coloured(Palette.Muted),

@@ -61,6 +61,7 @@ public sealed class PopupTutorial : Node
         this.Named("PopupTutorial").Filling().Ordered(Layers.Tutorial).With(_focus, _word, _arrow, _hand)
             .ShownWhile(FindTarget)
             .EachFrame(static (tutorial, _) => tutorial.Follow());
+        Hidden += static () => UIManager.Instance.Lesson = null;
     }
 
     /// <summary>Stays with the control while it is there; none ends it. A slash says in which screen it lies.</summary>
@@ -85,6 +86,7 @@ public sealed class PopupTutorial : Node
 
     private void Follow()
     {
+        UIManager.Instance.Lesson = _target;
         if (_target is null)
             return;
         var target = _target.RectOnCanvas();

@@ -86,7 +86,7 @@ public sealed class PopupSummonResultFixedGrid : Popup
     private UIButton ResultCell(Func<ItemBase> item, int place) => ItemCell(item, Cell)
         .Bound(() => _isRevealed[place], static (cell, isRevealed) =>
         {
-            cell.Opacity = isRevealed ? 1 : 0;
+            (cell.Opacity, cell.IsEnabled) = (isRevealed ? 1 : 0, isRevealed);
             if (isRevealed)
                 cell.Animate(260, Easing.Pop, way => cell.Scale = new Vector2(way));
         });

@@ -21,7 +21,6 @@ public sealed class PopupTimelimitPackage(TimeLimitedPackageManager offers, Shop
             Label("txtTimer", () => offers.GetRemainingSeconds(Package.Pid),
                 static left => Lang.K.main_end_remain_time(TimeUtils.ConvertTimeString(seconds: left))).Coloured(Palette.Muted).Left(),
             ItemRow(() => Package.Rewards, 128).Spaced(20)).Spaced(20).Across(Side.Stretch).Padded(28, 26).OnCard().Wide(Inner),
-        // It opens by itself, so Return must not buy.
         Button("btnBuy", () => shops.BuyItemToInApp(_selected!), ShopWidgets.ProductPrice("txtPackagePrice", () => Package)).Guarded().Sized(460, 116),
         ShopWidgets.CreditPill(),
         CloseButton(Close))

@@ -33,7 +33,7 @@ public sealed class PopupPass(PassManager passes) : Popup
             ExtraRewards().ShownWhile(() => Pass.ExtraReward is not null),
             Button("btnBuy", () => UIManager.Instance.Pop<PopupPassBuyInfo>(popup => popup.SetData(Pass)), Column(
                 Label("txtBtnName", () => Pass, static pass => Lang.K.main_popup_pass_btn_buy_pass(pass.GetName())).Styled(TextStyles.Button),
-                ShopWidgets.ProductPrice("txtBtnPrice", () => Pass, 32)).Spaced(0)).Primary().Guarded().Sized(520, 132)
+                ShopWidgets.ProductPrice("txtBtnPrice", () => Pass, 32)).Spaced(0)).Guarded().Sized(520, 132)
                 .ShownWhile(() => !Pass.IsBought),
             CloseButton(Close));
     }

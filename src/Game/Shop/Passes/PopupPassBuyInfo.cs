@@ -23,7 +23,7 @@ public sealed class PopupPassBuyInfo(PassManager passes, ShopManager shops) : Po
         ItemGrid("totalRewardGrid", () => _inAll).Wide(Inner).UpTo(520).OnWell(),
         Paragraph("txtEnd", static () => Lang.K.main_popup_pass_end).Mid().Sized(26).Coloured(Palette.Muted).Wide(Inner).ShownWhile(() => Pass.ResetCycle is ResetCycle.Monthly),
         Button("btnBuy", () => shops.BuyItemToInApp(passes.GetShopData(Pass.PassType)), ShopWidgets.ProductPrice("txtBtnPrice", () => Pass))
-            .Primary().Guarded().Sized(460, 116),
+            .Guarded().Sized(460, 116),
         CloseButton(Close))
         // There is nothing to ask once it is bought.
         .Bound(() => Pass.IsBought, (_, isBought) =>

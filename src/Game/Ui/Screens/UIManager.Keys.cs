@@ -27,17 +27,23 @@ public sealed partial class UIManager
         return FindFree(static button => button.Name == "btnMain").FirstOrDefault()?.Press() == true;
     }
 
+    /// <summary>What a lesson points at; then nothing else is confirmed by a key.</summary>
+    public Node? Lesson { get; set; }
+
     /// <summary>Presses the one saffron button, or what leads on where a click anywhere does. From a field that leaves others empty it goes to the next.</summary>
     public void Confirm()
     {
         var buttons = FindFree(static button => button.Kind == ButtonKind.Primary).ToList();
         if (buttons.Count == 0)
             buttons = [.. FindFree(static button => button is { Kind: ButtonKind.Bare, Name: "btnSkip" or "btnClose" })];
-        if (buttons is [var button])
-            button.Press();
-        else
+        var button = buttons is [var only] && !IsSceneCovered && (Lesson ?? only) == only ? only : null;
+        _tree?.Pointer.Confirm(button);
+        if (button is null)
             _tree?.FocusNext();
     }
+
+    /// <summary>A cover that opens lets clicks through its hole, but who presses a key hasn't seen the scene yet.</summary>
+    private bool IsSceneCovered => _tree!.Root.Children.OfType<HoleCover>().Any(static cover => cover.IsShown);
 
     private IEnumerable<UIButton> FindFree(Func<UIButton, bool> isWanted) =>
         Root.All().OfType<UIButton>().Where(button => button.IsShown && isWanted(button) && button.IsEnabled && IsFree(button));
