@@ -36,6 +36,9 @@ public class Scroll : Node
     /// <summary>Draws an arrow where the content goes on beyond the window; rows need it that are cut between two things.</summary>
     public bool ShowsMore { get; set; }
 
+    /// <summary>Stays where it was while it is hidden.</summary>
+    public bool KeepsPlace { get; set; }
+
     /// <summary>Without a height of its own the window is as high as its content, up to this.</summary>
     public float Tallest { get; set; } = float.PositiveInfinity;
 
@@ -121,10 +124,13 @@ public class Scroll : Node
             StopVelocity();
     }
 
+    /// <summary>When it comes up again, it begins at its start.</summary>
     protected override void OnHidden()
     {
         StopVelocity();
-        _touch = null;
+        (_touch, _barOpacity) = (null, 0);
+        if (!KeepsPlace)
+            (_offset, Content.Shift) = (default, default);
     }
 
     protected override void DrawOver(Painter painter)

@@ -28,7 +28,7 @@ internal sealed class PanelDailyQuest : Flow
             new ItemProgressReward(_weeklyPoints, quests.WeeklyTrack, quests.GetAllWeeklyProgressReward).Named("weeklyProgress"),
             Label("txtReachable", () => _reachable, static points => Lang.K.main_quest_points_open(points)).Styled(TextStyles.Small).Coloured(Palette.Muted)
                 .ShownWhile(() => _reachable < quests.DailyTrack.Steps[^1].Goal),
-            List("grid", () => _sorted, Inner, RowHeight, ItemDailyQuest).Sharing().WhenShown(static list => list.Progress = 0))
+            List("grid", () => _sorted, Inner, RowHeight, ItemDailyQuest).Sharing())
             .Following(quests.OnRefresh, Sort);
     }
 

@@ -11,7 +11,7 @@ internal sealed class PanelRepeatQuest : Node
     public PanelRepeatQuest(RepeatQuestManager quests)
     {
         _quests = quests;
-        this.With(List("grid", () => _sorted, Inner, RowHeight, ItemRepeatQuest).Filling().WhenShown(static list => list.Progress = 0))
+        this.With(List("grid", () => _sorted, Inner, RowHeight, ItemRepeatQuest).Filling())
             .Following(quests.OnRefresh, () => _sorted = quests.QuestDataTable.Where(static quest => !quest.IsGet()).InOrder(static quest => quest.Order));
     }
 

@@ -124,6 +124,27 @@ public class EquipmentScreenTests
         Assert.False(stage.Tree.Press("btnMerge"));
     }
 
+    [Fact]
+    public void Looking_through_the_bag_for_the_anvil_begins_anew_with_each_kind_only()
+    {
+        using var stage = new GameStage();
+        stage.Screens.Pop(PopupType.Popup_EquipmentUpgrade);
+        stage.Step(0.5f);
+        Bag().Offset = new Vector2(0, 300);
+        stage.Step(0.1f);
+        foreach (var button in new[] { "grid/btnSelect", "btnClose" })
+        {
+            stage.Tree.Press(button);
+            stage.Step(0.1f);
+        }
+        Assert.Equal(300, Bag().Offset.Y);
+        stage.Tree.Press("btnFilterWeapon");
+        stage.Step(0.1f);
+        Assert.Equal(0, Bag().Offset.Y);
+
+        Scroll Bag() => stage.Tree.Find<Scroll>("grid");
+    }
+
     [Theory]
     [InlineData(CurrencyType.WeaponSelectionTicketA, 8)]
     [InlineData(CurrencyType.EquipSelectionTicketS, 20)]

@@ -27,9 +27,8 @@ public sealed class PopupPvpRewardList : Popup
             MyReward(),
             _tabs.Sized(Inner, 112),
             Group(
-                List("tiers", () => _tiers, Inner, RowHeight, Tier).Filling().ShownWhile(() => _tabs.Selected.Value == 0).WhenShown(static list => list.Progress = 0),
-                List("ranks", static () => PvpTierTable.RankMultipliers, Inner, RowHeight, Rank).Filling().ShownWhile(() => _tabs.Selected.Value == 1)
-                    .WhenShown(static list => list.Progress = 0)).Sized(Inner, 5.5f * RowHeight),
+                List("tiers", () => _tiers, Inner, RowHeight, Tier).Filling().ShownWhile(() => _tabs.Selected.Value == 0),
+                List("ranks", static () => PvpTierTable.RankMultipliers, Inner, RowHeight, Rank).Filling().ShownWhile(() => _tabs.Selected.Value == 1)).Sized(Inner, 5.5f * RowHeight),
             CloseButton(Close));
     }
 

@@ -17,7 +17,7 @@ internal sealed class PanelEventQuest : Flow
         this.Spaced(20).Across(Side.Stretch).With(
             Label("txtRemainTime", TimeUtils.GetStringUntilNextDay).Coloured(Palette.Muted),
             ContentQuest(() => content.AllCompleteQuest, null).High(RowHeight).Named("allComplete"),
-            List("grid", () => _ordered, Inner, RowHeight, quest => ContentQuest(quest, () => Go(quest()))).Sharing().WhenShown(static list => list.Progress = 0),
+            List("grid", () => _ordered, Inner, RowHeight, quest => ContentQuest(quest, () => Go(quest()))).Sharing(),
             Row(Button("btnReset", AskReset,
                 Label(() => $"{Lang.K.main_reset} ({content.ResetRemaining}/{content.ResetDailyLimit})").Styled(TextStyles.Button),
                 Price("txtPrice", static () => CurrencyType.Gem, () => content.ResetGemPrice)).Guarded().EnabledWhile(() => content.CanReset).Padded(36, 0)).Along(Side.Middle))

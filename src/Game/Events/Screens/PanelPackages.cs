@@ -9,7 +9,7 @@ internal sealed class PanelPackages : Flow
         Row(TimeLeft(shop).Coloured(Palette.Muted).Left().Sharing(), ShopWidgets.CreditPill()).Padded(12, 0),
         Group(
             Scroll("grid", Column().Spaced(16).Across(Side.Stretch).Each(() => _offers, static offer => ShopWidgets.PackageCard(offer, isNarrow: true)))
-                .Filling().WhenShown(static list => list.Progress = 0),
+                .Filling(),
             Label("emptyGroup", static () => Lang.K.main_soldout).Coloured(Palette.Muted).Centred().ShownWhile(() => _offers.Count == 0)).Sharing())
         // Offers go when they are bought, some come back with the day, and some change when the event is over.
         .Bound(() => (shop().Containers.Values.Count(static offer => offer.CanBuy), shop().Parent.IsActive()),

@@ -16,7 +16,7 @@ internal sealed class PanelRushEventQuest : Flow
         this.Spaced(16).Across(Side.Stretch).With(
             CompleteReward(),
             Label("txtPoints", () => RushPoints.Describe(_quest().Type)).Sized(28).Coloured(Palette.Muted),
-            List("grid", () => _sorted, Inner, RowHeight, ItemRushEventTask).Sharing().WhenShown(static list => list.Progress = 0))
+            List("grid", () => _sorted, Inner, RowHeight, ItemRushEventTask).Sharing())
             .WhenShown(_ => Sort());
     }
 

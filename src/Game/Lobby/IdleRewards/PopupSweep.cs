@@ -22,7 +22,7 @@ public sealed class PopupSweep(FastBattles battles) : Popup
     /// <summary>What so many battles may bring, with its chance where it doesn't always come.</summary>
     internal static Node Rewards(string name, Func<IReadOnlyList<ItemBase>> preview, Func<int> battles)
     {
-        return Column(Scroll(name, Column(Tiles(5).Spaced(20, 16).Each(preview, Reward)).Padded(16, 24)).UpTo(536).WhenShown(static scroll => scroll.Progress = 0))
+        return Column(Scroll(name, Column(Tiles(5).Spaced(20, 16).Each(preview, Reward)).Padded(16, 24)).UpTo(536))
             .Padded(12, 12).Across(Side.Stretch).OnWell().Wide(800);
 
         Flow Reward(Func<ItemBase> item) => Column(

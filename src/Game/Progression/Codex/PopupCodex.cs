@@ -41,7 +41,8 @@ public sealed class PopupCodex(CodexManager codex, EquipmentManager equipment, S
         Tab is CollectionType.Equipment ? PopupStatus.ContentStatType.Codex_Equipment : PopupStatus.ContentStatType.Codex_Skill));
 
     private Scroll Collections() => List("grid", () => _collections, Inner, CardHeight, collection => new CodexCard(codex, equipment, skills, collection, LevelUp))
-        .Bound(() => (Tab, _levels, IsOpen), (_, _) => _collections = codex.GetCollections(Tab));
+        .Bound(() => (Tab, _levels, IsOpen), (_, _) => _collections = codex.GetCollections(Tab))
+        .Bound(() => Tab, static (list, _) => list.Progress = 0);
 
     private void LevelUp(CodexData collection)
     {

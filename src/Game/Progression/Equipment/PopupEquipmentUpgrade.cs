@@ -12,6 +12,7 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManage
     private EquipmentItem? _target;
     private EquipmentItem? _result;
     private EquipmentSlotType _slot = EquipmentSlotType.None;
+    private Scroll? _pieces;
 
     private bool IsComplete => _target is not null && _ingredients.Count == _target.TierUpIngredientCount;
 
@@ -29,7 +30,10 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManage
         Row(
             SlotFilter(EquipmentSlotType.None),
             Row([.. EquipmentSlotTypeHelper.AllValidTypes.Select(SlotFilter)]).Spaced(12)).Spaced(12).ShownWhile(() => _target is null),
-        Bag().Sized(Inner, 560).Bound(() => (equipment.Revision, _target, _slot), (_, _) => _items = FindItems()),
+        Group(
+            _pieces = Bag(keepsPlace: true).Filling().ShownWhile(() => _target is null),
+            Bag(keepsPlace: false).Filling().ShownWhile(() => _target is not null)).Sized(Inner, 560)
+            .Bound(() => (equipment.Revision, _target, _slot), (_, _) => _items = FindItems()),
         Group(
             Button("btnMergeAll", MergeAll, static () => Lang.K.main_popup_equipment_upgrade_merge_all).Guarded().Filling()
                 .Bound(() => equipment.Revision, (button, _) => button.Kind = equipment.CanMergeAll ? ButtonKind.Primary : ButtonKind.Neutral)
@@ -43,7 +47,13 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManage
     protected override void Closed()
     {
         SetTargetEquipment(null);
-        _slot = EquipmentSlotType.None;
+        ShowSlot(EquipmentSlotType.None);
+    }
+
+    private void ShowSlot(EquipmentSlotType slot)
+    {
+        _slot = slot;
+        _pieces!.Progress = 0;
     }
 
     private Flow Anvil() => Column(
@@ -77,11 +87,11 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManage
     private static string Value(EquipmentItem piece, Func<EquipmentData, StatType> stat) => StatCategory.FormatValue(stat(piece.MetaData),
         EquipmentStats.CalculateBaseStat(piece.MetaData, stat(piece.MetaData), piece.GetCurrentStatContext(typeMult: EquipmentManager.GetEquippedTypeMultStat(piece))));
 
-    private UIButton SlotFilter(EquipmentSlotType slot) => Touchable($"btnFilter{slot}", () => _slot = slot,
+    private UIButton SlotFilter(EquipmentSlotType slot) => Touchable($"btnFilter{slot}", () => ShowSlot(slot),
         new Box(Palette.Raised, 22) { Border = 6 }.Filling().Ordered(-1).Bound(() => _slot == slot, static (box, isChosen) => box.BorderColour = isChosen ? Palette.Value : Palette.Ink),
         Icon(slot is EquipmentSlotType.None ? "atlas_main_icon_mainpopupinventory" : slot.GetImage()?.Name, 64).Centred()).Sized(106, 92);
 
-    private Scroll Bag()
+    private Scroll Bag(bool keepsPlace)
     {
         var cells = Cells(() => _items, CellSize, CellSize, item => EquipmentWidgets.EquipmentCell(item, Select, isListed: true)
             .Badged(() => _target is null && !item().IsPromotion && equipment.CanMerge(item()))
@@ -89,7 +99,7 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManage
             .With(Icon("ui_check", 84).Centred().ShownWhile(() => item() == _target || _ingredients.Contains(item()))));
         cells.Gap = new Vector2(26, 22);
         cells.Columns = Columns;
-        return Scroll("grid", Column(cells.Wide(Columns * (CellSize + 26) - 26)).Padded(18, 18));
+        return new Scroll(Column(cells.Wide(Columns * (CellSize + 26) - 26)).Padded(18, 18)) { KeepsPlace = keepsPlace }.Named("grid");
     }
 
     /// <summary>Everything that can be merged; once a piece is chosen, only what it takes.</summary>

@@ -10,7 +10,7 @@ public sealed class PopupMail(MailManager mails) : Popup
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_mail_title,
         Scroll("grid", Column(Cells(() => _items, Inner - 32, 216, CellOf)).Across(Side.Stretch).Padded(16, 20))
-            .UpTo(1060).Wide(Inner).ShownWhile(() => _items.Count > 0).WhenShown(static list => list.Progress = 0),
+            .UpTo(1060).Wide(Inner).ShownWhile(() => _items.Count > 0),
         Nothing("atlas_main_icon_mainpopupmail", static () => Lang.K.main_popup_mail_txt_nothing, () => _items.Count == 0),
         Row(
             Button("btnRemoveAll", mails.DeleteAllReadMail, static () => Lang.K.main_popup_mail_btn_delete_all).Neutral()

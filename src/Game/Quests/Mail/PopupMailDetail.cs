@@ -11,7 +11,7 @@ public sealed class PopupMailDetail(MailManager mails) : Popup
     protected override Node Build() => Frame(static () => Lang.K.main_popup_mail_title,
         Label("txtTitle", () => _item.Mail.Title ?? "").Styled(TextStyles.Name).Wide(Inner),
         Scroll("scrollText", Column(Paragraph("txtText", () => _item.Mail.Text ?? "").Wide(Inner - 72)).Padded(36, 28))
-            .UpTo(620).Wide(Inner).OnWell().WhenShown(static scroll => scroll.Progress = 0),
+            .UpTo(620).Wide(Inner).OnWell(),
         Scroll("scrollRewards", Column(Rewards()).Padded(20, 24)).UpTo(420).Wide(Inner).ShownWhile(() => _item.Rewards.Count > 0),
         Row(Icon("ui_check", 56), Label("txtComplete", static () => Lang.K.main_item_mail_txt_complete).Coloured(Palette.Good))
             .Spaced(12).Named("completeGroup").ShownWhile(() => _item.IsRead),

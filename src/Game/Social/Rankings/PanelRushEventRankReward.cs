@@ -10,7 +10,7 @@ internal sealed class PanelRushEventRankReward : Flow
         List("grid", rewards, Inner, RowHeight, range => Row(
             Label("txtRanking", range, static now => TextOf(now)).Styled(TextStyles.Name).Left()
                 .Coloured(() => range().Holds(board().Own.rank) ? Palette.Value : Palette.Cream).Sharing(),
-            ItemRow(() => range().Reward, RewardSize)).Spaced(24).Padded(36, 12).OnCard()).Sharing().WhenShown(static list => list.Progress = 0),
+            ItemRow(() => range().Reward, RewardSize)).Spaced(24).Padded(36, 12).OnCard()).Sharing(),
         RankingWidgets.MyRanking(board));
 
     private static string TextOf(RankRangeReward range) => range switch

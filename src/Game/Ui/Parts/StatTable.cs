@@ -23,7 +23,7 @@ public sealed class StatTable
         && entry.Key is not (StatType.Attack_Mult or StatType.Hp_Mult or StatType.Defence_Mult or StatType.Penetration_Mult))), showsCaps);
 
     public Scroll Build(string name, float width) =>
-        List(name, () => _rows, width, RowHeight, StatRow).WhenShown(static scroll => scroll.Progress = 0);
+        List(name, () => _rows, width, RowHeight, StatRow);
 
     /// <summary>Of lesser stats only those that are there count.</summary>
     private static bool IsListed(KeyValuePair<StatType, BigNumber> entry) =>

@@ -11,7 +11,7 @@ public sealed class PopupGetChanceInfo : Popup
     public void SetData(Func<string> title, IReadOnlyList<KeyValuePair<ItemBase, float>> chances) => (_title, _chances) = (title, chances);
 
     protected override Node Build() => Frame(() => _title(),
-        List("scrollRect", () => _chances, 800, RowHeight, ChanceRow).UpTo(1180).Wide(Inner).WhenShown(static scroll => scroll.Progress = 0),
+        List("scrollRect", () => _chances, 800, RowHeight, ChanceRow).UpTo(1180).Wide(Inner),
         CloseButton(Close));
 
     private static Flow ChanceRow(Func<KeyValuePair<ItemBase, float>> chance) => Row(

@@ -9,7 +9,7 @@ public sealed class PopupInfo : Popup
     public void SetInfo(Func<string> title, Func<string> info) => (_title, _info) = (title, info);
 
     protected override Node Build() => Frame(() => _title(),
-        Column(Scroll("scrollRect", Column(Paragraph("txtInfo", () => _info())).Across(Side.Stretch)).UpTo(1100)
-            .WhenShown(static scroll => scroll.Progress = 0)).Across(Side.Stretch).Padded(28, 24).OnWell().Wide(Inner),
+        Column(Scroll("scrollRect", Column(Paragraph("txtInfo", () => _info())).Across(Side.Stretch)).UpTo(1100))
+            .Across(Side.Stretch).Padded(28, 24).OnWell().Wide(Inner),
         CloseButton(Close));
 }

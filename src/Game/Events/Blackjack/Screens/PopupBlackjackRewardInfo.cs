@@ -26,7 +26,7 @@ public sealed class PopupBlackjackRewardInfo : Popup
             LapButton("btnNextLap", 1).ShownWhile(() => _lap < MaxPreviewLap)).Spaced(24).High(84),
         Label("txtRunProgress", () => (Opened, _rewards.Length), static now => $"({now.Opened}/{now.Length})").Coloured(Palette.Muted),
         Scroll("scrollRect", Column(Tiles(6).Spaced(28, 30).Each(() => _slots, RewardAt)).Padded(14, 20))
-            .UpTo(1080).Wide(Inner).WhenShown(static list => list.Progress = 0),
+            .UpTo(1080).Wide(Inner),
         Paragraph("txtInfo", static () => Lang.K.minigame_dice_reward_desc).Mid().Coloured(Palette.Muted).Wide(Inner),
         CloseButton(Close));
 
