@@ -29,6 +29,8 @@ internal sealed unsafe class Device(SDL_Window* window, Func<Fit> fit) : IDevice
         set => SDL_SetWindowFullscreen(window, value);
     }
 
+    public bool IsMinimised { get; set; }
+
     public Mixer Sound { get; } = new();
 
     public bool Open(string address) =>

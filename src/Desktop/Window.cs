@@ -32,7 +32,6 @@ internal sealed unsafe class Window : IDisposable
     private readonly PosixSignalRegistration[] _signals;
     private readonly ManualResetEventSlim _hasClosed = new();
     private Fit _fit;
-    private bool _isMinimised;
     private bool _isInFront = true;
     private Task<bool>? _farewell;
     private TimeSpan _deadline = TimeSpan.MaxValue;
@@ -56,7 +55,7 @@ internal sealed unsafe class Window : IDisposable
     }
 
     /// <summary>Not while it is minimised, hidden, or wholly behind others.</summary>
-    private bool IsSeen => !_isMinimised && (SDL_GetWindowFlags(_screen.Window) & (SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_OCCLUDED)) == 0;
+    private bool IsSeen => !_device.IsMinimised && (SDL_GetWindowFlags(_screen.Window) & (SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_OCCLUDED)) == 0;
 
     public void Run()
     {
@@ -140,12 +139,12 @@ internal sealed unsafe class Window : IDisposable
                     _deadline = _clock.Elapsed + LongestFarewell;
                     _farewell = _application.Close();
                     break;
-                case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED when !_isMinimised:
-                    _isMinimised = true;
+                case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED when !_device.IsMinimised:
+                    _device.IsMinimised = true;
                     _application.Pause();
                     break;
-                case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED when _isMinimised:
-                    _isMinimised = false;
+                case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED when _device.IsMinimised:
+                    _device.IsMinimised = false;
                     _application.Resume();
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
@@ -171,7 +170,7 @@ internal sealed unsafe class Window : IDisposable
 
     private void WaitForNextFrame(TimeSpan begun)
     {
-        var rate = _isMinimised ? MinimisedFrameRate : _isInFront ? _device.FrameRate : Math.Min(_device.FrameRate, BackgroundFrameRate);
+        var rate = _device.IsMinimised ? MinimisedFrameRate : _isInFront ? _device.FrameRate : Math.Min(_device.FrameRate, BackgroundFrameRate);
         var end = begun + TimeSpan.FromSeconds(1.0 / rate);
         _loop.PumpFor(end - _clock.Elapsed);
         var left = end - _clock.Elapsed;

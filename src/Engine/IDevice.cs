@@ -14,6 +14,9 @@ public interface IDevice
     /// <summary>Whether the window takes the whole screen.</summary>
     bool FillsScreen { get; set; }
 
+    /// <summary>The player has put the window away.</summary>
+    bool IsMinimised { get; }
+
     Mixer Sound { get; }
 
     /// <summary>Shows a page or starts a mail; false for anything else and where nothing can show it.</summary>

@@ -46,10 +46,10 @@ public sealed class Routine
     /// <summary>Ends the routine; its clean-up blocks run now.</summary>
     public void Stop()
     {
-        while (_steps.TryPop(out var steps))
+        // A sequence that stops its own routine is still executing; it can't be disposed from within.
+        for (var isExecuting = _running; _steps.TryPop(out var steps); isExecuting = false)
         {
-            // A sequence that stops its own routine is still executing; it can't be disposed from within.
-            if (!_running || _steps.Count > 0)
+            if (!isExecuting)
                 steps.Dispose();
         }
     }

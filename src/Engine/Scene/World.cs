@@ -9,10 +9,17 @@ namespace Engine.Scene;
 public sealed class World : IDisposable
 {
     private const float LongestFrame = 0.1f;
+    private const float UsualFixedStep = 0.02f;
+
+    /// <summary>Of the usual length; shorter ones would be too many.</summary>
+    private const float ShortestFixedStep = 0.05f;
 
     private readonly HashSet<SceneObject> _objects = [];
+    private readonly List<TimeHold> _timeHolds = [];
     private int _numbers;
-    private float _unspentTime;
+
+    /// <summary>Time that no fixed step has spent yet, as a share of one.</summary>
+    private float _unspent;
 
     public World(int seed = 0, DateTimeOffset? start = null)
     {
@@ -40,8 +47,21 @@ public sealed class World : IDisposable
     public double FixedTime { get; private set; }
 
     public long Frame { get; private set; }
-    public float TimeScale { get; set; } = 1;
-    public float FixedStepLength { get; set; } = 0.02f;
+
+    /// <summary>How fast game time passes. Of those who hold it the strictest decides; it runs at 1 when nobody does.</summary>
+    public float TimeScale
+    {
+        get
+        {
+            if (_timeHolds.Count == 0)
+                return 1;
+            var slowest = float.MaxValue;
+            foreach (var hold in _timeHolds)
+                slowest = Math.Min(slowest, hold.Speed);
+            return slowest;
+        }
+    }
+
     public bool IsInFixedStep { get; private set; }
 
     public IReadOnlyCollection<SceneObject> Objects => _objects;
@@ -58,16 +78,22 @@ public sealed class World : IDisposable
         return created;
     }
 
+    /// <summary>Has a say in how fast time passes, until the result is disposed.</summary>
+    /// <param name="speed">The highest speed meanwhile, asked for in every frame; without it time stands still.</param>
+    public TimeHold HoldTime(Func<float>? speed = null) => new(_timeHolds, speed ?? (static () => 0));
+
     /// <summary>Lets that many real seconds pass. After a long pause the calendar catches up, the game doesn't.</summary>
     public void Step(float seconds)
     {
         Clock.Advance(TimeSpan.FromSeconds(seconds));
         RealDeltaTime = Math.Min(seconds, LongestFrame);
         RealTime += RealDeltaTime;
-        var scaled = RealDeltaTime * TimeScale;
+        var speed = TimeScale;
+        var scaled = RealDeltaTime * speed;
         Frame++;
         Steps.RunStarts();
-        RunFixedSteps(scaled);
+        // Slow time passes in shorter steps, else it would jerk.
+        RunFixedSteps(scaled, UsualFixedStep * Math.Clamp(speed, ShortestFixedStep, 1));
         DeltaTime = scaled;
         Time += scaled;
         Steps.RunStarts();
@@ -84,15 +110,14 @@ public sealed class World : IDisposable
 
     internal void Forget(SceneObject gone) => _objects.Remove(gone);
 
-    private void RunFixedSteps(float scaled)
+    private void RunFixedSteps(float scaled, float length)
     {
-        _unspentTime += scaled;
+        _unspent += scaled / length;
         // A hair of tolerance keeps a frame of exactly one step from doing now none, now two.
-        while (_unspentTime >= FixedStepLength - 1e-5f)
+        for (; scaled > 0 && _unspent >= 1 - 5e-4f; _unspent--)
         {
-            _unspentTime -= FixedStepLength;
-            DeltaTime = FixedStepLength;
-            FixedTime += FixedStepLength;
+            DeltaTime = length;
+            FixedTime += length;
             IsInFixedStep = true;
             Steps.RunFixed();
             Space.Step();

@@ -23,7 +23,10 @@ public partial interface IBattle
     bool IsWaitForMove { get; }
 
     bool IsBattleStart { get; }
+
+    /// <summary>Something lies over the battle that the player has to close or answer first, or he has minimised the game.</summary>
     bool IsBattlePause { get; }
+
     bool IsBattleEnd { get; }
 
     /// <summary>The goal is reached, and nothing takes the victory away any more.</summary>
@@ -39,9 +42,6 @@ public partial interface IBattle
 
     /// <summary>The crowd has lost its patience: nothing controls monsters any more, and they come much faster.</summary>
     bool IsBerserkMode { get; }
-
-    /// <summary>A popup covers the field; the ultimate waits for it.</summary>
-    bool IsPopupOpen { get; }
 
     SkillManager SkillManager { get; }
     EnemyFinder EnemyFinder { get; }
@@ -83,8 +83,6 @@ public partial interface IBattle
     void DropItem(DropItemType type, Vector3 dropPos, long amount, bool isActivate, bool isAutoGet);
     void DropExp(Vector3 dropPos, int amount, bool isActivate, bool isAutoGet);
     void EndGame(bool isClear, bool isForceEnd, float waitTime);
-    void ResumeGame(bool smooth);
-    void StopResumeRamp();
 
     /// <summary>Counts towards the player's quests.</summary>
     void UpdateQuest(QuestType type, int progress);

@@ -83,27 +83,26 @@ public sealed partial class Player
     private IEnumerator<Wait> LevelUpRoutine(IBattle battle)
     {
         StartLevelUpAnimation = true;
-        battle.StopResumeRamp();
         ShowSkillEffect("fx_Levelup");
         if (!battle.IsFirstChapter || battle is not IStageBattle { IsRushWave: true })
             KnockbackNearEnemies(0.6f, true);
-        var (began, from) = (World.RealTime, World.TimeScale);
-        while (World.TimeScale > 0)
+        var (from, passed) = (World.TimeScale, 0f);
+        // Whoever falls meanwhile falls to the end.
+        using var hold = World.HoldTime(() => IsDead ? 1 : from * Math.Max(0, 1 - passed / SlowDown));
+        while (passed < SlowDown || IsDead)
         {
+            yield return Wait.Frame;
             if (battle.IsBattleEnd)
-            {
-                World.TimeScale = 1;
                 yield break;
-            }
-            if (!IsDead)
-                World.TimeScale = from * Math.Max(0, 1 - (float)(World.RealTime - began) / SlowDown);
-            if (World.TimeScale > 0)
-                yield return Wait.Frame;
+            if (!battle.IsBattlePause)
+                passed += World.RealDeltaTime;
         }
         if (battle.BattleContents == BattleContents.MainStage && PlayerState.Level is 10 or 20)
             (battle as IStageBattle)?.ShowAugmentSelect(false);
         StartLevelUpAnimation = false;
         battle.OfferSkillCards(CountCards(battle));
+        // Until the cards lie there and hold the time themselves.
+        yield return Wait.Frame;
     }
 
     /// <summary>Lucky coins may bring one card more.</summary>

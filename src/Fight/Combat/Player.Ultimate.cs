@@ -10,7 +10,7 @@ public sealed partial class Player
     /// <summary>Fires the ultimate skill if it is full. The game stands still while the hero raises its weapon.</summary>
     public void UseUltimateSkill()
     {
-        if (!IsDead && Battle is { IsBattleEnd: false } battle && !IsPlayingUltimate && !IsCCStopBehaviour && GetUltimateGauge() >= 1)
+        if (!IsDead && Battle is { IsBattleStart: true, IsBattleEnd: false } battle && !IsPlayingUltimate && !IsCCStopBehaviour && GetUltimateGauge() >= 1)
             StartRoutine(UltimateRoutine(battle));
     }
 
@@ -27,29 +27,32 @@ public sealed partial class Player
         }
         IsPlayingUltimate = true;
         Invincibilities++;
+        yield return Wait.Through(RaiseWeapon(battle));
+        battle.Camera?.ShakeCamera(0.5f, 3);
+        battle.Camera?.ToggleCloseUp(false, this);
+        FireUltimate();
+        IsPlayingUltimate = false;
+        Invincibilities--;
+    }
+
+    private IEnumerator<Wait> RaiseWeapon(IBattle battle)
+    {
+        using var hold = World.HoldTime();
         Animator.Play(Motion.Idle);
         Animator.IsUnscaled = true;
-        World.TimeScale = 0;
         yield return Wait.Frame;
         ShowSkillEffect("Fx_UltimateActivate");
         battle.Camera?.ToggleCloseUp(true, this);
         battle.Sound?.PlaySound(SFXType.useultimate);
-        for (var left = UltimateWait; left > 0;)
+        for (var left = UltimateWait; left > 0 || battle.IsBattlePause;)
         {
-            World.TimeScale = 0;
-            if (!battle.IsPopupOpen)
+            if (!battle.IsBattlePause)
                 left -= World.RealDeltaTime;
             if (left < SwingBefore && Animator.Motion != Motion.Cast)
                 Animator.Play(Motion.Cast);
             yield return Wait.Frame;
         }
         Animator.IsUnscaled = false;
-        battle.Camera?.ShakeCamera(0.5f, 3);
-        battle.ResumeGame(false);
-        battle.Camera?.ToggleCloseUp(false, this);
-        FireUltimate();
-        IsPlayingUltimate = false;
-        Invincibilities--;
     }
 
     private void FireUltimate()

@@ -63,7 +63,6 @@ public abstract partial class BattleManager
         (_isEnding, IsReasonIsDead) = (false, false);
         hero.GetUp();
         IsBattleStart = true;
-        ResumeGame(true);
         hero.ShowSkillEffect("fx_AllStun");
         foreach (var enemy in Enemies.ToArray())
         {
@@ -98,7 +97,6 @@ public abstract partial class BattleManager
     protected void SetGameIsEnd()
     {
         SetAutoPlayMode(false);
-        ResumeGame(false);
         (IsBattleStart, IsBattleEnd) = (false, true);
         Choices.Clear();
         Panel?.CloseAllPopup();
@@ -118,8 +116,6 @@ public abstract partial class BattleManager
     {
         if (!isClear && !isForceEnd && IsMainBattleMode && ReviveAdCount > 0)
         {
-            PauseGame();
-            World.TimeScale = 1;
             IsBattleStart = false;
             if (Panel is { } panel)
                 panel.ShowRevive();
@@ -129,7 +125,6 @@ public abstract partial class BattleManager
         }
         StopAllRoutines();
         SetGameIsEnd();
-        (World.TimeScale, World.FixedStepLength) = (1, BaseFixedDeltaTime);
         if (isClear)
             MagneticField.Instance?.PlayReverse();
         var best = BattleContentsManager.GetBest(BattleContents, Services);
@@ -197,7 +192,6 @@ public abstract partial class BattleManager
         if (result.IsClear && BattleContents == BattleContents.MainStage && BattleLevel + 1 == ContentLevels.EquipStoneChapter
             && Services.Saves.GetSaveData().ItemData.SpiritStone is null or { Total: 0 } && Scene is { } scene)
             yield return Wait.Through(scene.Speak(new DialogueLine("Player", "main_tutorial_makeequipstone_0")));
-        ResumeGame(false);
         Result = result;
         Sound?.PlaySound(result.IsCheerful ? SFXType.StageClear : SFXType.Fail);
         Panel?.ShowResult(result);

@@ -52,9 +52,8 @@ public abstract partial class BattleManager
     {
         SetAutoPlayMode(false);
         (BattleElapsedTime, BattleWaveLevel, _warmedEffects) = (0, 0, 0);
-        (IsInit, IsBottomLocated, IsBattleStart, IsBattlePause, IsBattleEnd) = (false, false, false, false, false);
+        (IsInit, IsBottomLocated, IsBattleStart, IsBattleEnd) = (false, false, false, false);
         (IsReasonIsDead, HasShowGameSpeedAd, TreatObeliskAsNormal, IsBerserkMode, _isEnding) = (false, false, false, false, false);
-        World.TimeScale = 1;
         ReviveAdCount = 1;
         CardAllowance = new CardAllowance((int)(Services.Abilities.GetAbility(AbilityType.SkillReroll)?.Stat ?? 0));
         Missions.Clear();

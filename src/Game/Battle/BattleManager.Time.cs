@@ -1,6 +1,6 @@
 namespace Quorvane.Battle;
 
-// The battle owns the speed of time: paused, slowed down, running, or running twice as fast.
+// How fast the battle lets time pass: not at all while something lies over it, else as fast as the player wants.
 public abstract partial class BattleManager
 {
     private const float ResumeRampDuration = 0.4f;
@@ -9,7 +9,8 @@ public abstract partial class BattleManager
     private const float SlowMotionEnd = 0.3f;
     private const float SlowMotionRecovery = 0.5f;
 
-    private Routine? _resumeRampRoutine;
+    private TimeHold? _pace;
+    private double _pausedAt = double.NegativeInfinity;
 
     /// <summary>0 for the usual speed, 1 for twice that.</summary>
     public int GamePlaySpeed { get; private set; }
@@ -20,48 +21,27 @@ public abstract partial class BattleManager
     /// <summary>Seconds until the fight begins; 0 for none.</summary>
     public int Countdown { get; private set; }
 
-    private float TargetTimeScale => GamePlaySpeed == 1 ? 2 : 1;
+    public bool IsBattlePause => Waits && !IsBattleEnd && (Choices.Current is not null || Scene?.IsCovered == true);
 
-    public virtual void PauseGame()
-    {
-        if (IsBattlePause)
-            return;
-        StopResumeRamp();
-        World.TimeScale = 0;
-        IsBattlePause = true;
-    }
+    /// <summary>Whether the battle stands still while the player looks at something else.</summary>
+    protected virtual bool Waits => true;
 
-    /// <param name="smooth">Time gathers speed instead of running at once.</param>
-    public virtual void ResumeGame(bool smooth)
-    {
-        IsBattlePause = false;
-        StopResumeRamp();
-        if (smooth)
-            _resumeRampRoutine = StartRoutine(ResumeRampRoutine());
-        else
-            World.TimeScale = TargetTimeScale;
-    }
+    /// <summary>The player has pressed the button that changes the speed, whatever came of it.</summary>
+    protected bool HasTriedSpeed { get; private set; }
 
-    public void StopResumeRamp()
-    {
-        if (_resumeRampRoutine is null)
-            return;
-        _resumeRampRoutine.Stop();
-        _resumeRampRoutine = null;
-        World.FixedStepLength = BaseFixedDeltaTime;
-    }
+    private float TargetTimeScale => GamePlaySpeed == 1 && !IsBattleEnd ? 2 : 1;
 
     public void SetGameSpeed(int step, bool canSave)
     {
         GamePlaySpeed = step;
-        World.TimeScale = TargetTimeScale;
         if (canSave && StageManager.Record is { } record)
             record.GameSpeed = step == 1 ? 1 : -1;
     }
 
     /// <summary>Changes the speed; false when the higher one must first be earned by an advertisement.</summary>
-    public virtual bool ToggleGameSpeed()
+    public bool ToggleGameSpeed()
     {
+        HasTriedSpeed = true;
         if (GamePlaySpeed == 0 && !IsFastSpeedFree)
             return false;
         SetGameSpeed(1 - GamePlaySpeed, OwnsFastSpeed);
@@ -79,20 +59,13 @@ public abstract partial class BattleManager
     /// <summary>Time nearly stands still for that many real seconds, then recovers.</summary>
     protected IEnumerator<Wait> SlowAnimationRoutine(float duration)
     {
-        var usual = World.TimeScale;
-        try
+        var recovery = -duration;
+        using var hold = World.HoldTime(() => recovery < 0 ? SlowMotion : float.Lerp(SlowMotionEnd, TargetTimeScale, recovery / SlowMotionRecovery));
+        while (recovery < SlowMotionRecovery)
         {
-            SetSlowTime(SlowMotion);
-            yield return Wait.RealSeconds(duration);
-            for (var elapsed = 0f; elapsed < SlowMotionRecovery; elapsed += World.RealDeltaTime)
-            {
-                SetSlowTime(float.Lerp(SlowMotionEnd, usual, elapsed / SlowMotionRecovery));
-                yield return Wait.Frame;
-            }
-        }
-        finally
-        {
-            (World.TimeScale, World.FixedStepLength) = (usual, BaseFixedDeltaTime);
+            yield return Wait.Frame;
+            if (!IsBattlePause)
+                recovery += World.RealDeltaTime;
         }
     }
 
@@ -103,22 +76,16 @@ public abstract partial class BattleManager
             yield return Wait.Seconds(1);
     }
 
-    private void SetSlowTime(float scale) => (World.TimeScale, World.FixedStepLength) = (scale, scale * BaseFixedDeltaTime);
-
-    private IEnumerator<Wait> ResumeRampRoutine()
+    /// <summary>After a pause time gathers speed.</summary>
+    private float Pace()
     {
-        var elapsed = 0f;
-        while (elapsed < ResumeRampDuration && !IsBattlePause && !IsBattleEnd)
+        if (IsBattlePause)
         {
-            elapsed += World.RealDeltaTime;
-            var way = Math.Min(elapsed / ResumeRampDuration, 1);
-            World.TimeScale = TargetTimeScale * way * way;
-            World.FixedStepLength = Math.Max(0.05f, World.TimeScale) * BaseFixedDeltaTime;
-            yield return Wait.Frame;
+            _pausedAt = World.RealTime;
+            // Whoever has fallen falls to the end, though he is asked already whether he wants to rise.
+            return Player is { IsDead: true } ? 1 : 0;
         }
-        if (!IsBattlePause && !IsBattleEnd)
-            World.TimeScale = TargetTimeScale;
-        World.FixedStepLength = BaseFixedDeltaTime;
-        _resumeRampRoutine = null;
+        var way = IsBattleEnd ? 1 : Math.Min(1, (float)(World.RealTime - _pausedAt) / ResumeRampDuration);
+        return TargetTimeScale * way * way;
     }
 }

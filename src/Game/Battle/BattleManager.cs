@@ -60,7 +60,6 @@ public abstract partial class BattleManager : Component, IBattle
 
     public bool IsInit { get; protected set; }
     public bool IsBattleStart { get; protected set; }
-    public bool IsBattlePause { get; private set; }
     public bool IsBattleEnd { get; private set; }
     public bool IsWon { get; private set; }
     public bool IsReasonIsDead { get; set; }
@@ -108,13 +107,14 @@ public abstract partial class BattleManager : Component, IBattle
     /// <summary>None where nobody watches.</summary>
     public IBattlePanel? Panel { get; protected set; }
 
-    public IBattleScene? Scene => BattleScene.Current;
+    /// <summary>None without a window.</summary>
+    public IBattleScene? Scene { get; } = BattleScene.Current;
+
     public IBattleScreen? Screen => Panel;
     public IBattleSound? Sound => Scene?.Sound;
     public IBattleCamera? Camera => CameraManager.Instance;
     public float LuckyCoinBonus => Services.Abilities.GetAbility(AbilityType.BattleLuckyCoin)?.Stat ?? 0;
     public int GoldPerHour => BattleStageDataManager.GetIdleRewardGoldPerHour(BattleLevel, 1, false);
-    public bool IsPopupOpen => Choices.Current is not null || Scene?.IsPopupOpen == true;
     public IReadOnlyList<MonsterSkillData> ChapterSkills => StageData?.ChapterSkills ?? [];
     public IReadOnlyList<MonsterSkillData> BossSkills => StageData?.BossSkills ?? [];
 
@@ -151,7 +151,11 @@ public abstract partial class BattleManager : Component, IBattle
 
     private int ConvertedMainLevel => IsChallengeMode ? BattleLevel + BattleSettlement.ChallengeLevels : BattleLevel;
 
-    protected override void Wake() => BattleContext.Current = this;
+    protected override void Wake()
+    {
+        BattleContext.Current = this;
+        _pace = World.HoldTime(Pace);
+    }
 
     protected override void FrameStep()
     {
@@ -170,8 +174,6 @@ public abstract partial class BattleManager : Component, IBattle
             _dropPickupCheckTimer = 0;
             CheckDroppedItemPickup();
         }
-        if (IsBattleEnd)
-            World.TimeScale = 1;
         if (IsBattleStop())
             return;
         BattleElapsedTime += seconds;
@@ -186,6 +188,7 @@ public abstract partial class BattleManager : Component, IBattle
 
     protected override void Destroyed()
     {
+        _pace?.Dispose();
         Enemies.Clear();
         EnemyProjectiles.Clear();
         PlayerAllies.Clear();

@@ -5,8 +5,8 @@ public interface IBattleScene
 {
     IBattleSound Sound { get; }
 
-    /// <summary>Whether any popup lies over the battle.</summary>
-    bool IsPopupOpen { get; }
+    /// <summary>Whether anything lies over the battle, or the whole game is out of sight.</summary>
+    bool IsCovered { get; }
 
     /// <summary>Shows the battle's panel instead of the lobby; none for the idle battle.</summary>
     IBattlePanel? OpenPanel(BattleManager battle);

@@ -62,13 +62,11 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
         return place with { X = hero.X + (way.X < 0 ? -HeroHalfWidth : HeroHalfWidth) };
     }
 
-    /// <summary>Holds the battle and asks what to do; not while the hero falls or plays his ultimate skill.</summary>
+    /// <summary>Asks what to do; not while something else lies over the battle, or the hero falls or plays his ultimate skill.</summary>
     public virtual void PauseGame()
     {
-        if (Battle.IsBattleEnd || Battle.IsBattlePause || Hero is not { IsDead: false, IsPlayingUltimate: false })
-            return;
-        Battle.PauseGame();
-        UIManager.Instance.Pop(new PopupBattlePause(Battle));
+        if (!Battle.IsBattleEnd && !UIManager.Instance.IsPanelCovered && Hero is { IsDead: false, IsPlayingUltimate: false })
+            UIManager.Instance.Pop(new PopupBattlePause(Battle));
     }
 
     /// <summary>Twice as fast or back; without a subscription it takes an advertisement.</summary>

@@ -7,10 +7,12 @@ internal sealed class BattleSurroundings(MainSceneManager shell) : IBattleScene
     private const int LessonsBeforeAdvice = 3;
 
     private readonly PopupTutorial _tutorial = new();
+    private readonly UIManager _screens = UIManager.Instance;
+    private readonly GameSceneConfig _scenes = GameSceneConfig.Instance;
 
     public IBattleSound Sound => SFXManager.Instance;
 
-    public bool IsPopupOpen => UIManager.Instance.GetPopupCount() > 0;
+    public bool IsCovered => _screens.IsPanelCovered || _scenes.IsClosing || _screens.Root.Tree?.Device is { IsMinimised: true };
 
     public IBattlePanel? OpenPanel(BattleManager battle)
     {
@@ -22,9 +24,9 @@ internal sealed class BattleSurroundings(MainSceneManager shell) : IBattleScene
             _ => Show(PanelType.Panel_Battle, new PanelBattle(battle, shell.Field, settings)),
         };
 
-        static IBattlePanel Show<T>(PanelType type, T panel) where T : Panel, IBattlePanel
+        IBattlePanel Show<T>(PanelType type, T panel) where T : Panel, IBattlePanel
         {
-            UIManager.Instance.GoPanel(type, panel);
+            _screens.GoPanel(type, panel);
             return panel;
         }
     }
@@ -46,24 +48,24 @@ internal sealed class BattleSurroundings(MainSceneManager shell) : IBattleScene
         var needsAdvice = battle.NeedsAdvice && Main.Instance.Get<TutorialManager>().Progress > LessonsBeforeAdvice;
         cleanUp();
         MagneticField.Instance?.PlayReverse();
-        UIManager.Instance.Back();
+        _screens.Back();
         shell.StartIdleBattle();
         if (home is { } place and not ViewLocale.Main)
             Main.Instance.Get<INavigationManager>().NavigateTo(place);
         if (needsAdvice)
-            UIManager.Instance.Pop(PopupType.Popup_FailGuide);
+            _screens.Pop(PopupType.Popup_FailGuide);
     }));
 
     public IEnumerator<Wait> Speak(params DialogueLine[] lines)
     {
-        var popup = UIManager.Instance.Pop<PopupDialogue>(popup => popup.SetDialogue(Array.ConvertAll(lines, Say)));
+        var popup = _screens.Pop<PopupDialogue>(popup => popup.SetDialogue(Array.ConvertAll(lines, Say)));
         yield return Wait.Until(() => !popup.IsOpen);
     }
 
     public void PointAt(string? control)
     {
         if (_tutorial.Parent is null)
-            UIManager.Instance.Root.Add(_tutorial);
+            _screens.Root.Add(_tutorial);
         _tutorial.PointAt(control);
     }
 

@@ -8,7 +8,7 @@ public sealed partial class GameManager
     private long? _pauseStartTime;
 
     /// <summary>
-    /// The window was minimised: everything is saved, and a battle waits. Nothing is left to save for whoever has just
+    /// The window was minimised: everything is saved, and whoever comes back finds the pause. Nothing is left to save for whoever has just
     /// signed out or deleted his account.
     /// </summary>
     public Task<bool> GoToBackground()
@@ -17,7 +17,7 @@ public sealed partial class GameManager
         _pauseStartTime = TimeUtils.GetLocalCurrentTime();
         _timerManager.PauseTimer(TimerManager.TimerType.TwoMinute);
         LocalDataManager.SaveActionLog();
-        if (NowPhase == GamePhase.Battle && BattleManager.Instance is { IsBattlePause: false, IsBattleEnd: false, Panel: BattleUIBase panel })
+        if (NowPhase == GamePhase.Battle && BattleManager.Instance?.Panel is BattleUIBase panel)
             panel.PauseGame();
         return _saveManager.GetSaveData().IsTemp ? Task.FromResult(true) : _saveManager.SaveWithBackup();
     }

@@ -53,7 +53,6 @@ public sealed partial class GameManager : Component, IBattleEntrance
     {
         SubscribeData.ServerOff.Value = false;
         _networkManager.Quit();
-        BattleManager.Instance?.PauseGame();
         GameSceneConfig.ExitData.Reason = reason;
         GameSceneConfig.Instance.ChangeScene(SceneType.LandingScene, 1);
     }

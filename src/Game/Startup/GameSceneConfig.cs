@@ -23,6 +23,9 @@ public sealed class GameSceneConfig
     /// <summary>The first scene needs no cover.</summary>
     public void Start() => LoadScene(SceneType.LandingScene);
 
+    /// <summary>What is shown is about to go, and can't be pressed any more.</summary>
+    public bool IsClosing => _sceneLoadPanel is { IsSolid: true };
+
     /// <summary>Whether the screen is covered, or about to be.</summary>
     public bool IsChanging => _sceneLoadPanel is { IsLoading: true } || _waiting.Count > 0;
 
@@ -83,7 +86,6 @@ public sealed class GameSceneConfig
     {
         if (_sceneLoadPanel!.IsLoading || !_waiting.TryDequeue(out var next))
             return;
-        Session.Current.World.TimeScale = 1;
         _sceneLoadPanel.StartAnimation(next.Seconds, next.Change);
     }
 

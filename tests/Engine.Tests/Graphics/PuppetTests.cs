@@ -40,7 +40,7 @@ public class PuppetTests
         Step(world, 0.2f);
         Assert.Equal(pose, frozen.Elapsed);
 
-        world.TimeScale = 0;
+        world.HoldTime();
         var before = unscaled.Elapsed;
         Step(world, 0.2f);
         Assert.Equal(before + 0.2f, unscaled.Elapsed, 3);

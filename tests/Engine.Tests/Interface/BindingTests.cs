@@ -33,7 +33,7 @@ public sealed class BindingTests
         var (way, steps, hasCleanedUp) = (0f, 0, false);
         var node = new Node();
         using var test = new TestTree(node);
-        test.World.TimeScale = 0;
+        test.World.HoldTime();
         node.Animate(1000, Easing.Linear, now => way = now).After(500);
         var routine = node.Start(Count());
         test.Step(1);

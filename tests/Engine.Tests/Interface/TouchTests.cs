@@ -141,7 +141,7 @@ public sealed class TouchTests
         var button = Button;
         button.Guard = 0.5f;
         using var test = new TestTree(button);
-        test.World.TimeScale = 0;
+        test.World.HoldTime();
         test.Click(150, 150);
         test.Step(0.4f);
         test.Click(150, 150);

@@ -73,11 +73,58 @@ public sealed partial class WorldTests
     {
         var probe = Add<Probe>();
         probe.Object.IsActive = true;
-        _world.TimeScale = 0;
+        _world.HoldTime();
         _world.Step(0.1f);
         Assert.Equal(0, _world.Time);
         Assert.Equal(0.1, _world.RealTime, 4);
         Assert.DoesNotContain("fixed", _calls);
+    }
+
+    [Fact]
+    public void TheStrictestOfThoseWhoHoldTheTimeDecides()
+    {
+        Add<Probe>().Object.IsActive = true;
+        using (_world.HoldTime(static () => 0.5f))
+        {
+            using (_world.HoldTime())
+                _world.Step(0.1f);
+            _world.Step(0.1f);
+        }
+        Assert.Equal(0.05, _world.Time, 4);
+        // Slow time in shorter steps.
+        Assert.InRange(_calls.Count(static call => call == "fixed"), 4, 5);
+        _world.Step(0.1f);
+        Assert.Equal(0.15, _world.Time, 4);
+    }
+
+    /// <summary>It may end in the middle of a step, and that in a sequence within another.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ARoutineLetsGoOfTheTimeHoweverItEnds(bool byItself)
+    {
+        var probe = Add<Probe>();
+        probe.Object.IsActive = true;
+        probe.StartRoutine(Outer());
+        Assert.Equal(0, _world.TimeScale);
+        if (!byItself)
+            probe.StopAllRoutines();
+        _world.Step(0.1f);
+        Assert.Equal(1, _world.TimeScale);
+
+        IEnumerator<Wait> Outer()
+        {
+            using var hold = _world.HoldTime();
+            yield return Wait.Through(Inner());
+        }
+
+        IEnumerator<Wait> Inner()
+        {
+            using var hold = _world.HoldTime();
+            yield return Wait.Frame;
+            probe.StopAllRoutines();
+            yield return Wait.Frame;
+        }
     }
 
     [Fact]

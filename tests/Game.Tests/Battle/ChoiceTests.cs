@@ -35,37 +35,6 @@ public class ChoiceTests
         Assert.False(battle.IsBattleStop());
     }
 
-    [Fact]
-    public void A_resumed_battle_gathers_speed_and_stands_still_when_paused_again()
-    {
-        using var game = new HeadlessGame(1);
-        var battle = game.Start<StageBattleManager>(BattleContents.MainStage, 1);
-        game.Run(1);
-        battle.SetGameSpeed(1, false);
-        battle.PauseGame();
-        battle.ResumeGame(true);
-        game.Run(0.17f);
-        Assert.Equal(0.5f, game.World.TimeScale, 0.001f);
-
-        battle.PauseGame();
-        game.Run(1);
-        Assert.Equal((0, BattleManager.BaseFixedDeltaTime), (game.World.TimeScale, game.World.FixedStepLength));
-    }
-
-    [Fact]
-    public void A_speed_chosen_while_the_battle_resumes_lasts()
-    {
-        using var game = new HeadlessGame(1);
-        var battle = game.Start<StageBattleManager>(BattleContents.MainStage, 1);
-        game.Run(1);
-        battle.PauseGame();
-        battle.ResumeGame(true);
-        game.Run(0.1f);
-        battle.SetGameSpeed(1, false);
-        game.Run(1);
-        Assert.Equal(2, game.World.TimeScale);
-    }
-
     private sealed class Card : BattleChoice
     {
         public bool IsEmpty { get; init; }

@@ -13,7 +13,7 @@ internal class PanelStub : IBattlePanel, IBattleScene, IDisposable
     public bool LeavesChoicesOpen { get; init; }
 
     public IBattleSound Sound { get; init; } = new Silence();
-    public bool IsPopupOpen => false;
+    public bool IsCovered { get; set; }
 
     public virtual void ShowChoice(BattleChoice choice)
     {

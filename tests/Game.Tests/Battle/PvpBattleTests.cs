@@ -88,7 +88,6 @@ public sealed class PvpBattleTests : IDisposable
     {
         var battle = Start(1000);
         RunTo(battle, PvpStep.Fight);
-        battle.PauseGame();
         Assert.False(battle.IsBattleStop());
         battle.Leave();
         battle.Leave();

@@ -15,10 +15,10 @@ public sealed class AdChestTests
         stage.Show(watched.Screen);
         Assert.True(stage.Tree.Shows("adChest"));
 
-        watched.Battle.PauseGame();
+        watched.IsHeld = true;
         stage.Tree.Press("adChest");
         Assert.True(stage.Tree.Shows("adChest"));
-        watched.Battle.ResumeGame(true);
+        watched.IsHeld = false;
         stage.Tree.Press("adChest");
         stage.Step(0.2f);
         Assert.False(stage.Tree.Shows("adChest"));

@@ -42,7 +42,7 @@ public sealed class WonChallenge : IExhibit
     public Node Build()
     {
         var watched = new WatchedBattle(BattleContents.ChallengeMainStage, 9, 400);
-        watched.Battle.PauseGame();
+        watched.IsHeld = true;
         watched.Panel.ShowResult(new BattleResult(BattleContents.MainStage, true, true, 10, 20, WonBattle.Rewards()));
         return watched.Screen;
     }
@@ -73,7 +73,7 @@ public sealed class TreasureInTheField : IExhibit
         watched.Battle.Spawn(nameof(MonsterKey.Chest), CharacterType.Object, 0, new Vector3(0, 0, -8), 1, false);
         watched.Battle.Spawn(nameof(MonsterKey.Chest), CharacterType.Object, 0, new Vector3(15, 0, 3), 1, false);
         watched.RunUntil(static () => false, 0.05f);
-        watched.Battle.PauseGame();
+        watched.IsHeld = true;
         watched.Watch(2);
         return watched.Screen;
     }
@@ -90,7 +90,7 @@ public sealed class SignsOfMonsters : IExhibit
         watched.Battle.Spawn(nameof(MonsterKey.Monster_Shielder), CharacterType.Monster_Normal, 0, new Vector3(-5, 0, 1), 1, false);
         watched.Battle.Spawn(nameof(MonsterKey.Monster_ZombieKing), CharacterType.Monster_Elite, 0, new Vector3(5, 0, -9), 1.5f, false);
         watched.RunUntil(static () => false, 0.45f);
-        watched.Battle.PauseGame();
+        watched.IsHeld = true;
         watched.Watch(2);
         return watched.Screen;
     }
@@ -105,7 +105,7 @@ public sealed class BeamsOfAllKinds : IExhibit
         watched.RunUntil(() => watched.Battle.Enemies.Count > 15, 40);
         watched.RunUntil(() => watched.Game.Hero.GetSkillController(SkillName.Laser) is Quorvane.Laser laser && laser.Lasers.Exists(static beam => beam.Object.IsActive), 20);
         watched.RunUntil(static () => false, 0.3f);
-        watched.Battle.PauseGame();
+        watched.IsHeld = true;
         watched.Watch(2);
         return watched.Screen;
     }
@@ -118,7 +118,7 @@ public sealed class SkillThatLasts : IExhibit
     {
         var watched = new WatchedBattle(3, 1, SkillName.Tornado, SkillName.OrbitalSatellites);
         watched.RunUntil(() => watched.Game.Hero.GetSkillController(SkillName.OrbitalSatellites)!.RemainChannelingTime is > 1 and < 4, 60);
-        watched.Battle.PauseGame();
+        watched.IsHeld = true;
         return watched.Screen;
     }
 }

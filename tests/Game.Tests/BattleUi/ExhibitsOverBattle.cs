@@ -10,7 +10,7 @@ public abstract class OverBattle : IExhibit
         var watched = new WatchedBattle(3, 150, SkillName.Meteor, SkillName.FrozenOrb, SkillName.Thunderbolt, SkillName.Tornado);
         watched.RunUntil(() => watched.Battle.BattleWaveLevel > 4 && watched.Battle.Enemies.Count > 30, 60);
         if (HoldsBattle)
-            watched.Battle.PauseGame();
+            watched.IsHeld = true;
         Open(watched);
         watched.Watch(4);
         EndWith();

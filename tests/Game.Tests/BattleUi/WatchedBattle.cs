@@ -34,7 +34,10 @@ internal sealed class WatchedBattle : IBattleScene
     public StageBattleManager Battle { get; }
     public PanelBattle Panel { get; private set; } = null!;
     public IBattleSound Sound { get; } = new Silence();
-    public bool IsPopupOpen => UIManager.Instance.GetPopupCount() > 0;
+    public bool IsCovered => IsHeld || UIManager.Instance.IsPanelCovered;
+
+    /// <summary>As if something lay over the battle.</summary>
+    public bool IsHeld { get; set; }
 
     /// <summary>Fights on; choices are made by themselves until the battle is as wanted.</summary>
     public void RunUntil(Func<bool> isReached, float longest = 600) => Show(isReached, longest, decides: true);

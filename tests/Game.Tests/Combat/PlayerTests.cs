@@ -104,7 +104,7 @@ public sealed class PlayerTests : IDisposable
         _battle.Run(0.3f);
         Assert.InRange(_battle.World.TimeScale, 0.1f, 0.9f);
         _battle.Run(0.3f);
-        Assert.Equal(0, _battle.World.TimeScale);
+        Assert.Equal(1, _battle.World.TimeScale);
         Assert.Equal(["quest ReachCombatLevel 2", "cards 3"], _battle.Told);
     }
 
@@ -117,10 +117,10 @@ public sealed class PlayerTests : IDisposable
         Assert.False(_hero.IsPlayingUltimate);
         _hero.AddUltimateGauge(20, false);
         _hero.UseUltimateSkill();
-        _battle.IsPopupOpen = true;
+        _battle.IsBattlePause = true;
         _battle.Run(2);
         Assert.Equal((0, 1, 0f), (fired, _hero.Invincibilities, _battle.World.TimeScale));
-        _battle.IsPopupOpen = false;
+        _battle.IsBattlePause = false;
         _battle.Run(0.8f);
         Assert.Equal((1, 0, 1f), (fired, _hero.Invincibilities, _battle.World.TimeScale));
     }

@@ -24,7 +24,6 @@ public class TestBattle(SkillManager skills) : IStageBattle, IBattleScreen
     public bool IsReasonIsDead { get; set; }
     public bool IsAutoPlayMode { get; set; }
     public bool IsBerserkMode { get; set; }
-    public bool IsPopupOpen { get; set; }
     public bool IsBossWaveStage { get; set; }
     public bool IsRushWave { get; set; }
     public SkillManager SkillManager { get; } = skills;
@@ -86,8 +85,6 @@ public class TestBattle(SkillManager skills) : IStageBattle, IBattleScreen
         Told.Add("end");
     }
 
-    public void ResumeGame(bool smooth) => Session.Current.World.TimeScale = 1;
-    public void StopResumeRamp() { }
     public void UpdateQuest(QuestType type, int progress) => Told.Add($"quest {type} {progress}");
     public void OfferSkillCards(int cardCount) => Told.Add($"cards {cardCount}");
     public void RemoveObelisk(Character obelisk, bool isReward) => ObeliskList.Remove(obelisk);

@@ -123,7 +123,7 @@ public sealed class TradeTests
     public void RewardsAppearOneByOneAndATapShowsTheRest()
     {
         using var stage = new GameStage();
-        stage.World.TimeScale = 0;
+        stage.World.HoldTime();
         stage.Screens.PopGetReward([.. Enumerable.Range(1, 20).Select(static amount => new CurrencyItem(CurrencyType.Gold, amount)), new CurrencyItem(CurrencyType.InAppPoint, 5)]);
         stage.Step(0.1f);
         Assert.InRange(Revealed(), 2, 5);

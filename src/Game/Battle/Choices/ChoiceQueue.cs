@@ -28,7 +28,6 @@ public sealed class ChoiceQueue(BattleManager battle)
         if (Current != choice)
             return;
         Current = null;
-        battle.ResumeGame(true);
         choice.Closed();
     }
 
@@ -42,12 +41,11 @@ public sealed class ChoiceQueue(BattleManager battle)
     internal void OpenNext()
     {
         // What is open is read or answered first; a choice would lie over it, or run off below it.
-        if (_waiting.Count == 0 || Current is not null || IsHeld || battle.IsWon || battle.IsBattleEnd || battle.Scene?.IsPopupOpen == true)
+        if (_waiting.Count == 0 || Current is not null || IsHeld || battle.IsWon)
             return;
         var choice = _waiting[0];
         _waiting.RemoveAt(0);
         Current = choice;
-        battle.PauseGame();
         if (!choice.Prepare())
         {
             Close(choice);

@@ -54,7 +54,7 @@ public sealed class CatacombDungeon(BattleServices services) : ObjectiveBattleMa
             SpawnAt(GetBattleModeRadialSpawnPosition(middle, distance, FirstMonsters, i), CharacterType.Monster_Normal, BattleWaveLevel);
         while (BattleRemainTime > 0)
         {
-            while (World.TimeScale <= 0 || IsBattleStop())
+            while (IsBattleStop())
                 yield return Wait.Frame;
             SpawnAt(GetBattleModeSpawnPosition(Vector3.Zero, CharacterType.Monster_Normal, distance, distance, false), CharacterType.Monster_Normal, BattleWaveLevel);
             yield return Wait.Seconds(SpawnInterval);

@@ -44,7 +44,7 @@ public sealed class IdleBattleManager(BattleServices services) : BattleManager(s
 
     protected override void BattleClear() => throw new InvalidOperationException("The idle battle has no end.");
 
-    protected override void FrameStep() => World.TimeScale = 1;
+    protected override bool Waits => false;
 
     protected override void Destroyed()
     {

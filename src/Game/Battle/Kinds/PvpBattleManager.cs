@@ -77,12 +77,6 @@ public sealed partial class PvpBattleManager(BattleServices services, PvpManager
     /// <summary>Leaving is losing.</summary>
     public override void EndGame(bool isClear, bool isForceEnd, float waitTime) => EndMatch(false);
 
-    public override void PauseGame()
-    {
-    }
-
-    public override void ResumeGame(bool smooth) => base.ResumeGame(false);
-
     public BigNumber ApplyDamageScaling(Character victim, BigNumber damage)
     {
         var scaler = victim == Player ? _myScaler : victim == EnemyPlayer ? _enemyScaler : null;
@@ -95,6 +89,8 @@ public sealed partial class PvpBattleManager(BattleServices services, PvpManager
         var arriving = scaler.Scale(raw, World.Time);
         return raw > arriving ? BigNumber.Max(1, damage * (float)(arriving / raw)) : damage;
     }
+
+    protected override bool Waits => false;
 
     protected override void SpawnMonsters()
     {

@@ -60,7 +60,7 @@ public sealed partial class StageBattleManager
             DropItem(DropItemType.LuckyCoin, GetRandomPointInCircle(Player!.Position, 4), CoinsInDrop, true, true);
     }
 
-    private bool CanReconcile(BattleWave wave) => World.TimeScale > 0 && IsEventWave
+    private bool CanReconcile(BattleWave wave) => IsEventWave
         && wave.IsFinishSpawn && _remainCount <= 0 && !Spawner.Exists(static marker => marker.IsSpawnPending);
 
     /// <summary>In a rush that is everybody. Larger elites only count where every wave is one of elites.</summary>

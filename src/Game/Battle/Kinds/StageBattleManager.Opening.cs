@@ -146,7 +146,7 @@ public sealed partial class StageBattleManager
             yield break;
         while (true)
         {
-            while (World.TimeScale <= 0 || IsBattleStop())
+            while (IsBattleStop())
                 yield return Wait.Frame;
             yield return Wait.Seconds(World.Random.Range(120f, 140));
             Panel?.ShowAdChest();

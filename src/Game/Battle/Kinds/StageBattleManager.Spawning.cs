@@ -138,7 +138,7 @@ public sealed partial class StageBattleManager
         while (_remainCount > 0)
         {
             yield return Wait.Frame;
-            if (World.TimeScale <= 0 || IsBattleStop() || Enemies.Count >= IBattle.MostEnemies)
+            if (IsBattleStop() || Enemies.Count >= IBattle.MostEnemies)
                 continue;
             timer += World.DeltaTime;
             var due = Math.Min(Math.Min((int)(timer / interval), MostPerFrame), Math.Min(_remainCount, IBattle.MostEnemies - Enemies.Count));
@@ -182,7 +182,7 @@ public sealed partial class StageBattleManager
     {
         while (!wave.IsClear)
         {
-            while (World.TimeScale <= 0 || IsBattleStop())
+            while (IsBattleStop())
                 yield return Wait.Frame;
             SpawnMonster();
             yield return Wait.Seconds(IsBossWaveStage ? BossCompanyInterval / 2 : BossCompanyInterval);

@@ -33,27 +33,26 @@ public sealed partial class StageBattleManager
         yield return Wait.Seconds(5);
         if (!StageManager.Teach("GameSpeed"))
             yield break;
-        World.TimeScale = 0;
         yield return Wait.Through(scene.Speak(
             new DialogueLine("Player", "main_tutorial_gamespeed_dialogue_0"), new DialogueLine("Player", "main_tutorial_gamespeed_dialogue_1")));
-        // The offer that the button opens ends the lesson, whether the player accepts it or not.
-        yield return Wait.Through(HoldUntil("btnGameSpeed", () => HasShowGameSpeedAd || scene.IsPopupOpen));
+        yield return Wait.Through(HoldUntil("btnGameSpeed", () => HasTriedSpeed));
     }
 
-    /// <summary>Points at a control and holds the time until the player has done his part; choices come first.</summary>
+    /// <summary>Points at a control and holds the time until the player has done his part; what lies over the battle comes first.</summary>
     private IEnumerator<Wait> HoldUntil(string control, Func<bool> isDone)
     {
-        var usual = GamePlaySpeed == 1 ? 2 : 1;
-        while (!IsBattleEnd && !isDone())
+        using var hold = World.HoldTime();
+        try
         {
-            var isFree = !IsBattlePause && Choices.Current is null;
-            Scene?.PointAt(isFree ? control : null);
-            if (isFree)
-                World.TimeScale = 0;
-            yield return Wait.Frame;
+            while (!IsBattleEnd && !isDone())
+            {
+                Scene?.PointAt(IsBattlePause ? null : control);
+                yield return Wait.Frame;
+            }
         }
-        Scene?.PointAt(null);
-        if (!IsBattlePause && !Player!.IsPlayingUltimate)
-            World.TimeScale = usual;
+        finally
+        {
+            Scene?.PointAt(null);
+        }
     }
 }

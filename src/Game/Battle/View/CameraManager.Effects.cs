@@ -62,8 +62,6 @@ public sealed partial class CameraManager
         _pulsing?.Stop();
         _moving?.Stop();
         (_shake, _shakeEnd, _pulse, _shakeOffset) = (null, 0, 0, Vector3.Zero);
-        if (World.TimeScale == 0)
-            World.TimeScale = 1;
     }
 
     private void RequestShake(Shake shake)

@@ -9,8 +9,6 @@ internal sealed class PopupBattlePause(BattleManager battle) : Popup
             Button("btnOwnSkills", () => UIManager.Instance.Pop(new PopupDamageMeter(battle)), static () => Lang.K.main_panel_battle_damagerecord).Neutral().Sharing(),
             Button("btnResume", Close, static () => Lang.K.main_continue).Primary().Sharing()).Spaced(20).Wide(Inner));
 
-    protected override void Closed() => battle.ResumeGame(true);
-
     /// <summary>Asks first where something would be lost.</summary>
     private void GoHome()
     {

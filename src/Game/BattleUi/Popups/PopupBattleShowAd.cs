@@ -24,10 +24,6 @@ internal sealed class PopupBattleShowAd(BattleManager battle, AdRewardType type)
         Button("btnRemoveAd", OfferRemoveAd, Icon("atlas_main_icon_mainpopupsubscribe", 64), Paragraph("txtRemoveAd", static () => Lang.K.main_adbanner_desc).Sized(28).Sharing())
             .Neutral().Wide(760).ShownWhile(OffersRemoveAd), CloseButton(Close));
 
-    protected override void Opening() => battle.PauseGame();
-
-    protected override void Closed() => battle.ResumeGame(true);
-
     /// <summary>A new player has enough to learn without it.</summary>
     private bool OffersRemoveAd() => !AdManager.Instance.HasRemoveAd() && (battle.BattleContents != BattleContents.MainStage || battle.GetConvertBattleLevel() > 1);
 

@@ -65,6 +65,9 @@ public sealed partial class UIManager
 
     public int GetPopupCount() => _open.Count;
 
+    /// <summary>Something lies over the panel that has to be read, answered or waited for.</summary>
+    public bool IsPanelCovered => _open.Count > 0 || _requests > 0;
+
     /// <summary>Whether something is being revealed that the player owns already.</summary>
     public bool HidesGains => _open.Exists(static popup => popup.HidesGains);
 
