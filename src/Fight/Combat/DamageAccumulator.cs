@@ -70,7 +70,7 @@ public sealed class DamageAccumulator
     private void Show(Source source, Batch batch)
     {
         var color = source.Attacker.Type == CharacterType.Player ? ElementColours.Of(source.Attribute).Damage : DamageToHeroes;
-        _texts.Enqueue(source.Target.HitPos, batch.Damage, batch.CriticalTier, color);
+        _texts.Enqueue(source.Target.HitPos.Position, batch.Damage, batch.CriticalTier, color);
     }
 
     private readonly record struct Source(Character Attacker, Character Target, SkillAttribute Attribute);

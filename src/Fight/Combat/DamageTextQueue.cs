@@ -2,7 +2,10 @@ using SkiaSharp;
 
 namespace Quorvane.Combat;
 
-/// <summary>Lets damage numbers appear a few at a time. When too many wait, the oldest are given up.</summary>
+/// <summary>
+/// Lets damage numbers appear a few at a time, each where its fighter was struck, for he may be gone by then. When too many
+/// wait, the oldest are given up.
+/// </summary>
 public sealed class DamageTextQueue
 {
     private const int MaxQueued = 256;
@@ -16,14 +19,14 @@ public sealed class DamageTextQueue
 
     public int Count { get; private set; }
 
-    public void Enqueue(SceneObject anchor, BigNumber damage, int criticalTier, SKColor color)
+    public void Enqueue(Vector3 place, BigNumber damage, int criticalTier, SKColor color)
     {
         if (Count == MaxQueued)
         {
             _head = (_head + 1) % MaxQueued;
             Count--;
         }
-        _items[(_head + Count++) % MaxQueued] = new Item(anchor, damage, criticalTier, color, DamageTextRandom.Range(0, 4));
+        _items[(_head + Count++) % MaxQueued] = new Item(place, damage, criticalTier, color, DamageTextRandom.Range(0, 4));
     }
 
     /// <summary>Once a frame.</summary>
@@ -56,16 +59,14 @@ public sealed class DamageTextQueue
 
     private static void Show(Item item, IBattleScreen screen)
     {
-        if (!item.Anchor.Exists() || !item.Anchor.IsActiveInScene)
-            return;
         var (size, mark) = item.CriticalTier switch
         {
             <= 0 => (1f, default(SKColor?)),
             1 => (1.3f, CriticalMark),
             _ => (2f, SuperCriticalMark),
         };
-        screen.ShowDamageText(item.Damage.GetUnitString(0), item.Anchor.Position, size, item.Color, mark);
+        screen.ShowDamageText(item.Damage.GetUnitString(0), item.Place, size, item.Color, mark);
     }
 
-    private readonly record struct Item(SceneObject Anchor, BigNumber Damage, int CriticalTier, SKColor Color, int Delay);
+    private readonly record struct Item(Vector3 Place, BigNumber Damage, int CriticalTier, SKColor Color, int Delay);
 }

@@ -142,6 +142,7 @@ public sealed partial class DamageTests : IDisposable
         Assert.Equal(["number 150^"], _battle.Told);
         _enemy.Damaged(Hit(10));
         _enemy.Dead(_hero, null, true);
+        _enemy.Object.IsActive = false;
         Show(4);
         Assert.Equal("number 10", _battle.Told[^1]);
         Assert.Equal(160, _hero.SkillDamageMeter.TotalDamage);
