@@ -18,7 +18,8 @@ public abstract class MonsterAura : SkillController
     {
         base.InitSkillData(owner, skill, level);
         _ring = Object.AddChild("Ring");
-        _ring.LocalPosition = -Object.LocalPosition;
+        // It tells how far the owner reaches, and that doesn't grow with him.
+        (_ring.LocalPosition, _ring.LocalScale) = (-Object.LocalPosition, Vector3.One / Object.Scale.X);
         _ring.Add(new SpriteView { Sprite = "ring", Size = MonsterTemplates.RingSize * GetSkillSize(0).X, Order = -1, Opacity = 0.6f });
         _ring.IsActive = false;
     }
