@@ -33,10 +33,16 @@ public partial class Character
         hits.Add(hit.UniqueId);
     }
 
+    /// <summary>Whoever is gone is forgotten himself, too: heroes are struck by hundreds, battle after battle.</summary>
     private void ForgetHits()
     {
-        foreach (var hits in _hitsOf.Values)
-            hits.Clear();
+        foreach (var (attacker, hits) in _hitsOf)
+        {
+            if (attacker.IsAlive())
+                hits.Clear();
+            else
+                _hitsOf.Remove(attacker);
+        }
     }
 
     private bool ProcessDamage(DamageInfo damage)
