@@ -33,7 +33,7 @@ public sealed class Tornado_Projectile : ProjectileSkill
         _swayTime += MovementDeltaTime;
         base.FixedStep();
         if (Object.IsActive && !IsSkillPreparing)
-            Object.Position += Object.Right * (_swayIntensity * MathF.Sin(_swayTime * _swaySpeed) * MovementDeltaTime);
+            Object.Position += Object.Right * (_swayIntensity * MathF.Cos(_swayTime * _swaySpeed) * MovementDeltaTime);
     }
 
     protected override void OnHitSuccess(Character enemy)
