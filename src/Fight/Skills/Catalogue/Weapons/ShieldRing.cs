@@ -43,6 +43,8 @@ public sealed class Shield_Evolve_Projectile : SpinningSkillProjectile
 
     protected override void OnHitSuccess(Character enemy)
     {
+        // The ring never ends, so it strikes as hard as its owner does by now.
+        (Damage.Damage, Damage.CriticalTier) = (CurrentDamage, GetSkillController()?.CalcCritical() ?? 0);
         base.OnHitSuccess(enemy);
         if (enemy.ExistSkillEffect(Met))
             return;
