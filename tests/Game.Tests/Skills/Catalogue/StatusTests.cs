@@ -80,6 +80,7 @@ public class StatusTests
     {
         using var fight = new SkillFight();
         var (curse, enemy) = ((CurseOfExplosion)fight.Learn(SkillName.CurseOfExplosion), fight.Spawn(0, 5));
+        fight.Learn(SkillName.DarkSeed);
         curse.ActivateCurse(enemy);
         fight.Run(1);
         curse.ActivateCurse(enemy);
@@ -89,6 +90,7 @@ public class StatusTests
 
         Assert.True(first > 0);
         Assert.Equal(2, (Lost(enemy) / first).ToFloat(), 0.6f);
+        Assert.Equal(2, fight.Hero.FindEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_DarkSeed)!.Count);
         Assert.False(enemy.ExistDebuff(SkillEffectName.Debuff_CurseOfExplosion));
     }
 

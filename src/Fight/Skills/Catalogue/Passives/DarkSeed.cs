@@ -1,10 +1,16 @@
 namespace Quorvane
 {
-    /// <summary>Where the cursed explode, seeds may fall. Each one that its owner gathers strengthens him for a while.</summary>
+    /// <summary>The cursed who explode strengthen its owner for a while, and may leave a seed that does so once more.</summary>
     public sealed class DarkSeed : SkillController
     {
         /// <summary>Those that still lie on the field.</summary>
         public readonly List<DarkSeed_Projectile> ExistSeeds = [];
+
+        public void Harvest(Character exploded)
+        {
+            Gather();
+            Drop(Flat.OnGround(exploded.Position));
+        }
 
         public void Gather() => GrantBuff(SkillEffectName.Buff_DarkSeed, StatType.Attack_Mult, 1);
 

@@ -43,7 +43,7 @@ public sealed class CurseOfExplosion : SkillController, ILandsHit
                 yield return curse.UntilEnd();
             target.Damaged(CreateHit(target, GetSkillDamage(), CalcCritical()));
             Spawn("Dark_Strike_Explosion", target.HitPos.Position, damage: 0);
-            Owned<DarkSeed>()?.Drop(Flat.OnGround(target.Position));
+            Owned<DarkSeed>()?.Harvest(target);
             curse.MinusCount();
             if (curse.Count > 0)
                 curse.Duration = CastTime;
