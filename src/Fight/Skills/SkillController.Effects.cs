@@ -17,9 +17,12 @@ public abstract partial class SkillController
         SkillEffectType effectType, SkillEffectName effectName, Character target, float effectDuration, int addStack = 0,
         bool isBasedOnStack = false, string effectImageName = "", bool isNew = false)
     {
+        var mostStacks = (int)GetSkillStat(StatType.Max_SkillStack, true);
         var effect = isNew ? null : FindFirstEffect(EffectsOf(target, effectType), effectName);
-        effect ??= new EffectSkill(
-            Owner, SkillData.SkillKey, effectType, effectName, effectDuration, (int)GetSkillStat(StatType.Max_SkillStack), isBasedOnStack);
+        effect ??= new EffectSkill(Owner, SkillData.SkillKey, effectType, effectName, effectDuration, mostStacks, isBasedOnStack);
+        // Skills may share an effect: whoever adds to its stacks says how many there can be.
+        if (addStack > 0)
+            effect.MaxCount = mostStacks;
         return SkillManager.AddSkillEffect(effect, target, effectDuration, effectImageName, addStack);
     }
 

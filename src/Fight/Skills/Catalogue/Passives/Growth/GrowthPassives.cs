@@ -110,7 +110,8 @@ public sealed class Pile : SkillController
     protected override void FrameStep()
     {
         base.FrameStep();
-        if (Owner.Position != _place)
+        // Whoever has fallen has lost the buff, and begins anew as after a step.
+        if (Owner.Position != _place || _stackCount > 0 && !Owner.ExistBuff(SkillEffectName.Buff_Pile))
         {
             Fall();
             return;
@@ -118,10 +119,10 @@ public sealed class Pile : SkillController
         if ((_untilNext -= World.DeltaTime) > 0)
             return;
         _untilNext = 1;
-        if (_stackCount >= GetSkillStat(StatType.Max_SkillStack, true))
+        if (SetEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_Pile, Owner, 1, true) is not { } stance)
             return;
-        ApplySkillStatAll(Owner, ++_stackCount, true);
-        SetEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_Pile, Owner, 1, true);
+        _stackCount = stance.Count;
+        ApplySkillStatAll(Owner, _stackCount, true);
     }
 
     private void Fall()
