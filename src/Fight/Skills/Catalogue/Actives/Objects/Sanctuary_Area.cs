@@ -20,7 +20,7 @@ public sealed class Sanctuary_Area : LastingArea
     protected override void Deactivated()
     {
         foreach (var fighter in _sheltered)
-            SkillManager.RemoveSkillStat(SkillName.Sanctuary_1, fighter);
+            Owned<Sanctuary_1>()?.Expose(fighter);
         _sheltered.Clear();
         base.Deactivated();
     }
@@ -40,19 +40,19 @@ public sealed class Sanctuary_Area : LastingArea
         Owned<Ice_Light>()?.Touch(enemy, ElapsedTime);
     }
 
-    private void Shelter(Character ally, SkillController shelter)
+    private void Shelter(Character ally, Sanctuary_1 shelter)
     {
         var isInside = !ally.IsDead && IsInside(ally);
         if (isInside == _sheltered.Contains(ally))
             return;
         if (isInside)
         {
-            shelter.ApplySkillStat(ally, StatType.DamageReduction);
+            shelter.Shelter(ally);
             _sheltered.Add(ally);
         }
         else
         {
-            shelter.RemoveSkillStat(ally);
+            shelter.Expose(ally);
             _sheltered.Remove(ally);
         }
     }

@@ -35,6 +35,26 @@ public sealed class GaleForce_1 : SkillController
     public void Touch() => GiveShield();
 }
 
+/// <summary>Holy ground takes some of the force out of hits.</summary>
+public sealed class Sanctuary_1() : ParentFeeder(StatType.SkillSize)
+{
+    /// <summary>Once for each ground on which they stand.</summary>
+    private readonly List<Character> _sheltered = [];
+
+    public void Shelter(Character fighter)
+    {
+        _sheltered.Add(fighter);
+        ApplySkillStat(fighter, StatType.DamageReduction);
+    }
+
+    public void Expose(Character fighter)
+    {
+        _sheltered.Remove(fighter);
+        if (!_sheltered.Contains(fighter))
+            RemoveSkillStat(fighter);
+    }
+}
+
 /// <summary>Bolts of a storm burst, and hurt everyone around the one that they struck.</summary>
 public sealed class LightningStorm_2 : SkillController
 {

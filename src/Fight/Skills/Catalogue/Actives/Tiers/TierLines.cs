@@ -44,5 +44,3 @@ public sealed class BlackHole_1() : CollapseBurst("BlackHole_Explosion", shakesC
 public sealed class BurningGround_2() : CollapseBurst("BurningGround_Explosion", shakesCamera: true);
 public sealed class DarkOrb_1() : CollapseBurst("DarkOrb_Projectile_Explosion", 2.4f);
 public sealed class Tornado_2() : CollapseBurst("Tornado_2_Explosion", 1.3f);
-
-public sealed class Sanctuary_1() : ParentFeeder(StatType.SkillSize);
