@@ -45,13 +45,14 @@ public abstract partial class SkillController
         UseCount++;
         if (!cast.IsNoCooltime)
             StartCooldown();
+        // They belong to this cast: whatever cuts it off ends them, too.
+        var repeats = TakeDoubleAttacks();
         var mainTarget = ChooseMainTarget(cast.MainTarget, targets);
         var volley = Prepare(cast, start, count, mainTarget);
         yield return Wait.Through(Fire(volley, mainTarget, targets));
 
-        while (RemainDoubleAttackCount > 0 && !CheckOwnerInability(Owner))
+        for (; repeats > 0 && !CheckOwnerInability(Owner); repeats--)
         {
-            RemainDoubleAttackCount--;
             yield return Wait.Seconds(DoubleAttackPause);
             UseSkill(cast with
             {

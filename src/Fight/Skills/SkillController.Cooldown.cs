@@ -19,8 +19,8 @@ public abstract partial class SkillController
 
     public int RemainTriggerCountOrigin;
 
-    /// <summary>Casts still owed that start no cooldown.</summary>
-    public int RemainDoubleAttackCount;
+    /// <summary>Second strikes that came with the cooldown, for whoever strikes with it.</summary>
+    public int RemainDoubleAttackCount { get; private set; }
 
     private double _nextContributionAt;
 
@@ -45,14 +45,20 @@ public abstract partial class SkillController
 
     public void SetCooltime()
     {
-        if (SkillData.SkillCategory != SkillCategory.Weapon && RemainDoubleAttackCount >= 1)
-            return;
         RemainCooltime = CooltimeOrigin = GetCooldownDuration();
         RemainTriggerCount = RemainTriggerCountOrigin = SkillData.GetSkillTriggerCount(Level, Owner);
         if (RemainTriggerCount >= 1 && RemainCooltime == 0 && !SkillData.IsChannelingSkill)
             RemainCooltime = CooltimeOrigin = ShortestTriggerCooltime;
         if (!SkillData.IsChannelingSkill)
             RemainDoubleAttackCount = RollDoubleAttacks();
+    }
+
+    /// <summary>Who takes them strikes so often more.</summary>
+    protected int TakeDoubleAttacks()
+    {
+        var owed = RemainDoubleAttackCount;
+        RemainDoubleAttackCount = 0;
+        return owed;
     }
 
     /// <summary>Spends one charge once the cooldown has run out.</summary>

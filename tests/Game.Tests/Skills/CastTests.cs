@@ -101,6 +101,25 @@ public class CastTests
     }
 
     [Fact]
+    public void Double_attacks_that_a_stun_cuts_off_are_lost()
+    {
+        using var arena = new Arena();
+        var enemy = arena.Enemy(0, 5);
+        arena.Hero.Stats.SetBaseStat(StatType.All_Skill_DoubleAttack, 2);
+        var caster = arena.Give<Caster>(arena.Hero, Bolt(1));
+        caster.UseSkill(new SkillCast("Dart", TargetFindType.Single_Spread));
+        arena.Hero.AddCCState(enemy, SkillEffectName.Debuff_Stun, 1);
+        arena.Run(2);
+        Assert.Equal(1, caster.UseCount);
+
+        caster.SetRemainCooltime(0);
+        caster.UseSkill(new SkillCast("Dart", TargetFindType.Single_Spread));
+        Assert.True(caster.RemainCooltime > 0);
+        arena.Run(2);
+        Assert.Equal(4, caster.UseCount);
+    }
+
+    [Fact]
     public void Skills_cool_down_while_the_battle_runs_and_spend_their_charges_then()
     {
         using var arena = new Arena();

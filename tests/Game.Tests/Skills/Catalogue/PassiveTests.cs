@@ -23,15 +23,50 @@ public class PassiveTests
         var (fun, cry) = ((SoMuchFun)fight.Learn(SkillName.SoMuchFun), (EQ_UltimateAttackBuff)fight.Learn(SkillName.EQ_UltimateAttackBuff));
         var perKill = fun.GetSkillStat(StatType.Weapon_AttackSpeed, true);
 
+        cry.UltimateUsed();
         for (var i = 0; i < 3; i++)
             fun.Killed(fight.Hero, fight.Hit(1));
-        cry.UltimateUsed();
         Assert.Equal(3 * perKill, Given(fight, SkillName.SoMuchFun, StatType.Weapon_AttackSpeed), 0.001f);
         Assert.True(Given(fight, SkillName.EQ_UltimateAttackBuff, StatType.Attack_Mult) > 0);
         fight.Run(cry.GetSkillDuration() + 0.1f);
 
         Assert.Equal(0, Given(fight, SkillName.SoMuchFun, StatType.Weapon_AttackSpeed));
         Assert.Equal(0, Given(fight, SkillName.EQ_UltimateAttackBuff, StatType.Attack_Mult));
+    }
+
+    [Fact]
+    public void Whoever_stands_firm_lifts_no_other_limit_and_begins_anew_when_he_has_fallen()
+    {
+        using var fight = new SkillFight(SkillName.Sword);
+        var (firm, surge) = (fight.Learn(SkillName.Pile), (VitalitySurge)fight.Learn(SkillName.VitalitySurge));
+        var most = (int)firm.GetSkillStat(StatType.Max_SkillStack, true);
+        fight.Run(20);
+        Assert.Equal(most, fight.Hero.FindEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_Pile)!.Count);
+        for (var i = 0; i < 30; i++)
+            surge.Healed(0);
+        Assert.Equal(8, fight.Hero.FindEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_VitalitySurge)!.Count);
+
+        fight.Hero.Dead(null, null, false);
+        fight.Hero.GetUp();
+        fight.Run(3.5f);
+        Assert.Equal(0, Given(fight, SkillName.Pile, StatType.Attack_Mult));
+        fight.Run(2);
+
+        Assert.InRange(Given(fight, SkillName.Pile, StatType.Attack_Mult), 0.04f, 0.11f);
+    }
+
+    [Fact]
+    public void What_casts_no_second_strike_still_waits_for_its_next_turn()
+    {
+        using var fight = new SkillFight();
+        fight.Spawn(0, 6, 1e9).IsRooted = true;
+        fight.Hero.Stats.SetBaseStat(StatType.All_Skill_DoubleAttack, 1);
+        var bolt = fight.Learn(SkillName.Firebolt);
+        fight.Learn(SkillName.MagicOverload);
+
+        fight.Run(20);
+
+        Assert.InRange(bolt.UseCount, 14, 24);
     }
 
     [Fact]

@@ -125,6 +125,31 @@ public class WeaponTests
         Assert.DoesNotContain(fight.Hero.WeaponSkill.EnumerateAllSkillObjects(), static left => left.IsActive);
     }
 
+    /// <summary>Learnt after the saws, too.</summary>
+    [Theory]
+    [InlineData(SkillName.Sword)]
+    [InlineData(SkillName.Arrow)]
+    public void Second_strikes_count_for_saws(SkillName weapon)
+    {
+        using var fight = new SkillFight(weapon);
+        fight.Spawn(0, 4, 1e9).IsRooted = true;
+        fight.Learn(SkillName.ChainSawWeapon);
+        fight.Run(2);
+        var usual = Deal();
+
+        fight.Hero.Stats.SetBaseStat(StatType.Weapon_DoubleAttack, 1);
+        fight.Run(2);
+
+        Assert.InRange(Deal() / usual, 1.8, 2.2);
+
+        double Deal()
+        {
+            var before = fight.Hero.SkillDamageMeter.TotalDamage;
+            fight.Run(10);
+            return (fight.Hero.SkillDamageMeter.TotalDamage - before).ToDouble();
+        }
+    }
+
     [Fact]
     public void Echoes_go_on_when_the_field_has_been_cleared()
     {

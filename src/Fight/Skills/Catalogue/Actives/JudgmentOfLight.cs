@@ -13,8 +13,7 @@ public sealed class JudgmentOfLight() : CapstoneCaster("JudgmentOfLight_Projecti
             return;
         }
         SetCooltime();
-        StartRoutine(RelayFireLight(RemainDoubleAttackCount + 1));
-        RemainDoubleAttackCount = 0;
+        StartRoutine(RelayFireLight(1 + TakeDoubleAttacks()));
     }
 
     /// <summary>Called for whom a beam hits.</summary>

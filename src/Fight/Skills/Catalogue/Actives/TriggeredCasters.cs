@@ -49,6 +49,5 @@ public sealed class GlacialSpike : SkillController
             return;
         Spawn("GlacialSpike_SkillObject", target.Position, target, angle: World.Random.Range(0f, 360f));
         SetCooltime();
-        RemainDoubleAttackCount = 0;
     }
 }

@@ -13,10 +13,7 @@ namespace Quorvane
             if (!CheckSkillAvailable())
                 return;
             SetCooltime();
-            // All charges go with this cast: while some are left, a cooldown doesn't start anew.
-            var fans = RemainDoubleAttackCount + 1;
-            RemainDoubleAttackCount = 0;
-            StartRoutine(LaunchFans(fans));
+            StartRoutine(LaunchFans(1 + TakeDoubleAttacks()));
         }
 
         private IEnumerator<Wait> LaunchFans(int fans)

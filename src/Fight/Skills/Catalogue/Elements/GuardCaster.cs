@@ -10,11 +10,8 @@ public abstract class GuardCaster(string asset) : SkillController
         base.FrameStep();
         if (!IsReady)
             return;
-        // All charges go with this cast: while some are left, a cooldown doesn't start anew.
-        var rings = RemainDoubleAttackCount + 1;
-        RemainDoubleAttackCount = 0;
         SetCooltime();
-        StartRoutine(SetRings(rings));
+        StartRoutine(SetRings(1 + TakeDoubleAttacks()));
     }
 
     private IEnumerator<Wait> SetRings(int count)

@@ -78,7 +78,7 @@ public abstract partial class BaseSkillObject
         CooldownTimer -= World.DeltaTime;
         if (CooldownTimer > 0)
             return;
-        RestartTimer();
+        SpendCooldown();
         ActivateAttackPassive();
         OnOrbitSkillTrigger();
     }
