@@ -11,11 +11,6 @@ public abstract partial class SkillController
     /// <summary>Degrees.</summary>
     public float LatestAttackDir;
 
-    /// <summary>Points at which the skill's objects start, if not at its own place.</summary>
-    public SceneObject[] ShootPos = [];
-
-    protected Vector3 ShootPosition => ShootPos.Length > 0 ? ShootPos[0].Position : Object.Position;
-
     /// <summary>Casts if the skill is ready.</summary>
     public void UseSkill(SkillCast cast)
     {
@@ -34,7 +29,7 @@ public abstract partial class SkillController
         var count = GetSkillCount() - RenewChanneledObjects();
         if (count < 1)
             yield break;
-        var start = cast.ShootPos ?? ShootPosition;
+        var start = cast.ShootPos ?? Object.Position;
         var targets = new List<Character>();
         if (cast.MainTarget is { } wanted)
             targets.Add(wanted);

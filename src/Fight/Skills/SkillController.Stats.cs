@@ -11,7 +11,8 @@ public abstract partial class SkillController
     /// <summary>What one object of a cast deals.</summary>
     public virtual BigNumber GetAttackDamage() => GetSkillDamage();
 
-    public float GetSkillRange()
+    /// <summary>As far as it reaches, and looks for somebody to reach.</summary>
+    public virtual float GetSkillRange()
     {
         var range = SkillData.GetSkillRange(Level, Owner);
         return range == 0 ? Owner.GetAttackRange() : range;

@@ -33,8 +33,7 @@ public abstract partial class SkillController
         {
             case TargetFindType.BaseOnCenter or TargetFindType.Single_Straight or TargetFindType.Single_Spread
                 or TargetFindType.Single_Radial or TargetFindType.Single_Rapid:
-                var reach = targetFind == TargetFindType.BaseOnCenter && battle.MoveMode ? range * 2 : range;
-                Append(list, mainTarget ?? finder.FindClosestOneEnemy(opponents, startPos, reach));
+                Append(list, mainTarget ?? finder.FindClosestOneEnemy(opponents, startPos, range));
                 break;
             case TargetFindType.Multi:
                 Append(list, mainTarget);

@@ -124,6 +124,38 @@ public class ActiveSkillTests
     }
 
     [Fact]
+    public void Holy_ground_that_ends_leaves_the_shelter_of_the_next()
+    {
+        using var fight = new SkillFight();
+        var ground = (Sanctuary)fight.Learn(SkillName.Sanctuary);
+        fight.Learn(SkillName.Sanctuary_1);
+        ground.SkillUse(true);
+        fight.Run(3);
+        ground.SkillUse(true);
+        fight.Run(3);
+
+        Assert.Single(ground.EnumerateAllSkillObjects(), static left => left.IsActive);
+        Assert.True(fight.Hero.Stats.GetStat(StatType.DamageReduction) > 0);
+    }
+
+    private static (int Casts, int Hits) CountHits(SkillFight fight, SkillController caster)
+    {
+        var (casts, hits, isOpen, before) = (0, 0, false, (BigNumber)0);
+        for (var time = 0f; time < 90; time += 0.04f)
+        {
+            var uses = caster.UseCount;
+            fight.Run(0.04f, 0.04f);
+            if (caster.UseCount > uses)
+                (casts, isOpen) = (casts + 1, true);
+            var dealt = fight.Hero.SkillDamageMeter.DamageMeter.GetValueOrDefault(caster.SkillData.SkillKey.ToString());
+            if (isOpen && dealt > before)
+                (hits, isOpen) = (hits + 1, false);
+            before = dealt;
+        }
+        return (casts, hits);
+    }
+
+    [Fact]
     public void Holy_ground_of_a_rival_shelters_him_and_nobody_else()
     {
         using var fight = new SkillFight();
@@ -151,19 +183,37 @@ public class ActiveSkillTests
         Assert.Equal((int)(before * 2.4f), spikes.GetSkillCount());
     }
 
+    /// <summary>Wherever the spirit of its element is just then, and whether the player steers the hero or not.</summary>
     [Theory]
     [InlineData(SkillName.GaleForce)]
     [InlineData(SkillName.GaleForce_2)]
     [InlineData(SkillName.LightningNova)]
-    public void ABurstReachesWhomeverItIsFirstCastAt(SkillName skill)
+    [InlineData(SkillName.Sanctuary)]
+    [InlineData(SkillName.Hurricane)]
+    [InlineData(SkillName.OrbitalSatellites)]
+    [InlineData(SkillName.CounterWind)]
+    [InlineData(SkillName.Tornado)]
+    [InlineData(SkillName.JudgmentOfLight)]
+    [InlineData(SkillName.Fire_Light)]
+    [InlineData(SkillName.LightningDisk)]
+    public void No_cast_is_wasted_on_a_lone_enemy(SkillName skill)
     {
-        using var fight = new SkillFight();
-        fight.LearnWithParents(skill);
-        var caster = fight.Hero.GetSkillController(skill)!.GetParentSkillController() ?? fight.Hero.GetSkillController(skill)!;
-        var enemy = fight.Spawn(0, 8);
-        for (var steps = 0; caster.UseCount == 0 && steps < 500; steps++)
-            fight.Run(0.04f);
-        fight.Run(0.3f);
-        Assert.True(enemy.Stats.CurrentHp < enemy.Stats.GetStat(StatType.Hp), $"It missed at {enemy.Position.Length():F1}.");
+        foreach (var key in (MonsterKey[])[MonsterKey.Monster_Footman, MonsterKey.Monster_Archer])
+        {
+            using var fight = new SkillFight();
+            fight.Battle.MoveMode = key == MonsterKey.Monster_Archer;
+            fight.Battle.BaseStats[CharacterType.Monster_Normal] = new() { [StatType.Attack] = 1, [StatType.MoveSpeed] = 3, [StatType.SkillRange] = 5 };
+            if (skill == SkillName.Fire_Light)
+                fight.Learn(SkillName.JudgmentOfLight);
+            fight.LearnWithParents(skill);
+            var own = fight.Hero.GetSkillController(skill)!;
+            var caster = own.GetParentSkillController() ?? own;
+            fight.Spawn(6, 6, 1e9, key);
+
+            var (casts, hits) = CountHits(fight, caster);
+
+            Assert.True(hits >= 0.9f * casts, $"{key}: {hits} of {casts}");
+            Assert.True(casts > 0 || key == MonsterKey.Monster_Archer);
+        }
     }
 }

@@ -29,9 +29,12 @@ internal static class ActiveTemplates
         ["Lightning_Strike_Explosion"] = SkillLooks.Burst<BurstArea>("nova_Lightning"),
         ["Discharge_SkillObject"] = SkillLooks.Burst<BurstArea>("burst_Lightning"),
 
-        ["Galeforce_Explosion"] = new(() => new Galeforce_Explosion()) { Radius = 0.7f, Ahead = 0.7f, Look = () => [Gust()] },
-        // All around it reaches as far as ahead.
-        ["Galeforce_360_Explosion"] = new(() => new Galeforce_Explosion()) { Radius = 1.4f, Look = () => [SkillLooks.Pop("whirl_Wind", 1.4f)] },
+        ["Galeforce_Explosion"] = new(() => new Galeforce_Explosion()) { Radius = Galeforce_Explosion.Reach / 2, Ahead = Galeforce_Explosion.Reach / 2, Look = () => [Gust()] },
+        ["Galeforce_360_Explosion"] = new(() => new Galeforce_Explosion())
+        {
+            Radius = Galeforce_Explosion.Reach,
+            Look = () => [SkillLooks.Pop("whirl_Wind", Galeforce_Explosion.Reach)],
+        },
         [nameof(Tornado_2_Explosion)] = SkillLooks.Burst<Tornado_2_Explosion>("whirl_Wind"),
         [nameof(WindBombardment_Projectile)] = new(() => new WindBombardment_Projectile()) { Look = () => [SkillLooks.Flying("trail_Wind")] },
         [nameof(WindBombardment_Projectile_Explosion)] = SkillLooks.Burst<WindBombardment_Projectile_Explosion>("burst_Wind"),

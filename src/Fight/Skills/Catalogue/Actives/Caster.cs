@@ -13,7 +13,14 @@ public abstract class Caster(string asset, TargetFindType targetFind, float fire
     /// <summary>A forced cast comes on top: it neither waits for the cooldown nor starts it.</summary>
     public virtual void SkillUse(bool forceUse) => UseSkill(PrepareCast() with { IsNoCooltime = forceUse, ForceUse = forceUse });
 
-    protected virtual SkillCast PrepareCast() => new(asset, targetFind) { FireRate = fireRate, AngleOffset = angleOffset };
+    /// <summary>What surrounds its owner, or goes out from him, looks for enemies from there, not from the spirit that circles him.</summary>
+    protected virtual bool StartsAtOwner => targetFind == TargetFindType.BaseOnCenter;
+
+    /// <summary>What surrounds its owner reaches as far as it is large.</summary>
+    public override float GetSkillRange() => targetFind == TargetFindType.BaseOnCenter ? GetSkillSize(0).X : base.GetSkillRange();
+
+    protected virtual SkillCast PrepareCast() =>
+        new(asset, targetFind) { ShootPos = StartsAtOwner ? Owner.Position : null, FireRate = fireRate, AngleOffset = angleOffset };
 }
 
 /// <summary>The greatest skill of an element. Whatever spreads the element's mark lets it cool down sooner.</summary>

@@ -9,9 +9,9 @@ public sealed class BlackHole() : CapstoneCaster("BlackHole_SkillObject", Target
 public sealed class Firebolt() : Caster("Firebolt_Projectile", TargetFindType.Multi, fireRate: 0.1f);
 public sealed class IceSpike() : Caster("IceSpike_Projectile", TargetFindType.Single_Spread, fireRate: 0.05f, angleOffset: 10);
 public sealed class FrostWave() : Caster("FrostWave_Area", TargetFindType.Random);
+public sealed class Sanctuary() : Caster("Sanctuary_Area", TargetFindType.BaseOnCenter);
 public sealed class Tornado() : Caster("Tornado_Projectile", TargetFindType.Single_Radial);
 public sealed class DarkOrb() : Caster("DarkOrb_Projectile", TargetFindType.Multi, fireRate: 0.1f);
-public sealed class OrbitalSatellites() : Caster("OrbitalSatellites_SkillObject", TargetFindType.BaseOnCenter);
 public sealed class Auto_Thunderbolt() : Caster("Thunderbolt_SkillObject", TargetFindType.Random);
 
 public sealed class BurningGround() : Caster("BurningGround_Area", TargetFindType.Random)
@@ -25,16 +25,16 @@ public sealed class ChainLightning() : Caster("ChainLightning_Projectile", Targe
     protected override SkillCast PrepareCast() => base.PrepareCast() with { ShootPos = Owner.HitPos.Position };
 }
 
-public sealed class Sanctuary() : Caster("Sanctuary_Area", TargetFindType.BaseOnCenter)
+public sealed class OrbitalSatellites() : Caster("OrbitalSatellites_SkillObject", TargetFindType.BaseOnCenter)
 {
-    protected override SkillCast PrepareCast() => base.PrepareCast() with { ShootPos = Owner.Position };
+    /// <summary>To the outer edge of the shades, which are 1 wide and grow with their ring.</summary>
+    public override float GetSkillRange() => SkillData.Size[0] * (SkillData.GetSkillRange(Level, Owner) + GetSkillSize(0).X / 2);
 }
 
 public sealed class LightningNova() : Caster("LightningNova_SkillObject", TargetFindType.BaseOnCenter)
 {
     protected override SkillCast PrepareCast() => base.PrepareCast() with
     {
-        ShootPos = Owner.Position,
         SkillAssetName = Owned<LightningNova_2>() is not null ? "LightningNova_Dot_SkillObject" : "LightningNova_SkillObject",
     };
 }
@@ -42,7 +42,11 @@ public sealed class LightningNova() : Caster("LightningNova_SkillObject", Target
 /// <summary>A gust ahead, or all around.</summary>
 public sealed class GaleForce() : Caster("Galeforce_Explosion", TargetFindType.Single_Straight)
 {
-    protected override SkillCast PrepareCast() => Owned<GaleForce_2>() is not null
-        ? new SkillCast("Galeforce_360_Explosion", TargetFindType.BaseOnCenter)
-        : base.PrepareCast();
+    protected override bool StartsAtOwner => true;
+
+    public override float GetSkillRange() => Galeforce_Explosion.Reach * GetSkillSize(0).X;
+
+    protected override SkillCast PrepareCast() => Owned<GaleForce_2>() is null
+        ? base.PrepareCast()
+        : base.PrepareCast() with { SkillAssetName = "Galeforce_360_Explosion", TargetFind = TargetFindType.BaseOnCenter };
 }

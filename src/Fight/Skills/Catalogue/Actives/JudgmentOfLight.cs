@@ -5,6 +5,8 @@ public sealed class JudgmentOfLight() : CapstoneCaster("JudgmentOfLight_Projecti
 {
     private const float RelayPause = 0.1f;
 
+    protected override bool StartsAtOwner => true;
+
     public override void SkillUse(bool forceUse)
     {
         if (Owned<Fire_Light>() is null)

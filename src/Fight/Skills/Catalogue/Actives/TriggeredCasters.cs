@@ -34,7 +34,7 @@ public sealed class LightningDisk : SkillController, IAttacked
     public void Attacked(DamageInfo damage)
     {
         if (CheckSkillAvailable())
-            UseSkill(new SkillCast("LightningDisk_Projectile", TargetFindType.Single_Radial) { ForceUse = true });
+            UseSkill(new SkillCast("LightningDisk_Projectile", TargetFindType.Single_Radial) { ShootPos = Owner.Position, ForceUse = true });
         else
             SetRemainCooltime(RemainCooltime - CooltimeOrigin * CutPerHit);
     }

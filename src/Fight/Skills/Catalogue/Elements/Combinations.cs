@@ -27,7 +27,7 @@ public sealed class Fire_Light : SkillController
 {
     public override int GetSkillCount() => Owned<JudgmentOfLight>()?.GetSkillCount() ?? base.GetSkillCount();
 
-    public void Cast() => UseSkill(new SkillCast("Fire_Light_Projectile", TargetFindType.Single_Radial));
+    public void Cast() => UseSkill(new SkillCast("Fire_Light_Projectile", TargetFindType.Single_Radial) { ShootPos = Owner.Position });
 }
 
 /// <summary>Fire may call thunderbolts, and thunderbolts burn.</summary>

@@ -53,7 +53,13 @@ public sealed class CounterIce() : GuardCaster("CounterIce_SkillObject")
     public void ShieldOwner() => GiveShield(duration: GetSkillDuration());
 }
 
-public sealed class CounterWind() : Caster("CounterWind_SkillObject", TargetFindType.None);
+public sealed class CounterWind() : Caster("CounterWind_SkillObject", TargetFindType.BaseOnCenter)
+{
+    /// <summary>Between two winds it reaches less far than ahead of them.</summary>
+    private const float SureReach = 0.8f;
+
+    public override float GetSkillRange() => SureReach * GetSkillSize(0).X;
+}
 
 /// <summary>Whoever misses is pushed back.</summary>
 public sealed class EvadeCounterAttack : SkillController, IEvades

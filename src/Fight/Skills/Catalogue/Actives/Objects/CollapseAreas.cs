@@ -42,6 +42,9 @@ public sealed class Tornado_2_Explosion : BurstArea
 /// <summary>A gust around its owner.</summary>
 public sealed class Galeforce_Explosion : BurstArea
 {
+    /// <summary>At size 1, ahead of its owner or all around him.</summary>
+    public const float Reach = 1.4f;
+
     protected override void FrameStep()
     {
         Object.Position = Owner.Position;

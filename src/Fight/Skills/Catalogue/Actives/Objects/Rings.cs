@@ -29,7 +29,7 @@ public sealed class OrbitalSatellites_SkillObject : SpinningSkill
 
     protected override void Activated()
     {
-        Distance = GetSkillController()!.GetSkillRange();
+        Distance = SkillData.GetSkillRange(Level, Owner);
         base.Activated();
     }
 
