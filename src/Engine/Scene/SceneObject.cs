@@ -83,7 +83,8 @@ public sealed class SceneObject
             if (_isActive == value || IsDestroyed)
                 return;
             _isActive = value;
-            if (Parent is null or { IsActiveInScene: true })
+            // A parent that goes off may switch it off before its turn comes: it is still on then.
+            if (value ? Parent is null or { IsActiveInScene: true } : IsActiveInScene)
                 SwitchTree(value);
         }
     }

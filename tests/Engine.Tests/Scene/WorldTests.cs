@@ -69,6 +69,18 @@ public sealed partial class WorldTests
     }
 
     [Fact]
+    public void ChildrenWhomTheirParentSwitchesOffAsItGoesStop()
+    {
+        var parent = _world.Create("parent");
+        parent.Add<Collector>();
+        var child = parent.AddChild("child").Add<Probe>();
+        parent.IsActive = true;
+        parent.IsActive = false;
+        Assert.False(child.IsRunning);
+        Assert.False(child.Object.IsActiveInScene);
+    }
+
+    [Fact]
     public void PausedWorldStandsStillWhileRealTimeRuns()
     {
         var probe = Add<Probe>();
@@ -206,6 +218,11 @@ public sealed partial class WorldTests
                 Object.SetParent(null);
             }
         }
+    }
+
+    private sealed class Collector : Component
+    {
+        protected override void Deactivated() => Object.Find("child")!.IsActive = false;
     }
 
     private sealed class Probe : Component
