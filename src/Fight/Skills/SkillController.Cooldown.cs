@@ -92,11 +92,12 @@ public abstract partial class SkillController
             SetRemainCooltime(RemainCooltime - seconds);
     }
 
-    private int RollDoubleAttacks()
-    {
-        if (SkillData.SkillCategory is not (SkillCategory.Weapon or SkillCategory.Normal) || SkillData.ParentSkill.IsWeaponSkill())
-            return 0;
-        var own = SkillData.SkillCategory == SkillCategory.Weapon ? StatType.Weapon_DoubleAttack : StatType.Skill_DoubleAttack;
-        return (CheckMultiStrike() ? 1 : 0) + (int)GetSkillStat(StatType.All_Skill_DoubleAttack) + (int)GetSkillStat(own);
-    }
+    private bool CanRepeat =>
+        SkillData.SkillCategory is SkillCategory.Weapon or SkillCategory.Normal && !SkillData.ParentSkill.IsWeaponSkill();
+
+    /// <summary>Casts that follow each cast at once, whatever the dice say.</summary>
+    protected int SureRepeats => !CanRepeat ? 0 : (int)GetSkillStat(StatType.All_Skill_DoubleAttack)
+        + (int)GetSkillStat(SkillData.SkillCategory == SkillCategory.Weapon ? StatType.Weapon_DoubleAttack : StatType.Skill_DoubleAttack);
+
+    private int RollDoubleAttacks() => CanRepeat ? (CheckMultiStrike() ? 1 : 0) + SureRepeats : 0;
 }

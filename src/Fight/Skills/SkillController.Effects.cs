@@ -5,13 +5,8 @@ public abstract partial class SkillController
     /// <summary>Puts a named effect of this skill on a fighter for the skill's duration, or renews it.</summary>
     public EffectSkill? SetEffectSkill(
         SkillEffectType effectType, SkillEffectName effectName, Character target, int addStack = 0, bool isBasedOnStack = false,
-        string effectImageName = "", bool isNew = false)
-    {
-        var duration = SkillData.SkillCategory is SkillCategory.Augment or SkillCategory.RelicSkill
-            ? SkillData.Duration
-            : SkillData.GetEffectDuration(Level, Owner);
-        return SetEffectSkillFixedDuration(effectType, effectName, target, duration, addStack, isBasedOnStack, effectImageName, isNew);
-    }
+        string effectImageName = "", bool isNew = false) =>
+        SetEffectSkillFixedDuration(effectType, effectName, target, EffectSeconds, addStack, isBasedOnStack, effectImageName, isNew);
 
     public EffectSkill? SetEffectSkillFixedDuration(
         SkillEffectType effectType, SkillEffectName effectName, Character target, float effectDuration, int addStack = 0,

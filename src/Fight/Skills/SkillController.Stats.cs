@@ -57,17 +57,16 @@ public abstract partial class SkillController
         return Gambler.Gamble(chance);
     }
 
-    /// <summary>
-    /// Rolls the skill's chance. Slow weapons and slow ticks roll seldom, so their chance grows with the time between two
-    /// rolls.
-    /// </summary>
-    public bool CheckTriggerChance(bool isWeaponAttack = false)
-    {
-        var secondsPerRoll = isWeaponAttack
-            ? (Owner as Player)?.PlayerState.WeaponBaseSpeed ?? 1
-            : SkillData.GetBaseDamageInterval();
-        return Gambler.Gamble(SkillData.GetSkillTriggerChance(Level, Owner) * (secondsPerRoll == 0 ? 1 : secondsPerRoll));
-    }
+    /// <summary>Rolls the skill's chance.</summary>
+    public bool CheckTriggerChance() => Gambler.Gamble(TriggerChance);
+
+    /// <summary>Slow weapons and slow ticks roll seldom, so their chance grows with the time between two rolls.</summary>
+    protected float TriggerChance => SkillData.GetSkillTriggerChance(Level, Owner) * SecondsPerRoll;
+
+    protected virtual float SecondsPerRoll => SkillData.GetBaseDamageInterval();
+
+    /// <summary>For skills that roll with each attack of the weapon.</summary>
+    protected float SecondsPerBlow => Owner is Player { PlayerState.WeaponBaseSpeed: > 0 and var seconds } ? seconds : 1;
 
     /// <summary>0 for a plain hit, 1 for a critical, 2 for a super critical one.</summary>
     public int CalcCritical()

@@ -19,7 +19,9 @@ public abstract partial class SkillController : Component
 
     public int OwnedLevel => Level + 1;
 
-    protected SkillManager SkillManager => Owner.SkillManager!;
+    private SkillManager? _skills;
+
+    protected SkillManager SkillManager => _skills ?? Owner.SkillManager!;
 
     protected IBattle? Battle => Owner.Battle;
 
@@ -69,7 +71,7 @@ public abstract partial class SkillController : Component
         SkillData.ParentSkill == SkillName.None ? null : Owner.GetSkillController(SkillData.ParentSkill);
 
     /// <summary>Another skill of the same owner, if he has learnt it.</summary>
-    protected T? Owned<T>() where T : SkillController => Owner.Owned<T>();
+    protected T? Owned<T>() where T : SkillController => Owner?.Owned<T>();
 
     /// <summary>Dead, or held by a crowd control that stops all behaviour.</summary>
     public static bool CheckOwnerInability(Character? skillOwner) =>

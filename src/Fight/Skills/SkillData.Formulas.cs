@@ -28,27 +28,30 @@ public sealed partial class SkillData
     public BigNumber GetSkillDamage(Character owner, int level, float elapsedTime) =>
         GetSkillDamage(owner, level, owner.Stats.GetStat(StatType.Attack), elapsedTime);
 
-    public BigNumber GetSkillDamage(Character owner, int level, BigNumber baseDamage, float elapsedTime)
+    public BigNumber GetSkillDamage(Character owner, int level, BigNumber baseDamage, float elapsedTime) =>
+        BigNumber.Max(BigNumber.One, baseDamage * GetDamageShare(level, owner, elapsedTime));
+
+    /// <summary>What the skill deals as a share of its owner's attack.</summary>
+    public float GetDamageShare(int level, Character? owner, float elapsedTime = 0)
     {
-        var damage = baseDamage * GetTotalStat(StatType.Damage, level, owner);
-        damage *= DamageMultiplier(level, owner) + 1;
-        damage *= GetTotalStat(StatType.Penetration, level, owner) + 1;
-        if (HasTag(SkillTag.DOT))
-            damage *= Math.Min(elapsedTime, LongestDotGrowth) * OwnerStat(StatType.Sustained_DurationDamage_Mult, owner) + 1;
-        return BigNumber.Max(BigNumber.One, damage);
+        var share = GetTotalStat(StatType.Damage, level, owner) * (DamageMultiplier(level, owner) + 1)
+            * (GetTotalStat(StatType.Penetration, level, owner) + 1);
+        return HasTag(SkillTag.DOT)
+            ? share * (Math.Min(elapsedTime, LongestDotGrowth) * OwnerStat(StatType.Sustained_DurationDamage_Mult, owner) + 1)
+            : share;
     }
 
     /// <summary>Seconds between two casts.</summary>
-    public float GetSkillCooltime(int level, Character owner)
+    public float GetSkillCooltime(int level, Character? owner)
     {
-        var factor = CooltimeFactor(owner.Battle?.BattleContents == BattleContents.PVP);
+        var factor = CooltimeFactor(owner?.Battle?.BattleContents == BattleContents.PVP);
         switch (SkillCategory)
         {
             case SkillCategory.Ultimate:
                 return factor * Cooltime * (1 - GetTotalStat(StatType.Rage_ReduceRequire, level, owner));
             case SkillCategory.Augment or SkillCategory.RelicSkill:
                 return Cooltime;
-            case SkillCategory.Weapon when owner.Owned<HeavyBlow>() is not null:
+            case SkillCategory.Weapon when owner?.Owned<HeavyBlow>() is not null:
                 return 2 * factor;
         }
         var speed = CastSpeed(level, owner) + GetOnlySkillLevelStat(StatType.All_AttackSpeed, level, owner);
@@ -59,7 +62,7 @@ public sealed partial class SkillData
         (Duration + GetTotalStat(StatType.SkillDuration_Flat, level, owner)) * (GetTotalStat(StatType.SkillDuration_Mult, level, owner) + 1);
 
     /// <summary>Of what the skill puts on fighters: only its own lines and what improves it lengthen that.</summary>
-    public float GetEffectDuration(int level, Character owner) =>
+    public float GetEffectDuration(int level, Character? owner) =>
         (Duration + GetOnlySkillLevelStat(StatType.SkillDuration_Flat, level, owner))
         * (GetOnlySkillLevelStat(StatType.SkillDuration_Mult, level, owner) + 1);
 
@@ -132,7 +135,7 @@ public sealed partial class SkillData
     private float WithWeaponPart(StatType projectile, StatType weapon, int level, Character? owner) =>
         GetTotalStat(projectile, level, owner) + (IsWeaponLine ? GetTotalStat(weapon, level, owner) : 0);
 
-    private float DamageMultiplier(int level, Character owner)
+    private float DamageMultiplier(int level, Character? owner)
     {
         var multiplier = GetTotalStat(IsWeaponLine ? StatType.Weapon_Damage_Mult : StatType.Skill_Damage_Mult, level, owner)
             + GetTotalStat(StatType.Damage_Mult, level, owner);
@@ -153,7 +156,7 @@ public sealed partial class SkillData
         return isPvp ? isWeapon ? 0.6f : 0.8f : 1.3f;
     }
 
-    private float CastSpeed(int level, Character owner)
+    private float CastSpeed(int level, Character? owner)
     {
         if (SkillCategory == SkillCategory.Weapon)
         {
@@ -162,6 +165,8 @@ public sealed partial class SkillData
         }
         var element = ElementStats.Of(SkillAttribute) is { } own ? GetTotalStat(own.Speed, level, owner) : 0;
         var speed = element + GetTotalStat(StatType.Skill_AttackSpeed, level, owner);
+        if (owner is null)
+            return speed;
         foreach (var skill in owner.Answering<ICooltimeReducer>())
             speed += skill.GetCooltimeReduce(SkillAttribute);
         return speed;

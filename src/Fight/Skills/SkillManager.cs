@@ -39,6 +39,12 @@ public sealed partial class SkillManager : IManager
 
     public SkillData? GetSkill(string skill) => GetSkill(SkillNameCache.Find(skill));
 
+    /// <summary>A skill that nobody owns, to be asked what it would do.</summary>
+    /// <param name="level">Zero-based.</param>
+    /// <param name="reader">Whose stats, weapon and other skills count.</param>
+    public SkillController GetSample(SkillData skill, int level, Character? reader) =>
+        SkillTypes.Create(skill.SkillKey)!.ToSample(this, skill, level, reader);
+
     public Dictionary<SkillName, SkillData> GetAllSkills() => _definitions.ToDictionary(pair => pair.Key, pair => pair.Value.Clone());
 
     public SkillAttribute GetSkillAttribute(SkillName skill) => GetSkillRef(skill)?.SkillAttribute ?? SkillAttribute.None;

@@ -1,47 +1,38 @@
+using System.Text.RegularExpressions;
 using Quorvane.Tests.Skills.Catalogue;
 using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Skills;
 
-public class SkillTextTests
+public partial class SkillTextTests
 {
     [Fact]
     public void Descriptions_show_the_values_of_the_level()
     {
         using var session = new Session(new World());
+        Main.Instance.Register(Trial.Definitions);
         Lang.SetLanguage(LanguageCode.En);
         var growth = SkillDataTests.With(
             new SkillData { SkillKey = SkillName.IncreaseAttack_1, SkillType = SkillType.Passive_StatApplyer },
-            (StatType.Hp, 0, 0, 0), (StatType.Attack_Mult, 0.15f, 0.05f, 0), (StatType.Max_SkillStack, 3, 0, 0));
-        var augment = new SkillData
-        {
-            SkillKey = SkillName.Firebolt,
-            SkillCategory = SkillCategory.Augment,
-            SkillTags = [SkillTag.Projectile, SkillTag.DOT],
-        };
+            (StatType.Hp, 0, 0, 0), (StatType.Attack_Mult, 0.15f, 0.05f, 0));
 
-        Assert.Contains("Damage 500%", With(SkillName.Firebolt, StatType.Damage, 5));
-        Assert.Contains("moves 20% slower", With(SkillName.Swamp, StatType.MoveSpeed_Mult, -0.2f));
-        Assert.Contains("+5 HP", With(SkillName.Radiance, StatType.Hp, 5));
-        Assert.Contains("+15%", growth.GetSkillDescription(0));
-        Assert.Contains("+20%", growth.GetSkillDescription(2));
-        Assert.EndsWith(" " + Lang.K.main_skill_stack_count(3), growth.GetSkillDescription(1));
-        Assert.StartsWith("[Projectile] [Lasting]\n", augment.GetSkillDescription(1));
-
-        Main.Instance.Register(Trial.Definitions);
-        Assert.EndsWith("Damage 80%</color>", Of(SkillName.Sword_1));
-        Assert.EndsWith("Damage 300%</color>", Of(SkillName.Fire_Ice));
-        Assert.EndsWith("Damage +15%</color>", Of(SkillName.ChainLightning_2));
-        Assert.Equal("The orb throws half as much ice again.", Of(SkillName.FrozenOrb_1));
-        Assert.Equal("Every 4 heals, one bursts out and hurts everyone around for 15% of your health.", Of(SkillName.BloodBurst));
-        Assert.Equal("Five lucky coins, and monsters drop 50% more of them.", Of(SkillName.Alchemist));
+        Assert.Equal("Attack +15%", growth.GetSkillDescription(0));
+        Assert.Equal("Attack +20%", growth.GetSkillDescription(2));
+        Assert.StartsWith("[Area]\n", Of(SkillName.GiantPower));
+        Assert.EndsWith("500% damage every 3s", Of(SkillName.Firebolt));
+        Assert.EndsWith("4 every 11.7s, 1200% each", Of(SkillName.Meteor));
+        Assert.EndsWith("300% a second for 4s, every 6s", Of(SkillName.BurningGround));
+        Assert.Contains("moves 20% slower", Of(SkillName.Swamp));
         Assert.Equal("+150~300%", SkillDataTests.With(new SkillData(), (StatType.Attack_Mult, 1, 1.5f, 0)).GetEquipStoneRangeStatDescription());
 
-        static string Of(SkillName skill) => Trial.Definitions.GetSkill(skill)!.GetSkillDescription(1);
-
-        static string With(SkillName skill, StatType stat, float value) =>
-            SkillDataTests.With(new SkillData { SkillKey = skill, SkillType = SkillType.Passive }, (stat, value, 0, 0)).GetSkillDescription(1);
+        static string Of(SkillName skill) => AsShown(Trial.Definitions.GetSkill(skill)!.GetSkillDescription(1));
     }
+
+    /// <summary>A text without its marks.</summary>
+    internal static string AsShown(string text) => Marks().Replace(text, "");
+
+    [GeneratedRegex("<[^>]+>")]
+    private static partial Regex Marks();
 
     [Theory]
     [InlineData(SkillName.Sword, true)]
@@ -50,7 +41,7 @@ public class SkillTextTests
     {
         using var trial = new Trial(weapon, new Dictionary<StatType, BigNumber>(), 1);
         Lang.SetLanguage(LanguageCode.En);
-        Assert.Equal(isPromised, Trial.Definitions.GetSkill(SkillName.CounterAttack)!.GetSkillDescription(1, 1, trial.Hero).Contains("Counter damage +50%", StringComparison.Ordinal));
+        Assert.Equal(isPromised, Trial.Definitions.GetSkill(SkillName.CounterAttack)!.GetSkillDescription(1, reader: trial.Hero).Contains("Counter damage +50%", StringComparison.Ordinal));
     }
 
     [Theory]
@@ -74,6 +65,6 @@ public class SkillTextTests
         Main.Instance.Register(Trial.Definitions);
         Lang.SetLanguage(LanguageCode.En);
         foreach (var skill in DataLoader.DataLoad<SkillData>($"Data/{table}").Where(static skill => skill.GetSkillStat(StatType.MaxHp_Ratio) is not null))
-            Assert.Contains("% ", skill.GetSkillDescription(1).Split('\n')[0], StringComparison.Ordinal);
+            Assert.Contains("% ", AsShown(skill.GetSkillDescription(1)).Split('\n')[0], StringComparison.Ordinal);
     }
 }

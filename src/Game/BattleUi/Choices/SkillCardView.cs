@@ -35,7 +35,7 @@ internal sealed class SkillCardView : Node
     private static string Describe(SkillData skill, Player hero, bool isOwned)
     {
         var level = hero.Stats.SkillLevels.GetValueOrDefault(skill.Name) + (isOwned ? 0 : 1);
-        return skill.GetSkillDescription(Math.Clamp(level, 1, Math.Max(1, skill.MaxLevel)), hero.GetEquipStoneValue(skill.SkillKey), hero);
+        return skill.GetSkillDescription(Math.Clamp(level, 1, Math.Max(1, skill.MaxLevel)), reader: hero);
     }
 
     /// <summary>Marks what the followed run had; without one, what is new.</summary>

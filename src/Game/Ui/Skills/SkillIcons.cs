@@ -42,12 +42,12 @@ public static class SkillIcons
     private static readonly SkillName[] OfTheWeapon = [EQ_WaveAttackUp, EQ_WaveAttackUp_Berserk, EQ_CritDamageUp];
 
     /// <summary>What a skill changes of the one that it grows out of, with which it shares the picture; a star for what no number says.</summary>
-    public static string MarkOf(SkillData skill) =>
-        skill.Stats.Select(static line => line.StatType).FirstOrDefault(static stat => IsCount(stat) || !SkillTexts.IsUntold(stat), StatType.None) switch
-        {
-            StatType.None => "ui_star",
-            var stat => IsCount(stat) ? "ui_plus" : stat.GetStatImageName()?.Name ?? "",
-        };
+    public static string MarkOf(SkillData skill) => skill.Stats.FirstOrDefault()?.StatType switch
+    {
+        null or StatType.None => "ui_star",
+        { } stat when IsCount(stat) => "ui_plus",
+        { } stat => stat.GetStatImageName()?.Name ?? "",
+    };
 
     /// <summary>The name of the sprite; stones and weapons of the one who owns the skill may change it.</summary>
     public static string NameOf(SkillData skill, int? equipStoneTier = null, string? weaponSprite = null)

@@ -51,7 +51,7 @@ public sealed class SkillItem : ItemBase
     {
         if (Type == ItemType.SkillCodex)
             return Lang.K.main_item_skillcodex_desc;
-        return _skillData?.GetSkillDescription(SkillLevel, (_owner as Player)?.GetEquipStoneValue(_skillData.SkillKey) ?? 1, _owner) ?? "";
+        return _skillData?.GetSkillDescription(SkillLevel, reader: _owner) ?? "";
     }
 
     public Sprite? GetImage()

@@ -5,6 +5,9 @@ namespace Quorvane.Ui;
 /// <summary>What the player reads about a skill. Descriptions take the one-based level.</summary>
 public static class SkillTexts
 {
+    private const string Mark = "<color=#FFDA50>";
+    private const string MarkEnd = "</color>";
+
     /// <summary>How a skill works inside, which helps nobody to choose it, and what its sentence says in words.</summary>
     private static readonly StatType[] Untold =
     [
@@ -13,29 +16,24 @@ public static class SkillTexts
         StatType.SkillCount_Mult,
     ];
 
-    internal static bool IsUntold(StatType stat) => Untold.Contains(stat);
-
     public static string GetSkillName(this SkillData skill) => skill.IsModular && skill.ParentSkill != SkillName.None
         ? Lang.K.main_skill_modular_name(skill.SkillKey.GetSkillName(), skill.ParentSkill.GetSkillName())
         : skill.SkillKey.GetSkillName();
 
-    /// <param name="reader">Isn't promised what his weapon never makes of it.</param>
+    /// <param name="baseStatMultiplier">The strength of a spirit stone that nobody wears yet; a reader's own counts by itself.</param>
+    /// <param name="reader">Whose stats, weapon and other skills count.</param>
     public static string GetSkillDescription(this SkillData skill, int skillLevel, float baseStatMultiplier = 1, Character? reader = null)
     {
         if (skill.SkillCategory == SkillCategory.RelicSkill)
             return RelicSkillDisplay.GetDescription(skill, skillLevel);
-        var step = Math.Max(0, skillLevel - 1);
+        var sample = Main.Instance.Get<SkillManager>().GetSample(skill.StrengthenedBy(baseStatMultiplier), Math.Max(0, skillLevel - 1), reader);
         var text = new StringBuilder();
         if (skill.SkillCategory == SkillCategory.Augment)
             AppendTags(text, skill);
-        if (skill.SkillCategory == SkillCategory.EquipStone)
-            text.Append(Lang.GetStringFromKey($"skill_desc_{skill.SkillKey}", skill.Stats.Length > 0 ? Shown(skill.Stats[0], step, baseStatMultiplier) : ""));
-        else if (skill.SkillType is SkillType.Passive_SubSkill or SkillType.Modular or SkillType.Passive_StatApplyer && !IsShareOfHealth(skill))
-            AppendStats(text, skill, step, baseStatMultiplier, reader);
+        if (skill is { SkillType: SkillType.Passive_StatApplyer or SkillType.Modular, SkillCategory: not SkillCategory.EquipStone })
+            AppendStats(text, sample);
         else
-            AppendSentence(text, skill, step, baseStatMultiplier);
-        if (skill.GetSkillStat(StatType.Max_SkillStack) is { } stacks && !IsInWords(skill, stacks) && (int)ValueAt(stacks, step, baseStatMultiplier) is var most and >= 1)
-            text.Append(' ').Append(Lang.K.main_skill_stack_count(most));
+            AppendSentence(text, sample);
         return text.ToString();
     }
 
@@ -47,7 +45,7 @@ public static class SkillTexts
         var line = skill.Stats[0];
         var unit = line.BaseStat * (line.StatType.IsPercentageExposeStat() ? 100 : 1);
         var sign = unit > 0 ? "+" : "";
-        return $"{sign}{Number(line.StatIncrease * unit)}~{Number(2 * line.StatIncrease * unit)}{line.StatType.GetFormat()}";
+        return $"{sign}{ShownValue.Number(line.StatIncrease * unit)}~{ShownValue.Number(2 * line.StatIncrease * unit)}{line.StatType.GetFormat()}";
     }
 
     /// <summary>The icon as the owner sees it.</summary>
@@ -66,13 +64,15 @@ public static class SkillTexts
     private static Sprite? Icon(SkillData skill, int? equipStoneTier, string? weaponSprite) =>
         ImageUtil.GetSpriteFromAtlas(AtlasType.main, SkillIcons.NameOf(skill, equipStoneTier, weaponSprite));
 
-    private static float ValueAt(SkillData.SkillDataStats line, int step, float baseStatMultiplier) =>
-        line.BaseStat * baseStatMultiplier + line.IncreaseAt(step);
-
-    private static ShownValue Shown(SkillData.SkillDataStats line, int step, float baseStatMultiplier) =>
-        new(ValueAt(line, step, baseStatMultiplier) * (line.StatType.IsPercentageExposeStat() ? 100 : 1), line.StatType.GetFormat());
-
-    private static string Number(float value) => ShownValue.Number(value);
+    private static SkillData StrengthenedBy(this SkillData skill, float baseStatMultiplier)
+    {
+        if (baseStatMultiplier == 1)
+            return skill;
+        var strengthened = skill.Clone();
+        foreach (var line in strengthened.Stats)
+            line.BaseStat *= baseStatMultiplier;
+        return strengthened;
+    }
 
     private static void AppendTags(StringBuilder text, SkillData skill)
     {
@@ -81,37 +81,45 @@ public static class SkillTexts
             text.Append('\n');
     }
 
-    /// <summary>What the skill does, in words, and below them the numbers that the words leave out. What is its own stands without a sign; all else adds to the hero's.</summary>
-    private static void AppendSentence(StringBuilder text, SkillData skill, int step, float baseStatMultiplier)
+    /// <summary>What the skill does, with its numbers, and below it how often it casts by itself.</summary>
+    private static void AppendSentence(StringBuilder text, SkillController skill)
     {
-        var key = $"skill_desc_{skill.SkillKey}";
-        text.Append(SkillLinkText.GetText(Lang.GetStringFromKey(key, [.. skill.Stats.Select(line => Shown(line, step, baseStatMultiplier))])));
-        var numbers = skill.Stats
-            .Where(line => !Untold.Contains(line.StatType) && ValueAt(line, step, baseStatMultiplier) != 0 && !IsInWords(skill, line))
-            .Select(line => $"{line.StatType.GetStatName()} {Shown(line, step, baseStatMultiplier).ToString(IsItsOwn(line.StatType, skill) ? "" : ShownValue.Signed)}")
-            .ToList();
-        if (numbers.Count > 0)
-            text.Append("\n<color=#FFDA50>").AppendJoin(" · ", numbers).Append("</color>");
+        var key = $"skill_desc_{skill.SkillData.SkillKey}";
+        text.Append(SkillLinkText.GetText(Lang.GetStringFromKey(key, [.. skill.Told.Select(static value => new Marked(value))])));
+        if (skill.ToldCast is { } cast)
+            text.Append('\n').Append(Mark).Append(Describe(cast)).Append(MarkEnd);
+        else if (!Lang.GetStringFromKey(key).Contains('{'))
+            AppendUnspoken(text, skill);
     }
 
-    /// <summary>Whether the skill's sentence names that number.</summary>
-    private static bool IsInWords(SkillData skill, SkillData.SkillDataStats line) =>
-        Lang.GetStringFromKey($"skill_desc_{skill.SkillKey}").Contains("{" + Array.IndexOf(skill.Stats, line), StringComparison.Ordinal);
+    private static string Describe(ToldCast cast)
+    {
+        var (cooldown, lasts) = (ShownValue.Seconds(cast.Cooldown), ShownValue.Seconds(cast.Lasts));
+        if (cast.Count == 1)
+            return cast.Lasts > 0 ? Lang.K.main_skill_cast_lasting(cast.Damage, cooldown, lasts) : Lang.K.main_skill_cast(cast.Damage, cooldown);
+        return cast.Lasts > 0
+            ? Lang.K.main_skill_cast_several_lasting(cast.Damage, cooldown, lasts, cast.Count)
+            : Lang.K.main_skill_cast_several(cast.Damage, cooldown, cast.Count);
+    }
 
-    /// <summary>Cards that hang below a skill, and joined elements, deal a part of another skill's damage, but for those that make that skill stronger.</summary>
-    private static bool IsItsOwn(StatType stat, SkillData skill) => stat is StatType.Damage or StatType.TriggerChance
-        || stat is StatType.Damage_Mult && (skill.ParentSkill != SkillName.None || skill.IsCombination)
-            && skill.SkillKey is not (SkillName.Sword_3 or SkillName.ChainLightning_2 or SkillName.BlackHole_2);
+    private static void AppendStats(StringBuilder text, SkillController skill) => text.AppendJoin('\n', skill.SkillData.Stats.Zip(skill.Told)
+        .Where(static line => line.First.StatType is not (StatType.None or StatType.Max_SkillStack) && line.Second.Value != 0)
+        .Select(static line => $"{line.First.StatType.GetStatName()} {line.Second:+}"));
 
-    /// <summary>Such a share is a shield for one skill and a second life for another, which only a sentence can say.</summary>
-    private static bool IsShareOfHealth(SkillData skill) => skill.GetSkillStat(StatType.MaxHp_Ratio) is not null;
+    /// <summary>For sentences that name no number yet: what the row holds, as far as it can be guessed.</summary>
+    private static void AppendUnspoken(StringBuilder text, SkillController skill)
+    {
+        var numbers = skill.SkillData.Stats.Zip(skill.Told).Where(static line => !Untold.Contains(line.First.StatType) && line.Second.Value != 0)
+            .Select(static line => $"{line.First.StatType.GetStatName()} {line.Second.ToString(line.First.StatType is StatType.Damage or StatType.TriggerChance ? "" : ShownValue.Signed)}").ToList();
+        if (numbers.Count > 0)
+            text.Append('\n').Append(Mark).AppendJoin(" · ", numbers).Append(MarkEnd);
+        if ((int)skill.GetSkillStat(StatType.Max_SkillStack, true) is var most and >= 1)
+            text.Append(' ').Append(Lang.K.main_skill_stack_count(most));
+    }
 
-    /// <summary>Bows strike back with arrows like any others.</summary>
-    private static bool IsFelt(StatType stat, Character? reader) =>
-        stat is not StatType.WeaponCounterAttackDamage || reader is not Player { PlayerState.EquipWeaponType: SkillName.Arrow };
-
-    private static void AppendStats(StringBuilder text, SkillData skill, int step, float baseStatMultiplier, Character? reader) =>
-        text.AppendJoin('\n', skill.Stats
-            .Where(line => line.StatType != StatType.None && ValueAt(line, step, baseStatMultiplier) != 0 && IsFelt(line.StatType, reader))
-            .Select(line => $"{line.StatType.GetStatName()} {Shown(line, step, baseStatMultiplier):+}"));
+    /// <summary>Stands out, so that the numbers of two cards are found at a glance.</summary>
+    private sealed record Marked(ShownValue Value) : IFormattable
+    {
+        public string ToString(string? format, IFormatProvider? formatProvider) => Mark + Value.ToString(format, formatProvider) + MarkEnd;
+    }
 }

@@ -21,6 +21,7 @@ public sealed class MonsterKindTests : IDisposable
     [Fact]
     public void EveryAbilityHasItsClassAndItsTexts()
     {
+        Main.Instance.Register(new SkillManager());
         foreach (var skill in DataLoader.DataLoad<SkillData>("Data/MonsterSkills"))
         {
             Assert.True(SkillTypes.Exists(skill.SkillKey), skill.Name);

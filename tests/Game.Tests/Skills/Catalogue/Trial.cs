@@ -43,6 +43,7 @@ internal sealed partial class Trial : IDisposable
         _battle.BaseStats[CharacterType.Monster_Elite] = Enemy(1e8);
         _battle.BaseStats[CharacterType.Monster_Boss] = Enemy(1e9);
         Main.Instance.Register(Monsters.Value);
+        Main.Instance.Register(Skills.Value);
         BattleTemplates.Register();
         var body = _world.Create(HeroTemplate.Name);
         HeroTemplate.Build(body);

@@ -1,10 +1,22 @@
 namespace Quorvane;
 
 public sealed class Meteor() : CapstoneCaster("Meteor_Projectile", TargetFindType.Random, cut: 0.005f, fireRate: 0.2f);
-public sealed class FrozenOrb() : CapstoneCaster("FrozenOrb_SkillObject", TargetFindType.Single_Radial, cut: 0.025f);
-public sealed class LightningStorm() : CapstoneCaster("LightningStorm_Area", TargetFindType.Random, cut: 0.03125f, pause: 2);
 public sealed class Hurricane() : CapstoneCaster("Hurricane_Area", TargetFindType.BaseOnCenter, cut: 0.01f);
 public sealed class BlackHole() : CapstoneCaster("BlackHole_SkillObject", TargetFindType.Random_MinRadius, cut: 0.01f);
+
+/// <summary>What hurts is the shards that its orbs throw.</summary>
+public sealed class FrozenOrb() : CapstoneCaster("FrozenOrb_SkillObject", TargetFindType.Single_Radial, cut: 0.025f)
+{
+    public override ToldCast? ToldCast =>
+        UsualCast with { Count = UsualCast.Count * FrozenOrb_SkillObject.CountShards(SkillData, Level, Owner) };
+}
+
+/// <summary>What hurts is the bolts that fall out of it.</summary>
+public sealed class LightningStorm() : CapstoneCaster("LightningStorm_Area", TargetFindType.Random, cut: 0.03125f, pause: 2)
+{
+    public override ToldCast? ToldCast =>
+        UsualCast with { Count = UsualCast.Count * (int)MathF.Round(GetSkillDuration() / SkillData.GetSkillDamageInterval(Level, Owner)) };
+}
 
 public sealed class Firebolt() : Caster("Firebolt_Projectile", TargetFindType.Multi, fireRate: 0.1f);
 public sealed class IceSpike() : Caster("IceSpike_Projectile", TargetFindType.Single_Spread, fireRate: 0.05f, angleOffset: 10);

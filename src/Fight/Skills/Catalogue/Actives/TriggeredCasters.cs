@@ -19,9 +19,11 @@ public sealed class FlameSpear : SkillController, IStartsAttack
 /// <summary>Strikes with luck when a weapon attacks.</summary>
 public sealed class Thunderbolt : SkillController, IStartsAttack
 {
+    protected override float SecondsPerRoll => SecondsPerBlow;
+
     public void AttackStarts(SkillData attack)
     {
-        if (CheckTriggerChance(attack.IsWeaponLine) && attack.IsWeaponLine)
+        if (CheckTriggerChance() && attack.IsWeaponLine)
             UseSkill(new SkillCast("Thunderbolt_SkillObject", TargetFindType.Random));
     }
 }

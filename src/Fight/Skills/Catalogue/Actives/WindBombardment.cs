@@ -7,6 +7,14 @@ namespace Quorvane
         private const float LowestArc = 4;
         private const float FanPause = 0.1f;
 
+        public override ToldCast? ToldCast => UsualCast;
+
+        public override int GetSkillCount()
+        {
+            var missiles = Math.Max(1, GetSkillDuration() / SkillData.GetSkillDamageInterval(Level, Owner)) + GetSkillStat(StatType.SkillCount_Flat);
+            return Math.Max(1, (int)(missiles * (GetSkillStat(StatType.SkillCount_Mult) + 1)));
+        }
+
         protected override void FrameStep()
         {
             base.FrameStep();
@@ -28,9 +36,7 @@ namespace Quorvane
 
         private IEnumerator<Wait> LaunchFanMissiles()
         {
-            var duration = GetSkillDuration();
-            var missiles = Math.Max(1, duration / SkillData.GetSkillDamageInterval(Level, Owner)) + GetSkillStat(StatType.SkillCount_Flat);
-            var count = Math.Max(1, (int)(missiles * (GetSkillStat(StatType.SkillCount_Mult) + 1)));
+            var (duration, count) = (GetSkillDuration(), GetSkillCount());
             var uniqueId = Owner.GetSkillUniqueId();
             for (var i = 0; i < count; i++)
             {

@@ -2,7 +2,11 @@ namespace Quorvane;
 
 // Answers to what is done to the owner, and guards that circle him.
 
-public sealed class CounterAttack : PassiveStatApplier;
+/// <summary>Strikes back more often, and harder; bows do so with arrows like any others.</summary>
+public sealed class CounterAttack : PassiveStatApplier
+{
+    public override ShownValue[] Told => Owner is Player { PlayerState.EquipWeaponType: SkillName.Arrow } ? base.Told[..1] : base.Told;
+}
 
 /// <summary>After some casts darkness seizes a few enemies and stuns them.</summary>
 public sealed class CounterDark : SkillController, IStartsAttack

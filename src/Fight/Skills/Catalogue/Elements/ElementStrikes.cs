@@ -11,9 +11,11 @@ public sealed class Dark_Strike : ElementStrike;
 /// <summary>Strikes everyone around the target instead.</summary>
 public sealed class Lightning_Strike : SkillController, ILandsAttack
 {
+    protected override float SecondsPerRoll => SecondsPerBlow;
+
     public void AttackLanded(Character target, DamageInfo damage)
     {
-        if (CheckTriggerChance(damage.IsWeaponAttack) && damage.IsWeaponAttack)
+        if (CheckTriggerChance() && damage.IsWeaponAttack)
             Spawn("Lightning_Strike_Explosion", target.HitPos.Position);
     }
 }

@@ -5,9 +5,11 @@ public abstract class Enchantment<TEcho> : SkillController, ILandsAttack where T
 {
     private const float PauseBetweenVisuals = 0.05f;
 
+    protected override float SecondsPerRoll => SecondsPerBlow;
+
     public void AttackLanded(Character target, DamageInfo damage)
     {
-        if (!CheckTriggerChance(damage.IsWeaponAttack) || !damage.IsWeaponAttack)
+        if (!CheckTriggerChance() || !damage.IsWeaponAttack)
             return;
         Strike(target);
         Owned<TEcho>()?.Resound();

@@ -5,6 +5,8 @@ public abstract class GuardCaster(string asset) : SkillController
 {
     private const float PauseBetweenRings = 0.1f;
 
+    public override ToldCast? ToldCast => UsualCast;
+
     protected override void FrameStep()
     {
         base.FrameStep();

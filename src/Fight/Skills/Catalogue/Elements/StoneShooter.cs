@@ -5,6 +5,8 @@ public abstract class StoneShooter(string asset, float scatter = 0.5f) : SkillCo
 {
     private const float LongestPause = 0.1f;
 
+    public override ToldCast? ToldCast => UsualCast;
+
     protected override void FrameStep()
     {
         base.FrameStep();

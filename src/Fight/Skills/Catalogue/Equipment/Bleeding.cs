@@ -3,9 +3,11 @@ namespace Quorvane
     /// <summary>Weapon hits may open wounds that bleed and heal badly.</summary>
     public sealed class EQ_Bleed : LastingDamage, ILandsAttack
     {
+        protected override float SecondsPerRoll => SecondsPerBlow;
+
         public void AttackLanded(Character target, DamageInfo damage)
         {
-            if (CheckTriggerChance(damage.IsWeaponAttack) && damage.IsWeaponAttack)
+            if (CheckTriggerChance() && damage.IsWeaponAttack)
                 SetBleedEffect(target);
         }
 

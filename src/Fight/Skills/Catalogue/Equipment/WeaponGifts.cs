@@ -86,11 +86,13 @@ public sealed class EQ_Strafe : SkillController, IStartsAttack
     private const float ProcCooldown = 0.05f;
     private const float VolleySeconds = 0.025f;
 
+    protected override float SecondsPerRoll => SecondsPerBlow;
+
     public override float GetCooldownDuration() => ProcCooldown;
 
     public void AttackStarts(SkillData attack)
     {
-        if (!CheckTriggerChance(attack.IsWeaponLine) || !attack.IsWeaponLine || !CheckSkillAvailable())
+        if (!CheckTriggerChance() || !attack.IsWeaponLine || !CheckSkillAvailable())
             return;
         SetCooltime();
         if (Owned<Arrow>() is { } bow)

@@ -15,6 +15,12 @@ public abstract partial class WeaponSkillController(string weaponTemplate) : Ski
     private int _activeEchoCount;
     private bool _isChainsaw;
 
+    public override ToldCast? ToldCast => UsualCast with { Count = BlowsAtATime };
+
+    /// <summary>Of all its weapons together.</summary>
+    protected virtual int BlowsAtATime =>
+        SkillData.GetWeaponCount(Level, Owner) * (SkillData.GetSkillAttackCount(Level, Owner) + SureRepeats);
+
     public Character? FirstTarget => Weapons is [{ IsDestroyed: false } lead, ..] ? lead.Target : null;
 
     /// <summary>Lets an extra weapon strike back once.</summary>

@@ -19,6 +19,8 @@ public sealed class Arrow() : WeaponSkillController("Bow_Object")
 {
     private const float FanStep = 10;
 
+    protected override int BlowsAtATime => base.BlowsAtATime * GetSkillCount();
+
     protected override bool DistributeNormalAttacks => true;
 
     public void FireArrow(Character? target, Vector3 from, ArrowEmissionSource source)

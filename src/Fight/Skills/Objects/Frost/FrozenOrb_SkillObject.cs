@@ -8,18 +8,25 @@ public sealed class FrozenOrb_SkillObject : Skill
     private const float UsualFireRate = 0.1f;
     private const float AngleStep = 30;
     private const int FinalShards = 8;
-    private const float LeastFactor = 0.1f;
+    private const float LeastDensity = 0.1f;
 
     private readonly ParticleView _flames = SkillLooks.Rising("burst_Fire", 8, 0.5f);
-    private float _shardFactor;
+    private float _density;
     private float _untilShard;
     private float _currentAngle;
+
+    /// <summary>Of one orb, from its first to its last.</summary>
+    public static int CountShards(SkillData orb, int level, Character? owner)
+    {
+        var density = GetDensity(orb, level, owner);
+        return (int)MathF.Round(orb.GetSkillDuration(level, owner) * density / UsualFireRate) + (int)(density * FinalShards);
+    }
 
     public override void InactiveSkillObject(bool forceRemove)
     {
         if (!Object.IsActive)
             return;
-        var count = (int)(_shardFactor * FinalShards);
+        var count = (int)(_density * FinalShards);
         for (var i = 0; i < count; i++)
             FireShard(360f / count * i)?.SetFinalAngle();
         Owned<Fire_Ice>()?.Explode(Object.Position);
@@ -35,8 +42,7 @@ public sealed class FrozenOrb_SkillObject : Skill
     protected override void Activated()
     {
         base.Activated();
-        var more = (Owned<FrozenOrb_1>()?.Value ?? 0) + SkillData.GetTotalStat(StatType.SkillCount_Mult, Level, Owner);
-        _shardFactor = Math.Max(LeastFactor, 1 + more);
+        _density = GetDensity(SkillData, Level, Owner);
         _untilShard = 0;
         _flames.Enabled = Owned<Fire_Ice>() is not null;
         PlaySound(SFXType.ice_dash_01);
@@ -46,7 +52,7 @@ public sealed class FrozenOrb_SkillObject : Skill
 
     protected override void FrameStep()
     {
-        for (_untilShard -= World.DeltaTime; _untilShard <= 0; _untilShard += UsualFireRate / _shardFactor)
+        for (_untilShard -= World.DeltaTime; _untilShard <= 0; _untilShard += UsualFireRate / _density)
         {
             FireShard(_currentAngle);
             _currentAngle = (_currentAngle + AngleStep) % 360;
@@ -65,6 +71,10 @@ public sealed class FrozenOrb_SkillObject : Skill
         if (Owned<Fire_Ice>() is { } fire && OpponentOf(other) is { } fighter)
             fire.Burn(fighter);
     }
+
+    /// <summary>How many times as many shards as usual an orb throws.</summary>
+    private static float GetDensity(SkillData orb, int level, Character? owner) =>
+        Math.Max(LeastDensity, 1 + (owner?.Owned<FrozenOrb_1>()?.Value ?? 0) + orb.GetTotalStat(StatType.SkillCount_Mult, level, owner));
 
     private FrozenOrb_SkillObject_Projectile? FireShard(float angle) =>
         Spawn(nameof(FrozenOrb_SkillObject_Projectile), Object.Position, CurrentDamage, Target, angle) as FrozenOrb_SkillObject_Projectile;

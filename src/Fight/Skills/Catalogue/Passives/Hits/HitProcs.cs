@@ -17,9 +17,11 @@ public sealed class HealingStrike() : KillGrowth(StatType.Hp_Mult), ILandsAttack
 {
     private readonly HashSet<int> _usedIDs = [];
 
+    protected override float SecondsPerRoll => SecondsPerBlow;
+
     public void AttackLanded(Character target, DamageInfo damage)
     {
-        if (!CheckTriggerChance(damage.IsWeaponAttack) || !damage.IsWeaponAttack || !CheckSkillAvailable() || !_usedIDs.Add(damage.UniqueId))
+        if (!CheckTriggerChance() || !damage.IsWeaponAttack || !CheckSkillAvailable() || !_usedIDs.Add(damage.UniqueId))
             return;
         SetCooltime();
         HealOwner();

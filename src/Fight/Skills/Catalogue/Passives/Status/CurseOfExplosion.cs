@@ -9,7 +9,7 @@ public sealed class CurseOfExplosion : SkillController, ILandsHit
 
     public void HitLanded(Character target, DamageInfo damage)
     {
-        if (CheckTriggerChance(damage.IsWeaponAttack) && damage.Attribute == SkillAttribute.Dark)
+        if (CheckTriggerChance() && damage.Attribute == SkillAttribute.Dark)
             ActivateCurse(target);
     }
 

@@ -8,7 +8,7 @@ public sealed class Updraft : SkillController, ILandsHit
 
     public void HitLanded(Character target, DamageInfo damage)
     {
-        if (damage.Attribute != SkillAttribute.Wind || !CheckTriggerChance(damage.IsWeaponAttack))
+        if (damage.Attribute != SkillAttribute.Wind || !CheckTriggerChance())
             return;
         var bonus = Owned<Wind_AttributeDamage>()?.GetSkillStat(StatType.None, true) ?? 0;
         target.Airborne(Owner, Power * (1 + bonus) * (damage.CriticalTier > 0 ? CriticalFactor : 1), 1);

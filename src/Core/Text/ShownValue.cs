@@ -1,0 +1,23 @@
+using System.Globalization;
+
+namespace Quorvane.Core;
+
+/// <summary>A value inside a text: "{0}" in a sentence, which says itself what gets more or less; "{0:+}" where the sign has to tell.</summary>
+public sealed record ShownValue(float Value, string Unit = "") : IFormattable
+{
+    public const string Signed = "+";
+
+    /// <summary>A part of something, or what is added to the whole.</summary>
+    public static ShownValue Share(float share) => new(100 * share, Lang.K.main_only_percent);
+
+    public static ShownValue Seconds(float seconds) => new(seconds, Lang.K.main_only_second);
+
+    public static ShownValue Of(StatType stat, float value) => new(stat.IsPercentageExposeStat() ? 100 * value : value, stat.GetFormat());
+
+    /// <summary>Three digits, or as many as the whole number has.</summary>
+    public static string Number(float value) => value.ToString(Math.Abs(value) >= 100 ? "F0" : "G3", CultureInfo.InvariantCulture);
+
+    public string ToString(string? format, IFormatProvider? formatProvider = null) => format == Signed
+        ? (Value > 0 ? "+" : "") + Number(Value) + Unit
+        : Number(Math.Abs(Value)) + Unit;
+}

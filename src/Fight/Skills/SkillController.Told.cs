@@ -1,0 +1,47 @@
+namespace Quorvane.Skills;
+
+/// <summary>What a skill that casts by itself does, again and again.</summary>
+/// <param name="Count">How many at a time.</param>
+/// <param name="Damage">What each of them deals: with every hit, or every second for as long as they last.</param>
+/// <param name="Lasts">Seconds; 0 for what only strikes.</param>
+public sealed record ToldCast(int Count, float Cooldown, ShownValue Damage, float Lasts);
+
+// What a skill tells about itself: the numbers with which it fights, so that changing a row or a formula changes its text.
+public abstract partial class SkillController
+{
+    /// <summary>
+    /// The numbers of its sentence, in the order of their placeholders: those of its row, for how long its effects hold, and
+    /// how often it is ready. Skills that make something else of their rows tell that instead.
+    /// </summary>
+    public virtual ShownValue[] Told =>
+        [.. SkillData.Stats.Select(line => Tell(line.StatType)), ShownValue.Seconds(EffectSeconds), ShownValue.Seconds(GetCooldownDuration())];
+
+    /// <summary>None for what waits until something happens.</summary>
+    public virtual ToldCast? ToldCast => null;
+
+    /// <summary>The same for every skill that casts by itself.</summary>
+    protected ToldCast UsualCast => new(
+        GetSkillCount() * SkillData.GetSkillAttackCount(Level, Owner) * (1 + SureRepeats),
+        GetCooldownDuration() + (SkillData.IsChannelingSkill ? GetSkillDuration() : 0), Tell(StatType.Damage),
+        SkillData.HasTag(SkillTag.DOT) ? GetSkillDuration() : 0);
+
+    /// <summary>For how long the effects hold that the skill puts on fighters.</summary>
+    protected float EffectSeconds => SkillData.SkillCategory is SkillCategory.Augment or SkillCategory.RelicSkill
+        ? SkillData.Duration
+        : SkillData.GetEffectDuration(Level, Owner);
+
+    /// <summary>Makes it a sample that nobody owns: it tells what it would do for its reader, if it has one, and never fights.</summary>
+    internal SkillController ToSample(SkillManager skills, SkillData skill, int level, Character? reader)
+    {
+        (_skills, SkillData, Level, Owner) = (skills, skill, level, reader!);
+        ParentSkill = skills.GetSkillRef(skill.ParentSkill);
+        return this;
+    }
+
+    protected ShownValue Tell(StatType stat) => stat switch
+    {
+        StatType.Damage => ShownValue.Share(SkillData.GetDamageShare(Level, Owner)),
+        StatType.TriggerChance => ShownValue.Share(Math.Min(1, TriggerChance)),
+        _ => ShownValue.Of(stat, GetSkillStat(stat, true)),
+    };
+}

@@ -1,0 +1,44 @@
+namespace Quorvane.Tests.Skills.Catalogue;
+
+// What cards make of the hero's stats and of his hits, as they tell it: in hundredths where it is a share.
+internal sealed partial class CardFight
+{
+    /// <summary>How much each stat of the card's row rises or falls with it.</summary>
+    public float[] WatchStats()
+    {
+        var stats = Row.Stats.Select(static line => line.StatType).ToList();
+        var before = stats.ConvertAll(ValueOf);
+        (LearnCard() as AdBuff)?.Grant();
+        return [.. stats.Zip(before, (stat, old) => ValueOf(stat) - old)];
+    }
+
+    /// <summary>By how much something that happens raises a stat, and for how long.</summary>
+    public float[] WatchBuff(StatType stat, Action<Player> happens)
+    {
+        LearnCard();
+        var before = ValueOf(stat);
+        happens(Hero);
+        var (gain, since) = (ValueOf(stat) - before, World.Time);
+        while (ValueOf(stat) > before && World.Time - since < LongestCooldown)
+            Run(Frame);
+        return [gain, (float)(World.Time - since)];
+    }
+
+    /// <summary>How much harder a plain hit is with the card, on an enemy in some state.</summary>
+    public float[] WatchHit(Action<Character>? prepare = null, bool isWeapon = true, SkillAttribute element = SkillAttribute.None, int critical = 0)
+    {
+        prepare?.Invoke(Enemy);
+        var before = Hit(Enemy, isWeapon, element, critical);
+        LearnCard();
+        return [100 * (Hit(Enemy, isWeapon, element, critical) / before - 1)];
+    }
+
+    /// <summary>Multipliers are told by what they make of their stat.</summary>
+    private float ValueOf(StatType stat)
+    {
+        var (stats, whole) = (Hero.Stats, stat.ConvertMultEnumToBase());
+        return whole != stat && stats.GetBaseStat(whole) > 0
+            ? 100 * (stats.GetStat(whole) / stats.GetBaseStat(whole)).ToFloat()
+            : (stat.IsPercentageExposeStat() ? 100 : 1) * stats.GetStat(stat).ToFloat();
+    }
+}

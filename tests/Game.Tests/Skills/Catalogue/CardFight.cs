@@ -1,0 +1,138 @@
+using Engine.Physics;
+using Quorvane.Tests.Combat;
+
+namespace Quorvane.Tests.Skills.Catalogue;
+
+/// <summary>One hit as it arrived, as a share of the hero's attack.</summary>
+internal sealed record Blow(SkillName Skill, float Share, double Time, Character Target);
+
+/// <summary>A hero who learns one card, and enemies who stand still, take everything and remember what hit them.</summary>
+internal sealed partial class CardFight : IDisposable
+{
+    public const float Attack = 100_000;
+    public const float Health = 1_000_000;
+
+    private const float Frame = 0.02f;
+
+    private readonly Session _session;
+    private readonly TestBattle _battle = new(Trial.Definitions);
+
+    public CardFight(SkillName card)
+    {
+        Row = Trial.Definitions.GetSkill(card)!;
+        Log.SendTo(static _ => { });
+        _session = new Session(World);
+        BattleContext.Current = _battle;
+        BattleTemplates.Register();
+        Main.Instance.Register(Trial.Definitions);
+        Lang.SetLanguage(LanguageCode.En);
+        _battle.BaseStats[CharacterType.Player] = new() { [StatType.Attack] = Attack, [StatType.Hp] = Health, [StatType.MoveSpeed] = 5, [StatType.SkillRange] = 20 };
+        _battle.BaseStats[CharacterType.Monster_Normal] = new() { [StatType.Attack] = 1, [StatType.Hp] = 1e15, [StatType.MoveSpeed] = 2 };
+        var body = World.Create(HeroTemplate.Name);
+        HeroTemplate.Build(body);
+        Hero = body.Get<Player>()!;
+        _battle.Player = Hero;
+        _battle.PlayerAllies.Add(Hero);
+        Hero.InitCharacter(CharacterType.Player, 0);
+        if (WeaponOf(Row) is var weapon and not SkillName.None)
+            Hero.SetLoadout(new HeroLoadout { Weapon = weapon });
+        body.IsActive = true;
+        Surround(6, 3.5f);
+    }
+
+    public World World { get; } = new(1);
+    public Player Hero { get; }
+    public SkillData Row { get; }
+    public List<Blow> Blows { get; } = [];
+    public Character Enemy => _battle.Enemies[0];
+
+    /// <summary>The card as its reader sees it, before he takes it.</summary>
+    public string Read() => SkillTextTests.AsShown(Row.GetSkillDescription(1, reader: Hero));
+
+    /// <summary>What the text asks.</summary>
+    public SkillController Sample => Trial.Definitions.GetSample(Row, 0, Hero);
+
+    public SkillController Learn(SkillName skill)
+    {
+        Hero.AddSkill(skill, 1);
+        return Hero.GetSkillController(skill)!;
+    }
+
+    /// <summary>Takes the card, after all that it needs.</summary>
+    public SkillController LearnCard()
+    {
+        LearnNeeds(Row);
+        return Hero.GetSkillController(Row.SkillKey) ?? Learn(Row.SkillKey);
+    }
+
+    public void LearnNeeds(SkillData row)
+    {
+        foreach (var needed in row.Prerequisite.Select(static needed => needed.Key).Append(row.ParentSkill).Where(needed => needed != SkillName.None && Hero.GetSkillController(needed) is null))
+        {
+            LearnNeeds(Trial.Definitions.GetSkill(needed)!);
+            Learn(needed);
+        }
+    }
+
+    /// <summary>Puts more enemies in a ring around the hero.</summary>
+    public CardFight Surround(int enemies, float distance)
+    {
+        for (var i = 0; i < enemies; i++)
+            AddEnemy(Flat.Direction(i * 360f / enemies) * distance);
+        return this;
+    }
+
+    public void Run(float seconds, Action? everyFrame = null)
+    {
+        for (var left = seconds; left > 0.001f; left -= Frame)
+        {
+            _battle.EnemyFinder.UpdateGrid(_battle.Enemies);
+            World.Step(Frame);
+            everyFrame?.Invoke();
+        }
+    }
+
+    /// <summary>A hit by the hero, as strong as his attack, and what arrives of it.</summary>
+    public float Hit(Character target, bool isWeapon = true, SkillAttribute element = SkillAttribute.None, int critical = 0)
+    {
+        var before = Blows.Count;
+        target.Damaged(new DamageInfo(Hero, SkillName.None, element, Attack, critical, Hero.GetSkillUniqueId(), true, Hero.Position, isWeapon));
+        return Blows.Skip(before).Single(static blow => blow.Skill == SkillName.None).Share;
+    }
+
+    public void Dispose()
+    {
+        _session.Dispose();
+        World.Dispose();
+        Log.SendTo(null);
+    }
+
+    private static SkillName WeaponOf(SkillData card) => card.SkillKey.IsWeaponSkill() ? card.SkillKey : card.ParentSkill.IsWeaponSkill() ? card.ParentSkill : SkillName.None;
+
+    private void AddEnemy(Vector3 place)
+    {
+        var body = World.Create("Enemy");
+        (body.Position, body.Layer, body.Tag) = (place, BattleLayers.Enemy, BattleLayers.EnemyTag);
+        body.Add(new BoxCollider { Size = new Vector2(0.8f, 0.8f) });
+        var enemy = new Witness(this);
+        body.Add(enemy);
+        _battle.Enemies.Add(enemy);
+        enemy.InitCharacter(CharacterType.Monster_Normal, 0);
+        body.IsActive = true;
+    }
+
+    private sealed class Witness(CardFight fight) : Character
+    {
+        public override bool Damaged(DamageInfo damage)
+        {
+            var name = SkillNameCache.Get(damage.SkillName);
+            var before = Told(name);
+            var hasLanded = base.Damaged(damage);
+            if (hasLanded)
+                fight.Blows.Add(new Blow(damage.SkillName, Told(name) - before, World.Time, this));
+            return hasLanded;
+        }
+
+        private float Told(string skill) => (fight.Hero.SkillDamageMeter.DamageMeter.GetValueOrDefault(skill) / CardFight.Attack).ToFloat();
+    }
+}

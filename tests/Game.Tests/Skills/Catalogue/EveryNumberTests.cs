@@ -1,0 +1,55 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+namespace Quorvane.Tests.Skills.Catalogue;
+
+/// <summary>
+/// Plays every card that has a number, reads its text as it is shown, and compares: within a tenth, each number must be
+/// what the fight gives.
+/// </summary>
+public partial class EveryNumberTests
+{
+    private const float Tolerance = 0.1f;
+
+    /// <summary>Half of the last digit that is shown of the smallest numbers.</summary>
+    private const float Rounding = 0.06f;
+
+    [Fact]
+    public void It_is_what_the_fight_gives()
+    {
+        var faults = new ConcurrentBag<string>();
+        var cards = Trial.Definitions.GetAllSkills().Values.Where(static skill => skill.SkillCategory != SkillCategory.Monster);
+        Parallel.ForEach(cards, new ParallelOptions { MaxDegreeOfParallelism = 4 }, card =>
+        {
+            if (FaultOf(card.SkillKey) is { } fault)
+                faults.Add($"{card.SkillKey}: {fault}");
+        });
+        Assert.True(faults.IsEmpty, string.Join('\n', faults.Order()));
+    }
+
+    private static string? FaultOf(SkillName card)
+    {
+        using var fight = new CardFight(card);
+        var text = fight.Read();
+        float[] told = [.. Number().Matches(text).Select(static number => float.Parse(number.Value, CultureInfo.InvariantCulture))];
+        if (told.Length == 0 || ProofOf(fight) is not { } play)
+            return null;
+        var given = play(fight);
+        return given.Length == told.Length && given.Zip(told).All(static pair => IsSame(Math.Abs(pair.First), pair.Second))
+            ? null
+            : $"\"{text.Replace('\n', ' ')}\" gives {string.Join(", ", given)}";
+    }
+
+    private static bool IsSame(float given, float told) => Math.Abs(given - told) <= Math.Max(Tolerance * given, Rounding);
+
+    /// <summary>What the fight gives for each number of a card, in the order in which they are read.</summary>
+    private static Func<CardFight, float[]>? ProofOf(CardFight fight) =>
+        Skills.GetValueOrDefault(fight.Row.SkillKey) ?? Augments.GetValueOrDefault(fight.Row.SkillKey) ?? Gear.GetValueOrDefault(fight.Row.SkillKey)
+        ?? (fight.Sample.ToldCast is not null ? static fight => fight.WatchCasts()
+            : fight.Row.SkillType == SkillType.Passive_StatApplyer ? static fight => fight.WatchStats()
+            : null);
+
+    [GeneratedRegex(@"\d+(\.\d+)?")]
+    private static partial Regex Number();
+}
