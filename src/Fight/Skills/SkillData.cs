@@ -12,9 +12,6 @@ public sealed partial class SkillData
     [JsonProperty("Category")] public SkillCategory SkillCategory;
     public List<SkillTag> SkillTags = [];
 
-    /// <summary>The type as the row gave it; only rows have one.</summary>
-    public SkillType RawSkillType;
-
     public SkillType SkillType;
 
     /// <summary>Damage, chances and whatever else the skill gives or uses.</summary>
@@ -73,7 +70,7 @@ public sealed partial class SkillData
 
     /// <summary>Whether the codex has a page for it.</summary>
     public bool IsCodexEligible() =>
-        SkillCategory is SkillCategory.Normal or SkillCategory.Augment && RawSkillType != SkillType.Modular && !ParentSkill.IsWeaponSkill();
+        SkillCategory is SkillCategory.Normal or SkillCategory.Augment && !IsModular && !ParentSkill.IsWeaponSkill();
 
     public string GetSkillKey()
     {
@@ -99,7 +96,6 @@ public sealed partial class SkillData
     public SkillData Clone()
     {
         var copy = (SkillData)MemberwiseClone();
-        copy.RawSkillType = SkillType;
         copy.SkillTags = [.. SkillTags];
         copy.Stats = Array.ConvertAll(Stats, static line => line.Clone());
         copy.Size = [.. Size];

@@ -104,6 +104,7 @@ public class CodexManagerTests
             Assert.True(Enum.Parse<EquipmentKey>(component.Key).IsEquipment() && component.Tier < Tier.SSS, component.Key));
         Assert.All(codex.GetCollections(CollectionType.Skill).SelectMany(collection => collection.Components), component =>
             Assert.True(skills.GetSkillRef(Enum.Parse<SkillName>(component.Key))?.IsCodexEligible() is true, component.Key));
+        Assert.False(skills.GetSkillRef(SkillName.MOD_Damage_0)!.IsCodexEligible());
     }
 
     private static EconomySession Start(out CodexManager codex)
