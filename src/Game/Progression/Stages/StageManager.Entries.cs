@@ -50,11 +50,11 @@ public sealed partial class StageManager
 
     public int GetStageFastClearAdCount() => _saveData?.StageFastClear?.FastClearAd ?? 0;
 
-    /// <summary>In energy.</summary>
     /// <summary>What repeating the best victory in a dungeon brings.</summary>
     public List<RewardData> GetFastBattleRewards(BattleContents contents) =>
         Stages.GetContentClearRewardData(contents, GetLevelsWon(contents) - 1, 0, true, false, false);
 
+    /// <summary>In energy.</summary>
     public static int GetFastClearPrice() => FastClearPrice;
 
     public static int GetMaxStageFastClearCount() => DefaultStageFastClearCount;
@@ -115,17 +115,18 @@ public sealed partial class StageManager
     /// <summary>Who had cleared everything goes on where chapters or levels were added since.</summary>
     private void EnterNewLevels(StageSaveData record)
     {
+        // The marks go first: with them every level counts as won, the new ones, too.
         if (record.ClearAllChapter && record.Chapter < Stages.MainStageData.Count - 1)
         {
-            SetHighestStage(BattleContents.MainStage, record.Chapter + 1, 0);
             record.ClearAllChapter = false;
+            SetHighestStage(BattleContents.MainStage, record.Chapter + 1, 0);
         }
         foreach (var (contents, dungeon) in record.DungeonData!)
         {
             if (!IsClearable(contents) || !dungeon.ClearAll || dungeon.Level >= Stages.GetContentMaxLevel(contents) - 1)
                 continue;
-            SetHighestStage(contents, dungeon.Level + 1, 0);
             dungeon.ClearAll = false;
+            SetHighestStage(contents, dungeon.Level + 1, 0);
         }
     }
 
