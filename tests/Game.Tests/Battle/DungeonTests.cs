@@ -96,7 +96,10 @@ public sealed class DungeonTests : IDisposable
         while (battle.BattleLevel < hits)
             boss.Dead(_game.Hero, null, true);
         Assert.True(boss.Stats.GetStat(StatType.Hp) > health * 3, "It stands up stronger.");
-        _game.Run(200, () => battle.Result is not null);
+        _game.Run(200, () => battle.BattleRemainTime < 0.1f);
+        hits = battle.BattleLevel;
+        _game.Run(5, () => battle.Result is not null);
+        Assert.Equal(hits, battle.BattleLevel);
         Assert.True(battle.Result!.IsClear);
         Assert.Equal(battle.BattleLevel + 1, battle.Result.Score);
         Assert.Equal(battle.BattleLevel + 1, _game.Stages.GetContentsLevel(BattleContents.TrainingIsland));

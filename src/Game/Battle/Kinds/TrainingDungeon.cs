@@ -18,6 +18,11 @@ public sealed class TrainingDungeon(BattleServices services) : FailProgressBattl
         ? base.GetBaseStats(type, key)
         : StatCalculator.CalcMonsterStat((MonsterKey)key, type, BattleContents.MainStage, BattleContents, BattleLevel, 0);
 
+    /// <summary>Whoever clears the field beats the scarecrow once more.</summary>
+    protected override void BattleClear()
+    {
+    }
+
     private IEnumerator<Wait> GetReady()
     {
         yield return Wait.Seconds(1.1f);
