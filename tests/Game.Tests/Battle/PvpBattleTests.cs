@@ -54,9 +54,11 @@ public sealed class PvpBattleTests : IDisposable
 
         RunTo(battle, PvpStep.Fight);
         battle.BattleRemainTime = 0.01f;
-        _game.Run(5);
-        Assert.True(battle.Result!.IsClear, "Of equals the player wins.");
+        RunTo(battle, PvpStep.RoundResult);
         Assert.Equal(1008, _arena.Record.MyRating);
+        battle.Leave();
+        Assert.True(battle.Result!.IsClear, "Of equals the player wins, and nothing takes it from him.");
+        Assert.Equal((1008, 1), (_arena.Record.MyRating, _arena.Record.Wins));
     }
 
     /// <summary>Before each round all that skills have set into the field is cleared away.</summary>

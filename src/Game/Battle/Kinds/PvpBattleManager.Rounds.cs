@@ -11,7 +11,7 @@ public sealed partial class PvpBattleManager
     {
         Step = PvpStep.MatchIntro;
         yield return Wait.Seconds(IntroTime);
-        while (PlayerWinCount < WinsNeeded && EnemyWinCount < WinsNeeded)
+        while (!IsDecided)
         {
             yield return Wait.Through(PrepareRound());
             Step = PvpStep.Fight;
@@ -25,7 +25,7 @@ public sealed partial class PvpBattleManager
             CloseRound(_loser);
             yield return Wait.Seconds(ResultTime);
         }
-        EndMatch(PlayerWinCount > EnemyWinCount);
+        EndMatch();
     }
 
     private IEnumerator<Wait> PrepareRound()
@@ -55,6 +55,9 @@ public sealed partial class PvpBattleManager
         else
             EnemyWinCount++;
         CurrentRound++;
+        // The result is kept at once: whoever closes the game while it is announced has won all the same.
+        if (IsDecided)
+            arena.AddMatchRecord(IsMatchWon);
         Step = PvpStep.RoundResult;
         Panel?.CloseAllPopup();
     }
@@ -86,17 +89,16 @@ public sealed partial class PvpBattleManager
         hero.StopWalking();
     }
 
-    private void EndMatch(bool isWin)
+    private void EndMatch()
     {
         if (IsBattleEnd)
             return;
         StopAllRoutines();
         SetGameIsEnd();
         Step = PvpStep.MatchResult;
-        arena.AddMatchRecord(isWin);
-        var coins = new CurrencyItem(CurrencyType.PvpCoin, PvpManager.GetResultCoinAmount(isWin));
-        Result = new BattleResult(BattleContents, false, isWin, arena.Record.MyRating, arena.Record.MyRating - OwnRank.score, [coins]);
-        Sound?.PlaySound(isWin ? SFXType.StageClear : SFXType.Fail);
+        var coins = new CurrencyItem(CurrencyType.PvpCoin, PvpManager.GetResultCoinAmount(IsMatchWon));
+        Result = new BattleResult(BattleContents, false, IsMatchWon, arena.Record.MyRating, arena.Record.MyRating - OwnRank.score, [coins]);
+        Sound?.PlaySound(IsMatchWon ? SFXType.StageClear : SFXType.Fail);
         Panel?.ShowResult(Result);
     }
 }

@@ -28,6 +28,10 @@ public sealed partial class PvpBattleManager(BattleServices services, PvpManager
 
     public bool IsRoundWon { get; private set; }
 
+    private bool IsMatchWon => PlayerWinCount >= WinsNeeded;
+
+    private bool IsDecided => IsMatchWon || EnemyWinCount >= WinsNeeded;
+
     public Player? EnemyPlayer { get; private set; }
 
     /// <summary>Who the opponent is.</summary>
@@ -74,8 +78,13 @@ public sealed partial class PvpBattleManager(BattleServices services, PvpManager
             _loser ??= loser;
     }
 
-    /// <summary>Leaving is losing.</summary>
-    public override void EndGame(bool isClear, bool isForceEnd, float waitTime) => EndMatch(false);
+    /// <summary>Leaving is losing, until the match is decided.</summary>
+    public override void EndGame(bool isClear, bool isForceEnd, float waitTime)
+    {
+        if (!IsDecided)
+            arena.AddMatchRecord(false);
+        EndMatch();
+    }
 
     public BigNumber ApplyDamageScaling(Character victim, BigNumber damage)
     {
