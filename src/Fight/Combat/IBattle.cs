@@ -29,9 +29,6 @@ public partial interface IBattle
 
     bool IsBattleEnd { get; }
 
-    /// <summary>The goal is reached, and nothing takes the victory away any more.</summary>
-    bool IsWon => false;
-
     /// <summary>A challenge of the main stage.</summary>
     bool IsChallengeMode { get; }
 

@@ -118,7 +118,7 @@ public sealed partial class Player : Character
     public override void Dead(Character? attacker, DamageInfo? damageInfo, bool isReward)
     {
         // In the very first chapter the hero fights on without hit points.
-        if (IsDead || Battle is not { IsWon: false } battle || battle.IsFirstChapter)
+        if (IsDead || Battle is not { IsBattleEnd: false } battle || battle.IsFirstChapter)
             return;
         base.Dead(attacker, damageInfo, true);
         Animator.Speed = 1;

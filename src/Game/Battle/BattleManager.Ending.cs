@@ -6,6 +6,7 @@ public abstract partial class BattleManager
     private const int FreeExitLevel = 2;
 
     private bool _isEnding;
+    private bool _endsWithLastBlow;
 
     /// <summary>Revivals left.</summary>
     public int ReviveAdCount { get; private set; }
@@ -21,7 +22,7 @@ public abstract partial class BattleManager
     /// <summary>Ends the battle. Of several calls the first counts, so everything is paid and granted once.</summary>
     public virtual void EndGame(bool isClear, bool isForceEnd, float waitTime)
     {
-        if (IsBattleEnd || _isEnding || IsWon && !isClear)
+        if (IsBattleEnd || _isEnding)
             return;
         _isEnding = true;
         if (BattleContents == BattleContents.MainStage && BattleLevel == 0 && Scene is { } scene)
@@ -86,11 +87,11 @@ public abstract partial class BattleManager
         EndGame(false, false, 1);
     }
 
-    /// <summary>The goal is reached. What still flies doesn't hurt the hero: his health may count for a star.</summary>
+    /// <summary>The last blow is seen in slow motion. Its victory is kept before, so that nothing takes it away any more.</summary>
     protected void Win()
     {
-        IsWon = true;
-        Player!.Invincibilities++;
+        _endsWithLastBlow = true;
+        EndGame(true, false, 1);
     }
 
     /// <summary>Marks the battle as ended; nothing of it runs on.</summary>
@@ -188,6 +189,8 @@ public abstract partial class BattleManager
 
     private IEnumerator<Wait> EndGameRoutine(float waitTime, BattleResult result)
     {
+        if (_endsWithLastBlow)
+            yield return Wait.Through(SlowAnimationRoutine(1));
         yield return Wait.Seconds(waitTime);
         if (result.IsClear && BattleContents == BattleContents.MainStage && BattleLevel + 1 == ContentLevels.EquipStoneChapter
             && Services.Saves.GetSaveData().ItemData.SpiritStone is null or { Total: 0 } && Scene is { } scene)

@@ -61,7 +61,6 @@ public abstract partial class BattleManager : Component, IBattle
     public bool IsInit { get; protected set; }
     public bool IsBattleStart { get; protected set; }
     public bool IsBattleEnd { get; private set; }
-    public bool IsWon { get; private set; }
     public bool IsReasonIsDead { get; set; }
 
     /// <summary>The hero stands in the lower part of the screen, so that a boss above him isn't hidden behind the panel.</summary>

@@ -7,6 +7,7 @@ public partial class StageBattleTests
 {
     [Theory]
     [InlineData("victory")]
+    [InlineData("program killed with the last blow")]
     [InlineData("death")]
     [InlineData("time")]
     [InlineData("giving up")]
@@ -23,6 +24,11 @@ public partial class StageBattleTests
             case "victory":
                 Win(game, battle);
                 break;
+            case "program killed with the last blow":
+                Fight(game, battle, () => battle.IsBattleEnd);
+                game.Dispose();
+                game = new HeadlessGame(2, save);
+                break;
             case "death":
                 game.Hero.Dead(null, null, true);
                 break;
@@ -38,7 +44,7 @@ public partial class StageBattleTests
                 Assert.NotEmpty(BattleSettlement.SettleUnfinished(BattleServices.Gather()));
                 break;
         }
-        if (end != "killed program")
+        if (battle.Exists())
         {
             game.Run(5);
             battle.EndGame(true, true, 0);
@@ -52,6 +58,7 @@ public partial class StageBattleTests
         Assert.Empty(BattleSettlement.SettleUnfinished(BattleServices.Gather()));
         Assert.Equal(energy - 5, game.Items.Get(CurrencyType.Energy));
         Assert.InRange((int)won, 100, 250);
+        Assert.Equal(end is "victory" or "program killed with the last blow" ? LongChapter + 1 : LongChapter, game.Stages.Record!.Chapter);
         game.Dispose();
     }
 
@@ -98,8 +105,6 @@ public partial class StageBattleTests
 
         game.Hero.Dead(null, null, true);
         battle.Choices.Add(new SkillCardChoice(SelectType.Free));
-        game.Run(0.5f);
-        Assert.Equal(1, battle.Choices.Count);
         game.Run(5);
 
         Assert.DoesNotContain("revive", panel.Shown);

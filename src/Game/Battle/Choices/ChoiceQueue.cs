@@ -41,7 +41,7 @@ public sealed class ChoiceQueue(BattleManager battle)
     internal void OpenNext()
     {
         // What is open is read or answered first; a choice would lie over it, or run off below it.
-        if (_waiting.Count == 0 || Current is not null || IsHeld || battle.IsWon)
+        if (_waiting.Count == 0 || Current is not null || IsHeld)
             return;
         var choice = _waiting[0];
         _waiting.RemoveAt(0);

@@ -64,7 +64,7 @@ public sealed class CoopBattleManager(BattleServices services) : BattleManager(s
 
     public override void AddMonsterKillCount(Vector3 deadPos, CharacterType type, int monsterLevel, int count, int point, Character? killer)
     {
-        if (IsBattleEnd || IsWon || GetCurrentWave() is not { } wave)
+        if (IsBattleEnd || GetCurrentWave() is not { } wave)
             return;
         var isBoss = type == CharacterType.Monster_SuperElite;
         // What is left of earlier waves doesn't decide a boss's.
@@ -98,7 +98,7 @@ public sealed class CoopBattleManager(BattleServices services) : BattleManager(s
     protected override void FrameStep()
     {
         base.FrameStep();
-        if (!IsInit || IsBattleStop() || IsWon)
+        if (!IsInit || IsBattleStop())
             return;
         CapRemainTime = IsOverCap ? CapRemainTime - World.DeltaTime : CapTime;
         if (CapRemainTime <= 0 || BattleRemainTime <= 0 && IsBossWave)
@@ -109,10 +109,10 @@ public sealed class CoopBattleManager(BattleServices services) : BattleManager(s
 
     protected override void BattleClear()
     {
-        if (!IsBattleStart || IsWon)
+        if (!IsBattleStart)
             return;
+        KillAllMonster(false);
         Win();
-        StartRoutine(ClearRoutine());
     }
 
     /// <summary>What the heroes have held counts, whether they fell in the end or not.</summary>
@@ -176,12 +176,5 @@ public sealed class CoopBattleManager(BattleServices services) : BattleManager(s
         Screen?.ShowDamageText($"+{experience}", place, 1, Ui.Palette.Experience);
         if (isBoss)
             DropItem(DropItemType.LuckyCoin, GetRandomPointInCircle(place, 2), BossCoins, true, true);
-    }
-
-    private IEnumerator<Wait> ClearRoutine()
-    {
-        KillAllMonster(false);
-        yield return Wait.Through(SlowAnimationRoutine(1));
-        EndGame(true, false, 1);
     }
 }

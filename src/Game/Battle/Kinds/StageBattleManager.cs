@@ -132,27 +132,20 @@ public sealed partial class StageBattleManager(BattleServices services, Challeng
 
     protected override void BattleClear()
     {
-        if (!IsBattleStart || IsWon)
+        if (!IsBattleStart)
             return;
-        Win();
         _completedEventWave = GetCurrentWave();
-        StartRoutine(GameClearRoutine());
+        GetBattleMission(BattleMissionType.MainBattle)?.UpdateProgress(BattleWaves.Length, true);
+        StopSpawning();
+        KillAllMonster(false);
+        ClearObelisk();
+        Win();
     }
 
     protected override void OnSettled(bool isClear, bool isForceEnd)
     {
         if (isClear && IsChallengeMode)
             challenges.SetStar(BattleLevel, ChallengeRules.StarsOf(BattleLevel, Player!));
-    }
-
-    private IEnumerator<Wait> GameClearRoutine()
-    {
-        GetBattleMission(BattleMissionType.MainBattle)?.UpdateProgress(BattleWaves.Length, true);
-        StopSpawning();
-        KillAllMonster(false);
-        ClearObelisk();
-        yield return Wait.Through(SlowAnimationRoutine(1));
-        EndGame(true, false, 1);
     }
 
     /// <summary>From the moment on at which leaving costs energy, the save knows of the battle.</summary>
