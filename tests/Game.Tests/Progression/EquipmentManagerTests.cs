@@ -119,6 +119,18 @@ public class EquipmentManagerTests
     }
 
     [Fact]
+    public void What_is_worn_goes_into_no_merge()
+    {
+        using var game = Start(out var equipment);
+        var (worn, free) = (Give(equipment, EquipmentKey.Ring_Superior_2, Tier.A), Give(equipment, EquipmentKey.Ring_Superior_2, Tier.A));
+        Assert.True(equipment.CanMerge(free));
+
+        equipment.Equip(worn);
+
+        Assert.Equal((true, false, true), (equipment.CanMerge(worn), equipment.CanMerge(free), equipment.IsBadgeMerge.CurrentValue));
+    }
+
+    [Fact]
     public void A_tier_reset_hands_back_all_that_went_into_the_piece()
     {
         using var game = Start(out var equipment);

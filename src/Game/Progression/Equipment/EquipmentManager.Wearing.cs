@@ -109,6 +109,8 @@ public sealed partial class EquipmentManager
         _save.SetEquippedEquipmentCache(slot, piece?.SaveData);
         if (_statData is not null)
             _statData.EquipmentData[(int)slot] = piece?.SaveData;
+        // What is worn goes into no merge.
+        (_mergeStock, _hasBagChanged) = (null, true);
         statManager.Changed();
     }
 
