@@ -8,7 +8,11 @@ public sealed class PopupArtifactSet : Popup
     public void SetData(ArtifactCollectionMetaData collection) => _collection = collection;
 
     protected override Node Build() => Frame(() => _collection.GetName(),
-        Column().Each(() => new[] { _collection }, collection => ArtifactWidgets.SetParts(collection(), ShowMember)),
+        Column().Bound(() => _collection, (place, collection) =>
+        {
+            place.Clear();
+            place.Add(ArtifactWidgets.SetParts(collection, ShowMember));
+        }),
         CloseButton(Close));
 
     private void ShowMember(ArtifactItem artifact)

@@ -23,7 +23,10 @@ public sealed class PopupStatus(StatManager stats) : Popup
             _table.ShowShares(SumOf(type));
     }
 
-    protected override Node Build() => Frame(static () => Lang.K.main_popup_status_title, _table.Build("gridTransform", Inner).UpTo(1180).Wide(Inner), CloseButton(Close));
+    protected override Node Build() => Frame(static () => Lang.K.main_popup_status_title,
+        _table.Build("gridTransform", Inner).UpTo(1180).Wide(Inner).ShownWhile(() => !_table.IsEmpty),
+        Nothing("atlas_main_status", static () => Lang.K.main_popup_status_empty, () => _table.IsEmpty),
+        CloseButton(Close));
 
     private Dictionary<StatType, BigNumber> SumOf(ContentStatType type)
     {

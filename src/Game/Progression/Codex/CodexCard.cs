@@ -52,12 +52,29 @@ public sealed class CodexCard : Node
     private Node Face(Func<CodexComponent> component)
     {
         ItemBase? item = null;
-        return ItemCell(() => item, Slot, amount: static () => "").Bound(component, (_, now) => item = ItemOf(now));
+        UIButton cell = null!;
+        return cell = ItemCell(() => item, Slot, shown => Explain(shown, cell), static () => "").Bound(component, (_, now) => item = ItemOf(now));
+    }
+
+    private static void Explain(ItemBase item, Node cell)
+    {
+        if (item is EquipmentItem { Tier: Tier.None })
+            UIManager.Instance.Pop<PopupTooltip>(popup => popup.SetInfo(item.GetName, static () => Lang.K.main_popup_codex_any_tier, cell));
+        else
+            ItemInfo.Show(item, cell);
     }
 
     private ItemBase? ItemOf(CodexComponent component) => _collection().CollectionType is CollectionType.Equipment
-        ? _equipment.GenerateEquipment(Enum.Parse<EquipmentKey>(component.Key), component.Tier, 0)
+        ? PieceOf(component)
         : _skills.GetSkillRef(Enum.Parse<SkillName>(component.Key)) is { } skill ? new SkillItem(skill, null, 0, ItemType.Skills) : null;
+
+    private EquipmentItem? PieceOf(CodexComponent component)
+    {
+        var piece = _equipment.GenerateEquipment(Enum.Parse<EquipmentKey>(component.Key), component.Tier, 0);
+        // Where every tier counts, it is of none.
+        piece?.SaveData.Tier = component.Tier;
+        return piece;
+    }
 
     private long Points(CodexComponent component) => _codex.GetPoints(_collection(), component);
 

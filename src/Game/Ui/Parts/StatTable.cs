@@ -14,6 +14,8 @@ public sealed class StatTable
     /// <summary>Those without a stat are headings.</summary>
     private List<(int Category, StatType Stat, string Value)> _rows = [];
 
+    public bool IsEmpty => _rows.Count == 0;
+
     /// <summary>What one content adds, in its own order.</summary>
     public void ShowShares(IEnumerable<KeyValuePair<StatType, BigNumber>> stats) => Fill(stats.Where(IsListed), showsCaps: false);
 
