@@ -91,6 +91,13 @@ public class GrowthScreenTests
         game.Tree.Press("btn" + ArtifactType.AncientLegendBoots);
         game.Step(0.5f);
         Assert.Equal("Boots of the Ancient Legend", game.Tree.Read("txtArtifactName"));
+
+        // The next set isn't the last one under another name.
+        var artifacts = Main.Instance.Get<ArtifactManager>();
+        var other = artifacts.Collections.First(set => !set.Artifacts.Contains(plate));
+        game.Screens.Pop<PopupArtifactSet>(popup => popup.SetData(other));
+        game.Step(0.5f);
+        Assert.True(game.Tree.Press("PopupArtifactSet/btn" + other.Artifacts[0].SubType));
     }
 
     [Fact]
@@ -128,16 +135,22 @@ public class GrowthScreenTests
         using var game = new GameStage();
         var statues = Main.Instance.Get<StatueManager>();
         game.Items.Add(CurrencyType.StatueStone, 1_000, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
-        game.Show(Made.With<PanelUpgradeStatue>());
-        var rolls = statues.RollingCount;
+        var page = game.Show(Made.With<PanelUpgradeStatue>());
+        game.Step(0.1f);
+        var (rolls, shelf) = (statues.RollingCount, Shelf());
 
         Assert.True(game.Tree.Press("btnCreate"));
         Assert.Equal(rolls + 1, statues.RollingCount);
+        game.Step(1);
+        Assert.Equal(shelf, Shelf());
         game.Step(7);
+        Assert.NotEqual(shelf, Shelf());
 
         Assert.False(game.Screens.IsPopupOpen(PopupType.Popup_StatueResult));
         Assert.True(game.Screens.IsPopupOpen(PopupType.Popup_GetReward));
         Assert.False(game.Screens.IsPopupOpen(PopupType.Popup_StatueInfo));
+
+        string Shelf() => string.Join('|', page.All().OfType<Label>().Where(static label => label.IsShown).Select(static label => label.Text));
     }
 
     [Fact]

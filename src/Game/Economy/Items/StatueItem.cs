@@ -31,13 +31,21 @@ public sealed class StatueItem : ItemBaseCountable
     public bool HasStatue => Save is { Level: >= 1 } or { Exp.Sign: > 0 };
     public bool IsLocked => Save is null or { Level: 0 };
 
+    /// <summary>Attack and health grow faster than the level; all other stats keep pace with it.</summary>
+    private bool GrowsFaster => SubType is StatueType.AttackPowerIncrease or StatueType.HealthIncrease;
+
     public string GetKey() => Key;
 
     public string GetSubType() => Key;
 
     public string GetName() => SubType.GetStatueName();
 
-    public string GetDescription() => "";
+    /// <summary>What it is good for, whether the player has it or not.</summary>
+    public string GetDescription()
+    {
+        var (stat, value) = (Stat.GetStatName(), StatCategory.FormatValue(Stat, GetStatValue(1)));
+        return GrowsFaster ? Lang.K.main_statue_growing(stat, value) : Lang.K.main_statue_each_level(stat, value);
+    }
 
     public Sprite? GetImage() => SubType.GetImage();
 
@@ -47,8 +55,7 @@ public sealed class StatueItem : ItemBaseCountable
 
     public float GetStatValue() => Save is null ? 0f : GetStatValue(Save.Level);
 
-    /// <summary>Attack and health grow faster than the level; all other stats keep pace with it.</summary>
-    public float GetStatValue(int level) => SubType is StatueType.AttackPowerIncrease or StatueType.HealthIncrease
+    public float GetStatValue(int level) => GrowsFaster
         ? MathF.Round(MathF.Pow(level, 1.5f) * BaseStat)
         : BaseStat * level;
 

@@ -13,10 +13,10 @@ public sealed class PanelUpgradeStatue : Flow
         _statues = statues;
         var shelf = Tiles(Columns).Spaced(16, 16);
         foreach (var statue in _statues.StatueStorage)
-            shelf.Add(_cards[statue.SubType] = new StatueCard(() => statue, () => ShowInfo(statue)));
+            shelf.Add(_cards[statue.SubType] = new StatueCard(statue, card => ShowInfo(statue, card)));
         this.Spaced(16).Padded(24, 12).Across(Side.Stretch).With(
             Row(
-                Label("txtTotalLevel", _statues.GetTotalLevel, static level => Lang.K.main_panel_character_statue_totalLevel(level)).Sized(34).Left().Sharing(),
+                Label("txtTotalLevel", Revealed(_statues.GetTotalLevel), static level => Lang.K.main_panel_character_statue_totalLevel(level)).Sized(34).Left().Sharing(),
                 Button("btnStat", static () => UIManager.Instance.Pop<PopupStatus>(static popup => popup.SetStatus(PopupStatus.ContentStatType.Statue)),
                     Icon("atlas_main_status", 50)).Neutral().Sized(92, 84),
                 Button("btnRateInfo", ShowRateInfo, Icon("ui_info", 44)).Neutral().Sized(92, 84)).Spaced(12).Padded(28, 10, 16, 10).OnCard(),
@@ -26,16 +26,19 @@ public sealed class PanelUpgradeStatue : Flow
 
     public StatueCard GetCard(StatueItem statue) => _cards[statue.SubType];
 
-    private Node CreateButton() => Row(
-        Button("btnCreate", CreateStatue, Column(
-            Label("txtCreateStatue", static () => Lang.K.main_panel_character_statue_create).Styled(TextStyles.Name),
-            Row(
-                Label("noticeText", static () => Lang.K.main_free).Sized(34).Outlined().ShownWhile(() => Price.IsZero),
-                Price("txtPrice", static () => StatueManager.CreatePrice, () => Price).ShownWhile(() => !Price.IsZero))).Spaced(0))
-            .Primary().High(148).Wide(560).Badged(() => _statues.OnIsBadge.CurrentValue).ShownWhile(() => !_statues.IsAllMaxLevel()),
-        Label("noticeText", static () => Lang.K.main_max).Styled(TextStyles.Name).High(148).ShownWhile(_statues.IsAllMaxLevel)).Along(Side.Middle);
-
-    private BigInteger Price => _statues.GetPrice();
+    private Node CreateButton()
+    {
+        // The price follows the levels, which the reels reveal.
+        var price = Revealed(_statues.GetPrice);
+        return Row(
+            Button("btnCreate", CreateStatue, Column(
+                Label("txtCreateStatue", static () => Lang.K.main_panel_character_statue_create).Styled(TextStyles.Name),
+                Row(
+                    Label("noticeText", static () => Lang.K.main_free).Sized(34).Outlined().ShownWhile(() => price().IsZero),
+                    Price("txtPrice", static () => StatueManager.CreatePrice, price).ShownWhile(() => !price().IsZero))).Spaced(0))
+                .Primary().High(148).Wide(560).Badged(() => _statues.OnIsBadge.CurrentValue).ShownWhile(() => !_statues.IsAllMaxLevel()),
+            Label("noticeText", static () => Lang.K.main_max).Styled(TextStyles.Name).High(148).ShownWhile(_statues.IsAllMaxLevel)).Along(Side.Middle);
+    }
 
     private void CreateStatue()
     {
@@ -47,9 +50,11 @@ public sealed class PanelUpgradeStatue : Flow
         static () => Lang.K.main_panel_character_statue_rateinfo,
         [.. _statues.GetStatueChanceTable().Select(entry => KeyValuePair.Create(entry, entry.DropChance))]));
 
-    private static void ShowInfo(StatueItem statue)
+    private static void ShowInfo(StatueItem statue, StatueCard card)
     {
-        if (!statue.IsLocked)
+        if (statue.IsLocked)
+            UIManager.Instance.Pop<PopupTooltip>(popup => popup.SetItem(statue.ForDisplay(1), card));
+        else
             UIManager.Instance.Pop<PopupStatueInfo>(popup => popup.SetData([(statue, statue.Save!.Level)]));
     }
 }
