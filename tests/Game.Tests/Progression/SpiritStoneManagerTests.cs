@@ -1,4 +1,5 @@
 using Quorvane.Tests.Economy;
+using Quorvane.Tests.Skills.Catalogue;
 using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Progression;
@@ -47,6 +48,25 @@ public class SpiritStoneManagerTests
         Assert.Equal(20, stones.Dismantle(better));
         Assert.Null(stones.GetEquippedStone(SkillAttribute.Dark));
         Assert.Empty(game.Save.ItemData!.SpiritStone!.Stones);
+    }
+
+    [Theory]
+    [InlineData(SkillName.ES_FireSpeed, SkillName.ES_FireSpeed, "0.06")]
+    [InlineData(SkillName.ES_FireSpeed, SkillName.ES_FireIncrease, "0.2 -0.21")]
+    [InlineData(null, SkillName.ES_FireIncrease, "-0.21")]
+    [InlineData(SkillName.ES_FireSpeed, null, "0.2")]
+    public void A_stone_names_its_skill_and_the_one_that_it_would_cost(SkillName? own, SkillName? worn, string changes)
+    {
+        using var game = Start(out var stones);
+        var old = Put(stones, SkillAttribute.Fire, Tier.SS, 50);
+        old.SaveData.UniqueStat = worn is { } lost ? new() { Skill = lost, Value = 70 } : null;
+        stones.Equip(old);
+        var stone = Put(stones, SkillAttribute.Fire, Tier.SS, 50);
+        stone.SaveData.UniqueStat = own is { } gained ? new() { Skill = gained, Value = 100 } : null;
+
+        var skills = new StoneComparison(stones, Trial.Definitions, stone).Skills;
+
+        Assert.Equal(changes, string.Join(' ', skills.Select(static skill => $"{skill.Change:0.##}")));
     }
 
     [Fact]

@@ -58,6 +58,22 @@ public sealed class KeptStone : IScreenExhibit
     }
 }
 
+/// <summary>Two skills to weigh up: the new one, and the one that would go.</summary>
+public sealed class StoneThatCostsASkill : IScreenExhibit
+{
+    public void Open(UIManager screens)
+    {
+        var stones = Main.Instance.Get<SpiritStoneManager>();
+        stones.GetEquippedStone(SkillAttribute.Fire)!.SaveData.UniqueStat = new() { Skill = SkillName.ES_FireWeaponIncrease, Value = 90 };
+        var stone = stones.Stats.CreateItem(new SpiritStoneSave(9_000)
+        {
+            SkillAttribute = SkillAttribute.Fire, Tier = Tier.SSS, Level = 180, UniqueStat = new() { Skill = SkillName.ES_FireDamage, Value = 95 },
+            Stats = [.. stones.Stats.GetFirstStats(), .. stones.Stats.AdditionalOptions.Take(2).Select(static option => new SpiritStoneStatSave { Type = option.Stat, Value = 90 })],
+        });
+        screens.Pop<PopupStoneInfo>(popup => popup.SetEquipStones([stone], stone));
+    }
+}
+
 public sealed class StoneMade : IScreenExhibit
 {
     public void Open(UIManager screens) =>

@@ -23,7 +23,6 @@ public partial class SkillTextTests
         Assert.EndsWith("4 every 11.7s, 1200% each", Of(SkillName.Meteor));
         Assert.EndsWith("300% a second for 4s, every 6s", Of(SkillName.BurningGround));
         Assert.Contains("moves 20% slower", Of(SkillName.Swamp));
-        Assert.Equal("+150~300%", SkillDataTests.With(new SkillData(), (StatType.Attack_Mult, 1, 1.5f, 0)).GetEquipStoneRangeStatDescription());
 
         static string Of(SkillName skill) => AsShown(Trial.Definitions.GetSkill(skill)!.GetSkillDescription(1));
     }

@@ -29,7 +29,7 @@ public sealed class PopupStoneInfo(SpiritStoneManager stones, SkillManager skill
     protected override Node Build() => Frame(static () => Lang.K.main_equipstone,
         Pages(),
         Column().Spaced(8).Across(Side.Stretch).Wide(Inner).Each(() => _shown.Lines, StatRow),
-        SkillText(),
+        Column().Spaced(8).Each(() => _shown.Skills, SkillText),
         PowerGain(),
         Toggle("toggleSell", static () => SellsReplaced, static sells => Preferences.Keep(KeyToggleSell, sells),
             static () => Lang.K.main_popup_equipstoneinfo_changesell).ShownWhile(() => CanSell),
@@ -61,7 +61,7 @@ public sealed class PopupStoneInfo(SpiritStoneManager stones, SkillManager skill
         Group(
             Icon("rays", 300).Centred().Turning().Faded(0.3f).ShownWhile(() => Stone.Tier >= Tier.A),
             StoneWidgets.StoneCell(() => Stone, 190, static _ => { }).Centred().Named("stone"),
-            Group(FrameArt("flag_new"), Label("txtNew", static () => Lang.K.main_skill_new).Sized(28).Outlined().Filling(0, 0, 18, 0)).At(0, 8, 128, 48).ShownWhile(() => !Stone.IsInventory))
+            Group(FrameArt("flag_new"), Label("txtNew", static () => Lang.K.main_skill_new).Sized(28).Outlined().Filling(0, 0, 18, 0)).At(0, 8, 128, 48).ShownWhile(() => Stone is { IsInventory: false, IsEquipped: false }))
             .Sized(360, 220).Clipped(),
         Label("txtName", () => Stone, static stone => stone.GetName()).Styled(TextStyles.Name).Sized(40).Coloured(() => Palette.TextOf(Stone.Tier))).Spaced(4);
 
@@ -73,13 +73,13 @@ public sealed class PopupStoneInfo(SpiritStoneManager stones, SkillManager skill
         Label("txtChange", () => line(), static now => now.Change == 0 ? "" : Signed(now.Change, StatCategory.FormatValue(now.Stat, now.Change)))
             .Sized(26).Wide(130).Right().Coloured(() => ColourOf(line().Change))).Spaced(14).Padded(20, 6).High(62).OnWell();
 
-    private Flow SkillText() => Column(
+    private static Flow SkillText(Func<StoneComparison.Skill> skill) => Column(
         Row(
-            Label("txtUniqueName", () => _shown.Lent?.Name ?? "").Sized(32).Coloured(Palette.Heading),
-            Label("txtUniqueChange", () => _shown.Lent?.Change ?? 0, static change => change == 0 ? "" : Signed(change, Percent($"{change * 100:0.#}")))
-                .Sized(28).Coloured(() => ColourOf(_shown.Lent?.Change ?? 0))).Spaced(20).Along(Side.Middle),
-        Paragraph("txtUniqueDesc", () => _shown.Lent?.Description ?? "").Sized(26).Mid().Wide(760).ShownWhile(() => _shown.Lent?.Description is not ("" or null)))
-        .Spaced(6).Padded(20, 14).OnCard().Wide(Inner).Named("uniqueGroup").ShownWhile(() => _shown.Lent is not null);
+            Label("txtUniqueName", () => skill().Name).Sized(32).Coloured(Palette.Heading),
+            Label("txtUniqueChange", () => skill().Change, static change => change == 0 ? "" : Signed(change, Percent($"{change * 100:0.#}")))
+                .Sized(28).Coloured(() => ColourOf(skill().Change))).Spaced(20).Along(Side.Middle),
+        Paragraph("txtUniqueDesc", () => skill().Description).Sized(26).Mid().Wide(760).ShownWhile(() => skill().Description.Length > 0))
+        .Spaced(6).Padded(20, 14).OnCard().Wide(Inner).Named("uniqueGroup");
 
     private static string Signed(BigNumber value, string text) => value > 0 ? "+" + text : text;
 

@@ -10,7 +10,7 @@ public sealed class PopupWorkshopInfo(int level, SkillManager skills) : Popup
         .Tab("tabSkill", static () => Lang.K.main_popup_equipstone_info_skill);
 
     private IReadOnlyList<(Tier Tier, float Chance)> _chances = [];
-    private IReadOnlyList<SkillData> _known = [];
+    private IReadOnlyList<SkillData> _skills = [];
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_workshopinfo_title,
         Row(
@@ -20,7 +20,7 @@ public sealed class PopupWorkshopInfo(int level, SkillManager skills) : Popup
         _tabs.High(112).Wide(Inner),
         Column().Spaced(12).Across(Side.Stretch).Sized(Inner, ListHeight).Named("chancePanel").ShownWhile(() => _tabs.Selected.Value == 0)
             .Each(() => _chances, ChanceRow),
-        List("skillPanel", () => _known, Inner, 116, SkillRow).Sized(Inner, ListHeight).ShownWhile(() => _tabs.Selected.Value == 1),
+        List("skillPanel", () => _skills, Inner, 116, SkillRow).Sized(Inner, ListHeight).ShownWhile(() => _tabs.Selected.Value == 1),
         CloseButton(Close))
         .Bound(() => level, (_, now) => ShowLevel(now));
 
@@ -29,21 +29,29 @@ public sealed class PopupWorkshopInfo(int level, SkillManager skills) : Popup
         Label("txtTierName", () => row().Tier.GetName()).Sized(36).Left().Coloured(() => Palette.TextOf(row().Tier)).Sharing(),
         Label("txtTierChance", () => row().Chance, static chance => Percent($"{chance * 100:0.###}")).Sized(36)).Spaced(28).Padded(28, 8).High(108).OnCard();
 
-    /// <summary>Pressed it tells what the skill does.</summary>
-    private static UIButton SkillRow(Func<SkillData> skill)
+    /// <summary>Pressed it tells what the skill does. Those still to come are faint.</summary>
+    private UIButton SkillRow(Func<SkillData> skill)
     {
         var row = Touchable("btnInfo", static () => { },
             Icon(() => skill().GetSkillImage()?.Name, 84),
             Label("txtSkillName", () => skill().GetSkillName()).Left().Sharing(),
-            Label("txtSkillRange", () => skill().GetEquipStoneRangeStatDescription()).Coloured(Palette.Value).Right())
-            .Spaced(20).Padded(20, 8).OnCard();
+            Label("txtSkillRange", () => (skill(), level), static now => now.Item1.AppearLevel > now.level ? Lang.K.main_level(now.Item1.AppearLevel) : RangeOf(now.Item1))
+                .Coloured(Palette.Value).Right())
+            .Spaced(20).Padded(20, 8).OnCard().Bound(() => skill().AppearLevel > level, static (row, isAhead) => row.Opacity = isAhead ? 0.5f : 1);
         row.Clicked = () => UIManager.Instance.Pop<PopupTooltip>(popup => popup.SetItem(new SkillItem(skill(), null, 1, ItemType.Skills), row));
         return row;
+    }
+
+    /// <summary>From the weakest to the strongest stone that lends the skill.</summary>
+    private static string RangeOf(SkillData skill)
+    {
+        var (line, (least, most)) = (skill.Stats[0], SpiritStoneStats.LentStrength);
+        return $"+{StatCategory.FormatValue(line.StatType, skill.GetSkillBaseStat(line, least))}~{StatCategory.FormatValue(line.StatType, skill.GetSkillBaseStat(line, most))}";
     }
 
     private void ShowLevel(int shown)
     {
         _chances = [.. SpiritStoneOdds.GetTierChart(shown).Select(static (chance, tier) => ((Tier)tier, chance))];
-        _known = [.. skills.GetEquipStoneSkills().Select(skills.GetSkillRef).OfType<SkillData>().Where(skill => skill.AppearLevel <= shown)];
+        _skills = [.. skills.GetEquipStoneSkills().Select(skills.GetSkillRef).OfType<SkillData>().OrderBy(static skill => skill.AppearLevel)];
     }
 }

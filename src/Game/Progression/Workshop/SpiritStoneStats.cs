@@ -24,6 +24,10 @@ public sealed class SpiritStoneStats
 
     public static int GetAdditionalOptionCount(Tier tier) => Math.Clamp((int)tier - 2, 0, 2);
 
+    /// <summary>How strong the weakest and the strongest stone make a skill that they lend.</summary>
+    public static (float Least, float Most) LentStrength { get; } = (
+        new SpiritStoneUniqueStatSave { Value = MinStatValue }.GetStat(0, Tier.SS), new SpiritStoneUniqueStatSave { Value = MaxStatValue }.GetStat(0, Tier.SSS));
+
     /// <summary>Only the two highest tiers lend a skill.</summary>
     public static SpiritStoneUniqueStatSave? GenerateGemUniqueStat(SkillAttribute attribute, Tier tier) =>
         tier < Tier.SS ? null : new SpiritStoneUniqueStatSave { Skill = DrawUniqueSkill(attribute), Value = DrawValue() };

@@ -12,16 +12,18 @@ internal sealed class StoneComparison(SpiritStoneManager stones, SkillManager sk
 
     public IReadOnlyList<Line> Lines { get; } = LinesOf(stones, stone);
 
-    /// <summary>Null when neither of the two stones lends one.</summary>
-    public Skill? Lent { get; } = SkillOf(skills, stone, stone.IsEquipped ? stone : stones.GetEquippedStone(stone.EquipSlotType));
+    public IReadOnlyList<Skill> Skills { get; } = [.. SkillsOf(skills, stone, stone.IsEquipped ? stone : stones.GetEquippedStone(stone.EquipSlotType))];
 
-    /// <summary>The stone's own skill, or else the one that would be lost with the worn stone.</summary>
-    private static Skill? SkillOf(SkillManager skills, SpiritStoneItem stone, SpiritStoneItem? worn)
+    /// <summary>The stone's own skill, then the one that would be lost with the worn stone.</summary>
+    private static IEnumerable<Skill> SkillsOf(SkillManager skills, SpiritStoneItem stone, SpiritStoneItem? worn)
     {
-        if ((stone.UniqueStat ?? worn?.UniqueStat)?.Skill is not { } name || skills.GetSkill(name) is not { } skill)
-            return null;
-        var change = skill.GetSkillBaseStat(skill.Stats.FirstOrDefault(), stone.UniqueValue - (worn?.UniqueValue ?? 0));
-        return new Skill(name.GetSkillName(), stone.UniqueStat is null ? "" : skill.GetSkillDescription(stone.UniqueLevel, stone.UniqueValue), change);
+        var isSame = stone.UniqueStat?.Skill == worn?.UniqueStat?.Skill;
+        if (stone.UniqueStat is { } own && skills.GetSkill(own.Skill) is { } skill)
+            yield return new Skill(own.Skill.GetSkillName(), skill.GetSkillDescription(stone.UniqueLevel, stone.UniqueValue), Strength(skill, stone.UniqueValue - (isSame ? worn!.UniqueValue : 0)));
+        if (!isSame && worn?.UniqueStat is { } other && skills.GetSkill(other.Skill) is { } lost)
+            yield return new Skill(other.Skill.GetSkillName(), "", Strength(lost, -worn.UniqueValue));
+
+        static float Strength(SkillData skill, float value) => skill.GetSkillBaseStat(skill.Stats.FirstOrDefault(), value);
     }
 
     /// <summary>The stone's own stats, then those that would be lost with the worn one.</summary>

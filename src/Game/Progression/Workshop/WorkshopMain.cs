@@ -25,9 +25,8 @@ public sealed class WorkshopMain : Node
             Label("txt_workshopLevel", () => (_stones.Workshop.Level, IsAuto ? _made : default), static now => now.Item2.Sold > 0
                 ? Lang.K.main_workshop_sold(now.Item2.Sold, now.Item2.Ore)
                 : $"{Lang.K.main_workshop} <color=#FFDA50>{Lang.K.main_level(now.Level)}</color>").Sized(32).Left().At(186, 18, 270, 50),
-            Bar(() => (_stones.Workshop.Exp / _stones.Workshop.GoalExp).ToFloat(), Palette.Experience).With(
-                Label("txt_workshopEXP", () => (_stones.Workshop.Exp, _stones.Workshop.GoalExp), static exp => $"{exp.Exp.GetUnitString(0)}/{exp.GoalExp.GetUnitString(0)}")
-                    .Styled(TextStyles.Small.Outlined()).Filling()).At(186, 80, 264, 44),
+            Gauge("txt_workshopEXP", () => _stones.Workshop.Exp.ToBigInteger(), () => _stones.Workshop.IsMaxLevel ? 0 : _stones.Workshop.GoalExp.ToBigInteger(), Palette.Experience)
+                .At(186, 80, 264, 44),
             AutoButton().At(468, 21, 98, 108),
             Button("btnInventory", () => UIManager.Instance.Pop(new WorkshopInventory(_stones, skills)), Icon("atlas_main_icon_mainpopupinventory", 64)).Neutral().At(576, 21, 98, 108),
             Label("txtInventoryCount", () => _stones.Inventory.Count, static count => $"{count}/{SpiritStoneManager.MaxStoreCount}")
@@ -54,7 +53,8 @@ public sealed class WorkshopMain : Node
             Label("txt_oreAmount", () => _items.Get(CurrencyType.EquipStone), static ore => $"{ore.GetUnitString()}/{SpiritStoneManager.Price}")
                 .Styled(TextStyles.Small.Outlined()).Red(() => !_items.CheckAmount(CurrencyType.EquipStone, SpiritStoneManager.Price))).Spaced(0)
             .ShownWhile(() => _stones.PendingStone is null),
-        TierCell(88, () => _stones.PendingStone?.Tier ?? Tier.None, () => _stones.PendingStone?.GetImage()?.Name).ShownWhile(() => _stones.PendingStone is not null))
+        TierCell(88, () => _stones.PendingStone?.Tier ?? Tier.None, () => _stones.PendingStone?.GetImage()?.Name)
+            .With(CellAmount("txtLevel", () => _stones.PendingStone is { } stone ? Lang.K.main_level(stone.Level) : "").Sized(24)).ShownWhile(() => _stones.PendingStone is not null))
         .Badged(() => _stones.PendingStone is not null);
 
     private UIButton AutoButton() => Button("btnSetting", ToggleAuto,

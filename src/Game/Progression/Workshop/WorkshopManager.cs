@@ -14,6 +14,8 @@ public sealed class WorkshopManager(QuestManager questManager) : IDisposable
 
     public int Level => _saveData.Level;
 
+    public bool IsMaxLevel => Level >= MaxLevel;
+
     public BigNumber Exp => _saveData.Exp;
 
     /// <summary>The experience that the next level needs.</summary>
@@ -36,7 +38,7 @@ public sealed class WorkshopManager(QuestManager questManager) : IDisposable
     public void AddExp(int exp)
     {
         _saveData.Exp += exp;
-        while (Level < MaxLevel && Exp >= GoalExp)
+        while (!IsMaxLevel && Exp >= GoalExp)
         {
             _saveData.Exp -= GoalExp;
             _saveData.Level++;

@@ -39,7 +39,7 @@ internal sealed class PlayerBuild : Flow
     private Node StoneSlot(SkillAttribute element)
     {
         var stone = () => _stones.ElementAtOrDefault((int)element);
-        return Slot(element.GetImage()?.Name ?? "", StoneWidgets.StoneCell(stone, _cell, static shown => UIManager.Instance.ShowItemDetailInfo(shown)), () => stone() is not null);
+        return Slot(element.GetImage()?.Name ?? "", StoneWidgets.StoneCell(stone, _cell, StoneWidgets.ShowStone), () => stone() is not null);
     }
 
     private Node RuneSlotView(RuneSlot slot)

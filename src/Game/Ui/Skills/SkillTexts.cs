@@ -37,17 +37,6 @@ public static class SkillTexts
         return text.ToString();
     }
 
-    /// <summary>From the weakest to the strongest stone that grants the skill.</summary>
-    public static string GetEquipStoneRangeStatDescription(this SkillData skill)
-    {
-        if (skill.Stats.Length == 0)
-            return "";
-        var line = skill.Stats[0];
-        var unit = line.BaseStat * (line.StatType.IsPercentageExposeStat() ? 100 : 1);
-        var sign = unit > 0 ? "+" : "";
-        return $"{sign}{ShownValue.Number(line.StatIncrease * unit)}~{ShownValue.Number(2 * line.StatIncrease * unit)}{line.StatType.GetFormat()}";
-    }
-
     /// <summary>The icon as the owner sees it.</summary>
     public static Sprite? GetSkillImage(this SkillData skill, Character? owner = null) => owner is Player hero
         ? Icon(skill, hero.GetEquipStoneTier(skill.SkillKey), hero.PlayerState.WeaponKey.ToString())
