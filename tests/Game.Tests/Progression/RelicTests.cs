@@ -37,7 +37,7 @@ public sealed class RelicTests : IDisposable
 
         Assert.Empty(HeroLoadouts.OfPlayer().EquipmentSkills);
         Assert.True(_relics.Equip(_crown));
-        Assert.Equal((SkillName.Crown, 1, 0.7f), Carried(HeroLoadouts.OfPlayer()));
+        Assert.Equal((SkillName.Crown, 8, 0.7f), Carried(HeroLoadouts.OfPlayer()));
     }
 
     [Fact]

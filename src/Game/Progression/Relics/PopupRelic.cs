@@ -1,6 +1,6 @@
 namespace Quorvane.Progression;
 
-/// <summary>One relic: what it gives now and at the next tier, its skill, and how it grows. Arrows lead to the others.</summary>
+/// <summary>One relic: what it gives now and after the next step, its skill, and how it grows. Arrows lead to the others.</summary>
 public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillManager skills, SaveManager saves) : Popup
 {
     private const float Breadth = 840;
@@ -17,7 +17,7 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
         SkillPart(),
         Paragraph("txtGetDescription", GetUnlockText).Mid().Wide(780).ShownWhile(() => !IsOwned),
         Button("btnGo", Complete, static () => Lang.K.main_get).Primary().Guarded().Wide(440).ShownWhile(() => Challenge is RelicChallengeType.Acquire),
-        Button("btnAwaken", Complete, static () => Lang.K.main_popup_relic_btn_awake).Primary().Guarded().Wide(440).ShownWhile(() => IsOwned && Challenge is RelicChallengeType.Promotion),
+        Button("btnAwaken", Complete, static () => Lang.K.main_popup_relic_btn_star).Primary().Guarded().Wide(440).ShownWhile(() => IsReadyForStar),
         GrowthPart(),
         CloseButton(Close));
 
@@ -32,6 +32,8 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
     private bool IsGrown => RelicManager.IsMaxTier(_relic) && RelicManager.IsLevelCapReached(_relic);
 
     private RelicChallengeType Challenge => relics.GetAvailableChallenge(_relic);
+
+    private bool IsReadyForStar => Challenge is RelicChallengeType.Promotion;
 
     private SkillData? Skill => skills.GetSkillRef(_relic.UniqueSkill);
 
@@ -49,11 +51,15 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
 
     private Flow StatRow(Func<(RelicStat Stat, int Level, int Tier, bool IsOwned)> row) => GrowthRow("relicStat",
         () => row().Stat.StatType.GetStatName(),
-        () => row().IsOwned ? Value(row(), row().Tier) : "-",
-        () => RelicManager.IsMaxTier(_relic) ? "" : Value(row(), row().IsOwned ? row().Tier + 1 : 0));
+        () => row().IsOwned ? Value(row().Stat, row().Level, row().Tier) : "-",
+        () => NextValue(row().Stat));
 
-    private static string Value((RelicStat Stat, int Level, int, bool) row, int tier) =>
-        StatCategory.FormatValue(row.Stat.StatType, RelicBalance.GetStatValue(row.Stat, row.Level, tier));
+    /// <summary>What the button below brings.</summary>
+    private string NextValue(RelicStat stat) => IsGrown ? ""
+        : IsReadyForStar ? Value(stat, Level, Tier + 1)
+        : Value(stat, IsOwned ? Level + 1 : Level, Tier);
+
+    private static string Value(RelicStat stat, int level, int tier) => StatCategory.FormatValue(stat.StatType, RelicBalance.GetStatValue(stat, level, tier));
 
     /// <summary>Not everything grows with each step.</summary>
     private static Flow GrowthRow(string name, Func<string> title, Func<string> now, Func<string> next)
@@ -68,13 +74,13 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
 
     private Flow SkillPart() => Column(
         Paragraph("txtSkillDesc", () => RelicSkillDisplay.GetDescription(Skill, SkillLevel)).Left(),
-        GrowthRow("skillGrowth", () => Growth(0).Name, () => Growth(0).Value, () => RelicManager.IsMaxTier(_relic) ? "" : Growth(1).Value).ShownWhile(() => IsUnlocked),
-        GrowthRow("skillCooltime", static () => Lang.K.main_popup_relic_skill_cooltime, () => Cooltime(0), () => RelicManager.IsMaxTier(_relic) ? "" : Cooltime(1))
+        GrowthRow("skillGrowth", () => Growth(0).Name, () => Growth(0).Value, () => IsReadyForStar ? Growth(1).Value : "").ShownWhile(() => IsUnlocked),
+        GrowthRow("skillCooltime", static () => Lang.K.main_popup_relic_skill_cooltime, () => Cooltime(0), () => IsReadyForStar ? Cooltime(1) : "")
             .ShownWhile(() => IsUnlocked),
         Label("txtSkillLocked", static () => Lang.K.main_popup_relic_unlock_skill_btn_3star).Coloured(Palette.Muted)
             .ShownWhile(() => Tier < RelicBalance.SkillUnlockMinTier && !IsUnlocked),
         Button("btnSkillGet", UnlockSkill, Label(static () => Lang.K.main_popup_relic_btn_awake).Styled(TextStyles.Button),
-            Price("txtSkillPrice", static () => CurrencyType.RareRelicStone, static () => RelicBalance.SkillUnlockRareCost)).High(92)
+            Stones("txtSkillPrice", CurrencyType.RareRelicStone, static () => RelicBalance.SkillUnlockRareCost)).High(92)
                 .ShownWhile(() => IsOwned && !IsUnlocked && Tier >= RelicBalance.SkillUnlockMinTier),
         Button("btnEquip", Equip, () => IsCarried ? Lang.K.main_equipped : Lang.K.main_equip).High(92).EnabledWhile(() => !IsCarried).ShownWhile(() => IsUnlocked))
         .Spaced(10).Across(Side.Stretch).Padded(24, 16).OnCard().Wide(Breadth).ShownWhile(() => Skill is not null);
@@ -83,7 +89,8 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
 
     private bool IsCarried => relics.GetEquipped() == _relic;
 
-    private int SkillLevel => Math.Max(1, _relic.SaveData?.SkillLevel ?? 1);
+    /// <summary>Also before it is awakened.</summary>
+    private int SkillLevel => RelicBalance.GetSkillLevel(Tier);
 
     private (string Name, string Value) Growth(int ahead) => Skill is { } skill && RelicSkillDisplay.GetGrowth(skill, SkillLevel + ahead) is { } growth ? growth : default;
 
@@ -94,14 +101,17 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
         Gauge("upgradeExpGauge", () => _relic.SaveData?.Exp ?? 0, () => RelicManager.GetRequiredExp(_relic)).High(44),
         Row(
             UpgradeButton("btnUpgradeAll", UpgradeAll, static () => Lang.K.main_popup_equip_info_btn_upgrade_all,
-                () => Math.Max(RelicManager.GetNeedNext(_relic), relics.GetUsableStoneCount(_relic))),
+                () => relics.GetUsableStoneCount(_relic) is > 0 and var usable ? usable : RelicManager.GetNeedNext(_relic)),
             UpgradeButton("btnUpgrade", Upgrade, static () => Lang.K.main_popup_equip_info_btn_upgrade, () => RelicManager.GetNeedNext(_relic)).Primary()).Spaced(20))
-        .Spaced(14).Across(Side.Stretch).Wide(Breadth).ShownWhile(() => IsOwned && Challenge is not RelicChallengeType.Promotion);
+        .Spaced(14).Across(Side.Stretch).Wide(Breadth).ShownWhile(() => IsOwned && !IsReadyForStar);
 
     private UIButton UpgradeButton(string name, Action press, Func<string> text, Func<int> stones) => Button(name, press,
-        Label(text).Styled(TextStyles.Button), Price("txtStones", static () => CurrencyType.RelicStone, () => stones()).ShownWhile(() => stones() > 0),
-        Price("txtRareStones", static () => CurrencyType.RareRelicStone, () => RelicManager.GetRareCost(_relic, stones())).ShownWhile(() => RelicManager.GetRareCost(_relic, stones()) > 0))
-        .High(104).Sharing();
+        Label(text).Styled(TextStyles.Button), Stones("txtStones", CurrencyType.RelicStone, stones),
+        Stones("txtRareStones", CurrencyType.RareRelicStone, () => RelicManager.GetRareCost(_relic, stones()))).High(104).Sharing();
+
+    /// <summary>The bar above counts other things, so the button says how many there are.</summary>
+    private static Flow Stones(string name, CurrencyType stone, Func<int> need) =>
+        Cost(name, () => stone, () => need()).DarkWhile(() => !new Purse(stone).Holds(need())).ShownWhile(() => need() > 0);
 
     private string GetUnlockText() => Challenge is RelicChallengeType.Acquire ? Lang.K.main_popup_relic_unlock_ready : _relic.UnlockType switch
     {

@@ -16,6 +16,9 @@ public static class RelicBalance
     public const float SkillCooldownReductionPerStep = 0.1f;
     public const int PromotionRareReward = 1;
 
+    /// <summary>An awakened skill rises with every star, however late it was awakened.</summary>
+    public static int GetSkillLevel(int tier) => Math.Max(1, tier - SkillUnlockMinTier + 1);
+
     public static int GetLevelCap(int maxLevel, int tier) => maxLevel * (1 + tier);
 
     /// <summary>The experience that leads to a level from the one before.</summary>

@@ -74,7 +74,7 @@ public sealed partial class RelicManager
                 var record = relic.SaveData!;
                 (record.Tier, record.Exp) = (record.Tier + 1, 0);
                 if (record.SkillLevel > 0)
-                    record.SkillLevel++;
+                    record.SkillLevel = RelicBalance.GetSkillLevel(record.Tier);
                 itemManager.Add(CurrencyType.RareRelicStone, RelicBalance.PromotionRareReward, ActionLogType.Reward, ActionLogDetailType.Acquire, ItemTrace.RelicChallengeReward);
                 statManager.Changed();
                 CheckBadge();
@@ -94,14 +94,11 @@ public sealed partial class RelicManager
         if (!CanUnlockSkill(relic))
             return false;
         Spend(CurrencyType.RareRelicStone, RelicBalance.SkillUnlockRareCost, ItemTrace.RelicSkillUnlock);
-        relic.SaveData!.SkillLevel = 1;
+        relic.SaveData!.SkillLevel = RelicBalance.GetSkillLevel(relic.SaveData.Tier);
         statManager.Changed();
         CheckBadge();
         return true;
     }
-
-    /// <summary>An unlocked skill rises with every later tier.</summary>
-    public static int GetMaxSkillLevel(RelicItem relic) => Math.Max(0, relic.MaxTier - RelicBalance.SkillUnlockMinTier + 1);
 
     private static int StonesFor(long exp) => (int)Math.Min(int.MaxValue, Math.Max(0, (exp + RelicBalance.ExpPerStone - 1) / RelicBalance.ExpPerStone));
 

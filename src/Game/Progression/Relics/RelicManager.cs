@@ -105,7 +105,7 @@ public sealed partial class RelicManager(ItemManager itemManager, StatManager st
             Tier = tier,
             Level = level,
             Exp = level < cap ? Math.Max(0, record.Exp) : 0,
-            SkillLevel = Math.Clamp(record.SkillLevel, 0, GetMaxSkillLevel(relic)),
+            SkillLevel = record.SkillLevel > 0 ? RelicBalance.GetSkillLevel(tier) : 0,
         };
     }
 
