@@ -57,6 +57,22 @@ public sealed class UpgradeScreenTests : IDisposable
         Assert.Equal("Silver - 4", _stage.Tree.Read("gradeText"));
     }
 
+    [Theory]
+    [InlineData(null, "Silver - 3")]
+    [InlineData("btnPlatinum", "Platinum - 1")]
+    [InlineData("btnSilver", "Silver - 3")]
+    public void TheLadderLeadsToTheTierThatIsAskedFor(string? badge, string tier)
+    {
+        _stage.Tree.Press("btnPreview");
+        _stage.Step(0.5f);
+        if (badge is not null)
+            _stage.Tree.Press(badge);
+        _stage.Step(0.5f);
+        var list = _stage.Tree.Find<Scroll>("gridController");
+        var middle = list.RectOnCanvas().MidY;
+        Assert.Equal(tier, list.All().OfType<Label>().Where(static label => label is { Name: "txtGrade", IsShown: true }).MinBy(label => Math.Abs(label.RectOnCanvas().MidY - middle))!.Text);
+    }
+
     [Fact]
     public void TheLastTierShowsTheRewardsThatLedToIt()
     {

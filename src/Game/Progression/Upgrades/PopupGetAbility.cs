@@ -1,7 +1,7 @@
 namespace Quorvane.Progression;
 
 /// <summary>Introduces an ability of the account, new or improved.</summary>
-public sealed class PopupGetAbility(AbilityManager abilities) : Popup
+public sealed class PopupGetAbility(AbilityManager abilities, UpgradeManager upgrades) : Popup
 {
     private const float ShortestView = 0.5f;
 
@@ -11,12 +11,9 @@ public sealed class PopupGetAbility(AbilityManager abilities) : Popup
 
     protected override bool ClosesOutside => false;
 
-    /// <summary>Shows what the player has of it by now, this gift included: a level stands for one such gift.</summary>
-    public void SetData(ItemAbility gift)
-    {
-        _ability = abilities.GetAbility(gift.SubType) ?? gift;
-        _level = Math.Max(1, (int)MathF.Round(_ability.Stat / gift.Stat));
-    }
+    /// <summary>Shows what the player has of it by now, this gift included: a level stands for one gift, however large.</summary>
+    public void SetData(ItemAbility gift) =>
+        (_ability, _level) = (abilities.GetAbility(gift.SubType) ?? gift, upgrades.CountGifts(gift.SubType));
 
     protected override Node Build() => Group(
         Column(

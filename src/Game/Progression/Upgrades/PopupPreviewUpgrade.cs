@@ -27,7 +27,7 @@ public sealed class PopupPreviewUpgrade(UpgradeManager upgrades) : Popup
         new Ring(Palette.Value, 8).Filling().ShownWhile(() => Now.MajorTier == tier),
         Icon(tier.GetImage()?.Name, 92).Bound(() => tier > Now.MajorTier, static (badge, isAhead) => badge.Opacity = isAhead ? 0.45f : 1)).Sized(110, 110);
 
-    private void Show(int place, float milliseconds) => _list!.MoveTo(new Vector2(0, (place - 2) * RowHeight), milliseconds);
+    private void Show(int place, float milliseconds) => ((RecycledGrid)_list!.Content).Show(place, milliseconds);
 
     private Node TierRow(Func<UpgradeTierInfo> tier) => Row(
         Column(

@@ -6,6 +6,9 @@ public sealed partial class UpgradeManager(ItemManager itemManager, QuestManager
 {
     private const int LevelsPerMilestone = 10;
 
+    /// <summary>The level within a tier that brings a gift of the table.</summary>
+    private const int LevelOfGift = 30;
+
     private readonly IReadOnlyList<ItemBase?> _rewardData =
         DataLoader.DataLoad<ItemSerializationData>("Data/UpgradeTierReward").ConvertAll(ItemRegistry.CreateItem);
 
@@ -47,9 +50,13 @@ public sealed partial class UpgradeManager(ItemManager itemManager, QuestManager
         10 => new CurrencyItem(CurrencyType.MasteryPotion, 1),
         20 => new CurrencyItem(CurrencyType.Energy, 10),
         // A copy: the row is shown again after it has been granted.
-        30 => _rewardData.ElementAtOrDefault(totalStatLevel / MaxStatLevelPerTier)?.Clone(),
+        LevelOfGift => _rewardData.ElementAtOrDefault(totalStatLevel / MaxStatLevelPerTier)?.Clone(),
         _ => null,
     };
+
+    /// <summary>How many gifts of that ability the levels so far have brought.</summary>
+    public int CountGifts(AbilityType type) => _rewardData.Take((GetTotalStatLevel() + MaxStatLevelPerTier - LevelOfGift) / MaxStatLevelPerTier)
+        .Count(gift => gift is ItemAbility ability && ability.SubType == type);
 
     /// <summary>Whether one more level can be bought; a shortage of gold is shown.</summary>
     public bool CanUpgradeStat(StatType stat) =>
