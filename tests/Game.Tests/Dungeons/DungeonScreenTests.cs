@@ -24,6 +24,7 @@ public sealed class DungeonScreenTests : IDisposable
         _stage.Step(3);
         var battle = Assert.IsType<GoldTempleDungeon>(BattleManager.Instance);
         Assert.Equal(tickets, _stage.Items.Get(CurrencyType.GoldTempleTicket));
+        Assert.Equal(Lang.K.monster_desc_GoldTemple_Chest, _stage.Tree.Read("txtMonsterDesc"));
 
         battle.BattleRemainTime = 0.01f;
         _stage.Step(2);
