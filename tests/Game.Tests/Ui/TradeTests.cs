@@ -136,7 +136,15 @@ public sealed class TradeTests
         stage.Tree.Press("btnClose");
         Assert.False(stage.Screens.IsPopupOpen(PopupType.Popup_GetReward));
 
-        int Revealed() => stage.Screens.Root.All().Count(static node => node is { Name: "btnSelect", Opacity: > 0 });
+        // What comes while they are looked at joins them; what comes later doesn't.
+        foreach (var (amount, together) in new[] { (1, 1), (2, 2) })
+        {
+            stage.Screens.PopGetReward(new CurrencyItem(CurrencyType.Gem, amount));
+            stage.Step(0.5f);
+            Assert.Equal(together, Revealed());
+        }
+
+        int Revealed() => stage.Screens.Root.All().Count(static node => node is { Name: "btnSelect", Opacity: > 0, IsShown: true });
     }
 
     [Fact]

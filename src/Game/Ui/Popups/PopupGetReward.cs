@@ -23,10 +23,11 @@ public sealed class PopupGetReward : Popup
 
     private static double Now => Session.Current.World.RealTime;
 
-    /// <summary>The popup owns the items from now on.</summary>
+    /// <summary>The popup owns the items from now on. They join those that the player is still looking at.</summary>
     public void SetRewardData(IReadOnlyList<ItemBase> rewards)
     {
-        Release();
+        if (!IsOpen)
+            Release();
         foreach (var reward in rewards)
         {
             // Points for purchases are granted without a word.
