@@ -13,8 +13,10 @@ public sealed class CharacterDataContainer(CharacterDataTable data, CharacterDat
     public int Level => SaveData?.Level ?? 0;
     public int Exp => SaveData?.Exp ?? 0;
 
-    /// <summary>No further level would bring anything.</summary>
-    public bool IsMaxLevel => Data.OwnedStats.TrueForAll(stat => stat.Level <= Level);
+    /// <summary>The next level that brings something, and what that is.</summary>
+    public CharacterOwnedStat? NextGift => Data.OwnedStats.Where(stat => stat.Level > Level).MinBy(static stat => stat.Level);
+
+    public bool IsMaxLevel => NextGift is null;
 
     public bool IsUnlock => SaveData is { IsUnlock: true };
     public IReadOnlyList<CharacterAbility>? Abilities => SaveData?.Abilities;

@@ -6,11 +6,6 @@ public sealed class PanelCharacter : Panel
     private const float Waist = 986;
     private const float BottomBar = 1706;
 
-    /// <summary>In percent of a piece's own stats, for each level that a full set has in common.</summary>
-    private const float BonusPerResonance = 0.5f;
-
-    private const int MostResonance = 40;
-
     private static readonly StatType[] ShownStats = [StatType.Attack, StatType.Hp, StatType.Defence, StatType.Penetration];
 
     private static readonly (ViewLocale Place, Func<string> Name, CurrencyType[] Currencies)[] Places =
@@ -94,9 +89,9 @@ public sealed class PanelCharacter : Panel
 
     private void ShowResonanceInfo() => UIManager.Instance.Pop<PopupInfo>(popup => popup.SetInfo(
         static () => Lang.K.main_panel_character_resonance_title,
-        () => Lang.K.main_panel_character_resonance_desc(Bonus(_equipment.GetEquippedResonanceLevel()), Bonus(1), Bonus(MostResonance))));
+        () => Lang.K.main_panel_character_resonance_desc(Bonus(_equipment.GetEquippedResonanceLevel()), Bonus(1), Bonus(EquipmentRules.HighestLevel))));
 
-    private static string Bonus(int resonance) => $"{resonance * BonusPerResonance:0.#}";
+    private static string Bonus(int resonance) => $"{EquipmentStats.GetResonanceStat(resonance) * 100:0.#}";
 
     private static Node MainStats() => Group(
         Row(Icon("Icon_Attack", 56), Label("txtPower", static () => StatCalculator.BattlePower.Value, static power => power.GetUnitString(0))

@@ -33,7 +33,7 @@ public sealed class PanelCharacterEquipment : Flow
 
     private Node Bag() => Group(
         Grid().Filling().Bound(() => _order, static (list, _) => list.Progress = 0),
-        Paragraph("txtEmpty", static () => Lang.K.main_panel_character_equip_donotneed_auto_equip).Mid().Coloured(Palette.Muted).Centred().Wide(700)
+        Paragraph("txtEmpty", static () => Lang.K.main_panel_character_equip_empty).Mid().Coloured(Palette.Muted).Centred().Wide(700)
             .ShownWhile(() => _items.Count == 0))
         .Sharing();
 

@@ -62,8 +62,8 @@ public sealed class PanelUpgradeMastery : Flow
     {
         if (IsBlocked)
             return Lang.K.main_panel_mastery_core_lock;
-        if (_node.MinUnlockLevel < 1)
-            return Lang.K.main_panel_mastery_lock;
+        if (_node.CalcParentTotalLevel() >= _node.MinUnlockLevel)
+            return $"{Lang.K.main_panel_mastery_lock}<br>{Lang.K.main_panel_mastery_needs_full}";
         var tree = _tree.Element is SkillAttribute.None ? Lang.K.main_panel_mastery_weapon : Lang.K.main_panel_mastery_elemental;
         return $"{Lang.K.main_panel_mastery_lock}<br>{Lang.K.main_panel_mastery_minlevel(tree, _node.MinUnlockLevel)} ({_node.CalcParentTotalLevel()}/{_node.MinUnlockLevel})";
     }

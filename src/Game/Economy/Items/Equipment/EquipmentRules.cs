@@ -3,6 +3,9 @@ namespace Quorvane.Economy;
 /// <summary>How far pieces of each tier can grow, and what merging asks for.</summary>
 public static class EquipmentRules
 {
+    /// <summary>Merging ends within tier SS, so no piece gets beyond this level.</summary>
+    public static int HighestLevel => GetMaxLevel(GetMaxAscension(Tier.SS));
+
     public static int GetMaxGrade(this Tier tier) => tier switch
     {
         Tier.A or Tier.S => 2,
