@@ -38,7 +38,7 @@ internal static class ShopWidgets
         Column(
             NameLabel(product).Styled(TextStyles.Name).Left(),
             Remain(product).Sized(28).Left().ShownWhile(() => product().Model.BuyMax > 0),
-            Label("txtBenefit", product, static now => Lang.K.main_item_gemshop_first_buy_benefit(((ShopModel)now.Model).Rewards[0].Amount)).Sized(28).Coloured(Palette.Value).Left()
+            Label("txtBenefit", product, static now => Lang.K.main_item_gemshop_first_buy_benefit(((ShopModel)now.Model).Rewards[0].Amount.GetFullString())).Sized(28).Coloured(Palette.Value).Left()
                 .ShownWhile(() => GemShopManager.IsDoubled(product()))).Spaced(10).Across(Side.Stretch).Sharing(),
         Offer(product).Wide(270)).Spaced(32).Padded(36, 30).OnCard().Named("slot" + product().Pid);
 
