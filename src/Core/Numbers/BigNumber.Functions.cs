@@ -58,7 +58,7 @@ public readonly partial struct BigNumber
     public static BigNumber FromLongScore(long score)
     {
         var (unit, mantissa) = SplitScore(score);
-        return unit == 0 ? score : Pow(1000, unit + 1) * mantissa / 1000;
+        return unit < 1 ? score : Pow(1000, unit + 1) * mantissa / 1000;
     }
 
     /// <summary>Only the low 32 bits of a score name its unit: plain scores may be longer.</summary>

@@ -4,7 +4,7 @@ public static class StatTypeExtensions
 {
     private static readonly HashSet<StatType> PlainNumbers =
     [
-        StatType.None, StatType.Attack, StatType.Hp, StatType.MoveSpeed, StatType.HpRecovery_Flat, StatType.SkillDuration_Flat,
+        StatType.None, StatType.Attack, StatType.Hp, StatType.MoveSpeed, StatType.SkillDuration_Flat,
         StatType.Projectile_PierceCount, StatType.Projectile_RicochetCount, StatType.SkillRange, StatType.AddSkillLevel,
         StatType.TriggerCount, StatType.CastTime_Flat, StatType.Knockback, StatType.Rage_Return, StatType.Max_SkillStack,
         StatType.All_Skill_DoubleAttack, StatType.Weapon_DoubleAttack, StatType.Skill_DoubleAttack, StatType.DamageInterval,
@@ -33,8 +33,7 @@ public static class StatTypeExtensions
     /// <summary>The unit shown after the value.</summary>
     public static string GetFormat(this StatType stat) => stat switch
     {
-        StatType.HpRecovery_Flat or StatType.SkillDuration_Flat or StatType.CastTime_Flat or StatType.DamageInterval =>
-            Lang.K.main_only_second,
+        StatType.SkillDuration_Flat or StatType.CastTime_Flat or StatType.DamageInterval => Lang.K.main_only_second,
         _ => stat.IsPercentageExposeStat() ? Lang.K.main_only_percent : "",
     };
 

@@ -147,6 +147,11 @@ public class BigNumberTests
     }
 
     [Theory]
+    [InlineData(-5_000_000)]
+    [InlineData(3_000_000_000)]
+    public void A_plain_score_is_the_number_itself(long score) => Assert.Equal(score, BigNumber.FromLongScore(score).ToLong());
+
+    [Theory]
     [InlineData("0", "bsAA==")]
     [InlineData("-2.5", "bsAADY")]
     [InlineData("12345", "bsAACQAwM=")]

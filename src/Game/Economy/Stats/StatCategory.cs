@@ -7,6 +7,9 @@ public static class StatCategory
 
     private const int Others = Count - 1;
 
+    /// <summary>Below so many percent a level or a better piece may bring hundredths.</summary>
+    private const int SmallShare = 10;
+
     private static readonly StatType[][] Groups =
     [
         [StatType.Attack, StatType.Hp, StatType.Defence, StatType.Penetration, StatType.SkillRange, StatType.MoveSpeed],
@@ -55,6 +58,10 @@ public static class StatCategory
     public static Dictionary<int, List<KeyValuePair<StatType, BigNumber>>> Group(IEnumerable<KeyValuePair<StatType, BigNumber>> stats) =>
         stats.GroupBy(entry => GetIndex(entry.Key)).ToDictionary(group => group.Key, group => group.ToList());
 
-    public static string FormatValue(StatType stat, BigNumber value) =>
-        (stat.IsPercentageExposeStat() ? value * 100 : value).GetUnitString(stat.GetDecimalPlaces()) + stat.GetFormat();
+    public static string FormatValue(StatType stat, BigNumber value)
+    {
+        var isShare = stat.IsPercentageExposeStat();
+        var shown = isShare ? value * 100 : value;
+        return shown.GetUnitString(isShare && BigNumber.Abs(shown) < SmallShare ? 2 : stat.GetDecimalPlaces()) + stat.GetFormat();
+    }
 }
