@@ -132,6 +132,25 @@ public abstract partial class BattleManager
         Player?.ShowSkillEffect("fx_AllStun");
     }
 
+    /// <summary>For so long whoever is on the field or comes onto it stands stunned. It begins with the first of them.</summary>
+    public void StunComingEnemies(float seconds) => StartRoutine(StunWhoComes(seconds));
+
+    private IEnumerator<Wait> StunWhoComes(float seconds)
+    {
+        while (GetAliveEnemyCount() == 0)
+            yield return Wait.Frame;
+        Player?.ShowSkillEffect("fx_AllStun");
+        for (; seconds > 0; seconds -= World.DeltaTime)
+        {
+            for (var i = Enemies.Count - 1; i >= 0; i--)
+            {
+                if (!Enemies[i].HasCC(SkillEffectName.Debuff_Stun))
+                    Enemies[i].AddCCState(null, SkillEffectName.Debuff_Stun, seconds, false, true);
+            }
+            yield return Wait.Frame;
+        }
+    }
+
     public void SetBottomLocated(bool set)
     {
         IsBottomLocated = set;

@@ -137,5 +137,24 @@ public sealed class LuckyCoinTests : IDisposable
         Assert.NotEqual(before, Look());
     }
 
+    [Fact]
+    public void A_secret_skill_is_none_that_the_merchant_sells()
+    {
+        var onSale = _battle.SkillManager.GetSkillCards(Hero, new SkillCardRequest(Hero, 30) { IgnoreLevel = true });
+        var known = Hero.OwnSkills.Keys.ToList();
+        new BattlePotionManager(_battle).Drink(new PotionData(PotionData.PotionType.Random, 0, 2), onSale);
+        Assert.DoesNotContain(Assert.Single(Hero.OwnSkills.Keys.Except(known)), onSale.Select(static skill => skill.Name));
+    }
+
+    [Fact]
+    public void Who_comes_next_is_stunned_by_what_was_drunk_on_an_empty_field()
+    {
+        _battle.KillAllMonster(false);
+        new BattlePotionManager(_battle).Drink(new PotionData(PotionData.PotionType.AllStun, 5, 1));
+        _game.Run(20, () => _battle.GetAliveEnemyCount() > 2);
+        _game.Run(0.05f);
+        Assert.All(_battle.Enemies, static enemy => Assert.True(enemy.HasCC(SkillEffectName.Debuff_Stun)));
+    }
+
     public void Dispose() => _game.Dispose();
 }

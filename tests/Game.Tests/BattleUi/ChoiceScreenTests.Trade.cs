@@ -114,8 +114,10 @@ public sealed partial class ChoiceScreenTests
         Assert.True(Tree.Shows("PopupBattleShowSkill"));
     }
 
-    [Fact]
-    public void A_machine_shows_what_it_has_given_and_can_not_be_left_while_it_runs()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_machine_shows_what_it_has_given_and_can_not_be_left_while_it_runs(bool turnsToOtherTab)
     {
         Hero.PlayerState.CurrentLuckyCoin = 45;
         Tree.Press("luckyCoin");
@@ -124,11 +126,32 @@ public sealed partial class ChoiceScreenTests
         Tree.Press("luckyCoin");
         _stage.Step(0.1f);
         Assert.False(Tree.Press("machineA/btnRoll"));
+        Assert.Equal("19/20", Tree.Read("machineD/txtRemain"));
+        if (turnsToOtherTab)
+            Tree.Press("tabBaseStats");
         _stage.Step(3);
 
-        Assert.Equal("19/20", Tree.Read("machineD/txtRemain"));
         Assert.Equal(25, Hero.GetLuckyCoin(false));
         Assert.True(Tree.Shows("PopupBattleShowSkill"));
+    }
+
+    [Fact]
+    public void Who_has_learnt_a_whole_tier_is_offered_the_rest()
+    {
+        while (Battle.SkillManager.GetSkillCards(Hero, new SkillCardRequest(Hero, 1) { IgnoreLevel = true, Tier = (int)Tier.D }) is [var skill])
+            Hero.AddSkill(skill, 1);
+        Hero.PlayerState.CurrentLuckyCoin = 5000;
+        Tree.Press("luckyCoin");
+        _stage.Step(0.1f);
+        Assert.Equal((false, true), (Tree.Shows("machineD/btnRoll"), Tree.Shows("machineA/btnRoll")));
+
+        var shop = Open(new SkillShopChoice());
+        for (var offer = 0; offer < 3; offer++)
+        {
+            _stage.Step(1);
+            Assert.Equal((2, true, false), (shop.Offer.Count, Tree.Shows("offer1"), Tree.Shows("offer2")));
+            Tree.Press("btnRefresh");
+        }
     }
 
     [Fact]

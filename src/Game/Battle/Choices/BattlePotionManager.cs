@@ -48,7 +48,9 @@ public sealed class BattlePotionManager(BattleManager battle)
         potion.Type is not (PotionData.PotionType.Stat_Defence or PotionData.PotionType.Stat_Penetration) || battle.Player!.Stats.BaseStats[StatOf(potion.Type)] > 0;
 
     /// <summary>The caller has taken the price.</summary>
-    public void Drink(PotionData potion)
+    /// <param name="potion">What he drinks.</param>
+    /// <param name="onSale">Skills that lie on the merchant's table: a secret one is none of them.</param>
+    public void Drink(PotionData potion, params IReadOnlyList<SkillData> onSale)
     {
         PotionSoldOutCount++;
         var hero = battle.Player!;
@@ -61,10 +63,10 @@ public sealed class BattlePotionManager(BattleManager battle)
                 hero.Heal(hero.Stats.GetStat(StatType.Hp) * potion.Value, true);
                 break;
             case PotionData.PotionType.AllStun:
-                battle.StunAllEnemies(potion.Value);
+                battle.StunComingEnemies(potion.Value);
                 break;
             case PotionData.PotionType.Random:
-                LearnSomething(hero);
+                LearnSomething(hero, onSale);
                 break;
             case PotionData.PotionType.Stat_Range:
                 hero.Stats.AddBaseStat(StatType.SkillRange_Mult, potion.Value);
@@ -89,10 +91,10 @@ public sealed class BattlePotionManager(BattleManager battle)
     };
 
     /// <summary>Nobody knows what is in it; some skill always is.</summary>
-    private void LearnSomething(Player hero)
+    private void LearnSomething(Player hero, IReadOnlyList<SkillData> onSale)
     {
-        var skills = battle.SkillManager.GetSkillCards(hero, new SkillCardRequest(hero, 1) { IgnoreLevel = true });
-        if (skills is not [var skill, ..])
+        var skills = battle.SkillManager.GetSkillCards(hero, new SkillCardRequest(hero, 1 + onSale.Count) { IgnoreLevel = true });
+        if (skills.Find(card => !onSale.Any(other => other.Name == card.Name)) is not { } skill)
             return;
         hero.AddSkill(skill.Clone(), 1);
         battle.Choices.Add(new GainedSkills([skill]), isPrimary: true);

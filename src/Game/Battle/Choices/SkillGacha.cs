@@ -29,6 +29,7 @@ public sealed class SkillGachaSlot(SkillGacha gacha, Tier tier, int limit, float
 
     private int _fails;
     private bool _isRolling;
+    private (int Skills, bool IsLeft) _known = (-1, false);
 
     public Tier Tier => tier;
 
@@ -50,6 +51,17 @@ public sealed class SkillGachaSlot(SkillGacha gacha, Tier tier, int limit, float
     private Player? Hero => gacha.Battle.Player;
 
     public bool CanPay => Hero?.GetLuckyCoin(false) >= Price;
+
+    /// <summary>Whether there is anything that the hero hasn't learnt yet, and a roll for it.</summary>
+    public bool IsOpen
+    {
+        get
+        {
+            if (Hero is { OwnSkills.Count: var skills } && skills != _known.Skills)
+                _known = (skills, DrawSkill() is not null);
+            return Remaining > 0 && _known.IsLeft;
+        }
+    }
 
     /// <summary>Pays and draws; what was won is the hero's when the reel stands still.</summary>
     public bool RollSkill()

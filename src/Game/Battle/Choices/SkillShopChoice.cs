@@ -75,7 +75,7 @@ public sealed class SkillShopChoice : BattleChoice
             return false;
         Hero.UseLuckyCoin(BattlePotionManager.GetPotionPrice(potion.Tier));
         Potions[place] = null;
-        PotionShop.Drink(potion);
+        PotionShop.Drink(potion, Offer);
         return true;
     }
 

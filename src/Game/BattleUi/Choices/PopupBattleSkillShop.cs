@@ -13,7 +13,7 @@ internal sealed class PopupBattleSkillShop : ChoicePopup<SkillShopChoice>
     protected override Node Build() => Sheet(static () => Lang.K.main_popup_battleskillshop_title,
         Label("txtDesc", static () => Lang.K.main_popup_battleskillshop_desc).Sized(32).Outlined().Left().At(48, 372, 660, 60),
         Coins().At(740, 372, 300, 60),
-        Column([.. Choice.Offer.Select((_, place) => Offer(place))]).Spaced(18).At(40, 450),
+        Offers().At(40, 450),
         Potions().At(40, 1238, 1000, 250),
         Actions().At(40, 1520, 1000, 122));
 
@@ -45,11 +45,16 @@ internal sealed class PopupBattleSkillShop : ChoicePopup<SkillShopChoice>
     private UIButton PriceButton(string name, Action press, string icon, Func<int> price) =>
         Button(name, press, Icon(icon, 46), Label("txtPrice", price, static price => $"{price}").Styled(TextStyles.Button).Red(() => price() > Choice.Coins)).Guarded();
 
-    private Node Offer(int place)
+    /// <summary>Whoever has learnt nearly everything is offered less.</summary>
+    private Flow Offers()
     {
-        var card = Touchable($"offer{place}", () => Act(Choice.Toggle(Choice.Offer[place])), Group().Filling().Bound(() => Choice.Offer[place], Fill)).Sized(1000, CardHeight);
-        return card.WhenShown(shown => shown.Reveal(place));
+        var places = 0;
+        return Column().Spaced(18).Each(() => Choice.Offer, skill => Offer(skill, places++));
     }
+
+    private Node Offer(Func<SkillData> skill, int place) =>
+        Touchable($"offer{place}", () => Act(Choice.Toggle(skill())), Group().Filling().Bound(skill, Fill)).Sized(1000, CardHeight)
+            .WhenShown(card => card.Reveal(place));
 
     private void Fill(Node face, SkillData skill)
     {

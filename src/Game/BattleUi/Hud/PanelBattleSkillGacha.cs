@@ -30,7 +30,9 @@ internal sealed class PanelBattleSkillGacha : Node
                 Label("txtRemain", () => slot.Remaining, left => $"{left}/{slot.Limit}").Sized(26).Coloured(Palette.Muted).Pinned(0.5f, 0, 0, 236),
                 Button("btnRoll", RollSkill, Icon("atlas_main_icon_luckycoin", 46), Label("txtPrice", () => slot.Price, static price => $"{price}").Styled(TextStyles.Button)
                     .Red(() => !slot.CanPay))
-                    .EnabledWhile(() => !gacha.IsPlayingGacha).Sized(240, 96).Pinned(0.5f, 1, 0, 18).ShownWhile(() => slot.Remaining > 0 || _isRolling));
+                    .EnabledWhile(() => !gacha.IsPlayingGacha).Sized(240, 96).Pinned(0.5f, 1, 0, 18)
+                    .NotYetUnless(() => slot.CanPay, static () => Lang.K.main_popup_battleskillshop_short)
+                    .ShownWhile(() => slot.IsOpen || _isRolling));
         }
 
         private string Picture => "icon_SkillGacha_" + _slot.Tier;
@@ -40,8 +42,8 @@ internal sealed class PanelBattleSkillGacha : Node
         /// <summary>Whoever looks away gets his result at once.</summary>
         protected override void OnHidden()
         {
-            _isRolling = false;
-            _slot.Finish();
+            if (_isRolling)
+                Finish();
         }
 
         protected override void OnStep(float seconds)
@@ -65,16 +67,22 @@ internal sealed class PanelBattleSkillGacha : Node
 
         private void ShowResult()
         {
-            _isRolling = false;
-            _slot.Finish();
-            if (_slot.Won is { } won)
+            Finish();
+            if (_slot.Won is not null)
             {
                 _rays.Animate(900, Easing.Swing, way => _rays.Opacity = way);
-                _gacha.Battle.Choices.Add(new GainedSkills([won]), isPrimary: true);
                 return;
             }
             SFXManager.Instance.PlaySound(SFXType.Fail);
             _reel.Animate(500, Easing.Linear, way => _reel.Shift = new Vector2(way < 1 ? Swing(way / 2) : 0, 0));
+        }
+
+        private void Finish()
+        {
+            _isRolling = false;
+            _slot.Finish();
+            if (_slot.Won is { } won)
+                _gacha.Battle.Choices.Add(new GainedSkills([won]), isPrimary: true);
         }
 
         /// <summary>Fourteen times a second to both sides, dying out.</summary>

@@ -19,10 +19,11 @@ internal sealed class PanelBattleUpgrade : Node
         UIButton button = null!;
         button = Button("btnUpgrade" + stat.StatType, () => Upgrade(stat, button), Icon("atlas_main_icon_luckycoin", 38),
             Label("txtPrice", () => stat.PriceAfter(Level(stat)), static price => $"{price}").Styled(TextStyles.Button).Red(() => _battle.Player?.CanUpgrade(stat) != true))
-            .Repeating(BuysEvery).Sized(150, 80).ShownWhile(() => !IsMax());
+            .Repeating(BuysEvery).NotYetUnless(() => _battle.Player?.CanUpgrade(stat) == true, static () => Lang.K.main_popup_battleskillshop_short)
+            .Sized(150, 80).ShownWhile(() => !IsMax());
         return Row(
             Column(Label("txtStat", () => stat.StatType.GetStatName()).Sized(24).Left(),
-                Row(Label("txtStatValue", () => Level(stat), level => TextOf(stat, level)).Sized(28).Coloured(Palette.Value).Left().Sharing(),
+                Row(Label("txtStatValue", () => Level(stat), level => StatCategory.FormatValue(stat.StatType, stat.StatValue * level)).Sized(28).Coloured(Palette.Value).Left().Sharing(),
                     Label("txtLevel", () => Level(stat), static level => Lang.K.main_level(level)).Sized(24).Coloured(Palette.Muted).Right()))
                 .Spaced(0).Across(Side.Stretch).Sharing(),
             button, Label("txtMax", static () => Lang.K.main_maxlevel).Sized(26).Coloured(Palette.Good).Wide(150).ShownWhile(IsMax))
@@ -30,9 +31,6 @@ internal sealed class PanelBattleUpgrade : Node
     }
 
     private int Level(UpgradeStatData stat) => _battle.Player?.GetUpgradeLevel(stat) ?? 0;
-
-    private static string TextOf(UpgradeStatData stat, int level) =>
-        Percent($"{stat.StatValue * level * (stat.StatType.IsPercentageExposeStat() ? 100 : 1):0.##}");
 
     /// <summary>A held button stops when the coins are gone.</summary>
     private void Upgrade(UpgradeStatData stat, UIButton button)

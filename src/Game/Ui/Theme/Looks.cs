@@ -67,6 +67,20 @@ public static class Looks
     /// <summary>Says why it can't be done yet.</summary>
     public static UIButton NotYet(this UIButton button) => button.OfKind(ButtonKind.NotYet);
 
+    /// <summary>The same, as long as the condition doesn't hold.</summary>
+    public static UIButton NotYetUnless(this UIButton button, Func<bool> condition, Func<string> reason)
+    {
+        var kind = button.Kind;
+        button.MayClick = () =>
+        {
+            if (condition())
+                return true;
+            UIManager.Instance.PopToastMessage(reason());
+            return false;
+        };
+        return button.Bound(condition, (button, isOn) => button.Kind = isOn ? kind : ButtonKind.NotYet);
+    }
+
     /// <summary>Destroys or leaves something.</summary>
     public static UIButton Danger(this UIButton button) => button.OfKind(ButtonKind.Danger);
 

@@ -17,8 +17,7 @@ public static partial class Widgets
     /// <summary>A box to tick.</summary>
     public static Toggle Toggle(string name, Func<bool> isOn, Action<bool> change, Func<string> text)
     {
-        var toggle = new Toggle().Named(name).High(84).Bound(isOn, static (toggle, value) => toggle.SetQuietly(value));
-        toggle.Changed += change;
+        var toggle = new Toggle().Named(name).High(84).Showing(isOn, change);
         var tick = Icon("ui_check", 42).Centred().ShownWhile(() => toggle.IsOn);
         var box = Group(new Box(Palette.Well, 16) { Border = 5, BorderColour = Palette.Rim }.Filling(), tick).Sized(56, 56);
         toggle.Spaced(18).Along(Side.Start).Add(box, Label(text).Left().Coloured(Palette.Muted));
@@ -28,13 +27,20 @@ public static partial class Widgets
     /// <summary>A knob on a track: green when on, grey when off.</summary>
     public static Toggle Switch(string name, Func<bool> isOn, Action<bool> change)
     {
-        var toggle = new Toggle().Named(name).Sized(128, 64).Bound(isOn, static (toggle, value) => toggle.SetQuietly(value));
-        toggle.Changed += change;
+        var toggle = new Toggle().Named(name).Sized(128, 64).Showing(isOn, change);
         return toggle.With(
             FrameArt("bar_back"),
             new Image("bar_fill").Filling(5).Tinted(() => toggle.IsOn ? Palette.Hp : Palette.Rim),
             new Box(Palette.Cream, 28) { Border = 6, BorderColour = Palette.Ink }.Sized(56, 56).Pinned(0, 0, 4, 4)
                 .Bound(() => toggle.IsOn, static (knob, on) => knob.Position = new Vector2(on ? 68 : 4, 4)));
+    }
+
+    /// <summary>Whoever is told of a change may refuse it.</summary>
+    private static Toggle Showing(this Toggle toggle, Func<bool> isOn, Action<bool> change)
+    {
+        toggle.Changed += change;
+        toggle.Changed += _ => toggle.SetQuietly(isOn());
+        return toggle.Bound(isOn, static (toggle, value) => toggle.SetQuietly(value));
     }
 
     public static Slider Slider(string name, Func<float> value, Action<float> change, float least = 0, float most = 1, float step = 0)
