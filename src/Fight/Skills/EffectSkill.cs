@@ -24,7 +24,19 @@ public sealed class EffectSkill(
     public IEnumerator<Wait>? Routine;
 
     /// <summary>Seconds left.</summary>
-    public float Duration = duration;
+    public float Duration
+    {
+        get;
+        set
+        {
+            if (value > field)
+                WholeDuration = value;
+            field = value;
+        }
+    } = duration;
+
+    /// <summary>Seconds that it had when it began or was last prolonged.</summary>
+    public float WholeDuration { get; private set; } = duration;
 
     public SceneObject? Graphics;
     public int Count;

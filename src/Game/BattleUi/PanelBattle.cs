@@ -33,10 +33,11 @@ public sealed partial class PanelBattle : BattleUIBase
     protected override void OnStep(float seconds)
     {
         _glow = Math.Max(0, _glow - seconds);
+        var passed = Session.Current.World.DeltaTime;
+        // Also once the battle has ended, so that the last blow is seen.
+        _boss.Follow(Battle.Enemies, Battle.BossLineCount, passed);
         if (Battle.IsBattleStop())
             return;
-        var passed = Session.Current.World.DeltaTime;
-        _boss.Follow(Battle.Enemies, Battle.BossLineCount, passed);
         _damage.Follow(passed);
         _introduction.Follow(passed);
         _aimHint.Follow(passed);

@@ -1,3 +1,5 @@
+using Quorvane.Tests.Combat;
+
 namespace Quorvane.Tests.BattleUi;
 
 public class BossLinesTests
@@ -35,5 +37,19 @@ public class BossLinesTests
         var lines = new BossLines();
         lines.Set(250, 1000, 0, 0, 0.02f);
         Assert.Equal((0.25f, "250"), (lines.Front, lines.Text));
+    }
+
+    [Fact]
+    public void A_fallen_boss_leaves_an_empty_bar_for_a_moment()
+    {
+        using var field = new BattleField();
+        var (lines, boss) = (new BossLines(), field.AddEnemy(CharacterType.Monster_Boss));
+        lines.Follow(field.Enemies, 10, 0.1f);
+        Assert.Equal("x10", lines.Text);
+        boss.Dead(null, null, false);
+        lines.Follow(field.Enemies, 10, 1);
+        Assert.Equal((true, "x0", 0), (lines.Boss is not null, lines.Text, lines.Front));
+        lines.Follow(field.Enemies, 10, 2);
+        Assert.Null(lines.Boss);
     }
 }

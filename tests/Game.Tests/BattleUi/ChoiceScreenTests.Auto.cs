@@ -32,6 +32,17 @@ public sealed partial class ChoiceScreenTests
     }
 
     [Fact]
+    public void The_automatic_player_lets_each_new_skill_be_seen()
+    {
+        Assert.True(Tree.Press("btnAutoBattle"));
+        Open(new GainedSkills(Battle.SkillManager.GetSkillCards(Hero, new SkillCardRequest(Hero, 3))));
+        _stage.Step(3 * BattleManager.AutoSkillSelectDelay);
+        Assert.IsType<GainedSkills>(Battle.Choices.Current);
+        _stage.Step(1);
+        Assert.IsNotType<GainedSkills>(Battle.Choices.Current);
+    }
+
+    [Fact]
     public void The_automatic_player_and_choices_wait_for_what_is_being_read()
     {
         Assert.True(Tree.Press("btnAutoBattle"));

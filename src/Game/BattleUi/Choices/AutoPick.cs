@@ -12,10 +12,10 @@ internal sealed class AutoPick(BattleManager battle, BattleAutoPlayState waiting
     private float _untilTick;
     private bool _isOver;
 
-    /// <summary>The player has done something himself, and gets the full time for what is left to decide.</summary>
+    /// <summary>Something is done, and the player gets the full time for what is left to decide.</summary>
     public void Restart()
     {
-        _left = BattleManager.AutoSkillSelectDelay;
+        (_left, _isOver) = (BattleManager.AutoSkillSelectDelay, false);
         GoOn();
     }
 

@@ -119,7 +119,8 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
             }
         }
 
-        public int Marked { get; set; }
+        /// <summary>So many winners are known to the player. The first needs no marker, it stops under the pointer.</summary>
+        public int Marked { get; set; } = 1;
 
         private float Part => 360f / _choice.Skills.Count;
 

@@ -10,7 +10,7 @@ internal sealed class PopupBattleShowSkill : ChoicePopup<GainedSkills>
     private int _shown = -1;
     private bool _mayClose;
 
-    public PopupBattleShowSkill(GainedSkills choice) : base(choice) => _auto = new AutoPick(Battle, BattleAutoPlayState.WaitingSkillSelect, Close);
+    public PopupBattleShowSkill(GainedSkills choice) : base(choice) => _auto = new AutoPick(Battle, BattleAutoPlayState.WaitingSkillSelect, Next);
 
     protected override Node Build() => Sheet(static () => Lang.K.main_popup_battleshowskill_title_0,
         Touchable("btnClose", Next).Filling(), _card,
@@ -29,10 +29,13 @@ internal sealed class PopupBattleShowSkill : ChoicePopup<GainedSkills>
     {
         if (!_mayClose)
             return;
-        if (_shown + 1 < Choice.Skills.Count)
-            ShowNext();
-        else
+        if (_shown + 1 == Choice.Skills.Count)
+        {
             Close();
+            return;
+        }
+        ShowNext();
+        _auto.Restart();
     }
 
     private void ShowNext()

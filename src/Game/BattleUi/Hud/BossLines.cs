@@ -5,15 +5,19 @@ public sealed class BossLines
 {
     private const float LagTime = 0.3f;
 
+    /// <summary>Seconds for which the empty bar of a fallen boss stays.</summary>
+    private const float FarewellTime = 2;
+
     private readonly List<Character> _bosses = [];
     private BigNumber _total;
     private BigNumber _current;
     private BigNumber _shield;
     private int _lines;
     private float _lagSpeed;
+    private float _farewell;
 
     /// <summary>The youngest of them gives the bar its name and face.</summary>
-    public Character? Boss => _bosses.Count > 0 ? _bosses[^1] : null;
+    public MonsterKey? Boss { get; private set; }
 
     /// <summary>Lines left, the broken one included; 0 for a bar that isn't cut.</summary>
     public int Left { get; private set; }
@@ -38,8 +42,15 @@ public sealed class BossLines
             if (enemy is { Type: CharacterType.Monster_Boss, IsDead: false } && !_bosses.Contains(enemy))
                 _bosses.Add(enemy);
         }
-        if (_bosses.Count > 0 && !_bosses.Exists(static boss => boss is { IsDead: false, IsInit: true }))
+        if (!_bosses.Exists(static boss => boss is { IsDead: false, IsInit: true }))
+        {
             _bosses.Clear();
+            Set(0, _total, 0, lines, seconds);
+            if ((_farewell -= seconds) <= 0)
+                Boss = null;
+            return;
+        }
+        (Boss, _farewell) = ((MonsterKey)_bosses[^1].Key, FarewellTime);
         (_total, _current, _shield) = (0, 0, 0);
         foreach (var boss in _bosses)
         {

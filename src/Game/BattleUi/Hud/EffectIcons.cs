@@ -52,7 +52,6 @@ internal sealed class EffectIcons : Flow
         private readonly Func<EffectSkill> _effect;
         private string _icon = "";
         private EffectSkill? _known;
-        private float _whole;
 
         public Cell(Func<EffectSkill> effect)
         {
@@ -64,8 +63,7 @@ internal sealed class EffectIcons : Flow
         {
             var effect = _effect();
             if (effect != _known)
-                (_known, _whole, _icon) = (effect, 0, IconOf(effect) ?? "");
-            _whole = Math.Max(_whole, effect.Duration);
+                (_known, _icon) = (effect, IconOf(effect) ?? "");
         }
 
         protected override void Draw(Painter painter)
@@ -74,7 +72,7 @@ internal sealed class EffectIcons : Flow
                 return;
             painter.Draw("shade", new SKRect(-2, -2, CellSize + 2, CellSize + 2), effect.EffectType == SkillEffectType.Buff ? Palette.Experience : Palette.EnemyHp[0]);
             painter.Draw(_icon, new SKRect(2, 2, CellSize - 2, CellSize - 2), SKColors.White);
-            var passed = _whole > 0 && !effect.IsBasedOnCount ? 1 - Math.Clamp(effect.Duration / _whole, 0, 1) : 0;
+            var passed = effect is { WholeDuration: > 0, IsBasedOnCount: false } ? 1 - Math.Clamp(effect.Duration / effect.WholeDuration, 0, 1) : 0;
             if (passed > 0)
                 painter.Draw("shade", new SKRect(2, 2, CellSize - 2, 2 + passed * (CellSize - 4)), Palette.Scrim.WithAlpha(150));
         }

@@ -41,9 +41,14 @@ internal sealed class FighterMarks : Node
         var (next, nextBlock, nextObelisk) = (1, 0, 0);
         if (_battle.Player is { IsDead: false, Stats.HitBlockCount: var own } hero && own > 0)
             _blocks[nextBlock++].Follow(hero);
+        foreach (var ally in _battle.PlayerAllies)
+        {
+            if (ally is Player && ally != _battle.Player)
+                _effects[next++].Follow(ally);
+        }
         foreach (var enemy in _battle.Enemies)
         {
-            if (enemy.IsEliteMonster && next < MostWithEffects)
+            if ((enemy.IsEliteMonster || enemy is Player) && next < MostWithEffects)
                 _effects[next++].Follow(enemy);
             if (nextBlock < MostWithBlocks && enemy is { IsDead: false, IsInit: true } && enemy.Stats.HitBlockCount > 0)
                 _blocks[nextBlock++].Follow(enemy);
