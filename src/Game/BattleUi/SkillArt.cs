@@ -23,6 +23,6 @@ internal static class SkillArt
         return button;
     }
 
-    public static void Explain(SkillData skill, Player owner, Node beside, Func<string>? note = null) =>
+    public static PopupTooltip Explain(SkillData skill, Player owner, Node beside, Func<string>? note = null) =>
         UIManager.Instance.Pop<PopupTooltip>(popup => popup.SetItem(new SkillItem(skill, owner, 1, ItemType.Skills), beside, note));
 }

@@ -6,7 +6,8 @@ public sealed class BattleWithBoss : IExhibit
 {
     public Node Build()
     {
-        var watched = new WatchedBattle(17, 20000, SkillName.Meteor, SkillName.FrozenOrb, SkillName.Thunderbolt, SkillName.Tornado, SkillName.BlackHole);
+        var watched = new WatchedBattle(17, 20000, SkillName.Meteor, SkillName.FrozenOrb, SkillName.Thunderbolt, SkillName.Tornado, SkillName.BlackHole,
+            SkillName.EscapePlan, SkillName.Ghost, SkillName.Purify);
         watched.RunUntil(() => watched.Battle.Enemies.Exists(enemy => enemy.Type == CharacterType.Monster_Boss));
         watched.RunUntil(() => false, 6);
         return watched.Screen;

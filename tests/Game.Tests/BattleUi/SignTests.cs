@@ -30,7 +30,21 @@ public sealed class SignTests : IDisposable
         Assert.True(Hero.DetectCollider.ShowsSkillRange);
 
         Tree.Pointer.Release(new Vector2(slot.MidX, slot.MidY));
+        _stage.Step(1);
+        Assert.True(Hero.DetectCollider.ShowsSkillRange);
+
+        Tree.Press("PopupTooltip/btnBackground");
+        _stage.Step(0.1f);
         Assert.False(Hero.DetectCollider.ShowsSkillRange);
+    }
+
+    [Fact]
+    public void AugmentsThatMakeOneWaitTellHowLong()
+    {
+        Hero.AddSkill(SkillName.Pile, 1);
+        Hero.AddSkill(SkillName.EscapePlan, 1);
+        _stage.Step(0.1f);
+        Assert.StartsWith("29.", Tree.Read("augments/txtCooldown"));
     }
 
     [Fact]

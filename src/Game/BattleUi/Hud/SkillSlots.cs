@@ -7,6 +7,11 @@ internal sealed class SkillSlots : Node
 {
     private const float LargeSlot = 110;
     private const float Slot = 84;
+    private const float AugmentSlot = 72;
+
+    /// <summary>Too small for numbers.</summary>
+    private const float TinySlot = 50;
+
     private const float Gap = 4;
 
     /// <summary>The controls have room for one row of the largest slots.</summary>
@@ -22,6 +27,8 @@ internal sealed class SkillSlots : Node
     private readonly Func<Player?> _hero;
     private readonly List<SkillController> _skills = [];
     private readonly int _most;
+    private bool _isOfAugments;
+    private (PopupTooltip Popup, Node Slot)? _explained;
     private (Player? Hero, int Count) _known;
 
     /// <param name="hero">Whose skills they are.</param>
@@ -33,7 +40,7 @@ internal sealed class SkillSlots : Node
         foreach (var (count, perRow, size) in sizes)
         {
             var from = _most;
-            Add(Tiles(perRow).Spaced(size == LargeSlot ? 8 : Gap, Gap).Each(() => _skills, skill => size < Slot ? SlotOf(skill, size) : WithNumbers(SlotOf(skill, size), skill, size))
+            Add(Tiles(perRow).Spaced(size == LargeSlot ? 8 : Gap, Gap).Each(() => _skills, skill => size == TinySlot ? SlotOf(skill, size) : WithNumbers(SlotOf(skill, size), skill, size))
                 .Wide(width).ShownWhile(() => _skills.Count > from && _skills.Count <= count));
             _most = count;
         }
@@ -51,17 +58,29 @@ internal sealed class SkillSlots : Node
     public float ExtraHeight => (_skills.Count - 1) / SlotsInARow is var more and > 0 ? (more + 1) * (Slot + Gap) - Gap - Room : 0;
 
     /// <summary>A small row for somebody else.</summary>
-    public static SkillSlots OfOpponent(Func<Player?> opponent, float width) => new(opponent, width, (16, 8, 50));
+    public static SkillSlots OfOpponent(Func<Player?> opponent, float width) => new(opponent, width, (16, 8, TinySlot));
+
+    /// <summary>Augments that make one wait: a column of smaller ones that grows upwards.</summary>
+    public static SkillSlots OfAugments(BattleManager battle, float left, float bottom)
+    {
+        var slots = new SkillSlots(() => battle.Player, AugmentSlot, (6, 1, AugmentSlot)) { _isOfAugments = true }.Named("augments");
+        return slots.Bound(() => slots._skills.Count, (column, count) => column.At(left, bottom - count * (AugmentSlot + Gap)));
+    }
 
     protected override void OnRefresh()
     {
+        if (_explained is var (popup, slot) && !popup.IsAbout(slot))
+        {
+            _explained = null;
+            ShowRange(0);
+        }
         if (_hero() is not { } hero || (hero, hero.OwnSkills.Count) == _known)
             return;
         _known = (hero, hero.OwnSkills.Count);
         _skills.Clear();
         foreach (var skill in hero.OwnSkills.Values)
         {
-            if (skill.HasPanelSlot && skill.SkillData.SkillCategory != SkillCategory.Augment && _skills.Count < _most)
+            if (skill.HasPanelSlot && skill.SkillData.SkillCategory == SkillCategory.Augment == _isOfAugments && _skills.Count < _most)
                 _skills.Add(skill);
         }
     }
@@ -74,7 +93,7 @@ internal sealed class SkillSlots : Node
     private TouchArea SlotOf(Func<SkillController> skill, float size)
     {
         var glint = new Box(Palette.Cream, 0.2f * size).Filling(0.03f * size).Faded(0);
-        var slot = new TouchArea { Released = () => ShowRange(0) }.Named("skillSlot").Sized(size, size).With(
+        var slot = new TouchArea().Named("skillSlot").Sized(size, size).With(
             new Image().Filling().Bound(skill, (image, own) => image.Sprite = own.SkillData.IconFor(_hero())),
             new Image("shade") { IsStretched = true }.Filling(0.03f * size).Tinted(Shade).FilledBy(() => CoolingPart(skill()), FillFrom.Top),
             new Box(default, 0.2f * size) { Border = 0.05f * size }.Filling().Bound(() => skill().SlotTier, static (rim, tier) => rim.BorderColour = Palette.Of((Tier)tier))
@@ -83,8 +102,8 @@ internal sealed class SkillSlots : Node
             glint.Bound(() => skill().UseCount, static (glint, _) => glint.Animate(GlintTime, Easing.Linear, way => glint.Opacity = 0.7f * (1 - way))));
         slot.Pressed = _ =>
         {
-            SkillArt.Explain(skill().SkillData, _hero()!, slot);
-            ShowRange(skill().GetSkillRange());
+            _explained = (SkillArt.Explain(skill().SkillData, _hero()!, slot), slot);
+            ShowRange(_isOfAugments ? 0 : skill().GetSkillRange());
         };
         return slot;
     }

@@ -18,6 +18,9 @@ public sealed class PopupTooltip : Popup
 
     protected override bool Darkens => false;
 
+    /// <summary>Whether it explains that now.</summary>
+    public bool IsAbout(Node target) => IsOpen && _target == target;
+
     /// <param name="item">What is explained.</param>
     /// <param name="target">What was pressed.</param>
     /// <param name="note">What matters about it just there.</param>
