@@ -17,7 +17,7 @@ public sealed class ArenaWeekTests : IDisposable
         arena.Record.MyRating = 1850;
         arena.SetOpponent(new RankData { numberId = -1, score = 1850 }, new UserStatSourceData());
         arena.AddMatchRecord(true);
-        game.Until(() => game.Wait(Main.Instance.Get<NetworkManager>().PvpDataManager.GetRank())?.score == 1020);
+        game.Until(() => game.Wait(Main.Instance.Get<NetworkManager>().PvpDataManager.GetRank())?.score == 1858);
 
         Session.Current.World.Clock.Advance(TimeSpan.FromDays(7));
         game.Until(static () => Main.Instance.Get<MailManager>().GetUnreadMailList().Any(static mail => mail.MailId!.StartsWith("pvpWeekReward")));
